@@ -58,8 +58,13 @@ public:
         GetGameMode()->SetConnected(false);
         constexpr int kHare = 1063, kSpeed = 150;
         for (int i = 0; i < kActors; ++i) {
-            Take(Bytes(PacketWriter(0x1d9).U32(IdOf(i)).U16(kSpeed).Skip(6).U16(kHare).Skip(30).Bytes(
-                PackCellDir(CellOf(i).x, CellOf(i).y, i % 8))));
+            Take(Bytes(PacketWriter(kTellArrivingV2)
+                           .U32(IdOf(i))
+                           .U16(kSpeed)
+                           .Skip(6)
+                           .U16(kHare)
+                           .Skip(30)
+                           .Bytes(PackCellDir(CellOf(i).x, CellOf(i).y, i % 8))));
         }
     }
     ~Crowd() {
@@ -79,13 +84,13 @@ std::vector<Packet> OneSecond() {
     std::vector<Packet> packets;
     for (int i = 0; i < kMoves; ++i) {
         const Cell from = Crowd::CellOf(i), to = Crowd::CellOf(i + 17);
-        packets.push_back(Bytes(PacketWriter(0x86)
+        packets.push_back(Bytes(PacketWriter(kTellActorWalk)
                                     .U32(IdOf(i))
                                     .Bytes(PackCellPair({from.x, from.y}, to))
                                     .U32(g_session.m_serverClock.Now())));
     }
     for (int i = 0; i < kAttacks; ++i) {
-        packets.push_back(Bytes(PacketWriter(0x8a)
+        packets.push_back(Bytes(PacketWriter(kTellActV1)
                                     .U32(IdOf(i))
                                     .U32(IdOf(i + 1))
                                     .U32(g_session.m_serverClock.Now())
@@ -95,7 +100,8 @@ std::vector<Packet> OneSecond() {
                                     .U16(1)));
     }
     for (int i = 0; i < kLines; ++i)
-        packets.push_back(Bytes(PacketWriter(0x8d).U32(IdOf(i)).Text("Hazel : who wants to see the pond?")));
+        packets.push_back(
+            Bytes(PacketWriter(kTellSaid).U32(IdOf(i)).Text("Hazel : who wants to see the pond?")));
     return packets;
 }
 

@@ -32,28 +32,28 @@ const PacketTable<CLoginMode>& CLoginMode::Packets() {
     // clang-format off
     static constexpr PacketRow<CLoginMode> kRows[] = {
         // id                at least                        handler
-        {kAccountAccept,     sizeof(AccountAcceptPacket),    &CLoginMode::OnAccountAccept},
-        {kLoginRefuse,       sizeof(RefusePacket),           &CLoginMode::OnRefuse},
-        {kCharacterList,     sizeof(CharacterListHeader),    &CLoginMode::OnCharacterList},
-        {0x28b,              sizeof(CharacterListHeader),    &CLoginMode::OnMergedCharacterList},
-        {kBlockedCharacters, sizeof(LoginPacketHeader),      &CLoginMode::OnBlockedCharacters},
-        {kCharacterMade,     sizeof(RefusePacket) + sizeof(CHARACTER_INFO), &CLoginMode::OnCharacterMade},
-        {kCharacterRefused,  sizeof(RefusePacket),           &CLoginMode::OnCharacterRefused},
-        {kCharacterDeleted,  sizeof(RefusePacket),           &CLoginMode::OnCharacterDeleted},
-        {kDeletionReserved,  sizeof(DeletionPacket),         &CLoginMode::OnDeletionTime},
-        {kDeletionCanceled,  sizeof(DeletionPacket),         &CLoginMode::OnDeletionTime},
-        {0x28e,              4,                              &CLoginMode::OnRenameChecked},
-        {0x290,              4,                              &CLoginMode::OnRenamed},
-        {0x8b9,              12,                             &CLoginMode::OnSecondPasswordState},
-        {0x8bb,              8,                              &CLoginMode::OnSecondPasswordMade},
-        {0x8bd,              8,                              &CLoginMode::OnSecondPasswordDeleted},
-        {0x8bf,              8,                              &CLoginMode::OnSecondPasswordChanged},
-        {0x8c4,              8,                              &CLoginMode::OnSecondPasswordDropped},
-        {0x71,               sizeof(ZoneServerPacket),       &CLoginMode::OnZoneServer},
-        {0x73,               11,                             &CLoginMode::OnZoneAccept},
-        {0x2eb,              13,                             &CLoginMode::OnZoneAccept},
-        {0x81,               3,                              &CLoginMode::OnDisconnectReason},
-        {kKeepAlive,         0,                              nullptr},
+        {kTellLogin,                 sizeof(AccountAcceptPacket),    &CLoginMode::OnAccountAccept},
+        {kTellLoginRefused,          sizeof(RefusePacket),           &CLoginMode::OnRefuse},
+        {kTellCharacters,            sizeof(CharacterListHeader),    &CLoginMode::OnCharacterList},
+        {kTellMergedCharacters,      sizeof(CharacterListHeader),    &CLoginMode::OnMergedCharacterList},
+        {kTellBlockedCharacters,     sizeof(LoginPacketHeader),      &CLoginMode::OnBlockedCharacters},
+        {kTellCharacterMade,         sizeof(RefusePacket) + sizeof(CHARACTER_INFO), &CLoginMode::OnCharacterMade},
+        {kTellCharacterRefused,      sizeof(RefusePacket),           &CLoginMode::OnCharacterRefused},
+        {kTellCharacterDeleted,      sizeof(RefusePacket),           &CLoginMode::OnCharacterDeleted},
+        {kTellDeletionReserved,      sizeof(DeletionPacket),         &CLoginMode::OnDeletionTime},
+        {kTellDeletionCancelled,     sizeof(DeletionPacket),         &CLoginMode::OnDeletionTime},
+        {kTellNewNameChecked,        4,                              &CLoginMode::OnRenameChecked},
+        {kTellRenamed,               4,                              &CLoginMode::OnRenamed},
+        {kTellSecondPassword,        12,                             &CLoginMode::OnSecondPasswordState},
+        {kTellSecondPasswordMade,    8,                              &CLoginMode::OnSecondPasswordMade},
+        {kTellSecondPasswordDeleted, 8,                              &CLoginMode::OnSecondPasswordDeleted},
+        {kTellSecondPasswordChanged, 8,                              &CLoginMode::OnSecondPasswordChanged},
+        {kTellNoSecondPassword,      8,                              &CLoginMode::OnSecondPasswordDropped},
+        {kTellZoneServer,            sizeof(ZoneServerPacket),       &CLoginMode::OnZoneServer},
+        {kTellZoneEnteredV1,         11,                             &CLoginMode::OnZoneAccept},
+        {kTellZoneEntered,           13,                             &CLoginMode::OnZoneAccept},
+        {kTellDisconnect,            3,                              &CLoginMode::OnDisconnectReason},
+        {kKeepAlive,                 0,                              nullptr},
     };
     // clang-format on
     static const PacketTable<CLoginMode> table{kRows};
@@ -176,7 +176,7 @@ void CLoginMode::OnRenameChecked(ByteReader& in) {
         g_windowMgr.ErrorMsg(FormatMsg(1213, FieldText(g_pendingRename.newName)), kBoxYesNo) == kIdYes) {
 #pragma pack(push, 1)
         struct {
-            std::uint16_t id = 0x28f;
+            std::uint16_t id = kAskRename;
             std::uint32_t characterId = g_pendingRename.characterId;
         } packet;
 #pragma pack(pop)
@@ -232,7 +232,7 @@ void CLoginMode::OnZoneAccept(ByteReader& in) {
         const std::uint8_t b0 = in.U8(), b1 = in.U8(), b2 = in.U8();
         g_session.SetPlayerPos(b0 << 2 | b1 >> 6, (b1 & 0x3f) << 4 | b2 >> 4, b2 & 0xf);
         in.Skip(2);
-        if (!in.AtEnd()) g_session.m_playerFont = in.U8();  // only 0x2eb tells it
+        if (!in.AtEnd()) g_session.m_playerFont = in.U8();  // only `kTellZoneEntered` tells it
         g_modeMgr.Switch(CModeMgr::kGame, (g_session.m_mapName + ".rsw").c_str());
         return;
     }

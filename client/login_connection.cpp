@@ -128,7 +128,7 @@ void CLoginMode::SendAccountLogin() {
     std::ranges::copy(adapter, login.adapter);
     login.isPc = g_launchOptions.isPc;
     const std::string token = g_launchOptions.token.substr(0, kMaxToken);
-    login.header = {kAccountLogin, static_cast<std::uint16_t>(sizeof login + token.size())};
+    login.header = {kAskLogin, static_cast<std::uint16_t>(sizeof login + token.size())};
     std::vector<std::uint8_t> bytes(login.header.length);
     std::memcpy(bytes.data(), &login, sizeof login);
     std::memcpy(bytes.data() + sizeof login, token.data(), token.size());
@@ -137,7 +137,7 @@ void CLoginMode::SendAccountLogin() {
 
 void CLoginMode::SendCharServerLogin() {
     CharServerLoginPacket login;
-    login.header = {kCharServerLogin, sizeof login};
+    login.header = {kAskCharacters, sizeof login};
     login.accountId = static_cast<std::uint32_t>(g_session.m_accountId);
     login.loginKey1 = g_session.m_loginKey;
     login.loginKey2 = g_session.m_loginKey2;
@@ -159,7 +159,8 @@ void CLoginMode::SendNewCharacter() {
 }
 
 void CLoginMode::SendSelection() {
-    const std::uint8_t packet[] = {0x66, 0, static_cast<std::uint8_t>(g_characterList.selectedSlot)};
+    const std::uint8_t packet[] = {kAskSelectCharacter, 0,
+                                   static_cast<std::uint8_t>(g_characterList.selectedSlot)};
     GetConnection()->SendPacket(sizeof packet, packet);
     ShowWaitWindow(122);
 }
@@ -173,12 +174,12 @@ void CLoginMode::SendDeletion() {
     }
 #pragma pack(push, 1)
     struct {
-        std::uint16_t id = 0x829;
+        std::uint16_t id = kAskDeleteCharacter;
         std::uint32_t characterId = 0;
         char text[6] = {};
     } byBirthDate;
     struct {
-        std::uint16_t id = 0x1fb;
+        std::uint16_t id = kAskDeleteCharacterByAddress;
         std::uint32_t characterId = 0;
         char text[50] = {};
     } byAddress;

@@ -45,7 +45,7 @@ void OnServerTick(CGameMode& mode, ByteReader& in) {
     g_session.m_serverClock.AddAnswerTime(timeGetTime() - mode.m_pump.lastKeepAlive);
 }
 
-constexpr GamePacket kPackets[] = {{0x07f, 6, OnServerTick}};
+constexpr GamePacket kPackets[] = {{kTellServerTime, 6, OnServerTick}};
 
 }  // namespace
 
@@ -74,5 +74,5 @@ void SendKeepAlive(CGameMode& mode, bool force) {
     const std::uint32_t now = timeGetTime();
     if (!force && now - mode.m_pump.lastKeepAlive < kKeepAliveInterval) return;
     mode.m_pump.lastKeepAlive = now;
-    PacketWriter(0x360).U32(now).Send();
+    PacketWriter(kAskServerTime).U32(now).Send();
 }

@@ -1,4 +1,4 @@
-// Mode messages that only tell the server: `On<kModeLeaveParty, SendBare<0x100>>` is a whole row.
+// Mode messages that only tell the server: `On<kModeLeaveParty, SendBare<kAskLeaveParty>>` is a whole row.
 #pragma once
 
 #include "gamemode/subject.h"
@@ -6,23 +6,23 @@
 
 inline std::uint32_t Word(std::intptr_t value) { return static_cast<std::uint32_t>(value); }
 
-template <std::uint16_t packetId>
+template <PacketId packetId>
 void SendBare(CGameMode&) {
     PacketWriter(packetId).Send();
 }
-template <std::uint16_t packetId>
+template <PacketId packetId>
 void SendNumber(CGameMode&, int number) {
     PacketWriter(packetId).U32(number).Send();
 }
-template <std::uint16_t packetId>
+template <PacketId packetId>
 void SendShort(CGameMode&, int number) {
     PacketWriter(packetId).U16(number).Send();
 }
-template <std::uint16_t packetId>
+template <PacketId packetId>
 void SendByte(CGameMode&, int number) {
     PacketWriter(packetId).U8(number).Send();
 }
-template <std::uint16_t packetId>
+template <PacketId packetId>
 void SendNumbers(CGameMode&, int first, int second) {
     PacketWriter(packetId).U32(first).U32(second).Send();
 }

@@ -4,7 +4,7 @@
 #include "replay/replay_mgr.h"
 
 ClientEvent::ClientEvent(Kind kind) {
-    for (const int word : {kPacketId, int{kind}, 0}) Add16(word);
+    for (const int word : {int{kPacketId}, int{kind}, 0}) Add16(word);
 }
 
 void ClientEvent::Add16(std::intptr_t value) {

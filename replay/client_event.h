@@ -5,9 +5,11 @@
 #include <string_view>
 #include <vector>
 
+#include "shell/packet_ids.h"
+
 class ClientEvent {
 public:
-    static constexpr int kPacketId = 2222;
+    static constexpr PacketId kPacketId{0x8ae};
 
     // All that a window did begin with its id.
     enum Kind : std::uint16_t {

@@ -12,8 +12,8 @@
 namespace {
 
 constexpr std::size_t kHeadSize = 10;
-constexpr int kChatPackets[] = {141, 142, 151, 265, 383, 732};
-constexpr int kMapMove = 0x91, kServerMove = 0x92, kAcceptEnter = 0x73, kAcceptEnter2 = 0x2eb;
+constexpr int kChatPackets[] = {kTellSaid,        kTellOwnLine,     kTellWhisper,
+                                kTellSaidInParty, kTellSaidInGuild, kTellSaidWithName};
 constexpr std::size_t kLargestFile = 0x7fffffff;
 
 int IdOf(std::span<const std::uint8_t> packet) { return packet[0] | packet[1] << 8; }
@@ -69,8 +69,8 @@ bool CReplayMgr::ReadPacketRecord(std::size_t position, PacketRecord& record) co
 }
 
 bool CReplayMgr::IsSkippedMove(int packetId) const {
-    const bool isMove = packetId == kMapMove || packetId == kServerMove || packetId == kAcceptEnter ||
-                        packetId == kAcceptEnter2;
+    const bool isMove = packetId == kTellMapMove || packetId == kTellServerMove ||
+                        packetId == kTellZoneEnteredV1 || packetId == kTellZoneEntered;
     return isMove && m_packetIndex < m_movesFrom;
 }
 
@@ -110,7 +110,7 @@ void CReplayMgr::SeekToTime(std::uint32_t milliseconds) {
         std::copy_n(record.packet.begin(), std::min(record.packet.size(), start.size()), start.begin());
         if (record.packet.size() >= start.size()) Scramble(start);
         const int id = IdOf(start);
-        if (id == kMapMove || id == kServerMove) m_movesFrom = i;
+        if (id == kTellMapMove || id == kTellServerMove) m_movesFrom = i;
         position = record.end;
     }
     m_playTime = std::min(milliseconds, m_info.length);

@@ -1,4 +1,4 @@
-// Why a server ends the connection (packet 0x81), in words.
+// Why a server ends the connection (`kTellDisconnect`), in words.
 #pragma once
 
 struct DisconnectReason {

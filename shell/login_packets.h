@@ -4,20 +4,7 @@
 
 #include <cstdint>
 
-enum LoginPacketId : std::uint16_t {
-    kKeepAlive = 0x187,        // u32 time; fixed, and from either side
-    kAccountLogin = 0x900,     // AccountLoginPacket, then the launcher's token
-    kAccountAccept = 0x901,    // AccountAcceptPacket, then a ServerEntry each
-    kLoginRefuse = 0x902,      // RefusePacket; from either server
-    kCharServerLogin = 0x903,  // CharServerLoginPacket; the server first answers with 4 bytes: the account id
-    kCharacterList = 0x904,    // CharacterListHeader, then a CHARACTER_INFO each
-    kBlockedCharacters = 0x905,  // BlockedCharacter records, at most 42
-    kCharacterMade = 0x906,      // RefusePacket with 0, then the new CHARACTER_INFO
-    kCharacterRefused = 0x907,   // RefusePacket: why it was not made
-    kCharacterDeleted = 0x908,   // RefusePacket: 0, or why it was not deleted
-    kDeletionReserved = 0x909,   // DeletionPacket: answers 0x827
-    kDeletionCanceled = 0x90a,   // DeletionPacket: answers 0x82b
-};
+#include "shell/packet_ids.h"
 
 #pragma pack(push, 1)
 
@@ -65,7 +52,7 @@ struct CharServerLoginPacket {
     std::uint8_t sex = 0;
 };
 
-// Also leads the list of merged servers (0x28b).
+// Also leads the list of merged servers (`kTellMergedCharacters`).
 struct CharacterListHeader {
     LoginPacketHeader header;
     std::uint8_t totalSlots = 0;
@@ -91,9 +78,9 @@ struct DeletionPacket {
     std::uint16_t message = 0;    // 0: done
 };
 
-// 0x67: asks for a new character.
+// `kAskMakeCharacter`
 struct MakeCharacterPacket {
-    std::uint16_t id = 0x67;
+    std::uint16_t id = kAskMakeCharacter;
     char name[24] = {};
     std::uint8_t stats[6] = {};  // Str, Agi, Vit, Int, Dex, Luk
     std::uint8_t slot = 0;
@@ -102,9 +89,9 @@ struct MakeCharacterPacket {
 };
 static_assert(sizeof(MakeCharacterPacket) == 37);
 
-// 0x71: where the chosen character plays.
+// `kTellZoneServer`: where the chosen character plays.
 struct ZoneServerPacket {
-    std::uint16_t id = 0x71;
+    std::uint16_t id = kTellZoneServer;
     std::uint32_t characterId = 0;
     char map[16] = {};  // file name with its extension
     std::int16_t x = 0, y = 0;
@@ -113,9 +100,9 @@ struct ZoneServerPacket {
 };
 static_assert(sizeof(ZoneServerPacket) == 32);
 
-// 0x436: the client's first packet to a zone server.
+// `kAskEnterZone`: the client's first packet to a zone server.
 struct EnterZonePacket {
-    std::uint16_t id = 0x436;
+    std::uint16_t id = kAskEnterZone;
     std::uint32_t accountId = 0;
     std::uint32_t characterId = 0;
     std::uint32_t loginKey = 0;

@@ -10,11 +10,12 @@
 #include <vector>
 
 #include "core/byte_reader.h"
+#include "shell/packet_ids.h"
 
 // The handler is called with the mode and the reader behind the id: an operation of the mode, or a function.
 template <typename Mode, typename Handler = void (Mode::*)(ByteReader& in)>
 struct PacketRow {
-    std::uint16_t id;
+    PacketId id;
     std::uint16_t atLeast;  // bytes that the handler relies on, with the id; a shorter packet is dropped
     Handler handler;        // null: taken and dropped
 };

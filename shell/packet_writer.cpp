@@ -6,7 +6,7 @@
 #include "shell/connection.h"
 #include "shell/packet_lengths.h"
 
-PacketWriter::PacketWriter(std::uint16_t id) {
+PacketWriter::PacketWriter(PacketId id) {
     const PacketLength* row = FindPacketLength(id);
     assert(row != nullptr);  // a sender knows its packets
     const bool isVariable = row == nullptr || row->isVariable;

@@ -1,7 +1,7 @@
 // Builds a packet for the server, field after field, and sends it:
 //
-//     PacketWriter(0x360).U32(timeGetTime()).Send();
-//     PacketWriter(0x96).FixedText(name, 24).Text(line).Send();
+//     PacketWriter(kAskServerTime).U32(timeGetTime()).Send();
+//     PacketWriter(kAskWhisper).FixedText(name, 24).Text(line).Send();
 #pragma once
 
 #include <cstdint>
@@ -9,11 +9,13 @@
 #include <string_view>
 #include <vector>
 
+#include "shell/packet_ids.h"
+
 class PacketWriter {
 public:
     // The table of lengths tells whether the packet has a fixed length, to which it is filled up with zeros, or
     // carries its length behind the id.
-    explicit PacketWriter(std::uint16_t id);
+    explicit PacketWriter(PacketId id);
 
     PacketWriter& U8(std::uint32_t value) { return Put(value, 1); }
     PacketWriter& U16(std::uint32_t value) { return Put(value, 2); }

@@ -37,26 +37,26 @@ inline constexpr Request<void> kModeBackToLogin{141};
 inline constexpr Request<void, std::string /*name*/> kModeSummonPlayer{91};
 inline constexpr Request<void, std::string /*map*/, int /*x*/, int /*y*/> kModeMoveToMap{92};
 inline constexpr Request<void, int /*skill*/, std::string /*name*/> kModeRenameSkill{98};  // nobody answers it
-inline constexpr Request<void, int /*1: on*/> kModeChangeMapType{142};
+inline constexpr Request<void, int /*0: of the stats, 1: of the skills*/> kModeResetPoints{142};
 inline constexpr Request<void, int /*x*/, int /*y*/, int /*0 or 1*/> kModeChangeCellType{143};
 inline constexpr Request<void, int /*option word*/> kModeChangeOption{144};
 inline constexpr Request<void, std::string /*account as text*/> kModeRemoveByAccount{156};
 inline constexpr Request<void, std::string /*name*/> kModeSummonByName{157};
 inline constexpr Request<void, std::string /*account as text*/> kModeRecallByAccount{158};
 inline constexpr Request<void, std::string /*name*/> kModeRecallByName{159};
-inline constexpr Request<void> kModeRequest1c0{162};
+inline constexpr Request<void> kModeRequestPlan{162};
 inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeCheckPlayer{178};
-inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeRequest212{179};
-inline constexpr Request<void, int /*account*/> kModeRequest1f9{180};
+inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeRequest212{179};  // "/rc": what it means, only the server knows
+inline constexpr Request<void, int /*account*/> kModeAskAdoption{180};
 inline constexpr Request<void> kModeBlacksmithRanking{181};
 inline constexpr Request<void> kModeAlchemistRanking{182};
 inline constexpr Request<void> kModeTaekwonRanking{184};
 inline constexpr Request<void> kModeKillerRanking{188};
-inline constexpr Request<void> kModeRequest279{247};
-inline constexpr Request<void> kModeRequestList4050{248};
-inline constexpr Request<void> kModeRequestList4051{249};
+inline constexpr Request<void> kModeHuntingList{247};
+inline constexpr Request<void> kModeTamerRanking{248};
+inline constexpr Request<void> kModeDeathKnightRanking{249};
 inline constexpr Request<void> kModeRevive{251};
-inline constexpr Request<void> kModeRequestList4052{252};
+inline constexpr Request<void> kModeCollectorRanking{252};
 inline constexpr Request<void, int /*target of the collecting machine*/> kModeCollect{278};
 
 // Chat

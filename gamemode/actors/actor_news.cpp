@@ -124,21 +124,21 @@ void OnFont(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x0c0, 7,  OnEmotion},
-    {0x10c, 6,  OnEffect<68>},
-    {0x131, 86, OnShopTitle<ShopKind::Vending>},
-    {0x132, 6,  OnShopTitleGone<ShopKind::Vending>},
-    {0x139, 16, OnOutOfReach},
-    {0x1ab, 12, OnHonour},
-    {0x1b4, 12, OnGuild},
-    {0x1b9, 6,  OnCastCancelled},
-    {0x1d2, 10, OnSkillDelay},
-    {0x2dd, 32, OnSide},
-    {0x2ef, 8,  OnFont},
-    {0x2f0, 10, OnPlayerCastBar},
-    {0x2f2, 2,  OnPlayerCastBarGone},
-    {0x814, 86, OnShopTitle<ShopKind::BuyingStore>},
-    {0x816, 6,  OnShopTitleGone<ShopKind::BuyingStore>},
+    {kTellEmotion,              7,  OnEmotion},
+    {kTellBestFighter,          6,  OnEffect<68>},
+    {kTellShopTitle,            86, OnShopTitle<ShopKind::Vending>},
+    {kTellShopTitleGone,        6,  OnShopTitleGone<ShopKind::Vending>},
+    {kTellOutOfReach,           16, OnOutOfReach},
+    {kTellHonour,               12, OnHonour},
+    {kTellGuildSign,            12, OnGuild},
+    {kTellCastCancelled,        6,  OnCastCancelled},
+    {kTellActorDelay,           10, OnSkillDelay},
+    {kTellSide,                 32, OnSide},
+    {kTellFont,                 8,  OnFont},
+    {kTellPlayerCastBar,        10, OnPlayerCastBar},
+    {kTellPlayerCastBarGone,    2,  OnPlayerCastBarGone},
+    {kTellBuyingStoreTitle,     86, OnShopTitle<ShopKind::BuyingStore>},
+    {kTellBuyingStoreTitleGone, 6,  OnShopTitleGone<ShopKind::BuyingStore>},
 };
 // clang-format on
 

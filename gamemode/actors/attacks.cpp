@@ -76,10 +76,10 @@ void OnKnockBack(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x08a, 29, OnAttack<0>},
-    {0x08b, 23, OnKnockBack},
-    {0x2e1, 33, OnAttack<kWideDamage>},
-    {0x8c8, 34, OnAttack<kWideDamage | kHasBlue>},
+    {kTellActV1,     29, OnAttack<0>},
+    {kTellKnockBack, 23, OnKnockBack},
+    {kTellActV2,     33, OnAttack<kWideDamage>},
+    {kTellAct,       34, OnAttack<kWideDamage | kHasBlue>},
 };
 // clang-format on
 

@@ -108,11 +108,11 @@ void OnDevotion(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x119, 13, OnStatusWords<false>},
-    {0x229, 15, OnStatusWords<true>},
-    {0x19a, 14, OnRank},
-    {0x1cf, 28, OnDevotion},
-    {0x2e0, 34, OnHealthBar},
+    {kTellConditionV1, 13, OnStatusWords<false>},
+    {kTellCondition,   15, OnStatusWords<true>},
+    {kTellRank,        14, OnRank},
+    {kTellDevotion,    28, OnDevotion},
+    {kTellHealthBar,   34, OnHealthBar},
 };
 // clang-format on
 

@@ -47,10 +47,10 @@ constexpr Fields kFallsWithType{.falls = true, .hasType = true, .countsFirst = f
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x09d, 17, OnItem<kLies>},
-    {0x09e, 17, OnItem<kFalls>},
-    {0x84b, 19, OnItem<kFallsWithType>},
-    {0x0a1, 6,  OnItemGone},
+    {kTellItemLies,    17, OnItem<kLies>},
+    {kTellItemFallsV1, 17, OnItem<kFalls>},
+    {kTellItemFalls,   19, OnItem<kFallsWithType>},
+    {kTellItemGone,    6,  OnItemGone},
 };
 // clang-format on
 

@@ -135,9 +135,9 @@ void OnChangeClass(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x0c3, 8,  OnLook<false>},
-    {0x1b0, 11, OnChangeClass},
-    {0x1d7, 11, OnLook<true>},
+    {kTellLookV1,    8,  OnLook<false>},
+    {kTellJobChange, 11, OnChangeClass},
+    {kTellLook,      11, OnLook<true>},
 };
 // clang-format on
 

@@ -64,12 +64,12 @@ void OnActorTurn(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x086, 16, OnActorWalk},
-    {0x087, 12, OnPlayerWalk},
-    {0x088, 10, OnActorStop<false>},
-    {0x8cd, 10, OnActorStop<true>},
-    {0x09c, 9,  OnActorTurn},
-    {0x1ff, 10, OnActorPlaced},
+    {kTellActorWalk,   16, OnActorWalk},
+    {kTellPlayerWalk,  12, OnPlayerWalk},
+    {kTellStop,        10, OnActorStop<false>},
+    {kTellStopInPlace, 10, OnActorStop<true>},
+    {kTellTurn,        9,  OnActorTurn},
+    {kTellPlaced,      10, OnActorPlaced},
 };
 // clang-format on
 

@@ -99,14 +99,14 @@ void OnDelays(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x11f, 16, OnUnit},
-    {0x120, 6,  OnUnitGone},
-    {0x191, 86, OnUnitText},
-    {0x1ac, 6,  OnTrapSeen},
-    {0x1c9, 97, OnUnitOrGraffiti},
-    {0x43d, 8,  OnDelay},
-    {0x43e, 4,  OnDelays},
-    {0x8c7, 19, OnAreaUnit},
+    {kTellSkillUnitV1,   16, OnUnit},
+    {kTellSkillUnitGone, 6,  OnUnitGone},
+    {kTellSkillUnitText, 86, OnUnitText},
+    {kTellTrapSeen,      6,  OnTrapSeen},
+    {kTellSkillUnitV2,   97, OnUnitOrGraffiti},
+    {kTellSkillDelay,    8,  OnDelay},
+    {kTellSkillDelays,   4,  OnDelays},
+    {kTellSkillUnit,     19, OnAreaUnit},
 };
 // clang-format on
 

@@ -94,8 +94,8 @@ void OnRevived(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x080, 7, OnVanish},
-    {0x148, 8, OnRevived},
+    {kTellVanish,  7, OnVanish},
+    {kTellRevived, 8, OnRevived},
 };
 // clang-format on
 

@@ -110,19 +110,19 @@ void OnSkillLevelUpdate(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x10f, 4,  OnSkillList<&SkillBook::player>},
-    {0x235, 4,  OnSkillList<&SkillBook::homunculus>},
-    {0x29d, 4,  OnSkillList<&SkillBook::mercenary>},
-    {0x162, 6,  OnGuildSkillList},
-    {0x111, 39, OnSkillAdd},
-    {0x147, 39, OnItemSkill},
-    {0x7e1, 15, OnSkillInfoUpdate},
-    {0x10e, 11, OnSkillLevelUpdate<&SkillBook::player>},
-    {0x239, 11, OnSkillLevelUpdate<&SkillBook::homunculus>},
-    {0x29e, 11, OnSkillLevelUpdate<&SkillBook::mercenary>},
+    {kTellSkills,               4,  OnSkillList<&SkillBook::player>},
+    {kTellHomunculusSkills,     4,  OnSkillList<&SkillBook::homunculus>},
+    {kTellMercenarySkills,      4,  OnSkillList<&SkillBook::mercenary>},
+    {kTellGuildSkills,          6,  OnGuildSkillList},
+    {kTellNewSkill,             39, OnSkillAdd},
+    {kTellItemSkill,            39, OnItemSkill},
+    {kTellSkillChange,          15, OnSkillInfoUpdate},
+    {kTellSkillLevel,           11, OnSkillLevelUpdate<&SkillBook::player>},
+    {kTellHomunculusSkillLevel, 11, OnSkillLevelUpdate<&SkillBook::homunculus>},
+    {kTellMercenarySkillLevel,  11, OnSkillLevelUpdate<&SkillBook::mercenary>},
 };
 constexpr GameMessage kMessages[] = {
-    On<kModeRaiseSkill, SendShort<0x112>>,
+    On<kModeRaiseSkill, SendShort<kAskRaiseSkill>>,
 };
 // clang-format on
 

@@ -114,10 +114,10 @@ void OnFormattedMessage(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x09a, 4,  OnBroadcast},
-    {0x1c3, 16, OnColoredBroadcast},
-    {0x2c2, 6,  OnFormattedMessage},
-    {0x81f, 9,  OnColoredLine},
+    {kTellBroadcast,        4,  OnBroadcast},
+    {kTellColoredBroadcast, 16, OnColoredBroadcast},
+    {kTellMessageWithText,  6,  OnFormattedMessage},
+    {kTellColoredLine,      9,  OnColoredLine},
 };
 // clang-format on
 

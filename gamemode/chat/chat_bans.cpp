@@ -18,7 +18,7 @@ enum BanKind { kLift = 0, kImpose = 1 };
 void ChangeManner(CGameMode&, int account, int kind, int amount) {
     constexpr int kMost = 30000;
     if (g_serverType == kTestServer) return;
-    PacketWriter(0x149).U32(account).U8(kind).U16(std::clamp(amount, 0, kMost)).Send();
+    PacketWriter(kAskChangeManner).U32(account).U8(kind).U16(std::clamp(amount, 0, kMost)).Send();
 }
 
 void LiftBan(CGameMode& mode, int minutes) {

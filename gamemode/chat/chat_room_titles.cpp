@@ -97,10 +97,10 @@ void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x0d7, 17, OnChatRoomTitle},
-    {0x0d8, 6, OnChatRoomDestroy},
-    {0x0db, 8, OnChatRoomEnter},
-    {0x0df, 17, OnChatRoomChange},
+    {kTellRoomTitle,   17, OnChatRoomTitle},
+    {kTellRoomGone,    6, OnChatRoomDestroy},
+    {kTellRoomMembers, 8, OnChatRoomEnter},
+    {kTellRoomChanged, 17, OnChatRoomChange},
 };
 // clang-format on
 

@@ -131,14 +131,14 @@ void OnMarkedName(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x08d, 8,  OnActorChat},
-    {0x08e, 4,  OnOwnChat},
-    {0x109, 8,  OnPartyChat},
-    {0x17f, 4,  OnGuildChat},
-    {0x220, 10, OnMarkedName},
-    {0x2c1, 12, OnActorColoredChat},
-    {0x2dc, 32, OnActorChatNamed},
-    {0x8b3, 8,  OnActorBalloonText},
+    {kTellSaid,         8,  OnActorChat},
+    {kTellOwnLine,      4,  OnOwnChat},
+    {kTellSaidInParty,  8,  OnPartyChat},
+    {kTellSaidInGuild,  4,  OnGuildChat},
+    {kTellMarkedName,   10, OnMarkedName},
+    {kTellSaidInColor,  12, OnActorColoredChat},
+    {kTellSaidWithName, 32, OnActorChatNamed},
+    {kTellBalloon,      8,  OnActorBalloonText},
 };
 // clang-format on
 

@@ -43,9 +43,9 @@ void OnIgnoredNames(CGameMode&, ByteReader& in) {
 }
 
 constexpr GamePacket kPackets[] = {
-    {0x0d1, 4, OnIgnoreAnswer},
-    {0x0d2, 4, OnIgnoreAllAnswer},
-    {0x0d4, 4, OnIgnoredNames},
+    {kTellIgnored, 4, OnIgnoreAnswer},
+    {kTellAllIgnored, 4, OnIgnoreAllAnswer},
+    {kTellIgnoredNames, 4, OnIgnoredNames},
 };
 
 }  // namespace

@@ -73,7 +73,7 @@ void OnMissionNotice(CGameMode& mode, ByteReader& in) {
     Celebrate(mission.notice);
 }
 
-constexpr GamePacket kPackets[] = {{0x20e, 32, OnMissionNotice}};
+constexpr GamePacket kPackets[] = {{kTellMission, 32, OnMissionNotice}};
 
 }  // namespace
 

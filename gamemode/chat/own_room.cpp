@@ -22,7 +22,7 @@ bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
 
 // --- What the player asks for
 
-void SendRoom(CGameMode& mode, std::uint16_t packetId, const ChatRoomInfo& room) {
+void SendRoom(CGameMode& mode, PacketId packetId, const ChatRoomInfo& room) {
     mode.m_chatRooms.wanted = room;
     mode.m_chatRooms.own.password = room.password;  // no answer tells it
     RecordRoom(room);
@@ -32,9 +32,9 @@ void SendRoom(CGameMode& mode, std::uint16_t packetId, const ChatRoomInfo& room)
     packet.Bytes({reinterpret_cast<const std::uint8_t*>(room.title.data()), room.title.size()}).Send();
 }
 
-void MakeRoom(CGameMode& mode, const ChatRoomInfo& room) { SendRoom(mode, 0xd5, room); }
+void MakeRoom(CGameMode& mode, const ChatRoomInfo& room) { SendRoom(mode, kAskOpenRoom, room); }
 void ChangeRoom(CGameMode& mode, const ChatRoomInfo& room) {
-    if (IsInRoom()) SendRoom(mode, 0xde, room);
+    if (IsInRoom()) SendRoom(mode, kAskChangeRoom, room);
 }
 
 void EnterRoom(CGameMode& mode, int roomId, const std::string& password) {
@@ -45,15 +45,17 @@ void EnterRoom(CGameMode& mode, int roomId, const std::string& password) {
     if (IsInRoom() || rooms.requestPending) return;
     rooms.requestPending = true;
     rooms.requestTime = now;
-    PacketWriter(0xd9).U32(roomId).FixedText(password, kPasswordBytes).Send();
+    PacketWriter(kAskEnterRoom).U32(roomId).FixedText(password, kPasswordBytes).Send();
 }
 
 void SetRole(CGameMode&, const std::string& name, ChatRoomRole role) {
-    PacketWriter(0xe0).U32(role).FixedText(name, kNameBytes).Send();
+    PacketWriter(kAskChangeRoomRole).U32(role).FixedText(name, kNameBytes).Send();
 }
-void Expel(CGameMode&, const std::string& name) { PacketWriter(0xe2).FixedText(name, kNameBytes).Send(); }
+void Expel(CGameMode&, const std::string& name) {
+    PacketWriter(kAskExpelFromRoom).FixedText(name, kNameBytes).Send();
+}
 void Leave(CGameMode&) {
-    if (IsInRoom()) PacketWriter(0xe3).Send();
+    if (IsInRoom()) PacketWriter(kAskLeaveRoom).Send();
 }
 
 // --- The server's answers
@@ -127,11 +129,11 @@ void OnRoleChanged(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x0d6, 3,  OnRoomMade},
-    {0x0da, 3,  OnRoomRefused},
-    {0x0dc, 28, OnMemberEntered},
-    {0x0dd, 29, OnMemberLeft},
-    {0x0e1, 30, OnRoleChanged},
+    {kTellRoomOpened,  3,  OnRoomMade},
+    {kTellRoomRefused, 3,  OnRoomRefused},
+    {kTellRoomEntered, 28, OnMemberEntered},
+    {kTellRoomLeft,    29, OnMemberLeft},
+    {kTellRoomRole,    30, OnRoleChanged},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeMakeRoom, MakeRoom>,

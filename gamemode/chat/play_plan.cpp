@@ -164,10 +164,10 @@ void OnRates(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x1c1, 14, OnPlan},
-    {0x1c2, 10, OnTimeLeft},
-    {0x27b, 14, OnPlayTime},
-    {0x8cb, 10, OnRates},
+    {kTellPlan,         14, OnPlan},
+    {kTellPlayTimeLeft, 10, OnTimeLeft},
+    {kTellPlayTime,     14, OnPlayTime},
+    {kTellRates,        10, OnRates},
 };
 // clang-format on
 

@@ -60,10 +60,10 @@ void OnKickAnswer(CGameMode&, ByteReader& in) { Report(MsgStr(in.U8() == 0 ? 152
 
 // --- With numbers in them
 
-void OnMannerPoints(CGameMode&, ByteReader& in) {
+void OnPrizeExperience(CGameMode&, ByteReader& in) {
     Report(MsgStr(145) + std::to_string(in.I32()) + MsgStr(146), kCyanColor);
 }
-void OnMannerBan(CGameMode&, ByteReader&) { Report(MsgStr(147), kRefusalColor); }
+void OnNoPrize(CGameMode&, ByteReader&) { Report(MsgStr(147), kRefusalColor); }
 
 void OnDuelRecord(CGameMode&, ByteReader& in) {
     in.Skip(8);
@@ -121,20 +121,20 @@ void OnStorageFull(CGameMode&, ByteReader&) { GetChat().AddLine(MsgStr(1950), kR
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x0c2, 6,  OnUserCount},
-    {0x0cd, 3,  OnKickAnswer},
-    {0x10b, 6,  OnMannerPoints},
-    {0x10d, 2,  OnMannerBan},
-    {0x11e, 3,  OnMemo},
-    {0x189, 4,  OnWarpRefused},
-    {0x210, 22, OnDuelRecord},
-    {0x215, 6,  OnAilment},
-    {0x216, 6,  OnRecovery},
-    {0x291, 4,  OnMessage},
-    {0x7e2, 8,  OnMessageWithNumber},
-    {0x7e6, 8,  OnSkillMessage},
-    {0x8b1, 4,  OnNoTrade},
-    {0x8ce, 2,  OnStorageFull},
+    {kTellUserCount,         6,  OnUserCount},
+    {kTellKick,              3,  OnKickAnswer},
+    {kTellPrizeExperience,   6,  OnPrizeExperience},
+    {kTellNoPrize,           2,  OnNoPrize},
+    {kTellMemo,              3,  OnMemo},
+    {kTellWarpRefused,       4,  OnWarpRefused},
+    {kTellDuelRecord,        22, OnDuelRecord},
+    {kTellAilment,           6,  OnAilment},
+    {kTellAilmentGone,       6,  OnRecovery},
+    {kTellMessage,           4,  OnMessage},
+    {kTellMessageWithNumber, 8,  OnMessageWithNumber},
+    {kTellSkillMessage,      8,  OnSkillMessage},
+    {kTellNotForTrade,       4,  OnNoTrade},
+    {kTellStorageFull,       2,  OnStorageFull},
 };
 // clang-format on
 

@@ -16,9 +16,9 @@ namespace {
 
 constexpr std::size_t kInputBytes = 247;
 
-void SendLine(int packetId, const std::string& line, std::size_t bytes) {
+void SendLine(PacketId packetId, const std::string& line, std::size_t bytes) {
     const std::string text = std::string(g_session.GetCharName()) + " : " + line;
-    PacketWriter(static_cast<std::uint16_t>(packetId)).Text(CutLine(text, bytes)).Send();
+    PacketWriter(packetId).Text(CutLine(text, bytes)).Send();
 }
 
 // What he may say of it; empty: nothing.
@@ -34,13 +34,12 @@ void SayToAll(CGameMode& mode, const std::string& typed) {
     const std::string line = TakeTyped(mode, typed);
     if (line.empty()) return;
     NotePublicLine(mode.m_speech, line);
-    SendLine(0xf3, WithCode(line), 246);
+    SendLine(kAskSay, WithCode(line), 246);
 }
 
-template <int packetId>
+template <PacketId packetId>
 void SayToSome(CGameMode& mode, const std::string& typed) {
-    constexpr int kGuild = 0x17e;
-    if (packetId == kGuild && g_guild->guildId == 0) return;
+    if (packetId == kAskSayToGuild && g_guild->guildId == 0) return;
     const std::string line = TakeTyped(mode, typed);
     if (!line.empty()) SendLine(packetId, WithCode(line), 247);
 }
@@ -49,7 +48,7 @@ void Broadcast(CGameMode&, int kind, const std::string& line) {
     if (line.empty()) return;
     const bool isNamed = kind <= 1, isBlue = kind >= 4, isLocal = kind % 2 != 0;
     const std::string before = isNamed ? std::string(g_session.GetCharName()) + ": " : isBlue ? "blue" : "";
-    PacketWriter(isLocal ? 0x19c : 0x99).Text(CutLine(before + line, 246)).Send();
+    PacketWriter(isLocal ? kAskLocalBroadcast : kAskBroadcast).Text(CutLine(before + line, 246)).Send();
 }
 
 // --- Lines that a skill has him say
@@ -76,13 +75,16 @@ void SayRandomLine(CGameMode&, int kind) {
     const auto lines = ReadLines(folder + (kind == 0 ? "DC_scream.txt" : "BA_frostjoke.txt"));
     if (lines.empty()) return;
     const auto chosen = static_cast<std::size_t>(std::rand()) % lines.size();
-    SendLine(0xf3, DescrambleText(lines[chosen]), 246);
+    SendLine(kAskSay, DescrambleText(lines[chosen]), 246);
 }
 
 constexpr GameMessage kMessages[] = {
-    On<kModePublicChat, SayToAll>,        On<kModePartyChat, SayToSome<0x108>>,
-    On<kModeGuildChat, SayToSome<0x17e>>, On<kModeChannelChat, SayToSome<0x2db>>,
-    On<kModeBroadcast, Broadcast>,        On<kModeSayRandomLine, SayRandomLine>,
+    On<kModePublicChat, SayToAll>,
+    On<kModePartyChat, SayToSome<kAskSayToParty>>,
+    On<kModeGuildChat, SayToSome<kAskSayToGuild>>,
+    On<kModeChannelChat, SayToSome<kAskSayInChannel>>,
+    On<kModeBroadcast, Broadcast>,
+    On<kModeSayRandomLine, SayRandomLine>,
 };
 
 }  // namespace

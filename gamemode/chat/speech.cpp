@@ -24,7 +24,11 @@ constexpr std::size_t kLongLine = 20;
 void ReportFlood() {
     constexpr int kKind = 2, kAmount = 10;
     if (IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId)) || g_serverType == kTestServer) return;
-    PacketWriter(0x149).U32(static_cast<std::uint32_t>(g_session.m_accountId)).U8(kKind).U16(kAmount).Send();
+    PacketWriter(kAskChangeManner)
+        .U32(static_cast<std::uint32_t>(g_session.m_accountId))
+        .U8(kKind)
+        .U16(kAmount)
+        .Send();
 }
 
 // Equal, or with one or two letters missing or repeated at the end.
@@ -51,7 +55,7 @@ void CheckChant(const Speech& speech) {
     if (IsSuperNovice(g_session.GetMountedJob()) && player.m_state != kDead &&
         speech.publicLines[9].text == GetMsgStringRaw(793) &&
         speech.publicLines[7].text == GetMsgStringRaw(790))
-        PacketWriter(0x1ed).Send();
+        PacketWriter(kAskChantDone).Send();
 }
 
 // Eleven lines in ten seconds, or eleven long ones in thirty.

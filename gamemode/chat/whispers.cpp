@@ -46,7 +46,7 @@ void Whisper(CGameMode& mode, const std::string& receiver, const std::string& ty
     const std::string text = CutLine(g_language->GetCharsetCode(CLanguage::kInput) + line, kLongest);
     chat.whispers.Add({name, text, isGreeting});
     Record(name, text);
-    PacketWriter(0x96).FixedText(name, kNameBytes).Text(text).Send();
+    PacketWriter(kAskWhisper).FixedText(name, kNameBytes).Text(text).Send();
 }
 
 // --- The server's answer, which names nobody
@@ -119,8 +119,8 @@ void OnWhisper(CGameMode& mode, ByteReader& in) {
 }
 
 constexpr GamePacket kPackets[] = {
-    {0x097, 32, OnWhisper},
-    {0x098, 3, OnWhisperResult},
+    {kTellWhisper, 32, OnWhisper},
+    {kTellWhisperResult, 3, OnWhisperResult},
 };
 constexpr GameMessage kMessages[] = {On<kModeWhisper, Whisper>};
 

@@ -27,13 +27,13 @@ void EndPlayersAttack() { Ask(kModeAttackFollow, 0); }
 bool CMercenaryAI::IsNew(int companionId, int order) { return m_orders.emplace(companionId, order).second; }
 
 void CMercenaryAI::MoveToOwner(LuaCall& call) {
-    constexpr int kPacket = 0x234;
     const int id = call.Int(0);
-    if (FindCompanion(id) != nullptr && IsNew(id, kPacket)) PacketWriter(kPacket).U32(Word(id)).Send();
+    if (FindCompanion(id) != nullptr && IsNew(id, kAskCompanionReturn))
+        PacketWriter(kAskCompanionReturn).U32(Word(id)).Send();
 }
 
 void CMercenaryAI::Move(LuaCall& call) {
-    constexpr int kPacket = 0x232, kFarthest = 24;
+    constexpr int kFarthest = 24;
     const int id = call.Int(0);
     const Cell asked{call.Int(1), call.Int(2)};
     const CGameActor* companion = FindCompanion(id);
@@ -43,8 +43,8 @@ void CMercenaryAI::Move(LuaCall& call) {
         std::abs(std::int64_t{asked.x} - from.x) + std::abs(std::int64_t{asked.y} - from.y);
     if (distance > kFarthest) return;
     const std::optional<Cell> to = IsCellReachable(asked) ? asked : FindAdjacentCell(asked);
-    if (to && IsNew(id, kPacket))
-        PacketWriter(kPacket).U32(Word(id)).Bytes(PackCellDir(to->x, to->y, 0)).Send();
+    if (to && IsNew(id, kAskCompanionWalk))
+        PacketWriter(kAskCompanionWalk).U32(Word(id)).Bytes(PackCellDir(to->x, to->y, 0)).Send();
 }
 
 void CMercenaryAI::Attack(LuaCall& call) {
@@ -57,7 +57,7 @@ void CMercenaryAI::Attack(LuaCall& call) {
     const int delay = isHomunculus ? g_session.m_homun.attackDelay : g_session.m_mer.attackDelay;
     const std::uint32_t now = timeGetTime();
     if (m_lastAttack != 0 && now - m_lastAttack <= Word(std::max(delay, 0))) return;
-    PacketWriter(0x233).U32(Word(id)).U32(Word(targetId)).U8(0).Send();
+    PacketWriter(kAskCompanionAttack).U32(Word(id)).U32(Word(targetId)).U8(0).Send();
     m_lastAttack = now;
 }
 

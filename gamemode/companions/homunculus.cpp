@@ -98,19 +98,19 @@ void OnHomunculusPoints(CGameMode&, ByteReader& in) {
 
 // ---- What the player wishes
 
-void Choose(CGameMode&, int command) { PacketWriter(0x22d).U16(0).U8(command).Send(); }
+void Choose(CGameMode&, int command) { PacketWriter(kAskHomunculusMenu).U16(0).U8(command).Send(); }
 
 void Name(CGameMode&, const std::string& name) {
-    PacketWriter(0x231).FixedText(CutLine(name, kNameBytes - 1), kNameBytes).Send();
+    PacketWriter(kAskNameHomunculus).FixedText(CutLine(name, kNameBytes - 1), kNameBytes).Send();
 }
 
 void StandBy(CGameMode&) { OrderStandBy(kAiHomunculus); }
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x22e, 71, OnHomunculusRecord},
-    {0x230, 12, OnHomunculusValue},
-    {0x7db, 8,  OnHomunculusPoints},
+    {kTellHomunculus,          71, OnHomunculusRecord},
+    {kTellHomunculusValue,     12, OnHomunculusValue},
+    {kTellHomunculusLongValue, 8,  OnHomunculusPoints},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeHomunculusMenu, Choose>,

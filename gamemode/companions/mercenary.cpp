@@ -55,10 +55,10 @@ void OnMercenaryValue(CGameMode&, ByteReader& in) {
 }
 
 constexpr GamePacket kPackets[] = {
-    {0x29b, 80, OnMercenaryInfo},
-    {0x2a2, 8, OnMercenaryValue},
+    {kTellMercenary, 80, OnMercenaryInfo},
+    {kTellMercenaryValue, 8, OnMercenaryValue},
 };
-constexpr GameMessage kMessages[] = {On<kModeMercenaryMenu, SendByte<0x29f>>};
+constexpr GameMessage kMessages[] = {On<kModeMercenaryMenu, SendByte<kAskMercenaryMenu>>};
 
 }  // namespace
 

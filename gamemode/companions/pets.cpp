@@ -138,7 +138,7 @@ void OnEggList(CGameMode&, ByteReader& in) {
 // ---- What the player wishes
 
 void NamePet(CGameMode&, const std::string& name) {
-    PacketWriter(0x1a5).FixedText(CutLine(name, kNameBytes - 1), kNameBytes).Send();
+    PacketWriter(kAskNamePet).FixedText(CutLine(name, kNameBytes - 1), kNameBytes).Send();
 }
 
 // It speaks aloud only when it likes him very much.
@@ -148,23 +148,23 @@ void React(CGameMode&, int reaction) {
     if (reaction == -1 ||
         (isSpoken && g_session.m_pet.intimacy / 10 < kLoves && !g_session.HasAccountRight(kHearsAll)))
         return;
-    PacketWriter(0x1a9).U32(static_cast<std::uint32_t>(reaction)).Send();
+    PacketWriter(kAskPetReaction).U32(static_cast<std::uint32_t>(reaction)).Send();
 }
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x1a2, 37, OnPetRecord},
-    {0x1a4, 11, OnPetValue},
-    {0x1a6, 4,  OnEggList},
-    {0x1aa, 10, OnPetSpeaks},
+    {kTellPet,         37, OnPetRecord},
+    {kTellPetValue,    11, OnPetValue},
+    {kTellEggs,        4,  OnEggList},
+    {kTellPetReaction, 10, OnPetSpeaks},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeNamePet, NamePet>,
-    On<kModeHatchPet, SendShort<0x1a7>>,
-    On<kModePetEmotion, SendShort<0x1a8>>,
+    On<kModeHatchPet, SendShort<kAskHatchPet>>,
+    On<kModePetEmotion, SendShort<kAskPetEmotion>>,
     On<kModePetReaction, React>,
-    On<kModeTamePet, SendNumber<0x19f>>,
-    On<kModePetMenu, SendByte<0x1a1>>,
+    On<kModeTamePet, SendNumber<kAskTamePet>>,
+    On<kModePetMenu, SendByte<kAskPetMenu>>,
 };
 // clang-format on
 

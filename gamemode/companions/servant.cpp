@@ -31,8 +31,8 @@ void OnServantValue(CGameMode&, ByteReader& in) {
 }
 
 constexpr GamePacket kPackets[] = {
-    {0x81d, 22, OnServant},
-    {0x81e, 8, OnServantValue},
+    {kTellServant, 22, OnServant},
+    {kTellServantValue, 8, OnServantValue},
 };
 
 }  // namespace

@@ -176,16 +176,16 @@ void OnDissolved(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x154, 4,   OnList},
-    {0x156, 4,   OnPositions},
-    {0x15a, 66,  OnLeft},
-    {0x15e, 6,   OnDissolved},
-    {0x15f, 42,  OnExpelledNamelessly},
-    {0x16d, 14,  OnOnline},
-    {0x182, 106, OnJoined},
-    {0x1ec, 26,  OnMap},
-    {0x1f2, 20,  OnOnlineWithLook},
-    {0x839, 66,  OnExpelled},
+    {kTellGuildMembers,          4,   OnList},
+    {kTellMemberPositions,       4,   OnPositions},
+    {kTellGuildMemberLeft,       66,  OnLeft},
+    {kTellGuildBrokenUp,         6,   OnDissolved},
+    {kTellGuildMemberExpelledV1, 42,  OnExpelledNamelessly},
+    {kTellGuildMemberOnlineV1,   14,  OnOnline},
+    {kTellGuildMemberJoined,     106, OnJoined},
+    {kTellGuildMemberMap,        26,  OnMap},
+    {kTellGuildMemberOnline,     20,  OnOnlineWithLook},
+    {kTellGuildMemberExpelled,   66,  OnExpelled},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeTellMemberOnline, TellOnline>,

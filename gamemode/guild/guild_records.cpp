@@ -192,19 +192,19 @@ void OnPositionsChanged(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x14c, 4,   OnRelations},
-    {0x150, 110, OnRecord<false>},
-    {0x152, 12,  OnEmblem},
-    {0x160, 4,   OnPositions},
-    {0x163, 4,   OnExpulsions},
-    {0x166, 4,   OnPositionTitles},
-    {0x16c, 43,  OnMembership},
-    {0x16f, 182, OnNotice},
-    {0x174, 4,   OnPositionsChanged},
-    {0x184, 10,  OnRelationEnded},
-    {0x185, 34,  OnRelationBegun},
-    {0x1b6, 114, OnRecord<true>},
-    {0x1b8, 3,   OnContributed},
+    {kTellGuildRelations,        4,   OnRelations},
+    {kTellGuildV1,               110, OnRecord<false>},
+    {kTellEmblem,                12,  OnEmblem},
+    {kTellGuildPositions,        4,   OnPositions},
+    {kTellGuildExpulsions,       4,   OnExpulsions},
+    {kTellGuildTitles,           4,   OnPositionTitles},
+    {kTellGuildMembership,       43,  OnMembership},
+    {kTellGuildNotice,           182, OnNotice},
+    {kTellGuildPositionsChanged, 4,   OnPositionsChanged},
+    {kTellRelationEnded,         10,  OnRelationEnded},
+    {kTellRelationBegun,         34,  OnRelationBegun},
+    {kTellGuild,                 114, OnRecord<true>},
+    {kTellContributed,           3,   OnContributed},
 };
 // clang-format on
 

@@ -34,7 +34,7 @@ PacketWriter& PutOwnIds(PacketWriter& packet) {
 
 // --- Requests without rules of their own
 
-template <std::uint16_t id>
+template <PacketId id>
 void AskAnother(CGameMode&, int account) {
     PacketWriter packet(id);
     PutOwnIds(packet.U32(account)).Send();
@@ -52,7 +52,7 @@ void Found(CGameMode&, const std::string& name) {
     } else if (name.size() >= kNameBytes) {
         g_windowMgr.ErrorMsg(MsgStr(531));
     } else {
-        PacketWriter(0x165).U32(Word(g_session.m_charId)).FixedText(name, kNameBytes).Send();
+        PacketWriter(kAskFoundGuild).U32(Word(g_session.m_charId)).FixedText(name, kNameBytes).Send();
     }
 }
 
@@ -62,11 +62,11 @@ void BreakUp(CGameMode&, const std::string& name) {
     if (name != g_guild->name)
         GetChat().AddLine(MsgStr(366), kRefusalColor, kGuildLine);
     else
-        PacketWriter(0x15d).FixedText(name, kReasonBytes).Send();
+        PacketWriter(kAskBreakUpGuild).FixedText(name, kReasonBytes).Send();
 }
 
 void Leave(CGameMode&, const std::string& reason) {
-    PacketWriter packet(0x159);
+    PacketWriter packet(kAskLeaveGuild);
     PutOwnIds(packet.U32(Word(g_guild->guildId)));
     PutTyped(packet, reason, kReasonBytes);
     packet.Send();
@@ -74,7 +74,7 @@ void Leave(CGameMode&, const std::string& reason) {
 
 void Expel(CGameMode&, const GuildMemberKey& member, const std::string& reason) {
     if (!g_guild->isMaster && !g_guild->mayExpel) return;
-    PacketWriter packet(0x15b);
+    PacketWriter packet(kAskExpelFromGuild);
     packet.U32(member.guildId).U32(member.accountId).U32(member.charId);
     PutTyped(packet, reason, kReasonBytes);
     packet.Send();
@@ -86,7 +86,7 @@ void SendMemberPositions(CGameMode&, const std::vector<GuildPositionChange>& cha
     constexpr std::size_t kEntryBytes = 12;
     const std::size_t size = kHeadBytes + kEntryBytes * changes.size();
     if (!g_guild->isMaster || changes.empty() || size > kMostBytes) return;
-    PacketWriter packet(0x155);
+    PacketWriter packet(kAskChangeMemberPositions);
     for (const auto& [account, charId, position] : changes)
         packet.U32(Word(account)).U32(Word(charId)).U32(Word(position));
     packet.Send();
@@ -96,7 +96,7 @@ void SendPositions(CGameMode&, const std::vector<GuildPositionInfo>& edits) {
     constexpr std::size_t kEntryBytes = 40;
     const std::size_t size = kHeadBytes + kEntryBytes * edits.size();
     if (!g_guild->isMaster || edits.empty() || size > kMostBytes) return;
-    PacketWriter packet(0x161);
+    PacketWriter packet(kAskChangeGuildPositions);
     for (const GuildPositionInfo& edit : edits) {
         const std::uint32_t rights =
             (edit.mayInvite ? kGuildMayInvite : 0u) | (edit.mayExpel ? kGuildMayExpel : 0u);
@@ -107,7 +107,7 @@ void SendPositions(CGameMode&, const std::vector<GuildPositionInfo>& edits) {
 }
 
 void SendNotice(CGameMode&, int guild, const std::string& subject, const std::string& text) {
-    PacketWriter packet(0x16e);
+    PacketWriter packet(kAskChangeGuildNotice);
     packet.U32(guild);
     PutTyped(packet, subject, 60);
     PutTyped(packet, text, 120);
@@ -118,7 +118,7 @@ void SendNotice(CGameMode&, int guild, const std::string& subject, const std::st
 
 void SendEmblem(CGameMode&, const std::vector<std::uint8_t>& picture) {
     if (!g_guild->isMaster || picture.empty() || picture.size() > kMostBytes - kHeadBytes) return;
-    PacketWriter(0x153).Bytes(picture).Send();
+    PacketWriter(kAskChangeEmblem).Bytes(picture).Send();
 }
 
 void WantEmblem(CGameMode& mode, int guild) {
@@ -127,7 +127,7 @@ void WantEmblem(CGameMode& mode, int guild) {
 
 void RequestEmblem(CGameMode& mode, int guild) {
     mode.m_emblemRequests.erase(guild);
-    if (guild != 0 && g_session.m_options.isEmblemOn) PacketWriter(0x151).U32(guild).Send();
+    if (guild != 0 && g_session.m_options.isEmblemOn) PacketWriter(kAskEmblem).U32(guild).Send();
 }
 
 // --- The server's answers
@@ -166,35 +166,35 @@ void OnQuestion(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x14a, 6,  OnAnswer<kRequested, kGeneralLine, std::uint32_t>},
-    {0x14b, 27, OnAnswer<kManner, kGeneralLine>},
-    {0x167, 3,  OnAnswer<kFounded>},
-    {0x169, 3,  OnAnswer<kInvited>},
-    {0x173, 3,  OnAnswer<kAllied>},
-    {0x181, 3,  OnAnswer<kHostile>},
-    {0x16a, 30, OnQuestion<kJoinGuildAcceptWnd>},
-    {0x171, 30, OnQuestion<kAllyGuildAcceptWnd>},
+    {kTellRequestResult,   6,  OnAnswer<kRequested, kGeneralLine, std::uint32_t>},
+    {kTellMannerChanged,   27, OnAnswer<kManner, kGeneralLine>},
+    {kTellGuildFounded,    3,  OnAnswer<kFounded>},
+    {kTellGuildAnswer,     3,  OnAnswer<kInvited>},
+    {kTellAllianceAnswer,  3,  OnAnswer<kAllied>},
+    {kTellHostilityAnswer, 3,  OnAnswer<kHostile>},
+    {kTellGuildInvitation, 30, OnQuestion<kJoinGuildAcceptWnd>},
+    {kTellAllianceAsked,   30, OnQuestion<kAllyGuildAcceptWnd>},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeSendEmblem, SendEmblem>,
     On<kModeSendMemberPositions, SendMemberPositions>,
     On<kModeSendPositions, SendPositions>,
-    On<kModeRequestGuild, SendBare<0x14d>>,
+    On<kModeRequestGuild, SendBare<kAskGuild>>,
     On<kModeBreakUpGuild, BreakUp>,
-    On<kModeRequestGuildPage, SendNumber<0x14f>>,
+    On<kModeRequestGuildPage, SendNumber<kAskGuildPage>>,
     On<kModeRequestEmblem, RequestEmblem>,
-    On<kModeRequestGuildMember, SendNumber<0x157>>,
+    On<kModeRequestGuildMember, SendNumber<kAskGuildMember>>,
     On<kModeLeaveGuild, Leave>,
     On<kModeExpelFromGuild, Expel>,
     On<kModeCreateGuild, Found>,
-    On<kModeAnswerGuild, SendNumbers<0x16b>>,
-    On<kModeInviteToGuild, AskAnother<0x168>>,
+    On<kModeAnswerGuild, SendNumbers<kAskAnswerGuild>>,
+    On<kModeInviteToGuild, AskAnother<kAskInviteToGuild>>,
     On<kModeSendGuildNotice, SendNotice>,
-    On<kModeAskAlliance, AskAnother<0x170>>,
-    On<kModeAnswerAlliance, SendNumbers<0x172>>,
-    On<kModeDeclareHostility, SendNumber<0x180>>,
+    On<kModeAskAlliance, AskAnother<kAskAlliance>>,
+    On<kModeAnswerAlliance, SendNumbers<kAskAnswerAlliance>>,
+    On<kModeDeclareHostility, SendNumber<kAskHostility>>,
     On<kModeWantEmblem, WantEmblem>,
-    On<kModeEndRelation, SendNumbers<0x183>>,
+    On<kModeEndRelation, SendNumbers<kAskEndRelation>>,
 };
 // clang-format on
 

@@ -24,10 +24,10 @@ constexpr std::uint32_t kEmotionPause = 2500, kPickupPause = 2000;  // milliseco
 
 void Walk(CGameMode&, int x, int y) {
     const PackedCellDir packed = PackCellDir(x, y, 0);
-    PacketWriter(0x35f).Bytes(packed).Send();
+    PacketWriter(kAskWalk).Bytes(packed).Send();
 }
 
-void Turn(CGameMode&, int body, int head) { PacketWriter(0x361).U16(head).U8(body).Send(); }
+void Turn(CGameMode&, int body, int head) { PacketWriter(kAskTurn).U16(head).U8(body).Send(); }
 
 void Act(CGameMode&, int kind, int target) {
     enum Kind { kAttackOnce = 0, kKeepAttacking = 7 };
@@ -35,7 +35,7 @@ void Act(CGameMode&, int kind, int target) {
     if (isAttack && GetWorld()->GetPlayer()->m_transformed) {
         GetChat().AddLine(MsgStr(1885), 0x0000ff);
     } else {
-        PacketWriter(0x437).U32(target).U8(kind).Send();
+        PacketWriter(kAskAct).U32(target).U8(kind).Send();
     }
 }
 
@@ -52,18 +52,18 @@ void PickUp(CGameMode& mode, int item) {
     auto& requests = mode.m_acts.pickupRequests;
     const std::uint32_t now = timeGetTime();
     std::erase_if(requests, [now](const auto& request) { return now - request.second >= kPickupPause; });
-    if (requests.try_emplace(item, now).second) PacketWriter(0x362).U32(item).Send();
+    if (requests.try_emplace(item, now).second) PacketWriter(kAskPickUp).U32(item).Send();
 }
 
 void Restart(CGameMode&, int place) {
     if (GetReplayMgr().IsPlaying()) return Ask(kModeLeaveReplay);
-    PacketWriter(0xb2).U8(place).Send();
+    PacketWriter(kAskRestart).U8(place).Send();
 }
 
 void RaiseStatus(CGameMode& mode, int status, int amount) {
     if (mode.m_playerDead || mode.m_acts.statusReqPending) return;
     mode.m_acts.statusReqPending = true;
-    PacketWriter(0xbb).U16(status).U8(amount).Send();
+    PacketWriter(kAskRaiseStat).U16(status).U8(amount).Send();
 }
 
 void ShowEmotion(CGameMode& mode, int number) {
@@ -73,17 +73,17 @@ void ShowEmotion(CGameMode& mode, int number) {
     if (number < 0 || number > kLastEmotion || acts.emotionPending || isTooSoon) return;
     acts.lastEmotionTime = now;
     acts.emotionPending = true;
-    PacketWriter(0xbf).U8(number).Send();
+    PacketWriter(kAskEmotion).U8(number).Send();
 }
 
 void EndEmotion(CGameMode& mode) { mode.m_acts.emotionPending = false; }
 
 void CountUsers(CGameMode&) {
-    if (g_serviceType != 3 && g_serviceType != 8 && g_serviceType != 9) PacketWriter(0xc1).Send();
+    if (g_serviceType != 3 && g_serviceType != 8 && g_serviceType != 9) PacketWriter(kAskUserCount).Send();
 }
 
 void WarpTo(CGameMode&, const std::string& map, int skill) {
-    PacketWriter(0x11b).U16(skill).FixedText(map, 16).Send();
+    PacketWriter(kAskWarp).U16(skill).FixedText(map, 16).Send();
 }
 
 void ShowPointer(CGameMode& mode, int x, int z, bool isRed) {
@@ -101,7 +101,7 @@ constexpr GameMessage kMessages[] = {
     On<kModeTurn, Turn>,
     On<kModeAction, Act>,
     On<kModeAttackFollow, FollowAttack>,
-    On<kModeStopAttack, SendBare<0x118>>,
+    On<kModeStopAttack, SendBare<kAskStopAttack>>,
     On<kModePickUp, PickUp>,
     On<kModeRestart, Restart>,
     On<kModeRaiseStatus, RaiseStatus>,
@@ -109,7 +109,7 @@ constexpr GameMessage kMessages[] = {
     On<kModeEmotionEnded, EndEmotion>,
     On<kModeCountUsers, CountUsers>,
     On<kModeWarpTo, WarpTo>,
-    On<kModeMemo, SendBare<0x11d>>,
+    On<kModeMemo, SendBare<kAskMemo>>,
     On<kModeCursorTarget, ShowPointer>,
     On<kModeCursorState, HidePointer>,
 };
@@ -126,6 +126,6 @@ void SendStatRaises(CGameMode& mode) {
     for (std::uint32_t stat = 0; stat < pending.size(); ++stat) {
         if (pending[stat] == 0) continue;
         --pending[stat];
-        PacketWriter(0xbb).U16(kFirstStat + stat).U8(1).Send();
+        PacketWriter(kAskRaiseStat).U16(kFirstStat + stat).U8(1).Send();
     }
 }

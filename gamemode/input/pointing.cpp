@@ -57,7 +57,7 @@ int PointAtNpc(CGameMode& mode, const MouseFrame& mouse, const CGameActor& npc) 
     const bool isPressed = mouse.left == CMouse::kPressed || mouse.right == CMouse::kPressed;
     if (isPressed && (state == kStateStand || state == kStateSit)) {
         Player().TurnTo(ConvertToCell(npc.m_pos.x, npc.m_pos.z));
-        PacketWriter(0x90).U32(static_cast<std::uint32_t>(npc.m_gid)).U8(1).Send();
+        PacketWriter(kAskContact).U32(static_cast<std::uint32_t>(npc.m_gid)).U8(1).Send();
     }
     return TakenUnlessHeld(mouse);
 }

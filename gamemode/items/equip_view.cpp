@@ -35,7 +35,8 @@ void OnEquipment(CGameMode&, ByteReader& in) {
     if (!g_windowMgr.CloseWindow(kOtherEquipWnd)) g_windowMgr.MakeWindow(kOtherEquipWnd);
 }
 
-constexpr GamePacket kPackets[] = {{0x859, 45, OnEquipment<true>}, {0x2d7, 43, OnEquipment<false>}};
+constexpr GamePacket kPackets[] = {{kTellEquipmentOfOther, 45, OnEquipment<true>},
+                                   {kTellEquipmentOfOtherV1, 43, OnEquipment<false>}};
 
 }  // namespace
 

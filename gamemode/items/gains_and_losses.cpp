@@ -117,12 +117,12 @@ void OnAuctionItem(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x0a0, 23, OnGained<GainForm{.hasTime = false, .hasKind = false}>},
-    {0x29a, 27, OnGained<GainForm{.hasTime = true, .hasKind = false}>},
-    {0x2d4, 29, OnGained<GainForm{.hasTime = true, .hasKind = true}>},
-    {0x0af, 6,  OnRemoved},
-    {0x7fa, 8,  OnRemovedForReason},
-    {0x256, 5,  OnAuctionItem},
+    {kTellItemGainedV1,  23, OnGained<GainForm{.hasTime = false, .hasKind = false}>},
+    {kTellItemGainedV2,  27, OnGained<GainForm{.hasTime = true, .hasKind = false}>},
+    {kTellItemGained,    29, OnGained<GainForm{.hasTime = true, .hasKind = true}>},
+    {kTellItemRemovedV1, 6,  OnRemoved},
+    {kTellItemRemoved,   8,  OnRemovedForReason},
+    {kTellAuctionItem,   5,  OnAuctionItem},
 };
 // clang-format on
 

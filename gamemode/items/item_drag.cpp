@@ -37,7 +37,7 @@ void Drop(CGameMode& mode, int item, int count) {
     if (item != 0 && count > 0 && isFree && MayActOnItems(mode)) {
         mode.m_itemActs.lastActTime = timeGetTime();
         mode.m_acts.dropPending = true;
-        PacketWriter(0x363).U16(item).U16(count).Send();
+        PacketWriter(kAskDrop).U16(item).U16(count).Send();
     }
     EndDrag(mode);
 }

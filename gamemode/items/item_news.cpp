@@ -112,15 +112,15 @@ void OnBound(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x10a, 4,  OnPrize},
-    {0x223, 8,  OnRefined},
-    {0x1a3, 5,  OnPetFed},
-    {0x22f, 5,  OnHomunculusFed},
-    {0x2b8, 22, OnMemberGained},
-    {0x7fd, 7,  OnAnnounced},
-    {0x298, 8,  OnTimeLeft},
-    {0x299, 6,  OnExpired},
-    {0x2d3, 4,  OnBound},
+    {kTellPrize,         4,  OnPrize},
+    {kTellWeaponRefined, 8,  OnRefined},
+    {kTellPetFed,        5,  OnPetFed},
+    {kTellHomunculusFed, 5,  OnHomunculusFed},
+    {kTellMemberGained,  22, OnMemberGained},
+    {kTellFind,          7,  OnAnnounced},
+    {kTellRentalTime,    8,  OnTimeLeft},
+    {kTellRentalEnd,     6,  OnExpired},
+    {kTellItemBound,     4,  OnBound},
 };
 // clang-format on
 

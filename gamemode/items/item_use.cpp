@@ -38,7 +38,7 @@ void Use(CGameMode& mode, int index) {
         return;
     }
     mode.m_acts.itemUsePending = true;
-    PacketWriter(0x439).U16(Word(index)).U32(Word(g_session.m_accountId)).Send();
+    PacketWriter(kAskUseItem).U16(Word(index)).U32(Word(g_session.m_accountId)).Send();
 }
 
 // The server tells how many are left.
@@ -66,7 +66,7 @@ void OnUsedBy(CGameMode& mode, ByteReader& in) {
     PlayItemUseEffect(itemId, actorId);
 }
 
-constexpr GamePacket kPackets[] = {{0x0a8, 7, OnUsed}, {0x1c8, 13, OnUsedBy}};
+constexpr GamePacket kPackets[] = {{kTellItemUsedV1, 7, OnUsed}, {kTellItemUsed, 13, OnUsedBy}};
 constexpr GameMessage kMessages[] = {On<kModeUseItem, Use>};
 
 }  // namespace

@@ -54,7 +54,7 @@ ItemBag& Storage() { return g_session.m_storage; }
 ItemBag& Cart() { return g_session.m_cart.items; }
 
 // An item of which nothing is known, or nothing is meant, stays where it is.
-template <std::uint16_t packetId, ItemBag& (*from)()>
+template <PacketId packetId, ItemBag& (*from)()>
 void Move(CGameMode&, int item, int count) {
     if (item == 0 || count <= 0) return;
     MarkMoving(from(), item);
@@ -63,24 +63,24 @@ void Move(CGameMode&, int item, int count) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x0f2, 6,  OnStorageCounts},
-    {0x0f8, 2,  OnStorageClosed},
-    {0x121, 14, OnCartCounts},
-    {0x12b, 2,  OnCartGone},
-    {0x12c, 3,  OnCartRefused},
+    {kTellStorageCounts, 6,  OnStorageCounts},
+    {kTellStorageClosed, 2,  OnStorageClosed},
+    {kTellCartCounts,    14, OnCartCounts},
+    {kTellCartGone,      2,  OnCartGone},
+    {kTellCartRefused,   3,  OnCartRefused},
 };
 constexpr GameMessage kMessages[] = {
-    On<kModeInventoryToStorage, Move<0x364, Inventory>>,
-    On<kModeStorageToInventory, Move<0x365, Storage>>,
-    On<kModeInventoryToCart, Move<0x126, Inventory>>,
-    On<kModeCartToInventory, Move<0x127, Cart>>,
-    On<kModeStorageToCart, Move<0x128, Storage>>,
-    On<kModeCartToStorage, Move<0x129, Cart>>,
-    On<kModeCloseStorage, SendBare<0x193>>,
-    On<kModeRemoveCart, SendBare<0x12a>>,
-    On<kModeRemoveFalcon, SendBare<0x12a>>,
-    On<kModeRemoveMount, SendBare<0x12a>>,
-    On<kModeChangeCart, SendShort<0x1af>>,
+    On<kModeInventoryToStorage, Move<kAskInventoryToStorage, Inventory>>,
+    On<kModeStorageToInventory, Move<kAskStorageToInventory, Storage>>,
+    On<kModeInventoryToCart, Move<kAskInventoryToCart, Inventory>>,
+    On<kModeCartToInventory, Move<kAskCartToInventory, Cart>>,
+    On<kModeStorageToCart, Move<kAskStorageToCart, Storage>>,
+    On<kModeCartToStorage, Move<kAskCartToStorage, Cart>>,
+    On<kModeCloseStorage, SendBare<kAskCloseStorage>>,
+    On<kModeRemoveCart, SendBare<kAskRemoveCart>>,
+    On<kModeRemoveFalcon, SendBare<kAskRemoveCart>>,
+    On<kModeRemoveMount, SendBare<kAskRemoveCart>>,
+    On<kModeChangeCart, SendShort<kAskChangeCart>>,
 };
 // clang-format on
 

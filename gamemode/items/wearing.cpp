@@ -28,7 +28,7 @@ constexpr std::uint32_t kPutOnColor = 0xc8ff00;
 
 void SendWear(CGameMode& mode, int index, int location) {
     mode.m_itemActs.lastActTime = timeGetTime();
-    PacketWriter(0xa9).U16(index).U16(location).Send();
+    PacketWriter(kAskWear).U16(index).U16(location).Send();
 }
 
 ItemInfo GetWornAt(int location) {
@@ -62,11 +62,11 @@ bool TakeOff(CGameMode& mode, int slot, bool isCostume) {
     const ItemInfo item = GetWornItem(slot, isCostume);
     if (item.itemIndex == 0 || item.count <= 0) return false;
     mode.m_itemActs.lastTakeOffTime = now;
-    PacketWriter(0xab).U16(Word(item.itemIndex)).Send();
+    PacketWriter(kAskTakeOff).U16(Word(item.itemIndex)).Send();
     return true;
 }
 
-void ShowEquipment(CGameMode&, bool isShown) { PacketWriter(0x2d8).U32(0).U32(isShown).Send(); }
+void ShowEquipment(CGameMode&, bool isShown) { PacketWriter(kAskShowEquipment).U32(0).U32(isShown).Send(); }
 
 // ---- Answers
 
@@ -165,11 +165,11 @@ void OnDamaged(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x0aa, 9, OnWorn<kWearAnswer>},
-    {0x8d0, 9, OnWorn<kNewWearAnswer>},
-    {0x0ac, 7, OnTakenOff<false>},
-    {0x8d1, 7, OnTakenOff<true>},
-    {0x2bb, 8, OnDamaged},
+    {kTellWornV1,      9, OnWorn<kWearAnswer>},
+    {kTellWorn,        9, OnWorn<kNewWearAnswer>},
+    {kTellTakenOffV1,  7, OnTakenOff<false>},
+    {kTellTakenOff,    7, OnTakenOff<true>},
+    {kTellItemDamaged, 8, OnDamaged},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeWearItem, Wear>,

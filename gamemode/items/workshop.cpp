@@ -33,13 +33,13 @@ constexpr int kSuccessEffect = 154, kFailureEffect = 155;
 
 void ListCardTargets(CGameMode& mode, int card) {
     mode.m_itemActs.cardIndex = card;
-    SendShort<0x17a>(mode, card);
+    SendShort<kAskCardTargets>(mode, card);
 }
 
-void InsertCard(CGameMode&, int item, int card) { PacketWriter(0x17c).U16(card).U16(item).Send(); }
+void InsertCard(CGameMode&, int item, int card) { PacketWriter(kAskInsertCard).U16(card).U16(item).Send(); }
 
 void MakeItem(CGameMode& mode, int itemId, const std::array<ItemInfo, 3>& added) {
-    PacketWriter packet(0x18e);
+    PacketWriter packet(kAskMake);
     packet.U16(itemId);
     for (std::size_t i = 0; i < added.size(); ++i) {
         packet.U16(added[i].GetItemId());
@@ -50,7 +50,7 @@ void MakeItem(CGameMode& mode, int itemId, const std::array<ItemInfo, 3>& added)
 }
 
 void Repair(CGameMode& mode, const std::optional<RepairEntry>& entry) {
-    PacketWriter packet(0x1fd);
+    PacketWriter packet(kAskRepair);
     if (entry) {
         mode.m_itemActs.repair = *entry;
         packet.U16(entry->itemIndex).U16(entry->itemId).Bytes(entry->rest);
@@ -60,7 +60,7 @@ void Repair(CGameMode& mode, const std::optional<RepairEntry>& entry) {
     packet.Send();
 }
 
-void Cook(CGameMode&, int itemId, int kind) { PacketWriter(0x25b).U16(kind).U16(itemId).Send(); }
+void Cook(CGameMode&, int itemId, int kind) { PacketWriter(kAskCook).U16(kind).U16(itemId).Send(); }
 
 // ---- What there is to choose from
 
@@ -215,28 +215,28 @@ void OnMonsterInfo(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x177, 4,  OnIdentifyList},
-    {0x179, 5,  OnIdentified},
-    {0x17b, 4,  OnCardTargets},
-    {0x17d, 7,  OnCardInserted},
-    {0x188, 8,  OnRefined},
-    {0x18c, 29, OnMonsterInfo},
-    {0x18d, 4,  OnProducts},
-    {0x18f, 6,  OnMade},
-    {0x1ad, 4,  OnMakeList<false>},
-    {0x1fc, 4,  OnRepairList},
-    {0x1fe, 5,  OnRepaired},
-    {0x221, 4,  OnRefineList},
-    {0x25a, 4,  OnMakeList<true>},
+    {kTellUnidentified,   4,  OnIdentifyList},
+    {kTellIdentified,     5,  OnIdentified},
+    {kTellCardTargets,    4,  OnCardTargets},
+    {kTellCardInserted,   7,  OnCardInserted},
+    {kTellRefined,        8,  OnRefined},
+    {kTellMonster,        29, OnMonsterInfo},
+    {kTellProducts,       4,  OnProducts},
+    {kTellMade,           6,  OnMade},
+    {kTellArrowMaterials, 4,  OnMakeList<false>},
+    {kTellRepairable,     4,  OnRepairList},
+    {kTellRepaired,       5,  OnRepaired},
+    {kTellRefinable,      4,  OnRefineList},
+    {kTellDishes,         4,  OnMakeList<true>},
 };
 constexpr GameMessage kMessages[] = {
-    On<kModeIdentifyItem, SendShort<0x178>>,
+    On<kModeIdentifyItem, SendShort<kAskIdentify>>,
     On<kModeListCardTargets, ListCardTargets>,
     On<kModeInsertCard, InsertCard>,
     On<kModeMakeItem, MakeItem>,
-    On<kModeMakeArrow, SendShort<0x1ae>>,
+    On<kModeMakeArrow, SendShort<kAskMakeArrow>>,
     On<kModeRepairItem, Repair>,
-    On<kModeRefineItem, SendNumber<0x222>>,
+    On<kModeRefineItem, SendNumber<kAskRefine>>,
     On<kModeCookItem, Cook>,
 };
 // clang-format on

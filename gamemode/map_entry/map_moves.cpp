@@ -108,7 +108,7 @@ void Connect(CGameMode& mode) {
     }
     g_packetIdSequence.Init();
     connection->SetEarliestSend(timeGetTime() + kFirstSendDelay);
-    PacketWriter(0x436)
+    PacketWriter(kAskEnterZone)
         .U32(static_cast<std::uint32_t>(g_session.m_accountId))
         .U32(static_cast<std::uint32_t>(g_session.m_charId))
         .U32(g_session.m_loginKey)
@@ -141,10 +141,10 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x073, 11, OnAcceptEnter},
-    {0x2eb, 13, OnAcceptEnter},
-    {0x091, 22, OnMapMove},
-    {0x092, 28, OnServerMove},
+    {kTellZoneEnteredV1, 11, OnAcceptEnter},
+    {kTellZoneEntered,   13, OnAcceptEnter},
+    {kTellMapMove,       22, OnMapMove},
+    {kTellServerMove,    28, OnServerMove},
 };
 // clang-format on
 

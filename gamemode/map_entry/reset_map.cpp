@@ -113,7 +113,7 @@ void BlockIgnoredNames(bool isFirstMap) {
     g_session.m_chat.ForgetRequests();  // the former server answers them no more
     for (const std::string& name : g_session.m_chat.ignoredNames) {
         g_session.m_chat.ignoring[0].Add({});
-        PacketWriter(0xcf).FixedText(name, 24).Send();
+        PacketWriter(kAskIgnore).FixedText(name, 24).Send();
     }
 }
 
@@ -127,7 +127,7 @@ void GreetAfterLogin(CGameMode&) {
     if (g_serviceType == 0) {
         constexpr int kHelp = 14;
         Ask(kModeCommand, kHelp, {});
-        Ask(kModeRequest1c0);
+        Ask(kModeRequestPlan);
     }
     Report(MsgStr(22), 0xffe6e6);
 }
@@ -149,7 +149,7 @@ void ResetMap(CGameMode& mode) {
     Ask(kModeTogglePlayerGauge);
     ForgetServerLists();
     GreetAfterLogin(mode);
-    PacketWriter(0x7d).Send();  // the map is there
+    PacketWriter(kAskMapLoaded).Send();  // the map is there
     SendKeepAlive(mode, true);
     StartSkyAndWeather(mode);
 }

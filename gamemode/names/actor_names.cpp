@@ -38,10 +38,10 @@ void OnPartnerName(CGameMode& mode, ByteReader& in) { mode.m_partnerName = in.Fi
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x095, 30, OnActorName},
-    {0x194, 30, OnCharNameReply},
-    {0x195, 102, OnActorNameFull},
-    {0x1e6, 26, OnPartnerName},
+    {kTellActorName,     30, OnActorName},
+    {kTellCharacterName, 30, OnCharNameReply},
+    {kTellActorFullName, 102, OnActorNameFull},
+    {kTellPartnerName,   26, OnPartnerName},
 };
 // clang-format on
 

@@ -52,8 +52,8 @@ void OnQuestIcon(CGameMode& mode, ByteReader& in) {
 }
 
 constexpr GamePacket kPackets[] = {
-    {0x144, 23, OnCompass},
-    {0x446, 14, OnQuestIcon},
+    {kTellMapMark, 23, OnCompass},
+    {kTellQuestSign, 14, OnQuestIcon},
 };
 
 }  // namespace

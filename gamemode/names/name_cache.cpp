@@ -8,8 +8,6 @@
 namespace {
 
 constexpr std::uint32_t kRequestPause = 2500;
-constexpr std::uint16_t kAskActorName = 0x368;
-constexpr std::uint16_t kAskCharName = 0x369;
 const std::string kUnknown;
 
 }  // namespace
@@ -64,7 +62,7 @@ const std::string& NameCache::GetCachedName(int charId) {
     const auto found = m_charNames.find(charId);
     if (found != m_charNames.end()) return found->second;
     if (BeginRequest(m_charRequests, charId)) {
-        PacketWriter(kAskCharName).U32(static_cast<std::uint32_t>(charId)).Send();
+        PacketWriter(kAskCharacterName).U32(static_cast<std::uint32_t>(charId)).Send();
     }
     return kUnknown;
 }

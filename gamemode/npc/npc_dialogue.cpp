@@ -22,12 +22,12 @@ constexpr std::size_t kLongestText = 255;
 
 bool IsThere(std::intptr_t npcId) { return GetWorld()->GetGameActorById(static_cast<int>(npcId)) != nullptr; }
 
-void ChooseAnswer(CGameMode&, int choice, int npc) { PacketWriter(0xb8).U32(npc).U8(choice).Send(); }
+void ChooseAnswer(CGameMode&, int choice, int npc) { PacketWriter(kAskAnswer).U32(npc).U8(choice).Send(); }
 
 void EndDialogue(int npcId) {
     g_windowMgr.CloseWindow(kSayDialogWnd);
     g_windowMgr.CloseWindow(kChooseWnd);
-    PacketWriter(0x146).U32(Word(npcId)).Send();
+    PacketWriter(kAskCloseDialogue).U32(Word(npcId)).Send();
 }
 
 void CloseDialogue(CGameMode&, int npc) { EndDialogue(npc); }
@@ -35,12 +35,12 @@ void CloseDialogue(CGameMode&, int npc) { EndDialogue(npc); }
 // Who has gone in the meantime can't hear an answer, nor let the player go: then the dialogue is over.
 void EnterNumber(CGameMode& mode, int npc, long long number) {
     if (!IsThere(npc)) return CloseDialogue(mode, npc);
-    PacketWriter(0x143).U32(npc).U32(number).Send();
+    PacketWriter(kAskEnterNumber).U32(npc).U32(number).Send();
 }
 
 void EnterText(CGameMode& mode, int npc, const std::string& text) {
     if (npc != 0 && !IsThere(npc)) return CloseDialogue(mode, npc);
-    PacketWriter(0x1d5).U32(npc).Text(text.substr(0, kLongestText)).Send();
+    PacketWriter(kAskEnterText).U32(npc).Text(text.substr(0, kLongestText)).Send();
 }
 
 void ShowIllustration(CGameMode& mode, const std::string& picture, int position) {
@@ -134,18 +134,18 @@ void OnTextAsked(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x0b4, 8,  OnLine},
-    {0x0b5, 6,  OnNextButton},
-    {0x0b6, 6,  OnCloseButton},
-    {0x0b7, 8,  OnMenu},
-    {0x11c, 68, OnDestinations},
-    {0x142, 6,  OnNumberAsked},
-    {0x145, 19, OnPicture<16>},
-    {0x1b3, 67, OnPicture<64>},
-    {0x1d4, 6,  OnTextAsked},
+    {kTellDialogueLine, 8,  OnLine},
+    {kTellNextButton,   6,  OnNextButton},
+    {kTellCloseButton,  6,  OnCloseButton},
+    {kTellAnswers,      8,  OnMenu},
+    {kTellWarpPlaces,   68, OnDestinations},
+    {kTellNumberWanted, 6,  OnNumberAsked},
+    {kTellPictureV1,    19, OnPicture<16>},
+    {kTellPicture,      67, OnPicture<64>},
+    {kTellTextWanted,   6,  OnTextAsked},
 };
 constexpr GameMessage kMessages[] = {
-    On<kModeNextPage, SendNumber<0xb9>>,
+    On<kModeNextPage, SendNumber<kAskNextPage>>,
     On<kModeChooseAnswer, ChooseAnswer>,
     On<kModeCloseDialogue, CloseDialogue>,
     On<kModeEnterNumber, EnterNumber>,

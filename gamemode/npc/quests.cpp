@@ -102,12 +102,12 @@ void OnQuestActive(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x2b1, 8,   OnQuestList},
-    {0x2b2, 8,   OnQuestMissionList},
-    {0x2b3, 107, OnQuestAdded},
-    {0x2b4, 6,   OnQuestRemoved},
-    {0x2b5, 6,   OnQuestHuntUpdate},
-    {0x2b7, 7,   OnQuestActive},
+    {kTellQuests,       8,   OnQuestList},
+    {kTellQuestHunts,   8,   OnQuestMissionList},
+    {kTellQuestAdded,   107, OnQuestAdded},
+    {kTellQuestRemoved, 6,   OnQuestRemoved},
+    {kTellQuestHunted,  6,   OnQuestHuntUpdate},
+    {kTellQuestActive,  7,   OnQuestActive},
 };
 // clang-format on
 

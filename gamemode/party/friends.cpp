@@ -20,13 +20,13 @@ constexpr std::size_t kNameBytes = 24;
 // --- What the player does
 
 void Befriend(CGameMode&, const std::string& name) {
-    PacketWriter(0x202).Text(name.substr(0, kNameBytes - 1)).Send();
+    PacketWriter(kAskAddFriend).Text(name.substr(0, kNameBytes - 1)).Send();
 }
 
 void Answer(CGameMode&, int account, int character, bool agrees) {
     UIWindow* const messenger = agrees ? g_windowMgr.MakeWindow(kMessengerGroupWnd) : nullptr;
     if (messenger != nullptr) Ask(*messenger, kShowFriends);
-    PacketWriter(0x208).U32(account).U32(character).U32(agrees).Send();
+    PacketWriter(kAskAnswerFriend).U32(account).U32(character).U32(agrees).Send();
 }
 
 // --- The list
@@ -97,17 +97,17 @@ void OnRequestRefused(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x201, 4,  OnFriends},
-    {0x205, 26, OnRequestRefused},
-    {0x206, 11, OnFriendState},
-    {0x207, 34, OnRequest},
-    {0x209, 36, OnAnswer},
-    {0x20a, 10, OnFriendRemoved},
+    {kTellFriends,       4,  OnFriends},
+    {kTellFriendRefused, 26, OnRequestRefused},
+    {kTellFriendOnline,  11, OnFriendState},
+    {kTellFriendAsks,    34, OnRequest},
+    {kTellFriendAnswer,  36, OnAnswer},
+    {kTellFriendRemoved, 10, OnFriendRemoved},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeAddFriend, Befriend>,
     On<kModeAnswerFriend, Answer>,
-    On<kModeRemoveFriend, SendNumbers<0x203>>,
+    On<kModeRemoveFriend, SendNumbers<kAskRemoveFriend>>,
 };
 // clang-format on
 

@@ -40,26 +40,26 @@ void Create(CGameMode&, const std::string& name) {
 void SendNew(CGameMode&, int pickUp, int sharing) {
     const std::string name = std::exchange(g_session.m_party.newName, {});
     if (name.empty()) return;
-    PacketWriter(0x1e8).FixedText(name, kNameBytes).U8(pickUp).U8(sharing).Send();
+    PacketWriter(kAskFoundParty).FixedText(name, kNameBytes).U8(pickUp).U8(sharing).Send();
 }
 
 void Invite(CGameMode&, const std::string& name) {
-    if (IsNameShort(name)) PacketWriter(0x2c4).FixedText(name, kNameBytes).Send();
+    if (IsNameShort(name)) PacketWriter(kAskInviteToParty).FixedText(name, kNameBytes).Send();
 }
 
 void Answer(CGameMode&, int party, bool joins) {
     if (joins) g_windowMgr.MakeWindow(kMessengerGroupWnd);
-    PacketWriter(0x2c7).U32(party).U8(joins).Send();
+    PacketWriter(kAskAnswerParty).U32(party).U8(joins).Send();
 }
 
 void Expel(CGameMode&, const std::string& name) {
     const PartyMemberInfo* member = g_session.m_party.members.Find(name);
     if (g_session.m_party.isLeader && member != nullptr)
-        PacketWriter(0x103).U32(Word(member->accountId)).FixedText(name, kNameBytes).Send();
+        PacketWriter(kAskExpelFromParty).U32(Word(member->accountId)).FixedText(name, kNameBytes).Send();
 }
 
 void SetOptions(CGameMode&, int experience, int pickUp, int sharing) {
-    PacketWriter(0x7d7).U32(experience).U8(pickUp).U8(sharing).Send();
+    PacketWriter(kAskChangePartyOptions).U32(experience).U8(pickUp).U8(sharing).Send();
 }
 
 // --- The server's answers
@@ -131,25 +131,25 @@ void OnSettings(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x0fa, 3,  OnCreated},
-    {0x0fd, 27, OnInvited<false>},
-    {0x2c5, 30, OnInvited<true>},
-    {0x0fe, 30, OnInvitation},
-    {0x2c6, 30, OnInvitation},
-    {0x101, 6,  OnExperienceMode},
-    {0x7d8, 8,  OnSettings},
+    {kTellPartyFounded,      3,  OnCreated},
+    {kTellPartyAnswerV1,     27, OnInvited<false>},
+    {kTellPartyAnswer,       30, OnInvited<true>},
+    {kTellPartyInvitationV1, 30, OnInvitation},
+    {kTellPartyInvitation,   30, OnInvitation},
+    {kTellPartyOptionsV1,    6,  OnExperienceMode},
+    {kTellPartyOptions,      8,  OnSettings},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeCreateParty, Create>,
     On<kModeSendNewParty, SendNew>,
     On<kModeInviteToParty, Invite>,
     On<kModeAnswerParty, Answer>,
-    On<kModeLeaveParty, SendBare<0x100>>,
+    On<kModeLeaveParty, SendBare<kAskLeaveParty>>,
     On<kModeExpelFromParty, Expel>,
-    On<kModeShareExperience, SendNumber<0x102>>,
-    On<kModeRequestParty, SendBare<0x1e7>>,
+    On<kModeShareExperience, SendNumber<kAskChangePartyOptionsV1>>,
+    On<kModeRequestParty, SendBare<kAskParty>>,
     On<kModePartyOptions, SetOptions>,
-    On<kModeChangePartyLeader, SendNumber<0x7da>>,
+    On<kModeChangePartyLeader, SendNumber<kAskHandOverParty>>,
 };
 // clang-format on
 

@@ -110,13 +110,13 @@ void OnNotice(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x7dd, 54, OnNotice},
-    {0x803, 4,  OnRegistered},
-    {0x805, 5,  OnFound},
-    {0x807, 4,  OnWithdrawn},
-    {0x809, 50, OnNew},
-    {0x80a, 18, OnChanged},
-    {0x80b, 6,  OnGone},
+    {kTellBookingNotice,     54, OnNotice},
+    {kTellBookingRegistered, 4,  OnRegistered},
+    {kTellBookingsFound,     5,  OnFound},
+    {kTellBookingWithdrawn,  4,  OnWithdrawn},
+    {kTellNewBooking,        50, OnNew},
+    {kTellBookingChanged,    18, OnChanged},
+    {kTellBookingGone,       6,  OnGone},
 };
 // clang-format on
 

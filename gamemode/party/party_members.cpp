@@ -158,16 +158,16 @@ void OnLeader(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x0fb, 28, OnMembers},
-    {0x104, 79, OnMember<false>},
-    {0x1e9, 81, OnMember<true>},
-    {0x105, 31, OnLeft},
-    {0x106, 10, OnShortHp},
-    {0x80e, 14, OnHp},
-    {0x107, 10, OnPlace},
-    {0x2df, 36, OnPlaceOfOther<kModeMarkPartyMember, 26>},
-    {0x1eb, 10, OnPlaceOfOther<kModeMarkGuildMember, 0>},
-    {0x7fc, 10, OnLeader},
+    {kTellPartyMembers,           28, OnMembers},
+    {kTellPartyMemberV1,          79, OnMember<false>},
+    {kTellPartyMember,            81, OnMember<true>},
+    {kTellPartyMemberLeft,        31, OnLeft},
+    {kTellPartyMemberHealthV1,    10, OnShortHp},
+    {kTellPartyMemberHealth,      14, OnHp},
+    {kTellPartyMemberPlace,       10, OnPlace},
+    {kTellPartyMemberPlaceByName, 36, OnPlaceOfOther<kModeMarkPartyMember, 26>},
+    {kTellGuildMemberPlace,       10, OnPlaceOfOther<kModeMarkGuildMember, 0>},
+    {kTellPartyLeader,            10, OnLeader},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeMarkPartyMember, Mark>,

@@ -99,11 +99,12 @@ void TypeIds(CGameMode&, const Entry&, int targetId, const std::string&) {
 }
 
 void AskAsOperator(CGameMode&, const Entry&, int targetId, const std::string&) {
-    if (IsAdminAid(Account())) PacketWriter(0x7f5).U32(static_cast<std::uint32_t>(targetId)).Send();
+    if (IsAdminAid(Account()))
+        PacketWriter(kAskPlayerAsOperator).U32(static_cast<std::uint32_t>(targetId)).Send();
 }
 
 void AskEquipment(CGameMode&, const Entry&, int targetId, const std::string&) {
-    PacketWriter(0x2d6).U32(static_cast<std::uint32_t>(targetId)).Send();
+    PacketWriter(kAskEquipmentOfOther).U32(static_cast<std::uint32_t>(targetId)).Send();
 }
 
 // --- Companions
@@ -146,7 +147,7 @@ constexpr Entry kEntries[] = {
     {kMenuPetState,          ToggleState<kPetInfoWnd, kModePetMenu, 0>},
     {kMenuShowIds,           TypeIds},
     {kMenuChatBans,          ShowBans},
-    {kMenuAdoption,          PostTarget<kModeRequest1f9>},
+    {kMenuAdoption,          PostTarget<kModeAskAdoption>},
     {kMenuHomunculusState,   ToggleState<kHomunInfoWnd, kModeHomunculusMenu, 0>},
     {kMenuHomunculusFeed,    PostSureChoice<kModeHomunculusMenu, 1>},
     {kMenuHomunculusStandBy, StandBy,        kAiHomunculus},

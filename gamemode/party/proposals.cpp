@@ -18,7 +18,7 @@ void OnProposal(CGameMode& mode, ByteReader& in) {
     if (UIWindow* question = g_windowMgr.MakeWindow(window)) Ask(*question, kAskPlayer, asking.charId, name);
 }
 
-template <Proposer Proposals::*proposer, std::uint16_t packetId>
+template <Proposer Proposals::*proposer, PacketId packetId>
 void Answer(CGameMode& mode, int, bool agrees) {
     const Proposer& asked = mode.m_proposals.*proposer;
     PacketWriter(packetId).U32(Word(asked.accountId)).U32(Word(asked.charId)).U32(agrees).Send();
@@ -26,12 +26,12 @@ void Answer(CGameMode& mode, int, bool agrees) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x1e2, 34, OnProposal<&Proposals::marriage, kCoupleAcceptWnd>},
-    {0x1f6, 34, OnProposal<&Proposals::adoption, kBabyAcceptWnd>},
+    {kTellMarriageAsked, 34, OnProposal<&Proposals::marriage, kCoupleAcceptWnd>},
+    {kTellAdoptionAsked, 34, OnProposal<&Proposals::adoption, kBabyAcceptWnd>},
 };
 constexpr GameMessage kMessages[] = {
-    On<kModeAnswerMarriage, Answer<&Proposals::marriage, 0x1e3>>,
-    On<kModeAnswerAdoption, Answer<&Proposals::adoption, 0x1f7>>,
+    On<kModeAnswerMarriage, Answer<&Proposals::marriage, kAskAnswerMarriage>>,
+    On<kModeAnswerAdoption, Answer<&Proposals::adoption, kAskAnswerAdoption>>,
 };
 // clang-format on
 

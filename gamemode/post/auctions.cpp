@@ -25,14 +25,14 @@ enum SearchType { kByName = 4, kByNumber = 5 };
 
 // ---- Requests
 
-void OfferItem(CGameMode&, int item, int count) { PacketWriter(0x24c).U16(item).U32(count).Send(); }
+void OfferItem(CGameMode&, int item, int count) { PacketWriter(kAskAuctionItem).U16(item).U32(count).Send(); }
 
 void Create(CGameMode&, int price, int buyNow, int hours) {
-    PacketWriter(0x24d).U32(price).U32(buyNow).U16(hours).Send();
+    PacketWriter(kAskStartAuction).U32(price).U32(buyNow).U16(hours).Send();
 }
 
 void Search(CGameMode&, int kind, int price, const std::string& name, int page) {
-    PacketWriter packet(0x251);
+    PacketWriter packet(kAskSearchAuctions);
     packet.U16(kind).U32(kind == kByNumber ? price : 0);
     packet.FixedText(kind == kByName ? name : "", kNameSize).U16(page).Send();
 }
@@ -105,20 +105,20 @@ void OnEnded(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x250, 3,  OnResult},
-    {0x252, 12, OnAuctionList},
-    {0x25d, 6,  OnEnded},
-    {0x25f, 6,  OnAuctionWindow},
+    {kTellAuctionResult, 3,  OnResult},
+    {kTellAuctions,      12, OnAuctionList},
+    {kAskEndAuction,     6,  OnEnded},
+    {kTellAuctionWindow, 6,  OnAuctionWindow},
 };
 constexpr GameMessage kMessages[] = {
-    On<kModeAuctionKind, SendShort<0x24b>>,
+    On<kModeAuctionKind, SendShort<kAskAuctionKind>>,
     On<kModeAuctionItem, OfferItem>,
     On<kModeCreateAuction, Create>,
-    On<kModeCancelAuction, SendNumber<0x24e>>,
-    On<kModeBid, SendNumbers<0x24f>>,
+    On<kModeCancelAuction, SendNumber<kAskCancelAuction>>,
+    On<kModeBid, SendNumbers<kAskBid>>,
     On<kModeSearchAuction, Search>,
-    On<kModeListOwnAuctions, SendShort<0x25c>>,
-    On<kModeEndAuction, SendNumber<0x25d>>,
+    On<kModeListOwnAuctions, SendShort<kAskOwnAuctions>>,
+    On<kModeEndAuction, SendNumber<kAskEndAuction>>,
 };
 // clang-format on
 

@@ -27,7 +27,7 @@ MailState& Mail() { return g_session.m_mail; }
 // ---- Requests
 
 void SendMail(CGameMode&, const std::string& receiver, const std::string& title, const std::string& body) {
-    PacketWriter packet(0x248);
+    PacketWriter packet(kAskSendMail);
     packet.FixedText(CutLine(receiver, kNameSize - 1), kNameSize);
     packet.FixedText(CutLine(title, kTitleSize - 1), kTitleSize);
     packet.Text(body.c_str()).Send();  // up to its first zero
@@ -35,18 +35,18 @@ void SendMail(CGameMode&, const std::string& receiver, const std::string& title,
 
 void Attach(CGameMode&, int item, int count) {
     Mail().attaching.push_back({item, count});
-    PacketWriter(0x247).U16(item).U32(count).Send();
+    PacketWriter(kAskAttachToMail).U16(item).U32(count).Send();
 }
 
 void ReturnMail(CGameMode&, int mail, const std::string& sender) {
-    PacketWriter packet(0x273);
+    PacketWriter packet(kAskReturnMail);
     packet.U32(mail);
     packet.FixedText(CutLine(sender, kNameSize - 1), kNameSize).Send();
 }
 
 void TakeItems(CGameMode& mode, int mail) {
     Mail().taking.push_back(mail);
-    SendNumber<0x244>(mode, mail);
+    SendNumber<kAskMailItems>(mode, mail);
 }
 
 // ---- The list
@@ -190,23 +190,23 @@ void OnAttached(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x240, 8,  OnMailList},
-    {0x242, 99, OnMailRead},
-    {0x245, 3,  OnTaken},
-    {0x249, 3,  OnSent},
-    {0x24a, 70, OnNewMail},
-    {0x255, 5,  OnAttached},
-    {0x257, 8,  OnMailDeleteResult},
-    {0x260, 6,  OnMailWindow},
-    {0x274, 8,  OnReturned},
+    {kTellMails,          8,  OnMailList},
+    {kTellMail,           99, OnMailRead},
+    {kTellMailItemsTaken, 3,  OnTaken},
+    {kTellMailSent,       3,  OnSent},
+    {kTellNewMail,        70, OnNewMail},
+    {kTellMailAttached,   5,  OnAttached},
+    {kTellMailDeleted,    8,  OnMailDeleteResult},
+    {kTellMailWindow,     6,  OnMailWindow},
+    {kTellMailReturned,   8,  OnReturned},
 };
 constexpr GameMessage kMessages[] = {
-    On<kModeRequestMails, SendBare<0x23f>>,
+    On<kModeRequestMails, SendBare<kAskMails>>,
     On<kModeSendMail, SendMail>,
-    On<kModeResetMailItems, SendShort<0x246>>,
-    On<kModeOpenMail, SendNumber<0x241>>,
+    On<kModeResetMailItems, SendShort<kAskResetMailItems>>,
+    On<kModeOpenMail, SendNumber<kAskOpenMail>>,
     On<kModeAttachToMail, Attach>,
-    On<kModeDeleteMail, SendNumber<0x243>>,
+    On<kModeDeleteMail, SendNumber<kAskDeleteMail>>,
     On<kModeReturnMail, ReturnMail>,
     On<kModeTakeMailItems, TakeItems>,
 };

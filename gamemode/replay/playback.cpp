@@ -26,7 +26,7 @@ std::optional<Place> g_recorderPlace;  // of its window, if it was open, while t
 // The last packets of an evening: here they would end the program, or wait for a server.
 bool EndsTheGame(std::span<const std::uint8_t> packet) {
     const int id = packet[0] | packet[1] << 8;
-    return id == 0x081 || id == 0x0b3 || id == 0x18b;
+    return id == kTellDisconnect || id == kTellRestart || id == kTellLeave;
 }
 
 void ReadWorldState(CGameMode& mode) {

@@ -60,7 +60,7 @@ void WriteState(CGameMode& mode) {
     replay.WriteChunkBytes(kEmpty, g_windowMgr.GetReplayEmptyChunks());
 }
 
-void RecordSkills(std::uint16_t packetId, const SkillList& skills) {
+void RecordSkills(PacketId packetId, const SkillList& skills) {
     constexpr std::size_t kNameSize = 24;
     PacketWriter packet(packetId);
     for (const SkillInfo& skill : skills) {
@@ -78,11 +78,11 @@ void RecordMap() {
     };
     const CWorld& world = *GetWorld();
     constexpr int kDuel = 1, kSafe = 2, kBattle = 3;
-    if (world.m_isDuel) record(PacketWriter(0x199).U16(kDuel));
-    if (world.m_isPartyFight) record(PacketWriter(0x199).U16(kSafe));
-    if (world.m_isGuildWar) record(PacketWriter(0x199).U16(kBattle));
-    record(PacketWriter(0x1d6).U16(Word(g_session.m_mapRules.type)));
-    record(PacketWriter(0x07f).U32(g_session.m_serverClock.Now()));
+    if (world.m_isDuel) record(PacketWriter(kTellMapProperty).U16(kDuel));
+    if (world.m_isPartyFight) record(PacketWriter(kTellMapProperty).U16(kSafe));
+    if (world.m_isGuildWar) record(PacketWriter(kTellMapProperty).U16(kBattle));
+    record(PacketWriter(kTellMapType).U16(Word(g_session.m_mapRules.type)));
+    record(PacketWriter(kTellServerTime).U32(g_session.m_serverClock.Now()));
 }
 
 void StartRecording(CGameMode& mode) {
@@ -105,9 +105,9 @@ void StartRecording(CGameMode& mode) {
     replay.SetMode(ReplayMode::kRecording);
     RecordMap();
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr) RecordRoom(mode.m_chatRooms.own);
-    RecordSkills(0x10f, g_session.m_skillBook.player);
-    RecordSkills(0x235, g_session.m_skillBook.homunculus);
-    RecordSkills(0x29d, g_session.m_skillBook.mercenary);
+    RecordSkills(kTellSkills, g_session.m_skillBook.player);
+    RecordSkills(kTellHomunculusSkills, g_session.m_skillBook.homunculus);
+    RecordSkills(kTellMercenarySkills, g_session.m_skillBook.mercenary);
 }
 
 void StopRecording(CGameMode&) {

@@ -42,13 +42,14 @@ enum Tag : std::uint16_t {
 
 struct RecordedPacket {
     std::uint16_t tag;
-    std::uint16_t packetId;
+    PacketId packetId;
 };
-constexpr RecordedPacket kActorPackets[] = {{kWalkingActor, 0x856}, {kStandingActor, 0x857},
-                                            {kWeaponClass, 0x0c3},  {kRoomTitle, 0x0d7},
-                                            {kShopTitle, 0x131},    {kBuyingStoreTitle, 0x814}};
-constexpr RecordedPacket kItemPackets[] = {{kGroundItem, 0x09d}};
-constexpr RecordedPacket kUnitPackets[] = {{kSkillUnit, 0x11f}, {kGraffiti, 0x1c9}};
+constexpr RecordedPacket kActorPackets[] = {
+    {kWalkingActor, kTellWalking}, {kStandingActor, kTellStanding},
+    {kWeaponClass, kTellLookV1},   {kRoomTitle, kTellRoomTitle},
+    {kShopTitle, kTellShopTitle},  {kBuyingStoreTitle, kTellBuyingStoreTitle}};
+constexpr RecordedPacket kItemPackets[] = {{kGroundItem, kTellItemLies}};
+constexpr RecordedPacket kUnitPackets[] = {{kSkillUnit, kTellSkillUnitV1}, {kGraffiti, kTellSkillUnitV2}};
 
 void Append(Bytes& list, Tag tag, PacketWriter& packet) { AppendTaggedRecord(list, tag, packet.Get()); }
 
@@ -85,7 +86,7 @@ int GetPose(const CGameActor& actor) {
 void AppendActor(CGameMode& mode, Bytes& list, const CGameActor& actor) {
     const bool isWalking = actor.m_state == kStateWalk;
     const ActorRecord look = GetLook(actor);
-    PacketWriter packet(isWalking ? 0x856 : 0x857);
+    PacketWriter packet(isWalking ? kTellWalking : kTellStanding);
     packet.U8(Word(actor.m_objectType)).U32(Word(actor.m_gid)).U16(Word(actor.m_moveSpeed));
     packet.U16(Word(actor.m_bodyState)).U16(actor.m_healthState).U32(actor.m_option).U16(Word(actor.m_job));
     packet.U16(Word(look.head)).U32(Word(look.weapon)).U16(Word(look.accessories[0]));
@@ -111,7 +112,8 @@ void AppendWeaponClass(Bytes& list, const CGameActor& actor) {
     constexpr int kLastClass = 30, kLookWeapon = 2;
     const int weapon = actor.GetWeaponId();
     if (weapon < 1 || weapon > kLastClass) return;
-    Append(list, kWeaponClass, PacketWriter(0x0c3).U32(Word(actor.m_gid)).U8(kLookWeapon).U8(Word(weapon)));
+    Append(list, kWeaponClass,
+           PacketWriter(kTellLookV1).U32(Word(actor.m_gid)).U8(kLookWeapon).U8(Word(weapon)));
 }
 
 void AppendSigns(Bytes& list, const CGameActor& actor) {
@@ -119,25 +121,26 @@ void AppendSigns(Bytes& list, const CGameActor& actor) {
     const ActorSigns& signs = actor.Signs();
     if (signs.ShowsRoom()) {
         const ChatRoomInfo& room = signs.Room();
-        PacketWriter title(0x0d7);
+        PacketWriter title(kTellRoomTitle);
         title.U32(Word(actor.m_gid)).U32(Word(room.roomId)).U16(Word(room.memberLimit));
         Append(list, kRoomTitle, title.U16(Word(room.memberCount)).U8(Word(room.type)).Text(room.title));
     }
-    const auto append = [&](ShopKind kind, Tag tag, int packetId) {
+    const auto append = [&](ShopKind kind, Tag tag, PacketId packetId) {
         if (signs.ShowsShop(kind))
             Append(
                 list, tag,
                 PacketWriter(packetId).U32(Word(actor.m_gid)).FixedText(signs.ShopTitle(kind), kTitleSize));
     };
-    append(ShopKind::Vending, kShopTitle, 0x131);
-    append(ShopKind::BuyingStore, kBuyingStoreTitle, 0x814);
+    append(ShopKind::Vending, kShopTitle, kTellShopTitle);
+    append(ShopKind::BuyingStore, kBuyingStoreTitle, kTellBuyingStoreTitle);
 }
 
 // As the packet that shows the player's own: it names nobody, so it belongs to the actor before it.
 void AppendCastBar(Bytes& list, const CGameActor& actor) {
     constexpr int kUnit = 1000;  // milliseconds
     if (!actor.Signs().ShowsCastBar()) return;
-    Append(list, kCastBar, PacketWriter(0x2f0).U32(0).U32(Word(actor.Signs().CastTime() / kUnit)));
+    Append(list, kCastBar,
+           PacketWriter(kTellPlayerCastBar).U32(0).U32(Word(actor.Signs().CastTime() / kUnit)));
 }
 
 void WriteActorState(CGameMode& mode, Bytes& list) {
@@ -169,7 +172,7 @@ int GetCount(const std::string& label) {
 void WriteGroundItems(CGameMode&, Bytes& list) {
     for (const CItem* item : GetWorld()->GetItems()) {
         const CellSpot spot = ConvertToCellSub(item->m_pos.x, item->m_pos.z);
-        PacketWriter packet(0x09d);
+        PacketWriter packet(kTellItemLies);
         packet.U32(Word(item->m_objectId)).U16(Word(item->m_itemId)).U8(item->m_isIdentified);
         packet.U16(Word(spot.x)).U16(Word(spot.y)).U16(Word(GetCount(item->m_name)));
         Append(list, kGroundItem, packet.U8(Word(spot.subX)).U8(Word(spot.subY)));
@@ -180,7 +183,7 @@ void AppendGraffiti(Bytes& list, const CGraffiSkill& graffiti) {
     constexpr int kUnit = 176;
     constexpr std::size_t kTextSize = 80;
     const Cell cell = ConvertToCell(graffiti.m_pos.x, graffiti.m_pos.z);
-    PacketWriter packet(0x1c9);
+    PacketWriter packet(kTellSkillUnitV2);
     packet.U32(Word(graffiti.m_skillObjectId)).U32(Word(graffiti.m_creatorId));
     packet.U16(Word(cell.x)).U16(Word(cell.y)).U8(kUnit).U8(1);
     Append(list, kGraffiti, packet.U8(1).FixedText(graffiti.GetText(), kTextSize));
@@ -193,7 +196,7 @@ void WriteSkillUnits(CGameMode&, Bytes& list) {
             continue;
         }
         const Cell cell = ConvertToCell(unit->m_pos.x, unit->m_pos.z);
-        PacketWriter packet(0x11f);
+        PacketWriter packet(kTellSkillUnitV1);
         packet.U32(Word(unit->m_skillObjectId)).U32(Word(unit->m_creatorId));
         Append(list, kSkillUnit, packet.U16(Word(cell.x)).U16(Word(cell.y)).U8(Word(unit->m_job)).U8(1));
     }

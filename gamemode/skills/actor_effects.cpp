@@ -149,17 +149,17 @@ constexpr GamePacketHandler OnCollectionResult = TellMachine<kCollectionSystemWn
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x13d, 6,  OnRecovery},
-    {0x19b, 10, OnActorEffectByType},
-    {0x1a0, 3,  OnTamingResult},
-    {0x1d0, 8,  OnSpiritSpheres},
-    {0x1d1, 14, OnActorHold},
-    {0x1e1, 8,  OnSpiritSpheresAdd},
-    {0x1ea, 6,  OnActorEffect347},
-    {0x1f3, 10, OnActorEffect},
-    {0x284, 14, OnActorEffectValue},
-    {0x440, 10, OnSpiritSpheres2},
-    {0x8b6, 3,  OnCollectionResult},
+    {kTellRecovery,         6,  OnRecovery},
+    {kTellEffectOfType,     10, OnActorEffectByType},
+    {kTellPetTamed,         3,  OnTamingResult},
+    {kTellSpheres,          8,  OnSpiritSpheres},
+    {kTellHold,             14, OnActorHold},
+    {kTellMoreSpheres,      8,  OnSpiritSpheresAdd},
+    {kTellEffect347,        6,  OnActorEffect347},
+    {kTellEffect,           10, OnActorEffect},
+    {kTellEffectWithNumber, 14, OnActorEffectValue},
+    {kTellPlainSpheres,     10, OnSpiritSpheres2},
+    {kTellCollected,        3,  OnCollectionResult},
 };
 // clang-format on
 

@@ -94,9 +94,9 @@ constexpr GamePacketHandler OnSkillDamage32 = TakeSkillDamage<kWideDamage>;
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x114, 31, OnSkillDamage},
-    {0x115, 35, OnSkillDamageEx},
-    {0x1de, 33, OnSkillDamage32},
+    {kTellSkillHitV1,     31, OnSkillDamage},
+    {kTellSkillKnockBack, 35, OnSkillDamageEx},
+    {kTellSkillHit,       33, OnSkillDamage32},
 };
 // clang-format on
 

@@ -101,7 +101,7 @@ void OnSkillFailed(CGameMode& mode, ByteReader& in) {
     if (!hasWorked) TellReason(mode, refusal);
 }
 
-constexpr GamePacket kPackets[] = {{0x110, 10, OnSkillFailed}};
+constexpr GamePacket kPackets[] = {{kTellSkillFailed, 10, OnSkillFailed}};
 
 }  // namespace
 

@@ -53,10 +53,10 @@ bool UseTargetingItem(int id, int targetId, int level) {
             OpenCatching(kPetTamingDeceiveWnd, targetId);
             return true;
         case kTargetCollecting: OpenCatching(kCollectionSystemWnd, targetId); return true;
-        case kTargetMarriage: PacketWriter(0x1e5).U32(Word(targetId)).Send(); return true;
+        case kTargetMarriage: PacketWriter(kAskMarry).U32(Word(targetId)).Send(); return true;
         case kTargetAdoption:
             GetChat().AddLine("[ (val1 == 20001) ]", 0x6e96ff);
-            PacketWriter(0x1f9).U32(Word(targetId)).Send();
+            PacketWriter(kAskAdopt).U32(Word(targetId)).Send();
             return true;
         default: return false;
     }
@@ -91,7 +91,7 @@ void SkillOnActor(CGameMode&, int skillId, int targetId, int wantedLevel, bool i
         return;
     if (skillId == kChangeCart && !OpenCarts()) return;
     const int level = wantedLevel != 0 ? wantedLevel : GetOwnLevel(skillId);
-    PacketWriter(0x438).U16(Word(level)).U16(Word(skillId)).U32(Word(targetId)).Send();
+    PacketWriter(kAskSkillOnActor).U16(Word(level)).U16(Word(skillId)).U32(Word(targetId)).Send();
 }
 
 // ---- On a cell
@@ -107,7 +107,7 @@ void SkillOnCell(CGameMode&, const GroundSkillRecord& skill) {
         TellSkillForbidden();
         return;
     }
-    PacketWriter packet(0x366);
+    PacketWriter packet(kAskSkillOnCell);
     Describe(packet, skill).Send();
 }
 
@@ -118,20 +118,22 @@ void SkillOnCellWithText(CGameMode&, const GroundSkillRecord& skill, const std::
         Report(MsgStr(50), kRefusal);
         return;
     }
-    PacketWriter packet(0x367);
+    PacketWriter packet(kAskSkillOnCellWithText);
     Describe(packet, skill).FixedText(text, kTextSize).Send();
 }
 
 // ---- Other wishes
 
-void ChooseListedSkill(CGameMode&, int skill, int list) { PacketWriter(0x443).U32(list).U16(skill).Send(); }
+void ChooseListedSkill(CGameMode&, int skill, int list) {
+    PacketWriter(kAskListedSkill).U32(list).U16(skill).Send();
+}
 
 // clang-format off
 constexpr GameMessage kMessages[] = {
     On<kModeSkillOnActor, SkillOnActor>,
     On<kModeSkillOnCell, SkillOnCell>,
     On<kModeSkillOnCellWithText, SkillOnCellWithText>,
-    On<kModeChooseAutoSpell, SendNumber<0x1ce>>,
+    On<kModeChooseAutoSpell, SendNumber<kAskAutoSpell>>,
     On<kModeChooseListedSkill, ChooseListedSkill>,
 };
 // clang-format on

@@ -95,7 +95,7 @@ void OnSkillUse(CGameMode& mode, ByteReader& in) {
     if (hasSucceeded) ShowUse(mode, use);
 }
 
-constexpr GamePacket kPackets[] = {{0x11a, 15, OnSkillUse}};
+constexpr GamePacket kPackets[] = {{kTellSkillUse, 15, OnSkillUse}};
 
 }  // namespace
 

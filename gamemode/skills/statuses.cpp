@@ -178,9 +178,9 @@ void OnActorStatusUpdate(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x196, 9,  OnStatusChange},
-    {0x28a, 18, OnActorStatusUpdate},
-    {0x43f, 25, OnStatusChangeTimed},
+    {kTellStatus,       9,  OnStatusChange},
+    {kTellActorOptions, 18, OnActorStatusUpdate},
+    {kTellTimedStatus,  25, OnStatusChangeTimed},
 };
 // clang-format on
 

@@ -102,10 +102,10 @@ constexpr GamePacketHandler OnTargetPrompt4 = PromptForTarget<kTargetCollecting,
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x19e, 2, OnTargetPrompt},
-    {0x1e4, 2, OnTargetPrompt2},
-    {0x1f8, 2, OnTargetPrompt3},
-    {0x8b4, 2, OnTargetPrompt4},
+    {kTellChoosePet,       2, OnTargetPrompt},
+    {kTellChoosePartner,   2, OnTargetPrompt2},
+    {kTellChooseChild,     2, OnTargetPrompt3},
+    {kTellChooseCollected, 2, OnTargetPrompt4},
 };
 
 constexpr GameMessage kMessages[] = {

@@ -90,10 +90,10 @@ void OnStatSheet(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x13b, 4,  OnAmmunition},
-    {0x13c, 4,  OnAmmunitionWorn},
-    {0x214, 42, OnStatSheet},
-    {0x285, 6,  OnDeed},
+    {kTellAmmunition,     4,  OnAmmunition},
+    {kTellAmmunitionWorn, 4,  OnAmmunitionWorn},
+    {kTellStatSheet,      42, OnStatSheet},
+    {kTellDeed,           6,  OnDeed},
 };
 // clang-format on
 

@@ -240,12 +240,12 @@ void OnStat(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x0b0, 8,  OnNumber},
-    {0x0b1, 8,  OnLongNumber},
-    {0x0bc, 6,  OnRaised},
-    {0x0bd, 44, OnStats},
-    {0x0be, 5,  OnCost},
-    {0x141, 14, OnStat},
+    {kTellNumber,     8,  OnNumber},
+    {kTellLongNumber, 8,  OnLongNumber},
+    {kTellStatRaised, 6,  OnRaised},
+    {kTellStats,      44, OnStats},
+    {kTellStatCost,   5,  OnCost},
+    {kTellStat,       14, OnStat},
 };
 // clang-format on
 

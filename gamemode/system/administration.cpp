@@ -16,29 +16,31 @@ namespace {
 constexpr std::size_t kNameBytes = 24;
 
 // The requests that differ only in their id.
-template <std::uint16_t id>
+template <PacketId id>
 void AskWithTypedNumber(CGameMode&, const std::string& account) {
     PacketWriter(id).U32(std::atoi(account.c_str())).Send();
 }
-template <std::uint16_t id, std::size_t most = kNameBytes>
+template <PacketId id, std::size_t most = kNameBytes>
 void AskWithName(CGameMode&, const std::string& name) {
     PacketWriter(id).FixedText(name.substr(0, most), kNameBytes).Send();
 }
 template <std::uint16_t list>
 void AskForList(CGameMode&) {
-    PacketWriter(0x281).U16(list).Send();
+    PacketWriter(kAskJobRanking).U16(list).Send();
 }
 
-void Summon(CGameMode&, const std::string& name) { PacketWriter(0x13f).FixedText(name, kNameBytes).Send(); }
+void Summon(CGameMode&, const std::string& name) {
+    PacketWriter(kAskSummon).FixedText(name, kNameBytes).Send();
+}
 
 void MoveToMap(CGameMode&, const std::string& map, int x, int y) {
-    PacketWriter(0x140).FixedText(map, 16).U16(x).U16(y).Send();
+    PacketWriter(kAskMoveToMap).FixedText(map, 16).U16(x).U16(y).Send();
 }
 
-void ResetPoints(CGameMode&, int isOn) { PacketWriter(0x197).U16(isOn == 1).Send(); }
+void ResetPoints(CGameMode&, int isOn) { PacketWriter(kAskResetPoints).U16(isOn == 1).Send(); }
 
 void ChangeCell(CGameMode&, int x, int y, int value) {
-    PacketWriter(0x198).U16(x).U16(y).U16(value != 0).Send();
+    PacketWriter(kAskChangeCell).U16(x).U16(y).U16(value != 0).Send();
 }
 
 template <int window>
@@ -47,37 +49,37 @@ void Open(CGameMode&) {
 }
 
 void Check(CGameMode& mode, const std::string& name) {
-    AskWithName<0x213>(mode, name);
+    AskWithName<kAskCheckPlayer>(mode, name);
     GetChat().AddLine(FormatString("[ %s ]", name.substr(0, kNameBytes).c_str()), 0x6efa9b);
 }
 
 // clang-format off
 constexpr GameMessage kMessages[] = {
-    On<kModeKickPlayer, SendNumber<0x0cc>>,
-    On<kModeKickAll, SendBare<0x0ce>>,
+    On<kModeKickPlayer, SendNumber<kAskKick>>,
+    On<kModeKickAll, SendBare<kAskKickAll>>,
     On<kModeSummonPlayer, Summon>,
     On<kModeMoveToMap, MoveToMap>,
-    On<kModeChangeMapType, ResetPoints>,
+    On<kModeResetPoints, ResetPoints>,
     On<kModeChangeCellType, ChangeCell>,
-    On<kModeChangeOption, SendNumber<0x19d>>,
-    On<kModeRemoveByAccount, AskWithTypedNumber<0x843>>,
-    On<kModeSummonByName, AskWithName<0x1bb, kNameBytes - 1>>,
-    On<kModeRecallByAccount, AskWithTypedNumber<0x842>>,
-    On<kModeRecallByName, AskWithName<0x1bd, kNameBytes - 1>>,
-    On<kModeRequest1c0, SendBare<0x1c0>>,
+    On<kModeChangeOption, SendNumber<kAskChangeOption>>,
+    On<kModeRemoveByAccount, AskWithTypedNumber<kAskRemoveByAccount>>,
+    On<kModeSummonByName, AskWithName<kAskSummonByName, kNameBytes - 1>>,
+    On<kModeRecallByAccount, AskWithTypedNumber<kAskRecallByAccount>>,
+    On<kModeRecallByName, AskWithName<kAskRecallByName, kNameBytes - 1>>,
+    On<kModeRequestPlan, SendBare<kAskPlan>>,
     On<kModeCheckPlayer, Check>,
-    On<kModeRequest212, AskWithName<0x212>>,
-    On<kModeRequest1f9, SendNumber<0x1f9>>,
-    On<kModeBlacksmithRanking, SendBare<0x217>>,
-    On<kModeAlchemistRanking, SendBare<0x218>>,
-    On<kModeTaekwonRanking, SendBare<0x225>>,
-    On<kModeKillerRanking, SendBare<0x237>>,
-    On<kModeRequest279, SendBare<0x279>>,
-    On<kModeRequestList4050, AskForList<4050>>,
-    On<kModeRequestList4051, AskForList<4051>>,
-    On<kModeRequestList4052, AskForList<4052>>,
-    On<kModeRevive, SendBare<0x292>>,
-    On<kModeCollect, SendNumber<0x8b5>>,
+    On<kModeRequest212, AskWithName<kAsk212>>,
+    On<kModeAskAdoption, SendNumber<kAskAdopt>>,
+    On<kModeBlacksmithRanking, SendBare<kAskBlacksmithRanking>>,
+    On<kModeAlchemistRanking, SendBare<kAskAlchemistRanking>>,
+    On<kModeTaekwonRanking, SendBare<kAskTaekwonRanking>>,
+    On<kModeKillerRanking, SendBare<kAskKillerRanking>>,
+    On<kModeHuntingList, SendBare<kAskHuntingList>>,
+    On<kModeTamerRanking, AskForList<4050>>,
+    On<kModeDeathKnightRanking, AskForList<4051>>,
+    On<kModeCollectorRanking, AskForList<4052>>,
+    On<kModeRevive, SendBare<kAskRevive>>,
+    On<kModeCollect, SendNumber<kAskCollect>>,
     On<kModeOpenPartyBooking, Open<kSeekPartyMBWnd>>,
     On<kModeOpenPartyList, Open<kSeekPartyListWnd>>,
 };

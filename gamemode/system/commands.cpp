@@ -71,12 +71,14 @@ void GreetFriends(CGameMode&, const GameCommand&, const CommandTexts& texts) {
 
 // --- Whose whispers reach the player
 
-void AskIgnoredNames(CGameMode&, const GameCommand&, const CommandTexts&) { PacketWriter(0xd3).Send(); }
+void AskIgnoredNames(CGameMode&, const GameCommand&, const CommandTexts&) {
+    PacketWriter(kAskIgnoredNames).Send();
+}
 
 enum Whispers { kBlock = 0, kAllow = 1 };
 
 void IgnoreAll(CGameMode&, const GameCommand& row, const CommandTexts&) {
-    PacketWriter(0xd0).U8(static_cast<std::uint32_t>(row.a)).Send();
+    PacketWriter(kAskIgnoreAll).U8(static_cast<std::uint32_t>(row.a)).Send();
     if (row.a != kAllow) return;
     g_session.m_chat.ignoredNames.clear();
     g_session.m_chat.ignoredActors.clear();
@@ -86,7 +88,7 @@ void IgnoreName(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
     constexpr std::size_t kNameBytes = 24;
     if (texts[0].size() > kNameBytes) return;
     g_session.m_chat.ignoring[static_cast<std::size_t>(row.a)].Add(texts[0]);
-    PacketWriter(0xcf).FixedText(texts[0], kNameBytes).U8(static_cast<std::uint32_t>(row.a)).Send();
+    PacketWriter(kAskIgnore).FixedText(texts[0], kNameBytes).U8(static_cast<std::uint32_t>(row.a)).Send();
 }
 
 // --- The player's character
@@ -157,14 +159,14 @@ void SaveRoomLog(CGameMode&, const GameCommand& row, const CommandTexts&) {
 
 void AskDuelRecord(CGameMode&, const GameCommand&, const CommandTexts&) {
     if (!GetWorld()->m_isDuel) return;
-    PacketWriter(0x20f)
+    PacketWriter(kAskDuelRecord)
         .U32(static_cast<std::uint32_t>(g_session.m_accountId))
         .U32(static_cast<std::uint32_t>(g_session.m_charId))
         .Send();
 }
 
 void TakePartyInvitations(CGameMode&, const GameCommand& row, const CommandTexts&) {
-    PacketWriter(0x2c8).U8(static_cast<std::uint32_t>(row.a)).Send();
+    PacketWriter(kAskTakePartyInvitations).U8(static_cast<std::uint32_t>(row.a)).Send();
 }
 
 // clang-format off

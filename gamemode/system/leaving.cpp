@@ -57,7 +57,7 @@ void GiveUpWaiting(CGameMode& mode) {
 
 void AskToLeave(CGameMode& mode) {
     if (GetReplayMgr().IsPlaying()) return BackToLogin(mode);
-    PacketWriter(0x18a).Send();
+    PacketWriter(kAskLeave).Send();
 }
 
 void OnLeaveAnswer(CGameMode& mode, ByteReader& in) {
@@ -91,9 +91,9 @@ void OnDisconnectReason(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x081, 3, OnDisconnectReason},
-    {0x0b3, 3, OnRestartAnswer},
-    {0x18b, 4, OnLeaveAnswer},
+    {kTellDisconnect, 3, OnDisconnectReason},
+    {kTellRestart,    3, OnRestartAnswer},
+    {kTellLeave,      4, OnLeaveAnswer},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeConnectionLost, TellLostConnection>,

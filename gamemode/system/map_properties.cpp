@@ -73,7 +73,7 @@ void OnMapRules(CGameMode&, ByteReader& in) {
         if (g_session.m_mapRules.Has(MapRule::TeamsFight)) GetWorld()->m_isTeamFight = true;
         if (g_session.m_mapRules.Has(MapRule::TellsRestriction)) GetChat().AddLine(MsgStr(1772), 0xffff64);
     }
-    PacketWriter(0x447).Send();
+    PacketWriter(kAskMapRulesTaken).Send();
 }
 
 // Once; then the map's own goes on.
@@ -123,14 +123,14 @@ std::string GetMapName(CGameMode& mode) { return mode.GetMapName(); }
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x199, 4,  OnMapProperty},
-    {0x1d6, 4,  OnMapType},
-    {0x2e7, 6,  OnMapRules},
-    {0x7fe, 26, OnMusic},
-    {0x1b1, 7,  OnClock},
-    {0x2de, 6,  OnTeamScores},
-    {0x093, 2,  OnContactEnded},
-    {0x192, 24, OnCellType},
+    {kTellMapProperty,  4,  OnMapProperty},
+    {kTellMapType,      4,  OnMapType},
+    {kTellMapRules,     6,  OnMapRules},
+    {kTellMusic,        26, OnMusic},
+    {kTellCountdown,    7,  OnClock},
+    {kTellTeamScores,   6,  OnTeamScores},
+    {kTellContactEnded, 2,  OnContactEnded},
+    {kTellCellType,     24, OnCellType},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeGetMapName, GetMapName>,

@@ -74,11 +74,11 @@ void OnFailed(CGameMode& mode, ByteReader&) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x2cb, 65, OnQueued},
-    {0x2cc, 4,  OnQueueMoved},
-    {0x2cd, 71, OnOpened},
-    {0x2ce, 10, OnEnded},
-    {0x2d5, 2,  OnFailed},
+    {kTellDungeonQueued, 65, OnQueued},
+    {kTellDungeonQueue,  4,  OnQueueMoved},
+    {kTellDungeonOpened, 71, OnOpened},
+    {kTellDungeonEnded,  10, OnEnded},
+    {kTellDungeonFailed, 2,  OnFailed},
 };
 // clang-format on
 

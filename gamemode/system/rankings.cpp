@@ -90,17 +90,17 @@ void OnHuntingList(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x219, 282, OnRanking<kBlacksmiths>},
-    {0x21a, 282, OnRanking<kAlchemists>},
-    {0x226, 282, OnRanking<kTaekwon>},
-    {0x238, 282, OnRanking<kKillers>},
-    {0x282, 284, OnRankingOfJob},
-    {0x21b, 10,  OnPoints<901, 0xcdcdcd>},
-    {0x21c, 10,  OnPoints<902, 0xcdffcd>},
-    {0x224, 10,  OnPoints<926, 0xffcdcd>},
-    {0x236, 10,  OnPoints<953, 0xcdcdcd>},
-    {0x280, 12,  OnPointsOfJob},
-    {0x27a, 4,   OnHuntingList},
+    {kTellBlacksmithRanking, 282, OnRanking<kBlacksmiths>},
+    {kTellAlchemistRanking,  282, OnRanking<kAlchemists>},
+    {kTellTaekwonRanking,    282, OnRanking<kTaekwon>},
+    {kTellKillerRanking,     282, OnRanking<kKillers>},
+    {kTellJobRanking,        284, OnRankingOfJob},
+    {kTellBlacksmithPoints,  10,  OnPoints<901, 0xcdcdcd>},
+    {kTellAlchemistPoints,   10,  OnPoints<902, 0xcdffcd>},
+    {kTellTaekwonPoints,     10,  OnPoints<926, 0xffcdcd>},
+    {kTellKillerPoints,      10,  OnPoints<953, 0xcdcdcd>},
+    {kTellJobPoints,         12,  OnPointsOfJob},
+    {kTellHuntingList,       4,   OnHuntingList},
 };
 // clang-format on
 

@@ -28,7 +28,7 @@ void OnShortcuts(CGameMode&, ByteReader& in) {
 void SaveShortcut(CGameMode&, int place) {
     if (place < 0 || place >= Shortcuts::kSlots) return;
     const ShortcutSlot& slot = g_session.m_shortcuts[place];
-    PacketWriter(0x2ba).U16(Word(place)).U8(slot.kind).U32(slot.id).U16(Word(slot.count)).Send();
+    PacketWriter(kAskSaveShortcut).U16(Word(place)).U8(slot.kind).U32(slot.id).U16(Word(slot.count)).Send();
 }
 
 void OnSkillRemoved(CGameMode&, ByteReader& in) { g_session.m_skillBook.RemovePlayer(in.U16()); }
@@ -59,11 +59,11 @@ void OnListedSkills(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x2b9, 191, OnShortcuts},
-    {0x7d9, 268, OnShortcuts},
-    {0x441, 4,   OnSkillRemoved},
-    {0x1cd, 30,  OnAutoSpells},
-    {0x442, 8,   OnListedSkills},
+    {kTellShortcutsV1,  191, OnShortcuts},
+    {kTellShortcuts,    268, OnShortcuts},
+    {kTellSkillRemoved, 4,   OnSkillRemoved},
+    {kTellAutoSpells,   30,  OnAutoSpells},
+    {kTellListedSkills, 8,   OnListedSkills},
 };
 // clang-format on
 constexpr GameMessage kMessages[] = {On<kModeSaveShortcut, SaveShortcut>};

@@ -68,7 +68,7 @@ void SwitchEffects(CGameMode& mode, const GameCommand& row, const CommandTexts&)
         else
             g_weather.EndWeather();
     }
-    PacketWriter(0x21d).U32(isOn ? 0 : 1).Send();
+    PacketWriter(kAskSwitchEffects).U32(isOn ? 0 : 1).Send();
 }
 
 void SwitchFog(CGameMode& mode, const GameCommand&, const CommandTexts&) {

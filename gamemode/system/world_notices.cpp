@@ -113,19 +113,19 @@ void OnStatusRecord(CGameMode&, ByteReader&) {}  // no window shows it
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x293, 70, OnBoss},
-    {0x294, 10, OnBook},
-    {0x1d3, 35, OnSound},
-    {0x7f6, 14, OnExperience},
-    {0x13a, 4,  OnAttackRange},
-    {0x14e, 6,  OnGuildPages},
-    {0x2c9, 3,  OnPartyInvitations},
-    {0x2d9, 10, OnOption},
-    {0x2da, 3,  OnEquipOpen},
-    {0x253, 3,  OnStarPlace},
-    {0x21f, 66, OnStatusRecord},
+    {kTellBoss,             70, OnBoss},
+    {kTellBook,             10, OnBook},
+    {kTellSound,            35, OnSound},
+    {kTellExperience,       14, OnExperience},
+    {kTellAttackRange,      4,  OnAttackRange},
+    {kTellGuildPages,       6,  OnGuildPages},
+    {kTellPartyInvitations, 3,  OnPartyInvitations},
+    {kTellEquipmentShown,   10, OnOption},
+    {kTellEquipmentShownV1, 3,  OnEquipOpen},
+    {kTellStarPlaceWanted,  3,  OnStarPlace},
+    {kTellStatusRecord,     66, OnStatusRecord},
 };
-constexpr GameMessage kMessages[] = {On<kModeStarPlace, SendByte<0x254>>};
+constexpr GameMessage kMessages[] = {On<kModeStarPlace, SendByte<kAskStarPlace>>};
 // clang-format on
 
 }  // namespace

@@ -48,7 +48,7 @@ void Propose(CGameMode& mode, int account) {
     const std::string name = mode.m_names.GetActorName(account);
     if (name.empty()) return;
     mode.m_trade.exchangePartnerName = name;
-    PacketWriter(0xe4).U32(account).Send();
+    PacketWriter(kAskExchange).U32(account).Send();
 }
 
 // Who only refuses goes on with what he was doing.
@@ -57,7 +57,7 @@ void Answer(CGameMode& mode, int answer) {
         LeaveShops(mode);
         mode.m_trade.exchangePartnerName = mode.m_trade.requesterName;
     }
-    PacketWriter(0xe6).U8(answer).Send();
+    PacketWriter(kAskAnswerExchange).U8(answer).Send();
 }
 
 template <bool hasId>
@@ -120,7 +120,7 @@ bool Add(CGameMode& mode, int item, long long count) {
     if (trade.exchangeAddPending || count < 0) return false;
     trade.exchangeAddPending = true;
     trade.exchangeAddCount = static_cast<int>(count);
-    PacketWriter(0xe8).U16(item).U32(count).Send();
+    PacketWriter(kAskAddToExchange).U16(item).U32(count).Send();
     ClientEvent(ClientEvent::kOffer).Add(count).Record();
     return true;
 }
@@ -215,24 +215,24 @@ void OnPartnerConfirmed(CGameMode&, ByteReader&) { TakeBackOffers(); }
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x0e5, 26, OnAsked<false>},
-    {0x1f4, 32, OnAsked<true>},
-    {0x0e7, 3,  OnAnswered<false>},
-    {0x1f5, 9,  OnAnswered<true>},
-    {0x0ea, 5,  OnAdded},
-    {0x80f, 20, OnExchangeItemAdded},
-    {0x0ec, 3,  OnLocked},
-    {0x0ee, 2,  OnCancelled},
-    {0x0f0, 3,  OnEnded},
-    {0x0f1, 2,  OnPartnerConfirmed},
+    {kTellExchangeAskedV1,   26, OnAsked<false>},
+    {kTellExchangeAsked,     32, OnAsked<true>},
+    {kTellExchangeAnswerV1,  3,  OnAnswered<false>},
+    {kTellExchangeAnswer,    9,  OnAnswered<true>},
+    {kTellExchangeAdded,     5,  OnAdded},
+    {kTellExchangeOffer,     20, OnExchangeItemAdded},
+    {kTellExchangeLocked,    3,  OnLocked},
+    {kTellExchangeCancelled, 2,  OnCancelled},
+    {kTellExchangeEnded,     3,  OnEnded},
+    {kTellPartnerAgrees,     2,  OnPartnerConfirmed},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeAskExchange, Propose>,
     On<kModeAnswerExchange, Answer>,
     On<kModeAddToExchange, Add>,
-    On<kModeLockExchange, SendBare<0xeb>>,
-    On<kModeCancelExchange, SendBare<0xed>>,
-    On<kModeConcludeExchange, SendBare<0xef>>,
+    On<kModeLockExchange, SendBare<kAskLockExchange>>,
+    On<kModeCancelExchange, SendBare<kAskCancelExchange>>,
+    On<kModeConcludeExchange, SendBare<kAskConcludeExchange>>,
 };
 // clang-format on
 

@@ -169,7 +169,7 @@ void OnConvertible(CGameMode&, ByteReader& in) {
 
 template <int choice>
 void Choose(CGameMode& mode, int npc) {
-    if (!mode.m_playerDead) PacketWriter(0xc5).U32(npc).U8(choice).Send();
+    if (!mode.m_playerDead) PacketWriter(kAskDeal).U32(npc).U8(choice).Send();
 }
 
 enum EntryForm { kCountAndId, kIndexAndCount };
@@ -190,7 +190,7 @@ bool IsTooLong(const ItemBag& items, std::size_t header) {
     return header + 4 * static_cast<std::size_t>(items.Count()) > kLongestDeal;
 }
 
-void Deal(const CGameMode& mode, std::uint16_t packetId, const ItemBag& items, EntryForm form, int basket) {
+void Deal(const CGameMode& mode, PacketId packetId, const ItemBag& items, EntryForm form, int basket) {
     g_windowMgr.CloseWindow(kItemShopWnd);
     g_windowMgr.CloseWindow(basket);
     if (IsTooLong(items, 4)) return;
@@ -199,14 +199,14 @@ void Deal(const CGameMode& mode, std::uint16_t packetId, const ItemBag& items, E
     g_session.m_npcShop = {};
 }
 
-void Buy(CGameMode& mode) { Deal(mode, 0xc8, g_session.m_npcShop.bought, kCountAndId, kItemPurchaseWnd); }
-void Sell(CGameMode& mode) { Deal(mode, 0xc9, g_session.m_npcShop.sold, kIndexAndCount, kItemSellWnd); }
+void Buy(CGameMode& mode) { Deal(mode, kAskBuy, g_session.m_npcShop.bought, kCountAndId, kItemPurchaseWnd); }
+void Sell(CGameMode& mode) { Deal(mode, kAskSell, g_session.m_npcShop.sold, kIndexAndCount, kItemSellWnd); }
 
 // The shop stays open, and so does its list of goods.
 void BuyForCash(CGameMode& mode, int points) {
     ItemBag& items = g_session.m_npcShop.bought;
     if (IsTooLong(items, 10)) return;
-    PacketWriter packet(0x288);
+    PacketWriter packet(kAskBuyForCash);
     packet.U32(points).U16(static_cast<std::uint32_t>(items.Count()));
     if (!items.IsEmpty() && !mode.m_playerDead) Send(packet, items, kCountAndId);
     items.Clear();
@@ -216,7 +216,7 @@ template <bool isWanted>
 void Convert(CGameMode&, int conversion) {
     const ItemBag items = isWanted ? g_session.m_npcShop.sold : ItemBag();
     if (IsTooLong(items, 12)) return;
-    PacketWriter packet(0x7e4);
+    PacketWriter packet(kAskConvert);
     Send(packet.U32(conversion).U32(!items.IsEmpty()), items, kIndexAndCount);
     g_session.m_npcShop = {};
 }
@@ -244,14 +244,14 @@ void CloseShops(CGameMode& mode) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x0c4, 6,  OnChooseDeal},
-    {0x0c6, 4,  OnGoods},
-    {0x0c7, 4,  OnWanted},
-    {0x0ca, 3,  OnBought},
-    {0x0cb, 3,  OnSold},
-    {0x287, 12, OnCashGoods},
-    {0x289, 12, OnCashBought},
-    {0x7e3, 6,  OnConvertible},
+    {kTellDealOffered, 6,  OnChooseDeal},
+    {kTellGoods,       4,  OnGoods},
+    {kTellWantedItems, 4,  OnWanted},
+    {kTellBought,      3,  OnBought},
+    {kTellSold,        3,  OnSold},
+    {kTellCashGoods,   12, OnCashGoods},
+    {kTellCashBought,  12, OnCashBought},
+    {kTellConversions, 6,  OnConvertible},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeBuyFromNpc, Buy>,

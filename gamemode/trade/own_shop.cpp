@@ -94,7 +94,7 @@ bool HasGoods() { return !g_session.m_ownShop.setUp.IsEmpty(); }
 
 void OpenShop(CGameMode&, const std::string& title, bool opens) {
     if (!opens) g_session.m_ownShop.setUp.Clear();
-    PacketWriter packet(0x1b2);
+    PacketWriter packet(kAskOpenShop);
     SendShop(packet.FixedText(TakeTitle(title, opens), kTitleSize).U8(opens && HasGoods()), false);
     g_session.m_ownShop.setUp.Clear();
 }
@@ -102,7 +102,7 @@ void OpenShop(CGameMode&, const std::string& title, bool opens) {
 // The goods stay: after a refusal the player tries again.
 void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
     if (!opens) g_session.m_ownShop.setUp.Clear();
-    PacketWriter packet(0x811);
+    PacketWriter packet(kAskOpenBuyingStore);
     packet.U32(opens ? limit : 0).U8(opens && HasGoods());
     SendShop(packet.FixedText(TakeTitle(title, opens), kTitleSize), true);
 }
@@ -164,20 +164,20 @@ void OnStoreClosed(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x12d, 4,  OnMaySetUpShop},
-    {0x810, 3,  OnMaySetUpStore},
-    {0x812, 8,  OnStoreRefused},
-    {0x136, 8,  OnMyVendingOpened},
-    {0x137, 6,  OnMyVendingItemSold},
-    {0x813, 12, OnMyBuyingStoreOpened},
-    {0x81b, 10, OnMyBuyingStoreBought},
-    {0x81a, 4,  OnStoreClosed},
+    {kTellMayOpenShop,        4,  OnMaySetUpShop},
+    {kTellMayOpenBuyingStore, 3,  OnMaySetUpStore},
+    {kTellBuyingStoreRefused, 8,  OnStoreRefused},
+    {kTellOwnShop,            8,  OnMyVendingOpened},
+    {kTellSoldInShop,         6,  OnMyVendingItemSold},
+    {kTellOwnBuyingStore,     12, OnMyBuyingStoreOpened},
+    {kTellBoughtInStore,      10, OnMyBuyingStoreBought},
+    {kTellBuyingStoreClosed,  4,  OnStoreClosed},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeOpenShop, OpenShop>,
-    On<kModeCloseShop, SendBare<0x12e>>,
+    On<kModeCloseShop, SendBare<kAskCloseShop>>,
     On<kModeOpenBuyingStore, OpenStore>,
-    On<kModeCloseBuyingStore, SendBare<0x815>>,
+    On<kModeCloseBuyingStore, SendBare<kAskCloseBuyingStore>>,
 };
 // clang-format on
 

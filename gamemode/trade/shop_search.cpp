@@ -61,10 +61,10 @@ void OnShopPlace(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x83a, 5, OnOpened},
-    {0x836, 7, OnStoreSearchResult},
-    {0x837, 3, OnRefused},
-    {0x83d, 6, OnShopPlace},
+    {kTellShopSearch,        5, OnOpened},
+    {kTellShopsFound,        7, OnStoreSearchResult},
+    {kTellShopSearchRefused, 3, OnRefused},
+    {kTellShopPlace,         6, OnShopPlace},
 };
 // clang-format on
 

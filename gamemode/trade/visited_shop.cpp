@@ -25,7 +25,7 @@ constexpr std::uint32_t kPaleYellow = 0xffff64, kPaleRed = 0x6464ff;
 
 // ---- Looking into it
 
-template <int window, std::uint16_t packetId>
+template <int window, PacketId packetId>
 void Visit(CGameMode& mode, int owner) {
     constexpr std::uint32_t kPause = 1000;  // milliseconds
     const std::uint32_t now = timeGetTime();
@@ -79,7 +79,7 @@ void OnBuyingStoreItemList(CGameMode& mode, ByteReader& in) {
 
 // ---- Dealing
 
-template <std::uint16_t packetId, bool isSale>
+template <PacketId packetId, bool isSale>
 void Deal(CGameMode&, int owner, int shop) {
     constexpr std::size_t kHeader = 12, kLongest = 2048;
     const ItemBag& items = g_session.m_visitedShop.picked;
@@ -140,19 +140,19 @@ void OnSaleFailed(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {0x133, 8,  OnVendingItemList<false>},
-    {0x800, 12, OnVendingItemList<true>},
-    {0x818, 16, OnBuyingStoreItemList},
-    {0x135, 7,  OnPurchaseFailed},
-    {0x81c, 10, OnSold},
-    {0x824, 6,  OnSaleFailed},
+    {kTellShopGoodsV1,      8,  OnVendingItemList<false>},
+    {kTellShopGoods,        12, OnVendingItemList<true>},
+    {kTellBuyingStoreWants, 16, OnBuyingStoreItemList},
+    {kTellPurchaseFailed,   7,  OnPurchaseFailed},
+    {kTellSoldToStore,      10, OnSold},
+    {kTellSaleFailed,       6,  OnSaleFailed},
 };
 constexpr GameMessage kMessages[] = {
-    On<kModeVisitShop, Visit<kMerchantItemShopWnd, 0x130>>,
-    On<kModeVisitBuyingStore, Visit<kBuyingStoreShopWnd, 0x817>>,
+    On<kModeVisitShop, Visit<kMerchantItemShopWnd, kAskVisitShop>>,
+    On<kModeVisitBuyingStore, Visit<kBuyingStoreShopWnd, kAskVisitBuyingStore>>,
     On<kModeCloseShopWindows, EndVisit>,
-    On<kModeBuyFromShop, Deal<0x801, false>>,
-    On<kModeSellToBuyingStore, Deal<0x819, true>>,
+    On<kModeBuyFromShop, Deal<kAskBuyFromShop, false>>,
+    On<kModeSellToBuyingStore, Deal<kAskSellToBuyingStore, true>>,
 };
 // clang-format on
 

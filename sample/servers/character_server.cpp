@@ -22,13 +22,13 @@ struct Result {
 void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> bytes) {
     ByteReader in(bytes);
     const int id = in.U16();
-    if (id == kCharServerLogin) {
+    if (id == kAskCharacters) {
         CharServerLoginPacket login;
         if (!ReadPacket(bytes, login)) return;
         SampleAccount* account = m_accounts.Find(static_cast<int>(login.accountId));
         peer.Send(login.accountId);  // the greeting
         if (account == nullptr || account->key != login.loginKey1) {
-            peer.Send(RefusePacket{{kLoginRefuse, sizeof(RefusePacket)}, kNotNow});
+            peer.Send(RefusePacket{{kTellLoginRefused, sizeof(RefusePacket)}, kNotNow});
             peer.CloseWhenSent();
             return;
         }
@@ -41,21 +41,21 @@ void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> 
     SampleAccount* account = m_accounts.Find(peer.accountId);
     if (account == nullptr) return;
     switch (id) {
-        case 0x66: EnterGame(peer, *account, in.U8()); break;
-        case 0x67: MakeCharacter(peer, *account, bytes); break;
-        case 0x829:
-        case 0x1fb: DeleteCharacter(peer, *account, in.U32()); break;
-        case 0x827: ReserveDeletion(peer, *account, in.U32(), true); break;
-        case 0x82b: ReserveDeletion(peer, *account, in.U32(), false); break;
-        case 0x28d: AskRename(peer, *account, bytes); break;
-        case 0x28f: Rename(peer, *account, in.U32()); break;
+        case kAskSelectCharacter: EnterGame(peer, *account, in.U8()); break;
+        case kAskMakeCharacter: MakeCharacter(peer, *account, bytes); break;
+        case kAskDeleteCharacter:
+        case kAskDeleteCharacterByAddress: DeleteCharacter(peer, *account, in.U32()); break;
+        case kAskReserveDeletion: ReserveDeletion(peer, *account, in.U32(), true); break;
+        case kAskCancelDeletion: ReserveDeletion(peer, *account, in.U32(), false); break;
+        case kAskCheckNewName: AskRename(peer, *account, bytes); break;
+        case kAskRename: Rename(peer, *account, in.U32()); break;
         default: OnSecondPassword(peer, *account, id, bytes); break;
     }
 }
 
 void SampleServers::SendCharacterList(Peer& peer, const SampleAccount& account) {
     CharacterListHeader list;
-    list.header.id = kCharacterList;
+    list.header.id = kTellCharacters;
     list.totalSlots = SampleAccounts::kSlots;
     list.firstPremiumSlot = SampleAccounts::kSlots;  // none
     list.lastUsableSlot = SampleAccounts::kSlots - 1;
@@ -93,15 +93,15 @@ void SampleServers::MakeCharacter(Peer& peer, SampleAccount& account, std::span<
     const CHARACTER_INFO* made =
         m_accounts.IsNameTaken(FieldText(wish.name)) ? nullptr : m_accounts.AddCharacter(account, character);
     if (made == nullptr) {
-        peer.Send(RefusePacket{{kCharacterRefused, sizeof(RefusePacket)}, kNameRefused});
+        peer.Send(RefusePacket{{kTellCharacterRefused, sizeof(RefusePacket)}, kNameRefused});
         return;
     }
-    peer.SendWith(RefusePacket{{kCharacterMade, 0}, 0}, made, sizeof *made);
+    peer.SendWith(RefusePacket{{kTellCharacterMade, 0}, 0}, made, sizeof *made);
 }
 
 void SampleServers::DeleteCharacter(Peer& peer, SampleAccount& account, std::uint32_t characterId) {
     std::erase_if(account.characters, [&](const CHARACTER_INFO& c) { return c.characterId == characterId; });
-    peer.Send(RefusePacket{{kCharacterDeleted, sizeof(RefusePacket)}, 0});
+    peer.Send(RefusePacket{{kTellCharacterDeleted, sizeof(RefusePacket)}, 0});
 }
 
 void SampleServers::ReserveDeletion(Peer& peer, SampleAccount& account, std::uint32_t characterId,
@@ -111,7 +111,7 @@ void SampleServers::ReserveDeletion(Peer& peer, SampleAccount& account, std::uin
     character->deleteTime =
         reserve ? static_cast<std::int32_t>(platform::SecondsSince1970()) + deletionDelay : 0;
     DeletionPacket answer;
-    answer.header = {reserve ? kDeletionReserved : kDeletionCanceled, sizeof answer};
+    answer.header = {reserve ? kTellDeletionReserved : kTellDeletionCancelled, sizeof answer};
     answer.characterId = characterId;
     answer.deleteTime = character->deleteTime;
     peer.Send(answer);
@@ -122,7 +122,8 @@ void SampleServers::AskRename(Peer& peer, SampleAccount& account, std::span<cons
     in.Skip(10);
     account.pendingName = in.FixedText(sizeof CHARACTER_INFO::name);
     // Not 0: the name is free, and the client asks the player once more.
-    peer.Send(Result{0x28e, static_cast<std::uint16_t>(m_accounts.IsNameTaken(account.pendingName) ? 0 : 1)});
+    peer.Send(Result{kTellNewNameChecked,
+                     static_cast<std::uint16_t>(m_accounts.IsNameTaken(account.pendingName) ? 0 : 1)});
 }
 
 void SampleServers::Rename(Peer& peer, SampleAccount& account, std::uint32_t characterId) {
@@ -132,5 +133,5 @@ void SampleServers::Rename(Peer& peer, SampleAccount& account, std::uint32_t cha
         SetFieldText(character->name, account.pendingName);
         character->renameFlag = 1;
     }
-    peer.Send(Result{0x290, static_cast<std::uint16_t>(canRename ? 0 : 1)});
+    peer.Send(Result{kTellRenamed, static_cast<std::uint16_t>(canRename ? 0 : 1)});
 }

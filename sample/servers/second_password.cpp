@@ -9,7 +9,7 @@ namespace {
 
 #pragma pack(push, 1)
 struct State {  // also answers a check
-    std::uint16_t id = 0x8b9;
+    std::uint16_t id = kTellSecondPassword;
     std::uint32_t seed = 0;
     std::uint32_t account = 0;
     std::uint16_t result = 0;
@@ -44,7 +44,7 @@ void SampleServers::SendSecondPasswordState(Peer& peer, SampleAccount& account, 
 
 void SampleServers::OnSecondPassword(Peer& peer, SampleAccount& account, int id,
                                      std::span<const std::uint8_t> bytes) {
-    if (id == 0x8c5) {  // the player wants to have one
+    if (id == kAskUseSecondPassword) {  // the player wants to have one
         SendSecondPasswordState(peer, account, 4);
         return;
     }
@@ -54,16 +54,16 @@ void SampleServers::OnSecondPassword(Peer& peer, SampleAccount& account, int id,
     const bool isRight = first == account.secondPassword;
     std::uint16_t result = isRight ? 0 : 1;
     switch (id) {
-        case 0x8b8: SendSecondPasswordState(peer, account, isRight ? 0 : 8); return;
-        case 0x8ba:  // create
+        case kAskCheckSecondPassword: SendSecondPasswordState(peer, account, isRight ? 0 : 8); return;
+        case kAskMakeSecondPassword:
             result = first.size() == 4 ? 0 : 4;
             if (result == 0) account.secondPassword = first;
             break;
-        case 0x8bc:  // delete
-        case 0x8c3:  // use none any more
+        case kAskDeleteSecondPassword:
+        case kAskNoSecondPassword:
             if (isRight) account.secondPassword.clear();
             break;
-        case 0x8be:  // change
+        case kAskChangeSecondPassword:
             if (isRight) account.secondPassword = ReadDigits(in, account.keypadSeed);
             break;
         default: return;

@@ -55,20 +55,20 @@ void SampleServers::HangUp() {
 
 void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> bytes) {
     AccountLoginPacket login;
-    if (!ReadPacket(bytes, login) || login.header.id != kAccountLogin) return;
+    if (!ReadPacket(bytes, login) || login.header.id != kAskLogin) return;
     const std::string name = FieldText(login.name);
     const auto* password = reinterpret_cast<const char*>(login.password);
     SampleAccount* account =
         m_accounts.LogIn(name, std::string(password, strnlen(password, sizeof login.password)));
     if (account == nullptr) {
         tell("refused: " + name);
-        peer.Send(RefusePacket{{kLoginRefuse, sizeof(RefusePacket)}, kWrongPassword});
+        peer.Send(RefusePacket{{kTellLoginRefused, sizeof(RefusePacket)}, kWrongPassword});
         peer.CloseWhenSent();
         return;
     }
     tell("logged in: " + name);
     AccountAcceptPacket accept;
-    accept.header.id = kAccountAccept;
+    accept.header.id = kTellLogin;
     accept.accountId = static_cast<std::uint32_t>(account->id);
     accept.loginKey1 = account->key;
     accept.loginKey2 = ~account->key;
@@ -83,13 +83,13 @@ void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> by
 // The client's first words to a zone: account, character, login key.
 void SampleServers::OnZonePacket(Peer& peer, std::span<const std::uint8_t> bytes) {
     EnterZonePacket enter;
-    if (!ReadPacket(bytes, enter) || enter.id != 0x436) return m_world.OnPacket(peer, bytes);
+    if (!ReadPacket(bytes, enter) || enter.id != kAskEnterZone) return m_world.OnPacket(peer, bytes);
     SampleAccount* account = m_accounts.Find(static_cast<int>(enter.accountId));
     const CHARACTER_INFO* character = account == nullptr || account->key != enter.loginKey
                                           ? nullptr
                                           : account->FindCharacter(enter.characterId);
     if (character == nullptr) {
-        const std::uint8_t refuse[] = {0x81, 0, 8};
+        const std::uint8_t refuse[] = {kTellDisconnect, 0, 8};
         peer.Send(refuse);
         peer.CloseWhenSent();
         return;

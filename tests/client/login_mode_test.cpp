@@ -109,7 +109,7 @@ protected:
             ServerEntry server;
         } answer;
 #pragma pack(pop)
-        answer.accept = {{kAccountAccept, sizeof answer}, 0x11111111, 0x22222222, 0x33333333, 1};
+        answer.accept = {{kTellLogin, sizeof answer}, 0x11111111, 0x22222222, 0x33333333, 1};
         answer.server = {kLoopback, m_listener.Port(), 0, "Sunrise"};
         Say(answer);
         ASSERT_TRUE(Until([] { return Sees(kSelectServerWnd); }));
@@ -128,7 +128,7 @@ protected:
             CHARACTER_INFO character;
         } answer;
 #pragma pack(pop)
-        answer.list.header = {kCharacterList, sizeof answer - sizeof answer.greeting};
+        answer.list.header = {kTellCharacters, sizeof answer - sizeof answer.greeting};
         answer.list.totalSlots = 9;
         answer.list.lastUsableSlot = 8;
         answer.list.characterCount = 1;
@@ -223,7 +223,7 @@ std::vector<std::uint8_t> AnyPacket(int id, std::mt19937& random) {
     const auto put = [&](std::size_t at, auto value) { std::memcpy(&bytes[at], &value, sizeof value); };
     put(0, static_cast<std::uint16_t>(id));
     if (!isFixed) put(2, static_cast<std::uint16_t>(bytes.size()));
-    if (id == 0x71) put(offsetof(ZoneServerPacket, address), kLoopback);
+    if (id == kTellZoneServer) put(offsetof(ZoneServerPacket, address), kLoopback);
     return bytes;
 }
 
@@ -320,7 +320,7 @@ TEST_F(LoginModeTest, LeadsBackFromSilentServersAndEmptyLists) {
     StartAnew();
 
     ConnectToAccountServer();
-    const AccountAcceptPacket nothing{{kAccountAccept, sizeof nothing}, 1, 2, 3, 1};
+    const AccountAcceptPacket nothing{{kTellLogin, sizeof nothing}, 1, 2, 3, 1};
     Say(nothing);
     EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
     EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(764)});
@@ -350,11 +350,11 @@ TEST_F(LoginModeTest, StaysAliveBehindABoxAndKeepsWhatCame) {
     m_boxTime = 13000;
     m_frameTime = 1000;
     Heard();
-    const RefusePacket refusal{{kCharacterDeleted, sizeof refusal}, 191};
+    const RefusePacket refusal{{kTellCharacterDeleted, sizeof refusal}, 191};
     Say(refusal);  // returns when the box is answered
     EXPECT_EQ(Heard().substr(0, 2), "\x87\x01");
 
-    const DeletionPacket reserved{{kDeletionReserved, sizeof reserved}, 7, 1234, 0};
+    const DeletionPacket reserved{{kTellDeletionReserved, sizeof reserved}, 7, 1234, 0};
     m_server.Send(&refusal, sizeof refusal);
     m_server.Send(&reserved, sizeof reserved);
     m_server.Close();

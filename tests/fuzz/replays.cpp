@@ -50,8 +50,8 @@ void Watch(const std::string& path) {
 // and damage reaches the fields.
 std::string Record() {
     GameScreen& game = *g_game;
-    game.Receive(PacketWriter(0x858).U8(0).U32(8).Skip(55).Text("Ann"));
-    game.Receive(PacketWriter(0x9d).U32(9).U16(540).U8(1).U16(9).U16(9).U16(1).Skip(2));
+    game.Receive(PacketWriter(kTellArriving).U8(0).U32(8).Skip(55).Text("Ann"));
+    game.Receive(PacketWriter(kTellItemLies).U32(9).U16(540).U8(1).U16(9).U16(9).U16(1).Skip(2));
     for (const int id : {kSayDialogWnd, kItemStoreWnd, kExchangeWnd, kChatRoomWnd})
         g_windowMgr.MakeWindow(id);
     CReplayMgr& replay = GetReplayMgr();
@@ -63,9 +63,9 @@ std::string Record() {
     replay.MarkPacketStart();
     replay.ResetClock();
     replay.SetMode(ReplayMode::kRecording);
-    game.Receive(PacketWriter(0xb4).U32(7).Text("Welcome"));
+    game.Receive(PacketWriter(kTellDialogueLine).U32(7).Text("Welcome"));
     g_windowMgr.GetWindow(kSayDialogWnd)->SaveButtonEventToReplay(kIdOk);
-    game.Receive(PacketWriter(0x95).U32(8).FixedText("Ann", 24));
+    game.Receive(PacketWriter(kTellActorName).U32(8).FixedText("Ann", 24));
     replay.SetMode(ReplayMode::kNormal);
     replay.Close();
     const auto bytes = platform::ReadWholeFile("seed.rrf").value();

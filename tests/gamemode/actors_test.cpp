@@ -42,7 +42,7 @@ private:
 };
 
 void ShowAnn(GameScreen& game, const Cell& cell) {
-    game.Receive(PacketWriter(0x857)
+    game.Receive(PacketWriter(kTellStanding)
                      .U8(kTypePc)
                      .U32(kAnn)
                      .U16(150)
@@ -74,16 +74,16 @@ TEST(Actors, ComeIntoSightByPacketsOfAllAges) {
         std::size_t size, id, job, place, level;
         bool walks;
     } kCases[] = {
-        {0x078, 55, 3, 15, 47, 53, false}, {0x079, 53, 2, 14, 46, 51, false},
-        {0x07b, 60, 2, 14, 50, 58, true},  {0x07c, 44, 3, 21, 37, 42, false},
-        {0x1d8, 54, 2, 14, 46, 52, false}, {0x1d9, 53, 2, 14, 46, 51, false},
-        {0x1da, 60, 2, 14, 50, 58, true},  {0x22a, 58, 2, 16, 50, 56, false},
-        {0x22b, 57, 2, 16, 50, 55, false}, {0x22c, 65, 3, 17, 55, 63, true},
-        {0x2ec, 67, 3, 17, 55, 63, true},  {0x2ed, 59, 2, 16, 50, 55, false},
-        {0x2ee, 60, 2, 16, 50, 56, false}, {0x7f7, 69, 5, 19, 57, 65, true},
-        {0x7f8, 62, 5, 19, 53, 58, false}, {0x7f9, 63, 5, 19, 53, 59, false},
-        {0x856, 71, 5, 19, 59, 67, true},  {0x857, 65, 5, 19, 55, 61, false},
-        {0x858, 64, 5, 19, 55, 60, false},
+        {kTellStandingV1, 55, 3, 15, 47, 53, false}, {kTellArrivingV1, 53, 2, 14, 46, 51, false},
+        {kTellWalkingV1, 60, 2, 14, 50, 58, true},   {kTellArrivingNpc, 44, 3, 21, 37, 42, false},
+        {kTellStandingV2, 54, 2, 14, 46, 52, false}, {kTellArrivingV2, 53, 2, 14, 46, 51, false},
+        {kTellWalkingV2, 60, 2, 14, 50, 58, true},   {kTellStandingV3, 58, 2, 16, 50, 56, false},
+        {kTellArrivingV3, 57, 2, 16, 50, 55, false}, {kTellWalkingV3, 65, 3, 17, 55, 63, true},
+        {kTellWalkingV4, 67, 3, 17, 55, 63, true},   {kTellArrivingV4, 59, 2, 16, 50, 55, false},
+        {kTellStandingV4, 60, 2, 16, 50, 56, false}, {kTellWalkingV5, 69, 5, 19, 57, 65, true},
+        {kTellArrivingV5, 62, 5, 19, 53, 58, false}, {kTellStandingV5, 63, 5, 19, 53, 59, false},
+        {kTellWalking, 71, 5, 19, 59, 67, true},     {kTellStanding, 65, 5, 19, 55, 61, false},
+        {kTellArriving, 64, 5, 19, 55, 60, false},
     };
     constexpr Cell kFrom{4, 6}, kTo{5, 6};  // walks are over: they began long ago
     int id = 100;
@@ -118,9 +118,9 @@ TEST(Actors, AreThereOnce) {
     NameCache& names = game.Mode().m_names;
     EXPECT_EQ(names.GetActorName(kAnn), "Ann");
     EXPECT_EQ(names.GetActorFullName(kAnn)[0], "");
-    EXPECT_NE(game.Sent(0x368), "") << "she may have a party and a guild";
+    EXPECT_NE(game.Sent(kAskActorName), "") << "she may have a party and a guild";
     // The player himself, as one of many
-    Fields(0x857, 65).Put(5, GameScreen::kMe, 4).Put(55, PackCellDir(3, 3, 0)).SendTo(game);
+    Fields(kTellStanding, 65).Put(5, GameScreen::kMe, 4).Put(55, PackCellDir(3, 3, 0)).SendTo(game);
     EXPECT_EQ(CountActors(), 1u);
 }
 
@@ -129,34 +129,34 @@ TEST(Actors, WalkStopAndTurn) {
     ShowAnn(game, {5, 5});
     const CGameActor* ann = GetWorld()->GetGameActorById(kAnn);
     const auto tick = g_session.m_serverClock.Now();
-    game.Receive(PacketWriter(0x86).U32(kAnn).Bytes(PackCellPair({5, 5}, {9, 5})).U32(tick));
+    game.Receive(PacketWriter(kTellActorWalk).U32(kAnn).Bytes(PackCellPair({5, 5}, {9, 5})).U32(tick));
     game.Pass(320);
     EXPECT_EQ(ann->m_state, kStateWalk);
-    game.Receive(PacketWriter(0x88).U32(kAnn).U16(7).U16(5));
+    game.Receive(PacketWriter(kTellStop).U32(kAnn).U16(7).U16(5));
     game.Pass(100);
     EXPECT_EQ(ann->m_state, kStateStand);
     EXPECT_EQ(ConvertToCell(ann->m_pos.x, ann->m_pos.z), (Cell{7, 5}));
-    game.Receive(PacketWriter(0x9c).U32(kAnn).U16(1).U8(0));
+    game.Receive(PacketWriter(kTellTurn).U32(kAnn).U16(1).U8(0));
     EXPECT_EQ(ann->m_rotation, 180);
-    game.Receive(PacketWriter(0x1ff).U32(kAnn).U16(2).U16(3));
+    game.Receive(PacketWriter(kTellPlaced).U32(kAnn).U16(2).U16(3));
     EXPECT_EQ(ConvertToCell(ann->m_pos.x, ann->m_pos.z), (Cell{2, 3}));
 }
 
 TEST(Actors, ChangeClothesAndTheSessionKeepsThePlayers) {
     GameScreen game;
     constexpr int kMe = GameScreen::kMe, kShield = 2101;
-    game.Receive(PacketWriter(0x1d7).U32(kMe).U8(2).U32(kShield << 16 | 1201));
+    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(2).U32(kShield << 16 | 1201));
     EXPECT_EQ(g_session.m_look.weapon, kShield << 16 | 1201);
     EXPECT_EQ(g_session.m_look.shield, kShield);
-    game.Receive(PacketWriter(0x1d7).U32(kMe).U8(2).U32(1201));
+    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(2).U32(1201));
     EXPECT_EQ(g_session.m_look.shield, 0) << "taken off";
     g_session.m_look.bodyPalette = 1;
-    game.Receive(PacketWriter(0xc3).U32(kMe).U8(0).U8(4));
+    game.Receive(PacketWriter(kTellLookV1).U32(kMe).U8(0).U8(4));
     EXPECT_EQ(g_session.m_playerJob, 4);
     EXPECT_EQ(g_session.m_look.bodyPalette, 0);
     EXPECT_EQ(game.Player().GetJob(), 4);
-    game.Receive(PacketWriter(0x1d7).U32(kMe).U8(4).U32(5));
-    game.Receive(PacketWriter(0x1d7).U32(kMe).U8(11).U32(0));
+    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(4).U32(5));
+    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(11).U32(0));
     EXPECT_EQ(g_session.m_look.accessories, (std::array<int, 3>{}));
 }
 
@@ -164,7 +164,7 @@ TEST(Actors, ThatVanishAreFadedTakenOrDead) {
     GameScreen game;
     enum { kOutOfSight, kDied, kLeft };
     ShowAnn(game, {5, 5});
-    game.Receive(PacketWriter(0x80).U32(kAnn).U8(kOutOfSight));
+    game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(kOutOfSight));
     EXPECT_EQ(GetWorld()->GetGameActorById(kAnn), nullptr);
     EXPECT_EQ(CountActors(), 1u) << "it fades out";
     EXPECT_EQ(GetWorld()->GetGameActorById(-1), nullptr) << "the id of who isn't there";
@@ -172,21 +172,21 @@ TEST(Actors, ThatVanishAreFadedTakenOrDead) {
     EXPECT_EQ(CountActors(), 0u);
 
     ShowAnn(game, {5, 5});
-    game.Receive(PacketWriter(0x80).U32(kAnn).U8(kDied));
+    game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(kDied));
     ASSERT_NE(GetWorld()->GetGameActorById(kAnn), nullptr);
     EXPECT_EQ(GetWorld()->GetGameActorById(kAnn)->m_state, kStateDead);
-    game.Receive(PacketWriter(0x148).U32(kAnn));
+    game.Receive(PacketWriter(kTellRevived).U32(kAnn));
     EXPECT_EQ(GetWorld()->GetGameActorById(kAnn)->m_state, kStateStand);
-    game.Receive(PacketWriter(0x80).U32(kAnn).U8(kLeft));
+    game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(kLeft));
     EXPECT_EQ(CountActors(), 0u);
 }
 
 TEST(Actors, ThePlayersDeathLocksTheWorldUntilHeIsRevived) {
     GameScreen game;
-    game.Receive(PacketWriter(0x80).U32(GameScreen::kMe).U8(1));
+    game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(1));
     EXPECT_EQ(game.Player().m_state, kStateDead);
     EXPECT_FALSE(IsWorldFree(game.Mode()));
-    game.Receive(PacketWriter(0x148).U32(GameScreen::kMe));
+    game.Receive(PacketWriter(kTellRevived).U32(GameScreen::kMe));
     EXPECT_EQ(game.Player().m_state, kStateStand);
     EXPECT_TRUE(IsWorldFree(game.Mode()));
 }
@@ -195,7 +195,7 @@ TEST(Actors, AttackUnlessThereIsNothingToShow) {
     GameScreen game;
     Figure* hare = game.Add(7, kHare, {11, 10});
     const auto attack = [&](int damage) {
-        game.Receive(PacketWriter(0x2e1)
+        game.Receive(PacketWriter(kTellActV2)
                          .U32(7)
                          .U32(GameScreen::kMe)
                          .Skip(12)
@@ -218,39 +218,44 @@ TEST(Actors, AttackUnlessThereIsNothingToShow) {
     constexpr int kWithoutNumbers = 19;
     g_session.m_mapRules.type = kWithoutNumbers;
     EXPECT_EQ(countDigits(), 1);
-    game.Receive(PacketWriter(0x1d6).U16(kWithoutNumbers));
+    game.Receive(PacketWriter(kTellMapType).U16(kWithoutNumbers));
     EXPECT_EQ(countDigits(), 0);
 }
 
 TEST(Actors, StatusBitsLastAsLongAsTheyAreTold) {
     GameScreen game;
     g_session.m_cart.items.Add({});
-    game.Receive(PacketWriter(0x229).U32(GameScreen::kMe).Skip(4).U32(kOptionCart));
+    game.Receive(PacketWriter(kTellCondition).U32(GameScreen::kMe).Skip(4).U32(kOptionCart));
     EXPECT_FALSE(g_session.m_cart.items.IsEmpty());
     EXPECT_EQ(g_session.m_playerOption, kOptionCart);
     // Sixteen bits have no sign: the highest is no mount and no costume.
-    game.Receive(PacketWriter(0x119).U32(GameScreen::kMe).Skip(4).U16(0x8000));
+    game.Receive(PacketWriter(kTellConditionV1).U32(GameScreen::kMe).Skip(4).U16(0x8000));
     EXPECT_EQ(g_session.m_playerOption, 0x8000u);
     EXPECT_TRUE(g_session.m_cart.items.IsEmpty());
 }
 
 TEST(Actors, ItemsAndSkillsLieOnTheGroundOnce) {
     GameScreen game;
-    const auto item = [&](int packet) {
-        game.Receive(PacketWriter(static_cast<std::uint16_t>(packet)).U32(9).U16(540).U8(1).U16(4).U16(5));
+    const auto item = [&](PacketId packet) {
+        game.Receive(PacketWriter(packet).U32(9).U16(540).U8(1).U16(4).U16(5));
     };
-    item(0x9e);
-    item(0x9d);
+    item(kTellItemFallsV1);
+    item(kTellItemLies);
     ASSERT_EQ(GetWorld()->GetItems().size(), 1u);
     EXPECT_EQ(GetWorld()->GetItemById(9)->m_itemId, 540);
     ShowHoverName(game.Mode(), 9);
     const UIWindow& name = *game.Mode().m_nameDisplay.hovered.balloon;
     EXPECT_GT(name.Height(), name.Width()) << "its letters stand one below the other";
-    game.Receive(PacketWriter(0xa1).U32(9));
+    game.Receive(PacketWriter(kTellItemGone).U32(9));
     EXPECT_TRUE(GetWorld()->GetItems().empty());
 
     const auto unit = [&](int job) {
-        game.Receive(PacketWriter(0x11f).U32(30).U32(kAnn).U16(4).U16(5).U8(static_cast<std::uint32_t>(job)));
+        game.Receive(PacketWriter(kTellSkillUnitV1)
+                         .U32(30)
+                         .U32(kAnn)
+                         .U16(4)
+                         .U16(5)
+                         .U8(static_cast<std::uint32_t>(job)));
     };
     unit(44);
     EXPECT_TRUE(GetWorld()->GetSkills().empty());
@@ -260,17 +265,18 @@ TEST(Actors, ItemsAndSkillsLieOnTheGroundOnce) {
         EXPECT_EQ(GetWorld()->GetSkillById(30)->m_bodyVisible, isShown);
     }
     EXPECT_EQ(GetWorld()->GetSkillById(30)->m_creatorId, kAnn);
-    game.Receive(PacketWriter(0x120).U32(30));
+    game.Receive(PacketWriter(kTellSkillUnitGone).U32(30));
     EXPECT_TRUE(GetWorld()->GetSkills().empty());
 
-    for (int i = 0; i < 2; ++i) Fields(0x1c9, 97).Put(2, 31, 4).Put(16, 1, 1).Put(17, 'A', 1).SendTo(game);
+    for (int i = 0; i < 2; ++i)
+        Fields(kTellSkillUnitV2, 97).Put(2, 31, 4).Put(16, 1, 1).Put(17, 'A', 1).SendTo(game);
     EXPECT_EQ(GetWorld()->GetSkills().size(), 1u);
 }
 
 TEST(PlayerNumbers, TellWhatHeCarries) {
     GameScreen game;
     const auto tell = [&](int type, std::uint32_t value) {
-        game.Receive(PacketWriter(0xb0).U16(static_cast<std::uint32_t>(type)).U32(value));
+        game.Receive(PacketWriter(kTellNumber).U16(static_cast<std::uint32_t>(type)).U32(value));
     };
     tell(25, 20000);
     tell(24, 9000);
@@ -283,7 +289,7 @@ TEST(PlayerNumbers, TellWhatHeCarries) {
     tell(5, 30);
     EXPECT_EQ(g_session.m_hp, 30);
     EXPECT_EQ(MessengerWnd::shownHp, 30);
-    game.Receive(PacketWriter(0x141).U32(14).U32(20).U32(3));
+    game.Receive(PacketWriter(kTellStat).U32(14).U32(20).U32(3));
     EXPECT_EQ(g_session.m_status.stats.base[1], 20);
     EXPECT_EQ(g_session.m_status.stats.bonus[1], 3);
 

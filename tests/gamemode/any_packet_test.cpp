@@ -38,8 +38,8 @@ public:
         for (std::uint8_t& byte : packet) byte = static_cast<std::uint8_t>(m_random() % limit);
         Put(packet, 0, id);
         if (FindPacketLength(id)->isVariable) Put(packet, 2, static_cast<int>(size));
-        constexpr int kServerMove = 0x92, kAddress = 22;
-        if (id == kServerMove && size > kAddress + 4) {
+        constexpr int kAddress = 22;
+        if (id == kTellServerMove && size > kAddress + 4) {
             constexpr std::uint8_t kThisMachine[] = {127, 0, 0, 1};
             std::ranges::copy(kThisMachine, packet.begin() + kAddress);
         }
@@ -68,8 +68,8 @@ private:
 std::unique_ptr<GameScreen> OpenMap() {
     auto game = std::make_unique<GameScreen>();
     game->Add(7, 1002, {12, 10});
-    game->Receive(PacketWriter(0x858).U8(0).U32(8).Skip(55).Text("Ann"));
-    game->Receive(PacketWriter(0x9d).U32(9).U16(540).U8(1).U16(9).U16(9).U16(1).Skip(2));
+    game->Receive(PacketWriter(kTellArriving).U8(0).U32(8).Skip(55).Text("Ann"));
+    game->Receive(PacketWriter(kTellItemLies).U32(9).U16(540).U8(1).U16(9).U16(9).U16(1).Skip(2));
     return game;
 }
 

@@ -36,22 +36,22 @@ PacketWriter& Gear(PacketWriter& list, int index, int id, int place, int worn = 
     return list.U16(index).U16(id).U8(4).U8(1).U16(place).U16(worn).Skip(10);
 }
 PacketWriter Gain(int index, int id, int count, int type, int result) {
-    PacketWriter packet(0xa0);
+    PacketWriter packet(kTellItemGainedV1);
     packet.U16(index).U16(count).U16(id).U8(1).Skip(10).U16(0).U8(type).U8(result);
     return packet;
 }
 PacketWriter Worn(int index, int place, int result = 1) {
-    PacketWriter packet(0xaa);
+    PacketWriter packet(kTellWornV1);
     packet.U16(index).U16(place).U16(0).U8(result);
     return packet;
 }
 PacketWriter TakenOff(int index, int place) {
-    PacketWriter packet(0xac);
+    PacketWriter packet(kTellTakenOffV1);
     packet.U16(index).U16(place).U8(1);
     return packet;
 }
 PacketWriter Removed(int index, int count) {
-    PacketWriter packet(0xaf);
+    PacketWriter packet(kTellItemRemovedV1);
     packet.U16(index).U16(count);
     return packet;
 }
@@ -59,8 +59,8 @@ PacketWriter Removed(int index, int count) {
 class Bags : public testing::Test {
 protected:
     Bags() {
-        Receive(Stack(Stack(PacketWriter(0xa3).Skip(0), 2, 501, 5), 4, 1740, 30, 10));
-        Receive(Gear(Gear(PacketWriter(0xa4).Skip(0), 3, 2201, kHead), 5, 2202, kHead, kHead));
+        Receive(Stack(Stack(PacketWriter(kTellStacksV1).Skip(0), 2, 501, 5), 4, 1740, 30, 10));
+        Receive(Gear(Gear(PacketWriter(kTellEquipmentV1).Skip(0), 3, 2201, kHead), 5, 2202, kHead, kHead));
         EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ");
     }
     ~Bags() override { ClearDrag(); }
@@ -94,13 +94,13 @@ TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
 
     // A list tells the whole, however often it comes.
     for (int i = 0; i < 2; ++i) {
-        Receive(Stack(PacketWriter(0xa3).Skip(0), 2, 501, 4));
-        Receive(Stack(PacketWriter(0x123).Skip(0), 2, 501, 7));
+        Receive(Stack(PacketWriter(kTellStacksV1).Skip(0), 2, 501, 4));
+        Receive(Stack(PacketWriter(kTellCartStacksV1).Skip(0), 2, 501, 7));
     }
     EXPECT_EQ(Belongings(), "5:2202x1 3:2201x1 2:501x4 |");
     EXPECT_EQ(g_session.m_cart.items.CountOf(2), 7);
-    Receive(PacketWriter(0x1c8).U16(2).U16(501).U32(GameScreen::kMe).U16(1).U8(1));
-    Receive(PacketWriter(0xa8).U16(2).U16(0).U8(1));
+    Receive(PacketWriter(kTellItemUsed).U16(2).U16(501).U32(GameScreen::kMe).U16(1).U8(1));
+    Receive(PacketWriter(kTellItemUsedV1).U16(2).U16(0).U8(1));
     EXPECT_EQ(Belongings(), "5:2202x1 3:2201x1 |");
 }
 
@@ -126,10 +126,10 @@ TEST_F(Bags, ACostumeIsWornOverTheRestAndBindsItself) {
 }
 
 TEST_F(Bags, ARecordingMayHideTheStorage) {
-    const auto list = [this] { Receive(Stack(PacketWriter(0xa5).Skip(0), 1, 501, 7)); };
+    const auto list = [this] { Receive(Stack(PacketWriter(kTellStorageStacksV1).Skip(0), 1, 501, 7)); };
     GetReplayMgr().SetMode(ReplayMode::kStandsStill);
     list();
-    Receive(PacketWriter(0x1c4).U16(2).U32(1).U16(501).U8(0).Skip(11));
+    Receive(PacketWriter(kTellStorageAdded).U16(2).U32(1).U16(501).U8(0).Skip(11));
     EXPECT_TRUE(g_session.m_storage.IsEmpty());
     GetReplayMgr().SetMode(ReplayMode::kNormal);
     for (int times = 0; times < 2; ++times) list();
@@ -150,7 +150,7 @@ TEST_F(Bags, EveryPotionIsSeen) {
         return std::make_unique<Swirl>();
     });
     for (const int left : {4, 3})
-        Receive(PacketWriter(0x1c8).U16(2).U16(501).U32(GameScreen::kMe).U16(left).U8(1));
+        Receive(PacketWriter(kTellItemUsed).U16(2).U16(501).U32(GameScreen::kMe).U16(left).U8(1));
     EXPECT_EQ(seen, 2);
     g_effectMgr.DropAll();
 }
@@ -159,17 +159,17 @@ TEST_F(Bags, AWarpGivesBackTheZenyOfATrade) {
     static constexpr UIWindowRow kTrade[] = {{kExchangeWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};
     g_windowMgr.RegisterWindows(kTrade);
     g_session.m_zeny = 1000;
-    Receive(PacketWriter(0xe7).U8(3));
+    Receive(PacketWriter(kTellExchangeAnswerV1).U8(3));
     Ask(kModeAddToExchange, 0, 300);
-    Receive(PacketWriter(0xea).U16(0).U8(0));
+    Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(0));
     EXPECT_EQ(g_session.m_zeny, 700);
     ResetMap(game.Mode());
     EXPECT_EQ(g_session.m_zeny, 1000);
     EXPECT_EQ(g_session.m_inventory.Count(), 0) << "the server tells of the items";
 
-    Receive(PacketWriter(0xe7).U8(3));
+    Receive(PacketWriter(kTellExchangeAnswerV1).U8(3));
     Ask(kModeAddToExchange, 0, 300);
-    Receive(PacketWriter(0xea).U16(0).U8(0));
+    Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(0));
     EXPECT_EQ(g_session.m_zeny, 700);
     g_modeMgr.Leave();
     g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
@@ -178,17 +178,17 @@ TEST_F(Bags, AWarpGivesBackTheZenyOfATrade) {
 
 TEST_F(Bags, LoadsAmmunitionWithoutTakingAnArrowAway) {
     Ask(kModeWearByShortcut, 4, kAmmunition);
-    EXPECT_EQ(game.Sent(0xa9), GameScreen::Bytes(PacketWriter(0xa9).U16(4).U16(kAmmunition)));
+    EXPECT_EQ(game.Sent(kAskWear), GameScreen::Bytes(PacketWriter(kAskWear).U16(4).U16(kAmmunition)));
     Receive(Worn(4, kAmmunition));
     EXPECT_EQ(GetWornItem(kAmmoSlot).count, 30);
-    Receive(Stack(PacketWriter(0xa3).Skip(0), 4, 1740, 29, 10));
+    Receive(Stack(PacketWriter(kTellStacksV1).Skip(0), 4, 1740, 29, 10));
     EXPECT_EQ(g_session.m_equipment.ammoIndex, 4);
     g_session.m_inventory.Clear();  // on another map the gear may be told of first
-    Receive(Gear(PacketWriter(0xa4).Skip(0), 3, 2201, kHead));
-    Receive(Stack(PacketWriter(0xa3).Skip(0), 4, 1740, 29, 10));
+    Receive(Gear(PacketWriter(kTellEquipmentV1).Skip(0), 3, 2201, kHead));
+    Receive(Stack(PacketWriter(kTellStacksV1).Skip(0), 4, 1740, 29, 10));
     EXPECT_EQ(g_session.m_equipment.ammoIndex, 4);
     Ask(kModeTakeOffItem, kAmmoSlot, false);
-    EXPECT_EQ(game.Sent(0xab), GameScreen::Bytes(PacketWriter(0xab).U16(4)));
+    EXPECT_EQ(game.Sent(kAskTakeOff), GameScreen::Bytes(PacketWriter(kAskTakeOff).U16(4)));
     Receive(TakenOff(4, kAmmunition));
     EXPECT_EQ(g_session.m_equipment.ammoIndex, 0);
     EXPECT_EQ(g_session.m_inventory.CountOf(4), 29);
@@ -202,23 +202,23 @@ TEST_F(Bags, AskForOneThingAfterTheOther) {
     };
     for (int i = 0; i < 2; ++i) Ask(kModeUseItem, 2);
     Ask(kModeDropItem, 2, 1);
-    EXPECT_EQ(times(0x439), 1);
-    EXPECT_EQ(times(0x363), 0) << "the potion is being drunk";
-    Receive(PacketWriter(0xa8).U16(2).U16(4).U8(1));
+    EXPECT_EQ(times(kAskUseItem), 1);
+    EXPECT_EQ(times(kAskDrop), 0) << "the potion is being drunk";
+    Receive(PacketWriter(kTellItemUsedV1).U16(2).U16(4).U8(1));
 
     for (int i = 0; i < 2; ++i) Ask(kModeWearItem, 3, kHead);
-    EXPECT_EQ(times(0xa9), 1);
+    EXPECT_EQ(times(kAskWear), 1);
     Receive(Worn(3, kHead, 0));
     EXPECT_EQ(Belongings(), "2:501x4 4:1740x30 3:2201x1 |5:2202 ") << "refused";
     Ask(kModeDropItem, 2, 1);
-    EXPECT_EQ(times(0x363), 1) << "an answer ends the pause";
+    EXPECT_EQ(times(kAskDrop), 1) << "an answer ends the pause";
     Receive(Removed(2, 1));
     game.Mode().m_playerDead = true;
     TestClock::now += 5000;
     Ask(kModeUseItem, 2);
     Ask(kModeDropItem, 2, 1);
     Ask(kModeTakeOffItem, 8, false);
-    EXPECT_EQ(times(0x439) + times(0x363) + times(0xab), 0);
+    EXPECT_EQ(times(kAskUseItem) + times(kAskDrop) + times(kAskTakeOff), 0);
 }
 
 TEST_F(Bags, RefusalsLetItemsBeMovedAgain) {
@@ -252,12 +252,12 @@ TEST_F(Bags, DropOnlyWhatIsStillDragged) {
     Receive(Removed(2, 5));
     Receive(Gain(2, 7777, 5, 3, 0));  // its index has a new owner
     answer(3);
-    EXPECT_EQ(game.Sent(0x363), "");
+    EXPECT_EQ(game.Sent(kAskDrop), "");
     drop();
     answer(6);
-    EXPECT_EQ(game.Sent(0x363), "") << "more than there are";
+    EXPECT_EQ(game.Sent(kAskDrop), "") << "more than there are";
     answer(3);
-    EXPECT_EQ(game.Sent(0x363), GameScreen::Bytes(PacketWriter(0x363).U16(2).U16(3)));
+    EXPECT_EQ(game.Sent(kAskDrop), GameScreen::Bytes(PacketWriter(kAskDrop).U16(2).U16(3)));
     answer = nullptr;
 }
 
@@ -283,15 +283,15 @@ TEST_F(Bags, KeepWhatIsLetGoBesideTheProgramsWindow) {
     game.Frame();
     g_appActive = true;
     game.screen.Release();
-    EXPECT_EQ(game.Sent(0x363), "");
+    EXPECT_EQ(game.Sent(kAskDrop), "");
 
     drag();
     Ask(kModeDragReleased, x, y);
-    EXPECT_EQ(game.Sent(0x363), GameScreen::Bytes(PacketWriter(0x363).U16(3).U16(1)));
+    EXPECT_EQ(game.Sent(kAskDrop), GameScreen::Bytes(PacketWriter(kAskDrop).U16(3).U16(1)));
 }
 
 TEST_F(Bags, ShowWhatOthersWear) {
-    PacketWriter packet(0x859);
+    PacketWriter packet(kTellEquipmentOfOther);
     packet.FixedText("Ann", 24).U16(1).U16(7).U16(0).U16(5).U16(0).U16(2).U16(3).U16(4).U8(1);
     for (const int place : {kHead, 0x400, 0}) Gear(packet, 5, 2202, place, place).Skip(8);
     Receive(packet);
@@ -302,7 +302,7 @@ TEST_F(Bags, ShowWhatOthersWear) {
 
 TEST_F(Bags, TellWhatOthersGotAndWhere) {
     const auto news = [](int kind) {
-        PacketWriter packet(0x7fd);
+        PacketWriter packet(kTellFind);
         packet.U8(kind).U16(501).U8(3).FixedText("Ann", 3);
         return packet;
     };

@@ -40,7 +40,7 @@ struct ChatScreen : GameScreen {
     void Say(const std::string& line, Request<void, std::string> chat = kModePublicChat) { Ask(chat, line); }
     void Tell(const char* name, const std::string& line) { Ask(kModeWhisper, name, line, false); }
     void Whisper(const std::string& text, const char* from = "Hazel", std::uint32_t mark = 0) {
-        Receive(PacketWriter(0x97).FixedText(from, 24).U32(mark).Text(text));
+        Receive(PacketWriter(kTellWhisper).FixedText(from, 24).U32(mark).Text(text));
     }
 };
 
@@ -49,39 +49,40 @@ struct ChatScreen : GameScreen {
 TEST(Chat, SendsWhatMayBeSaid) {
     ChatScreen game;
     game.Say("good morning");
-    EXPECT_EQ(game.Sent(0xf3), ChatScreen::Bytes(PacketWriter(0xf3).Text("Ann : good morning")));
+    EXPECT_EQ(game.Sent(kAskSay), ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : good morning")));
     game.Say("good morning");
-    EXPECT_NE(game.Sent(0xf3), "");
+    EXPECT_NE(game.Sent(kAskSay), "");
     game.Say("good morning");
-    EXPECT_EQ(game.Sent(0xf3), "") << "the third time in a row";
+    EXPECT_EQ(game.Sent(kAskSay), "") << "the third time in a row";
     EXPECT_EQ(game.Told(), std::string(MsgStr(49)) + '\n');
     game.Say("%s%n" + std::string(400, 'x'));
-    EXPECT_EQ(game.Sent(0xf3).size(), 4 + 246 + 1);
+    EXPECT_EQ(game.Sent(kAskSay).size(), 4 + 246 + 1);
     game.Say("nobody hears this", kModeGuildChat);
-    EXPECT_EQ(game.Sent(0x17e), "") << "without a guild";
+    EXPECT_EQ(game.Sent(kAskSayToGuild), "") << "without a guild";
 }
 
 TEST(Chat, ReportsWhoFloodsIt) {
     ChatScreen game;
     for (int i = 0; i < 11; ++i) {
-        EXPECT_EQ(game.Sent(0x149), "") << i;
+        EXPECT_EQ(game.Sent(kAskChangeManner), "") << i;
         game.Say("line " + std::to_string(i));
         game.Pass(100);
     }
-    EXPECT_EQ(game.Sent(0x149), ChatScreen::Bytes(PacketWriter(0x149).U32(GameScreen::kMe).U8(2).U16(10)));
+    EXPECT_EQ(game.Sent(kAskChangeManner),
+              ChatScreen::Bytes(PacketWriter(kAskChangeManner).U32(GameScreen::kMe).U8(2).U16(10)));
 }
 
 TEST(Chat, TellsWhispersAndTheirFate) {
     ChatScreen game;
     game.Tell("Hazel", "come along");
-    EXPECT_EQ(game.Sent(0x96),
-              ChatScreen::Bytes(PacketWriter(0x96).FixedText("Hazel", 24).Text("come along")));
+    EXPECT_EQ(game.Sent(kAskWhisper),
+              ChatScreen::Bytes(PacketWriter(kAskWhisper).FixedText("Hazel", 24).Text("come along")));
     game.Tell("Bea", "you too");
-    game.Receive(PacketWriter(0x98).U8(0));
+    game.Receive(PacketWriter(kTellWhisperResult).U8(0));
     EXPECT_EQ(game.Told(), "( To Hazel ) : come along\n");
-    game.Receive(PacketWriter(0x98).U8(1));
+    game.Receive(PacketWriter(kTellWhisperResult).U8(1));
     EXPECT_EQ(game.Told(), FormatMsg(148, "(Bea)") + '\n');
-    game.Receive(PacketWriter(0x98).U8(1));
+    game.Receive(PacketWriter(kTellWhisperResult).U8(1));
     EXPECT_EQ(game.Told(), "") << "nothing was asked";
 
     game.Whisper("I am on my way %s");
@@ -101,15 +102,15 @@ TEST(Chat, TellsWhispersAndTheirFate) {
     g_session.m_friends.Clear();
     EXPECT_TRUE(game.Told().ends_with("[ To Friends ] : (Hi) *^_^*\n"));
     game.Tell("Hazel", "and you?");
-    for (int i = 0; i < 3; ++i) game.Receive(PacketWriter(0x98).U8(0));
+    for (int i = 0; i < 3; ++i) game.Receive(PacketWriter(kTellWhisperResult).U8(0));
     EXPECT_EQ(game.Told(), "");
-    game.Receive(PacketWriter(0x98).U8(0));
+    game.Receive(PacketWriter(kTellWhisperResult).U8(0));
     EXPECT_EQ(game.Told(), "( To Hazel ) : and you?\n");
 
     game.Tell("Hazel", "lost");
     game.screen.Wait(20000);
     game.Tell("Bea", "heard");
-    game.Receive(PacketWriter(0x98).U8(0));
+    game.Receive(PacketWriter(kTellWhisperResult).U8(0));
     EXPECT_EQ(game.Told(), "( To Bea ) : heard\n") << "the first never got an answer";
 }
 
@@ -118,24 +119,24 @@ TEST(Chat, AnswersOnceWhileThePlayerIsAway) {
     g_session.m_chat.autoReply = true;
     g_session.m_chat.autoReplyText = "Back soon";
     game.Whisper("are you there?");
-    const std::string reply = game.Sent(0x96);
+    const std::string reply = game.Sent(kAskWhisper);
     const std::string text = reply.substr(28, reply.size() - 29);
     EXPECT_TRUE(text.ends_with("Back soon"));
     game.Whisper(text);
-    EXPECT_EQ(game.Sent(0x96), "") << "two who are away would never end";
+    EXPECT_EQ(game.Sent(kAskWhisper), "") << "two who are away would never end";
 }
 
 TEST(Chat, LeadsInAndOutOfRooms) {
     ChatScreen game;
     const ChatRoomInfo room{.title = "Apples", .memberLimit = 5};
     Ask(kModeMakeRoom, room);
-    const std::string asked = game.Sent(0xd5);
+    const std::string asked = game.Sent(kAskOpenRoom);
     EXPECT_EQ(asked.substr(15), "Apples");
-    game.Receive(PacketWriter(0xd6).U8(0));
+    game.Receive(PacketWriter(kTellRoomOpened).U8(0));
     ASSERT_NE(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
-    game.Receive(PacketWriter(0xdc).U16(2).FixedText("Hazel", 24));
-    game.Receive(PacketWriter(0x8d).U32(9).Text("Hazel : two, please"));
-    game.Receive(PacketWriter(0xdd).U16(1).FixedText("Hazel", 24).U8(0));
+    game.Receive(PacketWriter(kTellRoomEntered).U16(2).FixedText("Hazel", 24));
+    game.Receive(PacketWriter(kTellSaid).U32(9).Text("Hazel : two, please"));
+    game.Receive(PacketWriter(kTellRoomLeft).U16(1).FixedText("Hazel", 24).U8(0));
     const std::vector<std::string> heard = {
         "+Ann", "+Hazel", FormatMsg(179, "Hazel"), "Hazel : two, please", "-Hazel", FormatMsg(180, "Hazel")};
     EXPECT_EQ(Room::heard, heard);
@@ -143,14 +144,15 @@ TEST(Chat, LeadsInAndOutOfRooms) {
 
     const ChatRoomInfo locked{.title = "Pears", .password = "core", .type = ChatRoomInfo::kPrivate};
     Ask(kModeChangeRoom, locked);
-    game.Receive(PacketWriter(0xdf).U32(GameScreen::kMe).U32(5).U16(5).U16(1).U8(0).Text("Pears"));
+    game.Receive(
+        PacketWriter(kTellRoomChanged).U32(GameScreen::kMe).U32(5).U16(5).U16(1).U8(0).Text("Pears"));
     EXPECT_EQ(game.Mode().m_chatRooms.own.title, "Pears");
     EXPECT_EQ(game.Mode().m_chatRooms.own.password, "core") << "the form shows it again";
-    game.Receive(PacketWriter(0xdd).U16(0).FixedText("Ann", 24).U8(0));
+    game.Receive(PacketWriter(kTellRoomLeft).U16(0).FixedText("Ann", 24).U8(0));
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 
     // Late news of a room that was left opens none.
-    game.Receive(PacketWriter(0xdc).U16(2).FixedText("Hazel", 24));
+    game.Receive(PacketWriter(kTellRoomEntered).U16(2).FixedText("Hazel", 24));
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 }
 
@@ -172,7 +174,7 @@ TEST(Chat, ReadsBroadcasts) {
         {"tool", "", 0, 20},
     };
     for (const auto& c : kCases) {
-        game.Receive(PacketWriter(0x9a).Text(c.sent));
+        game.Receive(PacketWriter(kTellBroadcast).Text(c.sent));
         ASSERT_EQ(ChatLines::all.size(), 1u) << c.sent;
         const auto line = std::exchange(ChatLines::all, {})[0];
         EXPECT_EQ(line.text, c.told);
@@ -191,21 +193,21 @@ TEST(Chat, RemembersWhomThePlayerIgnores) {
     ask(kBlock, "Hazel");
     ask(kBlock, "Bea");
     ask(kAllow, "Cid");
-    game.Receive(PacketWriter(0xd1).U8(0).U8(0));
-    game.Receive(PacketWriter(0xd1).U8(0).U8(1));
-    game.Receive(PacketWriter(0xd1).U8(1).U8(1));
+    game.Receive(PacketWriter(kTellIgnored).U8(0).U8(0));
+    game.Receive(PacketWriter(kTellIgnored).U8(0).U8(1));
+    game.Receive(PacketWriter(kTellIgnored).U8(1).U8(1));
     EXPECT_EQ(game.Told(),
               "Hazel" + std::string(MsgStr(193)) + "\nBea" + MsgStr(194) + "\nCid" + MsgStr(197) + '\n');
     EXPECT_TRUE(g_session.m_chat.Ignores("Hazel"));
     EXPECT_FALSE(g_session.m_chat.Ignores("Bea"));
-    game.Receive(PacketWriter(0xd1).U8(0).U8(0));
+    game.Receive(PacketWriter(kTellIgnored).U8(0).U8(0));
     EXPECT_EQ(game.Told(), "") << "nobody was asked about";
 
     // What the menu did about him, a typed command undoes.
     game.Mode().m_names.SetActorName(7, "Hazel");
     g_session.m_chat.ignoredActors.insert(7);
     ask(kAllow, "Hazel");
-    game.Receive(PacketWriter(0xd1).U8(1).U8(0));
+    game.Receive(PacketWriter(kTellIgnored).U8(1).U8(0));
     EXPECT_FALSE(g_session.m_chat.Ignores("Hazel"));
     EXPECT_FALSE(g_session.m_chat.ignoredActors.contains(7));
 }
@@ -213,10 +215,10 @@ TEST(Chat, RemembersWhomThePlayerIgnores) {
 TEST(Chat, SaysOneOfTheLinesOfAFile) {
     ChatScreen game;
     Ask(kModeSayRandomLine, 0);
-    EXPECT_EQ(game.Sent(0xf3), "") << "there are none";
+    EXPECT_EQ(game.Sent(kAskSay), "") << "there are none";
     game.screen.Folder().Write("DC_scream.txt", "a headline\r\n\tLook out!\r\n");
     g_serviceType = 5;  // whose texts are stored as they are
     Ask(kModeSayRandomLine, 0);
     g_serviceType = 0;
-    EXPECT_EQ(game.Sent(0xf3), ChatScreen::Bytes(PacketWriter(0xf3).Text("Ann : Look out!")));
+    EXPECT_EQ(game.Sent(kAskSay), ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : Look out!")));
 }

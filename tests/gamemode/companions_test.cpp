@@ -27,7 +27,7 @@ protected:
     }
     CGameActor* PlaceHomunculus(std::string_view script) {
         platform::WriteWholeFile("AI\\AI.lua", script);
-        game.Receive(PacketWriter(0x230).Skip(2).U32(kHomunculus).U32(0));
+        game.Receive(PacketWriter(kTellHomunculusValue).Skip(2).U32(kHomunculus).U32(0));
         return Place(kHomunculus, kHomunculusJob, {11, 10});
     }
     static std::string Packet(PacketWriter& packet) { return GameScreen::Bytes(packet); }
@@ -41,11 +41,11 @@ protected:
 
 TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
     CGameActor* pet = Place(kPet, kPetJob, {11, 10});
-    game.Receive(PacketWriter(0x1a4).U8(5).U32(kPet).U32(1));
+    game.Receive(PacketWriter(kTellPetValue).U8(5).U32(kPet).U32(1));
     EXPECT_TRUE(pet->IsPet());
-    game.Receive(PacketWriter(0x1a4).U8(0).U32(kPet).U32(0));
+    game.Receive(PacketWriter(kTellPetValue).U8(0).U32(kPet).U32(0));
     const auto record = [](int level, const char* name, int job) {
-        PacketWriter packet(0x1a2);
+        PacketWriter packet(kTellPet);
         packet.FixedText(name, 24).U8(1).U16(level).U16(60).U16(300).U16(0).U16(job);
         return packet;
     };
@@ -57,12 +57,12 @@ TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
     EXPECT_EQ(info.name, "Clover") << "the one in the egg is another";
     EXPECT_EQ(info.job, kPetJob);
     EXPECT_EQ(info.level, 7);
-    game.Receive(PacketWriter(0x1a4).U8(2).U32(kPet).U32(90));
+    game.Receive(PacketWriter(kTellPetValue).U8(2).U32(kPet).U32(90));
     EXPECT_EQ(info.hunger, 90);
     EXPECT_EQ(info.lastHunger, 60);
-    game.Receive(PacketWriter(0x1a4).U8(4).U32(kPet).U32(2));
+    game.Receive(PacketWriter(kTellPetValue).U8(4).U32(kPet).U32(2));
     EXPECT_EQ(pet->m_baseAction, 48) << "its second trick";
-    game.Receive(PacketWriter(0x1aa).U32(kPet).U32(32));
+    game.Receive(PacketWriter(kTellPetReaction).U32(kPet).U32(32));
     EXPECT_FALSE(pet->Marks().All().empty()) << "emotion 3";
 
     ItemInfo item;
@@ -84,20 +84,20 @@ TEST_F(Companions, PetSpeaksAloudOnlyWhenItLovesThePlayer) {
     g_session.m_pet.intimacy = 899;
     Ask(kModePetReaction, 10);
     Ask(kModePetReaction, -1);
-    EXPECT_EQ(game.Sent(0x1a9), "");
+    EXPECT_EQ(game.Sent(kAskPetReaction), "");
     Ask(kModePetReaction, 12);
-    EXPECT_EQ(game.Sent(0x1a9), Packet(PacketWriter(0x1a9).U32(12)));
+    EXPECT_EQ(game.Sent(kAskPetReaction), Packet(PacketWriter(kAskPetReaction).U32(12)));
     g_session.m_pet.intimacy = 900;
     Ask(kModePetReaction, 10);
-    EXPECT_EQ(game.Sent(0x1a9), Packet(PacketWriter(0x1a9).U32(10)));
+    EXPECT_EQ(game.Sent(kAskPetReaction), Packet(PacketWriter(kAskPetReaction).U32(10)));
     const std::string name(30, 'x');
     Ask(kModeNamePet, name);
-    EXPECT_EQ(game.Sent(0x1a5), Packet(PacketWriter(0x1a5).FixedText(std::string(23, 'x'), 24)));
+    EXPECT_EQ(game.Sent(kAskNamePet), Packet(PacketWriter(kAskNamePet).FixedText(std::string(23, 'x'), 24)));
 }
 
 TEST_F(Companions, HomunculusWarnsOfItsHungerOnce) {
     for (int i = 0; i < 2; ++i) {
-        PacketWriter record(0x22e);
+        PacketWriter record(kTellHomunculus);
         record.FixedText("Fern", 24).U8(2).U16(12).U16(5).U16(250).U16(0);
         for (const int value : {1, 2, 3, 4, 5, 6, 7, 1500, 80, 100, 20, 30}) record.U16(value);
         game.Receive(record.U32(10).U32(50).U16(2).U16(3));
@@ -113,17 +113,17 @@ TEST_F(Companions, HomunculusWarnsOfItsHungerOnce) {
 }
 
 TEST_F(Companions, ValuesAreKeptOnlyOfThoseThatAreThere) {
-    game.Receive(PacketWriter(0x2a2).U16(5).U32(70));
+    game.Receive(PacketWriter(kTellMercenaryValue).U16(5).U32(70));
     EXPECT_EQ(g_session.m_mer.hp, 0);
     g_session.m_mer.isPresent = 1;
-    game.Receive(PacketWriter(0x2a2).U16(5).U32(70));
-    game.Receive(PacketWriter(0x2a2).U16(49).U32(33));
+    game.Receive(PacketWriter(kTellMercenaryValue).U16(5).U32(70));
+    game.Receive(PacketWriter(kTellMercenaryValue).U16(49).U32(33));
     EXPECT_EQ(g_session.m_mer.hp, 70);
     EXPECT_EQ(g_session.m_mer.stats[2], 33);
-    game.Receive(PacketWriter(0x81e).U16(5).U32(40));
+    game.Receive(PacketWriter(kTellServantValue).U16(5).U32(40));
     EXPECT_EQ(g_session.m_servant.hp, 0);
-    game.Receive(PacketWriter(0x81d).U32(9).U32(40).U32(50).U32(6).U32(7));
-    game.Receive(PacketWriter(0x81e).U16(8).U32(70));
+    game.Receive(PacketWriter(kTellServant).U32(9).U32(40).U32(50).U32(6).U32(7));
+    game.Receive(PacketWriter(kTellServantValue).U16(8).U32(70));
     EXPECT_EQ(g_session.m_servant.maxSp, 70);
 }
 
@@ -161,16 +161,18 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
 
     homunculus->m_order = {3, {0, 0, 0, 0, kMonster}};
     game.Pass(300);
-    EXPECT_EQ(game.Sent(0x233), Packet(PacketWriter(0x233).U32(kHomunculus).U32(kMonster).U8(0)));
-    EXPECT_EQ(game.Sent(0x233), "") << "within its delay";
+    EXPECT_EQ(game.Sent(kAskCompanionAttack),
+              Packet(PacketWriter(kAskCompanionAttack).U32(kHomunculus).U32(kMonster).U8(0)));
+    EXPECT_EQ(game.Sent(kAskCompanionAttack), "") << "within its delay";
     EXPECT_EQ(homunculus->m_order.command, 0) << "it has heard";
     homunculus->m_order = {1, {5, 10}};
     game.Pass(300);
-    EXPECT_EQ(game.Sent(0x232), Packet(PacketWriter(0x232).U32(kHomunculus).Bytes(PackCellDir(5, 10, 0))));
-    EXPECT_EQ(game.Sent(0x232), "") << "once a thought";
+    EXPECT_EQ(game.Sent(kAskCompanionWalk),
+              Packet(PacketWriter(kAskCompanionWalk).U32(kHomunculus).Bytes(PackCellDir(5, 10, 0))));
+    EXPECT_EQ(game.Sent(kAskCompanionWalk), "") << "once a thought";
     homunculus->m_order = {1, {37, 10}};
     game.Pass(300);
-    EXPECT_EQ(game.Sent(0x232), "") << "too far";
+    EXPECT_EQ(game.Sent(kAskCompanionWalk), "") << "too far";
 }
 
 TEST_F(Companions, SkillWaitsUntilTheHomunculusHasCast) {
@@ -183,10 +185,11 @@ TEST_F(Companions, SkillWaitsUntilTheHomunculusHasCast) {
     homunculus->SetState(kStateCast);
     homunculus->m_order = {8, {12, 13, 2, kSkill, 0}};
     game.Pass(300);
-    EXPECT_EQ(game.Sent(0x366), "");
+    EXPECT_EQ(game.Sent(kAskSkillOnCell), "");
     homunculus->SetState(kStateStand);
     game.Pass(300);
-    EXPECT_EQ(game.Sent(0x366), Packet(PacketWriter(0x366).U16(2).U16(kSkill).U16(12).U16(13)));
+    EXPECT_EQ(game.Sent(kAskSkillOnCell),
+              Packet(PacketWriter(kAskSkillOnCell).U16(2).U16(kSkill).U16(12).U16(13)));
 }
 
 TEST_F(Companions, FedHomunculusRestsAWhile) {
@@ -248,6 +251,7 @@ TEST_F(Companions, MercenaryHasAScriptOfItsOwn) {
     const CGameActor* mercenary = Place(kMercenary, kMercenaryJob, {11, 10});
     game.Pass(100);
     EXPECT_TRUE(mercenary->IsLedByScript()) << game.Told();
-    EXPECT_EQ(game.Sent(0x234), Packet(PacketWriter(0x234).U32(kMercenary)));
-    EXPECT_EQ(game.Sent(0x438), Packet(PacketWriter(0x438).U16(3).U16(8201).U32(GameScreen::kMe)));
+    EXPECT_EQ(game.Sent(kAskCompanionReturn), Packet(PacketWriter(kAskCompanionReturn).U32(kMercenary)));
+    EXPECT_EQ(game.Sent(kAskSkillOnActor),
+              Packet(PacketWriter(kAskSkillOnActor).U16(3).U16(8201).U32(GameScreen::kMe)));
 }

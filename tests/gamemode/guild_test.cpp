@@ -23,12 +23,12 @@ struct GuildScreen : GameScreen {
     ~GuildScreen() { g_guild = {}; }
 
     void Join(bool isMaster = true) {
-        Receive(PacketWriter(0x16c).U32(kGuild).U32(1).U32(0x11).U8(isMaster));
+        Receive(PacketWriter(kTellGuildMembership).U32(kGuild).U32(1).U32(0x11).U8(isMaster));
         Guild& guild = g_guild.Edit();
         guild.name = "Friends of Apples";
         guild.membersOpened = guild.relationsOpened = guild.positionsOpened = true;
-        Receive(PacketWriter(0x166).U32(0).FixedText("Master", 24).U32(2).FixedText("Friend", 24));
-        PacketWriter list(0x154);
+        Receive(PacketWriter(kTellGuildTitles).U32(0).FixedText("Master", 24).U32(2).FixedText("Friend", 24));
+        PacketWriter list(kTellGuildMembers);
         AddMember(list, kMe, kMyCharacter, "Ann", 0);
         AddMember(list, 5, 50, "Hazel", 2);
         AddMember(list, 5, 51, "Hazel's sister", 2);  // of the same account
@@ -58,7 +58,7 @@ TEST(Guild, KnowsItsMembers) {
     g_guild.Edit().pageMask = 0;  // without a guild there was nothing to see
     game.Join();
     EXPECT_EQ(g_guild->pageMask, -1);
-    EXPECT_EQ(game.Sent(0x14f), game.Bytes(PacketWriter(0x14f).U32(0)));
+    EXPECT_EQ(game.Sent(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(0)));
     ASSERT_EQ(g_guild->members.size(), 3u);
     EXPECT_EQ(g_guild->onlineCount, 3);
     EXPECT_EQ(std::tuple(game.Member(1).job, game.Member(1).sex, game.Member(1).level), std::tuple(7, 0, 20));
@@ -67,22 +67,23 @@ TEST(Guild, KnowsItsMembers) {
 
     // The second character of an account goes; the name is asked for, and told as soon as it is known.
     Ask(kModeMarkGuildMember, 5, 12, 13);
-    game.Receive(PacketWriter(0x16d).U32(5).U32(51).U32(0));
+    game.Receive(PacketWriter(kTellGuildMemberOnlineV1).U32(5).U32(51).U32(0));
     EXPECT_EQ(std::pair(game.Member(1).isOnline, game.Member(2).isOnline), std::pair(true, false));
     EXPECT_EQ(g_guild->onlineCount, 2);
     EXPECT_TRUE(game.Mode().m_marks.guild.empty());
     EXPECT_EQ(game.Told(), "");
-    game.Receive(PacketWriter(0x194).U32(51).FixedText("Hazel's sister", 24));
+    game.Receive(PacketWriter(kTellCharacterName).U32(51).FixedText("Hazel's sister", 24));
     EXPECT_EQ(game.Told(), game.Line(FormatMsg(486, "Hazel's sister")));
 
-    PacketWriter newcomer(0x182);
+    PacketWriter newcomer(kTellGuildMemberJoined);
     game.AddMember(newcomer, 6, 60, "Tomo %s", 2);
     game.Receive(newcomer);
     EXPECT_EQ(std::pair(g_guild->memberCount, g_guild->onlineCount), std::pair(4, 3));
     Ask(kModeMarkGuildMember, 6, 12, 13);
-    game.Receive(PacketWriter(0x1ec).U32(0).U32(6).FixedText("small.gat", 16));
+    game.Receive(PacketWriter(kTellGuildMemberMap).U32(0).U32(6).FixedText("small.gat", 16));
     EXPECT_EQ(game.Mode().m_marks.guild.size(), 1u) << "on the same map";
-    game.Receive(PacketWriter(0x839).FixedText("Tomo %s", 24).FixedText("ate all %n apples", 40));
+    game.Receive(
+        PacketWriter(kTellGuildMemberExpelled).FixedText("Tomo %s", 24).FixedText("ate all %n apples", 40));
     EXPECT_TRUE(game.Mode().m_marks.guild.empty());
     EXPECT_EQ(g_guild->members.size(), 3u);
     EXPECT_EQ(g_guild->expulsions.back().reason, "ate all %n apples");
@@ -91,10 +92,12 @@ TEST(Guild, KnowsItsMembers) {
 TEST(Guild, EndsForThePlayer) {
     const auto ends = std::to_array<std::function<void(GuildScreen&)>>({
         [](GuildScreen& game) {
-            game.Receive(PacketWriter(0x15a).FixedText("Ann", 24).FixedText("bye", 40));
+            game.Receive(PacketWriter(kTellGuildMemberLeft).FixedText("Ann", 24).FixedText("bye", 40));
         },
-        [](GuildScreen& game) { game.Receive(PacketWriter(0x15e).U32(0)); },
-        [](GuildScreen& game) { game.Receive(PacketWriter(0x839).FixedText("Ann", 24).FixedText("", 40)); },
+        [](GuildScreen& game) { game.Receive(PacketWriter(kTellGuildBrokenUp).U32(0)); },
+        [](GuildScreen& game) {
+            game.Receive(PacketWriter(kTellGuildMemberExpelled).FixedText("Ann", 24).FixedText("", 40));
+        },
     });
     for (const auto& end : ends) {
         GuildScreen game;
@@ -115,7 +118,7 @@ TEST(Guild, TakesOnlyWhatIsAnEmblem) {
     GuildScreen game;
     game.Join();
     const auto receive = [&](int guild, std::uint32_t version, const std::string& emblem) {
-        PacketWriter packet(0x152);
+        PacketWriter packet(kTellEmblem);
         packet.U32(static_cast<std::uint32_t>(guild)).U32(version);
         game.Receive(packet.Bytes({reinterpret_cast<const std::uint8_t*>(emblem.data()), emblem.size()}));
         return GetEmblemPicture(GetEmblemFileName(guild, static_cast<int>(version)).c_str()) != nullptr;
@@ -129,13 +132,13 @@ TEST(Guild, TakesOnlyWhatIsAnEmblem) {
 
     // Another's is asked for once he shows it.
     CGameActor* other = game.Add(7, 1, {12, 10});
-    game.Sent(0x151);
-    game.Receive(PacketWriter(0x1b4).U32(7).U32(900).U16(4));
+    game.Sent(kAskEmblem);
+    game.Receive(PacketWriter(kTellGuildSign).U32(7).U32(900).U16(4));
     game.Pass(5100);
-    EXPECT_EQ(game.Sent(0x151), game.Bytes(PacketWriter(0x151).U32(900)));
+    EXPECT_EQ(game.Sent(kAskEmblem), game.Bytes(PacketWriter(kAskEmblem).U32(900)));
     EXPECT_TRUE(game.Mode().m_emblemRequests.empty());
     EXPECT_TRUE(receive(900, 4, MakeEmblem(24)));
-    game.Receive(PacketWriter(0x1b4).U32(7).U32(0).U16(0));
+    game.Receive(PacketWriter(kTellGuildSign).U32(7).U32(0).U16(0));
     EXPECT_EQ(other->GetGuildId(), 0);
 }
 
@@ -143,11 +146,12 @@ TEST(Guild, SendsWhatTheMasterMayDo) {
     GuildScreen game;
     Ask(kModeCreateGuild, "Friends of Apples");
     EXPECT_EQ(
-        game.Sent(0x165),
-        game.Bytes(PacketWriter(0x165).U32(GuildScreen::kMyCharacter).FixedText("Friends of Apples", 24)));
+        game.Sent(kAskFoundGuild),
+        game.Bytes(
+            PacketWriter(kAskFoundGuild).U32(GuildScreen::kMyCharacter).FixedText("Friends of Apples", 24)));
     Ask(kModeCreateGuild, "　Apples");
     Ask(kModeCreateGuild, "a name of twenty-four by");
-    EXPECT_EQ(game.Sent(0x165), "");
+    EXPECT_EQ(game.Sent(kAskFoundGuild), "");
     EXPECT_EQ(game.screen.Boxes(), std::vector<std::string>{MsgStr(531)});
 
     const GuildMemberKey hazel{GuildScreen::kGuild, 5, 50};
@@ -158,29 +162,36 @@ TEST(Guild, SendsWhatTheMasterMayDo) {
     };
     game.Join(false);
     askAll();
-    for (const int id : {0x155, 0x153, 0x15d}) EXPECT_EQ(game.Sent(id), "") << id;
+    for (const int id : {kAskChangeMemberPositions, kAskChangeEmblem, kAskBreakUpGuild})
+        EXPECT_EQ(game.Sent(id), "") << id;
     game.Join();
     askAll();
-    for (const int id : {0x155, 0x153, 0x15d}) EXPECT_NE(game.Sent(id), "") << id;
+    for (const int id : {kAskChangeMemberPositions, kAskChangeEmblem, kAskBreakUpGuild})
+        EXPECT_NE(game.Sent(id), "") << id;
 
     Ask(kModeSendEmblem, std::vector<std::uint8_t>(2045, 1));
     Ask(kModeSendEmblem, {});
     Ask(kModeBreakUpGuild, "Friends");
-    for (const int id : {0x153, 0x15d}) EXPECT_EQ(game.Sent(id), "") << id;
+    for (const int id : {kAskChangeEmblem, kAskBreakUpGuild}) EXPECT_EQ(game.Sent(id), "") << id;
 
     Ask(kModeSendPositions, std::vector<GuildPositionInfo>(52));
-    EXPECT_EQ(game.Sent(0x161), "") << "more than one packet holds";
+    EXPECT_EQ(game.Sent(kAskChangeGuildPositions), "") << "more than one packet holds";
     Ask(kModeSendPositions, {{.ranking = 3,
                               .positionId = 2,
                               .title = "A title of thirty characters..",
                               .mayExpel = true,
                               .expTax = 5}});
-    EXPECT_EQ(game.Sent(0x161), game.Bytes(PacketWriter(0x161).U32(2).U32(0x10).U32(3).U32(5).FixedText(
-                                    "A title of thirty chara", 24)));
+    EXPECT_EQ(game.Sent(kAskChangeGuildPositions), game.Bytes(PacketWriter(kAskChangeGuildPositions)
+                                                                  .U32(2)
+                                                                  .U32(0x10)
+                                                                  .U32(3)
+                                                                  .U32(5)
+                                                                  .FixedText("A title of thirty chara", 24)));
 
     Ask(kModeExpelFromGuild, hazel, std::string(60, 'x'));
-    EXPECT_EQ(
-        game.Sent(0x15b),
-        game.Bytes(
-            PacketWriter(0x15b).U32(GuildScreen::kGuild).U32(5).U32(50).FixedText(std::string(39, 'x'), 40)));
+    EXPECT_EQ(game.Sent(kAskExpelFromGuild), game.Bytes(PacketWriter(kAskExpelFromGuild)
+                                                            .U32(GuildScreen::kGuild)
+                                                            .U32(5)
+                                                            .U32(50)
+                                                            .FixedText(std::string(39, 'x'), 40)));
 }

@@ -33,7 +33,7 @@ TEST(Names, AreAskedForUntilTheyCome) {
     NameCache& names = game.Mode().m_names;
     const auto asks = [&] {
         names.GetActorFullName(7);
-        return !game.Sent(0x368).empty();
+        return !game.Sent(kAskActorName).empty();
     };
     EXPECT_TRUE(asks());
     EXPECT_FALSE(asks()) << "the answer may be on its way";

@@ -38,7 +38,7 @@ struct PartyScreen : GameScreen {
         Heard::all.clear();
     }
     void ComeMember(int id, const char* name, int role, const char* map = "small.gat", int offline = 0) {
-        PacketWriter packet(0x1e9);
+        PacketWriter packet(kTellPartyMember);
         packet.U32(static_cast<std::uint32_t>(id)).U32(static_cast<std::uint32_t>(role)).Skip(4);
         packet.U8(static_cast<std::uint32_t>(offline)).FixedText("Oaks", 24).FixedText(name, 24);
         Receive(packet.FixedText(map, 16).U8(1).U8(0));
@@ -48,7 +48,7 @@ struct PartyScreen : GameScreen {
         ComeMember(kHazel, "Hazel", 1);
     }
     void Place(int id, int x, int y) {
-        Receive(PacketWriter(0x107).U32(static_cast<std::uint32_t>(id)).U16(x).U16(y));
+        Receive(PacketWriter(kTellPartyMemberPlace).U32(static_cast<std::uint32_t>(id)).U16(x).U16(y));
     }
     static std::string Name(const std::string& packet, std::size_t at) { return packet.substr(at).c_str(); }
 };
@@ -62,32 +62,33 @@ TEST(Party, IsFoundedInvitedToAndLed) {
     Ask(kModeCreateParty, "Oaks");
 
     // An invitation meanwhile doesn't rename it.
-    game.Receive(PacketWriter(0x2c6).U32(7).FixedText("Elms", 24));
+    game.Receive(PacketWriter(kTellPartyInvitation).U32(7).FixedText("Elms", 24));
     EXPECT_EQ(std::exchange(Heard::all, {}), "35: 7,Elms\n");
     Ask(kModeAnswerParty, 7, 0);
-    EXPECT_EQ(game.Sent(0x2c7), PartyScreen::Bytes(PacketWriter(0x2c7).U32(7).U8(0)));
+    EXPECT_EQ(game.Sent(kAskAnswerParty), PartyScreen::Bytes(PacketWriter(kAskAnswerParty).U32(7).U8(0)));
     Ask(kModeSendNewParty, 1, 0);
-    EXPECT_EQ(game.Sent(0x1e8), PartyScreen::Bytes(PacketWriter(0x1e8).FixedText("Oaks", 24).U8(1).U8(0)));
+    EXPECT_EQ(game.Sent(kAskFoundParty),
+              PartyScreen::Bytes(PacketWriter(kAskFoundParty).FixedText("Oaks", 24).U8(1).U8(0)));
     Ask(kModeSendNewParty, 1, 0);
-    EXPECT_EQ(game.Sent(0x1e8), "") << "no name was chosen";
+    EXPECT_EQ(game.Sent(kAskFoundParty), "") << "no name was chosen";
 
     game.ComeParty();
     EXPECT_EQ(g_session.m_party.name, "Oaks");
     EXPECT_TRUE(g_session.m_party.isLeader);
     EXPECT_EQ(g_session.m_party.itemPickup, 1);
     Ask(kModeExpelFromParty, "Rowan");
-    EXPECT_EQ(game.Sent(0x103), "") << "a stranger";
+    EXPECT_EQ(game.Sent(kAskExpelFromParty), "") << "a stranger";
     Ask(kModeExpelFromParty, "Hazel");
-    EXPECT_EQ(PartyScreen::Name(game.Sent(0x103), 6), "Hazel");
+    EXPECT_EQ(PartyScreen::Name(game.Sent(kAskExpelFromParty), 6), "Hazel");
 
-    game.Receive(PacketWriter(0x7fc).U32(GameScreen::kMe).U32(kHazel));
+    game.Receive(PacketWriter(kTellPartyLeader).U32(GameScreen::kMe).U32(kHazel));
     EXPECT_FALSE(g_session.m_party.isLeader);
     EXPECT_EQ(g_session.m_party.members.Find(kHazel)->role, PartyRole::Leader);
 }
 
 TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
     PartyScreen game;
-    game.Receive(PacketWriter(0x857)
+    game.Receive(PacketWriter(kTellStanding)
                      .U8(0)
                      .U32(kHazel)
                      .U16(150)
@@ -103,25 +104,25 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
     game.Place(kHazel, 12, 10);
     game.ComeMember(kHazel, "Hazel", 1);
     EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel)) << "on the same map, whatever its extension";
-    game.Receive(PacketWriter(0x80e).U32(kHazel).U32(40).U32(70));
+    game.Receive(PacketWriter(kTellPartyMemberHealth).U32(kHazel).U32(40).U32(70));
     ASSERT_NE(hazel.Signs().HpBar(), nullptr);
     EXPECT_EQ(hazel.Signs().HpBar()->GetHp(), 40);
     g_windowMgr.MakeWindow(kMessengerGroupWnd);
     Heard::all.clear();
-    game.Receive(PacketWriter(0xb0).U16(5).U32(30));
+    game.Receive(PacketWriter(kTellNumber).U16(5).U32(30));
     EXPECT_EQ(std::exchange(Heard::all, {}), "34: " + std::to_string(GameScreen::kMe) + "\n")
         << "his own line changes, too";
     g_windowMgr.CloseWindow(kMessengerGroupWnd);
 
     game.ComeMember(kHazel, "Hazel", 1, "elsewhere.gat");
     EXPECT_TRUE(game.Mode().m_marks.party.empty());
-    game.Receive(PacketWriter(0x105).U32(kHazel).FixedText("Hazel", 24).U8(2));
+    game.Receive(PacketWriter(kTellPartyMemberLeft).U32(kHazel).FixedText("Hazel", 24).U8(2));
     EXPECT_EQ(g_session.m_party.members.Count(), 2) << "he can't leave now";
 
     game.Place(kHazel, 12, 10);
     g_session.m_memorialDungeon.name = "The mine";
     g_windowMgr.MakeWindow(kMemorialDunWnd);
-    game.Receive(PacketWriter(0x105).U32(GameScreen::kMe).FixedText("Ann", 24).U8(0));
+    game.Receive(PacketWriter(kTellPartyMemberLeft).U32(GameScreen::kMe).FixedText("Ann", 24).U8(0));
     EXPECT_EQ(g_session.m_party.members.Count(), 0);
     EXPECT_TRUE(game.Mode().m_marks.party.empty());
     EXPECT_EQ(hazel.Signs().HpBar(), nullptr) << "a former member's health is his own business";
@@ -132,34 +133,37 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
 TEST(Friends, ComeGoAndAreTold) {
     PartyScreen game;
     game.ReadChat();
-    game.Receive(PacketWriter(0x201).U32(kHazel).U32(5).FixedText("Hazel", 24));
+    game.Receive(PacketWriter(kTellFriends).U32(kHazel).U32(5).FixedText("Hazel", 24));
     EXPECT_FALSE(g_session.m_friends.begin()->isOnline);
-    game.Receive(PacketWriter(0x206).U32(kHazel).U32(5).U8(0));
+    game.Receive(PacketWriter(kTellFriendOnline).U32(kHazel).U32(5).U8(0));
     EXPECT_TRUE(g_session.m_friends.begin()->isOnline);
-    game.Receive(PacketWriter(0x206).U32(kHazel).U32(5).U8(0));
+    game.Receive(PacketWriter(kTellFriendOnline).U32(kHazel).U32(5).U8(0));
     EXPECT_EQ(game.Told(), FormatMsg(1042, "Hazel") + '\n') << "once";
-    game.Receive(PacketWriter(0x209).U16(0).U32(kRowan).U32(6).FixedText("Rowan", 24));
+    game.Receive(PacketWriter(kTellFriendAnswer).U16(0).U32(kRowan).U32(6).FixedText("Rowan", 24));
     EXPECT_EQ(g_session.m_friends.Count(), 2);
-    game.Receive(PacketWriter(0x20a).U32(kHazel).U32(5));
+    game.Receive(PacketWriter(kTellFriendRemoved).U32(kHazel).U32(5));
     EXPECT_FALSE(g_session.m_friends.Has("Hazel"));
 
-    game.Receive(PacketWriter(0x207).U32(kHazel).U32(5).FixedText("Hazel", 24));
+    game.Receive(PacketWriter(kTellFriendAsks).U32(kHazel).U32(5).FixedText("Hazel", 24));
     EXPECT_EQ(std::exchange(Heard::all, {}), "109: 3000001,5,Hazel\n");
     g_session.m_options.refusesTrade = true;
-    game.Receive(PacketWriter(0x207).U32(kHazel).U32(5).FixedText("Hazel", 24));
+    game.Receive(PacketWriter(kTellFriendAsks).U32(kHazel).U32(5).FixedText("Hazel", 24));
     EXPECT_EQ(Heard::all, "");
-    EXPECT_EQ(game.Sent(0x208), PartyScreen::Bytes(PacketWriter(0x208).U32(kHazel).U32(5).U32(0)));
+    EXPECT_EQ(game.Sent(kAskAnswerFriend),
+              PartyScreen::Bytes(PacketWriter(kAskAnswerFriend).U32(kHazel).U32(5).U32(0)));
 }
 
 TEST(Proposals, AreAnsweredToWhoMadeThem) {
     PartyScreen game;
-    game.Receive(PacketWriter(0x1e2).U32(kHazel).U32(5).FixedText("Hazel", 24));
-    game.Receive(PacketWriter(0x1f6).U32(kRowan).U32(6).FixedText("Rowan", 24));
+    game.Receive(PacketWriter(kTellMarriageAsked).U32(kHazel).U32(5).FixedText("Hazel", 24));
+    game.Receive(PacketWriter(kTellAdoptionAsked).U32(kRowan).U32(6).FixedText("Rowan", 24));
     EXPECT_EQ(Heard::all, "104: 5,Hazel\n105: 6,Rowan\n");
     Ask(kModeAnswerMarriage, 5, 1);
-    EXPECT_EQ(game.Sent(0x1e3), PartyScreen::Bytes(PacketWriter(0x1e3).U32(kHazel).U32(5).U32(1)));
+    EXPECT_EQ(game.Sent(kAskAnswerMarriage),
+              PartyScreen::Bytes(PacketWriter(kAskAnswerMarriage).U32(kHazel).U32(5).U32(1)));
     Ask(kModeAnswerAdoption, 128, 0);
-    EXPECT_EQ(game.Sent(0x1f7), PartyScreen::Bytes(PacketWriter(0x1f7).U32(kRowan).U32(6).U32(0)));
+    EXPECT_EQ(game.Sent(kAskAnswerAdoption),
+              PartyScreen::Bytes(PacketWriter(kAskAnswerAdoption).U32(kRowan).U32(6).U32(0)));
 }
 
 TEST(PartyBooking, KeepsWhatTheSearchFound) {
@@ -169,7 +173,7 @@ TEST(PartyBooking, KeepsWhatTheSearchFound) {
     booking.m_regions = {"Meadows"};
     booking.m_maps = {{2, {{"Lake shore", 0}}}};
     const auto found = [] {
-        PacketWriter packet(0x805);
+        PacketWriter packet(kTellBookingsFound);
         packet.U8(0).U32(9).FixedText("Hazel", 24).U32(0).U16(20).U16(0x100);
         for (int i = 0; i < 6; ++i) packet.U16(i == 0 ? 1 : 0xffff);
         return packet;
@@ -181,33 +185,34 @@ TEST(PartyBooking, KeepsWhatTheSearchFound) {
     game.Receive(entry);
     ASSERT_EQ(booking.m_shown.size(), 1u);
     EXPECT_EQ(booking.m_shown[9].place, "Meadows Lake shore");
-    game.Receive(PacketWriter(0x805).U8(0));
+    game.Receive(PacketWriter(kTellBookingsFound).U8(0));
     EXPECT_EQ(booking.m_shown.size(), 1u) << "there were no more";
-    game.Receive(PacketWriter(0x80b).U32(9));
-    game.Receive(PacketWriter(0x805).U8(0));
+    game.Receive(PacketWriter(kTellBookingGone).U32(9));
+    game.Receive(PacketWriter(kTellBookingsFound).U8(0));
     EXPECT_EQ(game.screen.Boxes().back(), MsgStr(1827));
 }
 
 TEST(PlayerMenu, DoesWhatItsEntriesSay) {
     PartyScreen game;
     Ask(kModeMenuChosen, kMenuPartyInvitation, kHazel);
-    EXPECT_EQ(game.Sent(0x2c4), "") << "the name isn't known yet";
-    EXPECT_NE(game.Sent(0x368), "");
-    game.Receive(PacketWriter(0x95).U32(kRowan).FixedText("Rowan", 24));
-    EXPECT_EQ(game.Sent(0x2c4), "") << "it was not about him";
-    for (int i = 0; i < 2; ++i) game.Receive(PacketWriter(0x95).U32(kHazel).FixedText("Hazel", 24));
-    EXPECT_EQ(PartyScreen::Name(game.Sent(0x2c4), 2), "Hazel");
-    EXPECT_EQ(game.Sent(0x2c4), "") << "once is enough";
+    EXPECT_EQ(game.Sent(kAskInviteToParty), "") << "the name isn't known yet";
+    EXPECT_NE(game.Sent(kAskActorName), "");
+    game.Receive(PacketWriter(kTellActorName).U32(kRowan).FixedText("Rowan", 24));
+    EXPECT_EQ(game.Sent(kAskInviteToParty), "") << "it was not about him";
+    for (int i = 0; i < 2; ++i) game.Receive(PacketWriter(kTellActorName).U32(kHazel).FixedText("Hazel", 24));
+    EXPECT_EQ(PartyScreen::Name(game.Sent(kAskInviteToParty), 2), "Hazel");
+    EXPECT_EQ(game.Sent(kAskInviteToParty), "") << "once is enough";
     Ask(kModeMenuChosen, kMenuIgnore, kHazel);
     EXPECT_TRUE(g_session.m_chat.ignoredActors.contains(kHazel));
-    game.Receive(PacketWriter(0xd1).U8(0).U8(0));
+    game.Receive(PacketWriter(kTellIgnored).U8(0).U8(0));
     EXPECT_TRUE(g_session.m_chat.Ignores("Hazel"));
     Ask(kModeMenuChosen, kMenuEquipment, kHazel);
-    EXPECT_EQ(game.Sent(0x2d6), PartyScreen::Bytes(PacketWriter(0x2d6).U32(kHazel)));
+    EXPECT_EQ(game.Sent(kAskEquipmentOfOther),
+              PartyScreen::Bytes(PacketWriter(kAskEquipmentOfOther).U32(kHazel)));
 }
 
 TEST(StarPlace, IsToldOnceItIsChosen) {
     PartyScreen game;
     Ask(kModeStarPlace, 10);
-    EXPECT_EQ(game.Sent(0x254), PartyScreen::Bytes(PacketWriter(0x254).U8(10)));
+    EXPECT_EQ(game.Sent(kAskStarPlace), PartyScreen::Bytes(PacketWriter(kAskStarPlace).U8(10)));
 }

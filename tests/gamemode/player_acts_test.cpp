@@ -12,14 +12,14 @@ TEST(PlayerActs, WaitForTheAnswerToTheLast) {
         int packet;
         void (*answer)(CGameMode&);
     } constexpr kCases[] = {
-        {"emotion", [] { Ask(kModeEmotion, 3); }, 0xbf,
+        {"emotion", [] { Ask(kModeEmotion, 3); }, kAskEmotion,
          [](CGameMode&) {
              Ask(kModeEmotionEnded);
              TestClock::now += 2501;
          }},
-        {"status", [] { Ask(kModeRaiseStatus, 13, 1); }, 0xbb,
+        {"status", [] { Ask(kModeRaiseStatus, 13, 1); }, kAskRaiseStat,
          [](CGameMode& m) { m.m_acts.statusReqPending = false; }},
-        {"item", [] { Ask(kModePickUp, 700); }, 0x362, [](CGameMode&) { TestClock::now += 2000; }},
+        {"item", [] { Ask(kModePickUp, 700); }, kAskPickUp, [](CGameMode&) { TestClock::now += 2000; }},
     };
     game.screen.Wait(3000);
     for (const auto& [what, ask, packet, answer] : kCases) {
@@ -32,7 +32,7 @@ TEST(PlayerActs, WaitForTheAnswerToTheLast) {
         EXPECT_NE(game.Sent(packet), "") << what;
     }
     Ask(kModeEmotion, 88);
-    EXPECT_EQ(game.Sent(0xbf), "");
+    EXPECT_EQ(game.Sent(kAskEmotion), "");
 }
 
 TEST(PlayerActs, StatsRiseOneByOneOnceThePlayerLives) {
@@ -40,23 +40,23 @@ TEST(PlayerActs, StatsRiseOneByOneOnceThePlayerLives) {
     game.Mode().m_playerDead = true;
     GetSessionGame().SetPendingStat(PlayerStat::Vitality, 2);
     game.Frame();
-    EXPECT_EQ(game.Sent(0xbb), "");
+    EXPECT_EQ(game.Sent(kAskRaiseStat), "");
     game.Mode().m_playerDead = false;
     game.Pass(64);
-    const std::string raise = GameScreen::Bytes(PacketWriter(0xbb).U16(15).U8(1));
-    EXPECT_EQ(game.Sent(0xbb), raise);
-    EXPECT_EQ(game.Sent(0xbb), raise);
-    EXPECT_EQ(game.Sent(0xbb), "");
+    const std::string raise = GameScreen::Bytes(PacketWriter(kAskRaiseStat).U16(15).U8(1));
+    EXPECT_EQ(game.Sent(kAskRaiseStat), raise);
+    EXPECT_EQ(game.Sent(kAskRaiseStat), raise);
+    EXPECT_EQ(game.Sent(kAskRaiseStat), "");
 }
 
 TEST(PlayerActs, TextsForNpcsAreCut) {
     GameScreen game;
     const std::string text(300, 'a');
     Ask(kModeEnterText, 7, text);
-    EXPECT_EQ(game.Sent(0x1d5), "") << "nobody of that number is there";
-    EXPECT_NE(game.Sent(0x146), "") << "then the talk is over";
+    EXPECT_EQ(game.Sent(kAskEnterText), "") << "nobody of that number is there";
+    EXPECT_NE(game.Sent(kAskCloseDialogue), "") << "then the talk is over";
     Ask(kModeEnterText, 0, text);
-    EXPECT_EQ(game.Sent(0x1d5).size(), 8 + 255 + 1u);
+    EXPECT_EQ(game.Sent(kAskEnterText).size(), 8 + 255 + 1u);
 }
 
 TEST(PlayerActs, ArrivalElsewhereOnTheMapBeginsAnew) {
@@ -65,12 +65,12 @@ TEST(PlayerActs, ArrivalElsewhereOnTheMapBeginsAnew) {
     game.Mode().m_targetMode = {TargetMode::kActor, 5, 0, 7};
     game.Mode().m_playerDead = true;
     for (int x = 19; x > 4; --x)  // after a lag they come together
-        game.server.Send(PacketWriter(0x91).FixedText("small.gat", 16).U16(x).U16(5).Get());
-    game.Receive(PacketWriter(0x91).FixedText("small.gat", 16).U16(4).U16(5));
-    for (int i = 0; i < 16; ++i) EXPECT_NE(game.Sent(0x7d), "") << i;
+        game.server.Send(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(x).U16(5).Get());
+    game.Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(4).U16(5));
+    for (int i = 0; i < 16; ++i) EXPECT_NE(game.Sent(kAskMapLoaded), "") << i;
     EXPECT_TRUE(GetWorld()->GetActors().empty());
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn() || game.Mode().m_playerDead);
     EXPECT_EQ(ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z), (Cell{4, 5}));
     game.Click({7, 5});
-    EXPECT_NE(game.Sent(0x35f), "");
+    EXPECT_NE(game.Sent(kAskWalk), "");
 }

@@ -1,4 +1,5 @@
 // A stay on the map is recorded and played: who watches sees what was there, and does nothing.
+#include "replay/client_event.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "session/item_bag.h"
@@ -52,23 +53,23 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     skill.level = 3;
     g_session.m_skillBook.player.Add(skill);
     game.Add(kPet, 1002, {8, 8})->m_head = kPetHead;
-    game.Receive(PacketWriter(0x1a4).U8(3).U32(kPet).U32(kBell));
-    game.Receive(PacketWriter(0x858).U8(0).U32(8).Skip(55).Text("Ann"));
+    game.Receive(PacketWriter(kTellPetValue).U8(3).U32(kPet).U32(kBell));
+    game.Receive(PacketWriter(kTellArriving).U8(0).U32(8).Skip(55).Text("Ann"));
     CGameActor* ann = FindActor(8);
     ASSERT_NE(ann, nullptr);
-    game.Receive(PacketWriter(0xc3).U32(8).U8(2).U8(5));  // an old packet: a weapon's class, no item
+    game.Receive(PacketWriter(kTellLookV1).U32(8).U8(2).U8(5));  // an old packet: a weapon's class, no item
     ann->PlaceOn({12, 11});
     ann->SetState(kStateSit);
     ann->Signs().ShowCastBar(5000);
-    game.Receive(PacketWriter(0x9d).U32(9).U16(540).U8(1).U16(9).U16(9).U16(4).Skip(2));
-    PacketWriter graffiti(0x1c9);
+    game.Receive(PacketWriter(kTellItemLies).U32(9).U16(540).U8(1).U16(9).U16(9).U16(4).Skip(2));
+    PacketWriter graffiti(kTellSkillUnitV2);
     graffiti.U32(12).U32(8).U16(9).U16(10).U8(176).U8(1).U8(1).FixedText("back soon", 80);
     game.Receive(graffiti);
     Ask(kModeStartRecording);
     ASSERT_TRUE(GetReplayMgr().IsRecording());
     game.Pass(500);
-    game.Receive(PacketWriter(0xb1).U16(20).U32(500));
-    game.Receive(PacketWriter(0x43d).U16(kSkill).U32(2000));
+    game.Receive(PacketWriter(kTellLongNumber).U16(20).U32(500));
+    game.Receive(PacketWriter(kTellSkillDelay).U16(kSkill).U32(2000));
     game.Pass(500);
     Watch();
 
@@ -114,7 +115,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
 TEST_F(Recorded, NothingInItActsForThePlayer) {
     Ask(kModeStartRecording);
     const auto event = [](int kind, int window, std::initializer_list<int> values) {
-        PacketWriter packet(0x8ae);
+        PacketWriter packet(ClientEvent::kPacketId);
         std::vector<std::uint8_t> bytes{
             0xae, 0x08, static_cast<std::uint8_t>(kind), 3, static_cast<std::uint8_t>(10 + 4 * values.size()),
             0};
@@ -130,8 +131,8 @@ TEST_F(Recorded, NothingInItActsForThePlayer) {
     event(kButton, kReplayRECControlWnd, {kStartButton, 0, 0, 0});
     event(kButton, kReplayControlWnd, {346, 0, 0, 0});
     event(kButton, kEscOptionWnd, {195, 0, 0, 0});
-    for (PacketWriter packet :
-         {PacketWriter(0x18b).U16(0), PacketWriter(0xb3).U8(1), PacketWriter(0x81).U8(15)})
+    for (PacketWriter packet : {PacketWriter(kTellLeave).U16(0), PacketWriter(kTellRestart).U8(1),
+                                PacketWriter(kTellDisconnect).U8(15)})
         GetReplayMgr().RecordPacket(packet.Get());
     game.Pass(100);
     Watch();
@@ -147,7 +148,7 @@ TEST_F(Recorded, GoesOnThroughAnotherPlace) {
     g_windowMgr.RegisterWindows(kRecorder);
     g_windowMgr.MakeWindow(kReplayRECControlWnd)->Move(-30, 40);
     Ask(kModeStartRecording);
-    game.Receive(PacketWriter(0x91).FixedText("small.gat", 16).U16(5).U16(5));
+    game.Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(5).U16(5));
     EXPECT_TRUE(GetReplayMgr().IsRecording());
     const UIWindow* recorder = g_windowMgr.GetWindow(kReplayRECControlWnd);
     ASSERT_NE(recorder, nullptr) << "nobody could stop it";

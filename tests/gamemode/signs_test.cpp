@@ -25,11 +25,11 @@ TEST(Signs, NameIsAskedForOnceAndShownUnderTheCursor) {
     const Figure* monster = game.Add(7, 1002, {12, 10});
     game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20);
     game.Pass(64);
-    EXPECT_EQ(game.Sent(0x368), GameScreen::Bytes(PacketWriter(0x368).U32(7)));
-    EXPECT_EQ(game.Sent(0x368), "");
+    EXPECT_EQ(game.Sent(kAskActorName), GameScreen::Bytes(PacketWriter(kAskActorName).U32(7)));
+    EXPECT_EQ(game.Sent(kAskActorName), "");
     const ShownName& name = game.Mode().m_nameDisplay.hovered;
     EXPECT_EQ(name.balloon.Get(), nullptr);
-    game.Receive(PacketWriter(0x95).U32(7).FixedText("Hopper", 24));
+    game.Receive(PacketWriter(kTellActorName).U32(7).FixedText("Hopper", 24));
     game.Frame();
     ASSERT_NE(name.balloon.Get(), nullptr);
     EXPECT_EQ(name.balloon->GetLine(0), "Hopper");
@@ -43,12 +43,14 @@ TEST(Signs, RoomIsEnteredByItsTitle) {
     GameScreen game;
     const Figure* owner = game.Add(7, 0, {12, 10});
     const std::string title(70, 't');
-    game.Receive(PacketWriter(0xd7).U32(7).U32(5).U16(20).U16(1).U8(ChatRoomInfo::kPublic).Text(title));
+    game.Receive(
+        PacketWriter(kTellRoomTitle).U32(7).U32(5).U16(20).U16(1).U8(ChatRoomInfo::kPublic).Text(title));
     EXPECT_EQ(owner->Signs().Room().title, title.substr(0, 60));
     const auto& own = game.Mode().m_chatRooms.own;
-    game.Receive(PacketWriter(0xdb).U32(6).U32(1).FixedText("Ann", 24));
+    game.Receive(PacketWriter(kTellRoomMembers).U32(6).U32(1).FixedText("Ann", 24));
     EXPECT_EQ(own.roomId, 6) << "its owner is out of sight";
-    game.Receive(PacketWriter(0xdb).U32(5).U32(0).FixedText("Ann", 24).U32(1).FixedText("Bea", 24));
+    game.Receive(
+        PacketWriter(kTellRoomMembers).U32(5).U32(0).FixedText("Ann", 24).U32(1).FixedText("Bea", 24));
     EXPECT_EQ(own.roomId, 5);
     EXPECT_EQ(own.memberCount, 2);
 }
@@ -56,13 +58,13 @@ TEST(Signs, RoomIsEnteredByItsTitle) {
 TEST(Signs, CompassMarksPass) {
     GameScreen game;
     for (const int type : {0, 1})
-        game.Receive(PacketWriter(0x144).U32(0).U32(type).U32(3).U32(4).U8(type).U32(0x00ff00));
+        game.Receive(PacketWriter(kTellMapMark).U32(0).U32(type).U32(3).U32(4).U8(type).U32(0x00ff00));
     auto& marks = game.Mode().m_marks.compass;
     EXPECT_EQ(marks[0].color, 0xff00ff00u);
     TestClock::now += 15001;
     DrawCompassMarks(game.Mode());
     EXPECT_TRUE(!marks.contains(0) && marks.contains(1));
-    game.Receive(PacketWriter(0x144).U32(0).U32(2).U32(0).U32(0).U8(1).U32(0));
+    game.Receive(PacketWriter(kTellMapMark).U32(0).U32(2).U32(0).U32(0).U8(1).U32(0));
     EXPECT_TRUE(marks.empty());
 }
 
@@ -72,10 +74,10 @@ TEST(Signs, NoticesStandWholeForTwentySeconds) {
         PacketWriter packet;
         std::vector<std::string> lines;
     } kCases[] = {
-        {PacketWriter(0x9a).Text("Ann: hello"), {"Ann: hello"}},
-        {PacketWriter(0x9a).Text(twoLines), {std::string(60, 'a') + ' ', std::string(30, 'b')}},
-        {PacketWriter(0x1c3).U32(0xff00).U16(0).U16(14).U32(0).Text("hello"), {"hello"}},
-        {PacketWriter(0x8cb).U16(130).U16(50).U16(0).U8(2).U16(30).U16(0).U16(0),
+        {PacketWriter(kTellBroadcast).Text("Ann: hello"), {"Ann: hello"}},
+        {PacketWriter(kTellBroadcast).Text(twoLines), {std::string(60, 'a') + ' ', std::string(30, 'b')}},
+        {PacketWriter(kTellColoredBroadcast).U32(0xff00).U16(0).U16(14).U32(0).Text("hello"), {"hello"}},
+        {PacketWriter(kTellRates).U16(130).U16(50).U16(0).U8(2).U16(30).U16(0).U16(0),
          {MsgStr(1933) + FormatMsg(1936, 130, 0, 0, 0, "", 30),
           MsgStr(1934) + FormatMsg(1936, 0, 0, 0, 0, "", 0),
           MsgStr(1935) + FormatMsg(1936, 50, 0, 0, 0, "", 0)}},

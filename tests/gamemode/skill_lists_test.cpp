@@ -20,8 +20,8 @@ std::string Levels(const SkillList& skills) {
 PacketWriter& Add(PacketWriter& list, int id, int level, int type = kAtEnemy) {
     return list.U16(id).U32(type).U16(level).U16(5).U16(9).Skip(24).U8(1);
 }
-void Raise(GameScreen& game, int packetId, int id, int level) {
-    PacketWriter packet(static_cast<std::uint16_t>(packetId));
+void Raise(GameScreen& game, PacketId packetId, int id, int level) {
+    PacketWriter packet(packetId);
     game.Receive(packet.U16(id).U16(level).U16(7).U16(9).U8(0));
 }
 
@@ -29,7 +29,7 @@ void Raise(GameScreen& game, int packetId, int id, int level) {
 
 TEST(SkillLists, HoldWhatBelongsThere) {
     GameScreen game;
-    PacketWriter player(0x10f), guild(0x162), homunculus(0x235);
+    PacketWriter player(kTellSkills), guild(kTellGuildSkills), homunculus(kTellHomunculusSkills);
     for (const int id : {0, 12, 3025, 3026, 8001, 10003}) Add(player, id, 1);
     game.Receive(player);
     EXPECT_EQ(Levels(g_session.m_skillBook.player), "12:1 3025:1 8001:1 ");
@@ -40,18 +40,18 @@ TEST(SkillLists, HoldWhatBelongsThere) {
     EXPECT_EQ(g_session.m_status.guildSkillPoints, 4);
     game.Receive(Add(homunculus, 8001, 3));
     EXPECT_EQ(Levels(g_session.m_skillBook.homunculus), "8001:3 ");
-    game.Receive(PacketWriter(0x10f).Skip(0));
+    game.Receive(PacketWriter(kTellSkills).Skip(0));
     EXPECT_EQ(Levels(g_session.m_skillBook.player), "");
 }
 
 TEST(SkillLists, SingleSkillsAreLearnedAndRaised) {
     GameScreen game;
-    PacketWriter list(0x10f), changed(0x7e1);
+    PacketWriter list(kTellSkills), changed(kTellSkillChange);
     game.Receive(Add(list, 12, 1));
-    Raise(game, 0x10e, 12, 2);
-    Raise(game, 0x10e, 15, 1);
-    Raise(game, 0x10e, 10003, 1);
-    Raise(game, 0x29e, 8201, 4);
+    Raise(game, kTellSkillLevel, 12, 2);
+    Raise(game, kTellSkillLevel, 15, 1);
+    Raise(game, kTellSkillLevel, 10003, 1);
+    Raise(game, kTellMercenarySkillLevel, 8201, 4);
     EXPECT_EQ(Levels(g_session.m_skillBook.player), "12:2 15:1 ");
     EXPECT_EQ(Levels(g_session.m_skillBook.guild), "10003:1 ") << "the guild's, whatever the packet";
     EXPECT_EQ(Levels(g_session.m_skillBook.mercenary), "8201:4 ");
@@ -60,12 +60,12 @@ TEST(SkillLists, SingleSkillsAreLearnedAndRaised) {
     EXPECT_EQ(g_session.m_skillBook.player.Find(12)->type, kAtUser);
 
     Ask(kModeRaiseSkill, 12);
-    EXPECT_EQ(game.Sent(0x112), GameScreen::Bytes(PacketWriter(0x112).U16(12)));
+    EXPECT_EQ(game.Sent(kAskRaiseSkill), GameScreen::Bytes(PacketWriter(kAskRaiseSkill).U16(12)));
 }
 
 TEST(SkillLists, AGrantedSkillIsAimedAtOnce) {
     GameScreen game;
-    PacketWriter granted(0x147);
+    PacketWriter granted(kTellItemSkill);
     game.Receive(Add(granted, 15, 5));
     EXPECT_EQ(Levels(g_session.m_skillBook.granted), "15:5 ");
     EXPECT_EQ(Levels(g_session.m_skillBook.player), "");
@@ -75,7 +75,7 @@ TEST(SkillLists, AGrantedSkillIsAimedAtOnce) {
 TEST(SkillLists, TheOlderListOfShortcutsKeepsTheRest) {
     GameScreen game;
     g_session.m_shortcuts.Set(30, {1, 15, 2});
-    PacketWriter bars(0x2b9);
+    PacketWriter bars(kTellShortcutsV1);
     bars.U8(1).U32(12).U16(3);
     game.Receive(bars);
     EXPECT_EQ(g_session.m_shortcuts[0], (ShortcutSlot{1, 12, 3}));
@@ -86,7 +86,7 @@ TEST(SkillLists, TheMercenaryIsKnownWhole) {
     GameScreen game;
     constexpr int kId = 77, kJob = 6017;
     game.Add(kId, kJob, {12, 10});
-    PacketWriter packet(0x29b);
+    PacketWriter packet(kTellMercenary);
     packet.U32(kId);
     for (int value = 1; value <= 8; ++value) packet.U16(value);
     packet.FixedText("Sorrel", 24)

@@ -29,7 +29,7 @@ void Choose(const SkillInfo& skill, int level = 0, bool isAlwaysAllowed = false)
 }
 
 std::string OnActor(int skill, int level, int target) {
-    return GameScreen::Bytes(PacketWriter(0x438)
+    return GameScreen::Bytes(PacketWriter(kAskSkillOnActor)
                                  .U16(static_cast<std::uint32_t>(level))
                                  .U16(static_cast<std::uint32_t>(skill))
                                  .U32(static_cast<std::uint32_t>(target)));
@@ -52,23 +52,24 @@ TEST(Skills, GoOutAtOnceOrWithTheNextClick) {
     Figure* monster = game.Add(kMonster, 1002, {12, 10});
 
     Choose(Skill(600, kAtSelf), 3);
-    EXPECT_EQ(game.Sent(0x438), OnActor(600, 3, GameScreen::kMe));
+    EXPECT_EQ(game.Sent(kAskSkillOnActor), OnActor(600, 3, GameScreen::kMe));
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
 
     Choose(Skill(601, kAtActor));
-    EXPECT_EQ(game.Sent(0x438), "");
+    EXPECT_EQ(game.Sent(kAskSkillOnActor), "");
     game.Click(*monster);
     game.Pass(64);
-    EXPECT_EQ(game.Sent(0x438), OnActor(601, 5, kMonster))
+    EXPECT_EQ(game.Sent(kAskSkillOnActor), OnActor(601, 5, kMonster))
         << "a skill that the player only borrows has its level";
-    EXPECT_EQ(game.Sent(0x437), "") << "no blow beside it";
+    EXPECT_EQ(game.Sent(kAskAct), "") << "no blow beside it";
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
 
     Choose(Skill(602, kAtCell));
     game.Click(Cell{12, 12});
     game.Pass(64);
-    EXPECT_EQ(game.Sent(0x366), GameScreen::Bytes(PacketWriter(0x366).U16(5).U16(602).U16(12).U16(12)));
-    EXPECT_EQ(game.Sent(0x35f), "") << "no walk beside it";
+    EXPECT_EQ(game.Sent(kAskSkillOnCell),
+              GameScreen::Bytes(PacketWriter(kAskSkillOnCell).U16(5).U16(602).U16(12).U16(12)));
+    EXPECT_EQ(game.Sent(kAskWalk), "") << "no walk beside it";
 }
 
 TEST(Skills, AreUsedAtTheLevelThatThePlayerChooses) {
@@ -95,7 +96,7 @@ TEST(Skills, NeedACartAndCleanWords) {
         g_session.m_sp = sp;
         g_session.m_playerOption = option;
         Ask(kModeSkillOnActor, kChangeCart, GameScreen::kMe, 1, false);
-        return !game.Sent(0x438).empty();
+        return !game.Sent(kAskSkillOnActor).empty();
     };
     EXPECT_FALSE(changeCart(39, kOptionCart));
     EXPECT_FALSE(changeCart(40, 0));
@@ -105,10 +106,15 @@ TEST(Skills, NeedACartAndCleanWords) {
     g_wordFilter.AddWord("nasty");
     const GroundSkillRecord trap{.skillId = 125, .cell = {4, 5}, .level = 2};
     Ask(kModeSkillOnCellWithText, trap, "a nasty trap");
-    EXPECT_EQ(game.Sent(0x367), "");
+    EXPECT_EQ(game.Sent(kAskSkillOnCellWithText), "");
     Ask(kModeSkillOnCellWithText, trap, std::string(200, 'a'));
-    EXPECT_EQ(game.Sent(0x367), GameScreen::Bytes(PacketWriter(0x367).U16(2).U16(125).U16(4).U16(5).FixedText(
-                                    std::string(79, 'a'), 80)));
+    EXPECT_EQ(game.Sent(kAskSkillOnCellWithText),
+              GameScreen::Bytes(PacketWriter(kAskSkillOnCellWithText)
+                                    .U16(2)
+                                    .U16(125)
+                                    .U16(4)
+                                    .U16(5)
+                                    .FixedText(std::string(79, 'a'), 80)));
 }
 
 TEST(Skills, AreForbiddenInSomeForms) {
@@ -118,22 +124,22 @@ TEST(Skills, AreForbiddenInSomeForms) {
     Choose(Skill(600, kAtSelf));
     Choose(Skill(601, kAtActor));
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
-    EXPECT_EQ(game.Sent(0x438), "");
+    EXPECT_EQ(game.Sent(kAskSkillOnActor), "");
     Choose(Skill(601, kAtActor), 0, 1);  // by an item
     game.Click(*monster);
     game.Pass(64);
-    EXPECT_EQ(game.Sent(0x438), OnActor(601, 5, kMonster));
+    EXPECT_EQ(game.Sent(kAskSkillOnActor), OnActor(601, 5, kMonster));
     Choose(Skill(602, kAtCell), 0, 1);
     game.Click(Cell{12, 12});
     game.Pass(64);
-    EXPECT_NE(game.Sent(0x366), "");
+    EXPECT_NE(game.Sent(kAskSkillOnCell), "");
 }
 
 TEST(Skills, AreCastForAWhileUnlessBrokenOff) {
     GameScreen game;
     Figure* monster = game.Add(kMonster, 1002, {12, 10});
     CPlayer& player = game.Player();
-    PacketWriter onMonster(0x13e), onCell(0x13e), still(0x13e);
+    PacketWriter onMonster(kTellCastV1), onCell(kTellCastV1), still(kTellCastV1);
     game.Receive(Casting(onMonster, GameScreen::kMe, kMonster, 19, 1000));
     EXPECT_EQ(player.m_state, kStateCast);
     EXPECT_TRUE(player.Signs().ShowsCastBar());
@@ -142,7 +148,7 @@ TEST(Skills, AreCastForAWhileUnlessBrokenOff) {
     EXPECT_EQ(player.m_state, kStateStand);
     EXPECT_FALSE(player.Signs().ShowsCastBar());
 
-    const auto cancel = [&] { game.Receive(PacketWriter(0x1b9).U32(GameScreen::kMe)); };
+    const auto cancel = [&] { game.Receive(PacketWriter(kTellCastCancelled).U32(GameScreen::kMe)); };
     game.Receive(Casting(onCell, GameScreen::kMe, 0, 83, 60000));
     EXPECT_EQ(player.m_state, kStateCast);
     cancel();
@@ -163,7 +169,7 @@ TEST(Skills, HitAndHealWithNumbers) {
         int digits;
     } constexpr kCases[] = {{"a blow", 123456, 6}, {"only the motion", -30000, 0}};
     for (const auto& [what, damage, digits] : kCases) {
-        game.Receive(PacketWriter(0x1de)
+        game.Receive(PacketWriter(kTellSkillHit)
                          .U16(19)
                          .U32(GameScreen::kMe)
                          .U32(kMonster)
@@ -182,7 +188,7 @@ TEST(Skills, HitAndHealWithNumbers) {
         EXPECT_EQ(most, digits) << what;
         game.Pass(3000);
     }
-    game.Receive(PacketWriter(0x11a).U16(28).U16(250).U32(kMonster).U32(GameScreen::kMe).U8(1));
+    game.Receive(PacketWriter(kTellSkillUse).U16(28).U16(250).U32(kMonster).U32(GameScreen::kMe).U8(1));
     EXPECT_EQ(monster->CountMarks(kMarkHealDigit), 3);
 }
 
@@ -196,11 +202,16 @@ TEST(Skills, ShowWhateverTheServerNames) {
                                              {GameScreen::kMe, kNobody},
                                              {kNobody, kMonster}}) {
             const auto word = [](int value) { return static_cast<std::uint32_t>(value); };
+            game.server.Send(PacketWriter(kTellSkillUse)
+                                 .U16(word(skill))
+                                 .U16(3)
+                                 .U32(word(target))
+                                 .U32(word(source))
+                                 .U8(1)
+                                 .Get());
             game.server.Send(
-                PacketWriter(0x11a).U16(word(skill)).U16(3).U32(word(target)).U32(word(source)).U8(1).Get());
-            game.server.Send(
-                PacketWriter(0x117).U16(word(skill)).U32(word(source)).U16(3).U16(9).U16(9).Get());
-            game.server.Send(PacketWriter(0x1de)
+                PacketWriter(kTellSkillOnCell).U16(word(skill)).U32(word(source)).U16(3).U16(9).U16(9).Get());
+            game.server.Send(PacketWriter(kTellSkillHit)
                                  .U16(word(skill))
                                  .U32(word(source))
                                  .U32(word(target))
@@ -209,7 +220,7 @@ TEST(Skills, ShowWhateverTheServerNames) {
                                  .U16(1)
                                  .U8(kHitSkillMulti)
                                  .Get());
-            PacketWriter casting(0x13e);
+            PacketWriter casting(kTellCastV1);
             game.server.Send(Casting(casting, source, target, skill, 100).Get());
         }
         if (skill % 20 == 0) game.Frame();
@@ -223,7 +234,8 @@ TEST(Statuses, HaveAnIconWhileTheyLast) {
     GameScreen game;
     constexpr int kBlessed = 10, kGone = 0, kDelay = 46;
     const auto& statuses = g_session.m_statusEffects;
-    PacketWriter timed(0x43f), again(0x196), other(0x196), end(0x196), delay(0x43f), free(0x196);
+    PacketWriter timed(kTellTimedStatus), again(kTellStatus), other(kTellStatus), end(kTellStatus),
+        delay(kTellTimedStatus), free(kTellStatus);
     game.Receive(Status(timed, kBlessed, GameScreen::kMe, true).U32(60000).Skip(12));
     ASSERT_EQ(statuses.size(), 1u);
     EXPECT_NEAR(MillisecondsBetween(timeGetTime(), statuses[0].endTime), 60000, 100);
@@ -247,7 +259,7 @@ TEST(Statuses, HaveAnIconWhileTheyLast) {
 TEST(Statuses, TurnThePlayerIntoAMonsterAndBack) {
     GameScreen game;
     constexpr int kMonsterForm = 621, kHare = 1063;
-    PacketWriter begin(0x43f), end(0x43f);
+    PacketWriter begin(kTellTimedStatus), end(kTellTimedStatus);
     game.Receive(Status(begin, kMonsterForm, GameScreen::kMe, true).U32(9999).U32(kHare).Skip(8));
     EXPECT_EQ(game.Player().GetSpriteJob(), kHare);
     game.Receive(Status(end, kMonsterForm, GameScreen::kMe, false).Skip(16));
@@ -272,7 +284,7 @@ TEST(Statuses, HaveOneSphereEach) {
                                           {737, 1000, {}, [](CVexEffect&) {}}};
     RegisterEffectRows(kRows, std::size(kRows));
     const auto tell = [&](bool isOn, std::uint32_t sphere) {
-        PacketWriter status(0x43f);
+        PacketWriter status(kTellTimedStatus);
         game.Receive(Status(status, 363, GameScreen::kMe, isOn).U32(9999).U32(sphere).Skip(8));
     };
     for (const std::uint32_t sphere : {2, 2, 1}) tell(true, sphere);
@@ -295,7 +307,7 @@ TEST(Recovery, StaysWithinTheMaximum) {
     GameScreen game;
     g_session.m_maxHp = 100;
     g_session.m_hp = 90;
-    game.Receive(PacketWriter(0x13d).U16(5).U16(50));
+    game.Receive(PacketWriter(kTellRecovery).U16(5).U16(50));
     EXPECT_EQ(g_session.m_hp, 100);
     EXPECT_EQ(game.Player().Marks().All().size(), 2u) << "the digits of 50";
 }

@@ -34,13 +34,13 @@ std::string EffectsOf(int id) {
 TEST(States, AreSeenWhileTheyLast) {
     RegisterAnyEffect();
     const auto status = [](int id, int status, bool isOn) {
-        return PacketWriter(0x196).U16(status).U32(id).U8(isOn);
+        return PacketWriter(kTellStatus).U16(status).U32(id).U8(isOn);
     };
     const auto options = [](int id, std::uint32_t option) {
-        return PacketWriter(0x229).U32(id).U32(0).U32(option);
+        return PacketWriter(kTellCondition).U32(id).U32(0).U32(option);
     };
     const auto bits = [](int id, std::uint32_t bits) {
-        return PacketWriter(0x28a).U32(id).U32(0).U32(1).U32(bits);
+        return PacketWriter(kTellActorOptions).U32(id).U32(0).U32(1).U32(bits);
     };
     const struct {
         const char* what;
@@ -65,7 +65,7 @@ TEST(States, AreSeenWhileTheyLast) {
     };
     for (const auto& [what, who, steps] : kCases) {
         GameScreen game;
-        game.Receive(PacketWriter(0x857).U8(0).U32(kAnn).Skip(56).Text("Ann"));
+        game.Receive(PacketWriter(kTellStanding).U8(0).U32(kAnn).Skip(56).Text("Ann"));
         game.Add(kHare, 1063, {12, 10});
         int number = 0;
         for (const auto& [packet, effects] : steps) {

@@ -27,7 +27,7 @@ struct SystemScreen : GameScreen {
 };
 
 PacketWriter ServerMove(int port) {
-    PacketWriter packet(0x92);
+    PacketWriter packet(kTellServerMove);
     packet.FixedText("small.gat", 16).U16(4).U16(5).U32(0x0100007f).U16(static_cast<std::uint32_t>(port));
     return packet;
 }
@@ -69,13 +69,13 @@ TEST(Commands, BecomeRequests) {
         const char* typed;
         PacketWriter packet;
     } kCases[] = {
-        {"/kill Ann", PacketWriter(0xcc).U32(7)},
-        {"/mm meadow 10 20", PacketWriter(0x140).FixedText("meadow", 16).U16(10).U16(20)},
-        {"/e1", PacketWriter(0xbf).U8(36)},
-        {"/ex Bob", PacketWriter(0xcf).FixedText("Bob", 24).U8(0)},
-        {"/blacksmith", PacketWriter(0x217)},
-        {"/refuse", PacketWriter(0x2c8).U8(1)},
-        {"/bingbing", PacketWriter(0x361).U16(0).U8(5)},
+        {"/kill Ann", PacketWriter(kAskKick).U32(7)},
+        {"/mm meadow 10 20", PacketWriter(kAskMoveToMap).FixedText("meadow", 16).U16(10).U16(20)},
+        {"/e1", PacketWriter(kAskEmotion).U8(36)},
+        {"/ex Bob", PacketWriter(kAskIgnore).FixedText("Bob", 24).U8(0)},
+        {"/blacksmith", PacketWriter(kAskBlacksmithRanking)},
+        {"/refuse", PacketWriter(kAskTakePartyInvitations).U8(1)},
+        {"/bingbing", PacketWriter(kAskTurn).U16(0).U8(5)},
     };
     for (const auto& [typed, packet] : kCases) {
         Type(typed);
@@ -86,7 +86,7 @@ TEST(Commands, BecomeRequests) {
             << typed;
     }
     Type("/kill Nobody");
-    EXPECT_EQ(game.Sent(0xcc), "");
+    EXPECT_EQ(game.Sent(kAskKick), "");
     for (int command = -1; command < 300; ++command) Ask(kModeCommand, command, {});
 }
 
@@ -94,11 +94,11 @@ TEST(Leaving, EachWayLeadsWhereItShould) {
     constexpr struct {
         int id, answer, state;
         int message;  // that is told before; 0: none
-    } kCases[] = {{0xb3, 1, 5, 0}, {0, 0, 3, 2}};
+    } kCases[] = {{kTellRestart, 1, 5, 0}, {0, 0, 3, 2}};
     for (const auto& [id, answer, state, message] : kCases) {
         SystemScreen game;
         if (id != 0)
-            game.Receive(PacketWriter(static_cast<std::uint16_t>(id)).U8(answer));
+            game.Receive(PacketWriter(static_cast<PacketId>(id)).U8(answer));
         else
             game.server.HangUp();
         game.Pass(200);
@@ -131,7 +131,7 @@ TEST(Leaving, EndsInBlackAndTheNextMapFadesIn) {
 
 TEST(Leaving, MapsThatCantBeLoadedLeadToTheLogin) {
     SystemScreen game;
-    game.Receive(PacketWriter(0x91).FixedText("nowhere.gat", 16).U16(4).U16(5));
+    game.Receive(PacketWriter(kTellMapMove).FixedText("nowhere.gat", 16).U16(4).U16(5));
     EXPECT_FALSE(game.Mode().IsLooping());
     g_startState = 0;
     g_modeMgr.Leave();
@@ -148,7 +148,7 @@ TEST(Leaving, AnotherBoxGivesWay) {
     std::vector<std::string> shown;
     game.screen.whileModal = [&] {
         shown.push_back(dynamic_cast<const UIMessageBoxWnd*>(g_windowMgr.GetModal())->GetText());
-        if (++frames == 2) game.server.Send(PacketWriter(0x81).U8(2).Get());
+        if (++frames == 2) game.server.Send(PacketWriter(kTellDisconnect).U8(2).Get());
         if (shown.back() != "question") g_windowMgr.OnEnterKey();
     };
     EXPECT_EQ(g_windowMgr.ErrorMsg("question", kBoxYesNo), kIdCancel);
@@ -166,8 +166,8 @@ TEST(WorldNotices, LeaveTheRestOfTheStreamToOthers) {
         stream.insert(stream.end(), bytes.begin(), bytes.end());
     };
     for (const int action : {0, 1, 1, 2, 7})
-        add(PacketWriter(0x1d3).FixedText("bell.wav", 24).U8(action).U32(100).U32(GameScreen::kMe));
-    add(PacketWriter(0x199).U16(3));
+        add(PacketWriter(kTellSound).FixedText("bell.wav", 24).U8(action).U32(100).U32(GameScreen::kMe));
+    add(PacketWriter(kTellMapProperty).U16(3));
     game.server.Send(stream);
     game.Frame();
     EXPECT_TRUE(g_session.m_map.isBattle);
@@ -178,25 +178,25 @@ TEST(MapProperties, DecideWhoFights) {
     const CWorld& world = *GetWorld();
     int& rule = g_session.m_mapRules.table[19][9];
     rule = 1;
-    game.Receive(PacketWriter(0x1d6).U16(19));
+    game.Receive(PacketWriter(kTellMapType).U16(19));
     EXPECT_TRUE(world.m_isGuildWar && !world.m_isDuel && !world.m_isTeamFight);
     rule = 0;
 
-    game.Receive(PacketWriter(0x199).U16(3));
+    game.Receive(PacketWriter(kTellMapProperty).U16(3));
     EXPECT_TRUE(g_session.m_map.isBattle && GetWorld()->m_isGuildWar);
     EXPECT_TRUE(g_session.m_options.isMinEffect);
-    game.Receive(PacketWriter(0x199).U16(4));
+    game.Receive(PacketWriter(kTellMapProperty).U16(4));
     EXPECT_FALSE(g_session.m_map.isBattle || g_session.m_options.isMinEffect);
     EXPECT_EQ(game.Told(), std::string(MsgStr(855)) + '\n');
 
     // Rules add to what the map is.
-    game.Receive(PacketWriter(0x2e7).U16(28).Bytes(std::vector<std::uint8_t>(25, 0)));
+    game.Receive(PacketWriter(kTellMapRules).U16(28).Bytes(std::vector<std::uint8_t>(25, 0)));
     EXPECT_TRUE(world.m_isGuildWar);
 
     // Rules of a type that doesn't exist, and more than there are.
     std::vector<std::uint8_t> rules(200, 1);
-    game.Receive(PacketWriter(0x2e7).U16(30).Bytes(rules));
-    game.Receive(PacketWriter(0x2e7).U16(29).Bytes(rules));
+    game.Receive(PacketWriter(kTellMapRules).U16(30).Bytes(rules));
+    game.Receive(PacketWriter(kTellMapRules).U16(29).Bytes(rules));
     EXPECT_EQ(g_session.m_mapRules.type, 29);
     EXPECT_TRUE(g_session.m_map.isBattle && g_session.m_map.showsRank);
     EXPECT_EQ(g_session.m_mapRules.table[29][24], 1);
@@ -204,7 +204,7 @@ TEST(MapProperties, DecideWhoFights) {
 
 TEST(Rankings, ShowNamesOfFullLength) {
     SystemScreen game;
-    PacketWriter ranking(0x282);
+    PacketWriter ranking(kTellJobRanking);
     for (int place = 1; place <= 10; ++place) ranking.FixedText("Twenty four characters..", 24);
     for (std::uint32_t place = 1; place <= 10; ++place) ranking.U32(100 - place);
     game.Receive(ranking.U16(4051));

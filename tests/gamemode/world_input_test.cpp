@@ -16,7 +16,7 @@ namespace {
 constexpr int kMonster = 1002, kNpc = 100, kPlayerJob = 0;
 
 std::string WalkTo(const Cell& cell) {
-    return GameScreen::Bytes(PacketWriter(0x35f).Bytes(PackCellDir(cell.x, cell.y, 0)));
+    return GameScreen::Bytes(PacketWriter(kAskWalk).Bytes(PackCellDir(cell.x, cell.y, 0)));
 }
 
 }  // namespace
@@ -27,16 +27,16 @@ TEST(WorldInput, ClickWalksInItsFrameAndOnlyOnce) {
     game.screen.MoveTo(x, y);
     game.Pass(300);
     game.screen.Press();
-    EXPECT_EQ(game.Sent(0x35f), WalkTo({13, 10}));
+    EXPECT_EQ(game.Sent(kAskWalk), WalkTo({13, 10}));
     game.screen.Release();
     game.Pass(100);
-    EXPECT_EQ(game.Sent(0x35f), "");
+    EXPECT_EQ(game.Sent(kAskWalk), "");
 
     game.screen.KeyDown(platform::kKeyShift);
     game.Click({10, 13});
     game.screen.KeyUp(platform::kKeyShift);
-    EXPECT_EQ(game.Sent(0x35f), "");
-    EXPECT_NE(game.Sent(0x361), "") << "with Shift he only turns";
+    EXPECT_EQ(game.Sent(kAskWalk), "");
+    EXPECT_NE(game.Sent(kAskTurn), "") << "with Shift he only turns";
 }
 
 TEST(WorldInput, WindowsKeepTheirClicks) {
@@ -46,7 +46,7 @@ TEST(WorldInput, WindowsKeepTheirClicks) {
     window->Create(100, 100);
     g_windowMgr.AddWindow(std::move(window))->Move(x - 50, y - 50);
     game.screen.Click(x, y);
-    EXPECT_EQ(game.Sent(0x35f), "");
+    EXPECT_EQ(game.Sent(kAskWalk), "");
 }
 
 TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
@@ -56,11 +56,11 @@ TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
         bool shift;
         int packet;
     } constexpr kCases[] = {
-        {"a monster is attacked", kMonster, false, 0x437},
+        {"a monster is attacked", kMonster, false, kAskAct},
         {"with Shift it isn't", kMonster, true, 0},
         {"a person is left alone", kPlayerJob, false, 0},
-        {"with Shift he is attacked", kPlayerJob, true, 0x437},
-        {"people who talk are talked to", kNpc, false, 0x90},
+        {"with Shift he is attacked", kPlayerJob, true, kAskAct},
+        {"people who talk are talked to", kNpc, false, kAskContact},
     };
     for (const auto& [what, job, shift, packet] : kCases) {
         GameScreen game;
@@ -71,7 +71,7 @@ TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
         game.Click(*figure);
         game.Pass(100);
         if (shift) game.screen.KeyUp(platform::kKeyShift);
-        for (const int id : {0x437, 0x90}) EXPECT_EQ(!game.Sent(id).empty(), id == packet) << what;
+        for (const int id : {kAskAct, kAskContact}) EXPECT_EQ(!game.Sent(id).empty(), id == packet) << what;
     }
 }
 
@@ -87,14 +87,14 @@ TEST(WorldInput, ClicksDoWhatStateAndSkillAllow) {
         int packet;
     } kCases[] = {
         {"a blow from hiding", kOptionHidden, TargetMode::kNone, 0, kNoUnit, 0},
-        {"a skill", 0, TargetMode::kActor, 19, kNoUnit, 0x438},
+        {"a skill", 0, TargetMode::kActor, 19, kNoUnit, kAskSkillOnActor},
         {"a skill from hiding", kOptionHidden, TargetMode::kActor, 19, kNoUnit, 0},
-        {"one that needs hiding", kOptionHidden, TargetMode::kActor, 592, kNoUnit, 0x438},
-        {"on a cell", kOptionHidden, TargetMode::kCell, 530, kNoUnit, 0x366},
+        {"one that needs hiding", kOptionHidden, TargetMode::kActor, 592, kNoUnit, kAskSkillOnActor},
+        {"on a cell", kOptionHidden, TargetMode::kCell, 530, kNoUnit, kAskSkillOnCell},
         {"on a cell, where it needs somebody", kOptionHidden, TargetMode::kCell, 592, kNoUnit, 0},
         {"a blow at a trap", 0, TargetMode::kNone, 0, kTrap, 0},
-        {"a blow at ice", 0, TargetMode::kNone, 0, kIce, 0x437},
-        {"a skill at a trap", 0, TargetMode::kSkillUnit, 124, kTrap, 0x438},
+        {"a blow at ice", 0, TargetMode::kNone, 0, kIce, kAskAct},
+        {"a skill at a trap", 0, TargetMode::kSkillUnit, 124, kTrap, kAskSkillOnActor},
         {"a skill at a trap from hiding", kOptionHidden, TargetMode::kSkillUnit, 124, kTrap, 0},
         {"one that spares what can be struck", 0, TargetMode::kSkillUnit, 216, kIce, 0},
     };
@@ -103,14 +103,15 @@ TEST(WorldInput, ClicksDoWhatStateAndSkillAllow) {
         if (unit == kNoUnit) {
             game.Add(7, kMonster, kPlace);
         } else {
-            game.Receive(PacketWriter(0x11f).U32(7).U32(8).U16(kPlace.x).U16(kPlace.y).U8(unit).U8(1));
+            game.Receive(
+                PacketWriter(kTellSkillUnitV1).U32(7).U32(8).U16(kPlace.x).U16(kPlace.y).U8(unit).U8(1));
         }
         game.Player().m_option = option;
         game.screen.Wait(1500);
         game.Mode().m_targetMode = {.kind = aim, .skillId = skill, .range = 9, .level = 1};
         game.Click(kPlace);
         game.Pass(100);
-        for (const int id : {0x437, 0x438, 0x366, 0x35f})
+        for (const int id : {kAskAct, kAskSkillOnActor, kAskSkillOnCell, kAskWalk})
             EXPECT_EQ(!game.Sent(id).empty(), id == packet) << what << ", packet " << id;
     }
 }
@@ -123,7 +124,7 @@ TEST(WorldInput, DeadPlayersAndTalkersDontAct) {
     const auto walks = [&] {
         game.Pass(300);
         game.Click({13, 10});
-        return !game.Sent(0x35f).empty();
+        return !game.Sent(kAskWalk).empty();
     };
     game.Mode().m_playerDead = true;
     EXPECT_FALSE(walks());
@@ -142,12 +143,12 @@ TEST(WorldInput, WhoCarriesTooMuchDoesntAttack) {
     g_session.m_status.maxWeight = 100;
     game.Click(*monster);
     game.Pass(100);
-    EXPECT_EQ(game.Sent(0x437), "");
+    EXPECT_EQ(game.Sent(kAskAct), "");
     g_session.m_status.weight = 0;
     g_session.m_status.maxWeight = 0;  // not told yet
     game.Click(*monster);
     game.Pass(100);
-    EXPECT_EQ(game.Sent(0x437), GameScreen::Bytes(PacketWriter(0x437).U32(7).U8(7)));
+    EXPECT_EQ(game.Sent(kAskAct), GameScreen::Bytes(PacketWriter(kAskAct).U32(7).U8(7)));
 }
 
 TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
@@ -199,22 +200,22 @@ TEST(WorldInput, FollowsUntilAnotherClick) {
     Figure* friendly = game.Add(7, kPlayerJob, {14, 10});
     BeginFollowing(game.Mode(), 7);
     game.Frame();
-    EXPECT_NE(game.Sent(0x35f), "");
-    game.Receive(PacketWriter(0x87)
+    EXPECT_NE(game.Sent(kAskWalk), "");
+    game.Receive(PacketWriter(kTellPlayerWalk)
                      .U32(g_session.m_serverClock.Now())
                      .Bytes(PackCellPair({GameScreen::kStart.x, GameScreen::kStart.y}, {12, 10})));
     game.Pass(500);
     EXPECT_EQ(game.Player().m_state, kStateStand);
-    EXPECT_EQ(game.Sent(0x35f), "") << "the other stands there, too";
+    EXPECT_EQ(game.Sent(kAskWalk), "") << "the other stands there, too";
     friendly->PlaceOn({14, 12});
     game.Frame();
-    EXPECT_NE(game.Sent(0x35f), "") << "nobody waits for the next stretch";
+    EXPECT_NE(game.Sent(kAskWalk), "") << "nobody waits for the next stretch";
     game.Click({5, 10});
     EXPECT_EQ(GetFollowedActor(), 0);
-    game.Sent(0x35f);
+    game.Sent(kAskWalk);
     friendly->PlaceOn({10, 14});
     game.screen.Wait(1500);
-    EXPECT_EQ(game.Sent(0x35f), "");
+    EXPECT_EQ(game.Sent(kAskWalk), "");
 }
 
 TEST(WorldInput, HelpingSkillsReachTheDead) {
@@ -228,7 +229,7 @@ TEST(WorldInput, HelpingSkillsReachTheDead) {
         game.Frame();
         game.Click(*dead);
         game.Pass(100);
-        EXPECT_EQ(!game.Sent(0x438).empty(), helps);
+        EXPECT_EQ(!game.Sent(kAskSkillOnActor).empty(), helps);
     }
     g_supportSkillTarget = false;
 }
@@ -240,11 +241,11 @@ TEST(WorldInput, HeldButtonLeadsPastMonsters) {
     game.screen.MoveTo(x, y);
     game.Pass(300);
     game.screen.Press();
-    EXPECT_NE(game.Sent(0x35f), "");
+    EXPECT_NE(game.Sent(kAskWalk), "");
     game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20);
     game.Pass(1200);
-    EXPECT_NE(game.Sent(0x35f), "");
-    EXPECT_EQ(game.Sent(0x437), "") << "no attack was begun";
+    EXPECT_NE(game.Sent(kAskWalk), "");
+    EXPECT_EQ(game.Sent(kAskAct), "") << "no attack was begun";
     game.screen.Release();
 }
 
@@ -257,8 +258,8 @@ TEST(WorldInput, WhoTalksStaysWhereHeArrived) {
     game.screen.Press();
     game.Pass(100);
     game.screen.Release();
-    EXPECT_NE(game.Sent(0x90), "");
-    EXPECT_EQ(game.Sent(0x35f), "");
+    EXPECT_NE(game.Sent(kAskContact), "");
+    EXPECT_EQ(game.Sent(kAskWalk), "");
 }
 
 TEST(WorldInput, RightButtonClosesTheMenu) {
@@ -302,5 +303,5 @@ TEST(WorldInput, WindowsMakeTheCursorForgetTheWorld) {
     game.screen.Press();
     game.screen.Release();
     game.Pass(100);
-    EXPECT_EQ(game.Sent(0x437), "") << "he isn't under the cursor any more";
+    EXPECT_EQ(game.Sent(kAskAct), "") << "he isn't under the cursor any more";
 }

@@ -9,7 +9,7 @@
 namespace {
 
 std::vector<std::uint8_t> Battle(int rules) {
-    PacketWriter packet(0x199);
+    PacketWriter packet(kTellMapProperty);
     const auto bytes = packet.U16(static_cast<std::uint32_t>(rules)).Get();
     return {bytes.begin(), bytes.end()};
 }
@@ -46,7 +46,7 @@ TEST(WorstServer, MaySendOnAfterAMove) {
         GameScreen game;
         platform::Listener other;
         ASSERT_TRUE(other.Open(0));
-        PacketWriter move(isSameServer ? 0x91 : 0x92);
+        PacketWriter move(isSameServer ? kTellMapMove : kTellServerMove);
         move.FixedText("other.gat", 16).U16(4).U16(5);
         if (!isSameServer) move.U32(0x0100007f).U16(static_cast<std::uint32_t>(other.Port()));
         const auto bytes = move.Get();
@@ -70,10 +70,10 @@ TEST(WorstServer, MaySendOnAfterAMove) {
 TEST(WorstServer, MaySendWhatNobodyKnows) {
     GameScreen game;
     GetConnection()->SetEarliestSend(timeGetTime() + 100);
-    PacketWriter(0x217).Send();
+    PacketWriter(kAskBlacksmithRanking).Send();
     game.server.Send(std::vector<std::uint8_t>{0x01, 0x80, 4, 0});
     game.Pass(200);
-    EXPECT_FALSE(game.Sent(0x217).empty());
+    EXPECT_FALSE(game.Sent(kAskBlacksmithRanking).empty());
     EXPECT_TRUE(game.Mode().IsLooping());
 }
 

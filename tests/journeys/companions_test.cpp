@@ -23,7 +23,7 @@ namespace {
 constexpr int kKeeper = 99995, kEgg = 9001, kApple = 541;
 enum Choice { kTame = 1, kOpenEgg = 2, kHomunculus = 3, kMercenary = 4 };
 
-void Ask(Choice choice) { PacketWriter(0xb8).U32(kKeeper).U8(choice).Send(); }
+void Ask(Choice choice) { PacketWriter(kAskAnswer).U32(kKeeper).U8(choice).Send(); }
 
 CPlayer& Me() { return *GetWorld()->GetPlayer(); }
 bool IsOnMap(const std::string& map) {

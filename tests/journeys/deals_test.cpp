@@ -29,7 +29,7 @@ constexpr int kBuy = 168, kSell = 167, kTrade = 174;
 
 int Count(int itemId) { return HeldItem(itemId).count; }
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
-void Meet(int npcId) { PacketWriter(0x90).U32(static_cast<std::uint32_t>(npcId)).U8(1).Send(); }
+void Meet(int npcId) { PacketWriter(kAskContact).U32(static_cast<std::uint32_t>(npcId)).U8(1).Send(); }
 
 // The item into the middle of the other window.
 void Drag(Player& player, int from, int itemId, int to) {
@@ -107,7 +107,7 @@ Journey OfDeals(Player& player) {
     EXPECT_EQ(g_session.m_zeny, 928);
 
     // Some go into the storage, some into a cart that the guide lends.
-    PacketWriter(0xb8).U32(kGuide).U8(kLendCart).Send();
+    PacketWriter(kAskAnswer).U32(kGuide).U8(kLendCart).Send();
     co_await player.Until([] { return HasCart(g_session.m_playerOption); });
     player.KeyWith(platform::kKeyAlt, 'W');
     co_await player.Sees(kMerchantItemWnd);
@@ -150,7 +150,7 @@ Journey OfDeals(Player& player) {
     // And a shop of his own, with what is in the cart.
     g_windowMgr.DeleteWindow(kItemWnd);
     g_windowMgr.DeleteWindow(kMerchantItemWnd);
-    PacketWriter(0xb8).U32(kGuide).U8(kOpenShop).Send();
+    PacketWriter(kAskAnswer).U32(kGuide).U8(kOpenShop).Send();
     co_await player.Sees(kMerchantShopMakeWnd);
     player.Type("Apples");
     Drag(player, kMerchantMirrorItemWnd, kApple, kMerchantShopMakeWnd);

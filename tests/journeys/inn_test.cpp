@@ -35,7 +35,7 @@ bool IsAsked(int window, int button) {
 
 int Hunted() { return g_session.m_quests.Count() == 0 ? -1 : g_session.m_quests.begin()->targets[0].count; }
 
-void Meet() { PacketWriter(0x90).U32(kInnkeeper).U8(1).Send(); }
+void Meet() { PacketWriter(kAskContact).U32(kInnkeeper).U8(1).Send(); }
 void Choose(Player& player, int row) {
     for (; row > 0; --row) player.Key(platform::kKeyDown);
     player.Key(platform::kKeyEnter);

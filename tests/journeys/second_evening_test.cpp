@@ -28,19 +28,22 @@ bool IsInParty() {
     return party.Count() == 1 && party.begin()->isOnline;
 }
 void Choose(int npcId, int choice) {
-    PacketWriter(0xb8).U32(static_cast<std::uint32_t>(npcId)).U8(static_cast<std::uint32_t>(choice)).Send();
+    PacketWriter(kAskAnswer)
+        .U32(static_cast<std::uint32_t>(npcId))
+        .U8(static_cast<std::uint32_t>(choice))
+        .Send();
 }
 
 Journey OnTwoEvenings(Player& player) {
     co_await LogIn(player, "homecomer");
     co_await player.Until([] { return FindNearest(kHare) != nullptr; });
 
-    PacketWriter(0x1e8).FixedText("Oaks", 24).U8(0).U8(0).Send();
+    PacketWriter(kAskFoundParty).FixedText("Oaks", 24).U8(0).U8(0).Send();
     Choose(kGuide, kLendCart);
-    PacketWriter(0x19f).U32(static_cast<std::uint32_t>(FindNearest(kHare)->m_gid)).Send();
+    PacketWriter(kAskTamePet).U32(static_cast<std::uint32_t>(FindNearest(kHare)->m_gid)).Send();
     co_await player.Until([] { return HeldItem(kEgg).count == 1; });
     const int egg = HeldItem(kEgg).itemIndex;
-    PacketWriter(0x1a7).U16(static_cast<std::uint32_t>(egg)).Send();
+    PacketWriter(kAskHatchPet).U16(static_cast<std::uint32_t>(egg)).Send();
     Choose(kInnkeeper, kWork);
     co_await player.Until([] {
         return IsPetOut() && IsInParty() && HasCart(g_session.m_playerOption) && IsOpen(kSayDialogWnd) &&

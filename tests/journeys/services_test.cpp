@@ -24,7 +24,10 @@ constexpr int kSmith = 99993, kPostman = 99994;
 ItemInfo Item(int itemId) { return HeldItem(itemId); }
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
 void Ask(int npcId, int choice) {
-    PacketWriter(0xb8).U32(static_cast<std::uint32_t>(npcId)).U8(static_cast<std::uint32_t>(choice)).Send();
+    PacketWriter(kAskAnswer)
+        .U32(static_cast<std::uint32_t>(npcId))
+        .U8(static_cast<std::uint32_t>(choice))
+        .Send();
 }
 void DropInto(int windowId, int itemId) {
     SetDragItem(kDragInventory, Item(itemId), 1);
@@ -39,7 +42,7 @@ Journey WithApples(Player& player, const char* name) {
 Journey AtTheSmith(Player& player) {
     co_await WithApples(player, "apprentice");
 
-    PacketWriter(0x90).U32(kSmith).U8(1).Send();
+    PacketWriter(kAskContact).U32(kSmith).U8(1).Send();
     co_await player.Sees(kChooseWnd);
     player.Photograph("60-smith");
     player.Key(platform::kKeyEnter);  // "What have I found?"

@@ -70,16 +70,16 @@ using Ids = std::vector<int>;
 
 TEST_F(Replays, PlayEachPacketAtItsTime) {
     Begin();
-    Record(PacketWriter(0x7f).U32(1));
+    Record(PacketWriter(kTellServerTime).U32(1));
     Pass(1000);
-    Record(PacketWriter(0x95).U32(7).FixedText("Ann", 24));
+    Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));
     Pass(1000);
     Play();
     EXPECT_EQ(replay.GetInfo().charName + "@" + replay.GetInfo().mapName, "Mira@meadow");
     EXPECT_EQ(replay.GetInfo().length, 2000u);
     EXPECT_EQ(replay.ReadChunk(4), (std::vector<std::uint8_t>{1, 2, 3, 4, 5}));
     EXPECT_TRUE(replay.ReadChunk(5).empty());
-    EXPECT_EQ(Due(), Ids{0x7f});
+    EXPECT_EQ(Due(), Ids{kTellServerTime});
     Pass(999);
     EXPECT_EQ(Due(), Ids{});
     replay.SetMode(ReplayMode::kStandsStill);
@@ -89,7 +89,7 @@ TEST_F(Replays, PlayEachPacketAtItsTime) {
     replay.SlowDown();
     replay.SlowDown();
     for (int i = 0; i < 4; ++i) Pass(1);  // a quarter each: no part is lost
-    EXPECT_EQ(Due(), Ids{0x95});
+    EXPECT_EQ(Due(), Ids{kTellActorName});
     // The end is reached in one frame and told in the next.
     EXPECT_TRUE(Pass(10000));
     EXPECT_EQ(replay.GetPlayTime(), 2000u);
@@ -122,11 +122,11 @@ TEST_F(Replays, MapsLoadAsSlowlyAsTheyDid) {
 TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
     Begin();
     const auto move = [this](const char* map) {
-        Record(PacketWriter(0x91).FixedText(map, 16).U16(1).U16(1));
+        Record(PacketWriter(kTellMapMove).FixedText(map, 16).U16(1).U16(1));
     };
     move("first.gat");
-    Record(PacketWriter(0x95).U32(7).FixedText("Ann", 24));  // longer than a skipped one
-    Record(PacketWriter(0xb1).U16(20).U32(500));             // zeny
+    Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));  // longer than a skipped one
+    Record(PacketWriter(kTellLongNumber).U16(20).U32(500));            // zeny
     Pass(1000);
     move("second.gat");
     Pass(1000);
@@ -134,7 +134,7 @@ TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
     Pass(1000);
     Play();
     replay.SeekToTime(2000);  // what comes at that time is still to come
-    EXPECT_EQ(Due(), (Ids{0x95, 0xb1, 0x91, 0x91}));
+    EXPECT_EQ(Due(), (Ids{kTellActorName, kTellLongNumber, kTellMapMove, kTellMapMove}));
     EXPECT_TRUE(Pass(500));
     EXPECT_EQ(replay.GetPlayTime(), 2000u) << "catching up takes no time";
     replay.SeekToTime(10);
@@ -143,8 +143,8 @@ TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
 
 TEST_F(Replays, DamagedFilesAreRefusedOrEndEarly) {
     Begin();
-    Record(PacketWriter(0x7f).U32(1));
-    Record(PacketWriter(0x95).U32(7).FixedText("Ann", 24));
+    Record(PacketWriter(kTellServerTime).U32(1));
+    Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));
     ASSERT_TRUE(replay.Close());
     const auto whole = platform::ReadWholeFile("a.rrf").value();
     for (std::size_t size = 0; size < whole.size(); size += 7) {
@@ -160,7 +160,7 @@ TEST_F(Replays, DamagedFilesAreRefusedOrEndEarly) {
     platform::WriteWholeFile("b.rrf", bytes);
     ASSERT_TRUE(replay.OpenFile("b.rrf"));
     replay.RewindPackets();
-    EXPECT_EQ(Due(), Ids{0x7f});
+    EXPECT_EQ(Due(), Ids{kTellServerTime});
 }
 
 TEST_F(Replays, NamesAreNeverTakenTwice) {

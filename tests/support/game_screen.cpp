@@ -88,8 +88,7 @@ std::string GameScreen::Sent(int id) {
 }
 
 std::string GameScreen::AllSent() {
-    constexpr int kClock = 0x360;
-    while (!Sent(kClock).empty()) {
+    while (!Sent(kAskServerTime).empty()) {
     }
     std::string all;
     for (const std::string& packet : std::exchange(m_sent, {})) all += packet;

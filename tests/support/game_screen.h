@@ -4,8 +4,8 @@
 //     GameScreen game;
 //     CGameActor* monster = game.Add(7, 1002, {12, 10});
 //     game.Click(*monster);                                       // a frame for each event
-//     EXPECT_EQ(game.Sent(0x437), PacketWriter(0x437)...);        // what the client told the server
-//     game.Receive(PacketWriter(0x95).U32(7).FixedText("Ann", 24));  // what the server tells it
+//     EXPECT_EQ(game.Sent(kAskAct), PacketWriter(kAskAct)...);        // what the client told the server
+//     game.Receive(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));  // what the server tells it
 //     game.ReadChat();                                            // from here on
 //     EXPECT_EQ(game.Told(), "...\n");                            // what the chat told the player
 #pragma once

@@ -216,6 +216,6 @@ TEST(BoundItems, OnlyTheOneThatThePlayerWasAskedAbout) {
         if (!isSame) g_session.m_inventory.Set(MakeItem(3, 501));
         question->SendMsg(nullptr, kUICommand, kIdOk);
         game.Frame();
-        EXPECT_EQ(!game.Sent(0xa9).empty(), isSame);
+        EXPECT_EQ(!game.Sent(kAskWear).empty(), isSame);
     }
 }

@@ -63,38 +63,44 @@ TEST_F(Cancelling, LeavesNothingBehind) {
         Packet answer;
         int dragged = kDragInventory;
     };
-    const auto question = [](std::uint16_t id) {
+    const auto question = [](PacketId id) {
         return PacketWriter(id).U32(kHazel).U32(5).FixedText("Hazel", 24);
     };
     const Case cases[] = {
-        {kItemIdentifyWnd, PacketWriter(0x177).U16(kAppleIndex), PacketWriter(0x178).U16(kNone)},
-        {kItemCompositionWnd, PacketWriter(0x17b).U16(kAppleIndex),
-         PacketWriter(0x17c).U16(kNone).U16(kNone)},
-        {kMakingArrowListWnd, PacketWriter(0x1ad).U16(kApple), PacketWriter(0x1ae).U16(kNone)},
-        {kMakingArrowListWnd, PacketWriter(0x25a).U16(1).U16(kApple), PacketWriter(0x25b).U16(1).U16(kNone)},
-        {kPetEggListWnd, PacketWriter(0x1a6).U16(kAppleIndex), {}},
-        {kSpellListWnd, PacketWriter(0x1cd).U32(14), PacketWriter(0x1ce)},
-        {kSpellListWnd, PacketWriter(0x442).U32(1).U16(14), PacketWriter(0x443).U32(1)},
-        {kItemRepairWnd, PacketWriter(0x1fc).U16(kAppleIndex).U16(kApple).Skip(9),
-         PacketWriter(0x1fd).U16(kNone)},
-        {kWeaponRefineWnd, PacketWriter(0x221).U16(kAppleIndex).U16(kApple).Skip(9),
-         PacketWriter(0x222).U32(kNone)},
-        {kMakeTargetListWnd, PacketWriter(0x18d).U16(kApple).Skip(6), PacketWriter(0x18e)},
+        {kItemIdentifyWnd, PacketWriter(kTellUnidentified).U16(kAppleIndex),
+         PacketWriter(kAskIdentify).U16(kNone)},
+        {kItemCompositionWnd, PacketWriter(kTellCardTargets).U16(kAppleIndex),
+         PacketWriter(kAskInsertCard).U16(kNone).U16(kNone)},
+        {kMakingArrowListWnd, PacketWriter(kTellArrowMaterials).U16(kApple),
+         PacketWriter(kAskMakeArrow).U16(kNone)},
+        {kMakingArrowListWnd, PacketWriter(kTellDishes).U16(1).U16(kApple),
+         PacketWriter(kAskCook).U16(1).U16(kNone)},
+        {kPetEggListWnd, PacketWriter(kTellEggs).U16(kAppleIndex), {}},
+        {kSpellListWnd, PacketWriter(kTellAutoSpells).U32(14), PacketWriter(kAskAutoSpell)},
+        {kSpellListWnd, PacketWriter(kTellListedSkills).U32(1).U16(14), PacketWriter(kAskListedSkill).U32(1)},
+        {kItemRepairWnd, PacketWriter(kTellRepairable).U16(kAppleIndex).U16(kApple).Skip(9),
+         PacketWriter(kAskRepair).U16(kNone)},
+        {kWeaponRefineWnd, PacketWriter(kTellRefinable).U16(kAppleIndex).U16(kApple).Skip(9),
+         PacketWriter(kAskRefine).U32(kNone)},
+        {kMakeTargetListWnd, PacketWriter(kTellProducts).U16(kApple).Skip(6), PacketWriter(kAskMake)},
 
-        {kJoinPartyAcceptWnd, PacketWriter(0x2c6).U32(9).FixedText("Hazel", 24), PacketWriter(0x2c7).U32(9)},
-        {kJoinGuildAcceptWnd, PacketWriter(0x16a).U32(9).FixedText("Hazel", 24), PacketWriter(0x16b).U32(9)},
-        {kAllyGuildAcceptWnd, PacketWriter(0x171).U32(9).FixedText("Hazel", 24), PacketWriter(0x172).U32(9)},
-        {kJoinFriendAcceptWnd, question(0x207), PacketWriter(0x208).U32(kHazel).U32(5)},
-        {kCoupleAcceptWnd, question(0x1e2), PacketWriter(0x1e3).U32(kHazel).U32(5)},
-        {kBabyAcceptWnd, question(0x1f6), PacketWriter(0x1f7).U32(kHazel).U32(5)},
-        {kExchangeAcceptWnd, PacketWriter(0x1f4).FixedText("Hazel", 24).U32(kHazel).U16(12),
-         PacketWriter(0xe6).U8(4)},
+        {kJoinPartyAcceptWnd, PacketWriter(kTellPartyInvitation).U32(9).FixedText("Hazel", 24),
+         PacketWriter(kAskAnswerParty).U32(9)},
+        {kJoinGuildAcceptWnd, PacketWriter(kTellGuildInvitation).U32(9).FixedText("Hazel", 24),
+         PacketWriter(kAskAnswerGuild).U32(9)},
+        {kAllyGuildAcceptWnd, PacketWriter(kTellAllianceAsked).U32(9).FixedText("Hazel", 24),
+         PacketWriter(kAskAnswerAlliance).U32(9)},
+        {kJoinFriendAcceptWnd, question(kTellFriendAsks), PacketWriter(kAskAnswerFriend).U32(kHazel).U32(5)},
+        {kCoupleAcceptWnd, question(kTellMarriageAsked), PacketWriter(kAskAnswerMarriage).U32(kHazel).U32(5)},
+        {kBabyAcceptWnd, question(kTellAdoptionAsked), PacketWriter(kAskAnswerAdoption).U32(kHazel).U32(5)},
+        {kExchangeAcceptWnd, PacketWriter(kTellExchangeAsked).FixedText("Hazel", 24).U32(kHazel).U16(12),
+         PacketWriter(kAskAnswerExchange).U8(4)},
 
-        {kChooseSellBuyWnd, PacketWriter(0xc4).U32(7), {}},
-        {kItemPurchaseWnd, PacketWriter(0xc6).U32(9).U32(9).U8(0).U16(kApple), {}, kDragNpcShop},
-        {kItemSellWnd, PacketWriter(0xc7).U16(kAppleIndex).U32(9).U32(9), {}, kDragNpcShop},
+        {kChooseSellBuyWnd, PacketWriter(kTellDealOffered).U32(7), {}},
+        {kItemPurchaseWnd, PacketWriter(kTellGoods).U32(9).U32(9).U8(0).U16(kApple), {}, kDragNpcShop},
+        {kItemSellWnd, PacketWriter(kTellWantedItems).U16(kAppleIndex).U32(9).U32(9), {}, kDragNpcShop},
         {kMerchantItemPurchaseWnd,
-         PacketWriter(0x800)
+         PacketWriter(kTellShopGoods)
              .U32(kHazel)
              .U32(5)
              .U32(9)
@@ -106,8 +112,10 @@ TEST_F(Cancelling, LeavesNothingBehind) {
              .Skip(10),
          {},
          kDragShopVisited},
-        {kMerchantShopMakeWnd, PacketWriter(0x12d).U16(3), PacketWriter(0x1b2).Skip(81), kDragCartMirror},
-        {kBuyingStoreMakeWnd, PacketWriter(0x810).U8(3), PacketWriter(0x811).Skip(85), kDragBuyingMirror},
+        {kMerchantShopMakeWnd, PacketWriter(kTellMayOpenShop).U16(3), PacketWriter(kAskOpenShop).Skip(81),
+         kDragCartMirror},
+        {kBuyingStoreMakeWnd, PacketWriter(kTellMayOpenBuyingStore).U8(3),
+         PacketWriter(kAskOpenBuyingStore).Skip(85), kDragBuyingMirror},
 
         {kChatRoomMakeWnd, {}, {}},
         {kGraffiStrboxWnd, {}, {}},

@@ -69,11 +69,11 @@ protected:
 }  // namespace
 
 TEST_F(Deals, BuyingFromTheGame) {
-    game.Receive(PacketWriter(0xc4).U32(7));
+    game.Receive(PacketWriter(kTellDealOffered).U32(7));
     EXPECT_FALSE(IsWorldFree(game.Mode()));
     game.screen.Key(platform::kKeyEnter);
-    EXPECT_EQ(Sent(0xc5), Bytes(PacketWriter(0xc5).U32(7).U8(0)));
-    PacketWriter goods(0xc6);
+    EXPECT_EQ(Sent(kAskDeal), Bytes(PacketWriter(kAskDeal).U32(7).U8(0)));
+    PacketWriter goods(kTellGoods);
     goods.U32(50).U32(45).U8(0).U16(kPotion).U32(400).U32(400).U8(5).U16(kKnife);
     game.Receive(goods);
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "3");
@@ -84,14 +84,14 @@ TEST_F(Deals, BuyingFromTheGame) {
     EXPECT_EQ(g_session.m_npcShop.bought.TotalPrice(), 5 * 45 + 400) << "the last was too dear";
     Drag(kItemPurchaseWnd, 0, 0, kItemShopWnd, "1");
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(Sent(0xc8), Bytes(PacketWriter(0xc8).U16(4).U16(kPotion).U16(1).U16(kKnife)));
+    EXPECT_EQ(Sent(kAskBuy), Bytes(PacketWriter(kAskBuy).U16(4).U16(kPotion).U16(1).U16(kKnife)));
     EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemPurchaseWnd) || !IsWorldFree(game.Mode()));
-    game.Receive(PacketWriter(0xca).U8(0));
+    game.Receive(PacketWriter(kTellBought).U8(0));
     EXPECT_EQ(g_session.m_zeny, 1000) << "the server tells what is left";
 }
 
 TEST_F(Deals, SellingToTheGame) {
-    PacketWriter wanted(0xc7);
+    PacketWriter wanted(kTellWantedItems);
     wanted.U16(kAppleIndex).U32(10).U32(12).U16(kKnifeIndex).U32(90).U32(90).U16(77).U32(1).U32(1);
     game.Receive(wanted);
     ASSERT_EQ(g_session.m_npcShop.offered.Count(), 2) << "only what the player has";
@@ -100,15 +100,15 @@ TEST_F(Deals, SellingToTheGame) {
     Drag(kItemSellWnd, 0, 0, kItemShopWnd, "2");
     EXPECT_EQ(g_session.m_npcShop.sold.CountOf(kAppleIndex), 3);
     Press(kItemSellWnd, kIdOk);
-    EXPECT_EQ(Sent(0xc9), Bytes(PacketWriter(0xc9).U16(kAppleIndex).U16(3).U16(kKnifeIndex).U16(1)));
+    EXPECT_EQ(Sent(kAskSell), Bytes(PacketWriter(kAskSell).U16(kAppleIndex).U16(3).U16(kKnifeIndex).U16(1)));
 
     game.Receive(wanted);
     Drag(kItemShopWnd, 0, 1, kItemSellWnd);
     // It breaks before he sells it, and something dear gets its index.
-    game.Receive(PacketWriter(0xaf).U16(kKnifeIndex).U16(1));
-    game.Receive(PacketWriter(0xa0).U16(kKnifeIndex).U16(1).U16(kPotion).U8(1).Skip(14));
+    game.Receive(PacketWriter(kTellItemRemovedV1).U16(kKnifeIndex).U16(1));
+    game.Receive(PacketWriter(kTellItemGainedV1).U16(kKnifeIndex).U16(1).U16(kPotion).U8(1).Skip(14));
     Press(kItemSellWnd, kIdOk);
-    EXPECT_EQ(Sent(0xc9), "");
+    EXPECT_EQ(Sent(kAskSell), "");
     EXPECT_FALSE(IsOpen(kItemSellWnd));
 
     // Where no number is asked for, a double click moves all.
@@ -124,20 +124,20 @@ TEST_F(Deals, SellingToTheGame) {
 }
 
 TEST_F(Deals, BuyingForCash) {
-    PacketWriter goods(0x287);
+    PacketWriter goods(kTellCashGoods);
     goods.U32(500).U32(300).U32(350).U32(350).U8(0).U16(kPotion);
     game.Receive(goods);
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "2");
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(Sent(0x288), "") << "only with free points";
+    EXPECT_EQ(Sent(kAskBuyForCash), "") << "only with free points";
     const UIWindow* list = g_windowMgr.GetWindow(kItemPurchaseWnd);
     Write(list, 140, list->Height() - 33, "250");
     game.screen.answers = {kIdYes};
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(Sent(0x288), Bytes(PacketWriter(0x288).U32(250).U16(1).U16(2).U16(kPotion)));
+    EXPECT_EQ(Sent(kAskBuyForCash), Bytes(PacketWriter(kAskBuyForCash).U32(250).U16(1).U16(2).U16(kPotion)));
     Press(kItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(Sent(0x288), "") << "once is enough";
-    game.Receive(PacketWriter(0x289).U32(50).U32(50).U16(0));
+    EXPECT_EQ(Sent(kAskBuyForCash), "") << "once is enough";
+    game.Receive(PacketWriter(kTellCashBought).U32(50).U32(50).U16(0));
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
     EXPECT_EQ(g_session.m_npcShop.bought.Count(), 0) << "too dear by now";
 }
@@ -146,40 +146,41 @@ TEST_F(Deals, ConvertingItems) {
     constexpr int kOre = 990, kOreIndex = 7;
     g_session.m_inventory.Add(MakeItem(kOreIndex, kOre, 4, 3));
     const auto pick = [&](const char* count) {
-        game.Receive(PacketWriter(0x7e3).U32(1));
+        game.Receive(PacketWriter(kTellConversions).U32(1));
         Drag(kItemShopWnd2, 0, 0, kItemSellWnd2, count);
         game.screen.answers = {kIdYes};
     };
-    const std::string refusal = Bytes(PacketWriter(0x7e4).U32(1).U32(0));
+    const std::string refusal = Bytes(PacketWriter(kAskConvert).U32(1).U32(0));
     pick("3");
     Press(kItemSellWnd2, kIdOk);
-    EXPECT_EQ(Sent(0x7e4), Bytes(PacketWriter(0x7e4).U32(1).U32(1).U16(kOreIndex).U16(3)));
+    EXPECT_EQ(Sent(kAskConvert), Bytes(PacketWriter(kAskConvert).U32(1).U32(1).U16(kOreIndex).U16(3)));
     EXPECT_FALSE(IsOpen(kItemShopWnd2) || IsOpen(kItemSellWnd2));
 
     pick("4");
-    game.Receive(PacketWriter(0xaf).U16(kOreIndex).U16(2));
+    game.Receive(PacketWriter(kTellItemRemovedV1).U16(kOreIndex).U16(2));
     Press(kItemSellWnd2, kIdOk);
-    EXPECT_EQ(Sent(0x7e4), refusal) << "he has no longer so many";
+    EXPECT_EQ(Sent(kAskConvert), refusal) << "he has no longer so many";
 
     pick("2");
     Ask(kModeAnswerExchange, 3);
-    EXPECT_EQ(Sent(0x7e4), refusal) << "he trades instead";
+    EXPECT_EQ(Sent(kAskConvert), refusal) << "he trades instead";
 }
 
 TEST_F(Deals, StoringAndLoadingTheCart) {
     g_windowMgr.MakeWindow(kItemWnd);
     g_windowMgr.MakeWindow(kMerchantItemWnd)->Move(300, 0);
-    game.Receive(PacketWriter(0xf2).U16(1).U16(600));
+    game.Receive(PacketWriter(kTellStorageCounts).U16(1).U16(600));
     Drag(kItemWnd, 0, 0, kItemStoreWnd, "2");
-    EXPECT_EQ(Sent(0x364), Bytes(PacketWriter(0x364).U16(kAppleIndex).U32(2)));
+    EXPECT_EQ(Sent(kAskInventoryToStorage),
+              Bytes(PacketWriter(kAskInventoryToStorage).U16(kAppleIndex).U32(2)));
     EXPECT_EQ(Held(kAppleIndex), 5) << "until the server has moved them";
     Drag(kItemWnd, 0, 0, kMerchantItemWnd);  // still on their way
-    EXPECT_EQ(Sent(0x126), "");
-    game.Receive(PacketWriter(0x12c).U8(1));
+    EXPECT_EQ(Sent(kAskInventoryToCart), "");
+    game.Receive(PacketWriter(kTellCartRefused).U8(1));
     Drag(kItemWnd, 0, 0, kMerchantItemWnd, "5");
-    EXPECT_EQ(Sent(0x126), Bytes(PacketWriter(0x126).U16(kAppleIndex).U32(5)));
-    game.Receive(PacketWriter(0xaf).U16(kAppleIndex).U16(5));
-    PacketWriter loaded(0x1c5);
+    EXPECT_EQ(Sent(kAskInventoryToCart), Bytes(PacketWriter(kAskInventoryToCart).U16(kAppleIndex).U32(5)));
+    game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(5));
+    PacketWriter loaded(kTellCartAdded);
     loaded.U16(1).U32(5).U16(kApple).U8(0).U8(1);
     game.Receive(loaded);
     EXPECT_EQ(g_session.m_cart.items.CountOf(1), 5);
@@ -191,85 +192,86 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
     const UIWindow* store = g_windowMgr.GetWindow(kItemStoreWnd);
     game.screen.MoveTo(store->X() + 100, store->Y() + 200);
     game.screen.Release();
-    game.Receive(PacketWriter(0x125).U16(1).U32(5));
-    game.Receive(PacketWriter(0x1c5).U16(1).U32(1).U16(kKnife).U8(5).U8(1));
+    game.Receive(PacketWriter(kTellCartRemoved).U16(1).U32(5));
+    game.Receive(PacketWriter(kTellCartAdded).U16(1).U32(1).U16(kKnife).U8(5).U8(1));
     Answer("5");
-    EXPECT_EQ(Sent(0x129), "");
+    EXPECT_EQ(Sent(kAskCartToStorage), "");
 
     Press(kItemStoreWnd, kIdClose);
-    EXPECT_NE(Sent(0x193), "");
-    game.Receive(PacketWriter(0xf8).Skip(0));
+    EXPECT_NE(Sent(kAskCloseStorage), "");
+    game.Receive(PacketWriter(kTellStorageClosed).Skip(0));
     EXPECT_FALSE(IsOpen(kItemStoreWnd));
 }
 
 TEST_F(Deals, TradingWithAnotherPlayer) {
-    game.Receive(PacketWriter(0x1f4).FixedText("Hazel", 24).U32(kHazel).U16(12));
+    game.Receive(PacketWriter(kTellExchangeAsked).FixedText("Hazel", 24).U32(kHazel).U16(12));
     Press(kExchangeAcceptWnd, kIdOk);
-    EXPECT_EQ(Sent(0xe6), Bytes(PacketWriter(0xe6).U8(3)));
+    EXPECT_EQ(Sent(kAskAnswerExchange), Bytes(PacketWriter(kAskAnswerExchange).U8(3)));
     EXPECT_EQ(game.Mode().m_trade.exchangePartnerName, "Hazel");
-    const auto open = [&] { game.Receive(PacketWriter(0x1f5).U8(3).U32(kHazel).U16(12)); };
+    const auto open = [&] { game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12)); };
     const auto offerApples = [&] {
         g_windowMgr.MakeWindow(kItemWnd)->Move(0, 300);
         Drag(kItemWnd, 0, 0, kExchangeWnd, "3");
-        EXPECT_EQ(Sent(0xe8), Bytes(PacketWriter(0xe8).U16(kAppleIndex).U32(3)));
+        EXPECT_EQ(Sent(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(kAppleIndex).U32(3)));
     };
     open();
     offerApples();
     game.screen.Click(kExchangeWnd, kIdOk);
-    EXPECT_EQ(Sent(0xeb), "") << "an answer is due: the zeny would get lost";
-    game.Receive(PacketWriter(0xea).U16(kAppleIndex).U8(0));
+    EXPECT_EQ(Sent(kAskLockExchange), "") << "an answer is due: the zeny would get lost";
+    game.Receive(PacketWriter(kTellExchangeAdded).U16(kAppleIndex).U8(0));
     EXPECT_EQ(Held(kAppleIndex), 2);
     g_session.m_zeny -= g_session.m_exchange.myZeny = 400;
-    game.Receive(PacketWriter(0xee).Skip(0));
+    game.Receive(PacketWriter(kTellExchangeCancelled).Skip(0));
     EXPECT_EQ(std::pair(Held(kAppleIndex), g_session.m_zeny), std::pair(5, 1000)) << "cancelled";
 
     open();
     offerApples();
-    game.Receive(PacketWriter(0xea).U16(kAppleIndex).U8(0));
+    game.Receive(PacketWriter(kTellExchangeAdded).U16(kAppleIndex).U8(0));
     Write(g_windowMgr.GetWindow(kExchangeWnd), 190, 338, "5000");
     Press(kExchangeWnd, kIdOk);
-    EXPECT_EQ(Sent(0xe8), Bytes(PacketWriter(0xe8).U16(0).U32(1000))) << "no more than he has";
-    EXPECT_NE(Sent(0xeb), "");
-    game.Receive(PacketWriter(0xea).U16(0).U8(0));
+    EXPECT_EQ(Sent(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(0).U32(1000)))
+        << "no more than he has";
+    EXPECT_NE(Sent(kAskLockExchange), "");
+    game.Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(0));
     EXPECT_EQ(std::pair(g_session.m_zeny, g_session.m_exchange.myZeny), std::pair(0, 1000));
-    game.Receive(PacketWriter(0xec).U8(0));
+    game.Receive(PacketWriter(kTellExchangeLocked).U8(0));
     EXPECT_EQ(UIScreen::Control(kExchangeWnd, 174), nullptr);
-    game.Receive(PacketWriter(0xec).U8(1));
+    game.Receive(PacketWriter(kTellExchangeLocked).U8(1));
     Press(kExchangeWnd, 174);
-    EXPECT_NE(Sent(0xef), "");
+    EXPECT_NE(Sent(kAskConcludeExchange), "");
     // The end, and what it means for the bag, in any order.
-    game.Receive(PacketWriter(0xaf).U16(kAppleIndex).U16(3));
-    game.Receive(PacketWriter(0xf0).U8(0));
-    game.Receive(PacketWriter(0xb1).U16(20).U32(0));
+    game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(3));
+    game.Receive(PacketWriter(kTellExchangeEnded).U8(0));
+    game.Receive(PacketWriter(kTellLongNumber).U16(20).U32(0));
     EXPECT_EQ(std::pair(Held(kAppleIndex), g_session.m_zeny), std::pair(2, 0));
     EXPECT_FALSE(IsOpen(kExchangeWnd));
 
     // A single piece goes without a question.
-    game.Receive(PacketWriter(0xaf).U16(kAppleIndex).U16(1));
+    game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(1));
     open();
     Drag(kItemWnd, 0, 0, kExchangeWnd);
-    EXPECT_EQ(Sent(0xe8), Bytes(PacketWriter(0xe8).U16(kAppleIndex).U32(1)));
+    EXPECT_EQ(Sent(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(kAppleIndex).U32(1)));
 }
 
 TEST_F(Deals, BrokenOffInTheMiddle) {
-    game.Receive(PacketWriter(0x1f5).U8(3).U32(kHazel).U16(12));
+    game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
     g_windowMgr.MakeWindow(kItemWnd)->Move(0, 300);
     Drag(kItemWnd, 0, 0, kExchangeWnd, "3");
-    game.Receive(PacketWriter(0xea).U16(kAppleIndex).U8(0));
-    PacketWriter goods(0x800);
+    game.Receive(PacketWriter(kTellExchangeAdded).U16(kAppleIndex).U8(0));
+    PacketWriter goods(kTellShopGoods);
     goods.U32(kHazel).U32(5).U32(10).U16(9).U16(9).U8(0).U16(kApple).U8(1).Skip(10);
     game.Receive(goods);
     ResetMap(game.Mode());  // as after a lost connection, or a warp
     EXPECT_FALSE(IsOpen(kExchangeWnd) || IsOpen(kMerchantItemShopWnd) || !IsWorldFree(game.Mode()));
-    PacketWriter bag(0xa3);
+    PacketWriter bag(kTellStacksV1);
     game.Receive(bag.U16(kAppleIndex).U16(kApple).U8(0).U8(1).U16(5).U16(0));
-    game.Receive(PacketWriter(0xaf).U16(kAppleIndex).U16(1));
+    game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(1));
     EXPECT_EQ(Held(kAppleIndex), 4) << "nothing of the old offer comes back";
 }
 
 TEST_F(Deals, OpeningAShop) {
     g_session.m_cart.items.Assign({MakeItem(1, kApple, 8), MakeItem(2, kKnife, 1, 5)});
-    game.Receive(PacketWriter(0x12d).U16(20));
+    game.Receive(PacketWriter(kTellMayOpenShop).U16(20));
     EXPECT_EQ(g_session.m_ownShop.slots, 13);
     game.screen.Type("Apples");
     Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd, "6");
@@ -281,70 +283,70 @@ TEST_F(Deals, OpeningAShop) {
     Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd, "4");
     game.screen.Type("12");
     Press(kMerchantShopMakeWnd, kIdOk);
-    PacketWriter shop(0x1b2);
+    PacketWriter shop(kAskOpenShop);
     shop.FixedText("Apples", 80).U8(1).U16(2).U16(1).U32(9000).U16(1).U16(4).U32(12);
-    EXPECT_EQ(Sent(0x1b2), Bytes(shop));
+    EXPECT_EQ(Sent(kAskOpenShop), Bytes(shop));
     Press(kMerchantShopMakeWnd, kIdOk);
-    EXPECT_EQ(Sent(0x1b2), "") << "once is enough";
+    EXPECT_EQ(Sent(kAskOpenShop), "") << "once is enough";
 
-    PacketWriter opened(0x136);
+    PacketWriter opened(kTellOwnShop);
     opened.U32(GameScreen::kMe).U32(12).U16(4).U16(1).U8(0).U16(kApple).U8(1).Skip(10);
     game.Receive(opened);
     EXPECT_TRUE(IsOpen(kMerchantItemMyShopWnd) && !IsOpen(kMerchantShopMakeWnd));
     Ask(kModeAnswerExchange, 3);
     EXPECT_FALSE(IsWorldFree(game.Mode())) << "he can't walk away from it, whoever wants to trade";
-    game.Receive(PacketWriter(0x137).U16(1).U16(3));
+    game.Receive(PacketWriter(kTellSoldInShop).U16(1).U16(3));
     EXPECT_EQ(g_session.m_ownShop.offered.At(0)->count, 1);
-    game.Receive(PacketWriter(0x137).U16(1).U16(1));
-    EXPECT_NE(Sent(0x12e), "") << "sold out";
+    game.Receive(PacketWriter(kTellSoldInShop).U16(1).U16(1));
+    EXPECT_NE(Sent(kAskCloseShop), "") << "sold out";
     EXPECT_FALSE(IsOpen(kMerchantItemMyShopWnd) || !IsWorldFree(game.Mode()));
 }
 
 TEST_F(Deals, EveryPriceOfAFullShopCanBeTyped) {
     constexpr int kGoods = 13;
-    PacketWriter shop(0x1b2);
+    PacketWriter shop(kAskOpenShop);
     shop.FixedText("Knives", 80).U8(1);
     for (int i = 1; i <= kGoods; ++i) {
         g_session.m_cart.items.Add(MakeItem(i, kKnife, 1, 5));
         shop.U16(i).U16(1).U32(100 + i);
     }
-    game.Receive(PacketWriter(0x12d).U16(kGoods));
+    game.Receive(PacketWriter(kTellMayOpenShop).U16(kGoods));
     game.screen.Type("Knives");
     for (int i = 1; i <= kGoods; ++i) {
         Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd);
         game.screen.Type(std::to_string(100 + i));
     }
     Press(kMerchantShopMakeWnd, kIdOk);
-    EXPECT_EQ(Sent(0x1b2), Bytes(shop));
+    EXPECT_EQ(Sent(kAskOpenShop), Bytes(shop));
 }
 
 TEST_F(Deals, AShopSellsOnlyWhatIsStillInTheCart) {
     g_session.m_cart.items.Assign({MakeItem(1, kApple, 8), MakeItem(2, kKnife, 1, 5)});
-    game.Receive(PacketWriter(0x12d).U16(3));
+    game.Receive(PacketWriter(kTellMayOpenShop).U16(3));
     game.screen.Type("Cheap");
     Drag(kMerchantMirrorItemWnd, 1, 0, kMerchantShopMakeWnd);
     Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd, "8");
     Write(g_windowMgr.GetWindow(kMerchantShopMakeWnd), 210, 62, "1");
-    game.Receive(PacketWriter(0x125).U16(2).U32(1));
-    game.Receive(PacketWriter(0x1c5).U16(2).U32(1).U16(kPotion).Skip(12));
+    game.Receive(PacketWriter(kTellCartRemoved).U16(2).U32(1));
+    game.Receive(PacketWriter(kTellCartAdded).U16(2).U32(1).U16(kPotion).Skip(12));
     Press(kMerchantShopMakeWnd, kIdOk);
-    EXPECT_EQ(Sent(0x1b2), "") << "another item has the index of the knife";
+    EXPECT_EQ(Sent(kAskOpenShop), "") << "another item has the index of the knife";
     EXPECT_EQ(g_session.m_ownShop.goods.Find(2)->GetItemId(), kPotion);
     Write(g_windowMgr.GetWindow(kMerchantShopMakeWnd), 210, 62, "5");
     Press(kMerchantShopMakeWnd, kIdOk);
-    PacketWriter shop(0x1b2);
-    EXPECT_EQ(Sent(0x1b2), Bytes(shop.FixedText("Cheap", 80).U8(1).U16(1).U16(8).U32(5)));
+    PacketWriter shop(kAskOpenShop);
+    EXPECT_EQ(Sent(kAskOpenShop), Bytes(shop.FixedText("Cheap", 80).U8(1).U16(1).U16(8).U32(5)));
 }
 
 TEST_F(Deals, BuyingInAShop) {
     const auto shopOf = [&](int owner, int price, int count) {
-        PacketWriter goods(0x800);
+        PacketWriter goods(kTellShopGoods);
         goods.U32(owner).U32(5).U32(price).U16(count).U16(9).U8(0).U16(kApple).U8(1).Skip(10);
         game.Receive(goods);
     };
     Ask(kModeVisitShop, kHazel);
     Ask(kModeVisitBuyingStore, kHazel);
-    EXPECT_TRUE(!Sent(0x130).empty() && Sent(0x817).empty()) << "one visit at a time";
+    EXPECT_TRUE(!Sent(kAskVisitShop).empty() && Sent(kAskVisitBuyingStore).empty()) << "one visit at a time";
     shopOf(kHazel, 100, 4);
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "9");
     EXPECT_EQ(g_session.m_visitedShop.picked.TotalPrice(), 400) << "all there are";
@@ -353,46 +355,48 @@ TEST_F(Deals, BuyingInAShop) {
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "3");
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "1");  // too dear
     Press(kMerchantItemPurchaseWnd, kIdOk);
-    EXPECT_EQ(Sent(0x801), Bytes(PacketWriter(0x801).U32(7).U32(5).U16(3).U16(9)));
+    EXPECT_EQ(Sent(kAskBuyFromShop), Bytes(PacketWriter(kAskBuyFromShop).U32(7).U32(5).U16(3).U16(9)));
     EXPECT_FALSE(IsOpen(kMerchantItemShopWnd) || IsOpen(kMerchantItemPurchaseWnd));
-    game.Receive(PacketWriter(0x135).U16(9).U16(1).U8(4));  // somebody was faster
+    game.Receive(PacketWriter(kTellPurchaseFailed).U16(9).U16(1).U8(4));  // somebody was faster
     EXPECT_EQ(g_session.m_zeny, 1000);
 }
 
 TEST_F(Deals, BuyingStores) {
     game.screen.Folder().Write("BuyingStoreItemList.txt", "501#\r\n");
     LoadBuyingStoreItems();
-    game.Receive(PacketWriter(0x810).U8(3));
+    game.Receive(PacketWriter(kTellMayOpenBuyingStore).U8(3));
     const UIWindow* form = g_windowMgr.GetWindow(kBuyingStoreMakeWnd);
     game.screen.Type("Apples wanted");
     Drag(kBuyingStoreMirrorWnd, 0, 0, kBuyingStoreMakeWnd);
     game.screen.Type("10");
     Press(kBuyingStoreMakeWnd, kIdOk);
-    EXPECT_EQ(Sent(0x811), "") << "how many?";
+    EXPECT_EQ(Sent(kAskOpenBuyingStore), "") << "how many?";
     Write(form, form->Width() - 165, 62, "20");
     Write(form, 100, form->Height() - 12, "150");
     Press(kBuyingStoreMakeWnd, kIdOk);
-    PacketWriter store(0x811);
+    PacketWriter store(kAskOpenBuyingStore);
     store.U32(150).U8(1).FixedText("Apples wanted", 80).U16(kApple).U16(20).U32(10);
-    EXPECT_EQ(Sent(0x811), Bytes(store));
-    game.Receive(PacketWriter(0x813).U32(GameScreen::kMe).U32(150).U32(10).U16(20).U8(0).U16(kApple));
+    EXPECT_EQ(Sent(kAskOpenBuyingStore), Bytes(store));
+    game.Receive(
+        PacketWriter(kTellOwnBuyingStore).U32(GameScreen::kMe).U32(150).U32(10).U16(20).U8(0).U16(kApple));
     EXPECT_FALSE(IsOpen(kBuyingStoreMakeWnd) || IsOpen(kBuyingStoreMirrorWnd));
-    game.Receive(PacketWriter(0x81b).U16(kApple).U16(15).U32(0));
-    game.Receive(PacketWriter(0x81a).U16(3));
+    game.Receive(PacketWriter(kTellBoughtInStore).U16(kApple).U16(15).U32(0));
+    game.Receive(PacketWriter(kTellBuyingStoreClosed).U16(3));
     EXPECT_FALSE(IsOpen(kBuyingStoreMyShopWnd) || !IsWorldFree(game.Mode()));
 
     // Selling to another's: no more than it wants, nor than it pays.
-    game.Receive(PacketWriter(0x818).U32(kHazel).U32(5).U32(25).U32(10).U16(4).U8(0).U16(kApple));
+    game.Receive(
+        PacketWriter(kTellBuyingStoreWants).U32(kHazel).U32(5).U32(25).U32(10).U16(4).U8(0).U16(kApple));
     Drag(kBuyingStoreSellMirrorWnd, 0, 0, kBuyingStoreSellWnd, "5");
     EXPECT_EQ(g_session.m_visitedShop.picked.TotalPrice(), 40);
     Press(kBuyingStoreSellWnd, kIdOk);
-    EXPECT_EQ(Sent(0x819), "") << "its limit";
+    EXPECT_EQ(Sent(kAskSellToBuyingStore), "") << "its limit";
     Drag(kBuyingStoreSellWnd, 0, 0, kBuyingStoreSellMirrorWnd, "2");
     EXPECT_EQ(g_session.m_ownShop.goods.CountOf(kAppleIndex), 3);
     Press(kBuyingStoreSellWnd, kIdOk);
-    PacketWriter sale(0x819);
+    PacketWriter sale(kAskSellToBuyingStore);
     sale.U32(kHazel).U32(5).U16(kAppleIndex).U16(kApple).U16(2);
-    EXPECT_EQ(Sent(0x819), Bytes(sale));
-    game.Receive(PacketWriter(0x81c).U16(kAppleIndex).U16(2).U32(10));
+    EXPECT_EQ(Sent(kAskSellToBuyingStore), Bytes(sale));
+    game.Receive(PacketWriter(kTellSoldToStore).U16(kAppleIndex).U16(2).U32(10));
     EXPECT_EQ(Held(kAppleIndex), 3);
 }

@@ -42,14 +42,14 @@ protected:
     }
     // Both have offered two things.
     void Trade() {
-        game.Receive(PacketWriter(0x1f5).U8(3).U32(kHazel).U16(12));
+        game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
         for (const int index : {2, 3}) {
             ItemInfo item = *g_session.m_inventory.Find(index);
             item.count = 1;
             g_session.m_exchange.mine.Add(item);
         }
         for (const int id : {kOrange, kPotion})
-            game.Receive(PacketWriter(0x80f).U16(id).U8(0).U32(40).U8(1).Skip(10));
+            game.Receive(PacketWriter(kTellExchangeOffer).U16(id).U8(0).U32(40).U8(1).Skip(10));
     }
 
     GameScreen game;
@@ -70,17 +70,26 @@ TEST_F(HoverTexts, TellWhatLiesThere) {
     const Case cases[] = {
         {kItemWnd, kSecond, kTop, FormatMsg(183, "Potion", 70)},
         {kMerchantItemWnd, kSecond, kTop, "+7 Knife 1 " + pieces},
-        {kItemStoreWnd, 200, kSecondRow, "Potion", PacketWriter(0xf2).U16(3).U16(600)},
+        {kItemStoreWnd, 200, kSecondRow, "Potion", PacketWriter(kTellStorageCounts).U16(3).U16(600)},
         {kShortCutWnd, 45, 18, FormatMsg(183, "Potion", 70)},
         {kHomunInfoWnd, 120, 122, "12.5 %"},
         {kHomunInfoWnd, 120, 148, "25.0 %"},
 
         {kItemShopWnd, 60, kSecondRow, "Knife 400 Zeny",
-         PacketWriter(0xc6).U32(50).U32(45).U8(0).U16(kPotion).U32(400).U32(400).U8(5).U16(kKnife)},
+         PacketWriter(kTellGoods).U32(50).U32(45).U8(0).U16(kPotion).U32(400).U32(400).U8(5).U16(kKnife)},
         {kItemShopWnd, 60, kTop, "Apple 50 " + pieces + " 10 -> 12 Zeny",
-         PacketWriter(0xc7).U16(2).U32(10).U32(12).U16(3).U32(90).U32(90)},
+         PacketWriter(kTellWantedItems).U16(2).U32(10).U32(12).U16(3).U32(90).U32(90)},
         {kMerchantItemShopWnd, 60, kTop, "Orange",
-         PacketWriter(0x800).U32(kHazel).U32(5).U32(9).U16(9).U16(2).U8(0).U16(kOrange).U8(1).Skip(10)},
+         PacketWriter(kTellShopGoods)
+             .U32(kHazel)
+             .U32(5)
+             .U32(9)
+             .U16(9)
+             .U16(2)
+             .U8(0)
+             .U16(kOrange)
+             .U8(1)
+             .Skip(10)},
     };
     for (Case c : cases) {
         SCOPED_TRACE("window " + std::to_string(c.window));

@@ -31,9 +31,9 @@ protected:
         const auto texts = game.screen.Texts(g_windowMgr.GetWindow(windowId));
         return std::ranges::find(texts, text) != texts.end();
     }
-    void Say(const char* line) { game.Receive(PacketWriter(0xb4).U32(kNpc).Text(line)); }
-    void Menu(const char* answers) { game.Receive(PacketWriter(0xb7).U32(kNpc).Text(answers)); }
-    void Offer(int packetId) { game.Receive(PacketWriter(static_cast<std::uint16_t>(packetId)).U32(kNpc)); }
+    void Say(const char* line) { game.Receive(PacketWriter(kTellDialogueLine).U32(kNpc).Text(line)); }
+    void Menu(const char* answers) { game.Receive(PacketWriter(kTellAnswers).U32(kNpc).Text(answers)); }
+    void Offer(PacketId packetId) { game.Receive(PacketWriter(packetId).U32(kNpc)); }
     std::string Sent(int id) { return game.Sent(id); }
     static std::string Bytes(PacketWriter& packet) { return GameScreen::Bytes(packet); }
 
@@ -44,28 +44,28 @@ protected:
 
 TEST_F(Talks, PageByPageToTheEnd) {
     Say("First page");
-    Offer(0xb5);
+    Offer(kTellNextButton);
     EXPECT_FALSE(IsWorldFree(game.Mode()));
     game.screen.Key(platform::kKeyEscape);
     EXPECT_TRUE(IsOpen(kSayDialogWnd)) << "the server waits for him";
     game.screen.Wait(1000);
     game.screen.Key(platform::kKeyEnter);
-    EXPECT_EQ(Sent(0xb9), Bytes(PacketWriter(0xb9).U32(kNpc)));
+    EXPECT_EQ(Sent(kAskNextPage), Bytes(PacketWriter(kAskNextPage).U32(kNpc)));
     EXPECT_TRUE(IsRead(kSayDialogWnd, "First page"));
     Say("Second page");
     Say("and more");
     EXPECT_FALSE(IsRead(kSayDialogWnd, "First page"));
     EXPECT_TRUE(IsRead(kSayDialogWnd, "Second page") && IsRead(kSayDialogWnd, "and more"));
-    Offer(0xb5);
-    Offer(0xb5);
+    Offer(kTellNextButton);
+    Offer(kTellNextButton);
     game.screen.Key(platform::kKeyEnter);
-    EXPECT_EQ(Sent(0xb9), "") << "a second press so soon was meant for the first button";
-    Offer(0xb6);
+    EXPECT_EQ(Sent(kAskNextPage), "") << "a second press so soon was meant for the first button";
+    Offer(kTellCloseButton);
     EXPECT_FALSE(IsWorldFree(game.Mode()));
     game.screen.Key(platform::kKeyEscape);
-    EXPECT_EQ(Sent(0x146), Bytes(PacketWriter(0x146).U32(kNpc)));
+    EXPECT_EQ(Sent(kAskCloseDialogue), Bytes(PacketWriter(kAskCloseDialogue).U32(kNpc)));
     EXPECT_FALSE(IsOpen(kSayDialogWnd) || !IsWorldFree(game.Mode()));
-    Offer(0xb6);
+    Offer(kTellCloseButton);
     EXPECT_FALSE(IsOpen(kSayDialogWnd) || !IsWorldFree(game.Mode()));
 }
 
@@ -81,16 +81,16 @@ TEST_F(Talks, AnswersKeepTheirNumbers) {
     game.screen.Key(platform::kKeyDown);
     game.screen.Key(platform::kKeyDown);
     game.screen.Key(platform::kKeyEnter);
-    EXPECT_EQ(Sent(0xb8), Bytes(PacketWriter(0xb8).U32(kNpc).U8(4)));
+    EXPECT_EQ(Sent(kAskAnswer), Bytes(PacketWriter(kAskAnswer).U32(kNpc).U8(4)));
     EXPECT_FALSE(IsOpen(kChooseWnd));
     open();
     game.screen.Key(platform::kKeyEscape);
-    EXPECT_EQ(Sent(0xb8), Bytes(PacketWriter(0xb8).U32(kNpc).U8(255)));
+    EXPECT_EQ(Sent(kAskAnswer), Bytes(PacketWriter(kAskAnswer).U32(kNpc).U8(255)));
     EXPECT_FALSE(IsOpen(kChooseWnd) || !IsWorldFree(game.Mode()));
 }
 
 TEST_F(Talks, NumbersAndTexts) {
-    const auto type = [&](int packetId, const char* text) {
+    const auto type = [&](PacketId packetId, const char* text) {
         Offer(packetId);
         game.screen.Key(platform::kKeyEscape);
         game.screen.Type(text);
@@ -101,28 +101,30 @@ TEST_F(Talks, NumbersAndTexts) {
         std::uint32_t number;
     } kNumbers[] = {{"12ab", 12}, {"ab", 0}, {"-3", 0xfffffffd}, {"999999999999", 0x7fffffff}};
     for (const auto& row : kNumbers) {
-        type(0x142, row.typed);
-        EXPECT_EQ(Sent(0x143), Bytes(PacketWriter(0x143).U32(kNpc).U32(row.number))) << row.typed;
+        type(kTellNumberWanted, row.typed);
+        EXPECT_EQ(Sent(kAskEnterNumber), Bytes(PacketWriter(kAskEnterNumber).U32(kNpc).U32(row.number)))
+            << row.typed;
     }
-    type(0x1d4, "");
+    type(kTellTextWanted, "");
     EXPECT_TRUE(IsOpen(kNpcTextEditDialogWnd)) << "he hasn't said anything";
     game.screen.Type("Hazel");
     game.screen.Key(platform::kKeyEnter);
-    EXPECT_EQ(Sent(0x1d5), Bytes(PacketWriter(0x1d5).U32(kNpc).Text("Hazel")));
+    EXPECT_EQ(Sent(kAskEnterText), Bytes(PacketWriter(kAskEnterText).U32(kNpc).Text("Hazel")));
     EXPECT_FALSE(IsOpen(kNpcEditDialogWnd) || IsOpen(kNpcTextEditDialogWnd));
 
     constexpr std::uint32_t kGone = kNpc + 1;
-    for (const std::uint16_t question : {0x142, 0x1d4}) {
+    for (const PacketId question : {kTellNumberWanted, kTellTextWanted}) {
         Say("Hello");
         game.Receive(PacketWriter(question).U32(kGone));
-        EXPECT_EQ(Sent(0x146), Bytes(PacketWriter(0x146).U32(kGone))) << "nobody would hear the answer";
+        EXPECT_EQ(Sent(kAskCloseDialogue), Bytes(PacketWriter(kAskCloseDialogue).U32(kGone)))
+            << "nobody would hear the answer";
         EXPECT_TRUE(IsWorldFree(game.Mode()));
     }
 }
 
 TEST_F(Talks, WaysToWarp) {
     const auto offer = [&] {
-        PacketWriter packet(0x11c);
+        PacketWriter packet(kTellWarpPlaces);
         packet.U16(27).FixedText("Random", 16).FixedText("", 16).FixedText("small.rsw", 16);
         game.Receive(packet.FixedText("", 16));
     };
@@ -130,10 +132,10 @@ TEST_F(Talks, WaysToWarp) {
     EXPECT_TRUE(IsRead(kChooseWarpWnd, MsgStr(212)) && IsRead(kChooseWarpWnd, MsgStr(218)));
     game.screen.Key(platform::kKeyDown);
     game.screen.Key(platform::kKeyEnter);
-    EXPECT_EQ(Sent(0x11b), Bytes(PacketWriter(0x11b).U16(27).FixedText("small.rsw", 16)));
+    EXPECT_EQ(Sent(kAskWarp), Bytes(PacketWriter(kAskWarp).U16(27).FixedText("small.rsw", 16)));
     offer();
     game.screen.Key(platform::kKeyEscape);
-    EXPECT_EQ(Sent(0x11b), Bytes(PacketWriter(0x11b).U16(27).FixedText("cancel", 16)));
+    EXPECT_EQ(Sent(kAskWarp), Bytes(PacketWriter(kAskWarp).U16(27).FixedText("cancel", 16)));
     EXPECT_FALSE(IsOpen(kChooseWarpWnd));
 }
 
@@ -164,7 +166,7 @@ TEST_F(Talks, PicturesComeFromTheirFolder) {
                                    WriteBmp({10, 20, std::vector<std::uint32_t>(200, 0xff00ff00)}));
     };
     const auto show = [&](const char* name, int place) {
-        game.Receive(PacketWriter(0x1b3).FixedText(name, 64).U8(static_cast<std::uint32_t>(place)));
+        game.Receive(PacketWriter(kTellPicture).FixedText(name, 64).U8(static_cast<std::uint32_t>(place)));
         game.Frame();
         return g_windowMgr.GetWindow(kIllustWnd);
     };
@@ -194,7 +196,7 @@ protected:
     ~Quests() override { g_questDisplayTable.clear(); }
 
     void Begin(int id, int targets = 1, int state = 1) {
-        PacketWriter packet(0x2b3);
+        PacketWriter packet(kTellQuestAdded);
         packet.U32(static_cast<std::uint32_t>(id))
             .U8(static_cast<std::uint32_t>(state))
             .U32(0)
@@ -219,7 +221,7 @@ TEST_F(Quests, BeginCountAndEnd) {
     game.screen.DoubleClick(g_windowMgr.GetWindow(kQuestWnd), 150, 30);
     ASSERT_TRUE(IsOpen(kQuestDetailWnd));
     const auto count = [&](int quest, int monster, int now) {
-        PacketWriter packet(0x2b5);
+        PacketWriter packet(kTellQuestHunted);
         packet.U16(1).U32(static_cast<std::uint32_t>(quest)).U32(static_cast<std::uint32_t>(monster));
         game.Receive(packet.U16(3).U16(static_cast<std::uint32_t>(now)));
     };
@@ -229,18 +231,18 @@ TEST_F(Quests, BeginCountAndEnd) {
     EXPECT_TRUE(IsRead(kQuestDetailWnd, "2") && !IsRead(kQuestDetailWnd, "5"));
 
     game.screen.RightClick(g_windowMgr.MakeWindow(kQuestWnd), 150, 30);
-    EXPECT_EQ(Sent(0x2b6), Bytes(PacketWriter(0x2b6).U32(kQuest).U8(0)));
+    EXPECT_EQ(Sent(kAskQuestActive), Bytes(PacketWriter(kAskQuestActive).U32(kQuest).U8(0)));
     EXPECT_TRUE(IsRead(kQuestWnd, "Hares")) << "until the server agrees";
-    game.Receive(PacketWriter(0x2b7).U32(kQuest).U8(0));
+    game.Receive(PacketWriter(kTellQuestActive).U32(kQuest).U8(0));
     EXPECT_FALSE(IsRead(kQuestWnd, "Hares"));
-    game.Receive(PacketWriter(0x2b4).U32(kQuest));
+    game.Receive(PacketWriter(kTellQuestRemoved).U32(kQuest));
     EXPECT_EQ(g_session.m_quests.Count(), 0);
 }
 
 TEST_F(Quests, ListsAreReplacedAndScrolled) {
     Begin(kQuest, 200);
     EXPECT_EQ(g_session.m_quests.begin()->targetCount, 3);
-    PacketWriter list(0x2b1), missions(0x2b2);
+    PacketWriter list(kTellQuests), missions(kTellQuestHunts);
     list.U32(12);
     for (std::uint32_t id = 1; id <= 12; ++id) list.U32(id).U8(id != 12);
     game.Receive(list);
@@ -275,7 +277,7 @@ protected:
     ~Books() override { g_itemTable.clear(); }
 
     void Open(int page) {
-        game.Receive(PacketWriter(0x294).U32(kBook).U32(static_cast<std::uint32_t>(page)));
+        game.Receive(PacketWriter(kTellBook).U32(kBook).U32(static_cast<std::uint32_t>(page)));
     }
     bool IsOnPage(int page) { return IsRead(kBookWnd, FormatString("Tales ( %d / 3 )", page)); }
 };
@@ -322,9 +324,9 @@ TEST_F(Talks, MachinesStopAtTheServersWord) {
     constexpr struct {
         int window;
         const char* picture;
-        std::uint16_t request, answer;
-    } kMachines[] = {{kCollectionSystemWnd, "collection_slotmachine", 0x8b5, 0x8b6},
-                     {kPetTamingDeceiveWnd, "SlotMachine", 0x19f, 0x1a0}};
+        PacketId request, answer;
+    } kMachines[] = {{kCollectionSystemWnd, "collection_slotmachine", kAskCollect, kTellCollected},
+                     {kPetTamingDeceiveWnd, "SlotMachine", kAskTamePet, kTellPetTamed}};
     constexpr int kFrames = 8, kEscaped = 3, kStep = 10;
     constexpr std::uint32_t kRed = 0xff0000;
     SpriteSheet sheet{.images = {{4, 4, std::vector<std::uint8_t>(16, 1)}}};

@@ -212,6 +212,7 @@ TEST(ChatBans, FallOnWhomTheirListShows) {
     game.Frame();
     game.screen.Click(kProhibitListWnd, kCommands);
     game.screen.Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 24);
-    EXPECT_EQ(game.Sent(0x149), GameScreen::Bytes(PacketWriter(0x149).U32(kShown).U8(0).U16(30000)));
+    EXPECT_EQ(game.Sent(kAskChangeManner),
+              GameScreen::Bytes(PacketWriter(kAskChangeManner).U32(kShown).U8(0).U16(30000)));
     g_clientInfo.adminAids.clear();
 }

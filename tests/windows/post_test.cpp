@@ -55,12 +55,12 @@ protected:
     }
 
     void ReceiveMail(int id, int itemId, const std::string& text = "Hi") {
-        PacketWriter mail(0x242);
+        PacketWriter mail(kTellMail);
         mail.U32(id).FixedText("Hello", 40).FixedText("Hazel", 24).Skip(8).U32(1).U16(itemId).Skip(13);
         Receive(mail.U8(static_cast<std::uint32_t>(text.size())).Text(text));
     }
     void ReceiveAuction(int id, int price, int buyNow) {
-        PacketWriter list(0x252);
+        PacketWriter list(kTellAuctions);
         list.U32(1).U32(1).U32(id).FixedText("Hazel", 24).U16(kKnife).U32(5).U16(1).U8(1).Skip(10);
         Receive(list.U32(price).U32(buyNow).Skip(28));
     }
@@ -74,24 +74,24 @@ TEST_F(Post, EnclosesExactlyWhatTheServerAccepts) {
     g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd)->Compose("Hazel");
     DropInto(kMailListWnd, 2, 3);
     DropInto(kMailListWnd, 2, 1);  // he changes his mind before the first answer
-    EXPECT_EQ(Field<int>(Sent(0x247), 4), 3);
-    EXPECT_EQ(Field<int>(Sent(0x247), 4), 1);
+    EXPECT_EQ(Field<int>(Sent(kAskAttachToMail), 4), 3);
+    EXPECT_EQ(Field<int>(Sent(kAskAttachToMail), 4), 1);
     EXPECT_EQ(Count(2), 5) << "nothing leaves the bag before the server says so";
-    Receive(PacketWriter(0x255).U16(2).U8(0));
+    Receive(PacketWriter(kTellMailAttached).U16(2).U8(0));
     EXPECT_EQ(Count(2), 2);
-    Receive(PacketWriter(0xa0).U16(2).U16(3).U16(kApple).U8(1).Skip(14));  // given back
-    Receive(PacketWriter(0x255).U16(2).U8(0));
+    Receive(PacketWriter(kTellItemGainedV1).U16(2).U16(3).U16(kApple).U8(1).Skip(14));  // given back
+    Receive(PacketWriter(kTellMailAttached).U16(2).U8(0));
     EXPECT_EQ(Count(2), 4);
-    Receive(PacketWriter(0x255).U16(2).U8(0));
+    Receive(PacketWriter(kTellMailAttached).U16(2).U8(0));
     EXPECT_EQ(Count(2), 4) << "an answer that nobody asked for takes nothing";
 
     DropInto(kMailListWnd, 3, 2);
     DropInto(kMailListWnd, 4, 1);
-    Receive(PacketWriter(0x255).U16(3).U8(1));
+    Receive(PacketWriter(kTellMailAttached).U16(3).U8(1));
     UIWindow* const form = g_windowMgr.GetWindow(kMailListWnd);
     EXPECT_TRUE(Shows(form, "1")) << "the refusal was about the one before";
     g_windowMgr.DeleteWindow(kMailListWnd);
-    while (!Sent(0x246).empty()) {
+    while (!Sent(kAskResetMailItems).empty()) {
     }
     EXPECT_EQ(Count(3), 4);
 }
@@ -104,10 +104,10 @@ TEST_F(Post, EnclosesTheZenyThatTheFormShows) {
     game.screen.Click(kMailListWnd, kEnter);
     game.screen.Type("12345678");
     for (const int button : {kConfirm, kEnter, kConfirm}) game.screen.Click(kMailListWnd, button);
-    EXPECT_EQ(Field<int>(Sent(0x247), 4), 12345678);
-    EXPECT_EQ(Field<int>(Sent(0x247), 4), 12345678);
-    Receive(PacketWriter(0x255).U16(0).U8(1));
-    Receive(PacketWriter(0x255).U16(0).U8(0));
+    EXPECT_EQ(Field<int>(Sent(kAskAttachToMail), 4), 12345678);
+    EXPECT_EQ(Field<int>(Sent(kAskAttachToMail), 4), 12345678);
+    Receive(PacketWriter(kTellMailAttached).U16(0).U8(1));
+    Receive(PacketWriter(kTellMailAttached).U16(0).U8(0));
     EXPECT_TRUE(Shows(form, "12,345,678")) << "only the first was refused";
     EXPECT_EQ(g_session.m_zeny, 50000000 - 12345678);
 
@@ -150,23 +150,23 @@ TEST_F(Post, KeepsTheNextLetterWhenTheLastOneIsAnswered) {
     constexpr int kSend = 249;
     write("First");
     game.screen.Click(kMailListWnd, kSend);
-    const std::string letter = Sent(0x248);
+    const std::string letter = Sent(kAskSendMail);
     EXPECT_EQ(letter.size(), 69u);
     EXPECT_STREQ(letter.c_str() + 28, "First");
     write("Second");
     game.screen.Click(kMailListWnd, kSend);
-    EXPECT_EQ(Sent(0x248), "") << "the first isn't answered";
-    Receive(PacketWriter(0x249).U8(0));
-    while (!Sent(0x246).empty()) {
+    EXPECT_EQ(Sent(kAskSendMail), "") << "the first isn't answered";
+    Receive(PacketWriter(kTellMailSent).U8(0));
+    while (!Sent(kAskResetMailItems).empty()) {
     }
-    Receive(PacketWriter(0x24a).U32(9).Skip(64));  // its answer arrives, and the list with it
-    Receive(PacketWriter(0x240).U32(0));
+    Receive(PacketWriter(kTellNewMail).U32(9).Skip(64));  // its answer arrives, and the list with it
+    Receive(PacketWriter(kTellMails).U32(0));
     game.screen.Click(kMailListWnd, kSend);
-    EXPECT_STREQ(Sent(0x248).c_str() + 28, "Second");
+    EXPECT_STREQ(Sent(kAskSendMail).c_str() + 28, "Second");
     DropInto(kMailListWnd, 4, 1);
-    EXPECT_NE(Sent(0x247), "");
-    Receive(PacketWriter(0x249).U8(0));
-    EXPECT_NE(Sent(0x246), "") << "the knife came too late, and mustn't go with the next one";
+    EXPECT_NE(Sent(kAskAttachToMail), "");
+    Receive(PacketWriter(kTellMailSent).U8(0));
+    EXPECT_NE(Sent(kAskResetMailItems), "") << "the knife came too late, and mustn't go with the next one";
 }
 
 TEST_F(Post, NeverDeletesWhatIsStillEnclosed) {
@@ -176,19 +176,19 @@ TEST_F(Post, NeverDeletesWhatIsStillEnclosed) {
     ASSERT_NE(mail, nullptr);
     EXPECT_EQ(mail->X() + mail->Width(), 640) << "all of it, on the smallest screen";
     game.screen.Click(mail, 200, 340);
-    EXPECT_EQ(Field<int>(Sent(0x244), 2), 1);
-    Receive(PacketWriter(0x245).U8(2));  // no room
+    EXPECT_EQ(Field<int>(Sent(kAskMailItems), 2), 1);
+    Receive(PacketWriter(kTellMailItemsTaken).U8(2));  // no room
     game.screen.Click(kMailViewWnd, kDelete);
-    EXPECT_EQ(Sent(0x243), "");
+    EXPECT_EQ(Sent(kAskDeleteMail), "");
     game.screen.Click(mail, 200, 340);
     ReceiveMail(2, kKnife);  // opened before the first one's answer
     game.screen.Click(mail, 200, 340);
-    Receive(PacketWriter(0x245).U8(0));  // which is about the first
+    Receive(PacketWriter(kTellMailItemsTaken).U8(0));  // which is about the first
     game.screen.Click(kMailViewWnd, kDelete);
-    EXPECT_EQ(Sent(0x243), "");
-    Receive(PacketWriter(0x245).U8(0));
+    EXPECT_EQ(Sent(kAskDeleteMail), "");
+    Receive(PacketWriter(kTellMailItemsTaken).U8(0));
     game.screen.Click(kMailViewWnd, kDelete);
-    EXPECT_EQ(Field<int>(Sent(0x243), 2), 2);
+    EXPECT_EQ(Field<int>(Sent(kAskDeleteMail), 2), 2);
 }
 
 TEST_F(Post, ShowsAllOfALetter) {
@@ -216,12 +216,12 @@ TEST(MailText, IsReadInBothForms) {
 }
 
 TEST_F(Post, BuysAtThePriceThatThePlayerSaw) {
-    Receive(PacketWriter(0x25f).U32(0));
+    Receive(PacketWriter(kTellAuctionWindow).U32(0));
     ReceiveAuction(7, 100, 900);
     g_windowMgr.GetWindow<UIAuctionWnd>(kAuctionWnd)->AskPlayer(UIAuctionWnd::kBuyAtOnce, 7);
     ReceiveAuction(8, 5000, 9000);  // another list, while he thinks
     game.screen.Click(kAuctionMsgWnd, kIdOk);
-    const std::string bid = Sent(0x24f);
+    const std::string bid = Sent(kAskBid);
     EXPECT_EQ(Field<int>(bid, 2), 7);
     EXPECT_EQ(Field<int>(bid, 6), 900);
 }
@@ -231,9 +231,9 @@ TEST_F(Post, PutsUpOnlyWhatThePlayerHasSeen) {
     UIWindow* const house = g_windowMgr.MakeWindow(kAuctionWnd);
     game.screen.Click(kAuctionWnd, kFormTab);
     DropInto(kAuctionWnd, 2, 1);
-    EXPECT_EQ(Sent(0x24c), "") << "nobody bids for an apple";
+    EXPECT_EQ(Sent(kAskAuctionItem), "") << "nobody bids for an apple";
     DropInto(kAuctionWnd, 4, 1);
-    EXPECT_EQ(Field<std::uint16_t>(Sent(0x24c), 2), 4);
+    EXPECT_EQ(Field<std::uint16_t>(Sent(kAskAuctionItem), 2), 4);
     const auto type = [&](int x, const char* text) {
         game.screen.DoubleClick(house, x, 88);
         game.screen.Type(text);
@@ -243,14 +243,14 @@ TEST_F(Post, PutsUpOnlyWhatThePlayerHasSeen) {
     game.screen.Frame();
     EXPECT_TRUE(Shows(house, "576,000")) << "the fee";
     game.screen.Click(kAuctionWnd, kAdd);
-    const std::string auction = Sent(0x24d);
+    const std::string auction = Sent(kAskStartAuction);
     EXPECT_EQ(Field<int>(auction, 2), 20000000);
     EXPECT_EQ(Field<int>(auction, 6), 20000001);
     EXPECT_EQ(Field<std::uint16_t>(auction, 10), 48);
-    while (!Sent(0x24b).empty()) {
+    while (!Sent(kAskAuctionKind).empty()) {
     }
     g_windowMgr.DeleteWindow(kAuctionWnd);
-    EXPECT_NE(Sent(0x24b), "") << "what isn't sold comes back";
+    EXPECT_NE(Sent(kAskAuctionKind), "") << "what isn't sold comes back";
 }
 
 TEST_F(Post, SearchesShopsForSoundPricesOnly) {
@@ -263,15 +263,15 @@ TEST_F(Post, SearchesShopsForSoundPricesOnly) {
     constexpr int kFind = 309;
     for (const Case& c : kCases) {
         SCOPED_TRACE(std::string(c.lowest) + " to " + c.highest);
-        Receive(PacketWriter(0x83a).U16(0).U8(5));
+        Receive(PacketWriter(kTellShopSearch).U16(0).U8(5));
         UIWindow* const search = g_windowMgr.GetWindow(kSearchStoreInfoWnd);
         for (const auto& [x, text] : {std::pair{110, "Knife"}, {290, c.lowest}, {370, c.highest}}) {
             game.screen.Click(search, x, 44);
             game.screen.Type(text);
         }
         game.screen.Click(kSearchStoreInfoWnd, kFind);
-        EXPECT_EQ(!Sent(0x835).empty(), c.isSent);
+        EXPECT_EQ(!Sent(kAskSearchShops).empty(), c.isSent);
         g_windowMgr.DeleteWindow(kSearchStoreInfoWnd);
-        EXPECT_NE(Sent(0x83b), "");
+        EXPECT_NE(Sent(kAskEndShopSearch), "");
     }
 }

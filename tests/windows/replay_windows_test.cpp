@@ -121,7 +121,7 @@ struct Evening {
         Ask(kModeDragReleased, window->X() + window->Width() / 2, window->Y() + window->Height() / 2);
         game.Frame();
     }
-    void Say(std::uint16_t id, const char* line = nullptr) {
+    void Say(PacketId id, const char* line = nullptr) {
         PacketWriter packet(id);
         packet.U32(kNpc);
         if (line != nullptr) packet.Text(line);
@@ -177,7 +177,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
         {"sells to the game, and takes some back",
          [](Evening&) {},
          [](Evening& he) {
-             PacketWriter wanted(0xc7);
+             PacketWriter wanted(kTellWantedItems);
              he.game.Receive(wanted.U16(kAppleIndex).U32(10).U32(12).U16(kKnifeIndex).U32(90).U32(90));
              he.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd, "4");
              he.Drop(kDragNpcSell, *g_session.m_npcShop.sold.begin(), kItemShopWnd, "1");
@@ -191,7 +191,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
              g_session.m_cart.items.Assign({MakeItem(1, kApple, 20), MakeItem(2, kKnife, 1, 5)});
          },
          [](Evening& he) {
-             he.game.Receive(PacketWriter(0x12d).U16(3));
+             he.game.Receive(PacketWriter(kTellMayOpenShop).U16(3));
              he.Drop(kDragCartMirror, *g_session.m_ownShop.goods.begin(), kMerchantShopMakeWnd, "15");
              he.Drop(kDragShopSetup, *g_session.m_ownShop.setUp.begin(), kMerchantMirrorItemWnd, "2");
          },
@@ -199,7 +199,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
         {"chooses an egg",
          [](Evening&) { g_session.m_inventory.Add(MakeItem(7, kEgg)); },
          [](Evening& he) {
-             he.game.Receive(PacketWriter(0x1a6).U16(7));
+             he.game.Receive(PacketWriter(kTellEggs).U16(7));
              he.game.screen.Click(g_windowMgr.GetWindow(kPetEggListWnd), 60, 50);
              he.game.screen.Click(kPetEggListWnd, kIdOk);
          },
@@ -209,11 +209,11 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
              he.game.Add(kNpc, 46, {12, 10});
          },
          [](Evening& he) {
-             he.Say(0xb4, "First page");
-             he.Say(0xb5);
+             he.Say(kTellDialogueLine, "First page");
+             he.Say(kTellNextButton);
              he.Answer();
-             he.Say(0xb4, "Second page");
-             he.Say(0xb6);
+             he.Say(kTellDialogueLine, "Second page");
+             he.Say(kTellCloseButton);
              he.Answer();
          },
          {kSayDialogWnd}},
@@ -223,26 +223,26 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
          },
          [](Evening& he) {
              for (const char* line : {"First page", "Second page"}) {
-                 he.Say(0xb4, line);
-                 he.Say(0xb5);
+                 he.Say(kTellDialogueLine, line);
+                 he.Say(kTellNextButton);
                  he.Answer();
              }
-             he.Say(0xb4, "Third page");
+             he.Say(kTellDialogueLine, "Third page");
          },
          {kSayDialogWnd}},
         {"has a room that somebody enters",
          [](Evening& he) {
              const ChatRoomInfo room{.title = "Apples", .memberLimit = 5};
              Ask(kModeMakeRoom, room);
-             he.game.Receive(PacketWriter(0xd6).U8(0));
+             he.game.Receive(PacketWriter(kTellRoomOpened).U8(0));
          },
-         [](Evening& he) { he.game.Receive(PacketWriter(0xdc).U16(2).FixedText("Hazel", 24)); },
+         [](Evening& he) { he.game.Receive(PacketWriter(kTellRoomEntered).U16(2).FixedText("Hazel", 24)); },
          {kChatRoomWnd}},
         {"offers something in a trade that was open",
-         [](Evening& he) { he.game.Receive(PacketWriter(0x1f5).U8(3).U32(kHazel).U16(12)); },
+         [](Evening& he) { he.game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12)); },
          [](Evening& he) {
              he.Drop(kDragInventory, *g_session.m_inventory.begin(), kExchangeWnd, "3");
-             he.game.Receive(PacketWriter(0xea).U16(kAppleIndex).U8(0));
+             he.game.Receive(PacketWriter(kTellExchangeAdded).U16(kAppleIndex).U8(0));
          },
          {kExchangeWnd, kItemDropCntWnd}},
         {"throws a skill off its bar",

@@ -19,18 +19,18 @@ TEST(EscapeMenu, LeadsTheLivingOutAndTheDeadBack) {
     game.Frame();
     game.screen.Save("menu");
     game.screen.Click(kEscOptionWnd, 315);
-    EXPECT_EQ(game.Sent(0xb2), GameScreen::Bytes(PacketWriter(0xb2).U8(1)));
+    EXPECT_EQ(game.Sent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(1)));
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 
     g_windowMgr.MakeWindow(kEscOptionWnd);
-    game.Receive(PacketWriter(0x80).U32(GameScreen::kMe).U8(1));
+    game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(1));
     ASSERT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr) << "the menu of the living gave way";
     EXPECT_EQ(UIScreen::Control(kEscOptionWnd, 195), nullptr);
     game.screen.answers = {kIdNo, kIdYes};
     game.screen.Click(kEscOptionWnd, 316);
-    EXPECT_EQ(game.Sent(0xb2), "");
+    EXPECT_EQ(game.Sent(kAskRestart), "");
     game.screen.Click(kEscOptionWnd, 316);
-    EXPECT_EQ(game.Sent(0xb2), GameScreen::Bytes(PacketWriter(0xb2).U8(0)));
+    EXPECT_EQ(game.Sent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(0)));
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 }
 
@@ -66,7 +66,7 @@ TEST(WorldMap, MarksWhereThePartyIs) {
 TEST(MemorialDungeon, CanBeLookedUpAgain) {
     SystemWindows game;
     EXPECT_EQ(g_windowMgr.MakeWindow(kMemorialDunWnd), nullptr);
-    game.Receive(PacketWriter(0x2cb).FixedText("Deep cave", 61).U16(12));
+    game.Receive(PacketWriter(kTellDungeonQueued).FixedText("Deep cave", 61).U16(12));
     UIWindow* window = g_windowMgr.GetWindow(kMemorialDunWnd);
     ASSERT_NE(window, nullptr);
     window->Move(50, 60);
@@ -76,9 +76,9 @@ TEST(MemorialDungeon, CanBeLookedUpAgain) {
     ASSERT_NE(window, nullptr);
     EXPECT_EQ(window->X(), 50);
     game.screen.Click(kMemorialDunWnd, kIdClose);
-    game.Receive(PacketWriter(0x2cd).FixedText("Deep cave", 61).U32(1000).U32(2000));
+    game.Receive(PacketWriter(kTellDungeonOpened).FixedText("Deep cave", 61).U32(1000).U32(2000));
     EXPECT_NE(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr) << "now it is open";
-    game.Receive(PacketWriter(0x2ce).U32(1).U32(0));
+    game.Receive(PacketWriter(kTellDungeonEnded).U32(1).U32(0));
     EXPECT_EQ(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr);
     EXPECT_EQ(g_windowMgr.MakeWindow(kMemorialDunWnd), nullptr) << "it is over";
 }

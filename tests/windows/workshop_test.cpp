@@ -125,21 +125,22 @@ TEST(WorkshopAndServer, CountEachPieceOnce) {
     addOne();
     EXPECT_EQ(count(), 2);
     constexpr int kMoreOfIt = 3;
-    game.Receive(PacketWriter(0xa0).U16(10).U16(4).U16(kStar).U8(1).Skip(12).U8(3).U8(kMoreOfIt));
+    game.Receive(
+        PacketWriter(kTellItemGainedV1).U16(10).U16(4).U16(kStar).U8(1).Skip(12).U8(3).U8(kMoreOfIt));
     giveUp();
     EXPECT_EQ(count(), 4);
     addOne();
-    game.Receive(PacketWriter(0x1ee).U16(10).U16(kStar).U8(3).U8(1).U16(4).Skip(10));
+    game.Receive(PacketWriter(kTellStacksV2).U16(10).U16(kStar).U8(3).U8(1).U16(4).Skip(10));
     giveUp();
     EXPECT_EQ(count(), 4);
     addOne();
     game.screen.Click(kMakeTargetProcessWnd, kIdOk);
-    game.Receive(PacketWriter(0xaf).U16(10).U16(1));
+    game.Receive(PacketWriter(kTellItemRemovedV1).U16(10).U16(1));
     EXPECT_EQ(count(), 3) << "it had gone into the knife";
-    game.Receive(PacketWriter(0xaf).U16(10).U16(1));
+    game.Receive(PacketWriter(kTellItemRemovedV1).U16(10).U16(1));
     EXPECT_EQ(count(), 2);
     addOne();
-    game.Receive(PacketWriter(0xaf).U16(10).U16(2));
+    game.Receive(PacketWriter(kTellItemRemovedV1).U16(10).U16(2));
     giveUp();
     EXPECT_EQ(count(), 0);
 }
@@ -154,7 +155,7 @@ TEST(WorkshopAndServer, ShowWhatIsWholeAgain) {
     const RepairEntry entry{.itemIndex = 3, .itemId = 1201, .rest = {}};
     for (const int result : {1, 0}) {
         Ask(kModeRepairItem, entry);
-        game.Receive(PacketWriter(0x1fe).U16(0).U8(result));
+        game.Receive(PacketWriter(kTellRepaired).U16(0).U8(result));
         EXPECT_EQ(g_session.m_inventory.Find(3)->damaged, result != 0);
     }
     EXPECT_TRUE(g_session.m_inventory.Find(2)->damaged);

@@ -41,7 +41,7 @@ void UIChangeNameWnd::SendNewName() {
     if (CheckCharacterName(*m_nameEdit) != NameCheck::kGood) return;
 #pragma pack(push, 1)
     struct {
-        std::uint16_t id = 0x28d;
+        std::uint16_t id = kAskCheckNewName;
         std::uint32_t accountId = static_cast<std::uint32_t>(g_session.m_accountId);
         std::uint32_t characterId;
         char newName[24] = {};

@@ -33,14 +33,6 @@ constexpr struct {
 } kKeyPlaces[] = {{219, 78},  {279, 78},  {339, 78},  {219, 138}, {279, 138},
                   {339, 138}, {219, 198}, {279, 198}, {339, 198}, {219, 258}};
 
-enum Request : std::uint16_t {
-    kCheck = 0x8b8,
-    kMake = 0x8ba,
-    kDelete = 0x8bc,
-    kReplace = 0x8be,
-    kUseNone = 0x8c3,
-};
-
 constexpr int kFourDigits = 1887, kTheyDiffer = 1016;
 
 UIBitmapButton* AddBigButton(UIWindow* window, int id, int y, const std::string& name,
@@ -233,7 +225,7 @@ void UISecondPasswordInputWnd::OnReset() {
 
 void UISecondPasswordInputWnd::OnUnused() {
     if (m_password.size() == kPasswordLength) {
-        Send(kUseNone, m_password);
+        Send(kAskNoSecondPassword, m_password);
         DisableAllKeys();
         return;
     }
@@ -243,11 +235,11 @@ void UISecondPasswordInputWnd::OnUnused() {
 
 // --- What is sent
 
-void UISecondPasswordInputWnd::Send(std::uint16_t id, const std::string& password,
+void UISecondPasswordInputWnd::Send(PacketId id, const std::string& password,
                                     const std::string& newPassword) {
 #pragma pack(push, 1)
     struct {
-        std::uint16_t id;
+        PacketId id;
         std::uint32_t account;
         char keys[2 * kPasswordLength];
     } packet{id, g_secondPwAccount, {}};
@@ -257,8 +249,8 @@ void UISecondPasswordInputWnd::Send(std::uint16_t id, const std::string& passwor
     GetConnection()->SendPacket(static_cast<int>(sizeof packet - sizeof packet.keys + keys.size()), &packet);
 }
 
-void UISecondPasswordInputWnd::SendCurrent() { Send(kCheck, m_password); }
-void UISecondPasswordInputWnd::SendNew() { Send(kReplace, m_password, m_confirmPassword); }
+void UISecondPasswordInputWnd::SendCurrent() { Send(kAskCheckSecondPassword, m_password); }
+void UISecondPasswordInputWnd::SendNew() { Send(kAskChangeSecondPassword, m_password, m_confirmPassword); }
 
-void UISecondPasswordEditWnd::SendCurrent() { Send(kDelete, m_password); }
-void UISecondPasswordEditWnd::SendNew() { Send(kMake, m_confirmPassword); }
+void UISecondPasswordEditWnd::SendCurrent() { Send(kAskDeleteSecondPassword, m_password); }
+void UISecondPasswordEditWnd::SendNew() { Send(kAskMakeSecondPassword, m_confirmPassword); }

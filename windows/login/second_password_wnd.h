@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <string>
 
+#include "shell/packet_ids.h"
 #include "ui/frame_window.h"
 
 class UIBitmapButton;
@@ -51,7 +52,7 @@ protected:
     virtual void SendCurrent();  // what the password that was clicked is for
     virtual void SendNew();
     virtual bool NeedsCurrent() const { return true; }  // before a new one
-    void Send(std::uint16_t id, const std::string& password, const std::string& newPassword = {});
+    void Send(PacketId id, const std::string& password, const std::string& newPassword = {});
 
 private:
     void AddBigButtons();

@@ -202,7 +202,7 @@ void UISelCharForUServerWnd::OnOk() {
     if (g_windowMgr.ErrorMsg(MsgStr(1211), kBoxYesNo) != kIdYes) return;
 #pragma pack(push, 1)
     struct {
-        std::uint16_t id = 0x28c;
+        std::uint16_t id = kAskKeepCharacters;
         std::uint32_t accountId = static_cast<std::uint32_t>(g_session.m_accountId);
         std::uint32_t count = 0;
         std::uint32_t characterIds[kMaxKept] = {};

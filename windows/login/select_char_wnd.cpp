@@ -61,7 +61,7 @@ constexpr ButtonRow kButtons[] = {
 // clang-format on
 
 // What the window asks of the character server itself: an id and one number.
-void SendRequest(std::uint16_t id, std::uint32_t value) { PacketWriter(id).U32(value).Send(); }
+void SendRequest(PacketId id, std::uint32_t value) { PacketWriter(id).U32(value).Send(); }
 
 // The keypad begins with the new password: there is no current one.
 void AskForFirstPassword() {
@@ -70,9 +70,6 @@ void AskForFirstPassword() {
     keypad->ChangePassword();
     keypad->Confirm();
 }
-constexpr std::uint16_t kReserveDeletionPacket = 0x827;  // character
-constexpr std::uint16_t kCancelDeletionPacket = 0x82b;   // character
-constexpr std::uint16_t kUsePasswordPacket = 0x8c5;      // account
 
 bool IsDue(const CHARACTER_INFO& character) {
     CDateTime time;
@@ -316,10 +313,10 @@ void UISelectCharWnd::OnCommand(UIWindow* sender, int id) {
         case kCharge2: ShowPremiumTime(); break;
         case kRename: RenameCharacter(character); break;
         case kReserveDeletion:
-            if (character != nullptr) SendRequest(kReserveDeletionPacket, character->characterId);
+            if (character != nullptr) SendRequest(kAskReserveDeletion, character->characterId);
             break;
         case kCancelDeletion:
-            if (character != nullptr) SendRequest(kCancelDeletionPacket, character->characterId);
+            if (character != nullptr) SendRequest(kAskCancelDeletion, character->characterId);
             break;
         case kMakePassword: AskForFirstPassword(); break;
         case kDeletePassword:
@@ -327,7 +324,7 @@ void UISelectCharWnd::OnCommand(UIWindow* sender, int id) {
             g_windowMgr.MakeWindow(kSecondPasswordEditWnd);
             break;
         case kUsePassword:
-            SendRequest(kUsePasswordPacket, static_cast<std::uint32_t>(g_session.m_accountId));
+            SendRequest(kAskUseSecondPassword, static_cast<std::uint32_t>(g_session.m_accountId));
             break;
         default: break;
     }

@@ -140,7 +140,7 @@ void UIQuestWnd::OnRBtnDown(int, int y) {
     const QuestRecord* const quest = y < kTitleHeight ? nullptr : SelectAt(y);
     if (quest == nullptr) return;
     const auto questId = static_cast<std::uint32_t>(quest->questId);
-    PacketWriter(0x2b6).U32(questId).U8(quest->state == 1 ? 0 : 1).Send();
+    PacketWriter(kAskQuestActive).U32(questId).U8(quest->state == 1 ? 0 : 1).Send();
 }
 
 void UIQuestWnd::OpenDetails() {

@@ -136,7 +136,7 @@ void UISeekPartyListWnd::FindMore() {
 void UISeekPartyListWnd::Send(const Search& search, int after) {
     constexpr int kWanted = 10;
     const auto word = [](int value) { return static_cast<std::uint32_t>(value); };
-    PacketWriter packet(0x804);
+    PacketWriter packet(kAskSearchBookings);
     packet.U16(word(search.level))
         .U16(word(search.map))
         .U16(word(search.job))

@@ -95,12 +95,12 @@ void UISeekPartyMBWnd::Register() {
         return;
     }
     if (g_windowMgr.GetWindow(kSeekPartyWnd) != nullptr) {
-        PacketWriter(0x806).Send();
+        PacketWriter(kAskWithdrawBooking).Send();
         return;
     }
     g_session.m_partyBooking.m_advertisedLevel = *level;
     const int region = std::max(m_regions->GetCurSel(), 0) + 1, map = std::max(m_maps->GetCurSel(), 0);
-    PacketWriter packet(0x802);
+    PacketWriter packet(kAskRegisterBooking);
     packet.U16(static_cast<std::uint32_t>(*level)).U16(static_cast<std::uint32_t>(region << 8 | map));
     for (const int job : m_jobs) packet.U16(static_cast<std::uint32_t>(job));
     packet.Send();

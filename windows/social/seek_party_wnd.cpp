@@ -90,7 +90,7 @@ std::intptr_t UISeekPartyWnd::SendMsg(UIWindow* sender, int message, std::intptr
                                       std::intptr_t c, std::intptr_t d) {
     if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     if (a == kIdClose) {
-        PacketWriter(0x806).Send();
+        PacketWriter(kAskWithdrawBooking).Send();
         g_windowMgr.DeleteWindow(kJobListWnd);
     } else if (a == kIdMinimize) {
         ToggleLow();
@@ -133,7 +133,7 @@ void UIJobListWnd::Confirm() {
         g_windowMgr.ErrorMsg(MsgStr(1767));
         return;
     }
-    PacketWriter packet(0x808);
+    PacketWriter packet(kAskChangeBooking);
     std::size_t place = 0;
     for (auto& [job, isWanted] : g_seekPartyJobFilter) {
         if (place == m_boxes.size()) break;

@@ -60,7 +60,7 @@ std::optional<int> ReadPrice(const UIEditCtrl& entry) {
 }  // namespace
 
 void UISearchStoreInfoWnd::OnClosed() {
-    PacketWriter(0x83b).Send();
+    PacketWriter(kAskEndShopSearch).Send();
     State().Forget();
 }
 
@@ -137,7 +137,7 @@ void UISearchStoreInfoWnd::TurnPage(int by) {
     m_hovered = -1;
     if (by > 0 && (m_page - 1) * kPageRows >= static_cast<int>(State().results.size())) {
         m_isSearching = true;
-        PacketWriter(0x838).Send();
+        PacketWriter(kAskMoreShops).Send();
     }
     Refresh();
 }
@@ -182,7 +182,7 @@ int UISearchStoreInfoWnd::SendSearch() {
     if (items.size() + cards.size() > kMostIds) return 1784;
     const std::optional<Range> range = ReadRange();
     if (!range) return 1804;
-    PacketWriter packet(0x835);
+    PacketWriter packet(kAskSearchShops);
     packet.U8(Word(m_kind)).U32(Word(range->highest)).U32(Word(range->lowest));
     packet.U8(static_cast<std::uint32_t>(items.size())).U8(static_cast<std::uint32_t>(cards.size()));
     for (const int id : items) packet.U16(Word(id));
@@ -239,7 +239,7 @@ void UISearchStoreInfoWnd::OnLBtnDblClk(int x, int y) {
     const bool isPaid = State().mode == 1;
     if (isPaid && g_windowMgr.ErrorMsg(MsgStr(1785), kBoxYesNo) != kIdYes) return;
     ForgetShop();
-    PacketWriter(0x83c).U32(owner).U32(entry).U16(Word(itemId)).Send();
+    PacketWriter(kAskShopPlace).U32(owner).U32(entry).U16(Word(itemId)).Send();
     State().ownerKey = static_cast<int>(owner);
 }
 

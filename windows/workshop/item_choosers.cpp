@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr std::uint16_t kCardState = 22350, kCardPacket = 0x17b;
+constexpr std::uint16_t kCardState = 22350;
 constexpr std::uint16_t kGoodsState = 22100, kGoodsKind = 22102, kGoods = 22103;
 constexpr int kArrows = 2;  // a kind of goods
 
@@ -45,7 +45,7 @@ void UIItemCompositionWnd::Choose(int row) {
 void UIItemCompositionWnd::Decline() { Ask(kModeInsertCard, -1, -1); }
 
 std::vector<std::uint8_t> UIItemCompositionWnd::GetReplayData() {
-    return BuildState(kCardState, kCardPacket);
+    return BuildState(kCardState, kTellCardTargets);
 }
 
 void UIItemCompositionWnd::RestoreReplayData(std::span<const std::uint8_t> state) {

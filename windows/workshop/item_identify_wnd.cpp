@@ -17,7 +17,6 @@ namespace {
 
 constexpr int kRows = 4, kRowHeight = 32, kTop = 34;  // of those in sight
 constexpr int kScrollBarRoom = 14;
-constexpr std::uint16_t kPacket = 0x177;
 constexpr std::uint16_t kPacketTag = 3;  // behind the begin tag
 
 }  // namespace
@@ -145,10 +144,9 @@ void UIItemIdentifyWnd::DrawRow(int row, int y) {
 
 // --- Recordings
 
-std::vector<std::uint8_t> UIItemIdentifyWnd::GetReplayData() { return BuildState(kBegin, kPacket); }
+std::vector<std::uint8_t> UIItemIdentifyWnd::GetReplayData() { return BuildState(kBegin, kTellUnidentified); }
 
-std::vector<std::uint8_t> UIItemIdentifyWnd::BuildState(std::uint16_t beginTag,
-                                                        std::uint16_t packetId) const {
+std::vector<std::uint8_t> UIItemIdentifyWnd::BuildState(std::uint16_t beginTag, PacketId packetId) const {
     std::vector<std::uint16_t> packet{packetId, static_cast<std::uint16_t>(4 + 2 * m_items.size())};
     for (const ItemInfo& item : m_items) packet.push_back(static_cast<std::uint16_t>(item.itemIndex));
     std::vector<std::uint8_t> list;

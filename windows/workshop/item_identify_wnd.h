@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "session/item_info.h"
+#include "shell/packet_ids.h"
 #include "ui/frame_window.h"
 
 class UIScrollBar;
@@ -42,7 +43,7 @@ protected:
     static bool IsStillHeld(const ItemInfo& item);
 
     // --- For recordings: a packet, rebuilt, whose ids open the list again
-    std::vector<std::uint8_t> BuildState(std::uint16_t beginTag, std::uint16_t packetId) const;
+    std::vector<std::uint8_t> BuildState(std::uint16_t beginTag, PacketId packetId) const;
     void Restore(std::span<const std::uint8_t> state, std::uint16_t beginTag);
 
     std::vector<ItemInfo> m_items;

@@ -29,7 +29,9 @@ const char* NameOf(int itemId) {
 
 auto Find(Zone& zone, int id) { return std::ranges::find(zone.auctions, id, &Auction::id); }
 
-void Tell(const Being& player, Result result) { Zone::Tell(player, PacketWriter(0x250).U8(result)); }
+void Tell(const Being& player, Result result) {
+    Zone::Tell(player, PacketWriter(kTellAuctionResult).U8(result));
+}
 
 // ---- Lists
 
@@ -41,7 +43,7 @@ void List(Zone& zone, Being& player, int page, Wanted isWanted) {
     }
     const int count = static_cast<int>(found.size()), first = std::clamp((page - 1) * kPageRows, 0, count);
     const int last = std::min(first + kPageRows, count);
-    PacketWriter list(0x252);
+    PacketWriter list(kTellAuctions);
     list.U32(Word((count + kPageRows - 1) / kPageRows)).U32(Word(last - first));
     for (int i = first; i < last; ++i) {
         const Auction& auction = *found[static_cast<std::size_t>(i)];
@@ -89,7 +91,7 @@ void PutUp(Zone&, Being& player, ByteReader& in) {
     GiveBack(player);
     BagOf(player).putUp = TakeOut(player, index, 1);
     const bool isTaken = BagOf(player).putUp.count != 0;
-    Zone::Tell(player, PacketWriter(0x256).U16(Word(index)).U8(isTaken ? kTaken : kNotTaken));
+    Zone::Tell(player, PacketWriter(kTellAuctionItem).U16(Word(index)).U8(isTaken ? kTaken : kNotTaken));
 }
 
 void Create(Zone& zone, Being& player, ByteReader& in) {
@@ -131,7 +133,7 @@ void End(Zone& zone, Being& player, ByteReader& in) {
     const bool isHis =
         auction != zone.auctions.end() && auction->seller == player.name && !auction->buyer.empty();
     if (isHis) HandOver(zone, auction);
-    Zone::Tell(player, PacketWriter(0x25d).U16(isHis ? kEnded : kNotEnded));
+    Zone::Tell(player, PacketWriter(kAskEndAuction).U16(isHis ? kEnded : kNotEnded));
 }
 
 // ---- Buying
@@ -183,13 +185,19 @@ void Open(Zone& zone) {
 }
 
 constexpr ZonePacket kPackets[] = {
-    {0x24b, Reset}, {0x24c, PutUp}, {0x24d, Create}, {0x24e, Cancel},
-    {0x24f, Bid},   {0x25d, End},   {0x251, Search}, {0x25c, ListOwn},
+    {kAskAuctionKind, Reset},
+    {kAskAuctionItem, PutUp},
+    {kAskStartAuction, Create},
+    {kAskCancelAuction, Cancel},
+    {kAskBid, Bid},
+    {kAskEndAuction, End},
+    {kAskSearchAuctions, Search},
+    {kAskOwnAuctions, ListOwn},
 };
 
 }  // namespace
 
-void OpenAuctions(Being& player) { Zone::Tell(player, PacketWriter(0x25f).U32(0)); }
+void OpenAuctions(Being& player) { Zone::Tell(player, PacketWriter(kTellAuctionWindow).U32(0)); }
 
 constinit const ZoneSubject kAuctioneerSubject{
     .packets = kPackets, .open = Open, .step = Step, .arrive = Arrive};

@@ -73,11 +73,11 @@ void DescribeWearable(PacketWriter& packet, const BagItem& item) {
 
 void Arrive(Zone&, Being& player) {
     const Bag& bag = BagOf(player);
-    PacketWriter stacks(0x1ee), wearables(0x2d0);
+    PacketWriter stacks(kTellStacksV2), wearables(kTellEquipment);
     DescribeItems(bag, stacks, wearables);
     Zone::Tell(player, stacks);
     Zone::Tell(player, wearables);
-    if (bag.arrows != 0) Zone::Tell(player, PacketWriter(0x13c).U16(Word(bag.arrows)));
+    if (bag.arrows != 0) Zone::Tell(player, PacketWriter(kTellAmmunitionWorn).U16(Word(bag.arrows)));
 }
 
 // ---- Use
@@ -93,7 +93,7 @@ void Use(Zone& zone, Being& player, ByteReader& in) {
         player.fight.hp = std::min(player.fight.hp + heals, player.fight.maxHp);
         TellPoints(player);
     }
-    PacketWriter answer(0x1c8);
+    PacketWriter answer(kTellItemUsed);
     answer.U16(Word(index)).U16(Word(itemId)).U32(Word(player.id)).U16(Word(left)).U8(isDone);
     if (isDone)
         zone.TellAround(player, answer);
@@ -118,7 +118,7 @@ void ShowGear(Zone& zone, Being& player) {
     if (CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId))
         character->headGear1 = static_cast<std::int16_t>(player.look.headGear[1]);
     const auto tell = [&](LookType type, int value) {
-        zone.TellAround(player, PacketWriter(0x1d7).U32(Word(player.id)).U8(type).U32(Word(value)));
+        zone.TellAround(player, PacketWriter(kTellLook).U32(Word(player.id)).U8(type).U32(Word(value)));
     };
     tell(kHands, player.look.hands);
     tell(kHat, player.look.headGear[1]);
@@ -126,7 +126,7 @@ void ShowGear(Zone& zone, Being& player) {
 }
 
 void PutOff(Being& player, BagItem& item) {
-    Zone::Tell(player, PacketWriter(0xac).U16(Word(item.index)).U16(Word(item.worn)).U8(1));
+    Zone::Tell(player, PacketWriter(kTellTakenOffV1).U16(Word(item.index)).U16(Word(item.worn)).U8(1));
     item.worn = 0;
 }
 
@@ -137,7 +137,7 @@ void Wear(Zone& zone, Being& player, ByteReader& in) {
     const ItemKind& kind = KindOf(item->itemId);
     if (kind.type == kArrow) {
         bag.arrows = item->index;
-        Zone::Tell(player, PacketWriter(0x13c).U16(Word(item->index)));
+        Zone::Tell(player, PacketWriter(kTellAmmunitionWorn).U16(Word(item->index)));
         return;
     }
     const bool isWorn = IsGear(kind) && item->isIdentified;
@@ -147,7 +147,7 @@ void Wear(Zone& zone, Being& player, ByteReader& in) {
         }
         item->worn = kind.place;
     }
-    PacketWriter answer(0xaa);
+    PacketWriter answer(kTellWornV1);
     Zone::Tell(player, answer.U16(Word(item->index)).U16(Word(kind.place)).U16(Word(kind.look)).U8(isWorn));
     ShowGear(zone, player);
 }
@@ -157,7 +157,7 @@ void TakeOff(Zone& zone, Being& player, ByteReader& in) {
     BagItem* item = bag.Find(in.U16());
     if (item != nullptr && item->index == bag.arrows) {
         bag.arrows = 0;
-        Zone::Tell(player, PacketWriter(0xac).U16(Word(item->index)).U16(kQuiver).U8(1));
+        Zone::Tell(player, PacketWriter(kTellTakenOffV1).U16(Word(item->index)).U16(kQuiver).U8(1));
     } else if (item != nullptr && item->worn != 0) {
         PutOff(player, *item);
         ShowGear(zone, player);
@@ -169,14 +169,14 @@ void TakeOff(Zone& zone, Being& player, ByteReader& in) {
 void SetShown(Zone&, Being& player, ByteReader& in) {
     in.Skip(4);
     BagOf(player).isShown = in.U32() != 0;
-    Zone::Tell(player, PacketWriter(0x2d9).U32(0).U32(BagOf(player).isShown));
+    Zone::Tell(player, PacketWriter(kTellEquipmentShown).U32(0).U32(BagOf(player).isShown));
 }
 
 void ShowOther(Zone& zone, Being& player, ByteReader& in) {
     Being* other = zone.Find(in.I32());
     if (other == nullptr || other->kind != nullptr || !BagOf(*other).isShown) return;
     const Look& look = other->look;
-    PacketWriter packet(0x859);
+    PacketWriter packet(kTellEquipmentOfOther);
     packet.FixedText(other->name, 24).U16(Word(look.job)).U16(Word(look.head));
     for (const int gear : look.headGear) packet.U16(Word(gear));
     packet.U16(0).U16(Word(look.headPalette)).U16(Word(look.bodyPalette)).U8(Word(look.sex));
@@ -196,7 +196,12 @@ void DropSome(Zone& zone, Being& player, ByteReader& in) {
 }
 
 constexpr ZonePacket kPackets[] = {
-    {0x439, Use}, {0x0a9, Wear}, {0x0ab, TakeOff}, {0x363, DropSome}, {0x2d8, SetShown}, {0x2d6, ShowOther},
+    {kAskUseItem, Use},
+    {kAskWear, Wear},
+    {kAskTakeOff, TakeOff},
+    {kAskDrop, DropSome},
+    {kAskShowEquipment, SetShown},
+    {kAskEquipmentOfOther, ShowOther},
 };
 
 }  // namespace
@@ -303,7 +308,7 @@ void Give(Being& player, int itemId, int count, bool isIdentified) {
 void Give(Being& player, const BagItem& item) {
     const int index = BagOf(player).Add(item).index;
     const ItemKind& kind = KindOf(item.itemId);
-    PacketWriter packet(0xa0);
+    PacketWriter packet(kTellItemGainedV1);
     packet.U16(Word(index)).U16(Word(item.count)).U16(Word(item.itemId));
     DescribeCondition(packet, item);
     Zone::Tell(player, packet.U16(Word(kind.place)).U8(Word(kind.type)).U8(0));
@@ -313,7 +318,7 @@ bool Take(Being& player, int index, int count) {
     const BagItem* item = BagOf(player).Find(index);
     if (item == nullptr || count < 1 || item->count < count || !item->IsLoose()) return false;
     BagOf(player).Remove(index, count);
-    Zone::Tell(player, PacketWriter(0xaf).U16(Word(index)).U16(Word(count)));
+    Zone::Tell(player, PacketWriter(kTellItemRemovedV1).U16(Word(index)).U16(Word(count)));
     return true;
 }
 

@@ -85,7 +85,8 @@ void Attack(Zone& zone, Being& player, ByteReader& in) {
     companion->fight.keepsOn = false;
 }
 
-constexpr ZonePacket kPackets[] = {{0x232, Move}, {0x233, Attack}, {0x234, MoveToOwner}};
+constexpr ZonePacket kPackets[] = {
+    {kAskCompanionWalk, Move}, {kAskCompanionAttack, Attack}, {kAskCompanionReturn, MoveToOwner}};
 
 }  // namespace
 
@@ -119,7 +120,7 @@ void SendAway(Zone& zone, Being& companion) {
     companion.service.isOver = true;
 }
 
-bool FeedCompanion(Being& owner, Tamed& tamed, std::uint16_t answer) {
+bool FeedCompanion(Being& owner, Tamed& tamed, PacketId answer) {
     constexpr int kClover = 940, kApple = 541, kMeal = 25, kThanks = 40;
     const auto& items = BagOf(owner).items;
     const auto food = std::ranges::find_if(

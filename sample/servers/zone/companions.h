@@ -1,10 +1,10 @@
 // Who follows a player: his pet, his homunculus, a mercenary.
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <vector>
 
+#include "shell/packet_ids.h"
 #include "world/space/cells.h"
 
 struct Being;
@@ -35,7 +35,7 @@ void AnswerKeeper(Being& player, int npcId, int choice);
 Being* FindCompanion(Zone& zone, const Being& owner, CompanionType type);  // companions.cpp
 Being& CallCompanion(Zone& zone, const Being& owner, CompanionType type, int job, const std::string& name);
 void SendAway(Zone& zone, Being& companion);
-bool FeedCompanion(Being& owner, Tamed& tamed, std::uint16_t answer);  // false: the owner has no food
+bool FeedCompanion(Being& owner, Tamed& tamed, PacketId answer);  // false: the owner has no food
 
 void TellPet(const Being& owner, const Being& pet);          // pets.cpp
 void TellServant(const Being& owner, const Being& servant);  // servants.cpp

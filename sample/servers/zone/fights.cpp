@@ -17,7 +17,7 @@ constexpr std::uint32_t kBlowTime = 1000, kMotion = 600, kFlinch = 300;  // mill
 constexpr std::uint32_t kStaysDead = 8000;
 
 void TellAct(Zone& zone, const Being& being, int targetId, int damage, int act) {
-    PacketWriter packet(0x8a);
+    PacketWriter packet(kTellActV1);
     packet.U32(Word(being.id)).U32(Word(targetId)).U32(timeGetTime()).U32(kMotion).U32(kFlinch);
     zone.TellAround(being, packet.U16(Word(damage)).U16(1).U8(Word(act)).U16(0));
 }
@@ -45,7 +45,7 @@ void Strike(Zone& zone, Being& attacker, Being& target) {
 
 // The client walks closer before it strikes again.
 void TellTooFar(const Being& player, const Being& target) {
-    PacketWriter packet(0x139);
+    PacketWriter packet(kTellOutOfReach);
     packet.U32(Word(target.id));
     for (const Cell& cell : {target.place.cell, player.place.cell})
         packet.U16(Word(cell.x)).U16(Word(cell.y));
@@ -98,8 +98,8 @@ void DoAct(Zone& zone, Being& player, ByteReader& in) {
 void StopHitting(Zone&, Being& player, ByteReader&) { player.fight.targetId = 0; }
 
 constexpr ZonePacket kPackets[] = {
-    {0x437, DoAct},
-    {0x118, StopHitting},
+    {kAskAct, DoAct},
+    {kAskStopAttack, StopHitting},
 };
 
 }  // namespace

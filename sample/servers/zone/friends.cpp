@@ -13,7 +13,7 @@ std::vector<Friend>& FriendsOf(Zone& zone, const Being& player) {
 }
 
 void TellAnswer(const Being& player, const Being& other, Answer answer) {
-    PacketWriter packet(0x209);
+    PacketWriter packet(kTellFriendAnswer);
     packet.U16(answer).U32(Word(other.id)).U32(other.characterId);
     Zone::Tell(player, packet.FixedText(other.name, 24));
 }
@@ -29,7 +29,7 @@ void Ask(Zone& zone, Being& player, ByteReader& in) {
     const Being* other = FindPlayer(zone, in.FixedText(24));
     if (other == nullptr || other == &player) return;
     if (other->peer == nullptr) return Befriend(zone, player, *other);
-    PacketWriter question(0x207);
+    PacketWriter question(kTellFriendAsks);
     Zone::Tell(*other, question.U32(Word(player.id)).U32(player.characterId).FixedText(player.name, 24));
 }
 
@@ -48,7 +48,7 @@ void Forget(Zone& zone, std::uint32_t characterId, int otherId, std::uint32_t ot
                   [=](const Friend& f) { return f.characterId == otherCharacterId && f.id == otherId; });
     for (const Being& being : zone.Beings()) {
         if (being.peer != nullptr && being.characterId == characterId)
-            Zone::Tell(being, PacketWriter(0x20a).U32(Word(otherId)).U32(otherCharacterId));
+            Zone::Tell(being, PacketWriter(kTellFriendRemoved).U32(Word(otherId)).U32(otherCharacterId));
     }
 }
 
@@ -62,7 +62,7 @@ void Remove(Zone& zone, Being& player, ByteReader& in) {
 // The list comes with the first map; then who is there.
 void Arrive(Zone& zone, Being& player) {
     if (std::exchange(player.knowsFriends, true)) return;
-    PacketWriter list(0x201);
+    PacketWriter list(kTellFriends);
     for (Friend& other : FriendsOf(zone, player)) {
         list.U32(Word(other.id)).U32(other.characterId).FixedText(other.name, 24);
         other.isHere = false;
@@ -77,13 +77,14 @@ void Step(Zone& zone) {
             const Being* being = zone.Find(other.id);
             const bool isHere = being != nullptr && being->characterId == other.characterId;
             if (std::exchange(other.isHere, isHere) == isHere) continue;
-            PacketWriter news(0x206);
+            PacketWriter news(kTellFriendOnline);
             Zone::Tell(player, news.U32(Word(other.id)).U32(other.characterId).U8(isHere ? 0 : 1));
         }
     }
 }
 
-constexpr ZonePacket kPackets[] = {{0x202, Ask}, {0x208, TakeAnswer}, {0x203, Remove}};
+constexpr ZonePacket kPackets[] = {
+    {kAskAddFriend, Ask}, {kAskAnswerFriend, TakeAnswer}, {kAskRemoveFriend, Remove}};
 
 }  // namespace
 

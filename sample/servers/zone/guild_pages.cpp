@@ -19,20 +19,20 @@ std::uint32_t RightsOf(const GuildPositionInfo& position) {
 
 void TellRecord(Zone&, const SampleGuild& guild, const Being& player) {
     const auto here = std::ranges::count_if(guild.fellows, &GuildFellow::isHere);
-    PacketWriter record(0x1b6);
+    PacketWriter record(kTellGuild);
     record.U32(Word(guild.id)).U32(Word(1 + guild.hallLevel)).U32(Word(static_cast<int>(here)));
     record.U32(Word(static_cast<int>(guild.MostFellows()))).U32(1).U32(0).U32(1000).U32(0).U32(0).U32(0);
     record.U32(Word(guild.emblemVersion)).FixedText(guild.name, kNameBytes);
     record.FixedText(guild.fellows.front().name, kNameBytes).FixedText("", 16).U32(0);
     Zone::Tell(player, record);
-    PacketWriter relations(0x14c);
+    PacketWriter relations(kTellGuildRelations);
     for (const GuildRelationInfo& other : guild.relations)
         relations.U32(Word(other.type)).U32(Word(other.guildId)).FixedText(other.name, kNameBytes);
     Zone::Tell(player, relations);
 }
 
 void TellTitles(const SampleGuild& guild, const Being& player) {
-    PacketWriter titles(0x166);
+    PacketWriter titles(kTellGuildTitles);
     for (const GuildPositionInfo& position : guild.positions)
         titles.U32(Word(position.positionId)).FixedText(position.title, kNameBytes);
     Zone::Tell(player, titles);
@@ -40,7 +40,7 @@ void TellTitles(const SampleGuild& guild, const Being& player) {
 
 void TellFellows(Zone&, const SampleGuild& guild, const Being& player) {
     TellTitles(guild, player);
-    PacketWriter list(0x154);
+    PacketWriter list(kTellGuildMembers);
     for (const GuildFellow& fellow : guild.fellows) {
         list.U32(Word(fellow.id))
             .U32(fellow.characterId)
@@ -54,7 +54,7 @@ void TellFellows(Zone&, const SampleGuild& guild, const Being& player) {
 
 void TellPositions(Zone&, const SampleGuild& guild, const Being& player) {
     TellTitles(guild, player);
-    PacketWriter list(0x160);
+    PacketWriter list(kTellGuildPositions);
     for (const GuildPositionInfo& position : guild.positions)
         list.U32(Word(position.positionId))
             .U32(RightsOf(position))
@@ -64,7 +64,7 @@ void TellPositions(Zone&, const SampleGuild& guild, const Being& player) {
 }
 
 void TellExpulsions(Zone&, const SampleGuild& guild, const Being& player) {
-    PacketWriter list(0x163);
+    PacketWriter list(kTellGuildExpulsions);
     for (const GuildExpulsionInfo& expulsion : guild.expulsions)
         list.FixedText(expulsion.name, kNameBytes).FixedText(expulsion.reason, kReasonBytes);
     Zone::Tell(player, list);
@@ -80,7 +80,7 @@ void TellPage(Zone& zone, Being& player, ByteReader& in) {
 
 void TellRights(Zone& zone, Being& player, ByteReader&) {
     constexpr std::uint32_t kAllPages = 0x93;
-    if (FindGuild(zone, player) != nullptr) Zone::Tell(player, PacketWriter(0x14e).U32(kAllPages));
+    if (FindGuild(zone, player) != nullptr) Zone::Tell(player, PacketWriter(kTellGuildPages).U32(kAllPages));
 }
 
 // --- The master's positions, notice and emblem
@@ -89,7 +89,7 @@ void SetPositions(Zone& zone, Being& player, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 40;
     SampleGuild* guild = FindLedGuild(zone, player);
     in.Skip(2);
-    PacketWriter news(0x174);
+    PacketWriter news(kTellGuildPositionsChanged);
     while (guild != nullptr && in.CanHold(1, kEntryBytes)) {
         const std::size_t id = in.U32();
         const std::uint32_t rights = in.U32();
@@ -125,7 +125,7 @@ void SetMemberPositions(Zone& zone, Being& player, ByteReader& in) {
             position >= std::ssize(guild->positions))
             continue;
         fellow->position = position;
-        PacketWriter news(0x156);
+        PacketWriter news(kTellMemberPositions);
         TellGuild(zone, *guild, news.U32(Word(fellow->id)).U32(fellow->characterId).U32(Word(position)));
         TellMembership(zone, *guild, *fellow);
     }
@@ -138,11 +138,11 @@ void SetNotice(Zone& zone, Being& player, ByteReader& in) {
     guild->noticeTitle = in.FixedText(60);
     guild->notice = in.FixedText(120);
     TellGuild(zone, *guild,
-              PacketWriter(0x16f).FixedText(guild->noticeTitle, 60).FixedText(guild->notice, 120));
+              PacketWriter(kTellGuildNotice).FixedText(guild->noticeTitle, 60).FixedText(guild->notice, 120));
 }
 
 PacketWriter MakeEmblemPacket(const SampleGuild& guild) {
-    PacketWriter packet(0x152);
+    PacketWriter packet(kTellEmblem);
     packet.U32(Word(guild.id)).U32(Word(guild.emblemVersion)).Bytes(guild.emblem);
     return packet;
 }
@@ -170,7 +170,7 @@ void TellEmblem(Zone& zone, Being& player, ByteReader& in) {
 
 void Relate(Zone& zone, SampleGuild& guild, const SampleGuild& other, Relation type) {
     guild.relations.push_back({.guildId = other.id, .type = type, .name = other.name});
-    PacketWriter news(0x185);
+    PacketWriter news(kTellRelationBegun);
     TellGuild(zone, guild, news.U32(type).U32(Word(other.id)).FixedText(other.name, kNameBytes));
 }
 
@@ -192,9 +192,11 @@ void AskAlliance(Zone& zone, Being& player, ByteReader& in) {
     const Being* other = zone.Find(in.I32());
     const auto [own, their] = FindTwo(zone, player, other);
     if (own == nullptr) return;
-    if (AreRelated(*own, *their)) return Zone::Tell(player, PacketWriter(0x173).U8(kRelated));
-    if (FindLedGuild(zone, *other) == nullptr) return Zone::Tell(player, PacketWriter(0x173).U8(kNoMaster));
-    Zone::Tell(*other, PacketWriter(0x171).U32(Word(player.id)).FixedText(own->name, kNameBytes));
+    if (AreRelated(*own, *their)) return Zone::Tell(player, PacketWriter(kTellAllianceAnswer).U8(kRelated));
+    if (FindLedGuild(zone, *other) == nullptr)
+        return Zone::Tell(player, PacketWriter(kTellAllianceAnswer).U8(kNoMaster));
+    Zone::Tell(*other,
+               PacketWriter(kTellAllianceAsked).U32(Word(player.id)).FixedText(own->name, kNameBytes));
 }
 
 void AnswerAlliance(Zone& zone, Being& player, ByteReader& in) {
@@ -203,7 +205,7 @@ void AnswerAlliance(Zone& zone, Being& player, ByteReader& in) {
     const bool isWilling = in.U32() != 0;
     const auto [own, their] = FindTwo(zone, player, asker);
     if (own == nullptr || AreRelated(*own, *their)) return;
-    Zone::Tell(*asker, PacketWriter(0x173).U8(isWilling ? kAccepted : kRefused));
+    Zone::Tell(*asker, PacketWriter(kTellAllianceAnswer).U8(isWilling ? kAccepted : kRefused));
     if (!isWilling) return;
     Relate(zone, *own, *their, kAlly);
     Relate(zone, *their, *own, kAlly);
@@ -214,14 +216,14 @@ void DeclareHostility(Zone& zone, Being& player, ByteReader& in) {
     const auto [own, their] = FindTwo(zone, player, zone.Find(in.I32()));
     if (own == nullptr) return;
     const bool isNew = !AreRelated(*own, *their);
-    Zone::Tell(player, PacketWriter(0x181).U8(isNew ? kDone : kRelated));
+    Zone::Tell(player, PacketWriter(kTellHostilityAnswer).U8(isNew ? kDone : kRelated));
     if (isNew) Relate(zone, *own, *their, kEnemy);
 }
 
 void Forget(Zone& zone, SampleGuild& guild, int otherId, int type) {
     const auto isIt = [=](const GuildRelationInfo& r) { return r.guildId == otherId && r.type == type; };
     if (std::erase_if(guild.relations, isIt) > 0)
-        TellGuild(zone, guild, PacketWriter(0x184).U32(Word(otherId)).U32(Word(type)));
+        TellGuild(zone, guild, PacketWriter(kTellRelationEnded).U32(Word(otherId)).U32(Word(type)));
 }
 
 void EndRelation(Zone& zone, Being& player, ByteReader& in) {
@@ -234,9 +236,17 @@ void EndRelation(Zone& zone, Being& player, ByteReader& in) {
 }
 
 constexpr ZonePacket kPackets[] = {
-    {0x14d, TellRights},     {0x14f, TellPage},         {0x161, SetPositions}, {0x155, SetMemberPositions},
-    {0x16e, SetNotice},      {0x153, TakeEmblem},       {0x151, TellEmblem},   {0x170, AskAlliance},
-    {0x172, AnswerAlliance}, {0x180, DeclareHostility}, {0x183, EndRelation},
+    {kAskGuild, TellRights},
+    {kAskGuildPage, TellPage},
+    {kAskChangeGuildPositions, SetPositions},
+    {kAskChangeMemberPositions, SetMemberPositions},
+    {kAskChangeGuildNotice, SetNotice},
+    {kAskChangeEmblem, TakeEmblem},
+    {kAskEmblem, TellEmblem},
+    {kAskAlliance, AskAlliance},
+    {kAskAnswerAlliance, AnswerAlliance},
+    {kAskHostility, DeclareHostility},
+    {kAskEndRelation, EndRelation},
 };
 
 constexpr int kMostLevels = 5;
@@ -245,7 +255,7 @@ constexpr int kMostLevels = 5;
 
 // A larger hall has room for four members more.
 void TellGuildSkills(Zone&, const SampleGuild& guild, const Being& player) {
-    PacketWriter list(0x162);
+    PacketWriter list(kTellGuildSkills);
     list.U16(Word(guild.skillPoints)).U16(kFirstGuildSkill).U32(0).U16(Word(guild.hallLevel)).U16(0).U16(0);
     Zone::Tell(player, list.Skip(24).U8(guild.hallLevel < kMostLevels));
 }

@@ -43,7 +43,7 @@ bool MayDo(SampleGuild& guild, const Being& player, bool GuildPositionInfo::*rig
     return fellow != nullptr && guild.PositionOf(*fellow).*right != 0;
 }
 
-void Tell(const Being& player, std::uint16_t packetId, int result) {
+void Tell(const Being& player, PacketId packetId, int result) {
     Zone::Tell(player, PacketWriter(packetId).U8(Word(result)));
 }
 
@@ -56,7 +56,7 @@ PacketWriter MakeNames(Zone& zone, const Being& being) {
         guildName = guild->name;
         position = guild->PositionOf(*FindFellow(*guild, being.characterId)).title;
     }
-    PacketWriter names(0x195);
+    PacketWriter names(kTellActorFullName);
     names.U32(Word(being.id));
     for (const std::string& line :
          {being.name, party == nullptr ? std::string() : party->name, guildName, position})
@@ -66,7 +66,7 @@ PacketWriter MakeNames(Zone& zone, const Being& being) {
 
 PacketWriter MakeSign(Zone& zone, const Being& being) {
     const SampleGuild* guild = FindGuild(zone, being);
-    PacketWriter sign(0x1b4);
+    PacketWriter sign(kTellGuildSign);
     sign.U32(Word(being.id)).U32(guild == nullptr ? 0 : Word(guild->id));
     sign.U16(guild == nullptr ? 0 : Word(guild->emblemVersion));
     return sign;
@@ -90,7 +90,7 @@ void Found(Zone& zone, Being& player, ByteReader& in) {
     const int result = FindGuild(zone, player) != nullptr ? kIsInOne
                        : isTaken || name.empty()          ? kNameTaken
                                                           : kFounded;
-    Tell(player, 0x167, result);
+    Tell(player, kTellGuildFounded, result);
     if (result != kFounded) return;
     SampleGuild& guild = guilds.emplace_back();
     guild.id = zone.NextId();
@@ -104,7 +104,7 @@ void BreakUp(Zone& zone, Being& player, ByteReader& in) {
     constexpr std::uint32_t kDone = 0;
     SampleGuild* guild = FindLedGuild(zone, player);
     if (guild == nullptr || in.FixedText(kReasonBytes) != guild->name) return;
-    TellGuild(zone, *guild, PacketWriter(0x15e).U32(kDone));
+    TellGuild(zone, *guild, PacketWriter(kTellGuildBrokenUp).U32(kDone));
     const std::vector<GuildFellow> fellows = guild->fellows;
     zone.fellows.guilds.remove_if([guild](const SampleGuild& other) { return &other == guild; });
     for (const GuildFellow& fellow : fellows) ShowSign(zone, fellow.id);
@@ -112,7 +112,7 @@ void BreakUp(Zone& zone, Being& player, ByteReader& in) {
 
 // --- Leaving and expelling
 
-void Part(Zone& zone, SampleGuild& guild, std::uint32_t characterId, std::uint16_t packetId,
+void Part(Zone& zone, SampleGuild& guild, std::uint32_t characterId, PacketId packetId,
           const std::string& reason) {
     const GuildFellow fellow = *FindFellow(guild, characterId);
     TellGuild(zone, guild,
@@ -125,7 +125,7 @@ void Leave(Zone& zone, Being& player, ByteReader& in) {
     SampleGuild* guild = FindGuild(zone, player);
     in.Skip(12);
     if (guild == nullptr || FindLedGuild(zone, player) != nullptr) return;
-    Part(zone, *guild, player.characterId, 0x15a, in.FixedText(kReasonBytes));
+    Part(zone, *guild, player.characterId, kTellGuildMemberLeft, in.FixedText(kReasonBytes));
 }
 
 void Expel(Zone& zone, Being& player, ByteReader& in) {
@@ -137,7 +137,7 @@ void Expel(Zone& zone, Being& player, ByteReader& in) {
     const GuildFellow* fellow = FindFellow(*guild, characterId);
     if (fellow == nullptr || fellow->position == 0) return;
     guild->expulsions.push_back({.name = fellow->name, .reason = reason});
-    Part(zone, *guild, characterId, 0x839, reason);
+    Part(zone, *guild, characterId, kTellGuildMemberExpelled, reason);
 }
 
 // --- Invitations
@@ -146,14 +146,16 @@ void Invite(Zone& zone, Being& player, ByteReader& in) {
     SampleGuild* guild = FindGuild(zone, player);
     Being* other = zone.Find(in.I32());
     if (guild == nullptr || other == nullptr || !MayDo(*guild, player, &GuildPositionInfo::mayInvite)) return;
-    if (FindGuild(zone, *other) != nullptr) return Tell(player, 0x169, kHasGuild);
-    if (guild->fellows.size() >= guild->MostFellows()) return Tell(player, 0x169, kIsFull);
+    if (FindGuild(zone, *other) != nullptr) return Tell(player, kTellGuildAnswer, kHasGuild);
+    if (guild->fellows.size() >= guild->MostFellows()) return Tell(player, kTellGuildAnswer, kIsFull);
     guild->inviterId = player.id;
     if (other->peer != nullptr) {
-        Zone::Tell(*other, PacketWriter(0x16a).U32(Word(guild->id)).FixedText(guild->name, kNameBytes));
+        Zone::Tell(
+            *other,
+            PacketWriter(kTellGuildInvitation).U32(Word(guild->id)).FixedText(guild->name, kNameBytes));
         return;
     }
-    Tell(player, 0x169, kAccepted);
+    Tell(player, kTellGuildAnswer, kAccepted);
     LetIn(zone, *guild, *other);
 }
 
@@ -163,7 +165,7 @@ void Answer(Zone& zone, Being& player, ByteReader& in) {
     if (guild == nullptr || FindGuild(zone, player) != nullptr) return;
     const bool isFull = guild->fellows.size() >= guild->MostFellows();
     if (const Being* inviter = zone.Find(guild->inviterId))
-        Tell(*inviter, 0x169, !isWilling ? kRefused : isFull ? kIsFull : kAccepted);
+        Tell(*inviter, kTellGuildAnswer, !isWilling ? kRefused : isFull ? kIsFull : kAccepted);
     if (isWilling && !isFull) LetIn(zone, *guild, player);
 }
 
@@ -193,7 +195,7 @@ void Arrive(Zone& zone, Being& player) {
     TellMembership(zone, *guild, *FindFellow(*guild, player.characterId));
     ForgetPlaces(*guild);
     if (guild->notice.empty() && guild->noticeTitle.empty()) return;
-    PacketWriter notice(0x16f);
+    PacketWriter notice(kTellGuildNotice);
     Zone::Tell(player, notice.FixedText(guild->noticeTitle, 60).FixedText(guild->notice, 120));
 }
 
@@ -202,7 +204,7 @@ void Follow(Zone& zone, const SampleGuild& guild, GuildFellow& fellow) {
     const bool isHere = being != nullptr && being->characterId == fellow.characterId;
     if (isHere != fellow.isHere) {
         fellow.isHere = isHere;
-        PacketWriter news(0x16d);
+        PacketWriter news(kTellGuildMemberOnlineV1);
         news.U32(Word(fellow.id)).U32(fellow.characterId).U32(isHere);
         TellGuild(zone, guild, news, fellow.id);
     }
@@ -211,7 +213,7 @@ void Follow(Zone& zone, const SampleGuild& guild, GuildFellow& fellow) {
     if (cell.x == fellow.x && cell.y == fellow.y) return;
     fellow.x = cell.x;
     fellow.y = cell.y;
-    PacketWriter place(0x1eb);
+    PacketWriter place(kTellGuildMemberPlace);
     place.U32(Word(fellow.id)).U16(Word(cell.x)).U16(Word(cell.y));
     for (const GuildFellow& other : guild.fellows) {
         const Being* member = other.id == fellow.id ? nullptr : zone.Find(other.id);
@@ -231,7 +233,7 @@ void Say(Zone& zone, Being& player, ByteReader& in) {
     const std::string line = in.FixedText(in.Left());
     const SampleGuild* guild = FindGuild(zone, player);
     if (guild != nullptr && line.starts_with(player.name + " : "))
-        TellGuild(zone, *guild, PacketWriter(0x17f).Text(line));
+        TellGuild(zone, *guild, PacketWriter(kTellSaidInGuild).Text(line));
 }
 
 // Of a character, wherever he is.
@@ -239,14 +241,17 @@ void TellCharacterName(Zone& zone, Being& player, ByteReader& in) {
     const std::uint32_t characterId = in.U32();
     for (SampleGuild& guild : zone.fellows.guilds) {
         if (const GuildFellow* fellow = FindFellow(guild, characterId))
-            return Zone::Tell(player,
-                              PacketWriter(0x194).U32(characterId).FixedText(fellow->name, kNameBytes));
+            return Zone::Tell(
+                player,
+                PacketWriter(kTellCharacterName).U32(characterId).FixedText(fellow->name, kNameBytes));
     }
 }
 
 constexpr ZonePacket kPackets[] = {
-    {0x165, Found},  {0x15d, BreakUp}, {0x159, Leave}, {0x15b, Expel},
-    {0x168, Invite}, {0x16b, Answer},  {0x17e, Say},   {0x369, TellCharacterName},
+    {kAskFoundGuild, Found},     {kAskBreakUpGuild, BreakUp},
+    {kAskLeaveGuild, Leave},     {kAskExpelFromGuild, Expel},
+    {kAskInviteToGuild, Invite}, {kAskAnswerGuild, Answer},
+    {kAskSayToGuild, Say},       {kAskCharacterName, TellCharacterName},
 };
 
 }  // namespace
@@ -288,7 +293,7 @@ void TellMembership(Zone& zone, const SampleGuild& guild, const GuildFellow& fel
     if (being == nullptr) return;
     const GuildPositionInfo& position = guild.PositionOf(fellow);
     const bool isMaster = fellow.position == 0;
-    PacketWriter membership(0x16c);
+    PacketWriter membership(kTellGuildMembership);
     membership.U32(Word(guild.id)).U32(Word(guild.emblemVersion));
     membership.U32((position.mayInvite ? kGuildMayInvite : 0u) | (position.mayExpel ? kGuildMayExpel : 0u));
     Zone::Tell(*being, membership.U8(isMaster));
@@ -298,7 +303,7 @@ void TellMembership(Zone& zone, const SampleGuild& guild, const GuildFellow& fel
 void LetIn(Zone& zone, SampleGuild& guild, Being& newcomer) {
     const int lowest = static_cast<int>(guild.positions.size()) - 1;
     const GuildFellow& fellow = guild.fellows.emplace_back(MakeFellow(newcomer, lowest));
-    PacketWriter news(0x182);
+    PacketWriter news(kTellGuildMemberJoined);
     news.U32(Word(fellow.id)).U32(fellow.characterId).U16(Word(fellow.head)).U16(Word(fellow.headPalette));
     news.U16(Word(fellow.sex)).U16(Word(fellow.job)).U16(Word(fellow.level)).U32(0).U32(1);
     TellGuild(zone, guild, news.U32(Word(fellow.position)).Skip(50).FixedText(fellow.name, kNameBytes),

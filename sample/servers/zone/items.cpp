@@ -11,13 +11,13 @@ namespace {
 constexpr std::uint32_t kLies = 60000;  // milliseconds
 
 void TellGone(Zone& zone, const GroundItem& item) {
-    zone.TellMap(item.place.map, PacketWriter(0xa1).U32(Word(item.id)));
+    zone.TellMap(item.place.map, PacketWriter(kTellItemGone).U32(Word(item.id)));
 }
 
 void Arrive(Zone& zone, Being& player) {
     for (const GroundItem& item : zone.Items()) {
         if (item.place.map != player.place.map) continue;
-        PacketWriter packet(0x9d);
+        PacketWriter packet(kTellItemLies);
         packet.U32(Word(item.id)).U16(Word(item.itemId)).U8(1);
         packet.U16(Word(item.place.cell.x)).U16(Word(item.place.cell.y)).U16(Word(item.count));
         Zone::Tell(player, packet.U8(8).U8(8));
@@ -40,7 +40,7 @@ void PickUp(Zone& zone, Being& player, ByteReader& in) {
     if (item == items.end() || item->place.map != player.place.map ||
         DistanceBetween(item->place.cell, player.place.cell) > kReach)
         return;
-    PacketWriter act(0x8a);
+    PacketWriter act(kTellActV1);
     act.U32(Word(player.id)).U32(Word(item->id)).U32(timeGetTime()).Skip(12);
     zone.TellAround(player, act.U8(kPickUpAct));
     TellGone(zone, *item);
@@ -48,14 +48,14 @@ void PickUp(Zone& zone, Being& player, ByteReader& in) {
     items.erase(item);
 }
 
-constexpr ZonePacket kPackets[] = {{0x362, PickUp}};
+constexpr ZonePacket kPackets[] = {{kAskPickUp, PickUp}};
 
 }  // namespace
 
 void Drop(Zone& zone, const Place& place, int itemId, int count) {
     const GroundItem& item =
         zone.Items().emplace_back(zone.NextId(), itemId, count, place, timeGetTime() + kLies);
-    PacketWriter packet(0x9e);
+    PacketWriter packet(kTellItemFallsV1);
     packet.U32(Word(item.id)).U16(Word(itemId)).U8(1);
     packet.U16(Word(place.cell.x)).U16(Word(place.cell.y)).U8(8).U8(8);
     zone.TellMap(place.map, packet.U16(Word(count)));

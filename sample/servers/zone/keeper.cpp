@@ -13,7 +13,7 @@ namespace {
 constexpr int kEgg = 9001;
 
 void OfferEggs(Being& player) {
-    PacketWriter list(0x1a6);
+    PacketWriter list(kTellEggs);
     for (const BagItem& item : BagOf(player).items)
         if (item.itemId == kEgg && !item.isDamaged) list.U16(Word(item.index));
     Zone::Tell(player, list);
@@ -38,7 +38,7 @@ void MeetKeeper(Being& player, int npcId) {
 void AnswerKeeper(Being& player, int npcId, int choice) {
     enum { kTame = 1, kOpen = 2, kHomunculusPlease = 3, kMercenaryPlease = 4 };
     EndTalk(player, npcId);
-    if (choice == kTame) Zone::Tell(player, PacketWriter(0x19e).Skip(0));
+    if (choice == kTame) Zone::Tell(player, PacketWriter(kTellChoosePet).Skip(0));
     if (choice == kOpen) OfferEggs(player);
     if (choice == kHomunculusPlease) player.service.wanted.push_back(CompanionType::Homunculus);
     if (choice == kMercenaryPlease) player.service.wanted.push_back(CompanionType::Mercenary);

@@ -30,7 +30,7 @@ bool IsTaught(const Being& player, const SkillKind& kind) {
 }
 
 void Arrive(Zone&, Being& player) {
-    PacketWriter list(0x10f);
+    PacketWriter list(kTellSkills);
     for (const SkillKind& kind : kKinds) {
         if (!IsTaught(player, kind)) continue;
         const int level = GetSkillLevel(player, kind.id);
@@ -45,7 +45,7 @@ void TellLevels(const Being& player) {
     for (const SkillKind& kind : kKinds) {
         if (!IsTaught(player, kind)) continue;
         const int level = GetSkillLevel(player, kind.id);
-        PacketWriter skill(0x10e);
+        PacketWriter skill(kTellSkillLevel);
         skill.U16(Word(kind.id)).U16(Word(level)).U16(Word(GetSkillCost(kind, level))).U16(Word(kind.range));
         Zone::Tell(player, skill.U8(MayRaise(player, kind)));
     }
@@ -61,7 +61,7 @@ void Raise(Zone& zone, Being& player, ByteReader& in) {
     TellSkillPoints(player);
 }
 
-constexpr ZonePacket kPackets[] = {{0x112, Raise}};
+constexpr ZonePacket kPackets[] = {{kAskRaiseSkill, Raise}};
 
 }  // namespace
 
@@ -82,7 +82,7 @@ int GetSkillCost(const SkillKind& kind, int level) {
 
 void TellSkillPoints(const Being& player) {
     constexpr int kSkillPoints = 12;
-    Zone::Tell(player, PacketWriter(0xb0).U16(kSkillPoints).U32(Word(SheetOf(player).skillPoints)));
+    Zone::Tell(player, PacketWriter(kTellNumber).U16(kSkillPoints).U32(Word(SheetOf(player).skillPoints)));
     TellLevels(player);
 }
 

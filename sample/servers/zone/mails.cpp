@@ -43,7 +43,7 @@ Letter* Find(Zone& zone, Being& player, int id) {
 
 void List(Zone& zone, Being& player, ByteReader&) {
     const Mailbox& box = BoxOf(zone, player.name);
-    PacketWriter list(0x240);
+    PacketWriter list(kTellMails);
     list.U32(static_cast<std::uint32_t>(box.size()));
     for (const Letter& letter : box) {
         list.U32(Word(letter.id)).FixedText(letter.title, kTitleSize).U8(letter.isRead);
@@ -57,7 +57,7 @@ void Open(Zone& zone, Being& player, ByteReader& in) {
     if (letter == nullptr) return;
     letter->isRead = true;
     const BagItem& item = letter->item;
-    PacketWriter packet(0x242);
+    PacketWriter packet(kTellMail);
     packet.U32(Word(letter->id)).FixedText(letter->title, kTitleSize).FixedText(letter->sender, kNameSize);
     packet.U32(0).U32(Word(letter->zeny)).U32(Word(item.count)).U16(Word(item.itemId));
     packet.U16(Word(TypeOf(item.itemId)));
@@ -74,7 +74,7 @@ void TakeEnclosed(Zone& zone, Being& player, ByteReader& in) {
         if (letter->item.count != 0) Give(player, std::exchange(letter->item, {}));
         Pay(player, -std::exchange(letter->zeny, 0));
     }
-    Zone::Tell(player, PacketWriter(0x245).U8(isThere ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellMailItemsTaken).U8(isThere ? kDone : kFailed));
 }
 
 void Delete(Zone& zone, Being& player, ByteReader& in) {
@@ -82,7 +82,7 @@ void Delete(Zone& zone, Being& player, ByteReader& in) {
     const Letter* letter = Find(zone, player, id);
     const bool isGone = letter != nullptr && !HasEnclosure(*letter);
     if (isGone) std::erase_if(BoxOf(zone, player.name), [id](const Letter& l) { return l.id == id; });
-    Zone::Tell(player, PacketWriter(0x257).U32(Word(id)).U16(isGone ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellMailDeleted).U32(Word(id)).U16(isGone ? kDone : kFailed));
 }
 
 // ---- Writing
@@ -108,7 +108,7 @@ void Enclose(Zone&, Being& player, ByteReader& in) {
         bag.enclosed = TakeOut(player, index, count);
         isDone = bag.enclosed.count != 0;
     }
-    Zone::Tell(player, PacketWriter(0x255).U16(Word(index)).U8(isDone ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellMailAttached).U16(Word(index)).U8(isDone ? kDone : kFailed));
 }
 
 const Being* FindPerson(Zone& zone, const std::string& name) {
@@ -125,7 +125,7 @@ void Send(Zone& zone, Being& player, ByteReader& in) {
     in.Skip(1);  // the text's length
     letter.text = in.FixedText(in.Left());
     const Being* person = FindPerson(zone, receiver);
-    Zone::Tell(player, PacketWriter(0x249).U8(person == nullptr ? kFailed : kDone));
+    Zone::Tell(player, PacketWriter(kTellMailSent).U8(person == nullptr ? kFailed : kDone));
     if (person == nullptr) return;
     letter.item = std::exchange(BagOf(player).enclosed, {});
     letter.zeny = std::exchange(BagOf(player).enclosedZeny, 0);
@@ -146,15 +146,17 @@ void Return(Zone& zone, Being& player, ByteReader& in) {
         std::erase_if(BoxOf(zone, player.name), [id](const Letter& l) { return l.id == id; });
         Deliver(zone, std::exchange(letter.sender, player.name), letter);
     }
-    Zone::Tell(player, PacketWriter(0x274).U32(Word(id)).U16(isDone ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellMailReturned).U32(Word(id)).U16(isDone ? kDone : kFailed));
 }
 
 // What he had enclosed when he left is at hand again.
 void Arrive(Zone&, Being& player) { GiveBack(player, 0); }
 
 constexpr ZonePacket kPackets[] = {
-    {0x23f, List},  {0x241, Open},    {0x243, Delete}, {0x244, TakeEnclosed},
-    {0x246, Reset}, {0x247, Enclose}, {0x248, Send},   {0x273, Return},
+    {kAskMails, List},           {kAskOpenMail, Open},
+    {kAskDeleteMail, Delete},    {kAskMailItems, TakeEnclosed},
+    {kAskResetMailItems, Reset}, {kAskAttachToMail, Enclose},
+    {kAskSendMail, Send},        {kAskReturnMail, Return},
 };
 
 }  // namespace
@@ -167,7 +169,7 @@ void Deliver(Zone& zone, const std::string& receiver, Letter letter) {
     const Letter& added = *box.insert(box.begin(), std::move(letter));
     const Being* person = FindPerson(zone, receiver);
     if (person == nullptr) return;
-    PacketWriter news(0x24a);
+    PacketWriter news(kTellNewMail);
     news.U32(Word(added.id)).FixedText(added.title, kTitleSize).FixedText(added.sender, kNameSize);
     Zone::Tell(*person, news);
 }
@@ -179,7 +181,7 @@ void MeetPostman(Being& player, int npcId) {
 void AnswerPostman(Being& player, int npcId, int choice) {
     enum { kMail = 1, kAuctions, kShops };
     EndTalk(player, npcId);
-    if (choice == kMail) Zone::Tell(player, PacketWriter(0x260).U32(kOpen));
+    if (choice == kMail) Zone::Tell(player, PacketWriter(kTellMailWindow).U32(kOpen));
     if (choice == kAuctions) OpenAuctions(player);
     if (choice == kShops) OpenShopSearch(player);
 }

@@ -40,7 +40,7 @@ void Greet(Zone& zone, Being& player) {
     constexpr int kHello = 2;
     const Being* neighbour = zone.Find(kNeighbourId);
     if (neighbour != nullptr && neighbour->place.map == player.place.map)
-        Zone::Tell(player, PacketWriter(0xc0).U32(kNeighbourId).U8(kHello));
+        Zone::Tell(player, PacketWriter(kTellEmotion).U32(kNeighbourId).U8(kHello));
 }
 
 }  // namespace

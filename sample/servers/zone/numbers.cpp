@@ -32,10 +32,10 @@ enum Stat { kStrength, kAgility, kVitality, kIntelligence, kDexterity, kLuck, kS
 constexpr int kHighestStat = 99, kHighestJobLevel = 10;
 
 void TellNumber(const Being& player, Value value, int number) {
-    Zone::Tell(player, PacketWriter(0xb0).U16(value).U32(Word(number)));
+    Zone::Tell(player, PacketWriter(kTellNumber).U16(value).U32(Word(number)));
 }
 void TellLongNumber(const Being& player, Value value, int number) {
-    Zone::Tell(player, PacketWriter(0xb1).U16(value).U32(Word(number)));
+    Zone::Tell(player, PacketWriter(kTellLongNumber).U16(value).U32(Word(number)));
 }
 
 int GetNextExp(int level) { return 40 * level * level; }
@@ -65,7 +65,7 @@ void RaiseStat(Zone&, Being& player, ByteReader& in) {
         ++raised;
     }
     const int value = stat >= 0 && stat < kStats ? character->stats[stat] : 0;
-    Zone::Tell(player, PacketWriter(0xbc).U16(Word(type)).U8(raised > 0).U8(Word(value)));
+    Zone::Tell(player, PacketWriter(kTellStatRaised).U16(Word(type)).U8(raised > 0).U8(Word(value)));
     if (raised > 0) TellStats(player);
 }
 
@@ -112,7 +112,7 @@ void Step(Zone& zone) {
     }
 }
 
-constexpr ZonePacket kPackets[] = {{0x0bb, RaiseStat}};
+constexpr ZonePacket kPackets[] = {{kAskRaiseStat, RaiseStat}};
 
 }  // namespace
 
@@ -138,7 +138,7 @@ void TellStats(Being& player) {
                            1 + stats[kLuck] / 3,
                            600 - 4 * stats[kAgility],
                            0};
-    PacketWriter packet(0xbd);
+    PacketWriter packet(kTellStats);
     packet.U16(Word(SheetOf(player).statusPoints));
     for (const std::uint8_t stat : stats) packet.U8(stat).U8(Word(GetCost(stat)));
     for (const int value : derived) packet.U16(Word(value));

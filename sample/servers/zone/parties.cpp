@@ -32,7 +32,7 @@ void TellParty(Zone& zone, const SampleParty& party, PacketWriter& packet, int e
 // --- What members are told
 
 void TellFellow(Zone& zone, const SampleParty& party, const PartyFellow& fellow) {
-    PacketWriter packet(0x1e9);
+    PacketWriter packet(kTellPartyMember);
     packet.U32(Word(fellow.id)).U32(fellow.id == party.leaderId ? 0 : 1).Skip(4).U8(fellow.isHere ? 0 : 1);
     packet.FixedText(party.name, 24).FixedText(fellow.name, 24).FixedText(fellow.map + ".gat", 16);
     packet.U8(Word(party.pickup)).U8(Word(party.share));
@@ -40,7 +40,7 @@ void TellFellow(Zone& zone, const SampleParty& party, const PartyFellow& fellow)
 }
 
 void TellAll(const Being& player, const SampleParty& party) {
-    PacketWriter packet(0xfb);
+    PacketWriter packet(kTellPartyMembers);
     packet.FixedText(party.name, 24);
     for (const PartyFellow& fellow : party.fellows) {
         packet.U32(Word(fellow.id)).FixedText(fellow.name, 24).FixedText(fellow.map + ".gat", 16);
@@ -50,7 +50,7 @@ void TellAll(const Being& player, const SampleParty& party) {
 }
 
 void TellOptions(Zone& zone, const SampleParty& party) {
-    PacketWriter options(0x7d8);
+    PacketWriter options(kTellPartyOptions);
     TellParty(zone, party, options.U32(Word(party.experience)).U8(Word(party.pickup)).U8(Word(party.share)));
 }
 
@@ -68,13 +68,13 @@ void Follow(Zone& zone, const SampleParty& party, PartyFellow& fellow) {
     if (being->fight.hp != fellow.hp || being->fight.maxHp != fellow.maxHp) {
         fellow.hp = being->fight.hp;
         fellow.maxHp = being->fight.maxHp;
-        PacketWriter health(0x80e);
+        PacketWriter health(kTellPartyMemberHealth);
         TellParty(zone, party, health.U32(Word(fellow.id)).U32(Word(fellow.hp)).U32(Word(fellow.maxHp)),
                   fellow.id);
     }
     if (being->place.cell != fellow.cell) {
         fellow.cell = being->place.cell;
-        PacketWriter place(0x107);
+        PacketWriter place(kTellPartyMemberPlace);
         place.U32(Word(fellow.id)).U16(Word(fellow.cell.x)).U16(Word(fellow.cell.y));
         for (const PartyFellow& other : party.fellows) {
             const Being* member = other.id == fellow.id ? nullptr : FindBeing(zone, other);
@@ -126,7 +126,7 @@ void Found(Zone& zone, Being& player, ByteReader& in) {
     const std::string name = in.FixedText(24);
     const int pickup = in.U8(), share = in.U8();
     const bool isFree = FindParty(zone, player) == nullptr && !name.empty();
-    Zone::Tell(player, PacketWriter(0xfa).U8(isFree ? kFounded : kIsInOne));
+    Zone::Tell(player, PacketWriter(kTellPartyFounded).U8(isFree ? kFounded : kIsInOne));
     if (!isFree) return;
     zone.fellows.parties.push_back({.id = zone.NextId(),
                                     .name = name,
@@ -138,14 +138,14 @@ void Found(Zone& zone, Being& player, ByteReader& in) {
 }
 
 void Part(Zone& zone, SampleParty& party, int id, const std::string& name, Parting how) {
-    PacketWriter news(0x105);
+    PacketWriter news(kTellPartyMemberLeft);
     TellParty(zone, party, news.U32(Word(id)).FixedText(name, 24).U8(how));
     std::erase_if(party.fellows, [id](const PartyFellow& fellow) { return fellow.id == id; });
     if (party.fellows.empty()) {
         zone.fellows.parties.remove_if([](const SampleParty& other) { return other.fellows.empty(); });
     } else if (party.leaderId == id) {
         party.leaderId = party.fellows.front().id;
-        TellParty(zone, party, PacketWriter(0x7fc).U32(Word(id)).U32(Word(party.leaderId)));
+        TellParty(zone, party, PacketWriter(kTellPartyLeader).U32(Word(id)).U32(Word(party.leaderId)));
         for (const PartyFellow& fellow : party.fellows) TellFellow(zone, party, fellow);
     }
 }
@@ -169,7 +169,7 @@ bool HasAccount(const SampleParty& party, int id) {
 }
 
 void TellInvited(const Being& player, const std::string& name, InviteResult result) {
-    Zone::Tell(player, PacketWriter(0x2c5).FixedText(name, 24).U32(result));
+    Zone::Tell(player, PacketWriter(kTellPartyAnswer).FixedText(name, 24).U32(result));
 }
 
 void Invite(Zone& zone, Being& player, ByteReader& in) {
@@ -182,7 +182,8 @@ void Invite(Zone& zone, Being& player, ByteReader& in) {
         return TellInvited(player, name, kHasParty);
     if (party->fellows.size() >= kMostFellows) return TellInvited(player, name, kIsFull);
     if (other->peer != nullptr) {
-        Zone::Tell(*other, PacketWriter(0x2c6).U32(Word(party->id)).FixedText(party->name, 24));
+        Zone::Tell(*other,
+                   PacketWriter(kTellPartyInvitation).U32(Word(party->id)).FixedText(party->name, 24));
         return;
     }
     TellInvited(player, name, kAccepted);
@@ -215,7 +216,7 @@ void HandOver(Zone& zone, Being& player, ByteReader& in) {
     const int heir = in.I32();
     if (party == nullptr || !HasAccount(*party, heir)) return;
     party->leaderId = heir;
-    TellParty(zone, *party, PacketWriter(0x7fc).U32(Word(player.id)).U32(Word(heir)));
+    TellParty(zone, *party, PacketWriter(kTellPartyLeader).U32(Word(player.id)).U32(Word(heir)));
 }
 
 void Say(Zone& zone, Being& player, ByteReader& in) {
@@ -223,13 +224,14 @@ void Say(Zone& zone, Being& player, ByteReader& in) {
     const std::string line = in.FixedText(in.Left());
     const SampleParty* party = FindParty(zone, player);
     if (party == nullptr || !line.starts_with(player.name + " : ")) return;
-    PacketWriter news(0x109);
+    PacketWriter news(kTellSaidInParty);
     TellParty(zone, *party, news.U32(Word(player.id)).Text(line));
 }
 
 constexpr ZonePacket kPackets[] = {
-    {0x1e8, Found}, {0x2c4, Invite},     {0x2c7, Answer},   {0x100, Leave},
-    {0x103, Expel}, {0x7d7, SetOptions}, {0x7da, HandOver}, {0x108, Say},
+    {kAskFoundParty, Found},       {kAskInviteToParty, Invite}, {kAskAnswerParty, Answer},
+    {kAskLeaveParty, Leave},       {kAskExpelFromParty, Expel}, {kAskChangePartyOptions, SetOptions},
+    {kAskHandOverParty, HandOver}, {kAskSayToParty, Say},
 };
 
 }  // namespace

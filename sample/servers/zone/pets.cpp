@@ -15,13 +15,13 @@ constexpr int kHare = 1063, kEgg = 9001;
 
 enum Value { kAppears = 0, kIntimacy = 1, kHunger = 2, kPerformance = 4 };
 PacketWriter DescribeValue(const Being& pet, Value type, int value) {
-    PacketWriter packet(0x1a4);
+    PacketWriter packet(kTellPetValue);
     packet.U8(type).U32(Word(pet.id)).U32(Word(value));
     return packet;
 }
 
 void TellRecord(const Being& owner, const Tamed& tamed) {
-    PacketWriter packet(0x1a2);
+    PacketWriter packet(kTellPet);
     packet.FixedText(tamed.name, 24).U8(tamed.isRenamed).U16(5).U16(Word(tamed.hunger));
     Zone::Tell(owner, packet.U16(Word(tamed.intimacy)).U16(0).U16(kHare));
 }
@@ -32,7 +32,7 @@ void Tame(Zone& zone, Being& player, ByteReader& in) {
     Being* hare = zone.Find(in.I32());
     const bool isTamed = hare != nullptr && hare->kind != nullptr && hare->look.job == kHare &&
                          hare->pose != Pose::IsDead && hare->place.map == player.place.map;
-    Zone::Tell(player, PacketWriter(0x1a0).U8(isTamed));
+    Zone::Tell(player, PacketWriter(kTellPetTamed).U8(isTamed));
     if (!isTamed) return;
     hare->pose = Pose::IsDead;
     hare->walk.path = {};
@@ -83,7 +83,7 @@ void Obey(Zone& zone, Being& player, ByteReader& in) {
     switch (in.U8()) {
         case kState: TellRecord(player, tamed); break;
         case kFeed: {
-            if (!FeedCompanion(player, tamed, 0x1a3)) break;
+            if (!FeedCompanion(player, tamed, kTellPetFed)) break;
             PacketWriter hunger = DescribeValue(*pet, kHunger, tamed.hunger),
                          intimacy = DescribeValue(*pet, kIntimacy, tamed.intimacy);
             Zone::Tell(player, hunger);
@@ -112,11 +112,14 @@ void Name(Zone& zone, Being& player, ByteReader& in) {
 // What it has to say, the client has chosen. All around hear it.
 void Speak(Zone& zone, Being& player, ByteReader& in) {
     if (const Being* pet = FindCompanion(zone, player, CompanionType::Pet))
-        zone.TellAround(player, PacketWriter(0x1aa).U32(Word(pet->id)).U32(in.U32()));
+        zone.TellAround(player, PacketWriter(kTellPetReaction).U32(Word(pet->id)).U32(in.U32()));
 }
 
-constexpr ZonePacket kPackets[] = {
-    {0x19f, Tame}, {0x1a7, Hatch}, {0x1a1, Obey}, {0x1a5, Name}, {0x1a9, Speak}};
+constexpr ZonePacket kPackets[] = {{kAskTamePet, Tame},
+                                   {kAskHatchPet, Hatch},
+                                   {kAskPetMenu, Obey},
+                                   {kAskNamePet, Name},
+                                   {kAskPetReaction, Speak}};
 
 }  // namespace
 

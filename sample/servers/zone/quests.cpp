@@ -22,12 +22,12 @@ PacketWriter& DescribeMission(PacketWriter& packet, const HareHunt& hunt) {
 void SetActive(Zone&, Being& player, ByteReader& in) {
     const int quest = in.I32();
     if (quest == kQuest && SheetOf(player).hunt.isOn)
-        Zone::Tell(player, PacketWriter(0x2b7).U32(kQuest).U8(in.U8()));
+        Zone::Tell(player, PacketWriter(kTellQuestActive).U32(kQuest).U8(in.U8()));
 }
 
 void Arrive(Zone&, Being& player) {
     const HareHunt& hunt = SheetOf(player).hunt;
-    PacketWriter list(0x2b1), missions(0x2b2);
+    PacketWriter list(kTellQuests), missions(kTellQuestHunts);
     list.U32(hunt.isOn);
     missions.U32(hunt.isOn);
     if (hunt.isOn) {
@@ -38,7 +38,7 @@ void Arrive(Zone&, Being& player) {
     Zone::Tell(player, missions);
 }
 
-constexpr ZonePacket kPackets[] = {{0x2b6, SetActive}};
+constexpr ZonePacket kPackets[] = {{kAskQuestActive, SetActive}};
 
 }  // namespace
 
@@ -47,14 +47,14 @@ void AskForHunt(Being& player, int npcId) {
     if (!hunt.isOn) {
         hunt = {.isOn = true};
         Say(player, npcId, "There is! Hares eat the herbs in my garden. Hunt two of them for me, will you?");
-        PacketWriter quest(0x2b3);
+        PacketWriter quest(kTellQuestAdded);
         Zone::Tell(player, DescribeMission(quest.U32(kQuest).U8(1), hunt));
     } else if (hunt.hunted < kWanted) {
         Say(player, npcId, "The thyme is still being eaten. They live to the south-east, on the meadow.");
     } else {
         hunt = {};
         Say(player, npcId, "My garden thanks you, and so do I. Take this, and a book for the evenings.");
-        Zone::Tell(player, PacketWriter(0x2b4).U32(kQuest));
+        Zone::Tell(player, PacketWriter(kTellQuestRemoved).U32(kQuest));
         Pay(player, -kReward);
         Give(player, kBook, 1);
     }
@@ -65,7 +65,7 @@ void CountHunted(Being& player, int job) {
     HareHunt& hunt = SheetOf(player).hunt;
     if (!hunt.isOn || job != kHare || hunt.hunted == kWanted) return;
     ++hunt.hunted;
-    PacketWriter news(0x2b5);
+    PacketWriter news(kTellQuestHunted);
     news.U16(1).U32(kQuest).U32(kHare).U16(kWanted).U16(Word(hunt.hunted));
     Zone::Tell(player, news);
 }

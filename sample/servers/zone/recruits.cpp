@@ -36,7 +36,7 @@ void ReadJobs(ByteReader& in, Recruit& recruit) {
 
 void Register(Zone& zone, Being& player, ByteReader& in) {
     if (FindOwn(zone, player) != RecruitsOf(zone).end())
-        return Zone::Tell(player, PacketWriter(0x803).U16(kIsThere));
+        return Zone::Tell(player, PacketWriter(kTellBookingRegistered).U16(kIsThere));
     Recruit recruit{
         .id = player.id, .name = player.name, .time = static_cast<int>(platform::SecondsSince1970())};
     recruit.level = in.U16();
@@ -44,15 +44,15 @@ void Register(Zone& zone, Being& player, ByteReader& in) {
     ReadJobs(in, recruit);
     const int number = zone.NextId();
     RecruitsOf(zone)[number] = recruit;
-    Zone::Tell(player, PacketWriter(0x803).U16(kDone));
-    PacketWriter news(0x809);
+    Zone::Tell(player, PacketWriter(kTellBookingRegistered).U16(kDone));
+    PacketWriter news(kTellNewBooking);
     TellEverybody(zone, Describe(news, number, recruit));
 }
 
 void Search(Zone& zone, Being& player, ByteReader& in) {
     const int level = in.U16(), map = in.U16(), job = in.I16(), after = in.I32();
     std::size_t wanted = in.U16();
-    PacketWriter found(0x805);
+    PacketWriter found(kTellBookingsFound);
     std::vector<std::pair<int, Recruit>> matches;
     for (const auto& [number, recruit] : RecruitsOf(zone)) {
         const bool isLevel = level == 0 || (recruit.level >= level && recruit.level <= level + kLevelSpan);
@@ -71,9 +71,9 @@ void Search(Zone& zone, Being& player, ByteReader& in) {
 void Withdraw(Zone& zone, Being& player, ByteReader&) {
     const auto own = FindOwn(zone, player);
     const bool isThere = own != RecruitsOf(zone).end();
-    Zone::Tell(player, PacketWriter(0x807).U16(isThere ? kDone : kIsGone));
+    Zone::Tell(player, PacketWriter(kTellBookingWithdrawn).U16(isThere ? kDone : kIsGone));
     if (!isThere) return;
-    TellEverybody(zone, PacketWriter(0x80b).U32(Word(own->first)));
+    TellEverybody(zone, PacketWriter(kTellBookingGone).U32(Word(own->first)));
     RecruitsOf(zone).erase(own);
 }
 
@@ -81,7 +81,7 @@ void ChangeJobs(Zone& zone, Being& player, ByteReader& in) {
     const auto own = FindOwn(zone, player);
     if (own == RecruitsOf(zone).end()) return;
     ReadJobs(in, own->second);
-    PacketWriter news(0x80a);
+    PacketWriter news(kTellBookingChanged);
     news.U32(Word(own->first));
     for (const int job : own->second.jobs) news.U16(Word(job));
     TellEverybody(zone, news);
@@ -100,14 +100,16 @@ void Open(Zone& zone) {
 void Step(Zone& zone) {
     for (const auto& [number, recruit] : RecruitsOf(zone)) {
         if (zone.Find(recruit.id) != nullptr) continue;
-        TellEverybody(zone, PacketWriter(0x80b).U32(Word(number)));
+        TellEverybody(zone, PacketWriter(kTellBookingGone).U32(Word(number)));
         RecruitsOf(zone).erase(number);
         return;
     }
 }
 
-constexpr ZonePacket kPackets[] = {
-    {0x802, Register}, {0x804, Search}, {0x806, Withdraw}, {0x808, ChangeJobs}};
+constexpr ZonePacket kPackets[] = {{kAskRegisterBooking, Register},
+                                   {kAskSearchBookings, Search},
+                                   {kAskWithdrawBooking, Withdraw},
+                                   {kAskChangeBooking, ChangeJobs}};
 
 }  // namespace
 

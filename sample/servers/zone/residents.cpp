@@ -72,7 +72,7 @@ void Choose(Zone& zone, Being& player, ByteReader& in) {
     if (resident != nullptr && resident->hear != nullptr) resident->hear(player, resident->id, in.U8());
 }
 
-constexpr ZonePacket kPackets[] = {{0x90, Contact}, {0xb8, Choose}};
+constexpr ZonePacket kPackets[] = {{kAskContact, Contact}, {kAskAnswer, Choose}};
 
 }  // namespace
 

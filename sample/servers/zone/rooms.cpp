@@ -21,7 +21,7 @@ void TellMembers(Zone& zone, const ChatRoom& room, PacketWriter& packet) {
     }
 }
 
-PacketWriter Describe(const ChatRoom& room, std::uint16_t packetId) {
+PacketWriter Describe(const ChatRoom& room, PacketId packetId) {
     PacketWriter packet(packetId);
     packet.U32(Word(room.members.front())).U32(Word(room.id)).U16(Word(room.limit)).U16(CountOf(room));
     packet.U8(Word(room.type));
@@ -30,7 +30,7 @@ PacketWriter Describe(const ChatRoom& room, std::uint16_t packetId) {
 }
 
 void TellTitle(const Being& player, const ChatRoom& room) {
-    PacketWriter title = Describe(room, 0xd7);
+    PacketWriter title = Describe(room, kTellRoomTitle);
     Zone::Tell(player, title);
 }
 
@@ -40,7 +40,7 @@ void ShowTitle(Zone& zone, const ChatRoom& room) {
         const bool sees = owner != nullptr && player.isOnMap && player.place.map == owner->place.map;
         if (sees && player.manners.roomId != room.id) TellTitle(player, room);
     }
-    PacketWriter news = Describe(room, 0xdf);
+    PacketWriter news = Describe(room, kTellRoomChanged);
     TellMembers(zone, room, news);
 }
 
@@ -51,19 +51,20 @@ void Part(Zone& zone, Being& player, Parting how) {
         const auto member = std::ranges::find(room.members, player.id);
         if (member == room.members.end()) continue;
         const bool wasOwner = member == room.members.begin();
-        PacketWriter news(0xdd);
+        PacketWriter news(kTellRoomLeft);
         news.U16(CountOf(room) - 1).FixedText(player.name, 24).U8(how);
         TellMembers(zone, room, news);
         player.manners.roomId = 0;
         room.members.erase(member);
         if (room.members.empty()) {
-            for (const Being& other : zone.Beings()) Zone::Tell(other, PacketWriter(0xd8).U32(Word(id)));
+            for (const Being& other : zone.Beings())
+                Zone::Tell(other, PacketWriter(kTellRoomGone).U32(Word(id)));
             zone.rooms.erase(id);
             return;
         }
         const Being* heir = zone.Find(room.members.front());
         if (wasOwner && heir != nullptr)
-            TellMembers(zone, room, PacketWriter(0xe1).U32(kOwner).FixedText(heir->name, 24));
+            TellMembers(zone, room, PacketWriter(kTellRoomRole).U32(kOwner).FixedText(heir->name, 24));
         ShowTitle(zone, room);
         return;
     }
@@ -101,7 +102,7 @@ void Open(Zone& zone, Being& player, ByteReader& in) {
     ReadSettings(in, room);
     room.id = player.manners.roomId = zone.NextId();
     room.members = {player.id};
-    Zone::Tell(player, PacketWriter(0xd6).U8(0));
+    Zone::Tell(player, PacketWriter(kTellRoomOpened).U8(0));
     ShowTitle(zone, zone.rooms[room.id] = room);
     TellTitle(player, room);
 }
@@ -120,8 +121,8 @@ void HandOver(Zone& zone, Being& player, ByteReader& in) {
     const Being* heir = room == nullptr ? nullptr : FindMember(zone, *room, name);
     if (heir == nullptr || heir == &player) return;
     std::iter_swap(room->members.begin(), std::ranges::find(room->members, heir->id));
-    TellMembers(zone, *room, PacketWriter(0xe1).U32(kMember).FixedText(player.name, 24));
-    TellMembers(zone, *room, PacketWriter(0xe1).U32(kOwner).FixedText(name, 24));
+    TellMembers(zone, *room, PacketWriter(kTellRoomRole).U32(kMember).FixedText(player.name, 24));
+    TellMembers(zone, *room, PacketWriter(kTellRoomRole).U32(kOwner).FixedText(name, 24));
     ShowTitle(zone, *room);
 }
 
@@ -141,13 +142,14 @@ void Enter(Zone& zone, Being& player, ByteReader& in) {
     const bool isFull = static_cast<int>(room->members.size()) >= room->limit;
     const bool isWrong = room->type == 0 && password != room->password;
     if (isFull || isWrong) {
-        Zone::Tell(player, PacketWriter(0xda).U8(isFull ? kFull : kWrongPassword));
+        Zone::Tell(player, PacketWriter(kTellRoomRefused).U8(isFull ? kFull : kWrongPassword));
         return;
     }
-    TellMembers(zone, *room, PacketWriter(0xdc).U16(CountOf(*room) + 1).FixedText(player.name, 24));
+    TellMembers(zone, *room,
+                PacketWriter(kTellRoomEntered).U16(CountOf(*room) + 1).FixedText(player.name, 24));
     room->members.push_back(player.id);
     player.manners.roomId = room->id;
-    PacketWriter members(0xdb);
+    PacketWriter members(kTellRoomMembers);
     members.U32(Word(room->id));
     for (const int id : room->members) {
         const Being* member = zone.Find(id);
@@ -168,7 +170,8 @@ void Arrive(Zone& zone, Being& player) {
 }
 
 constexpr ZonePacket kPackets[] = {
-    {0x0d5, Open}, {0x0d9, Enter}, {0x0de, Change}, {0x0e0, HandOver}, {0x0e2, Expel}, {0x0e3, Leave},
+    {kAskOpenRoom, Open},           {kAskEnterRoom, Enter},     {kAskChangeRoom, Change},
+    {kAskChangeRoomRole, HandOver}, {kAskExpelFromRoom, Expel}, {kAskLeaveRoom, Leave},
 };
 
 }  // namespace

@@ -18,7 +18,7 @@ void TellStats(PacketWriter& packet) {
 }
 
 // How it is aimed: 1 at an enemy, 4 at its user.
-void TellSkill(const Being& owner, std::uint16_t packet, int skillId, int aim, int cost, int range) {
+void TellSkill(const Being& owner, PacketId packet, int skillId, int aim, int cost, int range) {
     PacketWriter list(packet);
     list.U16(Word(skillId)).U32(Word(aim)).U16(kLevel).U16(Word(cost)).U16(Word(range));
     Zone::Tell(owner, list.Skip(24).U8(0));
@@ -27,26 +27,26 @@ void TellSkill(const Being& owner, std::uint16_t packet, int skillId, int aim, i
 void TellHomunculus(const Being& owner, const Being& homunculus) {
     constexpr int kRange = 1;
     const Tamed& tamed = SheetOf(owner).homunculus;
-    Zone::Tell(owner, PacketWriter(0x230).U8(0).U8(0).U32(Word(homunculus.id)).U32(0));
-    PacketWriter packet(0x22e);
+    Zone::Tell(owner, PacketWriter(kTellHomunculusValue).U8(0).U8(0).U32(Word(homunculus.id)).U32(0));
+    PacketWriter packet(kTellHomunculus);
     packet.FixedText(tamed.name, 24).U8(tamed.isRenamed).U16(kLevel);
     packet.U16(Word(tamed.hunger)).U16(Word(tamed.intimacy)).U16(0);
     TellStats(packet);
     packet.U16(Word(homunculus.fight.hp)).U16(Word(homunculus.fight.maxHp)).U16(kMaxSp).U16(kMaxSp);
     Zone::Tell(owner, packet.U32(30).U32(100).U16(0).U16(kRange));
-    TellSkill(owner, 0x235, kCheer, 4, 6, 0);
+    TellSkill(owner, kTellHomunculusSkills, kCheer, 4, 6, 0);
 }
 
 void TellMercenary(const Being& owner, const Being& mercenary) {
     constexpr int kRange = 2, kContract = 1800;  // seconds
-    PacketWriter packet(0x29b);
+    PacketWriter packet(kTellMercenary);
     packet.U32(Word(mercenary.id));
     TellStats(packet);
     packet.FixedText(mercenary.name, 24).U16(kLevel);
     packet.U32(Word(mercenary.fight.hp)).U32(Word(mercenary.fight.maxHp)).U32(kMaxSp).U32(kMaxSp);
     packet.U32(static_cast<std::uint32_t>(platform::SecondsSince1970() + kContract));
     Zone::Tell(owner, packet.U16(10).U32(1).U32(0).U16(kRange));
-    TellSkill(owner, 0x29d, kAimedShot, 1, 6, 9);
+    TellSkill(owner, kTellMercenarySkills, kAimedShot, 1, 6, 9);
 }
 
 void ObeyAsHomunculus(Zone& zone, Being& player, ByteReader& in) {
@@ -60,7 +60,7 @@ void ObeyAsHomunculus(Zone& zone, Being& player, ByteReader& in) {
         tamed = {};
         return SendAway(zone, *homunculus);
     }
-    if (wish == kFeed) FeedCompanion(player, tamed, 0x22f);
+    if (wish == kFeed) FeedCompanion(player, tamed, kTellHomunculusFed);
     TellHomunculus(player, *homunculus);
 }
 
@@ -87,13 +87,14 @@ void CheerUp(Zone& zone, Being& owner, const Being& homunculus, int level) {
     const int amount = 10 * level;
     owner.fight.hp = std::min(owner.fight.hp + amount, owner.fight.maxHp);
     TellPoints(owner);
-    PacketWriter packet(0x11a);
+    PacketWriter packet(kTellSkillUse);
     packet.U16(kCheer).U16(Word(amount)).U32(Word(owner.id)).U32(Word(homunculus.id));
     zone.TellAround(owner, packet.U8(1));
 }
 
-constexpr ZonePacket kPackets[] = {
-    {0x22d, ObeyAsHomunculus}, {0x231, NameHomunculus}, {0x29f, ObeyAsMercenary}};
+constexpr ZonePacket kPackets[] = {{kAskHomunculusMenu, ObeyAsHomunculus},
+                                   {kAskNameHomunculus, NameHomunculus},
+                                   {kAskMercenaryMenu, ObeyAsMercenary}};
 
 }  // namespace
 

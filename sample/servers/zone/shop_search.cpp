@@ -19,7 +19,7 @@ void Search(Zone& zone, Being& player, ByteReader& in) {
     in.Skip(1);  // cards: the shops here have none
     std::vector<int> ids;
     for (int i = 0; i < items; ++i) ids.push_back(in.U16());
-    PacketWriter found(0x836);
+    PacketWriter found(kTellShopsFound);
     found.U8(1).U8(0).U8(kSearches - 1);
     int count = 0;
     for (const Being& owner : zone.Beings()) {
@@ -34,7 +34,7 @@ void Search(Zone& zone, Being& player, ByteReader& in) {
             found.U16(Word(goods.count)).Skip(9);
         }
     }
-    if (count == 0) return Zone::Tell(player, PacketWriter(0x837).U8(kNoShops));
+    if (count == 0) return Zone::Tell(player, PacketWriter(kTellShopSearchRefused).U8(kNoShops));
     Zone::Tell(player, found);
 }
 
@@ -43,15 +43,15 @@ void Choose(Zone& zone, Being& player, ByteReader& in) {
     enum { kGone = 4 };
     const Being* owner = zone.Find(in.I32());
     if (owner == nullptr || owner->stall.goods.empty())
-        return Zone::Tell(player, PacketWriter(0x837).U8(kGone));
+        return Zone::Tell(player, PacketWriter(kTellShopSearchRefused).U8(kGone));
     const Cell& cell = owner->place.cell;
-    Zone::Tell(player, PacketWriter(0x83d).U16(Word(cell.x)).U16(Word(cell.y)));
+    Zone::Tell(player, PacketWriter(kTellShopPlace).U16(Word(cell.x)).U16(Word(cell.y)));
 }
 
-constexpr ZonePacket kPackets[] = {{0x835, Search}, {0x83c, Choose}};
+constexpr ZonePacket kPackets[] = {{kAskSearchShops, Search}, {kAskShopPlace, Choose}};
 
 }  // namespace
 
-void OpenShopSearch(Being& player) { Zone::Tell(player, PacketWriter(0x83a).U16(0).U8(kSearches)); }
+void OpenShopSearch(Being& player) { Zone::Tell(player, PacketWriter(kTellShopSearch).U16(0).U8(kSearches)); }
 
 constinit const ZoneSubject kShopFinderSubject{.packets = kPackets};

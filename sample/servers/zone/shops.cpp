@@ -28,7 +28,7 @@ int GetWorth(int itemId) {
 void Choose(Zone&, Being& player, ByteReader& in) {
     in.Skip(4);
     if (in.U8() == 0) {
-        PacketWriter goods(0xc6);
+        PacketWriter goods(kTellGoods);
         for (const Price& item : kPrices) {
             if (!item.isOnSale) continue;
             goods.U32(Word(item.price)).U32(Word(item.price)).U8(Word(TypeOf(item.itemId)));
@@ -36,7 +36,7 @@ void Choose(Zone&, Being& player, ByteReader& in) {
         }
         return Zone::Tell(player, goods);
     }
-    PacketWriter wanted(0xc7);
+    PacketWriter wanted(kTellWantedItems);
     for (const BagItem& item : BagOf(player).items) {
         const int worth = GetWorth(item.itemId);
         if (worth != 0 && item.worn == 0) wanted.U16(Word(item.index)).U32(Word(worth)).U32(Word(worth));
@@ -59,10 +59,10 @@ void Buy(Zone&, Being& player, ByteReader& in) {
         total += std::int64_t{price->price} * purchase.count;
         purchases.push_back(purchase);
     }
-    if (total > BagOf(player).zeny) return Zone::Tell(player, PacketWriter(0xca).U8(kTooDear));
+    if (total > BagOf(player).zeny) return Zone::Tell(player, PacketWriter(kTellBought).U8(kTooDear));
     Pay(player, static_cast<int>(total));
     for (const Purchase& purchase : purchases) Give(player, purchase.itemId, purchase.count);
-    Zone::Tell(player, PacketWriter(0xca).U8(kDone));
+    Zone::Tell(player, PacketWriter(kTellBought).U8(kDone));
 }
 
 void Sell(Zone&, Being& player, ByteReader& in) {
@@ -77,20 +77,22 @@ void Sell(Zone&, Being& player, ByteReader& in) {
         else
             isSold = false;
     }
-    Zone::Tell(player, PacketWriter(0xcb).U8(isSold ? kDone : kNotSold));
+    Zone::Tell(player, PacketWriter(kTellSold).U8(isSold ? kDone : kNotSold));
 }
 
-constexpr ZonePacket kPackets[] = {{0xc5, Choose}, {0xc8, Buy}, {0xc9, Sell}};
+constexpr ZonePacket kPackets[] = {{kAskDeal, Choose}, {kAskBuy, Buy}, {kAskSell, Sell}};
 
 void Arrive(Zone&, Being& player) { TellZeny(player); }
 
 }  // namespace
 
-void OfferDeal(Being& player, int npcId) { Zone::Tell(player, PacketWriter(0xc4).U32(Word(npcId))); }
+void OfferDeal(Being& player, int npcId) {
+    Zone::Tell(player, PacketWriter(kTellDealOffered).U32(Word(npcId)));
+}
 
 void TellZeny(Being& player) {
     constexpr int kZeny = 20;
-    Zone::Tell(player, PacketWriter(0xb1).U16(kZeny).U32(Word(BagOf(player).zeny)));
+    Zone::Tell(player, PacketWriter(kTellLongNumber).U16(kZeny).U32(Word(BagOf(player).zeny)));
 }
 
 void Pay(Being& player, int zeny) {

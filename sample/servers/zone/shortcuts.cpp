@@ -5,7 +5,7 @@
 namespace {
 
 void Arrive(Zone&, Being& player) {
-    PacketWriter packet(0x7d9);
+    PacketWriter packet(kTellShortcuts);
     for (const auto& slot : SheetOf(player).shortcuts) packet.Bytes(slot);
     Zone::Tell(player, packet);
 }
@@ -17,7 +17,7 @@ void Save(Zone&, Being& player, ByteReader& in) {
         std::copy(entry.begin(), entry.end(), SheetOf(player).shortcuts[slot].begin());
 }
 
-constexpr ZonePacket kPackets[] = {{0x2ba, Save}};
+constexpr ZonePacket kPackets[] = {{kAskSaveShortcut, Save}};
 
 }  // namespace
 

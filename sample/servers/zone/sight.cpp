@@ -38,7 +38,7 @@ PacketWriter& DescribeRest(PacketWriter& packet, const Being& being) {
 
 void ShowWalking(const Being& player, const Being& being) {
     const PathCell& from = being.walk.path.m_cells.front();
-    PacketWriter packet(0x856);
+    PacketWriter packet(kTellWalking);
     Describe(packet, being).U32(from.time);
     DescribeRest(packet, being).Bytes(PackCellPair({from.x, from.y}, being.walk.to));
     Zone::Tell(player, packet.Skip(6).Text(being.name));
@@ -46,7 +46,7 @@ void ShowWalking(const Being& player, const Being& being) {
 
 void ShowStanding(const Being& player, const Being& being) {
     const Cell& cell = being.place.cell;
-    PacketWriter packet(0x857);
+    PacketWriter packet(kTellStanding);
     Describe(packet, being);
     DescribeRest(packet, being).Bytes(PackCellDir(cell.x, cell.y, being.direction));
     packet.Skip(2).U8(static_cast<std::uint32_t>(being.pose)).Skip(4).Text(being.name);
@@ -62,10 +62,10 @@ void Arrive(Zone& zone, Being& player) {
 }
 
 void TellTime(Zone&, Being& player, ByteReader&) {
-    Zone::Tell(player, PacketWriter(0x7f).U32(timeGetTime()));
+    Zone::Tell(player, PacketWriter(kTellServerTime).U32(timeGetTime()));
 }
 
-constexpr ZonePacket kPackets[] = {{0x360, TellTime}};
+constexpr ZonePacket kPackets[] = {{kAskServerTime, TellTime}};
 
 }  // namespace
 
@@ -83,12 +83,12 @@ void ShowToAll(Zone& zone, const Being& being) {
 }
 
 void TellStatus(Zone& zone, const Being& being) {
-    PacketWriter packet(0x229);
+    PacketWriter packet(kTellCondition);
     zone.TellAround(being, DescribeStatus(packet.U32(Word(being.id)), being).U8(0));
 }
 
 void TellVanished(Zone& zone, const Being& being, int how) {
-    PacketWriter packet(0x80);
+    PacketWriter packet(kTellVanish);
     packet.U32(Word(being.id)).U8(Word(how));
     zone.TellAround(being, packet, how == kDied);
 }

@@ -15,7 +15,7 @@ bool IsPlayed(const Being& being) { return being.peer != nullptr; }
 // ---- Signs
 
 PacketWriter Sign(const Being& owner) {
-    PacketWriter packet(owner.stall.isBuying ? 0x814 : 0x131);
+    PacketWriter packet(owner.stall.isBuying ? kTellBuyingStoreTitle : kTellShopTitle);
     packet.U32(Word(owner.id)).FixedText(owner.stall.title, kTitleSize);
     return packet;
 }
@@ -31,7 +31,10 @@ void Arrive(Zone& zone, Being& player) {
 
 void Close(Zone& zone, Being& owner) {
     if (!owner.stall.title.empty())
-        zone.TellAround(owner, PacketWriter(owner.stall.isBuying ? 0x816 : 0x132).U32(Word(owner.id)), false);
+        zone.TellAround(owner,
+                        PacketWriter(owner.stall.isBuying ? kTellBuyingStoreTitleGone : kTellShopTitleGone)
+                            .U32(Word(owner.id)),
+                        false);
     owner.stall = {};
 }
 void CloseAsked(Zone& zone, Being& owner, ByteReader&) { Close(zone, owner); }
@@ -57,7 +60,7 @@ void DescribeGoods(PacketWriter& packet, Being& owner) {
 
 void Open(Zone& zone, Being& owner, Stall stall) {
     owner.stall = std::move(stall);
-    PacketWriter packet(owner.stall.isBuying ? 0x813 : 0x136);
+    PacketWriter packet(owner.stall.isBuying ? kTellOwnBuyingStore : kTellOwnShop);
     packet.U32(Word(owner.id));
     if (owner.stall.isBuying) packet.U32(Word(owner.stall.limit));
     DescribeGoods(packet, owner);
@@ -102,7 +105,7 @@ template <bool isBuying>
 void Visit(Zone& zone, Being& player, ByteReader& in) {
     Being* owner = zone.Find(in.I32());
     if (owner == nullptr || owner->stall.goods.empty() || owner->stall.isBuying != isBuying) return;
-    PacketWriter packet(isBuying ? 0x818 : 0x800);
+    PacketWriter packet(isBuying ? kTellBuyingStoreWants : kTellShopGoods);
     packet.U32(Word(owner->id)).U32(Word(owner->id));
     if (isBuying) packet.U32(Word(owner->stall.limit));
     DescribeGoods(packet, *owner);
@@ -127,7 +130,8 @@ void Buy(Zone& zone, Being& player, ByteReader& in) {
         BagItem item = goods == owner->stall.goods.end() ? BagItem{} : FindGoods(*owner, *goods);
         const int left = item.count == 0 ? 0 : std::min(goods->count, item.count);
         const auto refuse = [&](int reason) {
-            Zone::Tell(player, PacketWriter(0x135).U16(Word(index)).U16(Word(left)).U8(Word(reason)));
+            Zone::Tell(player,
+                       PacketWriter(kTellPurchaseFailed).U16(Word(index)).U16(Word(left)).U8(Word(reason)));
         };
         if (count < 1 || count > left || owner->stall.isBuying) {
             refuse(kSoldOut);
@@ -144,8 +148,8 @@ void Buy(Zone& zone, Being& player, ByteReader& in) {
         if (IsPlayed(*owner)) {
             Pay(*owner, -price);
             CartOf(*owner).Remove(index, count);
-            Zone::Tell(*owner, PacketWriter(0x125).U16(Word(index)).U32(Word(count)));
-            Zone::Tell(*owner, PacketWriter(0x137).U16(Word(index)).U16(Word(count)));
+            Zone::Tell(*owner, PacketWriter(kTellCartRemoved).U16(Word(index)).U32(Word(count)));
+            Zone::Tell(*owner, PacketWriter(kTellSoldInShop).U16(Word(index)).U16(Word(count)));
         }
         Reduce(zone, *owner, *goods, count);
     }
@@ -164,21 +168,26 @@ void Sell(Zone& zone, Being& player, ByteReader& in) {
         const bool isFine = store.isBuying && goods != store.goods.end() && item != nullptr &&
                             item->itemId == itemId && item->IsLoose() && count > 0 && count <= item->count &&
                             count <= goods->count && std::int64_t{goods->price} * count <= store.limit;
-        if (!isFine) return Zone::Tell(player, PacketWriter(0x824).U16(kNotWanted).U16(Word(itemId)));
+        if (!isFine)
+            return Zone::Tell(player, PacketWriter(kTellSaleFailed).U16(kNotWanted).U16(Word(itemId)));
         const int price = goods->price, total = price * count;
         BagItem sold = *item;
         sold.count = count;
         store.limit -= total;
         BagOf(player).Remove(index, count);  // the client does the same when it hears of the sale
-        Zone::Tell(player, PacketWriter(0x81c).U16(Word(index)).U16(Word(count)).U32(Word(price)));
+        Zone::Tell(player, PacketWriter(kTellSoldToStore).U16(Word(index)).U16(Word(count)).U32(Word(price)));
         Pay(player, -total);
         Reduce(zone, *owner, *goods, count);
         if (!IsPlayed(*owner)) continue;
         Pay(*owner, total);
         Give(*owner, sold);
-        Zone::Tell(*owner, PacketWriter(0x81b).U16(Word(itemId)).U16(Word(count)).U32(Word(store.limit)));
+        Zone::Tell(
+            *owner,
+            PacketWriter(kTellBoughtInStore).U16(Word(itemId)).U16(Word(count)).U32(Word(store.limit)));
         if (!store.goods.empty() && store.limit > 0) continue;
-        Zone::Tell(*owner, PacketWriter(0x81a).U16(store.goods.empty() ? kAllBought : kLimitReached));
+        Zone::Tell(
+            *owner,
+            PacketWriter(kTellBuyingStoreClosed).U16(store.goods.empty() ? kAllBought : kLimitReached));
         Close(zone, *owner);
         return;
     }
@@ -220,13 +229,17 @@ void OpenNeighbours(Zone& zone) {
 }
 
 constexpr ZonePacket kPackets[] = {
-    {0x1b2, OpenStall},    {0x12e, CloseAsked},  {0x811, OpenStore}, {0x815, CloseAsked},
-    {0x130, Visit<false>}, {0x817, Visit<true>}, {0x801, Buy},       {0x819, Sell},
+    {kAskOpenShop, OpenStall},        {kAskCloseShop, CloseAsked},
+    {kAskOpenBuyingStore, OpenStore}, {kAskCloseBuyingStore, CloseAsked},
+    {kAskVisitShop, Visit<false>},    {kAskVisitBuyingStore, Visit<true>},
+    {kAskBuyFromShop, Buy},           {kAskSellToBuyingStore, Sell},
 };
 
 }  // namespace
 
-void OfferStall(Being& player) { Zone::Tell(player, PacketWriter(0x12d).U16(kStallRoom)); }
-void OfferBuyingStore(Being& player) { Zone::Tell(player, PacketWriter(0x810).U8(kStoreRoom)); }
+void OfferStall(Being& player) { Zone::Tell(player, PacketWriter(kTellMayOpenShop).U16(kStallRoom)); }
+void OfferBuyingStore(Being& player) {
+    Zone::Tell(player, PacketWriter(kTellMayOpenBuyingStore).U8(kStoreRoom));
+}
 
 constinit const ZoneSubject kStallsSubject{.packets = kPackets, .open = OpenNeighbours, .arrive = Arrive};

@@ -12,11 +12,12 @@ constexpr int kStorageRoom = 600, kCartRoom = 100;  // kinds of items
 struct Keeping {
     Bag& (*find)(Being& player);
     int room;
-    std::uint16_t added, removed, counts;  // packets
+    PacketId added, removed, counts;
 };
 Bag& StorageOf(Being& player) { return player.account->storage; }
-constexpr Keeping kStorage{StorageOf, kStorageRoom, 0x1c4, 0xf6, 0xf2};
-constexpr Keeping kCart{CartOf, kCartRoom, 0x1c5, 0x125, 0x121};
+constexpr Keeping kStorage{StorageOf, kStorageRoom, kTellStorageAdded, kTellStorageRemoved,
+                           kTellStorageCounts};
+constexpr Keeping kCart{CartOf, kCartRoom, kTellCartAdded, kTellCartRemoved, kTellCartCounts};
 
 void TellCounts(Being& player, const Keeping& keeping) {
     PacketWriter packet(keeping.counts);
@@ -30,7 +31,7 @@ bool Put(Being& player, const Keeping& keeping, const BagItem& item) {
     Bag& bag = keeping.find(player);
     if (static_cast<int>(bag.items.size()) >= keeping.room) {
         constexpr int kFull = 1;
-        Zone::Tell(player, PacketWriter(0x12c).U8(kFull));
+        Zone::Tell(player, PacketWriter(kTellCartRefused).U8(kFull));
         return false;
     }
     PacketWriter packet(keeping.added);
@@ -83,14 +84,16 @@ void Move(Zone&, Being& player, ByteReader& in) {
     if (item.count != 0 && Put(player, to, item)) Remove(player, from, item.index, item.count);
 }
 
-void Close(Zone&, Being& player, ByteReader&) { Zone::Tell(player, PacketWriter(0xf8).Skip(0)); }
+void Close(Zone&, Being& player, ByteReader&) {
+    Zone::Tell(player, PacketWriter(kTellStorageClosed).Skip(0));
+}
 
 // ---- The cart, which everybody sees behind him
 
 void GiveCartBack(Zone&, Being& player, ByteReader&) { SheetOf(player).hasCart = false; }
 
 void TellCart(Being& player) {
-    PacketWriter stacks(0x1ef), wearables(0x2d2);
+    PacketWriter stacks(kTellCartStacksV2), wearables(kTellCartEquipment);
     DescribeItems(CartOf(player), stacks, wearables);
     Zone::Tell(player, stacks);
     Zone::Tell(player, wearables);
@@ -110,14 +113,14 @@ void Step(Zone& zone) {
 }
 
 constexpr ZonePacket kPackets[] = {
-    {0x364, PutIn<kStorage>},
-    {0x365, TakeOut<kStorage>},
-    {0x126, PutIn<kCart>},
-    {0x127, TakeOut<kCart>},
-    {0x193, Close},
-    {0x12a, GiveCartBack},
-    {0x128, Move<kStorage, kCart>},
-    {0x129, Move<kCart, kStorage>},
+    {kAskInventoryToStorage, PutIn<kStorage>},
+    {kAskStorageToInventory, TakeOut<kStorage>},
+    {kAskInventoryToCart, PutIn<kCart>},
+    {kAskCartToInventory, TakeOut<kCart>},
+    {kAskCloseStorage, Close},
+    {kAskRemoveCart, GiveCartBack},
+    {kAskStorageToCart, Move<kStorage, kCart>},
+    {kAskCartToStorage, Move<kCart, kStorage>},
 };
 
 }  // namespace
@@ -125,7 +128,7 @@ constexpr ZonePacket kPackets[] = {
 Bag& CartOf(Being& player) { return player.account->carts[player.characterId]; }
 
 void OpenStorage(Being& player) {
-    PacketWriter stacks(0x1f0), wearables(0x2d1);
+    PacketWriter stacks(kTellStorageStacksV2), wearables(kTellStorageEquipment);
     DescribeItems(StorageOf(player), stacks, wearables);
     Zone::Tell(player, stacks);
     Zone::Tell(player, wearables);

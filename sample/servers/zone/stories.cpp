@@ -9,10 +9,11 @@ constexpr int kInnkeeper = 99992, kBook = 4060;
 void ShowPortrait(const Being& player, bool isShown) {
     constexpr std::size_t kNameSize = 64;
     constexpr int kRight = 2, kNowhere = 255;
-    Zone::Tell(player, PacketWriter(0x1b3).FixedText("innkeeper", kNameSize).U8(isShown ? kRight : kNowhere));
+    Zone::Tell(player,
+               PacketWriter(kTellPicture).FixedText("innkeeper", kNameSize).U8(isShown ? kRight : kNowhere));
 }
 
-void Ask(const Being& player, std::uint16_t packetId) {
+void Ask(const Being& player, PacketId packetId) {
     Zone::Tell(player, PacketWriter(packetId).U32(kInnkeeper));
 }
 
@@ -20,7 +21,7 @@ void BeginStory(Being& player) {
     player.story = {Story::kOpening};
     Say(player, kInnkeeper, "^8A4A2AThe night of the hares^000000");
     Say(player, kInnkeeper, "It was the last night of autumn, and somebody knocked at this very door.");
-    Ask(player, 0xb5);
+    Ask(player, kTellNextButton);
 }
 
 void GoOn(Zone&, Being& player, ByteReader&) {
@@ -38,7 +39,7 @@ void ChooseWay(Being& player, int choice) {
         choice == kWood ? "So did we. The wood was dark, and it had eyes."
                         : "That is the longer one, but the brook talks to you. It also had eyes.");
     Say(player, kInnkeeper, "Hares! How many, do you think?");
-    Ask(player, 0x142);
+    Ask(player, kTellNumberWanted);
 }
 
 void HearNumber(Zone&, Being& player, ByteReader& in) {
@@ -49,7 +50,7 @@ void HearNumber(Zone&, Being& player, ByteReader& in) {
     Say(player, kInnkeeper,
         "^2A4A8A" + std::to_string(player.story.hares) +
             "^000000, and he counted them twice. What was his name?");
-    Ask(player, 0x1d4);
+    Ask(player, kTellTextWanted);
 }
 
 void HearName(Zone&, Being& player, ByteReader& in) {
@@ -66,23 +67,28 @@ void Part(Zone&, Being& player, ByteReader&) { ShowPortrait(player, false); }
 
 void LendBook(Being& player) {
     ShowPortrait(player, false);
-    Ask(player, 0xb6);
-    Zone::Tell(player, PacketWriter(0x294).U32(kBook).U32(0));
+    Ask(player, kTellCloseButton);
+    Zone::Tell(player, PacketWriter(kTellBook).U32(kBook).U32(0));
 }
 
-constexpr ZonePacket kPackets[] = {{0xb9, GoOn}, {0x143, HearNumber}, {0x1d5, HearName}, {0x146, Part}};
+constexpr ZonePacket kPackets[] = {{kAskNextPage, GoOn},
+                                   {kAskEnterNumber, HearNumber},
+                                   {kAskEnterText, HearName},
+                                   {kAskCloseDialogue, Part}};
 
 }  // namespace
 
 void Say(const Being& player, int npcId, const std::string& line) {
-    Zone::Tell(player, PacketWriter(0xb4).U32(Word(npcId)).Text(line));
+    Zone::Tell(player, PacketWriter(kTellDialogueLine).U32(Word(npcId)).Text(line));
 }
 
 void OfferAnswers(const Being& player, int npcId, const std::string& answers) {
-    Zone::Tell(player, PacketWriter(0xb7).U32(Word(npcId)).Text(answers));
+    Zone::Tell(player, PacketWriter(kTellAnswers).U32(Word(npcId)).Text(answers));
 }
 
-void EndTalk(const Being& player, int npcId) { Zone::Tell(player, PacketWriter(0xb6).U32(Word(npcId))); }
+void EndTalk(const Being& player, int npcId) {
+    Zone::Tell(player, PacketWriter(kTellCloseButton).U32(Word(npcId)));
+}
 
 void MeetInnkeeper(Being& player, int npcId) {
     player.story = {};

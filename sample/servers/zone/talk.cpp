@@ -12,8 +12,8 @@ void Say(Zone& zone, Being& player, ByteReader& in) {
     in.Skip(2);
     const std::string line = in.FixedText(in.Left());
     if (!line.starts_with(player.name + " : ")) return;
-    Zone::Tell(player, PacketWriter(0x8e).Text(line));
-    PacketWriter toOthers(0x8d);
+    Zone::Tell(player, PacketWriter(kTellOwnLine).Text(line));
+    PacketWriter toOthers(kTellSaid);
     toOthers.U32(IdOf(player)).Text(line);
     for (const Being& other : zone.Beings()) {
         const bool hears = other.isOnMap && other.place.map == player.place.map;
@@ -23,24 +23,24 @@ void Say(Zone& zone, Being& player, ByteReader& in) {
 }
 
 void ShowEmotion(Zone& zone, Being& player, ByteReader& in) {
-    zone.TellAround(player, PacketWriter(0xc0).U32(IdOf(player)).U8(in.U8()));
+    zone.TellAround(player, PacketWriter(kTellEmotion).U32(IdOf(player)).U8(in.U8()));
 }
 
 void TellName(Zone& zone, Being& player, ByteReader& in) {
     const Being* being = zone.Find(in.I32());
     if (being == nullptr || TellGuildName(zone, player, *being)) return;
-    Zone::Tell(player, PacketWriter(0x95).U32(IdOf(*being)).FixedText(being->name, 24));
+    Zone::Tell(player, PacketWriter(kTellActorName).U32(IdOf(*being)).FixedText(being->name, 24));
 }
 
 void TellHowMany(Zone& zone, Being& player, ByteReader&) {
     const auto count = std::ranges::count_if(zone.Beings(), [](const Being& b) { return b.peer != nullptr; });
-    Zone::Tell(player, PacketWriter(0xc2).U32(static_cast<std::uint32_t>(count)));
+    Zone::Tell(player, PacketWriter(kTellUserCount).U32(static_cast<std::uint32_t>(count)));
 }
 
 // --- Whispers
 
 void SendWhisper(const Being& to, const std::string& from, const std::string& text) {
-    Zone::Tell(to, PacketWriter(0x97).FixedText(from, 24).U32(0).Text(text));
+    Zone::Tell(to, PacketWriter(kTellWhisper).FixedText(from, 24).U32(0).Text(text));
 }
 
 void Whisper(Zone& zone, Being& player, ByteReader& in) {
@@ -52,7 +52,7 @@ void Whisper(Zone& zone, Being& player, ByteReader& in) {
                        : partner->manners.ignoresAll                    ? kIgnoresAll
                        : partner->manners.ignored.contains(player.name) ? kIgnoresPlayer
                                                                         : kDelivered;
-    Zone::Tell(player, PacketWriter(0x98).U8(result));
+    Zone::Tell(player, PacketWriter(kTellWhisperResult).U8(result));
     if (result != kDelivered) return;
     SendWhisper(*partner, player.name, text);
     if (partner->peer == nullptr) SendWhisper(player, partner->name, "I am out for a walk. Come along!");
@@ -65,25 +65,31 @@ void Ignore(Zone&, Being& player, ByteReader& in) {
     const bool listens = in.U8() != 0;
     auto& ignored = player.manners.ignored;
     const bool isDone = listens ? ignored.erase(name) > 0 : ignored.insert(name).second;
-    Zone::Tell(player, PacketWriter(0xd1).U8(listens).U8(isDone ? 0 : 1));
+    Zone::Tell(player, PacketWriter(kTellIgnored).U8(listens).U8(isDone ? 0 : 1));
 }
 
 void IgnoreAll(Zone&, Being& player, ByteReader& in) {
     const bool listens = in.U8() != 0;
     player.manners.ignoresAll = !listens;
     if (listens) player.manners.ignored.clear();
-    Zone::Tell(player, PacketWriter(0xd2).U8(listens).U8(0));
+    Zone::Tell(player, PacketWriter(kTellAllIgnored).U8(listens).U8(0));
 }
 
 void TellIgnored(Zone&, Being& player, ByteReader&) {
-    PacketWriter names(0xd4);
+    PacketWriter names(kTellIgnoredNames);
     for (const std::string& name : player.manners.ignored) names.FixedText(name, 24);
     Zone::Tell(player, names);
 }
 
 constexpr ZonePacket kPackets[] = {
-    {0x0f3, Say},    {0x0bf, ShowEmotion}, {0x368, TellName},    {0x096, Whisper},
-    {0x0cf, Ignore}, {0x0d0, IgnoreAll},   {0x0d3, TellIgnored}, {0x0c1, TellHowMany},
+    {kAskSay, Say},
+    {kAskEmotion, ShowEmotion},
+    {kAskActorName, TellName},
+    {kAskWhisper, Whisper},
+    {kAskIgnore, Ignore},
+    {kAskIgnoreAll, IgnoreAll},
+    {kAskIgnoredNames, TellIgnored},
+    {kAskUserCount, TellHowMany},
 };
 
 }  // namespace

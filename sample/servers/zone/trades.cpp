@@ -14,7 +14,7 @@ constexpr int kApple = 541;  // of the neighbour
 bool IsPlayed(const Being& being) { return being.peer != nullptr; }
 
 void TellAnswer(const Being& player, int answer, int partnerId) {
-    Zone::Tell(player, PacketWriter(0x1f5).U8(Word(answer)).U32(Word(partnerId)).U16(kLevel));
+    Zone::Tell(player, PacketWriter(kTellExchangeAnswer).U8(Word(answer)).U32(Word(partnerId)).U16(kLevel));
 }
 
 void Begin(Being& player, Being& partner) {
@@ -26,7 +26,7 @@ void Begin(Being& player, Being& partner) {
 
 void Cancel(Being& player) {
     player.exchange = {};
-    Zone::Tell(player, PacketWriter(0xee).Skip(0));
+    Zone::Tell(player, PacketWriter(kTellExchangeCancelled).Skip(0));
 }
 
 void Ask(Zone& zone, Being& player, ByteReader& in) {
@@ -40,7 +40,7 @@ void Ask(Zone& zone, Being& player, ByteReader& in) {
         return TellAnswer(player, kBusy, partner->id);
     if (!IsPlayed(*partner)) return Begin(player, *partner);
     partner->exchange.askedBy = player.id;
-    PacketWriter question(0x1f4);
+    PacketWriter question(kTellExchangeAsked);
     Zone::Tell(*partner, question.FixedText(player.name, 24).U32(Word(player.id)).U16(kLevel));
 }
 
@@ -55,7 +55,7 @@ void AnswerIt(Zone& zone, Being& player, ByteReader& in) {
 
 // An item number of 0 stands for zeny.
 void ShowOffered(const Being& partner, const BagItem& item, int count) {
-    PacketWriter packet(0x80f);
+    PacketWriter packet(kTellExchangeOffer);
     packet.U16(Word(item.itemId)).U8(item.itemId == 0 ? 0 : Word(TypeOf(item.itemId))).U32(Word(count));
     DescribeCondition(packet, item);
     Zone::Tell(partner, packet);
@@ -72,12 +72,12 @@ void Add(Zone& zone, Being& player, ByteReader& in) {
     const bool isFine = index == 0 ? count >= 0 && count <= bag.zeny
                                    : item != nullptr && item->IsLoose() && count > 0 && count <= item->count;
     if (partner == nullptr || own.isLocked || isOffered || !isFine)
-        return Zone::Tell(player, PacketWriter(0xea).U16(Word(index)).U8(kRefused));
+        return Zone::Tell(player, PacketWriter(kTellExchangeAdded).U16(Word(index)).U8(kRefused));
     if (index == 0)
         own.zeny = count;
     else
         own.items.push_back({index, count});
-    Zone::Tell(player, PacketWriter(0xea).U16(Word(index)).U8(kAdded));
+    Zone::Tell(player, PacketWriter(kTellExchangeAdded).U16(Word(index)).U8(kAdded));
     ShowOffered(*partner, index == 0 ? BagItem{} : *item, count);
 }
 
@@ -86,12 +86,12 @@ void Lock(Zone& zone, Being& player, ByteReader&) {
     Being* partner = zone.Find(player.exchange.partnerId);
     if (partner == nullptr) return;
     player.exchange.isLocked = true;
-    Zone::Tell(player, PacketWriter(0xec).U8(kOwn));
-    Zone::Tell(*partner, PacketWriter(0xec).U8(kPartner));
+    Zone::Tell(player, PacketWriter(kTellExchangeLocked).U8(kOwn));
+    Zone::Tell(*partner, PacketWriter(kTellExchangeLocked).U8(kPartner));
     if (IsPlayed(*partner)) return;
     ShowOffered(player, {.index = 0, .itemId = kApple, .count = 1}, 1);
     partner->exchange.isLocked = partner->exchange.isAgreed = true;
-    Zone::Tell(player, PacketWriter(0xec).U8(kPartner));
+    Zone::Tell(player, PacketWriter(kTellExchangeLocked).U8(kPartner));
 }
 
 void HandOver(Being& from, Being& to) {
@@ -118,7 +118,7 @@ void Agree(Zone& zone, Being& player, ByteReader&) {
     HandOver(*partner, player);
     for (Being* trader : {&player, partner}) {
         trader->exchange = {};
-        Zone::Tell(*trader, PacketWriter(0xf0).U8(kDone));
+        Zone::Tell(*trader, PacketWriter(kTellExchangeEnded).U8(kDone));
     }
 }
 
@@ -136,8 +136,9 @@ void Step(Zone& zone) {
     }
 }
 
-constexpr ZonePacket kPackets[] = {{0xe4, Ask},  {0xe6, AnswerIt}, {0xe8, Add},
-                                   {0xeb, Lock}, {0xef, Agree},    {0xed, CancelBoth}};
+constexpr ZonePacket kPackets[] = {{kAskExchange, Ask},           {kAskAnswerExchange, AnswerIt},
+                                   {kAskAddToExchange, Add},      {kAskLockExchange, Lock},
+                                   {kAskConcludeExchange, Agree}, {kAskCancelExchange, CancelBoth}};
 
 }  // namespace
 

@@ -35,7 +35,7 @@ void WalkWhereAsked(Zone& zone, Being& player, ByteReader& in) {
 void Turn(Zone& zone, Being& player, ByteReader& in) {
     player.headDirection = in.U16();
     player.direction = in.U8() & 7;
-    PacketWriter packet(0x9c);
+    PacketWriter packet(kTellTurn);
     packet.U32(Word(player.id)).U16(Word(player.headDirection));
     zone.TellAround(player, packet.U8(Word(player.direction)), false);
 }
@@ -67,8 +67,8 @@ void Step(Zone& zone) {
 }
 
 constexpr ZonePacket kPackets[] = {
-    {0x35f, WalkWhereAsked},
-    {0x361, Turn},
+    {kAskWalk, WalkWhereAsked},
+    {kAskTurn, Turn},
 };
 
 }  // namespace
@@ -82,8 +82,8 @@ bool WalkTo(Zone& zone, Being& being, const Cell& cell) {
     being.walk.path = std::move(path);
     being.walk.to = cell;
     const PackedCellPair cells = PackCellPair(from, cell);
-    Zone::Tell(being, PacketWriter(0x87).U32(now).Bytes(cells));
-    PacketWriter packet(0x86);
+    Zone::Tell(being, PacketWriter(kTellPlayerWalk).U32(now).Bytes(cells));
+    PacketWriter packet(kTellActorWalk);
     zone.TellAround(being, packet.U32(Word(being.id)).Bytes(cells).U32(now), false);
     return true;
 }
@@ -92,7 +92,7 @@ void Halt(Zone& zone, Being& being) {
     if (being.walk.path.IsEmpty()) return;
     being.walk.path = {};
     const Cell& cell = being.place.cell;
-    PacketWriter packet(0x88);
+    PacketWriter packet(kTellStop);
     packet.U32(Word(being.id));
     zone.TellAround(being, packet.U16(Word(cell.x)).U16(Word(cell.y)));
 }
@@ -105,7 +105,7 @@ void MoveTo(Zone& zone, Being& player, const Place& place) {
     player.isOnMap = false;  // until the client has loaded it
     if (CHARACTER_INFO* character = player.account->FindCharacter(player.characterId))
         SetFieldText(character->map, place.map + ".gat");
-    PacketWriter packet(0x91);
+    PacketWriter packet(kTellMapMove);
     packet.FixedText(place.map + ".gat", 16).U16(Word(place.cell.x));
     Zone::Tell(player, packet.U16(Word(place.cell.y)));
     zone.tell("is on the map " + place.map + ": " + player.name);

@@ -6,18 +6,18 @@ namespace {
 void Restart(Zone& zone, Being& player, ByteReader& in) {
     enum { kAtSavePoint = 0, kWithCharacters = 1 };
     const int where = in.U8();
-    if (where == kWithCharacters) return Zone::Tell(player, PacketWriter(0xb3).U8(1));
+    if (where == kWithCharacters) return Zone::Tell(player, PacketWriter(kTellRestart).U8(1));
     if (where != kAtSavePoint || player.pose != Pose::IsDead) return;
     player.pose = Pose::Stands;
     player.fight.hp = player.fight.maxHp;
     MoveTo(zone, player, player.home);
 }
 
-void LetGo(Zone&, Being& player, ByteReader&) { Zone::Tell(player, PacketWriter(0x18b).U16(0)); }
+void LetGo(Zone&, Being& player, ByteReader&) { Zone::Tell(player, PacketWriter(kTellLeave).U16(0)); }
 
 constexpr ZonePacket kPackets[] = {
-    {0x0b2, Restart},
-    {0x18a, LetGo},
+    {kAskRestart, Restart},
+    {kAskLeave, LetGo},
 };
 
 }  // namespace

@@ -39,7 +39,7 @@ bool IsRefinable(const BagItem& item) {
 // ---- Telling what it is
 
 void OfferIdentifying(Being& player) {
-    PacketWriter list(0x177);
+    PacketWriter list(kTellUnidentified);
     for (const BagItem& item : BagOf(player).items) {
         if (IsUnknown(item)) list.U16(Word(item.index));
     }
@@ -50,13 +50,13 @@ void Identify(Zone&, Being& player, ByteReader& in) {
     BagItem* item = BagOf(player).Find(in.U16());
     if (item == nullptr) return;
     item->isIdentified = true;
-    Zone::Tell(player, PacketWriter(0x179).U16(Word(item->index)).U8(kDone));
+    Zone::Tell(player, PacketWriter(kTellIdentified).U16(Word(item->index)).U8(kDone));
 }
 
 // ---- Cards
 
 void ListCardTargets(Zone&, Being& player, ByteReader&) {
-    PacketWriter list(0x17b);
+    PacketWriter list(kTellCardTargets);
     for (BagItem& item : BagOf(player).items) {
         if (item.worn == 0 && FindFreeSlot(item) != nullptr) list.U16(Word(item.index));
     }
@@ -71,7 +71,7 @@ void InsertCard(Zone&, Being& player, ByteReader& in) {
     if (card == nullptr || item == nullptr) return;
     int* slot = FindFreeSlot(*item);
     const bool fits = slot != nullptr && TypeOf(card->itemId) == kCard;
-    PacketWriter answer(0x17d);
+    PacketWriter answer(kTellCardInserted);
     answer.U16(Word(itemIndex)).U16(Word(cardIndex)).U8(fits ? kDone : kFailed);
     if (fits) {
         *slot = card->itemId;
@@ -82,7 +82,7 @@ void InsertCard(Zone&, Being& player, ByteReader& in) {
 
 // ---- Refining and mending
 
-void ListForWork(Being& player, std::uint16_t packet, bool (*isFor)(const BagItem&)) {
+void ListForWork(Being& player, PacketId packet, bool (*isFor)(const BagItem&)) {
     PacketWriter list(packet);
     for (const BagItem& item : BagOf(player).items) {
         if (!isFor(item)) continue;
@@ -92,8 +92,8 @@ void ListForWork(Being& player, std::uint16_t packet, bool (*isFor)(const BagIte
     Zone::Tell(player, list);
 }
 
-void OfferRefining(Being& player) { ListForWork(player, 0x221, IsRefinable); }
-void OfferMending(Being& player) { ListForWork(player, 0x1fc, IsBroken); }
+void OfferRefining(Being& player) { ListForWork(player, kTellRefinable, IsRefinable); }
+void OfferMending(Being& player) { ListForWork(player, kTellRepairable, IsBroken); }
 
 void Refine(Zone&, Being& player, ByteReader& in) {
     BagItem* item = BagOf(player).Find(in.I32());
@@ -101,12 +101,12 @@ void Refine(Zone&, Being& player, ByteReader& in) {
     const bool isRefined = item->refineLevel < kSafeLevel;
     item->refineLevel += isRefined;
     item->isDamaged = !isRefined;
-    PacketWriter answer(0x188);
+    PacketWriter answer(kTellRefined);
     answer.U16(isRefined ? kDone : kFailed).U16(Word(item->index)).U16(Word(item->refineLevel));
     Zone::Tell(player, answer);
     if (isRefined) return;
     // Only the list tells that it broke.
-    PacketWriter stacks(0x1ee), wearables(0x2d0);
+    PacketWriter stacks(kTellStacksV2), wearables(kTellEquipment);
     DescribeItems(BagOf(player), stacks, wearables);
     Zone::Tell(player, wearables);
 }
@@ -116,7 +116,7 @@ void Mend(Zone&, Being& player, ByteReader& in) {
     BagItem* item = BagOf(player).Find(index);
     if (item == nullptr || !IsWearable(*item)) return;
     const bool isMended = std::exchange(item->isDamaged, false);
-    Zone::Tell(player, PacketWriter(0x1fe).U16(Word(index)).U8(isMended ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellRepaired).U16(Word(index)).U8(isMended ? kDone : kFailed));
 }
 
 // ---- Making
@@ -133,7 +133,7 @@ void OfferMaking(Being& player) {
         for (const auto& [itemId, count] : {std::pair{kIron, kIronNeeded}, {kEmber, 1}, {kMoonSplinter, 2}})
             Give(player, itemId, count);
     }
-    Zone::Tell(player, PacketWriter(0x18d).U16(kKnife).Skip(6));
+    Zone::Tell(player, PacketWriter(kTellProducts).U16(kKnife).Skip(6));
 }
 
 // What was added has left the client's bag already. The knife tells who made it, and of what.
@@ -155,12 +155,13 @@ void Make(Zone&, Being& player, ByteReader& in) {
         knife.cards = {kCrafted, strength << 8 | element, maker & 0xffff, maker >> 16};
         Give(player, knife);
     }
-    Zone::Tell(player, PacketWriter(0x18f).U16(isMade ? kDone : kFailed).U16(kKnife));
+    Zone::Tell(player, PacketWriter(kTellMade).U16(isMade ? kDone : kFailed).U16(kKnife));
 }
 
 constexpr ZonePacket kPackets[] = {
-    {0x178, Identify}, {0x17a, ListCardTargets}, {0x17c, InsertCard}, {0x222, Refine}, {0x1fd, Mend},
-    {0x18e, Make},
+    {kAskIdentify, Identify},     {kAskCardTargets, ListCardTargets},
+    {kAskInsertCard, InsertCard}, {kAskRefine, Refine},
+    {kAskRepair, Mend},           {kAskMake, Make},
 };
 
 }  // namespace

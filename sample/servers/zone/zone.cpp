@@ -58,7 +58,9 @@ void Zone::Enter(Peer& peer, SampleAccount& account, const CHARACTER_INFO& chara
     newcomer.place.cell = FindCellWithoutPlayer(*this, newcomer.place);
     const Being& player = Add(std::move(newcomer));
     const Cell& cell = player.place.cell;
-    Tell(player, PacketWriter(0x73).U32(timeGetTime()).Bytes(PackCellDir(cell.x, cell.y, player.direction)));
+    Tell(player, PacketWriter(kTellZoneEnteredV1)
+                     .U32(timeGetTime())
+                     .Bytes(PackCellDir(cell.x, cell.y, player.direction)));
     tell("entered the game: " + player.name);
 }
 
@@ -87,8 +89,7 @@ void Zone::OnPacket(const Peer& peer, std::span<const std::uint8_t> packet) {
             if (row.id == id) return row.handler(*this, *player, in);
         }
     }
-    constexpr int kMapLoaded = 0x7d;
-    if (id != kMapLoaded) return;
+    if (id != kAskMapLoaded) return;
     player->isOnMap = true;
     tell("sees the map " + player->place.map + ": " + player->name);
     for (const ZoneSubject* subject : kSubjects) {

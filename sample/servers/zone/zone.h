@@ -62,7 +62,7 @@ private:
 
 // A packet of a client. The reader stands behind the id and holds what the packet's length promises.
 struct ZonePacket {
-    std::uint16_t id;
+    PacketId id;
     void (*handler)(Zone&, Being& player, ByteReader&);
 };
 struct ZoneSubject {
