@@ -155,14 +155,14 @@ void CLoginMode::SendNewCharacter() {
     wish.hairColor = character.headPalette;
     wish.hairStyle = character.head;
     Send(wish);
-    ShowWaitWindow(121);
+    ShowWaitWindow(kPleaseWait);
 }
 
 void CLoginMode::SendSelection() {
     const std::uint8_t packet[] = {kAskSelectCharacter, 0,
                                    static_cast<std::uint8_t>(g_characterList.selectedSlot)};
     GetConnection()->SendPacket(sizeof packet, packet);
-    ShowWaitWindow(122);
+    ShowWaitWindow(kConnecting);
 }
 
 // The services 1, 10 and 12 ask for another text than the others, and more of it.
@@ -194,7 +194,7 @@ void CLoginMode::SendDeletion() {
         Send(byBirthDate);
     }
     m_deletionText.clear();
-    ShowWaitWindow(121);
+    ShowWaitWindow(kPleaseWait);
 }
 
 void CLoginMode::SendEnterZone() {

@@ -40,6 +40,7 @@ LaunchOptions g_launchOptions;
 
 namespace {
 
+constexpr int kMayNotEnterNow = 764;  // a text
 constexpr char kTitlePicture[] = "유저인터페이스\\login_interface\\title.bmp";
 constexpr char kSelectPicture[] = "유저인터페이스\\login_interface\\select.bmp";
 constexpr char kNoticePicture[] = "유저인터페이스\\login_interface\\warning.bmp";
@@ -146,7 +147,7 @@ void CLoginMode::OnChangeState(int state) {
         case kStateSubServers: OfferConnections(state); break;
         case kStateLogin: OpenLogin(); break;
         case kStateConnectAccount:
-            ShowWaitWindow(122);
+            ShowWaitWindow(kConnecting);
             Connect(Server::Account, ChosenAccountServer().address, ChosenAccountServer().port);
             break;
         case kStateCharServers: OfferCharServers(); break;
@@ -166,7 +167,7 @@ void CLoginMode::OnChangeState(int state) {
             g_windowMgr.MakeWindow(kSelCharForUServerWnd);
             break;
         case kStateEnterZone:
-            ShowWaitWindow(122);
+            ShowWaitWindow(kConnecting);
             g_windowMgr.MakeWindow(kLoadingWnd);
             Connect(Server::Zone, g_session.m_zoneAddress, g_session.m_zonePort);
             break;
@@ -211,7 +212,7 @@ void CLoginMode::OfferConnections(int state) {
 void CLoginMode::OfferCharServers() {
     CloseWindows();
     if (g_loginSession.charServers.empty()) {
-        g_windowMgr.ErrorMsg(MsgStr(764));
+        g_windowMgr.ErrorMsg(MsgStr(kMayNotEnterNow));
         SetNextState(kStateLogin);
         return;
     }
@@ -235,7 +236,7 @@ void CLoginMode::OpenLogin() {
 
 void CLoginMode::ConnectToCharServer() {
     ShowWallPaper(kTitlePicture);
-    ShowWaitWindow(122);
+    ShowWaitWindow(kConnecting);
     const auto index = static_cast<std::size_t>(g_loginSession.chosenServer);
     if (index >= g_loginSession.charServers.size()) {
         SetNextState(kStateLogin);
@@ -252,10 +253,10 @@ void CLoginMode::OpenCharacterSelection() {
     OpenKeypad();
 }
 
-void CLoginMode::ShowWaitWindow(int message) {
+void CLoginMode::ShowWaitWindow(WaitText text) {
     CloseWindows();
     auto* window = static_cast<UIWaitWnd*>(g_windowMgr.MakeWindow(kWaitWnd));
-    window->Show(MsgStr(message), true);
+    window->Show(MsgStr(text), true);
 }
 
 void CLoginMode::EndWaiting(int message) {
@@ -343,7 +344,7 @@ void CLoginMode::ChooseCharServer(std::size_t index) {
     if (index >= g_loginSession.charServers.size()) return;
     const ServerEntry& server = g_loginSession.charServers[index];
     if (server.type == kClosedServer) {
-        g_windowMgr.ErrorMsg(MsgStr(764));
+        g_windowMgr.ErrorMsg(MsgStr(kMayNotEnterNow));
         SetNextState(kStateCharServers);
         return;
     }

@@ -59,7 +59,8 @@ private:
     void ConnectToCharServer();  // the chosen one
     void OpenCharacterSelection();
     void AskToAgree();
-    void ShowWaitWindow(int message);
+    enum WaitText : int { kPleaseWait = 121, kConnecting = 122 };
+    void ShowWaitWindow(WaitText text);
     void EndWaiting(int message);  // what was waited for failed: tells why
     void GoTo(LoginStep step);
     std::string PremiumTimeText() const;

@@ -13,6 +13,8 @@ namespace {
 
 constexpr int kMaxTries = 3;
 
+enum Text { kTriesLeft = 1892, kCannotBeUsed = 1896, kNotValid = 1897, kTooManyTries = 1907 };
+
 }  // namespace
 
 // The state of the account, and the outcome of a check.
@@ -38,17 +40,17 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
         case 5:
         case 6:
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
-            g_windowMgr.ErrorMsg(MsgStr(result == 5 ? 1896 : 1897));
+            g_windowMgr.ErrorMsg(MsgStr(result == 5 ? kCannotBeUsed : kNotValid));
             break;
         case 7: g_secondPwState = 1; break;
         case 8:
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
             if (++m_wrongTries >= kMaxTries) {
-                g_windowMgr.ErrorMsg(MsgStr(1907));
+                g_windowMgr.ErrorMsg(MsgStr(kTooManyTries));
                 Ask(kModeQuit);
                 return;
             }
-            g_windowMgr.ErrorMsg(FormatMsg(1892, kMaxTries - m_wrongTries));
+            g_windowMgr.ErrorMsg(FormatMsg(kTriesLeft, kMaxTries - m_wrongTries));
             break;
         default: return;
     }
@@ -72,7 +74,7 @@ bool CLoginMode::FinishKeypad(ByteReader& in, int window, int newState, std::spa
 }
 
 void CLoginMode::OnSecondPasswordMade(ByteReader& in) {
-    static constexpr int kMessages[] = {1889, 1898, 1896, 1897, 1893};
+    static constexpr int kMessages[] = {1889, 1898, kCannotBeUsed, kNotValid, 1893};
     FinishKeypad(in, kSecondPasswordEditWnd, 0, kMessages);
 }
 
@@ -82,7 +84,7 @@ void CLoginMode::OnSecondPasswordDeleted(ByteReader& in) {
 }
 
 void CLoginMode::OnSecondPasswordChanged(ByteReader& in) {
-    static constexpr int kMessages[] = {1891, 1895, 1896, 1897};
+    static constexpr int kMessages[] = {1891, 1895, kCannotBeUsed, kNotValid};
     FinishKeypad(in, kSecondPasswordInputWnd, 0, kMessages);
 }
 

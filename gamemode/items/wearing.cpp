@@ -149,9 +149,10 @@ void OnTakenOff(CGameMode& mode, ByteReader& in) {
 // ---- Damage
 
 std::string DescribeDamage(int location, int actorId) {
+    constexpr int kWeapon = 1302, kArmour = 1303;
     if (actorId == g_session.m_accountId) return FormatMsg(1300, GetWornAt(location).GetItemFullName());
-    const std::string part = location == 2 || location == 32 ? MsgStr(1302)
-                             : location == 16                ? MsgStr(1303)
+    const std::string part = location == 2 || location == 32 ? MsgStr(kWeapon)
+                             : location == 16                ? MsgStr(kArmour)
                                                              : "";
     const PartyMemberInfo* member = g_session.m_party.members.Find(actorId);
     return member == nullptr ? std::string() : FormatMsg(1301, member->name, part);

@@ -98,8 +98,20 @@ void OnInvitation(CGameMode&, ByteReader& in) {
 
 // --- How the party shares
 
+enum SettingText {
+    kAlone = 287,
+    kEvenly = 288,
+    kByAll = 290,
+    kSettings = 291,
+    kExperience = 292,
+    kPickup = 293,
+    kCantShare = 373,
+    kNotPossible = 1535,
+    kItems = 738,
+};
+
 void TellSetting(int topic, const std::string& value) {
-    GetChat().AddLine(FormatText("%s - %s : %s", MsgStr(291), MsgStr(topic), value), kGoldColor,
+    GetChat().AddLine(FormatText("%s - %s : %s", MsgStr(kSettings), MsgStr(topic), value), kGoldColor,
                       kPartySettingLine);
 }
 
@@ -112,8 +124,8 @@ void TellSetting(int topic, int value, int lineOf0, int lineOf1) {
 void OnExperienceMode(CGameMode&, ByteReader& in) {
     const int mode = g_session.m_party.expShare = in.I32();
     GetChat().ShowLines();
-    TellSetting(292, mode, 287, 288);
-    if (mode == Party::kCantBeShared) GetChat().AddLine(MsgStr(373), kGoldColor, kPartySettingLine);
+    TellSetting(kExperience, mode, kAlone, kEvenly);
+    if (mode == Party::kCantBeShared) GetChat().AddLine(MsgStr(kCantShare), kGoldColor, kPartySettingLine);
 }
 
 void OnSettings(CGameMode&, ByteReader& in) {
@@ -122,11 +134,11 @@ void OnSettings(CGameMode&, ByteReader& in) {
     party.itemPickup = in.U8();
     party.itemShare = in.U8();
     GetChat().ShowLines();
-    TellSetting(292, party.expShare, 287, 288);
+    TellSetting(kExperience, party.expShare, kAlone, kEvenly);
     if (party.expShare == Party::kCantBeShared)
-        TellSetting(292, FormatText("%s(%s)", MsgStr(287), MsgStr(1535)));
-    TellSetting(293, party.itemPickup, 287, 290);
-    TellSetting(738, party.itemShare, 287, 288);
+        TellSetting(kExperience, FormatText("%s(%s)", MsgStr(kAlone), MsgStr(kNotPossible)));
+    TellSetting(kPickup, party.itemPickup, kAlone, kByAll);
+    TellSetting(kItems, party.itemShare, kAlone, kEvenly);
 }
 
 // clang-format off

@@ -27,6 +27,17 @@ void Tell(int message) {
     if (message != 0) Tell(MsgStr(message));
 }
 
+enum Message {
+    kFailed = 285,
+    kNotYet = 1460,
+    kNeedsPieces = 1536,
+    kNeedsItem = 1538,
+    kNeedsSkill = 1559,
+    kNeedsAnotherSkill = 1560,
+    kNeedsMore = 1561,
+    kNeedsSomething = 1562,
+};
+
 struct Text {
     int reason;
     int message;
@@ -71,7 +82,7 @@ void TellElements(const Refusal& refusal) {
     if (refusal.skillId >= 2217 && refusal.skillId <= 2221) {
         for (const int effect : kElements) GetWorld()->GetPlayer()->AimEffects(effect, 0);
     }
-    if (g_session.m_options.tellsSkillFailures) Tell(285);
+    if (g_session.m_options.tellsSkillFailures) Tell(kFailed);
 }
 
 void TellReason(CGameMode& mode, const Refusal& refusal) {
@@ -79,13 +90,19 @@ void TellReason(CGameMode& mode, const Refusal& refusal) {
     switch (refusal.reason) {
         case 0: TellUsual(mode, refusal); break;
         case 4:
-            if (g_session.m_options.tellsSkillFailures) Tell(FormatMsg(1460, GetSkillName(refusal.skillId)));
+            if (g_session.m_options.tellsSkillFailures)
+                Tell(FormatMsg(kNotYet, GetSkillName(refusal.skillId)));
             break;
         case 10: TellElements(refusal); break;
-        case 71: Tell(FormatMsg(1536, NameItem(refusal.Upper()), refusal.Lower())); break;
-        case 72: Tell(FormatMsg(1538, NameItem(refusal.Upper()))); break;
-        case 73: Tell(value == 0 ? std::string(MsgStr(1560)) : FormatMsg(1559, GetSkillName(value))); break;
-        case 74: Tell(value == 0 ? std::string(MsgStr(1562)) : FormatMsg(1561, value)); break;
+        case 71: Tell(FormatMsg(kNeedsPieces, NameItem(refusal.Upper()), refusal.Lower())); break;
+        case 72: Tell(FormatMsg(kNeedsItem, NameItem(refusal.Upper()))); break;
+        case 73:
+            Tell(value == 0 ? std::string(MsgStr(kNeedsAnotherSkill))
+                            : FormatMsg(kNeedsSkill, GetSkillName(value)));
+            break;
+        case 74:
+            Tell(value == 0 ? std::string(MsgStr(kNeedsSomething)) : FormatMsg(kNeedsMore, value));
+            break;
         case 78: Tell(Find(kSpellbooks, value)); break;
         default: Tell(Find(kReasons, refusal.reason)); break;
     }

@@ -26,6 +26,7 @@ void SetBattle(bool isBattle) {
 }
 
 void OnMapProperty(CGameMode&, ByteReader& in) {
+    constexpr int kSpecialRules = 855;
     CWorld& world = *GetWorld();
     bool isBattle = false;
     switch (in.I16()) {
@@ -33,7 +34,7 @@ void OnMapProperty(CGameMode&, ByteReader& in) {
         case 5: world.m_isDuel = true; break;
         case 2: world.m_isPartyFight = true; break;
         case 3: world.m_isGuildWar = isBattle = true; break;
-        case 4: GetChat().AddLine(MsgStr(855), 0x9b9bff); break;
+        case 4: GetChat().AddLine(MsgStr(kSpecialRules), 0x9b9bff); break;
         default: break;
     }
     SetBattle(isBattle);

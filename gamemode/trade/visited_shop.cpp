@@ -102,6 +102,7 @@ void Deal(CGameMode&, int owner, int shop) {
 void OnPurchaseFailed(CGameMode&, ByteReader& in) {
     const int index = in.U16(), amount = in.I16(), reason = in.U8();
     enum { kRefused = 6, kNothing = 7 };
+    enum { kNoMoney = 55, kTooHeavy = 56, kNotNow = 1878 };  // texts
     GetChat().ShowLines();
     if (reason == kRefused) GetChat().AddLine(MsgStr(1695), kPaleRed);
     if (reason == kNothing) GetChat().AddLine(MsgStr(1797), kRefusalColor);
@@ -110,11 +111,11 @@ void OnPurchaseFailed(CGameMode&, ByteReader& in) {
     const std::string name = item->GetItemFullName();
     const auto tell = [](const std::string& line) { GetChat().AddLine(line, kPaleRed); };
     switch (reason) {
-        case 1: return tell(FormatMsg(229, name, MsgStr(55)));
-        case 2: return tell(FormatMsg(229, name, MsgStr(56)));
+        case 1: return tell(FormatMsg(229, name, MsgStr(kNoMoney)));
+        case 2: return tell(FormatMsg(229, name, MsgStr(kTooHeavy)));
         case 4: return tell(FormatMsg(240, name, amount));
         case 5: return tell(FormatMsg(281, name, amount));
-        case 8: return tell(FormatMsg(229, name, MsgStr(1878)));
+        case 8: return tell(FormatMsg(229, name, MsgStr(kNotNow)));
         default: return;
     }
 }

@@ -110,14 +110,24 @@ void UIPetInfoWnd::OnDraw() {
     const PetInfo& pet = g_session.m_pet;
     DrawBackground(DrawTitleBar(false, MsgStr(584)));
     DrawLowerCorners(*this);
-    constexpr std::pair<int, int> kLabels[] = {{24, 407}, {47, 408}, {69, 585}, {89, 586}, {119, 597}};
+    enum {
+        kName = 407,
+        kLevel = 408,
+        kFullness = 585,
+        kIntimacy = 586,
+        kAccessory = 597,
+        kWorn = 598,
+        kNone = 600
+    };
+    constexpr std::pair<int, int> kLabels[] = {
+        {24, kName}, {47, kLevel}, {69, kFullness}, {89, kIntimacy}, {119, kAccessory}};
     for (const auto& [y, message] : kLabels) DrawString(kLabelX, y, MsgStr(message));
     if (pet.job == -1) return;
     if (pet.isRenamed != 0) DrawName(pet.name);
     DrawString(135, 47, std::to_string(pet.level));
     DrawString(kValueX, 69, GetFullnessText(pet.hunger));
     DrawString(kValueX, 89, GetIntimacyText(pet.intimacy, kOfPet));
-    DrawString(kLabelX, 137, MsgStr(pet.accessory != 0 ? 598 : 600));
+    DrawString(kLabelX, 137, MsgStr(pet.accessory != 0 ? kWorn : kNone));
     if (!IsMonsterJob(pet.job)) return;
     FillBox(kAreaX + 10, kAreaY, kAreaWidth - 10, kAreaHeight, kCommandColor);
     const std::string command = "< Command >";

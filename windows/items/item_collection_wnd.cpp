@@ -45,11 +45,13 @@ int LineWidth(int usual) {
 }
 
 std::vector<std::string> DescribePet(const PetInfo& pet) {
+    enum { kLevel = 408, kFullness = 585, kIntimacy = 586, kAccessory = 597, kWorn = 598, kNone = 600 };
     const auto line = [](int label, const std::string& value) { return MsgStr(label) + (" : " + value); };
     if (!IsKoreanShown())
-        return {pet.name, line(408, std::to_string(pet.level)), line(585, GetFullnessText(pet.hunger)),
-                line(586, GetIntimacyText(pet.intimacy, kOfPet)),
-                line(597, MsgStr(pet.accessory != 0 ? 598 : 600))};
+        return {pet.name, line(kLevel, std::to_string(pet.level)),
+                line(kFullness, GetFullnessText(pet.hunger)),
+                line(kIntimacy, GetIntimacyText(pet.intimacy, kOfPet)),
+                line(kAccessory, MsgStr(pet.accessory != 0 ? kWorn : kNone))};
     return {pet.name,
             pet.isRenamed != 0 ? "이름 변경됨" : "이름 변경되지않음",
             "레벨 : " + std::to_string(pet.level),

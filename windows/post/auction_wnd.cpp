@@ -31,6 +31,14 @@ enum SearchType { kByName = 4, kByNumber = 5 };  // below: a category
 enum Reset { kNewForm = 0, kItem = 1 };          // of what is put up
 constexpr int kMostHours = 48;
 
+enum Text {
+    kWrongTerms = 1072,
+    kNothingUp = 1073,
+    kUpAlready = 1074,
+    kUnidentified = 1171,
+    kNotForAuctions = 1172
+};
+
 AuctionState& State() { return g_session.m_auction; }
 void Tell(int message) { GetChat().AddLine(MsgStr(message), 0xffffff); }
 void ResetForm(Reset what) { Ask(kModeAuctionKind, what); }
@@ -256,10 +264,12 @@ void UIAuctionWnd::DragAndDrop(int, int, const DragRecord& drag) {
 void UIAuctionWnd::PutUp() {
     const ItemInfo item = FindDragged(g_session.m_inventory);
     if (m_tab == kAdd && State().isRequested) {
-        Tell(1074);
+        Tell(kUpAlready);
     } else if (m_tab == kAdd && item.itemIndex != 0 && !IsDraggedAmmunition()) {
         constexpr int kLastConsumable = 2;  // of the types
-        const int refusal = !item.identified ? 1171 : item.type <= kLastConsumable ? 1172 : 0;
+        const int refusal = !item.identified               ? kUnidentified
+                            : item.type <= kLastConsumable ? kNotForAuctions
+                                                           : 0;
         if (m_item.itemIndex != 0) ResetForm(kItem);
         m_item = refusal == 0 ? item : ItemInfo();
         m_item.count = 1;
@@ -303,8 +313,8 @@ bool UIAuctionWnd::TidyPrices() {
 
 // Nothing goes out but what the player has seen: when the prices had to be put right, he looks again.
 void UIAuctionWnd::Register() {
-    if (m_item.itemIndex == 0) return Tell(1073);
-    if (State().isRequested) return Tell(1074);
+    if (m_item.itemIndex == 0) return Tell(kNothingUp);
+    if (State().isRequested) return Tell(kUpAlready);
     g_windowMgr.SetFocusEdit(nullptr);
     const int typed = ReadZeny(*m_buyNowPrice);
     TidyPrices();
@@ -315,7 +325,7 @@ void UIAuctionWnd::Register() {
         if (wrong == nullptr && ReadZeny(*entry) <= 0) wrong = entry;
     }
     if (wrong != nullptr) {
-        Tell(1072);
+        Tell(kWrongTerms);
         g_windowMgr.SetFocusEdit(wrong);
         return;
     }

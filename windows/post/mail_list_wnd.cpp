@@ -46,7 +46,9 @@ int CountPages() {
 }
 
 void ResetAttached(Reset what) { Ask(kModeResetMailItems, what); }
-void Refuse(int message) { GetChat().AddLine(MsgStr(message), 0x0000ff); }
+enum Text { kNoTitle = 1106, kZenyNotConfirmed = 1110, kCartIsOpen = 1173 };
+
+void Refuse(Text message) { GetChat().AddLine(MsgStr(message), 0x0000ff); }
 
 void SetInk(UIEditCtrl& entry, bool isClean) {
     if (isClean)
@@ -73,7 +75,7 @@ UIBitmapButton* AddKey(UIWindow& window, int id, const char* name) {
 
 bool UIMailListWnd::MayOpen() {
     if (g_windowMgr.GetWindow(kMerchantItemWnd) == nullptr) return true;
-    Refuse(1173);
+    Refuse(kCartIsOpen);
     return false;
 }
 
@@ -347,14 +349,14 @@ void UIMailListWnd::ConfirmZeny() {
 void UIMailListWnd::Send() {
     const std::string title = m_title->GetText(), text = m_text->GetText();
     if (title.empty()) {
-        Refuse(1106);
+        Refuse(kNoTitle);
         g_windowMgr.SetFocusEdit(m_title);
         return;
     }
     const bool isTitleClean = g_wordFilter.IsClean(title), isTextClean = g_wordFilter.IsClean(text);
     SetInk(*m_title, isTitleClean);
     SetInk(*m_text, isTextClean);
-    if (m_isZenyOpen) return Refuse(1110);
+    if (m_isZenyOpen) return Refuse(kZenyNotConfirmed);
     if (!isTitleClean || !isTextClean) {
         GetChat().AddLine(IsKoreanShown() ? "불량단어가 검출되어 메일을 보낼수 없습니다."
                                           : "The mail holds words that can't be sent.",

@@ -12,6 +12,7 @@
 namespace {
 
 enum Entry { kExpel = 0, kMakeOwner = 1, kChange = 2, kShowInfo = 3, kSave = 11, kBefriend = 21 };
+constexpr int kNotSupported = 191;
 
 }  // namespace
 
@@ -42,7 +43,7 @@ void UIChatRoomWnd::OnMenu(int command, const std::string& member) {
     if (command == kChange) {
         if (auto* form = g_windowMgr.MakeWindow<UIChatRoomChangeWnd>(kChatRoomChangeWnd)) form->Show(m_room);
     } else if (command == kShowInfo) {
-        g_windowMgr.ErrorMsg(MsgStr(191));
+        g_windowMgr.ErrorMsg(MsgStr(kNotSupported));
     } else if (command == kSave) {
         SaveLog(false);
     } else if (command == kExpel) {

@@ -17,6 +17,7 @@
 namespace {
 
 enum MenuCommand : int { kInform, kTalk, kInvite, kUnfriend, kExpel, kLeave, kHandOver };
+constexpr int kNotSupported = 191;
 
 bool IsPlayer(const std::string& name) { return name == g_session.GetCharName(); }
 bool IsSure(int question) { return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYesNo) == kIdYes; }
@@ -74,7 +75,7 @@ void UIMessengerGroupWnd::Act(int id) {
     switch (id) {
         case kIdNote: WriteNote(member.name); break;
         case kIdWhisper: Whisper(member.name); break;
-        case kIdInformation: g_windowMgr.ErrorMsg(MsgStr(191)); break;
+        case kIdInformation: g_windowMgr.ErrorMsg(MsgStr(kNotSupported)); break;
         case kIdRemove: m_tab == kFriends ? Unfriend(member) : Expel(member.name); break;
         case kIdLeaveParty:
             if (IsPlayer(member.name)) Leave();
@@ -110,7 +111,7 @@ void UIMessengerGroupWnd::OpenMenu() {
 
 void UIMessengerGroupWnd::OnMenu(int command, const PartyMemberInfo& member) {
     switch (command) {
-        case kInform: g_windowMgr.ErrorMsg(MsgStr(191)); break;
+        case kInform: g_windowMgr.ErrorMsg(MsgStr(kNotSupported)); break;
         case kTalk: Whisper(member.name); break;
         case kInvite: Ask(kModeInviteToParty, member.name); break;
         case kUnfriend: Unfriend(member); break;
