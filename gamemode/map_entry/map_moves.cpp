@@ -50,9 +50,10 @@ void SetArrivalCell(const Cell& cell) {
     g_session.SetPlayerPos(cell.x, cell.y, g_session.m_playerDir);
 }
 
-void ShowWaiting(int message, bool canGiveUp) {
+enum WaitText : int { kPleaseWait = 121, kConnecting = 122 };
+void ShowWaiting(WaitText text, bool canGiveUp) {
     if (UIWindow* window = g_windowMgr.MakeWindow(kWaitWnd))
-        Ask(*window, kShowWaiting, MsgStr(message), canGiveUp);
+        Ask(*window, kShowWaiting, MsgStr(text), canGiveUp);
 }
 
 // An open box asks about what stays behind.
@@ -95,7 +96,7 @@ void OnMapMove(CGameMode& mode, ByteReader& in) {
     g_session.m_mapName = arrival.map;
     g_session.m_storeSearch.Forget();
     EnterWorld();
-    ShowWaiting(121, false);
+    ShowWaiting(kPleaseWait, false);
     EndOpenBox();
 }
 
@@ -134,7 +135,7 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     mode.m_input.npcContactTime = timeGetTime();
     GetWorld()->GetPlayer()->SetState(kStateStand);
     GetConnection()->Disconnect();
-    ShowWaiting(122, true);  // the new server may never answer
+    ShowWaiting(kConnecting, true);  // the new server may never answer
     EndOpenBox();
     if (!GetReplayMgr().IsPlaying()) Connect(mode);
 }
