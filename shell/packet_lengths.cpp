@@ -9,6 +9,7 @@ namespace {
 
 constexpr std::size_t kVariableHeader = 4;  // id and length
 
+// In the order of their numbers.
 // clang-format off
 constexpr PacketLength kPacketLengths[] = {
     // id                          length  variable  recorded
