@@ -5,8 +5,6 @@
 #include <cstdint>
 #include <string>
 
-#include "session/cart.h"
-
 // In the order of the server's status types, 13 to 18, and of the arrays of `PlayerStats`.
 enum class PlayerStat { Strength, Agility, Vitality, Intelligence, Dexterity, Luck };
 

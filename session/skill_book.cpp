@@ -5,6 +5,7 @@
 #include "core/lua_state.h"
 #include "session/job_names.h"
 #include "session/session.h"
+#include "session/skill_owner.h"
 
 const SkillInfo* SkillBook::Find(int skillId) const {
     const SkillList& list = IsHomunculusSkill(skillId)  ? homunculus

@@ -8,7 +8,6 @@
 
 #include "session/id_table.h"
 #include "session/skill_list.h"
-#include "session/skill_owner.h"
 
 struct SkillBook {
     static constexpr int kAllSkills = 577;
@@ -25,8 +24,8 @@ struct SkillBook {
     // Null when there is none. What they point to lasts until the lists change.
     const SkillInfo* Find(int skillId) const;  // with the player or the companion whose it is by its id
     const SkillInfo* FindInTrees(int skillId) const;
-    int GetRange(int skillId, int level) const;   // in cells; 1 for a skill that the player doesn't have
-    std::uint32_t PlayerRevision() const;  // of his list and his trees together
+    int GetRange(int skillId, int level) const;  // in cells; 1 for a skill that the player doesn't have
+    std::uint32_t PlayerRevision() const;        // of his list and his trees together
 
     // The player's skills stand in the trees as well.
     void UpdatePlayer(const SkillInfo& skill, SkillList::Keep kept = SkillList::Keep::Nothing);

@@ -5,6 +5,7 @@
 #include "session/saved_shortcuts.h"
 #include "session/session.h"
 #include "session/skill_book.h"
+#include "session/skill_owner.h"
 #include "session/tables/skill_range.h"
 #include "shell/client_info.h"
 #include "ui/window_mgr.h"

@@ -6,7 +6,6 @@
 
 #include "effect/facing_squares.h"
 #include "effect/fx.h"
-#include "render/math3d.h"
 
 inline constexpr int kMotes = 4;  // drift together, each another way
 

@@ -5,6 +5,7 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "session/cart.h"
 #include "session/companions.h"
 #include "session/map_rules.h"
 #include "session/map_state.h"

@@ -6,6 +6,7 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/skill_book.h"
+#include "session/skill_owner.h"
 #include "ui/mode_messages.h"
 
 namespace {

@@ -9,6 +9,7 @@
 #include "session/companions.h"
 #include "session/session.h"
 #include "session/skill_book.h"
+#include "session/skill_owner.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"

@@ -1,7 +1,7 @@
 // What the requests about items have in common.
 #pragma once
 
-#include "gamemode/requests.h"
+class CGameMode;
 
 bool MayActOnItems(const CGameMode& mode);  // the player lives, and the pause after the last act is over
 // While the player trades his items stay as they are; he is told.

@@ -5,6 +5,7 @@
 #include "gamemode/items/item_requests.h"
 #include "gamemode/items/item_use_effects.h"
 #include "gamemode/items/trade_offer.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/inventory.h"

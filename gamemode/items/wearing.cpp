@@ -4,6 +4,7 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_requests.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"

@@ -1,5 +1,6 @@
 // What the zone server tells of actors, and what becomes of it.
 #include "gamemode/player_situation.h"
+#include "session/cart.h"
 #include "session/map_rules.h"
 #include "session/map_state.h"
 #include "session/player_state.h"

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "render/mouse.h"
+#include "session/cart.h"
 #include "session/exchange.h"
 #include "session/item_bag.h"
 #include "session/option_bits.h"

@@ -1,4 +1,5 @@
 // The windows of the player's belongings: the bag, the question for a number, what he wears, what an item is.
+#include "session/cart.h"
 #include "session/equipment.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"

@@ -1,5 +1,6 @@
 // Who cancels leaves nothing behind: the server hears what it waits for, and no more; the window is gone, and
 // the next time it is as it was the first time.
+#include "session/cart.h"
 #include "session/item_bag.h"
 #include "session/player_state.h"
 #include "session/session_tables.h"

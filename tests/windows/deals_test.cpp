@@ -2,6 +2,7 @@
 // lost, doubled or sold for another's price.
 #include "gamemode/map_entry/map_entry.h"
 #include "gamemode/player_situation.h"
+#include "session/cart.h"
 #include "session/exchange.h"
 #include "session/item_bag.h"
 #include "session/player_state.h"

@@ -1,5 +1,6 @@
 // Lists tell each thing once, and the text under the cursor is about what lies there.
 #include "render/msg_strings.h"
+#include "session/cart.h"
 #include "session/companions.h"
 #include "session/exchange.h"
 #include "session/item_bag.h"

@@ -10,7 +10,6 @@
 
 #include "session/session.h"
 #include "ui/drag_record.h"
-#include "ui/window_ids.h"
 
 class UIWindow;
 

@@ -7,7 +7,6 @@
 #include <utility>
 #include <vector>
 
-#include "session/session.h"
 #include "windows/items/item_base_wnd.h"
 
 class UIItemRowsWnd : public UIItemBaseWnd {

@@ -7,6 +7,7 @@
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/cart.h"
 #include "session/item_bag.h"
 #include "session/player_state.h"
 #include "session/session.h"
