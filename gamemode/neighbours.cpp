@@ -61,7 +61,7 @@ public:
         return mark != mode->m_marks.quests.end() ? NpcMark{mark->second.picture, mark->second.color}
                                                   : NpcMark{};
     }
-    std::unique_ptr<CompanionMind> MakeMind(int kind) override {
+    std::unique_ptr<CompanionMind> MakeMind(AiKind kind) override {
         return std::make_unique<CMercenaryAI>(kind);
     }
     void OnLoadProgress(int percent) override { ShowLoadProgress(percent); }

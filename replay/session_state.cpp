@@ -177,9 +177,8 @@ void ListItems(StateList& list) {
 }
 
 void ListOrder(StateList& list, std::uint16_t tag, CompanionOrder& order) {
-    for (int* value :
-         {&order.targetId, &order.x, &order.y, &order.hasMove, &order.isConsumed, &order.hasTarget})
-        list.Number(tag++, *value);
+    for (int* value : {&order.targetId, &order.x, &order.y}) list.Number(tag++, *value);
+    for (bool* flag : {&order.hasMove, &order.isConsumed, &order.hasTarget}) list.Number(tag++, *flag);
 }
 
 void ListHomunculus(StateList& list) {
@@ -303,7 +302,7 @@ std::vector<std::uint8_t> WriteQuests() {
     AppendTaggedRecord(list, kQuestsBegin);
     for (const QuestRecord& quest : g_session.m_quests) {
         Fields fields;
-        for (const std::int64_t value : {std::int64_t{quest.questId}, std::int64_t{quest.state},
+        for (const std::int64_t value : {std::int64_t{quest.questId}, std::int64_t{quest.isActive},
                                          quest.endTime, std::int64_t{quest.targetCount}})
             fields.Add(value, 4);
         for (const QuestTarget& target : quest.targets) {
@@ -321,7 +320,7 @@ std::vector<std::uint8_t> WriteQuests() {
 QuestRecord ReadQuest(ByteReader in) {
     QuestRecord quest;
     quest.questId = in.I32();
-    quest.state = in.I32();
+    quest.isActive = in.I32() == 1;
     quest.endTime = in.U32();
     quest.targetCount = std::clamp<int>(in.I32(), 0, static_cast<int>(quest.targets.size()));
     for (QuestTarget& target : quest.targets) {

@@ -8,9 +8,9 @@
 struct CompanionOrder {
     int targetId = 0;
     int x = 0, y = 0;
-    int hasMove = 0;
-    int isConsumed = 0;
-    int hasTarget = 0;
+    bool hasMove = false;
+    bool isConsumed = false;
+    bool hasTarget = false;
 
     bool operator==(const CompanionOrder&) const = default;
 };
@@ -19,7 +19,7 @@ struct PetInfo {
     int actorId = -1;
     int job = -1;  // -1 without a pet
     std::string name;
-    int isRenamed = 1;  // its name stays
+    bool isRenamed = true;  // its name stays
     int level = 100;
     int hunger = 100;
     int lastHunger = 100;  // before the last change
@@ -36,9 +36,9 @@ using CompanionStats = std::array<int, 7>;
 struct HomunInfo {
     int actorId = 999999;
     int job = -1;
-    int isPresent = 0;
+    bool isPresent = false;
     std::string name;
-    int isRenamed = 1;  // its name stays
+    bool isRenamed = true;  // its name stays
     int level = 0;
     CompanionStats stats{};
     int attackDelay = 0;
@@ -59,7 +59,7 @@ struct HomunInfo {
 struct MerInfo {
     int actorId = 999999;
     int job = -1;
-    int isPresent = 0;
+    bool isPresent = false;
     std::string name = "용병";
     int level = 0;
     CompanionStats stats{};

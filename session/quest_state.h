@@ -14,7 +14,7 @@ struct QuestTarget {
 
 struct QuestRecord {
     int questId = 0;
-    int state = 0;             // 1 while active
+    bool isActive = false;     // else put aside
     std::int64_t endTime = 0;  // seconds since 1970; 0 without an end
     int targetCount = 0;
     std::array<QuestTarget, 3> targets;
@@ -41,9 +41,11 @@ private:
 };
 
 struct MemorialDungeon {
+    enum State : int { kWaiting = 0, kWithEnd = 1, kWithoutEnd = 2 };
+
     bool isShown = false;  // its window: a new map opens it again
     int windowX = -1, windowY = -1;
-    int state = 0;  // 0 waiting, 1 running with an end, 2 running
+    State state = kWaiting;
     std::string name;
     int queueNumber = 0;
     std::int64_t time = 0;  // seconds since 1970

@@ -69,7 +69,7 @@ struct SearchStoreItemInfo {
 
 struct StoreSearch {
     std::vector<SearchStoreItemInfo> results;
-    int mode = 0;  // 1 is the paid kind
+    bool isPaid = false;  // the kind that the player pays for
     int searchesLeft = 0;
     bool hasMore = false;
     bool isOpen = false;

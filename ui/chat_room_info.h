@@ -11,11 +11,11 @@ struct ChatRoomMember {
 };
 
 struct ChatRoomInfo {
-    enum Type { kPrivate = 0, kPublic = 1, kTitleOnly = 3 };
+    enum Type : int { kPrivate = 0, kPublic = 1, kTitleOnly = 3 };
 
     std::string title;
     std::string password{};
-    int type = kPublic;
+    Type type = kPublic;
     int memberCount = 0;
     int memberLimit = 0;
     int roomId = -1;  // of a room that is still to be made

@@ -2,9 +2,10 @@
 #pragma once
 
 #include "ui/frame_window.h"
+#include "ui/window_mgr.h"
 
 class UIHotKeyEditor : public UIFrameWnd {
 public:
-    // `kind` is a `UIWindowMgr::KeyKind`; the manager keeps the key and its modifier.
-    virtual void OnHotKeyInput(int kind) = 0;
+    // The manager keeps the key and its modifier.
+    virtual void OnHotKeyInput(UIWindowMgr::KeyKind kind) = 0;
 };

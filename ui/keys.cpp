@@ -205,7 +205,7 @@ bool UIWindowMgr::FocusNext() {
     return true;
 }
 
-int UIWindowMgr::MakeKeyCombo(int key) {
+UIWindowMgr::KeyKind UIWindowMgr::MakeKeyCombo(int key) {
     m_comboKey = key;
     m_comboModifier = 0;
     for (const int modifier : {kKeyAlt, kKeyShift, kKeyControl, kKeyTab}) {

@@ -30,7 +30,7 @@ std::vector<std::string> SplitLines(const std::string& text, int width) {
 
 }  // namespace
 
-UIMessageBoxWnd::UIMessageBoxWnd(const std::string& text, int type, std::uint32_t autoCloseMs,
+UIMessageBoxWnd::UIMessageBoxWnd(const std::string& text, BoxType type, std::uint32_t autoCloseMs,
                                  const std::string& title)
     : m_text(text),
       m_lines(SplitLines(text, kWidth - 2 * kMargin)),

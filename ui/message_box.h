@@ -5,11 +5,13 @@
 #include <vector>
 
 #include "ui/frame_window.h"
+#include "ui/window_mgr.h"
 
 class UIMessageBoxWnd : public UIFrameWnd {
 public:
-    // `type` is a `BoxType`. After `autoCloseMs` (0: never) it answers as Escape does.
-    UIMessageBoxWnd(const std::string& text, int type, std::uint32_t autoCloseMs, const std::string& title);
+    // After `autoCloseMs` (0: never) it answers as Escape does.
+    UIMessageBoxWnd(const std::string& text, BoxType type, std::uint32_t autoCloseMs,
+                    const std::string& title);
 
     static constexpr int kWidth = 280;
     int NeededHeight() const;
@@ -25,7 +27,7 @@ private:
     std::string m_text;
     std::vector<std::string> m_lines;
     std::string m_title;
-    int m_type;
+    BoxType m_type;
     std::uint32_t m_openTime;
     std::uint32_t m_autoCloseMs;
 };

@@ -7,7 +7,7 @@
 #include "ui/message_box.h"
 #include "ui/window_mgr.h"
 
-int UIWindowMgr::ErrorMsg(const std::string& text, int type, std::uint32_t autoCloseMs,
+int UIWindowMgr::ErrorMsg(const std::string& text, BoxType type, std::uint32_t autoCloseMs,
                           const std::string& title) {
     // The usual caption is Korean: in another code page its bytes are no text.
     const std::string caption = title == "메시지" && !IsKoreanShown() ? "Message" : title;

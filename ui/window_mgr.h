@@ -150,7 +150,7 @@ public:
     // Shows a box and runs frames until it is answered. Gives the id of the pressed button: `kIdOk`,
     // `kIdYes`, `kIdNo` or `kIdSecondButton`; `kIdOk` when the program ends, `kIdCancel` when another box is
     // up.
-    int ErrorMsg(const std::string& text, int type = kBoxOk, std::uint32_t autoCloseMs = 0,
+    int ErrorMsg(const std::string& text, BoxType type = kBoxOk, std::uint32_t autoCloseMs = 0,
                  const std::string& title = "메시지");
     // The same with any window: its `kUICommand` ends it with the id when the window calls `SetModalAnswer`.
     int DoModal(std::unique_ptr<UIWindow> window);
@@ -183,7 +183,7 @@ public:
         kKeyCombo = 4
     };
     // Keeps the key and the one modifier that is held with it, and tells what kind of input they are.
-    int MakeKeyCombo(int key);
+    KeyKind MakeKeyCombo(int key);
     int GetComboKey() const { return m_comboKey; }
     int GetComboModifier() const { return m_comboModifier; }
     void OnEnterKey();

@@ -5,6 +5,7 @@
 
 #include <memory>
 
+enum AiKind : int;
 class CGameActor;
 
 // What an NPC wants of the player: a quest, or an errand. Icon 0: nothing.
@@ -29,7 +30,7 @@ public:
     virtual void OnPlayerArrived() {}  // where a held button or whom he follows leads on, he may go at once
     virtual void ForgetItemUse() {}    // as a status has ended, no use of an item waits any more
     virtual NpcMark GetNpcMark(int /*actorId*/) { return {}; }
-    virtual std::unique_ptr<CompanionMind> MakeMind(int /*kind: an `AiKind`*/) { return nullptr; }
+    virtual std::unique_ptr<CompanionMind> MakeMind(AiKind /*kind*/) { return nullptr; }
     virtual void OnLoadProgress(int /*percent*/) {}  // while a map loads; shows a frame
 };
 

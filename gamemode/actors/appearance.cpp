@@ -125,11 +125,11 @@ CGameActor& MakeActor(const ActorRecord& record, bool isCharacter) {
     CGameActor* actor =
         isCharacter ? world.AddActor(std::make_unique<CPc>()) : world.AddActor(MakeNpc(record.job));
     if (IsMyHomunculus(record.id)) {
-        g_session.m_homun.isPresent = 1;
+        g_session.m_homun.isPresent = true;
         g_session.m_homun.job = record.job;
     }
     if (IsMyMercenary(record.id)) {
-        g_session.m_mer.isPresent = 1;
+        g_session.m_mer.isPresent = true;
         g_session.m_mer.job = record.job;
     }
     return *actor;

@@ -56,7 +56,7 @@ void OnAttack(CGameMode& mode, ByteReader& in) {
     attack.damage = damage();
     if ((fields & kHasBlue) != 0) attack.isBlue = in.U8() != 0;
     attack.hits = in.I16();
-    attack.type = in.U8();
+    attack.type = static_cast<HitType>(in.U8());
     attack.secondDamage = damage();
     ShowAttack(mode, attackerId, attack);
 }
@@ -70,7 +70,7 @@ void OnKnockBack(CGameMode&, ByteReader& in) {
     attack.knockBack.y = in.I16();
     attack.damage = in.I16();
     attack.hits = in.I16();
-    attack.type = in.U8();
+    attack.type = static_cast<HitType>(in.U8());
     if (attacker != nullptr && attack.damage != kNothingToShow) attacker->ProcessAttack(attack);
 }
 

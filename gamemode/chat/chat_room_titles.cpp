@@ -23,7 +23,7 @@ RoomNews ReadRoom(ByteReader& in) {
     news.room.roomId = in.I32();
     news.room.memberLimit = in.I16();
     news.room.memberCount = in.I16();
-    news.room.type = in.U8();
+    news.room.type = static_cast<ChatRoomInfo::Type>(in.U8());
     news.room.title = in.FixedText(in.Left()).substr(0, kLongestTitle);
     return news;
 }

@@ -11,7 +11,7 @@
 #include "ui/chat.h"
 #include "world/objects/game_actor.h"
 
-CMercenaryAI::CMercenaryAI(int kind) : m_kind(kind) { RegisterFunctions(); }
+CMercenaryAI::CMercenaryAI(AiKind kind) : m_kind(kind) { RegisterFunctions(); }
 
 void CMercenaryAI::RegisterFunctions() {
     constexpr FunctionRow kFunctions[] = {

@@ -9,11 +9,10 @@
 
 #include "core/lua_sandbox.h"
 #include "world/neighbours.h"
-#include "world/space/cells.h"
 
 class CMercenaryAI : public CompanionMind {
 public:
-    explicit CMercenaryAI(int kind);  // an `AiKind`
+    explicit CMercenaryAI(AiKind kind);
 
     void OnProcess(CGameActor& companion) override;
     bool IsActive() const override { return m_lua.IsOpen(); }
@@ -58,7 +57,7 @@ private:
     bool IsLed(int actorId) const;                         // the one that this script leads
     int GetCompanionId() const;
 
-    const int m_kind;
+    const AiKind m_kind;
     LuaSandbox m_lua{"AI"};
     bool m_isLoaded = false;                          // whether it has been tried
     bool m_isThinking = false;                        // the script runs

@@ -33,7 +33,7 @@ void WarnOfHunger() {
 void OnHomunculusRecord(CGameMode&, ByteReader& in) {
     HomunInfo& homunculus = Homunculus();
     homunculus.name = in.FixedText(kNameBytes);
-    homunculus.isRenamed = in.U8() & 1;  // the other bits tell of something else
+    homunculus.isRenamed = (in.U8() & 1) != 0;  // the other bits tell of something else
     homunculus.level = in.I16();
     homunculus.hunger = in.I16();
     homunculus.intimacy = in.I16();
@@ -71,7 +71,7 @@ void OnHomunculusValue(CGameMode&, ByteReader& in) {
     switch (type) {
         case kAppears:
             homunculus.actorId = id;
-            if (actor != nullptr) homunculus.isPresent = 1;
+            if (actor != nullptr) homunculus.isPresent = true;
             break;
         case kIntimacy:
             homunculus.intimacy = value;

@@ -17,7 +17,7 @@ void OnMercenaryInfo(CGameMode&, ByteReader& in) {
     constexpr std::size_t kNameBytes = 24;
     MerInfo& mercenary = g_session.m_mer;
     g_session.m_skillBook.mercenary.Clear();  // the server sends them next
-    mercenary.isPresent = 1;
+    mercenary.isPresent = true;
     mercenary.actorId = in.I32();
     if (const CGameActor* actor = FindActor(mercenary.actorId)) mercenary.job = actor->GetJob();
     for (int& stat : mercenary.stats) stat = in.I16();
@@ -47,7 +47,7 @@ constexpr std::pair<int, std::size_t> kStats[] = {{41, 0}, {49, 2}};
 void OnMercenaryValue(CGameMode&, ByteReader& in) {
     MerInfo& mercenary = g_session.m_mer;
     const int type = in.U16(), value = in.I32();
-    if (mercenary.isPresent == 0) return;
+    if (!mercenary.isPresent) return;
     for (const Number& number : kNumbers)
         if (number.type == type) mercenary.*number.value = value;
     for (const auto& [number, stat] : kStats)

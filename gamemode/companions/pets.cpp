@@ -37,7 +37,7 @@ void OnPetRecord(CGameMode&, ByteReader& in) {
     constexpr int kInEgg = 10000;  // added to the level
     PetInfo pet = g_session.m_pet;
     pet.name = in.FixedText(kNameBytes);
-    pet.isRenamed = in.U8();
+    pet.isRenamed = in.U8() != 0;
     pet.level = in.I16();
     pet.lastHunger = pet.hunger;
     pet.hunger = in.I16();

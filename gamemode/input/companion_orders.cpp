@@ -29,14 +29,14 @@ struct Companion {
 
 Companion Homunculus(const MouseFrame& mouse) {
     HomunInfo& homun = g_session.m_homun;
-    CGameActor* actor = homun.isPresent != 0 ? FindActor(homun.actorId) : nullptr;
+    CGameActor* actor = homun.isPresent ? FindActor(homun.actorId) : nullptr;
     if (actor != nullptr && !actor->IsLedByScript()) actor = nullptr;
     return {actor, homun.order, mouse.IsRightPressed()};
 }
 
 Companion Mercenary(const MouseFrame& mouse) {
     MerInfo& mer = g_session.m_mer;
-    CGameActor* actor = mer.isPresent != 0 ? FindActor(mer.actorId) : nullptr;
+    CGameActor* actor = mer.isPresent ? FindActor(mer.actorId) : nullptr;
     if (actor != nullptr && !actor->IsLedByScript()) actor = nullptr;
     return {actor, mer.order, mouse.IsLeftPressed()};
 }
@@ -47,11 +47,12 @@ void OrderAttack(CGameMode& mode, const Companion& companion, int targetId, bool
     CompanionOrder& order = companion.order;
     if (waits) {
         companion.actor->m_nextOrder = attack;
-    } else if (order.hasTarget != 0 && order.targetId == targetId) {
+    } else if (order.hasTarget && order.targetId == targetId) {
         companion.actor->m_order = attack;
-        order.hasTarget = order.targetId = 0;
+        order.hasTarget = false;
+        order.targetId = 0;
     } else {
-        order.hasTarget = 1;
+        order.hasTarget = true;
         order.targetId = targetId;
         mode.SetCursorAction(kCursorOnAim);
     }
@@ -64,7 +65,7 @@ void OrderMove(const Companion& companion, const Cell& cell, bool waits) {
         return;
     }
     companion.actor->m_order = move;
-    companion.order = {.x = cell.x, .y = cell.y, .hasMove = 1};
+    companion.order = {.x = cell.x, .y = cell.y, .hasMove = true};
 }
 
 // The companion whose skill the player has chosen.

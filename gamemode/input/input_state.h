@@ -25,7 +25,7 @@ struct TargetMode {
         kActorOrSelf = 4,
         kSkillUnit = 5,
     };
-    int kind = kNone;
+    Kind kind = kNone;
     int skillId = 0;
     int range = 0;
     int level = 0;

@@ -20,7 +20,7 @@ struct MinimapIcon {
     Cell cell;
     int halfSize = 0;  // pixels
     std::string picture;
-    int kind = kPicture;
+    Kind kind = kPicture;
     std::uint32_t color = 0;   // 0xAARRGGBB
     bool staysAtEdge = false;  // where its cell is out of sight; a picture becomes an arrow
 };

@@ -98,7 +98,7 @@ void ForgetServerLists() {
     g_session.m_mail.taking.clear();
     g_session.m_mail.attaching.clear();
     g_session.m_auction.isRequested = false;
-    g_session.m_homun.isPresent = g_session.m_mer.isPresent = 0;
+    g_session.m_homun.isPresent = g_session.m_mer.isPresent = false;
     g_session.m_homun.actorId = g_session.m_mer.actorId = -1;
     g_session.m_homun.order = {};
     g_session.m_mer.order = {};

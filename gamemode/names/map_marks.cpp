@@ -13,7 +13,7 @@ namespace {
 constexpr char kPictures[] = "유저인터페이스\\basic_interface\\";
 constexpr std::uint32_t kPassingStays = 15000, kBlink = 1000;  // milliseconds
 
-void DrawMark(const Cell& cell, int halfSize, int kind, std::uint32_t color) {
+void DrawMark(const Cell& cell, int halfSize, MinimapIcon::Kind kind, std::uint32_t color) {
     DrawMinimapIcon({.cell = cell, .halfSize = halfSize, .picture = {}, .kind = kind, .color = color});
 }
 
@@ -24,7 +24,7 @@ void DrawPicture(const Cell& cell, const std::string& name) {
 void OnCompass(CGameMode& mode, ByteReader& in) {
     in.Skip(4);
     CompassMark mark;
-    mark.type = in.I32();
+    mark.type = static_cast<CompassMark::Type>(in.I32());
     mark.cell.x = in.I32();
     mark.cell.y = in.I32();
     const int id = in.U8();

@@ -14,9 +14,9 @@ struct MemberMark {
 };
 
 struct CompassMark {
-    enum Type { kPassing = 0, kStaying = 1, kRemoved = 2 };  // a passing one goes by itself
+    enum Type : int { kPassing = 0, kStaying = 1, kRemoved = 2 };  // a passing one goes by itself
     Cell cell;
-    int type = kPassing;
+    Type type = kPassing;
     std::uint32_t color = 0;
     std::uint32_t since = 0;  // milliseconds
 };

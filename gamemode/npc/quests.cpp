@@ -16,6 +16,7 @@
 namespace {
 
 constexpr std::size_t kLength = 2;  // of the packet; not needed, as the reader knows it
+constexpr int kActive = 1;
 
 QuestLog& Log() { return g_session.m_quests; }
 
@@ -50,7 +51,7 @@ void OnQuestList(CGameMode&, ByteReader& in) {
     Log().Clear();
     while (in.Left() >= kEntry) {
         const int questId = in.I32();
-        Log().Edit(questId).state = in.U8();
+        Log().Edit(questId).isActive = in.U8() == kActive;
     }
 }
 
@@ -65,10 +66,11 @@ void OnQuestMissionList(CGameMode&, ByteReader& in) {
 }
 
 void OnQuestAdded(CGameMode&, ByteReader& in) {
-    const int questId = in.I32(), state = in.U8();
+    const int questId = in.I32();
+    const bool isActive = in.U8() == kActive;
     if (Log().Find(questId) != nullptr) return;  // announced again
     QuestRecord& quest = Log().Edit(questId);
-    quest.state = state;
+    quest.isActive = isActive;
     ReadMission(in, quest);
     g_windowMgr.MakeWindow(kNotifyQuestWnd);
     Tell(MsgStr(1374));
@@ -97,7 +99,7 @@ void OnQuestHuntUpdate(CGameMode&, ByteReader& in) {
 
 void OnQuestActive(CGameMode&, ByteReader& in) {
     const int questId = in.I32();
-    if (Log().Find(questId) != nullptr) Log().Edit(questId).state = in.U8();
+    if (Log().Find(questId) != nullptr) Log().Edit(questId).isActive = in.U8() == kActive;
 }
 
 // clang-format off

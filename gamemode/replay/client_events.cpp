@@ -69,7 +69,7 @@ void NoteRoom(CGameMode& mode, ByteReader& in) {
     const std::uint32_t titleSize = in.U32();
     in.Skip(4);  // of the password, which stays with the player
     ChatRoomInfo room;
-    room.type = in.I32();
+    room.type = static_cast<ChatRoomInfo::Type>(in.I32());
     room.memberCount = in.I32();
     room.memberLimit = in.I32();
     room.roomId = in.I32();

@@ -76,7 +76,7 @@ void TakeSkillDamage(CGameMode& mode, ByteReader& in) {
     hit.damage = fields == kWideDamage ? in.I32() : in.I16();
     hit.level = in.I16();
     hit.hits = in.I16();
-    hit.type = in.U8();
+    hit.type = static_cast<HitType>(in.U8());
     if (fields == kWideDamage && hit.skillId == kHidden && hit.targetId == g_session.m_accountId) return;
     if (hit.damage == kNothingToShow) hit.damage = kNoNumber;
 

@@ -68,7 +68,7 @@ void FindTarget(SkillUse& use) {
 void PutHomunculusAway() {
     for (const int id : {kHomunInfoWnd, kHomunSkillListWnd}) g_windowMgr.CloseWindow(id);
     g_session.m_homun.order = {};
-    g_session.m_homun.isPresent = 0;
+    g_session.m_homun.isPresent = false;
 }
 
 void ShowUse(CGameMode& mode, const SkillUse& use) {

@@ -26,7 +26,8 @@ enum SkillType : int {
 };
 
 constexpr struct {
-    int type, kind;
+    int type;
+    TargetMode::Kind kind;
 } kKinds[] = {
     {kAtActor, TargetMode::kActor},    {kAtCell, TargetMode::kCell},
     {kType8, TargetMode::kKind3},      {kAtActorOrSelf, TargetMode::kActorOrSelf},
@@ -39,7 +40,8 @@ int ChooseLevel(const SkillInfo& skill, int wanted) {
     return isChosen ? std::min(wanted, skill.level) : skill.level;
 }
 
-void StartTargeting(CGameMode& mode, int kind, const SkillInfo& skill, int level, bool isAlwaysAllowed) {
+void StartTargeting(CGameMode& mode, TargetMode::Kind kind, const SkillInfo& skill, int level,
+                    bool isAlwaysAllowed) {
     if (g_windowMgr.GetWindow(kCollectionSystemWnd) != nullptr ||
         g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr)
         return;

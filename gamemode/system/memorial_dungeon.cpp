@@ -13,7 +13,6 @@
 namespace {
 
 constexpr std::size_t kNameBytes = 61;
-enum State { kWaiting = 0, kWithEnd = 1, kWithoutEnd = 2 };
 
 MemorialDungeon& Dungeon() { return g_session.m_memorialDungeon; }
 void Refresh() {
@@ -28,7 +27,7 @@ void Forget() {
 
 // What is new opens the window: the dungeon waits for nobody.
 void SetEnd(std::int64_t time) {
-    const int state = time > 0 ? kWithEnd : kWithoutEnd;
+    const auto state = time > 0 ? MemorialDungeon::kWithEnd : MemorialDungeon::kWithoutEnd;
     const bool isNews = Dungeon().state != state || time > 0;
     Dungeon().time2 = time;
     Dungeon().state = state;
@@ -39,7 +38,7 @@ void SetEnd(std::int64_t time) {
 void OnQueued(CGameMode&, ByteReader& in) {
     Dungeon().name = in.FixedText(kNameBytes);
     Dungeon().queueNumber = in.I16();
-    Dungeon().state = kWaiting;
+    Dungeon().state = MemorialDungeon::kWaiting;
     g_windowMgr.MakeWindow(kMemorialDunWnd);
     Refresh();
 }
@@ -51,7 +50,7 @@ void OnQueueMoved(CGameMode&, ByteReader& in) {
         GetChat().AddLine(MsgStr(1345), kReportColor);
         return;
     }
-    Dungeon().state = kWaiting;
+    Dungeon().state = MemorialDungeon::kWaiting;
     Refresh();
 }
 

@@ -11,7 +11,7 @@
 namespace {
 
 void OnOpened(CGameMode&, ByteReader& in) {
-    g_session.m_storeSearch.mode = in.I16();
+    g_session.m_storeSearch.isPaid = in.I16() == 1;
     g_session.m_storeSearch.searchesLeft = in.U8();
     g_windowMgr.MakeWindow(kSearchStoreInfoWnd);
 }

@@ -104,7 +104,7 @@ TEST_F(Companions, HomunculusWarnsOfItsHungerOnce) {
     }
     EXPECT_EQ(ChatLines::all.size(), 1u);
     const HomunInfo& info = g_session.m_homun;
-    EXPECT_EQ(info.isRenamed, 0) << "of the flags, only the lowest tells it";
+    EXPECT_FALSE(info.isRenamed) << "of the flags, only the lowest tells it";
     EXPECT_EQ(info.stats, (CompanionStats{1, 2, 3, 4, 5, 6, 7}));
     EXPECT_EQ(info.attackDelay, 1500);
     EXPECT_EQ(info.maxSp, 30);
@@ -115,7 +115,7 @@ TEST_F(Companions, HomunculusWarnsOfItsHungerOnce) {
 TEST_F(Companions, ValuesAreKeptOnlyOfThoseThatAreThere) {
     game.Receive(PacketWriter(kTellMercenaryValue).U16(5).U32(70));
     EXPECT_EQ(g_session.m_mer.hp, 0);
-    g_session.m_mer.isPresent = 1;
+    g_session.m_mer.isPresent = true;
     game.Receive(PacketWriter(kTellMercenaryValue).U16(5).U32(70));
     game.Receive(PacketWriter(kTellMercenaryValue).U16(49).U32(33));
     EXPECT_EQ(g_session.m_mer.hp, 70);

@@ -14,7 +14,8 @@ constexpr int kHare = 1063, kHareTail = 7, kBea = 8;
 struct Listener : GameScreen {
     Listener() {
         QuestRecord& quest = g_session.m_quests.Edit(5);
-        quest.state = quest.targetCount = 1;
+        quest.isActive = true;
+        quest.targetCount = 1;
         quest.targets[0] = {kHare, 0, "Hare"};
         g_session.m_party.members.Update({.accountId = kBea, .name = "Bea"});
         Mode().m_trade.exchangePartnerName = "Cid";

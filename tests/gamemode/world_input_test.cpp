@@ -82,7 +82,8 @@ TEST(WorldInput, ClicksDoWhatStateAndSkillAllow) {
     constexpr struct {
         const char* what;
         std::uint32_t option;  // of the player
-        int aim, skill;
+        TargetMode::Kind aim;
+        int skill;
         int unit;  // what lies there; none: a monster stands there
         int packet;
     } kCases[] = {
@@ -182,7 +183,7 @@ TEST(WorldInput, CompanionsTakeOrdersInTwoPresses) {
     GameScreen game;
     CGameActor* homunculus = GetWorld()->AddActor(std::make_unique<Homunculus>());
     g_session.m_homun.actorId = 8;
-    g_session.m_homun.isPresent = 1;
+    g_session.m_homun.isPresent = true;
     const Figure* monster = game.Add(7, kMonster, {12, 10});
     game.screen.KeyDown(platform::kKeyAlt);
     game.Click(*monster, platform::MouseButton::Right);
@@ -275,7 +276,7 @@ TEST(WorldInput, CompanionsTakeOrdersAgainstFriendsInGuildWars) {
     GameScreen game;
     CGameActor* homunculus = GetWorld()->AddActor(std::make_unique<Homunculus>());
     g_session.m_homun.actorId = 8;
-    g_session.m_homun.isPresent = 1;
+    g_session.m_homun.isPresent = true;
     GetWorld()->m_isGuildWar = true;
     Figure* member = game.Add(7, kPlayerJob, {12, 10});
     for (CGameActor* actor : {static_cast<CGameActor*>(member), static_cast<CGameActor*>(&game.Player())})

@@ -195,7 +195,7 @@ TEST(Keyboard, TellsWhatCanBeBound) {
     };
     class Editor : public UIHotKeyEditor {
     public:
-        void OnHotKeyInput(int kind) override { last = kind; }
+        void OnHotKeyInput(UIWindowMgr::KeyKind kind) override { last = kind; }
         int last = -1;
     };
     UIScreen screen;

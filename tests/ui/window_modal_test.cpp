@@ -17,7 +17,8 @@ void PressButton(UIScreen& screen, int id) {
 
 TEST(ModalBox, GivesTheIdOfTheButton) {
     struct Case {
-        int type, button, expected;
+        BoxType type;
+        int button, expected;
         int key;  // that does the same
     };
     constexpr Case kCases[] = {

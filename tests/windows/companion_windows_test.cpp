@@ -14,7 +14,7 @@ constexpr int kRename = 128, kCommand = 212, kRaise = 183;
 class CompanionWindows : public ItemWindows {
 protected:
     CompanionWindows() {
-        g_session.m_pet = {.actorId = 5, .job = 1063, .name = "Clover", .isRenamed = 0, .eggIndex = 4};
+        g_session.m_pet = {.actorId = 5, .job = 1063, .name = "Clover", .isRenamed = false, .eggIndex = 4};
     }
     std::string Posts() { return screen.TakePosts(); }
     void Command(int row) {

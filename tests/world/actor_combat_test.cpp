@@ -50,7 +50,8 @@ TEST_F(ActorCombatTest, TheSecondHandStrikesLater) {
 TEST_F(ActorCombatTest, ShowsWhatABlowDoes) {
     const struct {
         const char* what;
-        int damage, type;
+        int damage;
+        HitType type;
         int digits, kind;
         int state;
         int misses;  // over the attacker

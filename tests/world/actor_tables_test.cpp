@@ -42,7 +42,7 @@ TEST_F(ActorTablesTest, EveryStateSkillAndStatusRuns) {
         Pass(48);
     }
     for (int skill = 0; skill < 3026; ++skill) {
-        for (const int type : {kHitSkill, kHitSkillMulti, kHitMulti}) {
+        for (const HitType type : {kHitSkill, kHitSkillMulti, kHitMulti}) {
             SkillHitRecord hit{
                 .skillId = skill, .damage = 8, .type = type, .targetId = 2, .level = 5, .hits = 2};
             actor->ProcessSkillHit(hit);

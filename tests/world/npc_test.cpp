@@ -106,17 +106,17 @@ TEST_F(NpcTest, ServantShowsWhatTheSessionKnows) {
     EXPECT_EQ(servant->Signs().HpBar()->GetHp(), 30);
 
     // Where it was sent stays marked until it has come there, whoever else stands.
-    g_session.m_homun.order.hasMove = 1;
+    g_session.m_homun.order.hasMove = true;
     Place(9, kMonster)->SetState(kStateStand);
-    EXPECT_EQ(g_session.m_homun.order.hasMove, 1);
+    EXPECT_TRUE(g_session.m_homun.order.hasMove);
     servant->SetState(kStateStand);
-    EXPECT_EQ(g_session.m_homun.order.hasMove, 0);
+    EXPECT_FALSE(g_session.m_homun.order.hasMove);
 
-    g_session.m_homun.order = {.targetId = 9, .hasTarget = 1};
+    g_session.m_homun.order = {.targetId = 9, .hasTarget = true};
     Pass(16);
     CGameActor* target = world.GetGameActorById(9);
     EXPECT_TRUE(target->Marks().Has(kSlotCompanionTarget));
-    g_session.m_homun.order.hasTarget = 0;
+    g_session.m_homun.order.hasTarget = false;
     Pass(16);
     EXPECT_FALSE(target->Marks().Has(kSlotCompanionTarget));
 }

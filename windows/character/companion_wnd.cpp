@@ -52,10 +52,10 @@ bool UICompanionWnd::IsConfirmed(int question) {
     return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYesNo) == kIdYes && self != nullptr;
 }
 
-void UICompanionWnd::Rename(std::string& name, int& isRenamed, const CompanionNaming& naming) {
+void UICompanionWnd::Rename(std::string& name, bool& isRenamed, const CompanionNaming& naming) {
     constexpr std::size_t kMaxName = 23;
     const std::string wanted = m_nameEdit->GetText();
-    if (wanted.empty() || isRenamed != 0) return;
+    if (wanted.empty() || isRenamed) return;
     if (wanted.size() > kMaxName) {
         g_windowMgr.ErrorMsg(MsgStr(naming.tooLong));
         return;
@@ -66,7 +66,7 @@ void UICompanionWnd::Rename(std::string& name, int& isRenamed, const CompanionNa
     if (!isSure) return m_nameEdit->SetText(name);
     Ask(naming.request, wanted);
     name = wanted;
-    isRenamed = 1;
+    isRenamed = true;
     PlaceNaming(false);
 }
 

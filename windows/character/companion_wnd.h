@@ -24,7 +24,7 @@ protected:
     void PlaceNaming(bool mayRename);        // out of sight once it is named
     void ShowName(const std::string& name);  // in the field for a new one
     void DrawName(const std::string& name);  // for good
-    void Rename(std::string& name, int& isRenamed, const CompanionNaming& naming);
+    void Rename(std::string& name, bool& isRenamed, const CompanionNaming& naming);
     bool IsConfirmed(int question);  // false also when the window was closed meanwhile
     void Close(int skillWindow);     // with the list of skills
 

@@ -45,7 +45,7 @@ void UIHomunInfoWnd::OnProcess() {
 void UIHomunInfoWnd::Refresh() {
     const HomunInfo& homunculus = g_session.m_homun;
     ShowName(homunculus.name);
-    PlaceNaming(homunculus.job != -1 && (homunculus.isRenamed & 1) == 0);
+    PlaceNaming(homunculus.job != -1 && !homunculus.isRenamed);
 }
 
 void UIHomunInfoWnd::DeleteHomunculus() {
@@ -88,7 +88,7 @@ void UIHomunInfoWnd::OnDraw() {
 void UIHomunInfoWnd::DrawCondition() {
     constexpr int kBarRight = 203;
     const HomunInfo& homunculus = g_session.m_homun;
-    if (homunculus.isRenamed != 0) DrawName(homunculus.name);
+    if (homunculus.isRenamed) DrawName(homunculus.name);
     DrawString(135, 47, std::to_string(homunculus.level));
     DrawPoints(70, homunculus.hp, homunculus.maxHp);
     DrawPoints(85, homunculus.sp, homunculus.maxSp);

@@ -54,7 +54,7 @@ void UIPetInfoWnd::Refresh() {
     PetInfo& pet = g_session.m_pet;
     if (pet.name.empty() && pet.job != -1) pet.name = GetClassName(pet.job);
     ShowName(pet.name);
-    PlaceNaming(pet.job != -1 && pet.isRenamed == 0);
+    PlaceNaming(pet.job != -1 && !pet.isRenamed);
     for (UIWindow* control : {m_commandArea, m_dropButton}) control->SetShow(IsMonsterJob(pet.job));
 }
 
@@ -123,7 +123,7 @@ void UIPetInfoWnd::OnDraw() {
         {24, kName}, {47, kLevel}, {69, kFullness}, {89, kIntimacy}, {119, kAccessory}};
     for (const auto& [y, message] : kLabels) DrawString(kLabelX, y, MsgStr(message));
     if (pet.job == -1) return;
-    if (pet.isRenamed != 0) DrawName(pet.name);
+    if (pet.isRenamed) DrawName(pet.name);
     DrawString(135, 47, std::to_string(pet.level));
     DrawString(kValueX, 69, GetFullnessText(pet.hunger));
     DrawString(kValueX, 89, GetIntimacyText(pet.intimacy, kOfPet));

@@ -53,7 +53,7 @@ std::vector<std::string> DescribePet(const PetInfo& pet) {
                 line(kIntimacy, GetIntimacyText(pet.intimacy, kOfPet)),
                 line(kAccessory, MsgStr(pet.accessory != 0 ? kWorn : kNone))};
     return {pet.name,
-            pet.isRenamed != 0 ? "이름 변경됨" : "이름 변경되지않음",
+            pet.isRenamed ? "이름 변경됨" : "이름 변경되지않음",
             "레벨 : " + std::to_string(pet.level),
             "만복도 : " + GetPetHungerText(pet.hunger),
             "친밀도 : " + GetPetIntimacyText(pet.intimacy),

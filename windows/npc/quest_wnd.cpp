@@ -66,7 +66,7 @@ void UIQuestWnd::OnResize() {
 std::vector<const QuestRecord*> UIQuestWnd::ListShown() const {
     std::vector<const QuestRecord*> shown;
     for (const QuestRecord& quest : g_session.m_quests) {
-        if (m_tab == kAll || (quest.state == 1) == (m_tab == kUnderWay)) shown.push_back(&quest);
+        if (m_tab == kAll || quest.isActive == (m_tab == kUnderWay)) shown.push_back(&quest);
     }
     return shown;
 }
@@ -140,7 +140,7 @@ void UIQuestWnd::OnRBtnDown(int, int y) {
     const QuestRecord* const quest = y < kTitleHeight ? nullptr : SelectAt(y);
     if (quest == nullptr) return;
     const auto questId = static_cast<std::uint32_t>(quest->questId);
-    PacketWriter(kAskQuestActive).U32(questId).U8(quest->state == 1 ? 0 : 1).Send();
+    PacketWriter(kAskQuestActive).U32(questId).U8(quest->isActive ? 0 : 1).Send();
 }
 
 void UIQuestWnd::OpenDetails() {
@@ -163,13 +163,13 @@ void UIQuestWnd::OnDraw() {
 }
 
 void UIQuestWnd::DrawQuest(const QuestRecord& quest, int y) {
-    const bool isActive = quest.state == 1;
+    const bool isActive = quest.isActive;
     if (quest.questId == m_selected) FillBox(88, y - 2, m_width - 110, kRow, Rgb(200, 200, 200));
     const QuestDisplayEntry& entry = GetQuestDisplayEntry(quest.questId);
     const bool isKnown = !entry[0].empty();
     if (isKnown) DrawBitmap(kGridLeft, y, GetItemBmpName(entry[1]));
     const std::string text =
-        isKnown ? entry[0] : FormatString("ID=%d , active=%d", quest.questId, quest.state);
+        isKnown ? entry[0] : FormatString("ID=%d , active=%d", quest.questId, quest.isActive);
     const int shade = isActive ? 150 : 200, ink = isActive ? 0 : 70;
     const int width = m_width - 20 - kTextLeft;
     DrawStringShadow(kTextLeft, y, GetShortenedText(text, width), Rgb(ink, ink, ink),

@@ -33,7 +33,7 @@ private:
     ResRef<CSprRes> m_sprite;
     ResRef<CActRes> m_act;
     int m_target = -1;
-    int m_action = kTurning;
+    Action m_action = kTurning;
     int m_frame = 0;
     int m_resultFrame = -1;  // -1: the server hasn't answered
     bool m_isStopped = false;

@@ -84,7 +84,7 @@ void UIHotKeyWnd::Save() {
 
 // --- A key was pressed
 
-void UIHotKeyWnd::OnHotKeyInput(int kind) {
+void UIHotKeyWnd::OnHotKeyInput(UIWindowMgr::KeyKind kind) {
     ShowHint(1486, kWhite);
     if (GetSelectedIndex() < 0) {
         if (kind == UIWindowMgr::kKeyEscapeKind) SendMsg(this, kUICommand, kIdClose);
@@ -101,7 +101,7 @@ void UIHotKeyWnd::OnHotKeyInput(int kind) {
     }
 }
 
-int UIHotKeyWnd::CheckRestrictedKey(int kind) const {
+UIWindowMgr::KeyKind UIHotKeyWnd::CheckRestrictedKey(UIWindowMgr::KeyKind kind) const {
     using namespace platform;
     if (m_tab != kChatTab || GetSelectedIndex() != kChatKey) return kind;
     const int key = g_windowMgr.GetComboKey(), modifier = g_windowMgr.GetComboModifier();

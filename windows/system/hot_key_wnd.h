@@ -20,7 +20,7 @@ public:
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void Move(int x, int y) override;
-    void OnHotKeyInput(int kind) override;
+    void OnHotKeyInput(UIWindowMgr::KeyKind kind) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
 
@@ -32,7 +32,7 @@ private:
     HotKeyInfo GetHotKeyEntry(int tab, int index) const;  // as changed here, else as it stands
     void SetHotKeyEntry(int tab, int index, const HotKeyInfo& binding);
     int GetSelectedIndex() const;  // -1: none
-    int CheckRestrictedKey(int kind) const;
+    UIWindowMgr::KeyKind CheckRestrictedKey(UIWindowMgr::KeyKind kind) const;
     bool CheckDuplicate();  // whether the key may be bound: of one in use the player decides
     void Bind(int key, int modifier);
     void DropChanges();

@@ -7,7 +7,6 @@
 
 namespace {
 
-enum State { kWaiting = 0, kWithEnd = 1, kWithoutEnd = 2 };
 constexpr int kDefaultY = 310;
 
 MemorialDungeon& Dungeon() { return g_session.m_memorialDungeon; }
@@ -62,11 +61,11 @@ void UIMemorialDunWnd::OnDraw() {
         DrawCentred(y, line);
         y += 14;
     }
-    if (dungeon.state == kWaiting) {
+    if (dungeon.state == MemorialDungeon::kWaiting) {
         DrawCentred((m_height - kTitleHeight) / 2, FormatMsg(1342, dungeon.queueNumber));
-    } else if (dungeon.state == kWithEnd && dungeon.time2 != 0) {
+    } else if (dungeon.state == MemorialDungeon::kWithEnd && dungeon.time2 != 0) {
         DrawTimeLeft(dungeon.time2);
-    } else if (dungeon.state == kWithoutEnd && dungeon.time != 0) {
+    } else if (dungeon.state == MemorialDungeon::kWithoutEnd && dungeon.time != 0) {
         DrawString(10, 55, MsgStr(1344));
         DrawCentred(75, "^ff0000" + FormatMsgTime(1260, dungeon.time));
     }

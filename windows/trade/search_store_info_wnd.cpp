@@ -236,7 +236,7 @@ void UISearchStoreInfoWnd::OnLBtnDblClk(int x, int y) {
     if (found == nullptr || !kShop.Has(x)) return UIFrameWnd::OnLBtnDblClk(x, y);
     const std::uint32_t owner = found->ownerKey, entry = found->entryKey;
     const int itemId = found->item.GetItemId();
-    const bool isPaid = State().mode == 1;
+    const bool isPaid = State().isPaid;
     if (isPaid && g_windowMgr.ErrorMsg(MsgStr(1785), kBoxYesNo) != kIdYes) return;
     ForgetShop();
     PacketWriter(kAskShopPlace).U32(owner).U32(entry).U16(Word(itemId)).Send();
@@ -247,7 +247,7 @@ void UISearchStoreInfoWnd::OnLBtnDblClk(int x, int y) {
 
 void UISearchStoreInfoWnd::OnDraw() {
     std::string title = MsgStr(1780);
-    if (State().mode == 1) title += std::string("(") + MsgStr(1307) + ")";
+    if (State().isPaid) title += std::string("(") + MsgStr(1307) + ")";
     DrawBackground(DrawTitleBar(true, title));
     struct Label {
         int x;

@@ -19,7 +19,7 @@ constexpr float kMotionTime = 24;  // milliseconds
 constexpr int kMostHits = 36;
 
 struct Blow {
-    int type;
+    HitType type;
     HitLook look;
     int effect;  // on the target
 };
@@ -30,11 +30,11 @@ constexpr Blow kBlows[] = {
     {kHitCritical, HitLook::Critical, 1},  {kHitLuckyDodge, HitLook::LuckyDodge, -1},
 };
 
-bool IsMulti(int type) { return type == kHitMulti || type == kHitMultiNoFlinch; }
+bool IsMulti(HitType type) { return type == kHitMulti || type == kHitMultiNoFlinch; }
 
 }  // namespace
 
-int CountHits(int type, int hits) { return IsMulti(type) && hits >= 1 && hits <= kMostHits ? hits : 1; }
+int CountHits(HitType type, int hits) { return IsMulti(type) && hits >= 1 && hits <= kMostHits ? hits : 1; }
 
 int DamageOfOne(int damage, int hits) { return damage == kNoNumber ? damage : damage / hits; }
 

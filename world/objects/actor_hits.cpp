@@ -157,7 +157,7 @@ void CGameActor::ShowHitEffects(const HitRecord& hit, const CGameActor* attacker
 
 void CGameActor::ShowHitNumber(const HitRecord& hit, bool isHeal) {
     if (hit.damage == kNoNumber) return;
-    const auto show = [&](int value, int kind, std::uint32_t color) {
+    const auto show = [&](int value, MarkKind kind, std::uint32_t color) {
         Marks().ShowNumber(value, hit.isBlue ? kBlue : color, kind);
     };
     if (isHeal) {

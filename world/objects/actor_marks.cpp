@@ -132,7 +132,7 @@ void ActorMarks::ShowMiss(std::uint32_t color) {
     if (g_session.m_options.showsMisses) Attach(CreateMessageBalloon(m_actor.m_pos, color, m_actor.m_gid));
 }
 
-void ActorMarks::ShowNumber(int value, std::uint32_t color, int kind) {
+void ActorMarks::ShowNumber(int value, std::uint32_t color, MarkKind kind) {
     constexpr int kSeesAllNumbers = 7, kGreatest = 999999, kDigitWidth = 8;
     CWorld* world = GetWorld();
     if (world == nullptr || value == kNoNumber) return;

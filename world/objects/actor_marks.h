@@ -7,6 +7,7 @@
 
 #include "core/vector.h"
 
+enum MarkKind : int;
 class CGameActor;
 class CMsgEffect;
 
@@ -54,7 +55,7 @@ public:
     void ShowEmotion(int emotion);  // one of them lasts
     void HideEmotion();             // the lasting one
     void ShowMiss(std::uint32_t color);
-    void ShowNumber(int value, std::uint32_t color, int kind);  // of digits of that `MarkKind`
+    void ShowNumber(int value, std::uint32_t color, MarkKind digits);
 
     // --- All of them
     void Attach(CMsgEffect* mark);

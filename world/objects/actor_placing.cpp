@@ -108,16 +108,15 @@ void CGameActor::Vanish() {
         g_windowMgr.CloseWindow(kHomunInfoWnd);
         g_windowMgr.CloseWindow(kHomunSkillListWnd);
         g_session.m_homun.order = {};
-        g_session.m_homun.isPresent = 0;
+        g_session.m_homun.isPresent = false;
     } else if (IsMyMercenary(m_gid)) {
         g_windowMgr.CloseWindow(kMerInfoWnd);
         g_windowMgr.CloseWindow(kMerSkillListWnd);
         g_session.m_mer.order = {};
-        g_session.m_mer.isPresent = 0;
+        g_session.m_mer.isPresent = false;
     }
     const int job = GetJob();
-    if (!IsPlayer() &&
-        (IsMonsterJob(job) || m_objectType == kTypeMercenary || IsCompanionJob(job)))
+    if (!IsPlayer() && (IsMonsterJob(job) || m_objectType == kTypeMercenary || IsCompanionJob(job)))
         m_gid = kNewIds - m_gid;  // whoever comes back under the old id is another
     if (!m_hitQueue.empty() && !IsPlayerJob(GetJob()))
         m_dieAfterHits = true;

@@ -98,7 +98,7 @@ enum HitType : int {
 struct AttackRecord {
     int damage = 0;        // of all blows together; below 0: a heal
     int secondDamage = 0;  // of the second hand
-    int type = kHitPlain;
+    HitType type = kHitPlain;
     int targetId = 0;
     int hits = 1;
     Cell knockBack{kNoKnockBack, kNoKnockBack};
@@ -110,7 +110,7 @@ struct AttackRecord {
 struct SkillHitRecord {
     int skillId = 0;
     int damage = 0;  // of all blows together
-    int type = kHitSkill;
+    HitType type = kHitSkill;
     int targetId = 0;
     int level = 0;  // -2: shows no effect of its own
     int hits = 1;

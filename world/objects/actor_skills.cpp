@@ -113,7 +113,7 @@ HitRecord CGameActor::MakeSkillHit(const SkillHitRecord& hit, int delay) const {
 
 void CGameActor::SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, int delay) {
     const int skill = hit.skillId;
-    const int type = skill == 170 ? kHitCritical : hit.type;
+    const HitType type = skill == 170 ? kHitCritical : hit.type;
     HitRecord record = MakeSkillHit(hit, delay + ValueOf(kSkillDelays, skill));
     record.look = type == kHitNoFlinch || type == kHitMultiNoFlinch ? HitLook::NoFlinch
                   : type == kHitSkillMulti                          ? HitLook::SkillMulti

@@ -85,8 +85,8 @@ void CGameActor::JumpTo(const Cell& to, int milliseconds, bool endsSlide) {
     const int speed = milliseconds != 0 ? milliseconds : m_dashing ? kDash : kAtOnce;
     m_pathStartTime = g_session.m_serverClock.Now();
     if (!RequestPath(ConvertToCellSub(m_pos.x, m_pos.z), to, speed)) {
-        g_session.m_homun.order.hasMove = 0;
-        g_session.m_mer.order.hasMove = 0;
+        g_session.m_homun.order.hasMove = false;
+        g_session.m_mer.order.hasMove = false;
         SetState(kStateStand, endsSlide);
         return;
     }

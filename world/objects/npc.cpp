@@ -98,7 +98,7 @@ bool CNpc::IsLedByScript() const {
 // The mark of whom the player's companions were sent to attack.
 void CNpc::ShowServantTarget() {
     const auto isTargetOf = [this](const CompanionOrder& order) {
-        return order.hasTarget != 0 && order.targetId == m_gid;
+        return order.hasTarget && order.targetId == m_gid;
     };
     Marks().Set(kSlotCompanionTarget,
                 isTargetOf(g_session.m_homun.order) || isTargetOf(g_session.m_mer.order));

@@ -78,8 +78,8 @@ void CNpc::Stand() {
         SetAction(0);
         if (m_state != kStateStand) m_idleSince = timeGetTime();
         // Where the player has sent it is marked until then.
-        if (IsMyHomunculus(m_gid)) g_session.m_homun.order.hasMove = 0;
-        if (IsMyMercenary(m_gid)) g_session.m_mer.order.hasMove = 0;
+        if (IsMyHomunculus(m_gid)) g_session.m_homun.order.hasMove = false;
+        if (IsMyMercenary(m_gid)) g_session.m_mer.order.hasMove = false;
     }
     RegisterCell();
 }

@@ -23,7 +23,6 @@
 
 namespace {
 
-constexpr int kEffectsOption = 0x21d;
 constexpr int kBodyEffect = 164;
 
 // What the server is asked for: `kModeAction`
@@ -70,7 +69,7 @@ void CPlayer::Init() {
                    false);
     RestartEffect(kBodyEffect);
     RelaunchStatusEffects(*this);
-    PacketWriter(kEffectsOption).U32(g_session.m_options.isEffectOn ? 0 : 1).Send();
+    PacketWriter(kAskSwitchEffects).U32(g_session.m_options.isEffectOn ? 0 : 1).Send();
 }
 
 // ---- A tick
@@ -183,7 +182,7 @@ bool CPlayer::MayCast(int skillId, bool isOnActor) const {
     return std::find(std::begin(kFromHiding), last, skillId) != last;
 }
 
-void CPlayer::BeginAction(int mode, int target) {
+void CPlayer::BeginAction(PlayerActionMode mode, int target) {
     m_actionMode = mode;
     m_actionTarget = target;
     m_attackSent = false;

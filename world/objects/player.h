@@ -23,7 +23,7 @@ struct PlayerAction {
     enum Repeat { kKeepAttacking = 0, kWhileHeld = 1, kOnceMore = 2 };
     static constexpr int kAttackInterval = 1200;  // milliseconds
 
-    int m_actionMode = kActNone;
+    PlayerActionMode m_actionMode = kActNone;
     int m_actionTarget = 0;  // an actor, an item on the ground or a unit of a skill
     Repeat m_attackRepeatState = kKeepAttacking;
     bool m_attackSent = false;
@@ -81,7 +81,7 @@ private:
     bool IsFree() const;  // to do more than look round
     bool MayRest() const { return (m_option & kOptionHidden) == 0; }
     bool MayCast(int skillId, bool isOnActor) const;
-    void BeginAction(int mode, int target);
+    void BeginAction(PlayerActionMode mode, int target);
     void RequestAttack(bool goesOn);
     void CastOnTarget();
     void CastOnCell();
