@@ -1,6 +1,7 @@
 // What the player is about to sell to an NPC, with what it brings; and what he is about to have converted.
 #pragma once
 
+#include "ui/window_ids.h"
 #include "windows/trade/deals.h"
 #include "windows/trade/item_rows_wnd.h"
 
