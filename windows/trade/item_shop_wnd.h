@@ -2,6 +2,7 @@
 // `UIItemPurchaseWnd` or `UIItemSellWnd`.
 #pragma once
 
+#include "ui/window_ids.h"
 #include "windows/trade/deals.h"
 #include "windows/trade/item_rows_wnd.h"
 
