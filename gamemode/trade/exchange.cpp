@@ -176,7 +176,7 @@ void OnExchangeItemAdded(CGameMode&, ByteReader& in) {
     ExchangeState& exchange = g_session.m_exchange;
     if (itemId == 0)
         exchange.othersZeny = item.count;
-    else if (exchange.others.Count() < ExchangeState::kMostOffers)
+    else if (item.count != 0 && exchange.others.Count() < ExchangeState::kMostOffers)
         exchange.others.Add(item);
 }
 
