@@ -23,7 +23,6 @@ public:
     // The list of party recruitments: a new entry is for it when it passes the search.
     virtual bool IsBookingListOpen() { return false; }
     virtual bool AcceptsBooking(const PartyBookingEntry&) { return false; }
-    virtual void RefreshBookingList() {}
 };
 
 class SessionGame {

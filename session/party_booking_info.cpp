@@ -101,7 +101,6 @@ void PartyBookingInfo::OnNewBooking(const PartyBookingEntry& entry) {
         } else if (FormatEntry(entry, text)) {
             m_pending[entry.bookingId] = std::move(text);
         }
-        windows.RefreshBookingList();
     } else if (m_filterAlarm && !MatchesFilter(entry)) {
         return;
     }

@@ -26,6 +26,8 @@ struct PartyBookingText {
     std::string place;
     std::string jobs;
     std::string author;
+
+    bool operator==(const PartyBookingText&) const = default;
 };
 
 struct PartyBookingMap {
@@ -46,7 +48,7 @@ public:
     std::uint32_t m_registrationTime = 0;  // by the clock, when the server accepted the player's own entry
     int m_advertisedLevel = 0;             // of the player's own entry
     bool m_alarmOn = true;
-    bool m_filterAlarm = false;  // once there is a filter, only entries that pass it sound the alarm
+    bool m_filterAlarm = false;      // once there is a filter, only entries that pass it sound the alarm
     PartyBookingRegion m_anyRegion;  // the first one, which stands for all
     std::vector<std::string> m_regions;
     std::map<int, std::vector<PartyBookingMap>> m_maps;  // by region number, from 2 on

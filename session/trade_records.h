@@ -14,6 +14,8 @@ struct MailHeaderInfo {
     bool isRead = false;
     std::string sender;
     std::uint32_t time = 0;  // seconds since 1970
+
+    bool operator==(const MailHeaderInfo&) const = default;
 };
 
 struct MailInfo {
@@ -72,7 +74,6 @@ struct StoreSearch {
     bool isPaid = false;  // the kind that the player pays for
     int searchesLeft = 0;
     bool hasMore = false;
-    bool isOpen = false;
     int ownerKey = -1;  // of the chosen shop
     int x = -1, y = -1;
 

@@ -31,7 +31,6 @@ public:
     bool AcceptsBooking(const PartyBookingEntry& entry) override {
         return g_windowMgr.Ask(kSeekPartyListWnd, kAcceptsBooking, entry);
     }
-    void RefreshBookingList() override { g_windowMgr.Ask(kSeekPartyListWnd, kBookingsChanged); }
 
 private:
     static UIWindow* BookingList() { return g_windowMgr.GetWindow(kSeekPartyListWnd); }

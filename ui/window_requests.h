@@ -66,7 +66,6 @@ inline constexpr Request<void> kShowFriends{__LINE__};
 inline constexpr Request<void, int /*account*/, int /*hp*/, int /*most*/> kMemberHpChanged{__LINE__};
 inline constexpr Request<bool, PartyBookingEntry> kAcceptsBooking{__LINE__};  // it passes the search
 inline constexpr Request<void> kBookingPlaced{__LINE__};
-inline constexpr Request<void> kBookingsChanged{__LINE__};
 
 // --- What keys do
 inline constexpr Request<void, int /*slot of all bars*/> kUseSlot{__LINE__};
@@ -90,7 +89,6 @@ inline constexpr Request<void, bool> kEquipmentIsShown{__LINE__};  // the player
 inline constexpr Request<void, PetInfo> kShowPetInEgg{__LINE__};
 inline constexpr Request<void, MonsterInfo> kShowMonster{__LINE__};
 inline constexpr Request<void, int /*item index*/> kGiveItemBack{__LINE__};  // that was put into the window
-inline constexpr Request<void> kMailsChanged{__LINE__};
 inline constexpr Request<void, std::string /*as it came*/> kShowMailText{__LINE__};
 inline constexpr Request<void, bool /*it arrived*/> kMailAnswered{__LINE__};
 inline constexpr Request<void, int /*pages*/> kAuctionsListed{__LINE__};
@@ -109,6 +107,3 @@ inline constexpr Request<void, std::string /*name*/> kRemoveRoomMember{__LINE__}
 inline constexpr Request<void, std::string /*name*/, ChatRoomRole> kChangeRoomRole{__LINE__};
 inline constexpr Request<void, std::string /*text*/, std::uint32_t /*colour*/> kAddRoomLine{__LINE__};
 inline constexpr Request<void, bool /*as a report to the operators*/> kSaveRoomLog{__LINE__};
-
-// --- The windows of options and detail levels
-inline constexpr Request<void> kOptionsChanged{__LINE__};

@@ -18,7 +18,6 @@ namespace {
 constexpr std::size_t kNameBytes = 24, kEntryBytes = 48;
 
 PartyBookingInfo& Booking() { return g_session.m_partyBooking; }
-void RefreshList() { g_windowMgr.Ask(kSeekPartyListWnd, kBookingsChanged); }
 
 void ReadJobs(ByteReader& in, std::array<int, 6>& jobs) {
     for (int& job : jobs) job = in.I16();
@@ -74,27 +73,19 @@ void OnFound(CGameMode&, ByteReader& in) {
     const bool foundNothing = entries.empty() && booking.m_shown.empty();
     booking.OnBookingList(entries, hasMore && !foundNothing);
     if (!booking.m_isHeld && booking.FlushPending()) booking.m_shown[PartyBookingInfo::kMoreEntries] = {};
-    RefreshList();
     if (foundNothing) g_windowMgr.ErrorMsg(MsgStr(1827));
 }
 
-void OnNew(CGameMode&, ByteReader& in) {
-    Booking().OnNewBooking(ReadEntry(in));
-    RefreshList();
-}
+void OnNew(CGameMode&, ByteReader& in) { Booking().OnNewBooking(ReadEntry(in)); }
 
 void OnChanged(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     std::array<int, 6> jobs;
     ReadJobs(in, jobs);
     Booking().SetJobText(id, jobs);
-    RefreshList();
 }
 
-void OnGone(CGameMode&, ByteReader& in) {
-    Booking().RemoveBooking(in.I32());
-    RefreshList();
-}
+void OnGone(CGameMode&, ByteReader& in) { Booking().RemoveBooking(in.I32()); }
 
 // Told in the chat to all who might need one.
 void OnNotice(CGameMode&, ByteReader& in) {

@@ -66,7 +66,6 @@ void OnMailList(CGameMode&, ByteReader& in) {
         mail.sender = in.FixedText(kNameSize);
         mail.time = in.U32();
     }
-    g_windowMgr.Ask(kMailListWnd, kMailsChanged);
 }
 
 void OnMailWindow(CGameMode&, ByteReader& in) {
@@ -109,9 +108,7 @@ void OnMailRead(CGameMode&, ByteReader& in) {
     if (UIWindow* window = g_windowMgr.MakeWindow(kMailViewWnd))
         Ask(*window, kShowMailText, in.FixedText(in.Left()));
     const auto header = std::ranges::find(Mail().list, mail.mailId, &MailHeaderInfo::mailId);
-    if (header == Mail().list.end()) return;
-    header->isRead = true;
-    g_windowMgr.Ask(kMailListWnd, kMailsChanged);
+    if (header != Mail().list.end()) header->isRead = true;
 }
 
 // Another one may have been opened since.
@@ -126,7 +123,6 @@ void OnMailDeleteResult(CGameMode&, ByteReader& in) {
     CloseMail(mailId);
     const auto mail = std::ranges::find(Mail().list, mailId, &MailHeaderInfo::mailId);
     if (mail != Mail().list.end()) Mail().list.erase(mail);
-    g_windowMgr.Ask(kMailListWnd, kMailsChanged);
 }
 
 void OnReturned(CGameMode&, ByteReader& in) {
@@ -151,7 +147,6 @@ void OnTaken(CGameMode&, ByteReader& in) {
     if (Mail().open.mailId != mailId) return;
     Mail().open.item = {};
     Mail().open.zeny = 0;
-    if (UIWindow* window = g_windowMgr.GetWindow(kMailViewWnd)) window->Invalidate();
 }
 
 // ---- A mail that is written

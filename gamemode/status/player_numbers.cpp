@@ -17,7 +17,6 @@
 #include "session/session.h"
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
-#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 
@@ -122,22 +121,11 @@ void SetManner(int manner) {
     Status().manner = manner;
 }
 
-// His own line in the party's list reads the session.
-void RefreshOwnPartyLine() {
-    g_windowMgr.Ask(kMessengerGroupWnd, kMemberHpChanged, g_session.m_accountId, 0, 0);
-}
-
 void SetHp(CGameMode& mode, int hp) {
     constexpr int kLowPercent = 25, kChance = 50;
     const bool isLow = g_session.m_maxHp > 0 && std::int64_t{hp} * 100 / g_session.m_maxHp < kLowPercent;
     if (isLow && std::rand() % 100 < kChance) LetPetReact(mode, kPetSeesLowHp);
     g_session.m_hp = hp;
-    RefreshOwnPartyLine();
-}
-
-void SetMaxHp(int maxHp) {
-    g_session.m_maxHp = maxHp;
-    RefreshOwnPartyLine();
 }
 
 void OnNumber(CGameMode& mode, ByteReader& in) {
@@ -148,7 +136,7 @@ void OnNumber(CGameMode& mode, ByteReader& in) {
         case kStatus3: status.status3 = value; break;
         case kManner: SetManner(value); break;
         case kHp: return SetHp(mode, value);
-        case kMaxHp: return SetMaxHp(value);
+        case kMaxHp: g_session.m_maxHp = value; break;
         case kSp: g_session.m_sp = value; break;
         case kMaxSp: g_session.m_maxSp = value; break;
         case kStatusPoints: status.statusPoints = value; break;

@@ -197,13 +197,7 @@ constexpr GameCommand kCommands[] = {
 };
 // clang-format on
 
-// The list of commands shows what they switch.
-void OnCommand(CGameMode& mode, int number, const ChatArguments& texts) {
-    ExecuteCommand(mode, number, texts);
-    if (UIWindow* list = g_windowMgr.GetWindow(kCommandListWnd)) list->InvalidateAll();
-}
-
-constexpr GameMessage kMessages[] = {On<kModeCommand, OnCommand>};
+constexpr GameMessage kMessages[] = {On<kModeCommand, ExecuteCommand>};
 
 }  // namespace
 

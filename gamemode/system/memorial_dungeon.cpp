@@ -15,9 +15,6 @@ namespace {
 constexpr std::size_t kNameBytes = 61;
 
 MemorialDungeon& Dungeon() { return g_session.m_memorialDungeon; }
-void Refresh() {
-    if (UIWindow* window = g_windowMgr.GetWindow(kMemorialDunWnd)) window->Invalidate();
-}
 
 // Until another one comes, its window doesn't open any more.
 void Forget() {
@@ -32,7 +29,6 @@ void SetEnd(std::int64_t time) {
     Dungeon().time2 = time;
     Dungeon().state = state;
     if (isNews) g_windowMgr.MakeWindow(kMemorialDunWnd);  // none without a name
-    Refresh();
 }
 
 void OnQueued(CGameMode&, ByteReader& in) {
@@ -40,7 +36,6 @@ void OnQueued(CGameMode&, ByteReader& in) {
     Dungeon().queueNumber = in.I16();
     Dungeon().state = MemorialDungeon::kWaiting;
     g_windowMgr.MakeWindow(kMemorialDunWnd);
-    Refresh();
 }
 
 void OnQueueMoved(CGameMode&, ByteReader& in) {
@@ -51,7 +46,6 @@ void OnQueueMoved(CGameMode&, ByteReader& in) {
         return;
     }
     Dungeon().state = MemorialDungeon::kWaiting;
-    Refresh();
 }
 
 void OnOpened(CGameMode&, ByteReader& in) {

@@ -22,14 +22,9 @@
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "ui/window_requests.h"
 #include "world/weather/weather.h"
 
 namespace {
-
-void RefreshOptionWindows() {
-    for (const int id : {kOptionWnd, kDetailLevelWnd}) g_windowMgr.Ask(id, kOptionsChanged);
-}
 
 bool& OptionOf(int command) {
     switch (command) {
@@ -45,7 +40,6 @@ bool Flip(const GameCommand& row) {
     bool& option = OptionOf(row.command);
     option = !option;
     Report(MsgStr(option ? row.a : row.b));
-    RefreshOptionWindows();
     return option;
 }
 
@@ -75,7 +69,6 @@ void SwitchFog(CGameMode& mode, const GameCommand&, const CommandTexts&) {
     g_session.m_options.isFogOn = !g_session.m_options.isFogOn;
     SetupFog(mode);
     Report(g_session.m_options.isFogOn ? "Fog On" : "Fog Off");
-    RefreshOptionWindows();
 }
 
 void SwitchEmblems(CGameMode&, const GameCommand&, const CommandTexts&) {
@@ -141,10 +134,7 @@ void MoveNames(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
 
 int VolumeOf(const CommandTexts& texts) { return std::clamp(std::atoi(texts[0].c_str()), 0, 127); }
 
-void ReportVolume(int message, int volume) {
-    Report(FormatText("%s %d", MsgStr(message), volume));
-    RefreshOptionWindows();
-}
+void ReportVolume(int message, int volume) { Report(FormatText("%s %d", MsgStr(message), volume)); }
 
 void SetEffectVolume(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
     const int volume = VolumeOf(texts);

@@ -7,8 +7,6 @@
 #include "session/server_clock.h"
 #include "shell/packet_lengths.h"
 #include "tests/support/game_screen.h"
-#include "ui/frame_window.h"
-#include "ui/window_requests.h"
 #include "world/objects/item.h"
 #include "world/objects/pc.h"
 #include "world/objects/skill.h"
@@ -52,16 +50,6 @@ void ShowAnn(GameScreen& game, const Cell& cell) {
                      .Skip(7)
                      .Text("Ann"));
 }
-
-// Shows how the player is by the session's numbers, whenever it is told that they changed.
-struct MessengerWnd : UIFrameWnd {
-    void OnRequest(RequestCall& call) override {
-        call.Answer(kMemberHpChanged, [](int accountId, int, int) {
-            if (accountId == g_session.m_accountId) shownHp = g_session.m_hp;
-        });
-    }
-    static inline int shownHp = 0;
-};
 
 std::size_t CountActors() { return GetWorld()->GetActors().size(); }
 
@@ -284,12 +272,8 @@ TEST(PlayerNumbers, TellWhatHeCarries) {
     EXPECT_EQ(g_session.m_status.weight, 900);
     tell(0, 140);
     EXPECT_EQ(g_session.m_status.speed, 140);
-    static constexpr UIWindowRow kMembers[] = {{kMessengerGroupWnd, MakeUI<MessengerWnd>, 10, 10, {}, {}}};
-    g_windowMgr.RegisterWindows(kMembers);
-    g_windowMgr.MakeWindow(kMessengerGroupWnd);
     tell(5, 30);
     EXPECT_EQ(g_session.m_hp, 30);
-    EXPECT_EQ(MessengerWnd::shownHp, 30);
     game.Receive(PacketWriter(kTellStat).U32(14).U32(20).U32(3));
     EXPECT_EQ(g_session.m_status.stats.base[1], 20);
     EXPECT_EQ(g_session.m_status.stats.bonus[1], 3);

@@ -30,10 +30,8 @@ protected:
 
     bool IsBookingListOpen() override { return m_isOpen; }
     bool AcceptsBooking(const PartyBookingEntry& entry) override { return entry.level > 50; }
-    void RefreshBookingList() override { ++m_refreshes; }
 
     bool m_isOpen = false;
-    int m_refreshes = 0;
 };
 
 }  // namespace
@@ -77,7 +75,6 @@ TEST_F(PartyBooking, AHeldListShowsElevenAtATime) {
     m_isOpen = true;
     for (int id = 10; id < 22; ++id) Info().OnNewBooking(Entry(id));
     Info().OnNewBooking(Entry(30, 5));  // not looked for
-    EXPECT_EQ(m_refreshes, 12);
     EXPECT_EQ(m_chat.size(), 12u);
     EXPECT_EQ(Info().m_pending.size(), 12u);
     EXPECT_TRUE(Info().FlushPending());

@@ -168,7 +168,6 @@ TEST_F(PartyWindows, TalkToWhomThePlayerChose) {
     constexpr int kTalk = 325, kSecondRow = 180;
     screen.Click(list, 100, kSecondRow);
     shown.erase(1);
-    Ask(*list, kBookingsChanged);
     screen.Click(kSeekPartyListWnd, kTalk);
     const auto talks = g_windowMgr.GetWindows<UIWhisperWnd>();
     ASSERT_EQ(talks.size(), 1u);

@@ -73,7 +73,7 @@ protected:
 TEST_F(SettingsWindows, VolumesCountAtOnce) {
     UIWindow* window = g_windowMgr.MakeWindow(kOptionWnd);
     g_session.m_options.musicVolume = 125;
-    Ask(*window, kOptionsChanged);
+    screen.Frame();
     EXPECT_EQ(window->SendMsg(Slider(kOptionWnd, 0), kUIPageRight), 2);
     EXPECT_EQ(g_soundMgr.GetBgmVolume(), 127);
     window->SendMsg(Slider(kOptionWnd, 1), kUIScrollSideways, -500);

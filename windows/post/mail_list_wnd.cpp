@@ -9,7 +9,6 @@
 #include "render/word_filter.h"
 #include "session/item_bag.h"
 #include "session/session.h"
-#include "session/trade_records.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/chat.h"
@@ -106,6 +105,10 @@ void UIMailListWnd::OnCreate(int, int) {
 
 // --- What is in sight
 
+void UIMailListWnd::OnProcess() {
+    if (m_shown.Changed(Mails())) PlaceControls();
+}
+
 void UIMailListWnd::PlaceControls() {
     for (const auto& child : Children()) {
         if (child->Id() != kIdClose) child->Move(kOutOfSight, kOutOfSight);
@@ -199,7 +202,6 @@ std::intptr_t UIMailListWnd::SendMsg(UIWindow* sender, int message, std::intptr_
 }
 
 void UIMailListWnd::OnRequest(RequestCall& call) {
-    call.Answer(kMailsChanged, this, &UIMailListWnd::PlaceControls);
     call.Answer(kGiveItemBack, this, &UIMailListWnd::GiveBack);
     call.Answer(kMailAnswered, [this](bool hasArrived) {
         if (m_send->IsDisabled()) ResetCompose(hasArrived);  // else the player has begun another one

@@ -3,9 +3,11 @@
 
 #include <array>
 #include <string>
+#include <vector>
 
-#include "session/item_info.h"
+#include "session/trade_records.h"
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
 class UIBitmapButton;
 class UIEditCtrl;
@@ -25,6 +27,7 @@ public:
     void GiveBack(int itemIndex);            // 0: the zeny
 
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnRBtnDown(int x, int y) override;
@@ -61,6 +64,7 @@ private:
     UIStaticText* m_shownZeny = nullptr;
     UIBitmapButton *m_enterZeny = nullptr, *m_confirmZeny = nullptr, *m_send = nullptr, *m_cancel = nullptr;
 
+    Shown<std::vector<MailHeaderInfo>> m_shown;
     bool m_isComposing = false;
     bool m_isComposeOnly = false;
     bool m_isZenyOpen = false;  // its amount is being typed

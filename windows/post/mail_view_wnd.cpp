@@ -68,10 +68,7 @@ std::intptr_t UIMailViewWnd::SendMsg(UIWindow* sender, int message, std::intptr_
 }
 
 void UIMailViewWnd::OnRequest(RequestCall& call) {
-    call.Answer(kShowMailText, [this](const std::string& bytes) {
-        ShowText(DecodeMailText(bytes));
-        Invalidate();
-    });
+    call.Answer(kShowMailText, [this](const std::string& bytes) { ShowText(DecodeMailText(bytes)); });
 }
 
 void UIMailViewWnd::ShowText(std::string_view text) {
@@ -129,6 +126,10 @@ void UIMailViewWnd::OnMouseLeave() { SetLit(false); }
 void UIMailViewWnd::OnMouseShape(int x, int y) { ShowClickable(IsInBox(x, y)); }
 
 // --- Its look
+
+void UIMailViewWnd::OnProcess() {
+    if (m_shown.Changed(Mail().mailId, Mail().item.itemIndex, Mail().zeny)) Invalidate();
+}
 
 void UIMailViewWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\maillist3_bg.bmp");

@@ -1,16 +1,19 @@
 // A mail that the player reads: its text, and what is attached to it. A click on that takes it.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
 class UIChatHisBox3;
 
 class UIMailViewWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnRBtnDown(int x, int y) override;
@@ -27,7 +30,8 @@ private:
     void Press(int id);
 
     UIChatHisBox3* m_text = nullptr;
-    bool m_isLit = false;  // the box of what is attached
+    Shown<int, int, std::uint32_t> m_shown;  // the mail, and what is attached
+    bool m_isLit = false;                    // the box of what is attached
 };
 
 // Texts come as the form sends them (their length in a byte, then the letters) or as up to 14 pieces, each

@@ -9,8 +9,6 @@
 #include "ui/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/tab.h"
-#include "ui/window_mgr.h"
-#include "ui/window_requests.h"
 
 void UICommandListWnd::OnCreate(int width, int height) {
     UISwitchListWnd::OnCreate(width, height);
@@ -19,6 +17,15 @@ void UICommandListWnd::OnCreate(int width, int height) {
     m_tabs->SetCount(2);
     m_tabs->SetStyle(UITab::kCommands);
     RecalcScroll();
+}
+
+void UICommandListWnd::OnProcess() {
+    std::vector<bool> isOn;
+    for (const ChatCommand& command : g_session.m_tables.switchCommands) {
+        const bool* option = GetCommandOption(command.number);
+        isOn.push_back(option != nullptr && *option);
+    }
+    if (m_shown.Changed(isOn)) Invalidate();
 }
 
 // --- For the list
@@ -42,9 +49,7 @@ UISwitchListWnd::Entry UICommandListWnd::GetEntry(int index) const {
 }
 
 void UICommandListWnd::Choose(int index) {
-    const int number = GetCommands()[static_cast<std::size_t>(index)].number;
-    Ask(kModeCommand, number, {});
-    g_windowMgr.Ask(kDetailLevelWnd, kOptionsChanged);
+    Ask(kModeCommand, GetCommands()[static_cast<std::size_t>(index)].number, {});
 }
 
 // --- What a command does

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "ui/shown.h"
 #include "windows/social/switch_list_wnd.h"
 
 class UITab;
@@ -13,6 +14,7 @@ public:
     UICommandListWnd() : UISwitchListWnd(2) {}
 
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnMouseHover(int x, int y) override;
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
@@ -28,4 +30,5 @@ private:
     void ShowHelp(int index) const;
 
     UITab* m_tabs = nullptr;
+    Shown<std::vector<bool>> m_shown;  // what is on
 };

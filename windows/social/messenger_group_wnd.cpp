@@ -117,6 +117,9 @@ const MemberList& UIMessengerGroupWnd::GetPeople() const {
 
 void UIMessengerGroupWnd::OnProcess() {
     if (m_shown.Changed(m_tab, GetPeople().Revision(), g_session.m_party.name)) Refresh();
+    if (!m_ownHp.Changed(g_session.m_hp, g_session.m_maxHp)) return;
+    LookForMembers();
+    Invalidate();
 }
 
 void UIMessengerGroupWnd::Refresh() {

@@ -72,6 +72,7 @@ private:
 
     int m_tab = kParty;
     Shown<int, std::uint32_t, std::string> m_shown;  // the tab, its list and the party's name
+    Shown<int, int> m_ownHp;                         // and the most
     std::vector<Row> m_rows;
     int m_selected = -1;  // nobody, as soon as the rows change
     int m_firstRow = 0;

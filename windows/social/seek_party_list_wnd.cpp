@@ -169,6 +169,12 @@ bool UISeekPartyListWnd::MatchesFilter(const PartyBookingEntry& entry) const {
 
 // --- What was found
 
+void UISeekPartyListWnd::OnProcess() {
+    if (!m_shown.Changed(Booking().m_shown)) return;
+    ScrollTo(m_firstRow);
+    Invalidate();
+}
+
 void UISeekPartyListWnd::DrawEntry(const PartyBookingText& entry, bool isMore, bool isSelected, int y) {
     FillBox(20, y - 1, 510, kRowHeight, 0xcecece);
     FillBox(21, y, 508, kRowHeight - 2, 0xffffff);
@@ -223,8 +229,6 @@ void UISeekPartyListWnd::TalkToSelected() {
         Booking().EraseShown(entry->first);
         m_selected = kNone;
         FindMore();
-        ScrollTo(m_firstRow);
-        Invalidate();
     } else if (const std::string author = entry->second.author; author != g_session.GetCharName()) {
         GetChat().OpenTalk(author);
     }
@@ -277,8 +281,4 @@ std::intptr_t UISeekPartyListWnd::SendMsg(UIWindow* sender, int message, std::in
 
 void UISeekPartyListWnd::OnRequest(RequestCall& call) {
     call.Answer(kAcceptsBooking, this, &UISeekPartyListWnd::MatchesFilter);
-    call.Answer(kBookingsChanged, [this] {
-        ScrollTo(m_firstRow);
-        Invalidate();
-    });
 }

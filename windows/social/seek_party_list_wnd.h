@@ -1,8 +1,10 @@
 // The search for those who look for a party, and what it has found.
 #pragma once
 
+#include <map>
 #include <string>
 
+#include "ui/shown.h"
 #include "windows/social/booking_form.h"
 
 class UICheckBox;
@@ -11,6 +13,7 @@ class UIScrollBar;
 class UISeekPartyListWnd : public UIBookingFormWnd {
 public:
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;
@@ -49,6 +52,7 @@ private:
     UIScrollBar* m_scrollBar = nullptr;
     std::string m_title;
     Search m_last{-5, -5, -5};
+    Shown<std::map<int, PartyBookingText>> m_shown;
     int m_firstRow = 0;
     int m_selected = kNone;  // the entry's id: others come and go before it
 };

@@ -10,7 +10,6 @@
 #include "ui/scroll_bar.h"
 #include "ui/skin.h"
 #include "ui/window_mgr.h"
-#include "ui/window_requests.h"
 #include "windows/system/skin_list.h"
 
 namespace {
@@ -39,7 +38,7 @@ void UIDetailLevelWnd::OnCreate(int width, int height) {
     skin->SetToolTip("Select Skin");
     m_playBoxes = {AddBox(60, 125, 48, "attack"), AddBox(110, 125, 40, "skill"), AddBox(152, 125, 48, "item"),
                    AddBox(width - 55, height - 20, 52, "NoCtrl")};
-    ShowSettings();
+    OnProcess();
 }
 
 UIScrollBar* UIDetailLevelWnd::AddLevel(int y, int level) {
@@ -56,10 +55,13 @@ UICheckBox* UIDetailLevelWnd::AddBox(int x, int y, int width, const char* label)
     return box;
 }
 
-void UIDetailLevelWnd::ShowSettings() {
-    for (std::size_t i = 0; i < m_playBoxes.size(); ++i)
-        m_playBoxes[i]->SetCheckState(g_session.m_options.*kPlayOptions[i]);
-    Invalidate();
+// Typed commands change the options, too.
+void UIDetailLevelWnd::OnProcess() {
+    std::array<bool, 4> options;
+    std::ranges::transform(kPlayOptions, options.begin(),
+                           [](auto option) { return g_session.m_options.*option; });
+    if (!m_shown.Changed(options)) return;
+    for (std::size_t i = 0; i < options.size(); ++i) m_playBoxes[i]->SetCheckState(options[i]);
 }
 
 void UIDetailLevelWnd::OnDraw() {
@@ -87,7 +89,6 @@ void UIDetailLevelWnd::Switch(const UIWindow* box, bool isOn) {
     }
     const auto option = std::ranges::find(m_playBoxes, box);
     if (option != m_playBoxes.end()) g_session.m_options.*kPlayOptions[option - m_playBoxes.begin()] = isOn;
-    if (UIWindow* commands = g_windowMgr.GetWindow(kCommandListWnd)) commands->InvalidateAll();
 }
 
 int UIDetailLevelWnd::ChangeLevel(UIScrollBar* slider, int by) {
@@ -125,8 +126,4 @@ std::intptr_t UIDetailLevelWnd::SendMsg(UIWindow* sender, int message, std::intp
         default: break;
     }
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-}
-
-void UIDetailLevelWnd::OnRequest(RequestCall& call) {
-    call.Answer(kOptionsChanged, this, &UIDetailLevelWnd::ShowSettings);
 }

@@ -5,6 +5,7 @@
 
 #include "shell/display_settings.h"
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
 class UICheckBox;
 class UIScrollBar;
@@ -12,16 +13,15 @@ class UIScrollBar;
 class UIDetailLevelWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void StoreInfo() override;  // keeps all options of the player
     std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                           std::intptr_t c = 0, std::intptr_t d = 0) override;
-    void OnRequest(RequestCall& call) override;
 
 private:
     UIScrollBar* AddLevel(int y, int level);
     UICheckBox* AddBox(int x, int y, int width, const char* label);
-    void ShowSettings();
     void Switch(const UIWindow* box, bool isOn);
     int ChangeLevel(UIScrollBar* slider, int by);
 
@@ -29,4 +29,5 @@ private:
     UIScrollBar *m_spriteSlider = nullptr, *m_textureSlider = nullptr;
     UICheckBox* m_trilinearBox = nullptr;
     std::array<UICheckBox*, 4> m_playBoxes{};
+    Shown<std::array<bool, 4>> m_shown;  // what they switch
 };

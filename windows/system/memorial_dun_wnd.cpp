@@ -49,6 +49,12 @@ void UIMemorialDunWnd::DrawTimeLeft(std::int64_t end) {
     }
 }
 
+void UIMemorialDunWnd::OnProcess() {
+    const MemorialDungeon& dungeon = Dungeon();
+    if (m_shown.Changed(dungeon.name, dungeon.state, dungeon.queueNumber, dungeon.time, dungeon.time2))
+        Invalidate();
+}
+
 void UIMemorialDunWnd::OnDraw() {
     const int top = DrawTitleBar(true, MsgStr(1336));
     if (IsMinimized()) return;

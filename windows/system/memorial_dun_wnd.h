@@ -1,7 +1,12 @@
 // The dungeon of the player's party: its place in the queue, or the time that is left.
 #pragma once
 
+#include <cstdint>
+#include <string>
+#include <string_view>
+
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 #include "ui/window_types.h"
 
 class UIMemorialDunWnd : public UIFrameWnd {
@@ -11,9 +16,12 @@ public:
 
     void Move(int x, int y) override;
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
 
 private:
     void DrawCentred(int y, std::string_view text);
     void DrawTimeLeft(std::int64_t end);
+
+    Shown<std::string, int, int, std::int64_t, std::int64_t> m_shown;  // all that `OnDraw` reads
 };

@@ -11,7 +11,6 @@
 #include "ui/mode_messages.h"
 #include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
-#include "ui/window_requests.h"
 
 namespace {
 constexpr int kMaxVolume = 127, kVolumeStep = 10;
@@ -26,7 +25,7 @@ void UIOptionWnd::OnCreate(int, int) {
     m_effectSlider = AddVolume(kEffectY);
     m_musicBox = AddSwitch(kMusicY + 1);
     m_soundBox = AddSwitch(kEffectY + 1);
-    ShowSettings();
+    OnProcess();
 }
 
 UIScrollBar* UIOptionWnd::AddVolume(int y) {
@@ -42,6 +41,13 @@ UICheckBox* UIOptionWnd::AddSwitch(int y) {
     auto* box = NewChild<UICheckBox>(m_width - 43, y, 26, 12);
     box->SetName("on");
     return box;
+}
+
+// Typed commands change them, too.
+void UIOptionWnd::OnProcess() {
+    const PlayerOptions& options = g_session.m_options;
+    if (m_shown.Changed(options.musicVolume, g_soundMgr.GetEffectVolume(), options.isBgmOn, g_soundOn))
+        ShowSettings();
 }
 
 void UIOptionWnd::ShowSettings() {
@@ -69,7 +75,6 @@ void UIOptionWnd::Switch(const UIWindow* box, bool isOn) {
         g_session.m_options.isBgmOn = isOn;
         Ask(kModeMusicSwitched);
     }
-    if (UIWindow* commands = g_windowMgr.GetWindow(kCommandListWnd)) commands->InvalidateAll();
 }
 
 int UIOptionWnd::ChangeVolume(UIScrollBar* slider, int by) {
@@ -107,8 +112,4 @@ std::intptr_t UIOptionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t 
         default: break;
     }
     return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-}
-
-void UIOptionWnd::OnRequest(RequestCall& call) {
-    call.Answer(kOptionsChanged, this, &UIOptionWnd::ShowSettings);
 }
