@@ -289,6 +289,8 @@ TEST_F(Deals, OpeningAShop) {
     EXPECT_EQ(Sent(kAskOpenShop), Bytes(shop));
     Press(kMerchantShopMakeWnd, kIdOk);
     EXPECT_EQ(Sent(kAskOpenShop), "") << "once is enough";
+    const auto texts = game.screen.Texts(g_windowMgr.GetWindow(kMerchantShopMakeWnd));
+    EXPECT_NE(std::ranges::find(texts, "9,000"), texts.end()) << "it stands there until the server answers";
 
     PacketWriter opened(kTellOwnShop);
     opened.U32(GameScreen::kMe).U32(12).U16(4).U16(1).U8(0).U16(kApple).U8(1).Skip(10);

@@ -78,7 +78,10 @@ void UIMerchantShopMakeWnd::KeepTerms() {
     }
 }
 
-void UIMerchantShopMakeWnd::OnProcess() { ShowGoods(); }
+// What is on its way to the server stays in sight until it answers.
+void UIMerchantShopMakeWnd::OnProcess() {
+    if (!m_isSent) ShowGoods();
+}
 
 void UIMerchantShopMakeWnd::ShowGoods() {
     if (m_shown.Changed(g_session.m_ownShop.setUp.Revision())) Refill();
