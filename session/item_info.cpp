@@ -32,17 +32,17 @@ bool ItemInfo::IsPetItemId() const {
     return id >= 9000 && id <= 10999;
 }
 
-bool ItemInfo::IsIdIn501To599() const {
+bool ItemInfo::IsPotion() const {
     const int id = GetItemId();
     return id > 500 && id < 600;
 }
 
-bool ItemInfo::IsIdIn994To997() const {
+bool ItemInfo::IsSingleMaterial() const {
     const int id = GetItemId();
     return id >= 994 && id <= 997;
 }
 
-bool ItemInfo::IsId1000Or994To997() const { return GetItemId() == 1000 || IsIdIn994To997(); }
+bool ItemInfo::IsExtraMaterial() const { return GetItemId() == 1000 || IsSingleMaterial(); }
 
 const std::string& ItemInfo::GetResName() const {
     return GetItemTableEntry(GetItemId()).Texts(identified).resName;

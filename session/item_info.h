@@ -56,9 +56,9 @@ struct ItemInfo {
     bool IsCraftedOrNamed() const { return cards[0] == 254 || cards[0] == 255; }
     bool IsEquipType() const;  // the types that can carry cards
     bool IsPetItemId() const;
-    bool IsIdIn501To599() const;
-    bool IsIdIn994To997() const;
-    bool IsId1000Or994To997() const;
+    bool IsPotion() const;
+    bool IsSingleMaterial() const;
+    bool IsExtraMaterial() const;
 
     // What the item tables say of it.
     const std::string& GetResName() const;

@@ -99,7 +99,7 @@ std::string GetHeadPaletteName(int head, int paletteBase, int sex, int palette) 
 }
 
 std::string GetBodyPaletteName(int job, int sex, int palette) {
-    if (palette <= 1) palette = job >= 4001 && job <= 4007 ? 1 : 0;
+    if (palette <= 1) palette = IsRebornJob(job) ? 1 : 0;
     return "몸\\" + Tables().jobPaletteNames[JobIndex(job)] + Tables().sexSuffixes[sex] + "_" +
            std::to_string(palette) + ".pal";
 }

@@ -54,7 +54,7 @@ void Hallucinate(CVexEffect& fx, const Trail& trail) {
 }
 
 bool IsResting(int state) {
-    constexpr int kResting[] = {kStateStand, kStateSit, kStateHeld, kStateAction11, kStateStance};
+    constexpr int kResting[] = {kStateStand, kStateSit, kStateHeld, kStateReady, kStateStance};
     return IsAmong(kResting, state);
 }
 

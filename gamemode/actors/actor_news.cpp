@@ -59,8 +59,7 @@ void OnCastCancelled(CGameMode&, ByteReader& in) {
     actor->EndTargetEffect();
     actor->Signs().HideCastBar();
     const int state = actor->m_state;
-    if (state == kStateCast || state == kStateAction11 || state >= kStateSpecial)
-        actor->SetState(kStateStand);
+    if (state == kStateCast || state == kStateReady || state >= kStateSpecial) actor->SetState(kStateStand);
     if (actor->m_freezeEndTime != 0) actor->m_motionFrozen = false;
     actor->m_freezeEndTime = 0;
     CGroundScope::EndThoseOf(actor->m_gid);

@@ -38,10 +38,9 @@ struct LookNews {
     bool HasShield() const { return GetWeaponClass(LeftHand()) == -1; }
 };
 
-bool HasOwnBodyPalette(int job) { return job >= 4001 && job <= 4007; }
 void SetPlayerJob(const LookNews& news) {
     int& palette = g_session.m_look.bodyPalette;
-    if (palette < 2) palette = HasOwnBodyPalette(news.value) ? 1 : 0;
+    if (palette < 2) palette = IsRebornJob(news.value) ? 1 : 0;
     if (news.isItems && news.value == g_session.m_playerJob) return;
     g_session.m_playerJob = news.value;
     g_session.m_skillBook.BuildTrees(news.value);
@@ -71,7 +70,7 @@ void KeepPlayerLook(const LookNews& news) {
 
 void ChangeJob(CPc& pc, const LookNews& news) {
     pc.SetJob(news.value);
-    if (news.isItems && pc.IsPlayer() && HasOwnBodyPalette(news.value))
+    if (news.isItems && pc.IsPlayer() && IsRebornJob(news.value))
         pc.SetBodyPalette(g_session.m_look.bodyPalette);
     pc.SetImfName();
     pc.SetHeadPaletteName();

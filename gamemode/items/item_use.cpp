@@ -53,7 +53,7 @@ void OnUsed(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), left = in.I16();
     if (in.U8() == 0) return;
     const ItemInfo* const item = g_session.m_inventory.Find(index);
-    const bool isPotion = item != nullptr && item->IsIdIn501To599();
+    const bool isPotion = item != nullptr && item->IsPotion();
     KeepOnly(index, left);
     if (isPotion) GetWorld()->GetPlayer()->LaunchEffect(kPotion);
 }

@@ -18,7 +18,7 @@ struct ItemNotice {
     int itemId, message;
 };
 constexpr ItemNotice kNotices[] = {{12208, 1249}, {12312, 1386}, {12563, 1795}, {14532, 1384}, {14533, 1385}};
-constexpr int kMessageOfJobs4054 = 1796;  // for item 12563
+constexpr int kMessageOfThirdJobs = 1796;  // for item 12563
 
 // Items with more than one effect.
 constexpr int kDoubleEffectItem = 12218;
@@ -28,7 +28,7 @@ void ShowNotice(int itemId) {
     const auto notice = std::ranges::find(kNotices, itemId, &ItemNotice::itemId);
     if (notice == std::end(kNotices)) return;
     const bool isOther = itemId == 12563 && IsThirdJob(g_session.m_playerJob);
-    GetChat().AddLine(MsgStr(isOther ? kMessageOfJobs4054 : notice->message), kCyanColor, kStatusLine);
+    GetChat().AddLine(MsgStr(isOther ? kMessageOfThirdJobs : notice->message), kCyanColor, kStatusLine);
 }
 
 const ItemUseEffect* FindRow(int itemId) {

@@ -29,13 +29,13 @@ struct NameColors {
 };
 
 // One service marks its staff.
-bool IsStaffOfService12(int id) {
+bool IsMarkedStaff(int id) {
     return g_serviceType == 12 && id >= 1610001 && id <= 1610010 && id != 1610005 && id != 1610008;
 }
 
 // Of a monster it tells how strong it is.
 NameColors ColorsOf(const CGameMode& mode, const CGameActor& actor) {
-    if (IsStaffOfService12(actor.m_gid)) return {0x0000ff, 0x646464};
+    if (IsMarkedStaff(actor.m_gid)) return {0x0000ff, 0x646464};
     if (actor.m_level > 0 && IsMonster(&actor)) {
         const int above = g_session.m_status.baseLevel - actor.m_level;
         if (above >= kWeakFrom) return {kWeakColor};

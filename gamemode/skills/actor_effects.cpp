@@ -75,7 +75,7 @@ void OnActorEffectByType(CGameMode&, ByteReader& in) {
         actor->LaunchEffect(kEffects[type]);
 }
 
-void OnActorEffect347(CGameMode&, ByteReader& in) {
+void OnWeddingSparkles(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     CGameActor* actor = id == 0 || !g_session.m_options.isEffectOn ? nullptr : FindActor(id);
     if (actor != nullptr) actor->LaunchEffect(347);
@@ -155,7 +155,7 @@ constexpr GamePacket kPackets[] = {
     {kTellSpheres,          8,  OnSpiritSpheres},
     {kTellHold,             14, OnActorHold},
     {kTellMoreSpheres,      8,  OnSpiritSpheresAdd},
-    {kTellEffect347,        6,  OnActorEffect347},
+    {kTellEffect347,        6,  OnWeddingSparkles},
     {kTellEffect,           10, OnActorEffect},
     {kTellEffectWithNumber, 14, OnActorEffectValue},
     {kTellPlainSpheres,     10, OnSpiritSpheres2},

@@ -90,13 +90,13 @@ void TakeSkillDamage(CGameMode& mode, ByteReader& in) {
 
 constexpr GamePacketHandler OnSkillDamage = TakeSkillDamage<kPlain>;
 constexpr GamePacketHandler OnSkillDamageEx = TakeSkillDamage<kKnocksBack>;
-constexpr GamePacketHandler OnSkillDamage32 = TakeSkillDamage<kWideDamage>;
+constexpr GamePacketHandler OnWideSkillDamage = TakeSkillDamage<kWideDamage>;
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
     {kTellSkillHitV1,     31, OnSkillDamage},
     {kTellSkillKnockBack, 35, OnSkillDamageEx},
-    {kTellSkillHit,       33, OnSkillDamage32},
+    {kTellSkillHit,       33, OnWideSkillDamage},
 };
 // clang-format on
 

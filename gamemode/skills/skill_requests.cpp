@@ -67,7 +67,7 @@ bool UseTargetingItem(int id, int targetId, int level) {
 bool OpenCarts() {
     constexpr int kCost = 40;
     const std::uint32_t option = g_session.m_playerOption;
-    const int refusal = (option & kOptionMount22) != 0 ? 1462
+    const int refusal = (option & kOptionMachine) != 0 ? 1462
                         : g_session.m_sp < kCost       ? 202
                         : !HasCart(option)             ? 660
                                                        : 0;

@@ -37,7 +37,7 @@ void MoveToMap(CGameMode&, const std::string& map, int x, int y) {
     PacketWriter(kAskMoveToMap).FixedText(map, 16).U16(x).U16(y).Send();
 }
 
-void ResetPoints(CGameMode&, int isOn) { PacketWriter(kAskResetPoints).U16(isOn == 1).Send(); }
+void ResetPoints(CGameMode&, int kind) { PacketWriter(kAskResetPoints).U16(kind == 1).Send(); }
 
 void ChangeCell(CGameMode&, int x, int y, int value) {
     PacketWriter(kAskChangeCell).U16(x).U16(y).U16(value != 0).Send();

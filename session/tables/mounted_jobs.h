@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <iterator>
 
+#include "session/actor_options.h"
+
 struct MountedJob {
     std::uint32_t optionBit;
     int job;
@@ -14,33 +16,33 @@ struct MountedJob {
 
 // The first row that applies counts.
 inline constexpr MountedJob kMountedJobs[] = {
-    {     0x20,    7,   13},
-    {     0x20,   14,   21},
-    {     0x20, 4008, 4014},
-    {     0x20, 4030, 4036},
-    {     0x20, 4015, 4022},
-    {     0x20, 4037, 4044},
-    {     0x20, 4066, 4082},
-    {     0x20, 4073, 4083},
-    {     0x20, 4102, 4110},
-    {  0x80000, 4054, 4080},
-    {  0x80000, 4060, 4081},
-    {  0x80000, 4096, 4109},
-    { 0x800000, 4054, 4088},
-    { 0x800000, 4060, 4089},
-    {0x1000000, 4054, 4090},
-    {0x1000000, 4060, 4091},
-    {0x2000000, 4054, 4092},
-    {0x2000000, 4060, 4093},
-    {0x4000000, 4054, 4094},
-    {0x4000000, 4060, 4095},
-    {   0x8000, 4047, 4048},
-    { 0x200000, 4056, 4084},
-    { 0x200000, 4062, 4085},
-    { 0x200000, 4098, 4111},
-    { 0x400000, 4058, 4086},
-    { 0x400000, 4064, 4087},
-    { 0x400000, 4100, 4112},
+    {kOptionMount,            7,   13},
+    {kOptionMount,           14,   21},
+    {kOptionMount,         4008, 4014},
+    {kOptionMount,         4030, 4036},
+    {kOptionMount,         4015, 4022},
+    {kOptionMount,         4037, 4044},
+    {kOptionMount,         4066, 4082},
+    {kOptionMount,         4073, 4083},
+    {kOptionMount,         4102, 4110},
+    {kOptionDragon,        4054, 4080},
+    {kOptionDragon,        4060, 4081},
+    {kOptionDragon,        4096, 4109},
+    {kOptionDragon2,       4054, 4088},
+    {kOptionDragon2,       4060, 4089},
+    {kOptionDragon3,       4054, 4090},
+    {kOptionDragon3,       4060, 4091},
+    {kOptionDragon4,       4054, 4092},
+    {kOptionDragon4,       4060, 4093},
+    {kOptionDragon5,       4054, 4094},
+    {kOptionDragon5,       4060, 4095},
+    {kOptionStarGladiator, 4047, 4048},
+    {kOptionRangerMount,   4056, 4084},
+    {kOptionRangerMount,   4062, 4085},
+    {kOptionRangerMount,   4098, 4111},
+    {kOptionMachine,       4058, 4086},
+    {kOptionMachine,       4064, 4087},
+    {kOptionMachine,       4100, 4112},
 };
 // clang-format on
 

@@ -100,7 +100,7 @@ TEST(Skills, NeedACartAndCleanWords) {
     };
     EXPECT_FALSE(changeCart(39, kOptionCart));
     EXPECT_FALSE(changeCart(40, 0));
-    EXPECT_FALSE(changeCart(40, kOptionCart | kOptionMount22));
+    EXPECT_FALSE(changeCart(40, kOptionCart | kOptionMachine));
     EXPECT_TRUE(changeCart(40, kOptionCart));
 
     g_wordFilter.AddWord("nasty");

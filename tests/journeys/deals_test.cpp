@@ -5,10 +5,10 @@
 #include <algorithm>
 
 #include "render/mouse.h"
+#include "session/actor_options.h"
 #include "session/cart.h"
 #include "session/exchange.h"
 #include "session/item_bag.h"
-#include "session/option_bits.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/shops.h"

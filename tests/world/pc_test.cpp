@@ -143,7 +143,7 @@ TEST_F(PcTest, MountsAndCostumesChangeTheBody) {
         const char* body;
     } kCases[] = {{kOptionMount, "페코페코_기사_남.act"},
                   {0, "기사_남.act"},
-                  {kOptionCostume22, "결혼_남.act"},
+                  {kOptionWedding, "결혼_남.act"},
                   {0, "기사_남.act"}};
     for (const auto& test : kCases) {
         pc->SetEffectState(0, test.option, 0, true);

@@ -5,12 +5,12 @@
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/actor_options.h"
 #include "session/equipment.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"
 #include "session/item_pictures.h"
 #include "session/item_rules.h"
-#include "session/option_bits.h"
 #include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -53,13 +53,10 @@ struct Companion {
     Request<void> request;
     int toolTip;
 };
-constexpr std::uint32_t Bit(int bit) { return 1u << bit; }
 constexpr Companion kCompanions[] = {
-    {kCartBits, kModeRemoveCart, 223},
-    {Bit(4), kModeRemoveFalcon, 441},
-    {Bit(5), kModeRemoveMount, 442},
-    {Bit(19) | Bit(23) | Bit(24) | Bit(25) | Bit(26), kModeRemoveMount, 1463},
-    {Bit(22), kModeRemoveMount, 1464},
+    {kOptionCarts, kModeRemoveCart, 223},     {kOptionFalcon, kModeRemoveFalcon, 441},
+    {kOptionMount, kModeRemoveMount, 442},    {kOptionDragons, kModeRemoveMount, 1463},
+    {kOptionMachine, kModeRemoveMount, 1464},
 };
 const Companion* FindCompanion() {
     const auto found = std::ranges::find_if(

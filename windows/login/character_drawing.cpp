@@ -151,8 +151,8 @@ int CharSlotDrawInfo::SetHead(int style, int palette) {
 }
 
 void CharSlotDrawInfo::SetCharacter(CHARACTER_INFO& character) {
-    const bool isReborn = character.job >= 4001 && character.job <= 4007;
-    SetBody(character.job, isReborn ? std::max<int>(character.bodyPalette, 1) : character.bodyPalette);
+    SetBody(character.job,
+            IsRebornJob(character.job) ? std::max<int>(character.bodyPalette, 1) : character.bodyPalette);
     character.head = static_cast<std::int16_t>(SetHead(character.head, character.headPalette));
     gears = {character.headGear1, character.headGear2, character.headGear3};
     SetGear(character.head);

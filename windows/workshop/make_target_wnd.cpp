@@ -84,9 +84,9 @@ void UIMakeTargetProcessWnd::DragAndDrop(int, int, const DragRecord& drag) {
 
 void UIMakeTargetProcessWnd::Take(const ItemInfo& item) {
     const auto slot = std::ranges::find(m_slots, 0, &ItemInfo::itemIndex);
-    const bool hasOne = std::ranges::any_of(m_slots, &ItemInfo::IsIdIn994To997);
-    if (item.itemIndex == 0 || slot == m_slots.end() || !item.IsId1000Or994To997()) return;
-    if (hasOne && item.IsIdIn994To997()) return;  // one of them at most
+    const bool hasOne = std::ranges::any_of(m_slots, &ItemInfo::IsSingleMaterial);
+    if (item.itemIndex == 0 || slot == m_slots.end() || !item.IsExtraMaterial()) return;
+    if (hasOne && item.IsSingleMaterial()) return;  // one of them at most
     *slot = item;
     slot->count = 1;
     TakeFromInventory(item.itemIndex, 1);

@@ -25,10 +25,10 @@ bool CGameActor::IsPlayer() const { return m_gid == g_session.m_accountId; }
 
 int CGameActor::GetJob() const {
     if ((m_option & kOptionCostumes) != 0) {
-        if ((m_option & kOptionCostume22) != 0) return 22;
-        const bool isMounted = (m_option & kOptionMount15) != 0;
-        if ((m_option & kOptionCostume26) != 0 && !isMounted) return 26;
-        if ((m_option & kOptionCostume27) != 0 && !isMounted) return 27;
+        if ((m_option & kOptionWedding) != 0) return 22;
+        const bool isMounted = (m_option & kOptionStarGladiator) != 0;
+        if ((m_option & kOptionSanta) != 0 && !isMounted) return 26;
+        if ((m_option & kOptionSummer) != 0 && !isMounted) return 27;
     }
     return GetDrawnJob(m_job, m_option);
 }

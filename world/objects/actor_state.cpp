@@ -76,12 +76,12 @@ void CGameActor::BeginState(int state, int action) {
             m_stanceStarted = false;
             m_motionFrozen = false;
             [[fallthrough]];
-        case kStateAction11:
-        case kStateAction45: SetAction(action, kMotionOnce); break;
+        case kStateReady:
+        case kStateArchbishop: SetAction(action, kMotionOnce); break;
         case kStateAttack:
         case kStateAttack2:
         case kStateUseSkill: BeginAttack(action); break;
-        case kStateAction12:
+        case kStateGesture:
             SetAction(action, kMotionOnce);
             RegisterCell();
             break;
@@ -170,11 +170,11 @@ bool CGameActor::StepState(std::uint32_t serverTick) {
         case kStateHit: StepSlide(); break;
         case kStatePickUp:
         case kStateUseSkill:
-        case kStateAction11:
-        case kStateAction45: m_stanceStarted = false; [[fallthrough]];
+        case kStateReady:
+        case kStateArchbishop: m_stanceStarted = false; [[fallthrough]];
         case kStateAttack:
         case kStateAttack2:
-        case kStateAction12: StepUntilDone(); break;
+        case kStateGesture: StepUntilDone(); break;
         case kStateCast: StepCast(); break;
         case kStateStance: StepStance(); break;
         default:

@@ -111,7 +111,7 @@ void CGameActor::LeaveBodyState(int state) {
             break;
         case kBodyStunned: Marks().Hide(kSlotStun); break;
         case kBodyAsleep: Sleep(false); break;
-        case kBodyEffect790: StopEffect(kBodyEffect); return;
+        case kBodyBurning: StopEffect(kBodyEffect); return;
         default: return;
     }
     if (IsPlayer()) GetWorldGame().ForgetItemUse();
@@ -131,7 +131,7 @@ void CGameActor::EnterBodyState(bool isLive) {
             break;
         case kBodyAsleep: Sleep(true); break;
         case kBodyStoneLike: LockColor(128, 128, 128); break;
-        case kBodyEffect790: LaunchEffect(kBodyEffect); break;
+        case kBodyBurning: LaunchEffect(kBodyEffect); break;
         default: break;
     }
 }

@@ -32,8 +32,6 @@ std::string OperatorPath(int layer, int sex, bool isSpecial) {
     return "인간족\\운영자\\" + rank + suffix + "_검";
 }
 
-bool IsRebornJob(int job) { return job >= 4001 && job <= 4007; }
-
 }  // namespace
 
 void PcLayer::Load(const std::string& actName, const std::string& sprName) {

@@ -81,9 +81,9 @@ void CRenderObject::SetDelayEnd(int milliseconds) { m_special.endTime = EndTimeA
 void CRenderObject::ProcessMotion() {
     UpdateDirAction();
     const CActRes* act = GetActRes();
-    if (m_state == kStateAction45) {
-        m_state45.Load("인간족\\몸통\\여\\아크비숍_여2");
-        act = m_state45.act;
+    if (m_state == kStateArchbishop) {
+        m_archbishop.Load("인간족\\몸통\\여\\아크비숍_여2");
+        act = m_archbishop.act;
     }
     if (act == nullptr) {
         m_motionFinished = true;  // or whoever waits for its end would wait for ever

@@ -222,7 +222,7 @@ private:
 
     Sprite m_sprite;
     ResRef<CPaletteRes> m_paletteRes;
-    Sprite m_state45;                          // moves in place of its own actions in that state
+    Sprite m_archbishop;                       // moves in place of its own actions in that state
     int m_soundAction = 0, m_soundMotion = 0;  // whose sounds have been played
     Sprite m_shadow;                           // held from the first one drawn on
     Sprite m_disguise;                         // as the player sees monsters while he is disguised
