@@ -33,20 +33,20 @@ void Guild::RemoveMember(std::string_view memberName) {
     CountMembers();
 }
 
-void Guild::RefreshMemberList() {
+float Guild::ShareOf(const GuildMemberInfo& member) const {
     double total = 0;
-    for (const GuildMemberInfo& member : members) total += member.exp;
-    for (GuildMemberInfo& member : members) {
-        member.expShare = total == 0 ? 0 : static_cast<float>(member.exp * 100.0 / total);
-        member.positionTitle = positionTitles[member.positionId];
-    }
+    for (const GuildMemberInfo& one : members) total += one.exp;
+    return total == 0 ? 0 : static_cast<float>(member.exp * 100.0 / total);
+}
+
+std::string Guild::TitleOf(int positionId) const {
+    const auto title = positionTitles.find(positionId);
+    return title == positionTitles.end() ? "" : title->second;
 }
 
 void Guild::SetMemberPosition(int accountId, int charId, int positionId) {
     for (GuildMemberInfo& member : members) {
-        if (member.accountId != accountId || member.charId != charId) continue;
-        member.positionId = positionId;
-        member.positionTitle = positionTitles[positionId];
+        if (member.accountId == accountId && member.charId == charId) member.positionId = positionId;
     }
 }
 

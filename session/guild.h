@@ -17,11 +17,9 @@ struct GuildMemberInfo {
     int job = 0;
     int sex = 0;
     int positionId = 0;
-    std::string positionTitle{};
     int level = 0;
     std::string memo{};
-    float expShare = 0;  // percent of what all members contributed
-    int exp = 0;         // contributed
+    int exp = 0;  // contributed
     bool isOnline = false;
 };
 
@@ -121,8 +119,8 @@ struct Guild {
     void AddMember(const GuildMemberInfo& member);
     bool HasMember(std::string_view memberName) const;
     void RemoveMember(std::string_view memberName);
-    // Gives every member its share and its title, after members have been stored.
-    void RefreshMemberList();
+    float ShareOf(const GuildMemberInfo& member) const;  // percent of what all members contributed
+    std::string TitleOf(int positionId) const;
     void SetMemberPosition(int accountId, int charId, int positionId);
     void SetMemberOnline(int charId, bool isOnline);
     void SetMemberState(const GuildMemberState& state);

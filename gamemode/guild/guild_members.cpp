@@ -70,14 +70,10 @@ void OnList(CGameMode&, ByteReader& in) {
     guild.members.clear();
     while (in.CanHold(1, kEntryBytes)) guild.AddMember(ReadMember(in));
     guild.memberCount = static_cast<int>(guild.members.size());
-    guild.RefreshMemberList();
 }
 
 void OnJoined(CGameMode&, ByteReader& in) {
-    if (!g_guild->membersOpened) return;
-    Guild& guild = g_guild.Edit();
-    guild.AddMember(ReadMember(in));
-    guild.RefreshMemberList();
+    if (g_guild->membersOpened) g_guild.Edit().AddMember(ReadMember(in));
 }
 
 void OnPositions(CGameMode&, ByteReader& in) {

@@ -150,7 +150,6 @@ void OnPositionTitles(CGameMode&, ByteReader& in) {
         const int id = in.I32();
         guild.positionTitles[id] = in.FixedText(kNameBytes);
     }
-    guild.RefreshMemberList();
 }
 
 GuildPositionInfo ReadPosition(ByteReader& in) {
@@ -187,7 +186,6 @@ void OnPositionsChanged(CGameMode&, ByteReader& in) {
         guild.positionTitles[position.positionId] = position.title;
         guild.UpdatePosition(position);
     }
-    guild.RefreshMemberList();
 }
 
 // clang-format off

@@ -62,7 +62,7 @@ TEST(Guild, KnowsItsMembers) {
     ASSERT_EQ(g_guild->members.size(), 3u);
     EXPECT_EQ(g_guild->onlineCount, 3);
     EXPECT_EQ(std::tuple(game.Member(1).job, game.Member(1).sex, game.Member(1).level), std::tuple(7, 0, 20));
-    EXPECT_EQ(game.Member(1).positionTitle, "Friend");
+    EXPECT_EQ(g_guild->TitleOf(game.Member(1).positionId), "Friend");
     EXPECT_TRUE(IsOfPlayersGuild(GuildScreen::kGuild));
 
     // The second character of an account goes; the name is asked for, and told as soon as it is known.

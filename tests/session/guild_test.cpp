@@ -18,21 +18,19 @@ TEST(GuildRecord, ItsMembersShareAndBearTitles) {
     guild.positionTitles = {{0, "Boss"}};
     Add(guild, "Mira", 1, 0);
     Add(guild, "Tomo", 2, 3);
-    guild.RefreshMemberList();
-    EXPECT_EQ(guild.members.front().expShare, 0);
-    EXPECT_EQ(guild.members.front().positionTitle, "Boss");
-    EXPECT_EQ(guild.members.back().positionTitle, "");
+    EXPECT_EQ(guild.ShareOf(guild.members.front()), 0);
+    EXPECT_EQ(guild.TitleOf(0), "Boss");
+    EXPECT_EQ(guild.TitleOf(3), "");
 
     // The sum doesn't fit into the numbers that it is made of.
     guild.members.front().exp = guild.members.back().exp = 2000000000;
-    guild.RefreshMemberList();
-    EXPECT_FLOAT_EQ(guild.members.back().expShare, 50);
+    EXPECT_FLOAT_EQ(guild.ShareOf(guild.members.back()), 50);
 
     guild.SetMemberPosition(2, 11, 0);
-    EXPECT_EQ(guild.members.back().positionTitle, "") << "another character of that account";
+    EXPECT_EQ(guild.members.back().positionId, 3) << "another character of that account";
     guild.SetMemberPosition(2, 12, 0);
     guild.SetMemberState({.charId = 12, .isOnline = true, .sex = 1, .headStyle = 5, .headPalette = 2});
-    EXPECT_EQ(guild.members.back().positionTitle, "Boss");
+    EXPECT_EQ(guild.members.back().positionId, 0);
     EXPECT_EQ(guild.members.back().headStyle, 5);
 }
 

@@ -36,7 +36,6 @@ struct GuildWindows : UIScreen {
             member.isOnline = i < 3;
             guild.AddMember(member);
         }
-        guild.RefreshMemberList();
     }
     ~GuildWindows() { g_guild = {}; }
 

@@ -40,9 +40,7 @@ void DrawHead(UIWindow& window, int x, int y, const GuildMemberInfo& member) {
     auto* sheet = GetResMgr()->GetIfExists<CSprRes>(GetHeadSprName(style, member.sex).c_str());
     if (act == nullptr || sheet == nullptr) return;
     const std::string palette =
-        member.headPalette == 0
-            ? ""
-            : GetHeadPaletteName(style, member.job, member.sex, member.headPalette);
+        member.headPalette == 0 ? "" : GetHeadPaletteName(style, member.job, member.sex, member.headPalette);
     CSprClip clip = act->GetMotion(0, 0).GetClip(kHeadClip);
     clip.x = clip.y = 0;
     const SprImage* image = sheet->GetImage(clip.imageKind, clip.imageIndex);
@@ -55,12 +53,6 @@ void DrawHead(UIWindow& window, int x, int y, const GuildMemberInfo& member) {
 
 bool IsPlayer(const GuildMemberInfo& member) { return member.charId == g_session.m_charId; }
 bool IsMaster(const GuildMemberInfo& member) { return member.name == g_guild->masterName; }
-
-const std::string& TitleOf(int position) {
-    static const std::string none;
-    const auto title = g_guild->positionTitles.find(position);
-    return title == g_guild->positionTitles.end() ? none : title->second;
-}
 
 }  // namespace
 
@@ -86,7 +78,6 @@ void UIGuildMemberManageWnd::Refresh() {
         const auto member = std::ranges::find(m_members, change.first, &GuildMemberInfo::charId);
         if (member == m_members.end() || member->positionId == change.second.positionId) return true;
         member->positionId = change.second.positionId;
-        member->positionTitle = TitleOf(member->positionId);
         return false;
     });
     ScrollTo(m_firstRow);
@@ -105,11 +96,11 @@ std::string UIGuildMemberManageWnd::GetCell(int entry, int column) const {
     const GuildMemberInfo& member = m_members[static_cast<std::size_t>(entry)];
     switch (column) {
         case kName: return member.name;
-        case kPosition: return member.positionTitle;
+        case kPosition: return g_guild->TitleOf(member.positionId);
         case kJob: return GetGuildJobText(member.job, member.sex);
         case kLevel: return std::to_string(member.level);
         case kMemo: return member.memo;
-        case kShare: return FormatText("%0.0f %%", member.expShare);
+        case kShare: return FormatText("%0.0f %%", g_guild->ShareOf(member));
         default: return std::to_string(member.exp);
     }
 }
