@@ -238,6 +238,9 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     game.Receive(PacketWriter(kTellExchangeLocked).U8(0));
     EXPECT_EQ(UIScreen::Control(kExchangeWnd, 174), nullptr);
     game.Receive(PacketWriter(kTellExchangeLocked).U8(1));
+    const auto offered = game.screen.Texts(g_windowMgr.GetWindow(kExchangeWnd));
+    game.Receive(PacketWriter(kTellPartnerAgrees).Skip(0));
+    EXPECT_EQ(game.screen.Texts(g_windowMgr.GetWindow(kExchangeWnd)), offered) << "he sees what he gives";
     Press(kExchangeWnd, 174);
     EXPECT_NE(Sent(kAskConcludeExchange), "");
     // The end, and what it means for the bag, in any order.

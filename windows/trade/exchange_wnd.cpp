@@ -45,9 +45,6 @@ enum State : std::uint16_t {
 
 }  // namespace
 
-UIExchangeWnd::UIExchangeWnd()
-    : m_own{4, g_session.m_exchange.mine}, m_partner{283, g_session.m_exchange.others} {}
-
 void UIExchangeWnd::OnCreate(int, int height) {
     const std::string folder = "유저인터페이스\\";
     m_ok = AddBitmapButton(this, kIdOk, kOkX, height - kButtonTop, folder + "btn_ok");
@@ -66,9 +63,16 @@ void UIExchangeWnd::OnCreate(int, int height) {
 
 void UIExchangeWnd::OnProcess() {
     const ExchangeState& exchange = g_session.m_exchange;
-    if (m_shown.Changed(exchange.mine.Revision(), exchange.others.Revision(), exchange.myZeny,
-                        exchange.othersZeny))
-        Invalidate();
+    if (!m_shown.Changed(exchange.mine.Revision(), exchange.others.Revision(), exchange.myZeny,
+                         exchange.othersZeny))
+        return;
+    // What the player gives goes back into his bag before it leaves that: here it stays in sight.
+    const bool isOver =
+        m_own.isLocked && m_partner.isLocked && exchange.mine.IsEmpty() && exchange.myZeny == 0;
+    if (!isOver) m_own.items = exchange.mine, m_own.zeny = exchange.myZeny;
+    m_partner.items = exchange.others;
+    m_partner.zeny = exchange.othersZeny;
+    Invalidate();
 }
 
 std::intptr_t UIExchangeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
@@ -192,11 +196,11 @@ void UIExchangeWnd::OnDraw() {
     DrawStringShadow(12 + GetTextWidth(title), 3, GetPartnerText(), 0, 0xb4b4b4);
     DrawBitmap(kOkX, m_height - kButtonTop, folder + "btn_ok_dis.bmp");
     DrawBitmap(kTradeX, m_height - kButtonTop, folder + "btn_exchange_dis.bmp");
-    DrawSide(m_own, g_session.m_exchange.myZeny);
-    DrawSide(m_partner, g_session.m_exchange.othersZeny);
+    DrawSide(m_own);
+    DrawSide(m_partner);
 }
 
-void UIExchangeWnd::DrawSide(const Side& side, int zeny) {
+void UIExchangeWnd::DrawSide(const Side& side) {
     for (int row = 0; row < kRows; ++row) DrawItemSlotBack(side.left + 8, kTop + row * kRowHeight - 1);
     if (side.isLocked) FillBox(side.left, kTop, kSideWidth, kSideHeight, GetColorChip(10, 6));
     int y = kTop;
@@ -207,7 +211,7 @@ void UIExchangeWnd::DrawSide(const Side& side, int zeny) {
     }
     if (&side == &m_own && m_zeny != nullptr) return;  // it is still being typed there
     const int right = &side == &m_own ? 220 : 500;
-    const std::string text = FormatThousands(zeny);
+    const std::string text = FormatThousands(side.zeny);
     DrawStringRight(right + 1, 332, text, 0, 16, 0xc8c8c8);
     DrawStringRight(right, 331, text, 0, 16);
 }

@@ -6,17 +6,15 @@
 #include <string>
 #include <vector>
 
-#include "session/item_info.h"
+#include "session/item_bag.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 
-class ItemBag;
 class UICheckBox;
 class UIEditCtrl;
 
 class UIExchangeWnd : public UIFrameWnd {
 public:
-    UIExchangeWnd();
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -33,7 +31,8 @@ public:
 private:
     struct Side {
         int left;
-        const ItemBag& items;
+        ItemBag items = {};  // and the zeny: as they are shown
+        int zeny = 0;
         bool isLocked = false;
     };
 
@@ -43,11 +42,11 @@ private:
     void Conclude();
     void SetLocked(Side& side);
     void PlaceButtons();
-    void DrawSide(const Side& side, int zeny);
+    void DrawSide(const Side& side);
     std::string GetPartnerText() const;
     ItemInfo GetItemAt(int x, int y) const;
 
-    Side m_own, m_partner;
+    Side m_own{4}, m_partner{283};
     Shown<std::uint32_t, std::uint32_t, int, int> m_shown;
     UIWindow *m_ok = nullptr, *m_trade = nullptr;
     UIEditCtrl* m_zeny = nullptr;  // null as soon as the player's side is locked
