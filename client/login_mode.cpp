@@ -30,7 +30,6 @@
 #include "ui/window_mgr.h"
 #include "windows/login/login_wnd.h"
 #include "windows/login/notice_confirm_wnd.h"
-#include "windows/login/select_char_wnd.h"
 #include "windows/login/select_server_wnd.h"
 #include "windows/login/wait_wnd.h"
 #include "windows/npc/say_dialog_wnd.h"

@@ -7,7 +7,6 @@
 #include "platform/clock.h"
 #include "render/dc.h"
 #include "render/draw2d.h"
-#include "render/fonts.h"
 #include "shell/mode_mgr.h"
 #include "ui/actor_sprite.h"
 #include "ui/drag_record.h"

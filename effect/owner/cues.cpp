@@ -1,6 +1,5 @@
 // Clips and sounds over the owner, and messages that he or the game gets.
 #include "effect/owner/owner.h"
-#include "render/sound_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "world/objects/game_actor.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "effect/light_panel.h"
 #include "render/math3d.h"
 
 namespace {

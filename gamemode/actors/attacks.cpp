@@ -5,7 +5,6 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "session/monster_tables.h"
-#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"

@@ -1,7 +1,6 @@
 #include "gamemode/items/item_requests.h"
 
 #include "gamemode/game_mode.h"
-#include "gamemode/requests.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "ui/chat.h"

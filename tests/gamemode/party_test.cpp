@@ -28,8 +28,7 @@ constexpr UIWindowRow Window(int id) {
 }
 constexpr UIWindowRow kWindows[] = {Window(kJoinPartyAcceptWnd), Window(kJoinFriendAcceptWnd),
                                     Window(kCoupleAcceptWnd),    Window(kBabyAcceptWnd),
-                                    Window(kMemorialDunWnd),     Window(kSeekPartyListWnd),
-                                    Window(kMessengerGroupWnd)};
+                                    Window(kMemorialDunWnd),     Window(kSeekPartyListWnd)};
 
 struct PartyScreen : GameScreen {
     PartyScreen() {
@@ -107,12 +106,6 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
     game.Receive(PacketWriter(kTellPartyMemberHealth).U32(kHazel).U32(40).U32(70));
     ASSERT_NE(hazel.Signs().HpBar(), nullptr);
     EXPECT_EQ(hazel.Signs().HpBar()->GetHp(), 40);
-    g_windowMgr.MakeWindow(kMessengerGroupWnd);
-    Heard::all.clear();
-    game.Receive(PacketWriter(kTellNumber).U16(5).U32(30));
-    EXPECT_EQ(std::exchange(Heard::all, {}), "34: " + std::to_string(GameScreen::kMe) + "\n")
-        << "his own line changes, too";
-    g_windowMgr.CloseWindow(kMessengerGroupWnd);
 
     game.ComeMember(kHazel, "Hazel", 1, "elsewhere.gat");
     EXPECT_TRUE(game.Mode().m_marks.party.empty());

@@ -2,7 +2,6 @@
 // the next time it is as it was the first time.
 #include "session/cart.h"
 #include "session/item_bag.h"
-#include "session/player_state.h"
 #include "session/session_tables.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"

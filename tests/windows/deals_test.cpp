@@ -5,7 +5,6 @@
 #include "session/cart.h"
 #include "session/exchange.h"
 #include "session/item_bag.h"
-#include "session/player_state.h"
 #include "session/session_tables.h"
 #include "session/shops.h"
 #include "tests/support/game_screen.h"

@@ -1,5 +1,4 @@
 // What all windows with items share: the grid, its scrolling and sizing, drags, and names in their colours.
-#include "tests/support/input.h"
 #include "tests/windows/item_fixture.h"
 
 namespace {

@@ -16,7 +16,6 @@
 #include "ui/mode_messages.h"
 #include "ui/scroll_bar.h"
 #include "ui/skin.h"
-#include "ui/window_requests.h"
 
 namespace {
 

@@ -10,7 +10,6 @@
 #include "render/sound_mgr.h"
 #include "session/session.h"
 #include "tests/support/small_map.h"
-#include "world/map/ground.h"
 #include "world/map/model_object.h"
 #include "world/map/quadtree.h"
 #include "world/neighbours.h"

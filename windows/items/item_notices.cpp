@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/text_table.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/equipment.h"
