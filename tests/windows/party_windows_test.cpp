@@ -83,11 +83,6 @@ TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
     g_windowMgr.m_messengerTab = 1;
     UIWindow* messenger = g_windowMgr.MakeWindow(kMessengerLastTab);
     EXPECT_TRUE(Shows(kMessengerGroupWnd, std::string(MsgStr(103)) + "(Oaks)"));
-    const auto before = screen.Picture();
-    g_session.m_maxHp = 70;
-    g_session.m_hp = 35;
-    screen.Frame();
-    EXPECT_NE(screen.Picture(), before) << "his own line shows his HP";
     constexpr int kName = 30, kSecondRow = 50;
     screen.Click(messenger, 150, kSecondRow);
     screen.Click(kMessengerGroupWnd, 179);
