@@ -37,11 +37,11 @@ void UIComboBox::Confirm(int row) {
     if (Parent() != nullptr) Parent()->SendMsg(this, kUIComboBoxSelected, row);
 }
 
-std::intptr_t UIComboBox::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                  std::intptr_t c, std::intptr_t d) {
-    if (message != kUIEnter) return UIListBox::SendMsg(sender, message, a, b, c, d);
-    Confirm(m_selected);
-    return 0;
+void UIComboBox::OnKeyCommand(UIKey key) {
+    if (key == UIKey::Enter)
+        Confirm(m_selected);
+    else
+        UIListBox::OnKeyCommand(key);
 }
 
 // --- A label with a drop button

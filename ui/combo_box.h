@@ -16,8 +16,7 @@ public:
     void OnLBtnDown(int, int) override {}
     void OnLBtnUp(int x, int y) override;
     void OnMouseMove(int x, int y) override;  // the row under the cursor is chosen
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnKeyCommand(UIKey key) override;
 
 private:
     void Confirm(int row);

@@ -30,13 +30,10 @@ void UIComboBoxWnd::Resize(int width, int height) {
 
 void UIComboBoxWnd::OnDraw() { ClearAll(kTransparentFill); }  // only the list is seen
 
-std::intptr_t UIComboBoxWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                     std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIComboBoxSelected: Choose(static_cast<int>(a)); return 0;
-        case kUIEscape: return 0;  // the list would hand it back
-        default: return m_list->SendMsg(sender, message, a, b, c, d);
-    }
+void UIComboBoxWnd::OnListChoice(const UIWindow*, int row) { Choose(row); }
+
+void UIComboBoxWnd::OnKeyCommand(UIKey key) {
+    if (key != UIKey::Escape) m_list->OnKeyCommand(key);  // the list would hand that back
 }
 
 void UIComboBoxWnd::Choose(int row) {

@@ -20,8 +20,8 @@ public:
     void Resize(int width, int height) override;
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnListChoice(const UIWindow* list, int row) override;
+    void OnKeyCommand(UIKey key) override;
 
 private:
     void Choose(int row);  // -1: beside the rows

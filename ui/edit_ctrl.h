@@ -86,13 +86,6 @@ private:
     std::uint32_t m_caretTime = 0, m_dragTime = 0;  // milliseconds
 };
 
-// Hands Enter and Escape to its parent itself.
-class UIEditCtrl2 : public UIEditCtrl {
-public:
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
-};
-
 // Several lines: long ones go on in the next, Enter begins a new one ("\n" in the text).
 class UIEditCtrl3 : public UIEditCtrl {
 public:
@@ -105,8 +98,7 @@ public:
     bool OnKey(int key) override;
     void OnMouseMove(int x, int y) override;
     void OnWheel(int delta) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    int OnScroll(const UIScroll& scroll) override;
 
 protected:
     bool KeepsLineEnds() const override { return true; }

@@ -4,13 +4,6 @@
 #include "platform/window.h"
 #include "ui/edit_ctrl.h"
 
-std::intptr_t UIEditCtrl2::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                   std::intptr_t c, std::intptr_t d) {
-    const bool isKey = message == kUIEnter || message == kUIEscape;
-    if (!isKey || Parent() == nullptr) return UIEditCtrl::SendMsg(sender, message, a, b, c, d);
-    return Parent()->SendMsg(this, message, a, b, c, d);
-}
-
 bool UIEditCtrlVarId::OnKey(int key) {
     if (key != platform::kKeyEnter) return UIEditCtrl::OnKey(key);
     if (Parent() != nullptr) Parent()->SendMsg(this, kUICommand, Id());

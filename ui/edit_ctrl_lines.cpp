@@ -79,15 +79,7 @@ int UIEditCtrl3::ScrollBy(int lines) {
 
 void UIEditCtrl3::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, GetVisibleLines())); }
 
-std::intptr_t UIEditCtrl3::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                   std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIScroll: return ScrollBy(static_cast<int>(a));
-        case kUIPageUp: return ScrollBy(-GetVisibleLines());
-        case kUIPageDown: return ScrollBy(GetVisibleLines());
-        default: return UIEditCtrl::SendMsg(sender, message, a, b, c, d);
-    }
-}
+int UIEditCtrl3::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.Rows(GetVisibleLines())); }
 
 // --- Typing
 

@@ -81,7 +81,8 @@ void UIFrameWnd::Resize(int width, int height) {
     OnResize();
 }
 
-void UIFrameWnd::OnResizerMoved(int width, int height) {
+void UIFrameWnd::OnResizer(int, int width, int height) {
+    if (m_resizer == nullptr) return;
     width = m_widths.Fit(width);
     height = m_heights.Fit(height);
     if (width != m_width || height != m_height) Resize(width, height);
@@ -106,17 +107,15 @@ void UIFrameWnd::StoreInfo() {
     m_layout->expandedHeight = IsMinimized() ? m_expandedHeight : m_height;
 }
 
-std::intptr_t UIFrameWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                  std::intptr_t c, std::intptr_t d) {
-    if (message == kUICommand && a == kIdClose) g_windowMgr.PostDelete(this);
-    if (message == kUICommand && a == kIdMinimize) ToggleMinimized();
-    if (message == kUIResize && sender != nullptr && sender == m_resizer)
-        OnResizerMoved(static_cast<int>(b), static_cast<int>(c));
-    if (message == kUIEnter || message == kUIEscape) {
-        const int id = message == kUIEnter ? m_okId : m_cancelId;
-        return id == kIdNone ? 0 : SendMsg(this, kUICommand, id);
-    }
-    return UIWindow::SendMsg(sender, message, a, b, c, d);
+void UIFrameWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdClose) g_windowMgr.PostDelete(this);
+    if (command.id == kIdMinimize) ToggleMinimized();
+}
+
+void UIFrameWnd::OnKeyCommand(UIKey key) {
+    if (key != UIKey::Enter && key != UIKey::Escape) return;
+    const int id = key == UIKey::Enter ? m_okId : m_cancelId;
+    if (id != kIdNone) SendMsg(this, kUICommand, id);
 }
 
 // --- The frame's own buttons

@@ -32,10 +32,11 @@ public:
     void Resize(int width, int height) override;  // the frame's own controls go along
     void UseLayout(WndInfo& layout) override;     // takes its place and size, and keeps them there
     void StoreInfo() override;
-    // Enter and Escape become `kUICommand` with the OK and the cancel id, where the window has one. That with
-    // `kIdClose` closes it, with `kIdMinimize` minimises it: a window passes on what it has no use for.
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    // `kIdClose` closes it, `kIdMinimize` minimises it: a window passes on what it has no use for.
+    void OnCommand(const UICommand& command) override;
+    void OnKeyCommand(
+        UIKey key) override;  // Enter and Escape press the OK and the cancel id, where it has one
+    void OnResizer(int direction, int width, int height) override;
 
     int OkId() const { return m_okId; }
     int CancelId() const { return m_cancelId; }
@@ -74,8 +75,6 @@ protected:
     int m_expandedHeight = 0;      // while it is minimised
 
 private:
-    void OnResizerMoved(int width, int height);
-
     WndInfo* m_layout = nullptr;
     UIRef<> m_miniButton, m_closeButton, m_resizer;
     UISizeSteps m_widths{}, m_heights{};

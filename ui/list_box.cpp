@@ -110,17 +110,15 @@ void UIListBox::OnLBtnDblClk(int, int) {
 
 void UIListBox::ChooseNearest(int index) { SetCurSel(std::min(std::max(index, 0), GetItemCount() - 1)); }
 
-std::intptr_t UIListBox::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                 std::intptr_t c, std::intptr_t d) {
-    const int last = GetItemCount() - 1;
-    switch (message) {
-        case kUIScroll: return ScrollBy(static_cast<int>(a));
-        case kUIPageUp: return ScrollBy(-GetVisibleRows());
-        case kUIPageDown: return ScrollBy(GetVisibleRows());
-        case kUIUp: SetCurSel(std::max(m_selected - 1, 0)); return 0;
-        case kUIDown: SetCurSel(std::min(m_selected + 1, last)); return 0;
-        default: return UIWindow::SendMsg(sender, message, a, b, c, d);
-    }
+int UIListBox::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.Rows(GetVisibleRows())); }
+
+void UIListBox::OnKeyCommand(UIKey key) {
+    if (key == UIKey::Up)
+        SetCurSel(std::max(m_selected - 1, 0));
+    else if (key == UIKey::Down)
+        SetCurSel(std::min(m_selected + 1, GetItemCount() - 1));
+    else
+        UIWindow::OnKeyCommand(key);
 }
 
 // --- Its look
@@ -221,11 +219,9 @@ void UITextViewer::AddText(const std::string& text, int width, bool honoursLineE
     for (const std::string& line : WrapViewerText(text, width, honoursLineEnds)) AddItem(line);
 }
 
-std::intptr_t UITextViewer::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                    std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIUp: return ScrollBy(-1);
-        case kUIDown: return ScrollBy(1);
-        default: return UIListBox::SendMsg(sender, message, a, b, c, d);
-    }
+void UITextViewer::OnKeyCommand(UIKey key) {
+    if (key == UIKey::Up || key == UIKey::Down)
+        ScrollBy(key == UIKey::Up ? -1 : 1);
+    else
+        UIListBox::OnKeyCommand(key);
 }

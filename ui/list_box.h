@@ -37,8 +37,8 @@ public:
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;
     void OnWheel(int delta) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    int OnScroll(const UIScroll& scroll) override;
+    void OnKeyCommand(UIKey key) override;
 
 protected:
     virtual void DrawRow(int row, int y);
@@ -83,8 +83,7 @@ public:
     void OnCreate(int width, int height) override;
     void OnLBtnDown(int, int) override {}
     void OnLBtnDblClk(int, int) override {}
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnKeyCommand(UIKey key) override;
 };
 
 // The lines of such a text. A leading "^nItemID^" and digits become the item's name, on a line of its own.

@@ -72,9 +72,6 @@ void UIMessageBoxWnd::OnDraw() {
     }
 }
 
-std::intptr_t UIMessageBoxWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                       std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == m_okId || a == m_cancelId) g_windowMgr.SetModalAnswer(static_cast<int>(a));
-    return 0;
+void UIMessageBoxWnd::OnCommand(const UICommand& command) {
+    if (command.id == m_okId || command.id == m_cancelId) g_windowMgr.SetModalAnswer(command.id);
 }

@@ -1,7 +1,9 @@
-// What controls tell their windows, and the keys that windows get: `UIWindow::SendMsg` takes one of these with up
-// to four numbers. All else that is asked of a window is a function of its class, or a request
+// What controls tell their windows, and the keys that windows get: `UIWindow::SendMsg` takes one of these
+// with up to four numbers. All else that is asked of a window is a function of its class, or a request
 // (ui/window_requests.h).
 #pragma once
+
+#include "ui/control_events.h"
 
 // clang-format off
 enum UIMessage : int {
@@ -28,20 +30,5 @@ enum UIMessage : int {
     kUITextButtonLeft    = 98,   // id, parameter
     kUITextButtonRight   = 99,   // id, parameter
     kUIRightCommand      = 101,  // id
-};
-
-// Ids of controls that many windows share: the first argument of `kUICommand`.
-enum UIControlId : int {
-    kIdNone         = 127,
-    kIdOk           = 128,
-    kIdCancel       = 129,
-    kIdYes          = 131,
-    kIdNo           = 132,
-    kIdClose        = 145,
-    kIdMinimize     = 146,
-    kIdCheckBox     = 157,
-    kIdRadioButton  = 159,
-    kIdSecondButton = 213,
-    kIdHover        = 215,
 };
 // clang-format on

@@ -167,12 +167,8 @@ void UITabControl::BeginRename(int index) {
     m_renameEdit->SelectAll();
 }
 
-std::intptr_t UITabControl::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                    std::intptr_t c, std::intptr_t d) {
-    const bool isFromEdit = sender != nullptr && sender == m_renameEdit;
-    if (!isFromEdit || message != kUICommand) return UIWindow::SendMsg(sender, message, a, b, c, d);
-    FinishRename();
-    return 0;
+void UITabControl::OnCommand(const UICommand& command) {
+    if (command.control != nullptr && command.control == m_renameEdit) FinishRename();
 }
 
 void UITabControl::FinishRename() {

@@ -147,6 +147,15 @@ public:
     virtual void OnMove(int /*x*/, int /*y*/) {}
     virtual std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
                                   std::intptr_t c = 0, std::intptr_t d = 0);
+    // What its controls tell (ui/control_events.h).
+    virtual void OnCommand(const UICommand&) {}
+    virtual void OnRightCommand(const UICommand&) {}     // by the right button
+    virtual int OnScroll(const UIScroll&) { return 0; }  // gives the steps that it really moved
+    virtual void OnTab(int /*tab*/) {}                   // chosen in the window's tabs
+    virtual void OnListChoice(const UIWindow* /*list*/, int /*row*/) {}          // in a list that drops down
+    virtual void OnResizer(int /*direction*/, int /*width*/, int /*height*/) {}  // `UIResizer::Direction`
+    virtual void OnMenuAsked(int /*row*/) {}                                     // a right click on a list
+    virtual void OnKeyCommand(UIKey key);  // as it stands: Enter and Escape are for the parent
     // What `Ask(*window, kNpcSays, text)` brings here (ui/window_requests.h).
     virtual void OnRequest(RequestCall&) {}  // `call.Answer(kNpcSays, this, &UISayDialogWnd::Say)`
     virtual void Invalidate() { m_isDirty = true; }

@@ -32,7 +32,7 @@ void UIAuctionMsgWnd::OnCreate(int width, int) {
     AddPostButton(*this, kIdClose, width - 15, 4, "close", "Close");
     AddPostButton(*this, kIdOk, 122, 129, "ok");
     AddPostButton(*this, kIdCancel, 180, 129, "cancel");
-    m_bid = NewChild<UIEditCtrl2>(100, 88, 65, 16);
+    m_bid = NewChild<UIEditCtrl>(100, 88, 65, 16);
     m_bid->SetMaxLength(11);
     m_bid->SetBackColor(255, 255, 255);
     SetQuestion(UIAuctionWnd::kBid);

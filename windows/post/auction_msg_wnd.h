@@ -8,7 +8,7 @@
 #include "ui/frame_window.h"
 #include "windows/post/auction_wnd.h"
 
-class UIEditCtrl2;
+class UIEditCtrl;
 class UIImgMenu;
 
 class UIAuctionMsgWnd : public UIFrameWnd {
@@ -25,7 +25,7 @@ private:
     void SetQuestion(UIAuctionWnd::Question question);
     void Confirm();
 
-    UIEditCtrl2* m_bid = nullptr;
+    UIEditCtrl* m_bid = nullptr;
     UIAuctionWnd::Question m_question = UIAuctionWnd::kBid;
     int m_auctionId = 0, m_price = 0;
     std::string m_itemName;

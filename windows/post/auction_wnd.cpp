@@ -48,7 +48,7 @@ const AuctionItemInfo* FindAuction(int auctionId) {
     return found == State().list.end() ? nullptr : &*found;
 }
 
-bool SetNumber(UIEditCtrl2& entry, const std::string& text) {
+bool SetNumber(UIEditCtrl& entry, const std::string& text) {
     if (entry.GetText() == text) return false;
     entry.SetText(text);
     return true;
@@ -299,7 +299,7 @@ void UIAuctionWnd::OnProcess() {
 // Numbers that the player types are left alone until he has done with them, only the hours are kept in
 // bounds.
 bool UIAuctionWnd::TidyPrices() {
-    const auto tidy = [](UIEditCtrl2& entry, int least) {
+    const auto tidy = [](UIEditCtrl& entry, int least) {
         const int price = std::clamp(ReadZeny(entry), std::min(least, kMostZeny), kMostZeny);
         return !entry.HasFocus() && SetNumber(entry, FormatThousands(price));
     };
@@ -319,9 +319,9 @@ void UIAuctionWnd::Register() {
     const int typed = ReadZeny(*m_buyNowPrice);
     TidyPrices();
     const bool isSame = typed == ReadZeny(*m_buyNowPrice);
-    UIEditCtrl2* const entries[] = {m_startPrice, m_buyNowPrice, m_hours};
-    UIEditCtrl2* wrong = isSame ? nullptr : m_buyNowPrice;
-    for (UIEditCtrl2* entry : entries) {
+    UIEditCtrl* const entries[] = {m_startPrice, m_buyNowPrice, m_hours};
+    UIEditCtrl* wrong = isSame ? nullptr : m_buyNowPrice;
+    for (UIEditCtrl* entry : entries) {
         if (wrong == nullptr && ReadZeny(*entry) <= 0) wrong = entry;
     }
     if (wrong != nullptr) {

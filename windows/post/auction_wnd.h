@@ -9,7 +9,7 @@
 
 class UIBitmapButton;
 class UIBitmapButton2;
-class UIEditCtrl2;
+class UIEditCtrl;
 class UIRadioBtn;
 class UITextButton;
 struct AuctionItemInfo;
@@ -81,7 +81,7 @@ private:
     std::array<UIRadioBtn*, 4> m_categories{};
     std::array<UIRadioBtn*, 2> m_searchBy{};
     UITextButton *m_previous = nullptr, *m_next = nullptr, *m_ownName = nullptr;
-    UIEditCtrl2 *m_search = nullptr, *m_startPrice = nullptr, *m_buyNowPrice = nullptr, *m_hours = nullptr;
+    UIEditCtrl *m_search = nullptr, *m_startPrice = nullptr, *m_buyNowPrice = nullptr, *m_hours = nullptr;
     UIBitmapButton *m_find = nullptr, *m_add = nullptr, *m_cancel = nullptr, *m_finish = nullptr,
                    *m_buy = nullptr;
 };

@@ -74,8 +74,8 @@ std::string FormatPrices(const AuctionItemInfo& auction) {
     return FormatThousands(auction.currentPrice) + " / " + FormatThousands(auction.buyNowPrice);
 }
 
-UIEditCtrl2* AddEntry(UIWindow& window, int width, int maxLength) {
-    auto* const entry = window.NewChild<UIEditCtrl2>(kOutOfSight, kOutOfSight, width, 16);
+UIEditCtrl* AddEntry(UIWindow& window, int width, int maxLength) {
+    auto* const entry = window.NewChild<UIEditCtrl>(kOutOfSight, kOutOfSight, width, 16);
     entry->SetMaxLength(maxLength);
     entry->SetBackColor(255, 255, 255);
     return entry;

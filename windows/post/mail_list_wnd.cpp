@@ -89,11 +89,11 @@ void UIMailListWnd::OnCreate(int, int) {
     m_previous = AddPageButton(*this, kPrevious, 1053, 0x9fb3e1);
     m_next = AddPageButton(*this, kNext, 1054, 0x9fb3e1);
     constexpr int kMostLetters = 198;  // its length goes out in a byte
-    m_receiver = AddEntry<UIEditCtrl2>(*this, 110, 16, 50);
-    m_title = AddEntry<UIEditCtrl2>(*this, 170, 16, 50);
+    m_receiver = AddEntry<UIEditCtrl>(*this, 110, 16, 50);
+    m_title = AddEntry<UIEditCtrl>(*this, 170, 16, 50);
     m_text = AddEntry<UIEditCtrl3>(*this, 238, 216, kMostLetters);
     m_text->SetBackColor(253, 237, 225);
-    m_zeny = AddEntry<UIEditCtrl2>(*this, 65, 16, kZenyDigits);
+    m_zeny = AddEntry<UIEditCtrl>(*this, 65, 16, kZenyDigits);
     m_shownZeny = NewChild<UIStaticText>(kOutOfSight, kOutOfSight, 65, 16);
     m_shownZeny->SetTextColor(129, 93, 84);
     m_enterZeny = AddKey(*this, kEnterZeny, "inputzeny");

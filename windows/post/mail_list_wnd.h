@@ -11,7 +11,7 @@
 
 class UIBitmapButton;
 class UIEditCtrl;
-class UIEditCtrl2;
+class UIEditCtrl;
 class UIEditCtrl3;
 class UIStaticText;
 class UITextButton;
@@ -59,7 +59,7 @@ private:
 
     std::array<Row, kRows> m_rows{};
     UITextButton *m_previous = nullptr, *m_next = nullptr;
-    UIEditCtrl2 *m_receiver = nullptr, *m_title = nullptr, *m_zeny = nullptr;
+    UIEditCtrl *m_receiver = nullptr, *m_title = nullptr, *m_zeny = nullptr;
     UIEditCtrl3* m_text = nullptr;
     UIStaticText* m_shownZeny = nullptr;
     UIBitmapButton *m_enterZeny = nullptr, *m_confirmZeny = nullptr, *m_send = nullptr, *m_cancel = nullptr;

@@ -28,7 +28,7 @@ void UIEmotionWnd::OnCreate(int width, int height) {
     m_isHeldByTitle = true;
     for (int i = 0; i < static_cast<int>(m_lines.size()); ++i) {
         const int y = 23 + 21 * i;
-        m_lines[i] = NewChild<UIEditCtrl2>(83, y - 3, 270, 16);
+        m_lines[i] = NewChild<UIEditCtrl>(83, y - 3, 270, 16);
         m_lines[i]->SetMaxLength(50);
         m_lines[i]->SetBackColor(232, 232, 232);
         m_lines[i]->SetText(g_session.m_chat.shortcutTexts[i]);
@@ -45,7 +45,7 @@ void UIEmotionWnd::OnDraw() {
 }
 
 void UIEmotionWnd::SetFocusedText(const std::string& text) {
-    for (UIEditCtrl2* line : m_lines) {
+    for (UIEditCtrl* line : m_lines) {
         if (line->HasFocus()) line->SetText(text);
     }
 }

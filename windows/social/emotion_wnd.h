@@ -6,7 +6,7 @@
 
 #include "ui/frame_window.h"
 
-class UIEditCtrl2;
+class UIEditCtrl;
 
 // Enter keeps them, and so does closing.
 class UIEmotionWnd : public UIFrameWnd {
@@ -22,5 +22,5 @@ public:
 private:
     void SaveShortcuts() const;
 
-    std::array<UIEditCtrl2*, 10> m_lines{};
+    std::array<UIEditCtrl*, 10> m_lines{};
 };

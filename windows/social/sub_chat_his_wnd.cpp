@@ -40,7 +40,7 @@ void UISubChatHisWnd::OnCreate(int width, int height) {
             AddBitmapButton(this, kButtons[i].id, 0, 0, name + "_a.bmp", name + "_b.bmp", name + "_b.bmp");
     }
     AddResizer({280, 512, 280}, {74, 384, 74});
-    m_titleEntry = NewChild<UIEditCtrl2>(kAway, kAway, 100, 14);
+    m_titleEntry = NewChild<UIEditCtrl>(kAway, kAway, 100, 14);
     m_titleEntry->SetMaxLength(24);
     OnResize();
 }

@@ -7,7 +7,7 @@
 
 class UIBitmapButton;
 class UIChatHisBox;
-class UIEditCtrl2;
+class UIEditCtrl;
 
 // It knows its tab by the index in the session's list of floating ones; two of these windows have fixed ids
 // and no tab. Dropped on the chat window, it becomes a tab of it again.
@@ -46,7 +46,7 @@ private:
     int m_titleWidth = 25;
     UIChatHisBox* m_history = nullptr;
     UIBitmapButton* m_header[3] = {};  // from the right
-    UIEditCtrl2* m_titleEntry = nullptr;
+    UIEditCtrl* m_titleEntry = nullptr;
 };
 
 class UISubChatMiniWnd : public UIFrameWnd {
