@@ -230,6 +230,7 @@ public:
     // --- What a recording keeps of the player's doings in this window; nothing while none is made.
     void SaveButtonEventToReplay(std::intptr_t a, std::intptr_t b = 0, std::intptr_t c = 0,
                                  std::intptr_t d = 0);
+    void SaveButtonEventToReplay(const UICommand& command);
     void SaveEditTextsToReplay();
     void RestoreEditTexts(ByteReader& in);  // from byte 14 of such an event on
     void SaveItemEventToReplay(int x, int y, const DragRecord& drag, int windowId);

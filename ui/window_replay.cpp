@@ -14,6 +14,10 @@ void UIWindow::SaveButtonEventToReplay(std::intptr_t a, std::intptr_t b, std::in
     event.Record();
 }
 
+void UIWindow::SaveButtonEventToReplay(const UICommand& command) {
+    SaveButtonEventToReplay(command.id, command.value, command.recorded[0], command.recorded[1]);
+}
+
 void UIWindow::SaveEditTextsToReplay() {
     if (!GetReplayMgr().IsRecording()) return;
     ClientEvent event(ClientEvent::kEntries);
