@@ -179,7 +179,8 @@ void UIBasicInfoWnd::OnProcess() {
 
 // ---- What it is told
 
-void UIBasicInfoWnd::OnCommand(int id) {
+void UIBasicInfoWnd::OnCommand(const UICommand& command) {
+    const int id = command.id;
     const auto toggle = std::ranges::find(kToggles, id, &Toggle::id);
     if (toggle != std::end(kToggles)) g_windowMgr.ToggleWindow(toggle->window);
     if (id == kIdChatRoom) ToggleChatRoom();
@@ -192,14 +193,6 @@ void UIBasicInfoWnd::OnCommand(int id) {
         for (const int window : kClosedTogether) g_windowMgr.DeleteWindow(window);
         g_windowMgr.SetWindowShow(kShortCutWnd, false);
         SetLayout(kCompactHeight);
-    }
-}
-
-std::intptr_t UIBasicInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                      std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand: OnCommand(static_cast<int>(a)); return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
     }
 }
 

@@ -19,8 +19,7 @@ public:
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnMouseHover(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
 
 protected:
@@ -31,7 +30,6 @@ private:
     void SetLayout(int height);
     void PlaceButtonBar();
     void ToggleButtonBar();
-    void OnCommand(int id);
     void DrawStrip();
     void DrawPanel();
     void DrawMoneyAndLoad();

@@ -55,18 +55,16 @@ void UIHomunInfoWnd::DeleteHomunculus() {
     g_session.m_homun = {};
 }
 
-std::intptr_t UIHomunInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                      std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UICompanionWnd::SendMsg(sender, message, a, b, c, d);
-    SaveButtonEventToReplay(a, b, c, d);
-    switch (a) {
-        case kIdRename: Rename(g_session.m_homun.name, g_session.m_homun.isRenamed, kNaming); return 0;
-        case kIdSkills: g_windowMgr.ToggleWindow(kHomunSkillListWnd); return 0;
+void UIHomunInfoWnd::OnCommand(const UICommand& command) {
+    SaveButtonEventToReplay(command);
+    switch (command.id) {
+        case kIdRename: return Rename(g_session.m_homun.name, g_session.m_homun.isRenamed, kNaming);
+        case kIdSkills: g_windowMgr.ToggleWindow(kHomunSkillListWnd); return;
         case kIdFeed:
             if (IsConfirmed(601)) Ask(kModeHomunculusMenu, kFeed);
-            return 0;
-        case kIdDelete: DeleteHomunculus(); return 0;
-        default: return UICompanionWnd::SendMsg(sender, message, a, b, c, d);
+            return;
+        case kIdDelete: return DeleteHomunculus();
+        default: UICompanionWnd::OnCommand(command);
     }
 }
 

@@ -40,15 +40,14 @@ void UIMerInfoWnd::Dismiss() {
     g_session.m_mer = {};
 }
 
-std::intptr_t UIMerInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                    std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UICompanionWnd::SendMsg(sender, message, a, b, c, d);
-    SaveButtonEventToReplay(a, b, c, d);
-    switch (a) {
-        case kIdSkills: g_windowMgr.ToggleWindow(kMerSkillListWnd); return 0;
-        case kIdDismiss: Dismiss(); return 0;
-        default: return UICompanionWnd::SendMsg(sender, message, a, b, c, d);
-    }
+void UIMerInfoWnd::OnCommand(const UICommand& command) {
+    SaveButtonEventToReplay(command);
+    if (command.id == kIdSkills)
+        g_windowMgr.ToggleWindow(kMerSkillListWnd);
+    else if (command.id == kIdDismiss)
+        Dismiss();
+    else
+        UICompanionWnd::OnCommand(command);
 }
 
 // ---- Its look

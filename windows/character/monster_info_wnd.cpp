@@ -32,11 +32,9 @@ void UIMonsterInfoWnd::OnCreate(int width, int height) {
     m_okId = kIdOk;
 }
 
-std::intptr_t UIMonsterInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand || a != kIdOk) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIMonsterInfoWnd::OnCommand(const UICommand& command) {
+    if (command.id != kIdOk) return UIFrameWnd::OnCommand(command);
     g_windowMgr.PostDelete(this);
-    return 0;
 }
 
 void UIMonsterInfoWnd::OnRequest(RequestCall& call) {

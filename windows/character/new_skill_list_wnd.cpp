@@ -227,30 +227,19 @@ void UINewSkillListWnd::ResetSkillRaises() {
         Refill();
 }
 
-std::intptr_t UINewSkillListWnd::OnCommand(UIWindow* sender, std::intptr_t id, std::intptr_t value) {
-    switch (id) {
+void UINewSkillListWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
         case kIdMinimize:
             g_session.m_options.isSkillListSimple = !g_session.m_options.isSkillListSimple;
             ShowView();
-            Refill();
-            break;
-        case kIdCheckBox: g_session.m_options.describesSkills = value != 0; break;
-        case kIdNextTab: SelectTab((m_tabControl->GetCurTab() + 1) % m_tabControl->GetTabCount()); break;
-        case UISkillRows::kIdRaise: RaiseSkill(static_cast<int>(value)); break;
-        case UISkillTree::kIdMarked: HighlightTabs(); break;
-        case kIdApply: ApplySkillRaises(); break;
-        case kIdReset: ResetSkillRaises(); break;
-        default: return UIFrameWnd::SendMsg(sender, kUICommand, id, value);
-    }
-    return 0;
-}
-
-std::intptr_t UINewSkillListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                         std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand: return OnCommand(sender, a, b);
-        case kUITabChosen: SelectTab(static_cast<int>(a)); return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+            return Refill();
+        case kIdCheckBox: g_session.m_options.describesSkills = command.value != 0; return;
+        case kIdNextTab: return SelectTab((m_tabControl->GetCurTab() + 1) % m_tabControl->GetTabCount());
+        case UISkillRows::kIdRaise: return RaiseSkill(command.value);
+        case UISkillTree::kIdMarked: return HighlightTabs();
+        case kIdApply: return ApplySkillRaises();
+        case kIdReset: return ResetSkillRaises();
+        default: UIFrameWnd::OnCommand(command);
     }
 }
 

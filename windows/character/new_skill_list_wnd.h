@@ -23,8 +23,8 @@ public:
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnTab(int tab) override { SelectTab(tab); }
 
     static bool IsSizeValid(int width, int height);
 
@@ -42,7 +42,6 @@ private:
     void RaiseSkill(int skillId);
     void ApplySkillRaises();
     void ResetSkillRaises();
-    std::intptr_t OnCommand(UIWindow* sender, std::intptr_t id, std::intptr_t value);
     void DrawPoints();
 
     Shown<std::uint32_t, int> m_shown;  // the player's skills, and the points that he has for them

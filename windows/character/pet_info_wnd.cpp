@@ -79,18 +79,13 @@ void UIPetInfoWnd::OnDropDown(int request) {
     g_windowMgr.PostDelete(this);
 }
 
-std::intptr_t UIPetInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                    std::intptr_t c, std::intptr_t d) {
-    if (message == kUICommand && (a == kIdRename || a == kIdClose)) SaveButtonEventToReplay(a, b, c, d);
-    if (message == kUICommand && a == kIdRename) {
+void UIPetInfoWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdCommand) return OpenCommands();
+    if (command.id == kIdRename || command.id == kIdClose) SaveButtonEventToReplay(command);
+    if (command.id == kIdRename)
         Rename(g_session.m_pet.name, g_session.m_pet.isRenamed, kNaming);
-        return 0;
-    }
-    if (message == kUICommand && a == kIdCommand) {
-        OpenCommands();
-        return 0;
-    }
-    return UICompanionWnd::SendMsg(sender, message, a, b, c, d);
+    else
+        UICompanionWnd::OnCommand(command);
 }
 
 // ---- Its look

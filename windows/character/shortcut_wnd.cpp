@@ -63,16 +63,13 @@ void UIShortCutWnd::StepBars() {
     }
 }
 
-std::intptr_t UIShortCutWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                     std::intptr_t c, std::intptr_t d) {
-    if (message == kUIResize) {
-        SetBars(CountBars() + (static_cast<int>(c) - m_height) / kRowHeight);
-    } else if (message == kUICommand && a == kIdClose) {
-        g_windowMgr.SetWindowShow(kShortCutWnd, false);
-    } else {
-        return UISlotBarWnd::SendMsg(sender, message, a, b, c, d);
-    }
-    return 0;
+void UIShortCutWnd::OnCommand(const UICommand& command) {
+    if (command.id != kIdClose) return UISlotBarWnd::OnCommand(command);
+    g_windowMgr.SetWindowShow(kShortCutWnd, false);
+}
+
+void UIShortCutWnd::OnResizer(int, int, int height) {
+    SetBars(CountBars() + (height - m_height) / kRowHeight);
 }
 
 void UIShortCutWnd::OnRequest(RequestCall& call) {

@@ -84,23 +84,14 @@ void UISkillListWnd::RaiseSkill(int skillId) {
     Ask(kModeRaiseSkill, skillId);
 }
 
+void UISkillListWnd::OnMenuAsked(int skillId) { ShowMenu(*this, {{MsgStr(322)}}, skillId); }
+
 void UISkillListWnd::OnMenu(int, int skillId) { UISkillDescribeWnd::Open(skillId); }
 
-std::intptr_t UISkillListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                      std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (a == UISkillRows::kIdRaise) {
-                RaiseSkill(static_cast<int>(b));
-                return 0;
-            }
-            if (a != kIdOk) break;
-            if (const SkillInfo* skill = m_rows->GetSelected()) UseSkill(*skill);
-            return 0;
-        case kUIOpenMenu: ShowMenu(*this, {{MsgStr(322)}}, static_cast<int>(a)); return 0;
-        default: break;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UISkillListWnd::OnCommand(const UICommand& command) {
+    if (command.id == UISkillRows::kIdRaise) return RaiseSkill(command.value);
+    if (command.id != kIdOk) return UIFrameWnd::OnCommand(command);
+    if (const SkillInfo* skill = m_rows->GetSelected()) UseSkill(*skill);
 }
 
 // ---- Its look

@@ -30,13 +30,11 @@ void UISkillNameChangeWnd::SetName(const std::string& name) {
     Invalidate();
 }
 
-std::intptr_t UISkillNameChangeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                            std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand || a != kIdOk) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UISkillNameChangeWnd::OnCommand(const UICommand& command) {
+    if (command.id != kIdOk) return UIFrameWnd::OnCommand(command);
     const std::string name = m_nameEdit->GetText();
     if (m_skillId != -1 && !name.empty()) Ask(kModeRenameSkill, m_skillId, name);
     g_windowMgr.PostDelete(this);
-    return 0;
 }
 
 void UISkillNameChangeWnd::OnDraw() {

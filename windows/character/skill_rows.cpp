@@ -166,8 +166,8 @@ void UISkillRows::OnMouseLeave() {
 
 void UISkillRows::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, CountVisible())); }
 
-void UISkillRows::OnButton(int id) {
-    const auto skillOf = [&](int first) {
+void UISkillRows::OnCommand(const UICommand& command) {
+    const auto skillOf = [&, id = command.id](int first) {
         const Row* const row = id >= first && id < first + kMaxRows ? GetVisible(id - first) : nullptr;
         return row == nullptr ? nullptr : &row->skill;
     };
@@ -181,16 +181,7 @@ void UISkillRows::OnButton(int id) {
     Invalidate();
 }
 
-std::intptr_t UISkillRows::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                   std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand: OnButton(static_cast<int>(a)); return 0;
-        case kUIScroll: return ScrollBy(static_cast<int>(a));
-        case kUIPageUp: return ScrollBy(1 - CountVisible());
-        case kUIPageDown: return ScrollBy(CountVisible() - 1);
-        default: return UIWindow::SendMsg(sender, message, a, b, c, d);
-    }
-}
+int UISkillRows::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.Rows(CountVisible() - 1)); }
 
 // ---- Its look
 

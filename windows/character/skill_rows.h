@@ -2,8 +2,8 @@
 // choose the level at which it is used. It scrolls, begins drags, and a double click uses a skill. The
 // player's window and those of his companions fill it with `SetRows`.
 //
-// The parent gets `kUICommand` with `kIdRaise` and the skill for a press on "up", and `kUIOpenMenu` with the
-// skill for a right click.
+// The parent gets the command `kIdRaise` with the skill for a press on "up", and `OnMenuAsked` with the skill
+// for a right click.
 #pragma once
 
 #include <vector>
@@ -50,8 +50,8 @@ public:
     void OnMouseHover(int x, int y) override;
     void OnMouseLeave() override;
     void OnWheel(int delta) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    int OnScroll(const UIScroll& scroll) override;
 
 private:
     struct RowButtons {
@@ -66,7 +66,6 @@ private:
     void LayoutSkillList();
     void DrawRow(int y, const Row& row, bool isSelected);
     void DrawLevel(int y, const Row& row, std::uint32_t color);
-    void OnButton(int id);
 
     std::vector<Row> m_rows;
     std::vector<RowButtons> m_buttons;

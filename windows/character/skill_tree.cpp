@@ -94,7 +94,7 @@ void UISkillTree::LayoutSkillList() {
 void UISkillTree::Mark(int position) {
     const Row* const row = GetSkillAt(position);
     m_prerequisites = row == nullptr ? Prerequisites() : BuildPrerequisiteList(row->skill);
-    Parent()->SendMsg(this, kUICommand, kIdMarked);
+    Parent()->OnCommand({.id = kIdMarked, .control = this});
     Invalidate();
 }
 
@@ -143,7 +143,7 @@ void UISkillTree::OnLBtnUp(int x, int y) {
     const int position = GetIndexAt(x, y);
     const Row* const row = std::exchange(m_pressed, -1) == position ? GetSkillAt(position) : nullptr;
     if (row != nullptr && row->skill.isTreeUpgradable && m_lockedIndex < 0)
-        Parent()->SendMsg(this, kUICommand, kIdRaise, row->skill.id);
+        Parent()->OnCommand({kIdRaise, row->skill.id, this});
 }
 
 void UISkillTree::OnRBtnUp(int x, int y) {
@@ -154,23 +154,15 @@ void UISkillTree::OnRBtnUp(int x, int y) {
 
 void UISkillTree::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, kVisibleRows)); }
 
-std::intptr_t UISkillTree::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                   std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand: {
-            const bool isHigher = a >= kIdHigher;
-            const int cell = static_cast<int>(a) - (isHigher ? kIdHigher : kIdLower);
-            if (const Row* row = GetSkillAt(cell + m_firstRow * kColumns))
-                StepUseLevel(row->skill, isHigher ? 1 : -1);
-            Invalidate();
-            return 0;
-        }
-        case kUIScroll: return ScrollBy(static_cast<int>(a));
-        case kUIPageUp: return ScrollBy(1 - kVisibleRows);
-        case kUIPageDown: return ScrollBy(kVisibleRows - 1);
-        default: return UIWindow::SendMsg(sender, message, a, b, c, d);
-    }
+void UISkillTree::OnCommand(const UICommand& command) {
+    const bool isHigher = command.id >= kIdHigher;
+    const int cell = command.id - (isHigher ? kIdHigher : kIdLower);
+    if (const Row* row = GetSkillAt(cell + m_firstRow * kColumns))
+        StepUseLevel(row->skill, isHigher ? 1 : -1);
+    Invalidate();
 }
+
+int UISkillTree::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.Rows(kVisibleRows - 1)); }
 
 // ---- Its look
 

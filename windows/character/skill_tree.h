@@ -1,8 +1,7 @@
 // Skills in a grid, each below those that it needs. What the skill under the cursor needs is marked; a right
 // click keeps the marks until the next one. A click raises a skill, with all that it needs.
 //
-// The parent gets `kUICommand` with `kIdRaise` and the skill, and with `kIdMarked` when other skills are
-// marked.
+// The parent gets the commands `kIdRaise` with the skill, and `kIdMarked` when other skills are marked.
 #pragma once
 
 #include <array>
@@ -30,8 +29,8 @@ public:
     void OnMouseHover(int x, int y) override;
     void OnMouseLeave() override;
     void OnWheel(int delta) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    int OnScroll(const UIScroll& scroll) override;
 
 private:
     struct Level {

@@ -74,15 +74,11 @@ void UIStatusWnd::PlaceButtons() {
     Invalidate();
 }
 
-std::intptr_t UIStatusWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                   std::intptr_t c, std::intptr_t d) {
-    const auto stat = static_cast<int>(a) - kIdFirstRaise;
-    if (message == kUICommand && stat >= 0 && stat < kStats) {
-        if (CanRaise(stat)) Ask(kModeRaiseStatus, kFirstStatNumber + stat, 1);
-        PlaceButtons();
-        return 0;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIStatusWnd::OnCommand(const UICommand& command) {
+    const int stat = command.id - kIdFirstRaise;
+    if (stat < 0 || stat >= kStats) return UIFrameWnd::OnCommand(command);
+    if (CanRaise(stat)) Ask(kModeRaiseStatus, kFirstStatNumber + stat, 1);
+    PlaceButtons();
 }
 
 void UIStatusWnd::OnMouseHover(int x, int y) { ShowHelpText(*this, x, y, kLabels); }

@@ -16,8 +16,7 @@ public:
     void OnLBtnDown(int, int) override {}
     void OnLBtnDblClk(int, int) override {}
     void OnMouseHover(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
 
 private:
     static constexpr int kStats = 6;

@@ -101,17 +101,16 @@ void UIBookWnd::OnCreate(int width, int height) {
     m_pageColor = GetColorChip(2, 2);
 }
 
-std::intptr_t UIBookWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
-                                 std::intptr_t) {
-    const int command = message == kUILeft      ? kIdPrevious
-                        : message == kUIRight   ? kIdNext
-                        : message == kUICommand ? static_cast<int>(a)
-                                                : kIdNone;
-    if (command == kIdBookmark || command == kIdClose) SaveBookmark();
-    if (command == kIdClose) Close();
-    if (command == kIdPrevious && !m_reading) ShowPage(std::max(1, m_page - 1));
-    if (command == kIdNext && !m_reading) ShowPage(std::min(std::max(1, m_pageCount), m_page + 1));
-    return 0;
+void UIBookWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdBookmark || command.id == kIdClose) SaveBookmark();
+    if (command.id == kIdClose) Close();
+    if (command.id == kIdPrevious) TurnPage(-1);
+    if (command.id == kIdNext) TurnPage(1);
+}
+
+void UIBookWnd::OnKeyCommand(UIKey key) {
+    if (key == UIKey::Left) TurnPage(-1);
+    if (key == UIKey::Right) TurnPage(1);
 }
 
 void UIBookWnd::OnRequest(RequestCall& call) {
@@ -166,6 +165,10 @@ void UIBookWnd::ShowPage(int page) {
         m_textList->AddItem(charset + m_lines[i]);
     Invalidate();
     g_windowMgr.MoveToTop(this);
+}
+
+void UIBookWnd::TurnPage(int by) {
+    if (!m_reading) ShowPage(std::clamp(m_page + by, 1, std::max(1, m_pageCount)));
 }
 
 void UIBookWnd::Close() {

@@ -18,8 +18,8 @@ public:
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnKeyCommand(UIKey key) override;
     void OnRequest(RequestCall& call) override;
 
     void ReadOn();  // in every frame while it is read aloud
@@ -27,6 +27,7 @@ public:
 private:
     bool Load(const std::string& itemId);
     void ShowPage(int page);
+    void TurnPage(int by);
     void ToggleReading(int page);
     void StopReading();
     void Close();

@@ -55,18 +55,17 @@ void UIChoiceWnd::AddRow(const std::string& text) {
     if (m_list->GetItemCount() == 1) m_list->SetCurSel(0);
 }
 
-std::intptr_t UIChoiceWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                   std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            SaveButtonEventToReplay(a, b, c, d);
-            if (a == kIdOk) Choose(m_list->GetCurSel());
-            if (a == kIdCancel) Cancel();
-            return 0;
-        case kUIUp:
-        case kUIDown: return m_list->SendMsg(sender, message);
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+void UIChoiceWnd::OnCommand(const UICommand& command) {
+    SaveButtonEventToReplay(command);
+    if (command.id == kIdOk) Choose(m_list->GetCurSel());
+    if (command.id == kIdCancel) Cancel();
+}
+
+void UIChoiceWnd::OnKeyCommand(UIKey key) {
+    if (key == UIKey::Up || key == UIKey::Down)
+        m_list->OnKeyCommand(key);
+    else
+        UIFrameWnd::OnKeyCommand(key);
 }
 
 // --- Answers

@@ -38,15 +38,9 @@ void UIIllustWnd::Show(const std::string& name, bool hasTitle, bool hasFrame) {
     Invalidate();
 }
 
-std::intptr_t UIIllustWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                   std::intptr_t c, std::intptr_t d) {
+void UIIllustWnd::OnCommand(const UICommand& command) {
     constexpr int kNowhere = -1;
-    if (message == kUICommand) {
-        if (a == kIdClose) Ask(kModeShowIllustration, "", kNowhere);
-        return 0;
-    }
-    return m_hasFrame ? UIFrameWnd::SendMsg(sender, message, a, b, c, d)
-                      : UIWindow::SendMsg(sender, message, a, b, c, d);
+    if (command.id == kIdClose) Ask(kModeShowIllustration, "", kNowhere);
 }
 
 void UIIllustWnd::OnMouseMove(int x, int y) {

@@ -42,13 +42,10 @@ void UINpcEditDialogWnd::OnDraw() {
                                               : "Input number ");
 }
 
-std::intptr_t UINpcEditDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                          std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    SaveButtonEventToReplay(a, b, c, d);
+void UINpcEditDialogWnd::OnCommand(const UICommand& command) {
+    SaveButtonEventToReplay(command);
     const std::string text = m_edit->GetText();
-    if (a == kIdOk && !text.empty() && Post(text)) g_windowMgr.PostDelete(this);
-    return 0;
+    if (command.id == kIdOk && !text.empty() && Post(text)) g_windowMgr.PostDelete(this);
 }
 
 void UINpcEditDialogWnd::OnRequest(RequestCall& call) {
@@ -66,12 +63,10 @@ bool UINpcEditDialogWnd::Post(const std::string& text) {
 
 void UINpcTextEditDialogWnd::OnCreate(int, int) { AddEntry(70); }
 
-std::intptr_t UINpcTextEditDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                              std::intptr_t c, std::intptr_t d) {
+void UINpcTextEditDialogWnd::OnCommand(const UICommand& command) {
     // A recording keeps no secrets that were typed here.
-    if (message == kUICommand && GetReplayMgr().IsPlaying())
-        m_edit->SetText(IsKoreanShown() ? "임시" : "(a text)");
-    return UINpcEditDialogWnd::SendMsg(sender, message, a, b, c, d);
+    if (GetReplayMgr().IsPlaying()) m_edit->SetText(IsKoreanShown() ? "임시" : "(a text)");
+    UINpcEditDialogWnd::OnCommand(command);
 }
 
 bool UINpcTextEditDialogWnd::Post(const std::string& text) {

@@ -9,8 +9,7 @@ class UINpcEditDialogWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
 
 protected:
@@ -25,8 +24,7 @@ class UINpcTextEditDialogWnd : public UINpcEditDialogWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnDraw() override { DrawSysBox(); }
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
 
 protected:
     bool Post(const std::string& text) override;

@@ -35,16 +35,9 @@ void UIQuestDetailWnd::OnCreate(int width, int) {
     m_targetLabel->SetBackColor(242, 242, 242);
 }
 
-std::intptr_t UIQuestDetailWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (a != kIdTargets) break;
-            OpenTargets();
-            return 0;
-        default: break;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIQuestDetailWnd::OnCommand(const UICommand& command) {
+    if (command.id != kIdTargets) return UIFrameWnd::OnCommand(command);
+    OpenTargets();
 }
 
 void UIQuestDetailWnd::Show(int questId) {
@@ -124,8 +117,6 @@ void UINotifyQuestWnd::OnCreate(int, int) {
     AddBitmapButton(this, kIdQuests, 0, 0, usual, usual, Folder("quest_on.bmp"));
 }
 
-std::intptr_t UINotifyQuestWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
-                                        std::intptr_t) {
-    if (message == kUICommand && a == kIdQuests) g_windowMgr.MakeWindow(kQuestWnd);
-    return 0;
+void UINotifyQuestWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdQuests) g_windowMgr.MakeWindow(kQuestWnd);
 }

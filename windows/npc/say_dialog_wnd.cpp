@@ -17,6 +17,14 @@ constexpr int kIdGoOn = 162;  // the next or the close button, whichever is ther
 constexpr int kGap = 4, kRowFromBottom = 24;
 constexpr std::uint16_t kState = 22500, kLine = 22503, kPageTurned = 22504;
 
+// What a recording says is no more to be trusted than a file from anywhere.
+Request<void, int> GetRecordedAnswer(int number) {
+    for (const Request<void, int> answer : {kModeNextPage, kModeCloseDialogue}) {
+        if (answer.number == number) return answer;
+    }
+    return {};
+}
+
 }  // namespace
 
 void UISayDialogWnd::OnCreate(int width, int height) {
@@ -27,22 +35,11 @@ void UISayDialogWnd::OnResize() {
     if (m_textList != nullptr) m_textList->Resize(m_width - 20, m_height - 40);
 }
 
-std::intptr_t UISayDialogWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                      std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            SaveButtonEventToReplay(a, b, c, m_answer.number);
-            // What a recording says is no more to be trusted than a file from anywhere.
-            if (GetReplayMgr().IsPlaying())
-                m_answer = d == kModeNextPage.number        ? kModeNextPage
-                           : d == kModeCloseDialogue.number ? kModeCloseDialogue
-                                                            : Request<void, int>{};
-            Press(static_cast<int>(a));
-            return 0;
-        case kUIUp:
-        case kUIDown: return m_textList->SendMsg(sender, message);
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+void UISayDialogWnd::OnKeyCommand(UIKey key) {
+    if (key == UIKey::Up || key == UIKey::Down)
+        m_textList->OnKeyCommand(key);
+    else
+        UIFrameWnd::OnKeyCommand(key);
 }
 
 void UISayDialogWnd::OnRequest(RequestCall& call) {
@@ -115,7 +112,10 @@ void UISayDialogWnd::DropOffer() {
     RemoveButton(kIdGoOn);
 }
 
-void UISayDialogWnd::Press(int id) {
+void UISayDialogWnd::OnCommand(const UICommand& command) {
+    const int id = command.id;
+    SaveButtonEventToReplay(id, command.value, command.recorded[0], m_answer.number);
+    if (GetReplayMgr().IsPlaying()) m_answer = GetRecordedAnswer(command.recorded[1]);
     if (id == kIdNone || (id == kIdGoOn && !TakeNpcAnswer())) return;
     if (id == kIdGoOn) {
         m_clearOnNextLine = true;

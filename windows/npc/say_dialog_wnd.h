@@ -25,8 +25,8 @@ public:
 
     void OnCreate(int width, int height) override;
     void OnDraw() override { DrawSysBox(); }
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnKeyCommand(UIKey key) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
@@ -40,7 +40,6 @@ private:
     void OfferNext(int npcId);
     void OfferClose(int npcId);
     void DropOffer();
-    void Press(int id);
 
     UITextViewer* m_textList = nullptr;
     std::vector<UIBitmapButton*> m_buttonRow;  // the first is the rightmost

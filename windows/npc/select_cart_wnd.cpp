@@ -32,13 +32,11 @@ void UISelectCartWnd::OnCreate(int, int) {
     }
 }
 
-std::intptr_t UISelectCartWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                       std::intptr_t c, std::intptr_t d) {
-    const bool isCart = message == kUICommand && a >= kFirstCart && a < kFirstCart + 5;
-    if (!isCart) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    Ask(kModeChangeCart, a - kFirstCart + 1);
+void UISelectCartWnd::OnCommand(const UICommand& command) {
+    const int cart = command.id - kFirstCart;
+    if (cart < 0 || cart >= std::ssize(kFromLevel)) return UIFrameWnd::OnCommand(command);
+    Ask(kModeChangeCart, cart + 1);
     g_windowMgr.PostDelete(this);
-    return 0;
 }
 
 void UISelectCartWnd::OnDraw() {

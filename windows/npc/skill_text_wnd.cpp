@@ -24,12 +24,9 @@ void UIGraffiStrboxWnd::OnCreate(int, int) {
     g_windowMgr.SetFocusEdit(m_text);
 }
 
-std::intptr_t UIGraffiStrboxWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                         std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdOk) Ask(kModeSkillOnCellWithText, m_skill, m_text->GetText());
-    if (a == kIdOk || a == kIdCancel) g_windowMgr.PostDelete(this);
-    return 0;
+void UIGraffiStrboxWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) Ask(kModeSkillOnCellWithText, m_skill, m_text->GetText());
+    if (command.id == kIdOk || command.id == kIdCancel) g_windowMgr.PostDelete(this);
 }
 
 void UIGraffiStrboxWnd::OnRequest(RequestCall& call) {
