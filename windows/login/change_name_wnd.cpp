@@ -28,13 +28,10 @@ void UIChangeNameWnd::SetCharacter(const CHARACTER_INFO& character) {
     m_nameEdit->SetText(FieldText(character.name));
 }
 
-std::intptr_t UIChangeNameWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                       std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (dynamic_cast<UIButton*>(sender) != nullptr) PlayButtonSound();
-    if (a == kIdOk) SendNewName();
-    if (a == kIdCancel) g_windowMgr.PostDelete(this);
-    return 0;
+void UIChangeNameWnd::OnCommand(const UICommand& command) {
+    if (dynamic_cast<const UIButton*>(command.control) != nullptr) PlayButtonSound();
+    if (command.id == kIdOk) SendNewName();
+    if (command.id == kIdCancel) g_windowMgr.PostDelete(this);
 }
 
 void UIChangeNameWnd::SendNewName() {

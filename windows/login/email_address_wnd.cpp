@@ -24,10 +24,7 @@ void UIEmailAddressWnd::OnDraw() {
     DrawString(15, 6, MsgStr(g_serviceType == 0 ? 1815 : 299));
 }
 
-std::intptr_t UIEmailAddressWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                         std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdOk) Ask(kLoginDeletionText, m_edit->GetText());
-    g_windowMgr.SetModalAnswer(static_cast<int>(a));
-    return 0;
+void UIEmailAddressWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) Ask(kLoginDeletionText, m_edit->GetText());
+    g_windowMgr.SetModalAnswer(command.id);
 }

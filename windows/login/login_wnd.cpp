@@ -83,24 +83,17 @@ void UILoginWnd::OnDraw() { DrawBitmap(0, 0, Picture("win_login.bmp")); }
 
 // --- What it does
 
-std::intptr_t UILoginWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                  std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    OnCommand(static_cast<int>(a), b != 0);
-    return 0;
-}
-
 void UILoginWnd::OfferCancel() {
     m_cancelButton->Move(kLastButtonX, kButtonY);
     m_exitButton->Move(kAside, kAside);
 }
 
-void UILoginWnd::OnCommand(int id, bool isChecked) {
-    switch (id) {
+void UILoginWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
         case kIdConnect: Connect(); break;
         case kIdCancel: Ask(kLoginAccountServers); break;
         case kIdCheckBox:
-            m_savesAccount = isChecked;
+            m_savesAccount = command.value != 0;
             SaveAccountSettings();
             break;
         case kIdExit:

@@ -92,18 +92,11 @@ void UIMakeCharWnd::OnCreate(int, int) {
     m_okId = kIdOk;
 }
 
-// --- Messages
+// --- Commands
 
-std::intptr_t UIMakeCharWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                     std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    OnCommand(sender, static_cast<int>(a));
-    return 0;
-}
-
-void UIMakeCharWnd::OnCommand(UIWindow* sender, int id) {
-    if (dynamic_cast<UIButton*>(sender) != nullptr) PlayButtonSound();
-    switch (id) {
+void UIMakeCharWnd::OnCommand(const UICommand& command) {
+    if (dynamic_cast<const UIButton*>(command.control) != nullptr) PlayButtonSound();
+    switch (command.id) {
         case kIdOk: Create(); break;
         case kIdCancel:
             g_windowMgr.PostDelete(this);
@@ -113,7 +106,7 @@ void UIMakeCharWnd::OnCommand(UIWindow* sender, int id) {
         case kPreviousHairStyle: StepHairStyle(-1); break;
         case kHairColor: StepHairColor(); break;
         default:
-            if (id >= kStat && id < kStat + kStats) RaiseStat(id - kStat);
+            if (command.id >= kStat && command.id < kStat + kStats) RaiseStat(command.id - kStat);
     }
 }
 

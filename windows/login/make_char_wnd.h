@@ -13,7 +13,7 @@ class UIStaticText;
 
 class UIMakeCharWnd : public UIFrameWnd {
 public:
-    // What `kUICommand` takes beside `kIdOk` and `kIdCancel`. The ids of the six stats begin at `kStat`.
+    // Its commands beside `kIdOk` and `kIdCancel`. The ids of the six stats begin at `kStat`.
     enum Command : int { kStat = 149, kNextHairStyle = 170, kPreviousHairStyle = 171, kHairColor = 223 };
 
     UIMakeCharWnd();
@@ -21,11 +21,9 @@ public:
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
 
 private:
-    void OnCommand(UIWindow* sender, int id);
     void Create();
     void KeepValues() const;
     void RaiseStat(int stat);

@@ -18,12 +18,9 @@ void UINoticeConfirmWnd::OnCreate(int width, int height) {
 void UINoticeConfirmWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win_msgbox.bmp"); }
 
 // The login mode closes the window when it leaves its state.
-std::intptr_t UINoticeConfirmWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                          std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdOk) Ask(m_accepted);
-    if (a == kIdCancel) Ask(kModeQuit);
-    return 0;
+void UINoticeConfirmWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) Ask(m_accepted);
+    if (command.id == kIdCancel) Ask(kModeQuit);
 }
 
 void ShowNoticeBox(Request<void> accepted) {

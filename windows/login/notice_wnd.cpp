@@ -142,25 +142,12 @@ void UINoticeWnd::SavePlace() const {
     WritePlace(isReadAll ? kReadAll : std::max(std::min({m_currentLine + kLabels, last, kLastPlace}), 0));
 }
 
-// --- Messages
+// --- Commands
 
-void UINoticeWnd::OnWheel(int delta) {
-    SendMsg(m_scrollBar, kUIScroll, delta < 0 ? kWheelLines : -kWheelLines);
-}
+void UINoticeWnd::OnWheel(int delta) { ScrollBy(delta < 0 ? kWheelLines : -kWheelLines); }
 
-std::intptr_t UINoticeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                   std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand: OnCommand(static_cast<int>(a)); return 0;
-        case kUIScroll: return ScrollBy(static_cast<int>(a));
-        case kUIPageUp: return ScrollBy(-1);
-        case kUIPageDown: return ScrollBy(1);
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
-}
-
-void UINoticeWnd::OnCommand(int id) {
-    switch (id) {
+void UINoticeWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
         case kIdOk:
             PlayButtonSound();
             SavePlace();

@@ -22,8 +22,8 @@ public:
     void OnDestroy() override;
     void OnDraw() override;
     void OnWheel(int delta) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    int OnScroll(const UIScroll& scroll) override { return ScrollBy(scroll.steps); }
 
 private:
     static constexpr int kLabels = 19;
@@ -33,7 +33,6 @@ private:
     };
 
     void SplitPages(const std::string& text);
-    void OnCommand(int id);
     void TurnTo(int page);
     int ScrollBy(int lines);  // gives what really moved
     void ShowPage();

@@ -22,14 +22,11 @@ void UIPasswordWnd::OnCreate(int width, int height) {
 
 void UIPasswordWnd::OnDraw() { DrawSysBox(); }
 
-std::intptr_t UIPasswordWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                     std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a != kIdOk) return 0;
+void UIPasswordWnd::OnCommand(const UICommand& command) {
+    if (command.id != kIdOk) return;
     const std::string password = m_edit->GetText();
     g_windowMgr.DeleteWindow(kPasswordWnd);
     Ask(kModeEnterRoom, m_roomId, password);
-    return 0;
 }
 
 void UIPasswordWnd::OnRequest(RequestCall& call) {

@@ -62,12 +62,9 @@ void UIQuitWnd::OnCreate(int, int) {
 
 void UIQuitWnd::OnDraw() { DrawBitmap(0, 0, m_background); }
 
-std::intptr_t UIQuitWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                 std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    const auto choice = std::ranges::find(m_choices, a, &QuitChoice::id);
-    if (choice == m_choices.end()) return 0;
+void UIQuitWnd::OnCommand(const UICommand& command) {
+    const auto choice = std::ranges::find(m_choices, command.id, &QuitChoice::id);
+    if (choice == m_choices.end()) return;
     g_windowMgr.DeleteWindow(Id());
     if (choice->act != nullptr) choice->act();
-    return 0;
 }

@@ -147,23 +147,22 @@ void UISecondPasswordInputWnd::DisableAllKeys() {
 
 // --- What is clicked
 
-std::intptr_t UISecondPasswordInputWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
-                                                std::intptr_t b, std::intptr_t c, std::intptr_t d) {
-    if (message == kUICommand) {
-        if (dynamic_cast<UIButton*>(sender) != nullptr) PlayButtonSound();
-        switch (a) {
-            case kIdOk:
-            case kNext:
-            case kOk2: Confirm(); break;
-            case kChange: ChangePassword(); break;
-            case kReset: OnReset(); break;
-            case kIdCancel: AskToQuit(this); break;
-            case kUnused: OnUnused(); break;
-            default:
-                if (a >= kDigit && a < kDigit + 10) OnDigit(static_cast<int>(a) - kDigit);
-        }
+void UISecondPasswordInputWnd::OnCommand(const UICommand& command) {
+    if (dynamic_cast<const UIButton*>(command.control) != nullptr) PlayButtonSound();
+    switch (command.id) {
+        case kIdOk:
+        case kNext:
+        case kOk2: Confirm(); break;
+        case kChange: ChangePassword(); break;
+        case kReset: OnReset(); break;
+        case kIdCancel: AskToQuit(this); break;
+        case kUnused: OnUnused(); break;
+        default:
+            if (command.id >= kDigit && command.id < kDigit + 10)
+                OnDigit(command.id - kDigit);
+            else
+                UIFrameWnd::OnCommand(command);
     }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
 }
 
 void UISecondPasswordInputWnd::OnDigit(int digit) {

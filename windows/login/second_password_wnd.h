@@ -38,15 +38,14 @@ protected:
 // Checks or changes the password.
 class UISecondPasswordInputWnd : public UIStorePasswordInputWnd {
 public:
-    // What `kUICommand` takes beside `kIdOk` and `kIdCancel`. The digits are the ten ids from `kDigit` on.
+    // Its commands beside `kIdOk` and `kIdCancel`. The digits are the ten ids from `kDigit` on.
     enum Command : int { kNext = 162, kChange = 236, kDigit = 237, kReset = 247, kOk2 = 248, kUnused = 361 };
 
     // Begins anew, with the keys in the order of that seed.
     void Build(std::uint32_t seed);
     void ChangePassword();  // as its buttons do
     void Confirm();
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
 
 protected:
     virtual void SendCurrent();  // what the password that was clicked is for

@@ -102,6 +102,9 @@ int UISelCharForUServerWnd::ScrollBy(int rows) {
     return m_firstRow - before;
 }
 
+int UISelCharForUServerWnd::OnScroll(const UIScroll& scroll) {
+    return ScrollBy(scroll.Rows(kVisibleRows - 1));
+}
 void UISelCharForUServerWnd::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, kVisibleRows)); }
 
 void UISelCharForUServerWnd::OnDraw() {
@@ -178,23 +181,18 @@ void UISelCharForUServerWnd::HideCharInfo() {
 
 // --- What is chosen
 
-std::intptr_t UISelCharForUServerWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                              std::intptr_t c, std::intptr_t d) {
-    if (message == kUIScroll) return ScrollBy(static_cast<int>(a));
-    if (message == kUIPageUp || message == kUIPageDown)
-        return ScrollBy(message == kUIPageUp ? 1 - kVisibleRows : kVisibleRows - 1);
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdOk) OnOk();
-    if (auto* box = dynamic_cast<UICheckBox*>(sender); box != nullptr && a == kIdCheckBox) OnTicked(*box);
-    return 0;
+void UISelCharForUServerWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) OnOk();
+    if (command.id == kIdCheckBox) OnTicked(command.control);
 }
 
-void UISelCharForUServerWnd::OnTicked(UICheckBox& box) {
+void UISelCharForUServerWnd::OnTicked(const UIWindow* box) {
+    const auto place = std::ranges::find(m_places, box, &Place::checkBox);
     const auto ticked =
         std::ranges::count_if(m_places, [](const Place& p) { return p.checkBox->IsChecked(); });
-    if (static_cast<std::size_t>(ticked) <= kMaxKept) return;
+    if (place == m_places.end() || static_cast<std::size_t>(ticked) <= kMaxKept) return;
     g_windowMgr.ErrorMsg(MsgStr(1212));
-    box.SetCheckState(false);
+    place->checkBox->SetCheckState(false);
 }
 
 void UISelCharForUServerWnd::OnOk() {

@@ -33,8 +33,8 @@ public:
     void OnMouseMove(int x, int y) override;
     void OnMouseLeave() override { HideCharInfo(); }
     void OnWheel(int delta) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    int OnScroll(const UIScroll& scroll) override;
 
 private:
     struct Place {
@@ -49,7 +49,7 @@ private:
     void ShowCharInfo(int x, int y, std::uint32_t color);
     void MakeInfoBalloon(const CHARACTER_INFO& character, std::uint32_t color);
     void HideCharInfo();
-    void OnTicked(UICheckBox& box);
+    void OnTicked(const UIWindow* box);
     void OnOk();
 
     std::vector<Place> m_places;  // row by row

@@ -63,6 +63,12 @@ constexpr ButtonRow kButtons[] = {
 // What the window asks of the character server itself: an id and one number.
 void SendRequest(PacketId id, std::uint32_t value) { PacketWriter(id).U32(value).Send(); }
 
+// The keypad for the second password lies over the characters: they wait.
+bool IsKeypadOpen() {
+    return g_windowMgr.GetWindow(kSecondPasswordInputWnd) != nullptr ||
+           g_windowMgr.GetWindow(kSecondPasswordEditWnd) != nullptr;
+}
+
 // The keypad begins with the new password: there is no current one.
 void AskForFirstPassword() {
     auto* const keypad = g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordEditWnd);
@@ -237,7 +243,7 @@ void UISelectCharWnd::Step(int direction) {
     const int slot = (SelectedSlot() + direction + places) % places;
     m_page = slot / kOnPage;
     m_position = slot % kOnPage;
-    SendMsg(m_frames[m_position], kUICommand, kSlot);
+    SelectSlot(m_frames[m_position]);
 }
 
 void UISelectCharWnd::SelectSlot(const UIWindow* frame) {
@@ -282,30 +288,27 @@ void UISelectCharWnd::UpdateInfoTexts() {
         m_labels[2 + i]->SetShortenedText(std::to_string(numbers[i]));
 }
 
-// --- Messages
+// --- Commands and keys
 
-std::intptr_t UISelectCharWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                       std::intptr_t c, std::intptr_t d) {
-    // A keypad for the second password lies over it.
-    if (g_windowMgr.GetWindow(kSecondPasswordInputWnd) || g_windowMgr.GetWindow(kSecondPasswordEditWnd))
-        return 0;
-    switch (message) {
-        case kUICommand: OnCommand(sender, static_cast<int>(a)); return 0;
-        case kUILeft: Step(-1); return 0;
-        case kUIRight: Step(1); return 0;
-        case kUIDeleteCharacter: DeleteCharacter(); return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UISelectCharWnd::OnKeyCommand(UIKey key) {
+    if (IsKeypadOpen()) return;
+    switch (key) {
+        case UIKey::Left: Step(-1); break;
+        case UIKey::Right: Step(1); break;
+        case UIKey::Delete: DeleteCharacter(); break;
+        default: UIFrameWnd::OnKeyCommand(key);
     }
 }
 
-void UISelectCharWnd::OnCommand(UIWindow* sender, int id) {
-    if (id != kIdOk && dynamic_cast<UIButton*>(sender) != nullptr) PlayButtonSound();
+void UISelectCharWnd::OnCommand(const UICommand& command) {
+    if (IsKeypadOpen()) return;
+    if (command.id != kIdOk && dynamic_cast<const UIButton*>(command.control) != nullptr) PlayButtonSound();
     const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
-    switch (id) {
+    switch (command.id) {
         case kIdOk: EnterGame(); break;
         case kIdCancel: AskToQuit(this); break;
         case kMake: MakeCharacter(); break;
-        case kSlot: SelectSlot(sender); break;
+        case kSlot: SelectSlot(command.control); break;
         case kDelete: DeleteCharacter(); break;
         case kPrevious: Step(-1); break;
         case kNext: Step(1); break;

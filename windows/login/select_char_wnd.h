@@ -16,7 +16,7 @@ class UIStaticText;
 
 class UISelectCharWnd : public UIFrameWnd {
 public:
-    // What `kUICommand` takes beside `kIdOk` and `kIdCancel`.
+    // Its commands beside `kIdOk` and `kIdCancel`.
     enum Command : int {
         kMake = 147,
         kSlot = 148,  // a character was clicked
@@ -45,8 +45,8 @@ public:
     void OnProcess() override;
     void OnDraw() override;
     void OnInvalidateAll() override {}
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnKeyCommand(UIKey key) override;
 
 private:
     static constexpr int kOnPage = 3;
@@ -67,7 +67,6 @@ private:
     void RemoveButton(int id);
     bool IsButtonShown(int id) const;
 
-    void OnCommand(UIWindow* sender, int id);
     void EnterGame();
     void MakeCharacter();
     void DeleteCharacter();

@@ -62,18 +62,15 @@ void UISelectServerWnd::OnDraw() {
     DrawButtonBar(2);
 }
 
-std::intptr_t UISelectServerWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                         std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand: OnCommand(static_cast<int>(a)); return 0;
-        case kUIUp:
-        case kUIDown: return m_list->SendMsg(this, message);
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+void UISelectServerWnd::OnKeyCommand(UIKey key) {
+    if (key == UIKey::Up || key == UIKey::Down)
+        m_list->OnKeyCommand(key);
+    else
+        UIFrameWnd::OnKeyCommand(key);
 }
 
-void UISelectServerWnd::OnCommand(int id) {
-    switch (id) {
+void UISelectServerWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
         case kIdOk: Choose(); break;
         case kIdCancel:
             g_windowMgr.PostDelete(this);

@@ -30,8 +30,6 @@ void UIWaitWnd::OnCreate(int width, int height) {
 
 void UIWaitWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win_msgbox.bmp"); }
 
-std::intptr_t UIWaitWnd::SendMsg(UIWindow*, int message, std::intptr_t a, std::intptr_t, std::intptr_t,
-                                 std::intptr_t) {
-    if (message == kUICommand && a == kIdCancel) Ask(kLoginCancelWaiting);
-    return 0;
+void UIWaitWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdCancel) Ask(kLoginCancelWaiting);
 }
