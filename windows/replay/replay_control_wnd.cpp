@@ -58,7 +58,7 @@ void UIReplayBarGraph::OnMouseHover(int x, int) {
 }
 
 void UIReplayBarGraph::OnLBtnUp(int x, int) {
-    if (*m_maximum >= kShortestSought) Parent()->SendMsg(this, kUICommand, kIdSeek, x * 1000 / (m_width - 2));
+    if (*m_maximum >= kShortestSought) Parent()->OnCommand({kIdSeek, x * 1000 / (m_width - 2), this});
 }
 
 void UIReplayControlWnd::OnCreate(int, int) {
@@ -106,13 +106,10 @@ void UIReplayControlWnd::RefreshTexts() {
     m_pauseButton->Move(isPlaying ? kButtonX : kAside, isPlaying ? kButtonY : kAside);
 }
 
-std::intptr_t UIReplayControlWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                          std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == UIReplayBarGraph::kIdSeek) Seek(static_cast<int>(b));
-    const auto* button = std::ranges::find(kButtons, a, &Button::id);
+void UIReplayControlWnd::OnCommand(const UICommand& command) {
+    if (command.id == UIReplayBarGraph::kIdSeek) Seek(command.value);
+    const auto* button = std::ranges::find(kButtons, command.id, &Button::id);
     if (button != std::end(kButtons)) Ask(button->request);
-    return 0;
 }
 
 // Only forward, and not into the last hundredth.

@@ -144,18 +144,9 @@ void UIReplayRECControlWnd::UpdateClock() {
     if (time != m_clock->GetText()) m_clock->SetText(time);
 }
 
-std::intptr_t UIReplayRECControlWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                             std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdCheckBox)
-        OnCheck(sender, b != 0);
-    else
-        OnCommand(static_cast<int>(a));
-    return 0;
-}
-
-void UIReplayRECControlWnd::OnCommand(int id) {
-    switch (id) {
+void UIReplayRECControlWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
+        case kIdCheckBox: OnCheck(command.control, command.value != 0); break;
         case kStart:
             if (GetReplayFileList().m_isNamedByUser)
                 ApplyState(kTypesName);

@@ -17,8 +17,7 @@ public:
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
 
 private:
     enum State { kIdle, kRecording, kChoosesOptions, kTypesName };
@@ -27,7 +26,6 @@ private:
     void AddOptions();
     void ApplyState(State state);
     void UpdateClock();
-    void OnCommand(int id);
     void Start();
     void StartWithName();
     void OnCheck(const UIWindow* box, bool isChecked);

@@ -38,7 +38,7 @@ std::string PlayTimeText(const ReplayInfo& info) {
 
 void UIReplayListBox::OnLBtnDown(int x, int y) {
     UIListBox::OnLBtnDown(x, y);
-    Parent()->SendMsg(this, kUIComboBoxSelected, GetCurSel());
+    Parent()->OnListChoice(this, GetCurSel());
 }
 
 void UISelectReplayDataWnd::OnCreate(int width, int height) {
@@ -84,19 +84,14 @@ void UISelectReplayDataWnd::ShowFileInfo() {
     for (std::size_t i = 0; i < texts.size(); ++i) m_labels[i]->SetText(texts[i]);
 }
 
-std::intptr_t UISelectReplayDataWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                             std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand: OnCommand(static_cast<int>(a)); return 0;
-        case kUIUp:
-        case kUIDown: m_list->SendMsg(this, message, a); [[fallthrough]];
-        case kUIComboBoxSelected: ShowFileInfo(); return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+void UISelectReplayDataWnd::OnKeyCommand(UIKey key) {
+    if (key != UIKey::Up && key != UIKey::Down) return UIFrameWnd::OnKeyCommand(key);
+    m_list->OnKeyCommand(key);
+    ShowFileInfo();
 }
 
-void UISelectReplayDataWnd::OnCommand(int id) {
-    switch (id) {
+void UISelectReplayDataWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
         case kIdOk: Play(); break;
         case kIdCancel:
         case kIdServerList:

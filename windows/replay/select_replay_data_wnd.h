@@ -8,7 +8,7 @@
 
 class UIStaticText;
 
-// Tells its parent of each press by `kUIComboBoxSelected`.
+// Tells its parent of each press, as lists that drop down do.
 class UIReplayListBox : public UIListBox {
 public:
     void OnLBtnDown(int x, int y) override;
@@ -18,12 +18,12 @@ class UISelectReplayDataWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnKeyCommand(UIKey key) override;
+    void OnListChoice(const UIWindow*, int) override { ShowFileInfo(); }
 
 private:
     void ShowFileInfo();
-    void OnCommand(int id);
     void Play();
 
     UIReplayListBox* m_list = nullptr;
