@@ -14,8 +14,8 @@
 #include "shell/display_settings.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/mode_messages.h"
-#include "ui/scroll_bar.h"
 #include "ui/skin.h"
+#include "windows/system/slider.h"
 
 namespace {
 
@@ -48,9 +48,9 @@ protected:
     }
     ~SettingsWindows() override { platform::UserSettings().RemoveKey(g_clientInfo.registryKey); }
 
-    static UIScrollBar* Slider(int window, int n) {
+    static UISlider* Slider(int window, int n) {
         for (const auto& child : g_windowMgr.GetWindow(window)->Children()) {
-            auto* slider = dynamic_cast<UIScrollBar*>(child.get());
+            auto* slider = dynamic_cast<UISlider*>(child.get());
             if (slider != nullptr && n-- == 0) return slider;
         }
         return nullptr;
@@ -73,9 +73,9 @@ TEST_F(SettingsWindows, VolumesCountAtOnce) {
     UIWindow* window = g_windowMgr.MakeWindow(kOptionWnd);
     g_session.m_options.musicVolume = 125;
     screen.Frame();
-    EXPECT_EQ(window->SendMsg(Slider(kOptionWnd, 0), kUIPageRight), 2);
+    EXPECT_EQ(Slider(kOptionWnd, 0)->OnScroll({.steps = 1, .byPages = true}), 2);
     EXPECT_EQ(g_soundMgr.GetBgmVolume(), 127);
-    window->SendMsg(Slider(kOptionWnd, 1), kUIScrollSideways, -500);
+    Slider(kOptionWnd, 1)->OnScroll({-500});
     EXPECT_EQ(g_soundMgr.GetEffectVolume(), 0);
 
     screen.Click(kOptionWnd, kIdCheckBox, 0);
@@ -95,10 +95,10 @@ TEST_F(SettingsWindows, DetailsCountAtOnce) {
     const SpriteSheet sheet{.images = {{8, 4, std::vector<std::uint8_t>(32, 1)}}};
     screen.Folder().Write("sprite\\slug.spr", WriteSpriteSheet(sheet));
     const ResRef<CSprRes> slug = GetResMgr()->Get<CSprRes>("slug.spr");
-    UIWindow* window = g_windowMgr.MakeWindow(kDetailLevelWnd);
-    window->SendMsg(Slider(kDetailLevelWnd, 0), kUIPageLeft);
+    g_windowMgr.MakeWindow(kDetailLevelWnd);
+    Slider(kDetailLevelWnd, 0)->OnScroll({.steps = -1, .byPages = true});
     EXPECT_EQ(slug->GetImage(CSprRes::kPaletteImage, 0)->height, 2) << "what is on the screen, too";
-    EXPECT_EQ(window->SendMsg(Slider(kDetailLevelWnd, 1), kUIScrollSideways, -7), -2);
+    EXPECT_EQ(Slider(kDetailLevelWnd, 1)->OnScroll({-7}), -2);
     screen.Click(kDetailLevelWnd, kIdCheckBox, 0);
     screen.Click(kDetailLevelWnd, kIdCheckBox, 4);
     EXPECT_TRUE(g_session.m_options.isNoCtrl);

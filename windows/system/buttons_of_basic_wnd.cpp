@@ -67,18 +67,12 @@ void UIButtonsOfBasicWnd::PlaceButtons() {
     if (bottom > m_height) Resize(m_width, bottom);
 }
 
-std::intptr_t UIButtonsOfBasicWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                           std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdHover) {
-        SetBlitColor(b != 0 ? kClear : kFaint);
-        return 0;
-    }
-    const auto* button = std::ranges::find(kButtons, a, &Button::id);
-    if (button == std::end(kButtons) || !MayUse(*button)) return 0;
+void UIButtonsOfBasicWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdHover) SetBlitColor(command.value != 0 ? kClear : kFaint);
+    const auto* button = std::ranges::find(kButtons, command.id, &Button::id);
+    if (button == std::end(kButtons) || !MayUse(*button)) return;
     if (button->window == kReplayRECControlWnd && GetReplayMgr().IsRecording())
         g_windowMgr.ErrorMsg("REC End please");
     else
         g_windowMgr.ToggleWindow(button->window);
-    return 0;
 }

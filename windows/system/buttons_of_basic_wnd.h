@@ -8,8 +8,7 @@ class UIButtonsOfBasicWnd : public UIFrameWnd {
 public:
     UIButtonsOfBasicWnd();
     void OnCreate(int width, int height) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
 
 private:
     void PlaceButtons();

@@ -11,6 +11,7 @@
 #include "ui/skin.h"
 #include "ui/window_mgr.h"
 #include "windows/system/skin_list.h"
+#include "windows/system/slider.h"
 
 namespace {
 
@@ -29,8 +30,8 @@ void UIDetailLevelWnd::OnCreate(int width, int height) {
     AddBaseButton();
     AddCloseButton("Alt+D");
     m_details = GetDetailSettings();
-    m_spriteSlider = AddLevel(38, m_details.spriteMode);
-    m_textureSlider = AddLevel(70, m_details.textureMode);
+    AddLevel(38, &DetailSettings::spriteMode);
+    AddLevel(70, &DetailSettings::textureMode);
     m_trilinearBox = AddBox(6, height - 20, width / 2, "Trilinear");
     m_trilinearBox->SetCheckState(m_details.isTrilinear);
     auto* const skin = NewChild<UINoneVisibleButton>(kFieldX, kSkinY, kFieldWidth, kSkinHeight);
@@ -41,12 +42,13 @@ void UIDetailLevelWnd::OnCreate(int width, int height) {
     OnProcess();
 }
 
-UIScrollBar* UIDetailLevelWnd::AddLevel(int y, int level) {
-    auto slider = std::make_unique<UIScrollBar>();
-    slider->Setup(UIScrollBar::kHorizontal, kFieldWidth, kFieldX, y);
-    slider->SetRange(kHighest, 1, kHighest + 1);
-    slider->SetPos(level);
-    return AddChild(std::move(slider));
+void UIDetailLevelWnd::AddLevel(int y, int DetailSettings::*level) {
+    auto* const slider = NewChild<UISlider>(kFieldX, y, kFieldWidth, UIScrollBar::kThickness);
+    slider->Setup(kHighest, 1, [this, level](int value) {
+        m_details.*level = value;
+        SetDetailSettings(m_details);
+    });
+    slider->SetValue(m_details.*level);
 }
 
 UICheckBox* UIDetailLevelWnd::AddBox(int x, int y, int width, const char* label) {
@@ -91,39 +93,10 @@ void UIDetailLevelWnd::Switch(const UIWindow* box, bool isOn) {
     if (option != m_playBoxes.end()) g_session.m_options.*kPlayOptions[option - m_playBoxes.begin()] = isOn;
 }
 
-int UIDetailLevelWnd::ChangeLevel(UIScrollBar* slider, int by) {
-    int& level = slider == m_spriteSlider ? m_details.spriteMode : m_details.textureMode;
-    const int before = level;
-    level = std::clamp(level + by, 0, kHighest);
-    slider->SetPos(level);
-    if (level != before) SetDetailSettings(m_details);
-    return level - before;
-}
-
-std::intptr_t UIDetailLevelWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    auto* const slider = dynamic_cast<UIScrollBar*>(sender);
-    switch (message) {
-        case kUIScrollSideways:
-            if (slider != nullptr) return ChangeLevel(slider, static_cast<int>(a));
-            break;
-        case kUIPageLeft:
-        case kUIPageRight:
-            if (slider != nullptr) return ChangeLevel(slider, message == kUIPageLeft ? -1 : 1);
-            break;
-        case kUICommand:
-            if (a == kIdCheckBox) {
-                Switch(sender, b != 0);
-                return 0;
-            }
-            if (a == kIdSkin) {
-                int x = kFieldX + 1, y = kSkinY + kSkinHeight + 1;
-                GetGlobalCoor(x, y);
-                OpenSkinList(x, y);
-                return 0;
-            }
-            break;
-        default: break;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIDetailLevelWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdCheckBox) return Switch(command.control, command.value != 0);
+    if (command.id != kIdSkin) return UIFrameWnd::OnCommand(command);
+    int x = kFieldX + 1, y = kSkinY + kSkinHeight + 1;
+    GetGlobalCoor(x, y);
+    OpenSkinList(x, y);
 }

@@ -81,14 +81,9 @@ void UIEscOptionWnd::OnCreate(int, int) {
 
 void UIEscOptionWnd::OnDraw() { DrawBackground(DrawTitleBar(false, MsgStr(1483))); }
 
-std::intptr_t UIEscOptionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                      std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIEscOptionWnd::OnCommand(const UICommand& command) {
     for (const std::span<const Choice> choices : {std::span<const Choice>(kAlive), {kDeadWithMeans}}) {
-        const auto choice = std::ranges::find(choices, a, &Choice::id);
-        if (choice == choices.end()) continue;
-        choice->act();
-        break;
+        const auto choice = std::ranges::find(choices, command.id, &Choice::id);
+        if (choice != choices.end()) return choice->act();
     }
-    return 0;
 }

@@ -87,7 +87,7 @@ void UIHotKeyWnd::Save() {
 void UIHotKeyWnd::OnHotKeyInput(UIWindowMgr::KeyKind kind) {
     ShowHint(1486, kWhite);
     if (GetSelectedIndex() < 0) {
-        if (kind == UIWindowMgr::kKeyEscapeKind) SendMsg(this, kUICommand, kIdClose);
+        if (kind == UIWindowMgr::kKeyEscapeKind) OnCommand({kIdClose});
         return;
     }
     switch (CheckRestrictedKey(kind)) {
@@ -150,7 +150,7 @@ void UIHotKeyWnd::Bind(int key, int modifier) {
     SetHotKeyEntry(m_tab, index, binding);
 }
 
-// --- Messages
+// --- Its controls
 
 void UIHotKeyWnd::SetChatMode(bool isOn) {
     g_session.m_options.canHideChatInput = isOn;
@@ -160,20 +160,18 @@ void UIHotKeyWnd::SetChatMode(bool isOn) {
         chat->Invalidate();
 }
 
-std::intptr_t UIHotKeyWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                   std::intptr_t c, std::intptr_t d) {
-    if (message == kUITabChosen) {
-        if (a != m_tab) ShowTab(static_cast<int>(a));
-        return 0;
-    }
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    switch (a) {
-        case kIdOk: Save(); return 0;
-        case kIdCancel: DropChanges(); return 0;
-        case kReset: ResetToDefaults(); return 0;
-        case kPreviousPage: TurnPage(-1); return 0;
-        case kNextPage: TurnPage(1); return 0;
-        case kIdCheckBox: SetChatMode(b != 0); return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIHotKeyWnd::OnTab(int tab) {
+    if (tab != m_tab) ShowTab(tab);
+}
+
+void UIHotKeyWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
+        case kIdOk: Save(); break;
+        case kIdCancel: DropChanges(); break;
+        case kReset: ResetToDefaults(); break;
+        case kPreviousPage: TurnPage(-1); break;
+        case kNextPage: TurnPage(1); break;
+        case kIdCheckBox: SetChatMode(command.value != 0); break;
+        default: UIFrameWnd::OnCommand(command);
     }
 }

@@ -21,8 +21,8 @@ public:
     void OnLBtnDown(int x, int y) override;
     void Move(int x, int y) override;
     void OnHotKeyInput(UIWindowMgr::KeyKind kind) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnTab(int tab) override;
 
 private:
     static constexpr int kTabs = 3;

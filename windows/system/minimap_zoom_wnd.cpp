@@ -16,11 +16,8 @@ void UIMinimapZoomWnd::OnCreate(int, int) {
     AddBitmapButton(this, kIdFarther, 0, 12, minus + "0.bmp", minus + "1.bmp", minus + "1.bmp");
 }
 
-std::intptr_t UIMinimapZoomWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIMinimapZoomWnd::OnCommand(const UICommand& command) {
     float& zoom = g_windowMgr.m_minimapZoom;
-    if (a == kIdCloser) zoom = std::min(zoom + (zoom + zoom / 3) * 0.25f, kMax);
-    if (a == kIdFarther) zoom = std::max(zoom - zoom * 0.25f, kMin);
-    return 0;
+    if (command.id == kIdCloser) zoom = std::min(zoom + (zoom + zoom / 3) * 0.25f, kMax);
+    if (command.id == kIdFarther) zoom = std::max(zoom - zoom * 0.25f, kMin);
 }

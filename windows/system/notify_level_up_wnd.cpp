@@ -13,16 +13,12 @@ void UINotifyLevelUpWnd::OnCreate(int, int) {
 }
 
 void UINotifyLevelUpWnd::LeadOn() {
-    UIWindow* equipment = g_windowMgr.MakeWindow(kEquipWnd);
-    if (equipment != nullptr && equipment->Height() == kTitleHeight)
-        equipment->SendMsg(this, kUICommand, kIdMinimize);
+    auto* const equipment = g_windowMgr.MakeWindow<UIFrameWnd>(kEquipWnd);
+    if (equipment != nullptr && equipment->IsMinimized()) equipment->ToggleMinimized();
 }
 
 void UINotifyJobLevelUpWnd::LeadOn() { g_windowMgr.MakeWindow(kNewSkillListWnd); }
 
-std::intptr_t UINotifyLevelUpWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                          std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdNotice) LeadOn();
-    return 0;
+void UINotifyLevelUpWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdNotice) LeadOn();
 }

@@ -11,30 +11,41 @@
 #include "ui/mode_messages.h"
 #include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
+#include "windows/system/slider.h"
 
 namespace {
+
 constexpr int kMaxVolume = 127, kVolumeStep = 10;
 constexpr int kCaptionX = 18, kMusicY = 21, kEffectY = 40;
+
+void SetMusicVolume(int volume) {
+    g_session.m_options.musicVolume = volume;
+    g_soundMgr.SetBgmVolume(volume);
+}
+void SetEffectVolume(int volume) {
+    g_soundMgr.SetEffectVolume(volume);
+    g_soundMgr.Set3dVolume(volume);
+}
+
 }  // namespace
 
 void UIOptionWnd::OnCreate(int, int) {
     m_isHeldByTitle = true;
     AddBaseButton();
     AddCloseButton("Alt+O");
-    m_musicSlider = AddVolume(kMusicY);
-    m_effectSlider = AddVolume(kEffectY);
+    m_musicSlider = AddVolume(kMusicY, SetMusicVolume);
+    m_effectSlider = AddVolume(kEffectY, SetEffectVolume);
     m_musicBox = AddSwitch(kMusicY + 1);
     m_soundBox = AddSwitch(kEffectY + 1);
     OnProcess();
 }
 
-UIScrollBar* UIOptionWnd::AddVolume(int y) {
-    auto slider = std::make_unique<UIScrollBar>();
+UISlider* UIOptionWnd::AddVolume(int y, void (*set)(int volume)) {
     const int captions = std::max(GetTextWidth(MsgStr(1495)), GetTextWidth(MsgStr(1496)));
     const int x = std::max(58, kCaptionX + captions + 4);
-    slider->Setup(UIScrollBar::kHorizontal, m_width - 43 - x, x, y);
-    slider->SetRange(kMaxVolume, 1, kMaxVolume + 1);
-    return AddChild(std::move(slider));
+    auto* const slider = NewChild<UISlider>(x, y, m_width - 43 - x, UIScrollBar::kThickness);
+    slider->Setup(kMaxVolume, kVolumeStep, set);
+    return slider;
 }
 
 UICheckBox* UIOptionWnd::AddSwitch(int y) {
@@ -51,8 +62,8 @@ void UIOptionWnd::OnProcess() {
 }
 
 void UIOptionWnd::ShowSettings() {
-    m_musicSlider->SetPos(g_session.m_options.musicVolume);
-    m_effectSlider->SetPos(g_soundMgr.GetEffectVolume());
+    m_musicSlider->SetValue(g_session.m_options.musicVolume);
+    m_effectSlider->SetValue(g_soundMgr.GetEffectVolume());
     m_musicBox->SetCheckState(g_session.m_options.isBgmOn);
     m_soundBox->SetCheckState(g_soundOn);
     Invalidate();
@@ -77,39 +88,9 @@ void UIOptionWnd::Switch(const UIWindow* box, bool isOn) {
     }
 }
 
-int UIOptionWnd::ChangeVolume(UIScrollBar* slider, int by) {
-    const int before = slider->GetPos(), volume = std::clamp(before + by, 0, kMaxVolume);
-    slider->SetPos(volume);
-    if (slider == m_musicSlider) {
-        g_session.m_options.musicVolume = volume;
-        g_soundMgr.SetBgmVolume(volume);
-    } else {
-        g_soundMgr.SetEffectVolume(volume);
-        g_soundMgr.Set3dVolume(volume);
-    }
-    return volume - before;
-}
-
-std::intptr_t UIOptionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                   std::intptr_t c, std::intptr_t d) {
-    auto* const slider = dynamic_cast<UIScrollBar*>(sender);
-    switch (message) {
-        case kUIScrollSideways:
-            if (slider != nullptr) return ChangeVolume(slider, static_cast<int>(a));
-            break;
-        case kUIPageLeft:
-        case kUIPageRight:
-            if (slider != nullptr)
-                return ChangeVolume(slider, message == kUIPageLeft ? -kVolumeStep : kVolumeStep);
-            break;
-        case kUICommand:
-            if (a == kIdCheckBox) {
-                Switch(sender, b != 0);
-                return 0;
-            }
-            if (a == kIdMinimize) return 0;  // too small for it
-            break;
-        default: break;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIOptionWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdCheckBox)
+        Switch(command.control, command.value != 0);
+    else if (command.id != kIdMinimize)  // too small for it
+        UIFrameWnd::OnCommand(command);
 }

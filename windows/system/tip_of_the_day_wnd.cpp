@@ -48,13 +48,11 @@ void UITipOfTheDayWnd::OnDraw() {
     DrawButtonBar(2);
 }
 
-std::intptr_t UITipOfTheDayWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    switch (a) {
-        case kIdNext: ShowTip(1); return 0;
-        case kIdBack: ShowTip(-1); return 0;
-        case kIdCheckBox: SetShowsTips(b != 0); return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UITipOfTheDayWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
+        case kIdNext: ShowTip(1); break;
+        case kIdBack: ShowTip(-1); break;
+        case kIdCheckBox: SetShowsTips(command.value != 0); break;
+        default: UIFrameWnd::OnCommand(command);
     }
 }

@@ -13,10 +13,9 @@ void UIToolTipWnd::OnCreate(int width, int height) {
     AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
 }
 
-std::intptr_t UIToolTipWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                    std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand || (a != kIdOk && a != kIdCancel))
-        return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    g_windowMgr.PostDelete(this);
-    return 0;
+void UIToolTipWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk || command.id == kIdCancel)
+        g_windowMgr.PostDelete(this);
+    else
+        UIFrameWnd::OnCommand(command);
 }

@@ -110,13 +110,12 @@ void UIVoMapWnd::ToggleView(View view) {
     Invalidate();
 }
 
-std::intptr_t UIVoMapWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                  std::intptr_t c, std::intptr_t d) {
-    if (message == kUICommand && (a == kIdNames || a == kIdMonsters)) {
-        ToggleView(a == kIdNames ? View::Names : View::Monsters);
-        return 0;
+void UIVoMapWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
+        case kIdNames: ToggleView(View::Names); break;
+        case kIdMonsters: ToggleView(View::Monsters); break;
+        default: UIFrameWnd::OnCommand(command);
     }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
 }
 
 // --- The mouse
