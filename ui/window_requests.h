@@ -75,6 +75,7 @@ inline constexpr Request<void> kToggleButtonBar{__LINE__};  // of the basic info
 // --- Shops and the exchange with another player
 inline constexpr Request<void, bool /*the player sells*/, bool /*for cash*/> kBeginDeal{__LINE__};
 inline constexpr Request<void, int /*conversion*/> kBeginConversion{__LINE__};
+inline constexpr Request<void> kEndDeal{__LINE__};  // as its own button does
 inline constexpr Request<void, int /*owner*/, int /*shop*/> kBeginVisit{__LINE__};
 inline constexpr Request<void, int /*zeny*/> kShowLimit{__LINE__};  // that a buying store still spends
 inline constexpr Request<void> kListWantedInChat{__LINE__};

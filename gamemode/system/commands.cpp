@@ -138,7 +138,7 @@ void MakeChatRoom(CGameMode&, const GameCommand&, const CommandTexts&) {
     if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr) {
         g_windowMgr.ErrorMsg(MsgStr(587));
     } else if (g_windowMgr.GetWindow(kMerchantShopMakeWnd) != nullptr) {
-        g_windowMgr.SendToWindow(kMerchantShopMakeWnd, kUICommand, kIdCancel);
+        g_windowMgr.Ask(kMerchantShopMakeWnd, kEndDeal);
     } else {
         g_windowMgr.MakeWindow(kChatRoomMakeWnd);
     }

@@ -33,7 +33,7 @@ constexpr int kAccept = 3, kRefuse = 4;
 
 void LeaveShops(CGameMode&) {
     // A conversion keeps its items in the same lists, and the server waits for its end.
-    g_windowMgr.SendToWindow(kItemSellWnd2, kUICommand, kIdCancel);
+    g_windowMgr.Ask(kItemSellWnd2, kEndDeal);
     Ask(kModeCloseShops);
     g_session.m_npcShop = {};
 }

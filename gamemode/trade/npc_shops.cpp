@@ -30,7 +30,7 @@ void Show(int windowId, DealKind kind) {
 // What was begun with another one is over.
 void BeginDeal() {
     // A conversion keeps its items in the same lists.
-    g_windowMgr.SendToWindow(kItemSellWnd2, kUICommand, kIdCancel);
+    g_windowMgr.Ask(kItemSellWnd2, kEndDeal);
     for (const int id : {kItemShopWnd, kItemPurchaseWnd, kItemSellWnd}) g_windowMgr.CloseWindow(id);
     g_session.m_npcShop = {};
 }

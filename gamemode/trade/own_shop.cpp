@@ -48,7 +48,7 @@ void SetUp(CGameMode&, const Setup& setup, int slots, bool isBusy) {
 
 void OnMaySetUpShop(CGameMode& mode, ByteReader& in) {
     // A buying store that is being set up has its goods in the same list.
-    g_windowMgr.SendToWindow(kBuyingStoreMakeWnd, kUICommand, kIdCancel);
+    g_windowMgr.Ask(kBuyingStoreMakeWnd, kEndDeal);
     SetUp(mode, kShopSetup, in.I16(), IsOpen(kChatRoomMakeWnd) || IsOpen(kChatRoomWnd));
 }
 
@@ -131,7 +131,7 @@ void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
     goods.Take(index, count);
     if (!goods.IsEmpty()) return;
     GetChat().AddLine(MsgStr(311), kGreen);
-    g_windowMgr.SendToWindow(kMerchantItemMyShopWnd, kUICommand, kIdClose);
+    g_windowMgr.Ask(kMerchantItemMyShopWnd, kEndDeal);
 }
 
 void OnMyBuyingStoreOpened(CGameMode&, ByteReader& in) {

@@ -260,22 +260,20 @@ void UIEquipWnd::Release() {
     }
 }
 
-std::intptr_t UIEquipWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                  std::intptr_t c, std::intptr_t d) {
-    if (message == kUITabChosen) {
-        Invalidate();
-        return 0;
+void UIEquipWnd::ToggleCart() {
+    const bool maySee = !GetReplayMgr().IsPlaying() || GetReplayMgr().HasOption(kReplayItem);
+    if (maySee && !g_windowMgr.DeleteWindow(kMerchantItemWnd) && HasCart(g_session.m_playerOption))
+        g_windowMgr.MakeWindow(kMerchantItemWnd);
+}
+
+void UIEquipWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
+        case kIdStatus: return ToggleStatus();
+        case kIdCheckBox: return Ask(kModeShowEquipment, command.value != 0);
+        case kIdRelease: return Release();
+        case kIdCart: return ToggleCart();
+        default: return UIFrameWnd::OnCommand(command);
     }
-    if (m_isOther) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (message == kUITextButtonLeft && a == kIdStatus) ToggleStatus();
-    if (message == kUICommand && a == kIdCheckBox) Ask(kModeShowEquipment, b);
-    if (message == kUICommand && a == kIdRelease) Release();
-    if (message == kUICommand && a == kIdCart) {
-        const bool maySee = !GetReplayMgr().IsPlaying() || GetReplayMgr().HasOption(kReplayItem);
-        if (maySee && !g_windowMgr.DeleteWindow(kMerchantItemWnd) && HasCart(g_session.m_playerOption))
-            g_windowMgr.MakeWindow(kMerchantItemWnd);
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
 }
 
 void UIEquipWnd::OnRequest(RequestCall& call) {

@@ -32,8 +32,8 @@ public:
     void OnMouseLeave() override { MarkSlots({-1, -1, -1}); }
     void OnLBtnUp(int x, int y) override;
     void OnRBtnDown(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnTab(int) override { Invalidate(); }
     void OnRequest(RequestCall& call) override;
 
 private:
@@ -46,6 +46,7 @@ private:
     void PlaceButtons();
     void Release();
     void ToggleStatus();
+    void ToggleCart();
     void PlaceStatus();
     void DrawItems();
     void DrawPreview();

@@ -137,18 +137,10 @@ void UIItemBaseWnd::OnMouseHover(int x, int y) {
 }
 
 void UIItemBaseWnd::OnWheel(int delta) {
-    if (m_needsScroll) SendMsg(m_scrollBar, kUIScroll, GetWheelRows(delta, m_rows));
+    if (m_needsScroll) ScrollBy(GetWheelRows(delta, m_rows));
 }
 
-std::intptr_t UIItemBaseWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                     std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIScroll: return ScrollBy(static_cast<int>(a));
-        case kUIPageUp: return ScrollBy(1 - m_rows);
-        case kUIPageDown: return ScrollBy(m_rows - 1);
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
-}
+int UIItemBaseWnd::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.Rows(m_rows - 1)); }
 
 // --- Its look
 

@@ -1,6 +1,6 @@
 // The base of every window that shows items as a grid of pictures: inventory, storage, cart, shops, quests.
-// It lays the list out in cells, scrolls and sizes by whole cells, draws, and begins drags. A window names the
-// bag that it shows, and lists it anew by itself whenever that has changed:
+// It lays the list out in cells, scrolls and sizes by whole cells, draws, and begins drags. A window names
+// the bag that it shows, and lists it anew by itself whenever that has changed:
 //
 //     void UIMerchantItemWnd::OnCreate(int, int) {
 //         AddCloseButton("Alt+W");
@@ -38,8 +38,7 @@ public:
     void OnRBtnDown(int x, int y) override;    // tells all about the item
     void OnMouseHover(int x, int y) override;  // tells its name
     void OnWheel(int delta) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    int OnScroll(const UIScroll& scroll) override;
 
 protected:
     static constexpr int kLowerBar = 21;

@@ -85,11 +85,10 @@ void UIItemCollectionWnd::OnCreate(int width, int height) {
     m_autoReadButton = addReadButton(kIdAutoRead, 1295);
 }
 
-std::intptr_t UIItemCollectionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                           std::intptr_t c, std::intptr_t d) {
-    if (message == kUICommand && a == kIdPicture) OpenPicture();
-    if (message == kUICommand && (a == kIdRead || a == kIdAutoRead)) OpenBook(a == kIdAutoRead);
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIItemCollectionWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdPicture) OpenPicture();
+    if (command.id == kIdRead || command.id == kIdAutoRead) OpenBook(command.id == kIdAutoRead);
+    UIFrameWnd::OnCommand(command);
 }
 
 void UIItemCollectionWnd::OnRequest(RequestCall& call) {

@@ -23,8 +23,7 @@ public:
     void OnDraw() override;
     void OnMouseHover(int x, int y) override;
     void OnRBtnDown(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
 
 private:

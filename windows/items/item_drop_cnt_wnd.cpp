@@ -68,15 +68,12 @@ void UIItemDropCntWnd::SetShow(bool show) {
     GetChat().TakeFocus();
 }
 
-std::intptr_t UIItemDropCntWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    const bool isRecorded = GetReplayMgr().IsPlaying() && b == kRecorded;
-    if (a == kIdOk && !isRecorded && m_count->GetText().empty()) return 0;
-    if (a == kIdOk) Tell(isRecorded ? static_cast<int>(c) : TokenToInt(m_count->GetText()));
+void UIItemDropCntWnd::OnCommand(const UICommand& command) {
+    const bool isRecorded = GetReplayMgr().IsPlaying() && command.value == kRecorded;
+    if (command.id == kIdOk && !isRecorded && m_count->GetText().empty()) return;
+    if (command.id == kIdOk) Tell(isRecorded ? command.recorded[0] : TokenToInt(m_count->GetText()));
     Ask(kModeEndDrag);
     g_windowMgr.SetWindowShow(kItemDropCntWnd, false);
-    return 0;
 }
 
 void UIItemDropCntWnd::Tell(int count) {

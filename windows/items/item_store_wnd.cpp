@@ -87,17 +87,10 @@ void UIItemStoreWnd::Search() {
 
 // --- Its buttons
 
-std::intptr_t UIItemStoreWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                      std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand: Press(static_cast<int>(a), b != 0); return 0;
-        case kUITabChosen:
-            m_tab = std::clamp(static_cast<int>(a), 0, kStoreCategories - 1);
-            m_firstRow = 0;
-            Refill();
-            return 0;
-        default: return UIStoreListWnd::SendMsg(sender, message, a, b, c, d);
-    }
+void UIItemStoreWnd::OnTab(int tab) {
+    m_tab = std::clamp(tab, 0, kStoreCategories - 1);
+    m_firstRow = 0;
+    Refill();
 }
 
 void UIItemStoreWnd::OnRequest(RequestCall& call) {
@@ -107,15 +100,15 @@ void UIItemStoreWnd::OnRequest(RequestCall& call) {
     });
 }
 
-void UIItemStoreWnd::Press(int id, bool isChecked) {
-    switch (id) {
+void UIItemStoreWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
         case kIdClose: Ask(kModeCloseStorage); break;  // the server closes it
         case kIdSort: Sort(true); break;
         case kIdBack: Sort(false); break;
         case kIdFind: Search(); break;
         default:
-            if (id >= kItemStoreSubWnd && id < kItemStoreFindWnd)
-                ShowCategory(id - kItemStoreSubWnd, isChecked);
+            if (command.id >= kItemStoreSubWnd && command.id < kItemStoreFindWnd)
+                ShowCategory(command.id - kItemStoreSubWnd, command.value != 0);
             break;
     }
 }

@@ -14,8 +14,8 @@ class UIItemStoreWnd : public UIStoreListWnd {
 public:
     void UseLayout(WndInfo& layout) override;
     void OnCreate(int width, int height) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnTab(int tab) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
 
@@ -26,7 +26,6 @@ protected:
     void OnResize() override;
 
 private:
-    void Press(int id, bool isChecked);
     void ShowCategory(int category, bool isShown);
     void Sort(bool isSorted);
     void Search();

@@ -57,7 +57,7 @@ void UIItemWnd::OnCreate(int, int) {
 
 void UIItemWnd::UseLayout(WndInfo& layout) {
     UIItemBaseWnd::UseLayout(layout);
-    SelectTab(layout.extra[0]);
+    OnTab(layout.extra[0]);
     m_tabs->Choose(m_tab);
 }
 
@@ -66,7 +66,7 @@ void UIItemWnd::StoreInfo() {
     if (WndInfo* layout = Layout()) layout->extra[0] = m_tab;
 }
 
-void UIItemWnd::SelectTab(int tab) {
+void UIItemWnd::OnTab(int tab) {
     m_tab = std::clamp(tab, 0, kTabs - 1);
     m_firstRow = 0;
     Refill();
@@ -77,14 +77,6 @@ const ItemBag* UIItemWnd::Bag() const { return &g_session.m_inventory; }
 bool UIItemWnd::Shows(const ItemInfo& item) const {
     constexpr bool (*kTypes[kTabs])(int) = {IsUsableItemType, IsEquipItemType, IsEtcItemType};
     return kTypes[m_tab](item.type);
-}
-
-std::intptr_t UIItemWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                 std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUITabChosen: SelectTab(static_cast<int>(a)); return 0;
-        default: return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);
-    }
 }
 
 std::string UIItemWnd::GetHoverText(const ItemInfo& item) const {

@@ -13,8 +13,7 @@ public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     void OnLBtnDblClk(int x, int y) override;  // uses the item, or puts it on
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnTab(int tab) override;
 
 protected:
     const ItemBag* Bag() const override;
@@ -22,8 +21,6 @@ protected:
     std::string GetHoverText(const ItemInfo& item) const override;
 
 private:
-    void SelectTab(int tab);
-
     UITab* m_tabs = nullptr;
     int m_tab = 0;
 };

@@ -59,12 +59,9 @@ void UIAuctionMsgWnd::AskAbout(int auctionId, UIAuctionWnd::Question question, c
     m_price = price;
 }
 
-std::intptr_t UIAuctionMsgWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                       std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdOk) Confirm();
+void UIAuctionMsgWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) Confirm();
     g_windowMgr.DeleteWindow(kAuctionMsgWnd);
-    return 0;
 }
 
 void UIAuctionMsgWnd::Confirm() {

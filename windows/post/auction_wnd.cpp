@@ -66,24 +66,9 @@ void UIAuctionWnd::OnClosed() {
     ResetForm(kItem);
 }
 
-std::intptr_t UIAuctionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                    std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (a == kIdClose) break;
-            if (a == kIdRadioButton)
-                ChooseRadio(sender);
-            else
-                Press(static_cast<int>(a));
-            return 0;
-        case kUITextButtonLeft: PressText(static_cast<int>(a), static_cast<int>(b)); return 0;
-        case kUITextButtonRight:
-            if (a == kItemName && m_tab == kView) OpenMenu(static_cast<int>(b));
-            return 0;
-        case kUIRightCommand: ShowAuction(sender); return 0;
-        default: break;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIAuctionWnd::OnRightCommand(const UICommand& command) {
+    if (command.id == kIcon) ShowAuction(command.control);
+    if (command.id == kItemName && m_tab == kView) OpenMenu(command.value);
 }
 
 void UIAuctionWnd::OnRequest(RequestCall& call) {
@@ -106,8 +91,10 @@ void UIAuctionWnd::Refresh() {
     if (UIWindow* question = g_windowMgr.GetWindow(kAuctionMsgWnd)) question->Invalidate();
 }
 
-void UIAuctionWnd::Press(int id) {
-    switch (id) {
+void UIAuctionWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
+        case kIdClose: return UIFrameWnd::OnCommand(command);
+        case kIdRadioButton: return ChooseRadio(command.control);
         case kViewTab: return ShowTab(kView);
         case kAddTab: return ShowTab(kAdd);
         case kSellingTab: return ShowTab(kSelling);
@@ -117,14 +104,13 @@ void UIAuctionWnd::Press(int id) {
         case kFinish: return AskPlayer(kEnd, m_selectedId);
         case kBuy: return AskPlayer(kBidAgain, m_selectedId);
         case kFind: return Search();
+        case kPrevious: return ShowPage(m_page - 1);
+        case kNext: return ShowPage(m_page + 1);
+        case kItemName:
+            if (m_tab == kSelling || m_tab == kBuying) Select(command.value);
+            return;
         default: return;
     }
-}
-
-void UIAuctionWnd::PressText(int id, int param) {
-    if (id == kPrevious) ShowPage(m_page - 1);
-    if (id == kNext) ShowPage(m_page + 1);
-    if (id == kItemName && (m_tab == kSelling || m_tab == kBuying)) Select(param);
 }
 
 // A list that was asked for another tab must not be acted on in this one.

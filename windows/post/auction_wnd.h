@@ -30,8 +30,8 @@ public:
     void OnLBtnUp(int x, int y) override;
     void OnRBtnUp(int x, int y) override;
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnRightCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
 
 private:
@@ -50,8 +50,6 @@ private:
     void DrawForm();
 
     void Refresh();
-    void Press(int id);
-    void PressText(int id, int param);
     void ShowTab(Tab tab);
     void ShowPage(int page);
     void ShowAuction(const UIWindow* icon) const;

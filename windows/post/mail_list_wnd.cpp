@@ -183,24 +183,6 @@ void UIMailListWnd::OnDraw() {
 
 // --- What the player and the server do
 
-std::intptr_t UIMailListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                     std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (a == kIdClose) break;
-            Press(static_cast<int>(a));
-            return 0;
-        case kUITextButtonLeft:
-            if (a == kPrevious) TurnPage(-1);
-            if (a == kNext) TurnPage(1);
-            if (a == kSender) Reply(static_cast<int>(b));
-            if (a == kTitle) Ask(kModeOpenMail, b);
-            return 0;
-        default: break;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-}
-
 void UIMailListWnd::OnRequest(RequestCall& call) {
     call.Answer(kGiveItemBack, this, &UIMailListWnd::GiveBack);
     call.Answer(kMailAnswered, [this](bool hasArrived) {
@@ -208,16 +190,22 @@ void UIMailListWnd::OnRequest(RequestCall& call) {
     });
 }
 
-void UIMailListWnd::Press(int id) {
-    if (id == kSend) Send();
-    if (id == kEnterZeny) EnterZeny();
-    if (id == kConfirmZeny) ConfirmZeny();
-    if (id != kCancel) return;
-    if (m_isComposeOnly) {
-        g_windowMgr.DeleteWindow(kMailListWnd);
-        return;
+void UIMailListWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
+        case kIdClose: return UIFrameWnd::OnCommand(command);
+        case kPrevious: return TurnPage(-1);
+        case kNext: return TurnPage(1);
+        case kSender: return Reply(command.value);
+        case kTitle: return Ask(kModeOpenMail, command.value);
+        case kSend: return Send();
+        case kEnterZeny: return EnterZeny();
+        case kConfirmZeny: return ConfirmZeny();
+        case kCancel:
+            if (!m_isComposeOnly) return ShowList();
+            g_windowMgr.DeleteWindow(kMailListWnd);
+            return;
+        default: return;
     }
-    ShowList();
 }
 
 void UIMailListWnd::TurnPage(int by) {

@@ -33,8 +33,7 @@ public:
     void OnRBtnDown(int x, int y) override;
     void OnMouseHover(int x, int y) override;
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
 
 private:
@@ -46,7 +45,6 @@ private:
     void PlaceList();
     void PlaceForm();
     void TurnPage(int by);
-    void Press(int id);
     void ShowList();
     void ResetCompose(bool isFull);
     void Reply(int mailId);

@@ -60,13 +60,6 @@ void UIMailViewWnd::OnCreate(int, int) {
     AddPostButton(*this, kDelete, 231, 374, "del");
 }
 
-std::intptr_t UIMailViewWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                     std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand || a == kIdClose) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    Press(static_cast<int>(a));
-    return 0;
-}
-
 void UIMailViewWnd::OnRequest(RequestCall& call) {
     call.Answer(kShowMailText, [this](const std::string& bytes) { ShowText(DecodeMailText(bytes)); });
 }
@@ -87,18 +80,20 @@ void UIMailViewWnd::ShowText(std::string_view text) {
     m_text->SetFirstRow(0);
 }
 
-void UIMailViewWnd::Press(int id) {
+void UIMailViewWnd::OnCommand(const UICommand& command) {
     const int mailId = Mail().mailId;
     const std::string sender = Mail().sender;
-    if (id == kReturn) Ask(kModeReturnMail, mailId, sender);
-    if (id == kReply) {
-        if (auto* form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd)) form->Compose(sender);
+    switch (command.id) {
+        case kIdClose: return UIFrameWnd::OnCommand(command);
+        case kReturn: return Ask(kModeReturnMail, mailId, sender);
+        case kReply:
+            if (auto* form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd)) form->Compose(sender);
+            return;
+        case kDelete:
+            if (!HasAttachment()) return Ask(kModeDeleteMail, mailId);
+            return GetChat().AddLine(MsgStr(1105), 0x0000ff);
+        default: return;
     }
-    if (id != kDelete) return;
-    if (HasAttachment())
-        GetChat().AddLine(MsgStr(1105), 0x0000ff);
-    else
-        Ask(kModeDeleteMail, mailId);
 }
 
 // --- The mouse over what is attached

@@ -20,14 +20,12 @@ public:
     void OnMouseHover(int x, int y) override;
     void OnMouseLeave() override;
     void OnMouseShape(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
 
 private:
     void ShowText(std::string_view text);
     void SetLit(bool isLit);
-    void Press(int id);
 
     UIChatHisBox3* m_text = nullptr;
     Shown<int, int, std::uint32_t> m_shown;  // the mail, and what is attached

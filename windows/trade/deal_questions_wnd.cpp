@@ -48,26 +48,21 @@ void UIChooseSellBuyWnd::OnCreate(int, int) {
 
 void UIChooseSellBuyWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win_msgbox.bmp"); }
 
-std::intptr_t UIChooseSellBuyWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                          std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    SaveButtonEventToReplay(a, b, c, d);
-    Answer(static_cast<int>(a));
-    return 0;
+void UIChooseSellBuyWnd::OnCommand(const UICommand& command) {
+    SaveButtonEventToReplay(command);
+    const int npcId = m_npcId;
+    switch (command.id) {
+        case kBuy: Ask(kModeOpenBuying, npcId); break;
+        case kSell: Ask(kModeOpenSelling, npcId); break;
+        case kIdCancel: Ask(kModeCloseShops); break;
+        default: return;
+    }
+    g_windowMgr.DeleteWindow(kChooseSellBuyWnd);
+    g_session.m_npcShop = {};
 }
 
 void UIChooseSellBuyWnd::OnRequest(RequestCall& call) {
     call.Answer(kAskForDeal, [this](int npcId) { m_npcId = npcId; });
-}
-
-void UIChooseSellBuyWnd::Answer(int id) {
-    const int npcId = m_npcId;
-    if (id == kBuy) Ask(kModeOpenBuying, npcId);
-    if (id == kSell) Ask(kModeOpenSelling, npcId);
-    if (id == kIdCancel) Ask(kModeCloseShops);
-    if (id != kBuy && id != kSell && id != kIdCancel) return;
-    g_windowMgr.DeleteWindow(kChooseSellBuyWnd);
-    g_session.m_npcShop = {};
 }
 
 std::vector<std::uint8_t> UIChooseSellBuyWnd::GetReplayData() { return GetEmptyState(kDealState); }
@@ -97,14 +92,11 @@ void UIExchangeAcceptWnd::ShowPartner(const std::string& name, int id, int level
     AddQuestion(code + (g_serviceType == 12 ? "     Nv." : "     Lv.") + std::to_string(level), kWidth);
 }
 
-std::intptr_t UIExchangeAcceptWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                           std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    SaveButtonEventToReplay(a, b, c, d);
-    if (a != kIdOk && a != kIdCancel) return 0;
+void UIExchangeAcceptWnd::OnCommand(const UICommand& command) {
+    SaveButtonEventToReplay(command);
+    if (command.id != kIdOk && command.id != kIdCancel) return;
     g_windowMgr.DeleteWindow(kExchangeAcceptWnd);
-    Ask(kModeAnswerExchange, a == kIdOk ? kYes : kNo);
-    return 0;
+    Ask(kModeAnswerExchange, command.id == kIdOk ? kYes : kNo);
 }
 
 void UIExchangeAcceptWnd::OnRequest(RequestCall& call) {

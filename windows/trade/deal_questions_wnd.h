@@ -14,8 +14,7 @@ class UIChooseSellBuyWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
@@ -26,8 +25,6 @@ protected:
     void ClearQuestion();
 
 private:
-    void Answer(int id);
-
     UITextViewer* m_viewer = nullptr;
     int m_npcId = 0;
 };
@@ -35,8 +32,7 @@ private:
 class UIExchangeAcceptWnd : public UIChooseSellBuyWnd {
 public:
     void OnCreate(int width, int height) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;

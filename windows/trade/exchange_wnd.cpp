@@ -75,16 +75,6 @@ void UIExchangeWnd::OnProcess() {
     Invalidate();
 }
 
-std::intptr_t UIExchangeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                     std::intptr_t c, std::intptr_t d) {
-    if (message == kUIScroll) return 0;
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    SaveButtonEventToReplay(a, b, c, d);
-    if (a == kIdCheckBox) m_takesPicture = b != 0;
-    Press(static_cast<int>(a));
-    return 0;
-}
-
 void UIExchangeWnd::OnRequest(RequestCall& call) {
     call.Answer(kBeginExchange, [this](const std::string& name, int id, int level) {
         m_partnerName = name;
@@ -108,20 +98,22 @@ void UIExchangeWnd::Offer() {
     EndDrag();
 }
 
-void UIExchangeWnd::Press(int id) {
+void UIExchangeWnd::OnCommand(const UICommand& command) {
+    SaveButtonEventToReplay(command);
+    const int id = command.id;
+    if (id == kIdCheckBox) m_takesPicture = command.value != 0;
     if (id == kIdOk && !m_isOkPressed) Lock();
     if (id == kTradeButton && !m_isTradePressed && m_own.isLocked && m_partner.isLocked) Conclude();
-    if (id == kIdCancel && !m_isCancelPressed) {
-        m_isCancelPressed = true;
-        Ask(kModeCancelExchange);
-    }
+    if (id != kIdCancel || m_isCancelPressed) return;
+    m_isCancelPressed = true;
+    Ask(kModeCancelExchange);
 }
 
 // The zeny goes first. While the answer to an item is still due nothing goes, and OK can be pressed again.
 void UIExchangeWnd::Lock() {
     if (m_zeny != nullptr) {
         const int more = std::clamp(TokenToInt(m_zeny->GetText()), 0, std::max(0, g_session.m_zeny));
-        if (Ask(kModeAddToExchange, 0, std::intptr_t{more} + g_session.m_exchange.myZeny) == 0) return;
+        if (Ask(kModeAddToExchange, 0, std::int64_t{more} + g_session.m_exchange.myZeny) == 0) return;
     }
     m_isOkPressed = true;
     Ask(kModeLockExchange);

@@ -22,8 +22,7 @@ public:
     void OnRBtnDown(int x, int y) override;
     void OnMouseHover(int x, int y) override;
     void OnWheel(int) override {}
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
@@ -37,7 +36,6 @@ private:
     };
 
     void Offer();
-    void Press(int id);
     void Lock();
     void Conclude();
     void SetLocked(Side& side);

@@ -67,15 +67,8 @@ void UIItemPurchaseWnd::Refill() {
     UIItemRowsWnd::Refill();
 }
 
-std::intptr_t UIItemPurchaseWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                         std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
-    SaveButtonEventToReplay(a, b, c, d);
-    Press(static_cast<int>(a));
-    return 0;
-}
-
 void UIItemPurchaseWnd::OnRequest(RequestCall& call) {
+    call.Answer(kEndDeal, [this] { OnCommand({kIdCancel}); });
     call.Answer(kBeginDeal, [this](bool, bool isForCash) { Begin(isForCash); });
 }
 
@@ -132,8 +125,9 @@ void UIItemPurchaseWnd::Take() {
 
 // --- Buying
 
-void UIItemPurchaseWnd::Press(int id) {
-    switch (id) {
+void UIItemPurchaseWnd::OnCommand(const UICommand& command) {
+    SaveButtonEventToReplay(command);
+    switch (command.id) {
         case kIdOk:
             if (m_isCashShop) return BuyForCash();
             Ask(kModeBuyFromNpc);

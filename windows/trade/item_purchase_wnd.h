@@ -11,8 +11,7 @@ public:
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
@@ -28,7 +27,6 @@ private:
     void Begin(bool isForCash);
     void Take();
     bool MayTake(const ItemInfo& item) const;
-    void Press(int id);
     void BuyForCash();
     int ReadFreePoints(std::int64_t most);  // and writes back what it took
     std::string GetCurrency() const;

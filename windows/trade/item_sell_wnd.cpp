@@ -24,12 +24,8 @@ void UIItemSellWnd::OnCreate(int, int) {
     AddRows();
 }
 
-std::intptr_t UIItemSellWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                     std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
-    SaveButtonEventToReplay(a, b, c, d);
-    Press(static_cast<int>(a));
-    return 0;
+void UIItemSellWnd::OnRequest(RequestCall& call) {
+    call.Answer(kEndDeal, [this] { OnCommand({kIdCancel}); });
 }
 
 // --- Picking
@@ -70,39 +66,32 @@ std::string UIItemSellWnd::GetHoverText(const ItemInfo& item) const {
 
 // --- The end of the deal
 
-void UIItemSellWnd::Press(int id) {
-    if (id != kIdOk && id != kIdCancel) return;
-    if (id == kIdOk && CanSellAll()) Ask(kModeSellToNpc);
+void UIItemSellWnd::OnCommand(const UICommand& command) {
+    SaveButtonEventToReplay(command);
+    if (command.id != kIdOk && command.id != kIdCancel) return;
+    if (command.id == kIdOk && CanSellAll()) Ask(kModeSellToNpc);
     g_windowMgr.DeleteWindow(kItemShopWnd);
     g_windowMgr.DeleteWindow(kItemSellWnd);
     Ask(kModeCloseShops);
     g_session.m_npcShop = {};
 }
 
-void UIItemSellWnd2::Press(int id) {
-    if ((id != kIdOk && id != kIdCancel) || (id == kIdOk && Bag()->IsEmpty())) return;
+void UIItemSellWnd2::OnCommand(const UICommand& command) {
+    const bool isOk = command.id == kIdOk;
+    if ((!isOk && command.id != kIdCancel) || (isOk && Bag()->IsEmpty())) return;
     const int conversionId = m_conversionId;
     const UIRef<> self(this);
-    const bool isWanted =
-        id == kIdOk && g_windowMgr.ErrorMsg(MsgStr(1584), kBoxYesNo) == kIdYes && CanSellAll();
+    const bool isWanted = isOk && g_windowMgr.ErrorMsg(MsgStr(1584), kBoxYesNo) == kIdYes && CanSellAll();
     // While the box was up the server may have ended it, or begun another one.
-    if (self == nullptr || (id == kIdOk && Bag()->IsEmpty())) return;
+    if (self == nullptr || (isOk && Bag()->IsEmpty())) return;
     Ask(isWanted ? kModeSellForPoints : kModeCancelSellForPoints, conversionId);
     g_windowMgr.DeleteWindow(kItemShopWnd2);
     g_windowMgr.DeleteWindow(kItemSellWnd2);
     g_session.m_npcShop = {};
 }
 
-std::intptr_t UIItemSellWnd2::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                      std::intptr_t c, std::intptr_t d) {
-    if (message == kUICommand) {
-        Press(static_cast<int>(a));
-        return 0;
-    }
-    return UIItemSellWnd::SendMsg(sender, message, a, b, c, d);
-}
-
 void UIItemSellWnd2::OnRequest(RequestCall& call) {
+    UIItemSellWnd::OnRequest(call);
     call.Answer(kBeginConversion, [this](int conversion) { m_conversionId = conversion; });
 }
 

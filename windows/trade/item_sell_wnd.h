@@ -10,8 +10,8 @@ public:
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
     void OnLBtnDblClk(int x, int y) override;  // sends the whole stack back, where no number is asked for
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
@@ -23,7 +23,6 @@ protected:
         int recordedAs;  // the question how many
     };
     virtual Looks GetLooks() const { return {168, "btn_sell", kItemShopWnd, 2}; }
-    virtual void Press(int id);
     void OpenShop() const;  // for a playback
 
     const ItemBag* Bag() const override;
@@ -37,15 +36,13 @@ private:
 
 class UIItemSellWnd2 : public UIItemSellWnd {
 public:
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
     Looks GetLooks() const override { return {1569, "btn_exchange", kItemShopWnd2, 16}; }
-    void Press(int id) override;
     void Refill() override { UIItemRowsWnd::Refill(); }  // without a total
     std::string GetPrice(const ItemInfo&) const override { return {}; }
 

@@ -60,29 +60,21 @@ void UIItemShopWnd2::Begin(bool, bool) {
     m_title = MsgStr(1568);
 }
 
-std::intptr_t UIItemShopWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                     std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (a == kIdCancel) return Leave();
-            if (a != kIdCheckBox) break;
-            SaveButtonEventToReplay(a, b, c, d);
-            if (GetReplayMgr().IsPlaying()) m_dontAsk->SetCheckState(b != 0);
-            g_windowMgr.m_dontAskCount = static_cast<int>(b);
-            return 0;
-        default: break;
-    }
-    return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
+void UIItemShopWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdCancel) return Leave();
+    if (command.id != kIdCheckBox) return UIItemRowsWnd::OnCommand(command);
+    SaveButtonEventToReplay(command);
+    if (GetReplayMgr().IsPlaying()) m_dontAsk->SetCheckState(command.value != 0);
+    g_windowMgr.m_dontAskCount = command.value;
 }
 
 void UIItemShopWnd::OnRequest(RequestCall& call) { call.Answer(kBeginDeal, this, &UIItemShopWnd::Begin); }
 
 // Escape is meant for the whole deal: the list beside it ends that.
-std::intptr_t UIItemShopWnd::Leave() {
+void UIItemShopWnd::Leave() {
     const int partner = m_isSelling ? GetPartner().window : kItemPurchaseWnd;
     if (g_windowMgr.GetWindow(partner) == nullptr) Ask(kModeCloseShops);
-    g_windowMgr.SendToWindow(partner, kUICommand, kIdCancel);
-    return 0;
+    g_windowMgr.Ask(partner, kEndDeal);
 }
 
 // --- What goes to the list beside it, and comes back

@@ -14,8 +14,7 @@ public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     void OnLBtnDblClk(int x, int y) override;  // moves the whole stack, where no number is asked for
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
 
     virtual void Begin(bool isSelling, bool isForCash);
@@ -37,7 +36,7 @@ protected:
     bool m_isSelling = false;
 
 private:
-    std::intptr_t Leave();
+    void Leave();
     void TakeBack();
     void DrawCash();
 

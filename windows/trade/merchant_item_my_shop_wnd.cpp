@@ -40,26 +40,21 @@ void UIMerchantItemMyShopWnd::OnProcess() {
     Invalidate();
 }
 
-std::intptr_t UIMerchantItemMyShopWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
-                                               std::intptr_t b, std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);
-    SaveButtonEventToReplay(a, b, c, d);
-    if (a == kIdClose) CloseShop();
-    return 0;
-}
-
-void UIMerchantItemMyShopWnd::OnRequest(RequestCall& call) {
-    call.Answer(kShowLimit, [this](int zeny) {
-        m_zenyLimit = zeny;
-        Invalidate();
-    });
-}
-
-void UIMerchantItemMyShopWnd::CloseShop() {
+void UIMerchantItemMyShopWnd::OnCommand(const UICommand& command) {
+    SaveButtonEventToReplay(command);
+    if (command.id != kIdClose) return;
     Ask(m_isBuying ? kModeCloseBuyingStore : kModeCloseShop);
     Ask(kModeCloseShops);
     g_windowMgr.CloseWindow(Id());
     g_session.m_ownShop.offered.Clear();
+}
+
+void UIMerchantItemMyShopWnd::OnRequest(RequestCall& call) {
+    call.Answer(kEndDeal, [this] { OnCommand({kIdClose}); });
+    call.Answer(kShowLimit, [this](int zeny) {
+        m_zenyLimit = zeny;
+        Invalidate();
+    });
 }
 
 std::vector<std::uint8_t> UIMerchantItemMyShopWnd::GetReplayData() {

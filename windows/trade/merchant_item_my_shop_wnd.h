@@ -9,8 +9,7 @@ public:
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
 
@@ -20,8 +19,6 @@ protected:
     void OnResize() override;
 
 private:
-    void CloseShop();
-
     const bool m_isBuying;
     int m_zenyLimit = 0;
     Shown<std::string> m_shownTitle;

@@ -48,15 +48,8 @@ void UIMerchantItemPurchaseWnd::Refill() {
     UIItemRowsWnd::Refill();
 }
 
-std::intptr_t UIMerchantItemPurchaseWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
-                                                 std::intptr_t b, std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
-    SaveButtonEventToReplay(a, b, c, d);
-    Press(static_cast<int>(a));
-    return 0;
-}
-
 void UIMerchantItemPurchaseWnd::OnRequest(RequestCall& call) {
+    call.Answer(kEndDeal, [this] { OnCommand({kIdCancel}); });
     call.Answer(kBeginVisit, [this](int ownerId, int shopId) {
         m_ownerId = ownerId;
         m_shopId = shopId;
@@ -132,16 +125,18 @@ void UIMerchantItemPurchaseWnd::Take() {
 
 // --- The end of the visit
 
-void UIMerchantItemPurchaseWnd::Press(int id) {
-    if (id != kIdOk && id != kIdCancel) return;
-    if (id == kIdOk && m_isSale) {
+void UIMerchantItemPurchaseWnd::OnCommand(const UICommand& command) {
+    SaveButtonEventToReplay(command);
+    const bool isOk = command.id == kIdOk;
+    if (!isOk && command.id != kIdCancel) return;
+    if (isOk && m_isSale) {
         const auto* const store = g_windowMgr.GetWindow<UIMerchantItemShopWnd>(kBuyingStoreShopWnd);
         if (store != nullptr && Bag()->TotalPrice() > store->ZenyLimit()) {
             g_windowMgr.ErrorMsg(MsgStr(1740));
             return;
         }
     }
-    if (id == kIdOk) Ask(m_isSale ? kModeSellToBuyingStore : kModeBuyFromShop, m_ownerId, m_shopId);
+    if (isOk) Ask(m_isSale ? kModeSellToBuyingStore : kModeBuyFromShop, m_ownerId, m_shopId);
     Ask(kModeCloseShops);
     g_session.m_visitedShop.Leave();
     for (const int window : {kMerchantItemShopWnd, kMerchantItemPurchaseWnd, kBuyingStoreShopWnd,

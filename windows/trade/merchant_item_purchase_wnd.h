@@ -8,8 +8,7 @@ public:
     explicit UIMerchantItemPurchaseWnd(bool isSale);
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
@@ -25,7 +24,6 @@ private:
     ItemInfo FindOffered() const;  // what is dragged, with the price of the shop
     void Limit(ItemInfo& item) const;
     bool CanPay(const ItemInfo& item) const;
-    void Press(int id);
 
     const bool m_isSale;
     int m_ownerId = 0, m_shopId = 0;

@@ -33,13 +33,9 @@ void UIMerchantItemShopWnd::SetLimit(int zeny) {
 }
 
 // Escape ends the visit.
-std::intptr_t UIMerchantItemShopWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                             std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIItemRowsWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdCancel)
-        g_windowMgr.SendToWindow(m_isBuying ? kBuyingStoreSellWnd : kMerchantItemPurchaseWnd, kUICommand,
-                                 kIdCancel);
-    return 0;
+void UIMerchantItemShopWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdCancel)
+        g_windowMgr.Ask(m_isBuying ? kBuyingStoreSellWnd : kMerchantItemPurchaseWnd, kEndDeal);
 }
 
 void UIMerchantItemShopWnd::OnRequest(RequestCall& call) {

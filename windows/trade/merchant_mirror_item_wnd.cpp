@@ -7,6 +7,7 @@
 #include "session/session.h"
 #include "session/shops.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/trade/deals.h"
 
 namespace {
@@ -44,11 +45,8 @@ void UIMerchantMirrorItemWnd::OnCreate(int, int) {
 const ItemBag* UIMerchantMirrorItemWnd::Bag() const { return &g_session.m_ownShop.goods; }
 
 // Escape gives the whole deal up.
-std::intptr_t UIMerchantMirrorItemWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
-                                               std::intptr_t b, std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIItemBaseWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdCancel) g_windowMgr.SendToWindow(kDeals[m_mode].partner, kUICommand, kIdCancel);
-    return 0;
+void UIMerchantMirrorItemWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdCancel) g_windowMgr.Ask(kDeals[m_mode].partner, kEndDeal);
 }
 
 void UIMerchantMirrorItemWnd::DragAndDrop(int, int, const DragRecord& drag) {

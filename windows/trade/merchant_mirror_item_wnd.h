@@ -11,8 +11,7 @@ public:
     explicit UIMerchantMirrorItemWnd(Mode mode) : m_mode(mode) {}
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     std::vector<std::uint8_t> GetReplayData() override;
 
 protected:

@@ -127,28 +127,21 @@ void UIMerchantShopMakeWnd::PlaceRows() {
     }
 }
 
-void UIMerchantShopMakeWnd::OnWheel(int delta) {
-    SendMsg(m_scrollBar, kUIScroll, GetWheelRows(delta, kVisibleRows));
+void UIMerchantShopMakeWnd::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, kVisibleRows)); }
+
+int UIMerchantShopMakeWnd::OnScroll(const UIScroll& scroll) {
+    return ScrollBy(scroll.Rows(kVisibleRows - 1));
 }
 
-std::intptr_t UIMerchantShopMakeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                             std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (a == kIdOk) Open();
-            if (a == kIdCancel) {
-                Cancel();
-                SaveButtonEventToReplay(a, b, c, d);
-            }
-            return 0;
-        case kUIScroll: return ScrollBy(static_cast<int>(a));
-        case kUIPageUp: return ScrollBy(1 - kVisibleRows);
-        case kUIPageDown: return ScrollBy(kVisibleRows - 1);
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+void UIMerchantShopMakeWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) Open();
+    if (command.id != kIdCancel) return;
+    Cancel();
+    SaveButtonEventToReplay(command);
 }
 
 void UIMerchantShopMakeWnd::OnRequest(RequestCall& call) {
+    call.Answer(kEndDeal, [this] { OnCommand({kIdCancel}); });
     call.Answer(kListWantedInChat, this, &UIMerchantShopMakeWnd::PrintBuyList);
 }
 

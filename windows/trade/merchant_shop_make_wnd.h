@@ -23,8 +23,8 @@ public:
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnWheel(int delta) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    int OnScroll(const UIScroll& scroll) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;

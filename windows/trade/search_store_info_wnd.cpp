@@ -98,18 +98,15 @@ void UISearchStoreInfoWnd::OnProcess() {
     for (UIEditCtrl* entry : {m_card, m_lowest, m_highest}) entry->SetDisabled(!hasName);
 }
 
-std::intptr_t UISearchStoreInfoWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                            std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (a == kIdCheckBox) m_findsParts = b != 0;
-            if (a == kIdRadioButton) ChooseKind(sender);
-            if (a == kFind) Search();
-            break;
-        case kUITextButtonLeft: TurnPage(a == kNext ? 1 : -1); return 0;
-        default: break;
+void UISearchStoreInfoWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
+        case kIdCheckBox: m_findsParts = command.value != 0; break;
+        case kIdRadioButton: ChooseKind(command.control); break;
+        case kFind: Search(); break;
+        case kPrevious: TurnPage(-1); break;
+        case kNext: TurnPage(1); break;
+        default: UIFrameWnd::OnCommand(command); break;
     }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
 }
 
 void UISearchStoreInfoWnd::OnRequest(RequestCall& call) {

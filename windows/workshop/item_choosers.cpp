@@ -66,10 +66,10 @@ void UIPetEggListWnd::Choose(int row) {
 
 // ---- Arrows and meals
 
-std::intptr_t UIMakingArrowListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                            std::intptr_t c, std::intptr_t d) {
-    if (message == kUICommand) c = d;  // a recording holds the chosen row there
-    return UIItemIdentifyWnd::SendMsg(sender, message, a, b, c, d);
+void UIMakingArrowListWnd::OnCommand(const UICommand& command) {
+    UICommand choice = command;
+    choice.recorded[0] = command.recorded[1];  // a recording holds the chosen row there
+    UIItemIdentifyWnd::OnCommand(choice);
 }
 
 void UIMakingArrowListWnd::OnRequest(RequestCall& call) {

@@ -29,8 +29,7 @@ protected:
 // Arrows, and what is cooked.
 class UIMakingArrowListWnd : public UIItemIdentifyWnd {
 public:
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;

@@ -78,32 +78,21 @@ void UIItemIdentifyWnd::OnLBtnDown(int x, int y) {
 }
 
 void UIItemIdentifyWnd::OnLBtnDblClk(int x, int y) {
-    if (GetRowAt(x, y) >= 0) SendMsg(this, kUICommand, kIdOk);
+    if (GetRowAt(x, y) >= 0) OnCommand({kIdOk});
 }
 
 void UIItemIdentifyWnd::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, kRows)); }
 
-std::intptr_t UIItemIdentifyWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                         std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (GetReplayMgr().IsPlaying()) m_selected = static_cast<int>(c);
-            SaveButtonEventToReplay(a, b, m_selected, m_selected);
-            Answer(static_cast<int>(a));
-            return 0;
-        case kUIScroll: return ScrollBy(static_cast<int>(a));
-        case kUIPageUp: return ScrollBy(1 - kRows);
-        case kUIPageDown: return ScrollBy(kRows - 1);
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
-}
+int UIItemIdentifyWnd::OnScroll(const UIScroll& scroll) { return ScrollBy(scroll.Rows(kRows - 1)); }
 
 // --- The answer
 
-void UIItemIdentifyWnd::Answer(int buttonId) {
-    if (buttonId == kIdOk && (m_selected < 0 || m_selected >= CountRows())) return;
-    if (buttonId != kIdOk && buttonId != kIdCancel) return;
-    if (buttonId == kIdOk)
+void UIItemIdentifyWnd::OnCommand(const UICommand& command) {
+    if (GetReplayMgr().IsPlaying()) m_selected = command.recorded[0];
+    SaveButtonEventToReplay(command.id, command.value, m_selected, m_selected);
+    if (command.id != kIdOk && command.id != kIdCancel) return;
+    if (command.id == kIdOk && (m_selected < 0 || m_selected >= CountRows())) return;
+    if (command.id == kIdOk)
         Choose(m_selected);
     else
         Decline();

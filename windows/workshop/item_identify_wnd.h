@@ -20,8 +20,8 @@ public:
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;
     void OnWheel(int delta) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    int OnScroll(const UIScroll& scroll) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override { Restore(state, kBegin); }
@@ -55,7 +55,6 @@ private:
     int GetRowAt(int x, int y) const;  // -1: none
     int ScrollBy(int rows);            // gives what really moved
     void UpdateScrollBar();
-    void Answer(int buttonId);
 
     UIScrollBar* m_scrollBar = nullptr;
     int m_firstRow = 0;

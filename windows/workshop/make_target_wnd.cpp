@@ -50,14 +50,6 @@ void UIMakeTargetProcessWnd::OnCreate(int width, int height) {
 // What can be added elsewhere takes no additions itself.
 bool UIMakeTargetProcessWnd::HasSlots() const { return m_productId < 994 || m_productId > 1000; }
 
-std::intptr_t UIMakeTargetProcessWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                              std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    SaveButtonEventToReplay(a, b, c, d);
-    Answer(static_cast<int>(a));
-    return 0;
-}
-
 void UIMakeTargetProcessWnd::OnRequest(RequestCall& call) {
     call.Answer(kGiveItemBack, this, &UIMakeTargetProcessWnd::GiveBackAll);
 }
@@ -70,10 +62,11 @@ void UIMakeTargetProcessWnd::SetProduct(int itemId) {
 }
 
 // What is added to the product stays taken.
-void UIMakeTargetProcessWnd::Answer(int buttonId) {
-    if (buttonId != kIdOk && buttonId != kIdCancel) return;
-    Ask(kModeMakeItem, buttonId == kIdOk ? m_productId : 0, m_slots);
-    if (buttonId == kIdCancel) GiveBackAll();
+void UIMakeTargetProcessWnd::OnCommand(const UICommand& command) {
+    SaveButtonEventToReplay(command);
+    if (command.id != kIdOk && command.id != kIdCancel) return;
+    Ask(kModeMakeItem, command.id == kIdOk ? m_productId : 0, m_slots);
+    if (command.id == kIdCancel) GiveBackAll();
     g_windowMgr.DeleteWindow(Id());
 }
 
@@ -167,12 +160,7 @@ void UIMakeTargetResultWnd::OnCreate(int width, int height) {
     m_okId = kIdOk;
 }
 
-std::intptr_t UIMakeTargetResultWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                             std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    g_windowMgr.DeleteWindow(Id());
-    return 0;
-}
+void UIMakeTargetResultWnd::OnCommand(const UICommand&) { g_windowMgr.DeleteWindow(Id()); }
 
 void UIMakeTargetResultWnd::Show(int productId, bool isMade) {
     m_productId = productId;

@@ -20,8 +20,7 @@ public:
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
@@ -31,7 +30,6 @@ private:
     void Take(const ItemInfo& item);
     void GiveBack(ItemInfo& slot);
     void GiveBackAll(int itemIndex = 0);  // 0: whatever it is
-    void Answer(int buttonId);
 
     int m_productId = 0;
     std::array<ItemInfo, 3> m_slots;  // an empty one has the index 0
@@ -43,8 +41,7 @@ public:
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand&) override;
 
 private:
     int m_productId = 0;

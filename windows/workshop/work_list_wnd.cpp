@@ -46,24 +46,19 @@ void UIWorkListWnd::AddLine(int itemId) {
     m_list->AddItem(item.GetItemFullName());
 }
 
-std::intptr_t UIWorkListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                     std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (GetReplayMgr().IsPlaying()) m_list->SetCurSel(static_cast<int>(d));
-            SaveButtonEventToReplay(a, b, c, m_list->GetCurSel());
-            Answer(static_cast<int>(a));
-            return 0;
-        case kUIUp:
-        case kUIDown: return m_list->SendMsg(sender, message, a, b, c, d);
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+void UIWorkListWnd::OnKeyCommand(UIKey key) {
+    if (key == UIKey::Up || key == UIKey::Down)
+        m_list->OnKeyCommand(key);
+    else
+        UIFrameWnd::OnKeyCommand(key);
 }
 
-void UIWorkListWnd::Answer(int buttonId) {
-    if (buttonId != kIdOk && buttonId != kIdCancel) return;
+void UIWorkListWnd::OnCommand(const UICommand& command) {
+    if (GetReplayMgr().IsPlaying()) m_list->SetCurSel(command.recorded[1]);
+    SaveButtonEventToReplay(command.id, command.value, command.recorded[0], m_list->GetCurSel());
+    if (command.id != kIdOk && command.id != kIdCancel) return;
     const int line = m_list->GetCurSel(), count = m_list->GetItemCount();
-    const bool isChosen = buttonId == kIdOk && count > 0;
+    const bool isChosen = command.id == kIdOk && count > 0;
     if (isChosen && (line < 0 || line >= count)) return;
     if (isChosen)
         Choose(line);

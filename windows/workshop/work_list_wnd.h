@@ -15,8 +15,8 @@ class UIWorkListWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnKeyCommand(UIKey key) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
@@ -32,8 +32,6 @@ protected:
     void AddLine(int itemId);
 
 private:
-    void Answer(int buttonId);
-
     int m_title;
     std::uint16_t m_entryTag;
     UIListBox* m_list = nullptr;
