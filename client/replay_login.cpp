@@ -16,11 +16,11 @@
 
 namespace {
 
-constexpr char kNoticePicture[] = "유저인터페이스\\login_interface\\warning2.bmp";
+constexpr char kWarningPicture[] = "유저인터페이스\\login_interface\\warning2.bmp";
 constexpr char kListPicture[] = "유저인터페이스\\login_interface\\title.bmp";
 
 void ShowNotice(Request<void> accepted) {
-    ShowWallPaper(kNoticePicture);
+    ShowWallPaper(kWarningPicture);
     ShowNoticeBox(accepted);
 }
 

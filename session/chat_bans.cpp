@@ -15,7 +15,6 @@ namespace {
 // its zero and the name, the same for the name of who gave it, and five u32: target, its second id, minutes,
 // date, time. Two clients may run at once, so each change is made to the file as it stands.
 constexpr const char* kLogFile = "ProhibitionLog.gd";
-constexpr const char* kBoxTitle = "메시지";
 constexpr std::size_t kNameField = 32;
 
 bool ReadName(ByteReader& in, std::string& name) {
@@ -93,7 +92,7 @@ void ChatBans::Add(int targetId, int minutes) {
 }
 
 void ChatBans::Lift(int targetId, int minutes) {
-    const auto show = [](const char* text) { GetSessionWindows().ShowBox(text, kBoxTitle); };
+    const auto show = [](const char* text) { GetSessionWindows().ShowBox(text, SessionWindows::kBoxTitle); };
     const auto found = std::find_if(m_bans.rbegin(), m_bans.rend(),
                                     [&](const ChatBanRecord& ban) { return ban.targetId == targetId; });
     if (found == m_bans.rend()) {

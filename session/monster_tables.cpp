@@ -13,7 +13,6 @@
 
 namespace {
 
-constexpr const char* kBoxTitle = "메시지";
 constexpr int kDeveloperRight = 1;
 
 bool Load(CXMLDocument& document, const std::string& name) {
@@ -91,8 +90,8 @@ void GetMonsterSkillInfo(const std::string& monsterName, int skillId, int& actio
     if (!g_session.HasAccountRight(kDeveloperRight)) return;
     GetSessionWindows().ShowBox(
         "에러발생. 클라이언트 담당자 에게 에러 사실을 통보 하세요. 위치 - CPlayer :: GetMonsterSkillInfo",
-        kBoxTitle);
-    GetSessionWindows().ShowBox("action 또는 loopType 이 존재하지 않음.", kBoxTitle);
+        SessionWindows::kBoxTitle);
+    GetSessionWindows().ShowBox("action 또는 loopType 이 존재하지 않음.", SessionWindows::kBoxTitle);
 }
 
 std::string GetPetTalk(int petJob, int hungerGrade, int event) {

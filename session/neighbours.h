@@ -14,6 +14,7 @@ struct PartyBookingEntry;
 
 class SessionWindows {
 public:
+    static constexpr const char* kBoxTitle = "메시지";
     virtual ~SessionWindows() = default;
 
     virtual void AddChatLine(const std::string& /*text*/, std::uint32_t /*color: 0xBBGGRR*/,

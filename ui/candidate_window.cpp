@@ -7,8 +7,8 @@
 
 namespace {
 
-constexpr int kLineHeight = 16;
-constexpr int kMargin = 3;
+constexpr int kCandidateHeight = 16;
+constexpr int kCandidateMargin = 3;
 
 }  // namespace
 
@@ -29,11 +29,11 @@ void UICandidateWnd::OnDraw() {
     const auto lines = GetPage(selected);
     FillBox(0, 0, m_width, m_height, 0xffffff);
     DrawBox(0, 0, m_width, m_height, 0x808080);
-    FillBox(1, kMargin + selected * kLineHeight, m_width - 2, kLineHeight, GetColorChip(6, 2));
-    int y = kMargin + 2;
+    FillBox(1, kCandidateMargin + selected * kCandidateHeight, m_width - 2, kCandidateHeight, GetColorChip(6, 2));
+    int y = kCandidateMargin + 2;
     for (const std::string& line : lines) {
-        DrawString(kMargin, y, line);
-        y += kLineHeight;
+        DrawString(kCandidateMargin, y, line);
+        y += kCandidateHeight;
     }
 }
 
@@ -41,8 +41,8 @@ void UICandidateWnd::ShowFor(const UIWindow* entry) {
     int selected = 0;
     const auto lines = GetPage(selected);
     int width = 40;
-    for (const std::string& line : lines) width = std::max(width, GetTextWidth(line) + 2 * kMargin);
-    Resize(width, static_cast<int>(lines.size()) * kLineHeight + 2 * kMargin);
+    for (const std::string& line : lines) width = std::max(width, GetTextWidth(line) + 2 * kCandidateMargin);
+    Resize(width, static_cast<int>(lines.size()) * kCandidateHeight + 2 * kCandidateMargin);
     int x = 0, y = 0;
     if (entry != nullptr) {
         entry->GetGlobalCoor(x, y);

@@ -10,9 +10,6 @@
 
 namespace {
 
-constexpr int kTextLeft = 3;
-constexpr int kScrollBarRoom = 16;
-
 // A digest's four numbers, each as seven digits from "0" to "Z", the lowest first.
 std::string MakeKeyValue(const std::array<std::uint8_t, 16>& digest) {
     constexpr std::string_view kDigits = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";

@@ -10,12 +10,6 @@
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 
-namespace {
-
-constexpr int kLineHeight = 16;
-
-}  // namespace
-
 // --- The list in the drop-down window
 
 void UIComboBox::OnDraw() {

@@ -13,7 +13,6 @@
 
 namespace {
 
-constexpr int kMargin = 3;               // left and right of the text
 constexpr std::uint32_t kBlink = 500;    // milliseconds that the caret is shown, and hidden
 constexpr std::uint32_t kDragStep = 50;  // milliseconds between characters that a drag beyond the edge takes
 constexpr std::uint32_t kHelpColor = 0xa0a0a0;

@@ -57,6 +57,8 @@ protected:
 
     virtual bool KeepsLineEnds() const { return false; }
     virtual void DrawBack();
+    static constexpr int kMargin = 3;  // left and right of the text
+
     virtual int GetPositionAt(int x, int y) const;  // the byte of the text at that pixel
     // A part of the view from `start` on: text, selection, composition. (x, y) is its upper left corner.
     void DrawPart(const View& view, int start, int end, int x, int y);

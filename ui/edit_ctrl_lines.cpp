@@ -7,12 +7,6 @@
 #include "ui/edit_ctrl.h"
 #include "ui/scroll_bar.h"
 
-namespace {
-
-constexpr int kMargin = 3;
-
-}  // namespace
-
 // --- Lines
 
 std::vector<UIEditCtrl3::Line> UIEditCtrl3::SplitLines(const std::string& text) const {

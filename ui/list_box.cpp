@@ -9,13 +9,6 @@
 #include "ui/scroll_bar.h"
 #include "ui/text_split.h"
 
-namespace {
-
-constexpr int kTextLeft = 3;
-constexpr int kScrollBarRoom = 16;
-
-}  // namespace
-
 // --- Contents
 
 void UIListBox::SetBackColor(int red, int green, int blue) { SetBackColor(Rgb(red, green, blue)); }

@@ -41,6 +41,8 @@ public:
     void OnKeyCommand(UIKey key) override;
 
 protected:
+    static constexpr int kTextLeft = 3, kScrollBarRoom = 16;
+
     virtual void DrawRow(int row, int y);
     void DrawLine(int y, const std::string& text, std::uint32_t color);  // in the row that begins at y
     int GetRowAt(int y) const;                                           // -1: none

@@ -9,9 +9,9 @@
 
 namespace {
 
-constexpr int kLineHeight = 16;
+constexpr int kTextLineHeight = 16;
 constexpr int kTextTop = 26;
-constexpr int kMargin = 12;
+constexpr int kBoxMargin = 12;
 constexpr int kMinHeight = 120;
 
 // Texts from the message table hold line ends.
@@ -33,7 +33,7 @@ std::vector<std::string> SplitLines(const std::string& text, int width) {
 UIMessageBoxWnd::UIMessageBoxWnd(const std::string& text, BoxType type, std::uint32_t autoCloseMs,
                                  const std::string& title)
     : m_text(text),
-      m_lines(SplitLines(text, kWidth - 2 * kMargin)),
+      m_lines(SplitLines(text, kWidth - 2 * kBoxMargin)),
       m_title(title),
       m_type(type),
       m_openTime(timeGetTime()),
@@ -43,7 +43,7 @@ UIMessageBoxWnd::UIMessageBoxWnd(const std::string& text, BoxType type, std::uin
 }
 
 int UIMessageBoxWnd::NeededHeight() const {
-    const int textHeight = static_cast<int>(m_lines.size()) * kLineHeight;
+    const int textHeight = static_cast<int>(m_lines.size()) * kTextLineHeight;
     return std::max(kMinHeight, kTextTop + textHeight + kButtonBarHeight + 8);
 }
 
@@ -67,8 +67,8 @@ void UIMessageBoxWnd::OnDraw() {
     std::uint32_t color = 0;
     int y = kTextTop;
     for (const std::string& line : m_lines) {
-        DrawColoredString(kMargin, y, line, 0, 12, color);
-        y += kLineHeight;
+        DrawColoredString(kBoxMargin, y, line, 0, 12, color);
+        y += kTextLineHeight;
     }
 }
 

@@ -83,7 +83,7 @@ inline constexpr Request<void, std::string /*name*/, int /*id or 0*/, int /*leve
 inline constexpr Request<void, bool /*the player's*/> kLockOffer{__LINE__};
 inline constexpr Request<void, int /*its code*/> kShopSearchAnswered{__LINE__};
 
-// --- Items, monsters, mail and auctions
+// --- Items, monsters and mail
 inline constexpr Request<void, ItemInfo> kShowGain{__LINE__};
 inline constexpr Request<void, int /*kinds of items*/, int /*most*/> kShowStorageCounts{__LINE__};
 inline constexpr Request<void, bool> kEquipmentIsShown{__LINE__};  // the player's, to whoever asks
@@ -92,8 +92,6 @@ inline constexpr Request<void, MonsterInfo> kShowMonster{__LINE__};
 inline constexpr Request<void, int /*item index*/> kGiveItemBack{__LINE__};  // that was put into the window
 inline constexpr Request<void, std::string /*as it came*/> kShowMailText{__LINE__};
 inline constexpr Request<void, bool /*it arrived*/> kMailAnswered{__LINE__};
-inline constexpr Request<void, int /*pages*/> kAuctionsListed{__LINE__};
-inline constexpr Request<void, bool /*it was put up*/, bool /*the bid counts*/> kAuctionAnswered{__LINE__};
 
 // --- How many?
 inline constexpr Request<void, int /*recorded as*/, std::function<void(int /*count*/)>> kAskCount{__LINE__};

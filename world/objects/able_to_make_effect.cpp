@@ -12,7 +12,6 @@
 namespace {
 
 constexpr int kLastEffect = 60000;
-constexpr int kAfterImage = 166;  // copies players' characters
 
 bool MayStart(int effectId) {
     const EffectRow* row = FindEffectRow(effectId);

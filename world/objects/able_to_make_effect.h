@@ -7,6 +7,8 @@
 
 class CVexEffect;
 
+inline constexpr int kAfterImage = 166;  // an effect that copies players' characters only
+
 // The world owns the effects; this object only knows them, and tells them when it goes.
 class CAbleToMakeEffect : public CRenderObject {
 public:

@@ -15,7 +15,6 @@
 
 namespace {
 
-constexpr float kMotionTime = 24;  // milliseconds
 constexpr int kMostHits = 36;
 
 struct Blow {

@@ -232,7 +232,7 @@ void CGameActor::ShowGroundSkill(const GroundSkillRecord& skill, const Vec3& pla
 // Of players' characters, who leave an after-image on their way.
 void CGameActor::SlideTo(const Cell& cell) {
     constexpr int kSpeed = 15;  // milliseconds a cell
-    constexpr int kAfterImage = 166, kPale = 243, kTrail = 100;
+    constexpr int kPale = 243, kTrail = 100;
     if (!IsPlayerJob(GetJob())) return;
     if (CVexEffect* image = LaunchEffect(kAfterImage)) {
         image->SetTint(kPale);

@@ -14,8 +14,6 @@
 
 namespace {
 
-constexpr int kAfterImage = 166;
-
 void SetDark(bool isDark) {
     if (isDark)
         g_weather.SetDark();

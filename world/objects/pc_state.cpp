@@ -16,7 +16,6 @@ namespace {
 constexpr int kStandReady = 32, kSit = 16, kCast = 96;
 constexpr int kBow = 11;
 
-bool FightsWithGlow(int job) { return job >= 4046 && job <= 4048; }
 bool SingsLoud(int job) { return IsAmong({4020, 4021, 4015, 4066, 4073}, job); }
 bool IsMonk(int job) { return IsAmong({15, 4016, 4038, 4070, 4077}, job); }
 

@@ -18,7 +18,6 @@ bool HasTrail(int weaponClass) {
            (weaponClass >= 25 && weaponClass <= 30);
 }
 
-bool FightsWithGlow(int job) { return job >= 4046 && job <= 4048; }
 bool FightsFromMachine(int job) { return IsAmong({4084, 4085, 4111, 4086, 4087, 4112}, job); }
 bool HoldsNothing(int job) { return job >= 4050 && job <= 4052; }
 

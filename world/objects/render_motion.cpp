@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr float kMotionTime = 24;  // milliseconds
-
 std::uint32_t EndTimeAfter(int milliseconds) {
     const std::uint32_t end = timeGetTime() + static_cast<std::uint32_t>(milliseconds);
     return end != 0 ? end : 1;  // 0 stands for none

@@ -73,7 +73,9 @@ struct VisualEffects {
     std::uint8_t m_hoverLift = 0;
 };
 
-// A bare one lives a single tick and shows an NPC. Motion times count in 24 milliseconds.
+inline constexpr float kMotionTime = 24;  // milliseconds: motion times count in these
+
+// A bare one lives a single tick and shows an NPC.
 class CRenderObject : public CGameObject, public VisualEffects {
 public:
     CRenderObject();
