@@ -51,6 +51,8 @@ class CGameActor;
 
 // --- When
 
+inline constexpr int kForever = CVexEffect::kForever;  // until somebody ends it
+
 inline bool IsAt(const CVexEffect& fx, int frame) { return fx.GetFrame() == frame; }
 inline bool IsEvery(const CVexEffect& fx, int ticks) { return fx.GetFrame() % ticks == 0; }
 inline bool IsWithin(const CVexEffect& fx, int first, int last) {  // both included

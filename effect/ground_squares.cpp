@@ -17,7 +17,7 @@ struct GroundLook {
 };
 
 // clang-format off
-constexpr GroundLook kLooks[] = {
+constexpr GroundLook kGroundLooks[] = {
     {0,   {255, 255, 255}, kCover},
     {15,  {35, 255, 35}},
     {17,  {105, 105, 255}},
@@ -45,8 +45,8 @@ bool IsTurning(const CEffectPrim& prim, const GroundSquare& square) {
 void AddGroundSquare(const CEffectPrim& prim, const GroundSquare& square, int number, const Matrix& view) {
     constexpr int kStillStep = 23;
     if (!square.isOn) return;
-    const auto* found = std::ranges::find(kLooks, prim.m_size, &GroundLook::size);
-    const GroundLook look = found != std::end(kLooks) ? *found : GroundLook{};
+    const auto* found = std::ranges::find(kGroundLooks, prim.m_size, &GroundLook::size);
+    const GroundLook look = found != std::end(kGroundLooks) ? *found : GroundLook{};
     PrimQuad quad{.alpha = square.alpha, .color = look.color, .blend = look.blend, .isOnTop = look.isOnTop};
     MakeSquare(quad.corner, square.radius * (0.9f + 0.1f * SinDeg(square.breath)),
                IsTurning(prim, square) ? square.turn : kStillStep * number, square.y);

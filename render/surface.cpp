@@ -8,12 +8,11 @@
 
 using platform::Rect;
 using platform::TexelFormat;
-using platform::Texture;
 
 CSurface::CSurface(int width, int height)
     : m_width((width + 3) & ~3),
       m_height((height + 3) & ~3),
-      m_surface(std::make_unique<Texture>(TexelFormat::A8R8G8B8, m_width, m_height, false)) {}
+      m_surface(std::make_unique<platform::Texture>(TexelFormat::A8R8G8B8, m_width, m_height, false)) {}
 
 CSurface::~CSurface() = default;
 

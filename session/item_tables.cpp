@@ -23,8 +23,8 @@ CardTableEntry g_unknownCard;
 
 using Token = std::string_view;
 using Texts = ItemTexts ItemTableEntry::*;
-constexpr Texts kIdentified = &ItemTableEntry::identified;
-constexpr Texts kUnidentified = &ItemTableEntry::unidentified;
+constexpr Texts kOfIdentified = &ItemTableEntry::identified;
+constexpr Texts kOfUnidentified = &ItemTableEntry::unidentified;
 
 TextTable::Tokens LoadTokens(TextTable& reader, const char* fileName, TextTable::Mode mode) {
     TextTable::Tokens tokens;
@@ -132,21 +132,21 @@ void LoadNamesAndDescriptions() {
     }
     if (hasScript) return;
 
-    LoadIfThere(LoadNames, "EventNum2ItemDisplayNameTable.txt", kUnidentified);
-    LoadIfThere(LoadDescriptions, "EventNum2itemDescTable.txt", kUnidentified);
-    LoadIfThere(LoadNames, "EventIdNum2ItemDisplayNameTable.txt", kIdentified);
-    LoadIfThere(LoadDescriptions, "EventIdNum2itemDescTable.txt", kIdentified);
-    LoadNames("Num2ItemDisplayNameTable.txt", kUnidentified);
-    LoadDescriptions("Num2itemDescTable.txt", kUnidentified);
-    LoadNames("IdNum2ItemDisplayNameTable.txt", kIdentified);
-    LoadDescriptions("IdNum2itemDescTable.txt", kIdentified);
+    LoadIfThere(LoadNames, "EventNum2ItemDisplayNameTable.txt", kOfUnidentified);
+    LoadIfThere(LoadDescriptions, "EventNum2itemDescTable.txt", kOfUnidentified);
+    LoadIfThere(LoadNames, "EventIdNum2ItemDisplayNameTable.txt", kOfIdentified);
+    LoadIfThere(LoadDescriptions, "EventIdNum2itemDescTable.txt", kOfIdentified);
+    LoadNames("Num2ItemDisplayNameTable.txt", kOfUnidentified);
+    LoadDescriptions("Num2itemDescTable.txt", kOfUnidentified);
+    LoadNames("IdNum2ItemDisplayNameTable.txt", kOfIdentified);
+    LoadDescriptions("IdNum2itemDescTable.txt", kOfIdentified);
 }
 
 void LoadItemValues() {
-    LoadResNames("Num2ItemResNameTable.txt", kUnidentified);
-    LoadResNames("IdNum2ItemResNameTable.txt", kIdentified);
-    LoadIfThere(LoadResNames, "EventNum2ItemResNameTable.txt", kUnidentified);
-    LoadIfThere(LoadResNames, "EventIdNum2ItemResNameTable.txt", kIdentified);
+    LoadResNames("Num2ItemResNameTable.txt", kOfUnidentified);
+    LoadResNames("IdNum2ItemResNameTable.txt", kOfIdentified);
+    LoadIfThere(LoadResNames, "EventNum2ItemResNameTable.txt", kOfUnidentified);
+    LoadIfThere(LoadResNames, "EventIdNum2ItemResNameTable.txt", kOfIdentified);
 
     ForEachTableRow<2>("itemSlotTable.txt", [](const Token* row) {
         GetOrAddItemTableEntry(TokenToInt(row[0])).location = TokenToInt(row[1]);
@@ -193,7 +193,7 @@ void SetDefaults() {
     };
 
     ItemTableEntry& item = yielded(g_itemTable, g_unknownItem, 0);
-    for (const Texts texts : {kIdentified, kUnidentified}) {
+    for (const Texts texts : {kOfIdentified, kOfUnidentified}) {
         (item.*texts).name = "Unknown Item";
         (item.*texts).resName = "사과";
         (item.*texts).description.emplace_back("Unknown Item");

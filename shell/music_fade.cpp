@@ -29,13 +29,13 @@ public:
 private:
     std::atomic<bool> m_cancel = false;
     std::thread m_thread;
-} g_fade;
+} g_musicFade;
 
 }  // namespace
 
 void FadeMusicIn(int volume) {
     if (g_soundMode == kSoundOff) return;
-    g_fade.Start([volume](const std::atomic<bool>& cancel) {
+    g_musicFade.Start([volume](const std::atomic<bool>& cancel) {
         g_soundMgr.PauseBgm(false);
         for (int step = 0; step <= volume && !cancel; ++step) {
             g_soundMgr.SetBgmVolume(step);
@@ -46,7 +46,7 @@ void FadeMusicIn(int volume) {
 
 void FadeMusicOut() {
     if (g_soundMode == kSoundOff) return;
-    g_fade.Start([](const std::atomic<bool>& cancel) {
+    g_musicFade.Start([](const std::atomic<bool>& cancel) {
         for (int step = g_soundMgr.GetBgmVolume(); step > 0 && !cancel; --step) {
             g_soundMgr.SetBgmVolume(step);
             platform::SleepMilliseconds(kStepTime);
@@ -55,4 +55,4 @@ void FadeMusicOut() {
     });
 }
 
-void EndMusicFade() { g_fade.End(); }
+void EndMusicFade() { g_musicFade.End(); }

@@ -3,8 +3,6 @@
 
 namespace {
 
-constexpr int kForever = CVexEffect::kForever;
-
 void TwoHalos(CVexEffect& fx) {
     Halo(fx, "effect\\emp shock.tga", {.color = 17});
     Halo(fx, "effect\\cir0002.bmp", kBlueHalo);
@@ -58,10 +56,10 @@ constexpr RisingMotes kGhosts{.texture = "effect\\ghost.bmp",
                               .color = {155, 155, 155},
                               .isBright = false};
 
-constexpr GuardShellLook kGuard{"effect\\guardK.tga", "effect\\guardK2.tga", 7.8f};
+constexpr GuardShellLook kPaleGuard{"effect\\guardK.tga", "effect\\guardK2.tga", 7.8f};
 constexpr GuardShellLook kOrangeGuard{"effect\\guardK.tga", "effect\\guardK2.tga", 7.8f, true};
 
-void Guard(CVexEffect& fx, const GuardShellLook& look) {
+void ShowGuard(CVexEffect& fx, const GuardShellLook& look) {
     EffectSound(fx, 0, "effect\\kyrie_guard.wav");
     GuardShell(fx, look);
 }
@@ -104,7 +102,7 @@ constexpr EffectRow kRows[] = {
     {327, 340,      {}, [](CVexEffect& fx) { Footprint(fx, "effect\\foot_r_b.tga"); }},
     {334, kForever, {}, [](CVexEffect& fx) { DarkVeil(fx, 0); }, true},
     {335, kForever, {}, [](CVexEffect& fx) { Fog(fx, kPoisonFog); }},
-    {336, 200,      {}, [](CVexEffect& fx) { Guard(fx, kGuard); }},
+    {336, 200,      {}, [](CVexEffect& fx) { ShowGuard(fx, kPaleGuard); }},
     {345, kForever, {}, [](CVexEffect& fx) { Wings(fx, "effect\\wing003.bmp"); }},
     {349, kForever, {}, [](CVexEffect& fx) { WaterfallWithSpray(fx, !kAcross, !kNarrow); }},
     {350, kForever, {}, [](CVexEffect& fx) { WaterfallWithSpray(fx, kAcross, !kNarrow); }},
@@ -147,7 +145,7 @@ constexpr EffectRow kRows[] = {
     {671, 29999,    {}, [](CVexEffect& fx) { FloorMark(fx, "effect\\hanmoon1.tga", kMoonMark); }},
     {672, 29999,    {}, [](CVexEffect& fx) { FloorMark(fx, "effect\\hanmoon2.tga", kMoonMark); }},
     {673, kForever, {}, [](CVexEffect& fx) { Fog(fx, kBlueFog); }},
-    {675, 200,      {}, [](CVexEffect& fx) { Guard(fx, kOrangeGuard); }},
+    {675, 200,      {}, [](CVexEffect& fx) { ShowGuard(fx, kOrangeGuard); }},
     {678, kForever, {}, [](CVexEffect& fx) { GlowMotes(fx, kWhiteMotes); }},
     {680, kForever, {}, [](CVexEffect& fx) { Halo(fx, "effect\\pikapika2.bmp", {.color = 15}); }},
     {687, kForever, {}, [](CVexEffect& fx) { ThreeCircles(fx, "effect\\마법진1-1.bmp", "effect\\마법진1-2.bmp", "effect\\마법진1-3.bmp"); }},

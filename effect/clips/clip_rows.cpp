@@ -17,7 +17,7 @@ struct ClipRow {
 constexpr bool kAlways = true;
 
 // clang-format off
-constexpr ClipRow kRows[] = {
+constexpr ClipRow kClips[] = {
     {23,  999,  Once("StoneCurse.str")},
     {25,  40,   OneOf(2, "Firewall%d.str")},
     {29,  200,  Once("Lightning.str")},
@@ -149,9 +149,9 @@ void PlayRow(CVexEffect& fx) { PlayClip(fx, g_rowsById[fx.GetEffectId()]->sounds
 }  // namespace
 
 void RegisterPlainClips() {
-    static std::array<EffectRow, std::size(kRows)> effects;
+    static std::array<EffectRow, std::size(kClips)> effects;
     auto effect = effects.begin();
-    for (const ClipRow& row : kRows) {
+    for (const ClipRow& row : kClips) {
         g_rowsById[row.id] = &row;
         *effect++ = {row.id, row.duration, row.clip, PlayRow, row.isAlwaysShown};
     }

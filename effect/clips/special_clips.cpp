@@ -83,7 +83,7 @@ void FlickeringSword(CVexEffect& fx) {
 }
 
 // clang-format off
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kSpecialClips[] = {
     {49,  50,    OneOf(3, "FireHit%d.str"),  FireHit},
     {90,  9999,  Once("Lord.str"),           MeteorShower},
     {92,  9999,  OneOf(3, "Meteor%d.str"),   Meteor},
@@ -105,4 +105,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterSpecialClips() { RegisterEffectRows(kRows, std::size(kRows)); }
+void RegisterSpecialClips() { RegisterEffectRows(kSpecialClips, std::size(kSpecialClips)); }

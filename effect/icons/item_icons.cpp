@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kLayers = 10, kForever = CVexEffect::kForever;
+constexpr int kLayers = 10;
 
 struct IconLook {
     float radius, step;     // of the picture, and how much larger each copy is
@@ -31,7 +31,7 @@ constexpr IconLook kCounters[] = {
     {21, 3, 40, 0.2f, 10, 4, 90, {255, 5, 5}, kAddLight, 0, true},
 };
 
-struct Icon {
+struct ItemIcon {
     const IconLook* look = nullptr;
     int age = 0;
     float radius = 0;
@@ -53,7 +53,7 @@ void AddLayer(const CEffectPrim& prim, const IconLook& look, float radius, PrimQ
 
 void DrawIcon(CEffectPrim& prim, const Matrix& view) {
     constexpr float kGlow = 1.1f;
-    const auto& icon = prim.State<Icon>();
+    const auto& icon = prim.State<ItemIcon>();
     const IconLook& look = *icon.look;
     for (int layer = 0; layer < kLayers; ++layer) {
         const int alpha = static_cast<int>(icon.alphas[layer]);
@@ -68,7 +68,7 @@ void DrawIcon(CEffectPrim& prim, const Matrix& view) {
 void UpdateIcon(CEffectPrim& prim) {
     constexpr int kIsThere = 20, kHasShrunk = 50;
     constexpr float kGoes = 5;
-    auto& icon = prim.State<Icon>();
+    auto& icon = prim.State<ItemIcon>();
     const IconLook& look = *icon.look;
     ++icon.age;
     for (int layer = 0; layer < kLayers; ++layer) {
@@ -85,7 +85,7 @@ constexpr PrimType kIcon{UpdateIcon, DrawIcon, true};
 
 void BeginIcon(CVexEffect& fx, int frame, const char* texture, const IconLook& look) {
     if (CEffectPrim* prim = LaunchGlow(fx, frame, kIcon, {texture}))
-        prim->State<Icon>() = {.look = &look, .radius = look.radius};
+        prim->State<ItemIcon>() = {.look = &look, .radius = look.radius};
 }
 
 }  // namespace

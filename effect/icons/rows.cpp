@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr int kForever = CVexEffect::kForever, kEndless = 999999999;
+constexpr int kEndless = 999999999;
 constexpr int kStatusTicks = 29999;  // the game ends it with the status
 
 template <std::size_t kCount>

@@ -23,7 +23,7 @@ struct LayeredLook {
     bool isBold = false;
 };
 // In the order of `WordStyle`.
-constexpr LayeredLook kLooks[] = {
+constexpr LayeredLook kLayeredLooks[] = {
     {{}, {}, kCover, 40, 1, 33, 23, 2, 100, 2, 1.005f, 1, 0},
     {{0, 0, 0}, {0, 0, 0}, kCover, 30, 3, 70, 20, 1, 140, 5, 1.01f, 1, 0.1f},
     {{10, 10, 10}, {10, 10, 10}, kCover, 30, 3, 70, 20, 1, 140, 5, 1.01f, 1, 0.1f, true},
@@ -103,7 +103,7 @@ void SpellWord(CVexEffect& fx, std::initializer_list<const char*> letters, const
     CEffectPrim* word = LaunchGlow(fx, 1, kLayeredPictures, letters);
     if (word == nullptr) return;
     for (int i = 0; i < word->TextureCount(); ++i)
-        word->Parts<Picture>()[i] = {.look = &kLooks[part.style],
+        word->Parts<Picture>()[i] = {.look = &kLayeredLooks[part.style],
                                      .age = -part.delay - kBetween * i,
                                      .texture = i,
                                      .radius = part.radius,
@@ -113,5 +113,5 @@ void SpellWord(CVexEffect& fx, std::initializer_list<const char*> letters, const
 void FrozenPicture(CVexEffect& fx, const char* texture) {
     constexpr float kRadius = 24;
     if (CEffectPrim* prim = LaunchGlow(fx, 0, kLayeredPictures, {texture}))
-        prim->Parts<Picture>()[0] = {.look = &kLooks[kFrozen], .radius = kRadius};
+        prim->Parts<Picture>()[0] = {.look = &kLayeredLooks[kFrozen], .radius = kRadius};
 }

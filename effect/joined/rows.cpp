@@ -13,7 +13,6 @@
 
 namespace {
 
-constexpr int kForever = CVexEffect::kForever;
 constexpr int kStatusTicks = 29999;  // the game ends it with the status
 
 void WhirlInClouds(CVexEffect& fx, WhirlKind kind) {

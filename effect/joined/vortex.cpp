@@ -12,7 +12,7 @@ struct VortexLook {
     RgbColor color;
     RgbColor paler{0, 0, 0};
 };
-constexpr VortexLook kLooks[] = {
+constexpr VortexLook kVortexLooks[] = {
     {{}},
     {{}},
     {{5, 5, 255}, {155, 155, 255}},
@@ -41,7 +41,7 @@ void DrawVortex(CEffectPrim& prim, const Matrix& view) {
     const auto& vortex = prim.State<Film>();
     if (vortex.alpha <= 0) return;
     constexpr float kOff = 6;  // the middle of a light from its place, on the screen
-    const VortexLook& look = kLooks[vortex.color];
+    const VortexLook& look = kVortexLooks[vortex.color];
     const bool isLight = vortex.color != kPlainVortex;
     const float half = vortex.radius * CosDeg(isLight ? 60 : 120), high = vortex.radius * SinDeg(60);
     const float middle = isLight ? kOff : 0, first = middle + high, last = middle - high;

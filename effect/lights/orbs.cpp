@@ -23,7 +23,7 @@ struct OrbLook {
 };
 
 // clang-format off
-constexpr OrbLook kLooks[] = {
+constexpr OrbLook kOrbLooks[] = {
     {kOrb,             {0, 0, 255},     {255, 255, 0}},
     {kBrownOrb,        {68, 42, 30},    {255, 255, 255}},
     {kFirstElement,    {255, 50, 50},   {255, 50, 50}},
@@ -79,7 +79,8 @@ void UpdateOrb(CEffectPrim& prim) { MoveOrb(prim.State<Orb>(), IsCalled(prim)); 
 void DrawOrb(CEffectPrim& prim, const Matrix& view) {
     constexpr RgbColor kHalo{0, 0, 255};
     const auto& orb = prim.State<Orb>();
-    const OrbLook& look = *std::ranges::find(kLooks, orb.mode, [](const OrbLook& row) { return +row.mode; });
+    const OrbLook& look =
+        *std::ranges::find(kOrbLooks, orb.mode, [](const OrbLook& row) { return +row.mode; });
     const float pulse = 0.05f * SinDeg(orb.pulse);
     const auto add = [&](float size, const RgbColor& color, int alpha, QuadBlend blend = kAddLight) {
         AddGlint(prim,

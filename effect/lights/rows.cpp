@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr int kForever = CVexEffect::kForever, kEndless = 999999;
+constexpr int kEndless = 999999;
 
 // ---- Showers
 

@@ -20,7 +20,7 @@ struct SkyLook {
     float driftX = 0.05f, driftZ = 0.05f;
 };
 
-constexpr SkyLook kLooks[] = {
+constexpr SkyLook kSkyLooks[] = {
     {-125, 10, false, kSquareWhite, 80, 2},                  // kCloudsBelowTower
     {40, 10, true, kSquareWhite},                            // kClouds
     {0, 10, false, kSquareWhite, 80, 2},                     // kCloudsAtFeet
@@ -52,7 +52,7 @@ float Aside(bool isFarther) {
 
 void PlaceMote(const CEffectPrim& prim, SkyMote& mote) {
     constexpr int kLeastHidden = 300;
-    const SkyLook& look = kLooks[mote.kind];
+    const SkyLook& look = kSkyLooks[mote.kind];
     mote.alpha = 0;
     mote.age = IsHidden(prim, mote.kind) ? kLeastHidden : 0;
     mote.place.x = prim.m_pos.x + Aside(look.isFarther);
@@ -65,7 +65,7 @@ void PlaceMote(const CEffectPrim& prim, SkyMote& mote) {
 void UpdateSky(CEffectPrim& prim) {
     constexpr int kPictureTicks = 14;
     for (SkyMote& mote : prim.Parts<SkyMote>()) {
-        const SkyLook& look = kLooks[mote.kind];
+        const SkyLook& look = kSkyLooks[mote.kind];
         ++mote.age;
         if (mote.kind == kStars && mote.age % kPictureTicks == 0)
             mote.texture = (mote.texture + 1) % prim.TextureCount();
@@ -92,7 +92,7 @@ void SetPictures(CEffectPrim& motes, SkyKind kind) {
         motes.SetTexture((kind == kFog ? kFogs : kCloudPictures)[Random(3)]);
 }
 
-void LaunchMotes(CVexEffect& fx, SkyKind kind) {
+void LaunchSkyMotes(CVexEffect& fx, SkyKind kind) {
     constexpr int kLeastLife = 300, kLives = 200;
     CEffectPrim& motes = LaunchLight(fx, kSkyMotes);
     SetPictures(motes, kind);
@@ -100,7 +100,7 @@ void LaunchMotes(CVexEffect& fx, SkyKind kind) {
     for (SkyMote& mote : motes.Parts<SkyMote>()) {
         mote.isOn = true;
         mote.kind = kind;
-        mote.colors = kLooks[kind].colors;
+        mote.colors = kSkyLooks[kind].colors;
         mote.turn = kUpright;
         mote.life = kLeastLife + Random(kLives);
         mote.radius = size + static_cast<float>(Random(kind == kFog ? 10 : 20));
@@ -121,5 +121,5 @@ void Sky(CVexEffect& fx, SkyKind kind, int count) {
     FollowPlayer(fx);
     BeginAgainAtEnd(fx);
     if (!IsAt(fx, 0)) return;
-    for (int i = 0; i < count; ++i) LaunchMotes(fx, kind);
+    for (int i = 0; i < count; ++i) LaunchSkyMotes(fx, kind);
 }

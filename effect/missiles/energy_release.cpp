@@ -10,7 +10,7 @@ struct Trace {
     int effect;
     int every;  // ticks
 };
-constexpr Trace kRings{552, 8}, kSparks{556, 1};
+constexpr Trace kRingTrace{552, 8}, kSparkTrace{556, 1};
 
 struct Energy {
     int age = -3;
@@ -32,7 +32,7 @@ void UpdateEnergy(CEffectPrim& prim) {
     trace->m_auxVec1 = {static_cast<float>(energy.age), isSecond ? 1.0f : 0.0f, 0};
 }
 
-constexpr PrimType kRingEnergy{UpdateEnergy<kRings>}, kSparkEnergy{UpdateEnergy<kSparks>};
+constexpr PrimType kRingEnergy{UpdateEnergy<kRingTrace>}, kSparkEnergy{UpdateEnergy<kSparkTrace>};
 
 void LaunchEnergy(CVexEffect& fx, const PrimType& type) {
     constexpr float kBreast = -10;

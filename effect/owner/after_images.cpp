@@ -80,7 +80,7 @@ void ColoredTrail(CVexEffect& fx, const RgbColor& color, int interval) {
 }
 
 // clang-format off
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kAfterImages[] = {
     {166, kDuration, {}, QuickMove},
     {617, kDuration, {}, [](CVexEffect& fx) { ColoredTrail(fx, {155, 155, 255}, 20); }},
     {752, kDuration, {}, [](CVexEffect& fx) { ColoredTrail(fx, {225, 225, 255}, 10); }},
@@ -92,4 +92,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterAfterImages() { RegisterRows(kRows); }
+void RegisterAfterImages() { RegisterRows(kAfterImages); }

@@ -5,7 +5,6 @@
 
 namespace {
 
-constexpr int kForever = CVexEffect::kForever;
 constexpr bool kAlways = true;
 
 // One that another effect may have raised: its counter is set all the same.
@@ -53,7 +52,7 @@ void PaleHaloGoes(CVexEffect& fx) {
 }
 
 // clang-format off
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kBodyStates[] = {
     {375, 99999,    {}, [](CVexEffect& fx) { Raise(fx, kVisualAura); }},
     {382, kForever, {}, [](CVexEffect& fx) { Raise(fx, kVisualWeaponGlow); }},
     {413, 50,       {}, Strike},
@@ -93,4 +92,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterBodyStates() { RegisterRows(kRows); }
+void RegisterBodyStates() { RegisterRows(kBodyStates); }

@@ -57,7 +57,7 @@ void EndAura(CVexEffect& fx) {
 }
 
 // clang-format off
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kCues[] = {
     {244, 499,  Lasting("매직로드.str"),    [](CVexEffect& fx) { Sound(fx, "effect\\sage_magic rod.wav"); }},
     {295, 999,  {},                         [](CVexEffect& fx) { RandomLine(fx, true); }, true},
     {296, 999,  {},                         [](CVexEffect& fx) { RandomLine(fx, false); }, true},
@@ -113,4 +113,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterCues() { RegisterRows(kRows); }
+void RegisterCues() { RegisterRows(kCues); }

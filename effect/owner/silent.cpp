@@ -5,7 +5,7 @@ namespace {
 
 constexpr void (*kNothing)(CVexEffect&) = [](CVexEffect&) {};
 
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kSilentRows[] = {
     {19, 50, {}, kNothing},
     {105, 250, {}, kNothing},
     {161, 0, {}, kNothing},
@@ -32,4 +32,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterSilent() { RegisterRows(kRows); }
+void RegisterSilent() { RegisterRows(kSilentRows); }

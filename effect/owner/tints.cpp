@@ -3,7 +3,6 @@
 
 namespace {
 
-constexpr int kForever = CVexEffect::kForever;
 constexpr bool kGlowing = true;
 
 void TurnBlue(CVexEffect& fx) {
@@ -69,7 +68,7 @@ void PinkGlow(CVexEffect& fx) {
 }
 
 // clang-format off
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kTints[] = {
     {120, 250,      {}, Cloak},
     {368, 99999,    {}, [](CVexEffect& fx) { GlowOwner(fx, 0, kForever, {255, 100, 100}); }},
     {379, 200,      {}, TurnBlue},
@@ -94,4 +93,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterTints() { RegisterRows(kRows); }
+void RegisterTints() { RegisterRows(kTints); }

@@ -38,7 +38,7 @@ void FlyingKick(CVexEffect& fx) {
 }
 
 // clang-format off
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kTurns[] = {
     {387, 200, {}, Whirl},
     {457, 100, {}, FlyingKick},
     {501, 100, {}, [](CVexEffect& fx) { Dance(fx, false); }},
@@ -49,4 +49,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterTurns() { RegisterRows(kRows); }
+void RegisterTurns() { RegisterRows(kTurns); }

@@ -261,20 +261,20 @@ constexpr WedgeRow kWedges[] = {
      .isOnTop = true},
 };
 
-struct Wedge {
+struct CrossWedge {
     int age = 0, alpha = 0;
     int lean = 0, direction = 0;  // of its plane, and in it
     float length = 2;
 };
 struct Wedges {
     WedgeLook look;
-    std::array<Wedge, 4> wedges;
+    std::array<CrossWedge, 4> wedges;
 };
 
 void UpdateWedges(CEffectPrim& prim) {
     auto& [look, wedges] = prim.State<Wedges>();
     const WedgeRow& row = kWedges[look];
-    for (Wedge& wedge : wedges) {
+    for (CrossWedge& wedge : wedges) {
         const int age = ++wedge.age;
         if (age <= 0 || (age > 12 && wedge.alpha <= 0)) continue;
         if (age <= 10) wedge.alpha += row.comes;
@@ -287,7 +287,7 @@ void DrawWedges(CEffectPrim& prim, const Matrix& view) {
     const auto& [look, wedges] = prim.State<Wedges>();
     const WedgeRow& row = kWedges[look];
     const Vec3 apex{0, -12, 0};
-    for (const Wedge& wedge : wedges) {
+    for (const CrossWedge& wedge : wedges) {
         const auto place = [&, &wedge = wedge](int angle) {
             const float level = wedge.length * CosDeg(angle);
             return apex +
@@ -318,7 +318,7 @@ void WedgesOfLight(CVexEffect& fx, WedgeLook look, int count) {
     for (int number = 0; number < count; ++number) {
         auto& state = LaunchGlow(fx, 0, kWedgesOfLight, {"effect\\alpha_center.tga"})->State<Wedges>();
         state.look = look;
-        for (int direction = kWedges[look].turn * number; Wedge & wedge : state.wedges) {
+        for (int direction = kWedges[look].turn * number; CrossWedge & wedge : state.wedges) {
             wedge.age = -kWedges[look].delay;
             wedge.direction = direction;
             wedge.lean = Random(360);

@@ -5,8 +5,6 @@
 
 namespace {
 
-constexpr int kForever = CVexEffect::kForever;
-
 void Explosion(CVexEffect& fx) {
     constexpr int kShort = 1;
     LensBurst(fx, 0, true);

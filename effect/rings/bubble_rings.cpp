@@ -51,21 +51,22 @@ void LaunchBubbles(CVexEffect& fx, const PrimType& type, RingPreset color, int a
     ring.SetTextureSeries(kBubbles, 1, kLastBubble);
 }
 
-constexpr int kBright = 45, kPale = 25;
+constexpr int kBrightBubbles = 45, kPaleBubbles = 25;
 
 }  // namespace
 
 void BubbleColumn(CVexEffect& fx) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
-    LaunchBubbles(fx, kBubbleColumn, kRingBlueLight, kBright, 4.1f);
-    LaunchBubbles(fx, kBubbleColumn, kRingWhite, kPale, 4.1f);
+    LaunchBubbles(fx, kBubbleColumn, kRingBlueLight, kBrightBubbles, 4.1f);
+    LaunchBubbles(fx, kBubbleColumn, kRingWhite, kPaleBubbles, 4.1f);
 }
 
 void BubblesAtFeet(CVexEffect& fx) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
-    for (const int alpha : {kBright, kPale}) LaunchBubbles(fx, kLowBubbleColumn, kRingBlueLight, alpha, 3.5f);
+    for (const int alpha : {kBrightBubbles, kPaleBubbles})
+        LaunchBubbles(fx, kLowBubbleColumn, kRingBlueLight, alpha, 3.5f);
 }
 
 // ---- Bubbles that drift towards the target of the effect

@@ -54,27 +54,27 @@ void LaunchCircle(CVexEffect& fx, const PrimType& type, int alpha, const char* t
     }
 }
 
-constexpr int kBright = 45, kPale = 25;
+constexpr int kBrightCircle = 45, kPaleCircle = 25;
 
 }  // namespace
 
 void CastingCircle(CVexEffect& fx, const char* texture, RingPreset color, CircleKind kind) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
-    for (const int alpha : {kBright, kPale})
+    for (const int alpha : {kBrightCircle, kPaleCircle})
         LaunchCircle(fx, kind == kLowCircle ? kFlatCircle : kCircle, alpha, texture, color, kind);
 }
 
 void TwoColoredCircle(CVexEffect& fx, const char* texture, const char* paleTexture) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
-    LaunchCircle(fx, kFlatCircle, kBright, texture, kRingWhiteLight, kLowCircle);
-    LaunchCircle(fx, kFlatCircle, kPale, paleTexture, kRingWhiteLight, kLowCircle);
+    LaunchCircle(fx, kFlatCircle, kBrightCircle, texture, kRingWhiteLight, kLowCircle);
+    LaunchCircle(fx, kFlatCircle, kPaleCircle, paleTexture, kRingWhiteLight, kLowCircle);
 }
 
 void BlinkingCircle(CVexEffect& fx, const char* texture) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
-    for (const int alpha : {kPale, kBright})
+    for (const int alpha : {kPaleCircle, kBrightCircle})
         LaunchCircle(fx, kBlinkingCircle, alpha, texture, kRingBlueLight, kUsualCircle);
 }

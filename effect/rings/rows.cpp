@@ -3,7 +3,6 @@
 
 namespace {
 
-constexpr int kForever = CVexEffect::kForever;
 constexpr bool kWide = true, kRed = true;
 
 void Cast(CVexEffect& fx, const char* texture, int kind) {

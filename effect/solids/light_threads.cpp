@@ -59,7 +59,7 @@ struct ThreadLook {
     float spread = 5;
 };
 
-ThreadLook LookOf(ThreadKind kind) {
+ThreadLook ThreadLookOf(ThreadKind kind) {
     constexpr int kBlues[] = {kRingBlueLight, 40, 41};
     const auto tenths = [](int count) { return 0.1f * static_cast<float>(Random(count)); };
     switch (kind) {
@@ -87,9 +87,9 @@ ThreadLook LookOf(ThreadKind kind) {
 }
 
 void LaunchThreads(CVexEffect& fx, const char* texture, ThreadKind kind, const Vec3& place) {
-    CEffectPrim& prim = LaunchRing(fx, kThreads, texture, LookOf(kind).color);
+    CEffectPrim& prim = LaunchRing(fx, kThreads, texture, ThreadLookOf(kind).color);
     for (int i = 0; Thread & thread : prim.Parts<Thread>()) {
-        const ThreadLook look = LookOf(kind);
+        const ThreadLook look = ThreadLookOf(kind);
         const int angle = Random(360);
         SetBand(thread, {.height = look.height + look.heightStep * static_cast<float>(i),
                          .startAngle = 90 * i,

@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr int kForever = CVexEffect::kForever;
-
 void ReadyPortalDiscs(CVexEffect& fx) {
     if (IsEvery(fx, 14)) EffectSound(fx, fx.GetFrame(), "effect\\EF_ReadyPortal.wav");
     PortalDisc(fx);

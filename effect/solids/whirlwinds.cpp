@@ -39,7 +39,7 @@ struct WhirlLook {
     QuadBlend blend = kCover;
     int alphaPart = 1;
 };
-WhirlLook LookOf(WhirlKind kind) {
+WhirlLook WhirlLookOf(WhirlKind kind) {
     switch (kind) {
         case kWhirlBlueLight: return {{50, 50, 255}, kAddLight};
         case kWhirlSand: return {{164, 136, 55}};
@@ -59,7 +59,7 @@ void DrawWhirl(CEffectPrim& prim, const Matrix& view) {
     constexpr float kBetween = 5;
     const auto& whirl = prim.State<Whirl>();
     if (whirl.alpha <= 0) return;
-    const WhirlLook look = LookOf(whirl.kind);
+    const WhirlLook look = WhirlLookOf(whirl.kind);
     float half = whirl.half, y = -whirl.top;
     for (int layer = 0; layer < whirl.squares; ++layer) {
         if (layer > 0) {

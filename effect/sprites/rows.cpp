@@ -5,8 +5,6 @@
 
 namespace {
 
-constexpr int kForever = CVexEffect::kForever;
-
 // ---- Pictures on the owner
 
 void PlainPicture(CVexEffect& fx, const char* sprite) { ShowOnOwner(fx, {sprite}); }

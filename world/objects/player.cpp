@@ -23,7 +23,7 @@
 
 namespace {
 
-constexpr int kBodyEffect = 164;
+constexpr int kStatusIcons = 164;
 
 // What the server is asked for: `kModeAction`
 enum ActionKind { kAttackOnce = 0, kSitDown = 2, kStandUp = 3, kAttackOn = 7 };
@@ -67,7 +67,7 @@ void CPlayer::Init() {
     SetState(kStateStand);
     SetEffectState(look.bodyState, g_session.m_playerOption, static_cast<std::uint32_t>(look.healthState),
                    false);
-    RestartEffect(kBodyEffect);
+    RestartEffect(kStatusIcons);
     RelaunchStatusEffects(*this);
     PacketWriter(kAskSwitchEffects).U32(g_session.m_options.isEffectOn ? 0 : 1).Send();
 }
