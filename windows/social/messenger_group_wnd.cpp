@@ -226,7 +226,8 @@ void UIMessengerGroupWnd::OnDraw() {
     FillBox(0, kTitleHeight, m_width, m_height - kTitleHeight, FaceColor());
     DrawBox(0, kTitleHeight, m_width, m_height - kTitleHeight, kGrey);
     const int last = std::min(m_firstRow + GetShownRows(), static_cast<int>(m_rows.size()));
-    for (int i = m_firstRow; i < last; ++i) DrawRow(i, kRowHeight * (i - m_firstRow));
+    // From below: the mark of the chosen one reaches under the points of the one above him.
+    for (int i = last - 1; i >= m_firstRow; --i) DrawRow(i, kRowHeight * (i - m_firstRow));
     for (int x = kTile; x < m_width - kTile; x += kTile)
         DrawBitmap(x, m_height - kBarTop, Picture("mesbtn_mid"));
     DrawBitmap(0, m_height - kBarTop, Picture("mesbtn_left"));
@@ -272,27 +273,23 @@ void UIMessengerGroupWnd::Move(int x, int y) {
 
 // --- Messages
 
-std::intptr_t UIMessengerGroupWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                           std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (a == kIdRadioButton) {
-                ChooseTab(sender == m_tabs[kFriends] ? kFriends : kParty);
-                return 0;
-            }
-            if (a == kIdClose) break;
-            Act(static_cast<int>(a));
-            return 0;
-        case kUIResize:  // no further than the rows reach
-            c = std::min(c, std::ssize(m_rows) * kRowHeight + 65);
-            break;
-        case kUIScroll: return ScrollTo(m_firstRow + static_cast<int>(a));
-        case kUIPageUp: return ScrollTo(m_firstRow - GetShownRows() + 1);
-        case kUIPageDown: return ScrollTo(m_firstRow + GetShownRows() - 1);
-        case kUIOpenMenu: OpenMenu(); return 0;
-        default: break;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIMessengerGroupWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdRadioButton)
+        ChooseTab(command.control == m_tabs[kFriends] ? kFriends : kParty);
+    else if (command.id == kIdClose)
+        UIFrameWnd::OnCommand(command);
+    else
+        Act(command.id);
+}
+
+int UIMessengerGroupWnd::OnScroll(const UIScroll& scroll) {
+    return ScrollTo(m_firstRow + scroll.Rows(GetShownRows() - 1));
+}
+
+// No further than the rows reach.
+void UIMessengerGroupWnd::OnResizer(int direction, int width, int height) {
+    const int needed = static_cast<int>(m_rows.size()) * kRowHeight + 65;
+    UIFrameWnd::OnResizer(direction, width, std::min(height, needed));
 }
 
 void UIMessengerGroupWnd::OnRequest(RequestCall& call) {
