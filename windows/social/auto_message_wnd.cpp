@@ -24,12 +24,10 @@ void UIAutoMessageWnd::OnDraw() {
     DrawString(15, 6, MsgStr(944));
 }
 
-std::intptr_t UIAutoMessageWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand || a != kIdOk) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIAutoMessageWnd::OnCommand(const UICommand& command) {
+    if (command.id != kIdOk) return UIFrameWnd::OnCommand(command);
     g_session.m_chat.autoReplyText = m_text->GetText();
     GetChat().AddLine(MsgStr(942), 0x64ffff);
     g_windowMgr.PostDelete(this);
     GetChat().TakeFocus();
-    return 0;
 }

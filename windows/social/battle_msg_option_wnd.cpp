@@ -58,7 +58,7 @@ void UIBattleMsgOptionWnd::Choose(int index) {
 
 // --- Messages
 
-void UIBattleMsgOptionWnd::OnTab(int tab, bool isInChat, TabOptionsCall call) {
+void UIBattleMsgOptionWnd::HearOfTab(int tab, bool isInChat, TabOptionsCall call) {
     const bool isShown = tab == m_tab && isInChat == m_isInChat;
     if (isShown && call != TabOptionsCall::TabChanged) {
         g_windowMgr.DeleteWindow(kBattleMsgOptionWnd);
@@ -73,12 +73,8 @@ void UIBattleMsgOptionWnd::OnTab(int tab, bool isInChat, TabOptionsCall call) {
     ShowState();
 }
 
-std::intptr_t UIBattleMsgOptionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                            std::intptr_t c, std::intptr_t d) {
-    if (message == kUICommand && a == kIdCheckBox) {
-        if (ChatTabInfo* tab = GetTab()) tab->shows.fill(b != 0);
-        ShowState();
-        return 0;
-    }
-    return UISwitchListWnd::SendMsg(sender, message, a, b, c, d);
+void UIBattleMsgOptionWnd::OnCommand(const UICommand& command) {
+    if (command.id != kIdCheckBox) return UISwitchListWnd::OnCommand(command);
+    if (ChatTabInfo* tab = GetTab()) tab->shows.fill(command.value != 0);
+    ShowState();
 }

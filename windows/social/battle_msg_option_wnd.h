@@ -12,11 +12,10 @@ class UIBattleMsgOptionWnd : public UISwitchListWnd {
 public:
     UIBattleMsgOptionWnd() : UISwitchListWnd(1) {}
 
-    void OnTab(int tab, bool isInChat, TabOptionsCall call);
+    void HearOfTab(int tab, bool isInChat, TabOptionsCall call);
 
     void OnCreate(int width, int height) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
 
 protected:
     std::string GetCaption() const override;

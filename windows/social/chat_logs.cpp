@@ -20,6 +20,11 @@ std::string GetFreePath(const ChatLogKind& kind, const std::string& name) {
 
 }  // namespace
 
+void TurnPage(UIChatHisBox& box, UIKey key) {
+    if (key == UIKey::PageUp) box.OnScroll({.steps = -1, .byPages = true});
+    if (key == UIKey::PageDown) box.OnScroll({.steps = 1, .byPages = true});
+}
+
 void SaveChatLog(const UIChatHisBox& box, const ChatLogKind& kind, const std::string& name) {
     if (!platform::CreateFolder(kind.folder)) return;
     const std::string path = GetFreePath(kind, name);

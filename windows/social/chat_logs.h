@@ -1,9 +1,11 @@
-// What stands in a chat window, saved as a text file in a folder of the client.
+// What can be done with the lines that stand in a chat window: turn their pages, and save them as a text file
+// in a folder of the client.
 #pragma once
 
 #include <string>
 
 class UIChatHisBox;
+enum class UIKey;
 
 struct ChatLogKind {
     const char* folder;
@@ -15,6 +17,8 @@ inline constexpr ChatLogKind kTabLog{"Chat", "Chat_", "_"};
 inline constexpr ChatLogKind kRoomLog{"Chat"};
 inline constexpr ChatLogKind kWhisperLog{"Whisper"};
 inline constexpr ChatLogKind kChatReport{.folder = "Report", .hasDigest = true};
+
+void TurnPage(UIChatHisBox& box, UIKey key);  // by Page Up and Page Down; other keys do nothing
 
 // Under a name of its own; the chat tells it.
 void SaveChatLog(const UIChatHisBox& box, const ChatLogKind& kind, const std::string& name);

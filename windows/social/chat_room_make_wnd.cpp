@@ -102,13 +102,10 @@ void UIChatRoomMakeWnd::Submit() {
     g_windowMgr.PostDelete(this);
 }
 
-std::intptr_t UIChatRoomMakeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                         std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdOk) Submit();
-    if (a == kIdCancel || a == kIdClose) g_windowMgr.PostDelete(this);
-    if (a == kIdRadioButton) SetPublic(sender == m_public);
-    return 0;
+void UIChatRoomMakeWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) Submit();
+    if (command.id == kIdCancel || command.id == kIdClose) g_windowMgr.PostDelete(this);
+    if (command.id == kIdRadioButton) SetPublic(command.control == m_public);
 }
 
 void UIChatRoomChangeWnd::Show(const ChatRoomInfo& room) {

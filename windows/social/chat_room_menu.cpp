@@ -27,7 +27,7 @@ std::vector<MenuItem> UIChatRoomWnd::ListMemberEntries(const std::string& chosen
     return menu;
 }
 
-void UIChatRoomWnd::OpenMenu() {
+void UIChatRoomWnd::OnMenuAsked(int) {
     const auto own = m_members.find(g_session.GetCharName());
     if (own == m_members.end()) return;
     const bool isOwner = own->second == kRoomOwner;

@@ -174,18 +174,14 @@ void UIChatRoomWnd::SetRole(const std::string& name, ChatRoomRole role) {
 
 // --- Messages
 
-std::intptr_t UIChatRoomWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                     std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIPageUpKey:
-        case kUIPageDownKey: m_history->OnPageKey(message); return 0;
-        case kUICommand:
-            if (a == kIdOk) SendLine();
-            if (a == kIdClose) Ask(kModeLeaveRoom);  // the server's answer closes it
-            return 0;
-        case kUIOpenMenu: OpenMenu(); return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+void UIChatRoomWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) SendLine();
+    if (command.id == kIdClose) Ask(kModeLeaveRoom);  // the server's answer closes it
+}
+
+void UIChatRoomWnd::OnKeyCommand(UIKey key) {
+    TurnPage(*m_history, key);
+    UIFrameWnd::OnKeyCommand(key);
 }
 
 void UIChatRoomWnd::OnRequest(RequestCall& call) {

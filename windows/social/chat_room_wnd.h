@@ -20,8 +20,9 @@ public:
     void OnCreate(int width, int height) override;
     void OnResize() override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnKeyCommand(UIKey key) override;
+    void OnMenuAsked(int) override;  // chat_room_menu.cpp
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
@@ -43,8 +44,6 @@ private:
     bool IsOwn(const std::string& name) const;
     std::string GetChosen() const;  // empty: nobody
 
-    // chat_room_menu.cpp
-    void OpenMenu();
     std::vector<MenuItem> ListMemberEntries(const std::string& chosen, bool isOwner) const;
 
     ChatRoomInfo m_room;

@@ -58,7 +58,7 @@ void CloseFloatingTab(int index) {
 void TellTabOptions(int tab, bool isInChat, TabOptionsCall call) {
     if (call == TabOptionsCall::Toggle) g_windowMgr.MakeWindow(kBattleMsgOptionWnd);
     if (auto* options = g_windowMgr.GetWindow<UIBattleMsgOptionWnd>(kBattleMsgOptionWnd))
-        options->OnTab(tab, isInChat, call);
+        options->HearOfTab(tab, isInChat, call);
 }
 
 // --- The file

@@ -28,10 +28,7 @@ void UICntWnd::AskPlayer(const std::string& caption, int atFirst, const Answer& 
     m_answer = answer;
 }
 
-std::intptr_t UICntWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdOk && m_answer != nullptr) m_answer(std::atoi(m_number->GetText().c_str()));
+void UICntWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk && m_answer != nullptr) m_answer(std::atoi(m_number->GetText().c_str()));
     g_windowMgr.PostDelete(this);
-    return 0;
 }

@@ -72,12 +72,3 @@ void UICommandListWnd::OnMouseHover(int x, int y) {
     ShowClickable();
     ShowHelp(GetHovered());
 }
-
-std::intptr_t UICommandListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    if (message == kUITabChosen) {
-        RecalcScroll();
-        return 0;
-    }
-    return UISwitchListWnd::SendMsg(sender, message, a, b, c, d);
-}

@@ -16,8 +16,7 @@ public:
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnMouseHover(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnTab(int) override { RecalcScroll(); }
 
 protected:
     std::string GetCaption() const override;

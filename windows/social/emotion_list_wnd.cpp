@@ -127,13 +127,10 @@ void UIEmotionListWnd::OnLBtnDblClk(int x, int y) {
     if (emotion >= 0) g_session.m_lua->CallLuaFunc("ReqEmotionByIndex", "d", emotion);
 }
 
-std::intptr_t UIEmotionListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    if (message == kUITextButtonLeft) {
-        ShowPage(m_page + (a == kIdForward ? 1 : -1));
-        return 0;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIEmotionListWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdBack) return ShowPage(m_page - 1);
+    if (command.id == kIdForward) return ShowPage(m_page + 1);
+    UIFrameWnd::OnCommand(command);
 }
 
 // --- The look

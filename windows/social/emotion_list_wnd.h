@@ -19,8 +19,7 @@ public:
     void OnLBtnDblClk(int x, int y) override;
     void OnMouseHover(int x, int y) override;
     void OnMouseLeave() override { SetHovered(-1); }
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
 
 private:
     int CountPages() const;

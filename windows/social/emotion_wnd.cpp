@@ -65,12 +65,11 @@ void UIEmotionWnd::StoreInfo() {
     SaveShortcuts();
 }
 
-std::intptr_t UIEmotionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                    std::intptr_t c, std::intptr_t d) {
-    if (message == kUIEnter) {
-        SaveShortcuts();
-        return 0;
-    }
-    if (message == kUICommand && a == kIdEmotions) g_windowMgr.ToggleWindow(kEmotionListWnd);
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIEmotionWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdEmotions) return g_windowMgr.ToggleWindow(kEmotionListWnd);
+    UIFrameWnd::OnCommand(command);
+}
+
+void UIEmotionWnd::OnKeyCommand(UIKey key) {
+    if (key == UIKey::Enter) SaveShortcuts();
 }

@@ -14,8 +14,8 @@ public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     void StoreInfo() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnKeyCommand(UIKey key) override;
 
     void SetFocusedText(const std::string& text);  // of the line that the player is in
 

@@ -39,14 +39,12 @@ void UIFriendOptionWnd::OnDraw() {
     FillBox(0, barTop - 1, m_width, 1, 0xc0c0c0);
 }
 
-std::intptr_t UIFriendOptionWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                         std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand || a != kIdCheckBox) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIFriendOptionWnd::OnCommand(const UICommand& command) {
+    if (command.id != kIdCheckBox) return UIFrameWnd::OnCommand(command);
     std::size_t place = 0;
     for (const auto& child : Children()) {
         if (child->Id() != kIdCheckBox) continue;
-        if (child.get() == sender) g_session.m_options.*kOptions[place].value = b != 0;
+        if (child.get() == command.control) g_session.m_options.*kOptions[place].value = command.value != 0;
         ++place;
     }
-    return 0;
 }

@@ -186,9 +186,7 @@ void UIGuildInfoManageWnd::OnDropDown(int row, const std::vector<std::string>& e
     Ask(kModeRequestEmblem, g_guild->guildId);  // shown as all others see it
 }
 
-std::intptr_t UIGuildInfoManageWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                            std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand || a != kIdEdit) return UIGuildWnd::SendMsg(sender, message, a, b, c, d);
-    OpenChooser();
-    return 0;
+void UIGuildInfoManageWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdEdit) return OpenChooser();
+    UIGuildWnd::OnCommand(command);
 }

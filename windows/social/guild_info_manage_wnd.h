@@ -17,8 +17,7 @@ public:
     void OnDraw() override;
     void OnMouseHover(int x, int y) override;
     void OnRBtnUp(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnMenu(int command, const GuildRelationInfo& relation);
     void OnDropDown(int row, const std::vector<std::string>& emblems);
 

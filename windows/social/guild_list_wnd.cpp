@@ -124,13 +124,6 @@ void UIGuildListWnd::OnMouseHover(int x, int y) {
 
 void UIGuildListWnd::OnWheel(int delta) { ScrollTo(m_firstRow + GetWheelRows(delta, m_table.visibleRows)); }
 
-std::intptr_t UIGuildListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                      std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIScroll: return ScrollTo(m_firstRow + static_cast<int>(a));
-        case kUIPageUp: return ScrollTo(m_firstRow - m_table.visibleRows + 1);
-        case kUIPageDown: return ScrollTo(m_firstRow + m_table.visibleRows - 1);
-        default: break;
-    }
-    return UIGuildWnd::SendMsg(sender, message, a, b, c, d);
+int UIGuildListWnd::OnScroll(const UIScroll& scroll) {
+    return ScrollTo(m_firstRow + scroll.Rows(m_table.visibleRows - 1));
 }

@@ -26,8 +26,7 @@ public:
     void OnLBtnDown(int x, int y) override;
     void OnMouseHover(int x, int y) override;
     void OnWheel(int delta) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    int OnScroll(const UIScroll& scroll) override;
 
 protected:
     UIGuildListWnd(Page page, const GuildTable& table) : UIGuildWnd(page), m_table(table) {}

@@ -135,9 +135,7 @@ void UIGuildMemberManageWnd::OnDraw() {
 
 // --- What can be done about a member
 
-void UIGuildMemberManageWnd::OnRBtnUp(int, int) { OpenMemberMenu(); }
-
-void UIGuildMemberManageWnd::OpenMemberMenu() {
+void UIGuildMemberManageWnd::OnRBtnUp(int, int) {
     std::vector<MenuItem> items;
     if (const GuildMemberInfo* member = Find(m_selected)) {
         items.push_back({MsgStr(129), kInform});
@@ -192,23 +190,10 @@ void UIGuildMemberManageWnd::SendChanges() {
     Invalidate();
 }
 
-std::intptr_t UIGuildMemberManageWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                              std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (a == kIdOk) {
-                SendChanges();
-                return 0;
-            }
-            if (a == kIdPosition) {
-                const auto button = std::ranges::find(m_positionButtons, sender);
-                const auto row = button == m_positionButtons.end() ? 0 : button - m_positionButtons.begin();
-                OpenPositions(static_cast<int>(row));
-                return 0;
-            }
-            break;
-        case kUIOpenMenu: OpenMemberMenu(); return 0;
-        default: break;
-    }
-    return UIGuildListWnd::SendMsg(sender, message, a, b, c, d);
+void UIGuildMemberManageWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) return SendChanges();
+    if (command.id != kIdPosition) return UIGuildListWnd::OnCommand(command);
+    const auto button = std::ranges::find(m_positionButtons, command.control);
+    OpenPositions(button == m_positionButtons.end() ? 0
+                                                    : static_cast<int>(button - m_positionButtons.begin()));
 }

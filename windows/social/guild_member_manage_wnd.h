@@ -17,8 +17,7 @@ public:
     void OnDraw() override;
     void OnRBtnDown(int x, int y) override { SelectAt(x, y); }
     void OnRBtnUp(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnMenu(int command, int charId);
     void OnDropDown(int position, int charId);
 
@@ -35,7 +34,6 @@ private:
     void Refresh() override;
     void PlaceButtons();
     const GuildMemberInfo* Find(int charId) const;  // null: he has left
-    void OpenMemberMenu();
     void OpenPositions(int row);
     void SendChanges();
 

@@ -64,15 +64,9 @@ void UIGuildNoticeWnd::Send() {
     Refresh();
 }
 
-std::intptr_t UIGuildNoticeWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    if (message == kUICommand && a == kIdSend) {
-        Send();
-    } else if (message == kUICommand && (a == kIdTitle || a == kIdText)) {
-        (a == kIdTitle ? m_isTitleDone : m_isTextDone) = true;
-        Refresh();
-    } else {
-        return UIGuildWnd::SendMsg(sender, message, a, b, c, d);
-    }
-    return 0;
+void UIGuildNoticeWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdSend) return Send();
+    if (command.id != kIdTitle && command.id != kIdText) return UIGuildWnd::OnCommand(command);
+    (command.id == kIdTitle ? m_isTitleDone : m_isTextDone) = true;
+    Refresh();
 }

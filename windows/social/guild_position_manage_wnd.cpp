@@ -104,19 +104,19 @@ void UIGuildPositionManageWnd::ShowFields() {
     ShowOkButton(m_okButton, isMaster && !m_edits.empty());
 }
 
-void UIGuildPositionManageWnd::TakeFields(const UIWindow* sender) {
-    const auto row = std::ranges::find_if(m_fields, [sender](const Fields& fields) {
-        return sender == fields.invite || sender == fields.expel || sender == fields.title ||
-               sender == fields.tax;
+void UIGuildPositionManageWnd::TakeFields(const UIWindow* field) {
+    const auto row = std::ranges::find_if(m_fields, [field](const Fields& fields) {
+        return field == fields.invite || field == fields.expel || field == fields.title ||
+               field == fields.tax;
     });
     if (row == m_fields.end()) return;
     const auto position = std::ranges::find(m_positions, row->positionId, &GuildPositionInfo::positionId);
     if (position == m_positions.end()) return;
     GuildPositionInfo edited = *position;
-    if (sender == row->invite) edited.mayInvite = row->invite->IsChecked();
-    if (sender == row->expel) edited.mayExpel = row->expel->IsChecked();
-    if (sender == row->title) edited.title = row->title->GetText();
-    if (sender == row->tax) edited.expTax = std::atoi(row->tax->GetText().c_str());
+    if (field == row->invite) edited.mayInvite = row->invite->IsChecked();
+    if (field == row->expel) edited.mayExpel = row->expel->IsChecked();
+    if (field == row->title) edited.title = row->title->GetText();
+    if (field == row->tax) edited.expTax = std::atoi(row->tax->GetText().c_str());
     if (edited == *position) return;
     *position = m_edits[row->positionId] = edited;
     Invalidate();
@@ -155,21 +155,13 @@ void UIGuildPositionManageWnd::OnDraw() {
     UIGuildListWnd::OnDraw();
 }
 
-std::intptr_t UIGuildPositionManageWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
-                                                std::intptr_t b, std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (a == kIdOk) {
-                g_windowMgr.SetFocusEdit(nullptr);  // what is being typed counts, too
-                SendEdits();
-                return 0;
-            }
-            if (a == kIdCheckBox || a == kIdTitle || a == kIdTax) {
-                TakeFields(sender);
-                return 0;
-            }
-            break;
-        default: break;
+void UIGuildPositionManageWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) {
+        g_windowMgr.SetFocusEdit(nullptr);  // what is being typed counts, too
+        SendEdits();
+    } else if (command.id == kIdCheckBox || command.id == kIdTitle || command.id == kIdTax) {
+        TakeFields(command.control);
+    } else {
+        UIGuildListWnd::OnCommand(command);
     }
-    return UIGuildListWnd::SendMsg(sender, message, a, b, c, d);
 }

@@ -18,8 +18,7 @@ public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     void OnRBtnDown(int x, int y) override { SelectAt(x, y); }
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
 
 private:
     static constexpr int kRows = 11;
@@ -38,7 +37,7 @@ private:
     void EndMovedEntry();
     void ShowFields();
     void Refresh() override;
-    void TakeFields(const UIWindow* sender);
+    void TakeFields(const UIWindow* field);
     void SendEdits();
 
     std::vector<GuildPositionInfo> m_positions;  // with the edits that aren't sent yet

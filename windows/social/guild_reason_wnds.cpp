@@ -25,14 +25,11 @@ void UIGuildLeaveReasonDescWnd::OnDraw() {
 
 void UIGuildLeaveReasonDescWnd::Post(const std::string& reason) { Ask(kModeLeaveGuild, reason); }
 
-std::intptr_t UIGuildLeaveReasonDescWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a,
-                                                 std::intptr_t b, std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand || (a != kIdOk && a != kIdCancel))
-        return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIGuildLeaveReasonDescWnd::OnCommand(const UICommand& command) {
+    if (command.id != kIdOk && command.id != kIdCancel) return UIFrameWnd::OnCommand(command);
     const std::string reason = m_reason->GetText();
     g_windowMgr.PostDelete(this);  // it lives until the next input pass
-    if (a == kIdOk) Post(reason);
-    return 0;
+    if (command.id == kIdOk) Post(reason);
 }
 
 void UIGuildBanReasonDescWnd::Post(const std::string& reason) { Ask(kModeExpelFromGuild, m_target, reason); }

@@ -54,24 +54,19 @@ void UIGuildSkillWnd::OnDraw() {
                FormatText("SkillPoint : %d", g_session.m_status.guildSkillPoints));
 }
 
+void UIGuildSkillWnd::OnMenuAsked(int skillId) { ShowMenu(*this, {{MsgStr(322)}}, skillId); }
+
 void UIGuildSkillWnd::OnMenu(int, int skillId) { UISkillDescribeWnd::Open(skillId); }
 
-std::intptr_t UIGuildSkillWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                       std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (a == UISkillRows::kIdRaise) {
-                if (g_session.m_status.guildSkillPoints > 0) Ask(kModeRaiseSkill, b);
-                return 0;
-            }
-            if (a != kIdOk) break;
-            if (const SkillInfo* chosen = m_rows->GetSelected(); chosen != nullptr && chosen->level > 0) {
-                const SkillInfo skill = *chosen;  // the rows may change meanwhile
-                Ask(kModeUseSkill, skill, GetUseLevel(skill), false);
-            }
-            return 0;
-        case kUIOpenMenu: ShowMenu(*this, {{MsgStr(322)}}, static_cast<int>(a)); return 0;
-        default: break;
-    }
-    return UIGuildWnd::SendMsg(sender, message, a, b, c, d);
+void UIGuildSkillWnd::UseChosen() {
+    const SkillInfo* const chosen = m_rows->GetSelected();
+    if (chosen == nullptr || chosen->level == 0) return;
+    const SkillInfo skill = *chosen;  // the rows may change meanwhile
+    Ask(kModeUseSkill, skill, GetUseLevel(skill), false);
+}
+
+void UIGuildSkillWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) return UseChosen();
+    if (command.id != UISkillRows::kIdRaise) return UIGuildWnd::OnCommand(command);
+    if (g_session.m_status.guildSkillPoints > 0) Ask(kModeRaiseSkill, command.value);
 }

@@ -12,12 +12,13 @@ public:
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnMenuAsked(int skillId) override;
     void OnMenu(int command, int skillId);
 
 private:
     void Refresh() override;
+    void UseChosen();
 
     UISkillRows* m_rows = nullptr;
     Shown<std::uint32_t, int> m_shownSkills;  // and the points for them

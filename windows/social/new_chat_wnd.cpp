@@ -3,7 +3,6 @@
 #include "core/service.h"
 #include "render/fonts.h"
 #include "render/msg_strings.h"
-#include "replay/replay_mgr.h"
 #include "session/chat_line_kind.h"
 #include "session/chat_state.h"
 #include "session/options.h"
@@ -17,6 +16,7 @@
 #include "ui/tab.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
+#include "windows/social/chat_logs.h"
 #include "windows/social/chat_tabs.h"
 #include "windows/social/players_chat.h"
 #include "windows/social/sub_chat_his_wnd.h"
@@ -127,26 +127,19 @@ void UINewChatWnd::AddEntries() {
 
 // --- Messages
 
-std::intptr_t UINewChatWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                    std::intptr_t c, std::intptr_t d) {
-    const CReplayMgr& replay = GetReplayMgr();
-    if (replay.IsPlaying() && !replay.HasOption(kReplayChat)) return 1;
-    switch (message) {
-        case kUIPageUpKey:
-        case kUIPageDownKey:
-            if (UIChatHisBox* box = GetBox(); box != nullptr && HasHistory()) box->OnPageKey(message);
-            return 0;
-        case kUICommand: Press(static_cast<int>(a)); return 0;
-        case kUIResize:
-            if (a == UIResizer::kTop) FitLevel(static_cast<int>(c));
-            return 0;
-        case kUITabChosen: SelectTab(static_cast<int>(a)); return 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+void UINewChatWnd::OnKeyCommand(UIKey key) {
+    if (!IsChatPlayed()) return;
+    if (GetBox() != nullptr && HasHistory()) TurnPage(*GetBox(), key);
+    UIFrameWnd::OnKeyCommand(key);
 }
 
-void UINewChatWnd::Press(int control) {
-    switch (control) {
+void UINewChatWnd::OnResizer(int direction, int, int height) {
+    if (direction == UIResizer::kTop) FitLevel(height);
+}
+
+void UINewChatWnd::OnCommand(const UICommand& command) {
+    if (!IsChatPlayed()) return;
+    switch (command.id) {
         case kIdOk: SendLine(); break;
         case kIdTabOptions: TellTabOptions(m_currentTab, true, TabOptionsCall::Toggle); break;
         case kIdCloseTab: CloseTab(); break;

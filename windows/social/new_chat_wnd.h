@@ -48,8 +48,10 @@ public:
     void OnLBtnDown(int x, int y) override;
     void OnLBtnUp(int x, int y) override;
     void OnLBtnDblClk(int, int) override {}
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnKeyCommand(UIKey key) override;
+    void OnTab(int tab) override { SelectTab(tab); }
+    void OnResizer(int direction, int width, int height) override;
     void OnDropDown(int row, const std::vector<std::string>& names);  // of `ShowNames`
     void OnDropDown(int target) { SetTarget(target); }                // of `ShowTargets`
 
@@ -57,7 +59,6 @@ private:
     // new_chat_wnd.cpp
     void AddHeader();
     void AddEntries();
-    void Press(int control);
     void SendLine();
     void ShowNames();
     void ShowTargets();

@@ -106,16 +106,9 @@ void UIPartySettingWnd::Confirm() const {
         Ask(kModePartyOptions, m_values[0], m_values[1], m_values[2]);
 }
 
-std::intptr_t UIPartySettingWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                         std::intptr_t c, std::intptr_t d) {
-    if (message == kUICommand && a == kIdRadioButton) {
-        Choose(sender);
-        return 0;
-    }
-    if (message == kUICommand && (a == kIdOk || a == kIdCancel)) {
-        g_windowMgr.PostDelete(this);
-        if (a == kIdOk) Confirm();
-        return 0;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIPartySettingWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdRadioButton) return Choose(command.control);
+    if (command.id != kIdOk && command.id != kIdCancel) return UIFrameWnd::OnCommand(command);
+    g_windowMgr.PostDelete(this);
+    if (command.id == kIdOk) Confirm();
 }

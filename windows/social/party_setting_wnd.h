@@ -18,8 +18,7 @@ public:
     void OnProcess() override;
     void OnDraw() override;
     void UseLayout(WndInfo& layout) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
 
 private:
     static constexpr int kOptions = 3;  // experience, pickup of items, their owners

@@ -28,12 +28,6 @@ constexpr std::uint32_t kNoticeColor = 0x00ffff;
 
 bool IsPlaceholder(const std::string& text) { return text == "No Msg" || text == "NO MSG"; }
 
-// A playback shows the chat only where the recording holds it.
-bool IsChatPlayed() {
-    const CReplayMgr& replay = GetReplayMgr();
-    return !replay.IsPlaying() || replay.HasOption(kReplayChat);
-}
-
 UINewChatWnd* FindWindow() {
     return IsChatPlayed() ? g_windowMgr.GetWindow<UINewChatWnd>(kNewChatWnd) : nullptr;
 }
@@ -60,6 +54,11 @@ void PlaceTalk(UIWindow& window, int number) {
 }
 
 }  // namespace
+
+bool IsChatPlayed() {
+    const CReplayMgr& replay = GetReplayMgr();
+    return !replay.IsPlaying() || replay.HasOption(kReplayChat);
+}
 
 // --- Lines
 

@@ -54,3 +54,5 @@ private:
 };
 
 extern PlayersChat g_playersChat;
+
+bool IsChatPlayed();  // a playback shows the chat only where the recording holds it

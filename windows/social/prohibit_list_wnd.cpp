@@ -90,10 +90,9 @@ void UIProhibitListWnd::OnDropDown(int command) {
     if (command == kShorten) AskMinutes(kModeLiftChatBan, 389);
 }
 
-std::intptr_t UIProhibitListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                         std::intptr_t c, std::intptr_t d) {
-    if (message == kUICommand && a == kIdCommands) OpenCommands();
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIProhibitListWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdCommands) return OpenCommands();
+    UIFrameWnd::OnCommand(command);
 }
 
 void UIProhibitListWnd::OnRequest(RequestCall& call) {

@@ -29,14 +29,11 @@ void UIRequestWnd::AskPlayer(int id, const std::string& name) {
 
 void UIRequestWnd::Answer(bool isYes) { Ask(m_request.answer, m_id, isYes); }
 
-std::intptr_t UIRequestWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                    std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (m_request.state != 0) SaveButtonEventToReplay(a, b, c, d);
-    if (a != kIdOk && a != kIdCancel) return 0;
+void UIRequestWnd::OnCommand(const UICommand& command) {
+    if (m_request.state != 0) SaveButtonEventToReplay(command);
+    if (command.id != kIdOk && command.id != kIdCancel) return;
     g_windowMgr.PostDelete(this);  // it lives until the next input pass
-    Answer(a == kIdOk);
-    return 0;
+    Answer(command.id == kIdOk);
 }
 
 std::vector<std::uint8_t> UIRequestWnd::GetReplayData() {

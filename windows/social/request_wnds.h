@@ -29,8 +29,7 @@ inline constexpr RequestRow
 class UIRequestWnd : public UIExchangeAcceptWnd {
 public:
     explicit UIRequestWnd(const RequestRow& row) : m_request(row) {}
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;

@@ -249,34 +249,25 @@ void UISeekPartyListWnd::OnLBtnDblClk(int x, int y) {
 
 void UISeekPartyListWnd::OnWheel(int delta) { ScrollTo(m_firstRow + GetWheelRows(delta, kShownRows)); }
 
-void UISeekPartyListWnd::Run(int id) {
-    switch (id) {
+void UISeekPartyListWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
         case kIdHelp: g_windowMgr.MakeWindow(kPartyBookingHelpWnd); break;
         case kIdFind: Find(); break;
         case kIdMore: FindMore(); break;
         case kIdTalk: TalkToSelected(); break;
         case kIdCheckBox: Booking().m_alarmOn = m_alarm->IsChecked(); break;
-        default: break;
+        case kIdRegister: g_windowMgr.ToggleWindow(kSeekPartyMBWnd); break;
+        default: UIBookingFormWnd::OnCommand(command); break;
     }
 }
 
-std::intptr_t UISeekPartyListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                          std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand: Run(static_cast<int>(a)); break;
-        case kUIScroll: return ScrollTo(m_firstRow + static_cast<int>(a));
-        case kUIPageUp: return ScrollTo(m_firstRow - kShownRows + 1);
-        case kUIPageDown: return ScrollTo(m_firstRow + kShownRows - 1);
-        case kUIComboBoxSelected:
-            if (sender == m_regions) ShowMapsOf(static_cast<int>(a));
-            if (sender == m_categories) ShowJobCategory(static_cast<int>(a));
-            return 0;
-        case kUITextButtonLeft:
-            if (a == kIdRegister) g_windowMgr.ToggleWindow(kSeekPartyMBWnd);
-            return 0;
-        default: break;
-    }
-    return UIBookingFormWnd::SendMsg(sender, message, a, b, c, d);
+void UISeekPartyListWnd::OnListChoice(const UIWindow* list, int row) {
+    if (list == m_regions) ShowMapsOf(row);
+    if (list == m_categories) ShowJobCategory(row);
+}
+
+int UISeekPartyListWnd::OnScroll(const UIScroll& scroll) {
+    return ScrollTo(m_firstRow + scroll.Rows(kShownRows - 1));
 }
 
 void UISeekPartyListWnd::OnRequest(RequestCall& call) {

@@ -18,8 +18,9 @@ public:
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;
     void OnWheel(int delta) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnListChoice(const UIWindow* list, int row) override;
+    int OnScroll(const UIScroll& scroll) override;
     void OnRequest(RequestCall& call) override;
 
 private:
@@ -40,7 +41,6 @@ private:
     void Send(const Search& search, int after);
     std::string Describe(const Search& search) const;
     bool MatchesFilter(const PartyBookingEntry& entry) const;
-    void Run(int id);
 
     void DrawEntry(const PartyBookingText& entry, bool isMore, bool isSelected, int y);
     int EntryAt(int x, int y) const;  // its id

@@ -106,23 +106,16 @@ void UISeekPartyMBWnd::Register() {
     packet.Send();
 }
 
-std::intptr_t UISeekPartyMBWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) {
-    if (message == kUIComboBoxSelected) {
-        if (sender == m_regions) ShowMapsOf(static_cast<int>(a));
-        if (sender == m_categories) ShowJobGroup(static_cast<int>(a));
-        return 0;
-    }
-    if (message == kUICommand && a == kIdOk) {
-        Register();
-        return 0;
-    }
-    if (message == kUICommand && (a == kIdCancel || a == kIdClose)) {
-        g_windowMgr.DeleteWindow(kJobListWnd);
-        g_windowMgr.PostDelete(this);
-        return 0;
-    }
-    return UIBookingFormWnd::SendMsg(sender, message, a, b, c, d);
+void UISeekPartyMBWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) return Register();
+    if (command.id != kIdCancel && command.id != kIdClose) return UIBookingFormWnd::OnCommand(command);
+    g_windowMgr.DeleteWindow(kJobListWnd);
+    g_windowMgr.PostDelete(this);
+}
+
+void UISeekPartyMBWnd::OnListChoice(const UIWindow* list, int row) {
+    if (list == m_regions) ShowMapsOf(row);
+    if (list == m_categories) ShowJobGroup(row);
 }
 
 void UISeekPartyMBWnd::OnRequest(RequestCall& call) {

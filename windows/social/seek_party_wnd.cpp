@@ -86,18 +86,15 @@ void UISeekPartyWnd::ToggleLow() {
 }
 
 // The server's answer closes the window.
-std::intptr_t UISeekPartyWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                      std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    if (a == kIdClose) {
+void UISeekPartyWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdClose) {
         PacketWriter(kAskWithdrawBooking).Send();
         g_windowMgr.DeleteWindow(kJobListWnd);
-    } else if (a == kIdMinimize) {
+    } else if (command.id == kIdMinimize) {
         ToggleLow();
-    } else if (a == kIdRewrite) {
-        if (auto* jobs = dynamic_cast<UIJobListWnd*>(g_windowMgr.MakeWindow(kJobListWnd))) jobs->Rebuild();
+    } else if (command.id == kIdRewrite) {
+        if (auto* jobs = g_windowMgr.MakeWindow<UIJobListWnd>(kJobListWnd)) jobs->Rebuild();
     }
-    return 0;
 }
 
 // --- Its jobs
@@ -145,9 +142,7 @@ void UIJobListWnd::Confirm() {
     g_windowMgr.PostDelete(this);
 }
 
-std::intptr_t UIJobListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                    std::intptr_t c, std::intptr_t d) {
-    if (message != kUICommand || a != kIdOk) return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    Confirm();
-    return 0;
+void UIJobListWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) return Confirm();
+    UIFrameWnd::OnCommand(command);
 }

@@ -11,6 +11,7 @@
 #include "ui/edit_ctrl.h"
 #include "ui/resizer.h"
 #include "ui/window_mgr.h"
+#include "windows/social/chat_logs.h"
 #include "windows/social/chat_tabs.h"
 #include "windows/social/new_chat_wnd.h"
 #include "windows/social/players_chat.h"
@@ -147,26 +148,19 @@ void UISubChatHisWnd::TakeNewTitle() {
 
 // --- Messages
 
-std::intptr_t UISubChatHisWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                       std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIEnter:
-            if (m_titleEntry->IsInsideParent())
-                TakeNewTitle();
-            else
-                g_windowMgr.SendToWindow(kNewChatWnd, kUIEnter);
-            return 0;
-        case kUIPageUpKey:
-        case kUIPageDownKey: m_history->OnPageKey(message); return 0;
-        case kUICommand: Press(static_cast<int>(a)); return 0;
-        case kUIResize:
-            return g_session.m_chat.canMoveTabs ? UIFrameWnd::SendMsg(sender, message, a, b, c, d) : 0;
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+// Enter goes on to the chat window's line.
+void UISubChatHisWnd::OnKeyCommand(UIKey key) {
+    if (key != UIKey::Enter) return TurnPage(*m_history, key);
+    if (m_titleEntry->IsInsideParent()) return TakeNewTitle();
+    if (UIWindow* chat = g_windowMgr.GetWindow(kNewChatWnd)) chat->OnCommand({kIdOk});
 }
 
-void UISubChatHisWnd::Press(int control) {
-    switch (control) {
+void UISubChatHisWnd::OnResizer(int direction, int width, int height) {
+    if (g_session.m_chat.canMoveTabs) UIFrameWnd::OnResizer(direction, width, height);
+}
+
+void UISubChatHisWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
         case kIdTabOptions: TellTabOptions(m_index, false, TabOptionsCall::Toggle); break;
         case kIdPutBack: PutBack(); break;
         case kIdCloseTab:

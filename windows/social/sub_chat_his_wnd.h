@@ -30,11 +30,11 @@ public:
     void OnLBtnDown(int x, int y) override;
     void OnLBtnUp(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnKeyCommand(UIKey key) override;
+    void OnResizer(int direction, int width, int height) override;
 
 private:
-    void Press(int control);
     void SetTitle(const std::string& title);
     void TakeNewTitle();
     void NotePlace() const;  // for the next start

@@ -50,14 +50,8 @@ int UISwitchListWnd::ScrollBy(int rows) {
 
 void UISwitchListWnd::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, CountVisibleRows())); }
 
-std::intptr_t UISwitchListWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                       std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIScroll: return ScrollBy(static_cast<int>(a));
-        case kUIPageUp: return ScrollBy(1 - CountVisibleRows());
-        case kUIPageDown: return ScrollBy(CountVisibleRows() - 1);
-        default: return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
-    }
+int UISwitchListWnd::OnScroll(const UIScroll& scroll) {
+    return ScrollBy(scroll.Rows(CountVisibleRows() - 1));
 }
 
 // --- The mouse

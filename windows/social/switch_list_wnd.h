@@ -19,8 +19,7 @@ public:
     void OnMouseHover(int x, int y) override;
     void OnMouseLeave() override { SetHovered(-1); }
     void OnWheel(int delta) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    int OnScroll(const UIScroll& scroll) override;
 
 protected:
     enum Lamp { kNoLamp, kOff, kOn };

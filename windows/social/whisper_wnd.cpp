@@ -84,9 +84,7 @@ void UIWhisperWnd::SaveLog() const { SaveChatLog(*m_history, kWhisperLog, m_part
 
 // --- The menu
 
-void UIWhisperWnd::OnRBtnUp(int, int) { OpenMenu(); }
-
-void UIWhisperWnd::OpenMenu() {
+void UIWhisperWnd::OnRBtnUp(int, int) {
     constexpr int kServerWithoutFriends = 3;
     std::vector<MenuItem> items{{MsgStr(312), kSaveTalk}};
     if (!g_session.m_friends.Has(m_partner) && g_serverType != kServerWithoutFriends)
@@ -102,17 +100,14 @@ void UIWhisperWnd::OnMenu(int command) {
     if (command == kBefriend) Ask(kModeAddFriend, m_partner);
 }
 
-std::intptr_t UIWhisperWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                    std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUIPageUpKey:
-        case kUIPageDownKey: m_history->OnPageKey(message); return 0;
-        case kUICommand:
-            if (a != kIdOk) break;
-            SendLine();
-            return 0;
-        case kUIOpenMenu: OpenMenu(); return 0;
-        default: break;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+// --- What the player presses
+
+void UIWhisperWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) return SendLine();
+    UIFrameWnd::OnCommand(command);
+}
+
+void UIWhisperWnd::OnKeyCommand(UIKey key) {
+    TurnPage(*m_history, key);
+    UIFrameWnd::OnKeyCommand(key);
 }

@@ -22,13 +22,12 @@ public:
     void OnMenu(int command);
     bool GetCustomBackground() const override { return true; }
     void DrawCustomBackground() override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    void OnKeyCommand(UIKey key) override;
 
 private:
     void SendLine();
     void SaveLog() const;
-    void OpenMenu();
 
     std::string m_partner;
     std::string m_title;
