@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <list>
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -52,10 +53,16 @@ private:
     std::uint32_t m_revision = 0;
 };
 
+struct Health {
+    int hp = 0, maxHp = 0;
+    bool operator==(const Health&) const = default;
+};
+
 struct Party {
     static constexpr int kCantBeShared = 2;  // the experience
 
     MemberList members;
+    std::map<int, Health> health;  // of those in sight, by account
     std::string name;
     std::string newName;    // of the one that the player wants to found
     bool isLeader = false;  // the player is

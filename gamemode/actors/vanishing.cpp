@@ -5,11 +5,11 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "session/shops.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 #include "world/objects/spawn.h"
@@ -57,9 +57,6 @@ void ShowLeaving(CGameMode& mode, const CGameActor& actor, int vanishing) {
     }
 }
 
-// If he is of the party, nobody hears any more how he is.
-void TellMessenger(int actorId) { g_windowMgr.Ask(kMessengerGroupWnd, kMemberHpChanged, actorId, 0, 0); }
-
 void OnVanish(CGameMode& mode, ByteReader& in) {
     const int id = in.I32(), vanishing = in.U8();
     mode.m_names.ForgetActorFullName(id);
@@ -79,7 +76,7 @@ void OnVanish(CGameMode& mode, ByteReader& in) {
         ShowLeaving(mode, *actor, vanishing);
         GetWorld()->RemoveActorById(id);
     }
-    if (vanishing == kOutOfSight || vanishing == kWarped) TellMessenger(id);
+    g_session.m_party.health.erase(id);  // nobody is told any more how he is
 }
 
 void OnRevived(CGameMode& mode, ByteReader& in) {

@@ -16,6 +16,7 @@
 #include "session/guild.h"
 #include "session/item_bag.h"
 #include "session/map_state.h"
+#include "session/party.h"
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "session/shops.h"
@@ -98,6 +99,7 @@ void ForgetServerLists() {
     g_session.m_mail.taking.clear();
     g_session.m_mail.attaching.clear();
     g_session.m_auction.isRequested = false;
+    g_session.m_party.health.clear();
     g_session.m_homun.isPresent = g_session.m_mer.isPresent = false;
     g_session.m_homun.actorId = g_session.m_mer.actorId = -1;
     g_session.m_homun.order = {};

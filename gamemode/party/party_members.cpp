@@ -12,7 +12,6 @@
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 
@@ -95,6 +94,7 @@ void OnMember(CGameMode& mode, ByteReader& in) {
 
 void ReleaseActor(int account) {
     constexpr int kPartyEffect = 160;
+    g_session.m_party.health.erase(account);
     CGameActor* actor = FindActor(account);
     if (actor == nullptr) return;
     actor->Signs().HideHp();
@@ -132,8 +132,8 @@ void OnLeft(CGameMode& mode, ByteReader& in) {
 // --- News of them
 
 void ShowHp(int account, int hp, int maxHp) {
+    g_session.m_party.health[account] = {hp, maxHp};
     if (CGameActor* actor = FindActor(account)) actor->Signs().ShowHp(hp, maxHp);
-    g_windowMgr.Ask(kMessengerGroupWnd, kMemberHpChanged, account, hp, maxHp);
 }
 
 void OnShortHp(CGameMode&, ByteReader& in) {

@@ -71,7 +71,7 @@ void UIMessengerGroupWnd::Act(int id) {
         return PlaceControls();
     }
     if (Selected() == nullptr) return;
-    const PartyMemberInfo member = Selected()->member;  // a box runs frames, which may change the list
+    const PartyMemberInfo member = *Selected();  // a box runs frames, which may change the list
     switch (id) {
         case kIdNote: WriteNote(member.name); break;
         case kIdWhisper: Whisper(member.name); break;
@@ -87,14 +87,14 @@ void UIMessengerGroupWnd::Act(int id) {
 // --- The menu of a row
 
 void UIMessengerGroupWnd::OpenMenu() {
-    const Row* row = Selected();
-    if (row == nullptr) return;
+    const PartyMemberInfo* member = Selected();
+    if (member == nullptr) return;
     const bool isLeader = g_session.m_party.isLeader;
-    const std::string& name = row->member.name;
+    const std::string& name = member->name;
     std::vector<MenuItem> menu;
     if (m_tab == kFriends) {
         menu = {{MsgStr(360), kTalk}, {MsgStr(351), kUnfriend}};
-        if (row->member.isOnline && isLeader && !g_session.m_party.members.Has(name))
+        if (member->isOnline && isLeader && !g_session.m_party.members.Has(name))
             menu.push_back({FormatMsg(1330, name), kInvite});
     } else {
         menu = {{MsgStr(129), kInform}};
@@ -106,7 +106,7 @@ void UIMessengerGroupWnd::OpenMenu() {
             if (isLeader) menu.push_back({MsgStr(1532), kHandOver});
         }
     }
-    ShowMenu(*this, std::move(menu), row->member);
+    ShowMenu(*this, std::move(menu), *member);
 }
 
 void UIMessengerGroupWnd::OnMenu(int command, const PartyMemberInfo& member) {

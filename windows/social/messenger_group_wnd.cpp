@@ -12,7 +12,6 @@
 #include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
-#include "ui/actor_windows.h"
 #include "ui/button.h"
 #include "ui/check_box.h"
 #include "ui/control_look.h"
@@ -117,48 +116,25 @@ const MemberList& UIMessengerGroupWnd::GetPeople() const {
 
 void UIMessengerGroupWnd::OnProcess() {
     if (m_shown.Changed(m_tab, GetPeople().Revision(), g_session.m_party.name)) Refresh();
-    if (!m_ownHp.Changed(g_session.m_hp, g_session.m_maxHp)) return;
-    LookForMembers();
-    Invalidate();
+    std::vector<Health> health;
+    for (const PartyMemberInfo& member : m_rows) health.push_back(GetHealth(member));
+    if (m_shownHealth.Changed(health)) Invalidate();
 }
 
 void UIMessengerGroupWnd::Refresh() {
-    m_rows.clear();
-    for (const PartyMemberInfo& member : GetPeople()) m_rows.push_back({.member = member});
-    LookForMembers();
-    for (Row& row : m_rows) {
-        const CGameActor* actor = row.isInSight ? FindActor(row.member.accountId) : nullptr;
-        if (const UIPcGage* gauge = actor == nullptr ? nullptr : actor->Signs().HpBar()) {
-            row.hp = gauge->GetHp();
-            row.maxHp = gauge->GetMaxHp();
-        }
-    }
+    m_rows.assign(GetPeople().begin(), GetPeople().end());
     m_selected = -1;
     ScrollTo(m_firstRow);
     Invalidate();
 }
 
-void UIMessengerGroupWnd::LookForMembers() {
-    for (Row& row : m_rows) {
-        const int account = row.member.accountId;
-        row.isInSight = m_tab == kParty && row.member.isOnline && GetWorld() != nullptr &&
-                        (account == g_session.m_accountId || FindActor(account) != nullptr);
-        if (account != g_session.m_accountId) continue;
-        row.hp = g_session.m_hp;
-        row.maxHp = g_session.m_maxHp;
-    }
-}
-
-// Also when somebody comes to sight, or leaves it without any points.
-void UIMessengerGroupWnd::SetHp(int accountId, int hp, int maxHp) {
-    if (m_tab != kParty) return;
-    const auto row = std::ranges::find_if(
-        m_rows, [accountId](const Row& r) { return r.member.accountId == accountId && r.member.isOnline; });
-    if (row == m_rows.end()) return;
-    row->hp = hp;
-    row->maxHp = maxHp;
-    LookForMembers();
-    Invalidate();
+// The server tells it of those in sight.
+Health UIMessengerGroupWnd::GetHealth(const PartyMemberInfo& member) const {
+    const int account = member.accountId;
+    if (m_tab != kParty || !member.isOnline || FindActor(account) == nullptr) return {};
+    if (account == g_session.m_accountId) return {g_session.m_hp, g_session.m_maxHp};
+    const auto told = g_session.m_party.health.find(account);
+    return told == g_session.m_party.health.end() ? Health() : told->second;
 }
 
 int UIMessengerGroupWnd::GetShownRows() const { return (m_height - kLowest) / kRowHeight + kFewestRows; }
@@ -181,7 +157,7 @@ bool UIMessengerGroupWnd::SelectAt(int x, int y) {
     return m_selected != before;
 }
 
-const UIMessengerGroupWnd::Row* UIMessengerGroupWnd::Selected() const {
+const PartyMemberInfo* UIMessengerGroupWnd::Selected() const {
     return m_selected >= 0 && m_selected < std::ssize(m_rows) ? &m_rows[m_selected] : nullptr;
 }
 
@@ -194,9 +170,8 @@ std::string UIMessengerGroupWnd::GetTitle() const {
                                           : FormatText("%s(%s)", MsgStr(103), g_session.m_party.name);
 }
 
-std::string UIMessengerGroupWnd::GetLabel(const Row& row) const {
-    const PartyMemberInfo& member = row.member;
-    const std::string text = row.member.isOnline && !member.mapName.empty()
+std::string UIMessengerGroupWnd::GetLabel(const PartyMemberInfo& member) const {
+    const std::string text = member.isOnline && !member.mapName.empty()
                                  ? FormatText("%s(%s)", member.name, GetMapDisplayName(member.mapName))
                                  : member.name;
     const int right = m_scrollBar->IsShown() ? 16 : 2;
@@ -204,20 +179,21 @@ std::string UIMessengerGroupWnd::GetLabel(const Row& row) const {
 }
 
 void UIMessengerGroupWnd::DrawRow(int index, int y) {
-    const Row& row = m_rows[index];
-    const bool isLeader = m_tab == kParty && row.member.role == PartyRole::Leader;
-    const std::string label = GetLabel(row);
+    const PartyMemberInfo& member = m_rows[index];
+    const bool isLeader = m_tab == kParty && member.role == PartyRole::Leader;
+    const std::string label = GetLabel(member);
     if (index == m_selected) FillBox(20, y + 20, GetTextWidth(label) + 3, 16, ChosenColor());
-    if (row.member.isOnline) DrawBitmap(4, y + 21, Picture(isLeader ? "grp_leader" : "grp_online"));
-    const std::uint32_t color = SwapRedBlue(row.member.color) & 0xffffff;
+    if (member.isOnline) DrawBitmap(4, y + 21, Picture(isLeader ? "grp_leader" : "grp_online"));
+    const std::uint32_t color = SwapRedBlue(member.color) & 0xffffff;
     if (isLeader)
         DrawStringOutline(kNameLeft, y + 23, label, color, 0xffffff);
     else
         DrawString(kNameLeft, y + 23, label, 0, 12, color);
-    if (!row.isInSight || row.maxHp <= 0) return;
-    const float ratio = std::clamp(static_cast<float>(row.hp) / static_cast<float>(row.maxHp), 0.0f, 1.0f);
+    const auto [hp, maxHp] = GetHealth(member);
+    if (maxHp <= 0) return;
+    const float ratio = std::clamp(static_cast<float>(hp) / static_cast<float>(maxHp), 0.0f, 1.0f);
     DrawGauge(*this, 25, y + 37, 60, 5, ratio, GetHpColor(ratio));
-    DrawString(90, y + 35, FormatText("%d/%d", row.hp, row.maxHp), 0, 10);
+    DrawString(90, y + 35, FormatText("%d/%d", hp, maxHp), 0, 10);
 }
 
 void UIMessengerGroupWnd::OnDraw() {
@@ -244,9 +220,9 @@ void UIMessengerGroupWnd::OnLBtnDown(int x, int y) {
         return;
     }
     SelectAt(x, y);
-    const Row* row = Selected();
-    if (GetWorld() != nullptr && row != nullptr && row->member.isOnline)
-        TargetFromWindow(*GetGameMode(), row->member.accountId);
+    const PartyMemberInfo* member = Selected();
+    if (GetWorld() != nullptr && member != nullptr && member->isOnline)
+        TargetFromWindow(*GetGameMode(), member->accountId);
 }
 
 void UIMessengerGroupWnd::OnLBtnUp(int x, int y) {
@@ -294,5 +270,4 @@ void UIMessengerGroupWnd::OnResizer(int direction, int width, int height) {
 
 void UIMessengerGroupWnd::OnRequest(RequestCall& call) {
     call.Answer(kShowFriends, [this] { ChooseTab(kFriends); });
-    call.Answer(kMemberHpChanged, this, &UIMessengerGroupWnd::SetHp);
 }

@@ -31,8 +31,9 @@ public:
     void OnLBtnUp(int x, int y) override;
     void OnRBtnUp(int x, int y) override;
     void OnWheel(int delta) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    int OnScroll(const UIScroll& scroll) override;
+    void OnResizer(int direction, int width, int height) override;
     void OnRequest(RequestCall& call) override;
     void OnMenu(int command, const PartyMemberInfo& member);
 
@@ -40,28 +41,21 @@ protected:
     void OnResize() override;
 
 private:
-    struct Row {
-        PartyMemberInfo member;
-        int hp = 0, maxHp = 0;
-        bool isInSight = false;  // then his points are known
-    };
-
     void AddTabs();
     void AddActions();
     void PlaceControls();
     const MemberList& GetPeople() const;  // of the tab
     void Refresh();
-    void LookForMembers();  // who of them is in sight
+    Health GetHealth(const PartyMemberInfo& member) const;  // 0 at most: it isn't known
     std::string GetTitle() const;
 
     // --- Rows
     int GetShownRows() const;
     int ScrollTo(int firstRow);  // gives what really moved
     bool SelectAt(int x, int y);
-    const Row* Selected() const;  // null: none
-    std::string GetLabel(const Row& row) const;
+    const PartyMemberInfo* Selected() const;  // null: none
+    std::string GetLabel(const PartyMemberInfo& member) const;
     void DrawRow(int index, int y);
-    void SetHp(int accountId, int hp, int maxHp);
 
     // --- What is done about the chosen one (messenger_acts.cpp)
     void Act(int id);
@@ -72,8 +66,8 @@ private:
 
     int m_tab = kParty;
     Shown<int, std::uint32_t, std::string> m_shown;  // the tab, its list and the party's name
-    Shown<int, int> m_ownHp;                         // and the most
-    std::vector<Row> m_rows;
+    Shown<std::vector<Health>> m_shownHealth;        // of each row
+    std::vector<PartyMemberInfo> m_rows;
     int m_selected = -1;  // nobody, as soon as the rows change
     int m_firstRow = 0;
     std::array<UIRadioBtn*, 2> m_tabs{};
