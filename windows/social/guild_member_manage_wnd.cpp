@@ -194,6 +194,6 @@ void UIGuildMemberManageWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdOk) return SendChanges();
     if (command.id != kIdPosition) return UIGuildListWnd::OnCommand(command);
     const auto button = std::ranges::find(m_positionButtons, command.control);
-    OpenPositions(button == m_positionButtons.end() ? 0
-                                                    : static_cast<int>(button - m_positionButtons.begin()));
+    const auto row = button == m_positionButtons.end() ? 0 : button - m_positionButtons.begin();
+    OpenPositions(static_cast<int>(row));
 }
