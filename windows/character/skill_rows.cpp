@@ -149,7 +149,7 @@ void UISkillRows::OnLBtnDblClk(int, int y) {
 void UISkillRows::OnRBtnUp(int, int y) {
     const int row = GetIndexAt(y);
     if (row >= 0 && IsSelected(m_rows[static_cast<std::size_t>(row)]) && Parent() != nullptr)
-        Parent()->SendMsg(this, kUIOpenMenu, m_selected);
+        Parent()->OnMenuAsked(m_selected);
 }
 
 void UISkillRows::OnMouseHover(int x, int y) {
@@ -172,7 +172,7 @@ void UISkillRows::OnCommand(const UICommand& command) {
         return row == nullptr ? nullptr : &row->skill;
     };
     if (const SkillInfo* raised = skillOf(kIdRaise)) {
-        Parent()->SendMsg(this, kUICommand, kIdRaise, raised->id);
+        Parent()->OnCommand({kIdRaise, raised->id, this});
     } else if (const SkillInfo* lowered = skillOf(kIdLower)) {
         StepUseLevel(*lowered, -1);
     } else if (const SkillInfo* heightened = skillOf(kIdHigher)) {

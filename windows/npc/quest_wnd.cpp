@@ -83,9 +83,9 @@ void UIQuestWnd::OnProcess() {
     if (m_shown.Changed(g_session.m_quests.Revision())) UpdateScrollRange();
 }
 
-int UIQuestWnd::ScrollQuests(int rows) {
+int UIQuestWnd::OnScroll(const UIScroll& scroll) {
     const int before = m_firstRow;
-    m_firstRow += rows;
+    m_firstRow += scroll.Rows(VisibleRows() - 1);
     UpdateScrollRange();
     return m_firstRow - before;
 }
@@ -108,23 +108,12 @@ const QuestRecord* UIQuestWnd::SelectAt(int y) {
 
 // --- What the player does
 
-std::intptr_t UIQuestWnd::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                  std::intptr_t c, std::intptr_t d) {
-    switch (message) {
-        case kUICommand:
-            if (a != kIdOk) break;
-            OpenDetails();
-            return 0;
-        case kUIScroll: return ScrollQuests(static_cast<int>(a));
-        case kUIPageUp: return ScrollQuests(1 - VisibleRows());
-        case kUIPageDown: return ScrollQuests(VisibleRows() - 1);
-        case kUITabChosen: SelectTab(static_cast<int>(a)); return 0;
-        default: break;
-    }
-    return UIFrameWnd::SendMsg(sender, message, a, b, c, d);
+void UIQuestWnd::OnCommand(const UICommand& command) {
+    if (command.id != kIdOk) return UIItemBaseWnd::OnCommand(command);
+    OpenDetails();
 }
 
-void UIQuestWnd::OnWheel(int delta) { ScrollQuests(GetWheelRows(delta, VisibleRows())); }
+void UIQuestWnd::OnWheel(int delta) { OnScroll({GetWheelRows(delta, VisibleRows())}); }
 
 void UIQuestWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) return UIFrameWnd::OnLBtnDown(x, y);

@@ -24,8 +24,9 @@ public:
     void OnRBtnDown(int x, int y) override;
     void OnMouseHover(int, int) override {}
     void OnWheel(int delta) override;
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override;
+    void OnCommand(const UICommand& command) override;
+    int OnScroll(const UIScroll& scroll) override;
+    void OnTab(int tab) override { SelectTab(tab); }
 
 protected:
     void OnResize() override;
@@ -34,7 +35,6 @@ private:
     std::vector<const QuestRecord*> ListShown() const;  // what the tab shows
     int VisibleRows() const;
     void UpdateScrollRange();
-    int ScrollQuests(int rows);  // gives what really moved
     void SelectTab(int tab);
     const QuestRecord* SelectAt(int y);  // null: there is none
     void OpenDetails();
