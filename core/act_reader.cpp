@@ -132,7 +132,7 @@ void CActRes::ReadClip(File& file, CSprClip& clip) {
     clip.scaleX = in.F32();
     clip.scaleY = file.version >= 0x204 ? in.F32() : clip.scaleX;
     clip.angle = in.I32();
-    clip.imageKind = in.I32();
+    clip.imageKind = SprImageKind{in.I32()};
 
     int width = 0;
     int height = 0;

@@ -7,6 +7,8 @@
 
 #include "core/res.h"
 
+enum SprImageKind : int;  // core/spr_res.h
+
 // One image of the sheet in its place.
 struct CSprClip {
     int x = 0;  // left and top edge from the actor's anchor, in image pixels before scaling
@@ -16,8 +18,8 @@ struct CSprClip {
     std::uint8_t red = 255, green = 255, blue = 255, alpha = 255;  // multiplied into the drawn colour
     float scaleX = 1;
     float scaleY = 1;
-    int angle = 0;      // degrees, added to the actor's
-    int imageKind = 0;  // `CSprRes::Kind`
+    int angle = 0;  // degrees, added to the actor's
+    SprImageKind imageKind{};
 
     bool IsMirrored() const { return (flags & 1) != 0; }
 };

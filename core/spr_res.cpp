@@ -6,8 +6,8 @@
 #include "core/error_msg.h"
 #include "core/file.h"
 
-int g_halfSprWidth = 0;
-int g_halfSprHeight = 0;
+bool g_halfSprWidth = false;
+bool g_halfSprHeight = false;
 
 namespace {
 
@@ -84,13 +84,12 @@ bool CSprRes::ReadPaletteImage(ByteReader& in, int version, SprImage& image) {
 
     std::vector<std::uint8_t> data(bytes.begin(), bytes.end());
     if (isCoded && !CompleteRle(data, pixels)) return false;
-    if (g_halfSprWidth == 0 && g_halfSprHeight == 0) {
+    if (!g_halfSprWidth && !g_halfSprHeight) {
         image.data = isCoded ? std::move(data) : EncodeRle(data);
         return true;
     }
     if (isCoded) data = DecodeRle(data, image.width, image.height);
-    image.data =
-        EncodeRle(HalveImage(data, image.width, image.height, g_halfSprWidth != 0, g_halfSprHeight != 0));
+    image.data = EncodeRle(HalveImage(data, image.width, image.height, g_halfSprWidth, g_halfSprHeight));
     NoteHalving(image);
     return true;
 }
@@ -120,16 +119,16 @@ bool CSprRes::ReadTrueColorImage(ByteReader& in, SprImage& image) {
 }
 
 void CSprRes::NoteHalving(SprImage& image) {
-    image.widthHalved = g_halfSprWidth != 0;
-    image.heightHalved = g_halfSprHeight != 0;
-    image.width >>= image.widthHalved;
-    image.height >>= image.heightHalved;
+    image.isWidthHalved = g_halfSprWidth;
+    image.isHeightHalved = g_halfSprHeight;
+    if (g_halfSprWidth) image.width /= 2;
+    if (g_halfSprHeight) image.height /= 2;
 }
 
-const SprImage* CSprRes::GetImage(int kind, int index) const {
+const SprImage* CSprRes::GetImage(SprImageKind kind, int index) const {
     if (kind < kPaletteImage || kind > kTrueColorImage) return nullptr;
     const auto& images = m_images[kind];
     return static_cast<std::size_t>(index) < images.size() ? &images[index] : nullptr;
 }
 
-int CSprRes::GetImageCount(int kind) const { return static_cast<int>(m_images[kind].size()); }
+int CSprRes::GetImageCount(SprImageKind kind) const { return static_cast<int>(m_images[kind].size()); }

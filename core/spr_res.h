@@ -11,28 +11,28 @@
 class ByteReader;
 
 // Half width or height of every image saves memory: the detail setting chooses, and what is loaded keeps the
-// size it was loaded with. 0 or 1.
-extern int g_halfSprWidth;
-extern int g_halfSprHeight;
+// size it was loaded with.
+extern bool g_halfSprWidth;
+extern bool g_halfSprHeight;
+
+enum SprImageKind : int { kPaletteImage = 0, kTrueColorImage = 1 };
 
 struct SprImage {
     std::uint16_t width = 0;  // as stored: already halved
     std::uint16_t height = 0;
-    std::uint16_t widthHalved = 0;  // 0 or 1: the drawn width is width * (widthHalved + 1)
-    std::uint16_t heightHalved = 0;
+    bool isWidthHalved = false;
+    bool isHeightHalved = false;
     OwnedTexture texture;  // of a true-colour image; a palette image has none
     // Of a palette image: its colour indexes from the top left on, where 0 is followed by a count and stands
     // for that many transparent pixels (0 counts as one). Always covers width * height pixels.
     std::vector<std::uint8_t> data;
 
-    int DrawnWidth() const { return width * (widthHalved + 1); }
-    int DrawnHeight() const { return height * (heightHalved + 1); }
+    int DrawnWidth() const { return isWidthHalved ? 2 * width : width; }
+    int DrawnHeight() const { return isHeightHalved ? 2 * height : height; }
 };
 
 class CSprRes : public CRes {
 public:
-    enum Kind { kPaletteImage = 0, kTrueColorImage = 1 };
-
     ~CSprRes() override { CSprRes::Reset(); }
     CRes* Clone() const override { return new CSprRes; }
     bool Load(const char* path) override;
@@ -40,8 +40,8 @@ public:
 
     const Palette& GetPalette() const { return m_palette; }
     // Null when there is no such image. Its address stays the same while the sheet is loaded.
-    const SprImage* GetImage(int kind, int index) const;
-    int GetImageCount(int kind) const;
+    const SprImage* GetImage(SprImageKind kind, int index) const;
+    int GetImageCount(SprImageKind kind) const;
 
     // The run-length code of palette images.
     static std::vector<std::uint8_t> DecodeRle(const std::vector<std::uint8_t>& code, int width, int height);

@@ -93,7 +93,7 @@ void TurnOwner(CVexEffect& fx, float degrees) {
 
 CGameActor* ActorOf(const CVexEffect& fx) { return dynamic_cast<CGameActor*>(fx.m_owner); }
 
-void PoseOwner(CVexEffect& fx, int first, int last, int state, int motion) {
+void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion) {
     constexpr int kAction = 96, kMilliseconds = 25;
     CGameActor* actor = ActorOf(fx);
     if (actor == nullptr || actor->m_state == kStateDead) return;

@@ -48,6 +48,7 @@
 #include "world/objects/able_to_make_effect.h"
 
 class CGameActor;
+enum ActorState : int;
 
 // --- When
 
@@ -111,7 +112,7 @@ void FlashOwner(CVexEffect& fx, int first, int last, const RgbColor& color, bool
 void GlowOwner(CVexEffect& fx, int first, int last, const RgbColor& color);
 void TurnOwner(CVexEffect& fx, float degrees);
 // He holds that motion of a skill from one frame to another, and is in that state meanwhile.
-void PoseOwner(CVexEffect& fx, int first, int last, int state, int motion);
+void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion);
 
 // --- Rows
 

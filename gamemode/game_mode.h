@@ -37,6 +37,7 @@
 class CMousePointer;
 class CView;
 class CWorld;
+enum NamePlace : int;  // gamemode/names/name_balloon.h
 
 class CGameMode : public CMode {
 public:
@@ -64,11 +65,11 @@ public:
     NoticeBanner m_notice;
     std::optional<Farewell> m_farewell;
     NameCache m_names;
-    std::map<int, int> m_pendingGuildNotices;  // by character: 1: came, 0: left; his name is awaited
-    std::string m_partnerName;                 // who proposed a marriage or an adoption
+    std::map<int, bool> m_pendingGuildNotices;  // by character, whose name is awaited: whether he came
+    std::string m_partnerName;                  // who proposed a marriage or an adoption
     Proposals m_proposals;
     NameDisplay m_nameDisplay;
-    int m_namePlace = 0;  // a `NamePlace`
+    NamePlace m_namePlace{};
     MapMarks m_marks;
     std::set<int> m_emblemRequests;  // guilds
     ChatRooms m_chatRooms;

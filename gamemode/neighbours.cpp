@@ -24,7 +24,7 @@ public:
     std::uint32_t Now() override {
         return GetReplayMgr().IsPlaying() ? GetReplayMgr().GetGameTime() : timeGetTime();
     }
-    void ShakeCamera() override { Ask(kModeShakeCamera, 0); }
+    void ShakeCamera() override { Ask(kModeShakeCamera, kLongShake); }
     void ShowEmotion(int emotion) override { Ask(kModeEmotion, emotion); }
     void SaveShortcut(int slot) override { Ask(kModeSaveShortcut, slot); }
     std::string GetActorName(int actorId) override {

@@ -25,7 +25,7 @@ bool IsFreeToAct(const CGameMode& mode) {
 
 bool IsPlayerDead() { return GetWorld() != nullptr && GetGameMode()->m_playerDead; }
 
-bool CanUseItem7621() {
+bool CanReviveByItem() {
     const CWorld* world = GetWorld();
     return world && !world->m_isDuel && !world->m_isGuildWar && !world->m_isTeamFight &&
            g_session.m_inventory.FindId(kRevivalItem) != nullptr;

@@ -11,5 +11,5 @@ bool IsWorldFree(const CGameMode& mode);
 bool IsFreeToAct(const CGameMode& mode);
 bool IsPlayerDead();  // false outside the game
 // A dead player holds the item that revives him, and the map allows it.
-bool CanUseItem7621();
+bool CanReviveByItem();
 std::string GetLocationText(const CGameMode& mode);  // "Location: meadow ( 57 , 60 )"

@@ -87,7 +87,7 @@ void CDCBitmap::DrawActFrame(int x, int y, const CSprRes& sprite, const CMotion&
     const platform::Canvas dc = GetDC();
     for (const CSprClip& clip : frame.clips) {
         const SprImage* image = sprite.GetImage(clip.imageKind, clip.imageIndex);
-        if (image == nullptr || clip.imageKind != CSprRes::kPaletteImage) continue;
+        if (image == nullptr || clip.imageKind != kPaletteImage) continue;
         const int width = image->width, height = image->height;
         const int left = x - width / 2, top = y - height / 2;
         const std::vector<std::uint8_t> indexes = CSprRes::DecodeRle(image->data, width, height);

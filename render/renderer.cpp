@@ -8,7 +8,7 @@
 #include "render/device.h"
 
 CRenderer* g_renderer = nullptr;
-int g_lightmapOption = 1;
+bool g_lightmapOption = true;
 void (*g_deletePendingEffects)() = nullptr;
 
 namespace {

@@ -172,7 +172,7 @@ extern CRenderer* g_renderer;  // null before the device made it
 inline constexpr float kNearPlane = 10, kFarPlane = 1500;
 
 // Light maps on the ground: the player's choice.
-extern int g_lightmapOption;
+extern bool g_lightmapOption;
 
 // The effects' part in the end of a frame: they delete what died while records still pointed to it.
 extern void (*g_deletePendingEffects)();

@@ -82,7 +82,7 @@ void CRenderer::DrawGround() {
     SortByTexture(m_ground);
     m_state.stage[1].colorOp = StageOp::ModulateAlphaAddColor;
     for (const RenderPrim* record : m_ground) {
-        SetStageTexture(1, g_lightmapOption != 0 ? record->lightmap : nullptr);
+        SetStageTexture(1, g_lightmapOption ? record->lightmap : nullptr);
         Draw(*record);
     }
     m_state.stage[1].colorOp = StageOp::Disable;

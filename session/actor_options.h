@@ -44,5 +44,5 @@ constexpr bool TestBit(std::uint32_t word, int bit) { return (word >> bit & 1) !
 constexpr bool BitChanged(std::uint32_t old, std::uint32_t now, int bit) { return TestBit(old ^ now, bit); }
 constexpr bool HasCart(std::uint32_t options) { return (options & kOptionCarts) != 0; }
 constexpr bool CartChanged(std::uint32_t old, std::uint32_t now) { return HasCart(old ^ now); }
-constexpr void SetBit6(std::uint32_t& word) { word |= 0x40; }
-constexpr void ClearBit6(std::uint32_t& word) { word &= ~0x40u; }
+constexpr void MakeInvisible(std::uint32_t& options) { options |= kOptionInvisible; }
+constexpr void MakeVisible(std::uint32_t& options) { options &= ~kOptionInvisible; }

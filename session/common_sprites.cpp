@@ -10,8 +10,8 @@ namespace {
 
 // The cursor and the damage figures stay sharp at every detail level.
 void Sharpen() {
-    const int halfWidth = std::exchange(g_halfSprWidth, 0);
-    const int halfHeight = std::exchange(g_halfSprHeight, 0);
+    const bool halfWidth = std::exchange(g_halfSprWidth, false);
+    const bool halfHeight = std::exchange(g_halfSprHeight, false);
     for (const char* name : {"cursors.spr", "이팩트\\숫자.spr"}) {
         if (CRes* sheet = GetResMgr()->GetIfExists(name)) sheet->Load(sheet->GetName());
     }
@@ -27,7 +27,7 @@ void PreloadCommonSprites() {
     for (const char* name :
          {"shadow.act", "shadow.spr", "cursors.act", "cursors.spr", "이팩트\\숫자.act", "이팩트\\숫자.spr"})
         kept.emplace_back(GetResMgr()->Get(name));
-    if (g_halfSprWidth != 0 || g_halfSprHeight != 0) Sharpen();
+    if (g_halfSprWidth || g_halfSprHeight) Sharpen();
 }
 
 void ReloadSprites() {

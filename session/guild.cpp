@@ -71,7 +71,7 @@ void Guild::UpdatePosition(const GuildPositionInfo& position) {
     if (known != positions.end()) *known = position;
 }
 
-void Guild::RemoveRelation(int relatedGuild, int type) {
+void Guild::RemoveRelation(int relatedGuild, GuildRelation type) {
     const auto relation = std::ranges::find_if(relations, [&](const GuildRelationInfo& one) {
         return one.guildId == relatedGuild && one.type == type;
     });

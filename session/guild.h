@@ -43,9 +43,11 @@ struct GuildPositionInfo {
     bool operator==(const GuildPositionInfo&) const = default;
 };
 
+enum GuildRelation : int { kAlliance = 0, kHostility = 1 };
+
 struct GuildRelationInfo {
     int guildId = 0;
-    int type = 0;  // 0 alliance, 1 hostility
+    GuildRelation type = kAlliance;
     std::string name{};
 };
 
@@ -125,7 +127,7 @@ struct Guild {
     void SetMemberOnline(int charId, bool isOnline);
     void SetMemberState(const GuildMemberState& state);
     void UpdatePosition(const GuildPositionInfo& position);
-    void RemoveRelation(int relatedGuild, int type);
+    void RemoveRelation(int relatedGuild, GuildRelation type);
     void CountMembers();  // those of the list, once it is there
 };
 

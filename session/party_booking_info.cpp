@@ -31,38 +31,38 @@ std::string JobsText(const std::array<int, 6>& jobs) {
 }  // namespace
 
 void PartyBookingInfo::SetFilter(int level, int map, int job) {
-    m_filterLevel = level;
-    m_filterMap = map;
-    m_filterJob = job;
-    m_filterAlarm = true;
+    filterLevel = level;
+    filterMap = map;
+    filterJob = job;
+    filtersAlarm = true;
 }
 
 bool PartyBookingInfo::MatchesFilter(const PartyBookingEntry& entry) const {
-    if (m_filterLevel >= 1 && (entry.level < m_filterLevel || entry.level > m_filterLevel + kLevelSpan)) {
+    if (filterLevel >= 1 && (entry.level < filterLevel || entry.level > filterLevel + kLevelSpan)) {
         return false;
     }
-    if (m_filterMap >= 1 && entry.map != m_filterMap) return false;
-    return m_filterJob <= 0 || std::ranges::find(entry.jobs, m_filterJob) != entry.jobs.end();
+    if (filterMap >= 1 && entry.map != filterMap) return false;
+    return filterJob <= 0 || std::ranges::find(entry.jobs, filterJob) != entry.jobs.end();
 }
 
 bool PartyBookingInfo::FormatEntry(const PartyBookingEntry& entry, PartyBookingText& text) const {
     const auto region = static_cast<std::size_t>(std::max(RegionOf(entry.map) - 1, 0));
     const auto place = static_cast<std::size_t>(entry.map & 0xFF);
-    const auto maps = m_maps.find(RegionOf(entry.map) + 1);
-    if (region >= m_regions.size() || maps == m_maps.end() || place >= maps->second.size()) return false;
+    const auto found = maps.find(RegionOf(entry.map) + 1);
+    if (region >= regions.size() || found == maps.end() || place >= found->second.size()) return false;
 
     const platform::LocalTime time = platform::ToLocalTime(entry.time);
     const int lastLevel = std::min(entry.level + kLevelSpan, kMaxLevel);
     text.time = FormatText(" %02d : %02d ", time.hour, time.minute);
     text.charName = text.author = entry.charName;
     text.levels = FormatText("%02d~%02d", entry.level, lastLevel);
-    text.place = m_regions[region] + " " + maps->second[place].name;
+    text.place = regions[region] + " " + found->second[place].name;
     text.jobs = JobsText(entry.jobs);
     return true;
 }
 
 void PartyBookingInfo::SetJobText(int bookingId, const std::array<int, 6>& jobs) {
-    for (auto* entries : {&m_shown, &m_pending}) {
+    for (auto* entries : {&shown, &pending}) {
         const auto found = entries->find(bookingId);
         if (found == entries->end()) continue;
         found->second.jobs = JobsText(jobs);
@@ -71,23 +71,23 @@ void PartyBookingInfo::SetJobText(int bookingId, const std::array<int, 6>& jobs)
 }
 
 void PartyBookingInfo::OnBookingList(std::span<const PartyBookingEntry> entries, bool held) {
-    m_isHeld = held;
+    isHeld = held;
     for (const PartyBookingEntry& entry : entries) {
         PartyBookingText text;
         if (FormatEntry(entry, text)) {
-            m_shown[entry.bookingId] = std::move(text);
-            m_lastId = entry.bookingId;
+            shown[entry.bookingId] = std::move(text);
+            lastId = entry.bookingId;
         }
-        if (!m_isHeld) m_isHeld = FlushPending();
+        if (!isHeld) isHeld = FlushPending();
     }
-    if (m_isHeld) m_shown[kMoreEntries] = {};
+    if (isHeld) shown[kMoreEntries] = {};
 }
 
 bool PartyBookingInfo::FlushPending() {
-    for (int moved = 0; !m_pending.empty(); ++moved) {
+    for (int moved = 0; !pending.empty(); ++moved) {
         if (moved == kShownAtOnce) return true;
-        const auto first = m_pending.extract(m_pending.begin());
-        m_shown[first.key()] = first.mapped();
+        const auto first = pending.extract(pending.begin());
+        shown[first.key()] = first.mapped();
     }
     return false;
 }
@@ -96,32 +96,32 @@ void PartyBookingInfo::OnNewBooking(const PartyBookingEntry& entry) {
     SessionWindows& windows = GetSessionWindows();
     if (windows.IsBookingListOpen()) {
         if (!windows.AcceptsBooking(entry)) return;
-        if (PartyBookingText text; !m_isHeld) {
+        if (PartyBookingText text; !isHeld) {
             OnBookingList({&entry, 1}, false);
         } else if (FormatEntry(entry, text)) {
-            m_pending[entry.bookingId] = std::move(text);
+            pending[entry.bookingId] = std::move(text);
         }
-    } else if (m_filterAlarm && !MatchesFilter(entry)) {
+    } else if (filtersAlarm && !MatchesFilter(entry)) {
         return;
     }
-    if (!m_alarmOn) return;
+    if (!isAlarmOn) return;
     PlayWave("party_alarm.wav", 0, 0, 0);
     windows.AddChatLine(MsgStr(1753), kAlarmColor, kBookingLine);
 }
 
 void PartyBookingInfo::RemoveBooking(int bookingId) {
-    m_shown.erase(bookingId);
-    m_pending.erase(bookingId);
+    shown.erase(bookingId);
+    pending.erase(bookingId);
 }
 
 void PartyBookingInfo::ClearEntries() {
-    m_shown.clear();
-    m_pending.clear();
+    shown.clear();
+    pending.clear();
 }
 
 void PartyBookingInfo::Reset() {
-    m_isHeld = true;
-    m_lastId = -1;
-    m_registrationTime = 0;
+    isHeld = true;
+    lastId = -1;
+    registrationTime = 0;
     ClearEntries();
 }

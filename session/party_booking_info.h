@@ -40,25 +40,24 @@ struct PartyBookingRegion {
     std::vector<PartyBookingMap> maps;
 };
 
-class PartyBookingInfo {
-public:
+struct PartyBookingInfo {
     // The id of the empty entry behind all others that stands for more of them.
     static constexpr int kMoreEntries = std::numeric_limits<int>::max();
 
-    std::uint32_t m_registrationTime = 0;  // by the clock, when the server accepted the player's own entry
-    int m_advertisedLevel = 0;             // of the player's own entry
-    bool m_alarmOn = true;
-    bool m_filterAlarm = false;      // once there is a filter, only entries that pass it sound the alarm
-    PartyBookingRegion m_anyRegion;  // the first one, which stands for all
-    std::vector<std::string> m_regions;
-    std::map<int, std::vector<PartyBookingMap>> m_maps;  // by region number, from 2 on
-    std::map<int, PartyBookingText> m_shown;             // by booking id
-    std::map<int, PartyBookingText> m_pending;           // new ones, held back while the list is held
-    bool m_isHeld = true;                                // there are more entries than those shown
-    int m_lastId = -1;                                   // where the server goes on when it is asked for more
-    int m_filterLevel = -1;
-    int m_filterMap = -1;
-    int m_filterJob = -1;
+    std::uint32_t registrationTime = 0;  // by the clock, when the server accepted the player's own entry
+    int advertisedLevel = 0;             // of the player's own entry
+    bool isAlarmOn = true;
+    bool filtersAlarm = false;     // once there is a filter, only entries that pass it sound the alarm
+    PartyBookingRegion anyRegion;  // the first one, which stands for all
+    std::vector<std::string> regions;
+    std::map<int, std::vector<PartyBookingMap>> maps;  // by region number, from 2 on
+    std::map<int, PartyBookingText> shown;             // by booking id
+    std::map<int, PartyBookingText> pending;           // new ones, held back while the list is held
+    bool isHeld = true;                                // there are more entries than those shown
+    int lastId = -1;                                   // where the server goes on when it is asked for more
+    int filterLevel = -1;
+    int filterMap = -1;
+    int filterJob = -1;
 
     void LoadMapList();
     void SetFilter(int level, int map, int job);
@@ -69,7 +68,7 @@ public:
     void OnBookingList(std::span<const PartyBookingEntry> entries, bool held);
     void OnNewBooking(const PartyBookingEntry& entry);
     void RemoveBooking(int bookingId);
-    int EraseShown(int bookingId) { return static_cast<int>(m_shown.erase(bookingId)); }
+    int EraseShown(int bookingId) { return static_cast<int>(shown.erase(bookingId)); }
     // Shows up to eleven of the entries held back; true when more remain.
     bool FlushPending();
     void ClearEntries();

@@ -34,15 +34,15 @@ bool LoadRegion(CLuaState& lua, int number, PartyBookingRegion& region) {
 
 void PartyBookingInfo::LoadMapList() {
     CLuaState& lua = *g_session.m_lua;
-    m_regions.clear();
-    m_maps.clear();
-    m_anyRegion = {};
+    regions.clear();
+    maps.clear();
+    anyRegion = {};
     if (!lua.IsGlobalTable("map_list")) return;
-    LoadRegion(lua, kFirstRegion - 1, m_anyRegion);
+    LoadRegion(lua, kFirstRegion - 1, anyRegion);
     for (int number = kFirstRegion; number <= kMaxNumber; ++number) {
         PartyBookingRegion region;
         if (!LoadRegion(lua, number, region)) break;
-        m_regions.push_back(std::move(region.name));
-        m_maps[number] = std::move(region.maps);
+        regions.push_back(std::move(region.name));
+        maps[number] = std::move(region.maps);
     }
 }

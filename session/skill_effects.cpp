@@ -28,6 +28,8 @@ const SkillState* FindState(const SkillState (&table)[N], int skillId) {
     return row == std::end(table) ? nullptr : row;
 }
 
+SkillPose MakePose(const SkillState& row) { return {row.effect, ActorState{row.state}}; }
+
 template <std::size_t N>
 int FindHitEffect(const SkillHitEffect (&table)[N], int skillId) {
     const auto row = std::ranges::find_if(table, [skillId](const SkillHitEffect& effect) {
@@ -124,12 +126,12 @@ void SetSkillScene(SkillScene* scene) { g_scene = scene; }
 
 SkillPose GetUsePose(int skillId) {
     const SkillState* row = FindState(kSkillUseStates, skillId);
-    return row ? SkillPose{row->effect, row->state} : SkillPose{16, 7};
+    return row ? MakePose(*row) : SkillPose{16, ActorState{7}};
 }
 
 SkillPose GetCastPose(int skillId, int element, int job) {
     const SkillState* row = FindState(kSkillCastStates, skillId);
-    SkillPose pose = row ? SkillPose{row->effect, row->state} : SkillPose{16, 8};
+    SkillPose pose = row ? MakePose(*row) : SkillPose{16, ActorState{8}};
     if (skillId == 271 && job >= 4016) pose.effect = 510;
     if (pose.effect == kCastingRing && element >= 0 && element < std::ssize(kElementRings))
         pose.effect = kElementRings[element];

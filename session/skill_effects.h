@@ -2,10 +2,11 @@
 #pragma once
 
 class ActorView;
+enum ActorState : int;  // of the world's actors
 
 struct SkillPose {
-    int effect;  // on who uses it; -1 for none
-    int state;   // that it puts him into, as `CGameActor::SetState` takes it
+    int effect;        // on who uses it; -1 for none
+    ActorState state;  // that it puts him into
 };
 SkillPose GetUsePose(int skillId);
 SkillPose GetCastPose(int skillId, int element, int job);

@@ -60,7 +60,7 @@ DisplaySettings ReadDisplaySettings() {
     ApplySpriteMode(number(kSpriteMode, 2));
     ApplyTextureMode(number(kTextureMode, 2));
     g_mipmapOption = number(kTrilinear, 0) != 0;
-    g_lightmapOption = number("ISLIGHTMAP", 1);
+    g_lightmapOption = number("ISLIGHTMAP", 1) != 0;
     g_soundMode = number("SOUNDMODE", kSound2D);
 
     DisplaySettings settings;

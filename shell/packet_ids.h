@@ -133,6 +133,7 @@ enum PacketId : std::uint16_t {
     kTellCast = 0x7fb,
     kTellCastCancelled = 0x1b9,
     kTellPlayerCastBar = 0x2f0,
+    kAskCastBarDone = 0x2f1,
     kTellPlayerCastBarGone = 0x2f2,
     kTellSkillFailed = 0x110,
     kTellSkillUse = 0x11a,
@@ -172,7 +173,7 @@ enum PacketId : std::uint16_t {
     kTellEffect = 0x1f3,
     kTellEffectWithNumber = 0x284,
     kTellEffectOfType = 0x19b,
-    kTellEffect347 = 0x1ea,
+    kTellWeddingSparkles = 0x1ea,
     kTellBestFighter = 0x10c,
     kTellSpheres = 0x1d0,
     kTellMoreSpheres = 0x1e1,
@@ -689,7 +690,7 @@ enum PacketId : std::uint16_t {
     kAskRecallByName = 0x1bd,
     kAskRecallByAccount = 0x842,
     kAskRemoveByAccount = 0x843,
-    kAsk212 = 0x212,  // what "/rc" and a name mean is the server's to know
+    kAskTypedRc = 0x212,  // what "/rc" and a name mean is the server's to know
     kAskCheckPlayer = 0x213,
     kAskPlayerAsOperator = 0x7f5,
 };

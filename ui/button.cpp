@@ -168,12 +168,12 @@ void UISpriteButton::SetAnimated(bool animated) {
 }
 
 int UISpriteButton::GetSpriteWidth() const {
-    const SprImage* image = m_sprite == nullptr ? nullptr : m_sprite->GetImage(CSprRes::kPaletteImage, 0);
+    const SprImage* image = m_sprite == nullptr ? nullptr : m_sprite->GetImage(kPaletteImage, 0);
     return image == nullptr ? 0 : image->DrawnWidth();
 }
 
 int UISpriteButton::GetSpriteHeight() const {
-    const SprImage* image = m_sprite == nullptr ? nullptr : m_sprite->GetImage(CSprRes::kPaletteImage, 0);
+    const SprImage* image = m_sprite == nullptr ? nullptr : m_sprite->GetImage(kPaletteImage, 0);
     return image == nullptr ? 0 : image->DrawnHeight();
 }
 

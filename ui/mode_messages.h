@@ -14,12 +14,26 @@
 struct ItemInfo;
 enum ChatRoomRole : int;
 struct ChatRoomInfo;
+enum class PicturePlace : int;  // gamemode/overlays/npc_picture.h
 struct GroundSkillRecord;
 struct GuildMemberKey;
 struct GuildPositionChange;
 struct GuildPositionInfo;
+enum GuildRelation : int;
 struct RepairEntry;
 struct SkillInfo;
+
+// --- What the player chooses, by the numbers of the packets that tell it
+enum RestartPlace : int { kRestartAtSavePoint = 0, kRestartAtCharacters = 1 };
+enum PlayerAct : int { kAttackOnce = 0, kSitDown = 2, kStandUp = 3, kAttackOn = 7 };
+enum PetWish : int { kPetState = 0, kPetFeed = 1, kPetPerform = 2, kPetIntoEgg = 3, kPetUndress = 4 };
+enum HomunculusWish : int { kHomunculusState = 0, kHomunculusFeed = 1, kHomunculusDelete = 2 };
+enum MercenaryWish : int { kMercenaryState = 1, kMercenaryDismiss = 2 };
+enum MailReset : int { kResetMail = 0, kResetMailItem = 1, kResetMailZeny = 2 };  // what goes back
+
+enum class BroadcastLook { Named, Plain, Blue };  // named: who says it stands before it
+enum class SkillLines { Screams, Jokes };
+inline constexpr int kLongShake = 650, kShortShake = 200;  // milliseconds
 
 // clang-format off
 // The way out, and the game itself
@@ -37,8 +51,8 @@ inline constexpr Request<void> kModeBackToLogin{141};
 inline constexpr Request<void, std::string /*name*/> kModeSummonPlayer{91};
 inline constexpr Request<void, std::string /*map*/, int /*x*/, int /*y*/> kModeMoveToMap{92};
 inline constexpr Request<void, int /*skill*/, std::string /*name*/> kModeRenameSkill{98};  // nobody answers it
-inline constexpr Request<void, int /*0: of the stats, 1: of the skills*/> kModeResetPoints{142};
-inline constexpr Request<void, int /*x*/, int /*y*/, int /*0 or 1*/> kModeChangeCellType{143};
+inline constexpr Request<void, bool /*of the skills; else of the stats*/> kModeResetPoints{142};
+inline constexpr Request<void, int /*x*/, int /*y*/, bool> kModeChangeCellType{143};
 inline constexpr Request<void, int /*option word*/> kModeChangeOption{144};
 inline constexpr Request<void, std::string /*account as text*/> kModeRemoveByAccount{156};
 inline constexpr Request<void, std::string /*name*/> kModeSummonByName{157};
@@ -46,7 +60,7 @@ inline constexpr Request<void, std::string /*account as text*/> kModeRecallByAcc
 inline constexpr Request<void, std::string /*name*/> kModeRecallByName{159};
 inline constexpr Request<void> kModeRequestPlan{162};
 inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeCheckPlayer{178};
-inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeRequest212{179};  // "/rc": what it means, only the server knows
+inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeTypedRc{179};  // "/rc": what it means, only the server knows
 inline constexpr Request<void, int /*account*/> kModeAskAdoption{180};
 inline constexpr Request<void> kModeBlacksmithRanking{181};
 inline constexpr Request<void> kModeAlchemistRanking{182};
@@ -61,14 +75,13 @@ inline constexpr Request<void, int /*target of the collecting machine*/> kModeCo
 
 // Chat
 inline constexpr Request<void, std::string /*line*/> kModePublicChat{6};
-inline constexpr Request<void, int, std::string /*line*/> kModeBroadcast{7};  // 0 to 5; odd: on this map only. 0, 1: with the name; 4, 5: blue
+inline constexpr Request<void, BroadcastLook, bool /*on this map only*/, std::string /*line*/> kModeBroadcast{7};
 inline constexpr Request<void, std::string /*name*/, std::string /*line*/, bool /*a greeting to all friends*/> kModeWhisper{11};
 inline constexpr Request<void, std::string /*line*/> kModePartyChat{66};
-inline constexpr Request<void, int /*account*/, int /*kind*/, int /*amount*/> kModeManner{117};
 inline constexpr Request<void, std::string /*line*/> kModeGuildChat{129};
 inline constexpr Request<void, int /*minutes; the player of the menu*/> kModeLiftChatBan{151};
 inline constexpr Request<void, int /*minutes; the player of the menu*/> kModeImposeChatBan{152};
-inline constexpr Request<void, int> kModeSayRandomLine{166};  // 0: a scream, 1: a joke
+inline constexpr Request<void, SkillLines> kModeSayRandomLine{166};  // one of those
 inline constexpr Request<void, std::string /*line*/> kModeChannelChat{255};
 
 // Chat rooms
@@ -81,8 +94,8 @@ inline constexpr Request<void> kModeLeaveRoom{48};
 
 // The player's own acts, the world's cells and the camera
 inline constexpr Request<void, int /*x*/, int /*z*/, bool /*red*/> kModeCursorTarget{4};
-inline constexpr Request<void, int /*for the ground cursor*/> kModeCursorState{5};
-inline constexpr Request<void, int> kModeRestart{25};  // 0: at the save point, 1: back to the characters
+inline constexpr Request<void, int /*ticks until then*/> kModeHideCursorTarget{5};
+inline constexpr Request<void, RestartPlace> kModeRestart{25};
 inline constexpr Request<void, int /*0: forget the target*/> kModeAttackFollow{26};
 inline constexpr Request<void, int /*id of the status value*/, int /*amount*/> kModeRaiseStatus{30};
 inline constexpr Request<void, int /*number*/> kModeEmotion{31};
@@ -91,10 +104,10 @@ inline constexpr Request<void> kModeEmotionEnded{33};
 inline constexpr Request<void> kModeStopAttack{73};
 inline constexpr Request<void, std::string /*map*/, int /*skill*/> kModeWarpTo{74};
 inline constexpr Request<void> kModeMemo{75};
-inline constexpr Request<void, int> kModeShakeCamera{122};  // 0: 650 ms, 1: 200 ms, from 650: milliseconds
+inline constexpr Request<void, int /*milliseconds*/> kModeShakeCamera{122};
 inline constexpr Request<void, float, float, float> kModeSetCameraShake{135};
 inline constexpr Request<void, int /*item on the ground*/> kModePickUp{136};
-inline constexpr Request<void, int /*kind*/, int /*target*/> kModeAction{137};
+inline constexpr Request<void, PlayerAct, int /*target*/> kModeAction{137};
 inline constexpr Request<void, int /*x*/, int /*y*/> kModeWalk{138};
 inline constexpr Request<void, int /*direction of the body*/, int /*of the head*/> kModeTurn{139};
 
@@ -103,7 +116,7 @@ inline constexpr Request<void, int /*npc*/> kModeNextPage{22};
 inline constexpr Request<void, int /*choice*/, int /*npc*/> kModeChooseAnswer{23};
 inline constexpr Request<void, int /*npc*/> kModeCloseDialogue{89};
 inline constexpr Request<void, int /*npc*/, long long /*number*/> kModeEnterNumber{99};
-inline constexpr Request<void, std::string /*name of the picture*/, int /*position*/> kModeShowIllustration{100};
+inline constexpr Request<void, std::string /*name of the picture*/, PicturePlace> kModeShowIllustration{100};
 inline constexpr Request<void, int /*npc or 0*/, std::string /*text*/> kModeEnterText{165};
 
 // Items: the drag, the inventory, what is worn
@@ -151,7 +164,7 @@ inline constexpr Request<void, int /*id of the conversion*/> kModeCancelSellForP
 
 // Exchange, and players' shops
 inline constexpr Request<void, int /*account*/> kModeAskExchange{49};
-inline constexpr Request<void, int> kModeAnswerExchange{50};  // 3: yes, 4: no
+inline constexpr Request<void, bool /*agrees*/> kModeAnswerExchange{50};
 inline constexpr Request<bool, int /*item; 0: zeny*/, long long /*count*/> kModeAddToExchange{51};  // whether it was offered
 inline constexpr Request<void> kModeLockExchange{52};
 inline constexpr Request<void> kModeCancelExchange{53};
@@ -202,7 +215,7 @@ inline constexpr Request<void, int /*account*/> kModeAskAlliance{119};
 inline constexpr Request<void, int /*account*/, bool /*agrees*/> kModeAnswerAlliance{120};
 inline constexpr Request<void, int /*account*/> kModeDeclareHostility{125};
 inline constexpr Request<void, int /*guild*/> kModeWantEmblem{126};
-inline constexpr Request<void, int /*guild*/, int /*relation*/> kModeEndRelation{127};
+inline constexpr Request<void, int /*guild*/, GuildRelation> kModeEndRelation{127};
 inline constexpr Request<void, std::string /*name*/, bool /*came*/> kModeTellMemberOnline{140};
 inline constexpr Request<void, int /*account*/, int /*x*/, int /*y*/> kModeMarkGuildMember{171};
 inline constexpr Request<void, int /*account*/> kModeUnmarkGuildMember{172};
@@ -234,17 +247,17 @@ inline constexpr Request<void, int /*item*/> kModeHatchPet{146};
 inline constexpr Request<void, int /*value*/> kModePetEmotion{147};
 inline constexpr Request<void, int /*number; -1: none*/> kModePetReaction{148};
 inline constexpr Request<void, int /*target*/> kModeTamePet{149};
-inline constexpr Request<void, int> kModePetMenu{150};  // 0: state, 1: feed, 2: perform, 3: back into the egg, 4: take its things off
-inline constexpr Request<void, int> kModeHomunculusMenu{185};  // 0: state, 1: feed, 2: delete
+inline constexpr Request<void, PetWish> kModePetMenu{150};
+inline constexpr Request<void, HomunculusWish> kModeHomunculusMenu{185};
 inline constexpr Request<void, std::string /*name*/> kModeNameHomunculus{186};
-inline constexpr Request<void, int> kModeMercenaryMenu{187};  // 1: state, 2: delete
+inline constexpr Request<void, MercenaryWish> kModeMercenaryMenu{187};
 inline constexpr Request<void> kModeHomunculusStandBy{190};
-inline constexpr Request<void, int> kModeStarPlace{191};  // kind of the place, felt for good
+inline constexpr Request<void, int /*kind of the place, felt for good*/> kModeStarPlace{191};
 
 // Mail
 inline constexpr Request<void> kModeRequestMails{192};
 inline constexpr Request<void, std::string /*receiver*/, std::string /*title*/, std::string /*body: its length in a byte, and the text*/> kModeSendMail{193};
-inline constexpr Request<void, int> kModeResetMailItems{194};  // 0: all, 1: item, 2: zeny
+inline constexpr Request<void, MailReset> kModeResetMailItems{194};
 inline constexpr Request<void, int /*mail*/> kModeOpenMail{195};
 inline constexpr Request<void, int /*item (0: zeny)*/, int /*count*/> kModeAttachToMail{196};
 inline constexpr Request<void, int /*mail*/> kModeDeleteMail{197};

@@ -18,5 +18,5 @@ void PlayClip(CVexEffect& fx, std::span<const ClipSound> sounds) {
 }
 
 void ShakeAt(const CVexEffect& fx, int frame) {
-    if (fx.GetFrame() == frame) Ask(kModeShakeCamera, 0);
+    if (fx.GetFrame() == frame) Ask(kModeShakeCamera, kLongShake);
 }

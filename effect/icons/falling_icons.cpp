@@ -33,7 +33,7 @@ void FallOnPoint(Icon& icon) {
     Fall(icon);
     if (icon.height > kNearGround || icon.turn < 250 || icon.turn > 280) return;
     icon.landing = kHeavy;
-    Ask(kModeShakeCamera, 0);
+    Ask(kModeShakeCamera, kLongShake);
 }
 
 void UpdateFalling(CEffectPrim& prim) {
@@ -46,7 +46,7 @@ void UpdateFalling(CEffectPrim& prim) {
     if (icon.landing == kOnPoint) {
         FallOnPoint(icon);
     } else if (icon.age > kLands) {
-        if (icon.landing == kHeavy && icon.age == kLands + 1) Ask(kModeShakeCamera, 0);
+        if (icon.landing == kHeavy && icon.age == kLands + 1) Ask(kModeShakeCamera, kLongShake);
         icon.alpha = std::max(icon.alpha - 5, 0);
     } else if (icon.landing == kHeavy || icon.age <= kSoftLands) {
         Fall(icon);

@@ -122,7 +122,8 @@ void Dodge(CVexEffect& fx) {
 }
 
 void DodgeAndTurn(CVexEffect& fx) {
-    constexpr int kDodges = 37, kMotion = 2;
+    constexpr ActorState kDodges{37};
+    constexpr int kMotion = 2;
     Dodge(fx);
     PoseOwner(fx, 15, 45, kDodges, kMotion);
 }

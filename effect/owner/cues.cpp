@@ -48,7 +48,7 @@ void Scratch(CVexEffect& fx, std::uint32_t color) {
 }
 
 void RandomLine(const CVexEffect& fx, bool isJoke) {
-    if (IsAt(fx, 0)) Ask(kModeSayRandomLine, isJoke ? 1 : 0);
+    if (IsAt(fx, 0)) Ask(kModeSayRandomLine, isJoke ? SkillLines::Jokes : SkillLines::Screams);
 }
 
 void EndAura(CVexEffect& fx) {

@@ -21,7 +21,7 @@ void Turn(CVexEffect& fx, std::span<const TurnSpeed> speeds) {
 
 void Dance(CVexEffect& fx, bool whileAttacking) {
     fx.OwnerSound(0, "effect\\EF_BeginSpell.wav");
-    const int state = fx.m_owner->m_state;
+    const ActorState state = fx.m_owner->m_state;
     if (state == kStateStand || (whileAttacking && state == kStateAttack)) Turn(fx, kFaster);
 }
 
@@ -32,7 +32,8 @@ void Whirl(CVexEffect& fx) {
 }
 
 void FlyingKick(CVexEffect& fx) {
-    constexpr int kKicks = 27, kMotion = 5;
+    constexpr ActorState kKicks{27};
+    constexpr int kMotion = 5;
     fx.OwnerSound(5, "effect\\T_날라차기.wav");
     PoseOwner(fx, 5, 35, kKicks, kMotion);
 }

@@ -6,9 +6,8 @@
 namespace {
 
 void Explosion(CVexEffect& fx) {
-    constexpr int kShort = 1;
     LensBurst(fx, 0, true);
-    if (IsAt(fx, 3) || IsAt(fx, 7) || IsAt(fx, 9)) Ask(kModeShakeCamera, kShort);
+    if (IsAt(fx, 3) || IsAt(fx, 7) || IsAt(fx, 9)) Ask(kModeShakeCamera, kShortShake);
     fx.StepStrDefault();
 }
 

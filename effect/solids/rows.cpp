@@ -38,14 +38,14 @@ void Concentrate(CVexEffect& fx, int frame, float heightSpeed, int ticks) {
 }
 
 void ConcentrateInLight(CVexEffect& fx, const RgbColor& body, const RgbColor& lights) {
-    constexpr int kLast = 151, kShakes = 18, kShort = 1;
+    constexpr int kLast = 151, kShakes = 18;
     CGameActor* actor = ActorOf(fx);
     FollowOwner(fx);
     if (IsAt(fx, 0)) {
         if (actor != nullptr) actor->Tint(body.red, body.green, body.blue);
         FadingRing(fx, 1, 50);
     }
-    if (IsAt(fx, kShakes)) Ask(kModeShakeCamera, kShort);
+    if (IsAt(fx, kShakes)) Ask(kModeShakeCamera, kShortShake);
     RisingLights(fx, lights);
     fx.StepStrDefault();
     if (!IsAt(fx, kLast)) return;

@@ -126,10 +126,7 @@ Vec3 Around(float radius, float depth) {
 constexpr int kRiseTicks = 40;
 constexpr float kRiseSpeed = 3, kRiseAccel = kRiseSpeed / kRiseTicks * -2;
 
-void ShakeShortly() {
-    constexpr int kShort = 1;
-    Ask(kModeShakeCamera, kShort);
-}
+void ShakeShortly() { Ask(kModeShakeCamera, kShortShake); }
 
 }  // namespace
 

@@ -58,7 +58,7 @@ void OnCastCancelled(CGameMode&, ByteReader& in) {
     actor->EndCastEffect();
     actor->EndTargetEffect();
     actor->Signs().HideCastBar();
-    const int state = actor->m_state;
+    const ActorState state = actor->m_state;
     if (state == kStateCast || state == kStateReady || state >= kStateSpecial) actor->SetState(kStateStand);
     if (actor->m_freezeEndTime != 0) actor->m_motionFrozen = false;
     actor->m_freezeEndTime = 0;

@@ -46,7 +46,7 @@ void ReadPlace(ByteReader& in, Entry entry, unsigned fields, ActorRecord& record
         record.direction = place.dir;
         record.xSize = in.U8();
         record.ySize = in.U8();
-        if (entry == kStands && (fields & kNpcsOnly) == 0) record.pose = in.U8();
+        if (entry == kStands && (fields & kNpcsOnly) == 0) record.pose = ActorRecord::Pose{in.U8()};
     }
     record.level = in.I16();
     if ((fields & kFont) != 0) record.font = in.I16();
@@ -56,10 +56,10 @@ ActorRecord ReadActor(ByteReader& in, Entry entry, unsigned fields) {
     const bool isNpcsOnly = (fields & kNpcsOnly) != 0;
     const auto word = [&in, isWide = (fields & kWide) != 0] { return isWide ? in.U32() : in.U16(); };
     ActorRecord record;
-    if ((fields & kType) != 0) record.objectType = in.U8();
+    if ((fields & kType) != 0) record.objectType = ObjectType{in.U8()};
     record.id = in.I32();
     record.speed = in.U16();
-    record.bodyState = in.I16();
+    record.bodyState = BodyState{in.I16()};
     record.healthState = in.U16();
     record.option = word();
     if (!isNpcsOnly) record.job = in.I16();

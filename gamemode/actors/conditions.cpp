@@ -22,7 +22,7 @@
 namespace {
 
 struct StatusWords {
-    int bodyState = 0;
+    BodyState bodyState{};
     std::uint32_t healthState = 0, option = 0;
 };
 
@@ -39,7 +39,7 @@ template <bool isWide>
 void OnStatusWords(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     StatusWords status;
-    status.bodyState = in.I16();
+    status.bodyState = BodyState{in.I16()};
     status.healthState = in.U16();
     status.option = isWide ? in.U32() : in.U16();
     if (id == g_session.m_accountId) KeepPlayerStatus(status);

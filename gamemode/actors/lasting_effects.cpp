@@ -7,13 +7,13 @@
 namespace {
 
 enum StatusBit : std::uint32_t {
-    kSphere130 = 1u << 0,  // these three exclude each other
-    kSphere128 = 1u << 1,
-    kSphere169 = 1u << 2,
+    kSphere = 1u << 0,  // these three exclude each other
+    kSphere2 = 1u << 1,
+    kSphere3 = 1u << 2,
     kPetrified = 1u << 5,
     kStar = 1u << 14,
 };
-constexpr std::uint32_t kSpheres = kSphere130 | kSphere128 | kSphere169;
+constexpr std::uint32_t kSpheres = kSphere | kSphere2 | kSphere3;
 constexpr int kSphereEffect = 166, kStarEffect = 617;
 
 struct LastingEffect {
@@ -39,7 +39,7 @@ void Start(CGameActor& actor, int effect) {
 
 void ShowSphere(CGameActor& actor, std::uint32_t status) {
     if (actor.HasEffect(kSphereEffect)) return;
-    const int preset = (status & kSphere130) != 0 ? 130 : (status & kSphere128) != 0 ? 128 : 169;
+    const int preset = (status & kSphere) != 0 ? 130 : (status & kSphere2) != 0 ? 128 : 169;
     actor.LaunchTinted(kSphereEffect, preset);
 }
 

@@ -13,25 +13,24 @@
 namespace {
 
 constexpr int kTestServer = 3;
-enum BanKind { kLift = 0, kImpose = 1 };
+enum Change { kLift = 0, kImpose = 1 };
 
-void ChangeManner(CGameMode&, int account, int kind, int amount) {
+void ChangeManner(int account, Change change, int minutes) {
     constexpr int kMost = 30000;
     if (g_serverType == kTestServer) return;
-    PacketWriter(kAskChangeManner).U32(account).U8(kind).U16(std::clamp(amount, 0, kMost)).Send();
+    PacketWriter(kAskChangeManner).U32(account).U8(change).U16(std::clamp(minutes, 0, kMost)).Send();
 }
 
 void LiftBan(CGameMode& mode, int minutes) {
-    Ask(kModeManner, mode.m_banTargetId, kLift, minutes);
+    ChangeManner(mode.m_banTargetId, kLift, minutes);
     g_session.m_chatBans.Lift(mode.m_banTargetId, minutes);
 }
 void ImposeBan(CGameMode& mode, int minutes) {
-    Ask(kModeManner, mode.m_banTargetId, kImpose, minutes);
+    ChangeManner(mode.m_banTargetId, kImpose, minutes);
     g_session.m_chatBans.Add(mode.m_banTargetId, minutes);
 }
 
 constexpr GameMessage kMessages[] = {
-    On<kModeManner, ChangeManner>,
     On<kModeLiftChatBan, LiftBan>,
     On<kModeImposeChatBan, ImposeBan>,
 };

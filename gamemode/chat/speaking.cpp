@@ -44,10 +44,11 @@ void SayToSome(CGameMode& mode, const std::string& typed) {
     if (!line.empty()) SendLine(packetId, WithCode(line), 247);
 }
 
-void Broadcast(CGameMode&, int kind, const std::string& line) {
+void Broadcast(CGameMode&, BroadcastLook look, bool isLocal, const std::string& line) {
     if (line.empty()) return;
-    const bool isNamed = kind <= 1, isBlue = kind >= 4, isLocal = kind % 2 != 0;
-    const std::string before = isNamed ? std::string(g_session.GetCharName()) + ": " : isBlue ? "blue" : "";
+    const std::string before = look == BroadcastLook::Named  ? std::string(g_session.GetCharName()) + ": "
+                               : look == BroadcastLook::Blue ? "blue"
+                                                             : "";
     PacketWriter(isLocal ? kAskLocalBroadcast : kAskBroadcast).Text(CutLine(before + line, 246)).Send();
 }
 
@@ -69,10 +70,11 @@ std::vector<std::string> ReadLines(const std::string& fileName) {
     return lines;
 }
 
-void SayRandomLine(CGameMode&, int kind) {
+void SayRandomLine(CGameMode&, SkillLines kind) {
     constexpr int kEnglishService = 10;
     const std::string folder = g_serviceType == kEnglishService ? "english\\" : "";
-    const auto lines = ReadLines(folder + (kind == 0 ? "DC_scream.txt" : "BA_frostjoke.txt"));
+    const auto lines =
+        ReadLines(folder + (kind == SkillLines::Screams ? "DC_scream.txt" : "BA_frostjoke.txt"));
     if (lines.empty()) return;
     const auto chosen = static_cast<std::size_t>(std::rand()) % lines.size();
     SendLine(kAskSay, DescrambleText(lines[chosen]), 246);

@@ -55,7 +55,7 @@ CGameActor* CMercenaryAI::FindCompanion(int actorId) {
 }
 
 bool CMercenaryAI::IsAtLeisure(const CGameActor& companion) {
-    const int state = companion.m_state;
+    const ActorState state = companion.m_state;
     return state == kStateStand || state == kStateWalk || state == kStateHit;
 }
 

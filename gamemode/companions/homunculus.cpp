@@ -98,7 +98,7 @@ void OnHomunculusPoints(CGameMode&, ByteReader& in) {
 
 // ---- What the player wishes
 
-void Choose(CGameMode&, int command) { PacketWriter(kAskHomunculusMenu).U16(0).U8(command).Send(); }
+void Choose(CGameMode&, HomunculusWish wish) { PacketWriter(kAskHomunculusMenu).U16(0).U8(wish).Send(); }
 
 void Name(CGameMode&, const std::string& name) {
     PacketWriter(kAskNameHomunculus).FixedText(CutLine(name, kNameBytes - 1), kNameBytes).Send();

@@ -104,7 +104,7 @@ void OnContributed(CGameMode&, ByteReader& in) {
 
 GuildRelationInfo ReadRelation(ByteReader& in) {
     GuildRelationInfo relation;
-    relation.type = in.I32();
+    relation.type = GuildRelation{in.I32()};
     relation.guildId = in.I32();
     relation.name = in.FixedText(kNameBytes);
     return relation;
@@ -124,7 +124,8 @@ void OnRelationBegun(CGameMode&, ByteReader& in) {
 }
 
 void OnRelationEnded(CGameMode&, ByteReader& in) {
-    const int guildId = in.I32(), type = in.I32();
+    const int guildId = in.I32();
+    const GuildRelation type{in.I32()};
     if (g_guild->relationsOpened) g_guild.Edit().RemoveRelation(guildId, type);
 }
 

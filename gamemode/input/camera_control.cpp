@@ -99,10 +99,8 @@ bool SeesFar(const MapSettings& map) {
 
 // --- What effects do to it
 
-void Shake(CGameMode&, int kind) {
-    constexpr int kUsual = 0, kShort = 1, kLeastTime = 650;  // milliseconds from there on
-    if (kind != kShort && kind < kLeastTime) kind = kUsual;
-    GetView()->StartShake(true, kind, {.at = 1, .distance = 0.24f, .latitude = 0.2f});
+void Shake(CGameMode&, int milliseconds) {
+    GetView()->StartShake(milliseconds, {.at = 1, .distance = 0.24f, .latitude = 0.2f});
 }
 
 void SetShake(CGameMode&, float distance, float longitude, float latitude) {

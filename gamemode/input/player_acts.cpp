@@ -29,13 +29,12 @@ void Walk(CGameMode&, int x, int y) {
 
 void Turn(CGameMode&, int body, int head) { PacketWriter(kAskTurn).U16(head).U8(body).Send(); }
 
-void Act(CGameMode&, int kind, int target) {
-    enum Kind { kAttackOnce = 0, kKeepAttacking = 7 };
-    const bool isAttack = kind == kAttackOnce || kind == kKeepAttacking;
+void Act(CGameMode&, PlayerAct act, int target) {
+    const bool isAttack = act == kAttackOnce || act == kAttackOn;
     if (isAttack && GetWorld()->GetPlayer()->m_transformed) {
         GetChat().AddLine(MsgStr(1885), 0x0000ff);
     } else {
-        PacketWriter(kAskAct).U32(target).U8(kind).Send();
+        PacketWriter(kAskAct).U32(target).U8(act).Send();
     }
 }
 
@@ -55,7 +54,7 @@ void PickUp(CGameMode& mode, int item) {
     if (requests.try_emplace(item, now).second) PacketWriter(kAskPickUp).U32(item).Send();
 }
 
-void Restart(CGameMode&, int place) {
+void Restart(CGameMode&, RestartPlace place) {
     if (GetReplayMgr().IsPlaying()) return Ask(kModeLeaveReplay);
     PacketWriter(kAskRestart).U8(place).Send();
 }
@@ -111,7 +110,7 @@ constexpr GameMessage kMessages[] = {
     On<kModeWarpTo, WarpTo>,
     On<kModeMemo, SendBare<kAskMemo>>,
     On<kModeCursorTarget, ShowPointer>,
-    On<kModeCursorState, HidePointer>,
+    On<kModeHideCursorTarget, HidePointer>,
 };
 // clang-format on
 

@@ -53,7 +53,7 @@ int PointAtSkillUnit(CGameMode& mode, const MouseFrame& mouse, const PickBox& un
 
 int PointAtNpc(CGameMode& mode, const MouseFrame& mouse, const CGameActor& npc) {
     mode.SetCursorAction(kCursorTalk);
-    const int state = Player().m_state;
+    const ActorState state = Player().m_state;
     const bool isPressed = mouse.left == CMouse::kPressed || mouse.right == CMouse::kPressed;
     if (isPressed && (state == kStateStand || state == kStateSit)) {
         Player().TurnTo(ConvertToCell(npc.m_pos.x, npc.m_pos.z));

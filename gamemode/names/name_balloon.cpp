@@ -25,16 +25,16 @@ std::string SettingsKey() { return g_sessionConfig.registryKey + "\\NameBaloon\\
 
 }  // namespace
 
-int ReadNameBalloonPos() {
+NamePlace ReadNameBalloonPos() {
     const auto place = platform::UserSettings().Number(SettingsKey(), "POS");
     return place == kNameAbove ? kNameAbove : kNameBelow;
 }
 
-void SaveNameBalloonPos(int place) {
+void SaveNameBalloonPos(NamePlace place) {
     platform::UserSettings().SetNumber(SettingsKey(), "POS", static_cast<std::uint32_t>(place));
 }
 
-void MakeNameBalloon(UIRef<UINameBalloonText>& slot, int place) {
+void MakeNameBalloon(UIRef<UINameBalloonText>& slot, NamePlace place) {
     if (slot) return;
     std::unique_ptr<UINameBalloonText> balloon;
     if (place == kNameLeft || place == kNameRight) {
@@ -46,7 +46,7 @@ void MakeNameBalloon(UIRef<UINameBalloonText>& slot, int place) {
     slot = g_windowMgr.AddWindowBottom(std::move(balloon));
 }
 
-void PlaceNameBalloon(UINameBalloonText& balloon, const CRenderObject& owner, int place) {
+void PlaceNameBalloon(UINameBalloonText& balloon, const CRenderObject& owner, NamePlace place) {
     const int screenWidth = g_windowMgr.ScreenWidth(), screenHeight = g_windowMgr.ScreenHeight();
     const int width = balloon.Width(), height = balloon.Height();
     const NameOffset& offset = kOffsets[owner.m_isPc ? place : kNameBelow];

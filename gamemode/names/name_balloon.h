@@ -14,9 +14,9 @@ enum NamePlace : int {
 };
 
 // The player's choice, kept for each server. After a restart, names left or right come back below.
-int ReadNameBalloonPos();
-void SaveNameBalloonPos(int place);
+NamePlace ReadNameBalloonPos();
+void SaveNameBalloonPos(NamePlace place);
 
-void MakeNameBalloon(UIRef<UINameBalloonText>& slot, int place);  // unless there is one
+void MakeNameBalloon(UIRef<UINameBalloonText>& slot, NamePlace place);  // unless there is one
 // Players' characters only: all others have theirs below.
-void PlaceNameBalloon(UINameBalloonText& balloon, const CRenderObject& owner, int place);
+void PlaceNameBalloon(UINameBalloonText& balloon, const CRenderObject& owner, NamePlace place);

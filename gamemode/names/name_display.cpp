@@ -50,7 +50,7 @@ void Hide(ShownName& name) {
 }
 
 // A new owner gets a new balloon: names above and beside an actor need different kinds.
-UINameBalloonText& Begin(ShownName& name, int ownerId, int place) {
+UINameBalloonText& Begin(ShownName& name, int ownerId, NamePlace place) {
     if (name.ownerId != ownerId) Hide(name);
     name.ownerId = ownerId;
     name.isWanted = true;
@@ -116,7 +116,7 @@ void ShowTarget(CGameMode& mode) {
                                                     : 0;
     const CGameActor* target = targetId == 0 ? nullptr : FindActor(targetId);
     if (target == nullptr || target->GetJob() == kPortalJob) {
-        Ask(kModeCursorState, 0);
+        Ask(kModeHideCursorTarget, 0);
         return;
     }
     // Under the cursor its name stands already.

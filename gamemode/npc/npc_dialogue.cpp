@@ -43,12 +43,12 @@ void EnterText(CGameMode& mode, int npc, const std::string& text) {
     PacketWriter(kAskEnterText).U32(npc).Text(text.substr(0, kLongestText)).Send();
 }
 
-void ShowIllustration(CGameMode& mode, const std::string& picture, int position) {
+void ShowIllustration(CGameMode& mode, const std::string& picture, PicturePlace place) {
     std::string name = picture;
     const bool hasExtension =
         name.find(".bmp") != std::string::npos || name.find(".BMP") != std::string::npos;
     if (!hasExtension && !name.empty()) name += ".bmp";
-    mode.m_illust = {position, std::move(name)};
+    mode.m_illust = {place, std::move(name)};
 }
 
 // ---- What they say and show
@@ -112,7 +112,7 @@ void OnPicture(CGameMode&, ByteReader& in) {
     constexpr int kNowhere = 255;
     const std::string name = in.FixedText(nameSize);
     const int place = in.U8();
-    Ask(kModeShowIllustration, name, place == kNowhere ? NpcPicture::kNone : place);
+    Ask(kModeShowIllustration, name, place == kNowhere ? PicturePlace::None : PicturePlace{place});
 }
 
 // ---- What they ask for

@@ -7,15 +7,15 @@
 
 namespace {
 
-void Place(UIWindow& window, int place) {
+void Place(UIWindow& window, PicturePlace place) {
     const int width = g_windowMgr.ScreenWidth(), height = g_windowMgr.ScreenHeight();
     const int left = -window.Width() / 2, bottom = height - window.Height();
     switch (place) {
-        case NpcPicture::kLeft: return window.Move(200 + left, bottom);
-        case NpcPicture::kMiddle: return window.Move(width / 2 + left, bottom);
-        case NpcPicture::kRight: return window.Move(width - 200 + left, bottom);
-        case NpcPicture::kTitled:
-        case NpcPicture::kFramed: return window.Move(width / 2 + left, bottom / 2);
+        case PicturePlace::Left: return window.Move(200 + left, bottom);
+        case PicturePlace::Middle: return window.Move(width / 2 + left, bottom);
+        case PicturePlace::Right: return window.Move(width - 200 + left, bottom);
+        case PicturePlace::Titled:
+        case PicturePlace::Framed: return window.Move(width / 2 + left, bottom / 2);
         default: window.Move(160 + left, 0);
     }
 }
@@ -25,7 +25,7 @@ void Place(UIWindow& window, int place) {
 void DrawNpcPicture(CGameMode& mode) {
     static NpcPicture shown;  // stays in its window when the player comes to another map
     const NpcPicture& picture = mode.m_illust;
-    if (picture.place == NpcPicture::kNone) {
+    if (picture.place == PicturePlace::None) {
         g_windowMgr.CloseWindow(kIllustWnd);
         return;
     }
@@ -34,7 +34,8 @@ void DrawNpcPicture(CGameMode& mode) {
     if (window == nullptr) window = g_windowMgr.MakeWindow(kIllustWnd);
     if (window == nullptr) return;
     shown = picture;
-    const bool hasTitle = picture.place == NpcPicture::kTitled;
-    Ask(*window, kShowIllustration, picture.name, hasTitle, hasTitle || picture.place == NpcPicture::kFramed);
+    const bool hasTitle = picture.place == PicturePlace::Titled;
+    Ask(*window, kShowIllustration, picture.name, hasTitle,
+        hasTitle || picture.place == PicturePlace::Framed);
     Place(*window, picture.place);
 }

@@ -3,9 +3,10 @@
 
 #include <string>
 
+enum class PicturePlace : int { None = -1, Left = 0, Middle = 1, Right = 2, Titled = 3, Framed = 4 };
+
 struct NpcPicture {
-    enum Place { kNone = -1, kLeft = 0, kMiddle = 1, kRight = 2, kTitled = 3, kFramed = 4 };
-    int place = kNone;
+    PicturePlace place = PicturePlace::None;
     std::string name;  // with extension
 
     friend bool operator==(const NpcPicture&, const NpcPicture&) = default;

@@ -43,7 +43,7 @@ void OnRegistered(CGameMode&, ByteReader& in) {
         g_windowMgr.ErrorMsg(MsgStr(result == kRegisteredBefore ? 1941 : 1826));
         return;
     }
-    Booking().m_registrationTime = timeGetTime();
+    Booking().registrationTime = timeGetTime();
     g_windowMgr.MakeWindow(kSeekPartyWnd);
     g_windowMgr.Ask(kSeekPartyMBWnd, kBookingPlaced);
     g_windowMgr.CloseWindow(kSeekPartyMBWnd);
@@ -70,9 +70,9 @@ void OnFound(CGameMode&, ByteReader& in) {
     std::vector<PartyBookingEntry> entries;
     while (in.Left() >= kEntryBytes) entries.push_back(ReadEntry(in));
     PartyBookingInfo& booking = Booking();
-    const bool foundNothing = entries.empty() && booking.m_shown.empty();
+    const bool foundNothing = entries.empty() && booking.shown.empty();
     booking.OnBookingList(entries, hasMore && !foundNothing);
-    if (!booking.m_isHeld && booking.FlushPending()) booking.m_shown[PartyBookingInfo::kMoreEntries] = {};
+    if (!booking.isHeld && booking.FlushPending()) booking.shown[PartyBookingInfo::kMoreEntries] = {};
     if (foundNothing) g_windowMgr.ErrorMsg(MsgStr(1827));
 }
 

@@ -42,11 +42,11 @@ template <auto request>
 void PostName(CGameMode&, const Entry&, int, const std::string& name) {
     Ask(request, name);
 }
-template <auto request, int choice>
+template <auto request, auto choice>
 void PostChoice(CGameMode&, const Entry&, int, const std::string&) {
     Ask(request, choice);
 }
-template <auto request, int choice>
+template <auto request, auto choice>
 void PostSureChoice(CGameMode&, const Entry&, int, const std::string&) {
     if (g_windowMgr.ErrorMsg(MsgStr(601), kBoxYesNo) == kIdYes) Ask(request, choice);
 }
@@ -109,7 +109,7 @@ void AskEquipment(CGameMode&, const Entry&, int targetId, const std::string&) {
 
 // --- Companions
 
-template <int window, auto request, int choice>
+template <int window, auto request, auto choice>
 void ToggleState(CGameMode&, const Entry&, int, const std::string&) {
     Ask(request, choice);
     g_windowMgr.ToggleWindow(window);
@@ -120,8 +120,7 @@ void StandBy(CGameMode&, const Entry& row, int, const std::string&) {
 }
 
 void PetToEgg(CGameMode&, const Entry&, int, const std::string&) {
-    constexpr int kIntoEgg = 3;
-    Ask(kModePetMenu, kIntoEgg);
+    Ask(kModePetMenu, kPetIntoEgg);
     PutPetIntoEgg();
     g_windowMgr.CloseWindow(kPetInfoWnd);
 }
@@ -140,18 +139,18 @@ constexpr Entry kEntries[] = {
     {kMenuAlliance,          PostTarget<kModeAskAlliance>},
     {kMenuHostility,         PostTarget<kModeDeclareHostility>},
     {kMenuDisconnect,        PostTarget<kModeKickPlayer>},
-    {kMenuPetFeed,           PostSureChoice<kModePetMenu, 1>},
-    {kMenuPetPerform,        PostChoice<kModePetMenu, 2>},
+    {kMenuPetFeed,           PostSureChoice<kModePetMenu, kPetFeed>},
+    {kMenuPetPerform,        PostChoice<kModePetMenu, kPetPerform>},
     {kMenuPetToEgg,          PetToEgg},
-    {kMenuPetTakeOff,        PostChoice<kModePetMenu, 4>},
-    {kMenuPetState,          ToggleState<kPetInfoWnd, kModePetMenu, 0>},
+    {kMenuPetTakeOff,        PostChoice<kModePetMenu, kPetUndress>},
+    {kMenuPetState,          ToggleState<kPetInfoWnd, kModePetMenu, kPetState>},
     {kMenuShowIds,           TypeIds},
     {kMenuChatBans,          ShowBans},
     {kMenuAdoption,          PostTarget<kModeAskAdoption>},
-    {kMenuHomunculusState,   ToggleState<kHomunInfoWnd, kModeHomunculusMenu, 0>},
-    {kMenuHomunculusFeed,    PostSureChoice<kModeHomunculusMenu, 1>},
+    {kMenuHomunculusState,   ToggleState<kHomunInfoWnd, kModeHomunculusMenu, kHomunculusState>},
+    {kMenuHomunculusFeed,    PostSureChoice<kModeHomunculusMenu, kHomunculusFeed>},
     {kMenuHomunculusStandBy, StandBy,        kAiHomunculus},
-    {kMenuMercenaryState,    ToggleState<kMerInfoWnd, kModeMercenaryMenu, 1>},
+    {kMenuMercenaryState,    ToggleState<kMerInfoWnd, kModeMercenaryMenu, kMercenaryState>},
     {kMenuMercenaryStandBy,  StandBy,        kAiMercenary},
     {kMenuEquipment,         AskEquipment},
     {kMenuAdminRequest,      AskAsOperator},

@@ -155,7 +155,7 @@ constexpr GamePacket kPackets[] = {
     {kTellSpheres,          8,  OnSpiritSpheres},
     {kTellHold,             14, OnActorHold},
     {kTellMoreSpheres,      8,  OnSpiritSpheresAdd},
-    {kTellEffect347,        6,  OnWeddingSparkles},
+    {kTellWeddingSparkles,        6,  OnWeddingSparkles},
     {kTellEffect,           10, OnActorEffect},
     {kTellEffectWithNumber, 14, OnActorEffectValue},
     {kTellPlainSpheres,     10, OnSpiritSpheres2},

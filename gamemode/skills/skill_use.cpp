@@ -27,9 +27,9 @@ constexpr int kWithoutMotion[] = {263, 272, 273, 371, 2327, 2328, 2329};
 
 void Move(CGameActor& source, int skillId) {
     if (IsAmong(kWithoutMotion, skillId)) return;
-    const int state = GetUsePose(skillId).state;
+    const ActorState state = GetUsePose(skillId).state;
     const bool wouldWalk = state == kStateWalk && source.m_state != kStateWalk;
-    source.SetState(wouldWalk ? static_cast<int>(kStateUseSkill) : state);
+    source.SetState(wouldWalk ? kStateUseSkill : state);
 }
 
 void ShowSource(CGameMode& mode, const SkillUse& use) {

@@ -36,7 +36,7 @@ bool DoOnActor(CGameActor& actor, const SkillStep& step, const std::optional<Eff
                                     step.effect, step.loops);
             return true;
         case SkillStep::kMotionPace: actor.SetMotionStepPeriod(step.value); return true;
-        case SkillStep::kState: actor.SetState(step.value); return true;
+        case SkillStep::kState: actor.SetState(ActorState{step.value}); return true;
         case SkillStep::kSmoke: actor.Marks().Show(PassingMark::Smoke); return true;
         case SkillStep::kEmotion: actor.Marks().ShowEmotion(step.value); return true;
         default: return false;
@@ -47,7 +47,7 @@ bool DoOnActor(CGameActor& actor, const SkillStep& step, const std::optional<Eff
 bool Do(CGameMode&, const SkillScenario& scenario, const SkillStep& step) {
     switch (step.act) {
         case SkillStep::kSound: PlayWave(step.wave, 0, static_cast<float>(step.value), 0); return true;
-        case SkillStep::kShakeCamera: Ask(kModeShakeCamera, 0); return true;
+        case SkillStep::kShakeCamera: Ask(kModeShakeCamera, kLongShake); return true;
         case SkillStep::kOnCell: LaunchDummyEffect(scenario.cell, step.effect, step.value); return true;
         case SkillStep::kBetween:
             return LaunchEffectToward(step.effect, scenario.source, scenario.target, step.value);

@@ -8,6 +8,7 @@
 #include "core/vector.h"
 
 class CGameActor;
+enum ActorState : int;
 class CGameMode;
 
 struct SkillStep {
@@ -25,7 +26,7 @@ struct SkillStep {
         kShakeCamera,
         kMotion,      // effect: how long, in milliseconds
         kMotionPace,  // value: ticks
-        kState,       // value: an `ActorState`
+        kState,       // value: the `ActorState`
         kSmoke,
         kEmotion,    // value: its number
         kIfStarted,  // the steps behind it need the effect before it
@@ -79,7 +80,7 @@ constexpr SkillStep Own(int effect) { return On(false, SkillStep::kStartOwn, eff
 constexpr SkillStep SmokeS() { return On(false, SkillStep::kSmoke, 0); }
 constexpr SkillStep SmokeT() { return On(true, SkillStep::kSmoke, 0); }
 constexpr SkillStep EmotionS(int number) { return On(false, SkillStep::kEmotion, 0, number); }
-constexpr SkillStep StateS(int state) { return On(false, SkillStep::kState, 0, state); }
+constexpr SkillStep StateS(ActorState state) { return On(false, SkillStep::kState, 0, state); }
 constexpr SkillStep Pace(int ticks) { return On(false, SkillStep::kMotionPace, 0, ticks); }
 constexpr SkillStep Between(int effect, int level) { return On(false, SkillStep::kBetween, effect, level); }
 constexpr SkillStep OnCell(int effect, int life) { return On(false, SkillStep::kOnCell, effect, life); }

@@ -37,10 +37,10 @@ void MoveToMap(CGameMode&, const std::string& map, int x, int y) {
     PacketWriter(kAskMoveToMap).FixedText(map, 16).U16(x).U16(y).Send();
 }
 
-void ResetPoints(CGameMode&, int kind) { PacketWriter(kAskResetPoints).U16(kind == 1).Send(); }
+void ResetPoints(CGameMode&, bool ofSkills) { PacketWriter(kAskResetPoints).U16(ofSkills).Send(); }
 
-void ChangeCell(CGameMode&, int x, int y, int value) {
-    PacketWriter(kAskChangeCell).U16(x).U16(y).U16(value != 0).Send();
+void ChangeCell(CGameMode&, int x, int y, bool value) {
+    PacketWriter(kAskChangeCell).U16(x).U16(y).U16(value).Send();
 }
 
 template <int window>
@@ -68,7 +68,7 @@ constexpr GameMessage kMessages[] = {
     On<kModeRecallByName, AskWithName<kAskRecallByName, kNameBytes - 1>>,
     On<kModeRequestPlan, SendBare<kAskPlan>>,
     On<kModeCheckPlayer, Check>,
-    On<kModeRequest212, AskWithName<kAsk212>>,
+    On<kModeTypedRc, AskWithName<kAskTypedRc>>,
     On<kModeAskAdoption, SendNumber<kAskAdopt>>,
     On<kModeBlacksmithRanking, SendBare<kAskBlacksmithRanking>>,
     On<kModeAlchemistRanking, SendBare<kAskAlchemistRanking>>,

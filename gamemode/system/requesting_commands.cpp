@@ -11,7 +11,7 @@
 namespace {
 
 // Some requests take a number, others what was typed.
-template <auto request, int... number>
+template <auto request, auto... number>
 void Post(CGameMode&, const GameCommand&, const CommandTexts&) {
     Ask(request, number...);
 }
@@ -36,11 +36,12 @@ void MoveToMap(CGameMode&, const GameCommand&, const CommandTexts& texts) {
 
 void ChangeCell(CGameMode&, const GameCommand&, const CommandTexts& texts) {
     Ask(kModeChangeCellType, std::atoi(texts[0].c_str()), std::atoi(texts[1].c_str()),
-        std::atoi(texts[2].c_str()));
+        std::atoi(texts[2].c_str()) != 0);
 }
 
-void Broadcast(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
-    Ask(kModeBroadcast, row.a, texts[0]);
+template <BroadcastLook look, bool isLocal>
+void Broadcast(CGameMode&, const GameCommand&, const CommandTexts& texts) {
+    Ask(kModeBroadcast, look, isLocal, texts[0]);
 }
 
 void ShowEquipment(CGameMode&, const GameCommand&, const CommandTexts&) {
@@ -67,12 +68,12 @@ void ThrowDice(CGameMode&, const GameCommand&, const CommandTexts&) {
 
 // clang-format off
 constexpr GameCommand kRequests[] = {
-    {1,   Broadcast, 0},
-    {87,  Broadcast, 1},
-    {90,  Broadcast, 2},
-    {91,  Broadcast, 3},
-    {102, Broadcast, 4},
-    {103, Broadcast, 5},
+    {1,   Broadcast<BroadcastLook::Named, false>},
+    {87,  Broadcast<BroadcastLook::Named, true>},
+    {90,  Broadcast<BroadcastLook::Plain, false>},
+    {91,  Broadcast<BroadcastLook::Plain, true>},
+    {102, Broadcast<BroadcastLook::Blue, false>},
+    {103, Broadcast<BroadcastLook::Blue, true>},
     {4,   KickPlayer},
     {5,   Post<kModeKickAll>},
     {6,   Post<kModeCountUsers>},
@@ -88,8 +89,8 @@ constexpr GameCommand kRequests[] = {
     {55,  PostText<kModeCreateGuild>},
     {56,  PostText<kModeBreakUpGuild>},
     {57,  PostText<kModeGuildChat>},
-    {61,  Post<kModeResetPoints, 0>},
-    {62,  Post<kModeResetPoints, 1>},
+    {61,  Post<kModeResetPoints, false>},
+    {62,  Post<kModeResetPoints, true>},
     {63,  ChangeCell},
     {88,  Post<kModeChangeOption, 64>},
     {93,  nullptr},
@@ -100,7 +101,7 @@ constexpr GameCommand kRequests[] = {
     {98,  PostText<kModeRecallByName>},
     {101, Post<kModeRequestPlan>},
     {142, PostText<kModeCheckPlayer>},
-    {143, PostText<kModeRequest212>},
+    {143, PostText<kModeTypedRc>},
     {145, Post<kModeBlacksmithRanking>},
     {146, Post<kModeAlchemistRanking>},
     {151, Post<kModeTaekwonRanking>},

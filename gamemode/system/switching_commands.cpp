@@ -77,7 +77,7 @@ void SwitchEmblems(CGameMode&, const GameCommand&, const CommandTexts&) {
 }
 
 void SwitchLightmaps(CGameMode&, const GameCommand&, const CommandTexts&) {
-    g_lightmapOption = g_lightmapOption == 0 ? 1 : 0;
+    g_lightmapOption = !g_lightmapOption;
 }
 
 void SwitchLoadingScreens(CGameMode&, const GameCommand&, const CommandTexts&) {
@@ -126,7 +126,7 @@ void SwitchNameCopies(CGameMode& mode, const GameCommand&, const CommandTexts&) 
 
 // Among the places that the row allows.
 void MoveNames(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
-    mode.m_namePlace = (mode.m_namePlace + 1) % row.a;
+    mode.m_namePlace = NamePlace{(mode.m_namePlace + 1) % row.a};
     HideNames(mode);  // those of another place are of another kind
 }
 

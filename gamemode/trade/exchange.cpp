@@ -27,7 +27,6 @@
 namespace {
 
 constexpr std::size_t kNameSize = 24;
-constexpr int kAccept = 3, kRefuse = 4;
 
 // ---- Asking and answering
 
@@ -52,12 +51,13 @@ void Propose(CGameMode& mode, int account) {
 }
 
 // Who only refuses goes on with what he was doing.
-void Answer(CGameMode& mode, int answer) {
-    if (answer == kAccept) {
+void Answer(CGameMode& mode, bool agrees) {
+    constexpr int kAccept = 3, kRefuse = 4;
+    if (agrees) {
         LeaveShops(mode);
         mode.m_trade.exchangePartnerName = mode.m_trade.requesterName;
     }
-    PacketWriter(kAskAnswerExchange).U8(answer).Send();
+    PacketWriter(kAskAnswerExchange).U8(agrees ? kAccept : kRefuse).Send();
 }
 
 template <bool hasId>
@@ -65,7 +65,7 @@ void OnAsked(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameSize);
     const int id = hasId ? in.I32() : 0, level = hasId ? in.I16() : 0;
     if (g_session.m_options.refusesTrade) {
-        Ask(kModeAnswerExchange, kRefuse);
+        Ask(kModeAnswerExchange, false);
         return;
     }
     mode.m_trade.requesterName = name;

@@ -238,8 +238,7 @@ void CloseShops(CGameMode& mode) {
                                 kBuyingStoreSellMirrorWnd};
     mode.m_shopOwnerId = 0;
     for (const int id : kWindows) g_windowMgr.CloseWindow(id);
-    constexpr int kNoPicture = -1;
-    Ask(kModeShowIllustration, "", kNoPicture);
+    Ask(kModeShowIllustration, "", PicturePlace::None);
 }
 
 // clang-format off

@@ -1,5 +1,6 @@
 #include "sample/game/picture_sprite.h"
 
+#include "core/spr_res.h"
 #include "sample/game/game_files.h"
 
 namespace {
@@ -36,7 +37,7 @@ void PictureSprite::BeginAction(float delay) {
 void PictureSprite::AddFrame(const Painter& painter, Spot origin) {
     ActionClip clip;
     clip.image = static_cast<int>(m_sheet.trueColorImages.size());
-    clip.kind = 1;
+    clip.kind = kTrueColorImage;
     clip.width = painter.Width();
     clip.height = painter.Height();
     clip.x = painter.Width() / 2 - static_cast<int>(origin.x);
@@ -64,7 +65,7 @@ void PictureSprite::AddButtonTo(GameFiles& files, const std::string& name) const
     ActionFile actions = m_actions;
     for (auto& action : actions.actions) {
         for (ActionMotion& motion : action) {
-            for (ActionClip& clip : motion.clips) clip.kind = 0;
+            for (ActionClip& clip : motion.clips) clip.kind = kPaletteImage;
         }
     }
     files.Add("sprite\\" + name + ".spr", WriteSpriteSheet(sheet));

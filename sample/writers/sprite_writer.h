@@ -37,7 +37,7 @@ struct ActionClip {
     float scaleX = 1;
     float scaleY = 1;
     int angle = 0;
-    int kind = 0;
+    SprImageKind kind{};
 };
 struct ActionMotion {
     std::vector<ActionClip> clips{};

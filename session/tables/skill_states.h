@@ -8,7 +8,7 @@
 
 struct SkillState {
     int effect;  // -1 for none
-    int state;   // as `CGameActor::SetState` takes it
+    int state;   // `ActorState`
     std::initializer_list<SkillRange> skills;
     const char* wave = nullptr;
 };

@@ -48,11 +48,11 @@ TEST_F(SpriteTest, SheetsOfEveryVersionGiveTheSameImages) {
         folder.Write("a.spr", WriteSpriteSheet(sheet));
         CSprRes res;
         ASSERT_TRUE(res.Load("a.spr"));
-        const SprImage* image = res.GetImage(CSprRes::kPaletteImage, 0);
+        const SprImage* image = res.GetImage(kPaletteImage, 0);
         ASSERT_NE(image, nullptr);
         EXPECT_EQ(CSprRes::DecodeRle(image->data, image->width, image->height), pixels);
-        EXPECT_EQ(res.GetImage(CSprRes::kPaletteImage, 1), nullptr);
-        EXPECT_EQ(res.GetImage(CSprRes::kTrueColorImage, 0), nullptr);
+        EXPECT_EQ(res.GetImage(kPaletteImage, 1), nullptr);
+        EXPECT_EQ(res.GetImage(kTrueColorImage, 0), nullptr);
         EXPECT_EQ(res.GetPalette()[1], version == 0x100 ? 0 : kTransparentColor);
         EXPECT_EQ(res.GetPalette()[2], version == 0x100 ? 0 : 0xfc1f);
     }
@@ -72,20 +72,20 @@ TEST_F(SpriteTest, CodeThatEndsEarlyIsCompleted) {
     folder.Write("a.spr", bytes);
     CSprRes res;
     ASSERT_TRUE(res.Load("a.spr"));
-    EXPECT_EQ(res.GetImage(0, 0)->data, (Indexes{5, 0, 1, 0, 255, 0, 255, 0, 88}));
+    EXPECT_EQ(res.GetImage(kPaletteImage, 0)->data, (Indexes{5, 0, 1, 0, 255, 0, 255, 0, 88}));
 }
 
 TEST_F(SpriteTest, HalfSizeImages) {
-    g_halfSprWidth = 1;
+    g_halfSprWidth = true;
     SpriteSheet sheet{.images = {{5, 2, {1, 2, 3, 4, 5, 6, 0, 8, 9, 0}}}};
     sheet.trueColorImages = {{4, 1, {1, 2, 3, 4}}};
     folder.Write("a.spr", WriteSpriteSheet(sheet));
     PictureKeeper textures;
     CSprRes res;
     const bool isLoaded = res.Load("a.spr");
-    g_halfSprWidth = 0;
+    g_halfSprWidth = false;
     ASSERT_TRUE(isLoaded);
-    const SprImage* image = res.GetImage(0, 0);
+    const SprImage* image = res.GetImage(kPaletteImage, 0);
     EXPECT_EQ(CSprRes::DecodeRle(image->data, image->width, image->height), (Indexes{1, 3, 6, 8}));
     EXPECT_EQ(image->DrawnWidth(), 4);
     EXPECT_EQ(image->DrawnHeight(), 2);
@@ -101,7 +101,7 @@ TEST_F(SpriteTest, TrueColorImagesKeepTheirAlpha) {
     {
         CSprRes res;
         ASSERT_TRUE(res.Load("a.spr"));
-        EXPECT_NE(res.GetImage(CSprRes::kTrueColorImage, 0)->texture, nullptr);
+        EXPECT_NE(res.GetImage(kTrueColorImage, 0)->texture, nullptr);
         EXPECT_EQ(textures.pixels, pixels);
     }
     EXPECT_EQ(textures.deleted, 1);

@@ -41,8 +41,8 @@ auto Load() {
 }
 
 void UseSheet(CSprRes& sheet) {
-    for (int i = 0; i < sheet.GetImageCount(CSprRes::kPaletteImage); ++i) {
-        const SprImage& image = *sheet.GetImage(CSprRes::kPaletteImage, i);
+    for (int i = 0; i < sheet.GetImageCount(kPaletteImage); ++i) {
+        const SprImage& image = *sheet.GetImage(kPaletteImage, i);
         CSprRes::DecodeRle(image.data, image.width, image.height);
     }
 }

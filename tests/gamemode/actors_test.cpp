@@ -201,8 +201,7 @@ TEST(Actors, AttackUnlessThereIsNothingToShow) {
         game.Pass(2000);
         attack(7);
         game.Pass(400);
-        return std::ranges::count(game.Player().Marks().All(), static_cast<int>(kMarkDigit),
-                                  &CMsgEffect::GetMarkKind);
+        return std::ranges::count(game.Player().Marks().All(), kMarkDigit, &CMsgEffect::GetMarkKind);
     };
     constexpr int kWithoutNumbers = 19;
     g_session.m_mapRules.type = kWithoutNumbers;

@@ -214,11 +214,11 @@ TEST(Chat, RemembersWhomThePlayerIgnores) {
 
 TEST(Chat, SaysOneOfTheLinesOfAFile) {
     ChatScreen game;
-    Ask(kModeSayRandomLine, 0);
+    Ask(kModeSayRandomLine, SkillLines::Screams);
     EXPECT_EQ(game.Sent(kAskSay), "") << "there are none";
     game.screen.Folder().Write("DC_scream.txt", "a headline\r\n\tLook out!\r\n");
     g_serviceType = 5;  // whose texts are stored as they are
-    Ask(kModeSayRandomLine, 0);
+    Ask(kModeSayRandomLine, SkillLines::Screams);
     g_serviceType = 0;
     EXPECT_EQ(game.Sent(kAskSay), ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : Look out!")));
 }

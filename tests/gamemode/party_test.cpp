@@ -163,8 +163,8 @@ TEST(PartyBooking, KeepsWhatTheSearchFound) {
     PartyScreen game;
     PartyBookingInfo& booking = g_session.m_partyBooking;
     booking.Reset();
-    booking.m_regions = {"Meadows"};
-    booking.m_maps = {{2, {{"Lake shore", 0}}}};
+    booking.regions = {"Meadows"};
+    booking.maps = {{2, {{"Lake shore", 0}}}};
     const auto found = [] {
         PacketWriter packet(kTellBookingsFound);
         packet.U8(0).U32(9).FixedText("Hazel", 24).U32(0).U16(20).U16(0x100);
@@ -173,13 +173,13 @@ TEST(PartyBooking, KeepsWhatTheSearchFound) {
     };
     PacketWriter early = found(), entry = found();
     game.Receive(early);
-    EXPECT_TRUE(booking.m_shown.empty()) << "nobody has asked";
+    EXPECT_TRUE(booking.shown.empty()) << "nobody has asked";
     g_windowMgr.MakeWindow(kSeekPartyListWnd);
     game.Receive(entry);
-    ASSERT_EQ(booking.m_shown.size(), 1u);
-    EXPECT_EQ(booking.m_shown[9].place, "Meadows Lake shore");
+    ASSERT_EQ(booking.shown.size(), 1u);
+    EXPECT_EQ(booking.shown[9].place, "Meadows Lake shore");
     game.Receive(PacketWriter(kTellBookingsFound).U8(0));
-    EXPECT_EQ(booking.m_shown.size(), 1u) << "there were no more";
+    EXPECT_EQ(booking.shown.size(), 1u) << "there were no more";
     game.Receive(PacketWriter(kTellBookingGone).U32(9));
     game.Receive(PacketWriter(kTellBookingsFound).U8(0));
     EXPECT_EQ(game.screen.Boxes().back(), MsgStr(1827));

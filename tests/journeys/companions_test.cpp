@@ -65,10 +65,10 @@ Journey WithAPet(Player& player) {
 
     g_windowMgr.MakeWindow(kPetInfoWnd);
     const int hunger = pet.hunger;
-    Ask(kModePetMenu, 1);
+    Ask(kModePetMenu, kPetFeed);
     co_await player.Until([&] { return pet.hunger > hunger; });
     player.Photograph("81-pet");
-    Ask(kModePetMenu, 2);
+    Ask(kModePetMenu, kPetPerform);
     co_await player.Until([&pet] { return FindActor(pet.actorId)->m_baseAction >= 40; });
     player.Photograph("82-trick");
     constexpr int kCommand = 212, kIntoEgg = 3;
@@ -118,7 +118,7 @@ Journey WithServants(Player& player) {
     });
 
     g_session.m_homun.hunger = 0;
-    Ask(kModeHomunculusMenu, 1);
+    Ask(kModeHomunculusMenu, kHomunculusFeed);
     co_await player.Until([] { return g_session.m_homun.hunger > 0; });
     g_windowMgr.CloseWindow(kHomunInfoWnd);
     g_windowMgr.MakeWindow(kMerSkillListWnd);

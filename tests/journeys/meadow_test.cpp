@@ -48,9 +48,8 @@ Journey ToAFightAndIndoors(Player& player) {
     player.Photograph("41-room");
     co_await player.IsDone();
 
-    constexpr int kToCharacters = 1;
     const Cell left = CellOfPlayer();
-    Ask(kModeRestart, kToCharacters);
+    Ask(kModeRestart, kRestartAtCharacters);
     co_await player.Sees(kSelectCharWnd);
     player.Key(platform::kKeyEnter);
     co_await player.Until([] { return IsOnMap("room"); });

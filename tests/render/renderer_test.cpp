@@ -53,7 +53,7 @@ std::unique_ptr<CTexture> Filled(std::uint32_t argb) {
 class RendererTest : public testing::Test {
 protected:
     ~RendererTest() override {
-        g_lightmapOption = 1;
+        g_lightmapOption = true;
         g_deletePendingEffects = nullptr;
     }
     Offscreen m_screen;
@@ -61,7 +61,7 @@ protected:
 
 // Over a background of 0x404040.
 TEST_F(RendererTest, EachListBlendsInItsWay) {
-    g_lightmapOption = 0;
+    g_lightmapOption = false;
     constexpr struct {
         int flags;
         std::uint32_t color, result;
@@ -94,7 +94,7 @@ TEST_F(RendererTest, EachListBlendsInItsWay) {
 
 // Each pair of neighbours in the order of the passes is queued the wrong way round at one place.
 TEST_F(RendererTest, PassesFollowTheirOrder) {
-    g_lightmapOption = 0;
+    g_lightmapOption = false;
     constexpr struct {
         int flags;
         bool adds;

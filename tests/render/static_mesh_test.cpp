@@ -15,7 +15,7 @@ constexpr float kDepth = 755;  // half way into the fog
 
 class StaticMeshTest : public testing::Test {
 protected:
-    ~StaticMeshTest() override { g_lightmapOption = 1; }
+    ~StaticMeshTest() override { g_lightmapOption = true; }
 
     // A square of the world that covers pixels [left, left + 4) of the first four rows.
     void AddSquare(StaticMesh& mesh, CTexture* texture, int left, float depth = kDepth,
@@ -94,7 +94,7 @@ TEST_F(StaticMeshTest, GroundHasLightMapsAndFog) {
     };
     EXPECT_TRUE(IsNear(draw(lightmap.get()), 0x505050, 1));  // 0x20 + 0x60 / 0xff * 0x80
     EXPECT_EQ(draw(nullptr), 0x808080u);
-    g_lightmapOption = 0;
+    g_lightmapOption = false;
     EXPECT_EQ(draw(lightmap.get()), 0x808080u);
     g_renderer->SetFog(true);
     EXPECT_TRUE(IsNear(draw(nullptr), 0x4040bf, 1));

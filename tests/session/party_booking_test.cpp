@@ -37,8 +37,8 @@ protected:
 }  // namespace
 
 TEST_F(PartyBooking, EntriesBecomeTexts) {
-    ASSERT_EQ(Info().m_regions, (std::vector<std::string>{"North", "South"}));
-    EXPECT_EQ(Info().m_maps[3][0].color, 0x030201u);
+    ASSERT_EQ(Info().regions, (std::vector<std::string>{"North", "South"}));
+    EXPECT_EQ(Info().maps[3][0].color, 0x030201u);
 
     PartyBookingEntry entry = Entry(1, 120, 0x0203);
     entry.jobs = {-1, 3, 7, -1, -1, -1};
@@ -69,32 +69,32 @@ TEST_F(PartyBooking, TheFilterKnowsLevelMapAndJob) {
 TEST_F(PartyBooking, AHeldListShowsElevenAtATime) {
     const PartyBookingEntry first[] = {Entry(1), Entry(2, 1, 0x0900)};
     Info().OnBookingList(first, true);
-    EXPECT_EQ(Info().m_shown.size(), 2u);  // the entry, and the row that stands for more
-    EXPECT_EQ(Info().m_shown.rbegin()->first, PartyBookingInfo::kMoreEntries);
+    EXPECT_EQ(Info().shown.size(), 2u);  // the entry, and the row that stands for more
+    EXPECT_EQ(Info().shown.rbegin()->first, PartyBookingInfo::kMoreEntries);
 
     m_isOpen = true;
     for (int id = 10; id < 22; ++id) Info().OnNewBooking(Entry(id));
     Info().OnNewBooking(Entry(30, 5));  // not looked for
     EXPECT_EQ(m_chat.size(), 12u);
-    EXPECT_EQ(Info().m_pending.size(), 12u);
+    EXPECT_EQ(Info().pending.size(), 12u);
     EXPECT_TRUE(Info().FlushPending());
-    EXPECT_EQ(Info().m_pending.size(), 1u);
+    EXPECT_EQ(Info().pending.size(), 1u);
     EXPECT_FALSE(Info().FlushPending());
-    EXPECT_EQ(Info().m_shown.size(), 14u);
+    EXPECT_EQ(Info().shown.size(), 14u);
 
     // The row for more takes no entry's place.
     for (int id = 40; id < 52; ++id) Info().OnNewBooking(Entry(id));
     const PartyBookingEntry last[] = {Entry(39)};
     Info().OnBookingList(last, false);
-    EXPECT_TRUE(Info().m_isHeld);
-    EXPECT_EQ(Info().m_shown[40].charName, "Mira");
+    EXPECT_TRUE(Info().isHeld);
+    EXPECT_EQ(Info().shown[40].charName, "Mira");
 
     Info().SetJobText(10, {4, -1, -1, -1, -1, -1});
-    EXPECT_EQ(Info().m_shown[10].jobs, MsgStr(1715));
+    EXPECT_EQ(Info().shown[10].jobs, MsgStr(1715));
     Info().RemoveBooking(10);
-    EXPECT_FALSE(Info().m_shown.contains(10));
+    EXPECT_FALSE(Info().shown.contains(10));
     Info().Reset();
-    EXPECT_TRUE(Info().m_shown.empty() && Info().m_isHeld);
+    EXPECT_TRUE(Info().shown.empty() && Info().isHeld);
 }
 
 TEST_F(PartyBooking, AClosedListSoundsTheAlarm) {
@@ -102,7 +102,7 @@ TEST_F(PartyBooking, AClosedListSoundsTheAlarm) {
     EXPECT_EQ(m_chat, std::vector<std::string>{MsgStr(1753)});
     Info().SetFilter(10, 0, 0);
     Info().OnNewBooking(Entry(1));
-    Info().m_filterAlarm = Info().m_alarmOn = false;
+    Info().filtersAlarm = Info().isAlarmOn = false;
     Info().OnNewBooking(Entry(1));
     EXPECT_EQ(m_chat.size(), 1u);
 }

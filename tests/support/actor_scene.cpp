@@ -20,7 +20,7 @@ bool Figure::OnProcess() {
     return ProcessState();
 }
 
-int Figure::CountMarks(int kind) const {
+int Figure::CountMarks(MarkKind kind) const {
     return static_cast<int>(std::ranges::count(Marks().All(), kind, &CMsgEffect::GetMarkKind));
 }
 

@@ -13,7 +13,7 @@ class Figure : public CGameActor {
 public:
     Figure(int id, int job);
     bool OnProcess() override;
-    int CountMarks(int kind) const;
+    int CountMarks(MarkKind kind) const;
 };
 
 // 20 by 20 cells, flat. Every action has four motions of 96 ms; the blow lands in the third of them.

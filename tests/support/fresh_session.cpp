@@ -20,7 +20,8 @@ void RenewSession() {
     // Options that are kept elsewhere.
     g_soundOn = true;
     g_buttonSoundOnly = g_isFixedCamera = g_mipmapOption = false;
-    g_textureDetailDivisor = g_lightmapOption = 1;
+    g_lightmapOption = true;
+    g_textureDetailDivisor = 1;
 }
 
 void RunSessionLua(ClientFolder& folder, std::string_view script) {

@@ -162,7 +162,7 @@ TEST_F(Deals, ConvertingItems) {
     EXPECT_EQ(Sent(kAskConvert), refusal) << "he has no longer so many";
 
     pick("2");
-    Ask(kModeAnswerExchange, 3);
+    Ask(kModeAnswerExchange, true);
     EXPECT_EQ(Sent(kAskConvert), refusal) << "he trades instead";
 }
 
@@ -298,7 +298,7 @@ TEST_F(Deals, OpeningAShop) {
     opened.U32(GameScreen::kMe).U32(12).U16(4).U16(1).U8(0).U16(kApple).U8(1).Skip(10);
     game.Receive(opened);
     EXPECT_TRUE(IsOpen(kMerchantItemMyShopWnd) && !IsOpen(kMerchantShopMakeWnd));
-    Ask(kModeAnswerExchange, 3);
+    Ask(kModeAnswerExchange, true);
     EXPECT_FALSE(IsWorldFree(game.Mode())) << "he can't walk away from it, whoever wants to trade";
     game.Receive(PacketWriter(kTellSoldInShop).U16(1).U16(3));
     EXPECT_EQ(g_session.m_ownShop.offered.At(0)->count, 1);

@@ -161,7 +161,7 @@ TEST_F(PartyWindows, RefuseBadAdvertisements) {
 }
 
 TEST_F(PartyWindows, TalkToWhomThePlayerChose) {
-    auto& shown = g_session.m_partyBooking.m_shown;
+    auto& shown = g_session.m_partyBooking.shown;
     for (const auto& [id, name] : {std::pair(1, "Hazel"), std::pair(2, "Rowan"), std::pair(3, "Birch")})
         shown[id].author = name;
     UIWindow* list = g_windowMgr.MakeWindow(kSeekPartyListWnd);

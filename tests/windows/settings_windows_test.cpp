@@ -97,17 +97,17 @@ TEST_F(SettingsWindows, DetailsCountAtOnce) {
     const ResRef<CSprRes> slug = GetResMgr()->Get<CSprRes>("slug.spr");
     g_windowMgr.MakeWindow(kDetailLevelWnd);
     Slider(kDetailLevelWnd, 0)->OnScroll({.steps = -1, .byPages = true});
-    EXPECT_EQ(slug->GetImage(CSprRes::kPaletteImage, 0)->height, 2) << "what is on the screen, too";
+    EXPECT_EQ(slug->GetImage(kPaletteImage, 0)->height, 2) << "what is on the screen, too";
     EXPECT_EQ(Slider(kDetailLevelWnd, 1)->OnScroll({-7}), -2);
     screen.Click(kDetailLevelWnd, kIdCheckBox, 0);
     screen.Click(kDetailLevelWnd, kIdCheckBox, 4);
     EXPECT_TRUE(g_session.m_options.isNoCtrl);
     EXPECT_EQ(g_textureDetailDivisor, 4);
-    EXPECT_TRUE(g_mipmapOption && g_halfSprHeight != 0 && g_halfSprWidth == 0);
+    EXPECT_TRUE(g_mipmapOption && g_halfSprHeight && !g_halfSprWidth);
     const DetailSettings kept = GetDetailSettings();
     EXPECT_TRUE(kept.spriteMode == 1 && kept.textureMode == 0 && kept.isTrilinear);
     SetDetailSettings({});
-    EXPECT_FALSE(g_mipmapOption || g_halfSprHeight != 0 || g_textureDetailDivisor != 1);
+    EXPECT_FALSE(g_mipmapOption || g_halfSprHeight || g_textureDetailDivisor != 1);
 }
 
 TEST_F(SettingsWindows, ASkinIsChosenFromTheList) {

@@ -52,8 +52,9 @@ TEST_F(ActorCombatTest, ShowsWhatABlowDoes) {
         const char* what;
         int damage;
         HitType type;
-        int digits, kind;
-        int state;
+        int digits;
+        MarkKind kind;
+        ActorState state;
         int misses;  // over the attacker
     } kCases[] = {
         {"a blow", 7, kHitPlain, 1, kMarkDigit, kStateHit, 0},

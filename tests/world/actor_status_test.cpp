@@ -15,7 +15,7 @@ protected:
             {60, 200, {}, nullptr, true}, {61, 200}, {446, 500}, {22, 270}, {16, 60}};
         RegisterEffectRows(kRows, std::size(kRows));
     }
-    std::uint32_t ColorOf(int bodyState, std::uint32_t health) {
+    std::uint32_t ColorOf(BodyState bodyState, std::uint32_t health) {
         actor->SetEffectState(bodyState, 0, health, true);
         return actor->m_color & 0xffffff;
     }
@@ -29,7 +29,7 @@ protected:
 
 TEST_F(ActorStatusTest, TintsAndHoldsTheBody) {
     const struct {
-        int body;
+        BodyState body;
         std::uint32_t health, color;
         bool isHeld;
     } kCases[] = {
@@ -51,22 +51,22 @@ TEST_F(ActorStatusTest, TintsAndHoldsTheBody) {
 }
 
 TEST_F(ActorStatusTest, WhoCantBeSeenTakesHisThingsAlong) {
-    actor->SetEffectState(0, kOptionCart | kOptionFalcon, 0, false);
+    actor->SetEffectState(kBodyWell, kOptionCart | kOptionFalcon, 0, false);
     EXPECT_TRUE(actor->Marks().Has(kSlotCart));
     for (const ActorOption option : {kOptionHidden, kOptionCloaked, kOptionInvisible}) {
-        actor->SetEffectState(0, kOptionCart | kOptionFalcon | option, 0, false);
+        actor->SetEffectState(kBodyWell, kOptionCart | kOptionFalcon | option, 0, false);
         Pass(16);
         EXPECT_FALSE(actor->m_bodyVisible) << option;
         EXPECT_FALSE(actor->m_shadowOn) << option;
         EXPECT_FALSE(actor->Marks().Has(kSlotCart)) << option;
         EXPECT_FALSE(actor->Marks().Has(kSlotFalcon)) << option;
-        actor->SetEffectState(0, kOptionCart | kOptionFalcon, 0, false);
+        actor->SetEffectState(kBodyWell, kOptionCart | kOptionFalcon, 0, false);
         EXPECT_TRUE(actor->m_visible && actor->m_bodyVisible && actor->m_shadowOn) << option;
         EXPECT_TRUE(actor->Marks().Has(kSlotCart)) << option;
         EXPECT_TRUE(actor->Marks().Has(kSlotFalcon)) << option;
 
         Figure* comer = Add(8);  // comes into sight as one who isn't seen
-        comer->SetEffectState(0, kOptionCart | kOptionFalcon | option, 0, false);
+        comer->SetEffectState(kBodyWell, kOptionCart | kOptionFalcon | option, 0, false);
         EXPECT_TRUE(comer->Marks().All().empty()) << option;
         world.RemoveActorById(8);
     }
@@ -76,9 +76,9 @@ TEST_F(ActorStatusTest, EnemiesAreMarkedAgainOnceTheyAreSeen) {
     g_session.m_map.side = 1;
     actor->m_side = 2;
     actor->Signs().MarkEnemy();
-    actor->SetEffectState(0, kOptionCloaked, 0, true);
+    actor->SetEffectState(kBodyWell, kOptionCloaked, 0, true);
     EXPECT_FALSE(actor->Signs().IsMarkedAsEnemy());
-    actor->SetEffectState(0, 0, 0, true);
+    actor->SetEffectState(kBodyWell, 0, 0, true);
     EXPECT_TRUE(actor->Signs().IsMarkedAsEnemy());
 }
 
@@ -90,12 +90,12 @@ TEST_F(ActorStatusTest, TheAuraWaitsUntilItCanBeSeen) {
     };
     for (const int id : {200, 976, 977, 978, 979})
         g_effectMgr.Register(id, [] { return std::make_unique<Glow>(); });
-    actor->SetEffectState(0, kOptionCloaked, 0, false);
+    actor->SetEffectState(kBodyWell, kOptionCloaked, 0, false);
     actor->ShowAura();
     EXPECT_FALSE(g_effectMgr.HasEffect(7, 977));
-    actor->SetEffectState(0, 0, 0, false);
+    actor->SetEffectState(kBodyWell, 0, 0, false);
     EXPECT_TRUE(g_effectMgr.HasEffect(7, 977));
-    actor->SetEffectState(0, kOptionHidden, 0, false);
+    actor->SetEffectState(kBodyWell, kOptionHidden, 0, false);
     EXPECT_FALSE(g_effectMgr.HasEffect(7, 977));
     EXPECT_FALSE(g_effectMgr.HasEffect(7, 200));
     g_effectMgr.DropAll();

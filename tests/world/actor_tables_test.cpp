@@ -37,7 +37,7 @@ TEST_F(ActorTablesTest, EveryStateSkillAndStatusRuns) {
     for (int state = 0; state <= 46; ++state) {
         if (state == kStateDead) continue;
         actor->SetState(kStateStand);
-        actor->SetState(state);
+        actor->SetState(ActorState{state});
         EXPECT_TRUE(state == kStateHit || actor->m_state == state) << state;
         Pass(48);
     }
@@ -72,7 +72,7 @@ TEST_F(ActorTablesTest, EveryMarkHangsMovesAndGoes) {
         Pass(320);
         if (std::ranges::find(actor->Marks().All(), mark) == actor->Marks().All().end()) continue;
         Draw(mark);
-        const bool stays = mark->GetMarkKind() == 6;
+        const bool stays = mark->GetMarkKind() == kMarkPuff;
         EXPECT_TRUE(stays || actor->GetDistance(mark->m_pos.x, mark->m_pos.z) < 40) << sprite;
         mark->MoveTo(other->m_pos);
         Pass(160);

@@ -80,7 +80,7 @@ TEST_F(ActorWalkTest, AppearsStandingOrOnItsWay) {
 
 TEST_F(ActorWalkTest, PlaysTheMotionsOfItsStates) {
     Figure* actor = Add(7);
-    actor->SetState(16);  // to and fro
+    actor->SetState(ActorState{16});  // to and fro
     std::string shown;
     for (int i = 0; i < 9; ++i) {
         Pass(16);
@@ -89,7 +89,7 @@ TEST_F(ActorWalkTest, PlaysTheMotionsOfItsStates) {
     }
     EXPECT_EQ(shown, "123212321");
 
-    actor->SetState(28);  // five steps within a second, then it keeps the last
+    actor->SetState(ActorState{28});  // five steps within a second, then it keeps the last
     Pass(1200);
     EXPECT_TRUE(actor->m_motionFinished);
     EXPECT_FALSE(actor->HasSpecialMotion());

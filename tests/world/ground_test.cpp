@@ -100,9 +100,9 @@ TEST_F(GroundTest, LightMapsTintWhatStandsThere) {
     EXPECT_FLOAT_EQ(factor.y, 0.2f);
     EXPECT_EQ(ground->GetCellColorFactor(2, 1), (Vec3{1, 1, 1}));
     EXPECT_EQ(ground->GetCellColorFactor(-1, 0), (Vec3{1, 1, 1}));
-    g_lightmapOption = 0;
+    g_lightmapOption = false;
     EXPECT_EQ(ground->GetCellColorFactor(1, 1), (Vec3{1, 1, 1}));
-    g_lightmapOption = 1;
+    g_lightmapOption = true;
 }
 
 }  // namespace

@@ -86,9 +86,9 @@ TEST_F(MapDrawingTest, GroundWithItsLight) {
         EXPECT_TRUE(IsNear(ColorAt({5, 0, -5}, longitude), 0x407f00));
         EXPECT_EQ(ColorAt({-5, 0, -15}, longitude), kNothing);
     }
-    g_lightmapOption = 0;
+    g_lightmapOption = false;
     EXPECT_EQ(ColorAt({5, 0, -5}), 0x00ff00);
-    g_lightmapOption = 1;
+    g_lightmapOption = true;
 }
 
 TEST_F(MapDrawingTest, WaterOverWhatLiesLower) {

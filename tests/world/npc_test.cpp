@@ -61,7 +61,9 @@ TEST_F(NpcTest, MonsterWalksFightsAndDies) {
 
 TEST_F(NpcTest, EachKindStrikesItsOwnWay) {
     constexpr struct {
-        int job, type, attack, skill, dead;
+        int job;
+        ObjectType type;
+        int attack, skill, dead;
     } kKinds[] = {{kMonster, kTypeNpc, 16, 0, 32},
                   {6052, kTypeHomunculus, 16, 40, 32},
                   {6017, kTypeMercenary, 80, 96, 64},
@@ -124,10 +126,10 @@ TEST_F(NpcTest, ServantShowsWhatTheSessionKnows) {
 TEST_F(NpcTest, NobodySeesThePointsOfTheUnseen) {
     CGameActor* monster = Place(10, kMonster);
     for (const ActorOption option : {kOptionHidden, kOptionCloaked, kOptionInvisible}) {
-        monster->SetEffectState(0, 0, 0, false);
+        monster->SetEffectState(kBodyWell, 0, 0, false);
         monster->Signs().ShowHp(1, 2);
         EXPECT_NE(monster->Signs().HpBar(), nullptr);
-        monster->SetEffectState(0, option, 0, false);
+        monster->SetEffectState(kBodyWell, option, 0, false);
         EXPECT_EQ(monster->Signs().HpBar(), nullptr) << option;
     }
 }

@@ -23,7 +23,7 @@ protected:
     }
     std::string Cells() const {
         std::string text;
-        for (const PathCell& cell : m_path.m_cells) {
+        for (const PathCell& cell : m_path.cells) {
             text += std::to_string(cell.x) + ',' + std::to_string(cell.y) + ' ';
         }
         return text;
@@ -51,17 +51,17 @@ TEST_F(PathFinder, WalksRoundWallsAndNotAcrossTheirCorners) {
 TEST_F(PathFinder, TellsWhenEachCellIsReached) {
     Map(std::vector<std::string>(20, std::string(20, '.')));
     ASSERT_TRUE(m_finder.FindPath(1000, {10, 10}, {11, 10}, 150, m_path));
-    EXPECT_EQ(m_path.m_startX, 10.0f);
+    EXPECT_EQ(m_path.startX, 10.0f);
     EXPECT_EQ(m_path.GetEndTime(), 1150u);
 
     ASSERT_TRUE(m_finder.FindPath(1000, {5, 5, 8, 0}, {7, 8}, 100, m_path));
     EXPECT_EQ(Cells(), "5,5 6,6 7,7 7,8 ");
-    EXPECT_EQ(m_path.m_cells[1].time, 1000u + 180);  // half a cell farther than from the middle
-    EXPECT_EQ(m_path.m_cells[2].time, 1180u + 141);
+    EXPECT_EQ(m_path.cells[1].time, 1000u + 180);  // half a cell farther than from the middle
+    EXPECT_EQ(m_path.cells[2].time, 1180u + 141);
     EXPECT_EQ(m_path.GetDuration(), 180u + 141 + 100);
 
     ASSERT_TRUE(m_finder.FindPath(1000, {0, 3, 4, 8}, {1, 3}, 100, m_path));
-    EXPECT_EQ(m_path.m_startX, 0.25f);
+    EXPECT_EQ(m_path.startX, 0.25f);
 }
 
 TEST_F(PathFinder, LeavesThePathWhereThereIsNoWay) {

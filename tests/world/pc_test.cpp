@@ -146,7 +146,7 @@ TEST_F(PcTest, MountsAndCostumesChangeTheBody) {
                   {kOptionWedding, "결혼_남.act"},
                   {0, "기사_남.act"}};
     for (const auto& test : kCases) {
-        pc->SetEffectState(0, test.option, 0, true);
+        pc->SetEffectState(kBodyWell, test.option, 0, true);
         EXPECT_EQ(ActOf(*pc, kLayerBody), test.body) << test.option;
         record.option = test.option;
         EXPECT_EQ(ActOf(*AddPc(record), kLayerBody), test.body) << test.option;

@@ -64,16 +64,16 @@ TEST_F(ViewTest, EasesToItsTargetsTheShorterWay) {
 }
 
 TEST_F(ViewTest, ShakesWithTheDrawnFramesUntilItsTimeIsOver) {
-    for (const auto& [kind, length] : {std::pair{1, 200u}, {0, 650u}, {1000, 1000u}}) {
-        SCOPED_TRACE(kind);
+    for (const int length : {200, 650}) {
+        SCOPED_TRACE(length);
         clock.now = 0xffffffff - 50;  // it wraps meanwhile
-        view.StartShake(true, kind, {1, 0.24f, 0.2f});
+        view.StartShake(length, {1, 0.24f, 0.2f});
         view.OnProcess();
         EXPECT_EQ(view.m_distance, 300) << "no frame was drawn";
         view.Render();
         view.OnProcess();
         EXPECT_NE(view.m_distance, 300);
-        clock.now += length - 1;
+        clock.now += static_cast<std::uint32_t>(length) - 1;
         view.Render();
         view.OnProcess();
         EXPECT_NE(view.m_distance, 300);

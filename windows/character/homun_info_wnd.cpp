@@ -12,7 +12,6 @@
 namespace {
 
 constexpr int kIdSkills = 233, kIdFeed = 234, kIdDelete = 235;
-constexpr int kFeed = 1, kDelete = 2;  // requests to the server
 constexpr int kFull = 100;
 constexpr CompanionNaming kNaming{938, 939, kModeNameHomunculus};
 
@@ -50,7 +49,7 @@ void UIHomunInfoWnd::Refresh() {
 
 void UIHomunInfoWnd::DeleteHomunculus() {
     if (!IsConfirmed(955)) return;
-    Ask(kModeHomunculusMenu, kDelete);
+    Ask(kModeHomunculusMenu, kHomunculusDelete);
     Close(kHomunSkillListWnd);
     g_session.m_homun = {};
 }
@@ -61,7 +60,7 @@ void UIHomunInfoWnd::OnCommand(const UICommand& command) {
         case kIdRename: return Rename(g_session.m_homun.name, g_session.m_homun.isRenamed, kNaming);
         case kIdSkills: g_windowMgr.ToggleWindow(kHomunSkillListWnd); return;
         case kIdFeed:
-            if (IsConfirmed(601)) Ask(kModeHomunculusMenu, kFeed);
+            if (IsConfirmed(601)) Ask(kModeHomunculusMenu, kHomunculusFeed);
             return;
         case kIdDelete: return DeleteHomunculus();
         default: UICompanionWnd::OnCommand(command);

@@ -33,9 +33,8 @@ void UIMerInfoWnd::OnProcess() {
 }
 
 void UIMerInfoWnd::Dismiss() {
-    constexpr int kDismiss = 2;
     if (!IsConfirmed(1370)) return;
-    Ask(kModeMercenaryMenu, kDismiss);
+    Ask(kModeMercenaryMenu, kMercenaryDismiss);
     Close(kMerSkillListWnd);
     g_session.m_mer = {};
 }

@@ -26,10 +26,9 @@ constexpr CompanionNaming kNaming{682, 683, kModeNamePet};
 // In the order of the list
 struct Command {
     int message;  // its text
-    int request;  // to the server
+    PetWish wish;
 };
-constexpr int kFeed = 1, kPerform = 2, kIntoEgg = 3, kTakeOff = 4;
-constexpr Command kCommands[] = {{592, kFeed}, {593, kPerform}, {595, kTakeOff}, {594, kIntoEgg}};
+constexpr Command kCommands[] = {{592, kPetFeed}, {593, kPetPerform}, {595, kPetUndress}, {594, kPetIntoEgg}};
 
 }  // namespace
 
@@ -63,7 +62,7 @@ void UIPetInfoWnd::Refresh() {
 void UIPetInfoWnd::OpenCommands() {
     DropDown list{.items = {}, .width = kAreaWidth - 10, .maxHeight = 80};
     for (const Command& command : kCommands) {
-        list.items.push_back({MsgStr(command.message), command.request});
+        list.items.push_back({MsgStr(command.message), command.wish});
         list.width = std::max(list.width, GetTextWidth(list.items.back().label) + 8);
     }
     const int x = m_x + kAreaX + kAreaWidth - list.width;
@@ -71,10 +70,10 @@ void UIPetInfoWnd::OpenCommands() {
     if (opened != nullptr) opened->Move(x, m_y + kAreaY + kAreaHeight);
 }
 
-void UIPetInfoWnd::OnDropDown(int request) {
-    if (request == kFeed && !IsConfirmed(601)) return;
-    Ask(kModePetMenu, request);
-    if (request != kIntoEgg) return;
+void UIPetInfoWnd::OnDropDown(int wish) {
+    if (wish == kPetFeed && !IsConfirmed(601)) return;
+    Ask(kModePetMenu, PetWish{wish});
+    if (wish != kPetIntoEgg) return;
     PutPetIntoEgg();
     g_windowMgr.PostDelete(this);
 }

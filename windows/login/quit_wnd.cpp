@@ -10,8 +10,8 @@
 
 namespace {
 
-void ToSavePoint() { Ask(kModeRestart, 0); }
-void ToCharacters() { Ask(kModeRestart, 1); }
+void ToSavePoint() { Ask(kModeRestart, kRestartAtSavePoint); }
+void ToCharacters() { Ask(kModeRestart, kRestartAtCharacters); }
 void Leave() { Ask(kModeLeaveGame); }
 void Revive() { Ask(kModeRevive); }
 

@@ -2,6 +2,7 @@
 
 #include "core/bitmap_res.h"
 #include "core/res_mgr.h"
+#include "gamemode/overlays/npc_picture.h"
 #include "render/language.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -39,8 +40,7 @@ void UIIllustWnd::Show(const std::string& name, bool hasTitle, bool hasFrame) {
 }
 
 void UIIllustWnd::OnCommand(const UICommand& command) {
-    constexpr int kNowhere = -1;
-    if (command.id == kIdClose) Ask(kModeShowIllustration, "", kNowhere);
+    if (command.id == kIdClose) Ask(kModeShowIllustration, "", PicturePlace::None);
 }
 
 void UIIllustWnd::OnMouseMove(int x, int y) {

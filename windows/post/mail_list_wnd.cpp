@@ -33,7 +33,6 @@ enum ControlId {
     kSender = 266,
     kTitle = 267
 };
-enum Reset { kAll = 0, kItem = 1, kZeny = 2 };  // of what is attached
 constexpr int kOutOfSight = -400;
 constexpr int kServiceWithoutItems = 14;
 constexpr int kZenyDigits = 9;
@@ -44,7 +43,6 @@ int CountPages() {
     return (static_cast<int>(Mails().size()) + UIMailListWnd::kRows - 1) / UIMailListWnd::kRows;
 }
 
-void ResetAttached(Reset what) { Ask(kModeResetMailItems, what); }
 enum Text { kNoTitle = 1106, kZenyNotConfirmed = 1110, kCartIsOpen = 1173 };
 
 void Refuse(Text message) { GetChat().AddLine(MsgStr(message), 0x0000ff); }
@@ -237,7 +235,7 @@ void UIMailListWnd::Reply(int mailId) {
 // After a mail that nobody could receive its words stay. What was attached is the server's to give back, also
 // what the player attached while his letter was on its way: the next one would take it along unseen.
 void UIMailListWnd::ResetCompose(bool isFull) {
-    ResetAttached(kAll);
+    Ask(kModeResetMailItems, kResetMail);
     m_send->SetDisabled(false);
     m_item = {};
     m_isZenyOpen = false;
@@ -294,7 +292,7 @@ void UIMailListWnd::Attach() {
     const ItemInfo item = FindDragged(g_session.m_inventory);
     const bool isTaken = m_isComposing && g_serviceType != kServiceWithoutItems && item.itemIndex != 0;
     if (isTaken && !IsDraggedAmmunition()) {
-        if (m_item.itemIndex != 0) ResetAttached(kItem);
+        if (m_item.itemIndex != 0) Ask(kModeResetMailItems, kResetMailItem);
         m_item = item;
         Invalidate();
         Ask(kModeAttachToMail, item.itemIndex, item.count);
@@ -308,7 +306,7 @@ void UIMailListWnd::GiveBack(int itemIndex) {
     if (itemIndex == 0) {
         m_shownZeny->SetText("");
     } else if (m_item.itemIndex == itemIndex) {
-        ResetAttached(kItem);
+        Ask(kModeResetMailItems, kResetMailItem);
         m_item = {};
     }
     PlaceControls();
@@ -317,7 +315,7 @@ void UIMailListWnd::GiveBack(int itemIndex) {
 // --- The zeny that go along
 
 void UIMailListWnd::EnterZeny() {
-    ResetAttached(kZeny);
+    Ask(kModeResetMailItems, kResetMailZeny);
     m_isZenyOpen = true;
     PlaceControls();
     std::string amount = m_shownZeny->GetText();

@@ -13,10 +13,7 @@
 namespace {
 
 // What was attached to a letter that isn't sent goes back.
-void DropLetter() {
-    constexpr int kAll = 0;
-    Ask(kModeResetMailItems, kAll);
-}
+void DropLetter() { Ask(kModeResetMailItems, kResetMail); }
 
 // They are large: on a small screen their close buttons would lie beyond its edge.
 void KeepOnScreen(UIWindowRect& rect) {

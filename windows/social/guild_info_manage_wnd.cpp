@@ -112,7 +112,7 @@ void UIGuildInfoManageWnd::DrawTendency() {
     DrawString(116, 227, "F");
 }
 
-void UIGuildInfoManageWnd::DrawRelations(int type) {
+void UIGuildInfoManageWnd::DrawRelations(GuildRelation type) {
     constexpr int kTitles[] = {338, 339};
     const int top = kRelationTops[type];
     DrawString(kRelationLeft, top - 18, MsgStr(kTitles[type]));
@@ -132,12 +132,12 @@ void UIGuildInfoManageWnd::OnDraw() {
     DrawRecord();
     DrawEmblem();
     DrawTendency();
-    for (const int type : {0, 1}) DrawRelations(type);
+    for (const GuildRelation type : {kAlliance, kHostility}) DrawRelations(type);
 }
 
 // --- Relations. Only those that are shown can be ended.
 
-const GuildRelationInfo* UIGuildInfoManageWnd::FindRelation(int type, int row) {
+const GuildRelationInfo* UIGuildInfoManageWnd::FindRelation(GuildRelation type, int row) {
     for (const GuildRelationInfo& relation : g_guild->relations) {
         if (relation.type == type && row-- == 0) return &relation;
     }
@@ -146,7 +146,7 @@ const GuildRelationInfo* UIGuildInfoManageWnd::FindRelation(int type, int row) {
 
 void UIGuildInfoManageWnd::OnRBtnUp(int x, int y) {
     if (x <= kRelationLeft || x >= kRelationLeft + kRelationWidth) return;
-    for (const int type : {0, 1}) {
+    for (const GuildRelation type : {kAlliance, kHostility}) {
         const int row = (y - kRelationTops[type]) / kRelationHeight;
         if (y < kRelationTops[type] || row >= kRelationRows) continue;
         const GuildRelationInfo* relation = FindRelation(type, row);

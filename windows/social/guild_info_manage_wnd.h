@@ -7,6 +7,7 @@
 
 #include "windows/social/guild_wnd.h"
 
+enum GuildRelation : int;
 struct GuildRelationInfo;
 
 class UIGuildInfoManageWnd : public UIGuildWnd {
@@ -26,12 +27,13 @@ private:
     void DrawRecord();
     void DrawEmblem();
     void DrawTendency();
-    void DrawRelations(int type);
-    static const GuildRelationInfo* FindRelation(int type, int row);
+    void DrawRelations(GuildRelation type);
+    static const GuildRelationInfo* FindRelation(GuildRelation type, int row);
     void OpenChooser();
 
     UIWindow* m_editButton = nullptr;
     std::string m_emblemName;
     bool m_hasEmblem = false;
-    int m_selectedType = 0, m_selectedGuild = 0;  // of the relations; 0: none
+    GuildRelation m_selectedType{};
+    int m_selectedGuild = 0;  // of the relations; 0: none
 };

@@ -42,13 +42,13 @@ void UISeekPartyListWnd::OnCreate(int width, int height) {
     m_jobs = AddList(220, 68, 200);
     m_alarm = NewChild<UICheckBox>(430, 46, 100, 12);
     m_alarm->SetName(MsgStr(1694));
-    m_alarm->SetCheckState(Booking().m_alarmOn);
+    m_alarm->SetCheckState(Booking().isAlarmOn);
     m_scrollBar = NewChild<UIScrollBar>(515, kListTop, UIScrollBar::kThickness, 200);
     m_scrollBar->Setup(UIScrollBar::kVertical, 200, 532, kListTop + 4);
     AddButtons(width, height);
 
-    m_regions->AddItem(Booking().m_anyRegion.name);
-    for (const std::string& region : Booking().m_regions) m_regions->AddItem(region);
+    m_regions->AddItem(Booking().anyRegion.name);
+    for (const std::string& region : Booking().regions) m_regions->AddItem(region);
     m_regions->SetCurSel(0);
     ShowMapsOf(0);
     m_categories->AddItem(MsgStr(1766));
@@ -85,11 +85,11 @@ void UISeekPartyListWnd::ShowJobCategory(int category) {
 }
 
 void UISeekPartyListWnd::ShowMapsOf(int region) {
-    const auto found = Booking().m_maps.find(region + 1);
+    const auto found = Booking().maps.find(region + 1);
     if (region == 0)
-        ShowMaps(&Booking().m_anyRegion.maps);
+        ShowMaps(&Booking().anyRegion.maps);
     else
-        ShowMaps(found == Booking().m_maps.end() ? nullptr : &found->second);
+        ShowMaps(found == Booking().maps.end() ? nullptr : &found->second);
 }
 
 // --- Searching
@@ -126,10 +126,10 @@ void UISeekPartyListWnd::Find() {
 void UISeekPartyListWnd::FindMore() {
     const std::optional<Search> search = ReadSearch();
     if (!search) return;
-    if (Booking().m_isHeld) {
-        Send(*search, Booking().m_lastId);
+    if (Booking().isHeld) {
+        Send(*search, Booking().lastId);
     } else if (Booking().FlushPending()) {
-        Booking().m_shown[PartyBookingInfo::kMoreEntries] = {};
+        Booking().shown[PartyBookingInfo::kMoreEntries] = {};
     }
 }
 
@@ -170,7 +170,7 @@ bool UISeekPartyListWnd::MatchesFilter(const PartyBookingEntry& entry) const {
 // --- What was found
 
 void UISeekPartyListWnd::OnProcess() {
-    if (!m_shown.Changed(Booking().m_shown)) return;
+    if (!m_shown.Changed(Booking().shown)) return;
     ScrollTo(m_firstRow);
     Invalidate();
 }
@@ -196,7 +196,7 @@ void UISeekPartyListWnd::OnDraw() {
     if (IsMinimized()) return;
     for (const Column& column : kColumns) DrawString(column.x, 104, MsgStr(column.message));
     int row = 0;
-    for (const auto& [id, entry] : Booking().m_shown) {
+    for (const auto& [id, entry] : Booking().shown) {
         const int place = row - m_firstRow;
         if (place >= 0 && place < kShownRows)
             DrawEntry(entry, id == PartyBookingInfo::kMoreEntries, id == m_selected,
@@ -209,7 +209,7 @@ void UISeekPartyListWnd::OnDraw() {
 int UISeekPartyListWnd::ScrollTo(int firstRow) {
     const int before = std::exchange(m_firstRow, firstRow);
     m_scrollBar->SetShow(
-        m_scrollBar->SetRows(m_firstRow, kShownRows, static_cast<int>(Booking().m_shown.size())));
+        m_scrollBar->SetRows(m_firstRow, kShownRows, static_cast<int>(Booking().shown.size())));
     if (m_firstRow != before) Invalidate();
     return m_firstRow - before;
 }
@@ -217,12 +217,12 @@ int UISeekPartyListWnd::ScrollTo(int firstRow) {
 int UISeekPartyListWnd::EntryAt(int x, int y) const {
     const int place = (y - kListTop - 4) / kRowHeight, row = m_firstRow + place;
     if (x < 20 || x > m_width - 20 || y < kListTop + 4 || place >= kShownRows) return kNone;
-    return row < std::ssize(Booking().m_shown) ? std::next(Booking().m_shown.begin(), row)->first : kNone;
+    return row < std::ssize(Booking().shown) ? std::next(Booking().shown.begin(), row)->first : kNone;
 }
 
 // With who wrote the entry. The last one stands for those that the server still has.
 void UISeekPartyListWnd::TalkToSelected() {
-    auto& shown = Booking().m_shown;
+    auto& shown = Booking().shown;
     const auto entry = shown.find(m_selected);
     if (entry == shown.end()) return;
     if (entry->first == PartyBookingInfo::kMoreEntries) {
@@ -255,7 +255,7 @@ void UISeekPartyListWnd::OnCommand(const UICommand& command) {
         case kIdFind: Find(); break;
         case kIdMore: FindMore(); break;
         case kIdTalk: TalkToSelected(); break;
-        case kIdCheckBox: Booking().m_alarmOn = m_alarm->IsChecked(); break;
+        case kIdCheckBox: Booking().isAlarmOn = m_alarm->IsChecked(); break;
         case kIdRegister: g_windowMgr.ToggleWindow(kSeekPartyMBWnd); break;
         default: UIBookingFormWnd::OnCommand(command); break;
     }

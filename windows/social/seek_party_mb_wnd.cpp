@@ -21,7 +21,7 @@ void UISeekPartyMBWnd::OnCreate(int width, int height) {
     AddMiniButton();
     AddFields({.regionWidth = 100, .mapLeft = 155, .mapWidth = 190});
     m_level->SetHelpText(MsgStr(1949));
-    for (const std::string& region : g_session.m_partyBooking.m_regions) m_regions->AddItem(region);
+    for (const std::string& region : g_session.m_partyBooking.regions) m_regions->AddItem(region);
     m_regions->SetCurSel(0);
     ShowMapsOf(0);
     for (const BookingCategory& category : kBookingCategories) m_categories->AddItem(MsgStr(category.text));
@@ -54,7 +54,7 @@ void UISeekPartyMBWnd::ShowJobGroup(int category) {
 
 void UISeekPartyMBWnd::ShowMapsOf(int region) {
     constexpr int kFirstRegion = 2;
-    const auto& maps = g_session.m_partyBooking.m_maps;
+    const auto& maps = g_session.m_partyBooking.maps;
     const auto found = maps.find(region + kFirstRegion);
     ShowMaps(found == maps.end() ? nullptr : &found->second);
 }
@@ -98,7 +98,7 @@ void UISeekPartyMBWnd::Register() {
         PacketWriter(kAskWithdrawBooking).Send();
         return;
     }
-    g_session.m_partyBooking.m_advertisedLevel = *level;
+    g_session.m_partyBooking.advertisedLevel = *level;
     const int region = std::max(m_regions->GetCurSel(), 0) + 1, map = std::max(m_maps->GetCurSel(), 0);
     PacketWriter packet(kAskRegisterBooking);
     packet.U16(static_cast<std::uint32_t>(*level)).U16(static_cast<std::uint32_t>(region << 8 | map));

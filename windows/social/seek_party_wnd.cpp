@@ -27,7 +27,7 @@ constexpr Companion kCompanions[] = {
     {"tolotok", 5}, {"tolotok", 5}, {"별사슴", 17}, {"별사슴", 11}, {"mika", 11}};
 
 std::uint32_t SecondsSinceRegistration() {
-    return (timeGetTime() - g_session.m_partyBooking.m_registrationTime) / 1000;
+    return (timeGetTime() - g_session.m_partyBooking.registrationTime) / 1000;
 }
 
 }  // namespace
@@ -61,7 +61,7 @@ void UISeekPartyWnd::OnProcess() {
 
 // A long word makes room for the levels.
 std::string UISeekPartyWnd::GetTitle() const {
-    const int level = g_session.m_partyBooking.m_advertisedLevel;
+    const int level = g_session.m_partyBooking.advertisedLevel;
     const std::string levels = FormatText(" - %d~%d", level, level + 15);
     return GetShortenedText(MsgStr(1754), m_width - 50 - GetTextWidth(levels)) + levels;
 }

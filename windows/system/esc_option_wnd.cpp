@@ -13,14 +13,13 @@
 
 namespace {
 
-constexpr int kToSavePoint = 0, kToCharacters = 1;  // of `kModeRestart`
 constexpr int kStep = 23, kMargin = 5;
 constexpr int kRevivingStatus = 580;
 
 void GoToCharacters() {
     g_windowMgr.DeleteWindow(kEscOptionWnd);
     g_windowMgr.DeleteWindow(kSeekPartyWnd);
-    Ask(kModeRestart, kToCharacters);
+    Ask(kModeRestart, kRestartAtCharacters);
 }
 void LeaveGame() {
     g_windowMgr.DeleteWindow(kEscOptionWnd);
@@ -34,7 +33,7 @@ void Revive() {
 void GoToSavePoint() {
     if (g_windowMgr.ErrorMsg(MsgStr(1548), kBoxYesNo) != kIdYes) return;
     g_windowMgr.DeleteWindow(kEscOptionWnd);
-    Ask(kModeRestart, kToSavePoint);
+    Ask(kModeRestart, kRestartAtSavePoint);
 }
 
 struct Choice {
@@ -60,7 +59,7 @@ constexpr Choice kDeadWithMeans[] = {{"esc_05", 297, Revive}, kSavePoint, kBack}
 
 std::span<const Choice> GetChoices() {
     if (!IsPlayerDead()) return kAlive;
-    if (CanUseItem7621() || g_session.HasStatusEffect(kRevivingStatus)) return kDeadWithMeans;
+    if (CanReviveByItem() || g_session.HasStatusEffect(kRevivingStatus)) return kDeadWithMeans;
     return kDead;
 }
 

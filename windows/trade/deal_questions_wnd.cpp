@@ -17,7 +17,6 @@
 namespace {
 
 enum { kSell = 167, kBuy = 168 };
-enum { kNo = 4, kYes = 3 };  // of `kModeAnswerExchange`
 constexpr int kButtonTop = 96;
 constexpr std::uint16_t kDealState = 20850, kExchangeState = 21650;
 
@@ -96,7 +95,7 @@ void UIExchangeAcceptWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
     if (command.id != kIdOk && command.id != kIdCancel) return;
     g_windowMgr.DeleteWindow(kExchangeAcceptWnd);
-    Ask(kModeAnswerExchange, command.id == kIdOk ? kYes : kNo);
+    Ask(kModeAnswerExchange, command.id == kIdOk);
 }
 
 void UIExchangeAcceptWnd::OnRequest(RequestCall& call) {

@@ -85,6 +85,6 @@ Vec3 C3dGround15::MakeColorFactor(int cellX, int cellY) const {
 
 Vec3 C3dGround15::GetCellColorFactor(int cellX, int cellY) const {
     const bool isInside = cellX >= 0 && cellX < 2 * m_width && cellY >= 0 && cellY < 2 * m_height;
-    if (!isInside || g_lightmapOption == 0) return {1, 1, 1};
+    if (!isInside || !g_lightmapOption) return {1, 1, 1};
     return m_cellColorFactors[std::size_t{1} * cellY * 2 * m_width + cellX];
 }

@@ -117,7 +117,7 @@ bool C3dModelObject::BeginFrame(unsigned frame) {
 }
 
 void C3dModelObject::Render(const Matrix& view) {
-    const bool isOnGround = g_lightmapOption != 0 && !g_playerBlind;
+    const bool isOnGround = g_lightmapOption && !g_playerBlind;
     if (isOnGround != m_isLitByGround) Light(isOnGround);
     m_rootNode->Render(m_matrix, view, g_playerBlind ? g_weather.GetAmbient() : g_weather.GetSceneColor());
 }

@@ -73,14 +73,12 @@ int ActorMarks::SpriteOf(MarkSlot slot) const {
     switch (slot) {
         case kSlotFalcon: return isSeen ? FalconSprite(m_actor.GetJob()) : kNoSprite;
         case kSlotCart: return isSeen ? CartSprite(m_actor.GetJob(), m_actor.m_option) : kNoSprite;
-        case kSlot2: return 2;
         case kSlotFreeze: return 3;
         case kSlotCurse: return 6;
         case kSlotSleep: return 7;
         case kSlotStun: return 8;
         case kSlotSilence: return 9;
-        case kSlot8: return 10;
-        case kSlot9: return 11;
+        case kSlotUnseen: return 10;
         case kSlotCompanionTarget: return 31;
         case kSlotSpriteJob: return 44;
         default: return kNoSprite;

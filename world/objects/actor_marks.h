@@ -15,14 +15,12 @@ class CMsgEffect;
 enum MarkSlot : int {
     kSlotFalcon,
     kSlotCart,  // or the rider's mount
-    kSlot2,
     kSlotFreeze,
     kSlotCurse,
     kSlotSleep,
     kSlotStun,
     kSlotSilence,
-    kSlot8,
-    kSlot9,
+    kSlotUnseen,   // a mark that isn't drawn
     kSlotEmotion,  // the lasting one
     kSlotCompanionTarget,
     kSlotQuest,      // what an NPC wants of the player

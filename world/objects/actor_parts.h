@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "world/objects/actor_records.h"
+#include "world/objects/actor_words.h"
 #include "world/paths/path_info.h"
 
 enum ModelKind : int { kPlainModel = 0, kHugeModel = 1, kFlagModel = 2 };  // the last: of a guild
@@ -17,16 +18,16 @@ struct ActorIdentity {
     int m_job = 0;   // without mounts and costumes: see `CGameActor::GetJob`
     int m_sex = 0;
     int m_head = 0;  // style of the hair; `kPetHead` marks a pet
-    int m_objectType = kTypeNpc;
+    ObjectType m_objectType = kTypeNpc;
     int m_level = 0;
-    int m_font = 0;                 // of what it says
-    int m_xSize = 0, m_ySize = 0;   // of areas and special NPCs
-    int m_modelKind = kPlainModel;  // of those drawn from a 3D model
-    int m_spriteJob = -1;           // whose sprite replaces its own; -1: none
-    int m_spriteJobHeight = 0;      // quarter of its tallest picture, in pixels of 480
-    int m_performance = 0;          // of a pet: the trick, 1 to 4, that it plays when it stands next
-    int m_petAccessory = 0;         // an item
-    std::uint32_t m_idleSince = 0;  // milliseconds; 0: it doesn't stand idle
+    int m_font = 0;                       // of what it says
+    int m_xSize = 0, m_ySize = 0;         // of areas and special NPCs
+    ModelKind m_modelKind = kPlainModel;  // of those drawn from a 3D model
+    int m_spriteJob = -1;                 // whose sprite replaces its own; -1: none
+    int m_spriteJobHeight = 0;            // quarter of its tallest picture, in pixels of 480
+    int m_performance = 0;                // of a pet: the trick, 1 to 4, that it plays when it stands next
+    int m_petAccessory = 0;               // an item
+    std::uint32_t m_idleSince = 0;        // milliseconds; 0: it doesn't stand idle
 };
 inline constexpr int kPetHead = 100;
 
@@ -57,7 +58,7 @@ struct ActorCombat {
 
 // actor_status.cpp, actor_status_icons.cpp: see `actor_words.h`
 struct ActorStatus {
-    int m_bodyState = 0;
+    BodyState m_bodyState{};
     std::uint32_t m_option = 0;
     std::uint32_t m_healthState = 0;
     bool m_transformed = false;  // by status 613: no equipment is drawn

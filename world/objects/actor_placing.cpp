@@ -14,7 +14,7 @@ namespace {
 
 constexpr int kGuildFlag = 722;
 
-int TypeOfJob(int job) {
+ObjectType TypeOfJob(int job) {
     const JobKind kind = KindOfJob(job);
     return kind == JobKind::Mercenary    ? kTypeMercenary
            : kind == JobKind::Homunculus ? kTypeHomunculus
@@ -23,7 +23,7 @@ int TypeOfJob(int job) {
 
 }  // namespace
 
-int CGameActor::StateOfPose(int pose) {
+ActorState CGameActor::StateOfPose(ActorRecord::Pose pose) {
     return pose == ActorRecord::kIsDead ? kStateDead : pose == ActorRecord::kSits ? kStateSit : kStateStand;
 }
 

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <string>
 
+#include "world/objects/actor_words.h"
 #include "world/space/cells.h"
 
 inline constexpr int kNoKnockBack = -1;  // in both coordinates of a cell
@@ -22,15 +23,15 @@ enum ObjectType : int {
 
 // An actor that appears or changes, standing or on its way.
 struct ActorRecord {
-    enum Pose { kStands = 0, kIsDead = 1, kSits = 2 };
+    enum Pose : int { kStands = 0, kIsDead = 1, kSits = 2 };
 
     int id = 0;
-    int objectType = kTypeUnknown;
+    ObjectType objectType = kTypeUnknown;
     int job = 0;
     int sex = 0;
     Cell cell{};        // where it stands
     int direction = 0;  // 0 to 7, see `Dir8ToAngle`
-    int pose = kStands;
+    Pose pose = kStands;
     int speed = 0;  // milliseconds a cell; NPCs of job 104 keep an effect here
 
     int xSize = 0, ySize = 0;  // of areas and special NPCs
@@ -48,7 +49,7 @@ struct ActorRecord {
     int robe = 0;
 
     // The status words, see `actor_words.h`. Of 16 bits in older packets: extended without sign.
-    int bodyState = 0;
+    BodyState bodyState{};
     std::uint32_t healthState = 0;
     std::uint32_t option = 0;
     int performance = 0;  // of a pet: the trick, 1 to 4, that it plays when it stands next

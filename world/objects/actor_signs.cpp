@@ -8,8 +8,7 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
-#include "shell/connection.h"
-#include "shell/packet_lengths.h"
+#include "shell/packet_writer.h"
 #include "ui/actor_windows.h"
 #include "ui/balloon_text.h"
 #include "ui/text_split.h"
@@ -143,13 +142,9 @@ void ActorSigns::ShowCastBar(int milliseconds) {
 }
 
 void ActorSigns::HideCastBar() {
-    constexpr int kBarDone = 0x2f1;
     Release(m_castBar);
     if (!m_actor.IsPlayer()) return;
-    if (std::exchange(g_session.m_status.reportsCastBar, false)) {
-        const std::uint16_t packet = kBarDone;
-        GetConnection()->SendPacket(GetPacketSize(kBarDone), &packet);
-    }
+    if (std::exchange(g_session.m_status.reportsCastBar, false)) PacketWriter(kAskCastBarDone).Send();
 }
 
 bool ActorSigns::IsCastOver() const { return HasCome(m_castEnd, timeGetTime()); }
@@ -219,8 +214,7 @@ bool ActorSigns::MayBearWindow() const {
 
 void ActorSigns::ShowEmblem() {
     const bool isShownHere = g_serviceType != 3 && g_serviceType != 8 && g_serviceType != 9;
-    if (!isShownHere || !IsGuildWar() || m_actor.m_guildId == 0 || m_emblem || !MayBearWindow())
-        return;
+    if (!isShownHere || !IsGuildWar() || m_actor.m_guildId == 0 || m_emblem || !MayBearWindow()) return;
     UseActorHeads();
     Open(m_emblem, 1, 1);
     UpdateEmblem();

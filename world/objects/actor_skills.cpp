@@ -159,7 +159,7 @@ void CGameActor::MoveBySkill(int skillId, CGameActor& target) {
     if (skillId == 271) m_dashing = true;
     if (row->unlessShown != 0 && HasEffect(row->unlessShown)) return;
     if (skillId == 2332 && &target == this) return;
-    if (row->shakesCamera) Ask(kModeShakeCamera, 0);
+    if (row->shakesCamera) Ask(kModeShakeCamera, kLongShake);
     Play(row->wave);
     for (const int effect : row->userEffects)
         if (effect != 0) LaunchEffect(effect);

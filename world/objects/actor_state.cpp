@@ -18,17 +18,23 @@
 #include "world/paths/walk_targets.h"
 #include "world/space/moments.h"
 
+namespace {
+
+constexpr int kSoulLinker = 4049;
+
+}  // namespace
+
 // ---- Actions
 
-int CGameActor::GetActionBase(int state) const {
+int CGameActor::GetActionBase(ActorState state) const {
     if (state == kStateStance && UsesAltAttackMotion(GetJob(), m_sex, GetWeaponId())) return 88;
-    if (state == 26 && GetJob() == 4049) return 88;
+    if (state == kKick && GetJob() == kSoulLinker) return 88;
     const auto row = std::ranges::find(kStateActions, state, &StateAction::state);
     return row != std::end(kStateActions) ? row->action : 0;
 }
 
 // Monsters have five actions only.
-int CGameActor::GetPcActionBase(int state) {
+int CGameActor::GetPcActionBase(ActorState state) {
     switch (state) {
         case kStateStand: return 0;
         case kStateWalk: return 8;
@@ -40,9 +46,9 @@ int CGameActor::GetPcActionBase(int state) {
 
 // ---- Another state
 
-void CGameActor::SetState(int state, bool endsSlide) {
+void CGameActor::SetState(ActorState state, bool endsSlide) {
     g_session.m_homun.command = 0;
-    if (m_state == kStateDead || m_stateLocked || state == -1) return;
+    if (m_state == kStateDead || m_stateLocked || state == kStateUnchanged) return;
     if (m_state == kStateHit && endsSlide) PlaceAt(m_knockDest);
     if (state == kStateHit && HasSpecialMotion()) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
@@ -54,7 +60,7 @@ void CGameActor::SetState(int state, bool endsSlide) {
     m_motionStartTime = timeGetTime();
 }
 
-void CGameActor::BeginState(int state, int action) {
+void CGameActor::BeginState(ActorState state, int action) {
     switch (state) {
         case kStateStand:
             SetAction(action, kMotionLoop);
@@ -116,9 +122,9 @@ void CGameActor::BeginStance() {
     m_motionFrozen = true;
 }
 
-void CGameActor::PlayStateMotion(int state, int action) {
-    if (state == 26 && GetJob() == 4049) state = kState26Of4049;
-    const auto rows = std::ranges::equal_range(kStateMotions, state, {}, &StateMotion::state);
+void CGameActor::PlayStateMotion(ActorState state, int action) {
+    const int kind = state == kKick && GetJob() == kSoulLinker ? kSoulLinkersKick : state;
+    const auto rows = std::ranges::equal_range(kStateMotions, kind, {}, &StateMotion::state);
     if (rows.empty()) return;
     const StateMotion& row = rows[std::rand() % rows.size()];
     if (row.action != 0) action = row.action;

@@ -21,8 +21,9 @@ constexpr int kSeesHidden = 7, kSeesInvisible = 8;  // rights of administrators
 
 }  // namespace
 
-void CGameActor::SetEffectState(int bodyState, std::uint32_t option, std::uint32_t healthState, bool isLive) {
-    const int oldBody = std::exchange(m_bodyState, bodyState);
+void CGameActor::SetEffectState(BodyState bodyState, std::uint32_t option, std::uint32_t healthState,
+                                bool isLive) {
+    const BodyState oldBody = std::exchange(m_bodyState, bodyState);
     const std::uint32_t optionChange = std::exchange(m_option, option) ^ option;
     const std::uint32_t newHealth = ~std::exchange(m_healthState, healthState) & healthState;
 
@@ -97,7 +98,7 @@ void CGameActor::ChangeAttachments(std::uint32_t change) {
 
 // ---- The body
 
-void CGameActor::LeaveBodyState(int state) {
+void CGameActor::LeaveBodyState(BodyState state) {
     switch (state) {
         case kBodyStone: PlaySoundHere("_stone_explosion.wav"); break;
         case kBodyFrozen:
@@ -138,7 +139,7 @@ void CGameActor::EnterBodyState(bool isLive) {
 
 void CGameActor::Sleep(bool on) {
     Marks().Set(kSlotSleep, on);
-    SetState(on ? static_cast<int>(kStateHeld) : m_prevState);
+    SetState(on ? kStateHeld : m_prevState);
 }
 
 void CGameActor::HoldStill(int red, int green, int blue) {

@@ -6,6 +6,7 @@
 #include "session/actor_options.h"
 
 enum ActorState : int {
+    kStateUnchanged = -1,
     kStateStand = 0,
     kStateWalk = 1,
     kStateAttack = 2,
@@ -40,6 +41,6 @@ enum HealthState : std::uint32_t {
     kHealthSilence = 1u << 2,
     kHealthConfusion = 1u << 3,
     kHealthBlind = 1u << 4,
-    kHealthMark8 = 1u << 5,
+    kHealthUnseen = 1u << 5,
     kHealthHeavyPoison = 1u << 7,
 };

@@ -22,7 +22,7 @@ int CGameActor::GetHeadY() const {
     return m_screenY - static_cast<int>(m_screenScale * static_cast<float>(ScaleByScreenHeight(kHeight)));
 }
 
-void CGameActor::SetAction(int action, int motionType) {
+void CGameActor::SetAction(int action, MotionType motionType) {
     CRenderObject::SetAction(action, motionType);
     m_attackFrame = -1;
     m_keepFacing = false;

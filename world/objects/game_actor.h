@@ -32,7 +32,7 @@ public:
     bool OnProcess() override = 0;
     int Get8Dir(float facing) const override;
     void UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) override;
-    void SetAction(int action, int motionType = kMotionLoop) override;
+    void SetAction(int action, MotionType motionType = kMotionLoop) override;
 
     // --- As the session sees it
     int GetActorId() const override { return m_gid; }
@@ -60,11 +60,11 @@ public:
 
     // --- What it does (actor_state.cpp)
     virtual bool ProcessState();  // once a tick; false: it has ended
-    // An `ActorState`. `endsSlide`: one that a blow knocks away is put where the slide leads.
-    virtual void SetState(int state, bool endsSlide = true);
+    // `endsSlide`: one that a blow knocks away is put where the slide leads.
+    virtual void SetState(ActorState state, bool endsSlide = true);
     // The action of a state, of the actor's own sprite and of a job's that replaces it.
-    int GetActionBase(int state) const;
-    static int GetPcActionBase(int state);
+    int GetActionBase(ActorState state) const;
+    static int GetPcActionBase(ActorState state);
     void StartFadeOut();
     bool ProcessFadeOut();  // false: it has ended
     void UpdateFrozenByBodyState();
@@ -106,7 +106,7 @@ public:
 
     // --- Its condition (actor_status.cpp, actor_status_icons.cpp)
     // `isLive`: it changes before the player's eyes, with sounds and smoke.
-    void SetEffectState(int bodyState, std::uint32_t option, std::uint32_t healthState, bool isLive);
+    void SetEffectState(BodyState bodyState, std::uint32_t option, std::uint32_t healthState, bool isLive);
     void ProcessEffectTimers();  // once a tick
     void Sleep(bool on);
     void Tint(int red, int green, int blue);
@@ -135,7 +135,7 @@ protected:
     void TakeGuild(const ActorRecord& record);
     void WalkBy(const ActorRecord& record, bool isNew);  // a new one is put where the walk begins
     void ShowArrival(AppearStyle style);
-    static int StateOfPose(int pose);
+    static ActorState StateOfPose(ActorRecord::Pose pose);
     void StartWalk(const Cell& to);  // along the path that was found
 
     void FadeColors();                // once a tick (actor_state.cpp)
@@ -149,11 +149,11 @@ private:
     void RiseFromDead();
 
     // actor_state.cpp
-    void BeginState(int state, int action);
+    void BeginState(ActorState state, int action);
     void BeginDeath(int action);
     void BeginAttack(int action);
     void BeginStance();
-    void PlayStateMotion(int state, int action);
+    void PlayStateMotion(ActorState state, int action);
     bool StepState(std::uint32_t serverTick);
     void StepUntilDone();
     void StepStand();
@@ -199,7 +199,7 @@ private:
     void HideAttachments();
     void ShowAttachments();
     void ChangeAttachments(std::uint32_t change);
-    void LeaveBodyState(int state);
+    void LeaveBodyState(BodyState state);
     void EnterBodyState(bool isLive);
     void HoldStill(int red, int green, int blue);
     void LockColor(int red, int green, int blue);

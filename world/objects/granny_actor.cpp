@@ -31,7 +31,7 @@ void C3dGrannyGameActor::LoadBodyRes(int job, int sex) {
 
 // ---- Its motion
 
-void C3dGrannyGameActor::SetAction(int action, int motionType) {
+void C3dGrannyGameActor::SetAction(int action, MotionType motionType) {
     constexpr struct {
         int action, motion;
     } kMotions[] = {

@@ -14,7 +14,7 @@ public:
 
     bool OnProcess() override;
     void Render(const Matrix& view) override;
-    void SetAction(int action, int motionType = kMotionLoop) override;
+    void SetAction(int action, MotionType motionType = kMotionLoop) override;
     void ProcessMotion() override;
     void LoadBodyRes(int job, int sex) override;
     void UpdateWalkFrame() override {}

@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kHangsLow = 10000;  // a state of its own: the mark was started with `kLoopsInRed`
+const MarkRow& RowOf(MarkKind kind) { return *std::ranges::find(kMarkRows, kind, &MarkRow::kind); }
 
 int CountMotions(CRenderObject& object) {
     const CActRes* act = object.GetActRes();
@@ -30,21 +30,19 @@ void TurnRound(const CActRes* act) {
 
 }  // namespace
 
-CMsgEffect::CMsgEffect(int masterId, int kind) : m_markKind(kind), m_masterId(masterId) {
+CMsgEffect::CMsgEffect(int masterId, MarkKind kind) : m_row(RowOf(kind)), m_masterId(masterId) {
     m_flatDepth = true;
     m_depthLayerBias = -1;
-    const auto row = std::ranges::find(kMarkRows, kind, &MarkRow::kind);
-    if (row != std::end(kMarkRows)) m_row = row;
-    const bool isOnGround = m_row->place == MarkPlace::Cart || m_row->place == MarkPlace::Mount;
-    if (isOnGround || m_row->place == MarkPlace::Falcon) {
+    const bool isOnGround = m_row.place == MarkPlace::Cart || m_row.place == MarkPlace::Mount;
+    if (isOnGround || m_row.place == MarkPlace::Falcon) {
         m_flatDepth = false;
         m_depthLayerBias = 0;
         m_shadowOn = isOnGround;
-        m_shadowZoom = kind == 27 ? 2 : 1;
+        m_shadowZoom = kind == kMarkWolf ? 2 : 1;
     }
-    if (kind == 4) SetColor(127, 255, 0, 0);
-    if (kind == 7) SetColor(127, -1, -1, -1);
-    if (kind >= 5 && kind <= 7) {
+    if (kind == kMarkRedEmotion) SetColor(127, 255, 0, 0);
+    if (kind == kMarkCurse) SetColor(127, -1, -1, -1);
+    if (kind == kMarkIce || kind == kMarkPuff || kind == kMarkCurse) {
         m_flatDepth = false;
         m_depthLayerBias = 5;
     }
@@ -62,7 +60,7 @@ void CMsgEffect::Start(const Vec3& position, int action) {
     m_motionStartTime = timeGetTime();
     if (action == kLoopsInRed) {
         SetAction(10, kMotionLoop);
-        m_state = kHangsLow;
+        m_hangsLow = true;
         m_color = 0xffff0000;
         TurnRound(GetActRes());
     } else {
@@ -79,13 +77,13 @@ void CMsgEffect::StartAt(Vec3 position) {
         m_depthLayerBias = bias;
         if (zoom != 0) m_zoom = m_baseZoom = zoom;
     };
-    switch (m_markKind) {
-        case 3:
-        case 27:
-        case 31: break;  // its master places it
-        case 6: m_pos = position; break;
-        case 11:
-        case 12:
+    switch (m_row.kind) {
+        case kMarkCart:
+        case kMarkWolf:
+        case kMarkSmallWolf: break;  // its master places it
+        case kMarkPuff: m_pos = position; break;
+        case kMarkUnseen:
+        case kMarkUnseenHigh:
             m_curMotion = 1;
             m_visible = false;
             break;
@@ -96,19 +94,18 @@ void CMsgEffect::StartAt(Vec3 position) {
             m_curMotion = 1;
             m_color = 0xffaaaaaa;
             break;
-        case 19: begin(12, -5); break;
-        case 24: begin(2, -5, 1); break;
+        case kMarkGuard: begin(2, -5, 1); break;
         default: m_pos = {position.x, position.y - 20, position.z};
     }
 }
 
 void CMsgEffect::StartDigit(const Vec3& position, int digit, int xShift) {
-    if (m_row->motion != MarkMotion::Bounces && m_row->motion != MarkMotion::Rises) return;
+    if (m_row.motion != MarkMotion::Bounces && m_row.motion != MarkMotion::Rises) return;
     SetSprName("이팩트\\숫자.spr");
     SetActName("이팩트\\숫자.act");
     m_baseAction = m_curAction = 0;
     m_curMotion = digit >= 0 && digit <= 9 ? digit : 0;
-    m_pos = {position.x, position.y - (m_markKind == kMarkTotalDigit ? 27 : 12), position.z};
+    m_pos = {position.x, position.y - (m_row.kind == kMarkTotalDigit ? 27 : 12), position.z};
     m_baseHeight = m_pos.y;
     m_visible = true;
     m_zoom = m_baseZoom = 5;
@@ -122,9 +119,8 @@ void CMsgEffect::StartDigit(const Vec3& position, int digit, int xShift) {
 void CMsgEffect::Attach(CGameActor& master) {
     constexpr float kBehind = 5;
     m_master = &master;
-    if (m_markKind == 6) m_pos = master.m_pos;
-    if (m_row->place != MarkPlace::Cart && m_row->place != MarkPlace::Falcon &&
-        m_row->place != MarkPlace::Mount)
+    if (m_row.kind == kMarkPuff) m_pos = master.m_pos;
+    if (m_row.place != MarkPlace::Cart && m_row.place != MarkPlace::Falcon && m_row.place != MarkPlace::Mount)
         return;
     const int facing = static_cast<int>(master.m_rotation);
     m_pos.x = master.m_pos.x - kBehind * SinDeg(facing);
@@ -133,14 +129,14 @@ void CMsgEffect::Attach(CGameActor& master) {
 
 void CMsgEffect::OnMasterGone() {
     m_master = nullptr;
-    if (!m_row->outlivesMaster) End();
+    if (!m_row.outlivesMaster) End();
 }
 
 void CMsgEffect::MoveTo(const Vec3& target) {
-    if (m_row->motion != MarkMotion::Falcon && m_row->motion != MarkMotion::Mount) return;
+    if (m_row.motion != MarkMotion::Falcon && m_row.motion != MarkMotion::Mount) return;
     m_moveStep = (target - m_pos) * 0.1f;
     m_moving = true;
-    if (m_row->motion == MarkMotion::Falcon)
+    if (m_row.motion == MarkMotion::Falcon)
         m_nearMaster = false;
     else
         m_stepCount = 0;
@@ -151,12 +147,12 @@ void CMsgEffect::MoveTo(const Vec3& target) {
 bool CMsgEffect::OnProcess() {
     if (m_ended) return false;
     FollowMaster();
-    if (m_row->hasSounds) ProcessActSound();
+    if (m_row.hasSounds) ProcessActSound();
     return Animate(GetMotionTime());
 }
 
 bool CMsgEffect::Animate(float time) {
-    switch (m_row->motion) {
+    switch (m_row.motion) {
         case MarkMotion::Once: return PlayOnce(time, 1 / m_motionDelay);
         case MarkMotion::Quick: return PlayOnce(time, 1.2f);
         case MarkMotion::Loop:
@@ -179,7 +175,7 @@ bool CMsgEffect::Animate(float time) {
 }
 
 bool CMsgEffect::PlayOnce(float time, float speed) {
-    if (m_markKind == kMarkEmotion && m_state == kHangsLow) {
+    if (m_row.kind == kMarkEmotion && m_hangsLow) {
         m_curMotion = kRedPicture;
         SetColor(255, 250, 80, 80);
         return true;
@@ -187,15 +183,15 @@ bool CMsgEffect::PlayOnce(float time, float speed) {
     const int count = CountMotions(*this);
     m_curMotion = static_cast<int>(time * speed) % count;
     if (time * speed < static_cast<float>(count)) return true;
-    if (m_markKind == kMarkEmotion && m_masterId == g_session.m_accountId) Ask(kModeEmotionEnded);
+    if (m_row.kind == kMarkEmotion && m_masterId == g_session.m_accountId) Ask(kModeEmotionEnded);
     return false;
 }
 
 // Thrown up beside its master, on the side to which he doesn't look.
 bool CMsgEffect::Bounce(float time) {
     m_curAction = m_baseAction;
-    const bool isFar = m_markKind == kMarkDigit || m_markKind == kMarkComboDigit;
-    const bool isLabel = m_markKind == kMarkCriticalLabel;
+    const bool isFar = m_row.kind == kMarkDigit || m_row.kind == kMarkComboDigit;
+    const bool isLabel = m_row.kind == kMarkCriticalLabel;
     if (m_driftX == 0 && m_master != nullptr) {
         const int quarter = static_cast<int>(m_master->m_rotation) / 90;
         const float drift = isFar ? 0.8f : 0.5f;
@@ -222,7 +218,7 @@ bool CMsgEffect::Bounce(float time) {
 bool CMsgEffect::Rise(float time) {
     m_curAction = m_baseAction;
     const int faded = time > 90 ? static_cast<int>((time - 90) * 8) : 0;
-    switch (m_markKind) {
+    switch (m_row.kind) {
         case kMarkTotalDigit:
             m_pos.y = m_baseHeight - 0.1f * time;
             m_zoom = std::min(m_zoom + 0.18f * time, 3.0f);

@@ -6,22 +6,9 @@
 
 class CGameActor;
 
-// `CreateSpriteEffect` (spawn.h) counts its sprites by other numbers.
-enum MarkKind : int {
-    kMarkEmotion = 1,
-    kMarkMissBalloon = 13,
-    kMarkDigit = 14,  // bounces
-    kMarkCriticalLabel = 15,
-    kMarkCriticalDigit = 16,
-    kMarkComboDigit = 21,  // of the single blow
-    kMarkTotalDigit = 22,  // of all blows together
-    kMarkTotalLabel = 25,
-    kMarkHealDigit = 114,  // rises
-};
-
 class CMsgEffect : public CAbleToMakeEffect {
 public:
-    CMsgEffect(int masterId, int kind);            // a `MarkKind`, or another row of tables/mark_kinds.h
+    CMsgEffect(int masterId, MarkKind kind);
     ~CMsgEffect() override;                        // tells its master
     void Start(const Vec3& position, int action);  // of the sprite that it has
     void StartDigit(const Vec3& position, int digit, int xShift);
@@ -32,7 +19,7 @@ public:
     void End() { m_ended = true; }    // with its next tick
 
     bool OnProcess() override;
-    int GetMarkKind() const { return m_markKind; }
+    MarkKind GetMarkKind() const { return m_row.kind; }
 
 private:
     void StartAt(Vec3 position);
@@ -55,11 +42,11 @@ private:
     void PullTo(float distance);
     void FaceMaster(float height);
 
-    const MarkRow* m_row = &kPlainMark;
-    int m_markKind = 0;
+    const MarkRow& m_row;
     int m_masterId = 0;
     CGameActor* m_master = nullptr;  // takes it along
     bool m_ended = false;
+    bool m_hangsLow = false;
 
     Vec3 m_moveStep;        // a tick's way where it was sent; of digits: their master's place
     bool m_moving = false;  // where it was sent

@@ -10,17 +10,17 @@ float CMsgEffect::DistanceToMaster() const { return m_master->GetDistance(m_pos.
 void CMsgEffect::FollowMaster() {
     if (m_master == nullptr) return;
     const Vec3& place = m_master->m_pos;
-    const bool hangsLow = m_state != 0 && m_row->height == 20;  // those that sit over the head
-    switch (m_row->place) {
+    const bool hangsLow = m_hangsLow && m_row.height == 20;  // those that sit over the head
+    switch (m_row.place) {
         case MarkPlace::Over:
-            m_pos = {place.x + m_row->x, place.y - (hangsLow ? 10 : m_row->height), place.z};
+            m_pos = {place.x + m_row.x, place.y - (hangsLow ? 10 : m_row.height), place.z};
             break;
         case MarkPlace::Column:
             m_moveStep.x = m_pos.x = place.x;
             m_moveStep.z = m_pos.z = place.z;
             break;
         case MarkPlace::Behind: {
-            m_pos = {place.x, place.y - m_row->height, place.z};
+            m_pos = {place.x, place.y - m_row.height, place.z};
             m_rotation = m_master->m_rotation;
             const int direction = Get8Dir(m_rotation);
             m_curAction = m_baseAction + direction;
@@ -28,7 +28,7 @@ void CMsgEffect::FollowMaster() {
             break;
         }
         case MarkPlace::OverSprite:
-            m_pos = {place.x, place.y - static_cast<float>(m_master->m_spriteJobHeight) - m_row->height,
+            m_pos = {place.x, place.y - static_cast<float>(m_master->m_spriteJobHeight) - m_row.height,
                      place.z};
             break;
         case MarkPlace::Cart: FollowAsCart(); break;
@@ -87,7 +87,7 @@ void CMsgEffect::FollowAsMount() {
     constexpr float kFar = 15;
     const float distance = DistanceToMaster();
     const int direction = Get8DirRound(m_rotation, true);
-    const int state = m_master->m_state;
+    const ActorState state = m_master->m_state;
     int action = m_curAction;
     if (m_moving) {
         action = m_baseAction + (direction + 4) % 8 + 16;

@@ -15,7 +15,7 @@ public:
 
     bool OnProcess() override;
     void Render(const Matrix& view) override;
-    void SetState(int state, bool endsSlide = true) override;
+    void SetState(ActorState state, bool endsSlide = true) override;
     void RegisterCell() override;
     void UnregisterCell() override;
     void LoadBodyRes(int job, int sex) override;
@@ -31,7 +31,7 @@ private:
     void UpdateQuestMark();
 
     // npc_state.cpp
-    bool BeginMonsterState(int state);  // false: it stays in its state
+    bool BeginMonsterState(ActorState state);  // false: it stays in its state
     void Stand();
     void PlayTrick();
     void Attack();

@@ -10,10 +10,10 @@
 #include "world/objects/npc.h"
 #include "world/objects/npc_jobs.h"
 
-void CNpc::SetState(int state, bool endsSlide) {
+void CNpc::SetState(ActorState state, bool endsSlide) {
     constexpr int kPortalEffect = 321;
     // Dead for good: a blow that is still on its way doesn't raise it.
-    if (state == -1 || m_state == kStateDead) return;
+    if (state == kStateUnchanged || m_state == kStateDead) return;
     const int job = GetJob();
     if (job == kPortalJob) {
         if (!m_portalEffectStarted && m_bodyVisible)
@@ -34,7 +34,7 @@ void CNpc::SetState(int state, bool endsSlide) {
     m_motionStartTime = timeGetTime();
 }
 
-bool CNpc::BeginMonsterState(int state) {
+bool CNpc::BeginMonsterState(ActorState state) {
     const bool isMercenary = IsMercenaryJob(GetJob());
     const bool isHeld = m_bodyState == kBodyStone || m_bodyState == kBodyFrozen;
     switch (state) {

@@ -19,7 +19,7 @@ public:
     bool OnProcess() override;
     void Render(const Matrix& view) override;
     bool ProcessState() override;
-    void SetState(int state, bool endsSlide = true) override;
+    void SetState(ActorState state, bool endsSlide = true) override;
 
     void AppearStanding(const ActorRecord& record, AppearStyle style = kAppearPlain) override;
     void UpdateStanding(const ActorRecord& record) override;
@@ -73,9 +73,9 @@ private:
     void ProcessTrailSound();
 
     // pc_state.cpp
-    int GetStateAction(int state) const;
-    void Stand(int before, bool endsSlide);
-    void Attack(int state, bool endsSlide);
+    int GetStateAction(ActorState state) const;
+    void Stand(ActorState before, bool endsSlide);
+    void Attack(ActorState state, bool endsSlide);
     void UseSkill(int action);
     void ReleaseMotion();
 

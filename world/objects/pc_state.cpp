@@ -28,7 +28,7 @@ int SkillAction(int job, int sex) {
 
 }  // namespace
 
-int CPc::GetStateAction(int state) const {
+int CPc::GetStateAction(ActorState state) const {
     if (GetSpriteJob() > 0) return GetPcActionBase(state);
     switch (state) {
         case kStateStand: return kStandReady;
@@ -39,10 +39,10 @@ int CPc::GetStateAction(int state) const {
     }
 }
 
-void CPc::SetState(int state, bool endsSlide) {
-    if (m_state == kStateDead || m_stateLocked || state == -1) return;
+void CPc::SetState(ActorState state, bool endsSlide) {
+    if (m_state == kStateDead || m_stateLocked || state == kStateUnchanged) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
-    const int before = m_state;
+    const ActorState before = m_state;
     if (before == kStateHit && endsSlide) PlaceAt(m_knockDest);
     const int action = GetStateAction(state);
     switch (state) {
@@ -79,7 +79,7 @@ void CPc::ReleaseMotion() {
     if (m_bodyState != kBodyStone && m_bodyState != kBodyFrozen) m_motionFrozen = false;
 }
 
-void CPc::Stand(int before, bool endsSlide) {
+void CPc::Stand(ActorState before, bool endsSlide) {
     constexpr int kSeesFar = 4047;
     constexpr float kFarthest = 400;
     CGameActor::SetState(kStateStand, endsSlide);
@@ -96,7 +96,7 @@ void CPc::Stand(int before, bool endsSlide) {
     if (isReady || m_performance != 0) SetAction(GetStateAction(kStateStand), kMotionLoop);
 }
 
-void CPc::Attack(int state, bool endsSlide) {
+void CPc::Attack(ActorState state, bool endsSlide) {
     ReleaseMotion();
     const int job = GetJob();
     bool isSecondWay = UsesAltAttackMotion(job, m_sex, m_weapon);

@@ -25,9 +25,6 @@ namespace {
 
 constexpr int kStatusIcons = 164;
 
-// What the server is asked for: `kModeAction`
-enum ActionKind { kAttackOnce = 0, kSitDown = 2, kStandUp = 3, kAttackOn = 7 };
-
 // Milliseconds a cell, also before the server has told them; never more than others can have.
 int GetSpeed() {
     constexpr int kUsual = 150, kSlowest = 0x7fff;
@@ -65,8 +62,8 @@ void CPlayer::Init() {
     m_level = g_session.m_status.baseLevel;
     DressBy(record);
     SetState(kStateStand);
-    SetEffectState(look.bodyState, g_session.m_playerOption, static_cast<std::uint32_t>(look.healthState),
-                   false);
+    SetEffectState(BodyState{look.bodyState}, g_session.m_playerOption,
+                   static_cast<std::uint32_t>(look.healthState), false);
     RestartEffect(kStatusIcons);
     RelaunchStatusEffects(*this);
     PacketWriter(kAskSwitchEffects).U32(g_session.m_options.isEffectOn ? 0 : 1).Send();
@@ -92,7 +89,7 @@ bool CPlayer::OnProcess() {
     return true;  // no map is without its player
 }
 
-void CPlayer::SetState(int state, bool endsSlide) {
+void CPlayer::SetState(ActorState state, bool endsSlide) {
     if (m_state == kStateDead) return;
     if (state != kStateWalk) m_reqCell = kNoCell;
     if (m_deferredWalk && (m_state == kStateAttack || m_state == kStatePickUp || m_state == kStateSit)) {
@@ -101,7 +98,7 @@ void CPlayer::SetState(int state, bool endsSlide) {
     }
     if (state == kStateDead) {
         constexpr int kDeathEffect = 372, kLife = 300;
-        Ask(kModeCursorState, 0);
+        Ask(kModeHideCursorTarget, 0);
         LaunchDummyEffect(m_pos, kDeathEffect, kLife);
         g_screenDistortion.Stop();
         EndAction();  // nor does it go on after a revival

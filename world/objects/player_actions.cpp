@@ -147,7 +147,7 @@ void CPlayer::UseSkillOnUnit() {
 namespace {
 
 // Some jobs strike out of the motion of a skill, too.
-bool CanStrikeIn(int state, int job) {
+bool CanStrikeIn(ActorState state, int job) {
     if (state == kStateStand || state == kStateWalk || state == kStateHit) return true;
     const bool isLate = (job >= 4046 && job <= 4212) || job == 24 || job == 25;
     const bool isSage = job == 16 || job == 4017 || job == 4039;

@@ -33,7 +33,7 @@ std::uint32_t ClipColor(const CSprClip& clip) {
 Vec3 GroundLight(const Vec3& position) {
     const CWorld* world = GetWorld();
     const C3dGround15* ground = world != nullptr ? world->GetGround() : nullptr;
-    if (g_lightmapOption == 0 || ground == nullptr) return {1, 1, 1};
+    if (!g_lightmapOption || ground == nullptr) return {1, 1, 1};
     const Cell cell = ConvertToCell(position.x, position.z);
     return ground->GetCellColorFactor(cell.x, cell.y);
 }

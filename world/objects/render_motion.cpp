@@ -17,7 +17,7 @@ std::uint32_t EndTimeAfter(int milliseconds) {
 
 }  // namespace
 
-void CRenderObject::SetAction(int action, int motionType) {
+void CRenderObject::SetAction(int action, MotionType motionType) {
     const float replayScale = GetReplayMgr().GetMotionScale();
     CActRes* act = GetActRes();
     const float delay = (act != nullptr ? act->GetDelay(action) : 4) * replayScale;

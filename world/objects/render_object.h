@@ -12,6 +12,7 @@
 #include "world/objects/sprite_quad.h"
 #include "world/space/directions.h"
 
+enum ActorState : int;  // world/objects/actor_words.h
 class CActRes;
 class CPaletteRes;
 class CSprRes;
@@ -112,9 +113,10 @@ public:
     virtual void UpdateBoundingBox(const ScreenRect& /*drawn*/, const BodyPlace& /*feet*/) {}
 
     // --- Its motion (render_motion.cpp). An action has eight directions: its number is the first one's.
-    virtual void SetAction(int action, int motionType = kMotionLoop);  // starts with the next change of state
-    virtual void ProcessMotion();                                      // once a tick
-    void UpdateDirAction();                                            // its direction may have changed
+    virtual void SetAction(int action,
+                           MotionType motionType = kMotionLoop);  // starts with the next change of state
+    virtual void ProcessMotion();                                 // once a tick
+    void UpdateDirAction();                                       // its direction may have changed
     void ProcessActSound();  // the sounds of the motions shown since the last call
     void SetMotionDelay(float delay);
     void ScaleMotionDelay(float factor);  // of the action's own delay
@@ -162,7 +164,7 @@ public:
     int m_baseAction = 0;  // without direction
     int m_curAction = 0;   // as drawn
     int m_curMotion = 0;
-    int m_motionType = kMotionLoop;
+    MotionType m_motionType = kMotionLoop;
     float m_motionDelay = 1;          // of one motion
     float m_motionHoldPasses = 1;     // after so many, a motion that plays once has finished
     float m_motionSpeedFactor = 1;    // of the next action only
@@ -173,8 +175,8 @@ public:
     bool m_motionFrozen = false;
     SpecialMotion m_special;
 
-    int m_state = 0;      // of actors: `ActorState`
-    int m_prevState = 0;  // the last one in which it stood or sat
+    ActorState m_state{};      // of actors only
+    ActorState m_prevState{};  // the last one in which it stood or sat
 
     float m_zoom = 1;  // of the sprite and its shadow
     float m_shadowZoom = 1;

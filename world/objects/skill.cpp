@@ -188,7 +188,7 @@ void CSkill::KeepEffect(int effectId) {
     if (!HoldsEffect(m_loopEffect)) m_loopEffect = LaunchEffect(effectId);
     if (m_loopEffect == nullptr) return;
     m_loopEffect->SetDuration(std::min(m_loopEffect->GetDuration(), CVexEffect::kForever) + kMore);
-    if (GetJob() == kQuake) Ask(kModeShakeCamera, 0);
+    if (GetJob() == kQuake) Ask(kModeShakeCamera, kLongShake);
 }
 
 void CSkill::EndKeptEffect() {

@@ -14,7 +14,7 @@
 
 namespace {
 
-CMsgEffect* MakeMark(const char* spr, const char* act, int kind, int action, const Vec3& position,
+CMsgEffect* MakeMark(const char* spr, const char* act, MarkKind kind, int action, const Vec3& position,
                      int masterId) {
     CMsgEffect* mark = GetWorld()->AddObject(std::make_unique<CMsgEffect>(masterId, kind));
     mark->SetSprName((spr + std::string(".spr")).c_str());

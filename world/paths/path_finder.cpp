@@ -30,8 +30,8 @@ float SubCellToPos(int cell, int sub) {
 
 // The first step is as long as what is left of it from where the walker stands.
 std::uint32_t GetFirstStepTime(const PathInfo& path, int speed) {
-    const float x = static_cast<float>(path.m_cells[1].x) - path.m_startX;
-    const float y = static_cast<float>(path.m_cells[1].y) - path.m_startY;
+    const float x = static_cast<float>(path.cells[1].x) - path.startX;
+    const float y = static_cast<float>(path.cells[1].y) - path.startY;
     return static_cast<std::uint32_t>(std::sqrt(x * x + y * y) * static_cast<float>(speed));
 }
 
@@ -40,7 +40,7 @@ std::uint32_t GetFirstStepTime(const PathInfo& path, int speed) {
 bool CPathFinder::FindPath(std::uint32_t startTime, const CellSpot& from, const Cell& to, int speed,
                            PathInfo& path) {
     if (m_attr == nullptr || from.GetCell() == to || IsCellBlocked(to.x, to.y, *m_attr)) return false;
-    path.m_segment = 0;
+    path.lastSegment = 0;
     Reset(to);
     Node* start = GetNode(from.GetCell());
     *start = {from.GetCell(), nullptr, 0, Heuristic(from.GetCell()), true, false, 0};
@@ -50,8 +50,8 @@ bool CPathFinder::FindPath(std::uint32_t startTime, const CellSpot& from, const 
         Node* node = m_open.back();
         m_open.pop_back();
         if (node->cell == to) {
-            path.m_startX = SubCellToPos(from.x, from.subX);
-            path.m_startY = SubCellToPos(from.y, from.subY);
+            path.startX = SubCellToPos(from.x, from.subX);
+            path.startY = SubCellToPos(from.y, from.subY);
             MakePath(startTime, node, speed, path);
             return true;
         }
@@ -126,16 +126,16 @@ bool CPathFinder::UpdateNeighbour(Node* node, int dir) {
 void CPathFinder::MakePath(std::uint32_t startTime, const Node* goal, int speed, PathInfo& path) const {
     std::size_t count = 0;
     for (const Node* node = goal; node != nullptr; node = node->parent) ++count;
-    path.m_cells.resize(count);
+    path.cells.resize(count);
     for (const Node* node = goal; node != nullptr; node = node->parent) {
-        path.m_cells[--count] = {node->cell.x, node->cell.y, node->dir, 0};
+        path.cells[--count] = {node->cell.x, node->cell.y, node->dir, 0};
     }
-    path.m_cells[0].dir = path.m_cells[1].dir;
+    path.cells[0].dir = path.cells[1].dir;
     std::uint32_t time = startTime;
-    path.m_cells[0].time = time;
-    path.m_cells[1].time = time += GetFirstStepTime(path, speed);
-    for (std::size_t i = 2; i < path.m_cells.size(); ++i) {
-        time += static_cast<std::uint32_t>(IsDiagonal(path.m_cells[i].dir) ? speed * 1.414 : speed);
-        path.m_cells[i].time = time;
+    path.cells[0].time = time;
+    path.cells[1].time = time += GetFirstStepTime(path, speed);
+    for (std::size_t i = 2; i < path.cells.size(); ++i) {
+        time += static_cast<std::uint32_t>(IsDiagonal(path.cells[i].dir) ? speed * 1.414 : speed);
+        path.cells[i].time = time;
     }
 }

@@ -18,22 +18,18 @@ struct PathPosition {
 };
 
 // The server's clock wraps: a walk may begin before and end after.
-class PathInfo {
-public:
+struct PathInfo {
     // Where the walker is. Segments are searched from the last one found on: time doesn't run back.
     PathPosition GetPosition(std::uint32_t time);
     // The cell that is being walked to. Gives the segment under way, or -1 past the end with the last cell;
     // an empty path leaves `next` as it is.
     int GetNextCell(std::uint32_t time, PathCell& next) const;
 
-    bool IsEmpty() const { return m_cells.empty(); }
-    std::uint32_t GetEndTime() const { return m_cells.empty() ? 0 : m_cells.back().time; }
-    std::uint32_t GetDuration() const { return m_cells.empty() ? 0 : GetEndTime() - m_cells.front().time; }
+    bool IsEmpty() const { return cells.empty(); }
+    std::uint32_t GetEndTime() const { return cells.empty() ? 0 : cells.back().time; }
+    std::uint32_t GetDuration() const { return cells.empty() ? 0 : GetEndTime() - cells.front().time; }
 
-    std::vector<PathCell> m_cells;  // none, or at least two
-    int m_segment = 0;              // the last one found
-    float m_startX = 0, m_startY = 0;
-
-private:
-    int FindSegment(std::uint32_t time, int from) const;  // -1 when there is none
+    std::vector<PathCell> cells;  // none, or at least two
+    int lastSegment = 0;          // that was found
+    float startX = 0, startY = 0;
 };

@@ -80,11 +80,11 @@ void CView::MoveToTargets() {
     m_at = g_isFixedCamera ? m_targetAt : m_at + (m_targetAt - m_at) * kEase;
 }
 
-void CView::StartShake(bool on, int kind, const ShakeAmounts& amounts) {
-    m_isShaking = on;
+void CView::StartShake(int milliseconds, const ShakeAmounts& amounts) {
+    m_isShaking = true;
     m_shakeStartTime = timeGetTime();
     m_shake = amounts;
-    m_shakeDuration = kind == 0 ? 650 : kind == 1 ? 200 : static_cast<std::uint32_t>(kind);
+    m_shakeDuration = static_cast<std::uint32_t>(milliseconds);
 }
 
 void CView::ProcessShake() {

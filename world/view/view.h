@@ -47,7 +47,7 @@ public:
     void AddTargetDistance(float units) { m_targetDistance += units; }
 
     // `kind`: 0 for 650 milliseconds, 1 for 200, else the milliseconds themselves.
-    void StartShake(bool on, int kind, const ShakeAmounts& amounts);
+    void StartShake(int milliseconds, const ShakeAmounts& amounts);
     void SetShakeParams(const ShakeAmounts& amounts) { m_shake = amounts; }
 
     Vec3 GetViewDir() const;  // of length 1

@@ -9,7 +9,6 @@
 namespace {
 
 constexpr std::size_t kNameBytes = 24, kReasonBytes = 40;
-enum Relation { kAlly = 0, kEnemy = 1 };
 
 std::uint32_t RightsOf(const GuildPositionInfo& position) {
     return (position.mayInvite ? kGuildMayInvite : 0u) | (position.mayExpel ? kGuildMayExpel : 0u);
@@ -168,7 +167,7 @@ void TellEmblem(Zone& zone, Being& player, ByteReader& in) {
 
 // --- Allies and enemies
 
-void Relate(Zone& zone, SampleGuild& guild, const SampleGuild& other, Relation type) {
+void Relate(Zone& zone, SampleGuild& guild, const SampleGuild& other, GuildRelation type) {
     guild.relations.push_back({.guildId = other.id, .type = type, .name = other.name});
     PacketWriter news(kTellRelationBegun);
     TellGuild(zone, guild, news.U32(type).U32(Word(other.id)).FixedText(other.name, kNameBytes));
@@ -207,8 +206,8 @@ void AnswerAlliance(Zone& zone, Being& player, ByteReader& in) {
     if (own == nullptr || AreRelated(*own, *their)) return;
     Zone::Tell(*asker, PacketWriter(kTellAllianceAnswer).U8(isWilling ? kAccepted : kRefused));
     if (!isWilling) return;
-    Relate(zone, *own, *their, kAlly);
-    Relate(zone, *their, *own, kAlly);
+    Relate(zone, *own, *their, kAlliance);
+    Relate(zone, *their, *own, kAlliance);
 }
 
 void DeclareHostility(Zone& zone, Being& player, ByteReader& in) {
@@ -217,10 +216,10 @@ void DeclareHostility(Zone& zone, Being& player, ByteReader& in) {
     if (own == nullptr) return;
     const bool isNew = !AreRelated(*own, *their);
     Zone::Tell(player, PacketWriter(kTellHostilityAnswer).U8(isNew ? kDone : kRelated));
-    if (isNew) Relate(zone, *own, *their, kEnemy);
+    if (isNew) Relate(zone, *own, *their, kHostility);
 }
 
-void Forget(Zone& zone, SampleGuild& guild, int otherId, int type) {
+void Forget(Zone& zone, SampleGuild& guild, int otherId, GuildRelation type) {
     const auto isIt = [=](const GuildRelationInfo& r) { return r.guildId == otherId && r.type == type; };
     if (std::erase_if(guild.relations, isIt) > 0)
         TellGuild(zone, guild, PacketWriter(kTellRelationEnded).U32(Word(otherId)).U32(Word(type)));
@@ -228,11 +227,12 @@ void Forget(Zone& zone, SampleGuild& guild, int otherId, int type) {
 
 void EndRelation(Zone& zone, Being& player, ByteReader& in) {
     SampleGuild* guild = FindLedGuild(zone, player);
-    const int otherId = in.I32(), type = in.I32();
+    const int otherId = in.I32();
+    const GuildRelation type{in.I32()};
     if (guild == nullptr) return;
     Forget(zone, *guild, otherId, type);
     SampleGuild* other = FindGuildById(zone, otherId);
-    if (other != nullptr && type == kAlly) Forget(zone, *other, guild->id, type);
+    if (other != nullptr && type == kAlliance) Forget(zone, *other, guild->id, type);
 }
 
 constexpr ZonePacket kPackets[] = {

@@ -37,7 +37,7 @@ PacketWriter& DescribeRest(PacketWriter& packet, const Being& being) {
 }
 
 void ShowWalking(const Being& player, const Being& being) {
-    const PathCell& from = being.walk.path.m_cells.front();
+    const PathCell& from = being.walk.path.cells.front();
     PacketWriter packet(kTellWalking);
     Describe(packet, being).U32(from.time);
     DescribeRest(packet, being).Bytes(PackCellPair({from.x, from.y}, being.walk.to));

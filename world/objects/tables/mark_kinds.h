@@ -1,7 +1,41 @@
-// How each kind of mark moves and where it hangs. See `MarkKind`.
+// The kinds of marks that hang on actors: how each moves and where it is.
 #pragma once
 
 #include <cstdint>
+#include <iterator>
+
+enum MarkKind : int {
+    kMarkMessage,
+    kMarkEmotion,
+    kMarkMvp,
+    kMarkCart,
+    kMarkRedEmotion,
+    kMarkIce,
+    kMarkPuff,  // smoke, breaking ice
+    kMarkCurse,
+    kMarkSleep,
+    kMarkStun,
+    kMarkSilence,
+    kMarkUnseen,  // these two are there, but not drawn
+    kMarkUnseenHigh,
+    kMarkMissBalloon,
+    kMarkDigit,  // bounces
+    kMarkCriticalLabel,
+    kMarkCriticalDigit,
+    kMarkLuckyDodge,
+    kMarkFalcon,
+    kMarkComboDigit,  // of the single blow
+    kMarkTotalDigit,  // of all blows together
+    kMarkTotalLabel,
+    kMarkHealDigit,  // rises
+    kMarkGuard,
+    kMarkAim,  // at which a companion is sent
+    kMarkWolf,
+    kMarkSmallWolf,
+    kMarkQuest,
+    kMarkShield,
+    kMarkOverSprite,  // of one that wears the sprite of another job
+};
 
 enum class MarkMotion : std::uint8_t {
     Still,
@@ -28,7 +62,7 @@ enum class MarkPlace : std::uint8_t {
 };
 
 struct MarkRow {
-    int kind;
+    MarkKind kind;
     MarkMotion motion;
     MarkPlace place;
     float height = 0;
@@ -39,41 +73,38 @@ struct MarkRow {
 
 // clang-format off
 
-// Others keep still where they are.
 inline constexpr MarkRow kMarkRows[] = {
-    {  0, MarkMotion::Once,    MarkPlace::Stays},
-    {  1, MarkMotion::Once,    MarkPlace::Over,       20},
-    {  2, MarkMotion::Once,    MarkPlace::Over,       20},
-    {  3, MarkMotion::Still,   MarkPlace::Cart},
-    {  4, MarkMotion::Loop,    MarkPlace::Over,       15},
-    {  5, MarkMotion::Loop,    MarkPlace::Over,       0},
-    {  6, MarkMotion::Quick,   MarkPlace::Stays,      0,  0,  true},
-    {  7, MarkMotion::Loop,    MarkPlace::Behind,     15},
-    {  8, MarkMotion::Loop,    MarkPlace::Over,       20},
-    {  9, MarkMotion::Loop,    MarkPlace::Over,       20},
-    { 10, MarkMotion::Loop,    MarkPlace::Over,       20},
-    { 11, MarkMotion::Still,   MarkPlace::Over,       15},
-    { 12, MarkMotion::Still,   MarkPlace::Over,       20},
-    { 13, MarkMotion::Label,   MarkPlace::Column,     0,  0,  true,  false},
-    { 14, MarkMotion::Bounces, MarkPlace::Column,     0,  0,  true,  false},
-    { 15, MarkMotion::Bounces, MarkPlace::Column,     0,  0,  true,  false},
-    { 16, MarkMotion::Bounces, MarkPlace::Column,     0,  0,  true,  false},
-    { 17, MarkMotion::Once,    MarkPlace::Column,     0,  0,  true,  false},
-    { 18, MarkMotion::Falcon,  MarkPlace::Falcon,     0,  0,  false, false},
-    { 21, MarkMotion::Bounces, MarkPlace::Column,     0,  0,  true,  false},
-    { 22, MarkMotion::Rises,   MarkPlace::Column,     0,  0,  true,  false},
-    { 24, MarkMotion::Guard,   MarkPlace::Column},
-    { 25, MarkMotion::Rises,   MarkPlace::Column,     0,  0,  true,  false},
-    { 26, MarkMotion::Loop,    MarkPlace::Over,       20},
-    { 27, MarkMotion::Mount,   MarkPlace::Mount},
-    { 28, MarkMotion::Loop,    MarkPlace::Over,       20, -3},
-    { 29, MarkMotion::Loop,    MarkPlace::Over,       20, -3},
-    { 30, MarkMotion::Loop,    MarkPlace::Over,       20, -3},
-    { 31, MarkMotion::Mount,   MarkPlace::Mount},
-    { 32, MarkMotion::Loop,    MarkPlace::Over,       25},
-    { 33, MarkMotion::Loop,    MarkPlace::OverSprite, 10},
-    {114, MarkMotion::Rises,   MarkPlace::Column,     0,  0,  false, false},
+    {kMarkMessage,       MarkMotion::Once,    MarkPlace::Stays},
+    {kMarkEmotion,       MarkMotion::Once,    MarkPlace::Over,       20},
+    {kMarkMvp,           MarkMotion::Once,    MarkPlace::Over,       20},
+    {kMarkCart,          MarkMotion::Still,   MarkPlace::Cart},
+    {kMarkRedEmotion,    MarkMotion::Loop,    MarkPlace::Over,       15},
+    {kMarkIce,           MarkMotion::Loop,    MarkPlace::Over,       0},
+    {kMarkPuff,          MarkMotion::Quick,   MarkPlace::Stays,      0,  0,  true},
+    {kMarkCurse,         MarkMotion::Loop,    MarkPlace::Behind,     15},
+    {kMarkSleep,         MarkMotion::Loop,    MarkPlace::Over,       20},
+    {kMarkStun,          MarkMotion::Loop,    MarkPlace::Over,       20},
+    {kMarkSilence,       MarkMotion::Loop,    MarkPlace::Over,       20},
+    {kMarkUnseen,        MarkMotion::Still,   MarkPlace::Over,       15},
+    {kMarkUnseenHigh,    MarkMotion::Still,   MarkPlace::Over,       20},
+    {kMarkMissBalloon,   MarkMotion::Label,   MarkPlace::Column,     0,  0,  true,  false},
+    {kMarkDigit,         MarkMotion::Bounces, MarkPlace::Column,     0,  0,  true,  false},
+    {kMarkCriticalLabel, MarkMotion::Bounces, MarkPlace::Column,     0,  0,  true,  false},
+    {kMarkCriticalDigit, MarkMotion::Bounces, MarkPlace::Column,     0,  0,  true,  false},
+    {kMarkLuckyDodge,    MarkMotion::Once,    MarkPlace::Column,     0,  0,  true,  false},
+    {kMarkFalcon,        MarkMotion::Falcon,  MarkPlace::Falcon,     0,  0,  false, false},
+    {kMarkComboDigit,    MarkMotion::Bounces, MarkPlace::Column,     0,  0,  true,  false},
+    {kMarkTotalDigit,    MarkMotion::Rises,   MarkPlace::Column,     0,  0,  true,  false},
+    {kMarkGuard,         MarkMotion::Guard,   MarkPlace::Column},
+    {kMarkTotalLabel,    MarkMotion::Rises,   MarkPlace::Column,     0,  0,  true,  false},
+    {kMarkAim,           MarkMotion::Loop,    MarkPlace::Over,       20},
+    {kMarkWolf,          MarkMotion::Mount,   MarkPlace::Mount},
+    {kMarkQuest,         MarkMotion::Loop,    MarkPlace::Over,       20, -3},
+    {kMarkSmallWolf,     MarkMotion::Mount,   MarkPlace::Mount},
+    {kMarkShield,        MarkMotion::Loop,    MarkPlace::Over,       25},
+    {kMarkOverSprite,    MarkMotion::Loop,    MarkPlace::OverSprite, 10},
+    {kMarkHealDigit,     MarkMotion::Rises,   MarkPlace::Column,     0,  0,  false, false},
 };
 // clang-format on
 
-inline constexpr MarkRow kPlainMark{-1, MarkMotion::Still, MarkPlace::Stays};
+static_assert(std::size(kMarkRows) == kMarkOverSprite + 1);

@@ -34,8 +34,8 @@ struct StateMotion {
 
 inline constexpr int kForeverMs = 99999999;
 inline constexpr int kSwings = -1;  // in place of the held motion
-// Job 4049 has a motion of its own in state 26.
-inline constexpr int kState26Of4049 = 126;
+inline constexpr int kKick = 26;
+inline constexpr int kSoulLinkersKick = 126;  // of a motion of its own
 
 // Of rows for the same state, one is taken at random.
 inline constexpr StateMotion kStateMotions[] = {
@@ -71,7 +71,7 @@ inline constexpr StateMotion kStateMotions[] = {
     {42,            10,        500, false, {0, 0, 0}},
     {43,            10,        500, false, {5, 5, 5}},
     {44,            10,        500, false, {4, 4, 4}},
-    {kState26Of4049, 4,        500, true,  {4, 5, 6, 7, 2}},
+    {kSoulLinkersKick, 4,      500, true,  {4, 5, 6, 7, 2}},
 };
 static_assert(std::ranges::is_sorted(kStateMotions, {}, &StateMotion::state));
 
