@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "session/item_info.h"
+#include "session/revision.h"
 
 struct MailHeaderInfo {
     int mailId = 0;
@@ -52,12 +53,22 @@ struct AuctionItemInfo {
 };
 
 struct AuctionState {
-    std::vector<AuctionItemInfo> list;
-    bool isRequested = false;
-    // The last search, which is repeated after a bid.
+    Revised<std::vector<AuctionItemInfo>> list;
+    int pages = 0;             // in all
+    bool isSearching = false;  // the list is still due
+    bool isOutdated = false;   // since the player's own bid
+    // The last search, for its other pages and after a bid.
     int searchType = 0;
     std::string searchText;
     int searchNumber = 0;
+
+    Revised<ItemInfo> item;    // that the player puts up; without an index: none
+    bool isRequested = false;  // to put it up: the answer is still due
+
+    // The server may mean an item that was replaced since. 0: whichever it is.
+    void GiveBack(int itemIndex) {
+        if (itemIndex == 0 || itemIndex == item->itemIndex) item.Edit() = {};
+    }
 };
 
 struct SearchStoreItemInfo {

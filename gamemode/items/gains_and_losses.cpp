@@ -14,6 +14,7 @@
 #include "session/item_bag.h"
 #include "session/item_rules.h"
 #include "session/session.h"
+#include "session/trade_records.h"
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -112,7 +113,7 @@ void OnAuctionItem(CGameMode&, ByteReader& in) {
     enum { kTaken = 0, kRefused = 1 };
     const int result = in.U8();
     if (result == kTaken) TakeFromInventory(index, 1);
-    if (result == kRefused) g_windowMgr.Ask(kAuctionWnd, kGiveItemBack, index);
+    if (result == kRefused) g_session.m_auction.GiveBack(index);
 }
 
 // clang-format off

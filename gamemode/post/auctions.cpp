@@ -15,7 +15,6 @@
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "ui/window_requests.h"
 
 namespace {
 
@@ -41,10 +40,12 @@ void Search(CGameMode&, int kind, int price, const std::string& name, int page) 
 
 void OnAuctionList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kRecord = 83;
-    auto& list = g_session.m_auction.list;
+    AuctionState& house = g_session.m_auction;
+    auto& list = house.list.Edit();
     list.clear();
+    house.isSearching = false;
     in.Skip(2);
-    const int pages = in.I32();
+    if (const int pages = in.I32(); pages != 0) house.pages = pages;
     for (std::uint32_t count = in.U32(); count > 0 && in.Left() >= kRecord; --count) {
         AuctionItemInfo& auction = list.emplace_back();
         auction.auctionId = in.I32();
@@ -60,16 +61,16 @@ void OnAuctionList(CGameMode&, ByteReader& in) {
         auction.buyer = in.FixedText(kNameSize);
         auction.endTime = in.U32();
     }
-    g_windowMgr.Ask(kAuctionWnd, kAuctionsListed, pages);
 }
 
 void OnAuctionWindow(CGameMode&, ByteReader& in) {
     enum { kOpen = 0, kClose = 1 };
     const std::uint32_t what = in.U32();
     if (what == kOpen) {
-        AuctionState& auction = g_session.m_auction;
-        auction.searchType = auction.searchNumber = 0;
-        auction.list.clear();
+        AuctionState& house = g_session.m_auction;
+        house.searchType = house.searchNumber = house.pages = 0;
+        house.isSearching = house.isOutdated = false;
+        house.list.Edit().clear();
         RepeatAuctionSearch(1);
         g_windowMgr.MakeWindow(kAuctionWnd);
     } else if (what == kClose) {
@@ -93,9 +94,10 @@ void OnResult(CGameMode&, ByteReader& in) {
                                    {1088, kWhite},        {1089, kRefusalColor}, {1090, kRefusalColor},
                                    {1104, kRefusalColor}};
     const int result = in.U8();
-    const bool wasPutUp = std::exchange(g_session.m_auction.isRequested, false);
+    AuctionState& house = g_session.m_auction;
+    if (std::exchange(house.isRequested, false) && result == kDone) house.item.Edit() = {};
+    if (result == kBidAccepted) house.isOutdated = true;
     TellResult(kResults, result);
-    g_windowMgr.Ask(kAuctionWnd, kAuctionAnswered, wasPutUp && result == kDone, result == kBidAccepted);
 }
 
 void OnEnded(CGameMode&, ByteReader& in) {

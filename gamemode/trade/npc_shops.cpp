@@ -137,7 +137,6 @@ void OnCashBought(CGameMode&, ByteReader& in) {
     if (result == kAll || result == kPart) {
         ByteReader points(counts);
         ReadPoints(points);
-        if (UIWindow* shop = g_windowMgr.GetWindow(kItemShopWnd)) shop->InvalidateAll();
     }
     TellResult(kCashLines, result);
 }

@@ -122,7 +122,7 @@ Journey AtThePost(Player& player) {
     g_windowMgr.DeleteWindow(kMailListWnd);
 
     Ask(kPostman, 2);
-    co_await player.Until([] { return IsOpen(kAuctionWnd) && !g_session.m_auction.list.empty(); });
+    co_await player.Until([] { return IsOpen(kAuctionWnd) && !g_session.m_auction.list->empty(); });
     player.Photograph("72-auctions");
     constexpr int kFormTab = 256, kAdd = 262, kSales = 257;
     player.Click(kAuctionWnd, kFormTab);
@@ -136,13 +136,13 @@ Journey AtThePost(Player& player) {
     co_await player.Until([] { return !g_session.m_auction.isRequested && g_session.m_zeny == 4000; });
     player.Click(kAuctionWnd, kSales);
     co_await player.Until([] {
-        const auto& list = g_session.m_auction.list;
+        const auto& list = *g_session.m_auction.list;
         return list.size() == 1 && list[0].item.GetItemId() == kShield;
     });
     constexpr int kAllAuctions = 255;
     player.Click(kAuctionWnd, kAllAuctions);
-    co_await player.Until([] { return g_session.m_auction.list.size() > 1; });
-    const auto hat = std::ranges::find(g_session.m_auction.list, kHat,
+    co_await player.Until([] { return g_session.m_auction.list->size() > 1; });
+    const auto hat = std::ranges::find(*g_session.m_auction.list, kHat,
                                        [](const auto& auction) { return auction.item.GetItemId(); });
     g_windowMgr.GetWindow<UIAuctionWnd>(kAuctionWnd)->AskPlayer(UIAuctionWnd::kBuyAtOnce, hat->auctionId);
     co_await player.Sees(kAuctionMsgWnd);

@@ -226,6 +226,25 @@ TEST_F(Post, BuysAtThePriceThatThePlayerSaw) {
     EXPECT_EQ(Field<int>(bid, 6), 900);
 }
 
+TEST_F(Post, ShowsTheAuctionsAsTheyAreAfterABid) {
+    constexpr std::uint32_t kBidAccepted = 6;
+    Receive(PacketWriter(kTellAuctionWindow).U32(0));
+    UIWindow* const house = g_windowMgr.GetWindow(kAuctionWnd);
+    ReceiveAuction(7, 100, 900);
+    game.screen.Frame();
+    EXPECT_TRUE(Shows(house, "Knife"));
+    while (!Sent(kAskSearchAuctions).empty()) {
+    }
+    Receive(PacketWriter(kTellAuctionResult).U8(kBidAccepted));
+    game.screen.Frame();
+    EXPECT_NE(Sent(kAskSearchAuctions), "");
+    game.screen.Frame();
+    EXPECT_EQ(Sent(kAskSearchAuctions), "") << "once is enough";
+    ReceiveAuction(7, 150, 900);
+    game.screen.Frame();
+    EXPECT_TRUE(Shows(house, "150 / 900"));
+}
+
 TEST_F(Post, PutsUpOnlyWhatThePlayerHasSeen) {
     constexpr int kFormTab = 256, kAdd = 262;
     UIWindow* const house = g_windowMgr.MakeWindow(kAuctionWnd);

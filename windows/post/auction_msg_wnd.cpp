@@ -72,6 +72,10 @@ void UIAuctionMsgWnd::Confirm() {
         Ask(kModeBid, m_auctionId, IsBid() ? ReadZeny(*m_bid) : m_price);
 }
 
+void UIAuctionMsgWnd::OnProcess() {
+    if (m_shownZeny.Changed(g_session.m_zeny)) Invalidate();
+}
+
 void UIAuctionMsgWnd::OnDraw() {
     const Look& look = kLooks[m_question];
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\auction_msg.bmp");

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 #include "windows/post/auction_wnd.h"
 
 class UIEditCtrl;
@@ -16,6 +17,7 @@ public:
     void AskAbout(int auctionId, UIAuctionWnd::Question question, const std::string& itemName, int price);
 
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
 
@@ -28,6 +30,7 @@ private:
     UIAuctionWnd::Question m_question = UIAuctionWnd::kBid;
     int m_auctionId = 0, m_price = 0;
     std::string m_itemName;
+    Shown<int> m_shownZeny;
 };
 
 class UIImgMenuWnd : public UIFrameWnd {

@@ -44,8 +44,9 @@ void Tell(int message) { GetChat().AddLine(MsgStr(message), 0xffffff); }
 void ResetForm(Reset what) { Ask(kModeAuctionKind, what); }
 
 const AuctionItemInfo* FindAuction(int auctionId) {
-    const auto found = std::ranges::find(State().list, auctionId, &AuctionItemInfo::auctionId);
-    return found == State().list.end() ? nullptr : &*found;
+    const auto& list = *State().list;
+    const auto found = std::ranges::find(list, auctionId, &AuctionItemInfo::auctionId);
+    return found == list.end() ? nullptr : &*found;
 }
 
 bool SetNumber(UIEditCtrl& entry, const std::string& text) {
@@ -63,32 +64,13 @@ void Check(const std::array<UIRadioBtn*, Size>& group, const UIWindow* chosen) {
 
 void UIAuctionWnd::OnClosed() {
     State().isRequested = false;
+    State().item.Edit() = {};
     ResetForm(kItem);
 }
 
 void UIAuctionWnd::OnRightCommand(const UICommand& command) {
     if (command.id == kIcon) ShowAuction(command.control);
     if (command.id == kItemName && m_tab == kView) OpenMenu(command.value);
-}
-
-void UIAuctionWnd::OnRequest(RequestCall& call) {
-    call.Answer(kGiveItemBack, this, &UIAuctionWnd::GiveBack);
-    call.Answer(kAuctionsListed, [this](int pages) {
-        m_isSearching = false;
-        if (pages != 0) m_pages = pages;
-        Refresh();
-    });
-    call.Answer(kAuctionAnswered, [this](bool wasPutUp, bool isBid) {
-        if (wasPutUp) m_item = {};
-        if (isBid) ShowPage(1);
-        Refresh();
-    });
-}
-
-void UIAuctionWnd::Refresh() {
-    PlaceControls();
-    InvalidateAll();
-    if (UIWindow* question = g_windowMgr.GetWindow(kAuctionMsgWnd)) question->Invalidate();
 }
 
 void UIAuctionWnd::OnCommand(const UICommand& command) {
@@ -107,7 +89,7 @@ void UIAuctionWnd::OnCommand(const UICommand& command) {
         case kPrevious: return ShowPage(m_page - 1);
         case kNext: return ShowPage(m_page + 1);
         case kItemName:
-            if (m_tab == kSelling || m_tab == kBuying) Select(command.value);
+            if (m_tab == kSelling || m_tab == kBuying) m_selectedId = command.value;
             return;
         default: return;
     }
@@ -118,7 +100,7 @@ void UIAuctionWnd::ShowTab(Tab tab) {
     m_tab = tab;
     m_selectedId = 0;
     g_windowMgr.DeleteWindow(kImgMenuWnd);
-    State().list.clear();
+    State().list.Edit().clear();
     if (tab == kView) {
         Check(m_categories, m_categories[0]);
         Check(m_searchBy, m_searchBy[0]);
@@ -126,35 +108,29 @@ void UIAuctionWnd::ShowTab(Tab tab) {
         m_page = 1;
         BeginSearch(0, 0, {});
     } else if (tab == kAdd) {
-        m_item = {};
+        State().item.Edit() = {};
         m_startPrice->SetText("10,000,000");
         m_buyNowPrice->SetText("10,000,001");
         m_hours->SetText("");
         ResetForm(kNewForm);
     }
     if (tab == kSelling || tab == kBuying) ShowPage(1);
-    Refresh();
 }
 
 // --- Auctions in the list
 
 const AuctionItemInfo* UIAuctionWnd::GetSelected() const { return FindAuction(m_selectedId); }
 
-void UIAuctionWnd::Select(int auctionId) {
-    m_selectedId = auctionId;
-    Refresh();
-}
-
 void UIAuctionWnd::ShowAuction(const UIWindow* icon) const {
     const auto* const button = dynamic_cast<const UIButton*>(icon);
     const AuctionItemInfo* auction =
         button == nullptr ? nullptr : FindAuction(static_cast<int>(button->Param()));
-    const ItemInfo& item = m_tab == kAdd || auction == nullptr ? m_item : auction->item;
+    const ItemInfo& item = m_tab == kAdd || auction == nullptr ? *State().item : auction->item;
     if (item.itemIndex != 0) ShowItemInfo(item);
 }
 
 void UIAuctionWnd::OpenMenu(int auctionId) {
-    Select(auctionId);
+    m_selectedId = auctionId;
     g_windowMgr.DeleteWindow(kImgMenuWnd);
     auto* const menu = g_windowMgr.MakeWindow<UIImgMenuWnd>(kImgMenuWnd);
     const AuctionItemInfo* auction = GetSelected();
@@ -163,7 +139,7 @@ void UIAuctionWnd::OpenMenu(int auctionId) {
         if (house != nullptr) house->AskPlayer(static_cast<Question>(entry), auctionId);
     });
     menu->Resize(55, 40);
-    int x = 140, y = 72 + 34 * static_cast<int>(auction - State().list.data());
+    int x = 140, y = 72 + 34 * static_cast<int>(auction - State().list->data());
     GetGlobalCoor(x, y);
     menu->Move(x, y);
 }
@@ -184,7 +160,7 @@ void UIAuctionWnd::OnLBtnDown(int x, int y) {
 
 void UIAuctionWnd::OnRBtnUp(int, int) {
     g_windowMgr.DeleteWindow(kImgMenuWnd);
-    Select(0);
+    m_selectedId = 0;
 }
 
 void UIAuctionWnd::OnLBtnUp(int x, int y) {
@@ -198,28 +174,26 @@ void UIAuctionWnd::BeginSearch(int type, int number, const std::string& text) {
     State().searchType = type;
     State().searchNumber = number;
     State().searchText = text;
-    State().list.clear();
-    m_isSearching = true;
+    State().list.Edit().clear();
+    State().isSearching = true;
     RepeatAuctionSearch(1);
-    Refresh();
 }
 
 // Of the list that is shown: only that of all auctions has several.
 void UIAuctionWnd::ShowPage(int page) {
-    m_page = std::clamp(page, 1, std::max(1, m_pages));
+    State().isOutdated = false;
+    m_page = std::clamp(page, 1, std::max(1, State().pages));
     if (m_tab == kView) RepeatAuctionSearch(m_page);
     if (m_tab == kSelling) Ask(kModeListOwnAuctions, 0);
     if (m_tab == kBuying) Ask(kModeListOwnAuctions, 1);
-    Refresh();
 }
 
 void UIAuctionWnd::ChooseRadio(const UIWindow* radio) {
     m_page = 1;
-    m_pages = 0;
+    State().pages = 0;
     if (const auto by = std::ranges::find(m_searchBy, radio); by != m_searchBy.end()) {
         m_isByNumber = by != m_searchBy.begin();
         Check(m_searchBy, radio);
-        Refresh();
     }
     const auto category = std::ranges::find(m_categories, radio);
     if (category == m_categories.end()) return;
@@ -256,25 +230,26 @@ void UIAuctionWnd::PutUp() {
         const int refusal = !item.identified               ? kUnidentified
                             : item.type <= kLastConsumable ? kNotForAuctions
                                                            : 0;
-        if (m_item.itemIndex != 0) ResetForm(kItem);
-        m_item = refusal == 0 ? item : ItemInfo();
-        m_item.count = 1;
+        if (State().item->itemIndex != 0) ResetForm(kItem);
+        ItemInfo& putUp = State().item.Edit();
+        putUp = refusal == 0 ? item : ItemInfo();
+        putUp.count = 1;
         if (refusal != 0)
             GetChat().AddLine(MsgStr(refusal), 0x0000ff);
         else
             Ask(kModeAuctionItem, item.itemIndex, 1);
-        Refresh();
     }
     EndDrag();
 }
 
-// The server may mean an item that was replaced since. 0: whichever it is.
-void UIAuctionWnd::GiveBack(int itemIndex) {
-    if (itemIndex == 0 || itemIndex == m_item.itemIndex) m_item = {};
-    Refresh();
-}
-
 void UIAuctionWnd::OnProcess() {
+    const AuctionState& state = State();
+    if (state.isOutdated) ShowPage(1);
+    if (m_shown.Changed(state.list.Revision(), state.pages, state.isSearching, state.item.Revision(),
+                        state.isRequested, m_tab, m_page, m_selectedId)) {
+        PlaceControls();
+        InvalidateAll();
+    }
     if (m_tab == kView) m_find->SetDisabled(m_search->GetTextLength() == 0);
     if (m_tab != kAdd) return;
     const bool isTidied = TidyPrices();
@@ -299,7 +274,7 @@ bool UIAuctionWnd::TidyPrices() {
 
 // Nothing goes out but what the player has seen: when the prices had to be put right, he looks again.
 void UIAuctionWnd::Register() {
-    if (m_item.itemIndex == 0) return Tell(kNothingUp);
+    if (State().item->itemIndex == 0) return Tell(kNothingUp);
     if (State().isRequested) return Tell(kUpAlready);
     g_windowMgr.SetFocusEdit(nullptr);
     const int typed = ReadZeny(*m_buyNowPrice);
@@ -317,7 +292,6 @@ void UIAuctionWnd::Register() {
     }
     State().isRequested = true;
     Ask(kModeCreateAuction, ReadZeny(*m_startPrice), ReadZeny(*m_buyNowPrice), ReadZeny(*m_hours));
-    Refresh();
 }
 
 void UIAuctionWnd::Cancel() {

@@ -4,8 +4,8 @@
 
 #include <array>
 
-#include "session/item_info.h"
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 
 class UIBitmapButton;
 class UIBitmapButton2;
@@ -32,7 +32,6 @@ public:
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCommand(const UICommand& command) override;
     void OnRightCommand(const UICommand& command) override;
-    void OnRequest(RequestCall& call) override;
 
 private:
     struct Row {
@@ -49,12 +48,10 @@ private:
     void DrawRows();
     void DrawForm();
 
-    void Refresh();
     void ShowTab(Tab tab);
     void ShowPage(int page);
     void ShowAuction(const UIWindow* icon) const;
     const AuctionItemInfo* GetSelected() const;  // null: none, or it has gone
-    void Select(int auctionId);
     void OpenMenu(int auctionId);
 
     void BeginSearch(int type, int number, const std::string& text);
@@ -63,17 +60,16 @@ private:
 
     bool TidyPrices();  // true when something changed
     void PutUp();
-    void GiveBack(int itemIndex);
     void Register();
     void Cancel();
 
     Tab m_tab = kView;
-    int m_page = 1, m_pages = 0;
-    bool m_isSearching = false;
+    int m_page = 1;
     int m_selectedId = 0;  // an auction; 0: none
     bool m_isByNumber = false;
-    ItemInfo m_item;      // that is put up; without an index: none
     int m_paidHours = 0;  // for which the fee is shown
+    // The session's list and its pages; what is put up; the tab, the page and the chosen auction.
+    Shown<std::uint32_t, int, bool, std::uint32_t, bool, Tab, int, int> m_shown;
 
     std::array<Row, kRows> m_rows{};
     std::array<UIRadioBtn*, 4> m_categories{};

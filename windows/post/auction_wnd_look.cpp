@@ -115,7 +115,6 @@ void UIAuctionWnd::OnCreate(int width, int) {
     m_cancel = AddPostButton(*this, kIdCancel, kOutOfSight, kOutOfSight, "cancel");
     m_finish = AddPostButton(*this, kFinish, kOutOfSight, kOutOfSight, "finish");
     m_buy = AddPostButton(*this, kBuy, kOutOfSight, kOutOfSight, "buy");
-    PlaceControls();
 }
 
 void UIAuctionWnd::AddRows() {
@@ -152,7 +151,7 @@ void UIAuctionWnd::PlaceView() {
     m_previous->Move(std::min(325, 356 - m_previous->Width()), 240);  // however long its word is
     m_previous->SetEnable(m_page > 1);
     m_next->Move(400, 240);
-    m_next->SetEnable(m_page < m_pages);
+    m_next->SetEnable(m_page < g_session.m_auction.pages);
     constexpr int kCategoryX[] = {10, 80, 150, 220};
     for (std::size_t i = 0; i < m_categories.size(); ++i) m_categories[i]->Move(kCategoryX[i], 242);
     m_searchBy[0]->Move(292, 266);
@@ -171,16 +170,17 @@ void UIAuctionWnd::PlaceForm() {
     m_cancel->SetDisabled(false);
     m_cancel->Move(496, 265);
     PutText(*m_ownName, look.seller, look.top, g_session.GetCharName());
-    if (m_item.itemIndex == 0) return;
-    PutText(*m_rows[0].name, look.name, look.top, m_item.GetItemFullName());
-    PutIcon(*m_rows[0].icon, 74, m_item);
+    const ItemInfo& item = *g_session.m_auction.item;
+    if (item.itemIndex == 0) return;
+    PutText(*m_rows[0].name, look.name, look.top, item.GetItemFullName());
+    PutIcon(*m_rows[0].icon, 74, item);
 }
 
 void UIAuctionWnd::PlaceRows() {
     const TabLook& look = kLooks[m_tab];
     int y = look.top;
     auto row = m_rows.begin();
-    for (const AuctionItemInfo& auction : g_session.m_auction.list) {
+    for (const AuctionItemInfo& auction : *g_session.m_auction.list) {
         if (row == m_rows.end()) return;
         if (auction.item.itemIndex != 0) {
             row->icon->SetParam(auction.auctionId);
@@ -207,14 +207,14 @@ void UIAuctionWnd::OnDraw() {
     DrawRows();
     if (m_tab != kView) return;
     FillBox(428, 286, 78, 1, 0x9994fe);
-    DrawString(362, 242, FormatText("%d / %d", m_page, m_pages), 0, 12, 0xc0c0c0);
+    DrawString(362, 242, FormatText("%d / %d", m_page, g_session.m_auction.pages), 0, 12, 0xc0c0c0);
 }
 
 void UIAuctionWnd::DrawRows() {
     const TabLook& look = kLooks[m_tab];
-    const auto& list = g_session.m_auction.list;
+    const auto& list = *g_session.m_auction.list;
     if (list.empty()) {
-        const bool isSearching = m_isSearching && m_tab == kView;
+        const bool isSearching = g_session.m_auction.isSearching && m_tab == kView;
         DrawString(isSearching ? 250 : 200, 100, MsgStr(isSearching ? 1102 : look.nothing));
     }
     const auto drawCentred = [this](const Column& column, int y, const std::string& text) {

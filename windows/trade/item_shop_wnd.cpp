@@ -130,6 +130,11 @@ std::string UIItemShopWnd::GetHoverText(const ItemInfo& item) const {
     return FormatText("%s %d %s %s", item.GetItemFullName(), item.count, MsgStr(588), price);
 }
 
+void UIItemShopWnd::OnProcess() {
+    UIItemRowsWnd::OnProcess();
+    if (m_shownPoints.Changed(g_session.m_cashPoints, g_session.m_freeCashPoints)) Invalidate();
+}
+
 void UIItemShopWnd::OnDraw() {
     UIItemRowsWnd::OnDraw();
     if (m_isCashShop && !IsMinimized()) DrawCash();

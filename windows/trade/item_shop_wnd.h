@@ -12,6 +12,7 @@ class UIItemShopWnd : public UIItemRowsWnd {
 public:
     void DragAndDrop(int x, int y, const DragRecord& drag) override;  // takes back what was picked
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDblClk(int x, int y) override;  // moves the whole stack, where no number is asked for
     void OnCommand(const UICommand& command) override;
@@ -42,6 +43,7 @@ private:
 
     UICheckBox* m_dontAsk = nullptr;
     bool m_isCashShop = false;
+    Shown<int, int> m_shownPoints;  // of the cash shop: paid and free ones
 };
 
 // The items that can be converted into others.
