@@ -22,8 +22,8 @@ namespace {
 
 constexpr std::size_t kMaxBlockedCharacters = 42;
 
-void TellCharacterSelection(void (UISelectCharWnd::*news)()) {
-    if (auto* window = g_windowMgr.GetWindow<UISelectCharWnd>(kSelectCharWnd)) (window->*news)();
+void AskForNameAgain() {
+    if (auto* window = g_windowMgr.GetWindow<UISelectCharWnd>(kSelectCharWnd)) window->AskForNameAgain();
 }
 
 }  // namespace
@@ -161,13 +161,8 @@ void CLoginMode::OnDeletionTime(ByteReader& in) {
         g_windowMgr.ErrorMsg(MsgStr(answer.message));
         return;
     }
-    for (CHARACTER_INFO& character : g_characterList.characters) {
-        if (character.characterId == answer.characterId) character.deleteTime = answer.deleteTime;
-    }
-    if (auto* window = g_windowMgr.GetWindow<UISelectCharWnd>(kSelectCharWnd)) {
-        window->UpdateDeleteButtons();
-        window->Invalidate();
-    }
+    if (CHARACTER_INFO* character = g_characterList.Find(answer.characterId))
+        character->deleteTime = answer.deleteTime;
 }
 
 void CLoginMode::OnRenameChecked(ByteReader& in) {
@@ -184,22 +179,20 @@ void CLoginMode::OnRenameChecked(ByteReader& in) {
         return;
     }
     if (result == 0) g_windowMgr.ErrorMsg(MsgStr(10));
-    TellCharacterSelection(&UISelectCharWnd::AskForNameAgain);
+    AskForNameAgain();
 }
 
 void CLoginMode::OnRenamed(ByteReader& in) {
+    constexpr std::size_t kRenamed = 0;
     static constexpr struct {
         int message;
-        void (UISelectCharWnd::*next)();  // null: the character keeps its name for good
-    } kAnswers[] = {{1214, &UISelectCharWnd::TakeNewName},
-                    {1218, nullptr},
-                    {1219, nullptr},
-                    {1215, &UISelectCharWnd::AskForNameAgain},
-                    {1220, &UISelectCharWnd::AskForNameAgain}};
+        bool asksAgain = false;  // else the character keeps its name for good
+    } kAnswers[] = {{1214}, {1218}, {1219}, {1215, true}, {1220, true}};
     const std::size_t result = in.U16();
     if (result >= std::size(kAnswers)) return;
     g_windowMgr.ErrorMsg(MsgStr(kAnswers[result].message));
-    if (kAnswers[result].next != nullptr) TellCharacterSelection(kAnswers[result].next);
+    if (result == kRenamed) FinishRename();
+    if (kAnswers[result].asksAgain) AskForNameAgain();
 }
 
 void CLoginMode::OnZoneServer(ByteReader& in) {

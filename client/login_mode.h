@@ -119,7 +119,7 @@ private:
     void OnSecondPasswordDeleted(ByteReader& in);
     void OnSecondPasswordChanged(ByteReader& in);
     void OnSecondPasswordDropped(ByteReader& in);
-    bool FinishKeypad(ByteReader& in, int window, int newState, std::span<const int> messages);
+    void FinishKeypad(ByteReader& in, int window, int newState, std::span<const int> messages);
     void OpenKeypad();
 
     Server m_server = Server::None;  // that the connection belongs to

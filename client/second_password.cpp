@@ -7,7 +7,6 @@
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
 #include "windows/login/second_password_wnd.h"
-#include "windows/login/select_char_wnd.h"
 
 namespace {
 
@@ -58,8 +57,8 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
 }
 
 // Reads the result and the seed of an answer, closes the keypad where the answer ends it, and tells the text
-// for the result. True when the request was granted: the account's state is then the new one.
-bool CLoginMode::FinishKeypad(ByteReader& in, int window, int newState, std::span<const int> messages) {
+// for the result. When the request was granted, the account's state is the new one.
+void CLoginMode::FinishKeypad(ByteReader& in, int window, int newState, std::span<const int> messages) {
     const std::size_t result = in.U16();
     g_secondPwSeed = in.U32();
     if (result < messages.size()) {
@@ -70,7 +69,6 @@ bool CLoginMode::FinishKeypad(ByteReader& in, int window, int newState, std::spa
         g_secondPwState = newState;
     else
         SetNextState(kStateSelectCharacter);
-    return result == 0;
 }
 
 void CLoginMode::OnSecondPasswordMade(ByteReader& in) {
@@ -90,9 +88,7 @@ void CLoginMode::OnSecondPasswordChanged(ByteReader& in) {
 
 void CLoginMode::OnSecondPasswordDropped(ByteReader& in) {
     static constexpr int kMessages[] = {1901, 1902};
-    if (!FinishKeypad(in, kSecondPasswordInputWnd, 1, kMessages)) return;
-    if (auto* window = g_windowMgr.GetWindow<UISelectCharWnd>(kSelectCharWnd))
-        window->ShowButton(UISelectCharWnd::kUsePassword);
+    FinishKeypad(in, kSecondPasswordInputWnd, 1, kMessages);
 }
 
 // The keypad that the state of the account asks for, over the character selection.

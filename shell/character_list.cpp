@@ -1,5 +1,7 @@
 #include "shell/character_list.h"
 
+#include <algorithm>
+
 CharacterList g_characterList;
 PendingRename g_pendingRename;
 int g_secondPwState = 0;
@@ -8,10 +10,13 @@ std::uint32_t g_secondPwAccount = 0;
 bool g_secondPwEditFlag = false;
 
 CHARACTER_INFO* CharacterList::FindSlot(int slot) {
-    for (CHARACTER_INFO& character : characters) {
-        if (character.slot == slot) return &character;
-    }
-    return nullptr;
+    const auto found = std::ranges::find(characters, slot, &CHARACTER_INFO::slot);
+    return found == characters.end() ? nullptr : &*found;
+}
+
+CHARACTER_INFO* CharacterList::Find(std::uint32_t characterId) {
+    const auto found = std::ranges::find(characters, characterId, &CHARACTER_INFO::characterId);
+    return found == characters.end() ? nullptr : &*found;
 }
 
 const BlockedCharacter* CharacterList::FindBlocked(std::uint32_t characterId) const {
@@ -19,4 +24,11 @@ const BlockedCharacter* CharacterList::FindBlocked(std::uint32_t characterId) co
         if (entry.characterId == characterId) return &entry;
     }
     return nullptr;
+}
+
+void FinishRename() {
+    CHARACTER_INFO* const character = g_characterList.Find(g_pendingRename.characterId);
+    if (character == nullptr) return;
+    std::ranges::copy(g_pendingRename.newName, character->name);
+    character->renameFlag = 1;
 }

@@ -21,7 +21,9 @@ struct CharacterList {
     int selectedSlot = 0;
     CHARACTER_INFO newCharacter;  // filled by the creation window
 
+    // Null: nobody.
     CHARACTER_INFO* FindSlot(int slot);
+    CHARACTER_INFO* Find(std::uint32_t characterId);
     const BlockedCharacter* FindBlocked(std::uint32_t characterId) const;
 };
 extern CharacterList g_characterList;
@@ -32,6 +34,7 @@ struct PendingRename {
     char newName[24] = {};  // not ended by a zero when it fills the field
 };
 extern PendingRename g_pendingRename;
+void FinishRename();  // the server agrees: the character has its new name, for good
 
 // The second password of the account: 0 checked, 1 not used, 2 to be typed, 3 to be changed, 4 and 5 to be
 // made.

@@ -103,7 +103,6 @@ TEST_F(CharacterSelection, DeletesInTwoSteps) {
 
     const auto onAnswer = [&](std::int32_t deleteTime) {
         character.deleteTime = deleteTime;
-        g_windowMgr.GetWindow<Wnd>(kSelectCharWnd)->UpdateDeleteButtons();
         screen.Frame();
     };
     onAnswer(now + kHour);
@@ -139,7 +138,8 @@ TEST_F(CharacterSelection, RenamesOnce) {
     EXPECT_EQ(g_windowMgr.GetWindow(kChangeNameWnd), nullptr);
 
     screen.Key(kKeyRight);  // the answer comes while another character is selected
-    g_windowMgr.GetWindow<Wnd>(kSelectCharWnd)->TakeNewName();
+    FinishRename();
+    screen.Frame();
     EXPECT_TRUE(Offers(Wnd::kRename));
     screen.Key(kKeyLeft);
     EXPECT_TRUE(ShowsText(kSelectCharWnd, "Linde_n"));

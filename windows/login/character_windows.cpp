@@ -12,19 +12,6 @@
 
 namespace {
 
-void OfferSecondPassword(UIWindow& window, bool isNew) {
-    if (!isNew) return;
-    auto& selection = static_cast<UISelectCharWnd&>(window);
-    selection.HideButton(UISelectCharWnd::kMakePassword);
-    selection.HideButton(UISelectCharWnd::kDeletePassword);
-    constexpr int kNotUsed = 1;
-    if (g_secondPwState == kNotUsed) {
-        selection.ShowButton(UISelectCharWnd::kUsePassword);
-    } else {
-        selection.HideButton(UISelectCharWnd::kUsePassword);
-    }
-}
-
 void BuildKeypad(UIWindow& window, bool) {
     static_cast<UISecondPasswordInputWnd&>(window).Build(g_secondPwSeed);
 }
@@ -48,8 +35,7 @@ void PlaceMergedSelection(UIWindowRect& rect) {
 // clang-format off
 constexpr UIWindowRow kRows[] = {
     {.id = kSelectCharWnd, .make = MakeUI<UISelectCharWnd>, .width = 576, .height = 358,
-     .x = Centred(33), .y = Centred(65), .traits = kTakesArrows | kTakesDelete, .keyOrder = 12,
-     .opened = OfferSecondPassword},
+     .x = Centred(33), .y = Centred(65), .traits = kTakesArrows | kTakesDelete, .keyOrder = 12},
     {.id = kMakeCharWnd, .make = MakeUI<UIMakeCharWnd>, .width = 576, .height = 342,
      .x = Centred(33), .y = Centred(65)},
     {.id = kChangeNameWnd, .make = MakeUI<UIChangeNameWnd>, .width = 184, .height = 105,

@@ -85,12 +85,6 @@ bool IsDue(const CHARACTER_INFO& character) {
 
 bool IsUsable(int slot) { return slot <= g_characterList.lastUsableSlot; }
 
-CHARACTER_INFO* FindById(std::uint32_t characterId) {
-    const auto found =
-        std::ranges::find(g_characterList.characters, characterId, &CHARACTER_INFO::characterId);
-    return found == g_characterList.characters.end() ? nullptr : &*found;
-}
-
 }  // namespace
 
 UISelectCharWnd::UISelectCharWnd()
@@ -390,33 +384,38 @@ void UISelectCharWnd::RenameCharacter(const CHARACTER_INFO* character) {
 }
 
 // Another character may be selected by then.
-void UISelectCharWnd::AskForNameAgain() { RenameCharacter(FindById(g_pendingRename.characterId)); }
-
-void UISelectCharWnd::TakeNewName() {
-    if (CHARACTER_INFO* character = FindById(g_pendingRename.characterId)) {
-        std::ranges::copy(g_pendingRename.newName, character->name);
-        character->renameFlag = 1;
-    }
-    UpdateInfoTexts();
+void UISelectCharWnd::AskForNameAgain() {
+    RenameCharacter(g_characterList.Find(g_pendingRename.characterId));
 }
 
 void UISelectCharWnd::ShowPremiumTime() const { g_windowMgr.ErrorMsg(Ask(kLoginPremiumTime)); }
 
 // --- Drawing
 
-int UISelectCharWnd::CountDueDeletions() const {
-    int count = 0;
+std::array<UISelectCharWnd::Deletion, UISelectCharWnd::kOnPage> UISelectCharWnd::ListDeletions() const {
+    std::array<Deletion, kOnPage> deletions;
     for (int position = 0; position < kOnPage; ++position) {
         const CHARACTER_INFO* character = g_characterList.FindSlot(m_page * kOnPage + position);
-        count += character != nullptr && character->deleteTime != 0 && IsDue(*character);
+        if (character != nullptr && character->deleteTime != 0)
+            deletions[position] = {character->deleteTime, IsDue(*character)};
     }
-    return count;
+    return deletions;
 }
 
 void UISelectCharWnd::OnProcess() {
+    constexpr int kNotUsed = 1;
     // Head gear of several images moves on while the button is held.
     if (g_mouse.Left() != CMouse::kUp) Invalidate();
-    if (CountDueDeletions() == m_dueDeletions) return;
+    if (m_shownPassword.Changed(g_secondPwState)) {
+        if (g_secondPwState == kNotUsed)
+            ShowButton(kUsePassword);
+        else
+            HideButton(kUsePassword);
+    }
+    const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
+    if (character != nullptr && m_shownName.Changed(FieldText(character->name), character->renameFlag))
+        UpdateInfoTexts();
+    if (!m_shownDeletions.Changed(ListDeletions())) return;
     Invalidate();
     UpdateDeleteButtons();
 }
@@ -431,7 +430,6 @@ void UISelectCharWnd::OnDraw() {
         DrawString(70, 302, GetMapDisplayName(map), 0, 12, kBlack);
     }
     for (int position = 0; position < kOnPage; ++position) DrawSlot(position);
-    m_dueDeletions = CountDueDeletions();
 }
 
 void UISelectCharWnd::DrawSlotCounter() {

@@ -5,10 +5,12 @@
 #include <array>
 #include <cstdint>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "shell/character_info.h"
 #include "ui/frame_window.h"
+#include "ui/shown.h"
 #include "windows/login/character_drawing.h"
 
 class UISlotBitmap;
@@ -35,11 +37,7 @@ public:
 
     UISelectCharWnd();
 
-    void ShowButton(int id);
-    void HideButton(int id);
-    void UpdateDeleteButtons();  // by the deletion time of the selected character
-    void AskForNameAgain();      // the character server refused the new one
-    void TakeNewName();          // it has taken it
+    void AskForNameAgain();  // the character server refused the new one
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -62,6 +60,9 @@ private:
     void SelectSlot(const UIWindow* frame);
     void UpdateInfoTexts();
     void ShowSlotButtons();
+    void UpdateDeleteButtons();
+    void ShowButton(int id);
+    void HideButton(int id);
     UIBitmapButton* FindButton(int id) const;
     void PlaceButton(int id);
     void RemoveButton(int id);
@@ -75,7 +76,12 @@ private:
     bool TellIfOverCapacity() const;
     static bool TellIfBlocked(const CHARACTER_INFO& character);
 
-    int CountDueDeletions() const;
+    struct Deletion {
+        std::int32_t time = 0;  // 0: the character stays
+        bool isDue = false;
+        bool operator==(const Deletion&) const = default;
+    };
+    std::array<Deletion, kOnPage> ListDeletions() const;
     void DrawSlotCounter();
     void DrawPageNumber();
     void DrawSlot(int position);
@@ -87,8 +93,11 @@ private:
     int m_position = 0;  // on the page
     bool m_isBusy = false;
     std::uint32_t m_startTime;
-    int m_dueDeletions = 0;                                   // on this page, when it was drawn
     std::vector<std::optional<CharSlotDrawInfo>> m_drawings;  // by slot; none: no character
+
+    Shown<std::array<Deletion, kOnPage>> m_shownDeletions;
+    Shown<std::string, int> m_shownName;  // of the selected character, and whether it may change
+    Shown<int> m_shownPassword;           // its state
 
     std::array<UISlotBitmap*, kOnPage> m_frames{};
     std::array<UIStaticText*, 12> m_labels{};
