@@ -9,4 +9,5 @@ struct ExchangeState {
     ItemBag mine;
     ItemBag others{ItemBag::Key::None};  // the server doesn't tell their indices
     int myZeny = 0, othersZeny = 0;
+    bool isMineLocked = false, isOthersLocked = false;  // for good: nothing is added any more
 };

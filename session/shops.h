@@ -14,9 +14,10 @@ struct NpcShop {
 
 // A shop that sells, or a buying store.
 struct VisitedShop {
-    ItemBag offered;  // or wanted
-    ItemBag picked;   // by the player, to buy or to sell
-    ItemBag ordered;  // what he picked last time: refusals come later, and only tell its indices
+    ItemBag offered;    // or wanted
+    ItemBag picked;     // by the player, to buy or to sell
+    ItemBag ordered;    // what he picked last time: refusals come later, and only tell its indices
+    int zenyLimit = 0;  // that a buying store still spends
 
     void Leave() { offered.Clear(), picked.Clear(); }
 };
@@ -26,7 +27,8 @@ struct OwnShop {
     ItemBag setUp;    // while it is being set up
     ItemBag goods;    // what can still be set up; in another's buying store: sold
     std::string title;
-    int slots = 0;  // how many goods it may offer
+    int slots = 0;      // how many goods it may offer
+    int zenyLimit = 0;  // that a buying store still spends
 };
 
 // Moves it from what the NPC takes to what the player sells. What he has no longer stays.

@@ -185,7 +185,8 @@ void OnExchangeItemAdded(CGameMode&, ByteReader& in) {
 void OnLocked(CGameMode&, ByteReader& in) {
     enum { kOwn = 0, kPartner = 1 };
     const int side = in.U8();
-    if (side == kOwn || side == kPartner) g_windowMgr.Ask(kExchangeWnd, kLockOffer, side == kOwn);
+    if (side == kOwn) g_session.m_exchange.isMineLocked = true;
+    if (side == kPartner) g_session.m_exchange.isOthersLocked = true;
 }
 
 void Close(CGameMode& mode) {

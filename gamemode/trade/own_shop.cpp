@@ -136,21 +136,20 @@ void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
 
 void OnMyBuyingStoreOpened(CGameMode&, ByteReader& in) {
     in.Skip(kLength + 4);
-    const int limit = in.I32();
+    g_session.m_ownShop.zenyLimit = in.I32();
     if (!GetReplayMgr().IsPlaying()) g_windowMgr.Ask(kBuyingStoreMakeWnd, kListWantedInChat);
     g_session.m_ownShop.setUp.Clear();
     g_windowMgr.CloseWindow(kBuyingStoreMakeWnd);
     g_windowMgr.CloseWindow(kBuyingStoreMirrorWnd);
     ReadWantedGoods(in, g_session.m_ownShop.offered);
     g_windowMgr.MakeWindow(kBuyingStoreMyShopWnd);
-    g_windowMgr.Ask(kBuyingStoreMyShopWnd, kShowLimit, limit);
 }
 
 void OnMyBuyingStoreBought(CGameMode&, ByteReader& in) {
-    const int itemId = in.U16(), count = in.U16(), left = in.I32();
+    const int itemId = in.U16(), count = in.U16();
+    g_session.m_ownShop.zenyLimit = in.I32();
     ItemBag& wanted = g_session.m_ownShop.offered;
     if (const ItemInfo* bought = wanted.FindId(itemId)) wanted.Take(bought->itemIndex, count);
-    g_windowMgr.Ask(kBuyingStoreMyShopWnd, kShowLimit, left);
 }
 
 void OnStoreClosed(CGameMode&, ByteReader& in) {

@@ -68,11 +68,11 @@ void OnVendingItemList(CGameMode& mode, ByteReader& in) {
 
 void OnBuyingStoreItemList(CGameMode& mode, ByteReader& in) {
     in.Skip(kLength);
-    const int ownerId = in.I32(), storeId = in.I32(), limit = in.I32();
+    const int ownerId = in.I32(), storeId = in.I32();
+    g_session.m_visitedShop.zenyLimit = in.I32();
     BeginVisit(mode, ownerId);
     ReadWantedGoods(in, g_session.m_visitedShop.offered);
     Show(kBuyingStoreShopWnd, ownerId);
-    g_windowMgr.Ask(kBuyingStoreShopWnd, kShowLimit, limit);
     Show(kBuyingStoreSellWnd, ownerId, storeId);
     g_windowMgr.MakeWindow(kBuyingStoreSellMirrorWnd);
 }

@@ -64,15 +64,18 @@ void UIExchangeWnd::OnCreate(int, int height) {
 void UIExchangeWnd::OnProcess() {
     const ExchangeState& exchange = g_session.m_exchange;
     if (!m_shown.Changed(exchange.mine.Revision(), exchange.others.Revision(), exchange.myZeny,
-                         exchange.othersZeny))
+                         exchange.othersZeny, exchange.isMineLocked, exchange.isOthersLocked))
         return;
+    m_own.isLocked = exchange.isMineLocked;
+    m_partner.isLocked = exchange.isOthersLocked;
     // What the player gives goes back into his bag before it leaves that: here it stays in sight.
     const bool isOver =
         m_own.isLocked && m_partner.isLocked && exchange.mine.IsEmpty() && exchange.myZeny == 0;
     if (!isOver) m_own.items = exchange.mine, m_own.zeny = exchange.myZeny;
     m_partner.items = exchange.others;
     m_partner.zeny = exchange.othersZeny;
-    Invalidate();
+    if (m_own.isLocked) EndEntry();
+    PlaceButtons();
 }
 
 void UIExchangeWnd::OnRequest(RequestCall& call) {
@@ -82,7 +85,6 @@ void UIExchangeWnd::OnRequest(RequestCall& call) {
         m_partnerLevel = static_cast<std::int16_t>(level);
         Invalidate();
     });
-    call.Answer(kLockOffer, [this](bool isOwn) { SetLocked(isOwn ? m_own : m_partner); });
 }
 
 // --- The offer
@@ -127,15 +129,12 @@ void UIExchangeWnd::Conclude() {
     PlaceButtons();
 }
 
-void UIExchangeWnd::SetLocked(Side& side) {
-    side.isLocked = true;
-    if (m_own.isLocked && m_zeny != nullptr) {
-        g_windowMgr.SetFocusEdit(nullptr);
-        m_zeny->SetShow(false);
-        m_zeny = nullptr;
-        GetChat().TakeFocus();
-    }
-    PlaceButtons();
+void UIExchangeWnd::EndEntry() {
+    if (m_zeny == nullptr) return;
+    g_windowMgr.SetFocusEdit(nullptr);
+    m_zeny->SetShow(false);
+    m_zeny = nullptr;
+    GetChat().TakeFocus();
 }
 
 void UIExchangeWnd::PlaceButtons() {
@@ -216,8 +215,8 @@ std::vector<std::uint8_t> UIExchangeWnd::GetReplayData() {
     AppendTaggedValue(list, kPartnerId, m_partnerId);
     AppendTaggedValue(list, kLevel, m_partnerLevel);
     AppendTaggedText(list, kName, m_partnerName);
-    const std::pair<State, bool> flags[] = {{kOwnLocked, m_own.isLocked},
-                                            {kPartnerLocked, m_partner.isLocked},
+    const std::pair<State, bool> flags[] = {{kOwnLocked, g_session.m_exchange.isMineLocked},
+                                            {kPartnerLocked, g_session.m_exchange.isOthersLocked},
                                             {kOkPressed, m_isOkPressed},
                                             {kTradePressed, m_isTradePressed},
                                             {kCancelPressed, m_isCancelPressed}};
@@ -234,12 +233,8 @@ void UIExchangeWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
             case kPartnerId: record.To(m_partnerId); break;
             case kLevel: record.To(m_partnerLevel); break;
             case kName: m_partnerName = record.Text().substr(0, 259); break;
-            case kOwnLocked:
-                if (flag != 0) SetLocked(m_own);
-                break;
-            case kPartnerLocked:
-                if (flag != 0) SetLocked(m_partner);
-                break;
+            case kOwnLocked: g_session.m_exchange.isMineLocked = flag != 0; break;
+            case kPartnerLocked: g_session.m_exchange.isOthersLocked = flag != 0; break;
             case kOkPressed: m_isOkPressed = flag != 0; break;
             case kTradePressed: m_isTradePressed = flag != 0; break;
             case kCancelPressed: m_isCancelPressed = flag != 0; break;

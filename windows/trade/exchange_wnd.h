@@ -38,14 +38,14 @@ private:
     void Offer();
     void Lock();
     void Conclude();
-    void SetLocked(Side& side);
+    void EndEntry();
     void PlaceButtons();
     void DrawSide(const Side& side);
     std::string GetPartnerText() const;
     ItemInfo GetItemAt(int x, int y) const;
 
     Side m_own{4}, m_partner{283};
-    Shown<std::uint32_t, std::uint32_t, int, int> m_shown;
+    Shown<std::uint32_t, std::uint32_t, int, int, bool, bool> m_shown;
     UIWindow *m_ok = nullptr, *m_trade = nullptr;
     UIEditCtrl* m_zeny = nullptr;  // null as soon as the player's side is locked
     std::string m_partnerName;

@@ -35,7 +35,7 @@ const ItemBag* UIMerchantItemMyShopWnd::Bag() const { return &g_session.m_ownSho
 void UIMerchantItemMyShopWnd::OnProcess() {
     UIItemBaseWnd::OnProcess();
     const std::string& title = g_session.m_ownShop.title;
-    if (!m_shownTitle.Changed(title)) return;
+    if (!m_shownShop.Changed(title, g_session.m_ownShop.zenyLimit)) return;
     m_title = GetShortenedText(FormatText("%s : %s", MsgStr(m_isBuying ? 1734 : 226), title), kTitleWidth);
     Invalidate();
 }
@@ -51,10 +51,6 @@ void UIMerchantItemMyShopWnd::OnCommand(const UICommand& command) {
 
 void UIMerchantItemMyShopWnd::OnRequest(RequestCall& call) {
     call.Answer(kEndDeal, [this] { OnCommand({kIdClose}); });
-    call.Answer(kShowLimit, [this](int zeny) {
-        m_zenyLimit = zeny;
-        Invalidate();
-    });
 }
 
 std::vector<std::uint8_t> UIMerchantItemMyShopWnd::GetReplayData() {
@@ -70,5 +66,5 @@ std::string UIMerchantItemMyShopWnd::GetHoverText(const ItemInfo& item) const {
 void UIMerchantItemMyShopWnd::OnDraw() {
     UIItemBaseWnd::OnDraw();
     if (m_isBuying && !IsMinimized())
-        DrawString(12, m_height - 17, FormatMsg(1735, FormatThousands(m_zenyLimit)));
+        DrawString(12, m_height - 17, FormatMsg(1735, FormatThousands(g_session.m_ownShop.zenyLimit)));
 }

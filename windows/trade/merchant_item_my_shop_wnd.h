@@ -20,7 +20,6 @@ protected:
 
 private:
     const bool m_isBuying;
-    int m_zenyLimit = 0;
-    Shown<std::string> m_shownTitle;
+    Shown<std::string, int> m_shownShop;  // its title, and what it still spends
     UIWindow* m_close = nullptr;
 };

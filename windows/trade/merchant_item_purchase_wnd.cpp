@@ -129,12 +129,9 @@ void UIMerchantItemPurchaseWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
     const bool isOk = command.id == kIdOk;
     if (!isOk && command.id != kIdCancel) return;
-    if (isOk && m_isSale) {
-        const auto* const store = g_windowMgr.GetWindow<UIMerchantItemShopWnd>(kBuyingStoreShopWnd);
-        if (store != nullptr && Bag()->TotalPrice() > store->ZenyLimit()) {
-            g_windowMgr.ErrorMsg(MsgStr(1740));
-            return;
-        }
+    if (isOk && m_isSale && Bag()->TotalPrice() > g_session.m_visitedShop.zenyLimit) {
+        g_windowMgr.ErrorMsg(MsgStr(1740));
+        return;
     }
     if (isOk) Ask(m_isSale ? kModeSellToBuyingStore : kModeBuyFromShop, m_ownerId, m_shopId);
     Ask(kModeCloseShops);

@@ -23,12 +23,13 @@ void UIMerchantItemShopWnd::OnCreate(int, int) {
     m_drawsCounts = !m_isBuying;
     m_cancelId = kIdCancel;
     AddRows(m_isBuying ? kWidestBuying : kWidest);
-    if (m_isBuying) SetLimit(0);
 }
 
-void UIMerchantItemShopWnd::SetLimit(int zeny) {
-    m_zenyLimit = zeny;
-    m_total = FormatMsg(1735, FormatThousands(zeny));
+void UIMerchantItemShopWnd::OnProcess() {
+    UIItemRowsWnd::OnProcess();
+    const int limit = g_session.m_visitedShop.zenyLimit;
+    if (!m_isBuying || !m_shownLimit.Changed(limit)) return;
+    m_total = FormatMsg(1735, FormatThousands(limit));
     Invalidate();
 }
 
@@ -39,7 +40,6 @@ void UIMerchantItemShopWnd::OnCommand(const UICommand& command) {
 }
 
 void UIMerchantItemShopWnd::OnRequest(RequestCall& call) {
-    call.Answer(kShowLimit, this, &UIMerchantItemShopWnd::SetLimit);
     call.Answer(kBeginVisit, [this](int ownerId, int) {
         m_ownerId = ownerId;
         Invalidate();
@@ -50,16 +50,14 @@ std::vector<std::uint8_t> UIMerchantItemShopWnd::GetReplayData() {
     if (!m_isBuying) return GetEmptyState(kShopState);
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kBuyingState);
-    AppendTaggedValue(list, kLimit, m_zenyLimit);
+    AppendTaggedValue(list, kLimit, g_session.m_visitedShop.zenyLimit);
     AppendTaggedRecord(list, kBuyingState + 1);
     return list;
 }
 
 void UIMerchantItemShopWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
-    ReadTaggedList(state, kBuyingState, [this](const TaggedRecord& record) {
-        int zeny = 0;
-        record.To(zeny);
-        if (record.tag == kLimit) SetLimit(zeny);
+    ReadTaggedList(state, kBuyingState, [](const TaggedRecord& record) {
+        if (record.tag == kLimit) record.To(g_session.m_visitedShop.zenyLimit);
     });
 }
 

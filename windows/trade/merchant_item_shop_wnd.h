@@ -8,14 +8,13 @@ public:
     explicit UIMerchantItemShopWnd(bool isBuying) : m_isBuying(isBuying) {}
     void DragAndDrop(int x, int y, const DragRecord& drag) override;  // takes back what was picked
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
-
-    int ZenyLimit() const { return m_zenyLimit; }  // of a buying store
 
 protected:
     const ItemBag* Bag() const override;
@@ -24,9 +23,8 @@ protected:
 
 private:
     void TakeBack();
-    void SetLimit(int zeny);
 
     const bool m_isBuying;
     int m_ownerId = 0;
-    int m_zenyLimit = 0;
+    Shown<int> m_shownLimit;  // of a buying store
 };
