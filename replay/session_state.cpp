@@ -15,6 +15,7 @@
 #include "session/session.h"
 #include "session/shops.h"
 #include "session/shortcuts.h"
+#include "session/storage.h"
 
 namespace {
 
@@ -156,7 +157,7 @@ void ListItems(StateList& list) {
     ListBag(list, 4512, npcShop.bought);
     list.Elements(4513, none);
     ListBag(list, 4514, npcShop.sold);
-    ListBag(list, 4515, g_session.m_storage);
+    ListBag(list, 4515, g_session.m_storage.items);
     ListBag(list, 4516, g_session.m_cart.items);
     ListBag(list, 4517, visitedShop.offered);
     ListBag(list, 4518, ownShop.goods);

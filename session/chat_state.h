@@ -10,6 +10,7 @@
 #include <string_view>
 #include <vector>
 
+#include "session/chat_room.h"
 #include "session/chat_tab_info.h"
 #include "session/unanswered.h"
 
@@ -37,6 +38,7 @@ struct ChatState {
     bool canMoveTabs = false;            // out of it and back
     int target = 0;                      // of plain lines: 0 all, 1 party, 2 guild
     std::array<std::string, 10> shortcutTexts;
+    ChatRoom room;  // that the player is in
 
     bool Ignores(std::string_view name) const {
         return std::ranges::find(ignoredNames, name) != ignoredNames.end();

@@ -3,6 +3,7 @@
 #include "session/cart.h"
 #include "session/equipment.h"
 #include "session/session.h"
+#include "session/storage.h"
 
 void TakeFromInventory(int index, int count) {
     g_session.m_inventory.Take(index, count);
@@ -40,6 +41,6 @@ void MarkMoving(ItemBag& bag, int index) {
 }
 
 void ClearMovingMarks() {
-    for (ItemBag* bag : {&g_session.m_inventory, &g_session.m_storage, &g_session.m_cart.items})
+    for (ItemBag* bag : {&g_session.m_inventory, &g_session.m_storage.items, &g_session.m_cart.items})
         bag->EditAll([](ItemInfo& item) { item.isPending = false; });
 }

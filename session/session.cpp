@@ -33,6 +33,7 @@
 #include "session/shops.h"
 #include "session/shortcuts.h"
 #include "session/skill_book.h"
+#include "session/storage.h"
 #include "session/trade_records.h"
 
 CSession g_session;
@@ -58,7 +59,8 @@ struct SessionSubjects {
     PlayerLook look;
     PlayerStatus status;
     ViewedPlayer viewedPlayer;
-    ItemBag inventory, storage;
+    ItemBag inventory;
+    StorageState storage;
     Equipment equipment;
     NpcShop npcShop;
     VisitedShop visitedShop;
@@ -180,7 +182,7 @@ void CSession::ForgetItems() {
     m_visitedShop = {};
     m_ownShop = {};
     m_exchange = {};
-    m_storage.Clear();
+    m_storage = {};
     m_storeSearch = {};
     m_cart = {};
     m_mail = {};

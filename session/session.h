@@ -45,6 +45,7 @@ struct ServantInfo;       // session/companions.h
 struct SessionSubjects;
 struct SessionTables;  // session/session_tables.h
 struct SkillBook;      // session/skill_book.h
+struct StorageState;   // session/storage.h
 struct StoreSearch;    // session/trade_records.h
 struct TimedStatus;    // session/player_state.h
 struct ViewedPlayer;   // session/player_state.h
@@ -123,7 +124,7 @@ public:
 
     // ==== Items
     ItemBag& m_inventory;  // session/inventory.h has what follows from its changes
-    ItemBag& m_storage;
+    StorageState& m_storage;
     Equipment& m_equipment;
     NpcShop& m_npcShop;
     VisitedShop& m_visitedShop;

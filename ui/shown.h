@@ -2,7 +2,7 @@
 // list, or plain values.
 //
 //     void UIStorageWnd::OnProcess() {
-//         if (m_shown.Changed(g_session.m_storage.Revision(), g_session.m_zeny)) Refill();
+//         if (m_shown.Changed(g_session.m_storage.items.Revision(), g_session.m_zeny)) Refill();
 //     }
 //     Shown<std::uint32_t, int> m_shown;
 #pragma once

@@ -11,10 +11,7 @@
 
 #include "shell/request.h"
 
-struct ChatRoomInfo;
-struct ChatRoomMember;
 struct ItemInfo;
-enum ChatRoomRole : int;
 struct GroundSkillRecord;
 struct MonsterInfo;
 struct PartyBookingEntry;
@@ -63,7 +60,6 @@ inline constexpr Request<void, std::string, int /*id or 0*/, int /*level*/> kAsk
 
 // --- Friends, the party, and who looks for one
 inline constexpr Request<void> kShowFriends{__LINE__};
-inline constexpr Request<void, int /*account*/, int /*hp*/, int /*most*/> kMemberHpChanged{__LINE__};
 inline constexpr Request<bool, PartyBookingEntry> kAcceptsBooking{__LINE__};  // it passes the search
 inline constexpr Request<void> kBookingPlaced{__LINE__};
 
@@ -77,15 +73,12 @@ inline constexpr Request<void, bool /*the player sells*/, bool /*for cash*/> kBe
 inline constexpr Request<void, int /*conversion*/> kBeginConversion{__LINE__};
 inline constexpr Request<void> kEndDeal{__LINE__};  // as its own button does
 inline constexpr Request<void, int /*owner*/, int /*shop*/> kBeginVisit{__LINE__};
-inline constexpr Request<void, int /*zeny*/> kShowLimit{__LINE__};  // that a buying store still spends
 inline constexpr Request<void> kListWantedInChat{__LINE__};
 inline constexpr Request<void, std::string /*name*/, int /*id or 0*/, int /*level*/> kBeginExchange{__LINE__};
-inline constexpr Request<void, bool /*the player's*/> kLockOffer{__LINE__};
 inline constexpr Request<void, int /*its code*/> kShopSearchAnswered{__LINE__};
 
 // --- Items, monsters and mail
 inline constexpr Request<void, ItemInfo> kShowGain{__LINE__};
-inline constexpr Request<void, int /*kinds of items*/, int /*most*/> kShowStorageCounts{__LINE__};
 inline constexpr Request<void, bool> kEquipmentIsShown{__LINE__};  // the player's, to whoever asks
 inline constexpr Request<void, PetInfo> kShowPetInEgg{__LINE__};
 inline constexpr Request<void, MonsterInfo> kShowMonster{__LINE__};
@@ -99,10 +92,5 @@ inline constexpr Request<void, std::string /*caption*/, int /*at first*/, std::f
     kAskNumber{__LINE__};
 
 // --- The chat room that the player is in
-inline constexpr Request<void, ChatRoomInfo, std::vector<ChatRoomMember>> kEnterChatRoom{__LINE__};
-inline constexpr Request<void, ChatRoomInfo> kShowChatRoom{__LINE__};
-inline constexpr Request<void, ChatRoomMember> kAddRoomMember{__LINE__};
-inline constexpr Request<void, std::string /*name*/> kRemoveRoomMember{__LINE__};
-inline constexpr Request<void, std::string /*name*/, ChatRoomRole> kChangeRoomRole{__LINE__};
 inline constexpr Request<void, std::string /*text*/, std::uint32_t /*colour*/> kAddRoomLine{__LINE__};
 inline constexpr Request<void, bool /*as a report to the operators*/> kSaveRoomLog{__LINE__};

@@ -1,9 +1,9 @@
 // The titles of chat rooms over their owners, and the way into a room.
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "session/chat_state.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
-#include "ui/window_requests.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
 
@@ -33,8 +33,8 @@ int FindOwner(const CGameMode& mode, int roomId) {
     return owner == mode.m_chatRooms.owners.end() ? 0 : owner->second;
 }
 
-bool IsShown(const CGameMode& mode, int roomId) {
-    return mode.m_chatRooms.own.roomId == roomId && g_windowMgr.GetWindow(kChatRoomWnd) != nullptr;
+bool IsShown(int roomId) {
+    return g_session.m_chat.room.info.roomId == roomId && g_windowMgr.GetWindow(kChatRoomWnd) != nullptr;
 }
 
 // The former owner bears the title no longer. The player hears the number of his own room here.
@@ -43,7 +43,7 @@ void NoteOwner(CGameMode& mode, const RoomNews& news) {
     mode.m_chatRooms.owners[news.room.roomId] = news.ownerId;
     CGameActor* former = before == 0 || before == news.ownerId ? nullptr : FindActor(before);
     if (former != nullptr) former->Signs().HideRoom();
-    ChatRoomInfo& own = mode.m_chatRooms.own;
+    ChatRoomInfo& own = g_session.m_chat.room.info;
     if (news.ownerId == g_session.m_accountId && own.roomId == -1) own.roomId = news.room.roomId;
 }
 
@@ -57,10 +57,10 @@ void OnChatRoomTitle(CGameMode& mode, ByteReader& in) {
 void OnChatRoomChange(CGameMode& mode, ByteReader& in) {
     RoomNews news = ReadRoom(in);
     NoteOwner(mode, news);
-    if (!IsShown(mode, news.room.roomId)) return;
-    news.room.password = mode.m_chatRooms.own.password;  // the server doesn't tell it
-    mode.m_chatRooms.own = news.room;
-    g_windowMgr.Ask(kChatRoomWnd, kShowChatRoom, news.room);
+    if (!IsShown(news.room.roomId)) return;
+    ChatRoomInfo& own = g_session.m_chat.room.info;
+    news.room.password = own.password;  // the server doesn't tell it
+    own = news.room;
 }
 
 void OnChatRoomDestroy(CGameMode& mode, ByteReader& in) {
@@ -68,8 +68,8 @@ void OnChatRoomDestroy(CGameMode& mode, ByteReader& in) {
     const int ownerId = FindOwner(mode, roomId);
     mode.m_chatRooms.owners.erase(roomId);
     if (CGameActor* owner = ownerId == 0 ? nullptr : FindActor(ownerId)) owner->Signs().HideRoom();
-    if (!IsShown(mode, roomId)) return;
-    mode.m_chatRooms.own = {};
+    if (!IsShown(roomId)) return;
+    g_session.m_chat.room = {};
     g_windowMgr.CloseWindow(kChatRoomWnd);
     g_windowMgr.CloseWindow(kChatRoomChangeWnd);
 }
@@ -86,13 +86,12 @@ void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
     if (owner != nullptr) owner->Signs().HideRoom();
     room.roomId = roomId;
     room.memberCount = static_cast<int>(in.Left() / kMemberSize);
-    mode.m_chatRooms.own = room;
-    std::vector<ChatRoomMember> members(in.Left() / kMemberSize);
-    for (ChatRoomMember& member : members) {
-        member.role = static_cast<ChatRoomRole>(in.I32());
-        member.name = in.FixedText(kNameSize);
+    g_session.m_chat.room = {.info = room};
+    while (in.Left() >= kMemberSize) {
+        const auto role = static_cast<ChatRoomRole>(in.I32());
+        AddRoomMember({in.FixedText(kNameSize), role});
     }
-    if (UIWindow* window = g_windowMgr.MakeWindow(kChatRoomWnd)) Ask(*window, kEnterChatRoom, room, members);
+    g_windowMgr.MakeWindow(kChatRoomWnd);
 }
 
 // clang-format off

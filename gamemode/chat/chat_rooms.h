@@ -1,18 +1,19 @@
-// The chat rooms on the map, and the one that the player is in.
+// The chat rooms on the map, and the player's way into one.
 #pragma once
 
 #include <cstdint>
 #include <map>
 
-#include "ui/chat_room_info.h"
+#include "session/chat_room.h"
 
 struct ChatRooms {
     std::map<int, int> owners;  // actors, by the room
-    ChatRoomInfo own;           // `roomId` -1: he is in none, or its number isn't known yet
-    ChatRoomInfo wanted;        // as he last asked the server for it
+    ChatRoomInfo wanted;        // as the player last asked the server for it
     bool requestPending = false;
     std::uint32_t requestTime = 0;  // milliseconds
 };
+
+void AddRoomMember(const ChatRoomMember& member);  // to the player's; newcomers are heard
 
 // No packet tells a recording of the room that the player asks for, or is in when it begins.
 void RecordRoom(const ChatRoomInfo& room);

@@ -6,7 +6,9 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/msg_strings.h"
+#include "render/sound_mgr.h"
 #include "replay/client_event.h"
+#include "session/chat_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
@@ -18,13 +20,14 @@ namespace {
 
 constexpr std::size_t kNameBytes = 24, kPasswordBytes = 8;
 
+ChatRoom& Room() { return g_session.m_chat.room; }
 bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
 
 // --- What the player asks for
 
 void SendRoom(CGameMode& mode, PacketId packetId, const ChatRoomInfo& room) {
     mode.m_chatRooms.wanted = room;
-    mode.m_chatRooms.own.password = room.password;  // no answer tells it
+    Room().info.password = room.password;  // no answer tells it
     RecordRoom(room);
     PacketWriter packet(packetId);
     packet.U16(Word(room.memberLimit)).U8(Word(room.type));
@@ -68,13 +71,13 @@ void OnRoomMade(CGameMode& mode, ByteReader& in) {
     if (result == kFull || result == kTitleTaken) Report(MsgStr(64 + result), kRefusalColor);
     if (result != kMade) return;
     Report(MsgStr(64), kCyanColor);
-    rooms.own = rooms.wanted;
-    rooms.own.memberCount = 1;
+    Room() = {.info = rooms.wanted};
+    Room().info.memberCount = 1;
     for (const auto& [roomId, ownerId] : rooms.owners) {  // the title over his head may have come first
-        if (ownerId == g_session.m_accountId) rooms.own.roomId = roomId;
+        if (ownerId == g_session.m_accountId) Room().info.roomId = roomId;
     }
-    if (UIWindow* window = g_windowMgr.MakeWindow(kChatRoomWnd))
-        Ask(*window, kEnterChatRoom, rooms.own, {{g_session.GetCharName(), kRoomOwner}});
+    AddRoomMember({g_session.GetCharName(), kRoomOwner});
+    g_windowMgr.MakeWindow(kChatRoomWnd);
 }
 
 void OnRoomRefused(CGameMode& mode, ByteReader& in) {
@@ -87,44 +90,39 @@ void OnRoomRefused(CGameMode& mode, ByteReader& in) {
 
 // --- Who comes and goes
 
-void TellCount(CGameMode& mode, int count) {
-    mode.m_chatRooms.own.memberCount = count;
-    g_windowMgr.Ask(kChatRoomWnd, kShowChatRoom, mode.m_chatRooms.own);
-}
-
 void TellRoom(int message, const std::string& name, std::uint32_t color) {
     g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, FormatMsg(message, name), color);
 }
 
-void OnMemberEntered(CGameMode& mode, ByteReader& in) {
+void OnMemberEntered(CGameMode&, ByteReader& in) {
     const int count = in.I16();
     const std::string name = in.FixedText(kNameBytes);
     if (!IsInRoom()) return;
-    TellCount(mode, count);
-    g_windowMgr.Ask(kChatRoomWnd, kAddRoomMember, {name, kRoomMember});
+    Room().info.memberCount = count;
+    AddRoomMember({name});
     TellRoom(179, name, 0x808000);
 }
 
-void OnMemberLeft(CGameMode& mode, ByteReader& in) {
+void OnMemberLeft(CGameMode&, ByteReader& in) {
     enum { kLeft = 0, kExpelled = 1 };
     const int count = in.U16();
     const std::string name = in.FixedText(kNameBytes);
     const int kind = in.U8();
     if (!IsInRoom()) return;
     if (name == g_session.GetCharName()) {
-        mode.m_chatRooms.own = {};
+        Room() = {};
         g_windowMgr.CloseWindow(kChatRoomWnd);
         g_windowMgr.CloseWindow(kChatRoomChangeWnd);
         return;
     }
-    TellCount(mode, count);
-    g_windowMgr.Ask(kChatRoomWnd, kRemoveRoomMember, name);
+    Room().info.memberCount = count;
+    Room().Remove(name);
     if (kind == kLeft || kind == kExpelled) TellRoom(kind == kLeft ? 180 : 181, name, 128);
 }
 
 void OnRoleChanged(CGameMode&, ByteReader& in) {
     const auto role = static_cast<ChatRoomRole>(in.I32());
-    g_windowMgr.Ask(kChatRoomWnd, kChangeRoomRole, in.FixedText(kNameBytes), role);
+    Room().SetRole(in.FixedText(kNameBytes), role);
 }
 
 // clang-format off
@@ -148,6 +146,11 @@ constexpr GameMessage kMessages[] = {
 }  // namespace
 
 constinit const GameSubject kOwnRoomSubject{kPackets, kMessages, {}};
+
+void AddRoomMember(const ChatRoomMember& member) {
+    if (member.role != kRoomOwner) PlayWave("버튼소리.wav", 0, 0, 0);
+    Room().Add(member);
+}
 
 void RecordRoom(const ChatRoomInfo& room) {
     constexpr std::size_t kLongest = 199;

@@ -12,6 +12,7 @@
 #include "session/item_bag.h"
 #include "session/item_rules.h"
 #include "session/session.h"
+#include "session/storage.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -59,7 +60,7 @@ void OnStorage(CGameMode&, ByteReader& in) {
     in.Skip(kLength);
     g_windowMgr.MakeWindow(kItemStoreWnd);
     if (IsStorageHidden()) return;
-    for (const ItemInfo& item : ReadItems(in, form)) g_session.m_storage.Set(item);
+    for (const ItemInfo& item : ReadItems(in, form)) g_session.m_storage.items.Set(item);
 }
 
 template <ItemForm form>
@@ -87,9 +88,9 @@ ItemInfo ReadAdded(ByteReader& in) {
 }
 
 void OnStorageAdded(CGameMode&, ByteReader& in) {
-    if (!IsStorageHidden()) g_session.m_storage.Add(ReadAdded<true>(in));
+    if (!IsStorageHidden()) g_session.m_storage.items.Add(ReadAdded<true>(in));
 }
-void OnStorageRemoved(CGameMode&, ByteReader& in) { g_session.m_storage.Take(ReadIndexAndCount(in)); }
+void OnStorageRemoved(CGameMode&, ByteReader& in) { g_session.m_storage.items.Take(ReadIndexAndCount(in)); }
 template <bool hasType>
 void OnCartAdded(CGameMode&, ByteReader& in) {
     g_session.m_cart.items.Add(ReadAdded<hasType>(in));

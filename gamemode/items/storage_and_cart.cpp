@@ -7,6 +7,7 @@
 #include "session/cart.h"
 #include "session/inventory.h"
 #include "session/session.h"
+#include "session/storage.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -16,14 +17,14 @@
 namespace {
 
 void OnStorageCounts(CGameMode&, ByteReader& in) {
-    const int count = in.I16(), most = in.I16();
-    if (UIWindow* storage = g_windowMgr.MakeWindow(kItemStoreWnd))
-        Ask(*storage, kShowStorageCounts, count, most);
+    g_session.m_storage.itemCount = in.I16();
+    g_session.m_storage.maxItemCount = in.I16();
+    g_windowMgr.MakeWindow(kItemStoreWnd);
 }
 
 void OnStorageClosed(CGameMode&, ByteReader&) {
     g_windowMgr.CloseWindow(kItemStoreWnd);
-    g_session.m_storage.Clear();
+    g_session.m_storage.items.Clear();
 }
 
 void OnCartCounts(CGameMode&, ByteReader& in) {
@@ -50,7 +51,7 @@ void OnCartRefused(CGameMode&, ByteReader& in) {
 // ---- What the player asks for
 
 ItemBag& Inventory() { return g_session.m_inventory; }
-ItemBag& Storage() { return g_session.m_storage; }
+ItemBag& Storage() { return g_session.m_storage.items; }
 ItemBag& Cart() { return g_session.m_cart.items; }
 
 // An item of which nothing is known, or nothing is meant, stays where it is.

@@ -20,6 +20,7 @@
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "session/shops.h"
+#include "session/storage.h"
 #include "session/trade_records.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
@@ -61,6 +62,7 @@ void ForgetStay(CGameMode& mode) {
     mode.m_marks = {};
     mode.m_emblemRequests.clear();
     mode.m_chatRooms = {};
+    g_session.m_chat.room = {};
     mode.m_skillUnits = {};
     mode.m_shopOwnerId = 0;
     mode.m_menu = {};
@@ -88,7 +90,7 @@ void ForgetStay(CGameMode& mode) {
 void ForgetServerLists() {
     g_session.m_inventory.Clear();
     g_session.m_equipment.worn.Clear();
-    g_session.m_storage.Clear();
+    g_session.m_storage.items.Clear();
     g_session.m_npcShop = {};
     g_session.m_cart.items.Clear();
     g_session.m_ownShop.setUp.Clear();

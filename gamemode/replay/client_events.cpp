@@ -38,7 +38,7 @@ void PressButton(CGameMode&, ByteReader& in) {
     if (windowId == kBuyingStoreMakeWnd && a == kIdOk) return;
     const int id = windowId == kMerchantShopMakeWnd && a == kIdOk ? static_cast<int>(kIdCancel) : a;
     if (UIWindow* window = FindWindow(windowId, kButtonWindows))
-        window->SendMsg(nullptr, kUICommand, id, b, c, d);
+        window->OnCommand({.id = id, .value = b, .recorded = {c, d}});
 }
 
 // The drag waits for the number where that is asked.
@@ -76,7 +76,7 @@ void NoteRoom(CGameMode& mode, ByteReader& in) {
     room.title = in.FixedText(titleSize);
     if (!in.Ok()) return;
     mode.m_chatRooms.wanted = room;
-    ChatRoomInfo& own = mode.m_chatRooms.own;
+    ChatRoomInfo& own = g_session.m_chat.room.info;
     const bool wasThereBefore = g_windowMgr.GetWindow(kChatRoomWnd) != nullptr && own.title.empty();
     if (wasThereBefore) own = room;
 }

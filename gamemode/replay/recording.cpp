@@ -11,6 +11,7 @@
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
+#include "session/chat_state.h"
 #include "session/map_rules.h"
 #include "session/server_clock.h"
 #include "session/session.h"
@@ -104,7 +105,7 @@ void StartRecording(CGameMode& mode) {
     replay.ResetClock();
     replay.SetMode(ReplayMode::kRecording);
     RecordMap();
-    if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr) RecordRoom(mode.m_chatRooms.own);
+    if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr) RecordRoom(g_session.m_chat.room.info);
     RecordSkills(kTellSkills, g_session.m_skillBook.player);
     RecordSkills(kTellHomunculusSkills, g_session.m_skillBook.homunculus);
     RecordSkills(kTellMercenarySkills, g_session.m_skillBook.mercenary);

@@ -7,6 +7,7 @@
 #include "session/inventory.h"
 #include "session/item_bag.h"
 #include "session/item_info.h"
+#include "session/storage.h"
 #include "tests/support/game_screen.h"
 #include "ui/drag_record.h"
 #include "ui/frame_window.h"
@@ -130,10 +131,10 @@ TEST_F(Bags, ARecordingMayHideTheStorage) {
     GetReplayMgr().SetMode(ReplayMode::kStandsStill);
     list();
     Receive(PacketWriter(kTellStorageAdded).U16(2).U32(1).U16(501).U8(0).Skip(11));
-    EXPECT_TRUE(g_session.m_storage.IsEmpty());
+    EXPECT_TRUE(g_session.m_storage.items.IsEmpty());
     GetReplayMgr().SetMode(ReplayMode::kNormal);
     for (int times = 0; times < 2; ++times) list();
-    EXPECT_EQ(g_session.m_storage.CountOf(1), 7);
+    EXPECT_EQ(g_session.m_storage.items.CountOf(1), 7);
 }
 
 TEST_F(Bags, EveryPotionIsSeen) {

@@ -16,11 +16,6 @@ class Room : public UIWindow {
 public:
     static inline std::vector<std::string> heard;
     void OnRequest(RequestCall& call) override {
-        const auto add = [](const ChatRoomMember& member) { heard.push_back("+" + member.name); };
-        call.Answer(kEnterChatRoom,
-                    [&](const auto&, const auto& members) { std::ranges::for_each(members, add); });
-        call.Answer(kAddRoomMember, add);
-        call.Answer(kRemoveRoomMember, [](const std::string& name) { heard.push_back("-" + name); });
         call.Answer(kAddRoomLine, [](const std::string& text, std::uint32_t) { heard.push_back(text); });
     }
 };
@@ -134,11 +129,16 @@ TEST(Chat, LeadsInAndOutOfRooms) {
     EXPECT_EQ(asked.substr(15), "Apples");
     game.Receive(PacketWriter(kTellRoomOpened).U8(0));
     ASSERT_NE(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
+    const ChatRoom& own = g_session.m_chat.room;
+    EXPECT_EQ(own.members, (std::vector<ChatRoomMember>{{"Ann", kRoomOwner}}));
     game.Receive(PacketWriter(kTellRoomEntered).U16(2).FixedText("Hazel", 24));
+    EXPECT_EQ(own.members, (std::vector<ChatRoomMember>{{"Ann", kRoomOwner}, {"Hazel"}}));
+    EXPECT_EQ(own.info.memberCount, 2);
     game.Receive(PacketWriter(kTellSaid).U32(9).Text("Hazel : two, please"));
     game.Receive(PacketWriter(kTellRoomLeft).U16(1).FixedText("Hazel", 24).U8(0));
-    const std::vector<std::string> heard = {
-        "+Ann", "+Hazel", FormatMsg(179, "Hazel"), "Hazel : two, please", "-Hazel", FormatMsg(180, "Hazel")};
+    EXPECT_EQ(own.members.size(), 1u);
+    const std::vector<std::string> heard = {FormatMsg(179, "Hazel"), "Hazel : two, please",
+                                            FormatMsg(180, "Hazel")};
     EXPECT_EQ(Room::heard, heard);
     EXPECT_EQ(game.Told().find("two, please"), std::string::npos) << "it belongs to the room";
 
@@ -146,8 +146,8 @@ TEST(Chat, LeadsInAndOutOfRooms) {
     Ask(kModeChangeRoom, locked);
     game.Receive(
         PacketWriter(kTellRoomChanged).U32(GameScreen::kMe).U32(5).U16(5).U16(1).U8(0).Text("Pears"));
-    EXPECT_EQ(game.Mode().m_chatRooms.own.title, "Pears");
-    EXPECT_EQ(game.Mode().m_chatRooms.own.password, "core") << "the form shows it again";
+    EXPECT_EQ(own.info.title, "Pears");
+    EXPECT_EQ(own.info.password, "core") << "the form shows it again";
     game.Receive(PacketWriter(kTellRoomLeft).U16(0).FixedText("Ann", 24).U8(0));
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 

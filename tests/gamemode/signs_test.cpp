@@ -1,5 +1,6 @@
 // What stands over actors and icons: names, rooms, times.
 #include "gamemode/overlays/status_tooltip.h"
+#include "session/chat_state.h"
 #include "session/map_state.h"
 #include "session/options.h"
 #include "session/player_state.h"
@@ -46,7 +47,7 @@ TEST(Signs, RoomIsEnteredByItsTitle) {
     game.Receive(
         PacketWriter(kTellRoomTitle).U32(7).U32(5).U16(20).U16(1).U8(ChatRoomInfo::kPublic).Text(title));
     EXPECT_EQ(owner->Signs().Room().title, title.substr(0, 60));
-    const auto& own = game.Mode().m_chatRooms.own;
+    const ChatRoomInfo& own = g_session.m_chat.room.info;
     game.Receive(PacketWriter(kTellRoomMembers).U32(6).U32(1).FixedText("Ann", 24));
     EXPECT_EQ(own.roomId, 6) << "its owner is out of sight";
     game.Receive(

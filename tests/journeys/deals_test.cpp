@@ -12,6 +12,7 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/shops.h"
+#include "session/storage.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "tests/journeys/player.h"
@@ -120,7 +121,7 @@ Journey OfDeals(Player& player) {
     Drag(player, kItemWnd, kApple, kItemStoreWnd);
     co_await player.Until(IsAsked);
     Answer(player, "3");
-    co_await player.Until([] { return Count(kApple) == 4 && g_session.m_storage.Count() == 1; });
+    co_await player.Until([] { return Count(kApple) == 4 && g_session.m_storage.items.Count() == 1; });
     Drag(player, kItemWnd, kApple, kMerchantItemWnd);
     co_await player.Until(IsAsked);
     Answer(player, "3");

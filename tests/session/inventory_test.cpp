@@ -6,6 +6,7 @@
 #include "session/cart.h"
 #include "session/equipment.h"
 #include "session/item_rules.h"
+#include "session/storage.h"
 #include "tests/support/session_test.h"
 
 namespace {
@@ -61,13 +62,13 @@ TEST_F(Inventory, TakesWholeCountsFromTheServer) {
 
 TEST_F(Inventory, OneItemMovesAtATime) {
     bag.Add(Item(1, 5));
-    g_session.m_storage.Add(Item(1, 5));
+    g_session.m_storage.items.Add(Item(1, 5));
     MarkMoving(bag, 1);
-    MarkMoving(g_session.m_storage, 1);
+    MarkMoving(g_session.m_storage.items, 1);
     EXPECT_FALSE(bag.Find(1)->isPending);
-    EXPECT_TRUE(g_session.m_storage.Find(1)->isPending);
+    EXPECT_TRUE(g_session.m_storage.items.Find(1)->isPending);
     ClearMovingMarks();
-    EXPECT_FALSE(g_session.m_storage.Find(1)->isPending);
+    EXPECT_FALSE(g_session.m_storage.items.Find(1)->isPending);
 
     MarkMoving(bag, 1);
     bag.Take(1, 2);

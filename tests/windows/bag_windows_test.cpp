@@ -5,6 +5,7 @@
 #include "session/item_bag.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "session/storage.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/window_requests.h"
@@ -55,7 +56,7 @@ TEST_F(BagWindows, ADoubleClickDoesWhatTheItemIsFor) {
     for (const auto& [item, tab, posted] : kCases) {
         g_session.m_inventory.Clear();
         g_session.m_inventory.Add(item);
-        bag->SendMsg(nullptr, kUITabChosen, tab);
+        bag->OnTab(tab);
         screen.posts.clear();
         screen.answers = {kIdYes};
         screen.DoubleClick(bag, CellX(0), CellY(0));
@@ -63,27 +64,27 @@ TEST_F(BagWindows, ADoubleClickDoesWhatTheItemIsFor) {
     }
     g_session.m_status.manner = -1;
     g_session.m_inventory.Add(kCases[1].item);
-    bag->SendMsg(nullptr, kUITabChosen, 0);
+    bag->OnTab(0);
     screen.DoubleClick(bag, CellX(0), CellY(0));
     EXPECT_EQ(Posts(), "") << "who is punished may not";
 }
 
 TEST_F(BagWindows, AskHowManyOfAStackComeBack) {
     UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
-    g_session.m_storage.Add(MakeItem(5, 501, 20));
+    g_session.m_storage.items.Add(MakeItem(5, 501, 20));
     struct {
         const char *typed, *posted;
     } constexpr kCases[] = {{"7", "56(5,7) "}, {"500", "56(5,20) "}, {"0", ""}};
     for (const auto& [typed, posted] : kCases) {
-        Drag(kDragStorage, *g_session.m_storage.Find(5));
+        Drag(kDragStorage, *g_session.m_storage.items.Find(5));
         DropOn(bag);
         EXPECT_EQ(Posts(), "");
         AnswerCount(typed);
         EXPECT_EQ(Posts(), posted) << typed;
     }
-    Drag(kDragStorage, *g_session.m_storage.Find(5));
+    Drag(kDragStorage, *g_session.m_storage.items.Find(5));
     DropOn(bag);
-    g_session.m_storage.Set(MakeItem(5, 1201, 20));
+    g_session.m_storage.items.Set(MakeItem(5, 1201, 20));
     AnswerCount("7");
     EXPECT_EQ(Posts(), "") << "another item has its index now";
 
@@ -215,7 +216,7 @@ TEST(BoundItems, OnlyTheOneThatThePlayerWasAskedAbout) {
         UIWindow* const question = g_windowMgr.GetWindow(kYourItemWnd);
         ASSERT_NE(question, nullptr);
         if (!isSame) g_session.m_inventory.Set(MakeItem(3, 501));
-        question->SendMsg(nullptr, kUICommand, kIdOk);
+        question->OnCommand({kIdOk});
         game.Frame();
         EXPECT_EQ(!game.Sent(kAskWear).empty(), isSame);
     }

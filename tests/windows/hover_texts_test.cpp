@@ -6,6 +6,7 @@
 #include "session/item_bag.h"
 #include "session/player_state.h"
 #include "session/shortcuts.h"
+#include "session/storage.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 
@@ -23,7 +24,7 @@ protected:
         ItemInfo knife = MakeItem(3, kKnife, 1, 5);
         knife.refineLevel = 7;
         g_session.m_inventory.Assign({MakeItem(2, kApple, 50), knife, MakeItem(4, kPotion, 70)});
-        g_session.m_cart.items = g_session.m_storage = g_session.m_inventory;
+        g_session.m_cart.items = g_session.m_storage.items = g_session.m_inventory;
         g_session.m_shortcuts.Set(1, {.kind = 0, .id = kPotion, .count = 0});
         g_session.m_homun.job = 6001;
         g_session.m_homun.hunger = 25;

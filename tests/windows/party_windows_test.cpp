@@ -1,6 +1,7 @@
 // The messenger, the party's settings, the questions of other players, and the search for a party.
 #include <functional>
 
+#include "session/chat_state.h"
 #include "session/party.h"
 #include "session/party_booking_info.h"
 #include "session/session.h"
@@ -182,7 +183,7 @@ TEST_F(PartyWindows, WhisperToTheChosenMemberOfARoomWhoeverComesAndGoes) {
         if (!isWhisper) said += "to all. ";
     };
     UIWindow* room = g_windowMgr.MakeWindow(kChatRoomWnd);
-    for (const char* name : {"Ann", "Birch", "Hazel"}) Ask(*room, kAddRoomMember, {name});
+    for (const char* name : {"Ann", "Birch", "Hazel"}) g_session.m_chat.room.Add({name});
     const auto say = [&] {
         screen.Type("hello");
         screen.Key(platform::kKeyEnter);
@@ -191,7 +192,7 @@ TEST_F(PartyWindows, WhisperToTheChosenMemberOfARoomWhoeverComesAndGoes) {
     EXPECT_EQ(say(), "to all. ");
     screen.Click(room, room->Width() - 50, 52);
     EXPECT_EQ(say(), "to Hazel. ");
-    Ask(*room, kRemoveRoomMember, "Birch");
+    g_session.m_chat.room.Remove("Birch");
     EXPECT_EQ(say(), "to Hazel. ");
 
     const int service = std::exchange(g_serviceType, 1);  // takes English only

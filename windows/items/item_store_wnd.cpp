@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "render/msg_strings.h"
+#include "session/session.h"
+#include "session/storage.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/check_box.h"
@@ -10,7 +12,6 @@
 #include "ui/mode_messages.h"
 #include "ui/tab.h"
 #include "ui/window_mgr.h"
-#include "ui/window_requests.h"
 #include "windows/trade/deals.h"
 
 namespace {
@@ -69,6 +70,14 @@ void UIItemStoreWnd::UseLayout(WndInfo& layout) {
 
 bool UIItemStoreWnd::Shows(const ItemInfo& item) const { return GetStoreCategory(m_tab).Has(item); }
 
+void UIItemStoreWnd::OnProcess() {
+    UIStoreListWnd::OnProcess();
+    const int count = g_session.m_storage.itemCount, most = g_session.m_storage.maxItemCount;
+    if (most == 0 || !m_shownCounts.Changed(count, most)) return;
+    m_total = FormatText("%d/%d", count, most);
+    Invalidate();
+}
+
 void UIItemStoreWnd::Sort(bool isSorted) {
     m_sort->SetShow(!isSorted);
     m_back->SetShow(isSorted);
@@ -91,13 +100,6 @@ void UIItemStoreWnd::OnTab(int tab) {
     m_tab = std::clamp(tab, 0, kStoreCategories - 1);
     m_firstRow = 0;
     Refill();
-}
-
-void UIItemStoreWnd::OnRequest(RequestCall& call) {
-    call.Answer(kShowStorageCounts, [this](int count, int most) {
-        m_total = FormatText("%d/%d", count, most);
-        Invalidate();
-    });
 }
 
 void UIItemStoreWnd::OnCommand(const UICommand& command) {

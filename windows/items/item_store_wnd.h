@@ -14,9 +14,9 @@ class UIItemStoreWnd : public UIStoreListWnd {
 public:
     void UseLayout(WndInfo& layout) override;
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnCommand(const UICommand& command) override;
     void OnTab(int tab) override;
-    void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
 
     void OnCategoryClosed(int category);  // by the player, in its own window
@@ -35,4 +35,5 @@ private:
     UIWindow *m_sort = nullptr, *m_back = nullptr;
     std::array<UICheckBox*, kStoreCategories> m_categories{};
     int m_tab = 0;
+    Shown<int, int> m_shownCounts;
 };

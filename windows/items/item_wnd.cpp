@@ -8,6 +8,7 @@
 #include "session/item_bag.h"
 #include "session/item_rules.h"
 #include "session/session.h"
+#include "session/storage.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/tab.h"
@@ -34,7 +35,7 @@ void TakeDropped() {
             Ask(kModeTakeOffItem, g_drag.slot, isCostume);
             break;
         }
-        case kDragStorage: Fetch(kModeStorageToInventory, g_session.m_storage); break;
+        case kDragStorage: Fetch(kModeStorageToInventory, g_session.m_storage.items); break;
         case kDragCart: Fetch(kModeCartToInventory, g_session.m_cart.items); break;
         case kDragMail:
             if (auto* mail = g_windowMgr.GetWindow<UIMailListWnd>(kMailListWnd)) mail->GiveBack(item.index);

@@ -3,6 +3,7 @@
 #include "render/msg_strings.h"
 #include "session/cart.h"
 #include "session/item_bag.h"
+#include "session/storage.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -40,7 +41,7 @@ void UIMerchantItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
 
 void UIMerchantItemWnd::Take() {
     const bool isFromStorage = g_drag.source == kDragStorage;
-    const ItemInfo item = FindDragged(isFromStorage ? g_session.m_storage : g_session.m_inventory);
+    const ItemInfo item = FindDragged(isFromStorage ? g_session.m_storage.items : g_session.m_inventory);
     if (item.itemIndex != 0)
         Ask(isFromStorage ? kModeStorageToCart : kModeInventoryToCart, item.itemIndex, item.count);
     EndDrag();

@@ -5,6 +5,7 @@
 #include "render/msg_strings.h"
 #include "session/cart.h"
 #include "session/item_bag.h"
+#include "session/storage.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -74,7 +75,7 @@ void UIStoreListWnd::SetSearchText(const std::string& text) {
 
 // --- In and out
 
-const ItemBag* UIStoreListWnd::Bag() const { return &g_session.m_storage; }
+const ItemBag* UIStoreListWnd::Bag() const { return &g_session.m_storage.items; }
 
 // Names choose nothing here.
 void UIStoreListWnd::OnLBtnDown(int x, int y) { UIItemBaseWnd::OnLBtnDown(x, y); }

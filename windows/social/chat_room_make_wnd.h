@@ -1,8 +1,8 @@
 // The forms that open a chat room and that change the one the player rules.
 #pragma once
 
+#include "session/chat_room.h"
 #include "shell/request.h"
-#include "ui/chat_room_info.h"
 #include "ui/frame_window.h"
 
 class UIComboBoxDefWnd;

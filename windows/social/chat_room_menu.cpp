@@ -1,6 +1,7 @@
 // What a right click on the members of a chat room offers.
 #include "core/service.h"
 #include "render/msg_strings.h"
+#include "session/chat_state.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -28,9 +29,9 @@ std::vector<MenuItem> UIChatRoomWnd::ListMemberEntries(const std::string& chosen
 }
 
 void UIChatRoomWnd::OnMenuAsked(int) {
-    const auto own = m_members.find(g_session.GetCharName());
-    if (own == m_members.end()) return;
-    const bool isOwner = own->second == kRoomOwner;
+    const ChatRoomMember* const own = g_session.m_chat.room.Find(g_session.GetCharName());
+    if (own == nullptr) return;
+    const bool isOwner = own->role == kRoomOwner;
     const std::string chosen = GetChosen();
     std::vector<MenuItem> menu;
     if (!chosen.empty()) menu = ListMemberEntries(chosen, isOwner);
@@ -41,7 +42,8 @@ void UIChatRoomWnd::OnMenuAsked(int) {
 
 void UIChatRoomWnd::OnMenu(int command, const std::string& member) {
     if (command == kChange) {
-        if (auto* form = g_windowMgr.MakeWindow<UIChatRoomChangeWnd>(kChatRoomChangeWnd)) form->Show(m_room);
+        if (auto* form = g_windowMgr.MakeWindow<UIChatRoomChangeWnd>(kChatRoomChangeWnd))
+            form->Show(g_session.m_chat.room.info);
     } else if (command == kShowInfo) {
         g_windowMgr.ErrorMsg(MsgStr(kNotSupported));
     } else if (command == kSave) {

@@ -6,6 +6,7 @@
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "session/chat_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
@@ -39,6 +40,8 @@ int TranslateCommand(int command) {
         default: return command;
     }
 }
+
+const ChatRoom& Room() { return g_session.m_chat.room; }
 
 // Who comes, goes or speaks, by the texts that tell it.
 std::string FindSpeaker(const std::string& text) {
@@ -81,7 +84,12 @@ void UIChatRoomWnd::OnResize() {
     m_list->Move(m_width - listWidth - 1, 17);
     ListMembers();
     m_title->Resize(m_width - 30, 14);
-    SetRoom(m_room);
+    ShowTitle();
+}
+
+void UIChatRoomWnd::OnProcess() {
+    if (m_shownInfo.Changed(Room().info)) ShowTitle();
+    if (m_shownMembers.Changed(Room().members)) ListMembers();
 }
 
 void UIChatRoomWnd::OnDraw() {
@@ -91,8 +99,8 @@ void UIChatRoomWnd::OnDraw() {
 }
 
 // A long title makes room for the count.
-void UIChatRoomWnd::SetRoom(const ChatRoomInfo& room) {
-    m_room = room;
+void UIChatRoomWnd::ShowTitle() {
+    const ChatRoomInfo& room = Room().info;
     const std::string count = FormatString(" (%d/%d)", room.memberCount, room.memberLimit);
     const std::string title = MsgStr(room.type == ChatRoomInfo::kPrivate ? 89 : 90) + room.title;
     m_title->SetText(GetShortenedText(title, m_title->Width() - GetTextWidth(count)) + count);
@@ -120,7 +128,7 @@ void UIChatRoomWnd::SendLine() {
 
 void UIChatRoomWnd::SaveLog(bool isReport) const {
     SaveChatLog(*m_history, isReport ? kChatReport : kRoomLog,
-                isReport ? g_session.GetCharName() : m_room.title);
+                isReport ? g_session.GetCharName() : Room().info.title);
 }
 
 // --- Members
@@ -132,44 +140,18 @@ std::string UIChatRoomWnd::GetChosen() const {
     return row < 0 ? std::string() : m_list->GetLines()[static_cast<std::size_t>(row)].name;
 }
 
-void UIChatRoomWnd::ListMember(const std::string& name, ChatRoomRole role) {
-    constexpr std::uint32_t kBlack = 0, kOwnerColor = 0x808000;
-    m_list->AddLine(name, role == kRoomOwner ? kOwnerColor : kBlack, name);
-}
-
 // Who was chosen stays so: what is being typed for him isn't for all.
 void UIChatRoomWnd::ListMembers() {
+    constexpr std::uint32_t kBlack = 0, kOwnerColor = 0x808000;
     const std::string chosen = GetChosen();
+    const int firstRow = m_list->GetFirstRow();
     m_list->ClearItems();
-    for (const auto& [name, role] : m_members) ListMember(name, role);
+    for (const auto& [name, role] : Room().members)
+        m_list->AddLine(name, role == kRoomOwner ? kOwnerColor : kBlack, name);
+    m_list->SetFirstRow(firstRow);
     const auto& lines = m_list->GetLines();
     const auto line = std::ranges::find(lines, chosen, &UIChatHisBox::Line::name);
     if (!chosen.empty() && line != lines.end()) m_list->SetCurSel(static_cast<int>(line - lines.begin()));
-}
-
-void UIChatRoomWnd::Enter(const ChatRoomInfo& room, const std::vector<ChatRoomMember>& members) {
-    m_members.clear();
-    ListMembers();
-    SetRoom(room);
-    for (const ChatRoomMember& member : members) AddMember(member);
-}
-
-void UIChatRoomWnd::AddMember(const ChatRoomMember& member) {
-    if (member.role != kRoomOwner) PlayWave("버튼소리.wav", 0, 0, 0);
-    const bool isNew = m_members.insert_or_assign(member.name, member.role).second;
-    if (isNew)
-        ListMember(member.name, member.role);
-    else
-        ListMembers();
-}
-
-void UIChatRoomWnd::RemoveMember(const std::string& name) {
-    if (m_members.erase(name) > 0) ListMembers();
-}
-
-void UIChatRoomWnd::SetRole(const std::string& name, ChatRoomRole role) {
-    if (const auto member = m_members.find(name); member != m_members.end()) member->second = role;
-    ListMembers();
 }
 
 // --- Messages
@@ -185,11 +167,6 @@ void UIChatRoomWnd::OnKeyCommand(UIKey key) {
 }
 
 void UIChatRoomWnd::OnRequest(RequestCall& call) {
-    call.Answer(kEnterChatRoom, this, &UIChatRoomWnd::Enter);
-    call.Answer(kShowChatRoom, this, &UIChatRoomWnd::SetRoom);
-    call.Answer(kAddRoomMember, this, &UIChatRoomWnd::AddMember);
-    call.Answer(kRemoveRoomMember, this, &UIChatRoomWnd::RemoveMember);
-    call.Answer(kChangeRoomRole, this, &UIChatRoomWnd::SetRole);
     call.Answer(kAddRoomLine, this, &UIChatRoomWnd::AddLine);
     call.Answer(kSaveRoomLog, this, &UIChatRoomWnd::SaveLog);
 }
@@ -219,39 +196,38 @@ std::string ReadText(const TaggedRecord& record) {
 }  // namespace
 
 std::vector<std::uint8_t> UIChatRoomWnd::GetReplayData() {
+    auto [info, members] = Room();
+    std::ranges::sort(members, {}, &ChatRoomMember::name);
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kBegin);
     AppendTaggedValue(list, kPlace, std::array{m_x, m_y, m_width, m_height});
-    AppendTaggedText(list, kTitle, m_room.title);
-    AppendTaggedValue(list, kType, m_room.type);
-    AppendTaggedValue(list, kMemberCount, m_room.memberCount);
-    AppendTaggedValue(list, kMemberLimit, m_room.memberLimit);
-    AppendTaggedValue(list, kRoomId, m_room.roomId);
-    for (const auto& [name, role] : m_members)
+    AppendTaggedText(list, kTitle, info.title);
+    AppendTaggedValue(list, kType, info.type);
+    AppendTaggedValue(list, kMemberCount, info.memberCount);
+    AppendTaggedValue(list, kMemberLimit, info.memberLimit);
+    AppendTaggedValue(list, kRoomId, info.roomId);
+    for (const auto& [name, role] : members)
         AppendTaggedText(list, role == kRoomOwner ? kOwnerName : kMemberName, name);
     AppendTaggedRecord(list, kBegin + 1);
     return list;
 }
 
 void UIChatRoomWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
-    ChatRoomInfo room;
-    std::map<std::string, ChatRoomRole> members;
+    ChatRoom room;
     const auto read = [&](const TaggedRecord& record) {
         switch (record.tag) {
-            case kTitle: room.title = ReadText(record); break;
-            case kPassword: room.password = ReadText(record); break;
-            case kType: record.To(room.type); break;
-            case kMemberCount: record.To(room.memberCount); break;
-            case kMemberLimit: record.To(room.memberLimit); break;
-            case kRoomId: record.To(room.roomId); break;
-            case kOwnerName: members[ReadText(record)] = kRoomOwner; break;
-            case kMemberName: members[ReadText(record)] = kRoomMember; break;
+            case kTitle: room.info.title = ReadText(record); break;
+            case kPassword: room.info.password = ReadText(record); break;
+            case kType: record.To(room.info.type); break;
+            case kMemberCount: record.To(room.info.memberCount); break;
+            case kMemberLimit: record.To(room.info.memberLimit); break;
+            case kRoomId: record.To(room.info.roomId); break;
+            case kOwnerName: room.Add({ReadText(record), kRoomOwner}); break;
+            case kMemberName: room.Add({ReadText(record)}); break;
             default: break;
         }
     };
     if (ReadTaggedList(state, kBegin, read) < 0) return;
     Report(MsgStr(64), kCyanColor);
-    SetRoom(room);
-    m_members = std::move(members);
-    ListMembers();
+    g_session.m_chat.room = std::move(room);
 }

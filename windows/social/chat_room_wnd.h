@@ -1,12 +1,12 @@
 // The chat room that the player is in: what is said there, and who is there.
 #pragma once
 
-#include <map>
 #include <string>
 #include <vector>
 
-#include "ui/chat_room_info.h"
+#include "session/chat_room.h"
 #include "ui/menu_window.h"
+#include "ui/shown.h"
 
 class UIChatEditCtrl;
 class UIChatHisBox;
@@ -19,6 +19,7 @@ class UIChatRoomWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
     void OnResize() override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
     void OnKeyCommand(UIKey key) override;
@@ -30,24 +31,19 @@ public:
 
 private:
     int GetListWidth() const { return m_width / 5; }
-    void SetRoom(const ChatRoomInfo& room);
+    void ShowTitle();
     void SendLine();
     void AddLine(const std::string& text, std::uint32_t color);
     void SaveLog(bool isReport) const;
 
-    void Enter(const ChatRoomInfo& room, const std::vector<ChatRoomMember>& members);
-    void AddMember(const ChatRoomMember& member);
-    void RemoveMember(const std::string& name);
-    void SetRole(const std::string& name, ChatRoomRole role);
-    void ListMember(const std::string& name, ChatRoomRole role);
     void ListMembers();
     bool IsOwn(const std::string& name) const;
     std::string GetChosen() const;  // empty: nobody
 
     std::vector<MenuItem> ListMemberEntries(const std::string& chosen, bool isOwner) const;
 
-    ChatRoomInfo m_room;
-    std::map<std::string, ChatRoomRole> m_members;
+    Shown<ChatRoomInfo> m_shownInfo;
+    Shown<std::vector<ChatRoomMember>> m_shownMembers;
     UIChatEditCtrl* m_line = nullptr;
     UIChatHisBox* m_history = nullptr;
     UIMemberListBox* m_list = nullptr;

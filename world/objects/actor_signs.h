@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <string>
 
-#include "ui/chat_room_info.h"
+#include "session/chat_room.h"
 #include "ui/window.h"
 
 class CGameActor;
