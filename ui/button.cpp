@@ -54,9 +54,7 @@ void UIButton::OnLBtnUp(int x, int y) {
     if (isClick) OnClick();
 }
 
-void UIButton::OnClick() {
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUICommand, Id(), m_param);
-}
+void UIButton::OnClick() { TellParent(Id(), m_param); }
 
 void UIButton::OnMouseMove(int x, int y) {
     const bool isOnIt = Contains(x, y);
@@ -79,7 +77,7 @@ void UIButton::SetHovered(bool hovered) {
     if (hovered == m_isHovered) return;
     m_isHovered = hovered;
     Invalidate();
-    if (m_reportsHover && Parent() != nullptr) Parent()->SendMsg(this, kUICommand, kIdHover, hovered);
+    if (m_reportsHover) TellParent(kIdHover, hovered);
 }
 
 // --- Pictures
@@ -141,7 +139,7 @@ void UIBitmapButton2::OnRBtnDown(int, int) {
 void UIBitmapButton2::OnRBtnUp(int x, int y) {
     if (g_windowMgr.GetCapture() != this) return;
     g_windowMgr.ReleaseCapture();
-    if (Contains(x, y) && Parent() != nullptr) Parent()->SendMsg(this, kUIRightCommand, Id());
+    if (Contains(x, y) && Parent() != nullptr) Parent()->OnRightCommand({Id(), Param(), this});
 }
 
 // --- Sprites
@@ -208,10 +206,6 @@ void UITextButton::OnDraw() {
     DrawString(0, 0, m_text, 0, m_fontHeight, state == kDisabled ? kGrey : m_colors[state], m_isBold);
 }
 
-void UITextButton::OnClick() {
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUITextButtonLeft, Id(), Param());
-}
-
 void UITextButton::OnRBtnDown(int, int) {
     if (!m_isDisabled) g_windowMgr.SetCapture(this);
 }
@@ -219,5 +213,5 @@ void UITextButton::OnRBtnDown(int, int) {
 void UITextButton::OnRBtnUp(int x, int y) {
     if (g_windowMgr.GetCapture() != this) return;
     g_windowMgr.ReleaseCapture();
-    if (Contains(x, y) && Parent() != nullptr) Parent()->SendMsg(this, kUITextButtonRight, Id(), Param());
+    if (Contains(x, y) && Parent() != nullptr) Parent()->OnRightCommand({Id(), Param(), this});
 }

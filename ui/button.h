@@ -1,4 +1,4 @@
-// Everything that is pressed. A release inside a button sends its parent `kUICommand` with the button's id
+// Everything that is pressed. A release inside a button tells its parent by `OnCommand`, with the button's id
 // and parameter.
 #pragma once
 
@@ -14,13 +14,13 @@ class UIButton : public UIWindow {
 public:
     enum State { kNormal = 0, kHover = 1, kPressed = 2, kDisabled = 3 };
 
-    void SetParam(std::intptr_t param) { m_param = param; }
-    std::intptr_t Param() const { return m_param; }
+    void SetParam(int param) { m_param = param; }
+    int Param() const { return m_param; }
     void SetEnable(bool enable);      // off: out of sight as well
     void SetDisabled(bool disabled);  // greyed, and deaf to clicks
     bool IsDisabled() const { return m_isDisabled; }
     void SetToolTip(const std::string& text) { m_toolTip = text; }
-    // The parent also gets `kUICommand` with `kIdHover` and whether the cursor is on the button.
+    // The parent also gets a command with `kIdHover` and whether the cursor is on the button.
     void SetReportsHover(bool reports) { m_reportsHover = reports; }
 
     void OnLBtnDown(int x, int y) override;
@@ -41,7 +41,7 @@ protected:
 private:
     void SetHovered(bool hovered);
 
-    std::intptr_t m_param = 0;
+    int m_param = 0;
     std::string m_toolTip;
     bool m_reportsHover = false;
 };
@@ -67,7 +67,7 @@ UIBitmapButton* AddBitmapButton(UIWindow* parent, int id, int x, int y, const st
 UIBitmapButton* AddBitmapButton(UIWindow* parent, int id, int x, int y, const std::string& baseName,
                                 const std::string& toolTip = {});
 
-// Its right button counts too: a release inside sends `kUIRightCommand` with the id.
+// Its right button counts too: a release inside tells the parent by `OnRightCommand`.
 class UIBitmapButton2 : public UIBitmapButton {
 public:
     void OnRBtnDown(int x, int y) override;
@@ -96,8 +96,7 @@ private:
 // A place to click that shows nothing.
 class UINoneVisibleButton : public UIButton {};
 
-// A word to click, in a colour for each state. Sends `kUITextButtonLeft` and `kUITextButtonRight` with its id
-// and parameter in place of `kUICommand`.
+// A word to click, by either button, in a colour for each state.
 class UITextButton : public UIButton {
 public:
     // The button takes the size of the text.
@@ -108,9 +107,6 @@ public:
     void OnDraw() override;
     void OnRBtnDown(int x, int y) override;
     void OnRBtnUp(int x, int y) override;
-
-protected:
-    void OnClick() override;
 
 private:
     std::string m_text;

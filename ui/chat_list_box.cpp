@@ -79,10 +79,6 @@ void UIChatHisBox::ClearItems() {
     UIListBox::ClearItems();
 }
 
-void UIChatHisBox::OnPageKey(int message) {
-    if (HasScrollBar()) SendMsg(Parent(), message == kUIPageUpKey ? kUIPageUp : kUIPageDown);
-}
-
 // --- Files
 
 std::string UIChatHisBox::GetSavedText() const {
@@ -126,5 +122,5 @@ void UIMemberListBox::OnMouseHover(int, int y) {
 void UIMemberListBox::OnRBtnDown(int x, int y) { UIListBox::OnLBtnDown(x, y); }
 
 void UIMemberListBox::OnRBtnUp(int, int) {
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUIOpenMenu);
+    if (Parent() != nullptr) Parent()->OnMenuAsked(-1);
 }

@@ -30,7 +30,6 @@ public:
     void ResizeAndRewrap(int width, int height);
     void CopyLinesFrom(const UIChatHisBox& other);
     void ClearItems() override;
-    void OnPageKey(int message);  // `kUIPageUpKey` or `kUIPageDownKey`, as its window got it
     int GetItemCount() const override { return static_cast<int>(m_lines.size()); }
     const std::deque<Line>& GetLines() const { return m_lines; }
 
@@ -71,7 +70,7 @@ public:
     }
 };
 
-// A right click on a row sends the parent `kUIOpenMenu`.
+// A right click on a row tells the parent by `OnMenuAsked`.
 class UIMemberListBox : public UIChatHisBox2 {
 public:
     void OnMouseHover(int x, int y) override;  // shows a name that is too long for its line

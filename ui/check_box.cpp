@@ -34,7 +34,7 @@ void UICheckBox::SetName(const std::string& name) {
 void UICheckBox::SetCheck(bool checked) {
     if (m_isDisabled) return;
     SetCheckState(checked);
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUICommand, Id(), checked);
+    TellParent(Id(), checked);
 }
 
 void UICheckBox::SetCheckState(bool checked) {
@@ -79,7 +79,7 @@ void UIRadioBtn::SetDisabled(bool disabled) {
 }
 
 void UIRadioBtn::OnLBtnDown(int, int) {
-    if (!m_isDisabled && Parent() != nullptr) Parent()->SendMsg(this, kUICommand, Id());
+    if (!m_isDisabled) TellParent(Id());
 }
 
 void UIRadioBtn::OnMouseShape(int, int) { ShowClickable(!m_isDisabled); }

@@ -5,8 +5,7 @@
 
 #include "ui/window.h"
 
-// A click toggles it and sends its parent `kUICommand` with the box's id and new state; the box is the
-// sender.
+// A click toggles it and tells its parent its new state.
 class UICheckBox : public UIWindow {
 public:
     UICheckBox() { SetId(kIdCheckBox); }
@@ -31,8 +30,7 @@ private:
     bool m_isDisabled = false;
 };
 
-// One of a group. A press sends its parent `kUICommand` with the button's id, the button being the sender:
-// the parent tells the whole group which one is chosen.
+// One of a group. A press tells its parent, which tells the whole group which one is chosen.
 class UIRadioBtn : public UIWindow {
 public:
     UIRadioBtn() { SetId(kIdRadioButton); }

@@ -28,7 +28,7 @@ void UIComboBox::OnMouseMove(int, int y) {
 void UIComboBox::OnLBtnUp(int, int y) { Confirm(GetRowAt(y)); }
 
 void UIComboBox::Confirm(int row) {
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUIComboBoxSelected, row);
+    if (Parent() != nullptr) Parent()->OnListChoice(this, row);
 }
 
 void UIComboBox::OnKeyCommand(UIKey key) {
@@ -116,7 +116,7 @@ void UIComboBoxDefWnd::OnLBtnDown(int, int) {
 void UIComboBoxDefWnd::OnDropDown(int row) {
     if (row >= GetItemCount()) return;
     SetCurSel(row);
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUIComboBoxSelected, row);
+    if (Parent() != nullptr) Parent()->OnListChoice(this, row);
 }
 
 // --- A menu of pictures

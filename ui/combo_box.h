@@ -8,8 +8,8 @@
 
 #include "ui/list_box.h"
 
-// The list inside the drop-down window. A release on a row, or Enter, sends its parent `kUIComboBoxSelected`
-// with the row (-1 beside the rows).
+// The list inside the drop-down window. A release on a row, or Enter, tells its parent the row (-1 beside
+// the rows) by `OnListChoice`.
 class UIComboBox : public UIListBox {
 public:
     void OnDraw() override;
@@ -22,8 +22,8 @@ private:
     void Confirm(int row);
 };
 
-// A label and a button that opens a list below it. The parent gets `kUIComboBoxSelected` with the chosen row,
-// the control being the sender.
+// A label and a button that opens a list below it. The parent hears of the choice by
+// `OnListChoice`.
 class UIComboBoxDefWnd : public UIWindow {
 public:
     ~UIComboBoxDefWnd() override;

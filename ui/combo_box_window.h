@@ -10,7 +10,7 @@
 
 class UIComboBox;
 
-// Keys and other messages go to the list. It answers by `kUIComboBoxSelected`.
+// Keys go to the list.
 class UIComboBoxWnd : public UIFrameWnd {
 public:
     // `choose` gets the command of the line that the player chooses.

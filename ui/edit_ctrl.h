@@ -134,7 +134,7 @@ private:
     std::string m_bitmapName;
 };
 
-// Sends its parent `kUICommand` with its id when Enter is pressed in it and when it loses the focus.
+// Tells its parent when Enter is pressed in it and when it loses the focus.
 class UIEditCtrlVarId : public UIEditCtrl {
 public:
     bool OnKey(int key) override;

@@ -6,13 +6,13 @@
 
 bool UIEditCtrlVarId::OnKey(int key) {
     if (key != platform::kKeyEnter) return UIEditCtrl::OnKey(key);
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUICommand, Id());
+    TellParent(Id());
     return true;
 }
 
 void UIEditCtrlVarId::OnKillFocus() {
     UIEditCtrl::OnKillFocus();
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUICommand, Id());
+    TellParent(Id());
 }
 
 // --- What was typed before

@@ -21,7 +21,7 @@ UIButton* FindButton(const UIWindow& window, int id) {
 
 void UIWindowMgr::OnEscapeKey() {
     if (m_modal != nullptr) {
-        m_modal->SendMsg(nullptr, kUIEscape);
+        m_modal->OnKeyCommand(UIKey::Escape);
         return;
     }
     for (const int id : {kMenuWnd, kComboBoxWnd}) {
@@ -37,7 +37,7 @@ bool UIWindowMgr::CloseLastWindow() {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window);
         if (frame == nullptr || !frame->IsShown() || !frame->ShouldDoHitTest()) continue;
         if (frame->CancelId() != kIdNone) {
-            window->SendMsg(nullptr, kUIEscape);
+            window->OnKeyCommand(UIKey::Escape);
             return true;
         }
         // The windows of the login have buttons for the way back.
@@ -52,7 +52,7 @@ bool UIWindowMgr::Leave(UIWindow& window) {
     for (const int id : {kIdClose, kIdCancel}) {
         UIButton* const button = FindButton(window, id);
         if (button == nullptr) continue;
-        window.SendMsg(button, kUICommand, id, button->Param());
+        window.OnCommand({id, button->Param(), button});
         return true;
     }
     if (window.HasTrait(kAwaitsAnswer)) return false;

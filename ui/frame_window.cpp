@@ -65,7 +65,7 @@ void UIFrameWnd::OnLBtnUp(int, int) {
 }
 
 void UIFrameWnd::OnLBtnDblClk(int, int y) {
-    if (y < kTitleHeight && m_miniButton != nullptr) SendMsg(m_miniButton, kUICommand, kIdMinimize);
+    if (y < kTitleHeight && m_miniButton != nullptr) OnCommand({kIdMinimize});
 }
 
 // --- Size and place
@@ -115,7 +115,7 @@ void UIFrameWnd::OnCommand(const UICommand& command) {
 void UIFrameWnd::OnKeyCommand(UIKey key) {
     if (key != UIKey::Enter && key != UIKey::Escape) return;
     const int id = key == UIKey::Enter ? m_okId : m_cancelId;
-    if (id != kIdNone) SendMsg(this, kUICommand, id);
+    if (id != kIdNone) OnCommand({id});
 }
 
 // --- The frame's own buttons

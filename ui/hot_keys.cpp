@@ -1,9 +1,10 @@
 // What hot keys do. The Lua data files bind keys to numbered behaviours: those of the first page of bindings
 // count from 0, of the second from 100, of the third from 200.
+#include "session/hot_keys.h"
+
 #include <algorithm>
 
 #include "session/guild.h"
-#include "session/hot_keys.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -64,7 +65,7 @@ constexpr int kButtonBarBehavior = 132;
 void Run(const Behavior& behavior) {
     switch (behavior.kind) {
         case Behavior::kBasicInfoCommand:
-            g_windowMgr.SendToWindow(kBasicInfoWnd, kUICommand, behavior.value);
+            if (UIWindow* basic = g_windowMgr.GetWindow(kBasicInfoWnd)) basic->OnCommand({behavior.value});
             break;
         case Behavior::kToggle: g_windowMgr.ToggleWindow(behavior.value); break;
         case Behavior::kMessengerTab:
@@ -111,7 +112,8 @@ bool UIWindowMgr::RunHotKeyBehavior(int behavior) {
         case kChatInputBehavior:
             if (!g_session.m_options.canHideChatInput) return true;
             GetChat().ToggleInput();
-            SendToWindow(kNewChatWnd, kUIEnter);  // what has been typed goes out
+            if (UIWindow* chat = GetWindow(kNewChatWnd))
+                chat->OnKeyCommand(UIKey::Enter);  // what was typed goes out
             return true;
         case kButtonBarBehavior: Ask(kBasicInfoWnd, kToggleButtonBar); return true;
         default: break;

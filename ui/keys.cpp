@@ -119,12 +119,12 @@ bool UIWindowMgr::OnCommonKey(int key) {
         case kKeyRight: return OnArrowKey(key);
         case kKeyDelete:
             return m_focus == nullptr && m_modal == nullptr && !m_isRepeated &&
-                   SendKey(kTakesDelete, kUIDeleteCharacter);
+                   SendKey(kTakesDelete, UIKey::Delete);
         case kKeyPageUp:
         case kKeyPageDown:
             for (UIWindow* window : ListWindows()) {
                 if (window->IsFrameWnd())
-                    window->SendMsg(nullptr, key == kKeyPageUp ? kUIPageUpKey : kUIPageDownKey);
+                    window->OnKeyCommand(key == kKeyPageUp ? UIKey::PageUp : UIKey::PageDown);
             }
             return true;
         default: return false;
@@ -135,7 +135,7 @@ bool UIWindowMgr::OnCommonKey(int key) {
 bool UIWindowMgr::OnWorldMapKey(int buttonId) {
     UIWindow* map = GetWindow(kVoMapWnd);
     if (map == nullptr || !map->IsShown() || m_modal != nullptr || m_isRepeated) return false;
-    map->SendMsg(nullptr, kUICommand, buttonId);
+    map->OnCommand({buttonId});
     return true;
 }
 
@@ -148,9 +148,9 @@ UIWindow* UIWindowMgr::FindForKey(UIWindowTrait trait) const {
     return first;
 }
 
-bool UIWindowMgr::SendKey(UIWindowTrait trait, int message) {
+bool UIWindowMgr::SendKey(UIWindowTrait trait, UIKey key) {
     UIWindow* const window = FindForKey(trait);
-    if (window != nullptr) window->SendMsg(nullptr, message);
+    if (window != nullptr) window->OnKeyCommand(key);
     return window != nullptr;
 }
 
@@ -159,26 +159,26 @@ bool UIWindowMgr::OnArrowKey(int key) {
     const UIEditCtrl* const edit = GetEntry();
     const bool movesCaret = edit != nullptr && edit->GetTextLength() > 0;
     if (movesCaret && (key == kKeyLeft || key == kKeyRight)) return false;
-    constexpr int kMessages[] = {kUILeft, kUIUp, kUIRight, kUIDown};  // in the order of the keys
-    return SendKey(kTakesArrows, kMessages[key - kKeyLeft]);
+    constexpr UIKey kKeys[] = {UIKey::Left, UIKey::Up, UIKey::Right, UIKey::Down};
+    return SendKey(kTakesArrows, kKeys[key - kKeyLeft]);
 }
 
 void UIWindowMgr::OnEnterKey() {
     if (m_modal != nullptr) {
-        m_modal->SendMsg(nullptr, kUIEnter);
+        m_modal->OnKeyCommand(UIKey::Enter);
         return;
     }
     if (GetReplayMgr().IsPlaying()) return;
     if (UIWindow* window = FindForKey(kTakesEnter)) {
         if (window->HasTrait(kRecordsTexts)) window->SaveEditTextsToReplay();
-        window->SendMsg(nullptr, kUIEnter);
+        window->OnKeyCommand(UIKey::Enter);
         return;
     }
     UIWindow* const chat = GetWindow(kNewChatWnd);
     const UIEditCtrl* const edit = GetEntry();
     const bool isInChat = edit != nullptr && chat != nullptr && edit->IsDescendantOf(chat);
     if (edit != nullptr && (!isInChat || edit->GetTextLength() > 0)) {
-        m_focus->SendMsg(nullptr, kUIEnter);
+        m_focus->OnKeyCommand(UIKey::Enter);
         return;
     }
     // What lies under the chat window waits until the player turns to it again.
@@ -187,7 +187,7 @@ void UIWindowMgr::OnEnterKey() {
         if (frame == nullptr || !frame->IsShown()) continue;
         if (frame == chat) break;
         if (frame->OkId() == kIdNone) continue;
-        (*window)->SendMsg(nullptr, kUIEnter);
+        (*window)->OnKeyCommand(UIKey::Enter);
         return;
     }
     GetChat().ToggleInput();

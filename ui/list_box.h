@@ -8,8 +8,8 @@
 
 class UIScrollBar;
 
-// A press chooses the row under the cursor; a double click on it sends the parent `kUICommand` with the
-// list's id and the row. `kUIUp` and `kUIDown` move the choice.
+// A press chooses the row under the cursor; a double click on it tells the parent the row. The arrow keys
+// move the choice.
 class UIListBox : public UIWindow {
 public:
     void SetTransparent(bool transparent) { m_isTransparent = transparent; }  // no background of its own

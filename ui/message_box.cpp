@@ -58,7 +58,7 @@ void UIMessageBoxWnd::OnCreate(int width, int height) {
 }
 
 void UIMessageBoxWnd::OnProcess() {
-    if (m_autoCloseMs != 0 && timeGetTime() - m_openTime >= m_autoCloseMs) SendMsg(this, kUIEscape);
+    if (m_autoCloseMs != 0 && timeGetTime() - m_openTime >= m_autoCloseMs) OnKeyCommand(UIKey::Escape);
 }
 
 void UIMessageBoxWnd::OnDraw() {

@@ -43,7 +43,7 @@ void UIResizer::OnMouseMove(int, int) {
         case kBottom: height += dy; break;
         default: width += dx; height += dy;
     }
-    Parent()->SendMsg(this, kUIResize, m_direction, width, height);
+    Parent()->OnResizer(m_direction, width, height);
 }
 
 void UIResizer::OnLBtnUp(int, int) {

@@ -5,8 +5,8 @@
 
 #include "ui/window.h"
 
-// Stands at an edge or corner of its parent, which gets `kUIResize` with the kind, the width and the height
-// that the player asks for while dragging.
+// Stands at an edge or corner of its parent, which hears by `OnResizer` of the size that the
+// player asks for while he drags.
 class UIResizer : public UIWindow {
 public:
     enum Direction { kLeft = 0, kTop = 2, kBottom = 3, kBottomRight = 7 };

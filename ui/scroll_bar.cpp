@@ -86,32 +86,16 @@ UIScrollBar::Part UIScrollBar::GetPartAt(int x, int y) const {
 // --- The player's doings
 
 void UIScrollBar::ScrollBy(int steps) {
-    const bool isVertical = m_orientation == kVertical;
     if (steps != 0 && Parent() != nullptr)
-        Parent()->SendMsg(this, isVertical ? kUIScroll : kUIScrollSideways, steps);
+        Parent()->OnScroll({.steps = steps, .isSideways = m_orientation != kVertical});
 }
 
 void UIScrollBar::Send(Part part) {
-    if (Parent() == nullptr) return;
-    const bool isVertical = m_orientation == kVertical;
-    switch (part) {
-        // An arrow of a slider lowers or raises it by its window's own step.
-        case Part::Lower:
-            if (isVertical)
-                ScrollBy(-1);
-            else
-                Parent()->SendMsg(this, kUIPageLeft);
-            break;
-        case Part::Raise:
-            if (isVertical)
-                ScrollBy(1);
-            else
-                Parent()->SendMsg(this, kUIPageRight);
-            break;
-        case Part::Before: Parent()->SendMsg(this, isVertical ? kUIPageUp : kUIPageLeft); break;
-        case Part::After: Parent()->SendMsg(this, isVertical ? kUIPageDown : kUIPageRight); break;
-        default: break;
-    }
+    if (Parent() == nullptr || part == Part::None || part == Part::Thumb) return;
+    const int step = part == Part::Lower || part == Part::Before ? -1 : 1;
+    const bool isSideways = m_orientation != kVertical, isArrow = part == Part::Lower || part == Part::Raise;
+    // An arrow of a slider lowers or raises it by its window's own step.
+    Parent()->OnScroll({step, !isArrow || isSideways, isSideways});
 }
 
 void UIScrollBar::OnLBtnDown(int x, int y) {

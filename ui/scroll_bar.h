@@ -6,8 +6,7 @@
 // How far the mouse wheel moves a list, below 0 up: a row less than are in sight, and three at most.
 int GetWheelRows(int delta, int visibleRows);
 
-// Its parent decides: a vertical bar sends it `kUIScroll` (rows, below 0 up), `kUIPageUp` and `kUIPageDown`,
-// a horizontal one `kUIScrollSideways`, `kUIPageLeft` and `kUIPageRight`; the parent then sets the position.
+// Its parent decides: it hears by `OnScroll` how far the player wants to go, and then sets the position.
 class UIScrollBar : public UIWindow {
 public:
     enum Orientation { kHorizontal = 0, kVertical = 1 };

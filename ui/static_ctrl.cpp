@@ -79,10 +79,6 @@ void UISlotBitmap::OnDraw() {
     if (m_isChosen) DrawBitmap(0, 0, m_name);
 }
 
-void UISlotBitmap::OnLBtnDown(int, int) {
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUICommand, Id());
-}
+void UISlotBitmap::OnLBtnDown(int, int) { TellParent(Id()); }
 
-void UISlotBitmap::OnLBtnDblClk(int, int) {
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUICommand, kIdOk);
-}
+void UISlotBitmap::OnLBtnDblClk(int, int) { TellParent(kIdOk); }

@@ -37,8 +37,8 @@ private:
     std::string m_name;
 };
 
-// One of several pictures of which the parent shows the chosen one alone. A press sends its parent
-// `kUICommand` with the id, the picture being the sender; a double click `kUICommand` with `kIdOk`.
+// One of several pictures of which the parent shows the chosen one alone. A press tells its parent,
+// a double click tells it `kIdOk`.
 class UISlotBitmap : public UIWindow {
 public:
     void SetBitmap(const std::string& name);  // the control takes its size

@@ -35,7 +35,7 @@ int UITab::GetTabAt(int y) const {
 void UITab::OnLBtnDown(int, int y) {
     const int tab = GetTabAt(y);
     Choose(tab);
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUITabChosen, tab);
+    if (Parent() != nullptr) Parent()->OnTab(tab);
 }
 
 void UITab::OnMouseHover(int, int y) {
@@ -130,7 +130,7 @@ void UITabControl::OnLBtnDown(int x, int y) {
     m_pressX = x;
     m_pressY = y;
     if (m_style.detached) g_windowMgr.SetCapture(this);
-    if (Parent() != nullptr) Parent()->SendMsg(this, kUITabChosen, tab);
+    if (Parent() != nullptr) Parent()->OnTab(tab);
 }
 
 void UITabControl::OnMouseMove(int x, int y) {

@@ -9,7 +9,7 @@
 
 class UIEditCtrlVarId;
 
-// A column of tab pictures. A click chooses one and tells the parent by `kUITabChosen`.
+// A column of tab pictures. A click chooses one and tells the parent by `OnTab`.
 class UITab : public UIWindow {
 public:
     enum Style { kItems = 0, kCommands = 1, kStorage = 2, kQuests = 3 };  // which pictures
@@ -45,7 +45,7 @@ struct UITabStyle {
     std::uint32_t textColor = 0x707070;
 };
 
-// A strip of named tabs, each as wide as its name. The parent gets `kUITabChosen` with the index on a click.
+// A strip of named tabs, each as wide as its name. A click tells the parent by `OnTab`.
 class UITabControl : public UIWindow {
 public:
     void Setup(const UITabStyle& style);  // creates it too; it grows with its tabs

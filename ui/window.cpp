@@ -129,43 +129,13 @@ void UIWindow::OnWheel(int delta) {
     if (m_parent != nullptr) m_parent->OnWheel(delta);
 }
 
-void UIWindow::OnKeyCommand(UIKey key) {
-    if (m_parent == nullptr) return;
-    if (key == UIKey::Enter) m_parent->SendMsg(this, kUIEnter);
-    if (key == UIKey::Escape) m_parent->SendMsg(this, kUIEscape);
+void UIWindow::TellParent(int id, int value) const {
+    if (m_parent != nullptr) m_parent->OnCommand({id, value, this});
 }
 
-std::intptr_t UIWindow::SendMsg(UIWindow* sender, int message, std::intptr_t a, std::intptr_t b,
-                                std::intptr_t c, std::intptr_t d) {
-    const int id = static_cast<int>(a), value = static_cast<int>(b);
-    const UICommand command{id, value, sender, {static_cast<int>(c), static_cast<int>(d)}};
-    switch (message) {
-        case kUIEnter: OnKeyCommand(UIKey::Enter); break;
-        case kUIEscape: OnKeyCommand(UIKey::Escape); break;
-        case kUILeft: OnKeyCommand(UIKey::Left); break;
-        case kUIUp: OnKeyCommand(UIKey::Up); break;
-        case kUIRight: OnKeyCommand(UIKey::Right); break;
-        case kUIDown: OnKeyCommand(UIKey::Down); break;
-        case kUIPageUpKey: OnKeyCommand(UIKey::PageUp); break;
-        case kUIPageDownKey: OnKeyCommand(UIKey::PageDown); break;
-        case kUIDeleteCharacter: OnKeyCommand(UIKey::Delete); break;
-        case kUICommand:
-        case kUITextButtonLeft: OnCommand(command); break;
-        case kUITextButtonRight:
-        case kUIRightCommand: OnRightCommand(command); break;
-        case kUIScroll: return OnScroll({id});
-        case kUIScrollSideways: return OnScroll({.steps = id, .isSideways = true});
-        case kUIPageUp: return OnScroll({.steps = -1, .byPages = true});
-        case kUIPageDown: return OnScroll({.steps = 1, .byPages = true});
-        case kUIPageLeft: return OnScroll({.steps = -1, .byPages = true, .isSideways = true});
-        case kUIPageRight: return OnScroll({.steps = 1, .byPages = true, .isSideways = true});
-        case kUIResize: OnResizer(id, value, static_cast<int>(c)); break;
-        case kUITabChosen: OnTab(id); break;
-        case kUIComboBoxSelected: OnListChoice(sender, id); break;
-        case kUIOpenMenu: OnMenuAsked(id); break;
-        default: break;
-    }
-    return 0;
+void UIWindow::OnKeyCommand(UIKey key) {
+    const bool isForParent = key == UIKey::Enter || key == UIKey::Escape;
+    if (isForParent && m_parent != nullptr) m_parent->OnKeyCommand(key);
 }
 
 void UIWindow::InvalidateAll() {

@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "shell/request.h"
-#include "ui/messages.h"
+#include "ui/control_events.h"
 
 class ByteReader;
 class CBitmapRes;
@@ -69,7 +69,7 @@ public:
     // Sets the size and lets the window build its children: `OnCreate`, then `OnPostCreate`.
     void Create(int width, int height);
 
-    // The window's id, or the control's: what it gives its parent with `kUICommand`.
+    // The window's id, or the control's: what it gives its parent with a command.
     int Id() const { return m_id; }
     void SetId(int id) { m_id = id; }
     // From the parent's left upper corner; a top-level window's place is that on the screen.
@@ -145,8 +145,6 @@ public:
     virtual void OnRBtnDblClk(int /*x*/, int /*y*/) {}
     virtual void OnWheel(int delta);  // above 0 away from the player; as it stands: the parent gets it
     virtual void OnMove(int /*x*/, int /*y*/) {}
-    virtual std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                                  std::intptr_t c = 0, std::intptr_t d = 0);
     // What its controls tell (ui/control_events.h).
     virtual void OnCommand(const UICommand&) {}
     virtual void OnRightCommand(const UICommand&) {}     // by the right button
@@ -228,8 +226,7 @@ public:
                          CPaletteRes* palette = nullptr);
 
     // --- What a recording keeps of the player's doings in this window; nothing while none is made.
-    void SaveButtonEventToReplay(std::intptr_t a, std::intptr_t b = 0, std::intptr_t c = 0,
-                                 std::intptr_t d = 0);
+    void SaveButtonEventToReplay(int id, int value = 0, int more = 0, int last = 0);
     void SaveButtonEventToReplay(const UICommand& command);
     void SaveEditTextsToReplay();
     void RestoreEditTexts(ByteReader& in);  // from byte 14 of such an event on
@@ -243,6 +240,8 @@ public:
     void TellDestroyed();                    // `StoreInfo` of the window, `OnDestroy` of all below it too
 
 protected:
+    // Tells the parent, if there is one, that this control was used.
+    void TellParent(int id, int value = 0) const;
     bool Contains(int x, int y) const { return x >= 0 && y >= 0 && x < m_width && y < m_height; }
     CDCBitmap& Surface();  // made when it is first drawn into
 

@@ -151,12 +151,6 @@ bool UIWindowMgr::CloseWindow(int id) {
     return window != nullptr;
 }
 
-std::intptr_t UIWindowMgr::SendToWindow(int id, int message, std::intptr_t a, std::intptr_t b,
-                                        std::intptr_t c, std::intptr_t d) const {
-    UIWindow* const window = GetWindow(id);
-    return window == nullptr ? 0 : window->SendMsg(nullptr, message, a, b, c, d);
-}
-
 void UIWindowMgr::SetWindowShow(int id, bool show) {
     const CReplayMgr& replay = GetReplayMgr();
     if (replay.IsPlaying() && show) {

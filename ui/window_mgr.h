@@ -16,7 +16,6 @@
 #include <string_view>
 #include <vector>
 
-#include "ui/messages.h"
 #include "ui/window.h"
 #include "ui/window_types.h"
 
@@ -92,10 +91,7 @@ public:
     bool DeleteWindow(int id) { return m_modal == nullptr && CloseWindow(id); }
     // For the server's: the same, box or not.
     bool CloseWindow(int id);
-    // The window's answer; 0 when it isn't open.
-    std::intptr_t SendToWindow(int id, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                               std::intptr_t c = 0, std::intptr_t d = 0) const;
-    // The same by a typed request; the result's zero when it isn't open.
+    // The window's answer to a request; the result's zero when it isn't open.
     template <typename Result, typename... Args>
     Result Ask(int id, Request<Result, Args...> request, std::type_identity_t<Args>... args) const {
         UIWindow* window = GetWindow(id);
@@ -152,7 +148,7 @@ public:
     // up.
     int ErrorMsg(const std::string& text, BoxType type = kBoxOk, std::uint32_t autoCloseMs = 0,
                  const std::string& title = "메시지");
-    // The same with any window: its `kUICommand` ends it with the id when the window calls `SetModalAnswer`.
+    // The same with any window: it ends with the id that the window gives `SetModalAnswer`.
     int DoModal(std::unique_ptr<UIWindow> window);
     int DoModalEmailBox();
     bool IsModalOpen() const { return m_modal != nullptr; }
@@ -253,7 +249,7 @@ private:
     bool IsInSight(const UIWindow* window) const;
     UIEditCtrl* GetEntry() const;  // that takes what is typed now
     UIWindow* FindForKey(UIWindowTrait trait) const;
-    bool SendKey(UIWindowTrait trait, int message);
+    bool SendKey(UIWindowTrait trait, UIKey key);
     bool OnArrowKey(int key);
     bool OnCommonKey(int key);
     bool OnWorldMapKey(int buttonId);

@@ -7,10 +7,10 @@
 #include "ui/window.h"
 #include "ui/window_ids.h"
 
-void UIWindow::SaveButtonEventToReplay(std::intptr_t a, std::intptr_t b, std::intptr_t c, std::intptr_t d) {
+void UIWindow::SaveButtonEventToReplay(int id, int value, int more, int last) {
     if (!GetReplayMgr().IsRecording()) return;
     ClientEvent event(ClientEvent::kButton);
-    for (const std::intptr_t value : {std::intptr_t{m_id}, a, b, c, d}) event.Add(value);
+    for (const int number : {m_id, id, value, more, last}) event.Add(number);
     event.Record();
 }
 

@@ -247,7 +247,7 @@ TEST_F(LoginModeTest, TakesAnyPacketAnywhereAndLeadsBack) {
             m_server.Close();
             // Where it waits for another server, which says nothing, the player gives up.
             if (!Until(isBack, 30) && Sees(kWaitWnd))
-                g_windowMgr.GetWindow(kWaitWnd)->SendMsg(nullptr, kUICommand, kIdCancel);
+                g_windowMgr.GetWindow(kWaitWnd)->OnCommand({kIdCancel});
             ASSERT_TRUE(Until(isBack)) << testing::PrintToString(m_boxes);
             StartAnew();
             GoTo(static_cast<Place>(place));
@@ -315,7 +315,7 @@ TEST_F(LoginModeTest, SendsEveryPacketByteByByteAndAgainAtTheNextLogin) {
 TEST_F(LoginModeTest, LeadsBackFromSilentServersAndEmptyLists) {
     GoTo(kAtZone);
     ASSERT_TRUE(Sees(kWaitWnd) && Sees(kLoadingWnd));
-    g_windowMgr.GetWindow(kWaitWnd)->SendMsg(nullptr, kUICommand, kIdCancel);
+    g_windowMgr.GetWindow(kWaitWnd)->OnCommand({kIdCancel});
     EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
     StartAnew();
 
@@ -395,18 +395,18 @@ TEST_F(LoginModeTest, OffersTheServerThatWasChosenLast) {
     g_clientInfo.connections[0].subConnections.resize(2);
     g_clientInfo.connections.resize(2, g_clientInfo.connections[0]);
     g_startState = kStateAccountServers;
-    const auto choose = [&](int message) {
+    const auto choose = [&](UIKey key) {
         ASSERT_TRUE(Until([] { return Sees(kSelectServerWnd); }));
-        g_windowMgr.SendToWindow(kSelectServerWnd, message);
+        g_windowMgr.GetWindow(kSelectServerWnd)->OnKeyCommand(key);
         g_windowMgr.OnEnterKey();
         Frame();
     };
-    for (const int message : {kUIDown, kUIRight}) {  // the second time he takes what is offered
+    for (const UIKey key : {UIKey::Down, UIKey::Right}) {  // the second time he takes what is offered
         g_modeMgr.GetCurrent()->EndLoop();
         StartAnew();
-        choose(message);
+        choose(key);
         EXPECT_EQ(g_loginSession.accountServer, 1);
-        choose(kUIUp);
+        choose(UIKey::Up);
         EXPECT_EQ(g_loginSession.subServer, 0);
     }
     g_serviceType = 0;
@@ -419,7 +419,7 @@ TEST_F(LoginModeTest, PlayersAgreeBeforeTheyLogIn) {
     g_modeMgr.GetCurrent()->EndLoop();
     StartAnew();
     ASSERT_TRUE(Until([] { return Sees(kSayDialogWnd); }));
-    g_windowMgr.GetWindow(kSayDialogWnd)->SendMsg(nullptr, kUIEscape);
+    g_windowMgr.GetWindow(kSayDialogWnd)->OnKeyCommand(UIKey::Escape);
     EXPECT_FALSE(g_modeMgr.GetCurrent()->IsLooping()) << "he disagrees";
     StartAnew();
     ASSERT_TRUE(Until([] { return Sees(kSayDialogWnd); }));

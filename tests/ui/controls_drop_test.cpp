@@ -39,8 +39,8 @@ TEST(DropLists, OpenCloseAndChoose) {
     screen.MoveTo(60, 20 + 28 + 20);
     screen.Save("ctl_drop");
     screen.Click(list, 30, 20);
-    EXPECT_EQ(host->got.at(0).sender, combo);
-    EXPECT_EQ(host->Take(), "39(1, 0)");
+    EXPECT_EQ(host->from, combo);
+    EXPECT_EQ(host->Take(), "choice 1");
     EXPECT_EQ(combo->GetCurSel(), 1);
     EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr);
 
@@ -51,7 +51,7 @@ TEST(DropLists, OpenCloseAndChoose) {
     screen.Click(combo, 20, 9);
     screen.Click(400, 400);
     EXPECT_EQ(g_windowMgr.GetWindow(kComboBoxWnd), nullptr) << "pressed elsewhere: closed";
-    EXPECT_EQ(host->Take(), "39(2, 0)");
+    EXPECT_EQ(host->Take(), "choice 2");
 
     // Its list goes with it, and one at the screen's edge opens upwards.
     host->Move(20, 440);

@@ -190,7 +190,7 @@ TEST(Edits, RememberLinesAndNames) {
     g_windowMgr.RegisterWindows(kMenu);
     auto* menu = dynamic_cast<ControlHost*>(g_windowMgr.MakeWindow(kChooseWnd));
     EXPECT_EQ(press(platform::kKeyUp, chat), "") << "the menu has the arrows";
-    EXPECT_EQ(menu->Take(), "18(0, 0)");
+    EXPECT_EQ(menu->Take(), "key 3");
     g_windowMgr.DeleteWindow(kChooseWnd);
 
     auto* whisper = host->NewChild<UIWhisperEditCtrl>(10, 40, 90, 16);
@@ -209,5 +209,5 @@ TEST(Edits, RememberLinesAndNames) {
     host->Take();
     screen.Key(platform::kKeyEnter);
     screen.Click(chat);
-    EXPECT_EQ(host->Take(), "6(219, 0) 6(219, 0)");
+    EXPECT_EQ(host->Take(), "command 219 0 command 219 0");
 }

@@ -15,7 +15,7 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     column->SetStyle(UITab::kCommands);
     screen.Click(column, 5, 75);
     EXPECT_EQ(column->GetCurTab(), 2);
-    EXPECT_EQ(host->Take(), "22(2, 0)");
+    EXPECT_EQ(host->Take(), "tab 2");
     column->Choose(50);
     EXPECT_EQ(column->GetCurTab(), 2);
 
@@ -31,7 +31,7 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     EXPECT_EQ(tabs->Width(), tabs->GetTabX(3));
     screen.Click(tabs, tabs->GetTabX(1) + 8, 8);
     EXPECT_EQ(tabs->GetCurTab(), 1);
-    EXPECT_EQ(host->Take(), "22(1, 0)");
+    EXPECT_EQ(host->Take(), "tab 1");
     screen.Save("ctl_tabs");
 
     screen.DoubleClick(tabs, tabs->GetTabX(1) + 8, 8);
@@ -51,7 +51,7 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     EXPECT_EQ(screen.Boxes().size(), 1u);
     EXPECT_EQ(g_windowMgr.GetFocusEdit(), other);
 
-    host->got.clear();
+    host->Take();
     const int x = 20 + 30 + tabs->GetTabX(2) + 5, y = 20 + 10 + 8;
     screen.Wait(1000);  // no double click
     screen.Drag(x, y, x + 3, y + 3);
@@ -74,14 +74,11 @@ TEST(Tabs, AHandleAsksForASize) {
     for (const Case& c : {Case{UIResizer::kBottomRight, 230, 110}, Case{UIResizer::kBottom, 200, 110},
                           Case{UIResizer::kTop, 200, 90}, Case{UIResizer::kLeft, 170, 100}}) {
         handle->SetDirection(c.direction);
-        host->got.clear();
+        host->Take();
         screen.Drag(125, 75, 155, 85);
-        ASSERT_FALSE(host->got.empty());
-        const ControlHost::Message last = host->got.back();
-        EXPECT_EQ(last.number, kUIResize);
-        EXPECT_EQ(last.a, c.direction);
-        EXPECT_EQ(last.b, c.width) << c.direction;
-        EXPECT_EQ(last.c, c.height) << c.direction;
+        EXPECT_TRUE(host->Take().ends_with("size " + std::to_string(c.direction)));
+        EXPECT_EQ(host->width, c.width) << c.direction;
+        EXPECT_EQ(host->height, c.height) << c.direction;
     }
 }
 
@@ -127,7 +124,7 @@ TEST(ChatHistory, KeepsItsPlaceAndItsNewestLines) {
     EXPECT_EQ(box->GetItemCount(), 240);
     EXPECT_EQ(box->GetLines().front().text, "line 60");
     EXPECT_EQ(box->GetFirstRow(), 235) << "it follows the newest line";
-    box->SendMsg(host, kUIPageUp);
+    box->OnScroll({.steps = -1, .byPages = true});
     const std::string top = box->GetLines()[box->GetFirstRow()].text;
     box->AddLine("new", 0);
     EXPECT_EQ(box->GetLines()[box->GetFirstRow()].text, top) << "the player reads further up";

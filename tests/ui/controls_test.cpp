@@ -38,8 +38,8 @@ TEST(Controls, AButtonCountsWhenThePressEndsInside) {
     EXPECT_EQ(screen.Pixel(button, 5, 5), hover);
     screen.Press();
     screen.Release();
-    EXPECT_EQ(host->got.at(0).sender, button);
-    EXPECT_EQ(host->Take(), "6(130, 7)");
+    EXPECT_EQ(host->from, button);
+    EXPECT_EQ(host->Take(), "command 130 7");
 
     button->SetDisabled(true);
     screen.Click(button);
@@ -59,7 +59,7 @@ TEST(Controls, ButtonsOfOtherKinds) {
     right->SetBitmapName(kFolder + "btn_ok.bmp", UIButton::kNormal);
     screen.RightClick(right, 5, 5);
     screen.Click(right);
-    EXPECT_EQ(host->Take(), "101(5, 0) 6(5, 0)");
+    EXPECT_EQ(host->Take(), "right 5 0 command 5 0");
 
     auto* word = host->NewChild<UITextButton>(60, 10, 8, 8);
     word->SetId(6);
@@ -72,7 +72,7 @@ TEST(Controls, ButtonsOfOtherKinds) {
     EXPECT_TRUE(word->GetText().ends_with("...")) << word->GetText();
     screen.Click(word);
     screen.RightClick(word, 2, 2);
-    EXPECT_EQ(host->Take(), "98(6, 9) 99(6, 9)");
+    EXPECT_EQ(host->Take(), "command 6 9 right 6 9");
 
     auto* hidden = host->NewChild<UINoneVisibleButton>(120, 10, 50, 20);
     hidden->SetId(8);
@@ -80,7 +80,7 @@ TEST(Controls, ButtonsOfOtherKinds) {
     screen.Click(hidden);
     screen.MoveTo(5, 5);
     EXPECT_EQ(screen.Pixel(hidden, 10, 10), ControlHost::kGround);
-    EXPECT_EQ(host->Take(), "6(215, 1) 6(8, 0) 6(215, 0)");
+    EXPECT_EQ(host->Take(), "command 215 1 command 8 0 command 215 0");
     screen.Save("ctl_buttons");
 }
 
@@ -115,7 +115,7 @@ TEST(Controls, ASpriteButtonShowsItsMotions) {
     screen.Frame();
     EXPECT_TRUE(IsNear(screen.Pixel(button, 10, 10), 0xff0000, 7));
     screen.Click(button, 10, 10);
-    EXPECT_EQ(host->Take(), "6(227, 0)");
+    EXPECT_EQ(host->Take(), "command 227 0");
 }
 
 TEST(Controls, BoxesTellTheirState) {
@@ -127,7 +127,7 @@ TEST(Controls, BoxesTellTheirState) {
     EXPECT_TRUE(check->IsChecked());
     check->SetCheckState(false);
     check->SetCheck(true);
-    EXPECT_EQ(host->Take(), "6(157, 1) 6(157, 1)");
+    EXPECT_EQ(host->Take(), "command 157 1 command 157 1");
     check->SetDisabled(true);
     check->SetCheck(false);
     screen.Click(check, 5, 5);
@@ -142,8 +142,8 @@ TEST(Controls, BoxesTellTheirState) {
         radios[i]->SetText(i == 0 ? "공개" : "비공개");
     }
     screen.Click(radios[1], 30, 5);
-    EXPECT_EQ(host->got.at(0).sender, radios[1]);
-    EXPECT_EQ(host->Take(), "6(159, 0)");
+    EXPECT_EQ(host->from, radios[1]);
+    EXPECT_EQ(host->Take(), "command 159 0");
     EXPECT_FALSE(radios[1]->IsChosen()) << "its window decides";
     radios[1]->SetChosen(true);
     EXPECT_TRUE(radios[1]->IsChosen());
@@ -152,7 +152,7 @@ TEST(Controls, BoxesTellTheirState) {
     slot->SetId(148);
     slot->SetBitmap(kFolder + "slot.bmp");
     screen.DoubleClick(slot, 3, 3);
-    EXPECT_EQ(host->Take(), "6(148, 0) 6(148, 0) 6(128, 0)");
+    EXPECT_EQ(host->Take(), "command 148 0 command 148 0 command 128 0");
     slot->SetChosen(false);
     screen.Frame();
     EXPECT_EQ(screen.Pixel(slot, 10, 10), ControlHost::kGround);
@@ -170,7 +170,7 @@ TEST(Controls, AListIsScrolledAndChosenFrom) {
     EXPECT_TRUE(list->HasScrollBar());
 
     screen.DoubleClick(list, 20, 20);
-    EXPECT_EQ(host->Take(), "6(128, 1)");
+    EXPECT_EQ(host->Take(), "command 128 1");
     screen.Wheel(-1);
     EXPECT_EQ(list->GetFirstRow(), 3);
     screen.Click(list, 145, 60);  // the lower arrow
@@ -190,15 +190,15 @@ TEST(Controls, AListIsScrolledAndChosenFrom) {
     }
     list->ChooseNearest(500);
     EXPECT_EQ(list->GetCurSel(), 19);
-    list->SendMsg(host, kUIDown);
+    list->OnKeyCommand(UIKey::Down);
     EXPECT_EQ(list->GetCurSel(), 19);
-    list->SendMsg(host, kUIUp);
+    list->OnKeyCommand(UIKey::Up);
     EXPECT_EQ(list->GetCurSel(), 18);
     list->SetCurSel(500);
     EXPECT_EQ(list->GetCurSel(), -1);
     list->ClearItems();
     screen.DoubleClick(list, 20, 20);
-    list->SendMsg(host, kUIUp);
+    list->OnKeyCommand(UIKey::Up);
     list->ChooseNearest(0);
     EXPECT_EQ(list->GetCurSel(), -1);
     EXPECT_EQ(host->Take(), "") << "nothing was there to choose";
@@ -213,12 +213,12 @@ TEST(Controls, AHeldArrowRepeatsAndASliderAsksItsWindow) {
     host->AddChild(std::move(bar));
     screen.MoveTo(35, 125);
     screen.Press();
-    EXPECT_EQ(host->Take(), "7(1, 0)");
+    EXPECT_EQ(host->Take(), "scroll 1 0");
     screen.Wait(200);
     EXPECT_EQ(host->Take(), "");
     screen.Wait(300);
     screen.Wait(100);
-    EXPECT_EQ(host->Take(), "7(1, 0) 7(1, 0)");
+    EXPECT_EQ(host->Take(), "scroll 1 0 scroll 1 0");
     screen.Release();
     screen.Wait(500);
     EXPECT_EQ(host->Take(), "");
@@ -230,10 +230,10 @@ TEST(Controls, AHeldArrowRepeatsAndASliderAsksItsWindow) {
     UIScrollBar* volume = host->AddChild(std::move(slider));
     screen.Click(volume, 3, 5);
     screen.Click(volume, 146, 5);
-    EXPECT_EQ(host->Take(), "11(0, 0) 12(0, 0)");
+    EXPECT_EQ(host->Take(), "sideways -1 1 sideways 1 1");
     screen.Drag(60 + 75, 35, 60 + 75 + 30, 35);
-    for (const ControlHost::Message& message : host->got) EXPECT_EQ(message.number, kUIScrollSideways);
-    EXPECT_NEAR(static_cast<double>(host->got.back().a), 33, 2);
+    EXPECT_TRUE(host->scrolled.isSideways && !host->scrolled.byPages);
+    EXPECT_NEAR(host->scrolled.steps, 33, 2);
     screen.Save("ctl_bars");
 }
 
@@ -261,9 +261,9 @@ TEST(Controls, AViewerWrapsItsText) {
     viewer->AddText("^ff0000붉은 ^000000글자와 검은 글자가 있는 긴 문장입니다. 여러 줄로 나뉩니다.");
     EXPECT_EQ(viewer->GetItemCount(), 2);
     for (int i = 0; i < 10; ++i) viewer->AddText("A further line");
-    viewer->SendMsg(host, kUIDown);
+    viewer->OnKeyCommand(UIKey::Down);
     EXPECT_EQ(viewer->GetFirstRow(), 1);
-    viewer->SendMsg(host, kUIUp);
+    viewer->OnKeyCommand(UIKey::Up);
     screen.Frame();
     screen.Save("ctl_viewer");
 }

@@ -39,17 +39,20 @@ public:
     void OnDestroy() override { Note("destroy"); }
     bool CanGetFocus() const override { return canGetFocus; }
     bool IsInputTransparent() const override { return isInputTransparent; }
-    std::intptr_t SendMsg(UIWindow* sender, int message, std::intptr_t a = 0, std::intptr_t b = 0,
-                          std::intptr_t c = 0, std::intptr_t d = 0) override {
-        messages.emplace_back(message, a);
-        return Base::SendMsg(sender, message, a, b, c, d);
+    void OnCommand(const UICommand& command) override {
+        commands.push_back(command.id);
+        Base::OnCommand(command);
+    }
+    void OnKeyCommand(UIKey key) override {
+        keys.push_back(key);
+        Base::OnKeyCommand(key);
     }
 
     void OnRequest(RequestCall& call) override { requests.push_back(call); }
 
-    bool Got(int message, std::intptr_t a = 0) const {
-        return std::ranges::find(messages, std::pair(message, a)) != messages.end();
-    }
+    bool HeardNothing() const { return commands.empty() && keys.empty(); }
+    bool GotCommand(int id) const { return std::ranges::find(commands, id) != commands.end(); }
+    bool GotKey(UIKey key) const { return std::ranges::find(keys, key) != keys.end(); }
     template <typename... Args>
     bool Got(Request<void, Args...> request, std::type_identity_t<Args>... args) const {
         return std::ranges::any_of(requests, [&](const RequestCall& call) {
@@ -60,7 +63,8 @@ public:
 
     int draws = 0;
     bool canGetFocus = false, isInputTransparent = false;
-    std::vector<std::pair<int, std::intptr_t>> messages;
+    std::vector<int> commands;
+    std::vector<UIKey> keys;
     std::vector<RequestCall> requests;
     std::string notes;
     std::function<void(const std::string&)> onNote;  // does what a handler may do

@@ -142,12 +142,12 @@ TEST(FrameWindow, TurnsEnterAndEscapeIntoItsButtons) {
     auto* window = Open<FrameWnd>(100, 100, 50, 50, 0xffffff, kIdOk, kIdCancel);
     Open<FrameWnd>(200, 100, 50, 50);
     screen.Key(platform::kKeyEnter);
-    EXPECT_TRUE(window->Got(kUICommand, kIdOk));
+    EXPECT_TRUE(window->GotCommand(kIdOk));
     screen.Key(platform::kKeyEscape);
-    EXPECT_TRUE(window->Got(kUICommand, kIdCancel));
-    EXPECT_TRUE(plain->messages.empty());
+    EXPECT_TRUE(window->GotCommand(kIdCancel));
+    EXPECT_TRUE(plain->commands.empty());
     screen.Key(platform::kKeyPageUp);
-    EXPECT_TRUE(plain->Got(kUIPageUpKey));
+    EXPECT_TRUE(plain->GotKey(UIKey::PageUp));
 }
 
 TEST(FrameWindow, ShowsItsFrame) {

@@ -70,7 +70,7 @@ TEST(Keyboard, TypesIntoTheEntryThatHasTheFocus) {
     screen.KeyWith(kKeyShift, kKeyTab);
     EXPECT_EQ(g_windowMgr.GetFocusEdit(), name);
     screen.Key(kKeyEnter);
-    EXPECT_TRUE(window->Got(kUICommand, kIdOk));
+    EXPECT_TRUE(window->GotCommand(kIdOk));
     window->DeleteChild(name);
     screen.Type("lost");
     EXPECT_EQ(place->GetText(), "Vexholme");
@@ -84,14 +84,14 @@ TEST(Keyboard, SendsEnterAndArrowsToTheFirstThatAnswers) {
     screen.Key(kKeyEnter);
     screen.Key(kKeyDown);
     screen.Key(kKeyRight);
-    EXPECT_TRUE(menu->Got(kUIEnter) && menu->Got(kUIDown) && menu->Got(kUIRight));
+    EXPECT_TRUE(menu->GotKey(UIKey::Enter) && menu->GotKey(UIKey::Down) && menu->GotKey(UIKey::Right));
     menu->SetShow(false);
     screen.Key(kKeyEnter);
-    EXPECT_TRUE(warp->Got(kUIEnter));
-    EXPECT_TRUE(other->messages.empty());
+    EXPECT_TRUE(warp->GotKey(UIKey::Enter));
+    EXPECT_TRUE(other->HeardNothing());
     g_windowMgr.PostDelete(warp);
     screen.Key(kKeyEnter);
-    EXPECT_TRUE(other->Got(kUICommand, kIdOk));
+    EXPECT_TRUE(other->GotCommand(kIdOk));
 }
 
 TEST(Keyboard, ClosesTheWindowOpenedLastByEscape) {
@@ -105,9 +105,7 @@ TEST(Keyboard, ClosesTheWindowOpenedLastByEscape) {
     auto* talk = OpenRow(kTalk);
     bool isTold = false;
     auto* storage = addButton(OpenWithId(kItemStoreWnd), kIdClose);
-    storage->onNote = [&](const std::string&) {
-        isTold = storage->Got(kUICommand, kIdClose);
-    };  // when it goes
+    storage->onNote = [&](const std::string&) { isTold = storage->GotCommand(kIdClose); };  // when it goes
     g_windowMgr.MoveToTop(items);
     screen.Key(kKeyEscape);
     EXPECT_FALSE(g_windowMgr.IsAlive(storage));
@@ -122,7 +120,7 @@ TEST(Keyboard, ClosesTheWindowOpenedLastByEscape) {
     EXPECT_NE(g_windowMgr.GetWindow(kOnScreen), nullptr);
     addButton(talk, kIdCancel);
     screen.Key(kKeyEscape);
-    EXPECT_TRUE(talk->Got(kUICommand, kIdCancel));
+    EXPECT_TRUE(talk->GotCommand(kIdCancel));
 }
 
 // What the player doesn't see takes nothing of what is typed.
@@ -134,7 +132,7 @@ TEST(Keyboard, LeavesACoveredEntryAlone) {
     auto* above = Open<FrameWnd>(50, 50, 300, 200, 0xffffff, kIdOk);
     screen.Type("lost");
     screen.Key(kKeyEnter);
-    EXPECT_TRUE(above->Got(kUICommand, kIdOk));
+    EXPECT_TRUE(above->GotCommand(kIdOk));
     above->Move(150, 50);  // over a part of it only
     screen.Type("seen");
     EXPECT_EQ(line->GetText(), "seen");
@@ -144,9 +142,9 @@ TEST(Keyboard, PressesTheButtonsOfTheWorldMap) {
     UIScreen screen;
     auto* map = OpenWithId(kVoMapWnd);
     screen.Key(kKeyTab);
-    EXPECT_TRUE(map->Got(kUICommand, 136));
+    EXPECT_TRUE(map->GotCommand(136));
     screen.Key(kKeyAlt);
-    EXPECT_TRUE(map->Got(kUICommand, 163));
+    EXPECT_TRUE(map->GotCommand(163));
 }
 
 // The chat window does both: its line takes what is typed only while it is to be seen.
@@ -163,7 +161,7 @@ TEST(Keyboard, KeepsTheChatApart) {
     EXPECT_EQ(line->GetText(), "");
     screen.Key(kKeyEnter);
     EXPECT_EQ(typed.Take(), "toggle ");
-    EXPECT_TRUE(below->messages.empty());
+    EXPECT_TRUE(below->HeardNothing());
 
     line->Move(0, 0);
     typed.isInputShown = true;
@@ -248,7 +246,7 @@ TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
     screen.KeyWith(kKeyAlt, 'B', 3);
     screen.KeyWith(kKeyAlt, 'V', 3);
     EXPECT_EQ(bars->requests.size(), 3u);
-    EXPECT_EQ(basic->messages.size(), 1u);
+    EXPECT_EQ(basic->commands.size(), 1u);
     g_windowMgr.PostDelete(basic);
 
     // Typed letters are no hot keys, and those that are leave no letter behind.
@@ -266,19 +264,11 @@ TEST_F(HotKeys, RunEachBehaviour) {
     TypedChat chat;
     auto* bars = OpenWithId(kShortCutWnd);
     struct Case {
-        int behavior;
-        FrameWnd* window;
-        int message;
-        std::intptr_t a;
+        int behavior, button;
     };
-    const Case cases[] = {
-        {100, basic, kUICommand, kIdMinimize},
-        {106, basic, kUICommand, 191},
-        {116, basic, kUICommand, 166},
-    };
-    for (const Case& c : cases) {
+    for (const Case& c : {Case{100, kIdMinimize}, Case{106, 191}, Case{116, 166}}) {
         EXPECT_TRUE(g_windowMgr.RunHotKeyBehavior(c.behavior)) << c.behavior;
-        EXPECT_TRUE(c.window->Got(c.message, c.a)) << c.behavior;
+        EXPECT_TRUE(basic->GotCommand(c.button)) << c.behavior;
     }
     for (const int behavior : {35, 117, 132})
         EXPECT_TRUE(g_windowMgr.RunHotKeyBehavior(behavior)) << behavior;

@@ -52,7 +52,8 @@ TEST(ModalBox, TakesAllInput) {
     screen.Click(behind, 10, 10);
     ASSERT_EQ(g_windowMgr.GetFocusEdit(), behind);
     behind->Take();
-    behind->messages.clear();
+    behind->commands.clear();
+    behind->keys.clear();
     FrameWnd* above = nullptr;
     bool isDone = false;
     screen.whileModal = [&] {
@@ -70,7 +71,7 @@ TEST(ModalBox, TakesAllInput) {
     };
     EXPECT_EQ(g_windowMgr.ErrorMsg("Wait"), kIdOk);
     EXPECT_EQ(behind->Take(), "no focus; leave; focus; ");
-    EXPECT_TRUE(behind->messages.empty());
+    EXPECT_TRUE(behind->HeardNothing());
     EXPECT_EQ(above->Take(), "");
     EXPECT_EQ(g_windowMgr.GetFocusEdit(), behind);
 }

@@ -143,5 +143,5 @@ TEST(WindowReplay, ShowsOnlyWhatWasRecorded) {
     g_windowMgr.SetWindowShow(kNewChatWnd, true);
     EXPECT_FALSE(chat->IsShown());
     screen.Key(platform::kKeyEnter);
-    EXPECT_TRUE(chat->messages.empty());
+    EXPECT_TRUE(chat->HeardNothing());
 }

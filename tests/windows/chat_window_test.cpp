@@ -47,7 +47,7 @@ protected:
             names.push_back(std::to_string(index) + tab.name);
         return names;
     }
-    void Press(int control) { chat->SendMsg(nullptr, kUICommand, control); }
+    void Press(int control) { chat->OnCommand({control}); }
 
     LoginScreen screen;
     UINewChatWnd* chat = nullptr;
@@ -70,7 +70,7 @@ TEST_F(ChatWindow, HandsLinesToTheTabsThatTakeThem) {
     EXPECT_EQ(all[1].name, "") << "his own lines name nobody";
     EXPECT_EQ(all[3].text.size(), 94u);
     EXPECT_EQ(all[5].text.size(), 12u);
-    chat->SendMsg(nullptr, kUITabChosen, 1);
+    chat->OnTab(1);
     ASSERT_EQ(Lines(*chat).size(), 1u);
     EXPECT_EQ(Lines(*chat)[0].text, "to everybody");
 }
@@ -141,13 +141,13 @@ TEST_F(ChatWindow, KeepsTabsInOrder) {
     EXPECT_EQ(TabNames(), (Names{"Few", "0All", "1NewTab_3"}));
     UIWindow* first = FindFloatingTab(0);
     GetChat().AddLine("also in the window of its own");
-    first->SendMsg(nullptr, kUICommand, kIdPutBack);
+    first->OnCommand({kIdPutBack});
     EXPECT_EQ(TabNames(), (Names{"Few", "All", "0NewTab_3"}));
     ASSERT_EQ(Lines(*chat).size(), 2u);
     EXPECT_EQ(Lines(*chat)[0].text, "kept");
     EXPECT_EQ(GetFloatingTabs().size(), 1u);
     Press(kIdCloseTab);
-    FindFloatingTab(0)->SendMsg(nullptr, kUICommand, kIdCloseTab);
+    FindFloatingTab(0)->OnCommand({kIdCloseTab});
     EXPECT_EQ(TabNames(), Names{"Few"});
     for (int i = 0; i < 12; ++i) Press(kIdNewTab);
     EXPECT_EQ(TabNames().size(), 10u);
@@ -168,9 +168,9 @@ TEST_F(ChatWindow, KeepsToTheTabWhoseOptionsItShows) {
     Press(kIdNewTab);
     Press(kIdTakeOut);
     Press(kIdTakeOut);
-    FindFloatingTab(1)->SendMsg(nullptr, kUICommand, kIdTabOptions);
-    FindFloatingTab(0)->SendMsg(nullptr, kUICommand, kIdCloseTab);
-    g_windowMgr.SendToWindow(kBattleMsgOptionWnd, kUICommand, kIdCheckBox, 1);
+    FindFloatingTab(1)->OnCommand({kIdTabOptions});
+    FindFloatingTab(0)->OnCommand({kIdCloseTab});
+    g_windowMgr.GetWindow(kBattleMsgOptionWnd)->OnCommand({kIdCheckBox, 1});
     EXPECT_EQ(TabNames(), (Names{"All", "0Few"}));
     EXPECT_TRUE(g_session.m_chat.tabsOff[0].shows[3]);
 }

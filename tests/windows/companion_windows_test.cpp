@@ -113,7 +113,7 @@ TEST_F(CompanionWindows, GrownListRaisesOnlyTheLastSkillForAMoment) {
     screen.Click(kHomunSkillListWnd, kRaise);
     learn(8003, 0, true);
     screen.MoveTo(1, 1);
-    for (const int row : {1, 0}) window->SendMsg(nullptr, kUICommand, kRaise, row == 1 ? 8003 : 8001);
+    for (const int row : {1, 0}) window->OnCommand({kRaise, row == 1 ? 8003 : 8001});
     EXPECT_EQ(Posts(), "67(8001) 67(8001) ");
     screen.Wait(1100);
     screen.Click(kHomunSkillListWnd, kRaise + 1);

@@ -65,8 +65,8 @@ TEST_F(ItemGrid, ShowsDragsAndTellsOfItsItems) {
 
 TEST_F(ItemGrid, ScrollsAndSizesByCells) {
     window->Fill(Apples(30));  // 7 a row, 2 rows in sight
-    EXPECT_EQ(window->SendMsg(nullptr, kUIPageUp), 0);
-    EXPECT_EQ(window->SendMsg(nullptr, kUIScroll, 100), 3);
+    EXPECT_EQ(window->OnScroll({.steps = -1, .byPages = true}), 0);
+    EXPECT_EQ(window->OnScroll({100}), 3);
     EXPECT_EQ(window->GetItemAt(CellX(0), CellY(0)).itemIndex, 22);
     screen.MoveTo(CellX(0), 100 + CellY(0));
     screen.Wheel(1);

@@ -67,7 +67,7 @@ TEST_F(Notice, GoesOnWhereThePlayerStoppedAndStaysAwayOnceAllWasRead) {
 
 TEST_F(Notice, IsShownOnceARunAndKeepsItsPlaceInALongText) {
     Write(Lines(400));
-    Open()->SendMsg(nullptr, kUIScroll, 300);
+    Open()->OnScroll({300});
     Close();
     EXPECT_EQ(SavedPlace(), 254);
     EXPECT_EQ(g_windowMgr.MakeWindow(kNoticeWnd), nullptr);

@@ -10,6 +10,7 @@
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "tests/support/game_screen.h"
+#include "ui/resizer.h"
 #include "ui/window_requests.h"
 #include "windows/all_windows.h"
 #include "windows/npc/answers.h"
@@ -155,7 +156,7 @@ TEST_F(Talks, Recorded) {
                 IsRead(kChooseWnd, "No"));
 
     GetReplayMgr().SetMode(ReplayMode::kPlaying);
-    g_windowMgr.GetWindow(kSayDialogWnd)->SendMsg(nullptr, kUICommand, 145, 0, 0, kModeKickAll.number);
+    g_windowMgr.GetWindow(kSayDialogWnd)->OnCommand({.id = kIdClose, .recorded = {0, kModeKickAll.number}});
     EXPECT_EQ(game.server.Received(), "");
     GetReplayMgr().SetMode(ReplayMode::kNormal);
 }
@@ -252,8 +253,8 @@ TEST_F(Quests, ListsAreReplacedAndScrolled) {
     EXPECT_EQ(std::next(g_session.m_quests.begin())->targets[0].count, 4);
 
     UIWindow* window = g_windowMgr.MakeWindow(kQuestWnd);
-    EXPECT_EQ(window->SendMsg(nullptr, kUIResize, 7, 280, 1000), 0);
-    for (int i = 0; i < 9; ++i) window->SendMsg(nullptr, kUIPageDown);
+    window->OnResizer(UIResizer::kBottomRight, 280, 1000);
+    for (int i = 0; i < 9; ++i) window->OnScroll({.steps = 1, .byPages = true});
     EXPECT_TRUE(IsRead(kQuestWnd, "ID=11 , active=1") && !IsRead(kQuestWnd, "ID=12 , active=0"));
     EXPECT_FALSE(IsRead(kQuestWnd, "ID=1 , active=1"));
 }

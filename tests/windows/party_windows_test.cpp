@@ -216,3 +216,23 @@ TEST(ChatBans, FallOnWhomTheirListShows) {
               GameScreen::Bytes(PacketWriter(kAskChangeManner).U32(kShown).U8(0).U16(30000)));
     g_clientInfo.adminAids.clear();
 }
+
+TEST(Messenger, TellsHowTheMembersInSightAre) {
+    GameScreen game;
+    RegisterAllWindows();
+    g_session.m_party.members.Update({.accountId = GameScreen::kMe, .name = "Ann"});
+    g_session.m_party.members.Update({.accountId = kHazel, .name = "Hazel"});
+    UIWindow* const messenger = g_windowMgr.MakeWindow(kMessengerGroupWnd);
+    const auto tells = [&](const std::string& health) {
+        game.Frame();
+        const auto texts = game.screen.Texts(messenger);
+        return std::ranges::find(texts, health) != texts.end();
+    };
+    game.Add(kHazel, 0, {12, 10});
+    game.Receive(PacketWriter(kTellPartyMemberHealth).U32(kHazel).U32(40).U32(70));
+    EXPECT_TRUE(tells("40/70"));
+    game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(0));
+    EXPECT_FALSE(tells("40/70"));
+    game.Add(kHazel, 0, {12, 10});
+    EXPECT_FALSE(tells("40/70")) << "that was before she went";
+}

@@ -166,7 +166,7 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
 
 TEST_F(SettingsWindows, KeysThatCannotBeBound) {
     UIWindow* window = g_windowMgr.MakeWindow(kHotKeyWnd);
-    window->SendMsg(nullptr, kUITabChosen, 1);
+    window->OnTab(1);
     ChooseRow(2);  // the chat's entry: what lies between has no name
     screen.Key('K');
     screen.KeyWith(platform::kKeyControl, 'K');
@@ -179,7 +179,7 @@ TEST_F(SettingsWindows, KeysThatCannotBeBound) {
     screen.Click(kHotKeyWnd, kIdCancel);
     EXPECT_FALSE(Shows(kHotKeyWnd, MsgStr(1518)));
 
-    window->SendMsg(nullptr, kUITabChosen, 2);
+    window->OnTab(2);
     screen.Click(kHotKeyWnd, 261);
     EXPECT_TRUE(Shows(kHotKeyWnd, "Deed 3.36"));
     ChooseRow(1);  // there is none
@@ -205,7 +205,7 @@ TEST_F(SettingsWindows, TheKeysCloseBelowTheirQuestion) {
 TEST_F(SettingsWindows, NoticesLeadToWhatALevelIsGoodFor) {
     UIWindow* equipment = g_windowMgr.MakeWindow(kEquipWnd);
     const int height = equipment->Height();
-    equipment->SendMsg(nullptr, kUICommand, kIdMinimize);
+    equipment->OnCommand({kIdMinimize});
     g_windowMgr.MakeWindow(kNotifyLevelUpWnd);
     screen.Click(kNotifyLevelUpWnd, 136);
     EXPECT_EQ(equipment->Height(), height);
@@ -215,9 +215,9 @@ TEST_F(SettingsWindows, NoticesLeadToWhatALevelIsGoodFor) {
 
     UIWindow* zoom = g_windowMgr.MakeWindow(kMinimapZoomWnd);
     g_windowMgr.m_minimapZoom = 3.5f;
-    zoom->SendMsg(nullptr, kUICommand, 160);
+    zoom->OnCommand({160});
     EXPECT_EQ(g_windowMgr.m_minimapZoom, 4);
     g_windowMgr.m_minimapZoom = 1.2f;
-    zoom->SendMsg(nullptr, kUICommand, 161);
+    zoom->OnCommand({161});
     EXPECT_EQ(g_windowMgr.m_minimapZoom, 1);
 }

@@ -216,7 +216,7 @@ TEST_F(SheetWindows, TheStripShowsTheButtonsWhenAsked) {
     ASSERT_NE(buttons, nullptr);
     UIWindow* const info = g_windowMgr.GetWindow(kBasicInfoWnd);
     EXPECT_TRUE(buttons->IsShown());
-    info->SendMsg(nullptr, kUICommand, kIdMinimize);
+    info->OnCommand({kIdMinimize});
     EXPECT_FALSE(buttons->IsShown());
     screen.Click(info, 214, 42);
     EXPECT_TRUE(buttons->IsShown());
@@ -251,8 +251,8 @@ TEST_F(SheetWindows, AnyNumbersCanBeShown) {
             g_session.m_sp = number;
             g_session.m_skillBook.UpdatePlayer(MakeSkill(kBlow, number, number, limit));
             for (int i = 0; i < 2; ++i) {
-                g_windowMgr.SendToWindow(kBasicInfoWnd, kUICommand, kIdMinimize);
-                g_windowMgr.SendToWindow(kNewSkillListWnd, kUICommand, kIdMinimize);
+                g_windowMgr.GetWindow(kBasicInfoWnd)->OnCommand({kIdMinimize});
+                g_windowMgr.GetWindow(kNewSkillListWnd)->OnCommand({kIdMinimize});
                 screen.Frame();
             }
         }
