@@ -94,7 +94,7 @@ void CLoginMode::OnConnected() {
 void CLoginMode::ForgetCharacters() {
     g_characterList = {};
     g_pendingRename = {};
-    g_secondPwState = 0;
+    g_secondPwState = SecondPasswordState::Checked;
     m_wrongTries = 0;
 }
 

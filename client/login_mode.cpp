@@ -77,7 +77,7 @@ int FirstLoginState() {
 void CLoginMode::OnInit(const char* worldName) {
     CloseWindows();  // those of the game
     GetReplayFileList().EndRecording();
-    if (GetReplayMgr().IsPlaying()) g_windowMgr.m_dontAskCount = 0;  // it was the recording's
+    if (GetReplayMgr().IsPlaying()) g_windowMgr.m_dontAskCount = false;  // it was the recording's
     GetReplayMgr().SetMode(ReplayMode::kNormal);
     GetConnection()->SetBlocked(IsReplayStart(g_startState));
     g_session.ResetForLogin();

@@ -14,6 +14,8 @@
 #include "shell/mode.h"
 #include "shell/packet_table.h"
 
+enum class SecondPasswordState;  // shell/character_list.h
+
 // The first numbers are known outside: `g_startState` and the windows use them.
 enum LoginState : int {
     kStateAccountServers = 2,
@@ -119,7 +121,7 @@ private:
     void OnSecondPasswordDeleted(ByteReader& in);
     void OnSecondPasswordChanged(ByteReader& in);
     void OnSecondPasswordDropped(ByteReader& in);
-    void FinishKeypad(ByteReader& in, int window, int newState, std::span<const int> messages);
+    void FinishKeypad(ByteReader& in, int window, SecondPasswordState newState, std::span<const int> messages);
     void OpenKeypad();
 
     Server m_server = Server::None;  // that the connection belongs to
@@ -145,8 +147,8 @@ struct LoginSession {
 };
 extern LoginSession g_loginSession;
 
-// The background of the login. Client folders don't agree on the names of these pictures: without one it stays
-// black.
+// The background of the login. Client folders don't agree on the names of these pictures: without one it
+// stays black.
 void ShowWallPaper(const char* name);
 
 // What the launcher gave on the command line.

@@ -24,13 +24,14 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
     switch (result) {
         case 0:  // the password was right
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
-            g_secondPwState = 0;
+            g_secondPwState = SecondPasswordState::Checked;
             return;
         case 1:
         case 2:
         case 3:
         case 4: {
-            static constexpr int kStates[] = {2, 4, 3, 5};
+            using enum SecondPasswordState;
+            static constexpr SecondPasswordState kStates[] = {ToType, ToMake, ToChange, ToMakeLater};
             g_secondPwAccount = account;
             g_secondPwState = kStates[result - 1];
             if (result == 1) m_wrongTries = 0;
@@ -41,7 +42,7 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
             g_windowMgr.ErrorMsg(MsgStr(result == 5 ? kCannotBeUsed : kNotValid));
             break;
-        case 7: g_secondPwState = 1; break;
+        case 7: g_secondPwState = SecondPasswordState::Unused; break;
         case 8:
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
             if (++m_wrongTries >= kMaxTries) {
@@ -58,7 +59,7 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
 
 // Reads the result and the seed of an answer, closes the keypad where the answer ends it, and tells the text
 // for the result. When the request was granted, the account's state is the new one.
-void CLoginMode::FinishKeypad(ByteReader& in, int window, int newState, std::span<const int> messages) {
+void CLoginMode::FinishKeypad(ByteReader& in, int window, SecondPasswordState newState, std::span<const int> messages) {
     const std::size_t result = in.U16();
     g_secondPwSeed = in.U32();
     if (result < messages.size()) {
@@ -73,39 +74,39 @@ void CLoginMode::FinishKeypad(ByteReader& in, int window, int newState, std::spa
 
 void CLoginMode::OnSecondPasswordMade(ByteReader& in) {
     static constexpr int kMessages[] = {1889, 1898, kCannotBeUsed, kNotValid, 1893};
-    FinishKeypad(in, kSecondPasswordEditWnd, 0, kMessages);
+    FinishKeypad(in, kSecondPasswordEditWnd, SecondPasswordState::Checked, kMessages);
 }
 
 void CLoginMode::OnSecondPasswordDeleted(ByteReader& in) {
     static constexpr int kMessages[] = {1890, 1894};
-    FinishKeypad(in, kSecondPasswordEditWnd, 1, kMessages);
+    FinishKeypad(in, kSecondPasswordEditWnd, SecondPasswordState::Unused, kMessages);
 }
 
 void CLoginMode::OnSecondPasswordChanged(ByteReader& in) {
     static constexpr int kMessages[] = {1891, 1895, kCannotBeUsed, kNotValid};
-    FinishKeypad(in, kSecondPasswordInputWnd, 0, kMessages);
+    FinishKeypad(in, kSecondPasswordInputWnd, SecondPasswordState::Checked, kMessages);
 }
 
 void CLoginMode::OnSecondPasswordDropped(ByteReader& in) {
     static constexpr int kMessages[] = {1901, 1902};
-    FinishKeypad(in, kSecondPasswordInputWnd, 1, kMessages);
+    FinishKeypad(in, kSecondPasswordInputWnd, SecondPasswordState::Unused, kMessages);
 }
 
 // The keypad that the state of the account asks for, over the character selection.
 void CLoginMode::OpenKeypad() {
     switch (g_secondPwState) {
-        case 2:
-        case 3: {
+        case SecondPasswordState::ToType:
+        case SecondPasswordState::ToChange: {
             g_secondPwEditFlag = false;
             auto* const window = g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordInputWnd);
-            if (g_secondPwState == 3) window->ChangePassword();
+            if (g_secondPwState == SecondPasswordState::ToChange) window->ChangePassword();
             break;
         }
-        case 4:
-        case 5: {
+        case SecondPasswordState::ToMake:
+        case SecondPasswordState::ToMakeLater: {
             g_secondPwEditFlag = true;
             auto* const window = g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordEditWnd);
-            if (g_secondPwState == 4) {
+            if (g_secondPwState == SecondPasswordState::ToMake) {
                 window->ChangePassword();
                 window->Confirm();
             }

@@ -46,7 +46,7 @@ std::string FileNameText(std::string_view name) {
 
 bool FileExists(const char* name) { return g_fileMgr.IsExist(MakeDataPath(name).c_str()); }
 
-bool CFile::Open(const char* name, int mode, bool inDataFolder) {
+bool CFile::Open(const char* name, Mode mode, bool inDataFolder) {
     Close();
     if (mode != kRead) {
         if ((mode & kWrite) == 0) return false;

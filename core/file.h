@@ -22,7 +22,7 @@ public:
 
     // `name` is relative to the data folder when `inDataFolder` is set, else to the client folder; a file to
     // write is always relative to the client folder. A missing file is silent: callers report it.
-    bool Open(const char* name, int mode = kRead, bool inDataFolder = true);
+    bool Open(const char* name, Mode mode = kRead, bool inDataFolder = true);
     bool Read(void* to, std::uint32_t size);  // all or nothing
     bool Write(const void* from, std::uint32_t size);
     bool Seek(std::int32_t distance, int origin);  // 0 start, 1 here, 2 end

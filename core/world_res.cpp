@@ -133,7 +133,7 @@ RswModel C3dWorldRes::ReadModel(File& file) {
     RswModel model;
     if (file.IsFrom(3)) {
         model.name = in.FixedText(40);
-        model.animType = in.I32();
+        model.motion = ModelMotion{in.I32()};
         model.animSpeed = in.F32();
         model.blockType = in.I32();
     }

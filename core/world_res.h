@@ -12,12 +12,14 @@
 
 class ByteReader;
 
+enum ModelMotion : std::int32_t { kModelStill = 0, kModelMovesOnce = 1, kModelRepeats = 2 };
+
 struct RswModel {
     std::string name;
     std::string modelFile;  // below "model\"
     std::string nodeName;
     Vec3 position, rotation, scale;  // rotation in degrees
-    std::int32_t animType = 0;
+    ModelMotion motion = kModelStill;
     std::int32_t blockType = 0;
     float animSpeed = 1;
 };

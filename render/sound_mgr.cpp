@@ -8,7 +8,7 @@
 #include "platform/sound.h"
 #include "render/math3d.h"
 
-int g_soundMode = kSoundOff;
+SoundMode g_soundMode = kSoundOff;
 bool g_soundOn = true;
 bool g_buttonSoundOnly = false;
 CSoundMgr g_soundMgr;

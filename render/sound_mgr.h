@@ -12,9 +12,9 @@ namespace platform {
 class SoundDevice;
 }
 
-enum SoundMode { kSoundOff = 0, kSound2D = 1, kSound3D = 2 };
-// A `SoundMode`, from the display settings; off also when the sound manager can't start.
-extern int g_soundMode;
+enum SoundMode : int { kSoundOff = 0, kSound2D = 1, kSound3D = 2 };
+// From the display settings; off also when the sound manager can't start.
+extern SoundMode g_soundMode;
 
 // The player's options.
 extern bool g_soundOn;          // short sounds play

@@ -94,8 +94,8 @@ void ListCharacter(StateList& list) {
     list.Number(1089, cart.maxWeight);
     list.Number(1090, g_session.m_ownShop.slots);
     list.Number(1094, g_session.m_party.expShare);
-    list.Number(1095, g_session.m_party.itemPickup);
-    list.Number(1096, g_session.m_party.itemShare);
+    list.Number(1095, g_session.m_party.isPickupFree);
+    list.Number(1096, g_session.m_party.sharesItems);
 }
 
 void ListNumbers(StateList& list) {

@@ -5,11 +5,12 @@
 
 #include "core/tagged_record.h"
 #include "core/text_table.h"
+#include "session/item_rules.h"
 #include "session/item_tables.h"
 
 void ItemInfo::UpdateFrom(ItemInfo news) {
     news.displayText = std::move(displayText);
-    news.kind = kind;
+    news.binding = binding;
     news.expirationTime = expirationTime;
     *this = std::move(news);
 }
@@ -24,7 +25,8 @@ bool ItemInfo::SetDisplayText(const std::string& text) {
 }
 
 bool ItemInfo::IsEquipType() const {
-    return type == 4 || type == 5 || type == 8 || type == 9 || (type >= 11 && type <= 15) || type == 20;
+    constexpr int kLateEquipment = 20;
+    return IsEquipItemType(type) || type == kLateEquipment;
 }
 
 bool ItemInfo::IsPetItemId() const {
@@ -107,7 +109,7 @@ void ReadField(const TaggedRecord& record, ItemInfo& item) {
         case kIdentified: ReadFlag(record, item.identified); break;
         case kDamaged: ReadFlag(record, item.damaged); break;
         case kRefineLevel: record.To(item.refineLevel); break;
-        case kKind: record.To(item.kind); break;
+        case kKind: record.To(item.binding); break;
         case kExpirationTime: record.To(item.expirationTime); break;
         case kExtraWord: record.To(item.extraWord); break;
         default: break;
@@ -132,7 +134,7 @@ void ItemInfo::WriteTagged(std::vector<std::uint8_t>& list) const {
     AppendTaggedValue(list, kIdentified, identified);
     AppendTaggedValue(list, kDamaged, damaged);
     AppendTaggedValue(list, kRefineLevel, refineLevel);
-    AppendTaggedValue(list, kKind, kind);
+    AppendTaggedValue(list, kKind, binding);
     AppendTaggedValue(list, kExpirationTime, expirationTime);
     AppendTaggedValue(list, kExtraWord, extraWord);
     AppendTaggedRecord(list, kEnd);

@@ -19,11 +19,14 @@ struct NetItem {
     std::array<int, 4> cards{};
 };
 
+// A bound item can't be given away.
+enum ItemBinding : std::int16_t { kUnbound = 0, kBindsWhenWorn = 1, kBoundItem = 2 };
+
 // Names, pictures and descriptions of an item come from the item tables (session/item_tables.h) through its
 // id.
 struct ItemInfo {
     // Takes what the server tells of an item that is already in the inventory: everything but the display
-    // text, the kind and the expiration time, which its news don't hold.
+    // text, the binding and the expiration time, which its news don't hold.
     void UpdateFrom(ItemInfo news);
 
     int type = 0;
@@ -41,7 +44,7 @@ struct ItemInfo {
     bool identified = false;
     bool damaged = false;  // on a pet egg: its pet is out
     int refineLevel = 0;
-    std::int16_t kind = 0;
+    ItemBinding binding = kUnbound;
     int expirationTime = 0;
     int extraWord = 0;
     // A request to move it waits for its answer, so it can't be dragged. Buying-store lists set it

@@ -26,5 +26,5 @@ std::string GetItemSprNameByRes(std::string_view resName) { return "아이템\\"
 std::uint32_t GetItemNameColor(const ItemInfo& item) {
     if (!item.identified) return 0xffaaaaaa;
     if (const std::uint32_t color = item.GetNameColor(); color != 0) return color;
-    return item.kind == 2 ? 0xffffff00 : 0xffffffff;
+    return item.binding == kBoundItem ? 0xffffff00 : 0xffffffff;
 }

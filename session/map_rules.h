@@ -7,10 +7,8 @@ enum class MapRule {
     PartiesFight = 7,  // who isn't of the party is an enemy
     GuildsFight = 8,
     GuildWar = 9,
-    Rule16 = 16,  // nothing follows from this one, nor from rule 18
     FreeFight = 15,
     ShowsRank = 17,
-    Rule18 = 18,
     TeamsFight = 19,
     TellsRestriction = 20,
 };

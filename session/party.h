@@ -58,17 +58,17 @@ struct Health {
     bool operator==(const Health&) const = default;
 };
 
-struct Party {
-    static constexpr int kCantBeShared = 2;  // the experience
+enum ExperienceShare : int { kExpAlone = 0, kExpShared = 1, kExpCantBeShared = 2 };
 
+struct Party {
     MemberList members;
     std::map<int, Health> health;  // of those in sight, by account
     std::string name;
     std::string newName;    // of the one that the player wants to found
     bool isLeader = false;  // the player is
-    int expShare = 0;
-    int itemPickup = 0;
-    int itemShare = 0;
+    ExperienceShare expShare = kExpAlone;
+    bool isPickupFree = false;  // all may take what falls for one of them
+    bool sharesItems = false;
 
     // What stays is how the party shares: packets of their own tell that.
     void ForgetMembers() {

@@ -68,7 +68,7 @@ struct PlayerLook {
     int bodyPalette = 0;
     int robe = 0;
     int bodyState = 0;
-    int healthState = 0;
+    std::uint32_t healthState = 0;
     int spriteJob = -1;  // whose sprite replaces the player's own; -1: none
 
     bool operator==(const PlayerLook&) const = default;

@@ -143,9 +143,9 @@ void PlayCastSound(int skillId) {
     if (row && row->wave) Play(row->wave);
 }
 
-int GetSkillHitEffect(int skillId) { return FindHitEffect(kSkillHitEffects, skillId); }
+int GetSkillUserEffect(int skillId) { return FindHitEffect(kSkillUserEffects, skillId); }
 
-int GetSkillHitEffect2(int skillId) { return FindHitEffect(kSkillHitEffects2, skillId); }
+int GetSkillTargetEffect(int skillId) { return FindHitEffect(kSkillTargetEffects, skillId); }
 
 void LaunchSkillEffects(int skillId, int value, ActorView* user, ActorView* target) {
     if (!user || !target) return;

@@ -14,6 +14,6 @@ void PlayCastSound(int skillId);
 
 // When a skill hits, -1 for none: an effect on the user, aimed at the target; and the one of the hit itself,
 // on the target.
-int GetSkillHitEffect(int skillId);
-int GetSkillHitEffect2(int skillId);
+int GetSkillUserEffect(int skillId);
+int GetSkillTargetEffect(int skillId);
 void LaunchSkillEffects(int skillId, int value, ActorView* user, ActorView* target);

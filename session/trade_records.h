@@ -52,13 +52,15 @@ struct AuctionItemInfo {
     std::uint32_t endTime = 0;  // seconds since 1970
 };
 
+enum AuctionSearch : int { kAuctionsByName = 4, kAuctionsByNumber = 5 };  // below: a category
+
 struct AuctionState {
     Revised<std::vector<AuctionItemInfo>> list;
     int pages = 0;             // in all
     bool isSearching = false;  // the list is still due
     bool isOutdated = false;   // since the player's own bid
     // The last search, for its other pages and after a bid.
-    int searchType = 0;
+    AuctionSearch search{};
     std::string searchText;
     int searchNumber = 0;
 

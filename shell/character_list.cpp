@@ -4,7 +4,7 @@
 
 CharacterList g_characterList;
 PendingRename g_pendingRename;
-int g_secondPwState = 0;
+SecondPasswordState g_secondPwState = SecondPasswordState::Checked;
 std::uint32_t g_secondPwSeed = 0;
 std::uint32_t g_secondPwAccount = 0;
 bool g_secondPwEditFlag = false;

@@ -36,9 +36,16 @@ struct PendingRename {
 extern PendingRename g_pendingRename;
 void FinishRename();  // the server agrees: the character has its new name, for good
 
-// The second password of the account: 0 checked, 1 not used, 2 to be typed, 3 to be changed, 4 and 5 to be
-// made.
-extern int g_secondPwState;
+// The second password of the account.
+enum class SecondPasswordState {
+    Checked,
+    Unused,
+    ToType,
+    ToChange,
+    ToMake,       // the keypad asks for the new one at once
+    ToMakeLater,  // once the player wants to
+};
+extern SecondPasswordState g_secondPwState;
 extern std::uint32_t g_secondPwSeed;     // of the order of the keypad's keys
 extern std::uint32_t g_secondPwAccount;  // goes back with every request
 extern bool g_secondPwEditFlag;          // the keypad begins with the new password

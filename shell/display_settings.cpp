@@ -61,7 +61,7 @@ DisplaySettings ReadDisplaySettings() {
     ApplyTextureMode(number(kTextureMode, 2));
     g_mipmapOption = number(kTrilinear, 0) != 0;
     g_lightmapOption = number("ISLIGHTMAP", 1) != 0;
-    g_soundMode = number("SOUNDMODE", kSound2D);
+    g_soundMode = SoundMode{number("SOUNDMODE", kSound2D)};
 
     DisplaySettings settings;
     settings.isFullScreen = number("ISFULLSCREENMODE", 0) != 0;

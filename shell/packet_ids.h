@@ -2,7 +2,10 @@
 // of several ages tell the same in several packets: the newest has the plain name, the older ones `V1`, `V2`.
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
+
+inline constexpr std::size_t kNameBytes = 24;  // of a character, a party or a guild
 
 enum PacketId : std::uint16_t {
     // Into the game and out of it

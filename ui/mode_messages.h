@@ -11,15 +11,17 @@
 #include "session/chat_commands.h"
 #include "shell/mode_mgr.h"
 
-struct ItemInfo;
+enum AuctionSearch : int;  // session/trade_records.h
 enum ChatRoomRole : int;
-struct ChatRoomInfo;
+enum ExperienceShare : int;     // session/party.h
+enum GuildRelation : int;       // session/guild.h
 enum class PicturePlace : int;  // gamemode/overlays/npc_picture.h
+struct ChatRoomInfo;
 struct GroundSkillRecord;
 struct GuildMemberKey;
 struct GuildPositionChange;
 struct GuildPositionInfo;
-enum GuildRelation : int;
+struct ItemInfo;
 struct RepairEntry;
 struct SkillInfo;
 
@@ -30,6 +32,8 @@ enum PetWish : int { kPetState = 0, kPetFeed = 1, kPetPerform = 2, kPetIntoEgg =
 enum HomunculusWish : int { kHomunculusState = 0, kHomunculusFeed = 1, kHomunculusDelete = 2 };
 enum MercenaryWish : int { kMercenaryState = 1, kMercenaryDismiss = 2 };
 enum MailReset : int { kResetMail = 0, kResetMailItem = 1, kResetMailZeny = 2 };  // what goes back
+enum AuctionReset : int { kResetAuction = 0, kResetAuctionItem = 1 };
+enum OwnAuctions : int { kOwnSales = 0, kOwnBids = 1 };
 
 enum class BroadcastLook { Named, Plain, Blue };  // named: who says it stands before it
 enum class SkillLines { Screams, Jokes };
@@ -189,9 +193,9 @@ inline constexpr Request<void, int /*account*/, int /*x*/, int /*y*/> kModeMarkP
 inline constexpr Request<void, int /*account*/> kModeUnmarkPartyMember{64};
 inline constexpr Request<void> kModeUnmarkParty{65};
 inline constexpr Request<void, int /*mode*/> kModeShareExperience{96};
-inline constexpr Request<void, int /*who may pick up*/, int /*how it is shared*/> kModeSendNewParty{169};
+inline constexpr Request<void, bool /*all may pick up*/, bool /*what they share*/> kModeSendNewParty{169};
 inline constexpr Request<void> kModeRequestParty{170};
-inline constexpr Request<void, int, int, int> kModePartyOptions{260};  // experience, two options about items
+inline constexpr Request<void, ExperienceShare, bool /*all may pick up*/, bool /*what they share*/> kModePartyOptions{260};
 inline constexpr Request<void, int /*account*/> kModeChangePartyLeader{261};
 inline constexpr Request<void> kModeOpenPartyBooking{262};
 inline constexpr Request<void> kModeOpenPartyList{265};
@@ -265,13 +269,13 @@ inline constexpr Request<void, int /*mail*/, std::string /*sender*/> kModeReturn
 inline constexpr Request<void, int /*mail*/> kModeTakeMailItems{199};
 
 // Auction
-inline constexpr Request<void, int /*kind*/> kModeAuctionKind{200};
+inline constexpr Request<void, AuctionReset> kModeResetAuction{200};
 inline constexpr Request<void, int /*item*/, int /*count*/> kModeAuctionItem{201};
 inline constexpr Request<void, int /*price now*/, int /*price to buy at once*/, int /*hours*/> kModeCreateAuction{202};
 inline constexpr Request<void, int /*auction*/> kModeCancelAuction{203};
 inline constexpr Request<void, int /*auction*/, int /*amount*/> kModeBid{204};
-inline constexpr Request<void, int /*kind*/, int /*price, for kind 5*/, std::string /*text, for kind 4*/, int /*page*/> kModeSearchAuction{205};
-inline constexpr Request<void, int /*kind*/> kModeListOwnAuctions{206};
+inline constexpr Request<void, AuctionSearch, int /*number*/, std::string /*name*/, int /*page*/> kModeSearchAuction{205};
+inline constexpr Request<void, OwnAuctions> kModeListOwnAuctions{206};
 inline constexpr Request<void, int /*auction*/> kModeEndAuction{207};
 
 // Replays

@@ -34,7 +34,7 @@ std::vector<std::uint8_t> UIWindowMgr::GetReplayWindowChunks() {
 std::vector<std::uint8_t> UIWindowMgr::GetReplaySettingsChunks() {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kSettingsBegin);
-    AppendTaggedValue(list, kDontAskCount, m_dontAskCount);
+    AppendTaggedValue(list, kDontAskCount, std::int32_t{m_dontAskCount});
     AppendTaggedRecord(list, kSettingsBegin + 1);
     return list;
 }
@@ -67,6 +67,9 @@ int UIWindowMgr::ReadReplayWindowChunks(std::span<const std::uint8_t> bytes) {
 
 int UIWindowMgr::ReadReplaySettingsChunks(std::span<const std::uint8_t> bytes) {
     return ReadTaggedList(bytes, kSettingsBegin, [&](const TaggedRecord& record) {
-        if (record.tag == kDontAskCount) record.To(m_dontAskCount);
+        if (record.tag != kDontAskCount) return;
+        std::int32_t value = m_dontAskCount;
+        record.To(value);
+        m_dontAskCount = value != 0;
     });
 }

@@ -209,8 +209,8 @@ public:
 
     // ---- What windows share through the manager
 
-    int m_dontAskCount = 0;  // drops in shops move all pieces without asking
-    int m_messengerTab = 0;  // 0: friends, 1: the party
+    bool m_dontAskCount = false;  // drops in shops move all pieces without asking
+    int m_messengerTab = 0;       // 0: friends, 1: the party
     bool m_areShortcutBarsShown = true;
     float m_minimapZoom = 1;  // 1 to 4
     std::uint32_t m_minimapColor = 0xffffffff;

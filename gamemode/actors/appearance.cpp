@@ -173,7 +173,6 @@ void ShowActor(CGameMode& mode, ActorRecord& record, Entry entry, unsigned field
 void OnEntry(CGameMode& mode, ByteReader& in, Entry entry, unsigned fields) {
     if ((fields & kName) != 0) in.Skip(2);
     ActorRecord record = ReadActor(in, entry, fields);
-    constexpr std::size_t kNameBytes = 24;
     const std::string name = in.FixedText((fields & kName) != 0 ? std::min(in.Left(), kNameBytes) : 0);
     // One that walks by only fills in a name that isn't known yet.
     if (!name.empty() && (entry != kWalks || mode.m_names.GetActorName(record.id).empty()))

@@ -28,7 +28,7 @@ struct StatusWords {
 
 void KeepPlayerStatus(const StatusWords& status) {
     g_session.m_look.bodyState = status.bodyState;
-    g_session.m_look.healthState = static_cast<int>(status.healthState);
+    g_session.m_look.healthState = status.healthState;
     g_session.m_playerOption = status.option;
     if (HasCart(status.option)) return;
     g_session.m_cart.items.Clear();

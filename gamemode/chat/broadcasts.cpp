@@ -35,7 +35,7 @@ std::string From(const std::string& text, std::size_t position) {
 
 // The first four letters tell what the others are.
 Broadcast ReadBroadcast(const std::string& text) {
-    constexpr std::size_t kColorDigits = 6, kNameBytes = 24;
+    constexpr std::size_t kColorDigits = 6;
     std::string mark = text.substr(0, 4);
     StringToLower(mark);
     const auto readColor = [&](std::size_t at) {

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::size_t kNameSize = 24, kMemberSize = 4 + kNameSize, kLongestTitle = 60;
+constexpr std::size_t kMemberSize = 4 + kNameBytes, kLongestTitle = 60;
 
 struct RoomNews {
     int ownerId = 0;
@@ -89,7 +89,7 @@ void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
     g_session.m_chat.room = {.info = room};
     while (in.Left() >= kMemberSize) {
         const auto role = static_cast<ChatRoomRole>(in.I32());
-        AddRoomMember({in.FixedText(kNameSize), role});
+        AddRoomMember({in.FixedText(kNameBytes), role});
     }
     g_windowMgr.MakeWindow(kChatRoomWnd);
 }

@@ -36,7 +36,6 @@ void OnIgnoreAllAnswer(CGameMode&, ByteReader& in) {
 }
 
 void OnIgnoredNames(CGameMode&, ByteReader& in) {
-    constexpr std::size_t kNameBytes = 24;
     in.Skip(2);
     Report(MsgStr(in.Left() < kNameBytes ? 62 : 63), kCyanColor);
     while (in.Left() >= kNameBytes) Report(in.FixedText(kNameBytes), kCyanColor);

@@ -59,7 +59,6 @@ void Celebrate(int notice) {
 }
 
 void OnMissionNotice(CGameMode& mode, ByteReader& in) {
-    constexpr std::size_t kNameBytes = 24;
     constexpr int kLetters = 14;
     Mission mission;
     mission.name = in.FixedText(kNameBytes);

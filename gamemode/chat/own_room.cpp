@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr std::size_t kNameBytes = 24, kPasswordBytes = 8;
+constexpr std::size_t kPasswordBytes = 8;
 
 ChatRoom& Room() { return g_session.m_chat.room; }
 bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }

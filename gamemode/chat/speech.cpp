@@ -50,9 +50,8 @@ void Strike(Speech& speech, std::uint32_t now) {
 
 // A singer and a dancer bring a spell about by saying its lines.
 void CheckChant(const Speech& speech) {
-    constexpr int kDead = 3;
     const CPlayer& player = *GetWorld()->GetPlayer();
-    if (IsSuperNovice(g_session.GetMountedJob()) && player.m_state != kDead &&
+    if (IsSuperNovice(g_session.GetMountedJob()) && player.m_state != kStateDead &&
         speech.publicLines[9].text == GetMsgStringRaw(793) &&
         speech.publicLines[7].text == GetMsgStringRaw(790))
         PacketWriter(kAskChantDone).Send();

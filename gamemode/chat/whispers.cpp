@@ -21,7 +21,6 @@
 
 namespace {
 
-constexpr std::size_t kNameBytes = 24;
 constexpr bool kIsOwn = true;
 
 // --- Sending

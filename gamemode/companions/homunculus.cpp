@@ -16,8 +16,6 @@
 
 namespace {
 
-constexpr std::size_t kNameBytes = 24;
-
 HomunInfo& Homunculus() { return g_session.m_homun; }
 
 // Once at each step

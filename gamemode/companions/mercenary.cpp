@@ -14,7 +14,6 @@
 namespace {
 
 void OnMercenaryInfo(CGameMode&, ByteReader& in) {
-    constexpr std::size_t kNameBytes = 24;
     MerInfo& mercenary = g_session.m_mer;
     g_session.m_skillBook.mercenary.Clear();  // the server sends them next
     mercenary.isPresent = true;

@@ -24,8 +24,6 @@
 
 namespace {
 
-constexpr std::size_t kNameBytes = 24;
-
 // ---- How it fares
 
 // An egg that is looked at describes its pet, which isn't the player's.

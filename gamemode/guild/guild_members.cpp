@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr std::size_t kNameBytes = 24, kReasonBytes = 40, kMapBytes = 16;
+constexpr std::size_t kReasonBytes = 40, kMapBytes = 16;
 
 void Tell(const std::string& text, std::uint32_t color = kGoldColor) {
     GetChat().AddLine(text, color, kGuildLine);

@@ -16,8 +16,6 @@
 
 namespace {
 
-constexpr std::size_t kNameBytes = 24;
-
 void SetPlayerGuild(int guildId, int emblemId) {
     CPlayer& player = *GetWorld()->GetPlayer();
     if (guildId == 0)

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr std::size_t kNameBytes = 24, kReasonBytes = 40;
+constexpr std::size_t kReasonBytes = 40;
 constexpr std::size_t kMostBytes = 2048, kHeadBytes = 4;  // the server takes no longer packets
 
 // With the character set of what was typed, so that every member reads it right.

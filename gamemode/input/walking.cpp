@@ -29,7 +29,7 @@ bool AcceptsWalk(InputState& input, const MouseFrame& mouse) {
     const std::uint32_t passed = now - input.lastClickTime;
     const bool isClick = mouse.IsLeftPressed() && mouse.right != CMouse::kHeld && passed > kClickPause;
     const bool isHold = mouse.left == CMouse::kHeld && input.walkHoldAllowed &&
-                        (input.mayWalkOn || passed > kHoldPause) && Player().m_actionMode == 0;
+                        (input.mayWalkOn || passed > kHoldPause) && Player().m_actionMode == kActNone;
     if (!isClick && !isHold) return false;
     input.mayWalkOn = false;
     input.lastClickTime = now;

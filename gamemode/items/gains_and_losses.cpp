@@ -81,7 +81,7 @@ void OnGained(CGameMode& mode, ByteReader& in) {
     item.type = in.U8();
     const int result = in.U8();
     if (form.hasTime) item.expirationTime = in.I32();
-    if (form.hasKind) item.kind = in.I16();
+    if (form.hasKind) item.binding = ItemBinding{in.I16()};
     if (IsAmmunitionType(item.type)) item.wearState = kAmmoLocation;
 
     if (result == kMoreOfIt) return TakeMore(mode, std::move(item));

@@ -18,7 +18,7 @@ ItemInfo ReadItem(ByteReader& in, const ItemForm& form) {
     if (form.hasCards) ReadCards(in, item);
     if (form.hasTime) item.expirationTime = in.I32();
     if (form.hasKind) {
-        item.kind = in.I16();
+        item.binding = ItemBinding{in.I16()};
         item.extraWord = in.U16();
     }
     return item;

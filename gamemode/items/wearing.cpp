@@ -42,9 +42,8 @@ void Wear(CGameMode& mode, int index, int location) {
         GetChat().AddLine(MsgStr(699), kRefusalColor);
         return;
     }
-    constexpr int kBindsWhenWorn = 1;
     const ItemInfo* const item = g_session.m_inventory.Find(index);
-    if (item == nullptr || item->kind != kBindsWhenWorn) {
+    if (item == nullptr || item->binding != kBindsWhenWorn) {
         SendWear(mode, index, location);
     } else if (UIWindow* question = g_windowMgr.MakeWindow(kYourItemWnd)) {
         mode.m_itemActs.lastActTime = timeGetTime();
@@ -98,7 +97,6 @@ void MakeRoomAt(int location) {
 }
 
 void PutOn(int index, int location, int look) {
-    enum { kBindsWhenWorn = 1, kBound = 2 };
     const ItemInfo* const held = g_session.m_inventory.Find(index);
     if (held == nullptr) return;
     if (location == kAmmoLocation) {
@@ -110,7 +108,7 @@ void PutOn(int index, int location, int look) {
     item.wearState = location;
     item.extraWord = look;
     Tell(item, 170, kPutOnColor);
-    if (item.kind == kBindsWhenWorn) item.kind = kBound;
+    if (item.binding == kBindsWhenWorn) item.binding = kBoundItem;
     g_session.m_equipment.SetAt(location).Wear(item);
     TakeFromInventory(index, 1);
 }

@@ -8,11 +8,9 @@
 
 namespace {
 
-constexpr std::size_t kNameSize = 24;
-
 void OnActorName(CGameMode& mode, ByteReader& in) {
     const int id = in.I32();
-    const std::string name = in.FixedText(kNameSize);
+    const std::string name = in.FixedText(kNameBytes);
     mode.m_names.SetActorName(id, name);
     GoOnWithMenu(mode, id);
     if (id == g_session.m_pet.actorId) g_session.m_pet.name = name;
@@ -21,20 +19,20 @@ void OnActorName(CGameMode& mode, ByteReader& in) {
 void OnActorNameFull(CGameMode& mode, ByteReader& in) {
     const int id = in.I32();
     ActorNameLines lines;
-    for (std::string& line : lines) line = in.FixedText(kNameSize);
+    for (std::string& line : lines) line = in.FixedText(kNameBytes);
     mode.m_names.SetActorFullName(id, std::move(lines));
     GoOnWithMenu(mode, id);
 }
 
 void OnCharNameReply(CGameMode& mode, ByteReader& in) {
     const int id = in.I32();
-    const std::string name = in.FixedText(kNameSize);
+    const std::string name = in.FixedText(kNameBytes);
     mode.m_names.SetCharName(id, name);
     const auto notice = mode.m_pendingGuildNotices.extract(id);
     if (notice) Ask(kModeTellMemberOnline, name, notice.mapped());
 }
 
-void OnPartnerName(CGameMode& mode, ByteReader& in) { mode.m_partnerName = in.FixedText(kNameSize); }
+void OnPartnerName(CGameMode& mode, ByteReader& in) { mode.m_partnerName = in.FixedText(kNameBytes); }
 
 // clang-format off
 constexpr GamePacket kPackets[] = {

@@ -33,14 +33,13 @@ std::string TitleOf(int questId) {
 
 // Time and targets, as they stand in every packet that tells of a quest.
 void ReadMission(ByteReader& in, QuestRecord& quest) {
-    constexpr std::size_t kNameSize = 24;
     in.Skip(4);  // when it began
     quest.endTime = in.U32();
     quest.targetCount = std::min<int>(in.U16() & 0xff, static_cast<int>(quest.targets.size()));
     for (QuestTarget& target : quest.targets) {
         target.monsterId = in.I32();
         target.count = in.I16();
-        target.name = in.FixedText(kNameSize);
+        target.name = in.FixedText(kNameBytes);
     }
     std::fill(quest.targets.begin() + quest.targetCount, quest.targets.end(), QuestTarget());
 }

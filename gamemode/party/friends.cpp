@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr std::size_t kNameBytes = 24;
-
 // --- What the player does
 
 void Befriend(CGameMode&, const std::string& name) {

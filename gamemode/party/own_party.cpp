@@ -17,8 +17,6 @@
 
 namespace {
 
-constexpr std::size_t kNameBytes = 24;
-
 // False, and told, when the server would cut it.
 bool IsNameShort(const std::string& name) {
     if (name.size() < kNameBytes) return true;
@@ -37,10 +35,10 @@ void Create(CGameMode&, const std::string& name) {
 }
 
 // Without a name there is nothing to found: the window of settings can be opened at any time.
-void SendNew(CGameMode&, int pickUp, int sharing) {
+void SendNew(CGameMode&, bool isPickupFree, bool sharesItems) {
     const std::string name = std::exchange(g_session.m_party.newName, {});
     if (name.empty()) return;
-    PacketWriter(kAskFoundParty).FixedText(name, kNameBytes).U8(pickUp).U8(sharing).Send();
+    PacketWriter(kAskFoundParty).FixedText(name, kNameBytes).U8(isPickupFree).U8(sharesItems).Send();
 }
 
 void Invite(CGameMode&, const std::string& name) {
@@ -58,8 +56,8 @@ void Expel(CGameMode&, const std::string& name) {
         PacketWriter(kAskExpelFromParty).U32(Word(member->accountId)).FixedText(name, kNameBytes).Send();
 }
 
-void SetOptions(CGameMode&, int experience, int pickUp, int sharing) {
-    PacketWriter(kAskChangePartyOptions).U32(experience).U8(pickUp).U8(sharing).Send();
+void SetOptions(CGameMode&, ExperienceShare experience, bool isPickupFree, bool sharesItems) {
+    PacketWriter(kAskChangePartyOptions).U32(experience).U8(isPickupFree).U8(sharesItems).Send();
 }
 
 // --- The server's answers
@@ -122,23 +120,23 @@ void TellSetting(int topic, int value, int lineOf0, int lineOf1) {
 }
 
 void OnExperienceMode(CGameMode&, ByteReader& in) {
-    const int mode = g_session.m_party.expShare = in.I32();
+    const ExperienceShare mode = g_session.m_party.expShare = ExperienceShare{in.I32()};
     GetChat().ShowLines();
     TellSetting(kExperience, mode, kAlone, kEvenly);
-    if (mode == Party::kCantBeShared) GetChat().AddLine(MsgStr(kCantShare), kGoldColor, kPartySettingLine);
+    if (mode == kExpCantBeShared) GetChat().AddLine(MsgStr(kCantShare), kGoldColor, kPartySettingLine);
 }
 
 void OnSettings(CGameMode&, ByteReader& in) {
     Party& party = g_session.m_party;
-    party.expShare = in.I32();
-    party.itemPickup = in.U8();
-    party.itemShare = in.U8();
+    party.expShare = ExperienceShare{in.I32()};
+    party.isPickupFree = in.U8() != 0;
+    party.sharesItems = in.U8() != 0;
     GetChat().ShowLines();
     TellSetting(kExperience, party.expShare, kAlone, kEvenly);
-    if (party.expShare == Party::kCantBeShared)
+    if (party.expShare == kExpCantBeShared)
         TellSetting(kExperience, FormatText("%s(%s)", MsgStr(kAlone), MsgStr(kNotPossible)));
-    TellSetting(kPickup, party.itemPickup, kAlone, kByAll);
-    TellSetting(kItems, party.itemShare, kAlone, kEvenly);
+    TellSetting(kPickup, party.isPickupFree, kAlone, kByAll);
+    TellSetting(kItems, party.sharesItems, kAlone, kEvenly);
 }
 
 // clang-format off

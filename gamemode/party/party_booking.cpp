@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr std::size_t kNameBytes = 24, kEntryBytes = 48;
+constexpr std::size_t kEntryBytes = 48;
 
 PartyBookingInfo& Booking() { return g_session.m_partyBooking; }
 

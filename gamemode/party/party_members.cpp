@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr std::size_t kNameBytes = 24, kMapBytes = 16;
+constexpr std::size_t kMapBytes = 16;
 
 // --- Marks on the minimap
 
@@ -84,8 +84,8 @@ void OnMember(CGameMode& mode, ByteReader& in) {
     member.name = in.FixedText(kNameBytes);
     member.mapName = in.FixedText(kMapBytes);
     if (hasOptions) {
-        g_session.m_party.itemPickup = in.U8() != 0;
-        g_session.m_party.itemShare = in.U8() != 0;
+        g_session.m_party.isPickupFree = in.U8() != 0;
+        g_session.m_party.sharesItems = in.U8() != 0;
     }
     AddMember(mode, std::move(member));
 }

@@ -18,9 +18,7 @@
 
 namespace {
 
-constexpr std::size_t kNameSize = 24;
 constexpr std::uint32_t kWhite = 0xffffff;
-enum SearchType { kByName = 4, kByNumber = 5 };
 
 // ---- Requests
 
@@ -30,10 +28,10 @@ void Create(CGameMode&, int price, int buyNow, int hours) {
     PacketWriter(kAskStartAuction).U32(price).U32(buyNow).U16(hours).Send();
 }
 
-void Search(CGameMode&, int kind, int price, const std::string& name, int page) {
+void Search(CGameMode&, AuctionSearch search, int number, const std::string& name, int page) {
     PacketWriter packet(kAskSearchAuctions);
-    packet.U16(kind).U32(kind == kByNumber ? price : 0);
-    packet.FixedText(kind == kByName ? name : "", kNameSize).U16(page).Send();
+    packet.U16(search).U32(search == kAuctionsByNumber ? number : 0);
+    packet.FixedText(search == kAuctionsByName ? name : "", kNameBytes).U16(page).Send();
 }
 
 // ---- Answers
@@ -49,7 +47,7 @@ void OnAuctionList(CGameMode&, ByteReader& in) {
     for (std::uint32_t count = in.U32(); count > 0 && in.Left() >= kRecord; --count) {
         AuctionItemInfo& auction = list.emplace_back();
         auction.auctionId = in.I32();
-        auction.seller = in.FixedText(kNameSize);
+        auction.seller = in.FixedText(kNameBytes);
         const int itemId = in.U16();
         auction.item.type = in.I32();
         auction.item.count = in.I16();
@@ -58,7 +56,7 @@ void OnAuctionList(CGameMode&, ByteReader& in) {
         if (itemId != 0) auction.item.SetItemId(itemId);
         auction.currentPrice = in.I32();
         auction.buyNowPrice = in.I32();
-        auction.buyer = in.FixedText(kNameSize);
+        auction.buyer = in.FixedText(kNameBytes);
         auction.endTime = in.U32();
     }
 }
@@ -68,7 +66,8 @@ void OnAuctionWindow(CGameMode&, ByteReader& in) {
     const std::uint32_t what = in.U32();
     if (what == kOpen) {
         AuctionState& house = g_session.m_auction;
-        house.searchType = house.searchNumber = house.pages = 0;
+        house.search = {};
+        house.searchNumber = house.pages = 0;
         house.isSearching = house.isOutdated = false;
         house.list.Edit().clear();
         RepeatAuctionSearch(1);
@@ -113,7 +112,7 @@ constexpr GamePacket kPackets[] = {
     {kTellAuctionWindow, 6,  OnAuctionWindow},
 };
 constexpr GameMessage kMessages[] = {
-    On<kModeAuctionKind, SendShort<kAskAuctionKind>>,
+    On<kModeResetAuction, SendShort<kAskAuctionKind>>,
     On<kModeAuctionItem, OfferItem>,
     On<kModeCreateAuction, Create>,
     On<kModeCancelAuction, SendNumber<kAskCancelAuction>>,
@@ -130,5 +129,5 @@ constinit const GameSubject kAuctionsSubject{kPackets, kMessages, {}};
 
 void RepeatAuctionSearch(int page) {
     const AuctionState& auction = g_session.m_auction;
-    Ask(kModeSearchAuction, auction.searchType, auction.searchNumber, auction.searchText, page);
+    Ask(kModeSearchAuction, auction.search, auction.searchNumber, auction.searchText, page);
 }

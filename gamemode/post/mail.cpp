@@ -19,7 +19,7 @@
 namespace {
 
 constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
-constexpr std::size_t kNameSize = 24, kTitleSize = 40;
+constexpr std::size_t kTitleSize = 40;
 constexpr std::uint32_t kWhite = 0xffffff, kNewMail = 0x4fc6fe;
 
 MailState& Mail() { return g_session.m_mail; }
@@ -28,7 +28,7 @@ MailState& Mail() { return g_session.m_mail; }
 
 void SendMail(CGameMode&, const std::string& receiver, const std::string& title, const std::string& body) {
     PacketWriter packet(kAskSendMail);
-    packet.FixedText(CutLine(receiver, kNameSize - 1), kNameSize);
+    packet.FixedText(CutLine(receiver, kNameBytes - 1), kNameBytes);
     packet.FixedText(CutLine(title, kTitleSize - 1), kTitleSize);
     packet.Text(body.c_str()).Send();  // up to its first zero
 }
@@ -41,7 +41,7 @@ void Attach(CGameMode&, int item, int count) {
 void ReturnMail(CGameMode&, int mail, const std::string& sender) {
     PacketWriter packet(kAskReturnMail);
     packet.U32(mail);
-    packet.FixedText(CutLine(sender, kNameSize - 1), kNameSize).Send();
+    packet.FixedText(CutLine(sender, kNameBytes - 1), kNameBytes).Send();
 }
 
 void TakeItems(CGameMode& mode, int mail) {
@@ -63,7 +63,7 @@ void OnMailList(CGameMode&, ByteReader& in) {
         mail.mailId = in.I32();
         mail.title = in.FixedText(kTitleSize);
         mail.isRead = in.U8() != 0;
-        mail.sender = in.FixedText(kNameSize);
+        mail.sender = in.FixedText(kNameBytes);
         mail.time = in.U32();
     }
 }
@@ -94,7 +94,7 @@ void OnMailRead(CGameMode&, ByteReader& in) {
     mail.mailId = in.I32();
     mail.title = in.FixedText(kTitleSize);
     if (mail.title.empty()) mail.title = noTitle;
-    mail.sender = in.FixedText(kNameSize);
+    mail.sender = in.FixedText(kNameBytes);
     in.Skip(4);
     mail.zeny = in.U32();
     mail.item.count = in.I32();

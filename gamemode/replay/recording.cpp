@@ -62,12 +62,11 @@ void WriteState(CGameMode& mode) {
 }
 
 void RecordSkills(PacketId packetId, const SkillList& skills) {
-    constexpr std::size_t kNameSize = 24;
     PacketWriter packet(packetId);
     for (const SkillInfo& skill : skills) {
         packet.U16(Word(skill.id)).U32(Word(skill.type)).U16(Word(skill.level));
         packet.U16(Word(skill.spCost)).U16(Word(skill.range));
-        packet.FixedText(skill.name.substr(0, kNameSize - 1), kNameSize).U8(skill.isUpgradable);
+        packet.FixedText(skill.name.substr(0, kNameBytes - 1), kNameBytes).U8(skill.isUpgradable);
     }
     GetReplayMgr().RecordPacket(packet.Get(), CReplayMgr::kUnstamped);
 }

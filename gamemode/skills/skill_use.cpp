@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr int kSkill9 = 9;  // moves who uses it as a monster's skill does
+constexpr int kMonsterLikeSkill = 9;  // moves its user as a monster's skill does
 
 // Those aimed at a cell, whose packet has it in place of the target
 constexpr int kOnCells[] = {12, 18, 21, 70, 79, 83, 85, 89, 110, 478};
@@ -36,7 +36,7 @@ void ShowSource(CGameMode& mode, const SkillUse& use) {
     CGameActor* source = use.who.source;
     if (source == nullptr) return;
     if (use.skillId == 249 || use.skillId == 8220) source->SetState(kStateAttack);
-    if (use.skillId == kSkill9 || IsMonster(source)) {
+    if (use.skillId == kMonsterLikeSkill || IsMonster(source)) {
         if (PlayMonsterSkill(*source, use.skillId)) return;
     } else {
         const bool namesTarget = use.skillId == 334 || use.skillId == 335;

@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr std::size_t kNameBytes = 24;
-
 // The requests that differ only in their id.
 template <PacketId id>
 void AskWithTypedNumber(CGameMode&, const std::string& account) {

@@ -85,7 +85,6 @@ void IgnoreAll(CGameMode&, const GameCommand& row, const CommandTexts&) {
 }
 
 void IgnoreName(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
-    constexpr std::size_t kNameBytes = 24;
     if (texts[0].size() > kNameBytes) return;
     g_session.m_chat.ignoring[static_cast<std::size_t>(row.a)].Add(texts[0]);
     PacketWriter(kAskIgnore).FixedText(texts[0], kNameBytes).U8(static_cast<std::uint32_t>(row.a)).Send();

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr std::size_t kNameBytes = 61;
+constexpr std::size_t kDungeonNameBytes = 61;
 
 MemorialDungeon& Dungeon() { return g_session.m_memorialDungeon; }
 
@@ -32,7 +32,7 @@ void SetEnd(std::int64_t time) {
 }
 
 void OnQueued(CGameMode&, ByteReader& in) {
-    Dungeon().name = in.FixedText(kNameBytes);
+    Dungeon().name = in.FixedText(kDungeonNameBytes);
     Dungeon().queueNumber = in.I16();
     Dungeon().state = MemorialDungeon::kWaiting;
     g_windowMgr.MakeWindow(kMemorialDunWnd);
@@ -49,7 +49,7 @@ void OnQueueMoved(CGameMode&, ByteReader& in) {
 }
 
 void OnOpened(CGameMode&, ByteReader& in) {
-    Dungeon().name = in.FixedText(kNameBytes);
+    Dungeon().name = in.FixedText(kDungeonNameBytes);
     Dungeon().time = in.U32();
     SetEnd(in.I32());
 }

@@ -26,8 +26,6 @@
 
 namespace {
 
-constexpr std::size_t kNameSize = 24;
-
 // ---- Asking and answering
 
 void LeaveShops(CGameMode&) {
@@ -62,7 +60,7 @@ void Answer(CGameMode& mode, bool agrees) {
 
 template <bool hasId>
 void OnAsked(CGameMode& mode, ByteReader& in) {
-    const std::string name = in.FixedText(kNameSize);
+    const std::string name = in.FixedText(kNameBytes);
     const int id = hasId ? in.I32() : 0, level = hasId ? in.I16() : 0;
     if (g_session.m_options.refusesTrade) {
         Ask(kModeAnswerExchange, false);

@@ -20,7 +20,7 @@ std::string EndGround(ByteWriter& out, const GroundFile& file) {
 
 void AddModel(ByteWriter& out, const RswModel& model, bool hasName) {
     out.I32(1);
-    if (hasName) out.Text(model.name, 40).I32(model.animType).F32(model.animSpeed).I32(model.blockType);
+    if (hasName) out.Text(model.name, 40).I32(model.motion).F32(model.animSpeed).I32(model.blockType);
     out.Text(model.modelFile, 80).Text(model.nodeName, 80);
     out.Add(model.position).Add(model.rotation).Add(model.scale);
 }

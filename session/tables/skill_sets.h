@@ -24,7 +24,7 @@ inline constexpr SkillRange kSkillsWithoutUseEffect[] = {
 };
 
 // Started on the user and aimed at the target; no other skill has one.
-inline constexpr SkillHitEffect kSkillHitEffects[] = {
+inline constexpr SkillHitEffect kSkillUserEffects[] = {
     {   7,    7,  16},
     {  13,   13,  15},
     {  50,   53,  16},
@@ -54,7 +54,7 @@ inline constexpr SkillHitEffect kSkillHitEffects[] = {
 };
 
 // Kept in the record of the hit; 0 for every other skill.
-inline constexpr SkillHitEffect kSkillHitEffects2[] = {
+inline constexpr SkillHitEffect kSkillTargetEffects[] = {
     {   1,    6,   1},
     {   7,    7,  17},
     {   8,   11,   1},

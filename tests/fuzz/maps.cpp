@@ -39,7 +39,7 @@ std::vector<Format> Formats(ClientFolder& folder) {
     map.world.models.resize(1);
     map.world.models[0].modelFile = "a.rsm";
     map.world.models[0].scale = {1, 1, 1};
-    map.world.models[0].animType = 2;
+    map.world.models[0].motion = kModelRepeats;
     map.ground.lightmaps.resize(2);
     map.ground.textures = {"a.bmp"};
     map.Cube(1, 1).height[0] = 9;  // under water

@@ -106,18 +106,18 @@ TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
 }
 
 TEST_F(Bags, ACostumeIsWornOverTheRestAndBindsItself) {
-    constexpr int kWholeHead = 0x1c00, kBindsWhenWorn = 1, kBound = 2;
+    constexpr int kWholeHead = 0x1c00;
     ItemInfo mask;
     mask.itemIndex = 6;
     mask.count = 1;
-    mask.kind = kBindsWhenWorn;
+    mask.binding = kBindsWhenWorn;
     mask.SetItemId(2203);
     g_session.m_inventory.Add(mask);
     game.ReadChat();
     Receive(Worn(6, kWholeHead));
     const WearSet& costume = g_session.m_equipment.costume;
     for (const int slot : {0, 8, 9}) EXPECT_EQ(costume.At(slot).itemIndex, 6) << slot;
-    EXPECT_EQ(costume.At(9).kind, kBound);
+    EXPECT_EQ(costume.At(9).binding, kBoundItem);
     EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ") << "the hat stays on below";
     for (int times = 0; times < 2; ++times) Receive(TakenOff(6, kWholeHead));
     EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 6:2203x1 |5:2202 ");

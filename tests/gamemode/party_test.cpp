@@ -74,7 +74,7 @@ TEST(Party, IsFoundedInvitedToAndLed) {
     game.ComeParty();
     EXPECT_EQ(g_session.m_party.name, "Oaks");
     EXPECT_TRUE(g_session.m_party.isLeader);
-    EXPECT_EQ(g_session.m_party.itemPickup, 1);
+    EXPECT_TRUE(g_session.m_party.isPickupFree);
     Ask(kModeExpelFromParty, "Rowan");
     EXPECT_EQ(game.Sent(kAskExpelFromParty), "") << "a stranger";
     Ask(kModeExpelFromParty, "Hazel");

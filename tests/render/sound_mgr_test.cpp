@@ -65,7 +65,7 @@ protected:
 }  // namespace
 
 TEST_F(SoundMgrTest, SoundsGrowFainterWithTheDistance) {
-    for (const int mode : {kSound2D, kSound3D}) {
+    for (const SoundMode mode : {kSound2D, kSound3D}) {
         g_soundMode = mode;
         const double full = PeakOf("a.wav", 30);
         EXPECT_GT(full, 10000);

@@ -98,7 +98,7 @@ TEST_F(ItemNames, ColoursCountCardsBeyondTheSlots) {
 TEST(ItemInfo, NewsFromTheServerKeepThreeFields) {
     ItemInfo from;
     from.count = 3;
-    from.kind = 2;
+    from.binding = kBoundItem;
     from.expirationTime = 99;
     from.SetDisplayText("from");
     ItemInfo to;
@@ -106,7 +106,7 @@ TEST(ItemInfo, NewsFromTheServerKeepThreeFields) {
     to.UpdateFrom(from);
     EXPECT_EQ(to.count, 3);
     EXPECT_EQ(to.displayText, "to");
-    EXPECT_EQ(to.kind, 0);
+    EXPECT_EQ(to.binding, kUnbound);
     EXPECT_EQ(to.expirationTime, 0);
 }
 
@@ -118,7 +118,7 @@ TEST(ItemInfo, SurvivesARecording) {
     item.SetItemId(501);
     item.SetDisplayText("red");
     item.damaged = true;
-    item.kind = -2;
+    item.binding = kBoundItem;
     item.extraWord = 77;
     std::vector<std::uint8_t> list;
     item.WriteTagged(list);
@@ -132,7 +132,7 @@ TEST(ItemInfo, SurvivesARecording) {
     EXPECT_EQ(read.itemName, "501");
     EXPECT_EQ(read.displayText, "red");
     EXPECT_TRUE(read.damaged);
-    EXPECT_EQ(read.kind, -2);
+    EXPECT_EQ(read.binding, kBoundItem);
     EXPECT_EQ(read.extraWord, 77);
 
     // Cut short anywhere, it ends where the bytes do.

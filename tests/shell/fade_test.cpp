@@ -33,7 +33,7 @@ bool Until(const std::function<bool()>& isSo) {
 
 TEST(Fade, LeadsBackInTheNextPlace) {
     Offscreen screen;
-    const int usedMode = std::exchange(g_soundMode, kSound2D);
+    const SoundMode usedMode = std::exchange(g_soundMode, kSound2D);
     g_session.m_options.musicVolume = 12;
     g_soundMgr.SetBgmVolume(12);
     for (int stay = 0; stay < 2; ++stay) {

@@ -45,14 +45,14 @@ TEST(WindowReplay, OpensTheWindowsThatPacketsHadOpened) {
     g_windowMgr.RegisterWindows(kRows);
     for (const UIWindowRow& row : kRows) g_windowMgr.MakeWindow(row.id);
     g_windowMgr.GetWindow<StateWnd>(kItemStoreWnd)->state = {1, 2, 3};
-    g_windowMgr.m_dontAskCount = 1;
+    g_windowMgr.m_dontAskCount = true;
     const auto windows = g_windowMgr.GetReplayWindowChunks();
     const auto settings = g_windowMgr.GetReplaySettingsChunks();
     EXPECT_EQ(windows.size(), 4 * 6u + 3);
     EXPECT_EQ(g_windowMgr.GetReplayEmptyChunks().size(), 12u);
 
     g_windowMgr.RemoveAllWindows();
-    g_windowMgr.m_dontAskCount = 0;
+    g_windowMgr.m_dontAskCount = false;
     std::vector<std::uint8_t> file = windows;
     file.insert(file.end(), settings.begin(), settings.end());
     const int end = g_windowMgr.ReadReplayWindowChunks(file);
@@ -62,8 +62,8 @@ TEST(WindowReplay, OpensTheWindowsThatPacketsHadOpened) {
     EXPECT_EQ(g_windowMgr.GetWindow<StateWnd>(kItemStoreWnd)->state, (std::vector<std::uint8_t>{1, 2, 3}));
     EXPECT_EQ(g_windowMgr.Windows().back().get(), g_windowMgr.GetWindow(kExchangeWnd)) << "as they lay";
     EXPECT_EQ(g_windowMgr.GetWindow(kOptionWnd), nullptr);
-    EXPECT_EQ(g_windowMgr.m_dontAskCount, 1);
-    g_windowMgr.m_dontAskCount = 0;
+    EXPECT_TRUE(g_windowMgr.m_dontAskCount);
+    g_windowMgr.m_dontAskCount = false;
 
     EXPECT_EQ(g_windowMgr.ReadReplayWindowChunks(settings), -1);
     for (std::size_t size = 0; size < windows.size(); ++size)

@@ -28,7 +28,7 @@ protected:
     ~CharacterWindows() override {
         g_characterList = {};
         g_pendingRename = {};
-        g_secondPwState = 0;
+        g_secondPwState = SecondPasswordState::Checked;
         g_secondPwEditFlag = false;
     }
 

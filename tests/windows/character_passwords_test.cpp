@@ -44,7 +44,7 @@ const std::string kAccount = "\x04\x03\x02\x01";
 }  // namespace
 
 TEST_F(SecondPassword, IsChecked) {
-    g_secondPwState = 2;
+    g_secondPwState = SecondPasswordState::ToType;
     Open(kSecondPasswordInputWnd);
     ClickDigits("11");
     screen.Save("second_password");
@@ -60,7 +60,7 @@ TEST_F(SecondPassword, IsChecked) {
 }
 
 TEST_F(SecondPassword, IsChanged) {
-    g_secondPwState = 3;
+    g_secondPwState = SecondPasswordState::ToChange;
     Open(kSecondPasswordInputWnd);
     Click(window, Wnd::kChange);
     Confirm();  // not without the current one
@@ -82,7 +82,7 @@ TEST_F(SecondPassword, IsChanged) {
 }
 
 TEST_F(SecondPassword, IsMadeAndDeleted) {
-    g_secondPwState = 4;
+    g_secondPwState = SecondPasswordState::ToMake;
     g_secondPwEditFlag = true;
     Open(kSecondPasswordEditWnd);
     auto* const keypad = g_windowMgr.GetWindow<Wnd>(window);
@@ -95,7 +95,7 @@ TEST_F(SecondPassword, IsMadeAndDeleted) {
     EXPECT_EQ(Received(10), "\xba\x08" + kAccount + "3141");
 
     g_windowMgr.DeleteWindow(window);
-    g_secondPwState = 0;
+    g_secondPwState = SecondPasswordState::Checked;
     g_secondPwEditFlag = false;
     Open(kSecondPasswordEditWnd);
     ClickDigits("3141");

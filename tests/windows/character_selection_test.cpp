@@ -151,11 +151,11 @@ TEST_F(CharacterSelection, OffersASecondPasswordToWhoHasNone) {
     Open();
     EXPECT_FALSE(Offers(Wnd::kUsePassword));
     g_windowMgr.DeleteWindow(kSelectCharWnd);
-    g_secondPwState = 1;
+    g_secondPwState = SecondPasswordState::Unused;
     Open();
     Click(kSelectCharWnd, Wnd::kUsePassword);
     EXPECT_EQ(server.Received(6), "\xc5\x08\xfb\x84\x1e\x00"s);
-    g_secondPwState = 4;
+    g_secondPwState = SecondPasswordState::ToMake;
     g_secondPwEditFlag = true;
     const UIWindow* keypad = g_windowMgr.MakeWindow(kSecondPasswordEditWnd);
     screen.Click(g_windowMgr.GetWindow(kSelectCharWnd), 1, 1);

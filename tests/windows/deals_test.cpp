@@ -113,12 +113,12 @@ TEST_F(Deals, SellingToTheGame) {
 
     // Where no number is asked for, a double click moves all.
     game.Receive(wanted);
-    g_windowMgr.m_dontAskCount = 1;
+    g_windowMgr.m_dontAskCount = true;
     game.screen.DoubleClick(g_windowMgr.GetWindow(kItemShopWnd), 56, 33);
     EXPECT_EQ(g_session.m_npcShop.sold.CountOf(kAppleIndex), 5);
     game.screen.DoubleClick(g_windowMgr.GetWindow(kItemSellWnd), 56, 33);
     EXPECT_EQ(g_session.m_npcShop.sold.Count() + g_drag.item.index, 0);
-    g_windowMgr.m_dontAskCount = 0;
+    g_windowMgr.m_dontAskCount = false;
     game.screen.Key(platform::kKeyEscape);
     EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemSellWnd) || !IsWorldFree(game.Mode()));
 }

@@ -114,7 +114,7 @@ TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
 }
 
 TEST_F(PartyWindows, SetHowThePartyShares) {
-    g_session.m_party.itemPickup = 1;
+    g_session.m_party.isPickupFree = true;
     g_windowMgr.MakeWindow(kPartySettingWnd);
     EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd)->Height(), 180);
     screen.Click(kPartySettingWnd, kIdRadioButton, 3);
@@ -122,12 +122,12 @@ TEST_F(PartyWindows, SetHowThePartyShares) {
     EXPECT_EQ(Posts(), "169(1,1) ");
 
     Join(true);
-    g_session.m_party.expShare = 2;
+    g_session.m_party.expShare = kExpCantBeShared;
     g_windowMgr.MakeWindow(kPartySettingWnd);
     EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd)->Height(), 245);
     screen.Click(kPartySettingWnd, kIdOk);
     EXPECT_EQ(Posts(), "260(0,1) ");
-    g_session.m_party.expShare = 0;
+    g_session.m_party.expShare = kExpAlone;
     g_windowMgr.MakeWindow(kPartySettingWnd);
     screen.Click(kPartySettingWnd, kIdOk);
     EXPECT_EQ(Posts(), "") << "nothing has changed";

@@ -150,7 +150,7 @@ struct Evening {
         GetConnection()->SetBlocked(true);
         GetReplayMgr().SetMode(ReplayMode::kStandsStill);
         g_windowMgr.RemoveAllWindows();
-        g_windowMgr.m_dontAskCount = 0;
+        g_windowMgr.m_dontAskCount = false;
         g_session.ResetForReplay();
         ReadSessionChunk(kCharacterChunk, GetReplayMgr().ReadChunk(kCharacterChunk));
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");

@@ -174,15 +174,15 @@ TEST_F(MapDrawingTest, MovingModels) {
     wall.parent = "frame";
     wall.posKeys = {{0, {}}, {100, {40, 0, 0}}};
     const struct {
-        int animType;
+        ModelMotion motion;
         const char* seen;
-    } kCases[] = {{0, "#####"}, {1, "#...."}, {2, "#...#"}};
-    for (const auto& [animType, seen] : kCases) {
+    } kCases[] = {{kModelStill, "#####"}, {kModelMovesOnce, "#...."}, {kModelRepeats, "#...#"}};
+    for (const auto& [motion, seen] : kCases) {
         RswModel& model = PutModel({.textures = {"white.bmp"},
                                     .mainNode = "frame",
                                     .nodes = {{.name = "frame"}, wall},
                                     .animLength = 100});
-        model.animType = animType;
+        model.motion = motion;
         model.animSpeed = 0.9f;
         Load();
         CView view(world);
@@ -194,7 +194,7 @@ TEST_F(MapDrawingTest, MovingModels) {
             picture += DrawnColor(view) == 0xffffff ? '#' : '.';
             DrawnColor(view);  // without a step nothing moves
         }
-        EXPECT_EQ(picture, seen) << animType;
+        EXPECT_EQ(picture, seen) << motion;
         world.Clear();
         GetResMgr()->UnloadType("rsm");
     }

@@ -102,7 +102,7 @@ void UIItemCollectionWnd::OnRequest(RequestCall& call) {
 
 void UIItemCollectionWnd::Show(const ItemInfo& item, bool isOffer) {
     const bool isSame =
-        m_item.itemName == item.itemName && m_item.kind == item.kind && m_item.cards == item.cards;
+        m_item.itemName == item.itemName && m_item.binding == item.binding && m_item.cards == item.cards;
     if (isSame && !isOffer) return g_windowMgr.PostDelete(this);
     m_pet.reset();
     m_item = item;

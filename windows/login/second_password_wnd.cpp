@@ -99,8 +99,9 @@ void UISecondPasswordInputWnd::AddBigButtons() {
     m_unusedButton = AddBigButton(this, kUnused, 248, "btn_big_unused", "_c.bmp");
     m_nextButton = AddBigButton(this, kNext, 192, "btn_big_next", "_b.bmp");
     m_cancelButton = AddBigButton(this, kIdCancel, 276, "btn_big_cancel", "_b.bmp");
-    ShowOkButton(g_secondPwState == 2);
-    if (g_secondPwState == 4 || g_secondPwState == 5) m_changeButton->SetDisabled(true);
+    using enum SecondPasswordState;
+    ShowOkButton(g_secondPwState == ToType);
+    if (g_secondPwState == ToMake || g_secondPwState == ToMakeLater) m_changeButton->SetDisabled(true);
     m_unusedButton->SetEnable(false);
 }
 

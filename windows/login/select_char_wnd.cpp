@@ -403,11 +403,10 @@ std::array<UISelectCharWnd::Deletion, UISelectCharWnd::kOnPage> UISelectCharWnd:
 }
 
 void UISelectCharWnd::OnProcess() {
-    constexpr int kNotUsed = 1;
     // Head gear of several images moves on while the button is held.
     if (g_mouse.Left() != CMouse::kUp) Invalidate();
     if (m_shownPassword.Changed(g_secondPwState)) {
-        if (g_secondPwState == kNotUsed)
+        if (g_secondPwState == SecondPasswordState::Unused)
             ShowButton(kUsePassword);
         else
             HideButton(kUsePassword);

@@ -13,6 +13,7 @@
 #include "ui/shown.h"
 #include "windows/login/character_drawing.h"
 
+enum class SecondPasswordState;  // shell/character_list.h
 class UISlotBitmap;
 class UIStaticText;
 
@@ -97,7 +98,7 @@ private:
 
     Shown<std::array<Deletion, kOnPage>> m_shownDeletions;
     Shown<std::string, int> m_shownName;  // of the selected character, and whether it may change
-    Shown<int> m_shownPassword;           // its state
+    Shown<SecondPasswordState> m_shownPassword;
 
     std::array<UISlotBitmap*, kOnPage> m_frames{};
     std::array<UIStaticText*, 12> m_labels{};

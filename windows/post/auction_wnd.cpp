@@ -27,8 +27,6 @@ using namespace auction;
 
 namespace {
 
-enum SearchType { kByName = 4, kByNumber = 5 };  // below: a category
-enum Reset { kNewForm = 0, kItem = 1 };          // of what is put up
 constexpr int kMostHours = 48;
 
 enum Text {
@@ -41,7 +39,6 @@ enum Text {
 
 AuctionState& State() { return g_session.m_auction; }
 void Tell(int message) { GetChat().AddLine(MsgStr(message), 0xffffff); }
-void ResetForm(Reset what) { Ask(kModeAuctionKind, what); }
 
 const AuctionItemInfo* FindAuction(int auctionId) {
     const auto& list = *State().list;
@@ -65,7 +62,7 @@ void Check(const std::array<UIRadioBtn*, Size>& group, const UIWindow* chosen) {
 void UIAuctionWnd::OnClosed() {
     State().isRequested = false;
     State().item.Edit() = {};
-    ResetForm(kItem);
+    Ask(kModeResetAuction, kResetAuctionItem);
 }
 
 void UIAuctionWnd::OnRightCommand(const UICommand& command) {
@@ -106,13 +103,13 @@ void UIAuctionWnd::ShowTab(Tab tab) {
         Check(m_searchBy, m_searchBy[0]);
         m_isByNumber = false;
         m_page = 1;
-        BeginSearch(0, 0, {});
+        BeginSearch(AuctionSearch{}, 0, {});
     } else if (tab == kAdd) {
         State().item.Edit() = {};
         m_startPrice->SetText("10,000,000");
         m_buyNowPrice->SetText("10,000,001");
         m_hours->SetText("");
-        ResetForm(kNewForm);
+        Ask(kModeResetAuction, kResetAuction);
     }
     if (tab == kSelling || tab == kBuying) ShowPage(1);
 }
@@ -170,8 +167,8 @@ void UIAuctionWnd::OnLBtnUp(int x, int y) {
 
 // --- The search
 
-void UIAuctionWnd::BeginSearch(int type, int number, const std::string& text) {
-    State().searchType = type;
+void UIAuctionWnd::BeginSearch(AuctionSearch search, int number, const std::string& text) {
+    State().search = search;
     State().searchNumber = number;
     State().searchText = text;
     State().list.Edit().clear();
@@ -184,8 +181,8 @@ void UIAuctionWnd::ShowPage(int page) {
     State().isOutdated = false;
     m_page = std::clamp(page, 1, std::max(1, State().pages));
     if (m_tab == kView) RepeatAuctionSearch(m_page);
-    if (m_tab == kSelling) Ask(kModeListOwnAuctions, 0);
-    if (m_tab == kBuying) Ask(kModeListOwnAuctions, 1);
+    if (m_tab == kSelling) Ask(kModeListOwnAuctions, kOwnSales);
+    if (m_tab == kBuying) Ask(kModeListOwnAuctions, kOwnBids);
 }
 
 void UIAuctionWnd::ChooseRadio(const UIWindow* radio) {
@@ -198,7 +195,7 @@ void UIAuctionWnd::ChooseRadio(const UIWindow* radio) {
     const auto category = std::ranges::find(m_categories, radio);
     if (category == m_categories.end()) return;
     Check(m_categories, radio);
-    BeginSearch(static_cast<int>(category - m_categories.begin()), 0, {});
+    BeginSearch(static_cast<AuctionSearch>(category - m_categories.begin()), 0, {});
 }
 
 void UIAuctionWnd::Search() {
@@ -206,9 +203,9 @@ void UIAuctionWnd::Search() {
     if (text.empty()) return;
     m_page = 1;
     if (m_isByNumber)
-        BeginSearch(kByNumber, TokenToInt(text), {});
+        BeginSearch(kAuctionsByNumber, TokenToInt(text), {});
     else
-        BeginSearch(kByName, 0, text);
+        BeginSearch(kAuctionsByName, 0, text);
 }
 
 // --- What the player puts up
@@ -230,7 +227,7 @@ void UIAuctionWnd::PutUp() {
         const int refusal = !item.identified               ? kUnidentified
                             : item.type <= kLastConsumable ? kNotForAuctions
                                                            : 0;
-        if (State().item->itemIndex != 0) ResetForm(kItem);
+        if (State().item->itemIndex != 0) Ask(kModeResetAuction, kResetAuctionItem);
         ItemInfo& putUp = State().item.Edit();
         putUp = refusal == 0 ? item : ItemInfo();
         putUp.count = 1;

@@ -12,6 +12,7 @@ class UIBitmapButton2;
 class UIEditCtrl;
 class UIRadioBtn;
 class UITextButton;
+enum AuctionSearch : int;
 struct AuctionItemInfo;
 
 class UIAuctionWnd : public UIFrameWnd {
@@ -54,7 +55,7 @@ private:
     const AuctionItemInfo* GetSelected() const;  // null: none, or it has gone
     void OpenMenu(int auctionId);
 
-    void BeginSearch(int type, int number, const std::string& text);
+    void BeginSearch(AuctionSearch search, int number, const std::string& text);
     void Search();
     void ChooseRadio(const UIWindow* radio);
 

@@ -1,7 +1,6 @@
 #include "windows/post/post_look.h"
 
-#include <cstdlib>
-
+#include "core/text_utils.h"
 #include "render/msg_strings.h"
 #include "session/item_info.h"
 #include "shell/mode_mgr.h"
@@ -29,7 +28,7 @@ int ReadZeny(const UIEditCtrl& entry) {
     std::string digits = entry.GetText();
     std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
     digits.erase(0, digits.find_first_not_of('0'));
-    return digits.size() > 9 ? kMostZeny : std::atoi(digits.c_str());
+    return digits.size() > 9 ? kMostZeny : ParseThousands(digits);
 }
 
 void DrawPostTitle(UIWindow& window, int x, int y, std::string_view title) {

@@ -7,6 +7,7 @@
 #include "session/chat_state.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "shell/packet_ids.h"
 #include "ui/button.h"
 #include "ui/chat.h"
 #include "ui/chat_list_box.h"
@@ -25,7 +26,6 @@
 namespace {
 
 constexpr std::uint32_t kRed = 0x0000ff;
-constexpr std::size_t kNameBytes = 24;
 const std::string kPictures = "유저인터페이스\\basic_interface\\";
 
 // Kinds of lines that begin with the speaker's name.

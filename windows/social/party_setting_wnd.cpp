@@ -27,7 +27,7 @@ bool MayChange() { return !IsInParty() || g_session.m_party.isLeader; }
 
 std::array<int, 3> GetSessionOptions() {
     const Party& party = g_session.m_party;
-    return {party.expShare, party.itemPickup, party.itemShare};
+    return {party.expShare, party.isPickupFree, party.sharesItems};
 }
 
 }  // namespace
@@ -55,7 +55,7 @@ void UIPartySettingWnd::OnCreate(int width, int height) {
         }
     }
     OnProcess();
-    if (m_values[0] == Party::kCantBeShared) m_values[0] = 0;
+    if (m_values[0] == kExpCantBeShared) m_values[0] = 0;
     ShowOptions();
     AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
@@ -101,9 +101,9 @@ void UIPartySettingWnd::Choose(const UIWindow* button) {
 
 void UIPartySettingWnd::Confirm() const {
     if (!IsInParty())
-        Ask(kModeSendNewParty, m_values[1], m_values[2]);
+        Ask(kModeSendNewParty, m_values[1] != 0, m_values[2] != 0);
     else if (g_session.m_party.isLeader && m_values != GetSessionOptions())
-        Ask(kModePartyOptions, m_values[0], m_values[1], m_values[2]);
+        Ask(kModePartyOptions, ExperienceShare{m_values[0]}, m_values[1] != 0, m_values[2] != 0);
 }
 
 void UIPartySettingWnd::OnCommand(const UICommand& command) {

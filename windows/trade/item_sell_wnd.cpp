@@ -39,15 +39,14 @@ void UIItemSellWnd::Refill() {
 
 void UIItemSellWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != kDragNpcShop) return EndDrag();
-    const bool isOneOrAll = drag.item.count == 1 || g_windowMgr.m_dontAskCount != 0;
+    const bool isOneOrAll = drag.item.count == 1 || g_windowMgr.m_dontAskCount;
     TakeOrAsk(*this, !isOneOrAll, {GetLooks().recordedAs}, [this] { Take(); });
 }
 
 void UIItemSellWnd::OnLBtnDblClk(int x, int y) {
     const int shopId = GetLooks().shop;
     UIWindow* const shop = g_windowMgr.GetWindow(shopId);
-    if (y < kTitleHeight || g_windowMgr.m_dontAskCount == 0 || shop == nullptr ||
-        g_drag.source != kDragNpcSell)
+    if (y < kTitleHeight || !g_windowMgr.m_dontAskCount || shop == nullptr || g_drag.source != kDragNpcSell)
         return UIItemRowsWnd::OnLBtnDblClk(x, y);
     SaveItemEventToReplay(x, y, g_drag, shopId);
     shop->DragAndDrop(x, y, g_drag);

@@ -34,7 +34,7 @@ void UIItemShopWnd::OnCreate(int, int) {
     m_title = MsgStr(167);
     m_dontAsk = NewChild<UICheckBox>(12, m_height - 16, 200, 12);
     m_dontAsk->SetName(MsgStr(295));
-    m_dontAsk->SetCheckState(g_windowMgr.m_dontAskCount != 0);
+    m_dontAsk->SetCheckState(g_windowMgr.m_dontAskCount);
     m_cancelId = kIdCancel;
     AddRows();
 }
@@ -65,7 +65,7 @@ void UIItemShopWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdCheckBox) return UIItemRowsWnd::OnCommand(command);
     SaveButtonEventToReplay(command);
     if (GetReplayMgr().IsPlaying()) m_dontAsk->SetCheckState(command.value != 0);
-    g_windowMgr.m_dontAskCount = command.value;
+    g_windowMgr.m_dontAskCount = command.value != 0;
 }
 
 void UIItemShopWnd::OnRequest(RequestCall& call) { call.Answer(kBeginDeal, this, &UIItemShopWnd::Begin); }
@@ -91,7 +91,7 @@ ItemInfo UIItemShopWnd::GetCurrent(const ItemInfo& shown) const {
 void UIItemShopWnd::OnLBtnDblClk(int x, int y) {
     const int partnerId = GetPartner().window;
     UIWindow* const partner = g_windowMgr.GetWindow(partnerId);
-    if (y < kTitleHeight || !m_isSelling || g_windowMgr.m_dontAskCount == 0 || partner == nullptr ||
+    if (y < kTitleHeight || !m_isSelling || !g_windowMgr.m_dontAskCount || partner == nullptr ||
         g_drag.source != kDragNpcShop)
         return UIItemRowsWnd::OnLBtnDblClk(x, y);
     SaveItemEventToReplay(x, y, g_drag, partnerId);
@@ -99,7 +99,7 @@ void UIItemShopWnd::OnLBtnDblClk(int x, int y) {
 }
 
 void UIItemShopWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    const bool isOneOrAll = drag.item.count == 1 || (m_isSelling && g_windowMgr.m_dontAskCount != 0);
+    const bool isOneOrAll = drag.item.count == 1 || (m_isSelling && g_windowMgr.m_dontAskCount);
     if (IsTrading() || drag.source != (m_isSelling ? kDragNpcSell : kDragNpcPurchase)) return EndDrag();
     constexpr int kBackFromBuying = 3;
     TakeOrAsk(*this, !isOneOrAll, {m_isSelling ? GetPartner().wayBack : kBackFromBuying},

@@ -52,7 +52,7 @@ C3dModelObject::C3dModelObject(const RswModel& placement, ResRef<C3dModelRes> mo
       m_rootNode(std::make_unique<C3dNode>(*RootOf(*m_model))),
       m_isMirrored((placement.scale.x < 0) != ((placement.scale.y < 0) != (placement.scale.z < 0))),
       m_isSolid(placement.blockType == 0 && !m_model->m_boxes.empty()),
-      m_animType(placement.animType),
+      m_motion(placement.motion),
       m_animLength(std::max(m_model->m_animLength, 1)),
       m_animSpeed(SaneSpeed(placement.animSpeed)) {
     m_rootNode->UpdateLocalMatrix(0);
@@ -99,12 +99,11 @@ void C3dModelObject::Light(bool isOnGround) {
 void C3dModelObject::SetAnimTime(int time) { m_rootNode->UpdateLocalMatrix(time); }
 
 void C3dModelObject::Animate() {
-    constexpr int kPlayOnce = 1, kRepeat = 2;
-    if ((m_animType != kPlayOnce && m_animType != kRepeat) || !m_rootNode->IsAnimated()) return;
+    if ((m_motion != kModelMovesOnce && m_motion != kModelRepeats) || !m_rootNode->IsAnimated()) return;
     SetAnimTime(m_animTime);
     const float next = m_animSpeed * 100 + static_cast<float>(m_animTime);
     const float length = static_cast<float>(m_animLength);
-    if (m_animType == kRepeat)
+    if (m_motion == kModelRepeats)
         m_animTime = static_cast<int>(next - std::floor(next / length) * length);
     else if (next < length)
         m_animTime = static_cast<int>(next);

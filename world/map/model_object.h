@@ -10,6 +10,7 @@
 #include "world/map/light.h"
 #include "world/map/model_volumes.h"
 
+enum ModelMotion : std::int32_t;  // core/world_res.h
 class C3dGround15;
 class C3dModelRes;
 class C3dNode;
@@ -28,7 +29,7 @@ public:
 
     // One step of its animation, for frames in which the world has stepped.
     void Animate();
-    void SetAnimType(int type) { m_animType = type; }  // 0 stands still, 1 plays once, 2 again and again
+    void SetMotion(ModelMotion motion) { m_motion = motion; }
     void SetAnimTime(int time);
     void Render(const Matrix& view);
     // False when it was already asked in that frame: a model is in several leaves, and drawn once.
@@ -58,7 +59,7 @@ private:
     bool m_isSolid;
     ModelVolumes m_volumes;
 
-    int m_animType;
+    ModelMotion m_motion;
     int m_animTime = 0;
     int m_animLength;
     float m_animSpeed;           // hundreds a step

@@ -43,7 +43,7 @@ bool TurnsTarget(int skillId) { return skillId == 136 || skillId == 272 || skill
 
 // The second effect of a hit; one of them grows with the level.
 int SecondEffect(int skillId, int level) {
-    const int effect = GetSkillHitEffect2(skillId);
+    const int effect = GetSkillTargetEffect(skillId);
     return effect == 186 && level >= 2 && level <= 5 ? 185 + level : effect;
 }
 
@@ -65,7 +65,7 @@ void CGameActor::ProcessSkillHit(SkillHitRecord hit) {
     UseSkill(hit, target, aim);
     if (target == nullptr) return;
     const int delay = GetBlowTime(true);
-    if (const int effect = GetSkillHitEffect(hit.skillId); effect > 0)
+    if (const int effect = GetSkillUserEffect(hit.skillId); effect > 0)
         StartSkillEffect(effect, EffectAim{target->m_pos, target->m_gid}, hit.hits);
     SendSkillBlows(*target, hit, delay);
 }

@@ -108,7 +108,7 @@ private:
     void RenderOwnHalo(const LayerDrawing& layer, const BodyPlace& place, int lift) const;
 
     // pc_footprints.cpp
-    void LeaveFootprint(int kind);
+    void LeaveFootprint(bool isOfEffect);
 
     // What scripts say about the current picture. They are asked when it changes, not in every frame.
     struct ScriptedPose {

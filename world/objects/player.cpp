@@ -62,8 +62,7 @@ void CPlayer::Init() {
     m_level = g_session.m_status.baseLevel;
     DressBy(record);
     SetState(kStateStand);
-    SetEffectState(BodyState{look.bodyState}, g_session.m_playerOption,
-                   static_cast<std::uint32_t>(look.healthState), false);
+    SetEffectState(BodyState{look.bodyState}, g_session.m_playerOption, look.healthState, false);
     RestartEffect(kStatusIcons);
     RelaunchStatusEffects(*this);
     PacketWriter(kAskSwitchEffects).U32(g_session.m_options.isEffectOn ? 0 : 1).Send();

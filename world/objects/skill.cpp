@@ -146,8 +146,7 @@ void CSkill::RemoveTrapModel() {
 }
 
 void CSkill::MoveTrap() {
-    constexpr int kOnce = 1;
-    if (m_trapModel != nullptr) m_trapModel->SetAnimType(kOnce);
+    if (m_trapModel != nullptr) m_trapModel->SetMotion(kModelMovesOnce);
 }
 
 // ---- A tick

@@ -32,7 +32,7 @@ RswModel Place(const Thing& thing) {
     model.position = {thing.at.x, -FootOf(thing), thing.at.y};
     model.rotation = {0, thing.turn, 0};
     model.scale = {thing.size, thing.size, thing.size};
-    model.animType = 2;  // again and again
+    model.motion = kModelRepeats;
     return model;
 }
 

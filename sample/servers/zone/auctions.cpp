@@ -9,7 +9,6 @@
 
 namespace {
 
-constexpr std::size_t kNameSize = 24;
 constexpr int kPageRows = 5;
 enum Result { kDone = 1, kRefused = 2, kBidAccepted = 6, kBidRefused = 7 };
 enum { kTaken = 0, kNotTaken = 1 };
@@ -48,11 +47,11 @@ void List(Zone& zone, Being& player, int page, Wanted isWanted) {
     for (int i = first; i < last; ++i) {
         const Auction& auction = *found[static_cast<std::size_t>(i)];
         const BagItem& item = auction.item;
-        list.U32(Word(auction.id)).FixedText(auction.seller, kNameSize).U16(Word(item.itemId));
+        list.U32(Word(auction.id)).FixedText(auction.seller, kNameBytes).U16(Word(item.itemId));
         list.U32(Word(TypeOf(item.itemId))).U16(Word(item.count));
         DescribeCondition(list, item);
         list.U32(Word(auction.price)).U32(Word(auction.buyNow));
-        list.FixedText(auction.buyer, kNameSize).U32(auction.end);
+        list.FixedText(auction.buyer, kNameBytes).U32(auction.end);
     }
     Zone::Tell(player, list);
 }
@@ -60,7 +59,7 @@ void List(Zone& zone, Being& player, int page, Wanted isWanted) {
 void Search(Zone& zone, Being& player, ByteReader& in) {
     enum { kArmours = 0, kWeapons = 1, kCards = 2, kOthers = 3, kByName = 4 };
     const int kind = in.U16(), number = in.I32();
-    const std::string text = in.FixedText(kNameSize);
+    const std::string text = in.FixedText(kNameBytes);
     List(zone, player, in.U16(), [&](const Auction& auction) {
         const int type = TypeOf(auction.item.itemId);
         switch (kind) {

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr std::size_t kNameSize = 24, kTitleSize = 40;
+constexpr std::size_t kTitleSize = 40;
 enum { kDone = 0, kFailed = 1, kNoRoom = 2 };
 enum Window { kOpen = 0 };
 
@@ -47,7 +47,7 @@ void List(Zone& zone, Being& player, ByteReader&) {
     list.U32(static_cast<std::uint32_t>(box.size()));
     for (const Letter& letter : box) {
         list.U32(Word(letter.id)).FixedText(letter.title, kTitleSize).U8(letter.isRead);
-        list.FixedText(letter.sender, kNameSize).U32(letter.time);
+        list.FixedText(letter.sender, kNameBytes).U32(letter.time);
     }
     Zone::Tell(player, list);
 }
@@ -58,7 +58,7 @@ void Open(Zone& zone, Being& player, ByteReader& in) {
     letter->isRead = true;
     const BagItem& item = letter->item;
     PacketWriter packet(kTellMail);
-    packet.U32(Word(letter->id)).FixedText(letter->title, kTitleSize).FixedText(letter->sender, kNameSize);
+    packet.U32(Word(letter->id)).FixedText(letter->title, kTitleSize).FixedText(letter->sender, kNameBytes);
     packet.U32(0).U32(Word(letter->zeny)).U32(Word(item.count)).U16(Word(item.itemId));
     packet.U16(Word(TypeOf(item.itemId)));
     DescribeCondition(packet, item);
@@ -120,7 +120,7 @@ const Being* FindPerson(Zone& zone, const std::string& name) {
 
 void Send(Zone& zone, Being& player, ByteReader& in) {
     in.Skip(2);
-    const std::string receiver = in.FixedText(kNameSize);
+    const std::string receiver = in.FixedText(kNameBytes);
     Letter letter{.sender = player.name, .title = in.FixedText(kTitleSize), .text = {}};
     in.Skip(1);  // the text's length
     letter.text = in.FixedText(in.Left());
@@ -170,7 +170,7 @@ void Deliver(Zone& zone, const std::string& receiver, Letter letter) {
     const Being* person = FindPerson(zone, receiver);
     if (person == nullptr) return;
     PacketWriter news(kTellNewMail);
-    news.U32(Word(added.id)).FixedText(added.title, kTitleSize).FixedText(added.sender, kNameSize);
+    news.U32(Word(added.id)).FixedText(added.title, kTitleSize).FixedText(added.sender, kNameBytes);
     Zone::Tell(*person, news);
 }
 

@@ -10,12 +10,12 @@ namespace {
 
 constexpr int kQuest = 7001, kHare = 1063, kWanted = 2;
 constexpr int kBook = 4060, kReward = 150;  // zeny
-constexpr std::size_t kNameSize = 24, kObjective = 30;
+constexpr std::size_t kObjective = 30;
 
 // Times and the one thing to hunt; room for two more.
 PacketWriter& DescribeMission(PacketWriter& packet, const HareHunt& hunt) {
     packet.U32(0).U32(0).U16(1);
-    packet.U32(kHare).U16(Word(hunt.hunted)).FixedText("Meadow Hare", kNameSize);
+    packet.U32(kHare).U16(Word(hunt.hunted)).FixedText("Meadow Hare", kNameBytes);
     return packet.Skip(2 * kObjective);
 }
 
