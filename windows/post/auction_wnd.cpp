@@ -66,7 +66,7 @@ void UIAuctionWnd::OnClosed() {
 }
 
 void UIAuctionWnd::OnRightCommand(const UICommand& command) {
-    if (command.id == kIcon) ShowAuction(command.control);
+    if (command.id == kIcon) ShowAuction(command.value);
     if (command.id == kItemName && m_tab == kView) OpenMenu(command.value);
 }
 
@@ -118,10 +118,8 @@ void UIAuctionWnd::ShowTab(Tab tab) {
 
 const AuctionItemInfo* UIAuctionWnd::GetSelected() const { return FindAuction(m_selectedId); }
 
-void UIAuctionWnd::ShowAuction(const UIWindow* icon) const {
-    const auto* const button = dynamic_cast<const UIButton*>(icon);
-    const AuctionItemInfo* auction =
-        button == nullptr ? nullptr : FindAuction(static_cast<int>(button->Param()));
+void UIAuctionWnd::ShowAuction(int auctionId) const {
+    const AuctionItemInfo* auction = FindAuction(auctionId);
     const ItemInfo& item = m_tab == kAdd || auction == nullptr ? *State().item : auction->item;
     if (item.itemIndex != 0) ShowItemInfo(item);
 }

@@ -51,7 +51,7 @@ private:
 
     void ShowTab(Tab tab);
     void ShowPage(int page);
-    void ShowAuction(const UIWindow* icon) const;
+    void ShowAuction(int auctionId) const;
     const AuctionItemInfo* GetSelected() const;  // null: none, or it has gone
     void OpenMenu(int auctionId);
 
