@@ -58,7 +58,7 @@ struct AuctionState {
     Revised<std::vector<AuctionItemInfo>> list;
     int pages = 0;             // in all
     bool isSearching = false;  // the list is still due
-    bool isOutdated = false;   // since the player's own bid
+    bool isOutdated = false;   // since the player has bid or sold
     // The last search, for its other pages and after a bid.
     AuctionSearch search{};
     std::string searchText;

@@ -100,8 +100,11 @@ void OnResult(CGameMode&, ByteReader& in) {
 }
 
 void OnEnded(CGameMode&, ByteReader& in) {
+    enum { kSold = 0 };
     constexpr Result kResults[] = {{1096, kWhite}, {1097, kRefusalColor}, {1098, kRefusalColor}};
-    TellResult(kResults, in.U16());
+    const int result = in.U16();
+    if (result == kSold) g_session.m_auction.isOutdated = true;
+    TellResult(kResults, static_cast<std::size_t>(result));
 }
 
 // clang-format off

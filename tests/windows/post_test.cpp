@@ -226,8 +226,9 @@ TEST_F(Post, BuysAtThePriceThatThePlayerSaw) {
     EXPECT_EQ(Field<int>(bid, 6), 900);
 }
 
-TEST_F(Post, ShowsTheAuctionsAsTheyAreAfterABid) {
-    constexpr std::uint32_t kBidAccepted = 6;
+TEST_F(Post, ShowsTheAuctionsAsTheyAreAfterABidAndASale) {
+    constexpr std::uint32_t kBidAccepted = 6, kSold = 0;
+    constexpr int kSales = 257;
     Receive(PacketWriter(kTellAuctionWindow).U32(0));
     UIWindow* const house = g_windowMgr.GetWindow(kAuctionWnd);
     ReceiveAuction(7, 100, 900);
@@ -243,6 +244,11 @@ TEST_F(Post, ShowsTheAuctionsAsTheyAreAfterABid) {
     ReceiveAuction(7, 150, 900);
     game.screen.Frame();
     EXPECT_TRUE(Shows(house, "150 / 900"));
+    game.screen.Click(kAuctionWnd, kSales);
+    EXPECT_NE(Sent(kAskOwnAuctions), "");
+    Receive(PacketWriter(kAskEndAuction).U16(kSold).Skip(2));
+    game.screen.Frame();
+    EXPECT_NE(Sent(kAskOwnAuctions), "");
 }
 
 TEST_F(Post, PutsUpOnlyWhatThePlayerHasSeen) {
