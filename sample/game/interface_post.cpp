@@ -114,8 +114,8 @@ void AddLetters(GameFiles& files) {
     DrawSheet(form, 28, 92, 264, 232);
     form.Fill(Area(38, 97, 244, 222), 0xfffdede1);
     DrawSheet(form, 28, 328, 264, 36);
-    form.Fill(Area(131, 336, 75, 22, 3), kPaperEdge);  // for the zeny
-    form.Fill(Area(132, 337, 73, 20, 2), 0xfffdede1);
+    form.Fill(Area(131, 338, 73, 22, 3), kPaperEdge);  // for the zeny
+    form.Fill(Area(132, 339, 71, 20, 2), kPaper);
     DrawItemPlace(form);
     AddInterfacePicture(files, Basic("maillist2_bg"), form);
 
@@ -124,7 +124,7 @@ void AddLetters(GameFiles& files) {
     DrawSheet(letter, 14, 94, 272, 228);
     DrawSheet(letter, 14, 326, 272, 38);
     letter.Fill(Area(131, 329, 146, 32), 0xfffdede1);
-    letter.WindowText(72, 338, "Enclosed", 0xff815d54);
+    letter.WindowText(72, 345, "Enclosed", 0xff815d54);
     DrawItemPlace(letter);
     AddInterfacePicture(files, Basic("maillist3_bg"), letter);
 
