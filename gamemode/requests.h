@@ -4,8 +4,6 @@
 #include "gamemode/subject.h"
 #include "shell/packet_writer.h"
 
-inline std::uint32_t Word(std::intptr_t value) { return static_cast<std::uint32_t>(value); }
-
 template <PacketId packetId>
 void SendBare(CGameMode&) {
     PacketWriter(packetId).Send();

@@ -7,12 +7,12 @@ ClientEvent::ClientEvent(Kind kind) {
     for (const int word : {int{kPacketId}, int{kind}, 0}) Add16(word);
 }
 
-void ClientEvent::Add16(std::intptr_t value) {
+void ClientEvent::Add16(int value) {
     m_bytes.push_back(static_cast<std::uint8_t>(value));
     m_bytes.push_back(static_cast<std::uint8_t>(value >> 8));
 }
 
-ClientEvent& ClientEvent::Add(std::intptr_t value) {
+ClientEvent& ClientEvent::Add(int value) {
     Add16(value);
     Add16(value >> 16);
     return *this;

@@ -25,7 +25,7 @@ public:
 
     explicit ClientEvent(Kind kind);
 
-    ClientEvent& Add(std::intptr_t value);  // its lower 32 bits
+    ClientEvent& Add(int value);
     ClientEvent& AddText(std::string_view text);
     ClientEvent& AddFixedText(std::string_view text, std::size_t size);  // cut, or filled up with zeros
     std::vector<std::uint8_t>& Bytes() { return m_bytes; }
@@ -33,7 +33,7 @@ public:
     void Record(bool isStamped = true);  // while a recording runs
 
 private:
-    void Add16(std::intptr_t value);
+    void Add16(int value);
 
     std::vector<std::uint8_t> m_bytes;
 };

@@ -26,7 +26,7 @@ void UIWindow::SaveEditTextsToReplay() {
         const auto* edit = dynamic_cast<const UIEditCtrl*>(child.get());
         if (edit == nullptr) continue;
         const std::string text = m_id == kNpcTextEditDialogWnd ? "" : edit->GetText();  // may be a secret
-        event.Add(static_cast<std::intptr_t>(text.size())).AddText(text);
+        event.Add(static_cast<int>(text.size())).AddText(text);
     }
     event.Record(false);
 }

@@ -30,7 +30,7 @@ void SendRoom(CGameMode& mode, PacketId packetId, const ChatRoomInfo& room) {
     Room().info.password = room.password;  // no answer tells it
     RecordRoom(room);
     PacketWriter packet(packetId);
-    packet.U16(Word(room.memberLimit)).U8(Word(room.type));
+    packet.U16(room.memberLimit).U8(room.type);
     packet.FixedText(room.password, kPasswordBytes);
     packet.Bytes({reinterpret_cast<const std::uint8_t*>(room.title.data()), room.title.size()}).Send();
 }
@@ -156,7 +156,7 @@ void RecordRoom(const ChatRoomInfo& room) {
     constexpr std::size_t kLongest = 199;
     const std::string title = room.title.substr(0, kLongest);
     ClientEvent event(ClientEvent::kChatRoom);
-    event.Add(static_cast<std::intptr_t>(title.size())).Add(0);  // the password stays with the player
+    event.Add(static_cast<int>(title.size())).Add(0);  // the password stays with the player
     event.Add(room.type).Add(room.memberCount).Add(room.memberLimit).Add(room.roomId);
     event.AddText(title).Record();
 }

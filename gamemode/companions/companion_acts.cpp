@@ -30,7 +30,7 @@ bool CMercenaryAI::IsNew(int companionId, int order) { return m_orders.emplace(c
 void CMercenaryAI::MoveToOwner(LuaCall& call) {
     const int id = call.Int(0);
     if (FindCompanion(id) != nullptr && IsNew(id, kAskCompanionReturn))
-        PacketWriter(kAskCompanionReturn).U32(Word(id)).Send();
+        PacketWriter(kAskCompanionReturn).U32(id).Send();
 }
 
 void CMercenaryAI::Move(LuaCall& call) {
@@ -45,7 +45,7 @@ void CMercenaryAI::Move(LuaCall& call) {
     if (distance > kFarthest) return;
     const std::optional<Cell> to = IsCellReachable(asked) ? asked : FindAdjacentCell(asked);
     if (to && IsNew(id, kAskCompanionWalk))
-        PacketWriter(kAskCompanionWalk).U32(Word(id)).Bytes(PackCellDir(to->x, to->y, 0)).Send();
+        PacketWriter(kAskCompanionWalk).U32(id).Bytes(PackCellDir(to->x, to->y, 0)).Send();
 }
 
 void CMercenaryAI::Attack(LuaCall& call) {
@@ -57,8 +57,8 @@ void CMercenaryAI::Attack(LuaCall& call) {
     if ((target->m_option & kOptionUnseen) != 0) return;
     const int delay = isHomunculus ? g_session.m_homun.attackDelay : g_session.m_mer.attackDelay;
     const std::uint32_t now = timeGetTime();
-    if (m_lastAttack != 0 && now - m_lastAttack <= Word(std::max(delay, 0))) return;
-    PacketWriter(kAskCompanionAttack).U32(Word(id)).U32(Word(targetId)).U8(0).Send();
+    if (m_lastAttack != 0 && now - m_lastAttack <= static_cast<std::uint32_t>(std::max(delay, 0))) return;
+    PacketWriter(kAskCompanionAttack).U32(id).U32(targetId).U8(0).Send();
     m_lastAttack = now;
 }
 

@@ -29,7 +29,7 @@ void PutTyped(PacketWriter& packet, const std::string& text, std::size_t fieldBy
 }
 
 PacketWriter& PutOwnIds(PacketWriter& packet) {
-    return packet.U32(Word(g_session.m_accountId)).U32(Word(g_session.m_charId));
+    return packet.U32(g_session.m_accountId).U32(g_session.m_charId);
 }
 
 // --- Requests without rules of their own
@@ -52,7 +52,7 @@ void Found(CGameMode&, const std::string& name) {
     } else if (name.size() >= kNameBytes) {
         g_windowMgr.ErrorMsg(MsgStr(531));
     } else {
-        PacketWriter(kAskFoundGuild).U32(Word(g_session.m_charId)).FixedText(name, kNameBytes).Send();
+        PacketWriter(kAskFoundGuild).U32(g_session.m_charId).FixedText(name, kNameBytes).Send();
     }
 }
 
@@ -67,7 +67,7 @@ void BreakUp(CGameMode&, const std::string& name) {
 
 void Leave(CGameMode&, const std::string& reason) {
     PacketWriter packet(kAskLeaveGuild);
-    PutOwnIds(packet.U32(Word(g_guild->guildId)));
+    PutOwnIds(packet.U32(g_guild->guildId));
     PutTyped(packet, reason, kReasonBytes);
     packet.Send();
 }
@@ -87,8 +87,7 @@ void SendMemberPositions(CGameMode&, const std::vector<GuildPositionChange>& cha
     const std::size_t size = kHeadBytes + kEntryBytes * changes.size();
     if (!g_guild->isMaster || changes.empty() || size > kMostBytes) return;
     PacketWriter packet(kAskChangeMemberPositions);
-    for (const auto& [account, charId, position] : changes)
-        packet.U32(Word(account)).U32(Word(charId)).U32(Word(position));
+    for (const auto& [account, charId, position] : changes) packet.U32(account).U32(charId).U32(position);
     packet.Send();
 }
 
@@ -100,7 +99,7 @@ void SendPositions(CGameMode&, const std::vector<GuildPositionInfo>& edits) {
     for (const GuildPositionInfo& edit : edits) {
         const std::uint32_t rights =
             (edit.mayInvite ? kGuildMayInvite : 0u) | (edit.mayExpel ? kGuildMayExpel : 0u);
-        packet.U32(Word(edit.positionId)).U32(rights).U32(Word(edit.ranking)).U32(Word(edit.expTax));
+        packet.U32(edit.positionId).U32(rights).U32(edit.ranking).U32(edit.expTax);
         packet.FixedText(CutLine(edit.title, kNameBytes - 1), kNameBytes);
     }
     packet.Send();

@@ -39,7 +39,7 @@ void Use(CGameMode& mode, int index) {
         return;
     }
     mode.m_acts.itemUsePending = true;
-    PacketWriter(kAskUseItem).U16(Word(index)).U32(Word(g_session.m_accountId)).Send();
+    PacketWriter(kAskUseItem).U16(index).U32(g_session.m_accountId).Send();
 }
 
 // The server tells how many are left.

@@ -62,7 +62,7 @@ bool TakeOff(CGameMode& mode, int slot, bool isCostume) {
     const ItemInfo item = GetWornItem(slot, isCostume);
     if (item.itemIndex == 0 || item.count <= 0) return false;
     mode.m_itemActs.lastTakeOffTime = now;
-    PacketWriter(kAskTakeOff).U16(Word(item.itemIndex)).Send();
+    PacketWriter(kAskTakeOff).U16(item.itemIndex).Send();
     return true;
 }
 

@@ -20,14 +20,14 @@ namespace {
 
 constexpr std::size_t kLongestText = 255;
 
-bool IsThere(std::intptr_t npcId) { return GetWorld()->GetGameActorById(static_cast<int>(npcId)) != nullptr; }
+bool IsThere(int npcId) { return GetWorld()->GetGameActorById(npcId) != nullptr; }
 
 void ChooseAnswer(CGameMode&, int choice, int npc) { PacketWriter(kAskAnswer).U32(npc).U8(choice).Send(); }
 
 void EndDialogue(int npcId) {
     g_windowMgr.CloseWindow(kSayDialogWnd);
     g_windowMgr.CloseWindow(kChooseWnd);
-    PacketWriter(kAskCloseDialogue).U32(Word(npcId)).Send();
+    PacketWriter(kAskCloseDialogue).U32(npcId).Send();
 }
 
 void CloseDialogue(CGameMode&, int npc) { EndDialogue(npc); }

@@ -65,7 +65,7 @@ void OnFriendRemoved(CGameMode&, ByteReader& in) {
 void OnRequest(CGameMode&, ByteReader& in) {
     const int account = in.I32(), character = in.I32();
     const std::string name = in.FixedText(kNameBytes);
-    if (IsYellowAid(Word(g_session.m_accountId)) || g_session.m_options.refusesTrade) {
+    if (IsYellowAid(g_session.m_accountId) || g_session.m_options.refusesTrade) {
         Ask(kModeAnswerFriend, account, character, 0);
     } else if (UIWindow* question = g_windowMgr.MakeWindow(kJoinFriendAcceptWnd)) {
         Ask(*question, kAskForFriendship, account, character, name);

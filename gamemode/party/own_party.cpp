@@ -53,7 +53,7 @@ void Answer(CGameMode&, int party, bool joins) {
 void Expel(CGameMode&, const std::string& name) {
     const PartyMemberInfo* member = g_session.m_party.members.Find(name);
     if (g_session.m_party.isLeader && member != nullptr)
-        PacketWriter(kAskExpelFromParty).U32(Word(member->accountId)).FixedText(name, kNameBytes).Send();
+        PacketWriter(kAskExpelFromParty).U32(member->accountId).FixedText(name, kNameBytes).Send();
 }
 
 void SetOptions(CGameMode&, ExperienceShare experience, bool isPickupFree, bool sharesItems) {

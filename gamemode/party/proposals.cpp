@@ -21,7 +21,7 @@ void OnProposal(CGameMode& mode, ByteReader& in) {
 template <Proposer Proposals::*proposer, PacketId packetId>
 void Answer(CGameMode& mode, int, bool agrees) {
     const Proposer& asked = mode.m_proposals.*proposer;
-    PacketWriter(packetId).U32(Word(asked.accountId)).U32(Word(asked.charId)).U32(agrees).Send();
+    PacketWriter(packetId).U32(asked.accountId).U32(asked.charId).U32(agrees).Send();
 }
 
 // clang-format off

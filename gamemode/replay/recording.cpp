@@ -64,8 +64,8 @@ void WriteState(CGameMode& mode) {
 void RecordSkills(PacketId packetId, const SkillList& skills) {
     PacketWriter packet(packetId);
     for (const SkillInfo& skill : skills) {
-        packet.U16(Word(skill.id)).U32(Word(skill.type)).U16(Word(skill.level));
-        packet.U16(Word(skill.spCost)).U16(Word(skill.range));
+        packet.U16(skill.id).U32(skill.type).U16(skill.level);
+        packet.U16(skill.spCost).U16(skill.range);
         packet.FixedText(skill.name.substr(0, kNameBytes - 1), kNameBytes).U8(skill.isUpgradable);
     }
     GetReplayMgr().RecordPacket(packet.Get(), CReplayMgr::kUnstamped);
@@ -81,7 +81,7 @@ void RecordMap() {
     if (world.m_isDuel) record(PacketWriter(kTellMapProperty).U16(kDuel));
     if (world.m_isPartyFight) record(PacketWriter(kTellMapProperty).U16(kSafe));
     if (world.m_isGuildWar) record(PacketWriter(kTellMapProperty).U16(kBattle));
-    record(PacketWriter(kTellMapType).U16(Word(g_session.m_mapRules.type)));
+    record(PacketWriter(kTellMapType).U16(g_session.m_mapRules.type));
     record(PacketWriter(kTellServerTime).U32(g_session.m_serverClock.Now()));
 }
 

@@ -87,23 +87,23 @@ void AppendActor(CGameMode& mode, Bytes& list, const CGameActor& actor) {
     const bool isWalking = actor.m_state == kStateWalk;
     const ActorRecord look = GetLook(actor);
     PacketWriter packet(isWalking ? kTellWalking : kTellStanding);
-    packet.U8(Word(actor.m_objectType)).U32(Word(actor.m_gid)).U16(Word(actor.m_moveSpeed));
-    packet.U16(Word(actor.m_bodyState)).U16(actor.m_healthState).U32(actor.m_option).U16(Word(actor.m_job));
-    packet.U16(Word(look.head)).U32(Word(look.weapon)).U16(Word(look.accessories[0]));
+    packet.U8(actor.m_objectType).U32(actor.m_gid).U16(actor.m_moveSpeed);
+    packet.U16(actor.m_bodyState).U16(actor.m_healthState).U32(actor.m_option).U16(actor.m_job);
+    packet.U16(look.head).U32(look.weapon).U16(look.accessories[0]);
     if (isWalking) packet.U32(g_session.m_serverClock.Now());
-    packet.U16(Word(look.accessories[1])).U16(Word(look.accessories[2]));
-    packet.U16(Word(look.headPalette)).U16(Word(look.bodyPalette)).U16(Word(look.headDirection));
-    packet.U16(Word(look.robe)).U32(Word(look.guildId)).U16(Word(look.emblemVersion));
-    packet.U16(Word(look.honour)).U32(Word(look.virtue)).U8(Word(actor.m_performance));
-    packet.U8(Word(actor.m_sex));
+    packet.U16(look.accessories[1]).U16(look.accessories[2]);
+    packet.U16(look.headPalette).U16(look.bodyPalette).U16(look.headDirection);
+    packet.U16(look.robe).U32(look.guildId).U16(look.emblemVersion);
+    packet.U16(look.honour).U32(look.virtue).U8(actor.m_performance);
+    packet.U8(actor.m_sex);
     if (isWalking) {
         packet.Bytes(PackCellPair(ConvertToCellSub(actor.m_pos.x, actor.m_pos.z), actor.m_destCell)).U16(0);
     } else {
         const Cell cell = ConvertToCell(actor.m_pos.x, actor.m_pos.z);
         packet.Bytes(PackCellDir(cell.x, cell.y, AngleToDir8(actor.m_rotation)));
-        packet.U8(Word(actor.m_xSize)).U8(Word(actor.m_ySize)).U8(Word(GetPose(actor)));
+        packet.U8(actor.m_xSize).U8(actor.m_ySize).U8(GetPose(actor));
     }
-    packet.U16(Word(actor.m_level)).U16(Word(actor.m_font)).Text(mode.m_names.GetActorName(actor.m_gid));
+    packet.U16(actor.m_level).U16(actor.m_font).Text(mode.m_names.GetActorName(actor.m_gid));
     Append(list, isWalking ? kWalkingActor : kStandingActor, packet);
 }
 
@@ -112,8 +112,7 @@ void AppendWeaponClass(Bytes& list, const CGameActor& actor) {
     constexpr int kLastClass = 30, kLookWeapon = 2;
     const int weapon = actor.GetWeaponId();
     if (weapon < 1 || weapon > kLastClass) return;
-    Append(list, kWeaponClass,
-           PacketWriter(kTellLookV1).U32(Word(actor.m_gid)).U8(kLookWeapon).U8(Word(weapon)));
+    Append(list, kWeaponClass, PacketWriter(kTellLookV1).U32(actor.m_gid).U8(kLookWeapon).U8(weapon));
 }
 
 void AppendSigns(Bytes& list, const CGameActor& actor) {
@@ -122,14 +121,13 @@ void AppendSigns(Bytes& list, const CGameActor& actor) {
     if (signs.ShowsRoom()) {
         const ChatRoomInfo& room = signs.Room();
         PacketWriter title(kTellRoomTitle);
-        title.U32(Word(actor.m_gid)).U32(Word(room.roomId)).U16(Word(room.memberLimit));
-        Append(list, kRoomTitle, title.U16(Word(room.memberCount)).U8(Word(room.type)).Text(room.title));
+        title.U32(actor.m_gid).U32(room.roomId).U16(room.memberLimit);
+        Append(list, kRoomTitle, title.U16(room.memberCount).U8(room.type).Text(room.title));
     }
     const auto append = [&](ShopKind kind, Tag tag, PacketId packetId) {
         if (signs.ShowsShop(kind))
-            Append(
-                list, tag,
-                PacketWriter(packetId).U32(Word(actor.m_gid)).FixedText(signs.ShopTitle(kind), kTitleSize));
+            Append(list, tag,
+                   PacketWriter(packetId).U32(actor.m_gid).FixedText(signs.ShopTitle(kind), kTitleSize));
     };
     append(ShopKind::Vending, kShopTitle, kTellShopTitle);
     append(ShopKind::BuyingStore, kBuyingStoreTitle, kTellBuyingStoreTitle);
@@ -139,8 +137,7 @@ void AppendSigns(Bytes& list, const CGameActor& actor) {
 void AppendCastBar(Bytes& list, const CGameActor& actor) {
     constexpr int kUnit = 1000;  // milliseconds
     if (!actor.Signs().ShowsCastBar()) return;
-    Append(list, kCastBar,
-           PacketWriter(kTellPlayerCastBar).U32(0).U32(Word(actor.Signs().CastTime() / kUnit)));
+    Append(list, kCastBar, PacketWriter(kTellPlayerCastBar).U32(0).U32(actor.Signs().CastTime() / kUnit));
 }
 
 void WriteActorState(CGameMode& mode, Bytes& list) {
@@ -173,9 +170,9 @@ void WriteGroundItems(CGameMode&, Bytes& list) {
     for (const CItem* item : GetWorld()->GetItems()) {
         const CellSpot spot = ConvertToCellSub(item->m_pos.x, item->m_pos.z);
         PacketWriter packet(kTellItemLies);
-        packet.U32(Word(item->m_objectId)).U16(Word(item->m_itemId)).U8(item->m_isIdentified);
-        packet.U16(Word(spot.x)).U16(Word(spot.y)).U16(Word(GetCount(item->m_name)));
-        Append(list, kGroundItem, packet.U8(Word(spot.subX)).U8(Word(spot.subY)));
+        packet.U32(item->m_objectId).U16(item->m_itemId).U8(item->m_isIdentified);
+        packet.U16(spot.x).U16(spot.y).U16(GetCount(item->m_name));
+        Append(list, kGroundItem, packet.U8(spot.subX).U8(spot.subY));
     }
 }
 
@@ -184,8 +181,8 @@ void AppendGraffiti(Bytes& list, const CGraffiSkill& graffiti) {
     constexpr std::size_t kTextSize = 80;
     const Cell cell = ConvertToCell(graffiti.m_pos.x, graffiti.m_pos.z);
     PacketWriter packet(kTellSkillUnitV2);
-    packet.U32(Word(graffiti.m_skillObjectId)).U32(Word(graffiti.m_creatorId));
-    packet.U16(Word(cell.x)).U16(Word(cell.y)).U8(kUnit).U8(1);
+    packet.U32(graffiti.m_skillObjectId).U32(graffiti.m_creatorId);
+    packet.U16(cell.x).U16(cell.y).U8(kUnit).U8(1);
     Append(list, kGraffiti, packet.U8(1).FixedText(graffiti.GetText(), kTextSize));
 }
 
@@ -197,8 +194,8 @@ void WriteSkillUnits(CGameMode&, Bytes& list) {
         }
         const Cell cell = ConvertToCell(unit->m_pos.x, unit->m_pos.z);
         PacketWriter packet(kTellSkillUnitV1);
-        packet.U32(Word(unit->m_skillObjectId)).U32(Word(unit->m_creatorId));
-        Append(list, kSkillUnit, packet.U16(Word(cell.x)).U16(Word(cell.y)).U8(Word(unit->m_job)).U8(1));
+        packet.U32(unit->m_skillObjectId).U32(unit->m_creatorId);
+        Append(list, kSkillUnit, packet.U16(cell.x).U16(cell.y).U8(unit->m_job).U8(1));
     }
 }
 
@@ -208,7 +205,8 @@ void WriteTimedList(CGameMode&, Bytes& list) {
     const std::uint32_t now = GetSessionGame().Now();
     for (const TimedStatus& status : g_session.m_statusEffects) {
         const std::uint32_t time = status.HasEnd() ? status.endTime - now : status.endTime;
-        AppendTaggedValue(list, kTimedStatus, std::array{Word(status.statusId), time, Word(status.value)});
+        const auto id = static_cast<std::uint32_t>(status.statusId);
+        AppendTaggedValue(list, kTimedStatus, std::array{id, time, static_cast<std::uint32_t>(status.value)});
     }
 }
 

@@ -32,7 +32,7 @@ struct Cast {
     int element = 0;
     int milliseconds = 0;
 
-    std::intptr_t Ticks() const { return milliseconds / 16; }
+    int Ticks() const { return milliseconds / 16; }
 };
 
 // ---- What the player reads of himself and his party

@@ -54,10 +54,10 @@ bool UseTargetingItem(int id, int targetId, int level) {
             OpenCatching(kPetTamingDeceiveWnd, targetId);
             return true;
         case kTargetCollecting: OpenCatching(kCollectionSystemWnd, targetId); return true;
-        case kTargetMarriage: PacketWriter(kAskMarry).U32(Word(targetId)).Send(); return true;
+        case kTargetMarriage: PacketWriter(kAskMarry).U32(targetId).Send(); return true;
         case kTargetAdoption:
             GetChat().AddLine("[ (val1 == 20001) ]", 0x6e96ff);
-            PacketWriter(kAskAdopt).U32(Word(targetId)).Send();
+            PacketWriter(kAskAdopt).U32(targetId).Send();
             return true;
         default: return false;
     }
@@ -92,15 +92,15 @@ void SkillOnActor(CGameMode&, int skillId, int targetId, int wantedLevel, bool i
         return;
     if (skillId == kChangeCart && !OpenCarts()) return;
     const int level = wantedLevel != 0 ? wantedLevel : GetOwnLevel(skillId);
-    PacketWriter(kAskSkillOnActor).U16(Word(level)).U16(Word(skillId)).U32(Word(targetId)).Send();
+    PacketWriter(kAskSkillOnActor).U16(level).U16(skillId).U32(targetId).Send();
 }
 
 // ---- On a cell
 
 PacketWriter& Describe(PacketWriter& packet, const GroundSkillRecord& skill) {
     const int level = skill.level != 0 ? skill.level : GetOwnLevel(skill.skillId);
-    packet.U16(Word(level)).U16(Word(skill.skillId));
-    return packet.U16(Word(skill.cell.x)).U16(Word(skill.cell.y));
+    packet.U16(level).U16(skill.skillId);
+    return packet.U16(skill.cell.x).U16(skill.cell.y);
 }
 
 void SkillOnCell(CGameMode&, const GroundSkillRecord& skill) {

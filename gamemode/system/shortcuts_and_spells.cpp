@@ -28,7 +28,7 @@ void OnShortcuts(CGameMode&, ByteReader& in) {
 void SaveShortcut(CGameMode&, int place) {
     if (place < 0 || place >= Shortcuts::kSlots) return;
     const ShortcutSlot& slot = g_session.m_shortcuts[place];
-    PacketWriter(kAskSaveShortcut).U16(Word(place)).U8(slot.kind).U32(slot.id).U16(Word(slot.count)).Send();
+    PacketWriter(kAskSaveShortcut).U16(place).U8(slot.kind).U32(slot.id).U16(slot.count).Send();
 }
 
 void OnSkillRemoved(CGameMode&, ByteReader& in) { g_session.m_skillBook.RemovePlayer(in.U16()); }
