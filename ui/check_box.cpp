@@ -11,6 +11,12 @@ constexpr int kBoxSize = 10;  // where there is no picture
 constexpr int kTextGap = 3;
 constexpr std::uint32_t kGrey = 0x808080;
 
+// Letters reach below the line: the control is at least as high as its name.
+void FitName(UIWindow& control, const std::string& name) {
+    const int height = control.GetTextHeight(name);
+    if (height > control.Height()) control.Resize(control.Width(), height);
+}
+
 }  // namespace
 
 // --- On or off
@@ -24,6 +30,7 @@ void UICheckBox::SetBitmaps(const std::string& checked, const std::string& unche
 void UICheckBox::SetBitmapsAndName(const std::string& checked, const std::string& unchecked,
                                    const std::string& name) {
     m_name = name;
+    FitName(*this, name);
     SetBitmaps(checked, unchecked);
 }
 
@@ -70,6 +77,7 @@ void UICheckBox::OnDraw() {
 
 void UIRadioBtn::SetText(const std::string& text) {
     m_text = text;
+    FitName(*this, text);
     Invalidate();
 }
 

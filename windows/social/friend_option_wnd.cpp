@@ -25,7 +25,7 @@ void UIFriendOptionWnd::OnCreate(int width, int) {
     int y = 21;
     for (const Option& option : kOptions) {
         const std::string label = MsgStr(option.label);
-        auto* box = NewChild<UICheckBox>(6, y, std::min(GetTextWidth(label) + 12, width - 15), 12);
+        auto* box = NewChild<UICheckBox>(6, y, std::min(GetTextWidth(label) + 13, width - 15), 12);
         box->SetName(label);
         box->SetCheckState(g_session.m_options.*option.value);
         y += 16;
