@@ -45,7 +45,7 @@ bool C3dAnimModelRes::Read(File& file) {
     const std::uint8_t minor = in.U8();
     if (major == 1 && minor >= 2) in.Skip(16);
     if (major == 1 && minor == 3) in.Skip(4);
-    m_shadeType = in.I32();
+    m_shade = ModelShade{in.I32()};
     m_frameCount = in.I32();
     in.Skip(20);
 

@@ -35,7 +35,7 @@ public:
     bool Load(const char* path) override;
     void Reset() override { m_nodes.clear(); }
 
-    std::int32_t m_shadeType = 2;  // 0 none, 1 flat, 2 smooth
+    ModelShade m_shade = kShadeSmooth;
     std::int32_t m_frameCount = 0;
     std::vector<std::unique_ptr<RsxNode>> m_nodes;
 

@@ -7,6 +7,8 @@
 
 #include "core/vector.h"
 
+enum ModelShade : std::int32_t { kShadeNone = 0, kShadeFlat = 1, kShadeSmooth = 2 };
+
 struct TexVertex {
     std::uint32_t color = 0xffffffff;  // ARGB
     float u = 0;

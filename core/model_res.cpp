@@ -69,7 +69,7 @@ void C3dModelRes::Reset() {
 bool C3dModelRes::Read(File& file) {
     ByteReader& in = file.in;
     m_animLength = in.I32();
-    m_shadeType = in.I32();
+    m_shade = ModelShade{in.I32()};
     m_alpha = file.minor >= 4 ? in.U8() : 255;
     in.Skip(16);
     std::size_t count = 0;

@@ -51,7 +51,7 @@ public:
     // The first is the root.
     const std::vector<std::unique_ptr<RsmNode>>& GetNodes() const { return m_nodes; }
 
-    std::int32_t m_shadeType = 0;   // 0 none, 1 flat, 2 smooth
+    ModelShade m_shade = kShadeNone;
     std::int32_t m_animLength = 0;  // in the time of the keys
     std::uint8_t m_alpha = 255;
     std::vector<RsmVolumeBox> m_boxes;

@@ -20,8 +20,8 @@ public:
     virtual int GetJob() const = 0;  // as it is drawn, riding and all
     virtual Vec3 GetPosition() const = 0;
     virtual bool HasEffect(int effect) const = 0;
-    // Starts the effect on the actor and sends it the aim (effect message 14) and the value (44), where
-    // given. False when none started: effects may be switched off.
+    // Starts the effect on the actor and hands it what is given of aim and value. False when none started:
+    // effects may be switched off.
     virtual bool StartSkillEffect(int effect, const std::optional<EffectAim>& aim,
                                   std::optional<int> value) = 0;
 

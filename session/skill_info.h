@@ -9,9 +9,20 @@ struct NeededSkill {
     int level = 0;
 };
 
+// How a skill is aimed.
+enum SkillType : int {
+    kSkillPassive = 0,
+    kSkillAtActor = 1,
+    kSkillAtCell = 2,
+    kSkillAtSelf = 4,
+    kSkillAtNothing = 8,  // no click finds it a target
+    kSkillAtActorOrSelf = 16,
+    kSkillAtTrap = 32,
+};
+
 struct SkillInfo {
     int id = 0;
-    int type = 0;  // how it is aimed; 0 is passive
+    SkillType type = kSkillPassive;
     int level = 0;
     int spCost = 0;
     int range = 0;

@@ -44,7 +44,7 @@ SkillInfo MakeSkill(int id) {
 SkillInfo ReadSkill(ByteReader& in, bool hasName = true) {
     constexpr std::size_t kName = 24;
     SkillInfo skill = MakeSkill(in.U16());
-    skill.type = in.I32();
+    skill.type = SkillType{in.I32()};
     skill.level = in.I16();
     skill.spCost = in.I16();
     skill.range = in.I16();

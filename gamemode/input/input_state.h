@@ -21,7 +21,7 @@ struct TargetMode {
         kNone = 0,
         kCell = 1,
         kActor = 2,
-        kKind3 = 3,
+        kNothing = 3,
         kActorOrSelf = 4,
         kSkillUnit = 5,
     };

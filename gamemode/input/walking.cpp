@@ -50,7 +50,7 @@ void GoTo(const Cell& cell) {
 int ClickGround(CGameMode& mode, const MouseFrame& mouse, int taker) {
     const TargetMode& aim = mode.m_targetMode;
     Cell cell;
-    if (aim.AimsAtActor() || aim.kind == TargetMode::kKind3 || taker == kTakenByOther) return taker;
+    if (aim.AimsAtActor() || aim.kind == TargetMode::kNothing || taker == kTakenByOther) return taker;
     if (!GetView()->PickGroundCell(static_cast<float>(mouse.x), static_cast<float>(mouse.y), cell))
         return taker;
     if (OrderToCell(mode, mouse, cell)) return kTakenByOther;

@@ -15,23 +15,13 @@
 
 namespace {
 
-// How a skill is aimed, as the server tells it (`SkillInfo::type`). 0 is passive.
-enum SkillType : int {
-    kAtActor = 1,
-    kAtCell = 2,
-    kAtSelf = 4,
-    kType8 = 8,
-    kAtActorOrSelf = 16,
-    kAtTrap = 32,
-};
-
 constexpr struct {
-    int type;
+    SkillType type;
     TargetMode::Kind kind;
 } kKinds[] = {
-    {kAtActor, TargetMode::kActor},    {kAtCell, TargetMode::kCell},
-    {kType8, TargetMode::kKind3},      {kAtActorOrSelf, TargetMode::kActorOrSelf},
-    {kAtTrap, TargetMode::kSkillUnit},
+    {kSkillAtActor, TargetMode::kActor},     {kSkillAtCell, TargetMode::kCell},
+    {kSkillAtNothing, TargetMode::kNothing}, {kSkillAtActorOrSelf, TargetMode::kActorOrSelf},
+    {kSkillAtTrap, TargetMode::kSkillUnit},
 };
 
 // The level is that of the record, not of the player's own skill: scrolls and guilds grant skills, too.
@@ -70,7 +60,7 @@ void UseSkill(CGameMode& mode, const SkillInfo& skill, int level, bool isAlwaysA
         TellSkillForbidden();
         return;
     }
-    if (skill.type == kAtSelf) {
+    if (skill.type == kSkillAtSelf) {
         const int chosen = level > 0 ? std::min(level, skill.level) : skill.level;
         Ask(kModeSkillOnActor, skill.id, SelfOf(skill.id), chosen, isAlwaysAllowed);
         EndTargeting(mode);

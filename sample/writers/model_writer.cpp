@@ -78,7 +78,7 @@ void AddAnimation(ByteWriter& out, const GrannyAnimation& animation) {
 
 std::string WriteModel(const ModelFile& file) {
     ByteWriter out;
-    out.Bytes("KVSM").U8(1).U8(file.minor).I32(file.animLength).I32(file.shadeType);
+    out.Bytes("KVSM").U8(1).U8(file.minor).I32(file.animLength).I32(file.shade);
     if (file.minor >= 4) out.U8(file.alpha);
     out.Zeros(16).I32(file.textures.size());
     for (const std::string& name : file.textures) out.Text(name, 40);

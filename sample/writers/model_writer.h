@@ -31,7 +31,7 @@ struct ModelFile {
     std::string mainNode{};
     std::vector<ModelNode> nodes{};
     std::vector<RsmVolumeBox> boxes{};
-    int shadeType = 2;
+    ModelShade shade = kShadeSmooth;
     int animLength = 0;
     int alpha = 255;
     int minor = 5;  // of version 1

@@ -112,7 +112,7 @@ TEST_F(ModelTest, OddTreesAndFacesAreMended) {
 
 TEST_F(ModelTest, RefusedModels) {
     C3dModelRes model;
-    folder.Write("a.rsm", WriteModel({{}, "", {}, {}, 2, 0, 255, 6}));
+    folder.Write("a.rsm", WriteModel({.minor = 6}));
     EXPECT_FALSE(model.Load("a.rsm"));
     folder.Write("a.rsm", "no model");
     EXPECT_FALSE(model.Load("a.rsm"));
@@ -140,7 +140,7 @@ TEST_F(ModelTest, ModelsAnimatedByTheirVertices) {
             folder.Write("a.rsx", AnimatedModel(minor, shares));
             C3dAnimModelRes model;
             ASSERT_TRUE(model.Load("a.rsx"));
-            EXPECT_EQ(model.m_shadeType, 1);
+            EXPECT_EQ(model.m_shade, kShadeFlat);
             const RsxNode& node = *model.m_nodes[0];
             ASSERT_EQ(node.frames.size(), 3u);
             EXPECT_EQ(node.frames[2].vertices[2].x, 2);

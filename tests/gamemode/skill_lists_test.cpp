@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr int kAtEnemy = 1, kAtUser = 4;
-
 // "12:3 15:1" are the skills of a list with their levels.
 std::string Levels(const SkillList& skills) {
     std::string text;
@@ -17,7 +15,7 @@ std::string Levels(const SkillList& skills) {
     return text;
 }
 
-PacketWriter& Add(PacketWriter& list, int id, int level, int type = kAtEnemy) {
+PacketWriter& Add(PacketWriter& list, int id, int level, SkillType type = kSkillAtActor) {
     return list.U16(id).U32(type).U16(level).U16(5).U16(9).Skip(24).U8(1);
 }
 void Raise(GameScreen& game, PacketId packetId, int id, int level) {
@@ -55,9 +53,9 @@ TEST(SkillLists, SingleSkillsAreLearnedAndRaised) {
     EXPECT_EQ(Levels(g_session.m_skillBook.player), "12:2 15:1 ");
     EXPECT_EQ(Levels(g_session.m_skillBook.guild), "10003:1 ") << "the guild's, whatever the packet";
     EXPECT_EQ(Levels(g_session.m_skillBook.mercenary), "8201:4 ");
-    EXPECT_EQ(g_session.m_skillBook.player.Find(12)->type, kAtEnemy) << "not told again";
-    game.Receive(changed.U16(12).U32(kAtUser).U16(3).U16(5).U16(9).U8(0));
-    EXPECT_EQ(g_session.m_skillBook.player.Find(12)->type, kAtUser);
+    EXPECT_EQ(g_session.m_skillBook.player.Find(12)->type, kSkillAtActor) << "not told again";
+    game.Receive(changed.U16(12).U32(kSkillAtSelf).U16(3).U16(5).U16(9).U8(0));
+    EXPECT_EQ(g_session.m_skillBook.player.Find(12)->type, kSkillAtSelf);
 
     Ask(kModeRaiseSkill, 12);
     EXPECT_EQ(game.Sent(kAskRaiseSkill), GameScreen::Bytes(PacketWriter(kAskRaiseSkill).U16(12)));

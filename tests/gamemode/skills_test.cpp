@@ -12,9 +12,8 @@
 namespace {
 
 constexpr int kMonster = 7, kFriend = 8;
-constexpr int kAtActor = 1, kAtCell = 2, kAtSelf = 4;
 
-SkillInfo Skill(int id, int type, int level = 5) {
+SkillInfo Skill(int id, SkillType type, int level = 5) {
     SkillInfo skill;
     skill.id = id;
     skill.type = type;
@@ -51,11 +50,11 @@ TEST(Skills, GoOutAtOnceOrWithTheNextClick) {
     GameScreen game;
     Figure* monster = game.Add(kMonster, 1002, {12, 10});
 
-    Choose(Skill(600, kAtSelf), 3);
+    Choose(Skill(600, kSkillAtSelf), 3);
     EXPECT_EQ(game.Sent(kAskSkillOnActor), OnActor(600, 3, GameScreen::kMe));
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
 
-    Choose(Skill(601, kAtActor));
+    Choose(Skill(601, kSkillAtActor));
     EXPECT_EQ(game.Sent(kAskSkillOnActor), "");
     game.Click(*monster);
     game.Pass(64);
@@ -64,7 +63,7 @@ TEST(Skills, GoOutAtOnceOrWithTheNextClick) {
     EXPECT_EQ(game.Sent(kAskAct), "") << "no blow beside it";
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
 
-    Choose(Skill(602, kAtCell));
+    Choose(Skill(602, kSkillAtCell));
     game.Click(Cell{12, 12});
     game.Pass(64);
     EXPECT_EQ(game.Sent(kAskSkillOnCell),
@@ -75,7 +74,7 @@ TEST(Skills, GoOutAtOnceOrWithTheNextClick) {
 TEST(Skills, AreUsedAtTheLevelThatThePlayerChooses) {
     GameScreen game;
     RunSessionLua(game.screen.Folder(), "function IsLevelUseSkill() return true end");
-    Choose(Skill(601, kAtActor), 3);
+    Choose(Skill(601, kSkillAtActor), 3);
     struct {
         Request<void, int> request;
         int amount, level;
@@ -121,15 +120,15 @@ TEST(Skills, AreForbiddenInSomeForms) {
     GameScreen game;
     Figure* monster = game.Add(kMonster, 1002, {12, 10});
     game.Player().m_transformed = true;
-    Choose(Skill(600, kAtSelf));
-    Choose(Skill(601, kAtActor));
+    Choose(Skill(600, kSkillAtSelf));
+    Choose(Skill(601, kSkillAtActor));
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
     EXPECT_EQ(game.Sent(kAskSkillOnActor), "");
-    Choose(Skill(601, kAtActor), 0, 1);  // by an item
+    Choose(Skill(601, kSkillAtActor), 0, 1);  // by an item
     game.Click(*monster);
     game.Pass(64);
     EXPECT_EQ(game.Sent(kAskSkillOnActor), OnActor(601, 5, kMonster));
-    Choose(Skill(602, kAtCell), 0, 1);
+    Choose(Skill(602, kSkillAtCell), 0, 1);
     game.Click(Cell{12, 12});
     game.Pass(64);
     EXPECT_NE(game.Sent(kAskSkillOnCell), "");

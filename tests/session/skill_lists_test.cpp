@@ -4,7 +4,7 @@
 
 namespace {
 
-SkillInfo Skill(int id, int level, int type = 1) {
+SkillInfo Skill(int id, int level, SkillType type = kSkillAtActor) {
     SkillInfo skill;
     skill.id = id;
     skill.level = level;
@@ -31,19 +31,19 @@ TEST_F(SkillLists, IdsNameTheirList) {
 
 TEST_F(SkillLists, UpdatesKeepWhatThePacketLacks) {
     SkillList list;
-    SkillInfo learned = Skill(5, 1, 1);
+    SkillInfo learned = Skill(5, 1, kSkillAtActor);
     learned.maxLevel = 10;
     learned.range = 2;
     list.Add(learned);
     const std::uint32_t before = list.Revision();
-    list.Update(Skill(5, 2, 4), SkillList::Keep::TypeAndRange);
+    list.Update(Skill(5, 2, kSkillAtSelf), SkillList::Keep::TypeAndRange);
     EXPECT_NE(list.Revision(), before);
     EXPECT_EQ(list.Find(5)->range, 2);
-    list.Update(Skill(5, 3, 4), SkillList::Keep::Type);
+    list.Update(Skill(5, 3, kSkillAtSelf), SkillList::Keep::Type);
     EXPECT_EQ(list.Find(5)->range, 0);
-    EXPECT_EQ(list.Find(5)->type, 1);
-    list.Update(Skill(5, 4, 4));
-    EXPECT_EQ(list.Find(5)->type, 4);
+    EXPECT_EQ(list.Find(5)->type, kSkillAtActor);
+    list.Update(Skill(5, 4, kSkillAtSelf));
+    EXPECT_EQ(list.Find(5)->type, kSkillAtSelf);
     EXPECT_EQ(list.Find(5)->maxLevel, 10);
     EXPECT_EQ(list.LevelOf(5) + list.LevelOf(6), 4);
 }

@@ -249,7 +249,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
          [](Evening&) {
              for (const int id : {kSkill, kSkill + 1}) {
                  SkillInfo skill;
-                 skill.type = 1;
+                 skill.type = kSkillAtActor;
                  skill.id = id;
                  skill.level = skill.spCost = 4;
                  g_session.m_skillBook.player.Add(skill);

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int kTraining = 12, kBlow = 15, kMending = 21;
 
-SkillInfo MakeSkill(int id, int type, int level, int cost, int maxLevel = 10) {
+SkillInfo MakeSkill(int id, SkillType type, int level, int cost, int maxLevel = 10) {
     SkillInfo skill;
     skill.id = id;
     skill.type = type;
@@ -98,7 +98,7 @@ TEST_F(SheetWindows, SlotsTakeWhatAKeyCanUse) {
 }
 
 TEST_F(SheetWindows, ASkillMovesWithinItsBarAndIsThrownAway) {
-    Know(MakeSkill(kBlow, 1, 4, 7));
+    Know(MakeSkill(kBlow, kSkillAtActor, 4, 7));
     g_windowMgr.SetWindowShow(kShortCutWnd, true);
     UIWindow* const bars = g_windowMgr.GetWindow(kShortCutWnd);
     const auto drop = [&](int x) { g_windowMgr.DropOnWindow(bars->X() + x, bars->Y() + 15, g_drag); };
@@ -127,12 +127,12 @@ TEST_F(SheetWindows, AShortcutFollowsItsSkill) {
         return Posts();
     };
     EXPECT_EQ(use(0), "") << "not learned yet";
-    Know(MakeSkill(kMending, 4, 1, 4));
-    Know(MakeSkill(kBlow, 1, 4, 7));
+    Know(MakeSkill(kMending, kSkillAtSelf, 1, 4));
+    Know(MakeSkill(kBlow, kSkillAtActor, 4, 7));
     EXPECT_EQ(use(0), "113(21,1) ");
     EXPECT_EQ(use(1), "113(15,4) ");
-    g_session.m_skillBook.UpdatePlayer(MakeSkill(kMending, 4, 3, 4));
-    g_session.m_skillBook.UpdatePlayer(MakeSkill(kBlow, 1, 2, 7));
+    g_session.m_skillBook.UpdatePlayer(MakeSkill(kMending, kSkillAtSelf, 3, 4));
+    g_session.m_skillBook.UpdatePlayer(MakeSkill(kBlow, kSkillAtActor, 2, 7));
     EXPECT_EQ(use(0), "113(21,3) ") << "its level can't be chosen";
     EXPECT_EQ(use(1), "113(15,2) ") << "never above what he knows";
     g_session.m_skillBook.RemovePlayer(kMending);
@@ -231,7 +231,7 @@ TEST_F(SheetWindows, TheStripShowsTheButtonsWhenAsked) {
 
 TEST_F(SheetWindows, AnyNumbersCanBeShown) {
     constexpr int kLeast = std::numeric_limits<int>::min(), kMost = std::numeric_limits<int>::max();
-    Know(MakeSkill(kBlow, 1, 1, 7));
+    Know(MakeSkill(kBlow, kSkillAtActor, 1, 7));
     g_session.m_shortcuts.Set(0, {1, kBlow, 4});
     for (const int id : {kBasicInfoWnd, kStatusWnd, kNewSkillListWnd}) g_windowMgr.MakeWindow(id);
     g_windowMgr.SetWindowShow(kShortCutWnd, true);
@@ -249,7 +249,7 @@ TEST_F(SheetWindows, AnyNumbersCanBeShown) {
             g_session.m_hp = number;
             g_session.m_maxSp = limit;
             g_session.m_sp = number;
-            g_session.m_skillBook.UpdatePlayer(MakeSkill(kBlow, number, number, limit));
+            g_session.m_skillBook.UpdatePlayer(MakeSkill(kBlow, SkillType{number}, number, limit));
             for (int i = 0; i < 2; ++i) {
                 g_windowMgr.GetWindow(kBasicInfoWnd)->OnCommand({kIdMinimize});
                 g_windowMgr.GetWindow(kNewSkillListWnd)->OnCommand({kIdMinimize});
@@ -279,9 +279,9 @@ TEST_F(SheetWindows, AStatIsRaisedWhileThePointsLast) {
 // ---- Skills
 
 TEST_F(SheetWindows, APlanBeginsWithWhatASkillNeeds) {
-    Know(MakeSkill(1, 0, 0, 0));
-    Know(MakeSkill(2, 0, 0, 0));
-    SkillInfo last = MakeSkill(3, 1, 0, 5);
+    Know(MakeSkill(1, kSkillPassive, 0, 0));
+    Know(MakeSkill(2, kSkillPassive, 0, 0));
+    SkillInfo last = MakeSkill(3, kSkillAtActor, 0, 5);
     last.needs = {{1, 3}, {2, 5}};
     Know(last);
     SkillPlan plan;
@@ -301,8 +301,8 @@ TEST_F(SheetWindows, APlanBeginsWithWhatASkillNeeds) {
 TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
     constexpr int kRaise = 183, kApply = 215, kReset = 307;
     g_session.m_options.isSkillListSimple = true;
-    Know(MakeSkill(kTraining, 0, 2, 0, 3));
-    Know(MakeSkill(kBlow, 1, 4, 7));
+    Know(MakeSkill(kTraining, kSkillPassive, 2, 0, 3));
+    Know(MakeSkill(kBlow, kSkillAtActor, 4, 7));
     UIWindow* const list = g_windowMgr.MakeWindow(kNewSkillListWnd);
     screen.Click(kNewSkillListWnd, kRaise);
     EXPECT_EQ(screen.Control(kNewSkillListWnd, kRaise), nullptr) << "its highest level";
@@ -329,7 +329,8 @@ TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
 TEST_F(SheetWindows, TheTreeMarksWhatASkillNeeds) {
     constexpr int kFirstX = 54 + 22 + 12, kY = 40 + 16 + 12, kStep = 68;
     g_session.m_options.isSkillListSimple = false;
-    SkillInfo training = MakeSkill(kTraining, 0, 0, 0), blow = MakeSkill(kBlow, 1, 0, 7);
+    SkillInfo training = MakeSkill(kTraining, kSkillPassive, 0, 0),
+              blow = MakeSkill(kBlow, kSkillAtActor, 0, 7);
     blow.treePos = 1;
     blow.needs = {{kTraining, 2}};
     Know(training);
@@ -350,7 +351,7 @@ TEST_F(SheetWindows, TheTreeMarksWhatASkillNeeds) {
 
 TEST_F(SheetWindows, QuickClicksRaiseASkillInsteadOfUsingIt) {
     g_session.m_options.isSkillListSimple = false;
-    Know(MakeSkill(kBlow, 1, 1, 7));
+    Know(MakeSkill(kBlow, kSkillAtActor, 1, 7));
     UIWindow* const tree = g_windowMgr.MakeWindow(kNewSkillListWnd);
     screen.DoubleClick(tree, 88, 68);
     screen.answers = {kIdYes};
@@ -381,7 +382,7 @@ TEST_F(SheetWindows, ASkillIsDescribed) {
 
 TEST_F(SheetWindows, ADescriptionFromTheMenuStays) {
     for (SkillList* list : {&g_session.m_skillBook.homunculus, &g_session.m_skillBook.guild})
-        list->Add(MakeSkill(kBlow, 1, 4, 7));
+        list->Add(MakeSkill(kBlow, kSkillAtActor, 4, 7));
     for (const WindowId id : {kHomunSkillListWnd, kGuildSkillWnd}) {
         SCOPED_TRACE("window " + std::to_string(id));
         constexpr int kX = 60, kY = 45;  // on the first row of both
@@ -400,7 +401,7 @@ TEST_F(SheetWindows, ADescriptionFromTheMenuStays) {
 
 TEST_F(SheetWindows, AHintIsNoWindowForEscape) {
     g_session.m_options.isSkillListSimple = g_session.m_options.describesSkills = true;
-    Know(MakeSkill(kBlow, 1, 4, 7));
+    Know(MakeSkill(kBlow, kSkillAtActor, 4, 7));
     UIWindow* const list = g_windowMgr.MakeWindow(kNewSkillListWnd);
     screen.MoveTo(list->X() + 20, list->Y() + 50);
     const UIWindow* const hint = g_windowMgr.GetWindow(kSkillDescribeWnd);

@@ -41,8 +41,7 @@ void StepUseLevel(const SkillInfo& skill, int by) {
 bool CanUse(const SkillInfo& skill) { return skill.level > 0 && skill.spCost != 0; }
 
 bool CanDrag(const SkillInfo& skill) {
-    constexpr int kPassive = 0;
-    return skill.level > 0 && skill.type != kPassive && !GetReplayMgr().IsPlaying();
+    return skill.level > 0 && skill.type != kSkillPassive && !GetReplayMgr().IsPlaying();
 }
 
 void UseSkill(const SkillInfo& skill) {
@@ -210,7 +209,7 @@ void UISkillRows::DrawRow(int y, const Row& row, bool isSelected) {
 }
 
 void UISkillRows::DrawLevel(int y, const Row& row, std::uint32_t color) {
-    constexpr int kPortuguese = 12, kPassive = 0, kCostX = 172;
+    constexpr int kPortuguese = 12, kCostX = 172;
     const SkillInfo& skill = row.skill;
     const bool hasUseLevel = HasUseLevel(skill);
     const int useLevel = hasUseLevel ? GetUseLevel(skill) : skill.level;
@@ -226,5 +225,6 @@ void UISkillRows::DrawLevel(int y, const Row& row, std::uint32_t color) {
         x += 7;
     }
     DrawString(x, y, FormatText("%2d", skill.level), 0, 12, levelColor);
-    DrawString(kCostX, y, skill.type == kPassive ? MsgStr(286) : GetSkillCost(skill, useLevel), 0, 12, color);
+    DrawString(kCostX, y, skill.type == kSkillPassive ? MsgStr(286) : GetSkillCost(skill, useLevel), 0, 12,
+               color);
 }

@@ -38,8 +38,8 @@ Vec3 Turned(const Vec3& normal, const Matrix& matrix) {
 
 std::uint32_t LitColor(const ModelShading& shading, const Vec3& normal, const Vec3& place, bool isColored) {
     constexpr float kFull = 255, kHalf = 128;  // vertices with a colour of their own are half as bright
-    const Vec3 light = shading.shadeType == 0 ? Vec3{1, 1, 1} : shading.light.On(normal);
-    const float range = isColored && shading.shadeType != 0 ? kHalf : kFull;
+    const Vec3 light = shading.shade == kShadeNone ? Vec3{1, 1, 1} : shading.light.On(normal);
+    const float range = isColored && shading.shade != kShadeNone ? kHalf : kFull;
     const LightColor below = shading.ground != nullptr ? shading.ground->GetLightmapColorAt(place.x, place.z)
                                                        : LightColor{0, 0, 0};
     const auto channel = [range](float share, std::uint8_t ground) {
@@ -106,7 +106,7 @@ void C3dNode::AddFaces(const Still& still, const ModelShading& shading, const Ma
         for (int k = 0; k < 3; ++k) {
             const Vec3& vertex = mesh.vertices[face.vertex[k]];
             const TexVertex& texel = mesh.texVertices[face.texVertex[k]];
-            const Vec3& normal = shading.shadeType == 1 ? mesh.faceNormals[i] : mesh.vertexNormals[i][k];
+            const Vec3& normal = shading.shade == kShadeFlat ? mesh.faceNormals[i] : mesh.vertexNormals[i][k];
             const Vec3 place = Transformed(vertex, toWorld);
             corners[k].position = m_isStill ? place : Transformed(vertex, still.toPart);
             corners[k].color = LitColor(shading, Turned(normal, toWorld), place, texel.color != 0);

@@ -10,12 +10,13 @@
 #include "world/map/light.h"
 
 class C3dGround15;
+enum ModelShade : std::int32_t;  // core/mesh.h
 struct RsmNode;
 
 // How the triangles of a model are lit.
 struct ModelShading {
     MapLight light;
-    int shadeType = 0;                    // 0 none, 1 flat, 2 smooth
+    ModelShade shade{};
     const C3dGround15* ground = nullptr;  // its light maps brighten what stands on them; null: none
     Matrix matrix;                        // of the model, to the world
     bool isMirrored = false;

@@ -92,8 +92,8 @@ void C3dModelObject::ComputeBounds(const RswModel& placement) {
 
 void C3dModelObject::Light(bool isOnGround) {
     m_isLitByGround = isOnGround;
-    m_rootNode->Light(
-        {m_light, m_model->m_shadeType, isOnGround ? m_ground : nullptr, m_matrix, m_isMirrored}, m_matrix);
+    m_rootNode->Light({m_light, m_model->m_shade, isOnGround ? m_ground : nullptr, m_matrix, m_isMirrored},
+                      m_matrix);
 }
 
 void C3dModelObject::SetAnimTime(int time) { m_rootNode->UpdateLocalMatrix(time); }

@@ -6,17 +6,15 @@
 
 namespace {
 
-enum Type { kPassive = 0, kAtEnemy = 1, kAtGround = 2, kAtUser = 4, kAtFriend = 16 };
-
 // clang-format off
 constexpr SkillKind kKinds[] = {
-    {1,  kPassive, 9,  0, 0, 0},           // basics
-    {21, kAtUser,  1,  4, 1, 0},           // mending
-    {20, kAtEnemy, 5,  3, 9, 0},           // spark
-    {34, kAtFriend, 5, 2, 9, 0},           // good wishes
-    {83, kAtGround, 3, 5, 9, 0, {20, 1}},  // falling stars
-    {12, kPassive, 10, 0, 0, 1},           // sword training
-    {15, kAtEnemy, 10, 6, 2, 1, {12, 1}},  // strong blow
+    {1,  kSkillPassive, 9,  0, 0, 0},           // basics
+    {21, kSkillAtSelf,  1,  4, 1, 0},           // mending
+    {20, kSkillAtActor, 5,  3, 9, 0},           // spark
+    {34, kSkillAtActorOrSelf, 5, 2, 9, 0},           // good wishes
+    {83, kSkillAtCell, 3, 5, 9, 0, {20, 1}},  // falling stars
+    {12, kSkillPassive, 10, 0, 0, 1},           // sword training
+    {15, kSkillAtActor, 10, 6, 2, 1, {12, 1}},  // strong blow
 };
 // clang-format on
 

@@ -9,6 +9,7 @@
 
 #include "sample/servers/zone/companions.h"
 #include "sample/servers/zone/innkeeper.h"
+#include "session/skill_info.h"
 #include "world/space/cells.h"
 
 struct Being;
@@ -38,7 +39,7 @@ struct SkillNeed {
 };
 struct SkillKind {
     int id;
-    int type;  // how it is aimed: 0 not at all, 1 at an enemy, 2 at the ground, 4 at its user, 16 at a friend
+    SkillType type;
     int maxLevel;
     int cost;   // at the first level
     int range;  // cells

@@ -100,7 +100,6 @@ void Finish(Zone& zone, Being& player) {
 }
 
 bool IsAllowed(Zone& zone, const Being& player, const Spell& spell) {
-    enum Type { kAtEnemy = 1 };
     const SkillKind* kind = FindSkillKind(spell.skillId);
     const int level = GetSkillLevel(player, spell.skillId);
     if (kind == nullptr || spell.level < 1 || spell.level > level || player.pose != Pose::Stands)
@@ -109,7 +108,7 @@ bool IsAllowed(Zone& zone, const Being& player, const Spell& spell) {
     if (spell.targetId != 0 &&
         (target == nullptr || target->pose == Pose::IsDead || target->place.map != player.place.map))
         return false;
-    if (kind->type == kAtEnemy && (target == nullptr || target->kind == nullptr)) return false;
+    if (kind->type == kSkillAtActor && (target == nullptr || target->kind == nullptr)) return false;
     constexpr int kPatience = 2;  // cells: he may have come nearer than the server knows
     const Cell& cell = target != nullptr ? target->place.cell : spell.cell;
     return DistanceBetween(cell, player.place.cell) <= kind->range + kPatience;
