@@ -26,11 +26,12 @@ constexpr int kRowsLeft = 20;
 void UISkillListWnd::OnCreate(int width, int height) {
     AddBaseButton();
     AddCloseButton("Alt+S");
-    m_useButton = AddBitmapButton(this, kIdOk, 0, 0, "유저인터페이스\\btn_use");
-    m_closeButton = AddBitmapButton(this, kIdClose, 0, 0, "유저인터페이스\\btn_close");
     m_rows = NewChild<UISkillRows>(kRowsLeft, kTitleHeight, width - kRowsLeft - 2,
                                    height - kTitleHeight - kButtonBarHeight);
     m_rows->SetChosenByPress();
+    // Above the rows, into which they reach.
+    m_useButton = AddBitmapButton(this, kIdOk, 0, 0, "유저인터페이스\\btn_use");
+    m_closeButton = AddBitmapButton(this, kIdClose, 0, 0, "유저인터페이스\\btn_close");
     AddResizer({280, 320, 280}, {120, 288, 120});
     OnResize();
     OnProcess();
