@@ -204,8 +204,7 @@ void UITabControl::OnDraw() {
         const Tab& tab = m_tabs[i];
         const bool isCurrent = i == m_current;
         const int x = GetTabX(i), top = isCurrent ? 0 : 1;
-        if (m_style.style == 0)
-            FillBox(x, top, tab.width, m_height - top, isCurrent ? 0xffffff : FaceColor());
+        if (m_style.isFilled) FillBox(x, top, tab.width, m_height - top, isCurrent ? 0xffffff : FaceColor());
         FillBox(x, top, tab.width, 1, m_style.lineColor);
         FillBox(x, top, 1, m_height - top, m_style.lineColor);
         if (i + 1 == GetTabCount()) FillBox(x + tab.width - 1, top, 1, m_height - top, m_style.lineColor);

@@ -35,7 +35,7 @@ private:
 
 // How a strip looks and what the player may do with its tabs.
 struct UITabStyle {
-    int style = 0;  // 0: filled tabs; 1: their outlines only, on what the window shows behind them
+    bool isFilled = true;  // else outlines only, on what the window shows behind them
     int tabHeight = 17;
     int textPadding = 15;
     std::function<void()> detached = {};  // the current tab was dragged over 5 pixels; empty: it can't

@@ -55,8 +55,8 @@ TEST(GuildRecord, ResetKeepsTheNumberOnline) {
     guild.onlineCount = 4;
     guild.guildId = 9;
     guild.pageMask = 3;
-    guild.relations.push_back({.guildId = 5, .type = 1, .name = "Foes"});
-    guild.RemoveRelation(5, 0);
+    guild.relations.push_back({.guildId = 5, .type = kHostility, .name = "Foes"});
+    guild.RemoveRelation(5, kAlliance);
     EXPECT_EQ(record->relations.size(), 1u);
     record.Edit().Reset();
     EXPECT_EQ(record->onlineCount, 4);

@@ -32,14 +32,21 @@ constexpr Button kButtons[] = {
 };
 
 // Where a state shows which button.
+using Recorder = UIReplayRECControlWnd;
 struct Shown {
-    int state;
+    Recorder::State state;
     ButtonId id;
     int x;
 };
 constexpr Shown kShown[] = {
-    {0, kStart, 110},       {0, kOpenOptions, 136}, {0, kEnd, 162},          {1, kStop, 110},
-    {1, kOpenOptions, 136}, {1, kEnd, 162},         {2, kCloseOptions, 162}, {3, kNameAndStart, 162},
+    {Recorder::kIdle, kStart, 110},
+    {Recorder::kIdle, kOpenOptions, 136},
+    {Recorder::kIdle, kEnd, 162},
+    {Recorder::kRecording, kStop, 110},
+    {Recorder::kRecording, kOpenOptions, 136},
+    {Recorder::kRecording, kEnd, 162},
+    {Recorder::kChoosesOptions, kCloseOptions, 162},
+    {Recorder::kTypesName, kNameAndStart, 162},
 };
 
 struct Option {

@@ -14,13 +14,14 @@ class UIStaticText;
 
 class UIReplayRECControlWnd : public UIFrameWnd {
 public:
+    enum State { kIdle, kRecording, kChoosesOptions, kTypesName };
+
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
 
 private:
-    enum State { kIdle, kRecording, kChoosesOptions, kTypesName };
     static constexpr int kOptions = kReplayAll + 1;
 
     void AddOptions();

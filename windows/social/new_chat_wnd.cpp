@@ -57,7 +57,7 @@ UINewChatWnd::~UINewChatWnd() { SaveChatTabs(); }
 
 void UINewChatWnd::OnCreate(int, int) {
     auto strip = std::make_unique<UITabControl>();
-    strip->Setup({.style = 1,
+    strip->Setup({.isFilled = false,
                   .tabHeight = 16,
                   .textPadding = 10,
                   .detached = [this] { TakeOutTab(true); },

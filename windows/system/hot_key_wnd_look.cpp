@@ -33,7 +33,7 @@ void UIHotKeyWnd::OnCreate(int width, int height) {
     m_balloon->SetOwner(this);
 
     auto tabs = std::make_unique<UITabControl>();
-    tabs->Setup({.style = 1, .tabHeight = kListTop - kTabTop - 3, .textPadding = 20});
+    tabs->Setup({.isFilled = false, .tabHeight = kListTop - kTabTop - 3, .textPadding = 20});
     tabs->Move(kSideMargin, kTabTop);
     for (const int name : {1491, 1492, 1493}) tabs->AddTab(MsgStr(name));
     m_tabs = AddChild(std::move(tabs));

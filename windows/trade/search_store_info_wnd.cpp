@@ -114,7 +114,7 @@ void UISearchStoreInfoWnd::OnRequest(RequestCall& call) {
 }
 
 void UISearchStoreInfoWnd::ChooseKind(const UIWindow* radio) {
-    m_kind = radio == m_kinds[0] ? 0 : 1;
+    m_findsBuyers = radio != m_kinds[0];
     for (UIRadioBtn* kind : m_kinds) kind->SetChosen(kind == radio);
 }
 
@@ -180,7 +180,7 @@ int UISearchStoreInfoWnd::SendSearch() {
     const std::optional<Range> range = ReadRange();
     if (!range) return 1804;
     PacketWriter packet(kAskSearchShops);
-    packet.U8(Word(m_kind)).U32(Word(range->highest)).U32(Word(range->lowest));
+    packet.U8(m_findsBuyers).U32(Word(range->highest)).U32(Word(range->lowest));
     packet.U8(static_cast<std::uint32_t>(items.size())).U8(static_cast<std::uint32_t>(cards.size()));
     for (const int id : items) packet.U16(Word(id));
     for (const int id : cards) packet.U16(Word(id));

@@ -54,7 +54,7 @@ private:
     UIBitmapButton* m_find = nullptr;
     UITextButton *m_previous = nullptr, *m_next = nullptr;
 
-    int m_kind = 0;  // 0: shops that sell, 1: that buy
+    bool m_findsBuyers = false;  // else shops that sell
     int m_page = 1;
     int m_hovered = -1;
     bool m_isSearching = false;
