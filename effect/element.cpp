@@ -71,27 +71,22 @@ bool CEffectPrim::HasReachedTarget() const {
 
 // ---- Steps
 
-void CEffectPrim::TakeAlternates() {
-    if (m_frame != m_altFrame) return;
-    m_altReached = true;
-    const auto take = [](float& value, float& alternate) {
-        if (alternate != kUnset) value = alternate;
-        alternate = kUnset;
-    };
-    take(m_widthSpeed, m_altWidthSpeed);
-    take(m_heightSpeed, m_altHeightSpeed);
-    take(m_speed, m_altSpeed);
-    take(m_widthAccel, m_altWidthAccel);
-    take(m_heightAccel, m_altHeightAccel);
-    take(m_accel, m_altAccel);
-    take(m_velocity.x, m_altVelocity.x);
-    take(m_velocity.y, m_altVelocity.y);
-    take(m_velocity.z, m_altVelocity.z);
+void CEffectPrim::StepSpeed() {
+    if (m_frame == m_later.frame) {
+        m_speed = m_later.speed;
+        m_accel = m_later.accel;
+    }
+    m_speed += m_accel;
+}
+
+Vec3 CEffectPrim::Along(float way) const {
+    Vec3 along;
+    along.Transform({0, 0, way}, m_dirMatrix);
+    return along;
 }
 
 void CEffectPrim::Advance(float way) {
-    m_velocity.Transform({0, 0, way}, m_dirMatrix);
-    m_disp += m_velocity;
+    m_disp += Along(way);
     m_pos = m_origin + m_disp;
 }
 
@@ -102,33 +97,27 @@ std::uint32_t CEffectPrim::PackColor(float alpha) const {
     return part(static_cast<int>(alpha)) << 24 | part(m_red) << 16 | part(m_green) << 8 | part(m_blue);
 }
 
-void CEffectPrim::ApplyAlphaKeys() {
-    const int count = static_cast<int>(m_keyFrames.size());
-    if (!m_useAlphaKeys) return;
-    if (m_keyIndex < 0 || m_keyIndex >= count) m_keyIndex = 0;
-    if (m_keyIndex >= count || m_keyFrames[m_keyIndex] != static_cast<float>(m_frame)) return;
-    m_alpha = m_keyValues[m_keyIndex];
-    m_alphaMax = m_keyValues2[m_keyIndex++];
-}
-
 void CEffectPrim::UpdateAlpha() {
-    constexpr std::uint32_t kUpAndDown = 0x80;
-    ApplyAlphaKeys();
-    if ((m_flags & kUpAndDown) != 0 && (m_alphaSpeed >= 0 ? m_alpha >= m_alphaMax : m_alpha <= m_alphaMin))
+    for (const AlphaKey& key : m_alphaKeys) {
+        if (key.frame != m_frame) continue;
+        m_alpha = key.alpha;
+        m_alphaMax = key.max;
+    }
+    if (m_alphaTurns && (m_alphaSpeed >= 0 ? m_alpha >= m_alphaMax : m_alpha <= 0))
         m_alphaSpeed = -m_alphaSpeed;
 
     const int masterLeft = m_master->GetDuration() - m_master->GetFrame();
     if (!m_masterFading && masterLeft + 1 < m_duration - m_frame) {  // it will be gone first
         m_masterFading = true;
-        m_flags &= ~kUpAndDown;
-        if (masterLeft <= 0) m_alpha = m_alphaMin;
+        m_alphaTurns = false;
+        if (masterLeft <= 0) m_alpha = 0;
         m_alphaSpeed = masterLeft <= 0 ? 0 : -m_alpha / static_cast<float>(masterLeft);
     }
     if (m_frame == m_fadeStart && m_duration > m_frame) {
-        m_flags &= ~kUpAndDown;
-        m_alphaSpeed = -m_alpha / static_cast<float>(m_duration - m_frame) * m_fadeFactor;
+        m_alphaTurns = false;
+        m_alphaSpeed = -m_alpha / static_cast<float>(m_duration - m_frame);
     }
-    m_alpha = std::min(std::max(m_alpha + m_alphaSpeed, m_alphaMin), m_alphaMax);
+    m_alpha = std::clamp(m_alpha + m_alphaSpeed, 0.0f, m_alphaMax);
     m_argb = PackColor(m_alpha);
 }
 
@@ -143,13 +132,12 @@ bool CEffectPrim::StepTexture() {
 }
 
 bool CEffectPrim::StepActMotion() {
-    constexpr std::uint32_t kHoldLast = 0x800;
     if (m_frame % std::max(m_texFrameTicks, 1) != 0) return true;
     const CActRes* act = GetActRes();
     const int count = act != nullptr ? act->GetMotionCount(m_curAction) : 1;
     if (++m_curMotion < count) return true;
     m_curMotion = m_loop ? 0 : count - 1;
-    return m_loop || (m_flags & kHoldLast) != 0;
+    return m_loop;
 }
 
 // ---- Copies
@@ -157,7 +145,7 @@ bool CEffectPrim::StepActMotion() {
 void CEffectPrim::InitParticles() {
     constexpr int kMost = 50;
     m_particleCount = std::min(m_particleCount, kMost);
-    m_particles.assign(std::max(m_particleCount, 0), {m_pos, m_dist, m_size, m_alpha, PackColor(m_alpha)});
+    m_particles.assign(std::max(m_particleCount, 0), {m_pos, m_size, m_alpha, PackColor(m_alpha)});
 }
 
 void CEffectPrim::StepTrail() {
@@ -167,7 +155,7 @@ void CEffectPrim::StepTrail() {
         const float age = static_cast<float>(i) / count;
         const PrimParticle& before = m_particles[i - 1];
         const float alpha = m_alpha * (1 - age);
-        m_particles[i] = {before.pos, before.radius, m_size * (1 - age / 2), alpha, PackColor(alpha)};
+        m_particles[i] = {before.pos, m_size * (1 - age / 2), alpha, PackColor(alpha)};
     }
-    if (m_particleCount > 0) m_particles[0] = {m_pos, m_dist, m_size, m_alpha, PackColor(m_alpha)};
+    if (m_particleCount > 0) m_particles[0] = {m_pos, m_size, m_alpha, PackColor(m_alpha)};
 }

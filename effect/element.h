@@ -1,5 +1,5 @@
 // An element of a running effect: a spark, a ring, a beam, a picture on the screen. What it is stands in its
-// type; all types share the fields below, and give some of them a meaning of their own.
+// type; all types share the fields below.
 #pragma once
 
 #include <any>
@@ -29,14 +29,32 @@ struct PrimType {
 // One of the copies of an element that draws a trail: see `StepTrail`.
 struct PrimParticle {
     Vec3 pos;
-    float radius = 0;
     float size = 0;
     float alpha = 0;
     std::uint32_t argb = 0;
 };
 
-// A value that replaces another one at `m_altFrame`.
-inline constexpr float kUnset = 0.0001f;
+// The speed that something has from that frame of the element's life on.
+struct LaterSpeed {
+    int frame = -1;
+    float speed = 0, accel = 0;
+};
+
+// A number that changes by itself: a width, a radius, an angle.
+struct Changing {
+    float now = 0;
+    float speed = 0, accel = 0;  // what a tick adds to it, and to its speed
+    LaterSpeed later{};
+
+    void Step(int frame) {
+        if (frame == later.frame) {
+            speed = later.speed;
+            accel = later.accel;
+        }
+        speed += accel;
+        now += speed;
+    }
+};
 
 // `Launch` (`effect/fx.h`) makes it. The world owns it and steps it once a tick; it ends with its effect,
 // with `m_duration`, or when its type says so. Angles are degrees, times ticks; y grows downwards.
@@ -65,12 +83,13 @@ public:
     void InitParticles();  // the copies begin as the element is now
 
     // --- Steps that types share
-    void TakeAlternates();    // in frame `m_altFrame`: speeds and accelerations of its way and its size
-    void Advance(float way);  // so far along its direction
-    void UpdateAlpha();       // keys, fades and the bounds of `m_alpha`; makes `m_argb`
-    bool StepTexture();       // the next picture when it is due; false when the last one was shown
-    void StepTrail();         // each copy takes the place of the one before it, paler and smaller
-    bool StepActMotion();     // the next motion of its sprite; false when the last one was shown
+    void StepSpeed();             // by `m_accel` and `m_later`
+    Vec3 Along(float way) const;  // so far along its direction
+    void Advance(float way);
+    void UpdateAlpha();    // keys, fades and the bounds of `m_alpha`; makes `m_argb`
+    bool StepTexture();    // the next picture when it is due; false when the last one was shown
+    void StepTrail();      // each copy takes the place of the one before it, paler and smaller
+    bool StepActMotion();  // the next motion of its sprite; false when the last one was shown
     void FollowMaster() { m_origin = m_master->m_pos + m_offset; }
     bool HasReachedTarget() const;  // within 3 units on the ground
 
@@ -83,24 +102,20 @@ public:
     int m_frame = 0;  // ticks since its start
     int m_duration = 100;
     int m_mode = 0;             // of the type; others may set it from outside
-    int m_interval = 0;         // of random turns; the frame in which some types stop
-    std::uint32_t m_flags = 0;  // of the type; 0x80: the alpha goes up and down
+    std::uint32_t m_flags = 0;  // of the type
 
     // --- Colour
     int m_red = 255, m_green = 255, m_blue = 255;
-    int m_redSpeed = 0, m_greenSpeed = 0, m_blueSpeed = 0;
-    int m_colourEvery = 0, m_colourPhase = 0;  // panels whose colours cycle pause at their brightest
     float m_alpha = 254, m_alphaSpeed = 0;
-    float m_alphaMin = 0, m_alphaMax = 254;
-    int m_fadeStart = -1;  // when it begins to fade until its end; -1: never
-    float m_fadeFactor = 1;
-    std::uint32_t m_argb = 0xffffffff;  // of the five above; see `UpdateAlpha`
-
-    // --- Keys: three lists of one length
-    std::vector<float> m_keyFrames, m_keyValues, m_keyValues2;
-    int m_keyIndex = 0;
-    bool m_useAlphaKeys = false;   // alpha and its upper bound
-    bool m_useRadiusKeys = false;  // speed and acceleration of `m_dist`
+    float m_alphaMax = 254;
+    bool m_alphaTurns = false;  // at its bounds, so it goes up and down until it fades
+    struct AlphaKey {
+        int frame;
+        float alpha, max;
+    };
+    std::vector<AlphaKey> m_alphaKeys;  // what the alpha and its upper bound become then
+    int m_fadeStart = -1;               // when it begins to fade until its end; -1: never
+    std::uint32_t m_argb = 0xffffffff;  // of all these; see `UpdateAlpha`
 
     // --- Pictures
     int m_texFrameTicks = 4;  // of one picture or motion
@@ -110,41 +125,17 @@ public:
     // --- Place: `m_pos` is `m_origin` + `m_disp` for most
     Vec3 m_offset;  // from the effect; pixels for pictures on the screen
     Vec3 m_origin, m_disp;
-    Vec3 m_velocity, m_accelVec;
-    Vec3 m_wander;
     float m_speed = 0, m_accel = 0;  // along its direction
-    float m_lift = 0, m_liftAccel = 0;
-    int m_moveDelay = -1;        // it stands still up to this frame
-    bool m_bounceSound = false;  // a coin
+    LaterSpeed m_later;
 
     // --- Direction
-    Matrix m_dirMatrix;   // it moves along the third row
-    Matrix m_spinMatrix;  // how a solid is turned
-    Vec3 m_spinAxis;
-    float m_yaw = 0, m_yawSpeed = 0, m_yawAccel = 0;
-    float m_pitch = 0, m_pitchSpeed = 0, m_pitchAccel = 0;
-    float m_spin = 0, m_spinSpeed = 0, m_spinAccel = 0;
+    Matrix m_dirMatrix;  // it moves along the third row
+    float m_yaw = 0, m_yawSpeed = 0;
+    float m_pitch = 0;
+    float m_spin = 0, m_spinSpeed = 0;
 
-    // --- Size. A ring or a cone has a radius at its base and one at its top; `m_dist` is what it grows by.
-    float m_size = 1, m_sizeSpeed = 0, m_sizeAccel = 0;  // the colours of rings: see `RingColor`
-    float m_dist = 0, m_distSpeed = 0, m_distAccel = 0;
-    float m_baseRadius = 0, m_baseRadiusSpeed = 0, m_baseRadiusAccel = 0;
-    float m_topRadius = 0, m_topRadiusSpeed = 0, m_topRadiusAccel = 0;
-    float m_width = 0, m_widthSpeed = 0, m_widthAccel = 0;
-    float m_height = 0, m_heightSpeed = 0, m_heightAccel = 0;
-    float m_heightMax = 100;
-    float m_segStep = 36;            // degrees of a segment
-    float m_texV0 = 0, m_texV1 = 1;  // the part of the picture that a panel shows
-    int m_flipEvery = 0;             // ticks after which a panel grows the other way
-
-    // --- What replaces the above at `m_altFrame`
-    int m_altFrame = -1;
-    float m_altSpeed = kUnset, m_altAccel = kUnset;
-    Vec3 m_altVelocity{kUnset, kUnset, kUnset}, m_altAccelVec{kUnset, kUnset, kUnset};
-    float m_altWidthSpeed = kUnset, m_altWidthAccel = kUnset;
-    float m_altHeightSpeed = kUnset, m_altHeightAccel = kUnset;
-    bool m_altReached = false;
-    bool m_arrived = false;  // at the effect's target
+    // --- Size
+    float m_size = 1, m_sizeSpeed = 0;  // the colours of rings: see `RingColor`
 
     // --- What only its type knows of it, in a struct of the type's own, which the first call makes:
     // `prim.State<Torrent>()`. Asking for another one than before throws.
@@ -164,7 +155,6 @@ public:
     std::vector<PrimParticle> m_particles;
 
 private:
-    void ApplyAlphaKeys();
     std::uint32_t PackColor(float alpha) const;
 
     const PrimType& m_type;

@@ -1,11 +1,17 @@
-// A ring or a disc in one plane: circles that spread over the ground. It grows by `m_dist`; `m_baseRadius`
-// bounds the width of the ring. With `m_pitch` 90 it lies flat. `InitParticles` is called when it is ready.
+// A ring or a disc that lies flat: circles that spread over the ground.
 #pragma once
+
+#include <algorithm>
 
 #include "effect/element.h"
 
-extern const PrimType kFlatDisc;
+struct Disc {
+    Changing radius;
+    float width = 0;         // of the ring, from its outer edge inwards
+    bool isFull = false;     // down to its middle
+    float segmentStep = 36;  // degrees
 
-enum FlatDiscFlags : std::uint32_t {
-    kDiscIsFull = 0x1,  // down to its middle
+    float InnerRadius() const { return radius.now - (isFull ? radius.now : std::min(width, radius.now)); }
 };
+
+CEffectPrim& LaunchFlatDisc(CVexEffect& fx, const char* texture, int ticks, const Disc& disc);

@@ -69,11 +69,12 @@ void AddColouredRingSegment(const CEffectPrim& prim, int segment, int alpha, con
                             const Matrix& view, QuadBlend blend, const RgbColor& color);
 
 // Walks round a full turn for bands whose picture shows four segments, then begins again: `add` gets where a
-// segment begins and ends, as angles and on the picture. `u` is where the picture goes on.
+// segment begins and ends, as angles and on the picture.
 template <typename Add>
-void ForEachSegment(float step, float& u, const Add& add) {
+void ForEachSegment(float step, const Add& add) {
     constexpr float kFullTurn = 360, kStepU = 0.25f;
     step = std::max(step, 1.0f);
+    float u = 0;
     for (float angle = 0; angle <= kFullTurn - step; angle += step) {
         add(angle, angle + step, u, u + kStepU);
         u = u + kStepU < 1 ? u + kStepU : 0;

@@ -1,20 +1,18 @@
-// A picture straight on the screen, at the point of its effect (`ProjectOwner`). `m_width` and `m_height` are
-// pixels from its middle, `m_spin` turns it clockwise; it moves towards `m_yaw`: 0 is up, 90 right.
+// A picture straight on the screen, at the point of its effect (`ProjectOwner`). `m_spin` turns it clockwise;
+// it moves towards `m_yaw`: 0 is up, 90 right.
 #pragma once
 
 #include "effect/element.h"
 
 struct RenderPrim;
 
-extern const PrimType kScreenPicture;
-extern const PrimType kStatusPicture;  // of the player's status `m_mode`, with the time that is left
-
-enum ScreenFlags : std::uint32_t {
-    kScreenStands = 0x1,        // on its lower edge
-    kScreenStopsGrowing = 0x2,  // at frame `m_interval`
-    kScreenIsFixed = 0x4,       // at `m_offset`, wherever its effect is
-    kScreenWobbles = 0x8,
+struct ScreenPicture {
+    Changing width, height;  // pixels from its middle
+    float spinAccel = 0;
+    bool stands = false;   // on its lower edge
+    int swervesEvery = 0;  // ticks, each time other ones; 0: never
 };
+extern const PrimType kScreenPicture;
 
 // For other types on the screen
 void UpdateScreenPicture(CEffectPrim& prim);

@@ -31,11 +31,15 @@ CEffectPrim* LaunchSheet(CVexEffect& fx, const PrimType& type) {
 
 // ---- Darkness, all but a clearing around the owner
 
+struct Clearing {
+    float halfWidth = 0;
+};
+
 void UpdateVeil(CEffectPrim& prim) { prim.m_alpha = std::min(prim.m_alpha + 1, 255.0f); }
 
 void DrawVeil(CEffectPrim& prim, const Matrix& view) {
     constexpr float kBeyond = 400;  // farther than the screen reaches
-    const float side = prim.m_baseRadius, far = side + kBeyond;
+    const float side = prim.State<Clearing>().halfWidth, far = side + kBeyond;
     const RgbColor grey{prim.m_red, prim.m_red, prim.m_red};
     for (const float x : {side, -side})
         for (const float z : {side, -side})
@@ -87,7 +91,7 @@ void DarkVeil(CVexEffect& fx, int level) {
     CEffectPrim* prim = LaunchSheet(fx, kVeil);
     if (prim == nullptr) return;
     prim->SetTexture("effect\\fullb.tga");
-    prim->m_baseRadius = level != 0 ? static_cast<float>(140 - 10 * level) : 50;
+    prim->State<Clearing>().halfWidth = level != 0 ? static_cast<float>(140 - 10 * level) : 50;
     prim->m_red = level != 0 ? 30 : 10;
 }
 

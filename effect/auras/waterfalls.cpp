@@ -13,6 +13,7 @@ namespace {
 struct Fall {
     int alpha = 0;
     bool isAcross = false;  // it stands north to south
+    float height = 1;       // part of the usual one
     struct Sheet {
         float width = 0, depth = 0;  // how far behind the middle it is
         int ticks = 0;               // until a picture has moved by its own height; 0: it stands
@@ -45,7 +46,7 @@ void AddFallPart(const CEffectPrim& prim, const Fall& fall, const Fall::Sheet& s
                   .vTop = part.vUpper,
                   .vBottom = part.vLower};
     for (Vec3& corner : quad.corner) {
-        corner.y *= prim.m_height;
+        corner.y *= fall.height;
         if (fall.isAcross) std::swap(corner.x, corner.z);
     }
     AddQuad(prim, quad, view);
@@ -95,7 +96,6 @@ CEffectPrim* LaunchFall(CVexEffect& fx, const PrimType& type, const char* pictur
     CEffectPrim* prim = LaunchGlow(fx, 0, type, {});
     if (prim == nullptr) return nullptr;
     prim->SetTextureSeries(pictures, 1, 3);
-    prim->m_height = 1;
     auto& fall = prim->State<Fall>();
     fall.alpha = size.alpha;
     fall.isAcross = isAcross;
@@ -119,7 +119,7 @@ void Waterfall(CVexEffect& fx, bool isAcross, bool isNarrow, bool isOtherWater) 
         LaunchFall(fx, kWaterfall, isOtherWater ? "effect\\waterfall3%d.tga" : "effect\\waterfall1%d.tga",
                    size, isAcross);
     const float parameter = std::trunc(fx.m_params[0]);
-    if (prim != nullptr && parameter > kFullHeight) prim->m_height = kFullHeight / parameter;
+    if (prim != nullptr && parameter > kFullHeight) prim->State<Fall>().height = kFullHeight / parameter;
 }
 
 void LightCurtain(CVexEffect& fx, bool isAcross, bool isFast) {

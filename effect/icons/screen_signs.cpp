@@ -14,8 +14,7 @@ void LaunchSign(CVexEffect& fx, const AbilitySign& sign) {
     icon.m_yaw = sign.sinks ? 180 : 0;
     icon.m_speed = sign.sinks ? 1 : 1.5f;
     icon.m_accel = icon.m_speed / life * (sign.sinks ? -1 : -1.2f);
-    icon.m_width = 40;
-    icon.m_height = sign.sinks ? 10 : 20;
+    icon.State<ScreenPicture>() = {.width = {40}, .height = {sign.sinks ? 10.0f : 20.0f}};
     icon.m_alphaMax = 200;
     icon.FadeIn(15);
     icon.FadeOut(15);
@@ -27,8 +26,7 @@ void LaunchSliver(CVexEffect& fx, bool sinks) {
     if (sinks) sliver.m_offset.y -= 20;
     sliver.m_speed = sinks ? 0 : RandomPercent(20, 50);
     sliver.m_accel = sinks ? 0.015f : 0;
-    sliver.m_width = RandomTenths(30, 60);
-    sliver.m_height = 0.18f;
+    sliver.State<LightPanel>() = {.width = {RandomTenths(30, 60)}, .height = {0.18f}};
     sliver.m_alphaMax = 200;
     sliver.FadeIn(20);
     sliver.FadeOut(20);
@@ -43,13 +41,11 @@ void PlaceAround(CEffectPrim& prim, int angle, int far) {
 
 void LaunchEndureSign(CVexEffect& fx) {
     CEffectPrim& icon = Launch(fx, kScreenPicture);
-    icon.m_flags = kScreenStopsGrowing;
     icon.m_duration = fx.GetDuration();
-    icon.m_interval = icon.m_duration - 35;
     icon.m_offset.y = -20;
-    icon.m_width = icon.m_height = 150;
-    icon.m_widthSpeed = icon.m_heightSpeed = -5;
-    icon.m_widthAccel = icon.m_heightAccel = 5 / static_cast<float>(icon.m_interval);
+    const int stops = icon.m_duration - 35;
+    const Changing size{150, -5, 5 / static_cast<float>(stops), {stops}};
+    icon.State<ScreenPicture>() = {.width = size, .height = size};
     icon.FadeIn(20);
     icon.FadeOut(icon.m_duration / 3);
     icon.SetTexture("effect\\endure.tga");
@@ -62,8 +58,8 @@ void LaunchClosingStreak(CVexEffect& fx) {
     streak.m_spin = streak.m_yaw = static_cast<float>(angle);
     streak.m_speed = -4;
     streak.m_accel = -streak.m_speed / static_cast<float>(streak.m_duration);
-    streak.m_width = RandomPercent(60, 100);
-    streak.m_height = static_cast<float>(Random(20) + 30);
+    streak.State<ScreenPicture>() = {.width = {RandomPercent(60, 100)},
+                                     .height = {static_cast<float>(Random(20) + 30)}};
     streak.FadeIn(20);
     streak.FadeOut(streak.m_duration / 3);
     PlaceAround(streak, angle, Random(40) + 100);
@@ -97,7 +93,8 @@ void NapalmBeat(CVexEffect& fx) {
     CEffectPrim& explosion = Launch(fx, kScreenPicture);
     explosion.m_duration = 30;
     PlaceAround(explosion, Random(360), Random(50) + 10);
-    explosion.m_width = explosion.m_height = static_cast<float>(Random(40) + 20);
+    const Changing size{static_cast<float>(Random(40) + 20)};
+    explosion.State<ScreenPicture>() = {.width = size, .height = size};
     explosion.FadeIn(10);
     explosion.FadeOut(explosion.m_duration / 3);
     explosion.m_loop = false;
@@ -110,13 +107,11 @@ void SandDust(CVexEffect& fx) {
     ProjectOwner(fx);
     if (fx.GetFrame() > kLast || !IsEvery(fx, 2)) return;
     CEffectPrim& sand = Launch(fx, kScreenPicture);
-    sand.m_flags = kScreenWobbles;
     sand.m_duration = fx.GetDuration() - Random(100);
     sand.m_speed = RandomPercent(260, 300);
     sand.m_yaw = static_cast<float>(Random(15) + 130);
-    sand.m_width = sand.m_height = 30;
     sand.m_offset = {static_cast<float>(Random(640) - 500), static_cast<float>(Random(50) - 240), 0};
-    sand.m_interval = Random(10) + 10;
+    sand.State<ScreenPicture>() = {.width = {30}, .height = {30}, .swervesEvery = Random(10) + 10};
     sand.m_alpha = 128;
     sand.FadeOut(sand.m_duration / 3);
     sand.SetTexture("effect\\sand1.bmp");
@@ -128,11 +123,12 @@ void FireRing(CVexEffect& fx) {
     CEffectPrim& ring = Launch(fx, kScreenPicture);
     ring.m_duration = 30;
     ring.m_offset.y = -20;
-    ring.m_width = ring.m_height = 10;
-    ring.m_widthSpeed = ring.m_heightSpeed = 5.7f;
     ring.m_spin = static_cast<float>(Random(360));
     ring.m_spinSpeed = -18;
-    ring.m_spinAccel = ring.m_spinSpeed / static_cast<float>(ring.m_duration) / -2.5f;
+    ring.State<ScreenPicture>() = {
+        .width = {10, 5.7f},
+        .height = {10, 5.7f},
+        .spinAccel = ring.m_spinSpeed / static_cast<float>(ring.m_duration) / -2.5f};
     ring.FadeOut(ring.m_duration / 2);
     ring.SetTexture("effect\\FireRing.tga");
 }

@@ -13,6 +13,7 @@ struct Thrown {
     int age = 0, alpha = 0;
     int colors = kShowerSky;
     float far = 12;  // from the target, which is the element's origin
+    float speed = 0;
     int heading = 0, elevation = 0;
     int turn = 0, facing = 0;
 };
@@ -22,7 +23,7 @@ void UpdateShower(CEffectPrim& prim) {
     for (Thrown& piece : prim.Parts<Thrown>()) {
         if (!Count(piece.age)) continue;
         const bool isThing = piece.colors == kShowerThings;
-        piece.far += prim.m_distSpeed;
+        piece.far += piece.speed;
         if (piece.age <= kComes)
             piece.alpha = std::min(piece.alpha + (piece.colors == kShowerSky ? 15 : 25), 255);
         if (piece.age > kGoes) piece.alpha = std::max(piece.alpha - 7, 0);
@@ -68,9 +69,9 @@ void LaunchShower(CVexEffect& fx, const char* texture, const ShowerLook& look) {
     CEffectPrim& shower = *LaunchGlow(fx, 0, kShower, {texture});
     shower.m_origin = fx.GetTarget();
     shower.m_size = look.size;
-    shower.m_distSpeed = look.grows;
     for (Thrown& piece : shower.Parts<Thrown>()) {
         piece.age = -look.least - Random(look.ticks);
+        piece.speed = look.grows;
         piece.colors = look.colors == kShowerMixed ? kShowerMixed + Random(3) : look.colors;
         piece.heading = Random(360);
         piece.elevation = Random(360);

@@ -2,11 +2,13 @@
 // effect's angles, and its target, which the arrow keeps where it is.
 #include <cmath>
 
+#include "core/attr_res.h"
 #include "core/text_utils.h"
 #include "effect/flat_disc.h"
 #include "effect/light_panel.h"
 #include "effect/missiles/missiles.h"
 #include "effect/moving_sprite.h"
+#include "world/map/world.h"
 #include "world/space/directions.h"
 
 namespace {
@@ -19,11 +21,25 @@ struct Arrow {
     float width, height;
 };
 
+// On the ground it stays for a while, and tells its effect.
+void UpdateArrow(CEffectPrim& prim) {
+    constexpr int kStay = 25;
+    UpdatePanel(prim);
+    prim.m_master->SetTarget(prim.m_offset + prim.m_disp);
+    const CWorld* world = GetWorld();
+    if (prim.m_speed == 0 || world == nullptr || world->GetAttr() == nullptr ||
+        world->GetAttr()->GetHeight(prim.m_pos.x, prim.m_pos.z) >= prim.m_pos.y)
+        return;
+    prim.m_speed = 0;
+    prim.m_frame = prim.m_duration - kStay;
+    prim.m_master->m_state = 1;
+}
+constexpr PrimType kArrow{UpdateArrow, DrawCrossedPanels};
+
 void LaunchArrow(CVexEffect& fx, const Arrow& look) {
     constexpr float kHigh = 60;
-    CEffectPrim& arrow = Launch(fx, kCrossedPanels);
+    CEffectPrim& arrow = Launch(fx, kArrow);
     arrow.m_duration = 70;
-    arrow.m_flags = kPanelAimsForIt | kPanelFalls;
     arrow.m_offset = {static_cast<float>(Random(10) + 25), -kHigh, static_cast<float>(Random(10) + 15)};
     const Vec3 from = arrow.m_offset;
     const auto toZ = static_cast<float>(Random(4) - 2), toX = static_cast<float>(Random(4) - 2);
@@ -31,25 +47,19 @@ void LaunchArrow(CVexEffect& fx, const Arrow& look) {
     fx.m_auxAngle = arrow.m_pitch = GetAngle(-kHigh, std::hypot(from.x, from.z), 0, 0);
     arrow.TurnXY();
     arrow.m_speed = -2.75f;
-    arrow.m_width = look.width;
-    arrow.m_height = look.height;
+    arrow.State<LightPanel>() = {.width = {look.width}, .height = {look.height}};
     arrow.m_texFrameTicks = 1;
     arrow.SetTextureSeries(look.texture, 1, look.pictures);
     arrow.FadeOut(20);
 }
 
 void LaunchSplash(CVexEffect& fx, const char* texture) {
-    CEffectPrim& ring = Launch(fx, kFlatDisc);
-    ring.m_duration = 30;
+    constexpr float kSpreads = 1.2f;
+    CEffectPrim& ring =
+        LaunchFlatDisc(fx, texture, 30, {.radius = {0, kSpreads, kSpreads / 70 * -2}, .width = 10});
     ring.m_offset.y = -2;  // clear of uneven ground
-    ring.m_pitch = 90;
-    ring.m_distSpeed = 1.2f;
-    ring.m_distAccel = ring.m_distSpeed / 70 * -2;
-    ring.m_baseRadius = 10;
     ring.FadeIn(10);
     ring.FadeOut(10);
-    ring.SetTexture(texture);
-    ring.InitParticles();
 }
 
 void Rain(CVexEffect& fx, const char* wave, const Arrow& look, const char* ring) {

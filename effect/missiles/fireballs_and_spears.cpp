@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "effect/missiles/missiles.h"
-#include "effect/moving_sprite.h"
+#include "effect/sprite_ways.h"
 #include "render/math3d.h"
 #include "world/space/directions.h"
 
@@ -81,30 +81,26 @@ void FireBallSalvoes(CVexEffect& fx, const RgbColor (&colors)[3], bool areLight)
 
 namespace {
 
-struct Winding {
-    const char* sprite;
-    int duration = 40;
-    int angle = 0;       // on the circle that it begins to fly, in degrees
-    float haste = 1;     // it gets there so many times as early
-    float waver = 3.5f;  // how much faster and slower it becomes on its way
-    float size;
-    int trail = 12;
-    RgbColor color{};
-};
+constexpr Vec3 kBreast{0, -10, 0};
 
-void Wind(CVexEffect& fx, const Winding& winding) {
-    constexpr float kBreast = -10;
+// So many ticks from the target.
+float SpeedToTarget(const CVexEffect& fx, int ticks) {
     const Vec3 target = fx.GetTarget();
-    CEffectPrim& prim = Launch(fx, kSpirallingSprite);
-    prim.m_duration = winding.duration;
-    prim.m_offset.y = kBreast;
-    SpiralTowards(prim, target, winding.waver, winding.angle);
-    prim.m_speed = winding.haste * prim.GetDistance(target.x, target.z) / static_cast<float>(prim.m_duration);
-    prim.m_size = winding.size;
-    prim.m_particleCount = winding.trail;
-    prim.SetColor(winding.color);
-    prim.m_pos += prim.m_offset;  // where the trail begins
-    prim.SetSprite(winding.sprite);
+    return fx.GetDistance(target.x, target.z) / static_cast<float>(ticks);
+}
+
+void LaunchBolt(CVexEffect& fx, const char* sprite, int angle, float size) {
+    constexpr int kTicks = 40;
+    LaunchWinding(fx, {.sprite = sprite,
+                       .ticks = kTicks,
+                       .start = kBreast,
+                       .target = fx.GetTarget(),
+                       .angle = angle,
+                       .speed = SpeedToTarget(fx, kTicks),
+                       .waver = 3.5f,
+                       .size = size,
+                       .trail = 12,
+                       .color = {}});
 }
 
 }  // namespace
@@ -118,24 +114,27 @@ void SoulStrike(CVexEffect& fx, const char* sprite, int leastBolts) {
     const int level = std::clamp(fx.m_level, 0, kMostBolts);
     if (since < 0 || since % kEvery != 0 || number >= std::max(level, leastBolts)) return;
     EffectSound(fx, fx.GetFrame(), "effect\\EF_SoulStrike.wav");
-    Wind(fx, {.sprite = sprite, .angle = kAngles[level].first + number * kAngles[level].step, .size = 2.75f});
+    LaunchBolt(fx, sprite, kAngles[level].first + number * kAngles[level].step, 2.75f);
 }
 
 void WaterBall(CVexEffect& fx) {
     if (!IsAt(fx, 0)) return;
     EffectSound(fx, 0, "effect\\wizard_waterball_chulung.wav");
-    Wind(fx, {.sprite = "이팩트\\Waterball", .size = 0.75f});
+    LaunchBolt(fx, "이팩트\\Waterball", 0, 0.75f);
 }
 
 void Streams(CVexEffect& fx, const RgbColor& color) {
     if (!IsAt(fx, 0)) return;
+    constexpr int kTicks = 60, kArrives = 30;
     for (const int angle : {-90, 0, 90})
-        Wind(fx, {.sprite = "이팩트\\particle1",
-                  .duration = 60,
-                  .angle = angle,
-                  .haste = 2,
-                  .waver = 2,
-                  .size = 1.7f,
-                  .trail = 7,
-                  .color = color});
+        LaunchWinding(fx, {.sprite = "이팩트\\particle1",
+                           .ticks = kTicks,
+                           .start = kBreast,
+                           .target = fx.GetTarget(),
+                           .angle = angle,
+                           .speed = SpeedToTarget(fx, kArrives),
+                           .waver = 2,
+                           .size = 1.7f,
+                           .trail = 7,
+                           .color = color});
 }

@@ -4,21 +4,18 @@
 #include "render/renderer.h"
 #include "world/space/directions.h"
 
-CEffectPrim& LaunchGrowingPanel(CVexEffect& fx, const PanelGrowth& growth) {
+CEffectPrim& LaunchFlatPanel(CVexEffect& fx, const Changing& size) {
     CEffectPrim& panel = Launch(fx, kLightPanel);
     panel.m_spin = 90;
-    panel.m_widthSpeed = panel.m_heightSpeed = growth.speed;
-    panel.m_widthAccel = panel.m_heightAccel = growth.accel;
-    panel.m_altFrame = growth.altFrame;
-    panel.m_altWidthSpeed = panel.m_altHeightSpeed = growth.altSpeed;
-    panel.m_altWidthAccel = panel.m_altHeightAccel = growth.altAccel;
+    panel.State<LightPanel>() = {.width = size, .height = size};
     return panel;
 }
 
 void GrowingSheet(CVexEffect& fx, const CloudSheet& sheet) {
     if (!IsAt(fx, 0)) return;
     if (sheet.wave != nullptr) EffectSound(fx, 0, sheet.wave);
-    CEffectPrim& panel = LaunchGrowingPanel(fx, {1.5f, 1.5f / 14, sheet.isBrief ? 10 : 17, 0.1f, 0.1f / 30});
+    CEffectPrim& panel =
+        LaunchFlatPanel(fx, {0, 1.5f, 1.5f / 14, {sheet.isBrief ? 10 : 17, 0.1f, 0.1f / 30}});
     panel.m_duration = 57;
     panel.m_fadeStart = sheet.isBrief ? 30 : 40;
     panel.m_offset.y = -5;
@@ -26,16 +23,24 @@ void GrowingSheet(CVexEffect& fx, const CloudSheet& sheet) {
     panel.SetTexture("effect\\fashasha.tga");
 }
 
+namespace {
+
+void UpdateRisingPanel(CEffectPrim& prim) {
+    constexpr float kWay = 25;  // in its life
+    prim.m_disp.y -= kWay / static_cast<float>(prim.m_duration);
+    UpdatePanel(prim);
+}
+constexpr PrimType kRisingPanel{UpdateRisingPanel, DrawPanel};
+
+}  // namespace
+
 void RisingPanel(CVexEffect& fx, const char* wave, std::initializer_list<const char*> textures) {
-    constexpr float kWay = 25;
     if (!IsAt(fx, 0)) return;
     EffectSound(fx, 0, wave);
-    CEffectPrim& panel = Launch(fx, kLightPanel);
+    CEffectPrim& panel = Launch(fx, kRisingPanel);
     panel.m_duration = fx.GetDuration();
-    panel.m_flags = kPanelFacesCamera | kPanelKeepsVelocity;
+    panel.State<LightPanel>() = {.width = {3.5f}, .height = {3.5f}, .facesCamera = true};
     panel.m_renderFlags |= kRenderAdditive;
-    panel.m_width = panel.m_height = 3.5f;
-    panel.m_velocity.y = -kWay / static_cast<float>(panel.m_duration);
     panel.m_offset.y = -5;
     panel.m_texFrameTicks = 5;
     panel.SetTextures(textures);
@@ -45,13 +50,12 @@ void RisingPanel(CVexEffect& fx, const char* wave, std::initializer_list<const c
 
 namespace {
 
-CEffectPrim& LaunchThunder(CVexEffect& fx, int duration, float size,
+CEffectPrim& LaunchThunder(CVexEffect& fx, int duration, const Changing& size,
                            std::initializer_list<const char*> textures) {
     CEffectPrim& thunder = Launch(fx, kLightPanel);
     thunder.m_duration = duration;
-    thunder.m_flags = kPanelFacesCamera;
+    thunder.State<LightPanel>() = {.width = size, .height = size, .facesCamera = true};
     thunder.m_renderFlags |= kRenderAdditive;
-    thunder.m_width = thunder.m_height = size;
     thunder.m_offset.y = -5;
     thunder.m_texFrameTicks = 1;
     thunder.SetTextures(textures);
@@ -65,7 +69,7 @@ void FlyToTarget(CEffectPrim& panel) {
     panel.SetRotationToward(target.x, target.z);
     panel.m_dirMatrix.MakeRotateY(DegToRad(FacingToYaw(panel.m_rotation)));
     panel.m_speed = panel.GetDistance(target.x, target.z) / static_cast<float>(panel.m_duration);
-    panel.m_flags |= kPanelStopsAtTarget;
+    panel.State<LightPanel>().stopsAtTarget = true;
 }
 
 }  // namespace
@@ -74,11 +78,11 @@ void FlyingThunder(CVexEffect& fx) {
     constexpr int kFlies = 20;
     if (!IsAt(fx, 0)) return;
     EffectSound(fx, 0, "effect\\hunter_shockwavetrap.wav");
-    CEffectPrim& core = LaunchThunder(fx, kFlies, 3.5f, {"effect\\thunder_center.bmp"});
+    CEffectPrim& core = LaunchThunder(fx, kFlies, {3.5f}, {"effect\\thunder_center.bmp"});
     core.m_alpha = 170;
     FlyToTarget(core);
     FlyToTarget(LaunchThunder(
-        fx, kFlies, 4.5f,
+        fx, kFlies, {4.5f},
         {"effect\\thunder_ball_a.bmp", "effect\\thunder_ball_b.bmp", "effect\\thunder_ball_c.bmp",
          "effect\\thunder_ball_d.bmp", "effect\\thunder_ball_e.bmp", "effect\\thunder_ball_f.bmp"}));
 }
@@ -87,10 +91,9 @@ void ThunderBalls(CVexEffect& fx, const ThunderBall& thunder) {
     constexpr int kFlashes = 20;  // ticks from one to the next
     FollowOwner(fx);
     if (IsEvery(fx, kFlashes)) {
-        CEffectPrim& flash = LaunchThunder(fx, 10, 0, {thunder.flash});
+        CEffectPrim& flash = LaunchThunder(fx, 10, {0, 2.5f}, {thunder.flash});
         flash.m_renderFlags |= kRenderOverlay;
-        flash.m_widthSpeed = flash.m_heightSpeed = 2.5f;
         flash.m_fadeStart = 1;
     }
-    if (IsAt(fx, 10)) LaunchThunder(fx, 300, 7.5f, thunder.ball).m_renderFlags |= kRenderOverlay;
+    if (IsAt(fx, 10)) LaunchThunder(fx, 300, {7.5f}, thunder.ball).m_renderFlags |= kRenderOverlay;
 }

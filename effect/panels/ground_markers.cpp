@@ -15,11 +15,12 @@ void FollowOnGround(CVexEffect& fx) {
         fx.m_pos.y = ground->GetHeight(fx.m_pos.x, fx.m_pos.z) - kAboveGround;
 }
 
-CEffectPrim& LaunchMarker(CVexEffect& fx, const char* texture, float size, float turn) {
-    CEffectPrim& marker = Launch(fx, kLightPanel);
+CEffectPrim& LaunchMarker(CVexEffect& fx, const char* texture, const Changing& size, float turn,
+                          const PrimType& type = kLightPanel) {
+    CEffectPrim& marker = Launch(fx, type);
     marker.m_duration = fx.GetDuration();
     marker.m_yawSpeed = turn;
-    marker.m_width = marker.m_height = size;
+    marker.State<LightPanel>() = {.width = size, .height = size};
     marker.SetTexture(texture);
     return marker;
 }
@@ -28,10 +29,21 @@ void LastingMarker(CVexEffect& fx, const char* texture, float turn, const RgbCol
     if (fx.GetFrame() == fx.GetDuration() - 1) fx.Rewind();
     FollowOnGround(fx);
     if (!IsAt(fx, 0)) return;
-    CEffectPrim& marker = LaunchMarker(fx, texture, 4, turn);
+    CEffectPrim& marker = LaunchMarker(fx, texture, {4}, turn);
     marker.m_spin = 90;
     marker.SetColor(color);
 }
+
+// It turns red; then again and again from a pale one, which rests for a while.
+void UpdateLockOn(CEffectPrim& prim) {
+    constexpr int kRed = 250, kFirst = 150, kPalest = 254, kStep = 15, kRests = 20;
+    constexpr int kAgain = kFirst / kStep, kRound = kRests + kPalest / kStep;
+    const int frame = prim.m_frame, steps = std::max((frame - kAgain) % kRound - kRests + 1, 0);
+    const int pale = frame < kAgain ? kFirst - kStep * (frame + 1) : kPalest - kStep * steps;
+    prim.SetColor({kRed, pale, pale});
+    UpdatePanel(prim);
+}
+constexpr PrimType kLockOn{UpdateLockOn, DrawPanel};
 
 }  // namespace
 
@@ -41,16 +53,10 @@ void LockOn(CVexEffect& fx) {
     FollowOnGround(fx);
     if (!IsAt(fx, 0)) return;
     for (const float yaw : {0, 45}) {
-        CEffectPrim& marker = LaunchMarker(fx, "effect\\LockOn128.tga", kFar, 4.5f);
+        CEffectPrim& marker =
+            LaunchMarker(fx, "effect\\LockOn128.tga", {kFar, -1, 0, {kCloses}}, 4.5f, kLockOn);
         marker.m_yaw = yaw;
         marker.m_spin = 90;
-        marker.m_widthSpeed = marker.m_heightSpeed = -1;
-        marker.m_altFrame = kCloses;
-        marker.m_altWidthSpeed = marker.m_altHeightSpeed = 0;
-        marker.m_flags = kPanelCyclesColors;
-        marker.SetColor({250, 150, 150});
-        marker.m_greenSpeed = marker.m_blueSpeed = -15;
-        marker.m_colourEvery = 20;
     }
 }
 
@@ -65,7 +71,7 @@ void PartyMarker(CVexEffect& fx) { LastingMarker(fx, "effect\\party.tga", 0, {50
 
 void CurseMarker(CVexEffect& fx) {
     if (!IsAt(fx, 0)) return;
-    CEffectPrim& sign = LaunchMarker(fx, "effect\\curse.bmp", 4, 4.5f);
+    CEffectPrim& sign = LaunchMarker(fx, "effect\\curse.bmp", {4}, 4.5f);
     sign.m_offset.y = -30;
     sign.FadeOut(sign.m_duration);
 }

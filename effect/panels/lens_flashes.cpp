@@ -12,17 +12,14 @@ void LensBurst(CVexEffect& fx, int frame, bool isBlue) {
     for (int i = 0; i < kRays; ++i) {
         const int angle = i * 360 / kRays;
         CEffectPrim& ray = Launch(fx, kScreenPicture);
-        ray.m_flags = kScreenStands;
         ray.m_duration = Random(20) + 10;
         const auto life = static_cast<float>(ray.m_duration);
         ray.m_spin = ray.m_yaw = static_cast<float>(angle - 15 + Random(30));
         ray.m_speed = RandomTenths(5, 45);
         ray.m_accel = SlowToHalf(ray.m_speed, ray.m_duration);
-        ray.m_width = static_cast<float>(Random(15) + 5);
-        ray.m_height = static_cast<float>(Random(20) + 20);
-        ray.m_widthSpeed = -ray.m_width / life;
-        ray.m_heightSpeed = 1.5f;
-        ray.m_heightAccel = 0.25f;
+        const auto width = static_cast<float>(Random(15) + 5), height = static_cast<float>(Random(20) + 20);
+        ray.State<ScreenPicture>() = {
+            .width = {width, -width / life}, .height = {height, 1.5f, 0.25f}, .stands = true};
         const auto far = static_cast<float>(Random(5));
         ray.m_offset = {SinDeg(angle) * far, -CosDeg(angle) * far - 20, 0};
         if (isBlue) ray.SetColor({120, 120, 255});
@@ -43,12 +40,11 @@ void CrossedStreaks(CVexEffect& fx, const char* wave, const Streaks& streaks) {
         streak.m_offset.y = -20;
         streak.m_spin = static_cast<float>(angle);
         streak.m_spinSpeed = -5;
-        streak.m_spinAccel = streak.m_spinSpeed / life / -1.5f;
-        streak.m_width = static_cast<float>(Random(5) + streaks.width);
-        streak.m_height = static_cast<float>(Random(streaks.heightSpread) + streaks.height);
-        streak.m_widthSpeed = -streak.m_width / life;
-        streak.m_heightSpeed = streaks.growth;
-        streak.m_heightAccel = 0.5f;
+        const auto width = static_cast<float>(Random(5) + streaks.width);
+        const auto height = static_cast<float>(Random(streaks.heightSpread) + streaks.height);
+        streak.State<ScreenPicture>() = {.width = {width, -width / life},
+                                         .height = {height, streaks.growth, 0.5f},
+                                         .spinAccel = streak.m_spinSpeed / life / -1.5f};
         streak.FadeOut(streak.m_duration / 2);
         streak.SetTexture("effect\\lens2.tga");
     }

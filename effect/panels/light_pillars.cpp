@@ -20,8 +20,7 @@ CEffectPrim& LaunchSpark(CVexEffect& fx, float accel, float height) {
     CEffectPrim& spark = LaunchSliver(fx, kPillarSinks, 3, 200);
     spark.m_offset.y -= height;
     spark.m_accel = accel;
-    spark.m_width = RandomTenths(30, 60);
-    spark.m_height = 0.18f;
+    spark.State<LightPanel>() = {.width = {RandomTenths(30, 60)}, .height = {0.18f}};
     return spark;
 }
 
@@ -35,9 +34,10 @@ void RisingSlivers(CVexEffect& fx, const char* wave, SliverSize size) {
     const int least = isThin ? 40 : 20;
     CEffectPrim& sliver = LaunchSliver(fx, kPillarRises, 2, 60);
     sliver.m_speed = RandomPercent(least, 50);
-    sliver.m_width = RandomTenths(least, 100);
-    sliver.m_height =
-        0.1f + (isThin ? 0.05f * static_cast<float>(Random(6)) : 0.1f * static_cast<float>(Random(4)));
+    const float width = RandomTenths(least, 100);
+    const float thickness =
+        isThin ? 0.05f * static_cast<float>(Random(6)) : 0.1f * static_cast<float>(Random(4));
+    sliver.State<LightPanel>() = {.width = {width}, .height = {0.1f + thickness}};
 }
 
 void SinkingSparks(CVexEffect& fx) {

@@ -36,13 +36,7 @@ void IceFan(CVexEffect& fx);
 
 // --- flying_panels.cpp
 
-// A panel that lies flat and grows, from one frame on in another way. Sizes are half the sides.
-struct PanelGrowth {
-    float speed, accel;
-    int altFrame;
-    float altSpeed, altAccel;
-};
-CEffectPrim& LaunchGrowingPanel(CVexEffect& fx, const PanelGrowth& growth);
+CEffectPrim& LaunchFlatPanel(CVexEffect& fx, const Changing& size);  // half of its sides
 // A cloud that spreads over the ground.
 struct CloudSheet {
     const char* wave = nullptr;

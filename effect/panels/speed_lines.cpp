@@ -13,7 +13,7 @@ struct Stripe {
     float at = 0;     // on its track, which leads from behind him to before him
     float speed = 0;  // a tick
     float length = 0, halfWidth = 0;
-    int dimness = 0;  // 0 to 2
+    RgbColor color;
 };
 
 template <bool kSpeedsUp>
@@ -40,9 +40,7 @@ void DrawStripes(CEffectPrim& prim, const Matrix& view) {
         AddQuad(prim,
                 {.corner = {tip - side, end - side, end + side, tip + side},
                  .alpha = stripe.alpha,
-                 .color = {prim.m_red - stripe.dimness * prim.m_redSpeed,
-                           prim.m_green - stripe.dimness * prim.m_greenSpeed,
-                           prim.m_blue - stripe.dimness * prim.m_blueSpeed},
+                 .color = stripe.color,
                  .blend = isLight ? kAddLight : kCover,
                  .isOnTop = isLight},
                 view);
@@ -61,10 +59,6 @@ void SpeedLines(CVexEffect& fx, const SpeedLine& line) {
     for (int i = 0; i < kElements; ++i) {
         CEffectPrim& prim = *LaunchGlow(fx, 0, line.speedsUp ? kHastyStripes : kStripes, {line.texture});
         if (!line.isLight) prim.m_renderFlags = kRenderBlended | kRenderOverlay;
-        prim.SetColor(line.color);
-        prim.m_redSpeed = line.dimmer.red;
-        prim.m_greenSpeed = line.dimmer.green;
-        prim.m_blueSpeed = line.dimmer.blue;
         for (Stripe& stripe : prim.Parts<Stripe>()) {
             stripe.heading = AngleToTarget(fx);
             stripe.aside = static_cast<float>(15 + Random(11)) * (i % 2 == 0 ? -1.0f : 1.0f);
@@ -72,7 +66,10 @@ void SpeedLines(CVexEffect& fx, const SpeedLine& line) {
             stripe.length = static_cast<float>(line.length + Random(31));
             stripe.speed = RandomTenths(line.speed, line.speedSpread);
             stripe.halfWidth = RandomTenths(line.width, line.widthSpread);
-            stripe.dimness = Random(3);
+            const int dim = Random(3);
+            stripe.color = {line.color.red - dim * line.dimmer.red,
+                            line.color.green - dim * line.dimmer.green,
+                            line.color.blue - dim * line.dimmer.blue};
         }
     }
 }

@@ -6,20 +6,29 @@
 #include "effect/panels/wall_quads.h"
 #include "render/math3d.h"
 
+namespace {
+
+// It grows and shrinks in turn.
+void UpdatePulsingWall(CEffectPrim& prim) {
+    constexpr int kTurns = 50;
+    UpdatePanel(prim);
+    float& growth = prim.State<LightPanel>().height.speed;
+    if (prim.m_frame % kTurns == 0) growth = -growth;
+}
+constexpr PrimType kPulsingWall{UpdatePulsingWall, DrawPanel};
+
+}  // namespace
+
 void StandingWalls(CVexEffect& fx, const WallsOfLight& walls) {
     if (!IsAt(fx, 0)) return;
     const float yaw = FacingToYaw(fx.m_owner->m_rotation);
     const auto launch = [&](const Vec3& way, float turn, float width) {
-        CEffectPrim& wall = Launch(fx, kLightPanel);
+        CEffectPrim& wall = Launch(fx, kPulsingWall);
         wall.m_duration = fx.GetDuration();
-        wall.m_flags = kPanelPulses | kPanelUpperHalf;
-        wall.m_flipEvery = 50;
+        wall.State<LightPanel>() = {.width = {width}, .height = {walls.height, 0.25f}, .isUpperHalf = true};
         wall.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(yaw)));
         wall.StartAlong(way);
         wall.m_yaw = yaw + turn;
-        wall.m_width = width;
-        wall.m_height = walls.height;
-        wall.m_heightSpeed = 0.25f;
         wall.m_alpha = wall.m_alphaMax = 180;
         if (walls.fadesIn) wall.FadeIn(6);
         wall.FadeOut(walls.fadeOut);

@@ -7,6 +7,13 @@
 
 namespace {
 
+void UpdateRunningWater(CEffectPrim& prim) {
+    constexpr int kSteps = 10;
+    UpdatePanel(prim);
+    prim.State<LightPanel>().vTop = static_cast<float>(prim.m_frame % kSteps) / kSteps;
+}
+constexpr PrimType kRunningWater{UpdateRunningWater, DrawPanel};
+
 // Eight panels in a circle.
 struct Rim {
     const char* texture;
@@ -21,20 +28,17 @@ void LaunchRim(CVexEffect& fx, const Rim& rim) {
     constexpr int kPanels = 8;
     for (int i = 0; i < kPanels; ++i) {
         const int angle = i * 360 / kPanels + 22;
-        CEffectPrim& panel = Launch(fx, kLightPanel);
+        CEffectPrim& panel = Launch(fx, rim.isFlat ? kLightPanel : kRunningWater);
         panel.m_duration = rim.duration;
         panel.m_dirMatrix.MakeRotateY(DegToRad(angle));
         panel.StartAlong({0, 0, rim.radius});
         panel.m_offset.y -= rim.lift;
         panel.m_yaw = static_cast<float>(angle + 90);
-        panel.m_width = rim.width;
-        panel.m_height = rim.height;
+        panel.State<LightPanel>() = {.width = {rim.width}, .height = {rim.height}};
         panel.m_alpha = rim.alpha;
         if (rim.isFlat) {  // a glint
             panel.m_spin = 90;
             panel.FadeOut(rim.duration);
-        } else {
-            panel.m_flags = kPanelScrolls;
         }
         panel.SetTexture(rim.texture);
     }
@@ -46,18 +50,12 @@ void Pond(CVexEffect& fx) {
     if (IsAt(fx, 0)) LaunchRim(fx, {"effect\\pond_water.bmp", fx.GetDuration(), 12.2f, 2, 5, 2.7f, 120});
     if (IsEvery(fx, 10)) LaunchRim(fx, {"effect\\alpha_down.tga", 30, 13.8f, 0, 5.5f, 1, 100, true});
     if (!IsEvery(fx, 20)) return;
-    CEffectPrim& ripple = Launch(fx, kFlatDisc);
-    ripple.m_duration = 25;
-    ripple.m_dist = 13;
-    ripple.m_baseRadius = 1.25f;
-    ripple.m_segStep = 10;
-    ripple.m_pitch = 90;
-    ripple.m_distSpeed = 0.25f;
-    ripple.m_distAccel = -ripple.m_distSpeed / static_cast<float>(ripple.m_duration);
+    constexpr int kSpreads = 25;
+    CEffectPrim& ripple =
+        LaunchFlatDisc(fx, "effect\\alpha_center.tga", kSpreads,
+                       {.radius = {13, 0.25f, -0.25f / kSpreads}, .width = 1.25f, .segmentStep = 10});
     ripple.m_alpha = 100;
-    ripple.FadeOut(ripple.m_duration);
-    ripple.InitParticles();
-    ripple.SetTexture("effect\\alpha_center.tga");
+    ripple.FadeOut(kSpreads);
 }
 
 // ---- A torrent: a basin, two sheets of falling water, one above the other, and bubbles before them. Each is

@@ -2,10 +2,11 @@
 // sizes are pixels; angles of wedges are 0 to the right and 90 up.
 #include <algorithm>
 
+#include "effect/flat_disc.h"
 #include "effect/light_panel.h"
-#include "effect/moving_sprite.h"
 #include "effect/panels/panels.h"
 #include "effect/screen_picture.h"
+#include "effect/sprite_ways.h"
 #include "render/math3d.h"
 #include "render/renderer.h"
 #include "session/options.h"
@@ -20,22 +21,20 @@ void GoToOwner(CEffectPrim& prim) {
     prim.m_pos = Vec3{prim.m_master->m_strScreenX, prim.m_master->m_strScreenY, 0} + prim.m_offset;
 }
 
-// `m_height` is its length, `m_segStep` half its angle.
+struct ScreenWedge {
+    Changing angle, length;
+    float halfWidth = 0;  // degrees
+};
+
 void UpdateWedge(CEffectPrim& prim) {
+    auto& [angle, length, halfWidth] = prim.State<ScreenWedge>();
     GoToOwner(prim);
-    if (prim.m_frame == prim.m_altFrame) {
-        prim.m_heightSpeed = prim.m_altHeightSpeed;
-        prim.m_yawSpeed = prim.m_altSpeed;
-        prim.m_yawAccel = prim.m_altAccel;
+    if (length.now < 0) {  // through the middle and out again
+        length.now = 0;
+        length.speed = -length.speed;
     }
-    if (prim.m_height < 0) {  // through the middle and out again
-        prim.m_height = 0;
-        prim.m_heightSpeed = -prim.m_heightSpeed;
-    }
-    prim.m_yawSpeed += prim.m_yawAccel;
-    prim.m_heightSpeed += prim.m_heightAccel;
-    prim.m_yaw += prim.m_yawSpeed;
-    prim.m_height += prim.m_heightSpeed;
+    angle.Step(prim.m_frame);
+    length.Step(prim.m_frame);
     prim.UpdateAlpha();
 }
 
@@ -45,15 +44,16 @@ ScreenCorner PlaceAround(const CEffectPrim& prim, float radius, float angle, flo
 }
 
 void DrawWedge(CEffectPrim& prim, const Matrix&) {
+    const auto& [angle, length, halfWidth] = prim.State<ScreenWedge>();
     const ScreenCorner apex{prim.m_pos.x, prim.m_pos.y, 0.5f, 0};
-    AddScreenQuad({apex, PlaceAround(prim, prim.m_height, prim.m_yaw - prim.m_segStep, 1, 1),
-                   PlaceAround(prim, prim.m_height, prim.m_yaw + prim.m_segStep, 0, 1), apex},
+    AddScreenQuad({apex, PlaceAround(prim, length.now, angle.now - halfWidth, 1, 1),
+                   PlaceAround(prim, length.now, angle.now + halfWidth, 0, 1), apex},
                   prim.m_argb, prim.Texture(0));
 }
 
 constexpr PrimType kWedge{UpdateWedge, DrawWedge};
 
-struct Wedge {
+struct ScreenWedgeLook {
     int duration = 40;
     int length = 20, lengthSpread = 40;
     int growth = 20, growthSpread = 30;  // tenths of a pixel a tick
@@ -61,47 +61,43 @@ struct Wedge {
     bool fades = true;                   // in its last third
 };
 
-CEffectPrim& LaunchWedge(CVexEffect& fx, const Wedge& wedge) {
+CEffectPrim& LaunchWedge(CVexEffect& fx, const ScreenWedgeLook& look) {
     CEffectPrim& prim = Launch(fx, kWedge);
-    prim.m_duration = wedge.duration;
+    prim.m_duration = look.duration;
     prim.m_offset.y = -40;
-    prim.m_yaw = static_cast<float>(Random(360));
-    prim.m_yawSpeed = RandomTenths(10, 60);
-    prim.m_yawAccel = prim.m_yawSpeed / static_cast<float>(wedge.duration) / -1.5f;
-    prim.m_segStep = RandomTenths(wedge.width, 25);
-    prim.m_height = static_cast<float>(wedge.length + Random(wedge.lengthSpread));
-    prim.m_heightSpeed = RandomTenths(wedge.growth, wedge.growthSpread);
+    auto& [angle, length, halfWidth] = prim.State<ScreenWedge>();
+    angle.now = static_cast<float>(Random(360));
+    angle.speed = RandomTenths(10, 60);
+    angle.accel = angle.speed / static_cast<float>(look.duration) / -1.5f;
+    halfWidth = RandomTenths(look.width, 25);
+    length.now = static_cast<float>(look.length + Random(look.lengthSpread));
+    length.speed = RandomTenths(look.growth, look.growthSpread);
     prim.SetTexture("EFFECT\\alpha_center.tga");
     return prim;
 }
 
-void LaunchWedges(CVexEffect& fx, const Wedge& wedge) {
+void LaunchWedges(CVexEffect& fx, const ScreenWedgeLook& look) {
     constexpr int kWedges = 20;
     for (int i = 0; i < kWedges; ++i) {
-        CEffectPrim& prim = LaunchWedge(fx, wedge);
+        CEffectPrim& prim = LaunchWedge(fx, look);
         prim.m_alphaMax = 200;
         prim.FadeIn(10);
-        if (wedge.fades) prim.FadeOut(prim.m_duration / 3);
+        if (look.fades) prim.FadeOut(prim.m_duration / 3);
     }
 }
 
-// ---- Rings: `m_dist` is the outer radius; `m_baseRadius` bounds the width, which is `m_size`.
-
-constexpr std::uint32_t kRingIsFull = 0x1;
+// ---- Rings
 
 void UpdateScreenRing(CEffectPrim& prim) {
     GoToOwner(prim);
-    prim.m_distSpeed += prim.m_distAccel;
-    prim.m_dist += prim.m_distSpeed;
-    const bool isFull = (prim.m_flags & kRingIsFull) != 0;
-    prim.m_size = isFull ? prim.m_dist : std::min(prim.m_baseRadius, prim.m_dist);
+    prim.State<Disc>().radius.Step(prim.m_frame);
     prim.UpdateAlpha();
 }
 
 void DrawScreenRing(CEffectPrim& prim, const Matrix&) {
-    const float outer = prim.m_dist, inner = outer - prim.m_size;
-    float u = 0;
-    ForEachSegment(prim.m_segStep, u, [&](float from, float to, float uFrom, float uTo) {
+    const auto& disc = prim.State<Disc>();
+    const float outer = disc.radius.now, inner = disc.InnerRadius();
+    ForEachSegment(disc.segmentStep, [&](float from, float to, float uFrom, float uTo) {
         AddScreenQuad({PlaceAround(prim, inner, from, uFrom, 1), PlaceAround(prim, inner, to, uTo, 1),
                        PlaceAround(prim, outer, to, uTo, 0), PlaceAround(prim, outer, from, uFrom, 0)},
                       prim.m_argb, prim.Texture(0));
@@ -110,12 +106,11 @@ void DrawScreenRing(CEffectPrim& prim, const Matrix&) {
 
 constexpr PrimType kScreenRing{UpdateScreenRing, DrawScreenRing};
 
-CEffectPrim& LaunchDisc(CVexEffect& fx, int duration, float radius, float brightest) {
+CEffectPrim& LaunchDisc(CVexEffect& fx, int duration, const Changing& radius, float brightest) {
     CEffectPrim& disc = Launch(fx, kScreenRing);
     disc.m_duration = duration;
-    disc.m_flags = kRingIsFull;
+    disc.State<Disc>() = {.radius = radius, .isFull = true};
     disc.m_offset.y = -40;
-    disc.m_dist = radius;
     disc.m_alphaMax = brightest;
     disc.FadeIn(6);
     disc.FadeOut(10);
@@ -129,14 +124,14 @@ void ScreenRing(CVexEffect& fx) {
     ProjectOwner(fx);
     EffectSound(fx, 0, "effect\\EF_StoneCurse.wav");
     if (!IsAt(fx, 0)) return;
+    constexpr int kTicks = 40;
+    constexpr float kSpreads = 7;
     CEffectPrim& ring = Launch(fx, kScreenRing);
-    ring.m_duration = 40;
-    ring.FadeOut(ring.m_duration);
+    ring.m_duration = kTicks;
+    ring.State<Disc>() = {
+        .radius = {0, kSpreads, -2 * kSpreads / (2 * kTicks)}, .width = 10, .segmentStep = 10};
+    ring.FadeOut(kTicks);
     ring.m_offset.y = -20;
-    ring.m_segStep = 10;
-    ring.m_baseRadius = 10;
-    ring.m_distSpeed = 7;
-    ring.m_distAccel = -2 * ring.m_distSpeed / static_cast<float>(ring.m_duration + 40);
     ring.SetTexture("effect\\alpha_center.tga");
 }
 
@@ -147,7 +142,7 @@ void BashBurst(CVexEffect& fx) {
     ProjectOwner(fx);
     if (!IsAt(fx, 0)) return;
     EffectSound(fx, 0, "effect\\EF_Bash.wav");
-    LaunchDisc(fx, 40, 100, 170);
+    LaunchDisc(fx, 40, {100}, 170);
     LaunchWedges(fx, {});
 }
 
@@ -158,7 +153,7 @@ void ClosingBashBurst(CVexEffect& fx) {
     ProjectOwner(fx);
     EffectSound(fx, 37, "effect\\EF_Bash.wav");
     if (IsAt(fx, 0)) {
-        LaunchDisc(fx, kCloses, kFar, 130).m_distSpeed = -kFar / kCloses;
+        LaunchDisc(fx, kCloses, {kFar, -kFar / kCloses}, 130);
         for (int i = 0; i < kWedges; ++i) {
             CEffectPrim& wedge = LaunchWedge(fx, {kCloses, 350, 30, -179, 30});
             wedge.m_alphaMax = 150;
@@ -166,7 +161,7 @@ void ClosingBashBurst(CVexEffect& fx) {
             wedge.FadeOut(kCloses / 3);
         }
     } else if (IsAt(fx, 50)) {
-        CEffectPrim& ring = LaunchGrowingPanel(fx, {1.5f, 0.15f, 15, 0.5f, -1 / 30.0f});
+        CEffectPrim& ring = LaunchFlatPanel(fx, {0, 1.5f, 0.15f, {15, 0.5f, -1 / 30.0f}});
         ring.m_duration = 30;
         ring.m_offset.y = -7;
         ring.m_alpha = 150;
@@ -181,7 +176,7 @@ void SignumBurst(CVexEffect& fx) {
     EffectSound(fx, kFrame, "effect\\EF_Signum.wav");
     EffectSound(fx, kFrame, "effect\\EF_Bash.wav");
     if (!IsAt(fx, kFrame)) return;
-    CEffectPrim& disc = LaunchDisc(fx, 40, 100, 170);
+    CEffectPrim& disc = LaunchDisc(fx, 40, {100}, 170);
     disc.FadeOut(disc.m_duration / 3);
     LaunchWedges(fx, {35, 30, 60, 95, 35, 15, false});
 }
@@ -193,25 +188,19 @@ void AdrenalineRush(CVexEffect& fx) {
     ProjectOwner(fx);
     if (!IsAt(fx, 0)) return;
     for (int i = 0; i < kWedges; ++i) {
-        CEffectPrim& wedge = LaunchWedge(fx, {.duration = 80, .length = 0, .lengthSpread = 1});
-        wedge.m_heightSpeed = static_cast<float>(50 + Random(20)) / 13;
-        wedge.m_altFrame = 40;
-        wedge.m_altSpeed = RandomTenths(15, 10);
-        wedge.m_altAccel = wedge.m_altHeightSpeed = 0;
+        constexpr int kGrown = 40;
+        CEffectPrim& prim = LaunchWedge(fx, {.duration = 80, .length = 0, .lengthSpread = 1});
+        auto& wedge = prim.State<ScreenWedge>();
+        wedge.length.speed = static_cast<float>(50 + Random(20)) / 13;
+        wedge.length.later = {kGrown};
+        wedge.angle.later = {kGrown, RandomTenths(15, 10)};
     }
     for (const float yaw : {0, 90, 180, 270}) {
-        CEffectPrim& stream = Launch(fx, kCirclingSprite);
-        stream.m_duration = 100;
-        stream.m_dist = 7;
-        stream.m_lift = -0.1f;
-        stream.m_liftAccel = -0.002f;
-        stream.m_yaw = yaw;
-        stream.m_yawSpeed = 0.3f;
-        stream.m_yawAccel = 0.2f;
-        stream.m_size = 1.2f;
-        stream.m_dirMatrix.MakeRotateY(DegToRad(yaw));
+        CEffectPrim& stream =
+            LaunchCircling(fx, "이팩트\\particle1", 100,
+                           {.radius = {7}, .yaw = {yaw, 0.3f, 0.2f}, .y = {0, -0.1f, -0.002f}});
+        stream.m_offset = {};
         stream.FadeOut(10);
-        stream.SetSprite("이팩트\\particle1");
     }
 }
 
@@ -228,17 +217,13 @@ void ThunderFlash(CVexEffect& fx) {
     if (!IsAt(fx, 0)) return;
     CEffectPrim& flash = Launch(fx, kLightPanel);
     flash.m_duration = 70;
-    flash.m_flags = kPanelFacesCamera;
+    flash.State<LightPanel>() = {.width = {20}, .height = {20}, .facesCamera = true};
     flash.m_renderFlags |= kRenderAdditive;
     flash.m_offset.y = -10;
-    flash.m_width = flash.m_height = 20;
     flash.m_alphaMax = 200;
     flash.FadeIn(6);
     flash.FadeOut(10);
-    flash.m_useAlphaKeys = true;
-    flash.m_keyFrames = {40};
-    flash.m_keyValues = {120};
-    flash.m_keyValues2 = {200};
+    flash.m_alphaKeys = {{40, 120, 200}};
     flash.SetTexture("effect\\thunder_center.bmp");
     LaunchWedges(fx, {.duration = 70, .growth = 50});
 }
@@ -250,7 +235,8 @@ namespace {
 // A kite whose lower tip is bright.
 void DrawShard(CEffectPrim& prim, const Matrix&) {
     constexpr int kLowerTip = 2;  // of the strip
-    const float w = prim.m_width / 2, h = prim.m_height / 2, lean = h / 6;
+    const auto& shard = prim.State<ScreenPicture>();
+    const float w = shard.width.now / 2, h = shard.height.now / 2, lean = h / 6;
     ScreenCorner corners[] = {{-w, -lean, 0, 0.5f}, {0, -h, 0.5f, 0}, {w, lean, 1, 0.5f}, {0, h, 0.5f, 1}};
     for (ScreenCorner& corner : corners) {
         TurnOnScreen(static_cast<int>(prim.m_spin), corner.x, corner.y);
@@ -266,8 +252,8 @@ void LaunchShard(CVexEffect& fx, int angle, bool isLong) {
     CEffectPrim& shard = Launch(fx, kShard);
     shard.m_duration = 15;
     shard.m_spin = shard.m_yaw = static_cast<float>(angle - 15 + Random(60));
-    shard.m_height = static_cast<float>(isLong ? Random(10) + 100 : Random(5) + 45);
-    shard.m_width = isLong ? 10 : 4;
+    const int length = isLong ? Random(10) + 100 : Random(5) + 45;
+    shard.State<ScreenPicture>() = {.width = {isLong ? 10.0f : 4.0f}, .height = {static_cast<float>(length)}};
     shard.m_speed = static_cast<float>(Random(45) / 10) + (isLong ? 12.8f : 4.8f);
     shard.m_accel = shard.m_speed / static_cast<float>(shard.m_duration) / -1.5f;
     const auto far = static_cast<float>(Random(5));
@@ -288,10 +274,8 @@ void IceFan(CVexEffect& fx) {
     smoke.m_duration = 25;
     smoke.m_speed = 0.85f;
     smoke.m_yaw = static_cast<float>(Random(40) - 20);
-    smoke.m_width = smoke.m_height = 1;
-    smoke.m_widthSpeed = smoke.m_heightSpeed = 6;
-    smoke.m_altFrame = 10;
-    smoke.m_altWidthSpeed = smoke.m_altHeightSpeed = 0.5f;
+    constexpr Changing kGrows{1, 6, 0, {10, 0.5f}};
+    smoke.State<ScreenPicture>() = {.width = kGrows, .height = kGrows};
     smoke.FadeOut(smoke.m_duration / 3);
     smoke.SetTexture("effect\\smoke.tga");
 }

@@ -1,8 +1,8 @@
 // Rings that close in on somebody, or surge away from him, while they tip over.
 #include "effect/flat_disc.h"
-#include "effect/moving_sprite.h"
 #include "effect/ring_bands.h"
 #include "effect/rings/rings.h"
+#include "effect/sprite_ways.h"
 
 namespace {
 
@@ -62,34 +62,26 @@ void LaunchPair(CVexEffect& fx, const PrimType& type, const char* texture, RingP
 }
 
 void LaunchGlowingDisc(CVexEffect& fx) {
-    CEffectPrim& disc = Launch(fx, kFlatDisc);
-    disc.m_duration = CVexEffect::kForever;
-    disc.m_flags |= kDiscIsFull;
-    disc.m_dist = 15;
-    disc.m_offset.y -= 1.5f;
-    disc.m_pitch = 90;
+    CEffectPrim& disc =
+        LaunchFlatDisc(fx, "effect\\alpha_down.tga", CVexEffect::kForever, {.radius = {15}, .isFull = true});
+    disc.m_offset.y = -1.5f;
     disc.m_alphaMax = 128;
     disc.FadeIn(10);
     disc.FadeOut(10);
-    disc.InitParticles();
-    disc.SetTexture("effect\\alpha_down.tga");
 }
 
 void LaunchSpark(CVexEffect& fx) {
-    CEffectPrim& spark = Launch(fx, kCirclingSprite);
-    spark.m_dist = 4.5f + 0.75f * static_cast<float>(Random(2));
-    spark.m_distSpeed = 0.0005f;
-    spark.m_duration = 70;
-    spark.m_yaw = static_cast<float>(Random(360));
+    constexpr int kTicks = 70;
+    constexpr float kRises = -0.3f;
+    const float radius = 4.5f + 0.75f * static_cast<float>(Random(2));
+    const auto yaw = static_cast<float>(Random(360));
     const float speed = 2.5f - 0.1f * static_cast<float>(Random(11));
-    spark.m_yawSpeed = Random(2) == 0 ? speed : -speed;
-    spark.m_lift = -0.3f;
-    spark.m_liftAccel = spark.m_lift / static_cast<float>(spark.m_duration) / -1.5f;
-    spark.TurnXY();
-    spark.StartAlong({0, 0, spark.m_dist});
+    CEffectPrim& spark = LaunchCircling(fx, "이팩트\\particle1", kTicks,
+                                        {.radius = {radius, 0.0005f},
+                                         .yaw = {yaw, Random(2) == 0 ? speed : -speed},
+                                         .y = {0, kRises, kRises / kTicks / -1.5f}});
     spark.m_size = 0.7f;
-    spark.FadeOut(spark.m_duration / 3);
-    spark.SetSprite("이팩트\\particle1");
+    spark.FadeOut(kTicks / 3);
 }
 
 }  // namespace

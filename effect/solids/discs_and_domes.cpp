@@ -1,9 +1,9 @@
 // Rings that spread over the ground, and domes above them.
 #include "effect/flat_disc.h"
 #include "effect/light_panel.h"
-#include "effect/moving_sprite.h"
 #include "effect/solids/solid_types.h"
 #include "effect/solids/solids.h"
+#include "effect/sprite_ways.h"
 #include "render/math3d.h"
 #include "session/options.h"
 #include "session/session.h"
@@ -13,17 +13,8 @@ namespace {
 constexpr char kYellowRing[] = "effect\\ring_yellow.tga", kBlueRing[] = "effect\\ring_blue.tga";
 constexpr char kBlast[] = "effect\\대폭발.tga";
 
-// Flat on the ground; it spreads ever slower. `InitParticles` when it is ready.
-CEffectPrim& LaunchSpreadingRing(CVexEffect& fx, const char* texture, int ticks, float speed, float width) {
-    CEffectPrim& ring = Launch(fx, kFlatDisc);
-    ring.m_duration = ticks;
-    ring.m_pitch = 90;
-    ring.m_distSpeed = speed;
-    ring.m_distAccel = SlowToHalf(speed, ticks);
-    ring.m_baseRadius = width;
-    ring.SetTexture(texture);
-    return ring;
-}
+// Ever slower.
+Changing Spreading(float speed, int ticks, float from = 0) { return {from, speed, SlowToHalf(speed, ticks)}; }
 
 struct Swell {
     int ticks;
@@ -34,24 +25,20 @@ struct Swell {
 };
 
 void GroundRing(CVexEffect& fx, const char* texture, float width, const Swell& swell) {
-    CEffectPrim& ring = LaunchSpreadingRing(fx, texture, swell.ticks, swell.speed, width);
+    CEffectPrim& ring = LaunchFlatDisc(fx, texture, swell.ticks,
+                                       {.radius = Spreading(swell.speed, swell.ticks), .width = width});
     ring.m_renderFlags |= kRenderOverlay;
     ring.m_alphaMax = swell.alphaMax;
     ring.FadeIn(swell.appears);
     ring.FadeOut(swell.fades);
-    ring.InitParticles();
 }
 
 void SwellingDome(CVexEffect& fx, const char* texture, const Swell& swell) {
-    CEffectPrim& dome = Launch(fx, kDome);
-    dome.m_duration = swell.ticks;
-    dome.m_distSpeed = swell.speed;
-    dome.m_distAccel = SlowToHalf(swell.speed, swell.ticks);
+    CEffectPrim& dome = LaunchDome(fx, texture, swell.ticks, Spreading(swell.speed, swell.ticks));
     dome.m_yawSpeed = 3;
     dome.m_alphaMax = swell.alphaMax;
     dome.FadeIn(swell.appears);
     dome.FadeOut(swell.fades);
-    dome.SetTexture(texture);
 }
 
 }  // namespace
@@ -60,63 +47,54 @@ void SwellingDome(CVexEffect& fx, const char* texture, const Swell& swell) {
 
 void PulsingRing(CVexEffect& fx) {
     if (!IsEvery(fx, 20)) return;
-    CEffectPrim& ring = LaunchSpreadingRing(fx, kYellowRing, fx.GetDuration(), 1.25f, 10);
+    CEffectPrim& ring =
+        LaunchFlatDisc(fx, kYellowRing, fx.GetDuration(),
+                       {.radius = Spreading(1.25f, fx.GetDuration(), 2), .width = 10, .segmentStep = 22.5f});
     ring.m_renderFlags |= kRenderOverlay;
-    ring.m_dist = 2;
-    ring.m_segStep = 22.5f;
     ring.m_alpha = 200;
     FadeOverLast(ring, 2);
-    ring.InitParticles();
 
     const bool isWide = Random(200) >= 100;
-    CEffectPrim& spark = Launch(fx, kCirclingSprite);
-    spark.m_dist = isWide ? 1.7f : 1;
-    spark.m_duration = 40;
-    spark.m_yaw = static_cast<float>(Random(360));
-    spark.m_yawSpeed = isWide ? 6 : 3;
-    spark.m_lift = static_cast<float>(60 - Random(240)) / 100;
-    spark.m_liftAccel = SlowToHalf(spark.m_lift, spark.m_duration);
-    spark.TurnXY();
-    spark.StartAlong({0, 0, spark.m_dist});
+    constexpr int kTicks = 40;
+    const auto yaw = static_cast<float>(Random(360));
+    const float fall = static_cast<float>(60 - Random(240)) / 100;
+    CEffectPrim& spark = LaunchCircling(fx, "이팩트\\particle1", kTicks,
+                                        {.radius = {isWide ? 1.7f : 1},
+                                         .yaw = {yaw, isWide ? 6.0f : 3.0f},
+                                         .y = {0, fall, SlowToHalf(fall, kTicks)}});
     spark.m_size = 0.2f;
     FadeOverLast(spark, 3);
-    spark.SetSprite("이팩트\\particle1");
 }
 
 void RingWithPillars(CVexEffect& fx) {
     if (IsAt(fx, 0)) {
-        CEffectPrim& disc = LaunchSpreadingRing(fx, kYellowRing, fx.GetDuration(), 0, 0);
-        disc.m_flags |= kDiscIsFull;
-        disc.m_dist = 7;
-        disc.m_segStep = 22.5f;
-        disc.m_alpha = 128;
-        FadeOverLast(disc, 3);
-        disc.InitParticles();
-
-        CEffectPrim& cylinder = Launch(fx, kConeBand);
-        cylinder.m_duration = fx.GetDuration();
-        SetRadius(cylinder, 6);
-        cylinder.m_heightSpeed = 2;
-        cylinder.m_heightAccel = cylinder.m_heightSpeed / static_cast<float>(cylinder.m_duration) / -1.5f;
-        cylinder.m_heightMax = 50;
-        cylinder.m_alpha = 128;
-        FadeOverLast(cylinder, 3);
-        cylinder.SetTexture("effect\\alpha_down.tga");
+        const int ticks = fx.GetDuration();
+        CEffectPrim& disc =
+            LaunchFlatDisc(fx, kYellowRing, ticks, {.radius = {7}, .isFull = true, .segmentStep = 22.5f});
+        constexpr float kGrows = 2;
+        CEffectPrim& cylinder = LaunchCone(fx, "effect\\alpha_down.tga", ticks,
+                                           {.base = {6},
+                                            .top = {6},
+                                            .height = {0, kGrows, kGrows / static_cast<float>(ticks) / -1.5f},
+                                            .highest = 50});
+        for (CEffectPrim* prim : {&disc, &cylinder}) {
+            prim->m_alpha = 128;
+            FadeOverLast(*prim, 3);
+        }
     }
     if (!IsEvery(fx, g_session.m_options.isMinEffect ? 15 : 5)) return;
     CEffectPrim& pillar = LaunchPillar(fx, 50, 2, 5);
     pillar.m_speed = 2;
-    pillar.m_width = 7;
-    pillar.m_height = 0.25f;
+    pillar.State<LightPanel>() = {.width = {7}, .height = {0.25f}};
     pillar.SetTexture("effect\\alpha_down.tga");
 }
 
 void PortalDisc(CVexEffect& fx) {
     if (!IsEvery(fx, 14)) return;
-    CEffectPrim& disc = LaunchSpreadingRing(fx, kBlueRing, 30, 1, 8);
+    constexpr int kTicks = 30;
+    CEffectPrim& disc = LaunchFlatDisc(fx, kBlueRing, kTicks, {.radius = Spreading(1, kTicks), .width = 8});
     disc.m_offset.y = -1;
     FadeOverLast(disc, 2);
-    disc.InitParticles();
 }
 
 // ---- Blessing
@@ -137,7 +115,7 @@ void BlessingSign(CVexEffect& fx) {
 void BlessingSparkle(CVexEffect& fx) {
     CEffectPrim& sparkle = Launch(fx, kMovingSprite);
     sparkle.m_duration = 80;
-    sparkle.m_flags |= kSpriteFades;
+    sparkle.m_alphaTurns = true;
     sparkle.m_dirMatrix.MakeRotateY(DegToRad(Random(360)));
     sparkle.StartAlong({0, kOverhead, static_cast<float>(2 + Random(7))});
     sparkle.m_dirMatrix.MakeRotateX(DegToRad(-90));
@@ -155,15 +133,13 @@ void Blessing(CVexEffect& fx) {
     FollowOwner(fx);
     if (IsAt(fx, 0)) {
         EffectSound(fx, 0, "effect\\EF_Blessing.wav");
-        CEffectPrim& disc = LaunchSpreadingRing(fx, "effect\\alpha_down.tga", fx.GetDuration(), 0, 0);
-        disc.m_flags |= kDiscIsFull;
+        CEffectPrim& disc =
+            LaunchFlatDisc(fx, "effect\\alpha_down.tga", fx.GetDuration(), {.radius = {10}, .isFull = true});
         disc.m_renderFlags |= kRenderOverlay;
-        disc.m_dist = 10;
         disc.SetColor({32, 176, 232});
         disc.m_alphaMax = 100;
         disc.FadeIn(30);
         disc.FadeOut(30);
-        disc.InitParticles();
     }
     if (fx.GetFrame() < 10 && IsEvery(fx, 3)) BlessingSign(fx);
     if (IsAt(fx, 10)) BlessingSparkle(fx);
@@ -173,13 +149,10 @@ void Blessing(CVexEffect& fx) {
 
 void BlastDome(CVexEffect& fx) {
     if (!IsAt(fx, 0)) return;
-    CEffectPrim& dome = Launch(fx, kDome);
-    dome.m_duration = fx.GetDuration();
-    dome.m_dist = 13.5f;
+    CEffectPrim& dome = LaunchDome(fx, kBlast, fx.GetDuration(), {13.5f});
     dome.m_offset.y = -10;
     dome.m_yaw = 2;
     dome.m_alpha = 100;
-    dome.SetTexture(kBlast);
 }
 
 void MagnumBreakRing(CVexEffect& fx) {

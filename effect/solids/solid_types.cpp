@@ -8,77 +8,93 @@ namespace {
 
 // ---- Cones
 
-void UpdateConeBand(CEffectPrim& prim) {
+void UpdateCone(CEffectPrim& prim) {
+    auto& cone = prim.State<Cone>();
     prim.FollowMaster();
-    prim.m_speed += prim.m_accel;
-    prim.m_heightSpeed += prim.m_heightAccel;
-    prim.m_topRadiusSpeed += prim.m_topRadiusAccel;
-    prim.m_baseRadiusSpeed += prim.m_baseRadiusAccel;
-    prim.m_yawSpeed += prim.m_yawAccel;
-    prim.m_pitchSpeed += prim.m_pitchAccel;
+    prim.StepSpeed();
+    prim.m_yawSpeed += cone.yawAccel;
     prim.m_yaw += prim.m_yawSpeed;
-    prim.m_pitch += prim.m_pitchSpeed;
     prim.TurnXY();
     prim.Advance(-prim.m_speed);
     prim.m_yaw += prim.m_yawSpeed;  // they turn twice as fast as other solids
-    prim.m_topRadius += prim.m_topRadiusSpeed;
-    prim.m_baseRadius += prim.m_baseRadiusSpeed;
-    prim.m_height = std::min(prim.m_height + prim.m_heightSpeed, prim.m_heightMax);
-    if ((prim.m_flags & kConeCloses) != 0 && prim.m_frame == prim.m_fadeStart)
-        prim.m_topRadiusSpeed = -prim.m_topRadius / static_cast<float>(prim.m_duration - prim.m_frame + 1);
+    for (Changing* size : {&cone.base, &cone.top, &cone.height}) size->Step(prim.m_frame);
+    cone.height.now = std::min(cone.height.now, cone.highest);
+    if (cone.closes && prim.m_frame == prim.m_fadeStart)
+        cone.top.speed = -cone.top.now / static_cast<float>(prim.m_duration - prim.m_frame + 1);
     prim.UpdateAlpha();
     prim.StepTexture();
 }
 
-void DrawConeBand(CEffectPrim& prim, const Matrix& view) {
+void DrawCone(CEffectPrim& prim, const Matrix& view) {
+    const auto& cone = prim.State<Cone>();
+    const float base = cone.base.now, top = cone.top.now, height = cone.height.now;
     const auto place = [&](float radius, float height, float angle) {
         const int degrees = static_cast<int>(angle);
         Vec3 point;
         point.Transform({CosDeg(degrees) * radius, -height, SinDeg(degrees) * radius}, prim.m_dirMatrix);
         return point + prim.m_pos;
     };
-    float u = 0;
-    ForEachSegment(prim.m_segStep, u, [&](float from, float to, float uFrom, float uTo) {
+    ForEachSegment(cone.segmentStep, [&](float from, float to, float uFrom, float uTo) {
         AddPlainQuad(prim,
-                     {{place(prim.m_baseRadius, 0, from), uFrom, 1},
-                      {place(prim.m_baseRadius, 0, to), uTo, 1},
-                      {place(prim.m_topRadius, prim.m_height, to), uTo, 0},
-                      {place(prim.m_topRadius, prim.m_height, from), uFrom, 0}},
+                     {{place(base, 0, from), uFrom, 1},
+                      {place(base, 0, to), uTo, 1},
+                      {place(top, height, to), uTo, 0},
+                      {place(top, height, from), uFrom, 0}},
                      prim.m_argb, prim.Texture(prim.m_curMotion), view);
     });
 }
 
+constexpr PrimType kCone{UpdateCone, DrawCone};
+
 // ---- Domes
+
+struct Dome {
+    Changing radius;
+};
 
 void UpdateDome(CEffectPrim& prim) {
     prim.FollowMaster();
     prim.m_pos = prim.m_origin;
-    prim.m_distSpeed += prim.m_distAccel;
-    prim.m_dist += prim.m_distSpeed;
+    prim.State<Dome>().radius.Step(prim.m_frame);
     prim.m_yaw += prim.m_yawSpeed;
     prim.UpdateAlpha();
 }
 
 void DrawDome(CEffectPrim& prim, const Matrix& view) {
-    constexpr int kFullTurn = 360;
-    const int step = std::max(static_cast<int>(prim.m_segStep), 1);
+    constexpr int kFullTurn = 360, kStep = 36;
+    const float radius = prim.State<Dome>().radius.now;
     const int yaw = static_cast<int>(prim.m_yaw);
     const auto corner = [&](int latitude, int longitude) {
-        const float flat = CosDeg(latitude) * prim.m_dist;
+        const float flat = CosDeg(latitude) * radius;
         const int angle = longitude + yaw;
-        const Vec3 way{SinDeg(angle) * flat, -SinDeg(latitude) * prim.m_dist, CosDeg(angle) * flat};
+        const Vec3 way{SinDeg(angle) * flat, -SinDeg(latitude) * radius, CosDeg(angle) * flat};
         return QuadCorner{prim.m_pos + way, static_cast<float>(longitude) / kFullTurn,
                           static_cast<float>(latitude + 90) / 180};
     };
-    for (int latitude = -90; latitude <= 90 - step; latitude += step)
-        for (int longitude = 0; longitude <= kFullTurn - step; longitude += step)
+    for (int latitude = -90; latitude <= 90 - kStep; latitude += kStep)
+        for (int longitude = 0; longitude <= kFullTurn - kStep; longitude += kStep)
             AddPlainQuad(prim,
-                         {corner(latitude, longitude), corner(latitude + step, longitude),
-                          corner(latitude + step, longitude + step), corner(latitude, longitude + step)},
+                         {corner(latitude, longitude), corner(latitude + kStep, longitude),
+                          corner(latitude + kStep, longitude + kStep), corner(latitude, longitude + kStep)},
                          prim.m_argb, prim.Texture(0), view);
 }
 
+constexpr PrimType kDome{UpdateDome, DrawDome};
+
 }  // namespace
 
-constinit const PrimType kConeBand{UpdateConeBand, DrawConeBand};
-constinit const PrimType kDome{UpdateDome, DrawDome};
+CEffectPrim& LaunchCone(CVexEffect& fx, const char* texture, int ticks, const Cone& cone) {
+    CEffectPrim& prim = Launch(fx, kCone);
+    prim.m_duration = ticks;
+    prim.State<Cone>() = cone;
+    prim.SetTexture(texture);
+    return prim;
+}
+
+CEffectPrim& LaunchDome(CVexEffect& fx, const char* texture, int ticks, const Changing& radius) {
+    CEffectPrim& prim = Launch(fx, kDome);
+    prim.m_duration = ticks;
+    prim.State<Dome>() = {radius};
+    prim.SetTexture(texture);
+    return prim;
+}

@@ -14,32 +14,27 @@ namespace {
 
 // ---- The type
 
-enum SpikeFlags : std::uint32_t {
-    kSpikeStops = 0x1,       // once it is up: at `m_interval`
-    kSpikeSinks = 0x2,       // 30 ticks before its end, by `m_altVelocity.y`; it doesn't fade
-    kSpikeFlickers = 0x100,  // it shines blue
+struct Spike {
+    float halfBase = 0, height = 0;
+    int stops = 0;          // once it is up, after so many ticks
+    bool sinks = false;     // before its end; then it doesn't fade
+    bool flickers = false;  // it shines blue
 };
-
-void Fly(CEffectPrim& prim) {
-    prim.m_speed += prim.m_accel;
-    prim.Advance(prim.m_speed);
-}
 
 void UpdateSpike(CEffectPrim& prim) {
     constexpr int kSinkTicks = 30;
+    constexpr float kSinkSpeed = -1, kSinkAccel = -0.01f;
+    const auto& spike = prim.State<Spike>();
     prim.FollowMaster();
-    if (prim.m_frame == prim.m_altFrame) {
-        prim.m_speed = prim.m_altSpeed;
-        prim.m_accel = prim.m_altAccel;
-    }
-    Fly(prim);
-    if ((prim.m_flags & kSpikeStops) != 0 && prim.m_frame == prim.m_interval) prim.m_speed = prim.m_accel = 0;
-    if ((prim.m_flags & kSpikeFlickers) != 0) prim.SetColor({40 + Random(11), 40 + Random(11), 255});
-    if ((prim.m_flags & kSpikeSinks) == 0) {
+    prim.StepSpeed();
+    prim.Advance(prim.m_speed);
+    if (prim.m_frame == spike.stops) prim.m_speed = prim.m_accel = 0;
+    if (spike.flickers) prim.SetColor({40 + Random(11), 40 + Random(11), 255});
+    if (!spike.sinks) {
         prim.UpdateAlpha();
     } else if (prim.m_frame == prim.m_duration - kSinkTicks) {
-        prim.m_speed = prim.m_altVelocity.y;
-        prim.m_accel = prim.m_altAccelVec.y;
+        prim.m_speed = kSinkSpeed;
+        prim.m_accel = kSinkAccel;
     }
 }
 
@@ -52,12 +47,13 @@ void DrawSpike(CEffectPrim& prim, const Matrix& view) {
         point.Transform(corner, prim.m_dirMatrix);
         return point + prim.m_pos;
     };
-    const Vec3 top = place({0, 0, prim.m_height});
+    const auto& spike = prim.State<Spike>();
+    const Vec3 top = place({0, 0, spike.height});
     for (int side = 0; side < 4; ++side) {
         const float u = kSideU * static_cast<float>(side);
         AddPlainQuad(prim,
-                     {{place(kBase[side] * prim.m_size), u, 1},
-                      {place(kBase[(side + 1) % 4] * prim.m_size), u + kSideU, 1},
+                     {{place(kBase[side] * spike.halfBase), u, 1},
+                      {place(kBase[(side + 1) % 4] * spike.halfBase), u + kSideU, 1},
                       {top, u, 0},
                       {top, u, 0}},
                      prim.m_argb, prim.Texture(0), view);
@@ -69,17 +65,18 @@ constexpr PrimType kSpike{UpdateSpike, DrawSpike};
 // It moves by fits and starts, then sinks back.
 void UpdateTremblingSpike(CEffectPrim& prim) {
     constexpr int kTrembles = 550, kRhythm = 6;
-    constexpr float kPush = 1.18f, kPushAccel = 0.01f;
+    constexpr float kPush = 1.18f, kPushAccel = 0.01f, kSlip = -1.2f;
     prim.FollowMaster();
     const int beat = prim.m_frame % kRhythm;
     if (prim.m_frame == kTrembles || (prim.m_frame < kTrembles && beat == 2)) {
-        prim.m_speed = prim.m_altSpeed;
-        prim.m_accel = prim.m_altAccel;
+        prim.m_speed = kSlip;
+        prim.m_accel = 0;
     } else if (prim.m_frame < kTrembles && beat == 5) {
         prim.m_speed = kPush;
         prim.m_accel = kPushAccel;
     }
-    Fly(prim);
+    prim.StepSpeed();
+    prim.Advance(prim.m_speed);
     prim.UpdateAlpha();
 }
 
@@ -90,7 +87,7 @@ constexpr PrimType kTremblingSpike{UpdateTremblingSpike, DrawSpike};
 struct SpikeLook {
     int ticks;
     Vec3 start;  // under the ground
-    float size, height;
+    float halfBase, height;
     int yaw, pitch;
     float speed, accel;
     int stops;  // after so many ticks
@@ -101,16 +98,13 @@ CEffectPrim& LaunchSpike(CVexEffect& fx, const char* texture, const SpikeLook& l
                          const PrimType& type = kSpike) {
     CEffectPrim& spike = Launch(fx, type);
     spike.m_duration = look.ticks;
-    spike.m_flags |= kSpikeStops;
+    spike.State<Spike>() = {look.halfBase, look.height, look.stops};
     spike.m_offset = look.start;
-    spike.m_size = look.size;
-    spike.m_height = look.height;
     spike.m_yaw = static_cast<float>(look.yaw);
     spike.m_pitch = static_cast<float>(look.pitch);
     spike.TurnXY();
     spike.m_speed = look.speed;
     spike.m_accel = look.accel;
-    spike.m_interval = look.stops;
     spike.m_alpha = look.alpha;
     spike.FadeOut(10);
     spike.SetTexture(texture);
@@ -139,9 +133,7 @@ void SpikeBurst(CVexEffect& fx, const char* texture) {
     CEffectPrim& middle = LaunchSpike(
         fx, texture,
         {kTicks, {0, 10, 0}, RandomPercent(300, 50), 18, Random(360), 80 + Random(20), 1, 0.01f, 15, 250});
-    middle.m_altFrame = 12;
-    middle.m_altSpeed = -1.2f;
-    middle.m_altAccel = 0;
+    middle.m_later = {12, -1.2f};
     for (int turn = 60; turn <= kFullTurn; turn += 60) {
         const int yaw = std::min(Random(turn) + turn - 60, kFullTurn);
         LaunchSpike(fx, texture,
@@ -168,12 +160,8 @@ void SpikeField(CVexEffect& fx) {
                                               1,
                                               0.01f,
                                               14});
-            spike.m_flags |= kSpikeSinks;
-            spike.m_altFrame = 11;
-            spike.m_altSpeed = -1.2f;
-            spike.m_altAccel = 0;
-            spike.m_altVelocity.y = -1;
-            spike.m_altAccelVec.y = -0.01f;
+            spike.State<Spike>().sinks = true;
+            spike.m_later = {11, -1.2f};
         }
     }
 }
@@ -181,22 +169,19 @@ void SpikeField(CVexEffect& fx) {
 void TremblingSpikes(CVexEffect& fx) {
     if (!IsAt(fx, 0)) return;
     ShakeShortly();
-    for (const char* texture : {kStone, kStone, kIce, kIce}) {
-        CEffectPrim& spike = LaunchSpike(fx, texture,
-                                         {fx.GetDuration(),
-                                          {0, 10, 0},
-                                          RandomPercent(300, 50),
-                                          18,
-                                          Random(360),
-                                          60 + Random(40),
-                                          1,
-                                          0.01f,
-                                          15,
-                                          20},
-                                         kTremblingSpike);
-        spike.m_altSpeed = -1.2f;
-        spike.m_altAccel = 0;
-    }
+    for (const char* texture : {kStone, kStone, kIce, kIce})
+        LaunchSpike(fx, texture,
+                    {fx.GetDuration(),
+                     {0, 10, 0},
+                     RandomPercent(300, 50),
+                     18,
+                     Random(360),
+                     60 + Random(40),
+                     1,
+                     0.01f,
+                     15,
+                     20},
+                    kTremblingSpike);
 }
 
 void FrostBurst(CVexEffect& fx) {
@@ -296,7 +281,7 @@ void IceWalk(CVexEffect& fx, bool isFlickering) {
                     {kRiseTicks, fx.m_auxVec2 + Around(RandomTenths(5, 10), 30), RandomPercent(60, 40),
                      RandomTenths(150, 30), Random(360), 75 + Random(30), kRiseSpeed, kRiseAccel, 20});
     if (isFlickering) {
-        spike.m_flags |= kSpikeFlickers;
+        spike.State<Spike>().flickers = true;
         spike.m_renderFlags |= kRenderOwnBlend;
     }
     fx.m_auxVec2 += fx.m_auxVec1;

@@ -11,8 +11,9 @@ Vec3 Around(int angle, float distance, float y) {
     return {SinDeg(angle) * distance, y, -CosDeg(angle) * distance};
 }
 
-CEffectPrim& LaunchShadow(CVexEffect& fx, int ticks, const Vec3& place) {
-    CEffectPrim& shadow = Launch(fx, kMovingSprite);
+CEffectPrim& LaunchShadow(CVexEffect& fx, int ticks, const Vec3& place,
+                          const PrimType& type = kMovingSprite) {
+    CEffectPrim& shadow = Launch(fx, type);
     shadow.m_duration = ticks;
     shadow.m_offset = place;
     shadow.LoadSprite("Shadow");
@@ -78,13 +79,26 @@ void CirclingSparks(CVexEffect& fx) {
 
 namespace {
 
-// At half speed from `m_altFrame` on.
+struct FlyingOut {
+    int angle = 0;
+    int slowsAt = 0;
+    Vec3 velocity;
+};
+
+// From half way on at half speed, and blown to the north-west.
+void UpdateFlyingOut(CEffectPrim& prim) {
+    constexpr Vec3 kWind{-0.004f, 0, 0.004f};
+    auto& way = prim.State<FlyingOut>();
+    if (prim.m_frame == way.slowsAt) way.velocity = Around(way.angle, 0.5f, 0);
+    if (prim.m_frame >= way.slowsAt) way.velocity += kWind;
+    prim.m_disp += way.velocity;
+    MoveSprite(prim);
+    StepSprite(prim);
+}
+constexpr PrimType kFlyingOut{UpdateFlyingOut, DrawSpriteParticles};
+
 void FlyOut(CEffectPrim& prim, int angle, int frame) {
-    prim.m_flags = kSpriteFreeFlight;
-    prim.m_velocity = Around(angle, 1, 0);
-    prim.m_altVelocity = Around(angle, 0.5f, 0);
-    prim.m_altAccelVec = {-0.004f, 0, 0.004f};
-    prim.m_altFrame = 35 - frame;
+    prim.State<FlyingOut>() = {angle, 35 - frame, Around(angle, 1, 0)};
     prim.m_alpha = static_cast<float>(2 * (75 - frame));
     prim.FadeOut(20);
     prim.InitParticles();
@@ -96,7 +110,7 @@ void Wave(CVexEffect& fx) {
     const auto distance = static_cast<float>(frame / 5 + 5), later = static_cast<float>(frame);
     for (int i = 0; i < kFires; ++i) {
         const int angle = -45 * i;
-        CEffectPrim& fire = Launch(fx, kMovingSprite);
+        CEffectPrim& fire = Launch(fx, kFlyingOut);
         fire.m_duration = ticks;
         fire.m_offset = Around(angle, distance, static_cast<float>(frame / 3 - 20));
         fire.m_texFrameTicks = 3 + Random(2);
@@ -104,7 +118,7 @@ void Wave(CVexEffect& fx) {
         fire.LoadSprite("이팩트\\Sight");
         FlyOut(fire, angle, frame);
 
-        CEffectPrim& shadow = LaunchShadow(fx, ticks, Around(angle, distance, 0));
+        CEffectPrim& shadow = LaunchShadow(fx, ticks, Around(angle, distance, 0), kFlyingOut);
         shadow.m_texFrameTicks = 3;
         shadow.m_size = 1 - later / 30;
         FlyOut(shadow, angle, frame);
@@ -112,16 +126,12 @@ void Wave(CVexEffect& fx) {
 }
 
 void YellowRing(CVexEffect& fx) {
-    CEffectPrim& ring = Launch(fx, kFlatDisc);
-    ring.m_duration = 30;
-    ring.m_pitch = 90;
-    ring.m_distSpeed = 2.5f;
-    ring.m_distAccel = ring.m_distSpeed / static_cast<float>(ring.m_duration) / -1.5f;
-    ring.m_baseRadius = -10;
+    constexpr int kTicks = 30;
+    constexpr float kSpreads = 2.5f;
+    CEffectPrim& ring = LaunchFlatDisc(fx, "effect\\ring_yellow.tga", kTicks,
+                                       {.radius = {0, kSpreads, kSpreads / kTicks / -1.5f}, .width = -10});
     ring.m_alpha = 150;
     ring.FadeOut(10);
-    ring.SetTexture("effect\\ring_yellow.tga");
-    ring.InitParticles();
 }
 
 }  // namespace

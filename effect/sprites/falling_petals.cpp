@@ -33,13 +33,14 @@ namespace {
 struct Swaying {
     Swing east, north;
     float far = 0;
+    float fall = 0;  // a tick; below 0 it rises
 };
 
 void Sway(CEffectPrim& prim, float far, float farNorth) {
     auto& petal = prim.State<Swaying>();
     Wander(petal.east, 3, 2);
     Wander(petal.north, 3, 2);
-    prim.m_pos += Vec3{petal.east.Sine() * far, prim.m_lift, petal.north.Sine() * farNorth};
+    prim.m_pos += Vec3{petal.east.Sine() * far, petal.fall, petal.north.Sine() * farNorth};
 }
 
 Vec3 HighAbove(const Vec3& place) {
@@ -75,10 +76,9 @@ CEffectPrim& LaunchPetal(CVexEffect& fx, const PrimType& type, const Vec3& place
     prim.m_duration = fx.GetDuration();
     prim.m_pos = place;
     prim.m_size = petal.size;
-    prim.m_lift = petal.speed;
     prim.m_alpha = petal.alpha;
     const auto angle = [] { return static_cast<float>(Random(360)); };
-    prim.State<Swaying>() = {{angle(), angle()}, {angle(), angle()}};
+    prim.State<Swaying>() = {.east = {angle(), angle()}, .north = {angle(), angle()}, .fall = petal.speed};
     prim.m_curAction = Random(petal.actions);
     prim.SetSprite(petal.sprite);
     return prim;

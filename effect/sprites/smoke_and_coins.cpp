@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "effect/moving_sprite.h"
+#include "effect/sprite_ways.h"
 #include "effect/sprites/sprites.h"
 #include "render/math3d.h"
 #include "session/options.h"
@@ -82,8 +82,8 @@ void LaunchStolenSpark(CVexEffect& fx) {
     spark.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(spark.m_yaw)));
     spark.m_speed = RandomPercent(50, 50);
     spark.m_accel = SlowToHalf(spark.m_speed, spark.m_duration);
-    spark.m_lift = -RandomPercent(60, 90);
-    spark.m_liftAccel = spark.m_lift / life * -2;
+    const float rise = -RandomPercent(60, 90);
+    spark.State<Bouncing>() = {rise, rise / life * -2};
     spark.m_size = RandomPercent(100, 100);
     spark.m_sizeSpeed = -spark.m_size / life;
     spark.FadeOut(spark.m_duration / 3);
@@ -100,11 +100,10 @@ void LaunchCoin(CVexEffect& fx) {
     coin.m_offset.y -= 10;
     coin.m_speed = RandomPercent(50, 50);
     coin.m_accel = coin.m_speed / life / -3.5f;
-    coin.m_lift = -4 * RandomPercent(50, 100);
-    coin.m_liftAccel = -coin.m_lift / life * 4;
+    const float rise = -4 * RandomPercent(50, 100);
+    coin.State<Bouncing>() = {.fall = rise, .fallAccel = -rise / life * 4, .isCoin = true};
     coin.m_size = 2;
     coin.FadeOut(coin.m_duration / 3);
-    coin.m_bounceSound = true;
     coin.m_texFrameTicks = 1;
     coin.m_particleCount = 2;
     coin.SetSprite("이팩트\\동전");

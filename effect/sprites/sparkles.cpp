@@ -1,5 +1,5 @@
 #include "effect/flat_disc.h"
-#include "effect/moving_sprite.h"
+#include "effect/sprite_ways.h"
 #include "effect/sprites/sprites.h"
 #include "render/math3d.h"
 
@@ -41,58 +41,55 @@ void SmallMotes(CVexEffect& fx) {
     mote.SetSprite("이팩트\\particle3");
 }
 
+// ---- Drifting
+
+namespace {
+
+struct Drift {
+    int turnsEvery = 1;  // ticks
+};
+
+void UpdateDriftingSpark(CEffectPrim& prim) {
+    MoveSprite(prim);
+    int& turnsEvery = prim.State<Drift>().turnsEvery;
+    if (prim.m_frame % turnsEvery == 0) {
+        prim.m_speed = RandomPercent(15, 35);
+        prim.m_yaw += static_cast<float>(Random(80) - 40);
+        prim.m_pitch += static_cast<float>(Random(80) - 40);
+        prim.TurnYX();
+        turnsEvery = 5 + Random(10);
+    }
+    StepSprite(prim);
+}
+constexpr PrimType kDriftingSpark{UpdateDriftingSpark, DrawSpriteParticles};
+
+}  // namespace
+
 void DriftingSpark(CVexEffect& fx) {
     if (!IsAt(fx, 0)) return;
     constexpr int kTicks = 140;
     fx.SetDuration(kTicks);
-    CEffectPrim& spark = Launch(fx, kMovingSprite);
+    CEffectPrim& spark = Launch(fx, kDriftingSpark);
     spark.m_duration = kTicks;
-    spark.m_flags = kSpriteTurnsWidely;
-    spark.m_flags |= kSpriteFades;
     spark.m_speed = RandomPercent(15, 35);
     spark.m_yaw = static_cast<float>(Random(360));
     spark.m_pitch = static_cast<float>(Random(360));
     spark.TurnYX();
     spark.StartAlong({0, 0, static_cast<float>(2 + Random(13))});
     spark.m_offset.y -= 10;
-    spark.m_interval = 5 + Random(25);
+    spark.State<Drift>().turnsEvery = 5 + Random(25);
     spark.m_size = RandomPercent(30, 70);
     spark.m_alpha = 0;
     spark.m_alphaMax = 80;
     spark.m_alphaSpeed = spark.m_alphaMax / 1.5f;
-    spark.m_useAlphaKeys = true;
-    spark.m_keyFrames = {40, 100};
-    spark.m_keyValues = {120, 0};
-    spark.m_keyValues2 = {200, 80};
+    spark.m_alphaTurns = true;
+    spark.m_alphaKeys = {{40, 120, 200}, {100, 0, 80}};
     spark.SetSprite(kSpark);
 }
 
 // ---- Circling
 
 namespace {
-
-struct Circling {
-    int duration;
-    float dist, distSpeed, lift, liftAccel;
-    float yaw = 2, yawSpeed = 0, yawAccel = 0;
-    float y = 0, size = 1.2f;
-};
-CEffectPrim& LaunchCircling(CVexEffect& fx, const Circling& way) {
-    CEffectPrim& spark = Launch(fx, kCirclingSprite);
-    spark.m_duration = way.duration;
-    spark.m_dist = way.dist;
-    spark.m_distSpeed = way.distSpeed;
-    spark.m_lift = way.lift;
-    spark.m_liftAccel = way.liftAccel;
-    spark.m_yaw = way.yaw;
-    spark.m_yawSpeed = way.yawSpeed;
-    spark.m_yawAccel = way.yawAccel;
-    spark.m_size = way.size;
-    spark.m_dirMatrix.MakeRotateY(DegToRad(static_cast<int>(way.yaw)));
-    spark.StartAlong({0, way.y, way.dist});
-    spark.SetSprite(kSpark);
-    return spark;
-}
 
 float AnyYaw() { return static_cast<float>(Random(360)); }
 
@@ -103,18 +100,19 @@ constexpr float kOverHead = -30;
 void SparkFountain(CVexEffect& fx) {
     if (!IsEvery(fx, 130)) return;
     fx.SetDuration(200);
-    LaunchCircling(fx, {300, 0.1f, 0.2f, 0.1f, 0.005f, 2, 15, -0.01f, kOverHead});
+    LaunchCircling(fx, kSpark, 300,
+                   {.radius = {0.1f, 0.2f}, .yaw = {2, 15, -0.01f}, .y = {kOverHead, 0.1f, 0.005f}});
 }
 
 void SpiralSparks(CVexEffect& fx) {
+    constexpr float kOpens = 0.15f;
+    constexpr int kCloses = 96;
     FollowOwner(fx);
     if (!IsEvery(fx, 10)) return;
     fx.SetDuration(500 - fx.GetFrame());  // both meet half way
-    CEffectPrim& spark = LaunchCircling(fx, {300, 0.1f, 0.15f, 0.15f, 0, 2, 8, -0.01f, kOverHead});
-    spark.m_useRadiusKeys = true;  // the spiral closes again
-    spark.m_keyFrames = {95};
-    spark.m_keyValues = {-0.15f};
-    spark.m_keyValues2 = {0};
+    LaunchCircling(
+        fx, kSpark, 300,
+        {.radius = {0.1f, kOpens, 0, {kCloses, -kOpens}}, .yaw = {2, 8, -0.01f}, .y = {kOverHead, 0.15f}});
 }
 
 void RemoveTrap(CVexEffect& fx) {
@@ -123,14 +121,10 @@ void RemoveTrap(CVexEffect& fx) {
     if (!IsAt(fx, 0) && !IsAt(fx, 7)) return;
     for (int i = 0; i < kSparks; ++i) {
         const float fall = 0.08f + static_cast<float>(Random(10)) / 1000;
-        LaunchCircling(fx, {.duration = 50,
-                            .dist = 0,
-                            .distSpeed = 0.2f,
-                            .lift = -2,
-                            .liftAccel = fall,
-                            .yaw = AnyYaw(),
-                            .size = 0.8f})
-            .FadeOut(15);
+        CEffectPrim& spark =
+            LaunchCircling(fx, kSpark, 50, {.radius = {0, 0.2f}, .yaw = {AnyYaw()}, .y = {0, -2, fall}});
+        spark.m_size = 0.8f;
+        spark.FadeOut(15);
     }
 }
 
@@ -138,13 +132,7 @@ void Aspersio(CVexEffect& fx) {
     EffectSound(fx, 70, "effect\\priest_aspersio.wav");
     if (IsEvery(fx, 5) && IsWithin(fx, 65, 135)) {
         fx.SetDuration(400);
-        LaunchCircling(fx, {.duration = 40,
-                            .dist = 1.5f,
-                            .distSpeed = 0,
-                            .lift = 0.19f,
-                            .liftAccel = 0.01f,
-                            .yaw = AnyYaw(),
-                            .y = kOverHead})
+        LaunchCircling(fx, kSpark, 40, {.radius = {1.5f}, .yaw = {AnyYaw()}, .y = {kOverHead, 0.19f, 0.01f}})
             .FadeOut(10);
     }
     fx.StepStrDefault();
@@ -154,35 +142,21 @@ void Aspersio(CVexEffect& fx) {
 
 namespace {
 
-CEffectPrim& LaunchFloorDisc(CVexEffect& fx, int ticks, float radius, const char* texture) {
-    CEffectPrim& disc = Launch(fx, kFlatDisc);
-    disc.m_duration = ticks;
-    disc.m_pitch = 90;
-    disc.m_offset.y = -1;
-    disc.m_dist = radius;
-    disc.SetTexture(texture);
-    return disc;
-}
-
 void CircleFloor(CVexEffect& fx) {
-    CEffectPrim& floor = LaunchFloorDisc(fx, 158, 15, "effect\\alpha_down.tga");
-    floor.m_flags = kDiscIsFull;
+    CEffectPrim& floor = LaunchFlatDisc(fx, "effect\\alpha_down.tga", 158, {.radius = {15}, .isFull = true});
+    floor.m_offset.y = -1;
     floor.m_alphaMax = 128;
     floor.FadeIn(10);
     floor.FadeOut(10);
-    floor.InitParticles();
 }
 
 void ClosingRing(CVexEffect& fx) {
-    CEffectPrim& ring = LaunchFloorDisc(fx, 80, 14, "effect\\ring_blue.tga");
-    ring.m_baseRadius = 4;
-    ring.m_dirMatrix.MakeRotateX(DegToRad(90));
-    ring.m_distSpeed = -0.15f;
+    CEffectPrim& ring = LaunchFlatDisc(fx, "effect\\ring_blue.tga", 80, {.radius = {14, -0.15f}, .width = 4});
+    ring.m_offset.y = -1;
     ring.m_alpha = 5;
     ring.m_alphaMax = 200;
     ring.m_alphaSpeed = 10;
     ring.FadeOut(ring.m_duration / 5);
-    ring.InitParticles();
 }
 
 }  // namespace
@@ -193,17 +167,14 @@ void SparkCircle(CVexEffect& fx) {
     if (IsAt(fx, 0)) CircleFloor(fx);
     if (IsEvery(fx, 28) && fx.GetFrame() <= kLastRing) ClosingRing(fx);
     if (!IsEvery(fx, 10)) return;
-    constexpr float kLift = -0.2f;
+    constexpr float kRises = -0.2f;
     constexpr int kTicks = 130;
-    LaunchCircling(fx, {.duration = kTicks,
-                        .dist = 5 + 0.75f * RandomPercent(0, 200),
-                        .distSpeed = 0.0005f,
-                        .lift = kLift,
-                        .liftAccel = kLift / kTicks / -1.5f,
-                        .yaw = AnyYaw(),
-                        .yawSpeed = 2,
-                        .size = 0.7f + static_cast<float>(Random(10)) / 10})
-        .FadeOut(kTicks / 3);
+    CEffectPrim& spark = LaunchCircling(fx, kSpark, kTicks,
+                                        {.radius = {5 + 0.75f * RandomPercent(0, 200), 0.0005f},
+                                         .yaw = {AnyYaw(), 2},
+                                         .y = {0, kRises, kRises / kTicks / -1.5f}});
+    spark.m_size = 0.7f + static_cast<float>(Random(10)) / 10;
+    spark.FadeOut(kTicks / 3);
 }
 
 // ---- Three that come in an arch from where the effect aims
@@ -213,23 +184,22 @@ namespace {
 struct Arch {
     Vec3 start;    // from the effect
     float length;  // half the way
-    Vec3 toward;   // a place
+    Vec3 target;   // a place
     float size;
     RgbColor color;
 };
 void LaunchArch(CVexEffect& fx, const Arch& arch, int angle) {
     constexpr int kTicks = 60;
-    CEffectPrim& spark = Launch(fx, kSpirallingSprite);
-    spark.m_duration = kTicks;
-    spark.m_offset = arch.start;
-    spark.m_dist = arch.length;
-    SpiralTowards(spark, arch.toward, 2, angle);
-    spark.m_speed = arch.length / kTicks * 2;
-    spark.SetColor(arch.color);
-    spark.m_size = arch.size;
-    spark.m_particleCount = 7;
-    spark.m_pos += arch.start;  // where the trail begins
-    spark.SetSprite(kSpark);
+    LaunchWinding(fx, {.sprite = kSpark,
+                       .ticks = kTicks,
+                       .start = arch.start,
+                       .target = arch.target,
+                       .angle = angle,
+                       .speed = arch.length / kTicks * 2,
+                       .waver = 2,
+                       .size = arch.size,
+                       .trail = 7,
+                       .color = arch.color});
 }
 
 constexpr int kArches[] = {-90, 0, 90};
