@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr char kBlueRing[] = "effect\\ring_blue.tga", kVeil[] = "effect\\alpha_down.tga";
+constexpr char kVeil[] = "effect\\alpha_down.tga";
 constexpr RgbColor kHealBlue{32, 176, 232};
 
 void FadeInAndOut(CEffectPrim& prim, float alphaMax, int in, int out) {

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr char kYellowRing[] = "effect\\ring_yellow.tga", kBlueRing[] = "effect\\ring_blue.tga";
+constexpr char kYellowRing[] = "effect\\ring_yellow.tga";
 constexpr char kBlast[] = "effect\\대폭발.tga";
 
 // Ever slower.

@@ -3,6 +3,8 @@
 
 #include "effect/fx.h"
 
+inline constexpr char kBlueRing[] = "effect\\ring_blue.tga";
+
 // A band around an axis, from the radius at its base to that at its top: a cylinder, a cone, a ring. With
 // `m_pitch` -90 it stands upright.
 struct Cone {
