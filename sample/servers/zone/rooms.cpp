@@ -8,20 +8,20 @@ namespace {
 enum Role { kOwner = 0, kMember = 1 };
 enum Parting { kLeft = 0, kExpelled = 1 };
 
-std::uint32_t CountOf(const ChatRoom& room) { return static_cast<std::uint32_t>(room.members.size()); }
+std::uint32_t CountOf(const SampleRoom& room) { return static_cast<std::uint32_t>(room.members.size()); }
 
-ChatRoom* FindRoom(Zone& zone, int id) {
+SampleRoom* FindRoom(Zone& zone, int id) {
     const auto room = zone.rooms.find(id);
     return room == zone.rooms.end() ? nullptr : &room->second;
 }
 
-void TellMembers(Zone& zone, const ChatRoom& room, PacketWriter& packet) {
+void TellMembers(Zone& zone, const SampleRoom& room, PacketWriter& packet) {
     for (const int id : room.members) {
         if (const Being* member = zone.Find(id)) Zone::Tell(*member, packet);
     }
 }
 
-PacketWriter Describe(const ChatRoom& room, PacketId packetId) {
+PacketWriter Describe(const SampleRoom& room, PacketId packetId) {
     PacketWriter packet(packetId);
     packet.U32(Word(room.members.front())).U32(Word(room.id)).U16(Word(room.limit)).U16(CountOf(room));
     packet.U8(Word(room.type));
@@ -29,12 +29,12 @@ PacketWriter Describe(const ChatRoom& room, PacketId packetId) {
     return packet;
 }
 
-void TellTitle(const Being& player, const ChatRoom& room) {
+void TellTitle(const Being& player, const SampleRoom& room) {
     PacketWriter title = Describe(room, kTellRoomTitle);
     Zone::Tell(player, title);
 }
 
-void ShowTitle(Zone& zone, const ChatRoom& room) {
+void ShowTitle(Zone& zone, const SampleRoom& room) {
     for (const Being& player : zone.Beings()) {
         const Being* owner = zone.Find(room.members.front());
         const bool sees = owner != nullptr && player.isOnMap && player.place.map == owner->place.map;
@@ -75,12 +75,12 @@ void LeaveGame(Zone& zone, Being& player) { Part(zone, player, kLeft); }
 
 // --- The owner's rights
 
-ChatRoom* FindOwn(Zone& zone, const Being& player) {
-    ChatRoom* room = FindRoom(zone, player.manners.roomId);
+SampleRoom* FindOwn(Zone& zone, const Being& player) {
+    SampleRoom* room = FindRoom(zone, player.manners.roomId);
     return room != nullptr && room->members.front() == player.id ? room : nullptr;
 }
 
-Being* FindMember(Zone& zone, const ChatRoom& room, const std::string& name) {
+Being* FindMember(Zone& zone, const SampleRoom& room, const std::string& name) {
     for (const int id : room.members) {
         Being* member = zone.Find(id);
         if (member != nullptr && member->name == name) return member;
@@ -88,7 +88,7 @@ Being* FindMember(Zone& zone, const ChatRoom& room, const std::string& name) {
     return nullptr;
 }
 
-void ReadSettings(ByteReader& in, ChatRoom& room) {
+void ReadSettings(ByteReader& in, SampleRoom& room) {
     in.Skip(2);
     room.limit = in.U16();
     room.type = in.U8();
@@ -98,7 +98,7 @@ void ReadSettings(ByteReader& in, ChatRoom& room) {
 
 void Open(Zone& zone, Being& player, ByteReader& in) {
     if (player.manners.roomId != 0) return;
-    ChatRoom room;
+    SampleRoom room;
     ReadSettings(in, room);
     room.id = player.manners.roomId = zone.NextId();
     room.members = {player.id};
@@ -108,14 +108,14 @@ void Open(Zone& zone, Being& player, ByteReader& in) {
 }
 
 void Change(Zone& zone, Being& player, ByteReader& in) {
-    ChatRoom* room = FindOwn(zone, player);
+    SampleRoom* room = FindOwn(zone, player);
     if (room == nullptr) return;
     ReadSettings(in, *room);
     ShowTitle(zone, *room);
 }
 
 void HandOver(Zone& zone, Being& player, ByteReader& in) {
-    ChatRoom* room = FindOwn(zone, player);
+    SampleRoom* room = FindOwn(zone, player);
     in.Skip(4);
     const std::string name = in.FixedText(24);
     const Being* heir = room == nullptr ? nullptr : FindMember(zone, *room, name);
@@ -127,7 +127,7 @@ void HandOver(Zone& zone, Being& player, ByteReader& in) {
 }
 
 void Expel(Zone& zone, Being& player, ByteReader& in) {
-    const ChatRoom* room = FindOwn(zone, player);
+    const SampleRoom* room = FindOwn(zone, player);
     Being* member = room == nullptr ? nullptr : FindMember(zone, *room, in.FixedText(24));
     if (member != nullptr && member != &player) Part(zone, *member, kExpelled);
 }
@@ -136,7 +136,7 @@ void Expel(Zone& zone, Being& player, ByteReader& in) {
 
 void Enter(Zone& zone, Being& player, ByteReader& in) {
     enum Refusal { kFull = 0, kWrongPassword = 1 };
-    ChatRoom* room = FindRoom(zone, in.I32());
+    SampleRoom* room = FindRoom(zone, in.I32());
     const std::string password = in.FixedText(8);
     if (room == nullptr || player.manners.roomId != 0) return;
     const bool isFull = static_cast<int>(room->members.size()) >= room->limit;

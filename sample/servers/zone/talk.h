@@ -11,7 +11,7 @@ struct Manners {
     int roomId = 0;  // 0: he is in none
 };
 
-struct ChatRoom {
+struct SampleRoom {
     int id = 0;
     std::string title, password;
     int type = 1;  // 0: with a password

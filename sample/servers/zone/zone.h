@@ -47,7 +47,7 @@ public:
     void TellAround(const Being& being, PacketWriter& packet, bool isForItself = true);
     void TellMap(const std::string& map, PacketWriter& packet);
 
-    std::map<int, ChatRoom> rooms;  // by their id
+    std::map<int, SampleRoom> rooms;  // by their id
     Fellows fellows;
     std::map<std::string, Mailbox> mailboxes;  // by their owner's name
     std::list<Auction> auctions;
