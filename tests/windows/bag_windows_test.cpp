@@ -209,7 +209,7 @@ TEST(BoundItems, OnlyTheOneThatThePlayerWasAskedAbout) {
     RegisterAllWindows();
     for (const bool isSame : {true, false}) {
         ItemInfo hat = Gear(3, 1201, kHead);
-        hat.kind = 1;
+        hat.binding = kBindsWhenWorn;
         g_session.m_inventory.Assign({hat});
         TestClock::now += 5000;
         Ask(kModeWearItem, 3, kHead);
