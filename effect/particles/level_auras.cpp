@@ -51,9 +51,9 @@ private:
 
 // ---- Level 99
 
-class CLevel99Effect : public CLastingEffect {
+class CTurningRings : public CLastingEffect {
 public:
-    CLevel99Effect() {
+    CTurningRings() {
         for (int ring = 0; ring < kRings; ++ring) {
             const auto n = static_cast<float>(ring);
             const Ring band{3.9f + 0.2f * n, 15 - 2 * n, 55 - 5 * ring, 90 * ring, 15, true};
@@ -98,9 +98,9 @@ struct OrbLook {
 constexpr OrbLook kPaleOrbs{"effect\\whitelight.tga", 1.8f, {80, 80, 255}, false};
 constexpr OrbLook kFrostOrbs{"effect\\freezing_circle.bmp", 0.55f, {}, true};
 
-class CLevel99OrbEffect : public CLastingEffect {
+class CRisingOrbs : public CLastingEffect {
 public:
-    explicit CLevel99OrbEffect(const OrbLook& look) : m_look(look), m_texture(HoldMapTexture(look.texture)) {
+    explicit CRisingOrbs(const OrbLook& look) : m_look(look), m_texture(HoldMapTexture(look.texture)) {
         for (Orb& orb : m_orbs) Begin(orb);
     }
     void Update() override {
@@ -155,9 +155,9 @@ private:
 
 // ---- Level 150
 
-class CLevel150Effect : public CLastingEffect {
+class CBubblingRings : public CLastingEffect {
 public:
-    CLevel150Effect() {
+    CBubblingRings() {
         for (int i = 0; i < kPictures; ++i)
             m_bubbles[i] = HoldMapTexture(FormatString("effect\\W_bubble%02d.tga", i + 1).c_str());
         for (int i = 0; i < kRings; ++i) {
@@ -231,9 +231,9 @@ private:
 };
 
 // Waves that spread around the body, one after the other.
-class CLevel150SubEffect : public CLastingEffect {
+class CSpreadingWaves : public CLastingEffect {
 public:
-    CLevel150SubEffect() {
+    CSpreadingWaves() {
         for (int i = 0; i < kWaves; ++i) m_waves[i] = {-20 * (i / 2), Random(360), 200, kSmallest};
     }
     void Update() override {
@@ -276,9 +276,9 @@ private:
 }  // namespace
 
 void RegisterLevelAuras() {
-    g_effectMgr.Register(200, [] { return std::make_unique<CLevel99Effect>(); });
-    g_effectMgr.Register(976, [] { return std::make_unique<CLevel99OrbEffect>(kPaleOrbs); });
-    g_effectMgr.Register(977, [] { return std::make_unique<CLevel99OrbEffect>(kFrostOrbs); });
-    g_effectMgr.Register(978, [] { return std::make_unique<CLevel150Effect>(); });
-    g_effectMgr.Register(979, [] { return std::make_unique<CLevel150SubEffect>(); });
+    g_effectMgr.Register(200, [] { return std::make_unique<CTurningRings>(); });
+    g_effectMgr.Register(976, [] { return std::make_unique<CRisingOrbs>(kPaleOrbs); });
+    g_effectMgr.Register(977, [] { return std::make_unique<CRisingOrbs>(kFrostOrbs); });
+    g_effectMgr.Register(978, [] { return std::make_unique<CBubblingRings>(); });
+    g_effectMgr.Register(979, [] { return std::make_unique<CSpreadingWaves>(); });
 }
