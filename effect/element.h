@@ -14,6 +14,7 @@
 #include "world/map/map_texture.h"
 
 class CEffectPrim;
+enum RingPreset : int;
 
 struct RgbColor {
     int red = 255, green = 255, blue = 255;  // 0 to 255
@@ -101,11 +102,11 @@ public:
     // --- Life
     int m_frame = 0;  // ticks since its start
     int m_duration = 100;
-    int m_mode = 0;             // of the type; others may set it from outside
-    std::uint32_t m_flags = 0;  // of the type
+    int m_mode = 0;  // of the type; others may set it from outside
 
     // --- Colour
     int m_red = 255, m_green = 255, m_blue = 255;
+    RingPreset m_ringColor{};  // of rings instead: see `GetRingColor`
     float m_alpha = 254, m_alphaSpeed = 0;
     float m_alphaMax = 254;
     bool m_alphaTurns = false;  // at its bounds, so it goes up and down until it fades
@@ -120,6 +121,7 @@ public:
     // --- Pictures
     int m_texFrameTicks = 4;  // of one picture or motion
     bool m_loop = true;
+    bool m_hasClipColors = false;  // of a sprite, which doesn't fade then
     int m_renderFlags = kRenderBlended;
 
     // --- Place: `m_pos` is `m_origin` + `m_disp` for most
@@ -134,8 +136,7 @@ public:
     float m_pitch = 0;
     float m_spin = 0, m_spinSpeed = 0;
 
-    // --- Size
-    float m_size = 1, m_sizeSpeed = 0;  // the colours of rings: see `RingColor`
+    float m_size = 1, m_sizeSpeed = 0;
 
     // --- What only its type knows of it, in a struct of the type's own, which the first call makes:
     // `prim.State<Torrent>()`. Asking for another one than before throws.

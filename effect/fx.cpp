@@ -29,7 +29,6 @@ CEffectPrim* LaunchGlow(CVexEffect& fx, int frame, const PrimType& type,
     if (fx.GetFrame() != frame) return nullptr;
     CEffectPrim& prim = LaunchLight(fx, type);
     prim.SetTextures(textures);
-    prim.m_size = 0;
     return &prim;
 }
 

@@ -35,8 +35,8 @@
 //      }},
 //
 // `effect_tests --gtest_filter=EffectPictures.*` shows what it looks like: see
-// tests/effect/pictures_test.cpp. Types that several families use: `moving_sprite.h`, `flat_disc.h`,
-// `light_panel.h`, `screen_picture.h`, `facing_squares.h`, `ground_squares.h`, `ring_bands.h`.
+// tests/effect/pictures_test.cpp. Types that several families use: `moving_sprite.h`, `sprite_ways.h`,
+// `flat_disc.h`, `light_panel.h`, `screen_picture.h`, `facing_squares.h`, `ground_squares.h`, `ring_bands.h`.
 #pragma once
 
 #include <cstdlib>
@@ -79,8 +79,7 @@ inline float SlowToHalf(float speed, int ticks) { return speed / static_cast<flo
 CEffectPrim& Launch(CVexEffect& fx, const PrimType& type, const Vec3& offset = {});
 // The same for one that shines and lasts as long as the effect.
 CEffectPrim& LaunchLight(CVexEffect& fx, const PrimType& type);
-// The effect stays with its owner, and in that frame begins such an element, whose `m_size` is 0. Null in all
-// other frames.
+// The effect stays with its owner, and in that frame begins such an element. Null in all other frames.
 CEffectPrim* LaunchGlow(CVexEffect& fx, int frame, const PrimType& type,
                         std::initializer_list<const char*> textures);
 

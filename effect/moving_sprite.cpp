@@ -7,7 +7,6 @@
 #include "effect/fx.h"
 #include "render/math3d.h"
 #include "world/view/sprite_depth.h"
-#include "world/view/view.h"
 
 // ---- Steps
 
@@ -36,10 +35,6 @@ void UpdateLocalSprite(CEffectPrim& prim) {
 void MoveSprite(CEffectPrim& prim) {
     prim.FollowMaster();
     MoveFrom(prim, prim.m_origin);
-    const CView* view = GetView();
-    if ((prim.m_flags & kSpriteFacesCamera) != 0 && view != nullptr)
-        prim.m_spin = prim.m_rotation - view->m_longitude;
-    if ((prim.m_flags & kSpriteEndsAtTarget) != 0 && prim.HasReachedTarget()) prim.End();
 }
 
 void StepSprite(CEffectPrim& prim) {
@@ -91,7 +86,7 @@ void DrawSpriteParticles(CEffectPrim& prim, const Matrix& view) {
         for (const CSprClip& clip : motion.clips) {
             SpriteQuad quad;
             if (!LayOutClip(*spr, clip, place, prim.m_spin, quad)) continue;
-            if ((prim.m_flags & kSpriteOwnColors) == 0) quad.color = particle.argb;
+            if (!prim.m_hasClipColors) quad.color = particle.argb;
             CRenderObject::RenderSprClip(quad, spr->GetPalette().data(), prim.m_renderFlags);
         }
     }

@@ -12,13 +12,6 @@ struct CSprClip;
 extern const PrimType kMovingSprite;  // flies from its effect along its direction
 extern const PrimType kLocalSprite;   // the same from the place where it started
 
-// `m_flags`
-enum SpriteFlags : std::uint32_t {
-    kSpriteFacesCamera = 0x1,  // these two: only what flies from its effect
-    kSpriteEndsAtTarget = 0x2,
-    kSpriteOwnColors = 0x4,  // of the clips, without fading
-};
-
 // For other types that are drawn from a sprite
 void MoveSprite(CEffectPrim& prim);  // a step of `kMovingSprite`, without the next one
 void StepSprite(CEffectPrim& prim);  // alpha, trail and motion

@@ -92,7 +92,7 @@ float SegmentEdge(int segment) { return static_cast<float>(segment) / kSegments;
 
 RingColor GetRingColor(const CEffectPrim& prim) {
     struct Row {
-        int preset;
+        RingPreset preset;
         RingColor color;
     };
     constexpr Row kRows[] = {
@@ -111,7 +111,6 @@ RingColor GetRingColor(const CEffectPrim& prim) {
         {kRingDark, {{50, 50, 50}, kCover}},
         {kRingViolet, {{255, 50, 255}, kCover}},
         {kRingBlue, {{120, 120, 255}, kCover}},
-        {15, {{10, 255, 10}}},
         {kRingGrassLight, {{20, 255, 20}}},
         {kRingPureBlueLight, {{0, 0, 255}}},
         {kRingPureRedLight, {{255, 0, 0}}},
@@ -119,12 +118,11 @@ RingColor GetRingColor(const CEffectPrim& prim) {
         {kRingPureYellowLight, {{255, 255, 0}}},
         {kRingMagentaLight, {{255, 0, 255}}},
         {kRingCyanLight, {{0, 255, 255}}},
-        {23, {{41, 94, 188}, kCover}},
-        {40, {{70, 70, 255}}},
-        {41, {{30, 30, 255}}},
-        {100, {{250, 250, 255}, kCover, -1, 0.9f}},
+        {kRingStrongBlueLight, {{70, 70, 255}}},
+        {kRingDeepBlueLight, {{30, 30, 255}}},
+        {kRingPaleWhite, {{250, 250, 255}, kCover, -1, 0.9f}},
     };
-    const auto* row = std::ranges::find(kRows, static_cast<int>(prim.m_size), &Row::preset);
+    const auto* row = std::ranges::find(kRows, prim.m_ringColor, &Row::preset);
     return row != std::end(kRows) ? row->color : RingColor{};
 }
 

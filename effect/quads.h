@@ -26,7 +26,7 @@ struct PrimQuad {
 // The effect's own colours replace those of the quad.
 void AddQuad(const CEffectPrim& prim, const PrimQuad& quad, const Matrix& view);
 
-// The ready-made colours of rings, by the whole part of `m_size`; others are white light.
+// The ready-made colours of rings.
 enum RingPreset : int {  // those that shine are called light
     kRingWhite = 0,
     kRingRoseLight = 1,
@@ -50,6 +50,9 @@ enum RingPreset : int {  // those that shine are called light
     kRingPureYellowLight = 20,
     kRingMagentaLight = 21,
     kRingCyanLight = 22,
+    kRingStrongBlueLight = 40,
+    kRingDeepBlueLight = 41,
+    kRingPaleWhite = 100,
 };
 struct RingColor {
     RgbColor color;

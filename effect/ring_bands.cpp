@@ -20,7 +20,7 @@ void SetBand(LiveBand& part, const RingBand& band) {
 CEffectPrim& LaunchRing(CVexEffect& fx, const PrimType& type, const char* texture, RingPreset color) {
     CEffectPrim& ring = LaunchLight(fx, type);
     if (texture != nullptr) ring.SetTexture(texture);
-    ring.m_size = static_cast<float>(color);
+    ring.m_ringColor = color;
     return ring;
 }
 

@@ -1,5 +1,4 @@
-// Bands of light around an element, up to four: magic rings, portals, columns. The colours are those of
-// `m_size`: see `GetRingColor`.
+// Bands of light around an element, up to four: magic rings, portals, columns. Their colours: `m_ringColor`.
 #pragma once
 
 #include <algorithm>

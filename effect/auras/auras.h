@@ -4,11 +4,12 @@
 #pragma once
 
 #include "effect/fx.h"
+#include "effect/ground_squares.h"
 
-// --- ground_circles.cpp. The colours are those of ground_squares.cpp.
+// --- ground_circles.cpp
 
 struct MagicCircleLook {
-    int color = 110;
+    GroundColor color{.blend = kCover};
     float radius = 30;
     int alpha = 200;
     int startAngle = 0;
@@ -20,29 +21,31 @@ inline constexpr MagicCircleLook  //
     kMagicCircle{},
     kCircleShadow{.alpha = 50, .startAngle = 358, .height = 0.4f}, kWideMagicCircle{.radius = 40},
     kWideCircleShadow{.radius = 40, .alpha = 50, .startAngle = 358, .height = 0.4f},
-    kBlueMagicCircle{.color = 111, .radius = 40, .alpha = 250, .isSized = true},
-    kBackwardMagicCircle{.color = 111, .radius = 40, .alpha = 250, .turnsBack = true, .isSized = true},
-    kGreenMagicCircle{.color = 112, .alpha = 250};
+    kBlueMagicCircle{.color = {{55, 55, 255}}, .radius = 40, .alpha = 250, .isSized = true},
+    kBackwardMagicCircle{
+        .color = {{55, 55, 255}}, .radius = 40, .alpha = 250, .turnsBack = true, .isSized = true},
+    kGreenMagicCircle{.color = {{105, 225, 105}}, .alpha = 250};
 void MagicCircle(CVexEffect& fx, const char* texture, const MagicCircleLook& look);
 
 // Two breathing pictures, one shrinking while the other grows.
 struct HaloLook {
-    int color = 4;
+    GroundColor color{};
     float radius = 15;
     int alpha = 200;
 };
-inline constexpr HaloLook kFaintWideHalo{.radius = 46, .alpha = 25}, kBlueHalo{.color = 18, .radius = 24};
+inline constexpr HaloLook kFaintWideHalo{.radius = 46, .alpha = 25},
+    kBlueHalo{.color = {{35, 35, 255}}, .radius = 24};
 void Halo(CVexEffect& fx, const char* texture, const HaloLook& look = {});
 
 struct FloorMarkLook {
-    int color = 5;
+    GroundColor color{};
     float radius = 7;
     int alpha = 100;
     int startAngle = 0;
     int turn = 0;    // degrees a tick
     int breath = 3;  // the same
 };
-inline constexpr FloorMarkLook kSpinningMark{.color = 4, .radius = 12, .alpha = 200, .turn = 6};
+inline constexpr FloorMarkLook kSpinningMark{.radius = 12, .alpha = 200, .turn = 6};
 void FloorMark(CVexEffect& fx, const char* texture, const FloorMarkLook& look = {});
 
 void Footprint(CVexEffect& fx, const char* texture, bool isGlowing = false);

@@ -21,9 +21,8 @@ constexpr PrimType kBackwardCircle{UpdateMagicCircle<-1>, DrawGroundSquares<Grou
 void MagicCircle(CVexEffect& fx, const char* texture, const MagicCircleLook& look) {
     CEffectPrim* prim = LaunchGlow(fx, 0, look.turnsBack ? kBackwardCircle : kCircle, {texture});
     if (prim == nullptr) return;
-    prim->m_size = static_cast<float>(look.color);
     prim->Parts<GroundSquare>()[0] = {
-        .isOn = true,
+        .color = look.color,
         .alpha = look.alpha,
         .radius = look.isSized && fx.m_params[0] > 0 ? fx.m_params[0] : look.radius,
         .turn = look.startAngle,
@@ -49,10 +48,13 @@ void Halo(CVexEffect& fx, const char* texture, const HaloLook& look) {
     BeginAgainAtEnd(fx);
     CEffectPrim* prim = LaunchGlow(fx, 0, kHalo, {texture});
     if (prim == nullptr) return;
-    prim->m_size = static_cast<float>(look.color);
     for (int i = 0; i < 2; ++i)
-        prim->Parts<GroundSquare>()[i] = {
-            .isOn = true, .alpha = look.alpha, .radius = look.radius, .breath = 180 * i, .y = -1};
+        prim->Parts<GroundSquare>()[i] = {.color = look.color,
+                                          .alpha = look.alpha,
+                                          .radius = look.radius,
+                                          .turn = 23 * i,
+                                          .breath = 180 * i,
+                                          .y = -1};
 }
 
 // ---- Marks
@@ -81,14 +83,12 @@ constexpr PrimType kFootprint{UpdateFootprint, DrawGroundSquares<GroundSquare>, 
 void FloorMark(CVexEffect& fx, const char* texture, const FloorMarkLook& look) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kFloorMark, {texture});
     if (prim == nullptr) return;
-    prim->m_size = static_cast<float>(look.color);
-    prim->Parts<Mark>()[0] = {{.isOn = true,
+    prim->Parts<Mark>()[0] = {{.color = look.color,
                                .alpha = look.alpha,
                                .radius = look.radius,
                                .turn = look.startAngle,
                                .breath = Random(360),
-                               .y = -2,
-                               .turns = look.turn != 0},
+                               .y = -2},
                               look.turn,
                               look.breath};
 }
@@ -98,8 +98,8 @@ void Footprint(CVexEffect& fx, const char* texture, bool isGlowing) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kFootprint, {texture});
     if (prim == nullptr) return;
     prim->m_renderFlags = kRenderBlended;
-    prim->m_size = isGlowing ? 100 : 0;
-    prim->Parts<GroundSquare>()[0] = {.isOn = true,
+    const GroundColor color = isGlowing ? GroundColor{.times = 2} : GroundColor{.blend = kCover};
+    prim->Parts<GroundSquare>()[0] = {.color = color,
                                       .alpha = 150,
                                       .radius = isGlowing ? 6.0f : 5.0f,
                                       .turn = static_cast<int>(fx.m_launchOffset.x),

@@ -4,7 +4,7 @@
 namespace {
 
 void TwoHalos(CVexEffect& fx) {
-    Halo(fx, "effect\\emp shock.tga", {.color = 17});
+    Halo(fx, "effect\\emp shock.tga", {.color = {{105, 105, 255}}});
     Halo(fx, "effect\\cir0002.bmp", kBlueHalo);
 }
 
@@ -15,7 +15,7 @@ void ThreeCircles(CVexEffect& fx, const char* first, const char* second, const c
 }
 
 constexpr FloorMarkLook kWebMark{.radius = 12, .breath = 1};
-constexpr FloorMarkLook kMoonMark{.color = 111, .radius = 10, .alpha = 250, .startAngle = 225};
+constexpr FloorMarkLook kMoonMark{.color = {{55, 55, 255}}, .radius = 10, .alpha = 250, .startAngle = 225};
 
 void SwirlingCircle(CVexEffect& fx) {
     MagicCircle(fx, "effect\\mjin2.tga", kWideMagicCircle);
@@ -147,7 +147,7 @@ constexpr EffectRow kRows[] = {
     {673, kForever, {}, [](CVexEffect& fx) { Fog(fx, kBlueFog); }},
     {675, 200,      {}, [](CVexEffect& fx) { ShowGuard(fx, kOrangeGuard); }},
     {678, kForever, {}, [](CVexEffect& fx) { GlowMotes(fx, kWhiteMotes); }},
-    {680, kForever, {}, [](CVexEffect& fx) { Halo(fx, "effect\\pikapika2.bmp", {.color = 15}); }},
+    {680, kForever, {}, [](CVexEffect& fx) { Halo(fx, "effect\\pikapika2.bmp", {.color = {{35, 255, 35}}}); }},
     {687, kForever, {}, [](CVexEffect& fx) { ThreeCircles(fx, "effect\\마법진1-1.bmp", "effect\\마법진1-2.bmp", "effect\\마법진1-3.bmp"); }},
     {688, kForever, {}, [](CVexEffect& fx) { ThreeCircles(fx, "effect\\마법진2-1.bmp", "effect\\마법진2-2.bmp", "effect\\마법진2-3.bmp"); }},
     {692, kForever, {}, [](CVexEffect& fx) { GlowMotes(fx, kGhosts); }},

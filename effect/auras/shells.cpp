@@ -188,10 +188,9 @@ void FrontSphere(CVexEffect& fx) {
 }
 
 void FrontCone(CVexEffect& fx, const char* texture) {
-    constexpr int kPaleWhite = 100;
     CEffectPrim* prim = LaunchGlow(fx, 0, kCone, {texture});
     if (prim == nullptr) return;
-    prim->m_size = kPaleWhite;
+    prim->m_ringColor = kRingPaleWhite;
     prim->m_renderFlags = kRenderBlended | kRenderOverlay;
 }
 
@@ -199,7 +198,7 @@ void FrontClouds(CVexEffect& fx, const char* texture) {
     for (const int frame : {0, 4}) {
         CEffectPrim* prim = LaunchGlow(fx, frame, kClouds, {texture});
         if (prim == nullptr) continue;
-        prim->m_size = kRingBlueLight;
+        prim->m_ringColor = kRingBlueLight;
         for (int swept = 0; Cloud & cloud : prim->Parts<Cloud>()) {
             cloud.swept = swept;
             swept += 22;

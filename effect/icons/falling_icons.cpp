@@ -76,39 +76,37 @@ namespace {
 
 struct Burst : GroundSquare {
     int age = 0;  // below 0 it begins later
+    int flares = 0;
 };
 
 void UpdateImpact(CEffectPrim& prim) {
     constexpr int kComes = 10;
-    constexpr float kBlueFlash = 113;
     Burst& burst = prim.Parts<Burst>()[0];
     if (!Count(burst.age)) return;
     burst.radius *= 1.07f;
     if (burst.age <= kComes)
-        burst.alpha += prim.m_size == kBlueFlash ? 6 : 2;
+        burst.alpha += burst.flares;
     else
         burst.alpha = std::max(burst.alpha - 1, 0);
 }
 constexpr PrimType kImpact{UpdateImpact, DrawGroundSquares<Burst>, true};
 
-Burst* BeginImpact(CVexEffect& fx, const char* texture, int color, int delay) {
+Burst* BeginImpact(CVexEffect& fx, const char* texture, const ImpactLook& look, int delay) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kImpact, {texture});
     if (prim == nullptr) return nullptr;
-    prim->m_size = static_cast<float>(color);
     Burst& burst = prim->Parts<Burst>()[0];
-    burst = {{.isOn = true, .radius = 15, .y = -5}, -delay};
+    burst = {{.color = look.color, .radius = 15, .y = -5}, -delay, look.flares};
     return &burst;
 }
 
 }  // namespace
 
-void ImpactBurst(CVexEffect& fx, const char* texture, int color, int delay) {
-    BeginImpact(fx, texture, color, delay);
+void ImpactBurst(CVexEffect& fx, const char* texture, const ImpactLook& look, int delay) {
+    BeginImpact(fx, texture, look, delay);
 }
 
 void ThunderBalls(CVexEffect& fx, const char* texture, int delay) {
-    constexpr int kBlue = 111;
-    Burst* burst = BeginImpact(fx, texture, kBlue, delay);
+    Burst* burst = BeginImpact(fx, texture, {{.color = {55, 55, 255}}}, delay);
     if (burst == nullptr) return;
     burst->radius = 13;
     burst->y = static_cast<float>(-5 - Random(6));

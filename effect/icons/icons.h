@@ -5,6 +5,7 @@
 
 #include "effect/facing_squares.h"
 #include "effect/fx.h"
+#include "effect/ground_squares.h"
 
 void ProcessStatusIcons(CVexEffect& fx);
 
@@ -107,7 +108,11 @@ struct FallingLook {
 inline constexpr FallingLook kFallingCross{12, 115, 0, 0, false, true},
     kFallingSpear{14, 115, 56, 0, true, true};
 void FallingIcon(CVexEffect& fx, const char* texture, const FallingLook& look);
-void ImpactBurst(CVexEffect& fx, const char* texture, int color, int delay = 0);
+struct ImpactLook {
+    GroundColor color{};
+    int flares = 2;  // what its alpha gains a tick
+};
+void ImpactBurst(CVexEffect& fx, const char* texture, const ImpactLook& look, int delay = 0);
 void ThunderBalls(CVexEffect& fx, const char* texture, int delay);
 void ThunderColumn(CVexEffect& fx);
 void IconShower(CVexEffect& fx, std::initializer_list<const char*> textures);  // round the player

@@ -34,8 +34,9 @@ void FourOrbs(CVexEffect& fx, const char* shell, const char* core, const char* c
     Emblem(fx, coreBack, kOrbCore);
 }
 
-constexpr int kWhiteImpact = 1, kBlueImpact = 113, kDarkRedImpact = 114, kRedImpact = 101,
-              kYellowImpact = 102;
+constexpr ImpactLook kWhiteImpact{}, kRedImpact{{.color = {255, 0, 0}, .times = 2}},
+    kYellowImpact{{.color = {255, 255, 0}}}, kBlueImpact{{.color = {5, 5, 255}, .isOnTop = true}, 6},
+    kDarkRedImpact{{.color = {155, 5, 5}, .isOnTop = true}};
 
 void LandHeavily(CVexEffect& fx, int frame, const char* wave) {
     fx.OwnerSound(3, "effect\\프레셔.wav");
@@ -43,7 +44,7 @@ void LandHeavily(CVexEffect& fx, int frame, const char* wave) {
     ImpactBurst(fx, "effect\\explosive_1_128.bmp", kWhiteImpact, 28);
 }
 
-void FallingPotion(CVexEffect& fx, const char* texture, int rainbow, int impact) {
+void FallingPotion(CVexEffect& fx, const char* texture, int rainbow, const ImpactLook& impact) {
     FallingIcon(fx, texture, {.rainbow = rainbow});
     ImpactBurst(fx, "effect\\bbbb.bmp", impact, 16);
 }

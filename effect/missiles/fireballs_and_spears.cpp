@@ -5,6 +5,7 @@
 #include "effect/sprite_ways.h"
 #include "render/math3d.h"
 #include "world/space/directions.h"
+#include "world/view/view.h"
 
 // ---- Straight on
 
@@ -20,11 +21,18 @@ struct Thrown {
     bool isLight = false;
 };
 
+void UpdateThrown(CEffectPrim& prim) {
+    MoveSprite(prim);
+    if (const CView* view = GetView()) prim.m_spin = prim.m_rotation - view->m_longitude;
+    if (prim.HasReachedTarget()) prim.End();
+    StepSprite(prim);
+}
+constexpr PrimType kThrown{UpdateThrown, DrawSpriteParticles};
+
 void Throw(CVexEffect& fx, const Thrown& thrown) {
     constexpr float kChest = -15;
     const Vec3 target = fx.GetTarget();
-    CEffectPrim& prim = Launch(fx, kMovingSprite);
-    prim.m_flags = kSpriteEndsAtTarget | kSpriteFacesCamera;
+    CEffectPrim& prim = Launch(fx, kThrown);
     if (thrown.isLight) prim.m_renderFlags |= kRenderOwnBlend;
     prim.m_duration = thrown.duration;
     prim.m_offset.y = kChest;

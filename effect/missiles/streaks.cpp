@@ -102,7 +102,10 @@ void BouncingSparks(CVexEffect& fx, SparkColors colors) {
 
 namespace {
 
+enum StreakColor { kGoldenStreak, kBlueStreak, kWhiteStreak };
+
 struct Streak {
+    StreakColor color = kGoldenStreak;
     int age = 0, alpha = 0;
     int heading = 0;
     float radius = 0;  // half as far as it flies
@@ -126,8 +129,6 @@ void UpdateStreaks(CEffectPrim& prim) {
     }
 }
 
-constexpr std::uint32_t kStreakIsWhite = 0x1, kStreakIsBlue = 0x2;  // else golden
-
 void DrawStreaks(CEffectPrim& prim, const Matrix& view) {
     constexpr float kLift = 5, kHalo = 4;
     for (const Streak& streak : prim.Parts<Streak>()) {
@@ -143,12 +144,12 @@ void DrawStreaks(CEffectPrim& prim, const Matrix& view) {
                           .alpha = streak.alpha - 10 * i,
                           .color = {255, 200, 30 * i},
                           .isLengthwise = true};
-            if ((prim.m_flags & kStreakIsBlue) != 0) tube.color = {22 * i + 10, 22 * i + 10, 255};
-            if ((prim.m_flags & kStreakIsWhite) != 0) tube.color = {30 * i + 105, 30 * i + 105, 30 * i + 105};
+            if (streak.color == kBlueStreak) tube.color = {22 * i + 10, 22 * i + 10, 255};
+            if (streak.color == kWhiteStreak) tube.color = {30 * i + 105, 30 * i + 105, 30 * i + 105};
             return tube;
         };
         AddTubes(prim, 0, streak.length, place, look, view);
-        if ((prim.m_flags & kStreakIsWhite) == 0) continue;
+        if (streak.color != kWhiteStreak) continue;
         const auto halo = [&](int i) {
             return TubeLook{.radius = kHalo * streak.thickness,
                             .alpha = streak.alpha - 10 * i,
@@ -167,9 +168,9 @@ void Streaks(CVexEffect& fx, const ThrownStreaks& look) {
     constexpr int kStepsBefore = 10;
     if (!IsWithin(fx, look.first, look.last)) return FollowOwner(fx);
     CEffectPrim& streaks = *LaunchGlow(fx, fx.GetFrame(), kStreaks, {"effect\\white02.bmp"});
-    streaks.m_flags = look.isWhite ? kStreakIsWhite : look.areDrawnOut ? kStreakIsBlue : 0;
     const Vec3 target = fx.GetTarget();
     for (Streak& streak : streaks.Parts<Streak>()) {
+        streak.color = look.isWhite ? kWhiteStreak : look.areDrawnOut ? kBlueStreak : kGoldenStreak;
         streak.age = -look.delay - Random(look.delaySpread);
         streak.thickness = look.width;
         streak.alpha = 125 + Random(look.alphaSpread);

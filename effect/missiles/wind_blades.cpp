@@ -10,7 +10,7 @@
 namespace {
 
 constexpr const char* kWind = "effect\\270바람.tga";
-constexpr float kBreast = -10;
+constexpr float kBreastHeight = -10;
 
 struct Blade {
     int age = 0, alpha = 0;
@@ -73,7 +73,7 @@ CEffectPrim* LaunchWave(CVexEffect& fx, std::initializer_list<const char*> textu
     for (int i = 0; Blade & blade : wave->Parts<Blade>()) {
         blade.age = i++ - 28;
         blade.radius = 20;
-        blade.place = fx.m_pos + Vec3{0, kBreast + static_cast<float>(Random(5)), 0};
+        blade.place = fx.m_pos + Vec3{0, kBreastHeight + static_cast<float>(Random(5)), 0};
         blade.speed = 0.8f;
     }
     return wave;
@@ -102,8 +102,6 @@ void PurpleSlash(CVexEffect& fx, int angle) {
 // ---- A blade with a trail: the other three show where the first one was
 
 namespace {
-
-constexpr std::uint32_t kBladeCovers = 0x1;  // else it shines
 
 enum Flight : int { kSeeks, kFades, kReturns };
 
@@ -134,7 +132,7 @@ CEffectPrim* LaunchBlade(CVexEffect& fx, int frame, const PrimType& type, const 
     if (prim == nullptr) return nullptr;
     for (SpinningBlade& blade : prim->Parts<SpinningBlade>()) {
         blade.radius = radius;
-        blade.place = fx.m_pos + Vec3{0, kBreast, 0};
+        blade.place = fx.m_pos + Vec3{0, kBreastHeight, 0};
         blade.speed = speed;
         blade.heading = AngleToTarget(fx);
     }
@@ -158,10 +156,10 @@ void UpdateStraightBlade(CEffectPrim& prim) {
     LeaveBlades(prim);
 }
 
+template <QuadBlend kBlend = kAddLight>
 void DrawBlades(CEffectPrim& prim, const Matrix& view) {
-    const QuadBlend blend = (prim.m_flags & kBladeCovers) != 0 ? kCover : kAddLight;
     for (const SpinningBlade& blade : prim.Parts<SpinningBlade>())
-        DrawFlatBlade(prim, blade, {blade.turn + 90, {prim.m_red, prim.m_green, prim.m_blue}, blend}, view);
+        DrawFlatBlade(prim, blade, {blade.turn + 90, {prim.m_red, prim.m_green, prim.m_blue}, kBlend}, view);
 }
 
 // They spin like wheels.
@@ -178,7 +176,7 @@ void DrawWheels(CEffectPrim& prim, const Matrix& view) {
     }
 }
 
-constexpr PrimType kStraightBlade{UpdateStraightBlade<25, 250, 5>, DrawBlades};
+constexpr PrimType kStraightBlade{UpdateStraightBlade<25, 250, 5>, DrawBlades<>};
 constexpr PrimType kFaintWheel{UpdateStraightBlade<6, 60, 3>, DrawWheels};
 
 CEffectPrim* LaunchStraight(CVexEffect& fx, int frame, const PrimType& type, float speed) {
@@ -270,8 +268,9 @@ void UpdateSeal(CEffectPrim& prim) {
     LeaveBlades(prim);
 }
 
-constexpr PrimType kReturningBlade{UpdateReturningBlade, DrawBlades};
-constexpr PrimType kSeal{UpdateSeal, DrawBlades};
+constexpr PrimType kReturningBlade{UpdateReturningBlade, DrawBlades<>};
+constexpr PrimType kReturningSword{UpdateReturningBlade, DrawBlades<kCover>};
+constexpr PrimType kSeal{UpdateSeal, DrawBlades<>};
 
 // It sets out so many degrees aside of its target, and turns back.
 CEffectPrim* LaunchRound(CVexEffect& fx, const PrimType& type, const char* texture, float radius, float speed,
@@ -299,10 +298,9 @@ void KickWind(CVexEffect& fx) {
 void KickSword(CVexEffect& fx) {
     for (const int aside : {90, -90}) {
         CEffectPrim* sword =
-            LaunchRound(fx, kReturningBlade, "유저인터페이스\\item\\마사무네.bmp", 6, 2, aside);
+            LaunchRound(fx, kReturningSword, "유저인터페이스\\item\\마사무네.bmp", 6, 2, aside);
         if (sword == nullptr) return;
         sword->Parts<SpinningBlade>().front().fadesAfter = 90;
-        sword->m_flags = kBladeCovers;
     }
 }
 

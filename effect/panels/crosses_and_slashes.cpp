@@ -95,7 +95,7 @@ void GrandCross(CVexEffect& fx, bool isDark) {
     CEffectPrim* walls = LaunchGlow(fx, 0, kCurvedWalls, {white});
     if (walls == nullptr) return;
     EffectSound(fx, 0, "effect\\cru_grand cross.wav");
-    walls->m_size = isDark ? kRingDark : kRingRoseLight;
+    walls->m_ringColor = isDark ? kRingDark : kRingRoseLight;
     for (int i = 0; CurvedWall & wall : walls->Parts<CurvedWall>()) {
         SetBand(wall, {.height = 120, .startAngle = 90 * i, .radius = 19.9f, .arc = 90});
         const bool isEast = i == 1 || i == 2, isNorth = i >= 2;

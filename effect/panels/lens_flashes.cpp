@@ -54,13 +54,12 @@ void CrossedStreaks(CVexEffect& fx, const char* wave, const Streaks& streaks) {
 
 namespace {
 
-constexpr std::uint32_t kFleckOnTop = 0x1;
-
 struct Fleck {
     int age = 0, alpha = 0;
     int plane = 0, heading = 0;  // the upright plane that it flies in, and where it heads there
     float far = 0, speed = 0;    // from the owner; a tick
     float halfWidth = 0, halfLength = 0;
+    bool isOnTop = false;
 };
 
 void UpdateFlecks(CEffectPrim& prim) {
@@ -85,7 +84,7 @@ void DrawFlecks(CEffectPrim& prim, const Matrix& view) {
                 {.corner = {place(tip, -side), place(tip, side), place(end, side), place(end, -side)},
                  .alpha = fleck.alpha,
                  .color = {prim.m_red, prim.m_green, prim.m_blue},
-                 .isOnTop = (prim.m_flags & kFleckOnTop) != 0},
+                 .isOnTop = fleck.isOnTop},
                 view);
     }
 }
@@ -102,11 +101,11 @@ void BurstFlecks(CVexEffect& fx, const char* texture, const LensFlecks& flecks) 
         CEffectPrim& prim = *LaunchGlow(fx, 0, kFlecks, {texture});
         prim.m_pos.y -= kBodyHeight;
         prim.SetColor(flecks.color);
-        if (flecks.isOnTop) prim.m_flags = kFleckOnTop;
         for (Fleck& fleck : prim.Parts<Fleck>()) {
             fleck.age = -Random(flecks.delaySpread) - flecks.delay;
             fleck.far = -10;
             fleck.speed = flecks.speed;
+            fleck.isOnTop = flecks.isOnTop;
             fleck.halfWidth = flecks.width;
             fleck.halfLength = flecks.length * flecks.width;
             fleck.plane = Random(360);

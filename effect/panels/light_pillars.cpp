@@ -60,20 +60,19 @@ void TintedSparks(CVexEffect& fx, SparkTint tint) {
 namespace {
 
 struct Shaft {
+    bool fadesIn = false, fadesOut = false;
     int age = 0, alpha = 0;
     int turn = 0;
     float radius = 0, meanRadius = 0;  // every other one breathes
     Vec3 foot, top;
 };
 
-constexpr std::uint32_t kShaftFadesIn = 0x1, kShaftFadesOut = 0x2;
-
 void UpdateShafts(CEffectPrim& prim) {
     constexpr int kComes = 40, kGoes = 140;
     for (int i = 0; Shaft & shaft : prim.Parts<Shaft>()) {
         const int age = ++shaft.age;
-        if ((prim.m_flags & kShaftFadesIn) != 0 && age <= kComes) ++shaft.alpha;
-        if ((prim.m_flags & kShaftFadesOut) != 0 && age > kGoes && shaft.alpha > 0) --shaft.alpha;
+        if (shaft.fadesIn && age <= kComes) ++shaft.alpha;
+        if (shaft.fadesOut && age > kGoes && shaft.alpha > 0) --shaft.alpha;
         if (i++ % 2 == 1) shaft.radius = shaft.meanRadius + 0.5f * SinDeg(age % 720 / 2);
     }
 }
@@ -104,8 +103,9 @@ void ShaftsOfLight(CVexEffect& fx, const SkyShafts& shafts) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kShafts, {"effect\\cloud11.tga"});
     if (prim == nullptr) return;
     prim->SetColor(shafts.isBlue ? RgbColor{80, 80, 255} : RgbColor{230, 255, 230});
-    prim->m_flags = (shafts.fadesIn ? kShaftFadesIn : 0) | (shafts.fadesOut ? kShaftFadesOut : 0);
     for (int i = 0; Shaft & shaft : prim->Parts<Shaft>()) {
+        shaft.fadesIn = shafts.fadesIn;
+        shaft.fadesOut = shafts.fadesOut;
         shaft.alpha = shafts.alpha;
         shaft.turn = 25 * i;
         shaft.age = i == kInnermost ? 180 : 0;

@@ -159,16 +159,16 @@ void UpdateColoured(CEffectPrim& prim) {
 
 void DrawColoured(CEffectPrim& prim, const Matrix& view) {
     constexpr int kFireTicks = 3;
-    const auto color = static_cast<RingPreset>(prim.m_size);
+    const RingPreset color = prim.m_ringColor;
     const bool isFire = color == kRingRedLight;
     const int brighter = isFire || color == kRingPureBlueLight || color == kRingPureRedLight ? 3 : 2;
     for (LiveBand band : prim.Parts<LiveBand>()) {
         band.radius += SinDeg(band.startAngle);
         const int picture = FilmPicture(prim, isFire ? band.age / kFireTicks : band.age);
         WalkBand(band, kSteps, 0, [&](int segment, const Vec3(&corners)[4]) {
-            prim.m_size = kRingWhite;
+            prim.m_ringColor = kRingWhite;
             if (!isFire) AddRingSegment(prim, segment, band.alpha, corners, view, picture);
-            prim.m_size = static_cast<float>(color);
+            prim.m_ringColor = color;
             AddRingSegment(prim, segment, brighter * band.alpha, corners, view, picture);
         });
     }

@@ -27,7 +27,7 @@ void UpdateBlinkingCircle(CEffectPrim& prim) {
     for (const LiveBand& band : prim.Parts<LiveBand>()) {
         const int next = band.age + 1;
         if (next >= 0 && next % kChanges == 0)
-            prim.m_size = static_cast<float>(kColors[next / kChanges % std::size(kColors)]);
+            prim.m_ringColor = kColors[next / kChanges % std::size(kColors)];
     }
     kCircle.update(prim);
 }

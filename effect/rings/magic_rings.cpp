@@ -28,8 +28,8 @@ void PulseBand(LiveBand& band) {
 
 template <bool kIsPulsing, bool kFadesIn = true>
 void UpdateMagicRing(CEffectPrim& prim) {
-    const bool isAlone = static_cast<int>(prim.m_size) == kTallRing;
-    for (int number = isAlone ? kCurtain : 0; number <= kCurtain; ++number) {
+    const bool isTall = prim.m_ringColor == static_cast<RingPreset>(kTallRing);
+    for (int number = isTall ? kCurtain : 0; number <= kCurtain; ++number) {
         LiveBand& band = prim.Parts<LiveBand>()[number];
         ++band.age;
         if (number != kCurtain) Turn(band.startAngle, number + 3);

@@ -67,7 +67,7 @@ void LaunchIvy(CVexEffect& fx, const PrimType& type, const char* texture, RingPr
     for (int lean = 0; lean < 45; lean += 9) {
         CEffectPrim* prim = LaunchGlow(fx, 0, type, {texture});
         if (prim == nullptr) return;
-        prim->m_size = static_cast<float>(color);
+        prim->m_ringColor = color;
         for (int aside = 0; Ivy & ivy : prim->Parts<Ivy>()) {
             ivy = {{.height = look.least + 0.2f * static_cast<float>(Random(11)),
                     .startAngle = Random(360),

@@ -60,7 +60,7 @@ struct ThreadLook {
 };
 
 ThreadLook ThreadLookOf(ThreadKind kind) {
-    constexpr int kBlues[] = {kRingBlueLight, 40, 41};
+    constexpr RingPreset kBlues[] = {kRingBlueLight, kRingStrongBlueLight, kRingDeepBlueLight};
     const auto tenths = [](int count) { return 0.1f * static_cast<float>(Random(count)); };
     switch (kind) {
         case kThreadsOfAllColors:
@@ -75,7 +75,7 @@ ThreadLook ThreadLookOf(ThreadKind kind) {
                     .heightStep = 20,
                     .spread = 6 + tenths(31)};
         case kBlueThreads:
-            return {.color = static_cast<RingPreset>(kBlues[Random(3)]),
+            return {.color = kBlues[Random(3)],
                     .alpha = 130,
                     .height = 30,
                     .heightStep = 30,

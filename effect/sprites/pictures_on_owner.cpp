@@ -28,7 +28,7 @@ CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerPicture& picture) {
     prim.m_duration = fx.GetDuration();
     prim.m_offset.y = picture.y;
     prim.m_renderFlags = picture.renderFlags;
-    prim.m_flags = kSpriteOwnColors;
+    prim.m_hasClipColors = true;
     prim.m_texFrameTicks = picture.ticks;
     prim.m_loop = picture.loops;
     prim.m_curAction = picture.action;
@@ -40,7 +40,7 @@ CEffectPrim* ShowOnOwner(CVexEffect& fx, const OwnerPicture& picture) {
 void ShowTinted(CVexEffect& fx, const OwnerPicture& picture, const RgbColor& color, float alpha) {
     CEffectPrim* prim = ShowOnOwner(fx, picture);
     if (prim == nullptr) return;
-    prim->m_flags = 0;
+    prim->m_hasClipColors = false;
     prim->SetColor(color);
     prim->m_alpha = alpha;
     prim->InitParticles();

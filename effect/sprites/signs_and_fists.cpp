@@ -32,7 +32,7 @@ void PictureAtTarget(CVexEffect& fx, const OwnerPicture& picture, float alpha) {
     if (!IsAt(fx, 0)) return;
     CEffectPrim& prim = Stand(fx, picture, fx.GetTarget(), alpha);
     prim.m_curAction = kActions[QuarterFromTarget(fx)];
-    if (!picture.loops) prim.m_flags = kSpriteOwnColors;
+    if (!picture.loops) prim.m_hasClipColors = true;
 }
 
 void Sign(CVexEffect& fx, const OwnerPicture& picture, float alpha) {
@@ -47,13 +47,19 @@ namespace {
 
 constexpr int kBetween = 2;  // ticks
 
+void UpdateFist(CEffectPrim& prim) {
+    MoveSprite(prim);
+    if (prim.HasReachedTarget()) prim.End();
+    StepSprite(prim);
+}
+constexpr PrimType kFist{UpdateFist, DrawSpriteParticles};
+
 CEffectPrim& LaunchFist(CVexEffect& fx) {
     constexpr int kActions[] = {0, 6, 4, 2};
     constexpr float kBreast = -15;
     const Vec3 target = fx.GetTarget();
-    CEffectPrim& fist = Launch(fx, kMovingSprite);
+    CEffectPrim& fist = Launch(fx, kFist);
     fist.m_duration = 20;
-    fist.m_flags = kSpriteEndsAtTarget;
     fist.m_offset.y = kBreast;
     fist.SetRotationToward(target.x, target.z);
     fist.m_yaw = -fist.m_rotation;
@@ -61,7 +67,7 @@ CEffectPrim& LaunchFist(CVexEffect& fx) {
     fist.m_speed = -fist.GetDistance(target.x, target.z) / static_cast<float>(fist.m_duration);
     fist.m_texFrameTicks = 1;
     fist.m_curAction = kActions[QuarterFromTarget(fx)];
-    if (IsAt(fx, 0)) fist.m_flags |= kSpriteOwnColors;
+    fist.m_hasClipColors = IsAt(fx, 0);
     fist.LoadSprite("이팩트\\남_로켓트펀치");
     return fist;
 }
