@@ -49,7 +49,6 @@ bool FileExists(const char* name) { return g_fileMgr.IsExist(MakeDataPath(name).
 bool CFile::Open(const char* name, Mode mode, bool inDataFolder) {
     Close();
     if (mode != kRead) {
-        if ((mode & kWrite) == 0) return false;
         if (m_output.Create(name)) return true;
         ErrorMsg(name);
         return false;

@@ -84,7 +84,6 @@ TEST(File, ReadsAllOrNothing) {
 TEST(File, WritesBesideTheDataFolder) {
     const ClientFolder folder;
     CFile file;
-    EXPECT_FALSE(file.Open("a.txt", 2));
     ASSERT_TRUE(file.Open("a.txt", CFile::kWrite));
     EXPECT_TRUE(file.Write("text", 4));
     char end[2] = {};

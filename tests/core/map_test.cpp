@@ -113,7 +113,7 @@ WorldFile SmallWorld(int major, int minor) {
     WorldFile file{.major = major, .minor = minor, .groundFile = "a.gnd", .attrFile = "a.gat"};
     file.water = {3, 1, 2, 3, 4, 5};
     file.bounds = {-1, 1, -2, 2};
-    file.models = {{"tree", "tree.rsm", "root", {1, 2, 3}, {0, 90, 0}, {1, 1, 1}, 2, 1, 100}};
+    file.models = {{"tree", "tree.rsm", "root", {1, 2, 3}, {0, 90, 0}, {1, 1, 1}, kModelRepeats, 1, 100}};
     file.sounds = {{"stream", "water.wav", {4, 5, 6}, 0.5f, 10, 11, 12, 13}};
     file.effects = {{"smoke", {7, 8, 9}, 44, 2, {1, 2, 3, 4}}};
     return file;
