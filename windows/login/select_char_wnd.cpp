@@ -105,6 +105,7 @@ void UISelectCharWnd::OnCreate(int, int) {
     UpdateInfoTexts();
     FillSlots();
     ShowSlotButtons();
+    OnProcess();
 }
 
 void UISelectCharWnd::LoadCurrentSlot() {
