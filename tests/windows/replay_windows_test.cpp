@@ -59,6 +59,8 @@ TEST(Recorder, OptionsFollowEachOther) {
     screen.Click(kReplayRECControlWnd, kNameAndStart);
     EXPECT_TRUE(screen.Posted(kModeStartRecording));
     EXPECT_EQ(UIScreen::Control(kReplayRECControlWnd, kStop), nullptr) << "no file was made";
+    screen.Key(platform::kKeyEscape);
+    EXPECT_NE(UIScreen::Control(kReplayRECControlWnd, kStart), nullptr) << "he thinks better of it";
 }
 
 TEST(ReplayControl, SeeksForwardInLongRecordings) {

@@ -128,6 +128,7 @@ void UIReplayRECControlWnd::ApplyState(State state) {
     place(m_repeatBox, showsOptions, 17, 178);
     place(m_nameEdit, typesName, 7, 8);
     m_okId = typesName ? static_cast<int>(kNameAndStart) : static_cast<int>(kIdNone);
+    m_cancelId = typesName ? kIdCancel : kIdNone;
     if (typesName) g_windowMgr.SetFocusEdit(m_nameEdit);
     UpdateClock();
     InvalidateAll();
@@ -165,6 +166,10 @@ void UIReplayRECControlWnd::OnCommand(const UICommand& command) {
             Ask(kModeStopRecording);
             break;
         case kNameAndStart: StartWithName(); break;
+        case kIdCancel:
+            g_windowMgr.SetFocusEdit(nullptr);
+            ApplyState(kIdle);
+            break;
         case kOpenOptions: ApplyState(kChoosesOptions); break;
         case kCloseOptions: ApplyState(kIdle); break;
         case kEnd: g_windowMgr.DeleteWindow(kReplayRECControlWnd); break;
