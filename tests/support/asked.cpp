@@ -2,8 +2,10 @@
 
 #include <any>
 #include <tuple>
+#include <type_traits>
 
 #include "session/skill_info.h"
+#include "ui/mode_messages.h"
 
 namespace asked {
 
@@ -13,7 +15,10 @@ std::string Write(const std::string& text) { return text; }
 std::string Write(const SkillInfo& skill) { return std::to_string(skill.id); }
 template <typename T>
 std::string Write(const T& value) {
-    return std::to_string(value);
+    if constexpr (std::is_enum_v<T>)
+        return std::to_string(static_cast<int>(value));
+    else
+        return std::to_string(value);
 }
 
 template <typename... Args>
@@ -34,7 +39,8 @@ std::string Arguments(const RequestCall& call) {
         WriteAll<int, int, int, bool>(call, text) || WriteAll<bool>(call, text) ||
         WriteAll<int, long long>(call, text) || WriteAll<string>(call, text) ||
         WriteAll<string, bool>(call, text) || WriteAll<int, string>(call, text) ||
-        WriteAll<int, int, string>(call, text) || WriteAll<SkillInfo, int, bool>(call, text);
+        WriteAll<int, int, string>(call, text) || WriteAll<SkillInfo, int, bool>(call, text) ||
+        WriteAll<PetWish>(call, text) || WriteAll<RestartPlace>(call, text);
     while (text.ends_with(",0,")) text.resize(text.size() - 2);
     if (!text.empty()) text.pop_back();
     return text;
