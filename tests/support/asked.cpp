@@ -4,6 +4,7 @@
 #include <tuple>
 #include <type_traits>
 
+#include "session/party.h"
 #include "session/skill_info.h"
 #include "ui/mode_messages.h"
 
@@ -37,6 +38,7 @@ std::string Arguments(const RequestCall& call) {
     WriteAll<int>(call, text) || WriteAll<int, int>(call, text) || WriteAll<int, int, int>(call, text) ||
         WriteAll<int, bool>(call, text) || WriteAll<int, int, bool>(call, text) ||
         WriteAll<int, int, int, bool>(call, text) || WriteAll<bool>(call, text) ||
+        WriteAll<bool, bool>(call, text) || WriteAll<ExperienceShare, bool, bool>(call, text) ||
         WriteAll<int, long long>(call, text) || WriteAll<string>(call, text) ||
         WriteAll<string, bool>(call, text) || WriteAll<int, string>(call, text) ||
         WriteAll<int, int, string>(call, text) || WriteAll<SkillInfo, int, bool>(call, text) ||
