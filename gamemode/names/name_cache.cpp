@@ -53,6 +53,10 @@ void NameCache::SetActorName(int actorId, std::string name) {
     SetPlainName(actorId, std::move(name));
 }
 
+void NameCache::SetPlainName(int actorId, std::string name) { m_actorNames[actorId] = std::move(name); }
+
+void NameCache::ForgetActorFullName(int actorId) { m_fullNames.erase(actorId); }
+
 void NameCache::SetActorFullName(int actorId, ActorNameLines lines) {
     m_fullNames[actorId] = lines;
     SetActorName(actorId, std::move(lines[0]));

@@ -21,9 +21,9 @@ public:
     void RequestActorName(int actorId);                   // forgets what was known
     void SetActorName(int actorId, std::string name);     // the other lines stay
     // What is known without having asked: there may be other lines, so whoever shows them still asks.
-    void SetPlainName(int actorId, std::string name) { m_actorNames[actorId] = std::move(name); }
+    void SetPlainName(int actorId, std::string name);
     void SetActorFullName(int actorId, ActorNameLines lines);
-    void ForgetActorFullName(int actorId) { m_fullNames.erase(actorId); }
+    void ForgetActorFullName(int actorId);
 
     // --- Characters
     const std::string& GetCachedName(int charId);  // asks for what it doesn't know

@@ -19,6 +19,8 @@ void PickBox::WidenTo(int leastPixels) {
     Widen(top, bottom, leastPixels);
 }
 
+void CActorPickNode::Insert(const PickBox& box) { m_boxes.push_back(box); }
+
 const PickBox* CActorPickNode::FindAt(float x, float y) const {
     const PickBox* found = nullptr;
     float nearest = 0;

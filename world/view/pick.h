@@ -29,7 +29,7 @@ struct PickBox {
 class CActorPickNode {
 public:
     void Clear() { m_boxes.clear(); }
-    void Insert(const PickBox& box) { m_boxes.push_back(box); }
+    void Insert(const PickBox& box);
     // The one with the greatest depth; null when there is none. It lives until the next frame.
     const PickBox* FindAt(float x, float y) const;
 
