@@ -103,9 +103,11 @@ void UIExchangeWnd::Offer() {
 void UIExchangeWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
     const int id = command.id;
+    // As the server told it: a playback may press the button before the window's next tick.
+    const bool isLocked = g_session.m_exchange.isMineLocked && g_session.m_exchange.isOthersLocked;
     if (id == kIdCheckBox) m_takesPicture = command.value != 0;
     if (id == kIdOk && !m_isOkPressed) Lock();
-    if (id == kTradeButton && !m_isTradePressed && m_own.isLocked && m_partner.isLocked) Conclude();
+    if (id == kTradeButton && !m_isTradePressed && isLocked) Conclude();
     if (id != kIdCancel || m_isCancelPressed) return;
     m_isCancelPressed = true;
     Ask(kModeCancelExchange);
