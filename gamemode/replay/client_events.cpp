@@ -77,8 +77,9 @@ void NoteRoom(CGameMode& mode, ByteReader& in) {
     if (!in.Ok()) return;
     mode.m_chatRooms.wanted = room;
     ChatRoomInfo& own = g_session.m_chat.room.info;
-    const bool wasThereBefore = g_windowMgr.GetWindow(kChatRoomWnd) != nullptr && own.title.empty();
-    if (wasThereBefore) own = room;
+    const bool wasThereBefore = g_windowMgr.GetWindow(kChatRoomWnd) != nullptr;
+    if (wasThereBefore && own.title.empty()) own = room;
+    if (wasThereBefore && own.roomId == -1) own.roomId = room.roomId;  // not every recorded window knows it
 }
 
 // Of the acts on somebody only this one shows more than its packets tell: the catching of a pet.
