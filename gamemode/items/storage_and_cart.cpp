@@ -24,7 +24,7 @@ void OnStorageCounts(CGameMode&, ByteReader& in) {
 
 void OnStorageClosed(CGameMode&, ByteReader&) {
     g_windowMgr.CloseWindow(kItemStoreWnd);
-    g_session.m_storage.items.Clear();
+    g_session.m_storage = {};
 }
 
 void OnCartCounts(CGameMode&, ByteReader& in) {

@@ -90,7 +90,7 @@ void ForgetStay(CGameMode& mode) {
 void ForgetServerLists() {
     g_session.m_inventory.Clear();
     g_session.m_equipment.worn.Clear();
-    g_session.m_storage.items.Clear();
+    g_session.m_storage = {};
     g_session.m_npcShop = {};
     g_session.m_cart.items.Clear();
     g_session.m_ownShop.setUp.Clear();
