@@ -20,13 +20,13 @@ int Grade(int value, int unit) {
 
 }  // namespace
 
-int GetPetEmotion(int group, int grade, int event) {
+int GetPetEmotion(int group, int grade, PetEvent event) {
     if (group < 0 || group > 4 || grade < 0 || grade > 4 || event < 0 || event > 6) return -1;
     const int emotion = kPetEmotions[group][grade][event];
     return emotion == -1 ? -1 : emotion * 10 + 2;
 }
 
-int MakePetTalkKey(int job, int event, int grade) {
+int MakePetTalkKey(int job, PetEvent event, int grade) {
     return g_session.GetPlayerSex() + grade * 10 + event * 100 + job * 1000;
 }
 

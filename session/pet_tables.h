@@ -3,8 +3,22 @@
 
 #include <string>
 
-int GetPetEmotion(int group, int grade, int event);  // -1: none
-int MakePetTalkKey(int job, int event, int grade);
+// What a pet feels or says something about, by the numbers of its tables.
+enum PetEvent : int {
+    kPetIsFed = 0,
+    kPetSeesAttack = 1,
+    kPetSeesLowHp = 2,
+    kPetSeesDeath = 3,
+    kPetIsIdle = 4,
+    kPetTrick4 = 5,
+    kPetSeesLevelUp = 6,
+    kPetTrick1 = 7,
+    kPetTrick2 = 8,
+    kPetTrick3 = 9,
+};
+
+int GetPetEmotion(int group, int grade, PetEvent event);  // -1: none
+int MakePetTalkKey(int job, PetEvent event, int grade);
 int GetPetHungerGrade(int hunger);
 int GetPetIntimacyGrade(int intimacy);
 std::string GetPetHungerText(int hunger);

@@ -13,7 +13,6 @@
 #include "session/item_rules.h"
 #include "session/monster_tables.h"
 #include "session/options.h"
-#include "session/pet_tables.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
@@ -168,7 +167,7 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-void LetPetReact(CGameMode&, int event) {
+void LetPetReact(CGameMode&, PetEvent event) {
     const PetInfo& pet = g_session.m_pet;
     if (FindActor(pet.actorId) == nullptr) return;
     const int hunger = GetPetHungerGrade(pet.hunger);

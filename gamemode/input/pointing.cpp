@@ -29,17 +29,17 @@ constexpr int kWarUnits[] = {144, 145, 147, 148, 149, 150, 151, 153, 190, 191, 1
 CPlayer& Player() { return *GetWorld()->GetPlayer(); }
 
 // While the button is held, the cursor may pass over things without ending the walk.
-int TakenUnlessHeld(const MouseFrame& mouse) {
+MouseTaker TakenUnlessHeld(const MouseFrame& mouse) {
     return mouse.left == CMouse::kHeld ? kTakenByPasser : kTakenByOther;
 }
 
-int PointAtItem(CGameMode& mode, const MouseFrame& mouse, const PickBox& item) {
+MouseTaker PointAtItem(CGameMode& mode, const MouseFrame& mouse, const PickBox& item) {
     mode.SetCursorAction(kCursorPickUp);
     if (mouse.IsLeftPressed() && !mode.m_targetMode.IsOn()) Player().BeginPickUp(item.id);
     return TakenUnlessHeld(mouse);
 }
 
-int PointAtSkillUnit(CGameMode& mode, const MouseFrame& mouse, const PickBox& unit) {
+MouseTaker PointAtSkillUnit(CGameMode& mode, const MouseFrame& mouse, const PickBox& unit) {
     const TargetMode& aim = mode.m_targetMode;
     const bool isAimed = aim.kind == TargetMode::kSkillUnit;
     const bool isTarget = CanStrikeUnit(unit.kind);
@@ -51,7 +51,7 @@ int PointAtSkillUnit(CGameMode& mode, const MouseFrame& mouse, const PickBox& un
     return TakenUnlessHeld(mouse);
 }
 
-int PointAtNpc(CGameMode& mode, const MouseFrame& mouse, const CGameActor& npc) {
+MouseTaker PointAtNpc(CGameMode& mode, const MouseFrame& mouse, const CGameActor& npc) {
     mode.SetCursorAction(kCursorTalk);
     const ActorState state = Player().m_state;
     const bool isPressed = mouse.left == CMouse::kPressed || mouse.right == CMouse::kPressed;
@@ -81,7 +81,7 @@ bool PressOn(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor, 
     return false;
 }
 
-int PointAtActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor) {
+MouseTaker PointAtActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor) {
     const int job = actor.GetJob();
     if (job == kPortalJob) {
         mode.SetCursorAction(kCursorPortal);
@@ -107,7 +107,7 @@ bool IsRemembered(const CGameActor& actor) {
     return actor.m_state != kStateDead && actor.GetJob() != kPortalJob && !actor.IsPlayer() && !actor.IsPet();
 }
 
-int Point(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry) {
+MouseTaker Point(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry) {
     ShowHoverName(mode, entry.id);
     if (entry.objectClass == kPickItem) return PointAtItem(mode, mouse, entry);
     if (entry.objectClass == kPickSkill) return PointAtSkillUnit(mode, mouse, entry);
@@ -146,7 +146,7 @@ void TargetFromWindow(CGameMode& mode, int actorId) {
     ActOn(mode, actorId, false);
 }
 
-int PointAt(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
+MouseTaker PointAt(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
     InputState& input = mode.m_input;
     if (mode.m_targetMode.kind == TargetMode::kCell || g_windowMgr.GetWindow(kCollectionSystemWnd) != nullptr)
         return kTakenByNobody;
@@ -161,5 +161,5 @@ int PointAt(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
     const CGameActor* hovered = input.hovered.id == 0 ? nullptr : FindActor(input.hovered.id);
     if (hovered == nullptr || hovered->m_state == kStateDead) input.hovered = {};
     if (input.hovered.id != 0) return Point(mode, mouse, PickBox(input.hovered));
-    return entry == nullptr ? static_cast<int>(kTakenByNobody) : Point(mode, mouse, *entry);
+    return entry == nullptr ? kTakenByNobody : Point(mode, mouse, *entry);
 }

@@ -2,12 +2,13 @@
 // begins.
 #pragma once
 
+#include "gamemode/input/input_state.h"
+
 class CGameMode;
-struct MouseFrame;
 struct PickBox;
 
-// `entry`: what lies under the cursor, or null. Gives a `MouseTaker`.
-int PointAt(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry);
+// `entry`: what lies under the cursor, or null.
+MouseTaker PointAt(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry);
 
 // The player attacks the actor, or aims the chosen skill at it. `keepsAttacking`: not just while the button
 // is held.

@@ -47,7 +47,7 @@ void GoTo(const Cell& cell) {
     Player().WalkTo(*goal);
 }
 
-int ClickGround(CGameMode& mode, const MouseFrame& mouse, int taker) {
+MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker taker) {
     const TargetMode& aim = mode.m_targetMode;
     Cell cell;
     if (aim.AimsAtActor() || aim.kind == TargetMode::kNothing || taker == kTakenByOther) return taker;

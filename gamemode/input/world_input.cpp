@@ -81,8 +81,8 @@ void AfterPress(CGameMode& mode) {
     input.mayWalkOn = false;  // who presses on somebody doesn't set out at once
 }
 
-// What a click means for the world, once no window has taken it. Gives a `MouseTaker`.
-int ActInWorld(CGameMode& mode, const MouseFrame& mouse) {
+// What a click means for the world, once no window has taken it.
+MouseTaker ActInWorld(CGameMode& mode, const MouseFrame& mouse) {
     const PickBox* found = g_actorPickTree.FindAt(static_cast<float>(mouse.x), static_cast<float>(mouse.y));
     const PickBox entry = found == nullptr ? PickBox{} : *found;  // a box that opens draws frames
     const PickBox* const pointed = found == nullptr ? nullptr : &entry;
@@ -97,7 +97,7 @@ int ActInWorld(CGameMode& mode, const MouseFrame& mouse) {
     return ClickGround(mode, mouse, PointAt(mode, mouse, pointed));
 }
 
-int WalkOn(CGameMode& mode, const MouseFrame& mouse) {
+MouseTaker WalkOn(CGameMode& mode, const MouseFrame& mouse) {
     if (IsWorldFree(mode)) ClickGround(mode, mouse, kTakenByNobody);
     return kTakenByOther;
 }
@@ -130,7 +130,7 @@ void ProcessInput(CGameMode& mode) {
     ForgetPointing(mode, mouse);
     // Who turns the camera may walk on, but points at nobody.
     const bool turnsCamera = TurnCamera(mode, mouse, isOverWindow) && !mouse.IsLeftPressed();
-    int taker = isWatching && !isOverWindow ? kTakenByNobody : kTakenByOther;
+    MouseTaker taker = isWatching && !isOverWindow ? kTakenByNobody : kTakenByOther;
     if (!isOverWindow && !isWatching) taker = turnsCamera ? WalkOn(mode, mouse) : ActInWorld(mode, mouse);
     ShowTarget(mode);
     const bool isPressed = isOverWindow ? mouse.left == CMouse::kPressed : mouse.IsLeftPressed();

@@ -43,8 +43,7 @@ void TellNoFood(int itemId) {
 }
 
 void OnPetFed(CGameMode& mode, ByteReader& in) {
-    constexpr int kFeeding = 0;
-    if (in.U8() != 0) return LetPetReact(mode, kFeeding);
+    if (in.U8() != 0) return LetPetReact(mode, kPetIsFed);
     TellNoFood(in.U16());
 }
 

@@ -84,12 +84,12 @@ TEST_F(MonsterTables, GradesOfPets) {
     EXPECT_EQ(GetPetIntimacyGrade(910), 4);
     EXPECT_EQ(GetPetHungerText(101), "몰라요.");
     EXPECT_EQ(GetPetIntimacyText(101), "어색함");
-    EXPECT_EQ(GetPetEmotion(0, 0, 2), 292);
-    EXPECT_EQ(GetPetEmotion(0, 2, 2), -1);
-    EXPECT_EQ(GetPetEmotion(4, 0, 6), 2);
-    EXPECT_EQ(GetPetEmotion(5, 0, 0), -1);
+    EXPECT_EQ(GetPetEmotion(0, 0, kPetSeesLowHp), 292);
+    EXPECT_EQ(GetPetEmotion(0, 2, kPetSeesLowHp), -1);
+    EXPECT_EQ(GetPetEmotion(4, 0, kPetSeesLevelUp), 2);
+    EXPECT_EQ(GetPetEmotion(5, 0, kPetIsFed), -1);
     g_session.SetPlayerSex(1);
-    EXPECT_EQ(MakePetTalkKey(1014, 4, 2), 1014421);
+    EXPECT_EQ(MakePetTalkKey(1014, kPetIsIdle, 2), 1014421);
 
     RunLua("function GetPetAccActName(id) if id == 1 then return 'hat.act' end error('unknown') end");
     EXPECT_EQ(GetPetAccActName(1), "hat.act");

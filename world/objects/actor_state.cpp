@@ -206,15 +206,15 @@ void CGameActor::StepStand() {
 
 // The player's pet, once for each time that it has stood for a while.
 void CGameActor::TalkWhileIdle() {
-    constexpr int kIdleTime = 3000, kIdleEvent = 4, kPercent = 25;
+    constexpr int kIdleTime = 3000, kPercent = 25;
     if (MillisecondsBetween(m_idleSince, timeGetTime()) <= kIdleTime) return;
     m_idleSince = 0;
     if (std::rand() % 100 >= kPercent) return;
     const PetInfo& pet = g_session.m_pet;
     const int hunger = GetPetHungerGrade(pet.hunger);
     const int intimacy = GetPetIntimacyGrade(pet.intimacy);
-    Ask(kModePetReaction, MakePetTalkKey(pet.job, kIdleEvent, hunger));
-    Ask(kModePetReaction, GetPetEmotion(hunger, intimacy, kIdleEvent));
+    Ask(kModePetReaction, MakePetTalkKey(pet.job, kPetIsIdle, hunger));
+    Ask(kModePetReaction, GetPetEmotion(hunger, intimacy, kPetIsIdle));
 }
 
 bool CGameActor::StepDead() {

@@ -86,7 +86,10 @@ void CNpc::Stand() {
 
 // Of a pet, which the player's own comments on.
 void CNpc::PlayTrick() {
-    constexpr struct { int action, event; } kTricks[] = {{40, 7}, {48, 8}, {56, 9}, {64, 5}};
+    constexpr struct {
+        int action;
+        PetEvent event;
+    } kTricks[] = {{40, kPetTrick1}, {48, kPetTrick2}, {56, kPetTrick3}, {64, kPetTrick4}};
     const bool isKnown = m_performance >= 1 && m_performance <= 4;
     const auto& trick = kTricks[isKnown ? m_performance - 1 : 0];
     SetAction(trick.action, kMotionOnce);

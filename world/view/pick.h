@@ -17,7 +17,7 @@ struct PickBox {
     float depth = 0;                                 // 1 / w of the feet, and a margin of its kind
     int id = 0;
     int kind = 0;  // the job
-    int objectClass = kPickActor;
+    PickClass objectClass = kPickActor;
     int performance = 0;  // of a pet
 
     bool Contains(float x, float y) const { return left < x && x < right && top < y && y < bottom; }
