@@ -100,7 +100,7 @@ void ForgetServerLists() {
     g_session.m_mail.isSending = false;
     g_session.m_mail.taking.clear();
     g_session.m_mail.attaching.clear();
-    g_session.m_auction.isRequested = false;
+    g_session.m_auction = {};
     g_session.m_party.health.clear();
     g_session.m_homun.isPresent = g_session.m_mer.isPresent = false;
     g_session.m_homun.actorId = g_session.m_mer.actorId = -1;
