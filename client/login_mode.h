@@ -121,7 +121,8 @@ private:
     void OnSecondPasswordDeleted(ByteReader& in);
     void OnSecondPasswordChanged(ByteReader& in);
     void OnSecondPasswordDropped(ByteReader& in);
-    void FinishKeypad(ByteReader& in, int window, SecondPasswordState newState, std::span<const int> messages);
+    void FinishKeypad(ByteReader& in, int window, SecondPasswordState newState,
+                      std::span<const int> messages);
     void OpenKeypad();
 
     Server m_server = Server::None;  // that the connection belongs to

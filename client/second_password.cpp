@@ -59,7 +59,8 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
 
 // Reads the result and the seed of an answer, closes the keypad where the answer ends it, and tells the text
 // for the result. When the request was granted, the account's state is the new one.
-void CLoginMode::FinishKeypad(ByteReader& in, int window, SecondPasswordState newState, std::span<const int> messages) {
+void CLoginMode::FinishKeypad(ByteReader& in, int window, SecondPasswordState newState,
+                              std::span<const int> messages) {
     const std::size_t result = in.U16();
     g_secondPwSeed = in.U32();
     if (result < messages.size()) {

@@ -29,7 +29,8 @@ void UICandidateWnd::OnDraw() {
     const auto lines = GetPage(selected);
     FillBox(0, 0, m_width, m_height, 0xffffff);
     DrawBox(0, 0, m_width, m_height, 0x808080);
-    FillBox(1, kCandidateMargin + selected * kCandidateHeight, m_width - 2, kCandidateHeight, GetColorChip(6, 2));
+    FillBox(1, kCandidateMargin + selected * kCandidateHeight, m_width - 2, kCandidateHeight,
+            GetColorChip(6, 2));
     int y = kCandidateMargin + 2;
     for (const std::string& line : lines) {
         DrawString(kCandidateMargin, y, line);

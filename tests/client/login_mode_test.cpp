@@ -246,8 +246,7 @@ TEST_F(LoginModeTest, TakesAnyPacketAnywhereAndLeadsBack) {
             if (IsConnected() && random() % 3 != 0) continue;
             m_server.Close();
             // Where it waits for another server, which says nothing, the player gives up.
-            if (!Until(isBack, 30) && Sees(kWaitWnd))
-                g_windowMgr.GetWindow(kWaitWnd)->OnCommand({kIdCancel});
+            if (!Until(isBack, 30) && Sees(kWaitWnd)) g_windowMgr.GetWindow(kWaitWnd)->OnCommand({kIdCancel});
             ASSERT_TRUE(Until(isBack)) << testing::PrintToString(m_boxes);
             StartAnew();
             GoTo(static_cast<Place>(place));
