@@ -46,7 +46,6 @@ public:
     void AddTargetLatitude(float degrees) { m_targetLatitude += degrees; }
     void AddTargetDistance(float units) { m_targetDistance += units; }
 
-    // `kind`: 0 for 650 milliseconds, 1 for 200, else the milliseconds themselves.
     void StartShake(int milliseconds, const ShakeAmounts& amounts);
     void SetShakeParams(const ShakeAmounts& amounts) { m_shake = amounts; }
 
