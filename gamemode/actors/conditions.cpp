@@ -1,5 +1,4 @@
 // How actors are: their status words, their health, their rank, and who suffers for whom.
-#include <array>
 
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
@@ -10,6 +9,7 @@
 #include "session/map_rules.h"
 #include "session/map_state.h"
 #include "session/options.h"
+#include "session/party.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -54,7 +54,10 @@ void OnHealthBar(CGameMode&, ByteReader& in) {
     in.Skip(24);
     const int hp = in.I16(), maxHp = in.I16();
     CGameActor* actor = IsMyServant(id) ? nullptr : GetWorld()->GetGameActorById(id);
-    if (actor != nullptr) actor->Signs().ShowHp(hp, maxHp);
+    if (actor == nullptr) return;
+    actor->Signs().ShowHp(hp, maxHp);
+    Party& party = g_session.m_party;
+    if (party.members.Has(id)) party.health[id] = {hp, maxHp};
 }
 
 // ---- Ranks, on maps where players fight each other
