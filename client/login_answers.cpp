@@ -1,4 +1,3 @@
-#include <algorithm>
 
 #include "client/login_mode.h"
 #include "core/byte_reader.h"

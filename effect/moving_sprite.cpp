@@ -5,7 +5,6 @@
 #include "core/act_res.h"
 #include "core/spr_res.h"
 #include "effect/fx.h"
-#include "render/math3d.h"
 #include "world/view/sprite_depth.h"
 
 // ---- Steps

@@ -1,7 +1,5 @@
 #include "ui/actor_windows.h"
 
-#include <algorithm>
-
 #include "core/emblem_res.h"
 #include "core/res_mgr.h"
 #include "core/text_utils.h"

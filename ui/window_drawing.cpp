@@ -1,5 +1,4 @@
 // Shapes, pictures and texts on a window's surface.
-#include <algorithm>
 #include <array>
 
 #include "core/bitmap_res.h"

@@ -1,6 +1,5 @@
 // What hangs between the player and the world.
 #include <algorithm>
-#include <utility>
 
 #include "effect/auras/auras.h"
 

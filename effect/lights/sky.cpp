@@ -1,7 +1,5 @@
 // What fills the sky around the player, whoever it belongs to: clouds, fog, stars. Most maps with a sky float
 // in it, so most of it is below them.
-#include <algorithm>
-
 #include "core/attr_res.h"
 #include "effect/facing_squares.h"
 #include "effect/lights/glints.h"

@@ -1,7 +1,5 @@
 // Characters that leave pictures of themselves behind: after-images of quick moves, and hallucinations.
 // Others than characters are only tinted.
-#include <algorithm>
-
 #include "core/is_among.h"
 #include "effect/owner/owner.h"
 #include "world/map/world.h"

@@ -1,6 +1,4 @@
 // The owner turns about, or plays a motion of his own.
-#include <iterator>
-
 #include "effect/owner/owner.h"
 #include "world/objects/actor_words.h"
 

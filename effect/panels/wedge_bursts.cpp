@@ -1,7 +1,5 @@
 // Light on the screen around the owner: fans of thin wedges that turn, discs, rings and shards. Places and
 // sizes are pixels; angles of wedges are 0 to the right and 90 up.
-#include <algorithm>
-
 #include "effect/flat_disc.h"
 #include "effect/light_panel.h"
 #include "effect/panels/panels.h"

@@ -1,6 +1,4 @@
 // Upright sheets of lightning or frost that flare up around a body, each time another way round.
-#include <algorithm>
-
 #include "effect/facing_squares.h"
 #include "effect/solids/solids.h"
 #include "render/math3d.h"

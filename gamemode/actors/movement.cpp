@@ -1,6 +1,4 @@
 // How actors move: walks, stops, turns.
-#include <algorithm>
-
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "session/server_clock.h"

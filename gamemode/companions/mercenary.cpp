@@ -1,6 +1,4 @@
 // The player's mercenary: his record when he is hired or the map changes, single values, and orders.
-#include <algorithm>
-
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"

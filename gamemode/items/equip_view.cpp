@@ -1,7 +1,4 @@
 // Another player's equipment, which the player asked to see.
-#include <string>
-#include <vector>
-
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/subjects.h"

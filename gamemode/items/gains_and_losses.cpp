@@ -1,5 +1,4 @@
 // What comes into the player's bag, and what leaves it without his doing.
-#include <array>
 #include <utility>
 
 #include "gamemode/game_mode.h"

@@ -1,6 +1,4 @@
 // The drag that ends over the world, or over a window, and what is dropped on the ground.
-#include <algorithm>
-
 #include "gamemode/game_mode.h"
 #include "gamemode/items/dragged_item.h"
 #include "gamemode/items/item_requests.h"

@@ -12,7 +12,6 @@
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "ui/window_requests.h"
 
 namespace {
 

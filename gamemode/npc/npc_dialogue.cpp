@@ -1,7 +1,6 @@
 // People who talk: what they say, show and ask for, and what the player answers.
 #include <algorithm>
 #include <string>
-#include <string_view>
 #include <utility>
 #include <vector>
 

@@ -1,6 +1,5 @@
 // The player's quests: which he has, what he is to hunt, and how far he has come.
 #include <algorithm>
-#include <list>
 #include <span>
 
 #include "gamemode/game_mode.h"

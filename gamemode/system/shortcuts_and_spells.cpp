@@ -1,5 +1,4 @@
 // The shortcut bars as the server keeps them, and skills that it offers or takes away.
-#include <array>
 #include <utility>
 #include <vector>
 

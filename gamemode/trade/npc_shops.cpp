@@ -1,6 +1,5 @@
 // Shops of the game: what they offer and take, and what came of a deal. The cash shop is one of them.
 #include <algorithm>
-#include <array>
 
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"

@@ -1,6 +1,4 @@
 // Another player's shop or buying store: looking into it, and dealing there.
-#include <algorithm>
-
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_news.h"
 #include "gamemode/requests.h"

@@ -1,5 +1,4 @@
 // The pictures of quests and books, the innkeeper's portrait, and the machines that catch monsters.
-#include <array>
 #include <cmath>
 #include <numbers>
 

@@ -1,6 +1,4 @@
 // What is seen on people of the states that the server tells: begun, hidden, shown again and over.
-#include <numeric>
-
 #include "tests/support/game_screen.h"
 #include "world/effects/vex_effect.h"
 

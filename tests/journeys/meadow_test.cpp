@@ -1,8 +1,6 @@
 // A fight on the meadow, through the door of the house, and back to that place by way of the characters.
 #include <gtest/gtest.h>
 
-#include <algorithm>
-
 #include "gamemode/game_mode.h"
 #include "sample/game/gates.h"
 #include "session/session.h"

@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <numeric>
-
 #include "core/service.h"
 #include "core/spr_res.h"
 #include "render/texture.h"

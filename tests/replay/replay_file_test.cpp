@@ -1,8 +1,6 @@
 // Recordings as files: what is kept comes back at its time, and damaged files do no harm.
 #include <gtest/gtest.h>
 
-#include <algorithm>
-
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"

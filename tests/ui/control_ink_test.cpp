@@ -1,7 +1,6 @@
 // Every control that shows a text shows it within itself, for all to see.
 #include "tests/ui/controls_support.h"
 #include "ui/balloon_text.h"
-#include "ui/button.h"
 #include "ui/chat_list_box.h"
 #include "ui/check_box.h"
 #include "ui/combo_box.h"

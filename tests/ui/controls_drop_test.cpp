@@ -1,6 +1,5 @@
 // Drop-down lists and picture menus.
 #include "tests/ui/controls_support.h"
-#include "ui/button.h"
 #include "ui/combo_box.h"
 
 namespace {

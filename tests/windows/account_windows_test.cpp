@@ -1,6 +1,5 @@
 // The first windows of the login, used as a player does: the choice of a server, account name and password.
 #include <algorithm>
-#include <map>
 
 #include "core/res_mgr.h"
 #include "platform/window.h"

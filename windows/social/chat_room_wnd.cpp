@@ -5,7 +5,6 @@
 #include "core/tagged_record.h"
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
-#include "render/sound_mgr.h"
 #include "session/chat_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"

@@ -1,6 +1,5 @@
 #include "windows/trade/merchant_item_purchase_wnd.h"
 
-#include <algorithm>
 #include <limits>
 
 #include "render/msg_strings.h"

@@ -1,6 +1,4 @@
 // Hits: a target keeps them until the weapon visibly strikes, then shows damage, flinch and knock-back.
-#include <algorithm>
-
 #include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"

@@ -1,7 +1,5 @@
 #include "world/objects/granny_actor.h"
 
-#include <cstdlib>
-
 #include "core/emblem_res.h"
 #include "platform/clock.h"
 #include "render/texture.h"

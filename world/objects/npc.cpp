@@ -13,7 +13,6 @@
 #include "world/objects/msg_effect.h"
 #include "world/objects/npc_jobs.h"
 #include "world/objects/npc_layers.h"
-#include "world/objects/spawn.h"
 #include "world/space/moments.h"
 
 CNpc::CNpc() : m_lastRepeatTime(timeGetTime()) {}

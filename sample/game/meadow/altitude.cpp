@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <functional>
 #include <vector>
 
 #include "sample/game/game_files.h"
@@ -69,8 +68,6 @@ std::vector<AttrCell> MakeCells() {
     return cells;
 }
 
-void AddAltitude(GameFiles& files) {
-    files.Add("meadow.gat", WriteAltitude(kCells, kCells, MakeCells()));
-}
+void AddAltitude(GameFiles& files) { files.Add("meadow.gat", WriteAltitude(kCells, kCells, MakeCells())); }
 
 }  // namespace meadow

@@ -1,5 +1,4 @@
 // What stands in the room, and its walls.
-#include <array>
 #include <string>
 
 #include "sample/game/game_files.h"

@@ -1,6 +1,5 @@
 // The keeper of animals lets players tame a hare, opens their eggs, and knows a homunculus and an archer who
 // look for company.
-#include <algorithm>
 #include <utility>
 
 #include "sample/servers/zone/bag.h"

@@ -1,8 +1,5 @@
 #include "sample/servers/zone/maps.h"
 
-#include <algorithm>
-#include <map>
-
 #include "core/attr_res.h"
 #include "sample/game/meadow/parts.h"
 #include "sample/game/room/plan.h"

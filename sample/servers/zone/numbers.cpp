@@ -1,5 +1,4 @@
 // The numbers of a player's character: his strength, his level, what he can carry.
-#include <algorithm>
 #include <utility>
 
 #include "platform/clock.h"

@@ -1,6 +1,4 @@
 // The work that the innkeeper has: hares are in her herb garden.
-#include <algorithm>
-
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/innkeeper.h"
 #include "sample/servers/zone/sheet.h"
