@@ -107,7 +107,7 @@ void CLoginMode::OnUpdate() {
     ShowDeferredErrors();
     PollConnection();
     g_mouse.Poll();
-    if (g_windowMgr.ProcessInput() == 0) SetCursorAction(kCursorNormal);
+    if (g_windowMgr.ProcessInput() == CursorOver::World) SetCursorAction(kCursorNormal);
     g_windowMgr.UpdateMouseCursor();
     UpdateBalloonText();
     if (g_deviceLost) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/lua_state.h"
+#include "session/job_kind.h"
 #include "session/neighbours.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -17,9 +18,9 @@ std::string GetStatusIcon(int statusId, int group) {
         kStatusIcons, [&](const StatusIcon& row) { return row.statusId == statusId && row.group == group; });
     if (icon == std::end(kStatusIcons)) return {};
 
-    // These jobs have an icon of their own for it.
+    // They have an icon of their own for it.
     const int job = g_session.GetMountedJob();
-    if (statusId == 90 && job >= 4046 && job <= 4049) return "effect\\i_p_FIRE.tga";
+    if (statusId == 90 && IsTaekwonJob(job)) return "effect\\i_p_FIRE.tga";
     return icon->image;
 }
 

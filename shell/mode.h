@@ -1,5 +1,5 @@
-// What runs at a time: the login or the game. A mode owns the frame loop; everything else posts numbered
-// messages to the current one.
+// What runs at a time: the login or the game. A mode owns the frame loop; everything else asks the
+// current one for what it needs: see `Ask`.
 #pragma once
 
 #include <array>

@@ -109,7 +109,6 @@ public:
     void SetHp(int hp, int maxHp);
     void SetSp(int sp, int maxSp);
     int GetHp() const { return m_hp; }
-    int GetMaxHp() const { return m_maxHp; }
     bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override;
 

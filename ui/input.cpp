@@ -41,7 +41,7 @@ UIWindow* UIWindowMgr::FindTarget(int& x, int& y) const {
     return m_capture;
 }
 
-int UIWindowMgr::ProcessInput() {
+CursorOver UIWindowMgr::ProcessInput() {
     DeleteBuried();
     TellInputPlace();
     int x = g_mouse.X(), y = g_mouse.Y();
@@ -54,9 +54,9 @@ int UIWindowMgr::ProcessInput() {
         m_listOpener = m_pressed;
     if (!IsHeld(g_mouse.Left())) m_pressed = nullptr;
 
-    if (m_modal != nullptr || beganInWindow) return 1;
-    if (target == nullptr) return 0;
-    return target->IsInputTransparent() ? 2 : 1;
+    if (m_modal != nullptr || beganInWindow) return CursorOver::Window;
+    if (target == nullptr) return CursorOver::World;
+    return target->IsInputTransparent() ? CursorOver::ClearWindow : CursorOver::Window;
 }
 
 // A handler may close windows: what it closed lives on until the next pass. It may also open a box, and with

@@ -34,6 +34,9 @@ enum BoxType : int {
     kBoxYesNo = 2,
 };
 
+// What the cursor was over when the windows had their input.
+enum class CursorOver { World, Window, ClearWindow };  // the last lets the world see the click, too
+
 class UIWindowMgr {
 public:
     UIWindowMgr();
@@ -131,9 +134,7 @@ public:
 
     // ---- Each frame (input.cpp, drawing.cpp)
 
-    // 0: the cursor is over no window, or over one that lets the world see the click (2); 1: a window took
-    // the input.
-    int ProcessInput();
+    CursorOver ProcessInput();  // what began in a window stays there until the button is up
     bool IsWheelUsed() const { return m_isWheelUsed; }  // by a window, in the last input pass
     void Render();
     void SetWallPaper(const CBitmapRes* bitmap);  // null: none

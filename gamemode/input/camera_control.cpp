@@ -103,8 +103,8 @@ void Shake(CGameMode&, int milliseconds) {
     GetView()->StartShake(milliseconds, {.at = 1, .distance = 0.24f, .latitude = 0.2f});
 }
 
-void SetShake(CGameMode&, float distance, float longitude, float latitude) {
-    GetView()->SetShakeParams({distance, longitude, latitude});
+void SetShake(CGameMode&, float at, float distance, float latitude) {
+    GetView()->SetShakeParams({at, distance, latitude});
 }
 
 constexpr GameMessage kMessages[] = {On<kModeShakeCamera, Shake>, On<kModeSetCameraShake, SetShake>};

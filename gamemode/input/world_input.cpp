@@ -109,7 +109,7 @@ void ProcessInput(CGameMode& mode) {
     g_mouse.Poll();
     const MouseFrame mouse = ReadMouse(input);
     const UIWindow* const openMenu = g_windowMgr.GetWindow(kMenuWnd);
-    const bool isOverWindow = g_windowMgr.ProcessInput() == kTakenByOther;
+    const bool isOverWindow = g_windowMgr.ProcessInput() == CursorOver::Window;
     if (!mode.IsLooping()) return;
     g_windowMgr.UpdateMouseCursor();
     UpdateNames(mode);

@@ -85,8 +85,8 @@ void SetWeight(int& number, int tenths) {
 // ---- Levels
 
 int GetLevelUpEffect(int job) {
-    if (IsSuperNovice(job) || (job >= 4050 && job <= 4052)) return 338;
-    return job >= 4046 && job <= 4049 ? 582 : 371;
+    if (IsSuperNovice(job) || IsUndeadJob(job)) return 338;
+    return IsTaekwonJob(job) ? 582 : 371;
 }
 
 void Celebrate(int effect, int window) {

@@ -39,8 +39,8 @@ public:
 
     void Frame();
     void Wait(std::uint32_t milliseconds);
-    int LastInput() const { return m_input; }  // what `ProcessInput` answered
-    std::function<void()> runFrame;            // of a whole mode, in place of one of the windows alone
+    CursorOver LastInput() const { return m_input; }  // what `ProcessInput` answered
+    std::function<void()> runFrame;                   // of a whole mode, in place of one of the windows alone
 
     // --- The mouse, in pixels of the screen, or of a window's own
 
@@ -131,7 +131,7 @@ private:
     Offscreen m_offscreen;
     TestClock m_clock{100000};
     int m_x = 0, m_y = 0;
-    int m_input = 0;
+    CursorOver m_input{};
     std::vector<std::string> m_boxes;
     const UIWindow* m_textsOf = nullptr;
     std::vector<DrawnText> m_texts;

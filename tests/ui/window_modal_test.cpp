@@ -62,7 +62,7 @@ TEST(ModalBox, TakesAllInput) {
         above =
             Open<FrameWnd>(0, 0, 640, 480, Rgb(255, 0, 0));  // the game opens one: it must not hide the box
         screen.Click(10, 10);
-        EXPECT_EQ(screen.LastInput(), 1);
+        EXPECT_EQ(screen.LastInput(), CursorOver::Window);
         EXPECT_NE(screen.Pixel(g_windowMgr.GetModal(), 100, 60), 0xff0000u);
         EXPECT_EQ(g_windowMgr.ErrorMsg("One more"), kIdCancel) << "one box at a time";
         behind->SetId(kEquipWnd);

@@ -61,18 +61,18 @@ TEST(Windows, TellWhetherTheWorldSeesTheClick) {
     Open(0, 0, 50, 50);
     Open(100, 0, 50, 50)->isInputTransparent = true;
     screen.MoveTo(20, 20);
-    EXPECT_EQ(screen.LastInput(), 1);
+    EXPECT_EQ(screen.LastInput(), CursorOver::Window);
     screen.MoveTo(120, 20);
-    EXPECT_EQ(screen.LastInput(), 2);
+    EXPECT_EQ(screen.LastInput(), CursorOver::ClearWindow);
     screen.MoveTo(300, 300);
-    EXPECT_EQ(screen.LastInput(), 0);
+    EXPECT_EQ(screen.LastInput(), CursorOver::World);
     screen.MoveTo(20, 20);
     screen.Press();
     screen.MoveTo(300, 300);
-    EXPECT_EQ(screen.LastInput(), 1) << "what began in a window is not for the world";
+    EXPECT_EQ(screen.LastInput(), CursorOver::Window) << "what began in a window is not for the world";
     screen.Release();
     screen.Frame();
-    EXPECT_EQ(screen.LastInput(), 0);
+    EXPECT_EQ(screen.LastInput(), CursorOver::World);
 }
 
 TEST(Windows, HandTheMouseToTheInnermostChild) {

@@ -4,6 +4,7 @@
 #include <span>
 
 #include "render/msg_strings.h"
+#include "session/job_kind.h"
 #include "session/session.h"
 
 namespace {
@@ -14,8 +15,8 @@ struct Grade {
 };
 constexpr Grade kFullness[] = {{10, 667}, {25, 668}, {75, 669}, {90, 670}, {100, 671}};
 constexpr Grade kIntimacy[] = {{100, 672}, {250, 673}, {750, 669}, {900, 674}, {1000, 675}};
-constexpr Grade kIntimacyOfSomeJobs[] = {{20, 1022}, {40, 1021}, {100, 672}, {250, 673},
-                                         {750, 669}, {900, 674}, {1000, 675}};
+constexpr Grade kIntimacyForUndead[] = {{20, 1022}, {40, 1021}, {100, 672}, {250, 673},
+                                        {750, 669}, {900, 674}, {1000, 675}};
 constexpr Grade kIntimacyOfHomunculus[] = {{3, 1022},  {10, 1021}, {100, 672}, {250, 673},
                                            {750, 669}, {910, 674}, {1000, 675}};
 
@@ -32,6 +33,6 @@ const char* GetFullnessText(int fullness) { return Describe(kFullness, fullness)
 const char* GetIntimacyText(int intimacy, CompanionKind kind) {
     const int job = g_session.GetMountedJob();
     if (kind == kOfHomunculus) return Describe(kIntimacyOfHomunculus, intimacy);
-    if (job >= 4050 && job <= 4052) return Describe(kIntimacyOfSomeJobs, intimacy);
+    if (IsUndeadJob(job)) return Describe(kIntimacyForUndead, intimacy);
     return Describe(kIntimacy, intimacy);
 }

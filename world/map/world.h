@@ -101,8 +101,8 @@ public:
     void LoadEffectsAndSounds();  // those that belong to the map
 
     // --- Points against the ground and the models
-    int TestPoint(const Vec3& point) const;        // a `PointPlace`
-    int TestPointGround(const Vec3& point) const;  // the same whatever the type of the cell
+    PointPlace TestPoint(const Vec3& point) const;
+    PointPlace TestPointGround(const Vec3& point) const;  // the same whatever the type of the cell
     void PushOutOfModels(Vec3& point) const;
     float GetHeightWithModels(const Vec3& point) const;  // of what one stands on there
 

@@ -12,16 +12,17 @@ void CWorld::VisitVolumes(const Vec3& point, Visit&& visit) const {
     }
 }
 
-int CWorld::TestPoint(const Vec3& point) const {
+PointPlace CWorld::TestPoint(const Vec3& point) const {
     constexpr int kLastType = 5;
     const Cell cell = ConvertToCell(point.x, point.z, *m_attr);
     const int type = GetCellType(cell.x, cell.y, *m_attr);
-    return type >= 1 && type <= kLastType ? kPointOnCellType1 + type - 1 : TestPointGround(point);
+    if (type < 1 || type > kLastType) return TestPointGround(point);
+    return PointPlace{kPointOnCellType1 + type - 1};
 }
 
-int CWorld::TestPointGround(const Vec3& point) const {
+PointPlace CWorld::TestPointGround(const Vec3& point) const {
     if (m_attr->GetHeight(point.x, point.z) < point.y) return kPointInGround;
-    int place = kPointFree;
+    PointPlace place = kPointFree;
     VisitVolumes(point, [&](const ModelVolumes& volumes) {
         if (volumes.IsInside(point)) place = kPointInModel;
         return place == kPointInModel;

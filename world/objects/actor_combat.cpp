@@ -121,7 +121,7 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
     hit.attackerId = m_gid;
     hit.knockBack = attack.knockBack;
     hit.firstEffect = blow->effect;
-    hit.secondEffect = hitsItself ? HitRecord::kHitItself : job >= 4046 && job <= 4048 ? 434 : 0;
+    hit.secondEffect = hitsItself ? HitRecord::kHitItself : FightsByKicks(job) ? 434 : 0;
     hit.motionFactor = static_cast<float>(attack.damageMotion) / 288;
     hit.isBlue = attack.isBlue;
     SendBlows(*target, attack, hit);

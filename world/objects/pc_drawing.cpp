@@ -140,14 +140,14 @@ bool CPc::IsStowed(int layer) const {
     return !isReady || m_transformed || (m_option & kOptionCostumes) != 0;
 }
 
-// The jobs 4046 to 4048 look round in some of their actions.
+// Who fights by kicks looks round in some of them.
 int CPc::GetHeadTurn() const {
     constexpr struct {
         int women4, women5, men3, men4;
     } kTurns[] = {{6, 5, 6, 5}, {6, 7, 6, 7}, {2, 1, 2, 1}, {2, 3, 2, 3}};
     constexpr int kKicks = 88, kJumps = 96, kJumpTurns[] = {0, 6, 4, 2};
     const int job = GetJob();
-    if (m_curAction < kKicks || job < 4046 || job > 4048) return -1;
+    if (m_curAction < kKicks || !FightsByKicks(job)) return -1;
     if (m_curAction >= kJumps)
         return m_curMotion == 1 ? kJumpTurns[std::min((m_curAction - kJumps) / 2, 3)] : -1;
     const auto& turn = kTurns[(m_curAction - kKicks) / 2];

@@ -11,8 +11,6 @@ class CImfRes;
 class CPaletteRes;
 class CSprRes;
 
-inline bool FightsWithGlow(int job) { return job >= 4046 && job <= 4048; }
-
 // Numbers stand for files; 0 for none.
 struct PcLook {
     int m_headNum = 0;      // style of the hair

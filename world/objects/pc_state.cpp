@@ -22,7 +22,7 @@ bool IsMonk(int job) { return IsAmong({15, 4016, 4038, 4070, 4077}, job); }
 // The action of a skill
 int SkillAction(int job, int sex) {
     if (IsMonk(job)) return sex == 1 ? kCast : kStandReady;
-    if (IsAmong({19, 20, 14, 4042, 4043, 4037, 24}, job) || FightsWithGlow(job)) return kStandReady;
+    if (IsAmong({19, 20, 14, 4042, 4043, 4037, 24}, job) || FightsByKicks(job)) return kStandReady;
     return kCast;
 }
 
@@ -100,7 +100,7 @@ void CPc::Attack(ActorState state, bool endsSlide) {
     ReleaseMotion();
     const int job = GetJob();
     bool isSecondWay = UsesAltAttackMotion(job, m_sex, m_weapon);
-    if (state == kStateAttack && FightsWithGlow(job)) isSecondWay = std::rand() % 10 < 7;
+    if (state == kStateAttack && FightsByKicks(job)) isSecondWay = std::rand() % 10 < 7;
     CGameActor::SetState(isSecondWay ? kStateAttack2 : kStateAttack, endsSlide);
     m_attackFrame = GetAttackMotionFactor(job, m_sex, m_weapon, isSecondWay ? 1 : 0);
 

@@ -3,6 +3,7 @@
 #include "core/is_among.h"
 #include "core/res_mgr.h"
 #include "session/item_rules.h"
+#include "session/job_kind.h"
 #include "session/job_rules.h"
 #include "session/session.h"
 #include "session/session_tables.h"
@@ -19,7 +20,6 @@ bool HasTrail(int weaponClass) {
 }
 
 bool FightsFromMachine(int job) { return IsAmong({4084, 4085, 4111, 4086, 4087, 4112}, job); }
-bool HoldsNothing(int job) { return job >= 4050 && job <= 4052; }
 
 // Some jobs have no pictures of a class and borrow another's.
 int ShownClass(int job, int weaponClass) {
@@ -76,10 +76,10 @@ WeaponFiles FilesOfWeaponClass(int job, int sex, int weaponClass) {
 }
 
 WeaponFiles FilesOfWeaponItems(int job, int sex, int items) {
-    if (HoldsNothing(job)) return {};
+    if (IsUndeadJob(job)) return {};  // they hold nothing
     const WeaponPaths paths(job, sex);
     if (FightsFromMachine(job)) return {{}, paths.Plain(kTrail)};
-    if (FightsWithGlow(job)) return {{}, paths.Plain(kGlow)};
+    if (FightsByKicks(job)) return {{}, paths.Plain(kGlow)};
     if (items == 0) return {};
     const int right = items & 0xffff, left = static_cast<int>(static_cast<unsigned>(items) >> 16);
     if (GetWeaponClass(left) < 1) return FilesOfOneItem(paths, job, right);
