@@ -18,7 +18,7 @@ std::string GetStatusIcon(int statusId, int group) {
         kStatusIcons, [&](const StatusIcon& row) { return row.statusId == statusId && row.group == group; });
     if (icon == std::end(kStatusIcons)) return {};
 
-    // They have an icon of their own for it.
+    // Some jobs have an icon of their own for it.
     const int job = g_session.GetMountedJob();
     if (statusId == 90 && IsTaekwonJob(job)) return "effect\\i_p_FIRE.tga";
     return icon->image;

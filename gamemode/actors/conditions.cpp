@@ -1,5 +1,4 @@
 // How actors are: their status words, their health, their rank, and who suffers for whom.
-
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"

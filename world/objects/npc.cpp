@@ -73,6 +73,7 @@ bool CNpc::OnProcess() {
     return true;
 }
 
+// The server tells the pause in place of a width, and the effect in place of a speed.
 void CNpc::RepeatEffect() {
     constexpr int kUnit = 1000;  // milliseconds
     const std::uint32_t now = timeGetTime();
