@@ -26,10 +26,9 @@ void PulseBand(LiveBand& band) {
     for (int i = 0; i <= 20; ++i) band.heights[i] = band.height * BandShape(i) * pulse;
 }
 
-template <bool kIsPulsing, bool kFadesIn = true>
+template <bool kIsPulsing, bool kFadesIn = true, int kFirst = 0>
 void UpdateMagicRing(CEffectPrim& prim) {
-    const bool isTall = prim.m_ringColor == static_cast<RingPreset>(kTallRing);
-    for (int number = isTall ? kCurtain : 0; number <= kCurtain; ++number) {
+    for (int number = kFirst; number <= kCurtain; ++number) {
         LiveBand& band = prim.Parts<LiveBand>()[number];
         ++band.age;
         if (number != kCurtain) Turn(band.startAngle, number + 3);
@@ -41,16 +40,26 @@ void UpdateMagicRing(CEffectPrim& prim) {
 constexpr PrimType kMagicRing{UpdateMagicRing<false>, DrawBands<LiveBand>, true};
 constexpr PrimType kSuddenMagicRing{UpdateMagicRing<false, false>, DrawBands<LiveBand>, true};
 constexpr PrimType kPulsingMagicRing{UpdateMagicRing<true>, DrawBands<LiveBand>, true};
+constexpr PrimType kLoneCurtain{UpdateMagicRing<false, true, kCurtain>, DrawBands<LiveBand>, true};
+
+// By `MagicRingKind`
+constexpr struct {
+    const PrimType& type;
+    RingPreset color;
+} kMagicRings[] = {{kMagicRing, kRingWhite},
+                   {kMagicRing, kRingRoseLight},
+                   {kMagicRing, kRingPaleBlue},
+                   {kLoneCurtain, kRingFaint},
+                   {kPulsingMagicRing, kRingWhite}};
 
 }  // namespace
 
-void CreateMagicRing(CVexEffect& fx, const char* texture, int kind) {
+void CreateMagicRing(CVexEffect& fx, const char* texture, MagicRingKind kind) {
     constexpr int kLeastDuration = 70;
     fx.SetDuration(std::max(fx.GetDuration(), kLeastDuration));
-    const bool isPulsing = kind == kPulsingRing;
     FollowOwner(fx);
-    LaunchBands<LiveBand>(fx, isPulsing ? kPulsingMagicRing : kMagicRing, texture,
-                          static_cast<RingPreset>(isPulsing ? 0 : kind),
+    const auto& [type, color] = kMagicRings[kind];
+    LaunchBands<LiveBand>(fx, type, texture, color,
                           {{25, 0, 4.5f, 70, 180, kCrescent},
                            {22, 90, 5, 57, 180, kCrescent},
                            {19, 180, 5.5f, 45, 180, kCrescent},

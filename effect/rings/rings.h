@@ -6,13 +6,13 @@
 
 // magic_rings.cpp
 enum MagicRingKind : int {
-    kPlainRing = 0,
-    kRedRing = 1,
-    kPaleBlueRing = 2,
-    kTallRing = 3,  // only the curtain around the others
-    kPulsingRing = 33,
+    kPlainRing,
+    kRedRing,
+    kPaleBlueRing,
+    kTallRing,  // only the curtain around the others
+    kPulsingRing,
 };
-void CreateMagicRing(CVexEffect& fx, const char* texture, int kind);  // in whatever tick
+void CreateMagicRing(CVexEffect& fx, const char* texture, MagicRingKind kind);  // in whatever tick
 void StandingRings(CVexEffect& fx, const char* texture, RingPreset color);
 void WideStandingRings(CVexEffect& fx, const char* texture);
 void LayeredRings(CVexEffect& fx, const char* texture);

@@ -5,7 +5,7 @@ namespace {
 
 constexpr bool kWide = true, kRed = true;
 
-void Cast(CVexEffect& fx, const char* texture, int kind) {
+void Cast(CVexEffect& fx, const char* texture, MagicRingKind kind) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
     EffectSound(fx, 0, "effect\\EF_BeginSpell.wav");
