@@ -176,7 +176,7 @@ void CLoginMode::OnChangeState(int state) {
 
 void CLoginMode::AskToAgree() {
     constexpr int kLineBytes = 58, kAgree = 162;
-    // Not the place and size in which people talk.
+    // The agreement has a place and a size of its own in the window in which people talk.
     static constexpr WndInfoRow kRow{.name = "", .x = Centred(120), .y = Centred(90), .w = 400, .h = 300};
     static WndInfo layout{.row = &kRow};
     CloseWindows();

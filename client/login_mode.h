@@ -16,14 +16,10 @@
 
 enum class SecondPasswordState;  // shell/character_list.h
 
-// The first numbers are known outside: `g_startState` and the windows use them.
+// Beside those of `LoginStart`.
 enum LoginState : int {
-    kStateAccountServers = 2,
-    kStateLogin = 3,
-    kStateReturnToCharacters = 5,  // to the character server that was chosen before
     kStateCharServers = 6,
     kStateSelectCharacter = 7,
-    kStateSubServers = 13,
     kStateNotice = 100,
     kStateAgreement,
     kStateConnectAccount,

@@ -36,7 +36,7 @@ void ListSheet(StateList& list) {
     list.Number(1022, status.homunSkillPoints);
     list.Numbers(1024, status.stats.base);
     list.Numbers(1030, status.stats.raiseCost);
-    // In an order of their own.
+    // Recordings have them in this order.
     constexpr DerivedValue kDerived[] = {
         DerivedValue::AttackDelay,  DerivedValue::Attack,
         DerivedValue::MagicDefence, DerivedValue::Last,

@@ -39,8 +39,12 @@ inline constexpr Request<void>                          kLoginPlayReplay{10027};
 inline constexpr Request<void, int /*index*/>           kLoginReplayZone{10028};
 inline constexpr Request<void>                          kLoginReplayFile{10032};  // that the command line names
 
-// States of the login mode that play replays: `g_startState` leads to them.
-enum ReplayState : int {
+// States of the login mode to which `g_startState` leads, from the game and from replays.
+enum LoginStart : int {
+    kStateAccountServers  = 2,
+    kStateLogin           = 3,
+    kStateReturnToCharacters = 5,  // to the character server that was chosen before
+    kStateSubServers      = 13,
     kStateReplayAgain     = 25,  // the same one from its beginning
     kStateAfterReplay     = 26,
     kStateReplayList      = 27,

@@ -91,7 +91,7 @@ namespace {
 
 constexpr Vec3 kBreast{0, -10, 0};
 
-// So many ticks from the target.
+// At which it reaches the target in so many ticks.
 float SpeedToTarget(const CVexEffect& fx, int ticks) {
     const Vec3 target = fx.GetTarget();
     return fx.GetDistance(target.x, target.z) / static_cast<float>(ticks);

@@ -22,9 +22,6 @@
 
 namespace {
 
-// Where the login mode begins.
-constexpr int kAtLogin = 3;
-constexpr int kAtCharacters = 5;
 constexpr char kLoginWorld[] = "login.rsw";
 
 void Disconnect(CGameMode& mode) {
@@ -33,14 +30,14 @@ void Disconnect(CGameMode& mode) {
 }
 
 // A replay ends where the player chose it.
-void GoToLogin(int state) {
+void GoToLogin(LoginStart state) {
     g_chatLog.Close();
     g_greetingPending = false;
-    g_startState = GetReplayMgr().IsPlaying() ? static_cast<int>(kStateAfterReplay) : state;
+    g_startState = GetReplayMgr().IsPlaying() ? kStateAfterReplay : state;
     g_modeMgr.Switch(CModeMgr::kLogin, kLoginWorld);
 }
 
-void BackToLogin(CGameMode&) { GoToLogin(kAtLogin); }
+void BackToLogin(CGameMode&) { GoToLogin(kStateLogin); }
 
 void TellLostConnection(CGameMode& mode) {
     mode.m_input.npcContactPending = true;
@@ -73,7 +70,7 @@ void OnLeaveAnswer(CGameMode& mode, ByteReader& in) {
 void OnRestartAnswer(CGameMode& mode, ByteReader& in) {
     if (in.U8() != 1) return;
     Disconnect(mode);
-    GoToLogin(kAtCharacters);
+    GoToLogin(kStateReturnToCharacters);
 }
 
 void OnDisconnectReason(CGameMode& mode, ByteReader& in) {

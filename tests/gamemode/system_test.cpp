@@ -137,7 +137,7 @@ TEST(Leaving, MapsThatCantBeLoadedLeadToTheLogin) {
     g_modeMgr.Leave();
     g_modeMgr.Enter(CModeMgr::kGame, "nowhere.rsw");
     EXPECT_FALSE(game.Mode().IsLooping());
-    EXPECT_EQ(g_startState, 3);
+    EXPECT_EQ(g_startState, kStateLogin);
     game.Frame();
 }
 
@@ -235,5 +235,5 @@ TEST(MapMoves, TheNewServerMayBeLeftWaiting) {
     EXPECT_TRUE(game.Mode().IsLooping());
     Ask(kLoginCancelWaiting);
     EXPECT_FALSE(game.Mode().IsLooping());
-    EXPECT_EQ(g_startState, 3);
+    EXPECT_EQ(g_startState, kStateLogin);
 }

@@ -55,7 +55,6 @@ void CGameActor::SetAttackMotionTime(int milliseconds) {
         static_cast<float>(std::min(milliseconds, kUsualTime)) / static_cast<float>(kUsualTime);
 }
 
-// Until its weapon meets the target.
 int CGameActor::GetBlowTime(bool isSkill) const {
     const int time = static_cast<int>(std::max(m_attackFrame, 0.0f) * m_motionDelay * kMotionTime);
     const auto row = std::ranges::find(kBlowDelays, GetJob(), &BlowDelay::job);

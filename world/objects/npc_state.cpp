@@ -84,7 +84,7 @@ void CNpc::Stand() {
     RegisterCell();
 }
 
-// Of a pet, which the player's own comments on.
+// A pet's trick. The player's own pet says something to it.
 void CNpc::PlayTrick() {
     constexpr struct {
         int action;

@@ -243,7 +243,7 @@ const PcLayer& CPc::GetShownLayer(int index) {
     return *m_orcHead;
 }
 
-// On the neck.
+// By how much the head is moved to sit on the neck.
 LayerShift CPc::PlaceHead(const CMotion& head) const {
     LayerShift shift;
     if (const CActRes* body = m_layers[kLayerBody].act)
@@ -253,7 +253,7 @@ LayerShift CPc::PlaceHead(const CMotion& head) const {
             shift.y + m_scriptedPose.body.y + m_scriptedPose.head.y};
 }
 
-// On the head. Gear with pictures of its own moves on while the head keeps still.
+// The same for what is worn on the head. Gear with pictures of its own moves on while the head keeps still.
 LayerShift CPc::PlaceHeadGear(const CActRes& act, const CMotion& motion, const LayerShift& headShift,
                               const CSprClip*& clip) const {
     LayerShift shift;

@@ -87,8 +87,8 @@ void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
     // Near the camera more, or a slope cuts it off.
     constexpr float kLeast = 0.00001f, kNearer = 1.5f;  // 1 / w, units
     const float above = std::max(kLeast, kNearer * rhw * rhw);
-    quad.rhwTop = CalcSpriteRhwB(quad.top, y, viewPos.z) + above;
-    quad.rhwBottom = CalcSpriteRhwB(quad.bottom, y, viewPos.z) + above;
+    quad.rhwTop = CalcLyingSpriteRhw(quad.top, y, viewPos.z) + above;
+    quad.rhwBottom = CalcLyingSpriteRhw(quad.bottom, y, viewPos.z) + above;
     quad.angle = static_cast<float>(clip.angle);
     quad.color = ClipColor(clip);
     quad.image = image;
@@ -210,7 +210,9 @@ void CRenderObject::SetLayerDepth(const BodyPlace& place, const SpriteLayer& lay
         quad.rhwTop = quad.rhwBottom = 0.1f + g_layerDepthStep * static_cast<float>(index);
         return;
     }
-    const auto depthOf = m_altDepthSlope ? CalcSpriteRhwB : layer.isSteep ? CalcSpriteRhwC : CalcSpriteRhw;
+    const auto depthOf = m_altDepthSlope ? CalcLyingSpriteRhw
+                         : layer.isSteep ? CalcSteepSpriteRhw
+                                         : CalcSpriteRhw;
     const float bias = static_cast<float>(m_depthLayerBias + layer.depthIndex + 3) * g_layerDepthStep +
                        m_screenScale * g_spriteDepthBias;
     quad.rhwBottom = depthOf(quad.bottom, place.y, place.viewPos.z) + bias;

@@ -12,7 +12,7 @@ class CRenderObject;
 // tables/mark_sprites.h.
 CMsgEffect* CreateSpriteEffect(int sprite, const Vec3& position, int masterId);
 CMsgEffect* CreateEmotion(const Vec3& position, int emotion, int masterId);
-// Of a missed blow.
+// Tells of a missed blow.
 CMsgEffect* CreateMessageBalloon(const Vec3& position, std::uint32_t color, int masterId);
 
 // --- Effects without an actor. `life` in units of 24 ms, 0 for the usual one.

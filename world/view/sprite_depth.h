@@ -10,6 +10,8 @@ extern float g_spriteDepthBias;  // 1 / w by which sprites stand before what the
 
 // 1 / w of a row `y` of the screen, for an object whose feet are on row `y0` at the camera's depth `z`.
 inline float CalcSpriteRhw(float y, float y0, float z) { return 1 / ((y - y0) * g_spriteDepthSlope + z); }
-// Of one that lies on the ground.
-inline float CalcSpriteRhwB(float y, float y0, float z) { return 1 / (z - (y - y0) * g_shadowDepthSlope); }
-inline float CalcSpriteRhwC(float y, float y0, float z) { return 1 / ((y - y0) * 0.06f + z); }
+// The same for one that lies on the ground.
+inline float CalcLyingSpriteRhw(float y, float y0, float z) {
+    return 1 / (z - (y - y0) * g_shadowDepthSlope);
+}
+inline float CalcSteepSpriteRhw(float y, float y0, float z) { return 1 / ((y - y0) * 0.06f + z); }
