@@ -29,7 +29,7 @@ DragRecord g_drag;
 
 void ClearDrag() { g_drag = {}; }
 
-void SetDragItem(int source, const ItemInfo& item, int count, int slot) {
+void SetDragItem(DragSource source, const ItemInfo& item, int count, int slot) {
     g_windowMgr.SetWindowShow(kItemDropCntWnd, false);
     ClearDrag();
     if (item.itemIndex == 0) return;
@@ -48,7 +48,7 @@ void SetDragItem(int source, const ItemInfo& item, int count, int slot) {
     dragged.cards = item.cards;
 }
 
-void SetDragEntry(int source, int id, const std::string& name, int value, int slot) {
+void SetDragEntry(DragSource source, int id, const std::string& name, int value, int slot) {
     g_windowMgr.SetWindowShow(kItemDropCntWnd, false);
     ClearDrag();
     g_drag.source = source;
@@ -63,7 +63,7 @@ void SetDragEntry(int source, int id, const std::string& name, int value, int sl
 
 void AppendDragRecord(std::vector<std::uint8_t>& bytes, const DragRecord& drag) {
     const NetItem& item = drag.item;
-    for (const int value : {drag.source, item.index, item.price, item.price2, item.count, drag.slot,
+    for (const int value : {int{drag.source}, item.index, item.price, item.price2, item.count, drag.slot,
                             item.type, item.refineLevel})
         AppendInt(bytes, value);
     bytes.push_back(item.identified);
@@ -77,8 +77,9 @@ void AppendDragRecord(std::vector<std::uint8_t>& bytes, const DragRecord& drag) 
 DragRecord ReadDragRecord(ByteReader& in) {
     DragRecord drag;
     NetItem& item = drag.item;
-    for (int* value : {&drag.source, &item.index, &item.price, &item.price2, &item.count, &drag.slot,
-                       &item.type, &item.refineLevel})
+    drag.source = DragSource{in.I32()};
+    for (int* value :
+         {&item.index, &item.price, &item.price2, &item.count, &drag.slot, &item.type, &item.refineLevel})
         *value = in.I32();
     item.identified = in.U8() != 0;
     for (std::string* text : {&drag.iconName, &item.itemName, &drag.entryName})

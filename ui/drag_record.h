@@ -33,7 +33,7 @@ enum DragSource : int {
 };
 
 struct DragRecord {
-    int source = kDragNone;
+    DragSource source = kDragNone;
     NetItem item;   // of an entry: its id as `index` and its name as `itemName`
     int slot = -1;  // the slot it came from; -1: none
     bool isEntry = false;
@@ -45,8 +45,8 @@ struct DragRecord {
 extern DragRecord g_drag;  // the one drag; `kDragNone` is its source while there is none
 
 // `slot` is where it came from, where that counts. Nothing begins with an empty record.
-void SetDragItem(int source, const ItemInfo& item, int count, int slot = -1);
-void SetDragEntry(int source, int id, const std::string& name, int value, int slot = -1);
+void SetDragItem(DragSource source, const ItemInfo& item, int count, int slot = -1);
+void SetDragEntry(DragSource source, int id, const std::string& name, int value, int slot = -1);
 void ClearDrag();
 
 class ByteReader;

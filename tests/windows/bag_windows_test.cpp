@@ -17,7 +17,7 @@ namespace {
 class BagWindows : public ItemWindows {
 protected:
     std::string Posts() { return screen.TakePosts(); }
-    static void Drag(int source, const ItemInfo& item, int slot = -1) {
+    static void Drag(DragSource source, const ItemInfo& item, int slot = -1) {
         SetDragItem(source, item, item.count, slot);
     }
     void AnswerCount(const std::string& number) {

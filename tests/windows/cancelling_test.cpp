@@ -34,7 +34,7 @@ protected:
         }
     }
     // Chooses the first row, types into every entry, and drops apples.
-    void Fill(UIWindow* window, int source) {
+    void Fill(UIWindow* window, DragSource source) {
         game.screen.Click(window, 60, 50);
         std::vector<UIWindow*> entries;
         FindEntries(window, entries);
@@ -61,7 +61,7 @@ TEST_F(Cancelling, LeavesNothingBehind) {
         WindowId window;
         Packet offer;  // opens it; none: the player does
         Packet answer;
-        int dragged = kDragInventory;
+        DragSource dragged = kDragInventory;
     };
     const auto question = [](PacketId id) {
         return PacketWriter(id).U32(kHazel).U32(5).FixedText("Hazel", 24);

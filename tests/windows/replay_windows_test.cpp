@@ -109,7 +109,7 @@ struct Evening {
     }
 
     // On the middle of a window, or beside all of them; `count` answers the question for a number.
-    void Drop(int source, const ItemInfo& item, int windowId, const char* count = nullptr) {
+    void Drop(DragSource source, const ItemInfo& item, int windowId, const char* count = nullptr) {
         SetDragItem(source, item, item.count);
         Drop(windowId);
         if (count == nullptr) return;

@@ -10,6 +10,8 @@
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 
+enum DragSource : int;  // ui/drag_record.h
+
 class UISlotBarWnd : public UIFrameWnd {
 public:
     static constexpr int kColumnWidth = 29, kRowHeight = 33;
@@ -26,7 +28,7 @@ public:
 protected:
     // `first` of the session's slots, `count` of them, `columns` in a row; `source` is that of drags from
     // here.
-    UISlotBarWnd(int first, int count, int columns, int source);
+    UISlotBarWnd(int first, int count, int columns, DragSource source);
 
     virtual int GetSlotAt(int x, int y) const = 0;  // -1: none
     virtual bool IsHandle(int x, int y) const = 0;  // the window is moved by it
@@ -43,7 +45,8 @@ private:
     void DrawSkill(int x, int y, const ShortcutSlot& slot, bool isDelayed);
     std::string DescribeSlot(int slot) const;
 
-    const int m_first, m_columns, m_source;
+    const int m_first, m_columns;
+    const DragSource m_source;
     std::vector<ShortcutSlot> m_slots;
     int m_hovered = -1;
     std::string m_toolTip;        // of the hovered slot

@@ -63,7 +63,7 @@ protected:
 
     std::string m_title;
     std::vector<ItemInfo> m_items;
-    int m_dragSource = kDragNone;  // of what is dragged from here; none: nothing is
+    DragSource m_dragSource = kDragNone;  // of what is dragged from here; none: nothing is
     bool m_drawsCounts = true;
     bool m_hasButtonBar = false;  // at the bottom, with its own picture
     bool m_isList = false;        // one item a row: see `UIItemRowsWnd`

@@ -10,6 +10,7 @@
 #include "ui/mode_messages.h"
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
+#include "world/objects/npc_jobs.h"
 #include "world/objects/player.h"
 
 CGameActor* FindActor(int actorId) {
@@ -62,11 +63,10 @@ float CGameActor::GetNpcLocationRadius() const {
 // ---- Guild
 
 void CGameActor::SetGuild(int guildId, int emblemVersion) {
-    constexpr int kGuildFlag = 722;
     if (guildId < 1) return;
     m_guildId = guildId;
     const int job = GetJob();
-    const bool isFlag = job == kGuildFlag;
+    const bool isFlag = job == kGuildFlagJob;
     if (!isFlag && (emblemVersion < 1 || (!BearsGuildEmblem(job)))) return;
     m_emblemVersion = emblemVersion;
     Signs().UpdateEmblem();

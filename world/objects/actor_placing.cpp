@@ -9,10 +9,9 @@
 #include "ui/window_mgr.h"
 #include "world/neighbours.h"
 #include "world/objects/game_actor.h"
+#include "world/objects/npc_jobs.h"
 
 namespace {
-
-constexpr int kGuildFlag = 722;
 
 ObjectType TypeOfJob(int job) {
     const JobKind kind = KindOfJob(job);
@@ -47,7 +46,7 @@ void CGameActor::TakePlace(const ActorRecord& record) {
 }
 
 void CGameActor::TakeGuild(const ActorRecord& record) {
-    if (record.job == kGuildFlag)
+    if (record.job == kGuildFlagJob)
         SetGuild(record.accessories[1] << 16 | (record.accessories[2] & 0xffff), record.shield);
     else
         SetGuild(record.guildId, record.emblemVersion);

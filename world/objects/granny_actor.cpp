@@ -5,6 +5,7 @@
 #include "render/texture.h"
 #include "session/emblem_cache.h"
 #include "session/session.h"
+#include "world/objects/npc_jobs.h"
 #include "world/objects/spawn.h"
 #include "world/view/view.h"
 #include "world/weather/weather.h"
@@ -17,12 +18,12 @@ C3dGrannyGameActor::C3dGrannyGameActor(const std::string& modelName)
 C3dGrannyGameActor::~C3dGrannyGameActor() = default;
 
 void C3dGrannyGameActor::LoadBodyRes(int job, int sex) {
-    constexpr int kFlag = 722, kHugeJobs[] = {1181, 1284};
+    constexpr int kHugeJobs[] = {1181, 1284};
     constexpr float kHugeRadius = 30;
     SetJob(job);
     m_sex = sex & 1;
     const bool isHuge = job == kHugeJobs[0] || job == kHugeJobs[1];
-    m_modelKind = job == kFlag ? kFlagModel : isHuge ? kHugeModel : kPlainModel;
+    m_modelKind = job == kGuildFlagJob ? kFlagModel : isHuge ? kHugeModel : kPlainModel;
     C3dGrannyModelRes* model = m_figure.GetModel();
     if (isHuge && model != nullptr) model->m_radiusA = model->m_radiusB = kHugeRadius;
 }

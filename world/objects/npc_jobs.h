@@ -8,6 +8,7 @@ enum NpcJob : int {
     kAreaJob = 111,          // can only be pointed at
     kUnseenJob = 139,
     kLivelyNpcJob = 565,  // moves as monsters do
+    kGuildFlagJob = 722,
 };
 
 inline bool HasNoSprite(int job) {
