@@ -258,8 +258,8 @@ void ListDungeon(StateList& list) {
     list.Number(5513, dungeon.state);
     list.Text(5515, dungeon.name);
     list.Number(5516, dungeon.queueNumber);
-    list.Number(5517, dungeon.time);
-    list.Number(5518, dungeon.time2);
+    list.Number(5517, dungeon.closesAt);
+    list.Number(5518, dungeon.endsAt);
 }
 
 struct Subject {

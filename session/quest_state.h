@@ -48,6 +48,6 @@ struct MemorialDungeon {
     State state = kWaiting;
     std::string name;
     int queueNumber = 0;
-    std::int64_t time = 0;  // seconds since 1970
-    std::int64_t time2 = 0;
+    std::int64_t closesAt = 0;  // seconds since 1970
+    std::int64_t endsAt = 0;    // of a stay with a time limit
 };

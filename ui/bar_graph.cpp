@@ -54,10 +54,6 @@ void UIBarGraph3::OnProcess() {
 
 void UIBarGraph3::OnDraw() { DrawBar(GetRatio(), m_color); }
 
-void UIBarGraph4::SetStyle(int style) {
-    SetColor(style == 0 ? Rgb(0x5a, 0x79, 0xb5) : Rgb(0x6c, 0xa8, 0x4c));
-}
-
 void UIBarGraph4::OnDraw() {
     constexpr float kLow = 0.25f;
     const float ratio = GetRatio();

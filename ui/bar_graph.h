@@ -44,7 +44,6 @@ private:
 class UIBarGraph4 : public UIBarGraph3 {
 public:
     void SetWarning(bool on) { m_warns = on; }
-    void SetStyle(int style);  // its colour: 0 blue, 1 green
     bool ShouldDoHitTest() const override { return true; }
     void OnDraw() override;
     void OnMouseHover(int x, int y) override;

@@ -103,7 +103,7 @@ void CSnapMgr::OnDragged(int dx, int dy) {
     for (UIWindow* follower : m_followers) follower->MoveByDragDelta(dx, dy);
 }
 
-void CSnapMgr::UpdateWindowSnap(const UIWindow* window, int dx, int dy, int side) {
+void CSnapMgr::UpdateWindowSnap(const UIWindow* window, int dx, int dy, Side side) {
     if (side != kBottom && side != kRight) return;
     const platform::Rect now = RectOf(*window);
     // Where each stood that has moved: what touched it there moves too.

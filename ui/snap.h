@@ -22,7 +22,7 @@ public:
 
     enum Side { kLeft = 0, kTop = 1, kRight = 2, kBottom = 3 };
     // The window grew by (dx, dy) on that side: those that touched it there follow.
-    static void UpdateWindowSnap(const UIWindow* window, int dx, int dy, int side);
+    static void UpdateWindowSnap(const UIWindow* window, int dx, int dy, Side side);
 
 private:
     UIWindow* m_leader = nullptr;

@@ -18,7 +18,7 @@ void UITab::SetCount(int count) {
     Invalidate();
 }
 
-void UITab::SetStyle(int style) {
+void UITab::SetStyle(Style style) {
     m_style = style;
     Invalidate();
 }
@@ -51,7 +51,7 @@ void UITab::Choose(int tab) {
 
 void UITab::OnDraw() {
     constexpr const char* kNames[] = {"item", "cmd", "store", "quest"};
-    const char* name = kNames[std::clamp(m_style, 0, 3)];
+    const char* name = kNames[m_style];
     const std::string picture =
         FormatString("유저인터페이스\\basic_interface\\tab_%s_%02d.bmp", name, m_current + 1);
     if (const CBitmapRes* column = GetUIBitmap(picture)) {

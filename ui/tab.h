@@ -15,7 +15,7 @@ public:
     enum Style { kItems = 0, kCommands = 1, kStorage = 2, kQuests = 3 };  // which pictures
 
     void SetCount(int count);
-    void SetStyle(int style);
+    void SetStyle(Style style);
     int GetCurTab() const { return m_current; }
     void Choose(int tab);  // silently; kept within the tabs
     void SetToolTip(int tab, const std::string& text);
@@ -28,7 +28,7 @@ private:
     int GetTabAt(int y) const;
 
     int m_count = 3;
-    int m_style = 0;
+    Style m_style = kItems;
     int m_current = 0;
     std::vector<std::string> m_toolTips;
 };

@@ -26,7 +26,7 @@ void Forget() {
 void SetEnd(std::int64_t time) {
     const auto state = time > 0 ? MemorialDungeon::kWithEnd : MemorialDungeon::kWithoutEnd;
     const bool isNews = Dungeon().state != state || time > 0;
-    Dungeon().time2 = time;
+    Dungeon().endsAt = time;
     Dungeon().state = state;
     if (isNews) g_windowMgr.MakeWindow(kMemorialDunWnd);  // none without a name
 }
@@ -50,7 +50,7 @@ void OnQueueMoved(CGameMode&, ByteReader& in) {
 
 void OnOpened(CGameMode&, ByteReader& in) {
     Dungeon().name = in.FixedText(kDungeonNameBytes);
-    Dungeon().time = in.U32();
+    Dungeon().closesAt = in.U32();
     SetEnd(in.I32());
 }
 

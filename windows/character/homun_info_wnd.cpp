@@ -15,10 +15,10 @@ constexpr int kIdSkills = 233, kIdFeed = 234, kIdDelete = 235;
 constexpr int kFull = 100;
 constexpr CompanionNaming kNaming{938, 939, kModeNameHomunculus};
 
-void AddBar(UIWindow& window, int y, const int& value, const int& maximum, int style) {
+void AddBar(UIWindow& window, int y, const int& value, const int& maximum, std::uint32_t color) {
     auto* const bar = window.NewChild<UIBarGraph4>(101, y, 102, 6);
     bar->SetValuePointers(&value, &maximum);
-    bar->SetStyle(style);
+    bar->SetColor(color);
     bar->SetWarning(false);
 }
 
@@ -32,8 +32,8 @@ void UIHomunInfoWnd::OnCreate(int, int) {
     AddBitmapButton(this, kIdSkills, 232, 44, "유저인터페이스\\btn_skill");
     AddBitmapButton(this, kIdFeed, 232, 155, "유저인터페이스\\btn_feed");
     AddGauges(homunculus.hp, homunculus.maxHp, homunculus.sp, homunculus.maxSp);
-    AddBar(*this, 119, homunculus.exp, homunculus.maxExp, 1);
-    AddBar(*this, 145, homunculus.hunger, kFull, 0);
+    AddBar(*this, 119, homunculus.exp, homunculus.maxExp, Rgb(0x6c, 0xa8, 0x4c));
+    AddBar(*this, 145, homunculus.hunger, kFull, Rgb(0x5a, 0x79, 0xb5));
     Refresh();
 }
 

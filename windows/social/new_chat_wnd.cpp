@@ -29,9 +29,11 @@ constexpr std::uint32_t kRed = 0x0000ff;
 const std::string kPictures = "유저인터페이스\\basic_interface\\";
 
 // Kinds of lines that begin with the speaker's name.
-bool NamesSpeaker(int kind) { return kind == kPublicLine || kind == kPartyLine || kind == kGuildLine; }
+bool NamesSpeaker(ChatLineKind kind) {
+    return kind == kPublicLine || kind == kPartyLine || kind == kGuildLine;
+}
 
-bool IsForAll(int kind, std::uint32_t color) {
+bool IsForAll(ChatLineKind kind, std::uint32_t color) {
     return kind == kLineForAllTabs || (kind == kGeneralLine && color == kRed);
 }
 

@@ -51,7 +51,7 @@ void UIMemorialDunWnd::DrawTimeLeft(std::int64_t end) {
 
 void UIMemorialDunWnd::OnProcess() {
     const MemorialDungeon& dungeon = Dungeon();
-    if (m_shown.Changed(dungeon.name, dungeon.state, dungeon.queueNumber, dungeon.time, dungeon.time2))
+    if (m_shown.Changed(dungeon.name, dungeon.state, dungeon.queueNumber, dungeon.closesAt, dungeon.endsAt))
         Invalidate();
 }
 
@@ -69,10 +69,10 @@ void UIMemorialDunWnd::OnDraw() {
     }
     if (dungeon.state == MemorialDungeon::kWaiting) {
         DrawCentred((m_height - kTitleHeight) / 2, FormatMsg(1342, dungeon.queueNumber));
-    } else if (dungeon.state == MemorialDungeon::kWithEnd && dungeon.time2 != 0) {
-        DrawTimeLeft(dungeon.time2);
-    } else if (dungeon.state == MemorialDungeon::kWithoutEnd && dungeon.time != 0) {
+    } else if (dungeon.state == MemorialDungeon::kWithEnd && dungeon.endsAt != 0) {
+        DrawTimeLeft(dungeon.endsAt);
+    } else if (dungeon.state == MemorialDungeon::kWithoutEnd && dungeon.closesAt != 0) {
         DrawString(10, 55, MsgStr(1344));
-        DrawCentred(75, "^ff0000" + FormatMsgTime(1260, dungeon.time));
+        DrawCentred(75, "^ff0000" + FormatMsgTime(1260, dungeon.closesAt));
     }
 }
