@@ -78,7 +78,7 @@ void ContinueChatLog() {
     constexpr int kLogRight = 7;
     if (!g_session.m_options.savesChat || !g_session.HasAccountRight(kLogRight)) return;
     if (g_session.m_map.isFirstAfterLogin) g_chatLog.Start();
-    GetChat().AddLine("Now Auto chat Save System is ENABLED.", 0x00ffff);
+    GetChat().AddLine("Now Auto chat Save System is ENABLED.", kGoldColor);
 }
 
 // The guild's window asks for what it shows, and much else needs to know it, too.

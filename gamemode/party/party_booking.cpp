@@ -95,7 +95,7 @@ void OnNotice(CGameMode&, ByteReader& in) {
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
         g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, line, 0x222222);
     else if (!g_session.m_options.IsPublicChatHidden())
-        GetChat().AddLine(line, 0xffff00, kPublicLine);
+        GetChat().AddLine(line, kCyanColor, kPublicLine);
     g_chatLog.Append(line);
 }
 

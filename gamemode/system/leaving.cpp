@@ -63,7 +63,7 @@ void OnLeaveAnswer(CGameMode& mode, ByteReader& in) {
         Disconnect(mode);
         Ask(kModeQuit);
     } else if (answer == 1) {
-        GetChat().AddLine(MsgStr(502), 0x0000ff);
+        GetChat().AddLine(MsgStr(502), kRefusalColor);
     }
 }
 

@@ -83,7 +83,7 @@ void OnExperience(CGameMode&, ByteReader& in) {
     if (id != g_session.m_accountId || (kind != kBase && kind != kJob)) return;
     const std::string text =
         FormatMsg(kind == kBase ? 1613 : 1614, amount) + MsgStr(amount >= 0 ? 1615 : 1616);
-    GetChat().AddLine(text, isFromQuest ? 0xbe58be : 0x00ffff, kExperienceLine);
+    GetChat().AddLine(text, isFromQuest ? 0xbe58be : kGoldColor, kExperienceLine);
 }
 
 // --- Single values

@@ -72,7 +72,7 @@ void UINpcTextEditDialogWnd::OnCommand(const UICommand& command) {
 bool UINpcTextEditDialogWnd::Post(const std::string& text) {
     if (g_wordFilter.HasForbiddenWord(text)) {
         m_edit->SetTextColor(255, 0, 0);
-        GetChat().AddLine(MsgStr(14), 0x0000ff);
+        GetChat().AddLine(MsgStr(14), kRefusalColor);
         return false;
     }
     Ask(kModeEnterText, m_npcId, text);

@@ -230,7 +230,7 @@ void UIAuctionWnd::PutUp() {
         putUp = refusal == 0 ? item : ItemInfo();
         putUp.count = 1;
         if (refusal != 0)
-            GetChat().AddLine(MsgStr(refusal), 0x0000ff);
+            GetChat().AddLine(MsgStr(refusal), kRefusalColor);
         else
             Ask(kModeAuctionItem, item.itemIndex, 1);
     }

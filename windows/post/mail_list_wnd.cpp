@@ -45,7 +45,7 @@ int CountPages() {
 
 enum Text { kNoTitle = 1106, kZenyNotConfirmed = 1110, kCartIsOpen = 1173 };
 
-void Refuse(Text message) { GetChat().AddLine(MsgStr(message), 0x0000ff); }
+void Refuse(Text message) { GetChat().AddLine(MsgStr(message), kRefusalColor); }
 
 void SetInk(UIEditCtrl& entry, bool isClean) {
     if (isClean)

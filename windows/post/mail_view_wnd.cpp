@@ -91,7 +91,7 @@ void UIMailViewWnd::OnCommand(const UICommand& command) {
             return;
         case kDelete:
             if (!HasAttachment()) return Ask(kModeDeleteMail, mailId);
-            return GetChat().AddLine(MsgStr(1105), 0x0000ff);
+            return GetChat().AddLine(MsgStr(1105), kRefusalColor);
         default: return;
     }
 }

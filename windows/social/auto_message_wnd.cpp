@@ -27,7 +27,7 @@ void UIAutoMessageWnd::OnDraw() {
 void UIAutoMessageWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdOk) return UIFrameWnd::OnCommand(command);
     g_session.m_chat.autoReplyText = m_text->GetText();
-    GetChat().AddLine(MsgStr(942), 0x64ffff);
+    GetChat().AddLine(MsgStr(942), kReportColor);
     g_windowMgr.PostDelete(this);
     GetChat().TakeFocus();
 }

@@ -32,7 +32,7 @@ UIEditCtrl* AddEntry(UIWindow& window, int x, int y, int width, int length) {
 
 bool UIChatRoomMakeWnd::MayOpen() {
     if (!g_session.IsBarredFromChatRooms()) return true;
-    GetChat().AddLine(MsgStr(661), 0x0000ff);
+    GetChat().AddLine(MsgStr(661), kRefusalColor);
     return false;
 }
 

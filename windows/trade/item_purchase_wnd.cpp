@@ -159,7 +159,7 @@ void UIItemPurchaseWnd::BuyForCash() {
     if (picked.IsEmpty()) return;
     const int points = ReadFreePoints(std::min(free, total));
     if (g_session.m_cashPoints + free < total) {
-        GetChat().AddLine(MsgStr(1254), 0x0000ff);
+        GetChat().AddLine(MsgStr(1254), kRefusalColor);
         return;
     }
     if (g_session.m_cashPoints < total - points) {
