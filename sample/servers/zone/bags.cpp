@@ -174,7 +174,9 @@ void SetShown(Zone&, Being& player, ByteReader& in) {
 
 void ShowOther(Zone& zone, Being& player, ByteReader& in) {
     Being* other = zone.Find(in.I32());
-    if (other == nullptr || other->kind != nullptr || !BagOf(*other).isShown) return;
+    constexpr std::uint32_t kNotShown = 1947;  // a text
+    if (other == nullptr || other->kind != nullptr) return;
+    if (!BagOf(*other).isShown) return Zone::Tell(player, PacketWriter(kTellMessage).U16(kNotShown));
     const Look& look = other->look;
     PacketWriter packet(kTellEquipmentOfOther);
     packet.FixedText(other->name, 24).U16(Word(look.job)).U16(Word(look.head));
