@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kHare = 1063, kHareTail = 7, kBea = 8;
+constexpr int kHare = 1063, kBea = 8;
 
 struct Listener : GameScreen {
     Listener() {
