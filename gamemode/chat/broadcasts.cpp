@@ -4,6 +4,7 @@
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "render/dc.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "ui/chat.h"
@@ -11,9 +12,7 @@
 namespace {
 
 // The server's colours have red above, the game's have it below.
-std::uint32_t SwapColor(std::uint32_t color) {
-    return (color & 0xff) << 16 | (color & 0xff00) | (color >> 16 & 0xff);
-}
+std::uint32_t SwapColor(std::uint32_t color) { return SwapRedBlue(color) & 0xffffff; }
 
 struct Broadcast {
     std::string text;
@@ -42,7 +41,7 @@ Broadcast ReadBroadcast(const std::string& text) {
         return SwapColor(static_cast<std::uint32_t>(ParseHex("0x" + From(text, at).substr(0, kColorDigits))));
     };
     if (mark == "tool") return {.text = From(text, 10), .color = readColor(4)};
-    if (mark == "blue" || mark == "블루") return {.text = From(text, 4), .color = 0xffff00};
+    if (mark == "blue" || mark == "블루") return {.text = From(text, 4), .color = kCyanColor};
     if (mark == "ssss") return {.text = From(text, 4), .kind = kSiegeLine};
     if (mark == "micc") {
         const std::string name = From(text, 4).substr(0, kNameBytes);

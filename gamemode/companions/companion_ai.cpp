@@ -42,11 +42,10 @@ void CMercenaryAI::Load() {
 }
 
 void CMercenaryAI::Report() {
-    constexpr std::uint32_t kRed = 0x0000ff;
     constexpr std::size_t kMaxLength = 200;
     std::string line = "AI.lua error: " + m_lua.GetError().substr(0, kMaxLength);
     std::ranges::replace(line, '\n', ' ');
-    GetChat().AddLine(line, kRed);
+    GetChat().AddLine(line, kRefusalColor);
 }
 
 CGameActor* CMercenaryAI::FindCompanion(int actorId) {
