@@ -13,6 +13,18 @@
 
 namespace {
 
+enum Notice : int {
+    kPlace = 0,
+    kPlaceChosen = 1,
+    kTarget = 10,
+    kTargetChosen = 11,
+    kProgress = 20,
+    kTask = 21,
+    kTaskItem = 22,
+    kTaskDone = 30,
+    kTargetHealth = 40,
+};
+
 struct Mission {
     std::string name;
     int id = 0;
@@ -37,24 +49,24 @@ std::string TellItem(int itemId) {
 
 std::string Describe(const Mission& mission) {
     switch (mission.notice) {
-        case 0: return TellHeaven(mission, 837);
-        case 1: return TellHeaven(mission, 840);
-        case 10: return TellHeaven(mission, 843);
-        case 11: return TellHeaven(mission, 846);
-        case 20: return FormatMsg(927, mission.name, mission.kind);
-        case 21: return FormatMsg(1190, mission.name);
-        case 22: return TellItem(mission.id);
-        case 30: return MsgStr(1033);
-        case 40: return FormatString("Target HP : %d", mission.id);
+        case kPlace: return TellHeaven(mission, 837);
+        case kPlaceChosen: return TellHeaven(mission, 840);
+        case kTarget: return TellHeaven(mission, 843);
+        case kTargetChosen: return TellHeaven(mission, 846);
+        case kProgress: return FormatMsg(927, mission.name, mission.kind);
+        case kTask: return FormatMsg(1190, mission.name);
+        case kTaskItem: return TellItem(mission.id);
+        case kTaskDone: return MsgStr(1033);
+        case kTargetHealth: return FormatString("Target HP : %d", mission.id);
         default: return {};
     }
 }
 
 void Celebrate(int notice) {
     CPlayer& player = *GetWorld()->GetPlayer();
-    const bool isFound = notice == 1 || notice == 11;
-    if (isFound || (notice >= 20 && notice <= 22)) player.LaunchEffect(kChosen);
-    if (notice == 30) player.LaunchEffect(kDone);
+    const bool isFound = notice == kPlaceChosen || notice == kTargetChosen;
+    if (isFound || (notice >= kProgress && notice <= kTaskItem)) player.LaunchEffect(kChosen);
+    if (notice == kTaskDone) player.LaunchEffect(kDone);
     if (isFound) PlayWave("effect\\T_피링.wav", 0, -250, 0);
 }
 
@@ -65,7 +77,7 @@ void OnMissionNotice(CGameMode& mode, ByteReader& in) {
     mission.id = in.I32();
     mission.kind = in.U8();
     mission.notice = in.U8();
-    const bool isMonster = mission.notice == 10 || mission.notice == 11;
+    const bool isMonster = mission.notice == kTarget || mission.notice == kTargetChosen;
     if (isMonster && mission.name.empty()) mission.name = CutLine(GetClassName(mission.id), kNameBytes);
     const std::string text = Describe(mission);
     if (!text.empty()) mode.m_notice.Show(text, 0xffc8c8, kLetters);
