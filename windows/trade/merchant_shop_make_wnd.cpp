@@ -245,7 +245,7 @@ void UIMerchantShopMakeWnd::Open() {
     if (!m_isBuying && !CheckCart()) return;
     StorePrices();
     const std::string title = m_titleEdit->GetText();
-    constexpr int kOpen = 1;
+    constexpr bool kOpen = true;
     if (m_isBuying) {
         Ask(kModeOpenBuyingStore, title, kOpen, ReadNumber(m_limit->GetText()));
     } else {
