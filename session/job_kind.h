@@ -41,6 +41,7 @@ constexpr bool IsSuperNovice(int job) {
     return job == 23 || job == 4045 || job == 4128 || job == 4172 || IsLateSuperNovice(job);
 }
 constexpr bool FightsByKicks(int job) { return job >= 4046 && job <= 4048; }
+constexpr bool FloatsInTheAir(int job) { return job == 4048; }
 constexpr bool IsTaekwonJob(int job) { return FightsByKicks(job) || job == 4049; }
 constexpr bool IsUndeadJob(int job) { return job >= 4050 && job <= 4052; }
 constexpr bool ReachesLevel150(int job) { return IsThirdJob(job) || IsLateSuperNovice(job); }  // others: 99

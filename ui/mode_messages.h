@@ -15,6 +15,7 @@ enum AuctionSearch : int;  // session/trade_records.h
 enum ChatRoomRole : int;
 enum ExperienceShare : int;     // session/party.h
 enum GuildRelation : int;       // session/guild.h
+enum MenuCode : int;            // gamemode/input/actor_menu.h
 enum class PicturePlace : int;  // gamemode/overlays/npc_picture.h
 struct ChatRoomInfo;
 struct GroundSkillRecord;
@@ -226,7 +227,7 @@ inline constexpr Request<void, int /*account*/> kModeUnmarkGuildMember{172};
 inline constexpr Request<void> kModeUnmarkGuild{173};
 
 // Friends, marriage, adoption, and the menu about another player
-inline constexpr Request<void, int /*menu code*/, int /*actor*/> kModeMenuChosen{24};
+inline constexpr Request<void, MenuCode, int /*actor*/> kModeMenuChosen{24};
 inline constexpr Request<void, int /*who asked*/, bool /*agrees*/> kModeAnswerMarriage{168};
 inline constexpr Request<void, int /*who asked*/, bool /*agrees*/> kModeAnswerAdoption{174};
 inline constexpr Request<void, int /*account*/, int /*character*/, bool /*agrees*/> kModeAnswerFriend{176};

@@ -28,7 +28,7 @@
 namespace {
 
 struct MenuRow {
-    int code;
+    MenuCode code;
     int label;
 };
 constexpr MenuRow kHomunculusMenu[] = {
@@ -44,8 +44,8 @@ constexpr int kAdoptionLevel = 70, kAdoptionSkill = 336, kChildSkills[] = {409, 
 constexpr int kServerWithoutFriends = 3;
 
 struct MenuBuilder {
-    void Add(int code, const std::string& label) { items.push_back({label, code}); }
-    void Add(int code, int label) { Add(code, MsgStr(label)); }
+    void Add(MenuCode code, const std::string& label) { items.push_back({label, code}); }
+    void Add(MenuCode code, int label) { Add(code, MsgStr(label)); }
     void Add(std::span<const MenuRow> rows) {
         for (const MenuRow& row : rows) Add(row.code, row.label);
     }
@@ -138,5 +138,5 @@ void ShowActorMenu(CGameMode& mode, const MouseFrame& mouse, const PickBox& entr
         AddPlayerEntries(menu, *actor, name, isAdmin);
     }
     mode.m_menu = {};
-    ShowMenu(std::move(menu.items), [id](int code) { Ask(kModeMenuChosen, code, id); });
+    ShowMenu(std::move(menu.items), [id](int code) { Ask(kModeMenuChosen, MenuCode{code}, id); });
 }

@@ -38,7 +38,7 @@ enum MenuCode : int {
 
 // What was chosen about somebody whose name isn't known yet: it goes on once the name has come.
 struct ActorMenu {
-    int waitingCode = 0;  // 0: nothing waits
+    MenuCode waitingCode{};  // 0: nothing waits
     int targetId = 0;
 };
 

@@ -25,7 +25,7 @@ namespace {
 
 // What an entry of the menu does. `a` and `b` are for its function.
 struct Entry {
-    int code;
+    MenuCode code;
     void (*act)(CGameMode&, const Entry& row, int targetId, const std::string& name);
     int a = 0, b = 0;
 };
@@ -158,21 +158,21 @@ constexpr Entry kEntries[] = {
 // clang-format on
 
 // Operators open the menu before the name is known.
-bool NeedsName(int code) {
-    constexpr int kCodes[] = {kMenuPartyInvitation, kMenuFriend, kMenuIgnore, kMenuListen, kMenuWhisper};
+bool NeedsName(MenuCode code) {
+    constexpr MenuCode kCodes[] = {kMenuPartyInvitation, kMenuFriend, kMenuIgnore, kMenuListen, kMenuWhisper};
     return std::ranges::find(kCodes, code) != std::end(kCodes);
 }
 
-void Act(CGameMode& mode, int code, int targetId) {
+void Act(CGameMode& mode, MenuCode code, int targetId) {
     const std::string name = mode.m_names.GetActorName(targetId);
     const bool isEarly = name.empty() && NeedsName(code);
-    mode.m_menu = {isEarly ? code : 0, targetId};
+    mode.m_menu = {isEarly ? code : MenuCode{}, targetId};
     if (isEarly) return mode.m_names.RequestActorName(targetId);
     const auto row = std::ranges::find(kEntries, code, &Entry::code);
     if (row != std::end(kEntries)) row->act(mode, *row, targetId, name);
 }
 
-void OnChosen(CGameMode& mode, int code, int actorId) {
+void OnChosen(CGameMode& mode, MenuCode code, int actorId) {
     g_windowMgr.DeleteWindow(kMenuWnd);
     if (g_windowMgr.GetWindow(kItemStoreWnd) == nullptr) Act(mode, code, actorId);
 }

@@ -9,6 +9,7 @@
 #include "core/spr_res.h"
 #include "render/draw2d.h"
 #include "render/korean_service.h"
+#include "session/job_kind.h"
 #include "session/job_rules.h"
 #include "session/session.h"
 #include "session/synced_frames.h"
@@ -85,10 +86,9 @@ void CPc::Render(const Matrix& view) {
 }
 
 void CPc::RenderCharacter(const Matrix& view) {
-    constexpr int kFloats = 4048;
     if (m_visible) {
         const bool lies = m_state == kStateDead || m_state == kStateSit;
-        if (!lies || (m_state == kStateSit && GetJob() == kFloats)) RenderShadow(view, m_zoom);
+        if (!lies || (m_state == kStateSit && FloatsInTheAir(GetJob()))) RenderShadow(view, m_zoom);
     }
     if (!m_visible || !m_bodyVisible)
         UpdateScreenPos(view);

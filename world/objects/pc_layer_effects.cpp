@@ -1,12 +1,11 @@
 // What `VisualFlags` do to the layers of a character, where that differs from other bodies.
 #include "core/act_res.h"
 #include "render/math3d.h"
+#include "session/job_kind.h"
 #include "world/objects/layer_passes.h"
 #include "world/objects/pc.h"
 
 namespace {
-
-constexpr int kFloats = 4048;
 
 bool IsPartOfBody(int layer) { return layer < kLayerWeapon; }
 
@@ -22,7 +21,7 @@ SpriteQuad Enlarged(const SpriteQuad& quad, const BodyPlace& place, float scale)
 
 void CPc::RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place) const {
     const std::uint32_t flags = m_visualFlags;
-    const int lift = GetJob() == kFloats ? GetHoverOffset() : 0;
+    const int lift = FloatsInTheAir(GetJob()) ? GetHoverOffset() : 0;
     if (flags == 0 && lift == 0) return;
     if ((flags & kVisualAdditive) != 0 && IsPartOfBody(index)) layer.flags = kAdditive;
     if ((flags & kVisualBlueHalo) != 0 && index == kLayerWeapon) layer.flags = kAdditive;
