@@ -26,15 +26,16 @@ void SetBattle(bool isBattle) {
 }
 
 void OnMapProperty(CGameMode&, ByteReader& in) {
-    constexpr int kSpecialRules = 855;
+    enum Property { kDuel = 1, kPartyFight = 2, kGuildWar = 3, kOwnRules = 4, kOtherDuel = 5 };
+    constexpr int kTellsOwnRules = 855;
     CWorld& world = *GetWorld();
     bool isBattle = false;
     switch (in.I16()) {
-        case 1:
-        case 5: world.m_isDuel = true; break;
-        case 2: world.m_isPartyFight = true; break;
-        case 3: world.m_isGuildWar = isBattle = true; break;
-        case 4: GetChat().AddLine(MsgStr(kSpecialRules), 0x9b9bff); break;
+        case kDuel:
+        case kOtherDuel: world.m_isDuel = true; break;
+        case kPartyFight: world.m_isPartyFight = true; break;
+        case kGuildWar: world.m_isGuildWar = isBattle = true; break;
+        case kOwnRules: GetChat().AddLine(MsgStr(kTellsOwnRules), 0x9b9bff); break;
         default: break;
     }
     SetBattle(isBattle);
@@ -42,16 +43,25 @@ void OnMapProperty(CGameMode&, ByteReader& in) {
 }
 
 void OnMapType(CGameMode&, ByteReader& in) {
+    enum Type {
+        kDuel = 5,
+        kOtherDuel = 6,
+        kWar = 8,
+        kCalm = 11,
+        kOtherCalm = 12,
+        kOtherWar = 18,
+        kTeamFight = 19
+    };
     CWorld& world = *GetWorld();
     const int type = g_session.m_mapRules.type = in.I16();
     bool isBattle = false;
-    if (type == 5 || type == 6) {
+    if (type == kDuel || type == kOtherDuel) {
         world.m_isDuel = true;
-    } else if (type != 11 && type != 12) {
-        isBattle = g_session.m_mapRules.Has(MapRule::GuildWar) || type == 8 || type == 18;
+    } else if (type != kCalm && type != kOtherCalm) {
+        isBattle = g_session.m_mapRules.Has(MapRule::GuildWar) || type == kWar || type == kOtherWar;
         if (isBattle)
             world.m_isGuildWar = true;
-        else if (type == 19)
+        else if (type == kTeamFight)
             world.m_isDuel = world.m_isTeamFight = true;
     }
     SetBattle(isBattle);
