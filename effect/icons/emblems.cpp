@@ -27,30 +27,30 @@ void MakePlate(Vec3 (&corners)[4], const Plate& plate) {
     }
 }
 
-std::span<const RgbColor> GetLights(int style) {
-    static constexpr RgbColor kLights[kBrightestPlate] = {{130, 130, 250}, {255, 255, 255}, {125, 255, 125},
-                                                          {150, 150, 150}, {50, 50, 50},    {51, 153, 153}};
+std::span<const RgbColor> GetLights(int count) {
+    static constexpr RgbColor kLights[] = {{130, 130, 250}, {255, 255, 255}, {125, 255, 125},
+                                           {150, 150, 150}, {50, 50, 50},    {51, 153, 153}};
     static constexpr RgbColor kPicture[1];
-    return style <= kBrightestPlate ? std::span(kLights).last(style) : std::span(kPicture);
+    return count > 0 ? std::span(kLights).last(count) : std::span(kPicture);
 }
 
 void DrawPlate(CEffectPrim& prim, const Matrix& view) {
     const auto& plate = prim.State<Plate>();
-    const int style = plate.look.style;
+    const PlateSide side = plate.look.side;
     if (plate.alpha <= 0) return;
     PrimQuad quad{.alpha = plate.alpha, .color = {}, .texture = plate.picture, .isAbsolute = true};
     MakePlate(quad.corner, plate);
-    if (style == kPlateAside)
+    if (side == kPlateAside)
         for (Vec3& corner : quad.corner) corner += Vec3{3.1f, 0, 6};
     const CameraAngles camera = GetCameraAngles();
     RotateVectors(quad.corner, camera.yaw, camera.pitch);
     for (Vec3& corner : quad.corner) corner += prim.m_pos - Vec3{0, plate.look.height, 0};
-    if (style != kPlatePicture && style != kPlateAside) {
+    if (side == kPlateMirrored) {
         std::swap(quad.corner[0], quad.corner[1]);
         std::swap(quad.corner[2], quad.corner[3]);
     }
-    quad.blend = style <= kBrightestPlate ? kAddLight : kCover;
-    for (const RgbColor& light : GetLights(style)) {
+    quad.blend = plate.look.lights > 0 ? kAddLight : kCover;
+    for (const RgbColor& light : GetLights(plate.look.lights)) {
         quad.color = light;
         AddQuad(prim, quad, view);
     }
@@ -113,12 +113,12 @@ constexpr PrimType kFlame{UpdateFlame, DrawPlate, true};
 
 void FlameColumn(CVexEffect& fx, const FlameFilm& film) {
     constexpr float kHeight = 10, kRadius = 20;
-    constexpr int kBright = 5;
+    constexpr int kLights = 5;
     CEffectPrim* prim = LaunchGlow(fx, 0, kFlame, {});
     if (prim == nullptr) return;
     prim->SetTextureSeries(film.pictures, 1, film.count);
     prim->m_texFrameTicks = film.ticks;
-    prim->State<Plate>() = {.look = {.height = kHeight, .style = kBright},
+    prim->State<Plate>() = {.look = {.height = kHeight, .lights = kLights},
                             .alpha = film.alpha,
                             .angle = 135,
                             .radius = fx.m_params[0] > 0 ? fx.m_params[0] : kRadius};

@@ -11,12 +11,10 @@ void ProcessStatusIcons(CVexEffect& fx);
 
 // --- emblems.cpp: one picture that faces the camera
 
-enum PlateStyle : int {
-    kPlateGlow = 1,  // up to 6 lights over each other
-    kBrightestPlate = 6,
-    kPlatePicture = 10,
-    kPlateAside,  // the same beside his head
+enum PlateSide : int {
     kPlateMirrored,
+    kPlateAsDrawn,
+    kPlateAside,  // the same beside his head
 };
 enum PlateShape : int { kSquarePlate, kHighPlate, kWidePlate };
 enum EmblemFade : int {
@@ -30,24 +28,25 @@ struct EmblemLook {
     float radius = 30;
     float scale = 0;  // of the effect's first parameter, if it has one; 0: it always has that radius
     float height = 0;
-    int style = kPlateGlow;
+    int lights = 1;  // over each other, up to 6; 0: the picture in its own colours
     PlateShape shape = kSquarePlate;
     EmblemFade fade = kEmblemStays;
     int alpha = 250;
     int angle = -1;  // degrees; -1: any
     int turn = 0;    // degrees in two ticks
+    PlateSide side = kPlateMirrored;
 };
 inline constexpr EmblemLook  //
-    kCard{8, 0, 30, kPlatePicture, kHighPlate, kEmblemPasses, 220, 120},
-    kClock{6, 0, 30, kPlatePicture, kSquarePlate, kEmblemPasses, 220, 135},
-    kResult{8, 0, 30, kPlateAside, kWidePlate, kEmblemPasses, 220, 155},
-    kFrost{10, 0, 10, kBrightestPlate, kSquarePlate, kEmblemBursts, 0, 135},
-    kStatusSign{4, 0, 30, kPlateMirrored, kSquarePlate, kEmblemComes, 220, 135},
-    kMagicSeal{8, 0, 30, kPlateGlow, kSquarePlate, kEmblemStays, 250, -1, 1},
+    kCard{8, 0, 30, 0, kHighPlate, kEmblemPasses, 220, 120, 0, kPlateAsDrawn},
+    kClock{6, 0, 30, 0, kSquarePlate, kEmblemPasses, 220, 135, 0, kPlateAsDrawn},
+    kResult{8, 0, 30, 0, kWidePlate, kEmblemPasses, 220, 155, 0, kPlateAside},
+    kFrost{10, 0, 10, 6, kSquarePlate, kEmblemBursts, 0, 135},
+    kStatusSign{4, 0, 30, 0, kSquarePlate, kEmblemComes, 220, 135},
+    kMagicSeal{8, 0, 30, 1, kSquarePlate, kEmblemStays, 250, -1, 1},
     kTargetSign{24, 0, 10, 5, kSquarePlate, kEmblemStays, 250, 90},
-    kThunderCentre{5, 0, 10, kBrightestPlate, kSquarePlate, kEmblemDawns, 255, 135},
+    kThunderCentre{5, 0, 10, 6, kSquarePlate, kEmblemDawns, 255, 135},
     kOrb{30, 1, 0, 5, kSquarePlate, kEmblemStays, 50, -1, 1},
-    kDimOrb{30, 1, 0, kPlateGlow, kSquarePlate, kEmblemStays, 250, -1, 1},
+    kDimOrb{30, 1, 0, 1, kSquarePlate, kEmblemStays, 250, -1, 1},
     kOrbCore{70, 0.7f, 0, 3, kSquarePlate, kEmblemStays, 150, -1, 1},
     kOrbCoreBack{70, 0.7f, 0, 3, kSquarePlate, kEmblemStays, 150, -1, -1},
     kOrbShell{120, 1.2f, 0, 2, kSquarePlate, kEmblemStays, 150, -1, -1},
