@@ -113,8 +113,6 @@ void UIFrameWnd::OnCommand(const UICommand& command) {
 }
 
 void UIFrameWnd::OnKeyCommand(UIKey key) {
-    const bool isArrow = key == UIKey::Up || key == UIKey::Down;
-    if (isArrow && m_arrowList != nullptr) return m_arrowList->OnKeyCommand(key);
     if (key != UIKey::Enter && key != UIKey::Escape) return;
     const int id = key == UIKey::Enter ? m_okId : m_cancelId;
     if (id != kIdNone) OnCommand({id});

@@ -71,7 +71,6 @@ protected:
 
     int m_okId = kIdNone;
     int m_cancelId = kIdNone;
-    UIRef<> m_arrowList;           // a list that the up and down keys move
     bool m_isHeldByTitle = false;  // only a press on the title bar begins a drag
     int m_expandedHeight = 0;      // while it is minimised
 

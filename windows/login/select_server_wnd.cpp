@@ -40,7 +40,6 @@ void UISelectServerWnd::OfferExit() {
 
 void UISelectServerWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIServerListBox>(12, 22, width - 24, height - 55);
-    m_arrowList = m_list;
     m_list->SetId(kIdOk);  // a double click is an OK
     m_list->SetBackColor(240, 240, 240);
     const int y = height - 24;
@@ -61,6 +60,13 @@ void UISelectServerWnd::OnDraw() {
     DrawBitmap(0, 0, title);
     DrawBackground(kTitleHeight);
     DrawButtonBar(2);
+}
+
+void UISelectServerWnd::OnKeyCommand(UIKey key) {
+    if (key == UIKey::Up || key == UIKey::Down)
+        m_list->OnKeyCommand(key);
+    else
+        UIFrameWnd::OnKeyCommand(key);
 }
 
 void UISelectServerWnd::OnCommand(const UICommand& command) {

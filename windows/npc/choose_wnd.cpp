@@ -43,7 +43,6 @@ std::string GetDestinationText(const std::string& name) {
 
 void UIChoiceWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIListBox>(12, 26, std::max(width - 24, 20), std::max(height - 55, 30));
-    m_arrowList = m_list;
     m_list->SetBackColor(240, 240, 240);
     m_list->SetId(kIdOk);
     AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
@@ -60,6 +59,13 @@ void UIChoiceWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
     if (command.id == kIdOk) Choose(m_list->GetCurSel());
     if (command.id == kIdCancel) Cancel();
+}
+
+void UIChoiceWnd::OnKeyCommand(UIKey key) {
+    if (key == UIKey::Up || key == UIKey::Down)
+        m_list->OnKeyCommand(key);
+    else
+        UIFrameWnd::OnKeyCommand(key);
 }
 
 // --- Answers

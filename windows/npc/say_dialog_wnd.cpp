@@ -29,11 +29,17 @@ Request<void, int> GetRecordedAnswer(int number) {
 
 void UISayDialogWnd::OnCreate(int width, int height) {
     m_textList = NewChild<UITextViewer>(10, 10, width - 20, height - 40);
-    m_arrowList = m_textList;
 }
 
 void UISayDialogWnd::OnResize() {
     if (m_textList != nullptr) m_textList->Resize(m_width - 20, m_height - 40);
+}
+
+void UISayDialogWnd::OnKeyCommand(UIKey key) {
+    if (key == UIKey::Up || key == UIKey::Down)
+        m_textList->OnKeyCommand(key);
+    else
+        UIFrameWnd::OnKeyCommand(key);
 }
 
 void UISayDialogWnd::OnRequest(RequestCall& call) {

@@ -27,7 +27,6 @@ std::vector<std::uint8_t> BytesOf(std::initializer_list<T> values) {
 
 void UIWorkListWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIListBox>(12, 22, width - 24, height - 55);
-    m_arrowList = m_list;
     m_list->SetBackColor(240, 240, 240);
     m_list->SetId(kIdOk);  // a double click on a line is OK
     AddBitmapButton(this, kIdOk, width - 91, height - 24, "유저인터페이스\\btn_ok");
@@ -45,6 +44,13 @@ void UIWorkListWnd::AddLine(int itemId) {
     item.SetItemId(itemId);
     item.identified = true;
     m_list->AddItem(item.GetItemFullName());
+}
+
+void UIWorkListWnd::OnKeyCommand(UIKey key) {
+    if (key == UIKey::Up || key == UIKey::Down)
+        m_list->OnKeyCommand(key);
+    else
+        UIFrameWnd::OnKeyCommand(key);
 }
 
 void UIWorkListWnd::OnCommand(const UICommand& command) {
