@@ -31,36 +31,76 @@ private:
     iconv_t m_handle;
 };
 
+struct Converted {
+    std::string text;
+    bool isWhole = true;  // nothing of it had to be replaced
+};
+
+// Stands for a character that a code page lacks.
+char PlainFormOf(std::string_view utf8Character) {
+    static constexpr std::string_view kBlanks[] = {
+        "\u00a0", "\u2000", "\u2001", "\u2002", "\u2003", "\u2004", "\u2005", "\u2006",
+        "\u2007", "\u2008", "\u2009", "\u200a", "\u202f", "\u205f", "\u3000",
+    };
+    static constexpr std::string_view kDashes[] = {
+        "\u2010", "\u2011", "\u2012", "\u2013", "\u2014", "\u2015", "\u2212",
+    };
+    if (std::ranges::find(kBlanks, utf8Character) != std::end(kBlanks)) return ' ';
+    return std::ranges::find(kDashes, utf8Character) != std::end(kDashes) ? '-' : '?';
+}
+
+// The bytes of the character that a text begins with, also where it is broken.
+std::size_t LengthOfFirst(std::string_view text, bool isUtf8) {
+    std::size_t length = 1;
+    while (isUtf8 && length < text.size() && (static_cast<unsigned char>(text[length]) & 0xc0) == 0x80)
+        ++length;
+    return length;
+}
+
 // One converter a pair of encodings, kept for the whole run. Texts are short: the lock costs nothing.
-std::string Convert(std::string_view text, const std::string& from, const std::string& to) {
+Converted Convert(std::string_view text, const std::string& from, const std::string& to) {
     static std::mutex lock;
     static std::map<std::pair<std::string, std::string>, Converter> converters;
     const std::lock_guard guard(lock);
     const Converter& opened = converters.try_emplace({from, to}, from, to).first->second;
-    if (!opened.IsOpen()) return std::string(text);
+    if (!opened.IsOpen()) return {std::string(text)};
     const iconv_t converter = opened.Handle();
+    const bool isUtf8 = from == "UTF-8";
 
+    // At each character that it refuses the converter begins anew with all that it was given.
+    constexpr std::size_t kPiece = 64;
+    char buffer[8 * kPiece];
+    char* out = buffer;
+    std::size_t outLeft = sizeof buffer;
     iconv(converter, nullptr, nullptr, nullptr, nullptr);
-    std::string result;
-    result.reserve(text.size() * 2);
-    char* in = const_cast<char*>(text.data());
-    std::size_t inLeft = text.size();
-    char buffer[512];
-    for (bool isDone = false; !isDone;) {
-        // Some converters hold a letter back, for a mark may follow it: the last call asks for that.
-        isDone = inLeft == 0;
-        char* out = buffer;
-        std::size_t outLeft = sizeof buffer;
-        const std::size_t done = iconv(converter, isDone ? nullptr : &in, &inLeft, &out, &outLeft);
-        result.append(buffer, out);
-        if (done != static_cast<std::size_t>(-1) || errno == E2BIG) continue;
-        // A character that can't be converted: skip it whole where it is UTF-8, else byte by byte.
-        result += '?';
-        do {
-            ++in;
-            --inLeft;
-        } while (inLeft > 0 && from == "UTF-8" && (static_cast<unsigned char>(*in) & 0xc0) == 0x80);
+    Converted result;
+    result.text.reserve(text.size() * 2);
+    const auto take = [&] {
+        result.text.append(buffer, out);
+        out = buffer;
+        outLeft = sizeof buffer;
+    };
+    const char* marked = nullptr;  // a place that a replacement was given for
+    while (!text.empty()) {
+        char* in = const_cast<char*>(text.data());
+        std::size_t inLeft = std::min(text.size(), kPiece);
+        const bool isRefused = iconv(converter, &in, &inLeft, &out, &outLeft) == static_cast<std::size_t>(-1);
+        const int reason = errno;
+        take();
+        const bool hasMoved = in != text.data();
+        text.remove_prefix(in - text.data());
+        if (!isRefused || (hasMoved && reason == EINVAL)) continue;  // the piece ends within a character
+        // The converter stands before what it refuses. Some characters it has taken by then: so nothing is
+        // skipped before it refuses the same place again.
+        const std::size_t length = LengthOfFirst(text, isUtf8);
+        if (marked != in) result.text += isUtf8 ? PlainFormOf(text.substr(0, length)) : '?';
+        marked = in;
+        result.isWhole = false;
+        if (!hasMoved) text.remove_prefix(length);
     }
+    // Some converters hold a letter back, for a mark may follow it.
+    iconv(converter, nullptr, nullptr, &out, &outLeft);
+    take();
     return result;
 }
 
@@ -74,15 +114,15 @@ bool IsAscii(std::string_view text) {
 }  // namespace
 
 std::string ToUtf8(std::string_view text, int codePage) {
-    return IsAscii(text) ? std::string(text) : Convert(text, EncodingName(codePage), "UTF-8");
+    return IsAscii(text) ? std::string(text) : Convert(text, EncodingName(codePage), "UTF-8").text;
 }
 
 std::string FromUtf8(std::string_view utf8, int codePage) {
-    return IsAscii(utf8) ? std::string(utf8) : Convert(utf8, "UTF-8", EncodingName(codePage));
+    return IsAscii(utf8) ? std::string(utf8) : Convert(utf8, "UTF-8", EncodingName(codePage)).text;
 }
 
 bool HasAllOf(std::string_view utf8, int codePage) {
-    return std::ranges::count(FromUtf8(utf8, codePage), '?') == std::ranges::count(utf8, '?');
+    return IsAscii(utf8) || Convert(utf8, "UTF-8", EncodingName(codePage)).isWhole;
 }
 
 bool IsLeadByte(unsigned char byte, int codePage) {
@@ -91,6 +131,19 @@ bool IsLeadByte(unsigned char byte, int codePage) {
         case 936:
         case 949:
         case 950: return byte >= 0x81 && byte <= 0xfe;
+        default: return false;
+    }
+}
+
+bool IsMark(unsigned char byte, int codePage) {
+    const auto isOneOf = [byte](std::string_view marks) {
+        return marks.find(static_cast<char>(byte)) != marks.npos;
+    };
+    switch (codePage) {
+        case 874: return byte == 0xd1 || (byte >= 0xd3 && byte <= 0xda) || (byte >= 0xe7 && byte <= 0xee);
+        case 1255: return byte >= 0xc0 && byte <= 0xd2 && !isOneOf("\xce\xd0");
+        case 1256: return isOneOf("\xf0\xf1\xf2\xf3\xf5\xf6\xf8\xfa");
+        case 1258: return isOneOf("\xcc\xd2\xde\xec\xf2");
         default: return false;
     }
 }

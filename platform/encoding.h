@@ -14,5 +14,7 @@ bool HasAllOf(std::string_view utf8, int codePage);  // nothing of the text woul
 
 // Whether a byte begins a character of two bytes in that code page.
 bool IsLeadByte(unsigned char byte, int codePage);
+// Whether a byte is a mark that stands on, below or right behind the letter before it.
+bool IsMark(unsigned char byte, int codePage);
 
 }  // namespace platform

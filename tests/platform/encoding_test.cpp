@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <string>
+
 TEST(Encoding, KeepsTextsOfEveryCodePage) {
     const struct {
         int codePage;
@@ -20,6 +22,33 @@ TEST(Encoding, KeepsTextsOfEveryCodePage) {
 }
 
 TEST(Encoding, MarksWhatCantBeConverted) {
-    EXPECT_EQ(platform::FromUtf8("a\xf0\x9f\x98\x80z", 949), "a?z");
+    EXPECT_EQ(platform::FromUtf8("a😀z", 949), "a?z");
+    EXPECT_EQ(platform::FromUtf8("10\u202f000\u00a0–—", 949), "10 000 --") << "blanks and dashes";
+    EXPECT_FALSE(platform::HasAllOf("10\u202f000", 949));
     EXPECT_EQ(platform::ToUtf8("a\xb0", 949), "a?");  // half a character
+    EXPECT_EQ(platform::ToUtf8("a\xa2\xe8", 949), "a?");
+}
+
+// Texts come from other players. The system's converters differ in where they stand after a refusal.
+TEST(Encoding, TakesEveryPairOfBytes) {
+    std::string text(2, '\0');
+    for (const int codePage :
+         {874, 932, 936, 949, 950, 1250, 1251, 1252, 1253, 1254, 1255, 1256, 1257, 1258}) {
+        for (int pair = 0x8000; pair < 0x10000; ++pair) {
+            text[0] = static_cast<char>(pair >> 8);
+            text[1] = static_cast<char>(pair);
+            const std::size_t length = platform::ToUtf8(text, codePage).size();
+            ASSERT_TRUE(length >= 1 && length <= 6) << codePage << ' ' << std::hex << pair;
+        }
+    }
+}
+
+TEST(Encoding, KeepsLongTexts) {
+    std::string utf8, korean;
+    for (int i = 0; i < 100; ++i) {
+        utf8 += i % 7 == 0 ? "a가😀" : "가나";
+        korean += i % 7 == 0 ? "a\xb0\xa1?" : "\xb0\xa1\xb3\xaa";
+    }
+    EXPECT_EQ(platform::FromUtf8(utf8, 949), korean);
+    EXPECT_EQ(platform::ToUtf8(korean, 949).size(), utf8.size() - 15 * 3) << "a mark in place of four bytes";
 }
