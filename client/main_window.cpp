@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "client/client.h"
+#include "client/window_icon.h"
 #include "core/error_msg.h"
 #include "platform/settings.h"
 #include "platform/window.h"
@@ -45,8 +46,14 @@ std::optional<platform::Point> KeptPlace() {
     return platform::Point{g_session.m_options.windowX, g_session.m_options.windowY};
 }
 
+// The mouse is read once a picture. So what was done behind a press or a release, as while the last picture
+// took long, waits until that has had its effect: text goes where the click led.
 void Pump() {
-    for (platform::Event event; g_window != nullptr && g_window->Poll(event);) MainWndProc(event);
+    using Type = platform::Event::Type;
+    for (platform::Event event; g_window != nullptr && g_window->Poll(event);) {
+        MainWndProc(event);
+        if (event.type == Type::MouseDown || event.type == Type::MouseUp) break;
+    }
     g_windowSeen = g_window == nullptr || g_window->IsSeen();
     platform::UserSettings().SaveWhenDue();
 }
@@ -70,6 +77,7 @@ bool CreateMainWindow(int width, int height, bool isFullScreen) {
     }
     static const bool isReady = std::atexit(EndWithoutDisplay) == 0;
     static_cast<void>(isReady);
+    g_window->SetIcon(DrawWindowIcon(), kWindowIconSize);
     g_window->ShowSystemCursor(false);
     SetMessagePump(Pump);
     return true;

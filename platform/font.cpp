@@ -123,7 +123,10 @@ Font::Shaper::Shaper(const Style& wanted) : style(wanted) {
     pango_font_description_set_absolute_size(description.get(), style.size * PANGO_SCALE);
     pango_font_description_set_weight(description.get(),
                                       style.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
+    // Words keep their places, whatever script the first one is written in.
+    pango_context_set_base_dir(context.get(), PANGO_DIRECTION_LTR);
     layout.reset(pango_layout_new(context.get()));
+    pango_layout_set_auto_dir(layout.get(), FALSE);
     pango_layout_set_font_description(layout.get(), description.get());
     pango_layout_set_single_paragraph_mode(layout.get(), true);
     const Owned<PangoAttrList> attributes(pango_attr_list_new());

@@ -61,8 +61,10 @@ ShaderVariant VariantOf(const Batch& batch) {
 // Pictures are kept with their top row first, which is upside down for the window.
 struct Picture {
     GLuint frame = 0, color = 0;
+    Size size;
 
     void Create(int width, int height) {
+        size = {width, height};
         glGenTextures(1, &color);
         glBindTexture(GL_TEXTURE_2D, color);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
@@ -72,7 +74,22 @@ struct Picture {
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color, 0);
     }
+    void Delete() {
+        glDeleteFramebuffers(1, &frame);
+        glDeleteTextures(1, &color);
+        *this = {};
+    }
 };
+
+constexpr int kUsualRate = 60;  // pictures a second
+
+// Of the display that shows the window now.
+int RateOf(SDL_Window* window) {
+    const int display = SDL_GetWindowDisplayIndex(window);
+    SDL_DisplayMode mode;
+    const bool isKnown = display >= 0 && SDL_GetCurrentDisplayMode(display, &mode) == 0;
+    return isKnown && mode.refresh_rate > 0 ? mode.refresh_rate : kUsualRate;
+}
 
 class GlGraphics : public Graphics {
 public:
@@ -93,7 +110,6 @@ public:
         glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, m_width, m_height);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, m_depth);
         glViewport(0, 0, m_width, m_height);
-        glDepthFunc(GL_LEQUAL);
         glFrontFace(GL_CW);
         Clear(0xff000000);
     }
@@ -154,7 +170,7 @@ public:
         if (m_saved.frame != 0) CopyPicture(m_saved, m_picture);
     }
     void Show(bool waitForBlank) override;
-    void Skip() override { m_pace.Wait(); }
+    void Skip() override { m_pace.Wait(kUsualRate); }
 
     int DrawCalls() const override { return m_drawCalls; }
     int Uploads() const override { return m_uploads.Count(); }
@@ -167,9 +183,11 @@ private:
     void CopyPicture(const Picture& from, const Picture& to) {
         glBindFramebuffer(GL_READ_FRAMEBUFFER, from.frame);
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to.frame);
-        glBlitFramebuffer(0, 0, m_width, m_height, 0, 0, m_width, m_height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        glBlitFramebuffer(0, 0, from.size.width, from.size.height, 0, 0, to.size.width, to.size.height,
+                          GL_COLOR_BUFFER_BIT, from.size == to.size ? GL_NEAREST : GL_LINEAR);
         glBindFramebuffer(GL_FRAMEBUFFER, m_picture.frame);
     }
+    const Picture& GetPicture(Size size);
 
     Window& m_window;
     SDL_GLContext m_context;
@@ -178,6 +196,7 @@ private:
     Shaders m_shaders;
     TextureUploads m_uploads;
     Picture m_picture, m_saved;
+    Picture m_scaled;  // as large as the window shows it
     GLuint m_depth = 0;
     GLuint m_vertexLayout = 0, m_vertexBuffer = 0, m_indexBuffer = 0;
     GLuint m_meshLayout = 0;
@@ -319,6 +338,7 @@ void GlGraphics::Submit(const Batch& batch) {
     if (state.blend) m_state.SetBlend(BlendFactor(state.source), BlendFactor(state.target));
     m_state.Enable(GL_DEPTH_TEST, state.depthTest);  // which also switches the writing of depths
     m_state.SetDepthWrite(state.depthWrite);
+    m_state.SetDepthTest(state.onlyNearer ? GL_LESS : GL_LEQUAL);
     m_state.Enable(GL_CULL_FACE, state.cullClockwise);
     if (batch.place != nullptr) {
         m_shaders.SetPlace(*batch.place);
@@ -335,6 +355,18 @@ void GlGraphics::Submit(const Batch& batch) {
     ++m_drawCalls;
 }
 
+// The picture in another size. The window may have several samples a pixel, as drivers can be told to give
+// it: nothing is scaled on its way into such a one.
+const Picture& GlGraphics::GetPicture(Size size) {
+    if (size == m_picture.size) return m_picture;
+    if (size != m_scaled.size) {
+        m_scaled.Delete();
+        m_scaled.Create(size.width, size.height);
+    }
+    CopyPicture(m_picture, m_scaled);
+    return m_scaled;
+}
+
 void GlGraphics::Show(bool waitForBlank) {
     Flush();
     auto* window = static_cast<SDL_Window*>(m_window.Handle());
@@ -345,17 +377,17 @@ void GlGraphics::Show(bool waitForBlank) {
     Size size;
     SDL_GL_GetDrawableSize(window, &size.width, &size.height);
     const Rect area = FitPicture({m_width, m_height}, size);
-    const bool isScaled = area.Width() != m_width || area.Height() != m_height;
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, GetPicture({area.Width(), area.Height()}).frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     if (area.Width() != size.width || area.Height() != size.height) {
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
     }
-    glBlitFramebuffer(0, 0, m_width, m_height, area.left, size.height - area.top, area.right,
-                      size.height - area.bottom, GL_COLOR_BUFFER_BIT, isScaled ? GL_LINEAR : GL_NEAREST);
+    glBlitFramebuffer(0, 0, area.Width(), area.Height(), area.left, size.height - area.top, area.right,
+                      size.height - area.bottom, GL_COLOR_BUFFER_BIT, GL_NEAREST);
     m_window.Present();
     glBindFramebuffer(GL_FRAMEBUFFER, m_picture.frame);
-    if (waitForBlank) m_pace.Wait();
+    if (waitForBlank) m_pace.Wait(RateOf(window));
 }
 
 }  // namespace

@@ -4,8 +4,10 @@
 
 #include <algorithm>
 #include <array>
+#include <cstdlib>
 #include <deque>
 #include <string_view>
+#include <vector>
 
 #include "platform/sdl_window.h"
 
@@ -15,6 +17,7 @@ namespace {
 
 // Followed through the events, so that keys which tests push count too.
 std::array<bool, 256> g_keysDown{};
+bool g_isComposing = false;
 
 class SdlWindow : public Window {
 public:
@@ -36,10 +39,10 @@ public:
             Follow(event);
             return true;
         }
-        SDL_Event raw;
-        while (SDL_PollEvent(&raw) != 0) {
-            event = {};
-            if (!TranslateEvent(raw, m_window, m_picture, event)) continue;
+        if (m_read.empty()) Read();
+        if (!m_read.empty()) {
+            event = std::move(m_read.front());
+            m_read.pop_front();
             Follow(event);
             return true;
         }
@@ -62,6 +65,13 @@ public:
         SDL_GetWindowBordersSize(m_window, &top, &left, nullptr,
                                  nullptr);  // none where the system tells none
         return {place.x - left, place.y - top};
+    }
+
+    void SetIcon(std::vector<std::uint32_t> argb, int size) override {
+        SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(argb.data(), size, size, 32, size * 4,
+                                                               SDL_PIXELFORMAT_ARGB8888);
+        if (icon != nullptr) SDL_SetWindowIcon(m_window, icon);
+        SDL_FreeSurface(icon);
     }
 
     void ShowSystemCursor(bool show) override { SDL_ShowCursor(show ? SDL_ENABLE : SDL_DISABLE); }
@@ -91,6 +101,20 @@ public:
     void* Handle() override { return m_window; }
 
 private:
+    void Read() {
+        constexpr int kPatience = 20;  // milliseconds that an input method is given to end what it composes
+        std::vector<SDL_Event> events;
+        for (int waited = 0;; ++waited) {
+            for (SDL_Event raw; SDL_PollEvent(&raw) != 0;) events.push_back(raw);
+            if (!g_isComposing || waited == kPatience || !LacksComposedText(events)) break;
+            SDL_Delay(1);
+        }
+        PutKeysBehindComposition(events, g_isComposing);
+        for (const SDL_Event& raw : events) {
+            if (Event event; TranslateEvent(raw, m_window, m_picture, event)) m_read.push_back(event);
+        }
+    }
+
     // The Enter key may open an entry, but only once its event is handled. By then the system's library has
     // read the keys behind it, too, and would have dropped their text.
     static int TakeTextFromEnterOn(void* self, SDL_Event* event) {
@@ -103,14 +127,20 @@ private:
         return 0;
     }
 
-    void Follow(const Event& event) {
+    void Follow(Event& event) {
         const bool isKey = event.key >= 0 && event.key < static_cast<int>(g_keysDown.size());
         switch (event.type) {
             case Event::Type::KeyDown:
             case Event::Type::KeyUp:
                 if (isKey) g_keysDown[event.key] = event.type == Event::Type::KeyDown;
+                if (event.key == kKeyRightAlt) event.key = kKeyAlt;
                 break;
-            case Event::Type::Deactivate: g_keysDown = {}; break;  // their release goes to another window
+            case Event::Type::Composition: g_isComposing = !event.text.empty(); break;
+            case Event::Type::Activate: SDL_DisableScreenSaver(); break;
+            case Event::Type::Deactivate:
+                g_keysDown = {};  // their release goes to another window
+                SDL_EnableScreenSaver();
+                break;
             default: break;
         }
     }
@@ -121,6 +151,7 @@ private:
     bool m_takesText = false;
     SDL_Rect m_inputPlace{};
     std::deque<Event> m_pushed;
+    std::deque<Event> m_read;  // from the system
 };
 
 // The display on which the player could take hold of a window there; none when there is no such one.
@@ -134,9 +165,10 @@ std::optional<int> FindDisplay(Point place, int width) {
     return std::nullopt;
 }
 
-// What is left of a size on a display, with room for the title bar.
+constexpr int kTitleBar = 40;  // room for it
+
+// What is left of a size on a display.
 Size FitDisplay(Size size, int display, bool fullScreen) {
-    constexpr int kTitleBar = 40;
     SDL_Rect area;
     if (!HasDisplay()) return size;
     if (fullScreen) {
@@ -146,6 +178,14 @@ Size FitDisplay(Size size, int display, bool fullScreen) {
         area.h -= kTitleBar;
     }
     return {std::min(size.width, area.w), std::min(size.height, area.h)};
+}
+
+// A window that has grown since it stood there would reach over the display's edge.
+Point KeepOnDisplay(Point place, Size size, int display) {
+    SDL_Rect area;
+    if (SDL_GetDisplayUsableBounds(display, &area) != 0) return place;
+    return {std::clamp(place.x, area.x, std::max(area.x, area.x + area.w - size.width)),
+            std::clamp(place.y, area.y, std::max(area.y, area.y + area.h - size.height - kTitleBar))};
 }
 
 }  // namespace
@@ -190,16 +230,20 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
         SDL_SetError("a window needs a size");
         return fail();
     }
+    setenv("SDL_VIDEO_X11_WMCLASS", utf8Title.c_str(), 0);  // what task bars call the program
     if (!InitVideo()) return fail();
+    // A desktop's compositor goes on unless nothing else is to be seen.
+    SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, fullScreen ? "1" : "0");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the depths belong to the picture, not to the window
-    const Uint32 flags = SDL_WINDOW_OPENGL | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    const Uint32 flags =
+        SDL_WINDOW_OPENGL | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WINDOW_RESIZABLE);
     const auto display = place ? FindDisplay(*place, width) : std::nullopt;
     constexpr Point kMiddle = {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED};
-    const auto [x, y] = display ? *place : kMiddle;
     const Size size = FitDisplay({width, height}, display.value_or(0), fullScreen);
+    const auto [x, y] = display ? KeepOnDisplay(*place, size, *display) : kMiddle;
     SDL_Window* window = SDL_CreateWindow(utf8Title.c_str(), x, y, size.width, size.height, flags);
     if (window == nullptr) {
         SDL_SetError("%s", kNeedsOpenGl);  // a window without it can always be made
@@ -211,6 +255,19 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     return std::make_unique<SdlWindow>(window, picture, fullScreen);
 }
 
-bool IsKeyDown(int key) { return key >= 0 && key < static_cast<int>(g_keysDown.size()) && g_keysDown[key]; }
+bool IsKeyDown(int key) {
+    if (key == kKeyAlt && g_keysDown[kKeyRightAlt]) return true;
+    return key >= 0 && key < static_cast<int>(g_keysDown.size()) && g_keysDown[key];
+}
+
+// Stopping makes the input method forget. Asked to forget by itself, the system's library does nothing.
+void CancelComposition() {
+    if (!g_isComposing) return;
+    g_isComposing = false;
+    SDL_StopTextInput();
+    SDL_StartTextInput();
+}
+
+bool IsOnlyRightAltDown() { return g_keysDown[kKeyRightAlt] && !g_keysDown[kKeyAlt]; }
 
 }  // namespace platform

@@ -1,6 +1,7 @@
 // The program's one window, what the player does in it, the clipboard and the system's own boxes.
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <optional>
 #include <string>
@@ -19,7 +20,8 @@ enum Key : int {
     kKeyHome = 0x24, kKeyLeft = 0x25, kKeyUp = 0x26, kKeyRight = 0x27, kKeyDown = 0x28,
     kKeyPrintScreen = 0x2c, kKeyInsert = 0x2d, kKeyDelete = 0x2e, kKeyNumpad0 = 0x60,
     kKeyMultiply = 0x6a, kKeyAdd = 0x6b, kKeySubtract = 0x6d, kKeyDecimal = 0x6e, kKeyDivide = 0x6f,
-    kKeyF1 = 0x70, kKeyF12 = 0x7b, kKeyNumLock = 0x90, kKeyScrollLock = 0x91, kKeySemicolon = 0xba,
+    kKeyF1 = 0x70, kKeyF12 = 0x7b, kKeyNumLock = 0x90, kKeyScrollLock = 0x91, kKeyRightAlt = 0xa5,
+    kKeySemicolon = 0xba,
     kKeyEquals = 0xbb, kKeyComma = 0xbc, kKeyMinus = 0xbd, kKeyPeriod = 0xbe, kKeySlash = 0xbf,
     kKeyBackquote = 0xc0, kKeyLeftBracket = 0xdb, kKeyBackslash = 0xdc, kKeyRightBracket = 0xdd,
     kKeyQuote = 0xde,
@@ -39,7 +41,7 @@ struct Event {
         MouseDown,   // button, x, y
         MouseUp,
         Wheel,    // delta: 120 a notch, above 0 away from the player
-        KeyDown,  // key; again and again while it is held
+        KeyDown,  // key; again and again while it is held; either Alt key is kKeyAlt
         KeyUp,
         Text,         // text: UTF-8 that was typed or committed by the input method
         Composition,  // text under composition (UTF-8), cursor in characters
@@ -76,6 +78,7 @@ public:
     virtual bool IsFullScreen() const = 0;
     virtual bool IsSeen() const = 0;  // neither minimised nor hidden
     virtual Point Place() const = 0;  // the upper left corner of its frame, on the desktop
+    virtual void SetIcon(std::vector<std::uint32_t> argb, int size) = 0;  // a square, for the task bar
     virtual void ShowSystemCursor(bool show) = 0;
     virtual void SetTextInput(bool on) = 0;  // input method on or off
     // Where composition is shown. May be called every frame: only a new place is told to the system.
@@ -84,7 +87,8 @@ public:
     virtual void* Handle() = 0;  // for platform/ itself
 };
 
-bool IsKeyDown(int key);  // now, modifiers included
+bool IsKeyDown(int key);    // now, modifiers included
+bool IsOnlyRightAltDown();  // which on many keyboards types further characters
 
 void CancelComposition();  // what the input method holds is dropped
 

@@ -24,7 +24,7 @@ constexpr KeyRow kKeys[] = {
     {SDL_SCANCODE_LCTRL,        kKeyControl},
     {SDL_SCANCODE_RCTRL,        kKeyControl},
     {SDL_SCANCODE_LALT,         kKeyAlt},
-    {SDL_SCANCODE_RALT,         kKeyAlt},
+    {SDL_SCANCODE_RALT,         kKeyRightAlt},
     {SDL_SCANCODE_PAUSE,        kKeyPause},
     {SDL_SCANCODE_CAPSLOCK,     kKeyCapsLock},
     {SDL_SCANCODE_LANG1,        kKeyHangul},
@@ -64,14 +64,17 @@ constexpr KeyRow kKeys[] = {
 };
 // clang-format on
 
-// Letters and digits by what the keyboard's layout types, everything else (and the letters of layouts that
-// type no Latin ones) by its place.
+bool IsLetterTyped(char lower) { return SDL_GetScancodeFromKey(lower) != SDL_SCANCODE_UNKNOWN; }
+
+// Letters and digits by what the keyboard's layout types, everything else (and the letters that no key of the
+// layout types) by its place.
 int ToKey(const SDL_Keysym& key) {
     if (key.sym >= SDLK_a && key.sym <= SDLK_z) return 'A' + (key.sym - SDLK_a);
     if (key.sym >= SDLK_0 && key.sym <= SDLK_9) return '0' + (key.sym - SDLK_0);
     const SDL_Scancode code = key.scancode;
-    if (code >= SDL_SCANCODE_A && code <= SDL_SCANCODE_Z && key.sym > 0x7f)
-        return 'A' + (code - SDL_SCANCODE_A);
+    if (const int letter = code - SDL_SCANCODE_A;
+        letter >= 0 && letter < 26 && (key.sym > 0x7f || !IsLetterTyped(static_cast<char>('a' + letter))))
+        return 'A' + letter;
     if (code >= SDL_SCANCODE_1 && code <= SDL_SCANCODE_9) return '1' + (code - SDL_SCANCODE_1);
     if (code == SDL_SCANCODE_0) return '0';
     if (code >= SDL_SCANCODE_F1 && code <= SDL_SCANCODE_F12) return kKeyF1 + (code - SDL_SCANCODE_F1);
@@ -123,7 +126,76 @@ void SetComposition(const char* text, int cursor, Event& to) {
     to.cursor = cursor;
 }
 
+// What the input method tells of its composition; null: it is another event.
+const char* CompositionOf(const SDL_Event& event) {
+    if (event.type == SDL_TEXTEDITING) return event.edit.text;
+    if (event.type != SDL_TEXTEDITING_EXT) return nullptr;
+    return event.editExt.text != nullptr ? event.editExt.text : "";
+}
+
+bool TypesText(const SDL_Event& event) {
+    if (event.type != SDL_KEYDOWN || (event.key.keysym.mod & KMOD_CTRL) != 0) return false;
+    const auto [scancode, sym, modifiers, unused] = event.key.keysym;
+    if (scancode >= SDL_SCANCODE_KP_DIVIDE && scancode <= SDL_SCANCODE_KP_PLUS) return true;
+    if (scancode >= SDL_SCANCODE_KP_1 && scancode <= SDL_SCANCODE_KP_PERIOD)
+        return (modifiers & KMOD_NUM) != 0;
+    return sym >= SDLK_SPACE && sym != SDLK_DELETE && (sym & SDLK_SCANCODE_MASK) == 0;
+}
+
+// A key's own text directly follows the key.
+bool IsFromInputMethod(const std::vector<SDL_Event>& events, std::size_t i) {
+    if (CompositionOf(events[i]) != nullptr) return true;
+    return events[i].type == SDL_TEXTINPUT && (i == 0 || !TypesText(events[i - 1]));
+}
+
+// The places behind each composition that ended. Some input methods tell its text after the end.
+std::vector<std::size_t> FindEnds(const std::vector<SDL_Event>& events, bool isComposing) {
+    std::vector<std::size_t> ends;
+    for (std::size_t i = 0; i < events.size(); ++i) {
+        const char* const composition = CompositionOf(events[i]);
+        if (composition == nullptr) continue;
+        const bool isEnd = isComposing && *composition == '\0';
+        isComposing = *composition != '\0';
+        if (!isEnd) continue;
+        while (i + 1 < events.size() && events[i + 1].type == SDL_TEXTINPUT) ++i;
+        ends.push_back(i + 1);
+    }
+    return ends;
+}
+
 }  // namespace
+
+bool LacksComposedText(const std::vector<SDL_Event>& events) {
+    const auto endsComposition = [](const SDL_Event& event) {
+        const int key = event.type == SDL_KEYDOWN ? ToKey(event.key.keysym) : 0;
+        return key != 0 && key != kKeyShift && key != kKeyControl && key != kKeyAlt && key != kKeyRightAlt;
+    };
+    bool hasText = false;
+    for (std::size_t i = 0; i < events.size(); ++i)
+        hasText |= events[i].type == SDL_TEXTINPUT && IsFromInputMethod(events, i);
+    const bool hasEnd = !FindEnds(events, true).empty();
+    return std::ranges::any_of(events, endsComposition) && !(hasText && hasEnd);
+}
+
+void PutKeysBehindComposition(std::vector<SDL_Event>& events, bool isComposing) {
+    const std::vector<std::size_t> ends = FindEnds(events, isComposing);
+    if (ends.empty()) return;
+    std::vector<SDL_Event> sorted, waiting;
+    const auto isKey = [](const SDL_Event& event) { return event.type == SDL_KEYDOWN; };
+    auto end = ends.begin();
+    for (std::size_t i = 0; i < events.size(); ++i) {
+        (IsFromInputMethod(events, i) || end == ends.end() ? sorted : waiting).push_back(events[i]);
+        if (end == ends.end() || i + 1 != *end) continue;
+        // Each composition was ended by one key; with it go its text and what was done before the next key.
+        const auto key = std::ranges::find_if(waiting, isKey);
+        const bool isLast = ++end == ends.end();
+        const auto next =
+            isLast || key == waiting.end() ? waiting.end() : std::find_if(key + 1, waiting.end(), isKey);
+        sorted.insert(sorted.end(), waiting.begin(), next);
+        waiting.erase(waiting.begin(), next);
+    }
+    events = std::move(sorted);
+}
 
 bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Event& to) {
     switch (from.type) {

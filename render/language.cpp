@@ -136,12 +136,15 @@ void CLanguage::CutToClipboard() {
     DeleteSelection();
 }
 
-// Characters that the service's code page lacks are refused, here and when they are typed: two passwords that
-// differ in them would be one.
+// A password takes no characters that the service's code page lacks: two that differ in them would be one.
+std::string CLanguage::TakeFromPlayer(const std::string& utf8) const {
+    const bool isRefused = m_password && !platform::HasAllOf(utf8, InputCodePage());
+    return isRefused ? std::string() : platform::FromUtf8(utf8, InputCodePage());
+}
+
 void CLanguage::PasteFromClipboard() {
-    const std::string utf8 = platform::ClipboardText();
-    const std::string text = platform::FromUtf8(utf8, InputCodePage());
-    if (!text.empty() && platform::HasAllOf(utf8, InputCodePage())) InsertText(text);
+    const std::string text = TakeFromPlayer(platform::ClipboardText());
+    if (!text.empty()) InsertText(text);
 }
 
 void CLanguage::SetComposition(const std::string& utf8, int cursor) {
@@ -149,6 +152,16 @@ void CLanguage::SetComposition(const std::string& utf8, int cursor) {
     m_composition = platform::FromUtf8(utf8, InputCodePage());
     m_compositionCursor = LengthOf(utf8, cursor, InputCodePage());
     if (m_composition.empty()) m_candidates.clear();
+}
+
+// A click may lead to another entry, or act on the text: what is composed becomes text as it is seen.
+bool CLanguage::KeepComposition() {
+    if (m_composition.empty()) return false;
+    const std::string composed = m_composition;
+    SetComposition({}, 0);
+    platform::CancelComposition();
+    InsertText(composed);
+    return true;
 }
 
 bool CLanguage::OnImeMessage(const platform::Event& event) {
@@ -162,10 +175,9 @@ bool CLanguage::OnImeMessage(const platform::Event& event) {
             return true;
         case platform::Event::Type::Text:
             SetComposition({}, 0);
-            if (!platform::HasAllOf(event.text, InputCodePage())) return true;
-            for (const char c : platform::FromUtf8(event.text, InputCodePage()))
-                OnChar(static_cast<unsigned char>(c));
+            for (const char c : TakeFromPlayer(event.text)) OnChar(static_cast<unsigned char>(c));
             return true;
+        case platform::Event::Type::MouseDown: return KeepComposition();
         default: return false;
     }
 }

@@ -45,7 +45,7 @@ public:
     void CutToClipboard();
     void PasteFromClipboard();
 
-    // The shell passes each event here first. True for typed text and for what the input method does.
+    // The shell passes each event here first. True when it is, or ends, what the player types.
     bool OnImeMessage(const platform::Event& event);
     void OnChar(unsigned char character);  // Backspace deletes, other control characters do nothing
     void OnKeyDown(int key);               // Backspace, Delete, arrows, Home, End and the clipboard's keys
@@ -70,7 +70,9 @@ public:
     int InputCodePage() const;  // of the typed text
 
 private:
+    std::string TakeFromPlayer(const std::string& utf8) const;
     void SetComposition(const std::string& utf8, int cursor);
+    bool KeepComposition();  // false: nothing is composed
     void OnShiftKey(int key);
     void OnControlKey(int key);
     void OnPlainKey(int key);
@@ -98,6 +100,8 @@ void ChooseLanguage();
 // one, whichever has it first.
 std::string GetUIResPath(const std::string& name);
 void ForgetUIResPaths();  // after the language or the files changed
-// The windows' floor tells the selected skin's folder, with its last "\"; empty when none is to be used.
+// The windows' floor tells the selected skin's folder, with its last "\"; empty when none is to be used. It
+// is told of each picture there that can't be used, in whose place the usual one is shown.
 using SkinFolder = std::string (*)();
-void SetSkinFolder(SkinFolder skinFolder);
+using SkinFault = void (*)(const std::string& picture);
+void SetSkinFolder(SkinFolder skinFolder, SkinFault skinFault = nullptr);

@@ -81,6 +81,16 @@ TEST(Canvas, PutsLettersOnTheBaseLineOfTheirLine) {
     }
 }
 
+// A name in a script that runs leftwards doesn't turn the words behind it around.
+TEST(Canvas, KeepsWordsInTheirOrder) {
+    const auto whole = Draw("أ i", 1256), alone = Draw("أ", 1256);
+    for (std::size_t i = 0; i < alone.size(); ++i) {
+        if (alone[i] == kInk) {
+            ASSERT_EQ(whole[i], kInk) << "the first letter comes first";
+        }
+    }
+}
+
 TEST(Canvas, KeepsWithinItsPixels) {
     Picture picture;
     // A view of the middle of the picture: nothing around it may change.

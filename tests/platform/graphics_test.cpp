@@ -1,5 +1,6 @@
 #include "platform/graphics.h"
 
+#include <SDL.h>
 #include <epoxy/gl.h>
 #include <gtest/gtest.h>
 
@@ -255,6 +256,27 @@ TEST_F(GraphicsTest, CopiesWithColourKeyAndKeepsFrames) {
     m_graphics->Show(false);
     EXPECT_EQ(Pixel(0, 1), 0xff654321);
     EXPECT_EQ(Pixel(31, 23), 0xff123456);
+}
+
+// Drivers can be told to smooth edges in every window.
+TEST_F(GraphicsTest, ScalesThePictureForAWindowWithSeveralSamples) {
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 1);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 4);
+    const auto window = Window::Create("test", 32, 24, false);
+    ASSERT_NE(window, nullptr);
+    const auto graphics = Graphics::Create(*window);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, 0);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, 0);
+    SDL_SetWindowSize(static_cast<SDL_Window*>(window->Handle()), 16, 12);
+    graphics->Clear(0xff102030);
+    graphics->Show(false);
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    GLint samples = 0;
+    glGetIntegerv(GL_SAMPLES, &samples);
+    if (samples <= 1) GTEST_SKIP() << "this driver knows no such windows";
+    std::uint32_t pixel = 0;
+    glReadPixels(8, 6, 1, 1, GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV, &pixel);
+    EXPECT_EQ(pixel & 0xffffff, 0x102030u);
 }
 
 TEST_F(GraphicsTest, ShowsNoMoreThanSixtyPicturesASecond) {

@@ -58,14 +58,62 @@ TEST(Window, TakesTheTextBehindEnter) {
     }
 }
 
+// The system's library queues a key at once, and only then what the input method made of it.
+TEST(Window, TellsComposedTextBeforeTheKeyThatEndedIt) {
+    const auto window = Window::Create("test", 64, 48, false);
+    window->SetTextInput(true);
+    Event event;
+    while (window->Poll(event)) {
+    }
+    const auto push = [](Uint32 type, const std::string& text) {
+        SDL_Event raw{};
+        raw.type = type;
+        text.copy(type == SDL_TEXTINPUT ? raw.text.text : raw.edit.text, text.size());
+        SDL_PushEvent(&raw);
+    };
+    const auto press = [](SDL_Scancode code, SDL_Keycode key) {
+        SDL_Event raw{};
+        raw.type = SDL_KEYDOWN;
+        raw.key.keysym = {code, key, 0, 0};
+        SDL_PushEvent(&raw);
+    };
+    press(SDL_SCANCODE_SPACE, SDLK_SPACE);
+    push(SDL_TEXTINPUT, " ");
+    press(SDL_SCANCODE_RETURN, SDLK_RETURN);
+    for (const char* word : {"녕", "요"}) {
+        push(SDL_TEXTEDITING, word);
+        push(SDL_TEXTINPUT, word);
+        push(SDL_TEXTEDITING, "");
+    }
+    std::string told;
+    while (window->Poll(event)) {
+        if (event.type == Event::Type::Text) told += event.text;
+        if (event.type == Event::Type::Composition) told += '[' + event.text + ']';
+        if (event.type == Event::Type::KeyDown) told += event.key == kKeyEnter ? "Enter" : "Space";
+    }
+    EXPECT_EQ(told, "[녕]녕[]Space [요]요[]Enter");
+}
+
+TEST(Window, LetsTheScreenGoDarkBehindOtherPrograms) {
+    const auto window = Window::Create("test", 64, 48, false);
+    for (const auto type : {Event::Type::Deactivate, Event::Type::Activate}) {
+        Event event;
+        event.type = type;
+        window->Push(event);
+        ASSERT_TRUE(window->Poll(event));
+        EXPECT_EQ(SDL_IsScreenSaverEnabled() == SDL_TRUE, type == Event::Type::Deactivate);
+    }
+}
+
 // The one of a display that was taken away would be out of reach.
 TEST(Window, OpensWhereAnEarlierOneStood) {
-    const auto open = [](std::optional<Point> place) {
-        return Window::Create("test", 64, 48, false, nullptr, place)->Place();
+    const auto open = [](std::optional<Point> place, int width = 64) {
+        return Window::Create("test", width, 48, false, nullptr, place)->Place();
     };
     EXPECT_EQ(open(Point{40, 30}).x, 40);
     EXPECT_EQ(open(Point{40, 30}).y, 30);
     EXPECT_EQ(open(Point{9000, 30}).x, open(std::nullopt).x);
+    EXPECT_LT(open(Point{400, 30}, 800).x, 400) << "it has grown, and stays on the display";
 }
 
 TEST(Window, HasAClipboardAndBoxesWithoutADisplay) {
