@@ -10,6 +10,7 @@
 #include "core/emblem_res.h"
 #include "core/error_msg.h"
 #include "core/scrambled_bitmap.h"
+#include "platform/jpeg.h"
 
 namespace {
 
@@ -28,11 +29,15 @@ bool RefuseDepth(bool isEmblem) {
     return false;
 }
 
+bool IsSizeAllowed(int width, int height) {
+    return width > 0 && height > 0 && std::uint64_t(width) * height <= platform::kMostPixels;
+}
+
 // The bytes that a picture's rows take. The last row may lack what fills it up.
 bool CanHoldRows(const ByteReader& in, int width, int height, int bytesPerPixel) {
     const std::uint64_t row = std::uint64_t(width) * bytesPerPixel;
     const std::uint64_t padded = (row + 3) / 4 * 4;
-    return width > 0 && height > 0 && in.CanHold(padded * (height - 1) + row, 1);
+    return IsSizeAllowed(width, height) && in.CanHold(padded * (height - 1) + row, 1);
 }
 
 std::span<const std::uint8_t> Row(ByteReader& in, std::size_t size) {
@@ -136,7 +141,7 @@ bool CBitmapRes::ReadScrambledBmp(std::span<const std::uint8_t> bytes, bool isEm
     const std::uint8_t depthCode = in.U8();
     if (!in.Ok()) return false;
     if (depthCode > 1) return RefuseDepth(isEmblem);
-    if (size.width <= 0 || size.height <= 0) return false;
+    if (!IsSizeAllowed(size.width, size.height)) return false;
     if (isEmblem && !IsEmblemSize(size.width, size.height)) return false;
     m_width = size.width;
     m_height = size.height;

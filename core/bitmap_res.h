@@ -12,6 +12,7 @@ public:
     CRes* Clone() const override { return new CBitmapRes; }
     bool Load(const char* path) override;
     void Reset() override;
+    std::size_t Size() const override { return m_pixels.size() * sizeof m_pixels[0]; }
 
     // The extension of `name` chooses the reader. An emblem must be a BMP of 24 x 24 pixels.
     bool LoadFromMemory(const char* name, std::span<const std::uint8_t> bytes, bool isEmblem = false);

@@ -5,6 +5,7 @@
 
 #include "core/bitmap_res.h"
 #include "core/byte_reader.h"
+#include "platform/jpeg.h"
 
 namespace {
 
@@ -44,6 +45,7 @@ bool CBitmapRes::ReadTga(std::span<const std::uint8_t> bytes) {
     const bool hasAlpha = in.U8() == 32;
     in.Skip(1 + textLength);
     if (!in.Ok() || colorMap != 0 || (kind != 2 && kind != 10)) return false;
+    if (width * height > platform::kMostPixels) return false;
 
     const std::size_t pixelSize = hasAlpha ? 4 : 3;
     const std::size_t count = width * height;

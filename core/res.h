@@ -2,6 +2,7 @@
 #pragma once
 
 #include <atomic>
+#include <cstddef>
 #include <cstdint>
 #include <utility>
 
@@ -19,7 +20,8 @@ public:
     virtual CRes* Clone() const = 0;          // a new, empty object of the same class
     virtual bool Load(const char* path) = 0;  // path below the data folder; false leaves nothing half-built
     virtual void Reset() {}                   // frees what Load made
-    virtual void OnLoadError(const char* name);  // reports a file that could not be loaded
+    virtual std::size_t Size() const { return 0; }  // in bytes, of those that can be large
+    virtual void OnLoadError(const char* name);     // reports a file that could not be loaded
 
     int AddRef() { return m_owners++; }  // how many hold it now
     int Release();                       // the same, and it counts as used now

@@ -52,12 +52,16 @@ ResRef<CRes> CResMgr::Hold(const char* name, Errors errors) {
     std::optional<HideErrors> hide;
     if (errors == kSilent || WasReported(lowered)) hide.emplace();
     if (auto loaded = LoadFirst(typeIndex, lowered)) return loaded;
-    if (HideErrors::IsActive()) return {};
     const std::unique_ptr<CRes> reporter(m_types[typeIndex].prototype->Clone());
-    if (reporter != nullptr) reporter->OnLoadError(lowered.c_str());
-    const std::lock_guard guard(m_lock);
-    m_reported.insert(lowered);
+    if (reporter != nullptr) Report(*reporter, lowered);
     return {};
+}
+
+void CResMgr::Report(CRes& failed, const std::string& name) {
+    if (HideErrors::IsActive()) return;
+    failed.OnLoadError(name.c_str());
+    const std::lock_guard guard(m_lock);
+    m_reported.insert(name);
 }
 
 bool CResMgr::WasReported(const std::string& name) const {
@@ -111,10 +115,12 @@ std::unique_ptr<CRes> CResMgr::LoadOwn(const char* name) {
     if (typeIndex < 0) return nullptr;
     const Type& type = m_types[typeIndex];
     std::unique_ptr<CRes> resource(type.prototype->Clone());
+    std::optional<HideErrors> hide;
+    if (WasReported(lowered)) hide.emplace();
     for (const std::string& place : GetPlaces(type, lowered)) {
         if (resource->Load(place.c_str())) return resource;
     }
-    resource->OnLoadError(lowered.c_str());
+    Report(*resource, lowered);
     return nullptr;
 }
 
@@ -217,6 +223,28 @@ void CResMgr::PurgeExpired() {
 void CResMgr::PurgeUnused() {
     for (Type& type : m_types) {
         RemoveFrom(type, [](const CRes& cached) { return !cached.IsHeld(); });
+    }
+}
+
+void CResMgr::PurgeLarge(std::size_t limit) {
+    constexpr std::uint32_t kInUse = 1000;  // milliseconds since the last use
+    const std::uint32_t now = timeGetTime();
+    std::size_t total = 0;
+    std::vector<CRes*> unused;
+    const std::lock_guard guard(m_lock);
+    for (const Type& type : m_types) {
+        for (const auto& [name, resource] : type.cache) {
+            total += resource->Size();
+            if (resource->Size() > 0 && !resource->IsHeld() && now - resource->m_lastUse > kInUse)
+                unused.push_back(resource.get());
+        }
+    }
+    if (total <= limit) return;
+    std::ranges::sort(unused, std::ranges::greater(), [now](const CRes* r) { return now - r->m_lastUse; });
+    for (CRes* resource : unused) {
+        if (total <= limit) return;
+        total -= resource->Size();
+        m_types[resource->m_typeIndex].cache.erase(HashedName(resource->m_name));  // not by its own part
     }
 }
 

@@ -43,6 +43,7 @@ public:
         return dynamic_cast<T*>(static_cast<CRes*>(Hold(name)));
     }
     // One that belongs to the caller and is not cached: for what is turned into something else at once.
+    // Reports as `Get` does.
     template <typename T>
     std::unique_ptr<T> LoadOwn(const char* name) {
         std::unique_ptr<CRes> resource = LoadOwn(name);
@@ -62,6 +63,7 @@ public:
     void ReloadType(const char* extension);  // in place, after a setting changed that files are loaded by
     void PurgeExpired();                     // what nobody holds or used lately
     void PurgeUnused();                      // what nobody holds
+    void PurgeLarge(std::size_t limit);      // while all take more bytes: the longest unused ones
     void Clear();
 
 private:
@@ -82,6 +84,7 @@ private:
     std::vector<std::string> GetPlaces(const Type& type, const std::string& name) const;
     ResRef<CRes> FindCached(const Type& type, std::string_view fullPath) const;
     bool WasReported(const std::string& name) const;
+    void Report(CRes& failed, const std::string& name);
     ResRef<CRes> LoadFirst(int typeIndex, const std::string& name);  // from the first place that works
     ResRef<CRes> Load(int typeIndex, const std::string& path);
     template <typename Predicate>

@@ -6,6 +6,7 @@
 
 #include "core/byte_reader.h"
 #include "platform/files.h"
+#include "platform/new_folder.h"
 
 namespace {
 
@@ -20,6 +21,7 @@ constexpr std::size_t kEndSize = 22;
 constexpr std::size_t kEntrySize = 46;
 constexpr std::uint32_t kMaxFileSize = 64 << 20;
 constexpr std::uint64_t kMaxSize = 256 << 20;  // of all files: many entries may share their packed bytes
+constexpr std::size_t kMaxFiles = 20000;
 
 std::optional<std::size_t> FindEndRecord(std::span<const std::uint8_t> archive) {
     if (archive.size() < kEndSize) return std::nullopt;
@@ -107,7 +109,9 @@ std::optional<std::vector<std::uint8_t>> ReadZipEntry(std::span<const std::uint8
     if (!in.Ok()) return std::nullopt;
 
     std::optional<std::vector<std::uint8_t>> bytes;
-    if (entry.method == 0 && entry.size == entry.packedSize)
+    if (entry.size == 0)
+        bytes.emplace();  // however it is marked
+    else if (entry.method == 0 && entry.size == entry.packedSize)
         bytes.emplace(packed.begin(), packed.end());
     else if (entry.method == Z_DEFLATED)
         bytes = Inflate(packed, entry.size);
@@ -116,18 +120,23 @@ std::optional<std::vector<std::uint8_t>> ReadZipEntry(std::span<const std::uint8
     return bytes;
 }
 
-bool UnpackZip(const std::string& archiveName, const std::string& folder) {
+std::string UnpackZip(const std::string& archiveName, const std::string& folder) {
+    const std::string damaged = "it is damaged";
     const auto archive = platform::ReadWholeFile(archiveName);
-    if (!archive) return false;
+    if (!archive) return "it can't be read";
     const auto entries = ReadZipDirectory(*archive);
-    if (!entries || !std::ranges::all_of(*entries, StaysInside, &ZipEntry::name)) return false;
+    if (!entries) return damaged;
+    if (!std::ranges::all_of(*entries, StaysInside, &ZipEntry::name)) return "it writes outside its folder";
+    if (entries->size() > kMaxFiles) return "it has too many files";
     std::uint64_t size = 0;
     for (const ZipEntry& entry : *entries) size += entry.size;
-    if (size > kMaxSize) return false;
+    if (size > kMaxSize) return "it is too large";
+    platform::NewFolder files(folder);
     for (const ZipEntry& entry : *entries) {
         if (entry.name.ends_with('/')) continue;  // a folder
         const auto bytes = ReadZipEntry(*archive, entry);
-        if (!bytes || !platform::WriteWholeFile(folder + "\\" + entry.name, *bytes)) return false;
+        if (!bytes) return damaged;
+        if (!files.Write(entry.name, *bytes)) return "its files can't be written";
     }
-    return true;
+    return {};
 }

@@ -21,6 +21,6 @@ std::optional<std::vector<ZipEntry>> ReadZipDirectory(std::span<const std::uint8
 std::optional<std::vector<std::uint8_t>> ReadZipEntry(std::span<const std::uint8_t> archive,
                                                       const ZipEntry& entry);
 
-// Writes all files of an archive below a folder. False when the archive is damaged or holds too much, a file
-// can't be written, or a name leads out of the folder; what was written before stays.
-bool UnpackZip(const std::string& archiveName, const std::string& folder);
+// Writes all files of an archive into a folder, which is made anew. Tells the player's words for what is
+// wrong, after which the folder may hold a part; empty when all is there.
+std::string UnpackZip(const std::string& archiveName, const std::string& folder);

@@ -10,6 +10,7 @@
 #include "platform/encoding.h"
 #include "platform/files.h"
 #include "platform/letter_case.h"
+#include "platform/name_parts.h"
 
 namespace platform {
 
@@ -62,9 +63,9 @@ std::string KoreanName(const std::string& real) {
 // listing is kept as long as the folder does not change.
 class FolderNames {
 public:
-    std::string RealName(const std::string& folder, const std::string& name) {
+    std::optional<std::string> RealName(const std::string& folder, const std::string& name) {
         struct stat info {};
-        if (stat(folder.c_str(), &info) != 0) return name;
+        if (stat(folder.c_str(), &info) != 0) return std::nullopt;
         const std::lock_guard guard(m_lock);
         Listing& listing = m_listings[folder];
         if (!listing.settled || listing.sec != info.st_mtim.tv_sec || listing.nsec != info.st_mtim.tv_nsec) {
@@ -80,15 +81,25 @@ public:
             listing.names.insert(foreign.begin(), foreign.end());  // where no right one stands
             listing.sec = info.st_mtim.tv_sec;
             listing.nsec = info.st_mtim.tv_nsec;
-            // A change right after the last one may bear the same time. (Clocks differ: the last one may lie
-            // in the future.)
-            listing.settled = std::abs(time(nullptr) - info.st_mtim.tv_sec) > 2;
+            listing.settled = IsSettled(info.st_mtim);
         }
         const auto found = listing.names.find(Lowered(name));
-        return found == listing.names.end() ? name : found->second;
+        if (found == listing.names.end()) return std::nullopt;
+        return found->second;
     }
 
 private:
+    // A change right after the last one may bear the same time. Most file systems count in steps of a few
+    // milliseconds, some in whole seconds. (Clocks differ: the last change may lie in the future.)
+    static bool IsSettled(const timespec& changed) {
+        constexpr double kStep = 0.05, kWholeSeconds = 3;
+        timespec now{};
+        clock_gettime(CLOCK_REALTIME, &now);
+        const double passed = static_cast<double>(now.tv_sec - changed.tv_sec) +
+                              static_cast<double>(now.tv_nsec - changed.tv_nsec) / 1e9;
+        return std::abs(passed) > (changed.tv_nsec == 0 ? kWholeSeconds : kStep);
+    }
+
     struct Listing {
         bool settled = false;
         time_t sec = 0;
@@ -104,27 +115,6 @@ FolderNames& Names() {
     return names;
 }
 
-// The parts of a name, with "." and ".." carried out; nothing when it leaves its folder.
-std::optional<std::vector<std::string>> SplitName(const std::string& name) {
-    if (name.starts_with('/') || name.starts_with('\\')) return std::nullopt;
-    if (name.find(':') != std::string::npos || name.find('\0') != std::string::npos) return std::nullopt;
-    std::vector<std::string> parts;
-    for (std::size_t begin = 0; begin <= name.size();) {
-        const std::size_t end = std::min(name.find_first_of("\\/", begin), name.size());
-        const std::string part = name.substr(begin, end - begin);
-        begin = end + 1;
-        if (part.empty() || part == ".") continue;
-        if (part != "..") {
-            parts.push_back(part);
-        } else if (parts.empty()) {
-            return std::nullopt;
-        } else {
-            parts.pop_back();
-        }
-    }
-    return parts;
-}
-
 }  // namespace
 
 void SetClientFolder(const std::string& path) { g_clientFolder = path.empty() ? CurrentFolder() : path; }
@@ -135,9 +125,15 @@ std::optional<std::string> ResolvePath(std::string_view name) {
     const auto parts = SplitName(NameToUtf8(name));
     if (!parts) return std::nullopt;
     std::string path = g_clientFolder;
+    bool isMissing = false;  // and so is all that would be in it: the disk isn't asked for that
     for (const std::string& part : *parts) {
-        const std::string exact = path + '/' + part;
-        path = Exists(exact) ? exact : path + '/' + Names().RealName(path, part);
+        std::string next = path + '/' + part;
+        if (!isMissing && !Exists(next)) {
+            const auto real = Names().RealName(path, part);
+            isMissing = !real;
+            if (real) next = path + '/' + *real;
+        }
+        path = std::move(next);
     }
     return path;
 }

@@ -38,7 +38,7 @@ jpeg_error_mgr* ReturnOnError(ErrorReturn& errors) {
 // Every block of 8 x 8 pixels takes at least a bit: a larger size is a lie, not worth its memory.
 bool IsSizePossible(const jpeg_decompress_struct& state, std::size_t fileSize) {
     const std::uint64_t pixels = std::uint64_t{state.image_width} * state.image_height;
-    return pixels / 64 <= std::uint64_t{fileSize} * 8;
+    return pixels <= kMostPixels && pixels / 64 <= std::uint64_t{fileSize} * 8;
 }
 
 bool ReadPicture(jpeg_decompress_struct& state, std::span<const std::uint8_t> bytes, JpegPicture& picture) {

@@ -1,14 +1,18 @@
 #include "ui/skin.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "core/file.h"
 #include "core/res_mgr.h"
 #include "core/zip.h"
 #include "platform/files.h"
 #include "platform/letter_case.h"
+#include "render/language.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "ui/chat.h"
 #include "ui/window_mgr.h"
 
 CSkinMgr g_skinMgr;
@@ -37,9 +41,16 @@ void CSkinMgr::SetSkin(int index) {
     if (index < 0 || index >= static_cast<int>(m_skins.size())) index = -1;
     if (index == m_current) return;
     m_current = index;
+    m_isFaultTold = false;
     g_session.m_options.skinName = GetCurSkinName();
-    GetResMgr()->UnloadType("bmp");
+    for (const char* type : {"bmp", "tga", "jpg"}) GetResMgr()->UnloadType(type);
+    ForgetUIResPaths();
     g_windowMgr.InvalidateAllWindows();
+}
+
+void CSkinMgr::ReportFault(const std::string& file, const std::string& fault) {
+    if (std::exchange(m_isFaultTold, true)) return;
+    Report("The skin's file " + FileNameText(file) + " isn't used: " + fault + ".", kRefusalColor);
 }
 
 std::string CSkinMgr::GetCurSkinPath() const {
@@ -53,8 +64,9 @@ bool CSkinMgr::ExtractSkinArchive() {
     if (m_current < 0 || !IsArchive(m_skins[m_current])) return true;
     if (m_extracted == m_skins[m_current]) return m_isExtracted;
     m_extracted = m_skins[m_current];
-    platform::DeleteDirectoryTree(kExtractFolder);
-    m_isExtracted = UnpackZip("skin\\" + m_extracted, kExtractFolder);
+    const std::string archive = "skin\\" + m_extracted, fault = UnpackZip(archive, kExtractFolder);
+    m_isExtracted = fault.empty();
+    if (!m_isExtracted) ReportFault(archive, fault);
     return m_isExtracted;
 }
 
@@ -62,4 +74,8 @@ std::string GetSkinFolder() {
     const bool isUsed =
         g_skinMgr.GetCurSkin() >= 0 && g_modeMgr.HasGameMode() && g_skinMgr.ExtractSkinArchive();
     return isUsed ? g_skinMgr.GetCurSkinPath() : std::string();
+}
+
+void ReportSkinPicture(const std::string& picture) {
+    g_skinMgr.ReportFault(picture.substr(picture.find_first_not_of("./\\")), "it is damaged or too large");
 }

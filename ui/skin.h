@@ -18,15 +18,18 @@ public:
     std::string GetCurSkinPath() const;
     // Unpacks a selected archive into "_tmpskin_" once. False when it can't be read.
     bool ExtractSkinArchive();
+    void ReportFault(const std::string& file, const std::string& fault);  // the selected one's first
 
 private:
     std::vector<std::string> m_skins;
     int m_current = -1;
     std::string m_extracted;  // the archive that was unpacked last, or tried
     bool m_isExtracted = false;
+    bool m_isFaultTold = false;  // of the selected one
 };
 
 extern CSkinMgr g_skinMgr;
 
 // What `GetUIResPath` is to put before the names of pictures; empty for the built-in skin.
 std::string GetSkinFolder();
+void ReportSkinPicture(const std::string& picture);  // one that can't be used

@@ -94,6 +94,6 @@ void StartUI() {
     static WindowsOfMode windowsOfMode;
     SetSessionWindows(&windowsOfSession);
     SetModeWindows(&windowsOfMode);
-    SetSkinFolder(GetSkinFolder);
+    SetSkinFolder(GetSkinFolder, ReportSkinPicture);
     g_windowMgr.RegisterWindows(kRows);
 }

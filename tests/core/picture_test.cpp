@@ -79,6 +79,24 @@ TEST(PictureTest, RefusedPictures) {
     EXPECT_TRUE(res.m_pixels.empty());
 }
 
+// A small archive or a few runs of pixels hold them.
+TEST(PictureTest, RefusesMoreThanSixteenMillionPixels) {
+    constexpr int kWidth = 4097, kHeight = 4096;
+    IndexedPicture indexed{kWidth, kHeight, std::vector<std::uint8_t>(kWidth * kHeight), {}};
+    std::string runs(18, '\0');
+    runs[2] = 10;
+    runs[12] = kWidth & 0xff;
+    runs[13] = runs[15] = kWidth >> 8;
+    runs[16] = 24;
+    for (int i = 0; i <= kWidth * kHeight / 128; ++i) runs += std::string("\xff\0\0\0", 4);
+    for (const auto& [name, bytes] :
+         {std::pair{"a.bmp", WriteIndexedBmp(indexed)}, std::pair{"a.bmp", WriteScrambledIndexedBmp(indexed)},
+          std::pair{"a.tga", runs}}) {
+        CBitmapRes res;
+        EXPECT_FALSE(Load(res, name, bytes)) << name;
+    }
+}
+
 TEST(PictureTest, TintedCopies) {
     struct Case {
         int type;

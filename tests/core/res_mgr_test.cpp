@@ -30,6 +30,7 @@ public:
         }
         return m_text != "damaged";
     }
+    std::size_t Size() const override { return m_text.size(); }
     std::string m_text;
 };
 
@@ -119,6 +120,21 @@ TEST_F(ResMgr, PurgesWhatNobodyHolds) {
     EXPECT_EQ(m_manager.Get("a.txt"), held);
     m_manager.UnloadType("txt");
     EXPECT_EQ(m_manager.Find(0, "texture\\a.txt"), nullptr);
+}
+
+TEST_F(ResMgr, LargeOnesGoWhereTheyTakeTooMuch) {
+    m_folder.Write("texture\\large.txt", "12345");
+    const ResRef<CRes> held = m_manager.Get("a.txt");
+    for (const char* name : {"large.txt", "b.txt"}) {
+        m_clock.now += 2000;
+        m_manager.Get(name);
+    }
+    m_clock.now += 500;
+    const auto isThere = [this](const char* name) { return m_manager.Find(0, name) != nullptr; };
+    m_manager.PurgeLarge(1);
+    EXPECT_FALSE(isThere("texture\\large.txt"));
+    EXPECT_TRUE(isThere("texture\\a.txt")) << "held";
+    EXPECT_TRUE(isThere("texture\\b.txt")) << "in use";
 }
 
 TEST_F(ResMgr, KeepsWhatIsHeldWhateverHappensToTheCache) {

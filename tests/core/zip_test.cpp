@@ -16,28 +16,42 @@ std::string TextOf(const char* name) {
 TEST(ZipTest, UnpacksBelowAFolder) {
     const TempFolder folder;
     const std::string large(100000, 'x');
-    const std::string archive =
-        WriteZip({{"skin/", "", false}, {"skin/a.txt", "stored", false}, {"skin/deep/b.txt", large}});
+    const std::string archive = WriteZip(
+        {{"skin/", "", false}, {"skin/a.txt", "stored", false}, {"skin/deep/b.txt", large}, {"Skin/Empty"}});
     platform::WriteWholeFile("a.zip", archive + "with something behind it");
-    EXPECT_FALSE(UnpackZip("no.zip", "out"));
-    ASSERT_TRUE(UnpackZip("a.zip", "out"));
+    EXPECT_EQ(UnpackZip("no.zip", "out"), "it can't be read");
+    ASSERT_EQ(UnpackZip("a.zip", "out"), "");
     EXPECT_EQ(TextOf("out\\skin\\a.txt"), "stored");
     EXPECT_EQ(TextOf("out\\skin\\deep\\b.txt"), large);
+    EXPECT_EQ(TextOf("out\\skin\\empty"), "");
 
     std::string damaged = archive;
     damaged[damaged.find("stored")] = 'S';
     platform::WriteWholeFile("a.zip", damaged);
-    EXPECT_FALSE(UnpackZip("a.zip", "out"));
+    EXPECT_EQ(UnpackZip("a.zip", "out"), "it is damaged");
 }
 
 TEST(ZipTest, NoFileLeavesTheFolder) {
     const TempFolder folder;
     for (const char* name : {"../x.txt", "a/..\\..\\x.txt", "/x.txt", "\\x.txt", "c:x.txt"}) {
         platform::WriteWholeFile("a.zip", WriteZip({{"first.txt", "first"}, {name, "x"}}));
-        EXPECT_FALSE(UnpackZip("a.zip", "out")) << name;
+        EXPECT_NE(UnpackZip("a.zip", "out"), "") << name;
     }
     EXPECT_EQ(TextOf("out\\first.txt"), "(none)");  // nothing of such an archive is trusted
     EXPECT_EQ(TextOf("x.txt"), "(none)");
+}
+
+TEST(ZipTest, ManyFilesTakeNoLongerEach) {
+    constexpr int kSome = 5000, kMost = 20000;
+    const TempFolder folder;
+    std::vector<ZipMember> members;
+    for (int i = 0; i < kSome; ++i) members.push_back({"Skin/" + std::to_string(i) + ".BMP", "", false});
+    platform::WriteWholeFile("a.zip", WriteZip(members));
+    EXPECT_EQ(UnpackZip("a.zip", "out"), "");
+    EXPECT_EQ(TextOf("out\\skin\\4999.bmp"), "");
+    members.resize(kMost + 1, {"again.txt", "", false});
+    platform::WriteWholeFile("a.zip", WriteZip(members));
+    EXPECT_EQ(UnpackZip("a.zip", "out"), "it has too many files");
 }
 
 // A small one could fill the disk.
@@ -50,7 +64,7 @@ TEST(ZipTest, EntriesThatShareTheirBytesAddUp) {
     for (int i = 1; i < kEntries; ++i) archive.insert(directory, entry);
     for (const std::size_t count : {8, 10}) archive[archive.rfind("PK\x05\x06") + count] = kEntries;
     platform::WriteWholeFile("a.zip", archive);
-    EXPECT_FALSE(UnpackZip("a.zip", "out"));
+    EXPECT_EQ(UnpackZip("a.zip", "out"), "it is too large");
     EXPECT_FALSE(platform::FileOrFolderExists("out"));
 }
 

@@ -44,5 +44,8 @@ TEST(Jpeg, RefusesWhatIsNoWholePicture) {
         break;
     }
     EXPECT_FALSE(platform::DecodeJpeg(huge, picture));
+    // A whole one that is too large takes few bytes as well.
+    ASSERT_TRUE(platform::EncodeJpeg(4097, 4096, std::vector<std::uint8_t>(4097 * 4096 * 3), bytes));
+    EXPECT_FALSE(platform::DecodeJpeg(bytes, picture));
     EXPECT_FALSE(platform::EncodeJpeg(64, 65, TwoHalves(64, 64), bytes));
 }

@@ -9,6 +9,7 @@
 #include "platform/window.h"
 #include "render/char_sets.h"
 #include "render/fonts.h"
+#include "sample/writers/picture_writer.h"
 #include "tests/support/client_folder.h"
 
 namespace {
@@ -221,7 +222,7 @@ TEST(Language, PicturesComeFromSkinLanguageOrUsualFolder) {
     g_language->SetLanguageFolder("german");
     EXPECT_EQ(GetUIResPath(name), "german\\" + name) << "the server's choice";
     g_language->SetLanguageFolder("english");
-    folder.Write("texture\\skin\\blue\\a.bmp", "x");
+    folder.Write("texture\\skin\\blue\\a.bmp", WriteBmp({1, 1, {0}}));
     EXPECT_EQ(find(), "skin\\blue\\a.bmp");
     skin.clear();
     EXPECT_EQ(GetUIResPath(name), "english\\" + name) << "another skin";

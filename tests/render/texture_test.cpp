@@ -122,9 +122,10 @@ TEST_F(TextureTest, FilesAreLoadedOnceAndKeptWhileUsed) {
     g_texMgr.Purge();
     EXPECT_EQ(g_texMgr.GetTexture("a.bmp"), texture);
     EXPECT_EQ(g_texMgr.GetTexture("A.bmp"), capital);
+    // Purged: looked for anew, and told only once.
     const std::size_t errors = ClientFolder::Errors().size();
-    g_texMgr.GetTexture("missing.bmp");  // purged: looked for anew
-    EXPECT_EQ(ClientFolder::Errors().size(), errors + 1);
+    EXPECT_EQ(g_texMgr.GetTexture("missing.bmp")->GetWidth(), 1);
+    EXPECT_EQ(ClientFolder::Errors().size(), errors);
 }
 
 TEST_F(TextureTest, DetailChangesRebuildWhatIsCached) {
@@ -136,6 +137,14 @@ TEST_F(TextureTest, DetailChangesRebuildWhatIsCached) {
     EXPECT_EQ(texture->GetWidth(), 16);
     EXPECT_EQ(texture->GetUsedHeight(), 8);
     EXPECT_EQ(texture->GetSurface()->GetColor(1, 1), corner);
+
+    WritePicture("유저인터페이스\\map.bmp", 64, 32);
+    EXPECT_EQ(g_texMgr.GetTexture("유저인터페이스\\map.bmp")->GetWidth(), 64) << "it is read";
+    // The whole picture fills the used part, whatever its size.
+    const std::vector<std::uint32_t> pixels(640 * 4, 0xff00ff00);
+    const auto odd = g_texMgr.CreateTextureFromBits(640, 4, pixels.data(), CTexture::k8888);
+    EXPECT_EQ(odd->GetSurface()->GetColor(odd->GetUsedWidth() - 1, 0), 0xff00ff00u);
+    EXPECT_EQ(odd->GetSurface()->GetColor(odd->GetUsedWidth(), 0), 0u);
 }
 
 TEST_F(TextureTest, TheLoadingThreadSharesTheCache) {

@@ -1,11 +1,13 @@
 // Skins: other pictures for the windows of the game.
 #include <gtest/gtest.h>
 
+#include "render/language.h"
 #include "sample/writers/picture_writer.h"
 #include "sample/writers/zip_writer.h"
 #include "session/options.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
+#include "ui/chat.h"
 #include "ui/skin.h"
 
 namespace {
@@ -19,7 +21,35 @@ public:
     void OnDraw() override { DrawBitmap(0, 0, kPicture); }
 };
 
+struct HeardChat : Chat {
+    void AddLine(const std::string& text, std::uint32_t, ChatLineKind, const std::string&) override {
+        lines.push_back(text);
+    }
+    std::vector<std::string> lines;
+};
+
 }  // namespace
+
+TEST(Skins, TakeNoMoreMemoryThanTheyMay) {
+    UIScreen screen;
+    std::string large(18, '\0');  // 4096 x 4096 pixels in runs of 128
+    large[2] = 10, large[13] = large[15] = 16, large[16] = 24;
+    for (int i = 0; i < 4096 * 32; ++i) large += std::string("\xff\x00\x00\xff", 4);
+    for (int i = 0; i < 6; ++i) platform::WriteWholeFile("skin\\Large\\" + std::to_string(i) + ".tga", large);
+    g_session.m_options.skinName = "Large";
+    g_skinMgr.Scan();
+    HeardChat chat;
+    SetChat(&chat);
+    int taken = 0;
+    for (int i = 0; i < 6; ++i) {
+        const std::string path = GetUIResPath("유저인터페이스\\" + std::to_string(i) + ".tga");
+        taken += path.starts_with("..\\..\\skin\\Large\\");
+    }
+    EXPECT_EQ(taken, 4);
+    EXPECT_EQ(chat.lines.size(), 1u);
+    g_skinMgr.SetSkin(-1);
+    SetChat(nullptr);
+}
 
 TEST(Skins, GiveTheWindowsOtherPicturesWhileTheGameRuns) {
     UIScreen screen;
@@ -27,10 +57,13 @@ TEST(Skins, GiveTheWindowsOtherPicturesWhileTheGameRuns) {
     platform::WriteWholeFile("skin\\Blue\\panel.bmp", Plain(0x0000ff));
     platform::WriteWholeFile("skin\\Green.ZIP", WriteZip({{"panel.bmp", Plain(0x00ff00)}}));
     platform::WriteWholeFile("skin\\Torn.zip", "no archive");
+    platform::WriteWholeFile("skin\\Wrong\\panel.bmp", "no picture");
+    HeardChat chat;
+    SetChat(&chat);
     platform::WriteWholeFile("skin\\readme.txt", "");
     g_session.m_options.skinName = "Blue";
     g_skinMgr.Scan();
-    EXPECT_EQ(g_skinMgr.GetSkins(), (std::vector<std::string>{"Blue", "Green.ZIP", "Torn.zip"}));
+    EXPECT_EQ(g_skinMgr.GetSkins(), (std::vector<std::string>{"Blue", "Green.ZIP", "Torn.zip", "Wrong"}));
     EXPECT_EQ(g_skinMgr.GetCurSkin(), 0);
 
     auto* window = Open<PictureWnd>(100, 100, 10, 10);
@@ -43,6 +76,11 @@ TEST(Skins, GiveTheWindowsOtherPicturesWhileTheGameRuns) {
     EXPECT_EQ(colorWith(1), 0x00ff00u);
     EXPECT_EQ(g_session.m_options.skinName, "Green.ZIP");
     EXPECT_EQ(colorWith(2), 0xff0000u) << "a skin that can't be read changes nothing";
+    EXPECT_EQ(colorWith(3), 0xff0000u);
+    EXPECT_EQ(chat.lines,
+              (std::vector<std::string>{
+                  "The skin's file skin/Torn.zip isn't used: it is damaged.",
+                  "The skin's file skin/Wrong/panel.bmp isn't used: it is damaged or too large."}));
     EXPECT_EQ(colorWith(0), 0x0000ffu);
     EXPECT_EQ(colorWith(7), 0xff0000u);
     EXPECT_EQ(g_skinMgr.GetCurSkinName(), "<Basic Skin>");
@@ -54,4 +92,5 @@ TEST(Skins, GiveTheWindowsOtherPicturesWhileTheGameRuns) {
     EXPECT_TRUE(GetSkinFolder().empty());
     g_modeMgr.Enter(CModeMgr::kGame, "");
     g_skinMgr.SetSkin(-1);
+    SetChat(nullptr);
 }
