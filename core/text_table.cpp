@@ -17,7 +17,7 @@ void SplitTokens(std::string_view text, TextTable::Mode mode, TextTable::Tokens&
             if (isComment) continue;
             tokens.push_back(token);
             if (mode == TextTable::kMarkedFields) tokens.emplace_back();
-        } else if (c == '\r' && mode != TextTable::kFields && !token.empty() && !isComment) {
+        } else if (mode != TextTable::kFields && !token.empty() && !isComment) {
             tokens.push_back(token);
         }
         start = i + 1;

@@ -21,9 +21,12 @@ Texts Load(TextTable::Mode mode) {
 
 TEST(TextTable, SplitsEachWay) {
     ClientFolder folder;
-    folder.Write("table.txt", "12#Name#\r\n// note#x\r\n13#No end\r\n#\r\nlast");
-    EXPECT_EQ(Load(TextTable::kFields), (Texts{"12", "Name", "13", ""}));
-    EXPECT_EQ(Load(TextTable::kFieldsAndLines), (Texts{"12", "Name", "13", "No end", ""}));
+    for (const std::string end : {"\r\n", "\n"}) {
+        folder.Write("table.txt",
+                     "12#Name#" + end + "// note#x" + end + "13#No end" + end + "#" + end + "last");
+        EXPECT_EQ(Load(TextTable::kFields), (Texts{"12", "Name", "13", ""}));
+        EXPECT_EQ(Load(TextTable::kFieldsAndLines), (Texts{"12", "Name", "13", "No end", ""}));
+    }
 
     folder.Write("table.txt", "501#\r\nRed#\r\nline one\r\nline two#\r\n");
     EXPECT_EQ(Load(TextTable::kMarkedFields),
