@@ -4,6 +4,8 @@
 
 #include <chrono>
 
+#include "platform/sound_buffer.h"
+
 namespace platform {
 
 std::unique_ptr<MusicStream> MusicStream::Open(std::string_view name, float volume, int loops) {
@@ -31,18 +33,20 @@ std::unique_ptr<MusicStream> MusicStream::Open(std::unique_ptr<SoundReader> soun
 }
 
 MusicStream::~MusicStream() {
-    if (m_thread.joinable()) {
-        {
-            const std::lock_guard lock(m_lock);
-            m_stop = true;
-        }
-        m_wake.notify_one();
-        m_thread.join();
-    }
+    End();
+    if (m_thread.joinable()) m_thread.join();
     if (m_source == 0) return;
     alSourceStop(m_source);
     alDeleteSources(1, &m_source);
     alDeleteBuffers(static_cast<ALsizei>(m_buffers.size()), m_buffers.data());
+}
+
+void MusicStream::End() {
+    {
+        const std::lock_guard lock(m_lock);
+        m_stop = true;
+    }
+    m_wake.notify_one();
 }
 
 void MusicStream::Pause(bool pause) {
@@ -80,6 +84,15 @@ void MusicStream::Run() {
         Refill();
         m_wake.wait_for(lock, std::chrono::milliseconds(50), [this] { return m_stop; });
     }
+    if (m_done || m_paused) return;
+    constexpr int kSteps = 10;
+    constexpr auto kStep = std::chrono::milliseconds(12);
+    float volume = 0;
+    alGetSourcef(m_source, AL_GAIN, &volume);
+    for (int step = kSteps; step-- > 0; std::this_thread::sleep_for(kStep))
+        alSourcef(m_source, AL_GAIN, volume * static_cast<float>(step) / kSteps);
+    std::this_thread::sleep_for(4 * kStep);  // until the card has taken the last one
+    alSourceStop(m_source);
 }
 
 void MusicStream::Refill() {
@@ -90,8 +103,7 @@ void MusicStream::Refill() {
         alSourceUnqueueBuffers(m_source, 1, &buffer);
         ALint bytes = 0;
         alGetBufferi(buffer, AL_SIZE, &bytes);
-        m_heardFrames += static_cast<std::uint64_t>(bytes) / sizeof(std::int16_t) /
-                         static_cast<std::uint64_t>(m_sound->Channels());
+        m_heardFrames += static_cast<std::uint64_t>(bytes) / sizeof(std::int16_t) / 2;
         m_free.push_back(buffer);
     }
     while (!m_free.empty() && !m_ended) {
@@ -99,8 +111,7 @@ void MusicStream::Refill() {
         if (samples == 0) break;
         const ALuint buffer = m_free.back();
         m_free.pop_back();
-        alBufferData(buffer, m_sound->Channels() == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, m_part.data(),
-                     static_cast<ALsizei>(samples * sizeof m_part[0]), m_sound->Rate());
+        FillBuffer(buffer, std::span(m_part).first(samples), m_sound->Channels(), m_sound->Rate(), false);
         alSourceQueueBuffers(m_source, 1, &buffer);
     }
     if (m_free.size() == m_buffers.size()) {

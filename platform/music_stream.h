@@ -23,6 +23,8 @@ public:
     static std::unique_ptr<MusicStream> Open(std::unique_ptr<SoundReader> sound, float volume, int loops);
     ~MusicStream();
 
+    // Sinks into silence and stops, without being waited for: a wave that is cut off in its middle cracks.
+    void End();
     void Pause(bool pause);
     void SetVolume(float volume);
     bool IsDone() const;

@@ -4,7 +4,10 @@
 #include <alc.h>
 #include <alext.h>
 
+#include <algorithm>
+
 #include "platform/music_stream.h"
+#include "platform/sound_buffer.h"
 #include "platform/sound_file.h"
 #include "platform/sound_output.h"
 #include "platform/sound_room.h"
@@ -16,18 +19,19 @@ namespace {
 struct Voice {
     ALuint source = 0;
     ALuint buffer = 0;
+    bool isSilenced = false;  // plays on unheard: a wave that is cut off in its middle cracks
 
     bool IsFree() const {
         ALint state = 0;
         alGetSourcei(source, AL_SOURCE_STATE, &state);
         return state != AL_PLAYING;
     }
-    void Load(const SoundData& sound) {
+    void Load(const SoundData& sound, bool isPlaced) {
+        alSourceStop(source);
         alSourcei(source, AL_BUFFER, 0);
-        alBufferData(buffer, sound.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16,
-                     sound.samples.data(), static_cast<ALsizei>(sound.samples.size() * sizeof(std::int16_t)),
-                     sound.rate);
+        FillBuffer(buffer, sound.samples, sound.channels, sound.rate, isPlaced);
         alSourcei(source, AL_BUFFER, static_cast<ALint>(buffer));
+        isSilenced = false;
     }
 };
 
@@ -53,12 +57,16 @@ public:
         }
     }
 
+    bool HasNewCard() const override { return m_output->HasNewCard(); }
     bool Play(const SoundData& sound, float volume) override { return Start(sound, volume, AL_FALSE, {}); }
     bool Play(const SoundData& sound, const SoundPlace& place, float volume) override {
         return Start(sound, volume, AL_TRUE, place);
     }
     void StopAll() override {
-        for (const Voice& voice : m_voices) alSourceStop(voice.source);
+        for (Voice& voice : m_voices) {
+            alSourcef(voice.source, AL_GAIN, 0);
+            voice.isSilenced = true;
+        }
     }
 
     // The game's z grows ahead, OpenAL's grows behind the listener.
@@ -69,11 +77,14 @@ public:
     bool SetRoom(int type) override { return m_room.Set(type); }
 
     bool OpenMusic(std::string_view name, float volume, int loops) override {
-        m_music.reset();
+        CloseMusic();
         m_music = MusicStream::Open(name, volume, loops);
         return m_music != nullptr;
     }
-    void CloseMusic() override { m_music.reset(); }
+    void CloseMusic() override {
+        if (m_music) m_music->End();
+        m_endingMusic = std::move(m_music);
+    }
     void PauseMusic(bool pause) override {
         if (m_music) m_music->Pause(pause);
     }
@@ -85,24 +96,27 @@ public:
 private:
     bool Start(const SoundData& sound, float volume, ALint placed, const SoundPlace& place) {
         if (sound.samples.empty()) return false;
-        for (Voice& voice : m_voices) {
-            if (!voice.IsFree()) continue;
-            voice.Load(sound);
-            alSourcef(voice.source, AL_GAIN, volume);
-            alSourcei(voice.source, AL_SOURCE_SPATIALIZE_SOFT, placed);
-            alSource3f(voice.source, AL_POSITION, place.x, place.y, -place.z);
-            m_room.Connect(voice.source, place.echo);
-            alSourcePlay(voice.source);
-            return true;
-        }
-        return false;
+        Voice* const voice = FindVoice();
+        if (voice == nullptr) return false;
+        voice->Load(sound, placed == AL_TRUE);
+        alSourcef(voice->source, AL_GAIN, volume);
+        alSourcei(voice->source, AL_SOURCE_SPATIALIZE_SOFT, placed);
+        alSource3f(voice->source, AL_POSITION, place.x, place.y, -place.z);
+        m_room.Connect(voice->source, place.echo);
+        alSourcePlay(voice->source);
+        return true;
+    }
+    Voice* FindVoice() {
+        auto voice = std::ranges::find_if(m_voices, &Voice::IsFree);
+        if (voice == m_voices.end()) voice = std::ranges::find_if(m_voices, &Voice::isSilenced);
+        return voice == m_voices.end() ? nullptr : &*voice;
     }
 
     // In the order of their making: the output goes last.
     std::unique_ptr<SoundOutput> m_output;
     SoundRoom m_room;
     std::vector<Voice> m_voices;
-    std::unique_ptr<MusicStream> m_music;
+    std::unique_ptr<MusicStream> m_music, m_endingMusic;
 };
 
 }  // namespace

@@ -24,6 +24,10 @@ public:
     static std::unique_ptr<SoundDevice> Open(int rate, int voices);
     virtual ~SoundDevice() = default;
 
+    // The sound card that was there is gone, and one can be had again: time to open the device anew. Takes a
+    // moment to find out.
+    virtual bool HasNewCard() const = 0;
+
     // Both copy the samples. False when no voice is free.
     virtual bool Play(const SoundData& sound, float volume) = 0;
     virtual bool Play(const SoundData& sound, const SoundPlace& place, float volume) = 0;

@@ -14,6 +14,12 @@ struct SoundData {
     int rate = 0;      // frames a second
     int channels = 0;  // 1 or 2; a frame holds a sample of each
     std::vector<std::int16_t> samples;
+
+    std::uint32_t Duration() const {  // milliseconds
+        const std::uint64_t samplesPerSecond = std::uint64_t{1} * rate * channels;
+        return samplesPerSecond == 0 ? 0
+                                     : static_cast<std::uint32_t>(samples.size() * 1000 / samplesPerSecond);
+    }
 };
 
 // A whole file in memory. False, with nothing in `sound`, when it holds no sound that can be read.

@@ -17,6 +17,13 @@ namespace {
 bool g_capture = false;
 ALCdevice* g_captured = nullptr;
 
+bool g_hadCard = false;
+
+bool CanHaveCard() {
+    ALCdevice* const card = alcOpenDevice(nullptr);
+    return card != nullptr && alcCloseDevice(card) == ALC_TRUE;
+}
+
 std::vector<std::int16_t> Render(ALCdevice* device, std::size_t frames) {
     std::vector<std::int16_t> samples(frames * 2);
     alcRenderSamplesSOFT(device, samples.data(), static_cast<ALCsizei>(frames));
@@ -32,11 +39,6 @@ public:
         if (m_device != nullptr) alcCloseDevice(m_device);
     }
 
-    bool OpenCard(int rate) {
-        const ALCint attributes[] = {ALC_FREQUENCY, rate, 0};
-        return Start(alcOpenDevice(nullptr), attributes);
-    }
-
 protected:
     bool OpenLoopback(int rate) {
         const ALCint attributes[] = {
@@ -45,16 +47,31 @@ protected:
         return Start(alcLoopbackOpenDeviceSOFT(nullptr), attributes);
     }
     ALCdevice* Device() const { return m_device; }
-
-private:
     bool Start(ALCdevice* device, const ALCint* attributes) {
         m_device = device;
         if (m_device != nullptr) m_context = alcCreateContext(m_device, attributes);
         return m_context != nullptr && alcMakeContextCurrent(m_context) == ALC_TRUE;
     }
 
+private:
     ALCdevice* m_device = nullptr;
     ALCcontext* m_context = nullptr;
+};
+
+class CardOutput final : public DeviceOutput {
+public:
+    bool Open(int rate) {
+        const ALCint attributes[] = {ALC_FREQUENCY, rate, 0};
+        const bool isOpen = Start(alcOpenDevice(nullptr), attributes);
+        g_hadCard = g_hadCard || isOpen;
+        return isOpen;
+    }
+    bool HasNewCard() const override {
+        ALCint isConnected = ALC_TRUE;
+        if (alcIsExtensionPresent(Device(), "ALC_EXT_disconnect") == ALC_TRUE)
+            alcGetIntegerv(Device(), ALC_CONNECTED, 1, &isConnected);
+        return isConnected == ALC_FALSE && CanHaveCard();
+    }
 };
 
 class CaptureOutput final : public DeviceOutput {
@@ -79,6 +96,7 @@ public:
         m_thread = std::thread([this, rate] { Run(rate); });
         return true;
     }
+    bool HasNewCard() const override { return g_hadCard && CanHaveCard(); }
 
 private:
     void Run(int rate) {
@@ -101,8 +119,8 @@ std::unique_ptr<SoundOutput> SoundOutput::Open(int rate) {
         auto capture = std::make_unique<CaptureOutput>();
         return capture->Open(rate) ? std::move(capture) : nullptr;
     }
-    auto card = std::make_unique<DeviceOutput>();
-    if (card->OpenCard(rate)) return card;
+    auto card = std::make_unique<CardOutput>();
+    if (card->Open(rate)) return card;
     card.reset();
     auto unheard = std::make_unique<UnheardOutput>();
     return unheard->Open(rate) ? std::move(unheard) : nullptr;

@@ -5,6 +5,7 @@
 
 #include "core/res_mgr.h"
 #include "core/wave.h"
+#include "platform/clock.h"
 #include "platform/sound.h"
 #include "render/math3d.h"
 
@@ -39,6 +40,7 @@ CSoundMgr::~CSoundMgr() = default;
 bool CSoundMgr::Init(const SoundSettings& settings) {
     Shutdown();
     const std::lock_guard lock(m_bgmLock);
+    m_settings = settings;
     m_device = platform::SoundDevice::Open(DigitalRate(settings.digitalRateType),
                                            VoiceCount(settings.numSampleType));
     return m_device != nullptr;
@@ -50,10 +52,21 @@ void CSoundMgr::Shutdown() {
     m_device.reset();
 }
 
+void CSoundMgr::FollowCard() {
+    constexpr std::uint32_t kInterval = 5000;
+    if (!m_device || timeGetTime() - m_lastLook < kInterval) return;
+    m_lastLook = timeGetTime();
+    if (!m_device->HasNewCard()) return;
+    const std::string music = m_bgmName;
+    const SoundSettings settings = m_settings;
+    if (Init(settings) && !music.empty()) PlayBgm(music, m_bgmLoops);
+}
+
 void CSoundMgr::PlayBgm(const std::string& fileName, int loopCount) {
     const std::lock_guard lock(m_bgmLock);
     if (g_soundMode == kSoundOff || !m_device || fileName == m_bgmName) return;
     m_bgmName = fileName;
+    m_bgmLoops = loopCount;
     m_device->OpenMusic(fileName, Gain(m_bgmVolume), loopCount);
 }
 

@@ -42,6 +42,8 @@ public:
 
     bool Init(const SoundSettings& settings);
     void Shutdown();
+    void
+    FollowCard();  // once a frame: where the sound card has vanished, the next one that appears takes over
 
     // A file below the client folder ("bgm\01.mp3"); a loop count of 0 plays it for ever. Does nothing while
     // that very file is the current music.
@@ -68,13 +70,16 @@ private:
     bool PlaySample2D(const CWave& wave, const SoundSource& source);
     bool PlaySample3D(const CWave& wave, const SoundSource& source);
 
+    SoundSettings m_settings;
     std::unique_ptr<platform::SoundDevice> m_device;
+    std::uint32_t m_lastLook = 0;  // for another card
     int m_effectVolume = 100;
     int m_3dVolume = 100;
 
     // The thread that fades the music works beside the main thread: this guards the music and its volume.
     mutable std::mutex m_bgmLock;
     std::string m_bgmName;
+    int m_bgmLoops = 0;
     int m_bgmVolume = 100;
 };
 

@@ -16,6 +16,7 @@
 #include "render/mouse.h"
 #include "render/msg_strings.h"
 #include "render/renderer.h"
+#include "render/sound_mgr.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -90,6 +91,7 @@ std::span<const std::uint8_t> CMode::NextPacket(PacketBuffer& buffer) {
 int CMode::Run() {
     while (m_loop && !g_quitRequested) {
         ApplyPendingState();
+        g_soundMgr.FollowCard();
         OnUpdate();
         ++m_framesInState;
     }

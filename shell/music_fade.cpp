@@ -1,5 +1,6 @@
 #include "shell/music_fade.h"
 
+#include <algorithm>
 #include <atomic>
 #include <thread>
 
@@ -14,20 +15,25 @@ class MusicFadeThread {
 public:
     ~MusicFadeThread() { End(); }
 
-    // A new fade takes over from one that still runs, at the volume that it reached.
+    // A new fade takes over from one that still runs, at the volume that it reached: true is given to it
+    // then.
     template <typename Fade>
     void Start(Fade fade) {
-        End();
-        m_cancel = false;
-        m_thread = std::thread([this, fade] { fade(m_cancel); });
+        const bool takesOver = End();
+        m_cancel = m_isDone = false;
+        m_thread = std::thread([this, fade, takesOver] {
+            fade(m_cancel, takesOver);
+            m_isDone = !m_cancel;
+        });
     }
-    void End() {
+    bool End() {  // true when one still ran
         m_cancel = true;
         if (m_thread.joinable()) m_thread.join();
+        return !m_isDone.exchange(true);
     }
 
 private:
-    std::atomic<bool> m_cancel = false;
+    std::atomic<bool> m_cancel = false, m_isDone = true;
     std::thread m_thread;
 } g_musicFade;
 
@@ -35,9 +41,10 @@ private:
 
 void FadeMusicIn(int volume) {
     if (g_soundMode == kSoundOff) return;
-    g_musicFade.Start([volume](const std::atomic<bool>& cancel) {
+    g_musicFade.Start([volume](const std::atomic<bool>& cancel, bool takesOver) {
         g_soundMgr.PauseBgm(false);
-        for (int step = 0; step <= volume && !cancel; ++step) {
+        for (int step = takesOver ? std::min(g_soundMgr.GetBgmVolume(), volume) : 0;
+             step <= volume && !cancel; ++step) {
             g_soundMgr.SetBgmVolume(step);
             platform::SleepMilliseconds(kStepTime);
         }
@@ -46,12 +53,12 @@ void FadeMusicIn(int volume) {
 
 void FadeMusicOut() {
     if (g_soundMode == kSoundOff) return;
-    g_musicFade.Start([](const std::atomic<bool>& cancel) {
+    g_musicFade.Start([](const std::atomic<bool>& cancel, bool) {
         for (int step = g_soundMgr.GetBgmVolume(); step > 0 && !cancel; --step) {
             g_soundMgr.SetBgmVolume(step);
             platform::SleepMilliseconds(kStepTime);
         }
-        g_soundMgr.PauseBgm(true);
+        if (!cancel) g_soundMgr.PauseBgm(true);
     });
 }
 

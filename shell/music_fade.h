@@ -3,4 +3,5 @@
 
 void FadeMusicIn(int volume);  // resumes it and raises it to that volume
 void FadeMusicOut();           // down to silence, then pauses it
-void EndMusicFade();           // waits for a fade that still runs; before the sound manager stops
+// Ends a fade that still runs: before somebody else sets the volume, or the sound manager stops.
+void EndMusicFade();

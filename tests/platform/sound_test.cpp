@@ -5,6 +5,7 @@
 
 #include <chrono>
 #include <cmath>
+#include <functional>
 #include <numbers>
 #include <thread>
 
@@ -121,6 +122,48 @@ TEST_F(HeardSound, PlaysAtItsVolumeAndPlace) {
     m_device->SetListener(1, 0, 0);  // turned to the right: what was ahead is now on the left
     const auto turned = play(platform::SoundPlace{0, 0, 50}, 1);
     EXPECT_GT(turned.first, turned.second * 2);
+}
+
+// What is cut off in the middle of a wave cracks.
+TEST_F(HeardSound, EndsWithoutACrack) {
+    Write("a.ogg", SF_FORMAT_OGG | SF_FORMAT_VORBIS, Tone(1, 2), 2);
+    const auto largestStep = [](const std::vector<std::int16_t>& heard) {
+        int largest = 0;
+        for (std::size_t i = 2; i < heard.size(); ++i)
+            largest = std::max(largest, std::abs(heard[i] - heard[i - 2]));
+        return largest;
+    };
+    for (const bool isMusic : {false, true}) {
+        SCOPED_TRACE(isMusic);
+        EXPECT_TRUE(isMusic ? m_device->OpenMusic("a.ogg", 1, 1) : m_device->Play(m_tone, 1));
+        const int usual = largestStep(platform::HearSound(1000));
+        EXPECT_GT(usual, 1000);
+        isMusic ? m_device->CloseMusic() : m_device->StopAll();
+        std::vector<std::int16_t> last;
+        for (int i = 0; i < 50; ++i) {
+            const auto next = platform::HearSound(kRate / 100);
+            last.insert(last.end(), next.begin(), next.end());
+            std::this_thread::sleep_for(std::chrono::milliseconds(isMusic ? 10 : 0));
+        }
+        EXPECT_LE(largestStep(last), usual * 1.2);
+        EXPECT_LT(Loudness(platform::HearSound(1000), 0), 2);
+    }
+}
+
+TEST_F(HeardSound, OneChannelIsAsLoudAsTwo) {
+    const auto hear = [this](int channels, const std::function<bool(const platform::SoundData&)>& play) {
+        EXPECT_TRUE(play({kRate, channels, Tone(0.2, channels)}));
+        platform::HearSound(1000);
+        const double loudness = Loudness(platform::HearSound(2000), 0);
+        platform::HearSound(kRate / 2);
+        return loudness;
+    };
+    const auto plain = [this](const platform::SoundData& sound) { return m_device->Play(sound, 1); };
+    const auto ahead = [this](const platform::SoundData& sound) {
+        return m_device->Play(sound, platform::SoundPlace{0, 0, 30}, 1);
+    };
+    EXPECT_NEAR(hear(1, plain) / hear(2, plain), 1, 0.02);
+    EXPECT_NEAR(hear(1, ahead) / hear(2, ahead), 1, 0.02);
 }
 
 TEST_F(HeardSound, OnlyAnEchoOutlivesItsSound) {

@@ -43,6 +43,11 @@ protected:
         platform::SetSoundCapture(false);
     }
 
+    // Music sinks for a moment.
+    static bool IsSilentSoon() {
+        for (int i = 0; i < 100 && Peak() > 0; ++i) platform::SleepMilliseconds(10);
+        return Peak() == 0;
+    }
     // The highest peak of what is heard next.
     static double Peak() {
         platform::HearSound(500);
@@ -115,9 +120,10 @@ TEST_F(SoundMgrTest, MusicGoesOnWhenAskedForAgain) {
     EXPECT_FALSE(play("bgm\\1.wav")) << "the same name starts nothing";
     EXPECT_TRUE(play("bgm\\2.wav"));
     g_soundMgr.StopBgm();
-    EXPECT_EQ(Peak(), 0);
+    EXPECT_TRUE(IsSilentSoon());
     EXPECT_TRUE(play("bgm\\2.wav")) << "after a stop it does";
-    EXPECT_FALSE(play("bgm\\missing.mp3"));
+    g_soundMgr.PlayBgm("bgm\\missing.mp3", 1);
+    EXPECT_TRUE(IsSilentSoon());
     EXPECT_FALSE(g_soundMgr.IsBgmDone());
 }
 

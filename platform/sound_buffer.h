@@ -1,0 +1,30 @@
+// For platform/ itself: samples on their way to the sound card.
+#pragma once
+
+#include <al.h>
+
+#include <cstdint>
+#include <span>
+#include <vector>
+
+namespace platform {
+
+// One channel is fainter than two, and two can't come from one place: so what is heard as it is gets two, and
+// what has its place in the room one.
+inline void FillBuffer(ALuint buffer, std::span<const std::int16_t> samples, int channels, int rate,
+                       bool isPlaced) {
+    std::vector<std::int16_t> changed;
+    if (isPlaced && channels == 2) {
+        for (std::size_t i = 0; i + 1 < samples.size(); i += 2)
+            changed.push_back(static_cast<std::int16_t>((samples[i] + samples[i + 1]) / 2));
+        samples = changed;
+    } else if (!isPlaced && channels == 1) {
+        changed.reserve(samples.size() * 2);
+        for (const std::int16_t sample : samples) changed.insert(changed.end(), 2, sample);
+        samples = changed;
+    }
+    alBufferData(buffer, isPlaced ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.data(),
+                 static_cast<ALsizei>(samples.size_bytes()), rate);
+}
+
+}  // namespace platform
