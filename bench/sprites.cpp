@@ -70,7 +70,7 @@ void ThroughRenderer(benchmark::State& state, const Scene& scene) {
     std::vector<SprImage> images;
     for (int i = 0; i < kImages; ++i) images.push_back(Disc(scene, static_cast<std::uint8_t>(i + 1)));
     const auto places = Places(scene);
-    for (auto _ : state) {
+    const auto draw = [&] {
         g_3dDevice.Clear(0xff99ccff);
         for (int i = 0; i < scene.quads; ++i) {
             const Place& place = places[i];
@@ -94,7 +94,9 @@ void ThroughRenderer(benchmark::State& state, const Scene& scene) {
         }
         g_renderer->DrawScene();
         g_3dDevice.GetGraphics()->Wait();
-    }
+    };
+    draw();  // makes the sheet
+    for (auto _ : state) draw();
 }
 
 GLuint BareProgram() {
@@ -205,13 +207,15 @@ void InOneBareCall(benchmark::State& state, const Scene& scene) {
     glEnable(GL_BLEND);
     glBlendFunc(GL_SRC_ALPHA, scene.target == platform::Blend::One ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
     glViewport(0, 0, kWidth, kHeight);
-    for (auto _ : state) {
+    const auto draw = [&] {
         glDepthMask(GL_TRUE);
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
         glDepthMask((scene.flags & kRenderWriteDepth) != 0 ? GL_TRUE : GL_FALSE);
         glDrawArrays(GL_TRIANGLES, 0, scene.quads * 6);
         glFinish();
-    }
+    };
+    draw();
+    for (auto _ : state) draw();
     SDL_GL_DeleteContext(context);
 }
 
