@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <bitset>
 
 #include "core/byte_reader.h"
 
@@ -219,21 +220,23 @@ private:
     // lie there: they could write over the function while it runs. No compiler makes such a call.
     bool CallsSpareSharedVariables() const {
         if (m_function.functions.empty()) return true;
-        constexpr int kNone = -1;
-        std::vector<int> highest(m_code.size(), kNone - 1);  // shared register, before each instruction
-        std::vector<std::pair<std::size_t, int>> ways = {{0, kNone}};
+        using Registers = std::bitset<kFirstConstant>;
+        std::vector<std::optional<Registers>> shared(
+            m_code.size());  // before each instruction, on any way there
+        std::vector<std::pair<std::size_t, Registers>> ways = {{0, {}}};
         while (!ways.empty()) {
-            auto [place, shared] = ways.back();
+            auto [place, registers] = ways.back();
             ways.pop_back();
-            if (shared <= highest[place]) continue;
-            highest[place] = shared;
+            if (shared[place]) registers |= *shared[place];
+            if (shared[place] == registers) continue;
+            shared[place] = registers;
             const Instruction i = m_code[place];
-            if (shared >= FirstCalledRegister(i)) return false;
-            if (i.Op() == kClose) shared = std::min(shared, i.A() - 1);
+            if ((registers >> FirstCalledRegister(i)).any()) return false;
+            if (i.Op() == kClose) registers &= ~(~Registers() << i.A());
             const std::size_t behind = place + 1 + UpvaluesOf(i);
             for (std::size_t u = place + 1; u < behind; ++u)
-                if (m_code[u].Op() == kMove) shared = std::max(shared, m_code[u].B());
-            for (const std::size_t next : NextPlaces(place, behind)) ways.emplace_back(next, shared);
+                if (m_code[u].Op() == kMove) registers.set(m_code[u].B());
+            for (const std::size_t next : NextPlaces(place, behind)) ways.emplace_back(next, registers);
         }
         return true;
     }

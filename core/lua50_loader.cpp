@@ -12,7 +12,8 @@ using lua50::Constant;
 using lua50::Function;
 using lua50::Instruction;
 
-// ---- What Lua 5.1 has no instructions for, as functions.
+// ---- What Lua 5.1 has no instructions for, as functions. Texts know them, like their own functions: so they
+// are found from whatever environment a script has been given.
 
 constexpr char kLoopName[] = "(loop)";
 constexpr char kListName[] = "(list)";
@@ -54,7 +55,7 @@ enum Opcode : std::uint8_t {
     kLoadK = 1,
     kLoadBool = 2,
     kLoadNil = 3,
-    kGetGlobal = 5,
+    kGetTable = 6,
     kNewTable = 10,
     kJump = 22,
     kEqual = 23,
@@ -164,6 +165,11 @@ private:
         return added->second;
     }
 
+    void LoadOwnFunction(int to, const char* name) {
+        EmitLong(lua51::kLoadK, to, AddConstant(std::string()));
+        Emit(lua51::kGetTable, to, to, ValueOf(AddConstant(name) + lua50::kFirstConstant));
+    }
+
     // An operand that may be a constant. More of them can be named in an old instruction.
     int ValueOf(int operand) {
         const int constant = operand - lua50::kFirstConstant;
@@ -226,7 +232,7 @@ private:
 
     void PrepareForEachLoop(int generator) {
         const int function = TakeRegister(), second = TakeRegister(), third = TakeRegister();
-        EmitLong(lua51::kGetGlobal, function, AddConstant(kLoopName));
+        LoadOwnFunction(function, kLoopName);
         Emit(lua51::kMove, second, generator);
         Emit(lua51::kMove, third, generator + 1);
         Emit(lua51::kCall, function, 3, 3);
@@ -255,7 +261,7 @@ private:
 
     void PutAppenderFor(int table, int before) {
         const int function = TakeRegister(), second = TakeRegister(), third = TakeRegister();
-        EmitLong(lua51::kGetGlobal, function, AddConstant(kListName));
+        LoadOwnFunction(function, kListName);
         Emit(lua51::kMove, second, table);
         EmitLong(lua51::kLoadK, third, AddConstant(static_cast<double>(before)));
         Emit(lua51::kCall, function, 3, 2);
@@ -335,7 +341,15 @@ bool LoadLua50Chunk(lua_State* state, std::string_view chunk, const char* name) 
         lua_pushliteral(state, "the compiled script is damaged");
         return false;
     }
-    lua_register(state, kLoopName, PrepareLoop);
-    lua_register(state, kListName, AppendTo);
+    lua_pushliteral(state, "");
+    if (luaL_getmetafield(state, -1, "__index") != 0) {
+        for (const auto& [own, function] :
+             {luaL_Reg{kLoopName, PrepareLoop}, luaL_Reg{kListName, AppendTo}}) {
+            lua_pushcfunction(state, function);
+            lua_setfield(state, -2, own);
+        }
+        lua_pop(state, 1);
+    }
+    lua_pop(state, 1);
     return luaL_loadbuffer(state, translated->data(), translated->size(), name) == 0;
 }

@@ -1,40 +1,32 @@
 #include "core/lua_data.h"
 
+#include <cmath>
+#include <cstdint>
 #include <lua.hpp>
+
+#include "core/letter.h"
+#include "platform/child_process.h"
 
 namespace {
 
-constexpr int kMaxDepth = 4;          // a table may hold itself,
-constexpr int kMaxEntries = 1000000;  // many times over
+// What stands before a value, and behind a table's last one
+enum class Mark : std::uint8_t { End, Number, Truth, Text, Table };
 
-bool PushSame(lua_State* from, int index, lua_State* to) {
-    switch (lua_type(from, index)) {
-        case LUA_TNUMBER: lua_pushnumber(to, lua_tonumber(from, index)); return true;
-        case LUA_TBOOLEAN: lua_pushboolean(to, lua_toboolean(from, index)); return true;
-        case LUA_TSTRING: {
-            std::size_t length = 0;
-            const char* text = lua_tolstring(from, index, &length);
-            lua_pushlstring(to, text, length);
-            return true;
-        }
-        default: return false;
-    }
-}
+constexpr int kMaxDepth = 4;  // a table may hold itself
 
-// Leaves the table's entry for the key on top of the stack: its own table, or a new one. False, and nothing:
-// something else is there.
-bool PushTableAt(lua_State* state, int table, int key) {
+// Leaves the table's entry for the key on top of the stack: its own table, or a new one, which is nowhere
+// when something else is there.
+void PushTableAt(lua_State* state, int table, int key) {
     lua_pushvalue(state, key);
     lua_rawget(state, table);
-    if (lua_istable(state, -1)) return true;
+    if (lua_istable(state, -1)) return;
     const bool isFree = !lua_isfunction(state, -1);
     lua_pop(state, 1);
-    if (!isFree) return false;
     lua_newtable(state);
+    if (!isFree) return;
     lua_pushvalue(state, key);
     lua_pushvalue(state, -2);
     lua_rawset(state, table);
-    return true;
 }
 
 void SetUnlessTaken(lua_State* state, int table, int key, int value) {
@@ -48,28 +40,95 @@ void SetUnlessTaken(lua_State* state, int table, int key, int value) {
     lua_rawset(state, table);
 }
 
-void Add(lua_State* from, lua_State* to, int depth, int& entries) {
-    const int table = lua_gettop(to);
+bool PushValue(Mark mark, ByteReader& from, lua_State* to) {
+    switch (mark) {
+        case Mark::Number: lua_pushnumber(to, from.Get<double>()); break;
+        case Mark::Truth: lua_pushboolean(to, from.U8()); break;
+        case Mark::Text: {
+            const std::string text = ReadText(from);
+            lua_pushlstring(to, text.data(), text.size());
+            break;
+        }
+        default: return false;
+    }
+    return from.Ok();
+}
+
+bool IsPlain(lua_State* state, int index) {
+    const int type = lua_type(state, index);
+    return type == LUA_TNUMBER || type == LUA_TBOOLEAN || type == LUA_TSTRING;
+}
+
+bool IsKey(lua_State* state, int index) {
+    return lua_type(state, index) != LUA_TNUMBER || !std::isnan(lua_tonumber(state, index));
+}
+
+void Write(lua_State* from, LetterWriter& to, int depth) {
     for (lua_pushnil(from); lua_next(from, -2) != 0; lua_pop(from, 1)) {
-        if (++entries > kMaxEntries) {
+        const bool isTable = lua_istable(from, -1);
+        if (to.Bytes().size() > platform::ChildProcess::kLongestLetter) {
             lua_pop(from, 2);
             return;
         }
-        if (!PushSame(from, -2, to)) continue;
-        const int key = table + 1;
-        if (lua_istable(from, -1)) {
-            if (depth < kMaxDepth && PushTableAt(to, table, key)) Add(from, to, depth + 1, entries);
-        } else if (PushSame(from, -1, to)) {
+        if (isTable ? depth == kMaxDepth : !IsPlain(from, -1)) continue;
+        if (!WriteLuaValue(from, -2, to) || WriteLuaValue(from, -1, to)) continue;
+        to.Add(Mark::Table);
+        Write(from, to, depth + 1);
+    }
+    to.Add(Mark::End);
+}
+
+bool Add(ByteReader& from, lua_State* to, int depth) {
+    const int table = lua_gettop(to), key = table + 1;
+    for (Mark mark = from.Get<Mark>(); mark != Mark::End; mark = from.Get<Mark>()) {
+        if (!PushValue(mark, from, to) || !IsKey(to, key)) return false;
+        const auto valueMark = from.Get<Mark>();
+        if (valueMark == Mark::Table) {
+            PushTableAt(to, table, key);
+            if (depth == kMaxDepth || !Add(from, to, depth + 1)) return false;
+        } else {
+            if (!PushValue(valueMark, from, to)) return false;
             SetUnlessTaken(to, table, key, key + 1);
         }
         lua_settop(to, table);
     }
+    return from.Ok();
 }
 
 }  // namespace
 
-void AddLuaData(lua_State* from, lua_State* to) {
-    int entries = 0;
+bool WriteLuaValue(lua_State* from, int index, LetterWriter& to) {
+    switch (lua_type(from, index)) {
+        case LUA_TNUMBER:
+            to.Add(Mark::Number);
+            to.Add(lua_tonumber(from, index));
+            return true;
+        case LUA_TBOOLEAN:
+            to.Add(Mark::Truth);
+            to.Add(static_cast<std::uint8_t>(lua_toboolean(from, index)));
+            return true;
+        case LUA_TSTRING: {
+            std::size_t length = 0;
+            const char* text = lua_tolstring(from, index, &length);
+            to.Add(Mark::Text);
+            to.AddText({text, length});
+            return true;
+        }
+        default: return false;
+    }
+}
+
+bool PushLuaValue(ByteReader& from, lua_State* to) { return PushValue(from.Get<Mark>(), from, to); }
+
+void WriteLuaTable(lua_State* from, LetterWriter& to) {
+    luaL_checkstack(from, 2 * kMaxDepth + 2, nullptr);
+    Write(from, to, 1);
+}
+
+bool AddLuaTable(ByteReader& from, lua_State* to) {
+    const int table = lua_gettop(to);
     luaL_checkstack(to, 4 * kMaxDepth + 4, nullptr);
-    Add(from, to, 1, entries);
+    const bool isWhole = Add(from, to, 1);
+    lua_settop(to, table);
+    return isWhole;
 }

@@ -4,11 +4,15 @@
 
 #include "core/error_msg.h"
 #include "core/file.h"
+#include "core/letter.h"
 #include "core/lua50_chunk.h"
 #include "core/lua50_loader.h"
+#include "core/lua_data.h"
+#include "core/lua_files.h"
 #include "core/lua_functions.h"
 #include "core/lua_libraries.h"
-#include "core/lua_sandbox.h"
+#include "core/player_script.h"
+#include "platform/clock.h"
 #include "platform/files.h"
 
 namespace {
@@ -40,8 +44,22 @@ bool LoadChunk(lua_State* state, const std::string& path, bool inDataFolder, std
     const std::string_view text{reinterpret_cast<const char*>(file.Bytes().data()), file.Bytes().size()};
     const bool isCompiled = lua50::IsChunk(text);
     if (isCompiled ? LoadLua50Chunk(state, text, "buf") : LoadLuaText(state, text, "buf")) return true;
-    error = (isCompiled ? path + ": " : "") + TakeError(state);  // the boxes of the game have no caption
+    error = path + ": " + TakeError(state);
     return false;
+}
+
+// ---- One that never ends would hold the game, as it thinks in the game's own time.
+
+std::uint32_t g_callStart = 0;  // milliseconds
+
+void EndLateCall(lua_State* state, lua_Debug*) {
+    constexpr std::uint32_t kLongest = 10000;
+    if (timeGetTime() - g_callStart > kLongest) luaL_error(state, "the script takes too long");
+}
+
+int CallInTime(lua_State* state, int arguments, int results) {
+    g_callStart = timeGetTime();
+    return lua_pcall(state, arguments, results, 0);
 }
 
 }  // namespace
@@ -51,9 +69,11 @@ bool CLuaState::Open(LuaGame* game) {
     Close();
     m_state = luaL_newstate();
     if (m_state == nullptr) return false;
-    for (const auto library : {LuaLibrary::Base, LuaLibrary::Io, LuaLibrary::String, LuaLibrary::Math}) {
+    for (const auto library : {LuaLibrary::Base, LuaLibrary::String, LuaLibrary::Math})
         OpenLuaLibrary(m_state, library);
-    }
+    OpenLuaFiles(m_state);
+    constexpr int kStep = 1000000;  // instructions between two looks at the clock
+    lua_sethook(m_state, EndLateCall, LUA_MASKCOUNT, kStep);
     LuaRegisterFunctions(m_state, game != nullptr ? game : &nobody);
     return true;
 }
@@ -62,6 +82,7 @@ void CLuaState::Close() {
     if (m_state != nullptr) lua_close(m_state);
     m_state = nullptr;
     m_failedFunctions.clear();
+    m_missingFiles.clear();
 }
 
 bool CLuaState::RunFile(const char* name, bool inDataFolder) {
@@ -73,25 +94,51 @@ bool CLuaState::RunFile(const char* name, bool inDataFolder) {
     };
     const bool hasCompiled = exists(compiled);
     const bool hasSource = exists(source);
-    if (!hasCompiled && !hasSource) return false;
+    if (!hasCompiled && !hasSource) {
+        m_missingFiles.insert(source);
+        return false;
+    }
 
     std::string error;
-    bool isLoaded = hasCompiled && LoadChunk(m_state, compiled, inDataFolder, error);
+    const bool isCompiled = hasCompiled && LoadChunk(m_state, compiled, inDataFolder, error);
     // A refused compiled script has a source that runs.
-    if (!isLoaded && hasSource) isLoaded = LoadChunk(m_state, source, inDataFolder, error);
-    if (isLoaded && lua_pcall(m_state, 0, 0, 0) == 0) return true;
-    if (isLoaded) error = TakeError(m_state);
+    const bool isLoaded = isCompiled || (hasSource && LoadChunk(m_state, source, inDataFolder, error));
+    if (isLoaded && CallInTime(m_state, 0, 0) == 0) return true;
+    if (isLoaded) error = (isCompiled ? compiled : source) + ": " + TakeError(m_state);
     if (!error.empty()) ErrorMsg(error, name);  // an empty file counts as missing
     return false;
 }
 
-bool CLuaState::RunSettings(const char* name) {
-    const std::string file = std::string(name) + ".lua";
-    if (m_state == nullptr || !platform::FileOrFolderExists("data\\" + file)) return false;
-    LuaSandbox sandbox("data");
-    if (sandbox.RunSettings(file, m_state)) return true;
-    ErrorMsg(sandbox.GetError() + "\n", name);
+bool CLuaState::RunSettings(const char* name, const char* function) {
+    const std::string file = std::string(name) + ".lua", path = "data/" + file;
+    if (m_state == nullptr || !platform::FileOrFolderExists(path)) return false;
+    PlayerScript script;
+    script.Start(PlayerScript::Kind::Settings, "data", file);
+    LetterWriter question;
+    question.AddText(function);
+    script.Ask(question.Bytes());
+    const PlayerScript::Answer answer = script.WaitForAnswer();
+    ByteReader settings(answer.bytes.data(), answer.bytes.size());
+    const std::string error = answer.error.empty() ? TakeSettings(settings, function) : answer.error;
+    if (error.empty()) return true;
+    ErrorMsg((error.starts_with(path) ? error : path + ": " + error) + "\n", name);
     return false;
+}
+
+// Gives what went wrong, or nothing.
+std::string CLuaState::TakeSettings(ByteReader& answer, const char* function) {
+    for (std::uint32_t calls = answer.U32(); calls > 0 && answer.Ok(); --calls) {
+        PushGlobal(m_state, function);
+        const int count = answer.U8();
+        luaL_checkstack(m_state, count, nullptr);
+        for (int i = 0; i < count; ++i)
+            if (!PushLuaValue(answer, m_state)) lua_pushnil(m_state);
+        if (CallInTime(m_state, count, 0) != 0) return TakeError(m_state);
+    }
+    lua_pushvalue(m_state, LUA_GLOBALSINDEX);
+    const bool areWhole = AddLuaTable(answer, m_state);
+    lua_pop(m_state, 1);
+    return areWhole ? "" : "the settings are damaged";
 }
 
 bool CLuaState::Call(const char* function, const char* signature, std::span<const LuaArg> args) {
@@ -115,9 +162,10 @@ bool CLuaState::Call(const char* function, const char* signature, std::span<cons
         return next < args.size() ? &args[next++] : nullptr;
     };
     PushGlobal(m_state, function);
+    const bool isThere = !lua_isnil(m_state, -1);
     for (const char letter : in) PushArgument(letter, take(letter));
-    if (lua_pcall(m_state, static_cast<int>(in.size()), static_cast<int>(out.size()), 0) != 0) {
-        const std::string error = TakeError(m_state);
+    if (CallInTime(m_state, static_cast<int>(in.size()), static_cast<int>(out.size())) != 0) {
+        const std::string error = TakeError(m_state) + (isThere ? "" : TellMissingFiles());
         lua_settop(m_state, 0);
         if (m_failedFunctions.emplace(function).second) ErrorMsg(error, function);
         return false;
@@ -126,6 +174,13 @@ bool CLuaState::Call(const char* function, const char* signature, std::span<cons
     for (const char letter : out) TakeResult(take(letter), index++);
     lua_settop(m_state, 0);
     return true;
+}
+
+// Which of them would have brought a function along, nobody knows.
+std::string CLuaState::TellMissingFiles() const {
+    std::string text;
+    for (const std::string& file : m_missingFiles) text += (text.empty() ? "Missing: " : ", ") + file;
+    return text.empty() ? text : text + "\n";
 }
 
 void CLuaState::PushArgument(char letter, const LuaArg* arg) {

@@ -8,6 +8,7 @@
 #include <type_traits>
 #include <variant>
 
+#include "core/byte_reader.h"
 #include "core/lua_game.h"
 
 struct lua_State;
@@ -47,9 +48,9 @@ public:
     // in the script is shown.
     bool RunFile(const char* name, bool inDataFolder = true);
 
-    // A source file of the data folder that players pass on: it can only fill the tables of the others. Results
-    // as those of `RunFile`.
-    bool RunSettings(const char* name);
+    // A source file of the data folder that players pass on: it can only fill the tables of the others, and
+    // call the function of that name with numbers and texts. Results as those of `RunFile`.
+    bool RunSettings(const char* name, const char* function = "");
 
     // `CallLuaFunc("GetName", "ds>s", 5, "x", &text)`: letters for the arguments, and after ">" for the
     // results: d whole number, l number, s text, b boolean. What is no text leaves its variable as it was. An
@@ -66,10 +67,12 @@ public:
     int GetTableInt(const char* table, const LuaArg& key);
 
 private:
+    std::string TakeSettings(ByteReader& answer, const char* function);
     bool Call(const char* function, const char* signature, std::span<const LuaArg> args);
+    std::string TellMissingFiles() const;
     void PushArgument(char letter, const LuaArg* arg);
     void TakeResult(const LuaArg* arg, int index);
 
     lua_State* m_state = nullptr;
-    std::set<std::string> m_failedFunctions;
+    std::set<std::string> m_failedFunctions, m_missingFiles;
 };

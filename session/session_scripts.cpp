@@ -14,7 +14,6 @@ constexpr const char* kBaseFiles[] = {
     "Lua Files\\Common",
     "Lua Files\\wndInfo",
     "Lua Files\\HotKey",
-    "UserKeys_s",
 };
 constexpr const char* kNameFiles[] = {
     "Lua Files\\Emotion\\EmotionList_F",
@@ -78,6 +77,7 @@ void CSession::LoadLuaDataFiles() {
     m_chat.tabsOff.clear();
     m_lua->Open(m_luaAnswers.get());
     Run(*m_lua, kBaseFiles);
+    m_lua->RunSettings("UserKeys_s", "ChangeUserHotKey");
     ResetHotKeys();
     Run(*m_lua, kNameFiles);
 

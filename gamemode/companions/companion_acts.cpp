@@ -27,16 +27,16 @@ void EndPlayersAttack() { Ask(kModeAttackFollow, 0); }
 // A thought may ask for the same again and again: the server hears it once.
 bool CMercenaryAI::IsNew(int companionId, int order) { return m_orders.emplace(companionId, order).second; }
 
-void CMercenaryAI::MoveToOwner(LuaCall& call) {
-    const int id = call.Int(0);
+void CMercenaryAI::MoveToOwner(const Numbers& numbers) {
+    const int id = numbers[0];
     if (FindCompanion(id) != nullptr && IsNew(id, kAskCompanionReturn))
         PacketWriter(kAskCompanionReturn).U32(id).Send();
 }
 
-void CMercenaryAI::Move(LuaCall& call) {
+void CMercenaryAI::Move(const Numbers& numbers) {
     constexpr int kFarthest = 24;
-    const int id = call.Int(0);
-    const Cell asked{call.Int(1), call.Int(2)};
+    const int id = numbers[0];
+    const Cell asked{numbers[1], numbers[2]};
     const CGameActor* companion = FindCompanion(id);
     if (companion == nullptr) return;
     const Cell from = ConvertToCell(companion->m_pos.x, companion->m_pos.z);
@@ -48,8 +48,8 @@ void CMercenaryAI::Move(LuaCall& call) {
         PacketWriter(kAskCompanionWalk).U32(id).Bytes(PackCellDir(to->x, to->y, 0)).Send();
 }
 
-void CMercenaryAI::Attack(LuaCall& call) {
-    const int id = call.Int(0), targetId = call.Int(1);
+void CMercenaryAI::Attack(const Numbers& numbers) {
+    const int id = numbers[0], targetId = numbers[1];
     const bool isHomunculus = m_kind == kAiHomunculus;
     const bool isFriend = isHomunculus ? IsMyMercenary(targetId) : IsMyHomunculus(targetId);
     const CGameActor* target = FindActor(targetId);
@@ -62,8 +62,8 @@ void CMercenaryAI::Attack(LuaCall& call) {
     m_lastAttack = now;
 }
 
-void CMercenaryAI::SkillObject(LuaCall& call) {
-    const int id = call.Int(0), level = call.Int(1), skillId = call.Int(2), targetId = call.Int(3);
+void CMercenaryAI::SkillObject(const Numbers& numbers) {
+    const int id = numbers[0], level = numbers[1], skillId = numbers[2], targetId = numbers[3];
     const CGameActor *companion = FindCompanion(id), *target = FindActor(targetId);
     if (companion == nullptr || !IsCompanionSkill(skillId) || g_session.m_skillBook.Find(skillId) == nullptr)
         return;
@@ -71,13 +71,11 @@ void CMercenaryAI::SkillObject(LuaCall& call) {
     if (target != nullptr && IsAtLeisure(*companion) && IsNew(id, skillId))
         Ask(kModeSkillOnActor, skillId, targetId, level, false);
     EndPlayersAttack();
-    if (IsSupportSkill(skillId)) call.Give(1);
 }
 
-void CMercenaryAI::SkillGround(LuaCall& call) {
-    const int id = call.Int(0), skillId = call.Int(2);
-    const GroundSkillRecord skill{
-        .skillId = skillId, .cell = {call.Int(3), call.Int(4)}, .level = call.Int(1)};
+void CMercenaryAI::SkillGround(const Numbers& numbers) {
+    const int id = numbers[0], skillId = numbers[2];
+    const GroundSkillRecord skill{.skillId = skillId, .cell = {numbers[3], numbers[4]}, .level = numbers[1]};
     const CGameActor* companion = FindCompanion(id);
     if (companion == nullptr || !IsCompanionSkill(skillId)) return;
     if (IsAtLeisure(*companion) && IsNew(id, skillId)) Ask(kModeSkillOnCell, skill);

@@ -11,39 +11,19 @@
 #include "ui/chat.h"
 #include "world/objects/game_actor.h"
 
-CMercenaryAI::CMercenaryAI(AiKind kind) : m_kind(kind) { RegisterFunctions(); }
-
-void CMercenaryAI::RegisterFunctions() {
-    constexpr FunctionRow kFunctions[] = {
-        {"GetActors", &CMercenaryAI::GetActors},
-        {"GetTick", &CMercenaryAI::GetTick},
-        {"GetV", &CMercenaryAI::GetV},
-        {"IsMonster", &CMercenaryAI::IsMonster},
-        {"GetMsg", &CMercenaryAI::GetMsg},
-        {"GetResMsg", &CMercenaryAI::GetResMsg},
-        {"MoveToOwner", &CMercenaryAI::MoveToOwner},
-        {"Move", &CMercenaryAI::Move},
-        {"Attack", &CMercenaryAI::Attack},
-        {"SkillObject", &CMercenaryAI::SkillObject},
-        {"SkillGround", &CMercenaryAI::SkillGround},
-        {"TraceAI", &CMercenaryAI::TraceAI},
-    };
-    for (const FunctionRow& row : kFunctions)
-        m_lua.Add(row.name, [this, run = row.run](LuaCall& call) { (this->*run)(call); });
-    m_lua.Add("Trace", [](LuaCall&) {});  // older scripts call it
-}
+CMercenaryAI::CMercenaryAI(AiKind kind) : m_kind(kind) {}
 
 void CMercenaryAI::Load() {
     const bool isHomunculus = m_kind == kAiHomunculus;
     const bool isUsers = isHomunculus ? g_session.m_options.hasOwnHomunAi : g_session.m_options.hasOwnMerAi;
     const std::string file = isHomunculus ? "AI.lua" : "AI_M.lua";
     m_isLoaded = true;
-    if (!m_lua.Run(isUsers ? "USER_AI/" + file : file)) Report();
+    m_script.Start(PlayerScript::Kind::Companion, "AI", isUsers ? "USER_AI/" + file : file);
+    Think();
 }
 
-void CMercenaryAI::Report() {
-    constexpr std::size_t kMaxLength = 200;
-    std::string line = "AI.lua error: " + m_lua.GetError().substr(0, kMaxLength);
+void CMercenaryAI::Report(const std::string& error) {
+    std::string line = "AI.lua error: " + error;
     std::ranges::replace(line, '\n', ' ');
     GetChat().AddLine(line, kRefusalColor);
 }
@@ -102,25 +82,56 @@ bool CMercenaryAI::IsResting(CGameActor& companion) {
 
 void CMercenaryAI::OnProcess(CGameActor& companion) {
     constexpr std::uint32_t kPause = 140;  // milliseconds between two thoughts
+    if (m_isActing) return;
     if (!m_isLoaded) Load();
-    if (m_isThinking || IsBusy(companion) || IsResting(companion)) return;
+    TakeAnswer();
+    if (IsBusy(companion) || IsResting(companion)) return;
     const std::uint32_t now = timeGetTime();
-    if (!m_lua.IsOpen() || now - m_lastAiCall < kPause) return;
+    if (!m_script.IsRunning() || m_script.IsAsked() || now - m_lastAiCall < kPause) return;
     m_lastAiCall = now;
-    m_isThinking = true;
+    Think();
+    TakeAnswer();
+}
+
+// ---- A thought
+
+void CMercenaryAI::Think() {
+    const CompanionSight sight = LookAround();
+    m_told = sight.companions;
+    m_script.Ask(sight.Write());
+}
+
+void CMercenaryAI::TakeAnswer() {
+    const auto answer = m_script.TakeAnswer();
+    if (!answer) return;
+    m_isActing = true;
     m_orders.clear();
-    if (!m_lua.Call("AI", companion.m_gid)) Report();
-    m_isThinking = false;
+    for (const CompanionAct& act : ReadActs({answer->bytes.data(), answer->bytes.size()})) Do(act);
+    if (!m_newTraces.empty()) platform::AppendToFile("TraceAI.txt", std::exchange(m_newTraces, {}));
+    if (!answer->error.empty()) Report(answer->error);
+    m_isActing = false;
+}
+
+void CMercenaryAI::Do(const CompanionAct& act) {
+    switch (act.kind) {
+        case CompanionActKind::GetMsg: return Hear(act.numbers[0], false);
+        case CompanionActKind::GetResMsg: return Hear(act.numbers[0], true);
+        case CompanionActKind::MoveToOwner: return MoveToOwner(act.numbers);
+        case CompanionActKind::Move: return Move(act.numbers);
+        case CompanionActKind::Attack: return Attack(act.numbers);
+        case CompanionActKind::SkillObject: return SkillObject(act.numbers);
+        case CompanionActKind::SkillGround: return SkillGround(act.numbers);
+        case CompanionActKind::TraceAI: return TraceAI(act.text);
+    }
 }
 
 // ---- What a script's writer wants to know of it
 
-void CMercenaryAI::TraceAI(LuaCall& call) {
-    const std::string& text = call.Text();
+void CMercenaryAI::TraceAI(const std::string& text) {
     if (!g_session.m_options.tracesAi || text.empty() || text == m_lastTrace) return;
     m_lastTrace = text;
     const platform::LocalTime time = platform::Now();
-    platform::AppendToFile("TraceAI.txt", FormatText("%d년 %d월 %d일 %d시 %d분 %d초 ", time.year, time.month,
-                                                     time.day, time.hour, time.minute, time.second) +
-                                              text + "\r\n");
+    m_newTraces += FormatText("%d년 %d월 %d일 %d시 %d분 %d초 ", time.year, time.month, time.day, time.hour,
+                              time.minute, time.second) +
+                   text + "\r\n";
 }

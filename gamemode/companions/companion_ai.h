@@ -1,53 +1,52 @@
 // The mind of the player's homunculus or mercenary: a script from the player's folder, which he may replace.
-// Its function "AI" runs every moment, looks at the world and gives orders through the functions here. One
-// that fails is stopped until the companion appears anew.
+// It thinks in a process of its own: every moment it is told what can be seen of the world, and its function
+// "AI" answers with what it does. No frame waits for that. One that fails is stopped until the companion
+// appears anew.
 #pragma once
 
 #include <cstdint>
 #include <set>
 #include <string>
+#include <vector>
 
-#include "core/lua_sandbox.h"
+#include "core/player_script.h"
+#include "gamemode/companions/companion_letters.h"
 #include "world/neighbours.h"
+#include "world/space/cells.h"
 
 class CMercenaryAI : public CompanionMind {
 public:
     explicit CMercenaryAI(AiKind kind);
 
     void OnProcess(CGameActor& companion) override;
-    bool IsActive() const override { return m_lua.IsOpen(); }
+    bool IsActive() const override { return m_script.IsRunning(); }
 
 private:
-    struct FunctionRow {
-        const char* name;
-        void (CMercenaryAI::*run)(LuaCall&);
-    };
+    using Numbers = CompanionAct::Numbers;
 
     // companion_ai.cpp
     void Load();
-    void RegisterFunctions();
+    void Think();
+    void TakeAnswer();
+    void Do(const CompanionAct& act);
     bool IsBusy(CGameActor& companion);
     bool IsResting(CGameActor& companion);
-    void Report();
-    void TraceAI(LuaCall& call);
+    void Report(const std::string& error);
+    void TraceAI(const std::string& text);
 
     // companion_senses.cpp
-    void GetActors(LuaCall& call);
-    void GetTick(LuaCall& call);
-    void GetV(LuaCall& call);
-    void IsMonster(LuaCall& call);
-    void GetMsg(LuaCall& call);
-    void GetResMsg(LuaCall& call);
-    void GivePosition(LuaCall& call, const CGameActor* actor) const;
-    void GiveSkillRange(LuaCall& call) const;
-    void GivePoints(LuaCall& call, int value, int actorId) const;
+    CompanionSight LookAround() const;
+    SeenActor LookAt(const CGameActor& actor) const;
+    Cell GetSeenCell(const CGameActor& actor) const;
+    std::vector<CompanionSkill> GetSkills() const;
+    void Hear(int companionId, bool isNext);
 
     // companion_acts.cpp
-    void MoveToOwner(LuaCall& call);
-    void Move(LuaCall& call);
-    void Attack(LuaCall& call);
-    void SkillObject(LuaCall& call);
-    void SkillGround(LuaCall& call);
+    void MoveToOwner(const Numbers& numbers);
+    void Move(const Numbers& numbers);
+    void Attack(const Numbers& numbers);
+    void SkillObject(const Numbers& numbers);
+    void SkillGround(const Numbers& numbers);
 
     bool IsNew(int companionId, int order);  // `order`: a packet or a skill
 
@@ -58,11 +57,12 @@ private:
     int GetCompanionId() const;
 
     const AiKind m_kind;
-    LuaSandbox m_lua{"AI"};
+    PlayerScript m_script;
+    std::vector<CommandedCompanion> m_told;           // the commands that the script knows in its thought
     bool m_isLoaded = false;                          // whether it has been tried
-    bool m_isThinking = false;                        // the script runs
+    bool m_isActing = false;                          // an answer is being carried out
     std::uint32_t m_waitStart = 0, m_waitLength = 0;  // of a pause, milliseconds; a start of 0: there is none
     std::uint32_t m_lastAiCall = 0, m_lastAttack = 0;
     std::set<std::pair<int, int>> m_orders;  // of this thought: companion, order
-    std::string m_lastTrace;
+    std::string m_lastTrace, m_newTraces;
 };

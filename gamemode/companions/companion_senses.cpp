@@ -16,23 +16,6 @@ namespace {
 
 constexpr int kUnknown = -1;
 
-// The numbers by which scripts ask for values
-enum Value : int {
-    kOwner = 0,
-    kPosition = 1,
-    kGiven = 2,
-    kMotion = 3,
-    kAttackRange = 4,
-    kTarget = 5,
-    kSkillRange = 6,
-    kHomunculusKind = 7,
-    kHp = 8,
-    kSp = 9,
-    kMaxHp = 10,
-    kMaxSp = 11,
-    kMercenaryKind = 12,
-};
-
 bool IsUnseen(const CGameActor& actor) { return (actor.m_option & kOptionUnseen) != 0; }
 Cell CellOf(const CGameActor& actor) { return ConvertToCell(actor.m_pos.x, actor.m_pos.z); }
 
@@ -43,11 +26,6 @@ Cell GetEdge(const Cell& cell, const Cell& from, float radius) {
     if (distance == 0) return cell;
     return {cell.x + static_cast<int>(radius * x / distance),
             cell.y + static_cast<int>(radius * y / distance)};
-}
-
-void GiveCell(LuaCall& call, const Cell& cell) {
-    call.Give(cell.x);
-    call.Give(cell.y);
 }
 
 bool IsEnemyPlayer(const CGameActor& actor) {
@@ -63,133 +41,113 @@ bool IsEnemy(const CGameActor& actor) {
     return (isMonster ? !isCompanion : IsEnemyPlayer(actor)) && !IsUnseen(actor);
 }
 
-// What the player told it, which it then has heard. Skills wait until it can use them.
-void GiveCommand(LuaCall& call, AiCommand& command, bool isAtLeisure) {
-    constexpr int kNothing = 0, kSkillOnActor = 7, kSkillOnCell = 8;
+// What the player told it, as its script gets it. Skills wait until it can use them.
+CommandWords WordsOf(const AiCommand& command, bool isAtLeisure) {
+    constexpr int kSkillOnActor = 7, kSkillOnCell = 8;
     const bool isSkill = command.command == kSkillOnActor || command.command == kSkillOnCell;
-    if (isSkill && !isAtLeisure) return call.GiveInTable(kNothing);
+    if (isSkill && !isAtLeisure) return {.count = 1};
     const auto& [x, y, level, skill, target] = command.arguments;
-    call.GiveInTable(command.command);
     switch (command.command) {
         case 1:
         case 4:
-        case 5:
-            for (const int value : {x, y}) call.GiveInTable(value);
-            break;
-        case 3: call.GiveInTable(target); break;
-        case kSkillOnActor:
-            for (const int value : {level, skill, target}) call.GiveInTable(value);
-            break;
-        case kSkillOnCell:
-            for (const int value : {level, skill, x, y}) call.GiveInTable(value);
-            break;
-        default: break;
+        case 5: return {3, {command.command, x, y}};
+        case 3: return {2, {command.command, target}};
+        case kSkillOnActor: return {4, {command.command, level, skill, target}};
+        case kSkillOnCell: return {5, {command.command, level, skill, x, y}};
+        default: return {1, {command.command}};
     }
-    command.command = kNothing;
 }
 
 }  // namespace
 
-void CMercenaryAI::GetActors(LuaCall& call) {
-    for (const CGameActor* actor : GetWorld()->GetActors()) call.GiveInTable(actor->m_gid);
-    call.GiveInTable(g_session.m_accountId);
+// ---- What a script is told
+
+CompanionSight CMercenaryAI::LookAround() const {
+    const bool isHomunculus = m_kind == kAiHomunculus;
+    const HomunInfo& homunculus = g_session.m_homun;
+    const MerInfo& mercenary = g_session.m_mer;
+    const auto pointsOf = [](const auto& info) {
+        return CompanionSight::Points{info.hp, info.maxHp, info.sp, info.maxSp};
+    };
+    CompanionSight sight;
+    sight.facts = {
+        .companionId = GetCompanionId(),
+        .isHomunculus = isHomunculus,
+        .ownerId = static_cast<int>(g_session.m_accountId),
+        .time = timeGetTime(),
+        .attackRange = isHomunculus ? homunculus.attackRange : mercenary.attackRange,
+        .owner = {g_session.m_hp, g_session.m_maxHp, g_session.m_sp, g_session.m_maxSp},
+        .companion = isHomunculus ? pointsOf(homunculus) : pointsOf(mercenary),
+    };
+    for (const CGameActor* actor : GetWorld()->GetActors()) sight.actors.push_back(LookAt(*actor));
+    if (const CGameActor* owner = GetWorld()->GetPlayer()) {
+        sight.actors.push_back(LookAt(*owner));
+        sight.actors.back().isMonster = false;
+    }
+    sight.skills = GetSkills();
+    for (const int id : {homunculus.actorId, mercenary.actorId}) {
+        const CGameActor* companion = FindCompanion(id);
+        if (companion == nullptr) continue;
+        const bool isAtLeisure = IsAtLeisure(*companion);
+        sight.companions.push_back(
+            {id, WordsOf(companion->m_order, isAtLeisure), WordsOf(companion->m_nextOrder, isAtLeisure)});
+    }
+    return sight;
 }
 
-void CMercenaryAI::GetTick(LuaCall& call) { call.Give(timeGetTime()); }
-
-void CMercenaryAI::IsMonster(LuaCall& call) {
-    const CGameActor* actor = GetWorld()->GetGameActorById(call.Int(0));
-    call.Give(actor != nullptr && IsEnemy(*actor));
+SeenActor CMercenaryAI::LookAt(const CGameActor& actor) const {
+    constexpr int kFirstHomunculusJob = 6000, kFirstMercenaryJob = 6017;
+    const bool isHomunculus = m_kind == kAiHomunculus;
+    const int job = actor.GetJob();
+    const int mercenaryKind = CountsAsMercenary(job) ? job % kFirstMercenaryJob + 1 : 1;
+    const Cell cell = GetSeenCell(actor);
+    return {
+        .id = static_cast<int>(actor.m_gid),
+        .x = cell.x,
+        .y = cell.y,
+        .motion = actor.m_state,
+        .targetId =
+            isHomunculus || actor.m_state != kStateDead ? static_cast<int>(actor.m_targetId) : kUnknown,
+        .kind = isHomunculus ? job % kFirstHomunculusJob : mercenaryKind,
+        .isMonster = IsEnemy(actor),
+        .isUnseen = IsUnseen(actor),
+    };
 }
 
-void CMercenaryAI::GetMsg(LuaCall& call) {
-    if (CGameActor* companion = FindCompanion(call.Int(0)))
-        GiveCommand(call, companion->m_order, IsAtLeisure(*companion));
-}
-
-void CMercenaryAI::GetResMsg(LuaCall& call) {
-    if (CGameActor* companion = FindCompanion(call.Int(0)))
-        GiveCommand(call, companion->m_nextOrder, IsAtLeisure(*companion));
-}
-
-// ---- Values
-
-void CMercenaryAI::GivePosition(LuaCall& call, const CGameActor* actor) const {
-    if (actor == nullptr || (!actor->IsPlayer() && IsUnseen(*actor)))
-        return GiveCell(call, {kUnknown, kUnknown});
-    const Cell cell = CellOf(*actor);
+Cell CMercenaryAI::GetSeenCell(const CGameActor& actor) const {
+    if (!actor.IsPlayer() && IsUnseen(actor)) return {kUnknown, kUnknown};
+    const Cell cell = CellOf(actor);
     const CGameActor* companion = FindActor(GetCompanionId());
-    const float radius = actor->GetNpcLocationRadius();
-    if (actor->IsPlayer() || IsMyServant(actor->m_gid) || radius < 1 || companion == nullptr)
-        return GiveCell(call, cell);
+    if (actor.IsPlayer() || IsMyServant(actor.m_gid) || companion == nullptr) return cell;
+    const float radius = actor.GetNpcLocationRadius();
+    if (radius < 1) return cell;
     const Cell own = CellOf(*companion), edge = GetEdge(cell, own, radius);
-    GiveCell(call, IsCellReachable(edge) ? edge : FindAdjacentCell(edge).value_or(own));
+    return IsCellReachable(edge) ? edge : FindAdjacentCell(edge).value_or(own);
 }
 
-void CMercenaryAI::GiveSkillRange(LuaCall& call) const {
-    constexpr int kSkillArgument = 2;
-    if (!call.Has(kSkillArgument)) return;
-    const int skillId = call.Int(kSkillArgument);
-    const SkillBook& book = g_session.m_skillBook;
-    const SkillInfo* skill = (m_kind == kAiHomunculus ? book.homunculus : book.mercenary).Find(skillId);
-    if (skill == nullptr) return call.Give(1);
-    CGameActor* companion = FindActor(GetCompanionId());
+// Those of both companions, for whom a script may speak. A large target is reached from farther away.
+std::vector<CompanionSkill> CMercenaryAI::GetSkills() const {
+    const CGameActor* companion = FindActor(GetCompanionId());
     const CGameActor* target = companion == nullptr ? nullptr : FindActor(companion->m_order.arguments[4]);
     const int radius = target == nullptr ? 0 : static_cast<int>(target->GetNpcLocationRadius());
-    call.Give(std::max(skill->range, radius));
+    const SkillBook& book = g_session.m_skillBook;
+    std::vector<CompanionSkill> skills;
+    for (const AiKind kind : {kAiHomunculus, kAiMercenary})
+        for (const SkillInfo& skill : kind == kAiHomunculus ? book.homunculus : book.mercenary)
+            skills.push_back({.id = skill.id,
+                              .range = std::max(skill.range, radius),
+                              .isOwn = kind == m_kind,
+                              .isSupport = IsSupportSkill(skill.id)});
+    return skills;
 }
 
-void CMercenaryAI::GivePoints(LuaCall& call, int value, int actorId) const {
-    const auto give = [&](const auto& points) {
-        call.Give(value == kHp      ? points.hp
-                  : value == kSp    ? points.sp
-                  : value == kMaxHp ? points.maxHp
-                                    : points.maxSp);
-    };
-    struct {
-        int hp, maxHp, sp, maxSp;
-    } const player{g_session.m_hp, g_session.m_maxHp, g_session.m_sp, g_session.m_maxSp};
-    if (actorId == g_session.m_accountId)
-        give(player);
-    else if (!IsLed(actorId))
-        call.Give(kUnknown);
-    else if (m_kind == kAiHomunculus)
-        give(g_session.m_homun);
-    else
-        give(g_session.m_mer);
-}
+// ---- What it has heard is done with, unless the player has told something else meanwhile.
 
-void CMercenaryAI::GetV(LuaCall& call) {
-    constexpr int kFirstHomunculusJob = 6000, kFirstMercenaryJob = 6017;
-    const int value = call.Int(0), id = call.Int(1);
-    const CGameActor* actor = FindActor(id);
-    const int job = actor == nullptr ? kUnknown : actor->GetJob();
-    const bool isHomunculus = m_kind == kAiHomunculus;
-    const int range = isHomunculus ? g_session.m_homun.attackRange : g_session.m_mer.attackRange;
-    switch (value) {
-        case kOwner: return call.Give(g_session.m_accountId);
-        case kPosition: return GivePosition(call, actor);
-        case kGiven: return call.Give(id);
-        case kMotion: return call.Give(actor == nullptr ? kUnknown : actor->m_state);
-        case kAttackRange: return call.Give(actor != nullptr && range != 0 ? range : kUnknown);
-        case kTarget: {
-            const bool isKnown = actor != nullptr && (isHomunculus || actor->m_state != kStateDead);
-            return call.Give(isKnown ? actor->m_targetId : kUnknown);
-        }
-        case kSkillRange: return GiveSkillRange(call);
-        case kHomunculusKind:
-            if (isHomunculus) call.Give(actor == nullptr ? kUnknown : job % kFirstHomunculusJob);
-            return;
-        case kHp:
-        case kSp:
-        case kMaxHp:
-        case kMaxSp: return GivePoints(call, value, id);
-        case kMercenaryKind:
-            if (!isHomunculus)
-                call.Give(actor == nullptr         ? kUnknown
-                          : CountsAsMercenary(job) ? job % kFirstMercenaryJob + 1
-                                                   : 1);
-            return;
-        default: return;
-    }
+void CMercenaryAI::Hear(int companionId, bool isNext) {
+    CGameActor* companion = FindCompanion(companionId);
+    const auto told = std::ranges::find(m_told, companionId, &CommandedCompanion::id);
+    if (companion == nullptr || told == m_told.end()) return;
+    AiCommand& command = isNext ? companion->m_nextOrder : companion->m_order;
+    const CommandWords& heard = isNext ? told->nextCommand : told->command;
+    if (WordsOf(command, true) == heard) command.command = 0;
 }

@@ -62,8 +62,7 @@ void SetAccessory(CGameActor& actor, int accessory) {
         actor.SetActName(GetPetAccActName(accessory).c_str());
     else
         actor.ApplyJob(actor.GetJob());
-    if (actor.m_gid != g_session.m_pet.actorId) return;
-    g_session.m_pet.accessory = accessory;
+    if (IsMyPet(actor.m_gid)) g_session.m_pet.accessory = accessory;
 }
 
 void Perform(CGameActor& actor, int performance) {
@@ -86,6 +85,7 @@ void OnPetValue(CGameMode&, ByteReader& in) {
     if (type <= kHunger && actor != nullptr) pet.job = actor->GetJob();
     switch (type) {
         case kAppears:
+            if (pet.actorId != id && pet.chosenEgg != 0) pet.eggIndex = std::exchange(pet.chosenEgg, 0);
             pet.actorId = id;
             HideEgg();
             break;

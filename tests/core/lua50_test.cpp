@@ -1,5 +1,5 @@
-// Two programs that use every instruction of the old compiler, which made the chunks beside them, and what
-// they gave there.
+// Programs that use every instruction of the old compiler, which made the chunks beside them, and what they
+// gave there.
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -18,12 +18,17 @@ std::string Read(const std::string& name) {
     return {std::istreambuf_iterator<char>(in), {}};
 }
 
-// What a chunk gives back, or what is wrong with it.
+// What a chunk gives back, or what is wrong with it. Its environment is one of its own, as "setfenv" gives.
 std::string ResultOf(const std::string& chunk) {
     lua_State* state = luaL_newstate();
     for (const auto library : {LuaLibrary::Base, LuaLibrary::String, LuaLibrary::Math, LuaLibrary::Table})
         OpenLuaLibrary(state, library);
-    if (LoadLua50Chunk(state, chunk, "buf")) lua_pcall(state, 0, 1, 0);
+    luaL_dostring(state, "local own = {} for name, value in pairs(_G) do own[name] = value end return own");
+    if (LoadLua50Chunk(state, chunk, "buf")) {
+        lua_insert(state, -2);
+        lua_setfenv(state, -2);
+        lua_pcall(state, 0, 1, 0);
+    }
     const char* text = lua_tostring(state, -1);
     const std::string result = text != nullptr ? text : "no text";
     lua_close(state);
@@ -33,10 +38,11 @@ std::string ResultOf(const std::string& chunk) {
 }  // namespace
 
 TEST(Lua50, ChunksGiveWhatTheyGaveThere) {
-    for (const std::string name : {"loops", "values"}) {
-        std::string expected = Read(name + ".txt");
+    for (const std::string chunk :
+         {"loops.lub", "loops-stripped.lub", "values.lub", "values-stripped.lub", "closures-stripped.lub"}) {
+        std::string expected = Read(chunk.substr(0, chunk.find_first_of("-.")) + ".txt");
         if (expected.ends_with('\n')) expected.pop_back();
-        for (const char* kind : {".lub", "-stripped.lub"}) EXPECT_EQ(ResultOf(Read(name + kind)), expected);
+        EXPECT_EQ(ResultOf(Read(chunk)), expected) << chunk;
     }
 }
 

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <ctime>
+
+#include "platform/clock.h"
 #include "tests/support/client_folder.h"
 
 namespace {
@@ -119,7 +122,20 @@ TEST_F(LuaState, RunsTheCompiledFileWhereItCan) {
     EXPECT_FALSE(Run("syntax error"));
     EXPECT_FALSE(Run("error({})"));
     EXPECT_EQ(m_folder.Errors().size(), 2u);
-    EXPECT_EQ(m_folder.Errors()[1], "error object is a table value\n");
+    EXPECT_EQ(m_folder.Errors()[1], "script.lua: error object is a table value\n");
+    m_lua.CallLuaFunc("nowhere", "");
+    EXPECT_EQ(m_folder.Errors()[2], "attempt to call a nil value\nMissing: missing.lua\n");
+}
+
+TEST_F(LuaState, EndsWhatNeverEnds) {
+    platform::SetClockForTests(
+        [] { return static_cast<std::uint32_t>(std::clock() / (CLOCKS_PER_SEC / 100000)); });
+    EXPECT_FALSE(Run("function f() while true do end end pcall(f) f()"));
+    EXPECT_FALSE(m_lua.CallLuaFunc("f", ""));
+    platform::SetClockForTests(nullptr);
+    ASSERT_EQ(m_folder.Errors().size(), 2u);
+    EXPECT_TRUE(m_folder.Errors()[0].starts_with("script.lua: ")) << m_folder.Errors()[0];
+    EXPECT_NE(m_folder.Errors()[1].find("too long"), std::string::npos) << m_folder.Errors()[1];
 }
 
 TEST_F(LuaState, AnswersTheFunctionsOfTheDataFiles) {

@@ -7,7 +7,9 @@
 #include "core/anim_model_res.h"
 #include "core/emblem_res.h"
 #include "core/imf_res.h"
+#include "core/letter.h"
 #include "core/lua50_loader.h"
+#include "core/lua_data.h"
 #include "core/lua_libraries.h"
 #include "core/palette_res.h"
 #include "core/rma_res.h"
@@ -123,6 +125,26 @@ void RunOldScript(const std::string& path) {
     lua_close(state);
 }
 
+// What a player's script gives back, from a process that may be its own.
+void TakeTable(const std::string& path) {
+    CFile file;
+    file.Open(path.c_str());
+    ByteReader table(file.Bytes().data(), file.Size());
+    lua_State* state = luaL_newstate();
+    luaL_dostring(state, "return {old = {kept = 1}, call = print}");
+    AddLuaTable(table, state);
+    lua_close(state);
+}
+
+std::string Table() {
+    lua_State* state = luaL_newstate();
+    luaL_dostring(state, "return {1, true, 'text', old = {kept = 2, deep = {{}}}, call = 5}");
+    LetterWriter letter;
+    WriteLuaTable(state, letter);
+    lua_close(state);
+    return letter.Bytes();
+}
+
 std::string OldScript(const char* name) {
     std::ifstream in(std::string(LUA50_FOLDER "/") + name, std::ios::binary);
     return {std::istreambuf_iterator<char>(in), {}};
@@ -211,6 +233,7 @@ std::vector<Format> Formats(ClientFolder& folder) {
         {"lub",
          {OldScript("loops.lub"), OldScript("loops-stripped.lub"), OldScript("values-stripped.lub")},
          RunOldScript},
+        {"table", {Table()}, TakeTable},
         {"zip", {WriteZip({{"a", "a"}, {"b", "b", false}})}, ReadZip},
     };
 }

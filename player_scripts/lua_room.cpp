@@ -1,0 +1,90 @@
+#include "player_scripts/lua_room.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <lua.hpp>
+
+#include "core/letter.h"
+#include "core/lua_libraries.h"
+#include "platform/letter_case.h"
+
+namespace {
+
+void* Allocate(void*, void* block, std::size_t oldSize, std::size_t newSize) {
+    constexpr std::size_t kMaxMemory = 64u << 20;
+    static std::size_t memory = 0;
+    if (newSize > oldSize && memory + (newSize - oldSize) > kMaxMemory) return nullptr;
+    if (newSize == 0) {
+        std::free(block);
+        block = nullptr;
+    } else {
+        block = std::realloc(block, newSize);
+        if (block == nullptr) return nullptr;
+    }
+    memory += newSize - oldSize;
+    return block;
+}
+
+}  // namespace
+
+LuaRoom::LuaRoom(ByteReader letter) : m_state(lua_newstate(Allocate, nullptr)) {
+    m_folder = ReadText(letter);
+    m_mainName = ReadText(letter);
+    std::srand(letter.U32());  // the language's own lots are drawn by it
+    while (!letter.AtEnd()) {
+        const std::string name = ReadText(letter);
+        m_scripts[platform::Lowered(name)] = {"@" + name, ReadText(letter)};
+    }
+    for (const auto library : {LuaLibrary::Base, LuaLibrary::String, LuaLibrary::Math, LuaLibrary::Table})
+        OpenLuaLibrary(m_state, library);
+    constexpr luaL_Reg kLoaders[] = {{"dofile", Include<false>}, {"require", Include<true>}};
+    for (const auto& [name, function] : kLoaders) {
+        lua_pushlightuserdata(m_state, this);
+        lua_pushcclosure(m_state, function, 1);
+        lua_setglobal(m_state, name);
+    }
+}
+
+std::string LuaRoom::Try(int (*function)(lua_State*), void* argument) {
+    if (lua_cpcall(m_state, function, argument) == 0) return {};
+    const char* text = lua_type(m_state, -1) == LUA_TSTRING ? lua_tostring(m_state, -1) : "";
+    const std::string error = *text != 0 ? text : "unknown error";
+    lua_pop(m_state, 1);
+    return error;
+}
+
+// Names are written as from the client folder ("./AI/Orders.lua") or from that of the scripts ("Orders").
+LuaRoom::Script* LuaRoom::Find(std::string_view name) {
+    std::string path = platform::Lowered(name);
+    std::ranges::replace(path, '\\', '/');
+    while (path.starts_with("./")) path.erase(0, 2);
+    const std::string folder = platform::Lowered(m_folder) + '/';
+    if (!path.starts_with(folder)) path.insert(0, folder);
+    for (const std::string& candidate : {path, path + ".lua"}) {
+        const auto found = m_scripts.find(candidate);
+        if (found != m_scripts.end()) return &found->second;
+    }
+    return nullptr;
+}
+
+// The errors of Lua leave functions by a jump that runs no destructors: from here on nothing may need one.
+
+void LuaRoom::Push(lua_State* state, Script* script, const char* name) {
+    if (script == nullptr) luaL_error(state, "cannot open %s", name);
+    script->isIncluded = true;
+    if (!LoadLuaText(state, script->text, script->chunkName.c_str())) lua_error(state);
+}
+
+void LuaRoom::PushMainScript(lua_State* state) { Push(state, Find(m_mainName), m_mainName.c_str()); }
+
+// Another script of the folder: "dofile" runs it each time, "require" once.
+template <bool isOnce>
+int LuaRoom::Include(lua_State* state) {
+    LuaRoom& room = *static_cast<LuaRoom*>(lua_touserdata(state, lua_upvalueindex(1)));
+    const char* name = luaL_checkstring(state, 1);
+    Script* script = room.Find(name);
+    if (isOnce && script != nullptr && script->isIncluded) return 0;
+    Push(state, script, name);
+    lua_call(state, 0, 0);
+    return 0;
+}

@@ -1,0 +1,77 @@
+// Settings that players pass on.
+#include <lua.hpp>
+
+#include "core/letter.h"
+#include "core/lua_data.h"
+#include "platform/child_process.h"
+#include "player_scripts/guests.h"
+
+namespace {
+
+using platform::ChildProcess;
+
+LetterWriter g_calls, g_tables;
+std::uint32_t g_callCount = 0;
+
+// The game calls its own function of this name with the same values.
+int NoteCall(lua_State* state) {
+    constexpr int kMostValues = 8;
+    const int count = lua_gettop(state);
+    if (count > kMostValues || g_calls.Bytes().size() > ChildProcess::kLongestLetter)
+        return luaL_error(state, "too many values");
+    g_calls.Add(static_cast<std::uint8_t>(count));
+    for (int i = 1; i <= count; ++i)
+        if (!WriteLuaValue(state, i, g_calls)) return luaL_argerror(state, i, "number or text expected");
+    ++g_callCount;
+    return 0;
+}
+
+// (table, name): a new table there.
+int MakeTable(lua_State* state) {
+    lua_newtable(state);
+    lua_pushvalue(state, 2);
+    lua_pushvalue(state, 3);
+    lua_rawset(state, 1);
+    return 1;
+}
+
+struct Settings {
+    LuaRoom& room;
+    std::string function;
+};
+
+// The script's globals are a table that gives a new one for each unknown name, and that function.
+int Run(lua_State* state) {
+    const Settings& settings = *static_cast<const Settings*>(lua_touserdata(state, 1));
+    lua_newtable(state);
+    const int globals = lua_gettop(state);
+    lua_newtable(state);
+    lua_pushcfunction(state, MakeTable);
+    lua_setfield(state, -2, "__index");
+    lua_setmetatable(state, globals);
+    if (!settings.function.empty()) {
+        lua_pushcfunction(state, NoteCall);
+        lua_setfield(state, globals, settings.function.c_str());
+    }
+    settings.room.PushMainScript(state);
+    lua_pushvalue(state, globals);
+    lua_setfenv(state, -2);
+    lua_call(state, 0, 0);
+    lua_settop(state, globals);
+    WriteLuaTable(state, g_tables);
+    return 0;
+}
+
+}  // namespace
+
+std::string RunSettings(LuaRoom& room, ByteReader question) {
+    Settings settings{room, ReadText(question)};
+    std::string error = room.Try(Run, &settings);
+    if (g_calls.Bytes().size() + g_tables.Bytes().size() > ChildProcess::kLongestLetter / 2)
+        error = "too many settings";
+    LetterWriter answer;
+    answer.AddText(error);
+    if (!error.empty()) return answer.Bytes();
+    answer.Add(g_callCount);
+    return answer.Bytes() + g_calls.Bytes() + g_tables.Bytes();
+}
