@@ -14,63 +14,90 @@
 #include <atomic>
 #include <cerrno>
 #include <thread>
+#include <utility>
+
+#include "platform/clock.h"
 
 namespace platform {
 
 namespace {
 
+constexpr std::uint32_t kAddressPatience = 5000;  // milliseconds, where another address is left
+constexpr unsigned kSilentLine = 60000;           // milliseconds without an answer to what was sent
+
 bool WouldWait() { return errno == EAGAIN || errno == EWOULDBLOCK || errno == EINTR; }
 
-// An address in network order; 0 when the name is unknown.
-std::uint32_t LookUp(const std::string& host) {
+// In network order; none when the name is unknown.
+std::vector<std::uint32_t> LookUp(const std::string& host) {
     addrinfo hints{};
     hints.ai_family = AF_INET;
     hints.ai_socktype = SOCK_STREAM;
     addrinfo* found = nullptr;
-    if (getaddrinfo(host.c_str(), nullptr, &hints, &found) != 0) return 0;
-    const std::uint32_t address = reinterpret_cast<const sockaddr_in*>(found->ai_addr)->sin_addr.s_addr;
+    if (getaddrinfo(host.c_str(), nullptr, &hints, &found) != 0) return {};
+    std::vector<std::uint32_t> addresses;
+    for (const addrinfo* entry = found; entry != nullptr; entry = entry->ai_next)
+        addresses.push_back(reinterpret_cast<const sockaddr_in*>(entry->ai_addr)->sin_addr.s_addr);
     freeaddrinfo(found);
-    return address;
+    return addresses;
 }
 
 }  // namespace
 
 struct Socket::Lookup {
-    std::uint32_t address = 0;
+    std::vector<std::uint32_t> addresses;
     std::atomic<bool> done = false;
 };
 
 bool Socket::Connect(const std::string& host, std::uint16_t port) {
+    in_addr address{};
+    if (inet_aton(host.c_str(), &address) != 0) return Connect(std::vector{address.s_addr}, port);
     Close();
     m_port = port;
-    in_addr address{};
-    if (inet_aton(host.c_str(), &address) != 0) return ConnectTo(address.s_addr);
     m_lookup = std::make_shared<Lookup>();
     std::thread([lookup = m_lookup, host] {
-        lookup->address = LookUp(host);
+        lookup->addresses = LookUp(host);
         lookup->done = true;
     }).detach();
     m_state = State::Connecting;
     return true;
 }
 
-bool Socket::ConnectTo(std::uint32_t address) {
+bool Socket::Connect(std::vector<std::uint32_t> addresses, std::uint16_t port) {
+    Close();
+    m_port = port;
+    std::ranges::reverse(addresses);
+    m_addresses = std::move(addresses);
+    return ConnectToNext();
+}
+
+bool Socket::ConnectToNext() {
     m_state = State::Failed;
-    if (address == 0) return false;
+    while (m_state == State::Failed && !m_addresses.empty()) {
+        if (m_handle >= 0) close(m_handle);
+        m_handle = -1;
+        const std::uint32_t address = m_addresses.back();
+        m_addresses.pop_back();
+        m_state = Begin(address);
+        m_beginTime = timeGetTime();
+    }
+    return m_state != State::Failed;
+}
+
+Socket::State Socket::Begin(std::uint32_t address) {
+    if (address == 0) return State::Failed;
     m_handle = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
-    if (m_handle < 0) return false;
+    if (m_handle < 0) return State::Failed;
     const int on = 1;  // packets are small and the server waits for each
     setsockopt(m_handle, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+    // A line that died without a word is given up in time: the system alone would try for a quarter of an
+    // hour.
+    setsockopt(m_handle, IPPROTO_TCP, TCP_USER_TIMEOUT, &kSilentLine, sizeof kSilentLine);
     sockaddr_in to{};
     to.sin_family = AF_INET;
     to.sin_port = htons(m_port);
     to.sin_addr.s_addr = address;
-    if (connect(m_handle, reinterpret_cast<const sockaddr*>(&to), sizeof to) == 0) {
-        m_state = State::Connected;
-    } else if (errno == EINPROGRESS) {
-        m_state = State::Connecting;
-    }
-    return m_state != State::Failed;
+    if (connect(m_handle, reinterpret_cast<const sockaddr*>(&to), sizeof to) == 0) return State::Connected;
+    return errno == EINPROGRESS ? State::Connecting : State::Failed;
 }
 
 void Socket::Adopt(int handle) {
@@ -83,17 +110,22 @@ Socket::State Socket::Poll() {
     if (m_state != State::Connecting) return m_state;
     if (m_lookup != nullptr) {
         if (!m_lookup->done) return m_state;
-        const std::uint32_t address = m_lookup->address;
-        m_lookup.reset();
-        ConnectTo(address);
+        const auto lookup = std::exchange(m_lookup, nullptr);
+        Connect(std::move(lookup->addresses), m_port);
         return m_state;
     }
     pollfd wait{m_handle, POLLOUT, 0};
-    if (poll(&wait, 1, 0) <= 0) return m_state;
+    if (poll(&wait, 1, 0) <= 0) {
+        if (!m_addresses.empty() && timeGetTime() - m_beginTime >= kAddressPatience) ConnectToNext();
+        return m_state;
+    }
     int error = 0;
     socklen_t size = sizeof error;
     getsockopt(m_handle, SOL_SOCKET, SO_ERROR, &error, &size);
-    m_state = error == 0 ? State::Connected : State::Failed;
+    if (error == 0)
+        m_state = State::Connected;
+    else
+        ConnectToNext();
     return m_state;
 }
 
@@ -101,6 +133,7 @@ void Socket::Close() {
     if (m_handle >= 0) close(m_handle);
     m_handle = -1;
     m_lookup.reset();
+    m_addresses.clear();
     m_state = State::Closed;
 }
 

@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace platform {
 
@@ -20,6 +21,8 @@ public:
 
     // Begins to connect to a name or a dotted address; `Poll` tells how it ends.
     bool Connect(const std::string& host, std::uint16_t port);
+    // Takes the next address when one refuses or stays silent. The first byte is the lowest.
+    bool Connect(std::vector<std::uint32_t> addresses, std::uint16_t port);
     void Adopt(int handle);  // takes over a connection that is open
     State Poll();
     void Close();
@@ -30,11 +33,14 @@ public:
 
 private:
     struct Lookup;
-    bool ConnectTo(std::uint32_t address);
+    bool ConnectToNext();
+    State Begin(std::uint32_t address);
 
     int m_handle = -1;
     std::uint16_t m_port = 0;
-    std::shared_ptr<Lookup> m_lookup;  // while the host's name is looked up on a thread of its own
+    std::vector<std::uint32_t> m_addresses;  // that are still to be tried, the next one last
+    std::uint32_t m_beginTime = 0;           // of the present try
+    std::shared_ptr<Lookup> m_lookup;        // while the host's name is looked up on a thread of its own
     State m_state = State::Closed;
 };
 

@@ -44,7 +44,7 @@ void CConnection::Disconnect() {
     m_socket.Close();
     ResetQueues();
     m_open = false;
-    m_failed = false;
+    m_isFull = false;
     m_hungUp = false;
     m_holding = false;
     m_earliestSend = 0;
@@ -61,14 +61,17 @@ bool CConnection::Poll() {
     switch (m_socket.Poll()) {
         case platform::Socket::State::Connecting: return true;
         case platform::Socket::State::Connected:
-            return PumpReceive() && (m_hungUp || PumpSend()) && !m_failed;
+            if (!PumpReceive()) return false;
+            if (m_hungUp) return true;
+            PumpSend();
+            return !m_isFull;
         default: return false;
     }
 }
 
 void CConnection::SendQueued() {
     if (m_sending.Size() == 0 || m_hungUp || m_socket.Poll() != platform::Socket::State::Connected) return;
-    if (!PumpSend()) m_failed = true;
+    PumpSend();
 }
 
 bool CConnection::PumpReceive() {
@@ -81,23 +84,24 @@ bool CConnection::PumpReceive() {
         if (size < 0) return !std::exchange(m_hungUp, true);
         if (size == 0) break;
         m_received.Grow(static_cast<std::size_t>(size));
+        m_lastHeard = timeGetTime();
     }
     return true;
 }
 
-bool CConnection::PumpSend() {
+// That the line is broken is told by `PumpReceive`, behind all that came before: its last packet may lead to
+// another server.
+void CConnection::PumpSend() {
     if (m_earliestSend != 0) {
-        if (static_cast<std::int32_t>(timeGetTime() - m_earliestSend) < 0) return true;
+        if (static_cast<std::int32_t>(timeGetTime() - m_earliestSend) < 0) return;
         m_earliestSend = 0;
     }
     while (m_sending.Size() > 0) {
         const auto bytes = m_sending.Bytes();
         const int size = m_socket.Send(bytes.data(), bytes.size());
-        if (size < 0) return false;
-        if (size == 0) break;
+        if (size <= 0) break;
         m_sending.Drop(static_cast<std::size_t>(size));
     }
-    return true;
 }
 
 int CConnection::ReadBytes(void* to, int size, bool exact) {
@@ -113,13 +117,13 @@ void CConnection::HoldSend(bool hold) {
     m_holding = hold;
     if (hold) return;
     const auto held = m_held.Bytes();
-    if (!m_sending.Append(held.data(), held.size())) m_failed = true;
+    if (!m_sending.Append(held.data(), held.size())) m_isFull = true;
     m_held.Clear();
 }
 
 void CConnection::Queue(const void* bytes, int size) {
     // A server that reads nothing for so long is lost; dropping single packets would only confuse both sides.
-    if (!(m_holding ? m_held : m_sending).Append(bytes, static_cast<std::size_t>(size))) m_failed = true;
+    if (!(m_holding ? m_held : m_sending).Append(bytes, static_cast<std::size_t>(size))) m_isFull = true;
 }
 
 std::uint16_t CPacketIdSequence::Next() {

@@ -7,10 +7,13 @@
 
 #include "platform/socket.h"
 
+// A length has 16 bits.
+inline constexpr std::size_t kLongestPacket = 0xffff;
+
 // A queue of bytes of fixed capacity.
 class PacketQueue {
 public:
-    static constexpr std::size_t kCapacity = 40960;
+    static constexpr std::size_t kCapacity = 2 * kLongestPacket;
 
     bool Append(const void* bytes, std::size_t size);  // false, and nothing done, when it would not fit
     // In place: where the next bytes go, and how many were put there.
@@ -49,6 +52,7 @@ public:
     bool IsHolding() const { return m_holding; }
     void SetEarliestSend(std::uint32_t time) { m_earliestSend = time; }
     bool IsOpen() const { return m_open; }
+    std::uint32_t LastHeard() const { return m_lastHeard; }  // when the server last said anything
 
 protected:
     void Queue(const void* bytes, int size);
@@ -56,7 +60,7 @@ protected:
 
 private:
     bool PumpReceive();
-    bool PumpSend();
+    void PumpSend();
 
     platform::Socket m_socket;
     PacketQueue m_sending;
@@ -64,7 +68,8 @@ private:
     bool m_open = false;
     bool m_hungUp = false;
     bool m_holding = false;
-    bool m_failed = false;             // told by the next `Poll`
+    bool m_isFull = false;  // the server reads nothing; told by the next `Poll`
+    std::uint32_t m_lastHeard = 0;
     std::uint32_t m_earliestSend = 0;  // nothing leaves before this time; 0: at once
 };
 
@@ -87,7 +92,7 @@ extern CPacketIdSequence g_packetIdSequence;
 
 class CVexConnection : public CConnection {
 public:
-    static constexpr int kMaxPacket = 20480;
+    static constexpr int kMaxPacket = kLongestPacket;
 
     // Queues one packet. Nothing leaves while sending is blocked (a replay plays).
     void SendPacket(int length, const void* bytes);

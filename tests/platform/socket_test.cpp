@@ -5,16 +5,22 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <array>
+#include <vector>
+
 #include "platform/clock.h"
+#include "tests/support/test_clock.h"
 
 namespace {
 
 // A server on a free port of this machine.
 class Listener {
 public:
-    Listener() : m_handle(socket(AF_INET, SOCK_STREAM, 0)) {
+    explicit Listener(std::uint32_t address = INADDR_LOOPBACK, std::uint16_t port = 0)
+        : m_handle(socket(AF_INET, SOCK_STREAM, 0)) {
         m_address.sin_family = AF_INET;
-        m_address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        m_address.sin_addr.s_addr = htonl(address);
+        m_address.sin_port = htons(port);
         socklen_t size = sizeof m_address;
         bind(m_handle, reinterpret_cast<sockaddr*>(&m_address), size);
         listen(m_handle, 1);
@@ -58,6 +64,30 @@ TEST(Socket, TalksToAServerAndNoticesItsEnd) {
         }
         EXPECT_EQ(received, -1);
     }
+}
+
+// One address refuses, and one says nothing: too many wait there already.
+TEST(Socket, TakesTheNextAddressOfAName) {
+    constexpr std::uint32_t kRefuses = INADDR_LOOPBACK + 1, kSilent = INADDR_LOOPBACK + 2;
+    const Listener server;
+    const Listener silent(kSilent, server.Port());
+    TestClock clock(1000);
+    std::array<platform::Socket, 8> crowd;
+    for (platform::Socket& one : crowd) {
+        one.Connect(std::vector{htonl(kSilent)}, server.Port());
+        platform::SleepMilliseconds(1);
+    }
+    ASSERT_EQ(crowd.back().Poll(), platform::Socket::State::Connecting);
+
+    platform::Socket socket;
+    ASSERT_TRUE(
+        socket.Connect(std::vector{htonl(kRefuses), htonl(kSilent), htonl(INADDR_LOOPBACK)}, server.Port()));
+    for (int i = 0; i < 20; ++i) {
+        platform::SleepMilliseconds(1);
+        ASSERT_EQ(socket.Poll(), platform::Socket::State::Connecting);
+    }
+    TestClock::now += 5000;
+    EXPECT_EQ(WaitFor(socket), platform::Socket::State::Connected);
 }
 
 TEST(Socket, FailsWhereNobodyListens) {

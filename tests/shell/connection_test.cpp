@@ -67,7 +67,7 @@ protected:
 const std::string kFixed = "\x81\x00\x08"s;                // 3 bytes by the table
 const std::string kVariable = "\x69\x00\x06\x00"s + "ab";  // its length stands inside
 const std::string kUnknown = "\xf0\x7f\x05\x00"s + "c";    // not in the table: taken as variable
-const std::string kLongest = "\x69\x00\x00\x50"s + std::string(0x5000 - 4, 'x');
+const std::string kLongest = "\x69\x00\xff\xff"s + std::string(0xffff - 4, 'x');
 
 }  // namespace
 
@@ -90,8 +90,8 @@ TEST_F(ConnectionTest, TakesPacketsWholeHoweverTheyArrive) {
 
 TEST_F(ConnectionTest, TakesManyLongPackets) {
     // More than the queue holds: the rest waits with the system until there is room.
-    for (int i = 0; i < 5; ++i) FromServer(kLongest);
-    EXPECT_EQ(Take(5), std::vector<std::string>(5, kLongest));
+    for (int i = 0; i < 3; ++i) FromServer(kLongest);
+    EXPECT_EQ(Take(3), std::vector<std::string>(3, kLongest));
 }
 
 TEST_F(ConnectionTest, KeepsWhatCameWholeBeforeTheServerHungUp) {
@@ -101,8 +101,24 @@ TEST_F(ConnectionTest, KeepsWhatCameWholeBeforeTheServerHungUp) {
     EXPECT_FALSE(m_connection.Poll());
 }
 
+// Its last words may lead to another server, while the client still talks to this one.
+TEST_F(ConnectionTest, TakesTheLastPacketOfAServerThatHangsUpOnIt) {
+    const auto talk = [&] {
+        m_connection.SendPacket(2, "ab");
+        m_connection.SendQueued();
+        platform::SleepMilliseconds(5);
+    };
+    talk();
+    FromServer(kVariable);
+    m_server.Close();
+    for (int i = 0; i < 3; ++i) talk();
+    EXPECT_TRUE(m_connection.Poll());
+    EXPECT_EQ(Take(1), std::vector<std::string>{kVariable});
+    EXPECT_FALSE(m_connection.Poll());
+}
+
 TEST_F(ConnectionTest, DropsWhatCanBeNoPacket) {
-    for (const std::string& length : {"\x00\x00"s, "\x03\x00"s, "\x01\x50"s, "\xff\xff"s}) {
+    for (const std::string& length : {"\x00\x00"s, "\x03\x00"s}) {
         FromServer("\x69\x00"s + length + kFixed + kFixed);
         platform::SleepMilliseconds(5);
         EXPECT_TRUE(Take(0).empty());
