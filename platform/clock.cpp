@@ -1,5 +1,6 @@
 #include "platform/clock.h"
 
+#include <atomic>
 #include <chrono>
 #include <ctime>
 #include <thread>
@@ -8,7 +9,18 @@ namespace platform {
 
 namespace {
 std::uint32_t (*g_testClock)() = nullptr;
-const auto g_start = std::chrono::steady_clock::now();
+
+// Goes on while the machine sleeps, as the server does.
+std::int64_t MicrosecondsSinceBoot() {
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return std::int64_t{time.tv_sec} * 1'000'000 + time.tv_nsec / 1000;
+}
+const std::int64_t g_start = MicrosecondsSinceBoot();
+
+// Other threads read the clock, too.
+std::atomic<std::uint32_t> g_moment = 0;  // at which it is held, or was last
+std::atomic<bool> g_isHeld = false;
 
 std::int64_t MillisecondsSince1970() {
     constexpr std::int64_t kTestStart = 1'700'000'000'000;  // a day of November 2023
@@ -19,15 +31,29 @@ std::int64_t MillisecondsSince1970() {
 }  // namespace
 
 std::int64_t Microseconds() {
-    const auto passed = std::chrono::steady_clock::now() - g_start;
-    return std::chrono::duration_cast<std::chrono::microseconds>(passed).count();
+    return g_testClock != nullptr ? std::int64_t{g_testClock()} * 1000 : MicrosecondsSinceBoot() - g_start;
 }
 
 std::uint32_t Milliseconds() {
-    return g_testClock != nullptr ? g_testClock() : static_cast<std::uint32_t>(Microseconds() / 1000);
+    constexpr std::int32_t kMostAhead = 1000;
+    const std::uint32_t moment = g_moment;
+    if (g_isHeld) return moment;
+    const auto now = static_cast<std::uint32_t>(Microseconds() / 1000);
+    const auto ahead = static_cast<std::int32_t>(moment - now);
+    return ahead > 0 && ahead < kMostAhead ? moment : now;
 }
 
-void SetClockForTests(std::uint32_t (*milliseconds)()) { g_testClock = milliseconds; }
+void HoldClock(std::uint32_t milliseconds) {
+    g_moment = milliseconds;
+    g_isHeld = true;
+}
+void ReleaseClock() { g_isHeld = false; }
+
+void SetClockForTests(std::uint32_t (*milliseconds)()) {
+    g_testClock = milliseconds;
+    g_isHeld = false;
+    g_moment = static_cast<std::uint32_t>(Microseconds() / 1000);
+}
 bool HasTestClock() { return g_testClock != nullptr; }
 
 void SleepMilliseconds(std::uint32_t ms) { std::this_thread::sleep_for(std::chrono::milliseconds(ms)); }

@@ -6,7 +6,10 @@
 namespace platform {
 
 std::uint32_t Milliseconds();
-std::int64_t Microseconds();
+std::int64_t Microseconds();  // always the real time
+// Holds `Milliseconds` at a moment that may lie a little ahead. Let go, it waits there for the real time.
+void HoldClock(std::uint32_t milliseconds);
+void ReleaseClock();
 void SleepMilliseconds(std::uint32_t ms);
 
 struct LocalTime {

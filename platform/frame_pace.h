@@ -1,4 +1,5 @@
-// For platform/ itself: keeps the game at 60 pictures a second where no display holds it back.
+// For platform/ itself: keeps the game at as many pictures as the display shows where that one holds nobody
+// back.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +8,7 @@ namespace platform {
 
 class FramePace {
 public:
-    void Wait();  // until the next picture is due
+    void Wait(int picturesASecond);  // until the next picture is due
 
 private:
     std::int64_t m_due = 0;  // microseconds

@@ -136,7 +136,7 @@ void CSession::Init() {
 }
 
 void CSession::Start() {
-    std::srand(timeGetTime());
+    std::srand(static_cast<unsigned>(platform::SecondsSince1970()));
     InitTables();
     m_options.Read();
     if (g_serviceType == 0) LoadEmbeddedFonts();
@@ -170,13 +170,14 @@ void CSession::ResetForLogin() {
     g_guild.Edit().Reset();
 
     m_chat.ForgetRequests();
+    m_chat.autoReply = false;
     m_memorialDungeon = {};
     m_map = {};
     m_map.isFirstAfterLogin = true;
     g_screenDistortion.Stop();
 }
 
-// The inventory and what is worn are the game's to clear, with each list that the server sends.
+// The inventory is the game's to clear, on each map.
 void CSession::ForgetItems() {
     m_npcShop = {};
     m_visitedShop = {};
@@ -187,7 +188,7 @@ void CSession::ForgetItems() {
     m_cart = {};
     m_mail = {};
     m_auction = {};
-    m_equipment.ammoIndex = 0;
+    m_equipment = {};
 }
 
 // What the next one would inherit: the server tells only what there is.
@@ -195,6 +196,8 @@ void CSession::ForgetCharacter() {
     m_status = {};
     m_look = {};
     m_playerOption = 0;
+    m_playerFont = 0;
+    m_options.isEquipOpen = false;
     m_isDisguised = false;
     m_statusEffects.clear();
     m_quests.Clear();
