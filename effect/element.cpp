@@ -23,7 +23,9 @@ bool CEffectPrim::OnProcess() {
 }
 
 void CEffectPrim::Render(const Matrix& view) {
-    if (m_visible && m_master != nullptr && m_type.draw != nullptr) m_type.draw(*this, view);
+    if (!m_visible || m_master == nullptr || m_type.draw == nullptr || m_master->IsHidden()) return;
+    m_type.draw(*this, view);
+    m_quads.Show({}, GetDrawnPos() - m_pos);
 }
 
 // ---- For those who launch it
@@ -146,6 +148,11 @@ void CEffectPrim::InitParticles() {
     constexpr int kMost = 50;
     m_particleCount = std::min(m_particleCount, kMost);
     m_particles.assign(std::max(m_particleCount, 0), {m_pos, m_size, m_alpha, PackColor(m_alpha)});
+}
+
+Vec3 CEffectPrim::GetDrawnPlace(std::size_t particle) {
+    if (m_drawnPlaces.size() < m_particles.size()) m_drawnPlaces.resize(m_particles.size());
+    return m_drawnPlaces[particle].Show(m_particles[particle].pos);
 }
 
 void CEffectPrim::StepTrail() {

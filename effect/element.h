@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "core/vector.h"
+#include "effect/ticked_quads.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/map_texture.h"
 
@@ -154,6 +155,9 @@ public:
     // --- Copies: see `StepTrail`
     int m_particleCount = 1;  // at most 50
     std::vector<PrimParticle> m_particles;
+    Vec3 GetDrawnPlace(std::size_t particle);  // where this picture shows it
+
+    mutable TickedQuads m_quads;  // what its type draws of it
 
 private:
     std::uint32_t PackColor(float alpha) const;
@@ -162,5 +166,6 @@ private:
     bool m_masterFading = false;
     bool m_hasEnded = false;
     std::any m_state;
+    std::vector<Ticked<Vec3>> m_drawnPlaces;  // of the copies
     std::vector<MapTexture> m_textures;
 };

@@ -39,13 +39,6 @@ int AngleToTarget(const CVexEffect& fx) {
     return VectorToAngle(way.x, way.z);
 }
 
-void ProjectOwner(CVexEffect& fx) {
-    const CView* view = GetView();
-    if (view == nullptr || g_renderer == nullptr) return;
-    float rhw;
-    g_renderer->ProjectPoint(fx.m_owner->m_pos, view->m_viewMatrix, fx.m_strScreenX, fx.m_strScreenY, rhw);
-}
-
 // ---- Sounds
 
 void EffectSound(const CVexEffect& fx, int frame, const char* wave, float height) {

@@ -87,8 +87,6 @@ CEffectPrim* LaunchGlow(CVexEffect& fx, int frame, const PrimType& type,
 
 inline void FollowOwner(CVexEffect& fx) { fx.m_pos = fx.m_owner->m_pos; }
 int AngleToTarget(const CVexEffect& fx);  // from the effect, as `VectorToAngle` counts
-// Tells elements that are drawn on the screen where the owner is; every tick.
-void ProjectOwner(CVexEffect& fx);
 
 // --- Sounds, in the tick of that frame. `CVexEffect::OwnerSound` plays one at the owner.
 

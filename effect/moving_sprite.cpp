@@ -80,8 +80,9 @@ void DrawSpriteParticles(CEffectPrim& prim, const Matrix& view) {
     const CSprRes* spr = prim.GetSprRes();
     if (act == nullptr || spr == nullptr) return;
     const CMotion& motion = act->GetMotion(prim.m_curAction, prim.m_curMotion);
-    for (const PrimParticle& particle : prim.m_particles) {
-        const SpritePlace place = PlaceSprite(particle.pos, view, particle.size);
+    for (std::size_t i = 0; i < prim.m_particles.size(); ++i) {
+        const PrimParticle& particle = prim.m_particles[i];
+        const SpritePlace place = PlaceSprite(prim.GetDrawnPlace(i), view, particle.size);
         for (const CSprClip& clip : motion.clips) {
             SpriteQuad quad;
             if (!LayOutClip(*spr, clip, place, prim.m_spin, quad)) continue;

@@ -1,6 +1,7 @@
 #include "effect/quads.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <iterator>
 
@@ -36,14 +37,13 @@ void SetBlend(RenderPrim& record, QuadBlend blend, int overrideTarget = -1) {
     record.blendMode = 0;
 }
 
-// The corners stand in their order around the quad. It covers what is behind it, by its alpha.
-RenderPrim* MakeRecord(const QuadCorner (&corners)[4], std::uint32_t argb, CTexture* texture,
-                       const Matrix& view) {
+// All but its places. The corners stand in their order around the quad. It covers what is behind it, by its
+// alpha.
+RenderPrim* MakeRecord(const QuadCorner (&corners)[4], std::uint32_t argb, CTexture* texture) {
     RenderPrim* record = g_renderer->AllocRP();
     for (int i = 0; i < 4; ++i) {
         const QuadCorner& corner = corners[kStripOrder[i]];
         TLVertex& vertex = record->quad[i];
-        g_renderer->ProjectVertex(corner.place, view, vertex);
         vertex.diffuse = argb;
         vertex.specular = 0xff000000;
         vertex.u = corner.u;
@@ -55,29 +55,33 @@ RenderPrim* MakeRecord(const QuadCorner (&corners)[4], std::uint32_t argb, CText
     return record;
 }
 
+// In the order of the record's vertices.
+std::array<Vec3, 4> PlacesOf(const QuadCorner (&corners)[4]) {
+    std::array<Vec3, 4> places;
+    for (int i = 0; i < 4; ++i) places[i] = corners[kStripOrder[i]].place;
+    return places;
+}
+
 }  // namespace
 
 void AddQuad(const CEffectPrim& prim, const PrimQuad& quad, const Matrix& view) {
-    constexpr float kNearest = 1e-9f;
     const CVexEffect& effect = *prim.m_master;
     const Vec3 from = quad.isAbsolute ? Vec3{} : prim.m_pos;
     const std::uint32_t argb = PackColor(quad.alpha, OverrideColor(effect, quad.color));
-    RenderPrim* record = MakeRecord({{quad.corner[0] + from, quad.uLeft, quad.vTop},
-                                     {quad.corner[1] + from, quad.uRight, quad.vTop},
-                                     {quad.corner[2] + from, quad.uRight, quad.vBottom},
-                                     {quad.corner[3] + from, quad.uLeft, quad.vBottom}},
-                                    argb, prim.Texture(quad.texture), view);
-    for (TLVertex& vertex : record->quad)
-        if (quad.isOnTop) vertex.z = kNearest;
+    const QuadCorner corners[] = {{quad.corner[0] + from, quad.uLeft, quad.vTop},
+                                  {quad.corner[1] + from, quad.uRight, quad.vTop},
+                                  {quad.corner[2] + from, quad.uRight, quad.vBottom},
+                                  {quad.corner[3] + from, quad.uLeft, quad.vBottom}};
+    RenderPrim* record = MakeRecord(corners, argb, prim.Texture(quad.texture));
     SetBlend(*record, quad.blend, effect.m_overrideDestBlend);
-    g_renderer->AddRP(record, prim.m_renderFlags);
+    prim.m_quads.Add(record, PlacesOf(corners), view, prim.m_renderFlags, quad.isOnTop);
 }
 
 void AddPlainQuad(const CEffectPrim& prim, const QuadCorner (&corners)[4], std::uint32_t argb,
                   CTexture* texture, const Matrix& view) {
-    RenderPrim* record = MakeRecord(corners, argb, texture, view);
+    RenderPrim* record = MakeRecord(corners, argb, texture);
     if ((prim.m_renderFlags & kRenderOwnBlend) != 0) SetBlend(*record, kAddLight);
-    g_renderer->AddRP(record, prim.m_renderFlags);
+    prim.m_quads.Add(record, PlacesOf(corners), view, prim.m_renderFlags);
 }
 
 // ---- Segments of rings

@@ -11,8 +11,7 @@ void Move(CEffectPrim& prim) {
     const int yaw = static_cast<int>(prim.m_yaw);
     prim.m_disp.x += SinDeg(yaw) * prim.m_speed;
     prim.m_disp.y -= CosDeg(yaw) * prim.m_speed;
-    const CVexEffect& effect = *prim.m_master;
-    prim.m_pos = Vec3{effect.m_strScreenX, effect.m_strScreenY, 0} + prim.m_offset + prim.m_disp;
+    prim.m_pos = prim.m_offset + prim.m_disp;
 }
 
 void Swerve(CEffectPrim& prim, int& every) {
@@ -38,10 +37,21 @@ void UpdateScreenPicture(CEffectPrim& prim) {
 
 // ---- Drawing
 
-void TurnOnScreen(int degrees, float& x, float& y) {
-    const float sine = SinDeg(degrees), cosine = CosDeg(degrees), fromX = x;
-    x = fromX * cosine - y * sine;
-    y = fromX * sine + y * cosine;
+ScreenCorner GetMiddleOnScreen(CEffectPrim& prim, const Matrix& view) {
+    const auto [x, y] = prim.m_master->GetOwnerOnScreen(view);
+    const Vec3 way = prim.GetDrawnPos();
+    return {x + way.x, y + way.y};
+}
+
+void PlaceOnScreen(CEffectPrim& prim, const Matrix& view, ScreenCorner (&corners)[4]) {
+    const int degrees = static_cast<int>(prim.m_spin);
+    const float sine = SinDeg(degrees), cosine = CosDeg(degrees);
+    const ScreenCorner middle = GetMiddleOnScreen(prim, view);
+    for (auto& [x, y, u, v] : corners) {
+        const float fromX = x;
+        x = middle.x + fromX * cosine - y * sine;
+        y = middle.y + fromX * sine + y * cosine;
+    }
 }
 
 RenderPrim* AddScreenQuad(const ScreenCorner (&corners)[4], std::uint32_t argb, CTexture* texture) {
@@ -60,16 +70,12 @@ RenderPrim* AddScreenQuad(const ScreenCorner (&corners)[4], std::uint32_t argb, 
 
 namespace {
 
-void DrawScreenPicture(CEffectPrim& prim, const Matrix&) {
+void DrawScreenPicture(CEffectPrim& prim, const Matrix& view) {
     const auto& picture = prim.State<ScreenPicture>();
     const float w = picture.width.now, h = picture.height.now;
     const float top = picture.stands ? -2 * h : -h, bottom = picture.stands ? 0 : h;
     ScreenCorner corners[] = {{-w, top, 0, 0}, {w, top, 1, 0}, {w, bottom, 1, 1}, {-w, bottom, 0, 1}};
-    for (ScreenCorner& corner : corners) {
-        TurnOnScreen(static_cast<int>(prim.m_spin), corner.x, corner.y);
-        corner.x += prim.m_pos.x;
-        corner.y += prim.m_pos.y;
-    }
+    PlaceOnScreen(prim, view, corners);
     AddScreenQuad(corners, prim.m_argb, prim.Texture(prim.m_curMotion));
 }
 

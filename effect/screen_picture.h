@@ -1,5 +1,5 @@
-// A picture straight on the screen, at the point of its effect (`ProjectOwner`). `m_spin` turns it clockwise;
-// it moves towards `m_yaw`: 0 is up, 90 right.
+// A picture straight on the screen, where the owner of its effect is seen: places are pixels from there.
+// `m_spin` turns it clockwise; it moves towards `m_yaw`: 0 is up, 90 right.
 #pragma once
 
 #include "effect/element.h"
@@ -23,5 +23,6 @@ struct ScreenCorner {
 // The corners stand in their order around the quad. Returns the record, whose vertices are those of a strip:
 // 0, 1, 3, 2.
 RenderPrim* AddScreenQuad(const ScreenCorner (&corners)[4], std::uint32_t argb, CTexture* texture);
-// Pixels of a way from the middle after a turn.
-void TurnOnScreen(int degrees, float& x, float& y);
+ScreenCorner GetMiddleOnScreen(CEffectPrim& prim, const Matrix& view);
+// Turns corners that are ways from its middle, and puts them there.
+void PlaceOnScreen(CEffectPrim& prim, const Matrix& view, ScreenCorner (&corners)[4]);

@@ -11,13 +11,13 @@
 #include "gamemode/input/world_input.h"
 #include "gamemode/items/trade_offer.h"
 #include "gamemode/map_entry/map_entry.h"
-#include "gamemode/map_entry/map_look.h"
 #include "gamemode/map_entry/minimap.h"
 #include "gamemode/names/name_balloon.h"
 #include "gamemode/neighbours.h"
 #include "gamemode/overlays/overlays.h"
 #include "gamemode/replay/replay.h"
 #include "gamemode/subjects.h"
+#include "gamemode/system/map_properties.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/settings.h"
@@ -51,6 +51,7 @@
 namespace {
 
 constexpr std::uint32_t kPurgeInterval = 15000;
+constexpr std::size_t kMostPictureBytes = 64 << 20;
 constexpr int kServiceWithClientPath = 15;  // its other programs look for the client there
 constexpr int kMostTicksAtOnce = 60;        // after a standstill the world doesn't run to catch up
 
@@ -139,8 +140,7 @@ bool CGameMode::EnterMap() {
     m_namePlace = ReadNameBalloonPos();
     SetupCameraForMap(*this);
     PlayMapMusic(*this);
-    g_renderer->SetBackgroundColor(GetBackgroundColor(m_mapName));
-    SetupFog(*this);
+    SetupBackground(*this);
     ContinueChatLog();
     ResetMap(*this);
     AskForGuild();
@@ -161,6 +161,7 @@ void CGameMode::OnExit() {
             g_windowMgr.SaveSkillUseLevels();
         }
     }
+    ForgetMapProperties();
     if (g_serviceType == kServiceWithClientPath) SaveClientPath();
     m_isOnMap = false;
     g_weather.ClearWeather();
@@ -189,6 +190,7 @@ void CGameMode::OnUpdate() {
     ShowDeferredErrors();
     PollPackets();
     GetReplayMgr().UpdateClock();
+    LeaveSilentServer(*this);
     ShowFarewell(*this);
     if (!m_isOnMap) return;
     if (m_loop) RunLogic();
@@ -200,6 +202,7 @@ void CGameMode::OnUpdate() {
     DrawFrame();
     TakeScreenShot();
     SendStatRaises(*this);
+    GiveUpMaking(*this);
 }
 
 void CGameMode::RunLogic() {
@@ -217,10 +220,11 @@ void CGameMode::RunLogic() {
     if (timeGetTime() - m_lastPurge >= kPurgeInterval) {
         m_lastPurge = timeGetTime();
         g_renderer->PurgeSpriteTextures();
+        GetResMgr()->PurgeLarge(kMostPictureBytes);
     }
     const int ticks = std::min(GetFrameTicks(), kMostTicksAtOnce);
+    const StepClock clock;
     for (int tick = 0; tick < ticks && m_loop; ++tick) RunTick();
-    if (ticks > 0) g_weather.Process();
 }
 
 void CGameMode::RunTick() {
@@ -228,6 +232,7 @@ void CGameMode::RunTick() {
     m_world->Process();
     m_world->GetGround()->UpdateWater();
     m_view->OnProcess();
+    g_weather.Process();
 }
 
 void CGameMode::DrawFrame() {
@@ -237,7 +242,10 @@ void CGameMode::DrawFrame() {
     }
     g_renderer->ClearToBackground();
     g_actorPickTree.Clear();
+    KeepCursorBelowTarget(*this);
     m_view->Render();
+    PlaceNames(*this);
+    PlacePlayerGauge(*this);
     DrawMinimap(*this);
     DrawNpcPicture(*this);
     g_windowMgr.DrawWallPaper();

@@ -7,17 +7,25 @@
 
 ScreenDistortion g_screenDistortion;
 
-void ScreenDistortion::Apply(std::uint32_t* pixels, int width, int height) {
+void ScreenDistortion::Apply(std::uint32_t* pixels, int width, int height, int steps) {
+    constexpr int kFirst = 2, kLast = 16;  // of the tearing
     m_row.resize(static_cast<std::size_t>(width));
-    if (m_kind == kWave)
-        Wave(pixels, width, height);
-    else
-        Tear(pixels, width, height);
+    if (m_kind == kWave) {
+        m_phase = (m_phase + 7 * steps) % 360;
+        return Wave(pixels, width, height);
+    }
+    m_phase = std::clamp(m_phase & ~1, kFirst, kLast);  // a wave leaves any number
+    Tear(pixels, width, height);
+    for (; steps > 0 && IsActive(); --steps) {
+        m_phase += 2;
+        if (m_phase <= kLast) continue;
+        m_phase = kFirst;
+        --m_count;
+    }
 }
 
 // Each row moves sideways; what it uncovers keeps its old pixels.
 void ScreenDistortion::Wave(std::uint32_t* pixels, int width, int height) {
-    m_phase = (m_phase + 7) % 360;
     int angle = m_phase;
     for (int y = height - 1; y >= 0; --y, angle = (angle + 2) % 360) {
         const int offset = static_cast<int>(SinDeg(angle) * static_cast<float>(width) * 0.01f);
@@ -32,7 +40,6 @@ void ScreenDistortion::Wave(std::uint32_t* pixels, int width, int height) {
 
 // Only every so many rows stay; the rows above each of them repeat it.
 void ScreenDistortion::Tear(std::uint32_t* pixels, int width, int height) {
-    m_phase = std::clamp(m_phase & ~1, 2, 16);  // a wave leaves any number
     const int band = m_phase <= 10 ? m_phase : 20 - m_phase;
     std::copy_n(pixels + std::size_t{1} * (height - 1) * width, width, m_row.begin());
     for (int y = height - 1; y >= 0; --y) {
@@ -44,8 +51,4 @@ void ScreenDistortion::Tear(std::uint32_t* pixels, int width, int height) {
         const int aside = m_kind == kTearAside ? std::min(std::rand() % 8 * 4, width) : 0;
         std::copy(m_row.begin(), m_row.end() - aside, row + aside);
     }
-    m_phase += 2;
-    if (m_phase <= 16) return;
-    m_phase = 2;
-    --m_count;
 }

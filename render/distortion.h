@@ -15,8 +15,8 @@ public:
     void Stop() { m_count = 0; }
     bool IsActive() const { return m_count > 0; }
 
-    // One step of it: changes the picture, rows from the top.
-    void Apply(std::uint32_t* pixels, int width, int height);
+    // Changes the picture, rows from the top, and goes on by so many steps.
+    void Apply(std::uint32_t* pixels, int width, int height, int steps);
 
 private:
     void Wave(std::uint32_t* pixels, int width, int height);

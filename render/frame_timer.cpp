@@ -2,25 +2,50 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <utility>
 
 #include "platform/clock.h"
 
 bool g_fixedStep = true;
 
 namespace {
-std::uint32_t g_start = 0;
-std::uint32_t g_period = 16;  // milliseconds
+std::int64_t g_period = 16'000;  // microseconds, as the moments before and after the newest steps
+std::int64_t g_before = 0, g_after = 0;
+PictureTime g_picture;
 }  // namespace
 
-void ResetFrameTimer() { g_start = timeGetTime(); }
+void ResetFrameTimer() {
+    g_before = g_after = platform::Microseconds();
+    g_picture.way = 1;
+    g_picture.behind = 0;
+    g_picture.due = 1;
+}
 
 void StartFrameTimer(int stepsPerSecond) {
-    g_start = timeGetTime();
-    g_period = 1000u / static_cast<std::uint32_t>(stepsPerSecond);
+    g_period = 1000 / stepsPerSecond * 1000;
+    ResetFrameTimer();
 }
 
 int GetFrameTicks() {
-    const std::uint32_t steps = (timeGetTime() - g_start) / g_period;
-    g_start += steps * g_period;
-    return static_cast<int>(g_fixedStep ? steps : std::min(steps, 1u));
+    constexpr int kStandstill = 10;
+    const std::int64_t now = platform::Microseconds();
+    const std::int64_t steps = std::max<std::int64_t>((now - g_after + g_period - 1) / g_period, 0);
+    if (steps > 0) {
+        g_before = std::exchange(g_after, g_after + steps * g_period);
+        if (steps > kStandstill) g_after = now;  // from there on they come as evenly as before
+        ++g_picture.steps;
+    }
+    if (g_after > g_before) {
+        const auto passed = static_cast<float>(now - g_before);
+        g_picture.way = std::clamp(passed / static_cast<float>(g_after - g_before), 0.0f, 1.0f);
+    }
+    g_picture.behind =
+        std::clamp(static_cast<float>(g_after - now) / static_cast<float>(g_period), 0.0f, 1.0f);
+    g_picture.due = static_cast<int>(g_fixedStep ? steps : std::min<std::int64_t>(steps, 1));
+    return g_picture.due;
 }
+
+StepClock::StepClock() { platform::HoldClock(static_cast<std::uint32_t>(g_after / 1000)); }
+StepClock::~StepClock() { platform::ReleaseClock(); }
+
+const PictureTime& GetPictureTime() { return g_picture; }

@@ -1,5 +1,7 @@
 #include "render/overlays.h"
 
+#include <algorithm>
+
 #include "core/act_res.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
@@ -7,6 +9,7 @@
 #include "platform/clock.h"
 #include "render/distortion.h"
 #include "render/draw2d.h"
+#include "render/frame_timer.h"
 #include "render/renderer.h"
 #include "render/texture.h"
 
@@ -25,7 +28,7 @@ void DrawPicture(const char* name, const ScreenRect& rect, std::uint32_t argb) {
 void DrawHourlyNotice(float width) {
     if (g_serviceType != 0) return;
     const platform::LocalTime now = platform::Now();
-    const int alpha = g_hourlyNotice.Step(now.minute, now.second);
+    const int alpha = g_hourlyNotice.Step(now.minute, now.second, GetPictureTime().due);
     if (alpha == 0) return;
     DrawPicture("유저인터페이스\\T_GameGrade.tga", {width - 343, 45, width - 140, 160},
                 static_cast<std::uint32_t>(alpha) << 24 | 0xffffff);
@@ -63,7 +66,7 @@ void DrawScoreBoard(float width) {
 
 }  // namespace
 
-int HourlyNotice::Step(int minute, int second) {
+int HourlyNotice::Step(int minute, int second, int steps) {
     const bool isShowTime = minute == 0 && second <= 9;
     if (m_state == kIdle && minute == 0 && second == 0) {
         m_state = kFadingIn;
@@ -71,8 +74,8 @@ int HourlyNotice::Step(int minute, int second) {
     } else if (m_state == kFadingIn && !isShowTime) {
         m_state = kFadingOut;
     }
-    if (m_state == kFadingIn && m_alpha < 220) ++m_alpha;
-    if (m_state == kFadingOut && --m_alpha <= 0) m_state = kIdle;
+    if (m_state == kFadingIn) m_alpha = std::min(m_alpha + steps, 220);
+    if (m_state == kFadingOut && (m_alpha -= steps) <= 0) m_state = kIdle;
     return m_state == kIdle ? 0 : m_alpha;
 }
 
@@ -83,7 +86,7 @@ void CRenderer::DrawOverlays() {
     if (g_overlays.isTeamMap) DrawScoreBoard(width);
     DrawScene();  // they lie over the finished frame, and are distorted with it
     if (g_overlays.screenEffects && g_screenDistortion.IsActive() && LockBackBuffer()) {
-        g_screenDistortion.Apply(GetBackBufferPixels(), m_width, m_height);
+        g_screenDistortion.Apply(GetBackBufferPixels(), m_width, m_height, GetPictureTime().due);
         UnlockBackBuffer(true);
     }
 }

@@ -13,11 +13,11 @@ struct OverlayState {
 };
 extern OverlayState g_overlays;
 
-// The age rating that the default service must show for ten seconds each full hour. It fades by one step a
-// frame.
+// The age rating that the default service must show for ten seconds each full hour. It fades by one part of
+// its alpha a step of the game.
 class HourlyNotice {
 public:
-    int Step(int minute, int second);  // the notice's alpha; 0 shows nothing
+    int Step(int minute, int second, int steps = 1);  // the notice's alpha; 0 shows nothing
 
 private:
     enum State { kIdle, kFadingIn, kFadingOut };

@@ -28,7 +28,7 @@ void CReplayMgr::ResetClock() {
 void CReplayMgr::ResetPlayback() {
     if (m_mode == ReplayMode::kRecordingMove || m_mode == ReplayMode::kPlayingMove) return;
     m_packetIndex = m_frame = m_packetTime = 0;
-    m_playTime = 0;
+    m_playTime = m_pace = 0;
 }
 
 // The length is reached in one frame and ends the playback in the next: what was due until then is read in
@@ -39,6 +39,7 @@ bool CReplayMgr::UpdateClock() {
     const std::uint32_t now = timeGetTime();
     const std::uint32_t passed = now - m_lastTick;
     m_lastTick = now;
+    m_pace = 0;
     if (!IsPlaying() || IsStopped()) return true;
     const bool isLoading = m_mode == ReplayMode::kPlayingMove;
     if (m_isSeeking) {
@@ -51,9 +52,16 @@ bool CReplayMgr::UpdateClock() {
     }
     // The map loads no faster than it did for the player: else a fast playback would miss what follows.
     const bool hasLoaded = std::exchange(m_isLoading, isLoading);
-    const double speed = hasLoaded ? 1 : m_speed;
-    m_playTime = std::min<double>(m_playTime + speed * passed, m_info.length);
+    m_pace = hasLoaded ? 1 : m_speed;
+    m_playTime = std::min<double>(m_playTime + m_pace * passed, m_info.length);
     return true;
+}
+
+// The steps of the game lead to a moment that is still to come.
+std::uint32_t CReplayMgr::GetGameTime() const {
+    if (m_isInPacket) return m_packetTime;
+    const auto ahead = static_cast<std::int32_t>(timeGetTime() - m_lastTick);
+    return static_cast<std::uint32_t>(m_playTime + m_pace * std::max(ahead, 0));
 }
 
 std::uint32_t CReplayMgr::GetRecordTime() const { return timeGetTime() - m_clockOrigin; }

@@ -72,7 +72,7 @@ public:
     void ResetPlayback();
     std::uint32_t GetPlayTime() const { return static_cast<std::uint32_t>(m_playTime); }  // milliseconds
     // When it is for the game: after a jump, packets are handled long after their time.
-    std::uint32_t GetGameTime() const { return m_isInPacket ? m_packetTime : GetPlayTime(); }
+    std::uint32_t GetGameTime() const;
     std::uint32_t GetRecordTime() const;  // milliseconds
     void SpeedUp();
     void SlowDown();
@@ -144,6 +144,7 @@ private:
     std::uint32_t m_lastTick = 0;
     std::uint32_t m_frame = 0;  // since the recording began
     double m_playTime = 0;      // with the fractions that slow speeds leave
+    double m_pace = 0;          // at which it has passed since the last frame; 0: it stands still
     float m_speed = 1;
     std::uint32_t m_packetTime = 0;  // of the last one that was read
     bool m_isInPacket = false;       // it is being handled

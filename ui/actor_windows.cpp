@@ -103,40 +103,14 @@ void UIMerchantShopTitle::OnLBtnDblClk(int, int) {
 
 // --- Marks
 
-namespace {
-
-const ActorPlaces* g_actorPlaces = nullptr;
-
-}  // namespace
-
-void SetActorPlaces(const ActorPlaces* places) { g_actorPlaces = places; }
-
-void UIActorMark::Follow(int actorId, int width, int height) {
-    m_actorId = actorId;
-    Resize(width, height);
-    OnProcess();
-}
-
-void UIActorMark::OnProcess() {
-    constexpr int kOutOfSight = -100;
-    int x = 0, y = 0;
-    if (g_actorPlaces != nullptr && g_actorPlaces->GetHead(m_actorId, x, y))
-        Move(x - m_width / 2, y - m_height);
-    else
-        Move(kOutOfSight, kOutOfSight);
-}
-
-void UIEmblemWnd::SetGuild(int actorId, int guildId, int emblemVersion) {
-    constexpr int kSize = 24;
+void UIEmblemWnd::SetGuild(int guildId, int emblemVersion) {
     m_fileName = GetEmblemFileName(guildId, emblemVersion);
     m_hasFile = false;
     m_lastLook = 0;
     Invalidate();
-    Follow(actorId, kSize, kSize);
 }
 
 void UIEmblemWnd::OnProcess() {
-    UIActorMark::OnProcess();
     constexpr std::uint32_t kLookAgain = 1000;  // milliseconds
     const std::uint32_t now = timeGetTime();
     if (m_hasFile || now - m_lastLook < kLookAgain) return;
@@ -155,9 +129,7 @@ constexpr std::string_view kOtherSide = "Enemy";
 
 }  // namespace
 
-void UIWordDisplayWnd::SetActor(int actorId) {
-    Follow(actorId, GetTextWidth(kOtherSide) + 2, GetTextHeight(kOtherSide) + 2);
-}
+void UIWordDisplayWnd::FitToWord() { Resize(GetTextWidth(kOtherSide) + 2, GetTextHeight(kOtherSide) + 2); }
 
 void UIWordDisplayWnd::OnDraw() { DrawStringOutline(1, 1, kOtherSide, Rgb(0xff, 0x50, 0x50), 0); }
 

@@ -58,33 +58,14 @@ private:
     bool m_isLit = false;
 };
 
-// --- Marks that follow their actor themselves
-
-// What they ask of the world.
-class ActorPlaces {
-public:
-    virtual ~ActorPlaces() = default;
-    // The middle of the upper edge of an actor on the screen. False: it can't be seen.
-    virtual bool GetHead(int actorId, int& x, int& y) const = 0;
-};
-void SetActorPlaces(const ActorPlaces* places);  // null: there are none
-
-class UIActorMark : public UIWindow {
-public:
-    bool ShouldDoHitTest() const override { return false; }
-    void OnProcess() override;
-
-protected:
-    void Follow(int actorId, int width, int height);
-
-private:
-    int m_actorId = 0;
-};
+// --- Marks. The actor moves them.
 
 // A guild's emblem. The picture may come later.
-class UIEmblemWnd : public UIActorMark {
+class UIEmblemWnd : public UIWindow {
 public:
-    void SetGuild(int actorId, int guildId, int emblemVersion);
+    static constexpr int kSize = 24;
+    void SetGuild(int guildId, int emblemVersion);
+    bool ShouldDoHitTest() const override { return false; }
     void OnProcess() override;
     void OnDraw() override;
 
@@ -95,9 +76,10 @@ private:
 };
 
 // A word that marks a player of the other side.
-class UIWordDisplayWnd : public UIActorMark {
+class UIWordDisplayWnd : public UIWindow {
 public:
-    void SetActor(int actorId);
+    void FitToWord();
+    bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override;
 };
 

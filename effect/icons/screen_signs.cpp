@@ -69,7 +69,6 @@ void LaunchClosingStreak(CVexEffect& fx) {
 }  // namespace
 
 void ShowAbilitySign(CVexEffect& fx, const AbilitySign& sign) {
-    ProjectOwner(fx);
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
     EffectSound(fx, 0, sign.wave);
@@ -79,7 +78,6 @@ void ShowAbilitySign(CVexEffect& fx, const AbilitySign& sign) {
 
 void Endure(CVexEffect& fx) {
     constexpr int kStreaks = 50;
-    ProjectOwner(fx);
     EffectSound(fx, 0, "effect\\EF_Endure.wav");
     if (IsAt(fx, 0)) LaunchEndureSign(fx);
     if (fx.GetFrame() < kStreaks) LaunchClosingStreak(fx);
@@ -87,7 +85,6 @@ void Endure(CVexEffect& fx) {
 
 void NapalmBeat(CVexEffect& fx) {
     constexpr int kExplosions = 15;
-    ProjectOwner(fx);
     EffectSound(fx, 0, "effect\\EF_NapalmBeat.wav");
     if (fx.GetFrame() >= kExplosions) return;
     CEffectPrim& explosion = Launch(fx, kScreenPicture);
@@ -104,7 +101,6 @@ void NapalmBeat(CVexEffect& fx) {
 
 void SandDust(CVexEffect& fx) {
     constexpr int kLast = 58;
-    ProjectOwner(fx);
     if (fx.GetFrame() > kLast || !IsEvery(fx, 2)) return;
     CEffectPrim& sand = Launch(fx, kScreenPicture);
     sand.m_duration = fx.GetDuration() - Random(100);
@@ -118,7 +114,6 @@ void SandDust(CVexEffect& fx) {
 }
 
 void FireRing(CVexEffect& fx) {
-    ProjectOwner(fx);
     if (!IsAt(fx, 0)) return;
     CEffectPrim& ring = Launch(fx, kScreenPicture);
     ring.m_duration = 30;

@@ -6,7 +6,6 @@
 
 void LensBurst(CVexEffect& fx, int frame, bool isBlue) {
     constexpr int kRays = 8;
-    ProjectOwner(fx);
     if (fx.GetFrame() != frame) return;
     EffectSound(fx, frame, "effect\\EF_hit2.wav");
     for (int i = 0; i < kRays; ++i) {
@@ -29,7 +28,6 @@ void LensBurst(CVexEffect& fx, int frame, bool isBlue) {
 }
 
 void CrossedStreaks(CVexEffect& fx, const char* wave, const Streaks& streaks) {
-    ProjectOwner(fx);
     if (!IsAt(fx, 0)) return;
     EffectSound(fx, 0, wave);
     const int turn = Random(360);

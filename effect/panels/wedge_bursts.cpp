@@ -15,10 +15,6 @@
 
 namespace {
 
-void GoToOwner(CEffectPrim& prim) {
-    prim.m_pos = Vec3{prim.m_master->m_strScreenX, prim.m_master->m_strScreenY, 0} + prim.m_offset;
-}
-
 struct ScreenWedge {
     Changing angle, length;
     float halfWidth = 0;  // degrees
@@ -26,7 +22,7 @@ struct ScreenWedge {
 
 void UpdateWedge(CEffectPrim& prim) {
     auto& [angle, length, halfWidth] = prim.State<ScreenWedge>();
-    GoToOwner(prim);
+    prim.m_pos = prim.m_offset;
     if (length.now < 0) {  // through the middle and out again
         length.now = 0;
         length.speed = -length.speed;
@@ -36,16 +32,17 @@ void UpdateWedge(CEffectPrim& prim) {
     prim.UpdateAlpha();
 }
 
-ScreenCorner PlaceAround(const CEffectPrim& prim, float radius, float angle, float u, float v) {
+ScreenCorner PlaceAround(const ScreenCorner& middle, float radius, float angle, float u, float v) {
     const int degrees = static_cast<int>(angle);
-    return {prim.m_pos.x + radius * CosDeg(degrees), prim.m_pos.y - radius * SinDeg(degrees), u, v};
+    return {middle.x + radius * CosDeg(degrees), middle.y - radius * SinDeg(degrees), u, v};
 }
 
-void DrawWedge(CEffectPrim& prim, const Matrix&) {
+void DrawWedge(CEffectPrim& prim, const Matrix& view) {
     const auto& [angle, length, halfWidth] = prim.State<ScreenWedge>();
-    const ScreenCorner apex{prim.m_pos.x, prim.m_pos.y, 0.5f, 0};
-    AddScreenQuad({apex, PlaceAround(prim, length.now, angle.now - halfWidth, 1, 1),
-                   PlaceAround(prim, length.now, angle.now + halfWidth, 0, 1), apex},
+    ScreenCorner apex = GetMiddleOnScreen(prim, view);
+    apex.u = 0.5f;
+    AddScreenQuad({apex, PlaceAround(apex, length.now, angle.now - halfWidth, 1, 1),
+                   PlaceAround(apex, length.now, angle.now + halfWidth, 0, 1), apex},
                   prim.m_argb, prim.Texture(0));
 }
 
@@ -87,17 +84,18 @@ void LaunchWedges(CVexEffect& fx, const ScreenWedgeLook& look) {
 // ---- Rings
 
 void UpdateScreenRing(CEffectPrim& prim) {
-    GoToOwner(prim);
+    prim.m_pos = prim.m_offset;
     prim.State<Disc>().radius.Step(prim.m_frame);
     prim.UpdateAlpha();
 }
 
-void DrawScreenRing(CEffectPrim& prim, const Matrix&) {
+void DrawScreenRing(CEffectPrim& prim, const Matrix& view) {
     const auto& disc = prim.State<Disc>();
+    const ScreenCorner middle = GetMiddleOnScreen(prim, view);
     const float outer = disc.radius.now, inner = disc.InnerRadius();
     ForEachSegment(disc.segmentStep, [&](float from, float to, float uFrom, float uTo) {
-        AddScreenQuad({PlaceAround(prim, inner, from, uFrom, 1), PlaceAround(prim, inner, to, uTo, 1),
-                       PlaceAround(prim, outer, to, uTo, 0), PlaceAround(prim, outer, from, uFrom, 0)},
+        AddScreenQuad({PlaceAround(middle, inner, from, uFrom, 1), PlaceAround(middle, inner, to, uTo, 1),
+                       PlaceAround(middle, outer, to, uTo, 0), PlaceAround(middle, outer, from, uFrom, 0)},
                       prim.m_argb, prim.Texture(0));
     });
 }
@@ -119,7 +117,6 @@ CEffectPrim& LaunchDisc(CVexEffect& fx, int duration, const Changing& radius, fl
 }  // namespace
 
 void ScreenRing(CVexEffect& fx) {
-    ProjectOwner(fx);
     EffectSound(fx, 0, "effect\\EF_StoneCurse.wav");
     if (!IsAt(fx, 0)) return;
     constexpr int kTicks = 40;
@@ -137,7 +134,6 @@ void ScreenRing(CVexEffect& fx) {
 
 void BashBurst(CVexEffect& fx) {
     if (g_session.m_options.isMinEffect) return;
-    ProjectOwner(fx);
     if (!IsAt(fx, 0)) return;
     EffectSound(fx, 0, "effect\\EF_Bash.wav");
     LaunchDisc(fx, 40, {100}, 170);
@@ -148,7 +144,6 @@ void ClosingBashBurst(CVexEffect& fx) {
     constexpr int kWedges = 5, kCloses = 20;
     constexpr float kFar = 370;
     FollowOwner(fx);
-    ProjectOwner(fx);
     EffectSound(fx, 37, "effect\\EF_Bash.wav");
     if (IsAt(fx, 0)) {
         LaunchDisc(fx, kCloses, {kFar, -kFar / kCloses}, 130);
@@ -170,7 +165,6 @@ void ClosingBashBurst(CVexEffect& fx) {
 
 void SignumBurst(CVexEffect& fx) {
     constexpr int kFrame = 30;
-    ProjectOwner(fx);
     EffectSound(fx, kFrame, "effect\\EF_Signum.wav");
     EffectSound(fx, kFrame, "effect\\EF_Bash.wav");
     if (!IsAt(fx, kFrame)) return;
@@ -183,7 +177,6 @@ void AdrenalineRush(CVexEffect& fx) {
     constexpr int kWedges = 20;
     EffectSound(fx, 0, "effect\\black_adrenalinerush_a.wav");
     EffectSound(fx, 30, "effect\\black_adrenalinerush_b.wav");
-    ProjectOwner(fx);
     if (!IsAt(fx, 0)) return;
     for (int i = 0; i < kWedges; ++i) {
         constexpr int kGrown = 40;
@@ -203,7 +196,6 @@ void AdrenalineRush(CVexEffect& fx) {
 }
 
 void SmokeBurst(CVexEffect& fx) {
-    ProjectOwner(fx);
     if (IsAt(fx, 0)) LaunchWedges(fx, {});
     CGameActor* actor = IsAt(fx, 35) ? ActorOf(fx) : nullptr;
     if (actor != nullptr) actor->Marks().Show(PassingMark::Smoke);
@@ -211,7 +203,6 @@ void SmokeBurst(CVexEffect& fx) {
 
 void ThunderFlash(CVexEffect& fx) {
     EffectSound(fx, 0, "effect\\hunter_flasher.wav");
-    ProjectOwner(fx);
     if (!IsAt(fx, 0)) return;
     CEffectPrim& flash = Launch(fx, kLightPanel);
     flash.m_duration = 70;
@@ -231,16 +222,12 @@ void ThunderFlash(CVexEffect& fx) {
 namespace {
 
 // A kite whose lower tip is bright.
-void DrawShard(CEffectPrim& prim, const Matrix&) {
+void DrawShard(CEffectPrim& prim, const Matrix& view) {
     constexpr int kLowerTip = 2;  // of the strip
     const auto& shard = prim.State<ScreenPicture>();
     const float w = shard.width.now / 2, h = shard.height.now / 2, lean = h / 6;
     ScreenCorner corners[] = {{-w, -lean, 0, 0.5f}, {0, -h, 0.5f, 0}, {w, lean, 1, 0.5f}, {0, h, 0.5f, 1}};
-    for (ScreenCorner& corner : corners) {
-        TurnOnScreen(static_cast<int>(prim.m_spin), corner.x, corner.y);
-        corner.x += prim.m_pos.x;
-        corner.y += prim.m_pos.y;
-    }
+    PlaceOnScreen(prim, view, corners);
     AddScreenQuad(corners, prim.m_argb, prim.Texture(prim.m_curMotion))->quad[kLowerTip].diffuse = 0xffffffff;
 }
 
@@ -265,7 +252,6 @@ void LaunchShard(CVexEffect& fx, int angle, bool isLong) {
 
 void IceFan(CVexEffect& fx) {
     constexpr int kShards = 9;
-    ProjectOwner(fx);
     for (int i = 0; i < kShards && IsAt(fx, 0); ++i) LaunchShard(fx, i * 360 / kShards, i % 3 == 0);
     if (!IsAt(fx, 0) && !IsAt(fx, 7)) return;
     CEffectPrim& smoke = Launch(fx, kScreenPicture);

@@ -33,15 +33,15 @@ public:
             if (puff.age >= kFades) puff.alpha = std::max(puff.alpha - 15, 0);
         }
     }
-    void Render() override {
+    void Draw() override {
         constexpr float kSize = 1.5f, kChimney = 9;
         const CView* view = GetView();
         const CActRes* act = m_sprite.GetActRes();
         const CSprRes* spr = m_sprite.GetSprRes();
         if (view == nullptr || act == nullptr || spr == nullptr) return;
         for (int i = 0; i < m_shown; ++i) {
-            const Puff& puff = m_puffs[i];
-            const Vec3 pos = GetPos() + puff.offset + Vec3{0, -kChimney, 0};
+            Puff& puff = m_puffs[i];
+            const Vec3 pos = GetPos() + puff.drawnOffset.Show(puff.offset) + Vec3{0, -kChimney, 0};
             const SpritePlace place = PlaceSprite(pos, view->m_viewMatrix, kSize);
             for (const CSprClip& clip : act->GetMotion(0, 0).clips) {
                 SpriteQuad quad;
@@ -58,6 +58,7 @@ private:
         int age = 0, alpha = 255;
         float angle = 0;
         Vec3 offset{}, velocity{};
+        Ticked<Vec3> drawnOffset{};
     };
     static void Begin(Puff& puff) {
         puff = {};
@@ -91,7 +92,7 @@ public:
             if (free != std::end(m_clouds)) Begin(*free);
         }
     }
-    void Render() override {
+    void Draw() override {
         const CView* view = GetView();
         if (view == nullptr) return;
         for (const Cloud& cloud : m_clouds) {
@@ -99,8 +100,7 @@ public:
             Matrix turn;
             turn.MakeScale(cloud.size, cloud.size, 1);
             turn.RotateX(view->m_latitude * kPi / 180);
-            DrawParticle({}, turn, GetPos() + cloud.offset,
-                         {.texture = m_texture.get(), .alpha = cloud.alpha});
+            DrawParticle({}, turn, {.texture = m_texture.get(), .alpha = cloud.alpha}, cloud.offset);
         }
     }
 

@@ -61,7 +61,7 @@ public:
         }
     }
     void Update() override { ++m_age; }
-    void Render() override {
+    void Draw() override {
         constexpr float kGlowSize = 9;
         for (int i = 0; i < 2; ++i) {  // on the ground
             const float size = kGlowSize * (1.1f + 0.1f * SinDeg(180 * i + 3 * m_age));
@@ -69,13 +69,13 @@ public:
             flat.MakeScale(size, size, 1);
             flat.RotateZ(DegToRad(22 * i));
             flat.RotateX(kPi / 2);
-            DrawParticle({}, flat, GetPos(), {.texture = m_glow.get(), .alpha = 200});
+            DrawParticle({}, flat, {.texture = m_glow.get(), .alpha = 200});
         }
         for (int ring = 0; ring < kRings; ++ring) {
             Matrix turn;
             turn.MakeRotateY(DegToRad((90 * ring + (3 + ring) * m_age) % 360));
             for (const ParticleQuad& segment : m_segments[ring])
-                DrawParticle(segment, turn, GetPos(), {m_band.get(), {100, 100, 255}, 120});
+                DrawParticle(segment, turn, {m_band.get(), {100, 100, 255}, 120});
         }
     }
 
@@ -118,7 +118,7 @@ public:
             orb.place.y -= kSpeed;
         }
     }
-    void Render() override {
+    void Draw() override {
         constexpr int kBrightness = 2;
         for (const Orb& orb : m_orbs) {
             Matrix turn;
@@ -127,7 +127,7 @@ public:
             turn.RotateX(CameraTilt());
             turn.Translate(orb.place);
             for (int i = 0; i < kBrightness; ++i)
-                DrawParticle({}, turn, GetPos(), {m_texture.get(), m_look.color, orb.alpha});
+                DrawParticle({}, turn, {m_texture.get(), m_look.color, orb.alpha});
         }
     }
 
@@ -172,7 +172,7 @@ public:
         ++m_age;
         for (Swell& ring : m_rings) ring.Step();
     }
-    void Render() override {
+    void Draw() override {
         DrawDiscs(m_shock.get(), 11, {105, 105, 255});
         DrawDiscs(m_circle.get(), 18, {35, 35, 255});
         CTexture* bubble = m_bubbles[m_age % kPictures].get();
@@ -180,7 +180,7 @@ public:
             Matrix grow;
             grow.MakeScale(ring.size / 2, SinDeg(ring.phase), ring.size / 2);
             for (const ParticleQuad& segment : ring.segments)
-                DrawParticle(segment, grow, GetPos(), {bubble, {100, 100, 255}, ring.alpha});
+                DrawParticle(segment, grow, {bubble, {100, 100, 255}, ring.alpha});
         }
     }
 
@@ -211,7 +211,7 @@ private:
         }
     };
     // Two on the ground that breathe and keep their heading.
-    void DrawDiscs(CTexture* texture, float size, const RgbColor& color) const {
+    void DrawDiscs(CTexture* texture, float size, const RgbColor& color) {
         const CView* view = GetView();
         for (int i = 0; i < 2 && view != nullptr; ++i) {
             const float now = 1 + size * (0.8f + 0.1f * SinDeg(180 * i + 3 * m_age));
@@ -219,7 +219,7 @@ private:
             flat.MakeScale(now, now, 1);
             flat.RotateX(kPi / 2);
             flat.RotateY((static_cast<float>(23 * i - 160) - view->m_longitude) * kPi / 180);
-            DrawParticle({}, flat, GetPos(), {texture, color, 200});
+            DrawParticle({}, flat, {texture, color, 200});
         }
     }
 
@@ -248,7 +248,7 @@ public:
                 wave = {wave.age, Random(360), 200, kSmallest};
         }
     }
-    void Render() override {
+    void Draw() override {
         constexpr RgbColor kColors[] = {{105, 105, 255}, {5, 5, 255}, {55, 55, 255}, {155, 155, 255}};
         const CView* view = GetView();
         for (int i = 0; i < kWaves && view != nullptr; ++i) {
@@ -258,7 +258,7 @@ public:
             turn.MakeScale(wave.size / 2, wave.size / 2, 1);
             turn.RotateY((static_cast<float>(wave.heading) - view->m_longitude) * kPi / 180);
             turn.Translate({0, -kSmallest, 0});
-            DrawParticle({}, turn, GetPos(), {m_texture.get(), kColors[i / 2], wave.alpha});
+            DrawParticle({}, turn, {m_texture.get(), kColors[i / 2], wave.alpha});
         }
     }
 

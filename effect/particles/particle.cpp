@@ -5,21 +5,26 @@
 #include "render/renderer.h"
 #include "world/view/view.h"
 
-void DrawParticle(const ParticleQuad& quad, const Matrix& turn, const Vec3& place, const ParticleLook& look) {
+void CLastingEffect::Render() {
+    Draw();
+    m_quads.Show(GetPos());
+}
+
+void CLastingEffect::DrawParticle(const ParticleQuad& quad, const Matrix& turn, const ParticleLook& look,
+                                  const Vec3& way) {
     const CView* view = GetView();
     if (view == nullptr || look.alpha <= 0) return;
-    Matrix toWorld = turn;
-    toWorld.RotateY(view->m_longitude * kPi / 180);
-    toWorld.Translate(place);
+    Matrix place = turn;
+    place.RotateY(view->m_longitude * kPi / 180);
+    place.Translate(way);
     const auto part = [](int value) { return static_cast<std::uint32_t>(value) & 0xff; };
     const std::uint32_t argb = part(look.alpha) << 24 | part(look.color.red) << 16 |
                                part(look.color.green) << 8 | part(look.color.blue);
     RenderPrim* record = g_renderer->AllocRP();
+    std::array<Vec3, 4> corners;
     for (int i = 0; i < 4; ++i) {
+        corners[i].Transform(quad.corner[i], place);
         TLVertex& vertex = record->quad[i];
-        Vec3 corner;
-        corner.Transform(quad.corner[i], toWorld);
-        g_renderer->ProjectVertex(corner, view->m_viewMatrix, vertex);
         vertex.diffuse = argb;
         vertex.specular = 0xff000000;
         vertex.u = i % 2 == 0 ? quad.uLeft : quad.uRight;
@@ -30,7 +35,7 @@ void DrawParticle(const ParticleQuad& quad, const Matrix& turn, const Vec3& plac
     record->sourceBlend = platform::Blend::SourceAlpha;
     record->targetBlend = platform::Blend::One;
     record->blendMode = 0;
-    g_renderer->AddRP(record, kRenderBlended | kRenderOwnBlend);
+    m_quads.Add(record, corners, view->m_viewMatrix, kRenderBlended | kRenderOwnBlend);
 }
 
 float RandomRange(float from, float to) {

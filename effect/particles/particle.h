@@ -3,13 +3,8 @@
 #pragma once
 
 #include "effect/element.h"
+#include "effect/ticked_quads.h"
 #include "world/effects/effect_mgr.h"
-
-// Lives until the effect manager removes it.
-class CLastingEffect : public CEffect {
-public:
-    bool IsAlive() const override { return true; }
-};
 
 // The corners in the order of a strip: the upper edge of the picture first.
 struct ParticleQuad {
@@ -23,8 +18,21 @@ struct ParticleLook {
     int alpha = 255;
 };
 
-// `turn` comes first, then the way that the camera faces, then the place.
-void DrawParticle(const ParticleQuad& quad, const Matrix& turn, const Vec3& place, const ParticleLook& look);
+// Lives until the effect manager removes it.
+class CLastingEffect : public CEffect {
+public:
+    bool IsAlive() const override { return true; }
+    void Render() final;
+
+protected:
+    virtual void Draw() = 0;
+    // `turn` comes first, then the way that the camera faces, then the way from the effect.
+    void DrawParticle(const ParticleQuad& quad, const Matrix& turn, const ParticleLook& look,
+                      const Vec3& way = {});
+
+private:
+    TickedQuads m_quads;
+};
 
 // From the first to the second in steps of a tenth. Where the second is the smaller one, upwards from the
 // first.

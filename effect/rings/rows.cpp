@@ -56,7 +56,7 @@ void Providence(CVexEffect& fx) {
 
 void NewJobLevel(CVexEffect& fx) {
     GreenFins(fx);
-    fx.StepStrAnimation(0, 0, 0);
+    fx.StepStrAnimation(0);
 }
 
 void ShootFins(CVexEffect& fx) {

@@ -26,8 +26,8 @@ void DrawClips(CEffectPrim& prim, const Matrix& view, const Vec3& way, Draw draw
     const CSprRes* spr = prim.GetSprRes();
     if (act == nullptr || spr == nullptr) return;
     const CMotion& motion = act->GetMotion(prim.m_curAction, prim.m_curMotion);
-    for (const PrimParticle& particle : prim.m_particles) {
-        const SpritePlace place = PlaceSprite(particle.pos + way, view, particle.size);
+    for (std::size_t i = 0; i < prim.m_particles.size(); ++i) {
+        const SpritePlace place = PlaceSprite(prim.GetDrawnPlace(i) + way, view, prim.m_particles[i].size);
         for (const CSprClip& clip : motion.clips) {
             SpriteQuad quad;
             if (LayOutClip(*spr, clip, place, prim.m_spin, quad)) draw(quad, clip, spr->GetPalette().data());

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr std::uint32_t kEmblemPause = 5000, kRefreshPause = 1000, kContactPatience = 5000;  // milliseconds
+constexpr std::uint32_t kEmblemPause = 5000, kRefreshPause = 1000;  // milliseconds
 
 MouseFrame ReadMouse(const InputState& input) {
     MouseFrame mouse{g_mouse.X(), g_mouse.Y(), g_mouse.Left(), g_mouse.Right(), g_mouse.Wheel()};
@@ -74,10 +74,8 @@ void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu)
 
 void AfterPress(CGameMode& mode) {
     InputState& input = mode.m_input;
-    const std::uint32_t now = timeGetTime();
     Ask(kModeEndTargeting);
-    if (now - input.npcContactTime > kContactPatience) input.npcContactPending = false;
-    input.lastClickTime = now;
+    input.lastClickTime = timeGetTime();
     input.mayWalkOn = false;  // who presses on somebody doesn't set out at once
 }
 
@@ -114,7 +112,6 @@ void ProcessInput(CGameMode& mode) {
     g_windowMgr.UpdateMouseCursor();
     UpdateNames(mode);
     UpdateTargetingTexts(mode);
-    PlacePlayerGauge(mode);
     mode.UpdateBalloonText();
     RefreshDue(mode);
 

@@ -17,6 +17,7 @@
 #include "world/map/world.h"
 #include "world/objects/game_actor.h"
 #include "world/objects/item.h"
+#include "world/objects/mouse_pointer.h"
 
 namespace {
 
@@ -44,6 +45,11 @@ NameColors ColorsOf(const CGameMode& mode, const CGameActor& actor) {
     return {GetNameColor(mode, actor.GetJob(), actor.m_gid)};
 }
 
+// A monster falls under an id that no server knows.
+bool IsDying(const CGameActor& actor) {
+    return !IsPlayerJob(actor.GetJob()) && (actor.m_state == kStateDead || actor.m_dieAfterHits);
+}
+
 void Hide(ShownName& name) {
     g_windowMgr.PostDelete(name.balloon);
     name = {};
@@ -67,7 +73,6 @@ void ShowActorName(CGameMode& mode, ShownName& name, const CGameActor& actor, co
     balloon.SetEmblem(hasEmblem ? GetEmblemFileName(actor.GetGuildId(), actor.GetEmblemVersion())
                                 : std::string());
     balloon.SetColors(colors.text, colors.outline);
-    PlaceNameBalloon(balloon, actor, mode.m_namePlace);
 }
 
 // Below the item, but its letters run from top to bottom.
@@ -76,7 +81,6 @@ void ShowItemName(ShownName& name, const CItem& item) {
     balloon.SetNameLines({item.m_name}, true);
     balloon.SetEmblem({});
     balloon.SetColors(kItemColor, 0);
-    PlaceNameBalloon(balloon, item, kNameBelow);
 }
 
 void Update(ShownName& name) {
@@ -102,7 +106,7 @@ void ShowHoverName(CGameMode& mode, int id) {
         if (item != nullptr) ShowItemName(mode.m_nameDisplay.hovered, *item);
         return;
     }
-    if (actor->GetJob() == kPortalJob) return;
+    if (actor->GetJob() == kPortalJob || IsDying(*actor)) return;
     ShowActorName(mode, mode.m_nameDisplay.hovered, *actor, ColorsOf(mode, *actor));
     if (mode.m_nameDisplay.copyNameMode && IsPlayerJob(actor->GetJob()) &&
         IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId)))
@@ -114,11 +118,13 @@ void ShowTarget(CGameMode& mode) {
     const int targetId = followed != 0              ? followed
                          : mode.m_attackFollow != 0 ? mode.m_input.lastAttackedId
                                                     : 0;
-    const CGameActor* target = targetId == 0 ? nullptr : FindActor(targetId);
+    const CGameActor* target = targetId == 0 ? nullptr : FindSeenActor(targetId);
+    mode.m_nameDisplay.pointedId = 0;
     if (target == nullptr || target->GetJob() == kPortalJob) {
         Ask(kModeHideCursorTarget, 0);
         return;
     }
+    mode.m_nameDisplay.pointedId = targetId;
     // Under the cursor its name stands already.
     if (mode.m_nameDisplay.hovered.ownerId != targetId) {
         ShowActorName(mode, mode.m_nameDisplay.target, *target,
@@ -127,9 +133,26 @@ void ShowTarget(CGameMode& mode) {
     Ask(kModeCursorTarget, static_cast<int>(target->m_pos.x), static_cast<int>(target->m_pos.z), false);
 }
 
+// The target has gone on since, and the request counts in whole units.
+void KeepCursorBelowTarget(CGameMode& mode) {
+    const int id = mode.m_nameDisplay.pointedId;
+    const CGameActor* target = id == 0 ? nullptr : FindActor(id);
+    if (target != nullptr && mode.m_mousePointer != nullptr)
+        mode.m_mousePointer->Show({target->m_pos.x, target->m_pos.z}, false);
+}
+
 void UpdateNames(CGameMode& mode) {
     Update(mode.m_nameDisplay.hovered);
     Update(mode.m_nameDisplay.target);
+}
+
+void PlaceNames(CGameMode& mode) {
+    for (const ShownName* name : {&mode.m_nameDisplay.hovered, &mode.m_nameDisplay.target}) {
+        if (!name->balloon) continue;
+        const CRenderObject* owner = FindActor(name->ownerId);
+        if (owner == nullptr) owner = GetWorld()->GetItemById(name->ownerId);
+        if (owner != nullptr) PlaceNameBalloon(*name->balloon, *owner, mode.m_namePlace);
+    }
 }
 
 void HideNames(CGameMode& mode) {

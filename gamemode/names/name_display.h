@@ -17,12 +17,15 @@ struct ShownName {
 
 struct NameDisplay {
     ShownName hovered, target;
+    int pointedId = 0;          // the actor under whom the cursor lies on the ground
     bool copyNameMode = false;  // administrators: the name under the cursor is whispered to
 };
 
 void ShowHoverName(CGameMode& mode, int id);  // an actor, or an item on the ground
 void ShowTarget(CGameMode& mode);             // its name, and the cursor on the ground below it
+void KeepCursorBelowTarget(CGameMode& mode);  // before the world is drawn
 void UpdateNames(CGameMode& mode);            // once a frame, before the two
+void PlaceNames(CGameMode& mode);             // once the world is drawn
 void HideNames(CGameMode& mode);
 
 std::uint32_t GetNameColor(const CGameMode& mode, int job, int actorId);  // 0xBBGGRR

@@ -12,7 +12,7 @@ struct ClockState {
     bool isShown = false;
 };
 
-void PlacePlayerGauge(CGameMode& mode);  // once a frame
+void PlacePlayerGauge(CGameMode& mode);  // once the world is drawn
 void DrawNpcPicture(CGameMode& mode);    // under the windows
 // Over them
 void DrawRank(CGameMode& mode);

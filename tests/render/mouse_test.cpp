@@ -107,9 +107,26 @@ TEST_F(MouseTest, TurnsTheWheelForOneFrame) {
 TEST_F(MouseTest, TheTimerCarriesTheRestOver) {
     StartFrameTimer(60);
     m_clock.now += 50;
-    EXPECT_EQ(GetFrameTicks(), 3);
+    EXPECT_EQ(GetFrameTicks(), 4) << "the last one has begun";
+    EXPECT_NEAR(GetPictureTime().way, 50 / 64.0f, 0.001f);
     m_clock.now += 14;
-    EXPECT_EQ(GetFrameTicks(), 1);
+    EXPECT_EQ(GetFrameTicks(), 0);
+    EXPECT_EQ(GetPictureTime().way, 1);
+    {
+        const StepClock clock;
+        m_clock.now += 1;
+        EXPECT_EQ(GetFrameTicks(), 1);
+        EXPECT_EQ(timeGetTime(), m_clock.now - 1) << "it stands";
+    }
+    {
+        const StepClock clock;
+        EXPECT_EQ(timeGetTime(), m_clock.now + 15);
+    }
+    m_clock.now += 14;
+    EXPECT_EQ(timeGetTime(), m_clock.now + 1) << "it never runs back";
+    m_clock.now += 2;
+    EXPECT_EQ(timeGetTime(), m_clock.now);
+    GetFrameTicks();
     g_fixedStep = false;
     m_clock.now += 160;
     EXPECT_EQ(GetFrameTicks(), 1);

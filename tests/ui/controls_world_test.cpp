@@ -66,13 +66,6 @@ TEST(ActorWindows, SignsAreEntered) {
 }
 
 TEST(ActorWindows, GaugesAndMarks) {
-    class Places : public ActorPlaces {
-    public:
-        bool GetHead(int actorId, int& x, int& y) const override {
-            x = 300, y = 200;
-            return actorId == 5;
-        }
-    } places;
     UIScreen screen;
     auto* other = Show<UIPcGage>(20, 20, 60, 5);
     other->SetHp(30, 100);
@@ -89,16 +82,10 @@ TEST(ActorWindows, GaugesAndMarks) {
     EXPECT_NE(screen.Pixel(own, 40, 2), full);
 
     auto* word = g_windowMgr.AddWindow(std::make_unique<UIWordDisplayWnd>());
-    word->SetActor(5);
-    EXPECT_LT(word->X(), -50) << "no world";
-    SetActorPlaces(&places);
+    word->FitToWord();
+    word->Move(280, 180);
     screen.Frame();
-    EXPECT_EQ(word->X() + word->Width() / 2, 300);
-    EXPECT_EQ(word->Y() + word->Height(), 200);
     screen.Save("ctl_actor_gauges");
-    word->SetActor(6);
-    EXPECT_LT(word->X(), -50) << "out of sight";
-    SetActorPlaces(nullptr);
 }
 
 TEST(Balloons, GrowWithTheirText) {

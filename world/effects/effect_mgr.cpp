@@ -67,10 +67,10 @@ void CEffectMgr::Process() {
 
 void CEffectMgr::Render() {
     for (const auto& [ownerId, effects] : m_effects) {
-        const CGameActor* owner = ownerId != 0 ? FindActor(ownerId) : nullptr;
+        CGameActor* owner = ownerId != 0 ? FindActor(ownerId) : nullptr;
         if (ownerId != 0 && owner == nullptr) continue;
         for (const auto& effect : effects) {
-            if (owner != nullptr) effect->m_pos = owner->m_pos;
+            if (owner != nullptr) effect->m_pos = owner->GetDrawnPos();
             if (!effect->m_isHidden) effect->Render();
         }
     }

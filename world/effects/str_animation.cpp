@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/res_mgr.h"
+#include "render/frame_timer.h"
 #include "render/renderer.h"
 #include "render/texture.h"
 
@@ -79,6 +80,7 @@ bool StrAnimation::StepLayer(int index, int frame) {
         if (state.key == -1) ++m_layersDone;
     }
     const StrKeyFrame& current = layer.keys[key];
+    state.step = current.type != 0 ? &current.values : nullptr;
     if (current.type != 0) {
         AddKey(state.values, current.values, static_cast<int>(layer.textureNames.size()), elapsed);
         return true;
@@ -107,18 +109,24 @@ void StrAnimation::RenderLayer(int layer, float screenX, float screenY, float rh
     const float usedU = static_cast<float>(texture->GetUsedWidth()) / static_cast<float>(texture->GetWidth());
     const float usedV =
         static_cast<float>(texture->GetUsedHeight()) / static_cast<float>(texture->GetHeight());
-    const float angle = values.angle * (2 * kPi / 1024);
+    // Between two ticks it is still on its way.
+    static constexpr StrValues kStill{};
+    const StrValues& step = m_layers[layer].step != nullptr ? *m_layers[layer].step : kStill;
+    const float behind = GetPictureTime().behind;
+    const float angle = (values.angle - step.angle * behind) * (2 * kPi / 1024);
     const float sine = std::sin(angle), cosine = std::cos(angle);
+    const float x = values.x - step.x * behind, y = values.y - step.y * behind;
     const auto part = [](float value) { return static_cast<std::uint32_t>(static_cast<int>(value)) & 0xff; };
 
     RenderPrim* record = g_renderer->AllocRP();
     constexpr int kCorners[] = {0, 1, 3, 2};  // of a strip
     for (int i = 0; i < 4; ++i) {
         const int corner = kCorners[i];
-        const float cornerX = values.cornerX[corner], cornerY = values.cornerY[corner];
+        const float cornerX = values.cornerX[corner] - step.cornerX[corner] * behind;
+        const float cornerY = values.cornerY[corner] - step.cornerY[corner] * behind;
         TLVertex& vertex = record->quad[i];
-        vertex.x = (values.x - 320 + cornerX * cosine - cornerY * sine) * scale + screenX;
-        vertex.y = (values.y - 240 + cornerX * sine + cornerY * cosine) * scale + screenY;
+        vertex.x = (x - 320 + cornerX * cosine - cornerY * sine) * scale + screenX;
+        vertex.y = (y - 240 + cornerX * sine + cornerY * cosine) * scale + screenY;
         vertex.z = kDepth;
         vertex.rhw = rhw;
         vertex.diffuse =

@@ -20,7 +20,8 @@ public:
 private:
     struct LayerState {
         StrValues values;
-        int key = 0;  // -1: past the last one
+        const StrValues* step = nullptr;  // what the last tick has added to them
+        int key = 0;                      // -1: past the last one
         bool isDrawn = false;
     };
     bool StepLayer(int index, int frame);

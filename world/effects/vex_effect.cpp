@@ -92,21 +92,27 @@ void CVexEffect::RestartStr() {
     m_clip.Restart();
 }
 
-bool CVexEffect::StepStrAnimation(float screenX, float screenY, float depth) {
+bool CVexEffect::StepStrAnimation(float above) {
+    m_clipAbove = above;
     m_hasClipEnded = m_clip.HasEnded();
-    if (m_hasClipEnded) return false;
-    const CView* view = GetView();
-    if (view != nullptr && g_renderer != nullptr && m_owner != nullptr) {
-        TLVertex anchor;
-        g_renderer->ProjectVertex(m_owner->m_pos, view->m_viewMatrix, anchor);
-        m_strScreenX = anchor.x + screenX;
-        m_strScreenY = anchor.y + screenY;
-        m_strScreenZ = anchor.z + depth;
-    }
-    return m_clip.Step(m_frame);
+    return !m_hasClipEnded && m_clip.Step(m_frame);
 }
 
-void CVexEffect::Render(const Matrix& view) { m_clip.Render(m_pos, m_strScreenX, m_strScreenY, view); }
+std::pair<float, float> CVexEffect::GetOwnerOnScreen(const Matrix& view) const {
+    float x = 0, y = 0, rhw;
+    if (m_owner != nullptr) g_renderer->ProjectPoint(m_owner->GetDrawnPos(), view, x, y, rhw);
+    return {x, y};
+}
+
+bool CVexEffect::IsHidden() const {
+    return m_owner != nullptr && m_row != nullptr && m_owner->HidesEffect(*m_row);
+}
+
+void CVexEffect::Render(const Matrix& view) {
+    if (m_owner == nullptr || IsHidden()) return;
+    const auto [x, y] = GetOwnerOnScreen(view);
+    m_clip.Render(m_pos, x, y - m_clipAbove, view);
+}
 
 // ---- Parts
 
@@ -132,9 +138,10 @@ void CVexEffect::SetTint(int tint) {
         int number;
         Tint tint;
     } kTints[] = {
-        {128, {250, 150, 150}}, {130, {200, 200, 0}},   {169, {180, 180, 250}}, {243, {250, 250, 250}},
-        {250, {200, 200, 0}},   {792, {250, 250, 250}}, {824, {250, 250, 250}}, {925, {250, 250, 250}},
-        {kFlickeringTint, {-1, -1, -1}}, {kPaleYellowTint, {-2, -2, -2}},
+        {128, {250, 150, 150}},          {130, {200, 200, 0}},   {169, {180, 180, 250}},
+        {243, {250, 250, 250}},          {250, {200, 200, 0}},   {792, {250, 250, 250}},
+        {824, {250, 250, 250}},          {925, {250, 250, 250}}, {kFlickeringTint, {-1, -1, -1}},
+        {kPaleYellowTint, {-2, -2, -2}},
     };
     for (const auto& row : kTints)
         if (row.number == tint) m_tint = row.tint;

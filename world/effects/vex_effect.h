@@ -30,6 +30,9 @@ struct EffectRow {
     // Once a tick; `CVexEffect::Frame()` counts from 0. Null: the clip alone plays.
     void (*tick)(CVexEffect&) = nullptr;
     bool isAlwaysShown = false;  // also while the player has effects switched off
+
+    static constexpr int kLasting = 9999;  // ticks: it stays until it is ended
+    bool Lasts() const { return duration >= kLasting && !clip.endsEffect; }
 };
 
 // The row of an id; null for one that doesn't exist: servers choose ids, so such an effect ends silently.
@@ -56,6 +59,7 @@ public:
     bool OnProcess() override;
     void Render(const Matrix& view) override;
     void OnOwnerGone() { m_owner = nullptr; }  // ends at its next tick
+    bool IsHidden() const;                     // with its owner: then nothing of it is drawn
 
     int GetEffectId() const { return m_effectId; }
     int GetFrame() const { return m_frame; }
@@ -85,10 +89,11 @@ public:
     void ForgetPart(const EffectPart* part);  // it has gone
     void ReleaseParts();                      // all end
 
-    // One step of the clip, placed off the owner's point on the screen; false once it has ended or there is
-    // none.
-    bool StepStrAnimation(float screenX, float screenY, float depth);
-    bool StepStrDefault() { return StepStrAnimation(0, -80, 0); }
+    // One step of the clip, which is seen so many pixels above the owner's point on the screen; false once it
+    // has ended or there is none.
+    bool StepStrAnimation(float above);
+    bool StepStrDefault() { return StepStrAnimation(80); }
+    std::pair<float, float> GetOwnerOnScreen(const Matrix& view) const;  // in this picture
     void LoadStr(const char* name) { m_clip.Load(name); }
     void RestartStr();
 
@@ -96,9 +101,8 @@ public:
     std::array<float, 4> m_params{};
     float m_ownerAngle = 0;  // the owner's facing at the start; rows may keep a working angle here
     float m_auxAngle = 0;
-    float m_strScreenX = 0, m_strScreenY = 0, m_strScreenZ = 0;  // where the clip is on the screen
-    int m_state = 0;                                             // a row's own step counter or flag
-    int m_level = 0;                                             // 0 to 50
+    int m_state = 0;      // a row's own step counter or flag
+    int m_level = 0;      // 0 to 50
     Vec3 m_launchOffset;  // from its owner, or its target: see `GetTarget`
     Vec3 m_auxVec1, m_auxVec2;
     std::uint32_t m_targetId = 0;  // the actor that it is aimed at; 0: none
@@ -115,6 +119,7 @@ private:
     const EffectRow* m_row = nullptr;
     std::vector<EffectPart*> m_parts;  // in launch order; the world owns them
     StrAnimation m_clip;
+    float m_clipAbove = 0;  // pixels
     bool m_hasClipEnded = false;
     bool m_hasTarget = false;
 };

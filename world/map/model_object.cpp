@@ -6,6 +6,7 @@
 #include "core/model_res.h"
 #include "core/res_mgr.h"
 #include "core/world_res.h"
+#include "render/frame_timer.h"
 #include "render/renderer.h"
 #include "world/map/model_node.h"
 #include "world/weather/weather.h"
@@ -92,18 +93,28 @@ void C3dModelObject::ComputeBounds(const RswModel& placement) {
 
 void C3dModelObject::Light(bool isOnGround) {
     m_isLitByGround = isOnGround;
-    m_rootNode->Light({m_light, m_model->m_shade, isOnGround ? m_ground : nullptr, m_matrix, m_isMirrored},
+    const MapLight light = m_light.AsSwitched();
+    m_rootNode->Light({light, m_model->m_shade, isOnGround ? m_ground : nullptr, m_matrix, m_isMirrored},
                       m_matrix);
 }
 
 void C3dModelObject::SetAnimTime(int time) { m_rootNode->UpdateLocalMatrix(time); }
 
-void C3dModelObject::Animate() {
+void C3dModelObject::Animate(int steps) {
     if ((m_motion != kModelMovesOnce && m_motion != kModelRepeats) || !m_rootNode->IsAnimated()) return;
-    SetAnimTime(m_animTime);
-    const float next = m_animSpeed * 100 + static_cast<float>(m_animTime);
-    const float length = static_cast<float>(m_animLength);
-    if (m_motion == kModelRepeats)
+    for (; steps > 0; --steps) StepAnimation();
+    const int behind = static_cast<int>(m_animStep * GetPictureTime().behind);
+    const int time = (m_shownTime - behind) % m_animLength;
+    SetAnimTime(time < 0 ? time + m_animLength : time);
+}
+
+void C3dModelObject::StepAnimation() {
+    const bool isRepeated = m_motion == kModelRepeats;
+    const float step = m_animSpeed * 100, length = static_cast<float>(m_animLength);
+    m_animStep = isRepeated ? step : static_cast<float>(m_animTime - m_shownTime);
+    m_shownTime = m_animTime;
+    const float next = static_cast<float>(m_animTime) + step;
+    if (isRepeated)
         m_animTime = static_cast<int>(next - std::floor(next / length) * length);
     else if (next < length)
         m_animTime = static_cast<int>(next);

@@ -27,8 +27,8 @@ public:
     C3dModelObject(const C3dModelObject&) = delete;
     C3dModelObject& operator=(const C3dModelObject&) = delete;
 
-    // One step of its animation, for frames in which the world has stepped.
-    void Animate();
+    // So many steps of its animation since the last picture.
+    void Animate(int steps);
     void SetMotion(ModelMotion motion) { m_motion = motion; }
     void SetAnimTime(int time);
     void Render(const Matrix& view);
@@ -44,6 +44,7 @@ private:
     C3dModelObject(const RswModel& placement, ResRef<C3dModelRes> model, const MapLight& light,
                    const C3dGround15* ground);
     void ComputeBounds(const RswModel& placement);
+    void StepAnimation();
     void Light(bool isOnGround);
 
     ResRef<C3dModelRes> m_model;
@@ -60,7 +61,9 @@ private:
     ModelVolumes m_volumes;
 
     ModelMotion m_motion;
-    int m_animTime = 0;
+    int m_animTime = 0;    // of the next step
+    int m_shownTime = 0;   // of the last one
+    float m_animStep = 0;  // how far that one went
     int m_animLength;
     float m_animSpeed;           // hundreds a step
     unsigned m_drawStamp = ~0u;  // the frame that it was last drawn in

@@ -5,6 +5,7 @@
 #include "core/service.h"
 #include "platform/clock.h"
 #include "session/companions.h"
+#include "session/job_kind.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -20,22 +21,7 @@
 namespace {
 
 constexpr int kSignWidth = 140, kSignHeight = 34;
-
-class ActorHeads : public ActorPlaces {
-public:
-    bool GetHead(int actorId, int& x, int& y) const override {
-        const CGameActor* actor = FindActor(actorId);
-        if (actor == nullptr || !actor->m_visible) return false;
-        x = actor->m_screenX;
-        y = actor->GetHeadY();
-        return true;
-    }
-};
-
-void UseActorHeads() {
-    static const ActorHeads heads;
-    SetActorPlaces(&heads);
-}
+constexpr int kOutOfSight = -100;
 
 template <typename T>
 void Release(UIRef<T>& window) {
@@ -70,15 +56,17 @@ ActorSigns::~ActorSigns() {
 
 void ActorSigns::Process() {
     constexpr int kBalloonTime = 5000;  // milliseconds
-    if (m_balloon) {
-        if (MillisecondsBetween(m_spokeAt, timeGetTime()) < kBalloonTime)
-            PlaceBalloon();
-        else
-            Release(m_balloon);
-    }
-    PlaceTitles();
-    PlaceHpBar();
+    if (m_balloon && MillisecondsBetween(m_spokeAt, timeGetTime()) >= kBalloonTime) Release(m_balloon);
     if (m_castBar) UpdateCastBar();
+}
+
+void ActorSigns::Place() {
+    if (m_balloon) PlaceBalloon();
+    PlaceTitles();
+    if (m_castBar) m_castBar->Move(m_actor.m_screenX - 30, m_actor.GetHeadY());
+    PlaceHpBar();
+    PlaceMark(m_emblem);
+    PlaceMark(m_enemyWord);
 }
 
 int ActorSigns::GetFont() const { return m_actor.IsPlayer() ? g_session.m_playerFont : m_actor.m_font; }
@@ -132,13 +120,23 @@ void ActorSigns::PlaceTitles() {
         if (shop.sign) shop.sign->Move(x, y - 34);
 }
 
+void ActorSigns::PlaceMark(UIWindow* mark) {
+    if (mark == nullptr) return;
+    if (m_actor.m_visible)
+        mark->Move(m_actor.m_screenX - mark->Width() / 2, m_actor.GetHeadY() - mark->Height());
+    else
+        mark->Move(kOutOfSight, kOutOfSight);
+}
+
 // ---- The bar of what takes its time
 
-void ActorSigns::ShowCastBar(int milliseconds) {
+void ActorSigns::ShowCastBar(int milliseconds, ActorState pose) {
     Open(m_castBar, 60, 6);
+    m_castPose = pose;
     m_castBegin = timeGetTime();
     m_castEnd = m_castBegin + static_cast<std::uint32_t>(milliseconds);
     UpdateCastBar();
+    Place();
 }
 
 void ActorSigns::HideCastBar() {
@@ -151,15 +149,22 @@ bool ActorSigns::IsCastOver() const { return HasCome(m_castEnd, timeGetTime()); 
 
 int ActorSigns::CastTime() const { return MillisecondsBetween(m_castBegin, m_castEnd); }
 
+// Some skills are cast in a motion of their own, which doesn't end by itself. The skill may have begun the
+// same one anew since.
+bool ActorSigns::IsInCastPose() const {
+    if (m_actor.m_state == kStateCast) return true;
+    return m_actor.m_state >= kStateSpecial && m_actor.m_state == m_castPose &&
+           MillisecondsBetween(m_actor.m_motionStartTime, m_castBegin) >= 0;
+}
+
 void ActorSigns::UpdateCastBar() {
     const std::uint32_t now = timeGetTime();
     if (MillisecondsBetween(m_castEnd, now) > 0) {
         HideCastBar();
-        if (m_actor.m_state == kStateCast) m_actor.SetState(kStateStand);
+        if (IsInCastPose()) m_actor.SetState(kStateStand);
         return;
     }
     const int total = std::max(CastTime(), 1);
-    m_castBar->Move(m_actor.m_screenX - 30, m_actor.GetHeadY());
     m_castBar->SetValue(std::min(total, MillisecondsBetween(m_castBegin, now)), total);
 }
 
@@ -200,6 +205,7 @@ void ActorSigns::HideHp() { Release(m_hpBar); }
 void ActorSigns::PlaceHpBar() {
     constexpr int kBelowFeet = 12;  // of 480 rows, at the scale of the actor
     if (m_hpBar == nullptr) return;
+    if (!m_actor.IsSeen()) return m_hpBar->Move(kOutOfSight, kOutOfSight);
     const auto below = static_cast<float>(ScaleByScreenHeight(kBelowFeet)) * m_actor.m_screenScale;
     m_hpBar->Move(m_actor.m_screenX - 30, m_actor.m_screenY + static_cast<int>(below));
 }
@@ -214,25 +220,28 @@ bool ActorSigns::MayBearWindow() const {
 
 void ActorSigns::ShowEmblem() {
     const bool isShownHere = g_serviceType != 3 && g_serviceType != 8 && g_serviceType != 9;
-    if (!isShownHere || !IsGuildWar() || m_actor.m_guildId == 0 || m_emblem || !MayBearWindow()) return;
-    UseActorHeads();
-    Open(m_emblem, 1, 1);
+    const bool bearsOne = m_actor.m_guildId != 0 && !m_actor.IsPet() && BearsGuildEmblem(m_actor.GetJob());
+    if (!isShownHere || !IsGuildWar() || !bearsOne || m_emblem || !MayBearWindow()) return;
+    Open(m_emblem, UIEmblemWnd::kSize, UIEmblemWnd::kSize);
     UpdateEmblem();
+    PlaceMark(m_emblem);
 }
 
 void ActorSigns::UpdateEmblem() {
-    if (m_emblem) m_emblem->SetGuild(m_actor.m_gid, m_actor.m_guildId, m_actor.m_emblemVersion);
+    if (m_emblem) m_emblem->SetGuild(m_actor.m_guildId, m_actor.m_emblemVersion);
 }
 
 void ActorSigns::HideEmblem() { Release(m_emblem); }
 
 void ActorSigns::MarkEnemy() {
     if (m_enemyWord || !MayBearWindow()) return;
-    UseActorHeads();
-    Open(m_enemyWord, 1, 1)->SetActor(m_actor.m_gid);
+    Open(m_enemyWord, 1, 1)->FitToWord();
+    PlaceMark(m_enemyWord);
 }
 
+void ActorSigns::UnmarkEnemy() { Release(m_enemyWord); }
+
 void ActorSigns::HideSides() {
-    if (IsGuildWar()) Release(m_emblem);
-    Release(m_enemyWord);
+    HideEmblem();
+    UnmarkEnemy();
 }

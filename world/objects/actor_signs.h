@@ -8,6 +8,7 @@
 
 #include "session/chat_room.h"
 #include "ui/window.h"
+#include "world/objects/actor_words.h"
 
 class CGameActor;
 class UIChatRoomTitle;
@@ -27,7 +28,8 @@ public:
     ActorSigns(const ActorSigns&) = delete;
     ActorSigns& operator=(const ActorSigns&) = delete;
 
-    void Process();  // once a tick: moves all signs along
+    void Process();  // once a tick
+    void Place();    // once a picture, when the actor's place on it is known
 
     void Say(const std::string& text, std::uint32_t color = 0);  // 0: the usual one
     const UITransBalloonText* Balloon() const { return m_balloon; }
@@ -43,7 +45,7 @@ public:
     const std::string& ShopTitle(ShopKind kind) const { return ShopOf(kind).title; }
 
     // --- Bars
-    void ShowCastBar(int milliseconds);
+    void ShowCastBar(int milliseconds, ActorState pose = kStateCast);  // that he casts in
     void HideCastBar();
     bool ShowsCastBar() const { return m_castBar != nullptr; }
     bool IsCastOver() const;
@@ -57,7 +59,9 @@ public:
     void ShowEmblem();  // of its guild, where it is to be seen
     void UpdateEmblem();
     void HideEmblem();
+    bool ShowsEmblem() const { return m_emblem != nullptr; }
     void MarkEnemy();  // with the word of the other side
+    void UnmarkEnemy();
     bool IsMarkedAsEnemy() const { return m_enemyWord != nullptr; }
     void HideSides();  // as long as it can't be seen
 
@@ -74,7 +78,9 @@ private:
     void PlaceBalloon();
     void PlaceTitles();
     void PlaceHpBar();
+    void PlaceMark(UIWindow* mark);
     void UpdateCastBar();
+    bool IsInCastPose() const;
     void ShowServantPoints();
 
     CGameActor& m_actor;
@@ -85,6 +91,7 @@ private:
     std::array<Shop, 2> m_shops;
     UIRef<UIRechargeGage> m_castBar;
     std::uint32_t m_castBegin, m_castEnd;
+    ActorState m_castPose = kStateCast;
     UIRef<UIPcGage> m_hpBar;
     UIRef<UIEmblemWnd> m_emblem;
     UIRef<UIWordDisplayWnd> m_enemyWord;

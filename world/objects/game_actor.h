@@ -31,6 +31,7 @@ public:
 
     bool OnProcess() override = 0;
     int Get8Dir(float facing) const override;
+    void OnPlacedOnScreen() override { m_signs.Place(); }
     void UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) override;
     void SetAction(int action, MotionType motionType = kMotionLoop) override;
 
@@ -65,6 +66,7 @@ public:
     // The action of a state, of the actor's own sprite and of a job's that replaces it.
     int GetActionBase(ActorState state) const;
     static int GetPcActionBase(ActorState state);
+    void TakeUsePose(int skillId);  // of one who uses that skill
     void StartFadeOut();
     bool ProcessFadeOut();  // false: it has ended
     void UpdateFrozenByBodyState();
@@ -109,10 +111,17 @@ public:
     void SetEffectState(BodyState bodyState, std::uint32_t option, std::uint32_t healthState, bool isLive);
     void ProcessEffectTimers();  // once a tick
     void Sleep(bool on);
+    void Petrify(bool on, bool isHeld = true);  // by something else than its body's state
     void Tint(int red, int green, int blue);
-    void Untint();
+    void Untint() { m_tintActive = false; }
+    bool IsHeldStill() const;
+    // By the player, be it as a mere shadow; he knows where he is himself.
+    bool IsSeen() const;
+    bool IsSeenAsShape() const;  // black, by a status of the player's
+    bool HidesEffect(const EffectRow& row) const override;
     void ShowAura();  // of the highest level
-    void StopAuraEffects();
+    void EndAura();
+    void StopAuraEffects();  // while it can't be seen
     void MarkPartyMember(int accountId);
     void ShowStatus(int statusId, bool on, int value);
     void LaunchTinted(int effect, int tint);  // of after-images; 0: as it is
@@ -138,6 +147,7 @@ protected:
     static ActorState StateOfPose(ActorRecord::Pose pose);
     void StartWalk(const Cell& to);  // along the path that was found
 
+    bool MayChangeTo(ActorState state) const;
     void FadeColors();                // once a tick (actor_state.cpp)
     virtual void Transform(bool on);  // by a status that takes the equipment away
 
@@ -201,10 +211,9 @@ private:
     void ChangeAttachments(std::uint32_t change);
     void LeaveBodyState(BodyState state);
     void EnterBodyState(bool isLive);
-    void HoldStill(int red, int green, int blue);
-    void LockColor(int red, int green, int blue);
     void ShowHealth(std::uint32_t begun, bool isLive);
-    void RestoreColor();
+    std::uint32_t GetRestColor() const;
+    void TakeRestColor();
 
     // actor_status_icons.cpp
     void ShowStatusLook(const StatusLook& look, bool on);
@@ -224,6 +233,7 @@ private:
 
 // An actor of the current world by its id, the player's character too. Null when there is none.
 CGameActor* FindActor(int actorId);
+CGameActor* FindSeenActor(int actorId);  // null as well for one that the player can't see
 
 // The player aims a skill that helps: under the cursor his like come before monsters.
 extern bool g_supportSkillTarget;

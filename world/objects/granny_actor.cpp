@@ -94,8 +94,9 @@ void C3dGrannyGameActor::Render(const Matrix& view) {
     if (!m_visible) return;
     m_figure.Advance();
     const Vec3 shift = m_modelKind == kFlagModel ? Vec3{} : Vec3{kShift, 0, kShift};
+    const Vec3 place = GetDrawnPos();
     GrannyLook look;
-    look.model = PlaceGrannyModel(m_modelName, m_displayRotation, m_pos + shift);
+    look.model = PlaceGrannyModel(m_modelName, m_displayRotation, place + shift);
     look.alpha = static_cast<int>(m_color >> 24);
     LightUp(look);
     if (m_modelKind == kFlagModel) ShowEmblem(look);
@@ -103,7 +104,7 @@ void C3dGrannyGameActor::Render(const Matrix& view) {
     Vec3 fire;
     if (GetJob() == kBurningJob && !HasEffect(kFire) &&
         m_figure.GetPoint(kFireMesh, kFireVertex, look.model, fire))
-        LaunchEffect(kFire, fire - m_pos);
+        LaunchEffect(kFire, fire - place);
     RenderPickBox(view, look.model);
 }
 

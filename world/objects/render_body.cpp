@@ -48,13 +48,21 @@ void CRenderObject::Render(const Matrix& view) {
 
 BodyPlace CRenderObject::PlaceBody(const Matrix& view) {
     BodyPlace place;
-    place.viewPos.Transform(m_pos, view);
-    g_renderer->ProjectPoint(m_pos, view, place.x, place.y, place.rhw);
+    const Vec3 position = GetDrawnPos();
+    place.viewPos.Transform(position, view);
+    g_renderer->ProjectPoint(position, view, place.x, place.y, place.rhw);
     place.scale = g_renderer->ScaleToScreen(place.rhw);
     m_screenScale = place.scale / g_spriteScaleBase;
     place.xShift = g_renderer->GetXScale() * static_cast<float>(m_xShift) * m_zoom * m_screenScale;
-    place.light = GroundLight(m_pos);
+    place.light = GroundLight(position);
+    ApplyBounceSquash(place);
+    ApplyShake(place);
     return place;
+}
+
+const CMotion& CRenderObject::GetShownMotion(const CActRes& act) const {
+    const bool isThere = !act.GetAction(m_curAction).motions.empty();
+    return isThere ? act.GetMotion(m_curAction, m_curMotion) : act.GetMotion(m_curAction % 8, 0);
 }
 
 // ---- Shadow
@@ -68,7 +76,8 @@ void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
     const SprImage* image = m_shadow.spr->GetImage(clip.imageKind, 0);
     if (image == nullptr) return;
 
-    const Vec3 ground{m_pos.x, MapGrid().GetHeight(m_pos.x, m_pos.z), m_pos.z};
+    const auto [placeX, height, placeZ] = GetDrawnPos();
+    const Vec3 ground{placeX, MapGrid().GetHeight(placeX, placeZ), placeZ};
     Vec3 viewPos;
     viewPos.Transform(ground, view);
     float x, y, rhw;
@@ -133,7 +142,7 @@ void CRenderObject::RenderBody(const Matrix& view, bool isMonster) {
     bool isDrawn = false;
     if (spr != nullptr && act != nullptr) {
         layer.palette = GetBodyPalette(*spr);
-        const CMotion& motion = act->GetMotion(m_curAction, m_curMotion);
+        const CMotion& motion = GetShownMotion(*act);
         for (int i = 0; i < static_cast<int>(motion.clips.size()); ++i) {
             layer.clip = &motion.clips[i];
             if (!RenderClip(place, *spr, i, layer)) continue;
@@ -192,11 +201,14 @@ bool CRenderObject::RenderLayer(const BodyPlace& place, const SpriteLayer& layer
     quad.right = place.x + scaleX * (x + static_cast<float>(image.DrawnWidth())) + 1;
     if (IsOffScreen(quad.left, quad.right, quad.top, quad.bottom)) return false;
     if (clip.IsMirrored()) std::swap(quad.left, quad.right);
-    ApplyBounceSquash(quad.top, quad.bottom);
+    quad.top = place.y + (quad.top - place.y) * place.squash;
+    quad.bottom = place.y + (quad.bottom - place.y) * place.squash;
 
     SetLayerDepth(place, layer, quad);
-    quad.left += place.xShift;
-    quad.right += place.xShift;
+    quad.left += place.xShift + place.jolt;
+    quad.right += place.xShift + place.jolt;
+    quad.top -= place.upwardJolt;
+    quad.bottom -= place.upwardJolt;
     quad.angle = static_cast<float>(clip.angle + m_angleAdd);
     quad.color = GetLayerColor(clip, place.light);
     quad.image = &image;

@@ -1,7 +1,5 @@
 #include "world/objects/render_object.h"
 
-#include <algorithm>
-
 #include "core/act_res.h"
 #include "core/palette_res.h"
 #include "core/res_mgr.h"
@@ -15,7 +13,10 @@
 
 namespace {
 
-constexpr int kDefaultJob = 46;
+std::string UsualSprite() {
+    constexpr int kJob = 46;
+    return "NPC\\" + GetClassName(kJob);
+}
 
 }  // namespace
 
@@ -35,6 +36,12 @@ void CRenderObject::Sprite::Load(const std::string& name) {
 void CRenderObject::LoadSprite(const std::string& name) {
     m_sprite = {};
     m_sprite.Load(name);
+}
+
+void CRenderObject::LoadSpriteOrUsual(const std::string& name) {
+    SetSprite(GetResMgr()->GetIfExists<CSprRes>((name + ".spr").c_str()),
+              GetResMgr()->GetIfExists<CActRes>((name + ".act").c_str()));
+    if (!m_sprite.spr || !m_sprite.act) LoadSprite(UsualSprite());
 }
 
 void CRenderObject::CopySprite(CRenderObject& from) {
@@ -65,7 +72,7 @@ void CRenderObject::SetPaletteName(const std::string& name) {
 }
 
 CSprRes* CRenderObject::GetSprRes() {
-    if (!m_sprite.isLoaded) m_sprite.Load("NPC\\" + GetClassName(kDefaultJob));
+    if (!m_sprite.isLoaded) m_sprite.Load(UsualSprite());
     return m_sprite.spr;
 }
 
@@ -90,21 +97,15 @@ void CRenderObject::SetColor(int alpha, int red, int green, int blue) {
     }
 }
 
-void CRenderObject::AddColor(int alpha, int red, int green, int blue) {
-    if (m_colorLocked) return;
-    int parts[] = {blue, green, red, alpha};
-    for (int i = 0; i < 4; ++i)
-        parts[i] = std::clamp(static_cast<int>(m_color >> i * 8 & 0xff) + parts[i], 0, 255);
-    SetColor(parts[3], parts[2], parts[1], parts[0]);
-}
-
 // ---- Place
 
 float CRenderObject::GetDistance(float x, float z) const { return std::hypot(x - m_pos.x, z - m_pos.z); }
 
 float CRenderObject::GetDistance3d(const Vec3& point) const { return (point - m_pos).Length(); }
 
-void CRenderObject::SetRotationToward(float x, float z) { m_rotation = GetAngle(m_pos.x, m_pos.z, x, z); }
+void CRenderObject::SetRotationToward(float x, float z) {
+    if (x != m_pos.x || z != m_pos.z) m_rotation = GetAngle(m_pos.x, m_pos.z, x, z);
+}
 
 bool CRenderObject::GetActorPos(int actorId, Vec3& position) const {
     if (const CGameActor* actor = FindActor(actorId)) {
@@ -125,11 +126,12 @@ static int ToPixel(float coordinate) {
 void CRenderObject::SetScreenPos(float x, float y) {
     m_screenX = ToPixel(x);
     m_screenY = ToPixel(y);
+    OnPlacedOnScreen();
 }
 
 void CRenderObject::UpdateScreenPos(const Matrix& view) {
     float x, y, rhw;
-    g_renderer->ProjectPoint(m_pos, view, x, y, rhw);
+    g_renderer->ProjectPoint(GetDrawnPos(), view, x, y, rhw);
     SetScreenPos(x, y);
 }
 

@@ -11,11 +11,13 @@
 #include "world/objects/special_motion.h"
 #include "world/objects/sprite_quad.h"
 #include "world/space/directions.h"
+#include "world/view/ticked.h"
 
 enum ActorState : int;  // world/objects/actor_words.h
 class CActRes;
 class CPaletteRes;
 class CSprRes;
+struct CMotion;
 
 inline constexpr std::uint32_t kNoFixedColor = 0xffff0000;
 
@@ -86,7 +88,8 @@ public:
     void Render(const Matrix& view) override;
 
     // --- Its files. A missing one draws nothing. They are looked up here, not while it is drawn.
-    void LoadSprite(const std::string& name);  // both, without extension
+    void LoadSprite(const std::string& name);         // both, without extension
+    void LoadSpriteOrUsual(const std::string& name);  // an NPC's in place of a missing one
     void CopySprite(CRenderObject& from);
     void SetSprite(CSprRes* spr, CActRes* act);
     void SetSprName(const char* name);
@@ -96,9 +99,7 @@ public:
     CActRes* GetActRes();
     const char* GetActName();  // null without one
 
-    // --- Its colour. In `SetColor` -1 keeps a part; sums stay within 0 to 255.
-    void SetColor(int alpha, int red, int green, int blue);
-    void AddColor(int alpha, int red, int green, int blue);  // nothing while `m_colorLocked`
+    void SetColor(int alpha, int red, int green, int blue);  // -1 keeps a part of it
 
     // --- Its place
     float GetDistance(float x, float z) const;
@@ -107,8 +108,10 @@ public:
     // Where an actor is. False when there is none: the point on the other side of this object, seen from the
     // player.
     bool GetActorPos(int actorId, Vec3& position) const;
+    Vec3 GetDrawnPos() { return m_drawnPos.Show(m_pos); }  // where this picture shows it
     void SetScreenPos(float x, float y);
     void UpdateScreenPos(const Matrix& view);  // for one that isn't drawn
+    virtual void OnPlacedOnScreen() {}
     // It was drawn there. `feet`: its place on the screen.
     virtual void UpdateBoundingBox(const ScreenRect& /*drawn*/, const BodyPlace& /*feet*/) {}
 
@@ -136,6 +139,8 @@ public:
 
     // Steps of the drawing, for classes that put their bodies together themselves.
     BodyPlace PlaceBody(const Matrix& view);  // sets `m_screenScale`
+    // The current one. Sprites of others may lack an action: then he stands.
+    const CMotion& GetShownMotion(const CActRes& act) const;
     // False when the layer is off the screen.
     bool RenderLayer(const BodyPlace& place, const SpriteLayer& layer, SpriteQuad& quad) const;
     static void RenderSprClip(const SpriteQuad& quad, const std::uint32_t* palette, int flags,
@@ -152,9 +157,10 @@ public:
     void RenderHalo(const LayerDrawing& layer) const;
     void RenderLayerEcho(const LayerDrawing& layer) const;
     void RenderLayerEcho2(LayerDrawing& layer) const;
-    void RenderLayerShake(LayerDrawing& layer) const;
     void ApplyShrinkGrow(float& scale) const;
-    void ApplyBounceSquash(float& top, float& bottom) const;
+    float GetFigureHeight(const BodyPlace& place);  // pixels
+    void ApplyBounceSquash(BodyPlace& place);
+    void ApplyShake(BodyPlace& place) const;
     void ApplySpin(float& angle) const;
     int GetHoverOffset() const;  // pixels upwards
     void GetSpinOffset(int layer, float& x, float& y) const;
@@ -187,7 +193,6 @@ public:
     std::uint32_t m_color = 0xffffffff;          // ARGB
     std::uint32_t m_fixedColor = kNoFixedColor;  // replaces the layers' colours while `m_useFixedColor`
     bool m_useFixedColor = false;
-    bool m_colorLocked = false;  // a status tints it
 
     int m_depthLayerBias = 0;
     bool m_altDepthSlope = false;  // it lies on the ground
@@ -206,6 +211,8 @@ public:
     void PlaySoundHere(const char* wave) const;  // as the player hears it from where he is
 
 private:
+    Ticked<Vec3> m_drawnPos;
+
     struct Sprite {
         void Load(const std::string& name);  // the two files of that name; once
         bool isLoaded = false;

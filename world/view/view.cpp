@@ -25,10 +25,30 @@ constexpr Vec3 kUp{0, 1, 0};   // y grows downward, as the rows of the screen do
 
 float ToRadians(float degrees) { return degrees * kPi / 180; }
 
+float ShorterWay(float from, float to) { return WrapAngle(to - from + 180) - 180; }
+
 // Of a number of shakes, the next is a little different: -2 to 2.
 float Jitter() { return static_cast<float>(std::rand() % 5 - 2); }
 
+void SetSpriteDepths(const CameraPlace& place) {
+    if (g_renderer == nullptr) return;
+    const int steepness = std::clamp(static_cast<int>(-place.latitude), 1, 89);
+    const float sine = SinDeg(steepness), cosine = CosDeg(steepness);
+    const float unit = 0.16f / g_renderer->GetYScale();
+    const float zoom = 300 / place.distance;
+    g_spriteDepthSlope = unit * sine / cosine;
+    g_shadowDepthSlope = unit * cosine / sine;
+    g_layerDepthStep = sine / SinDeg(45) * 0.000009f * zoom;
+    g_spriteDepthBias = 0.000036f * zoom;
+}
+
 }  // namespace
+
+CameraPlace Between(const CameraPlace& from, const CameraPlace& to, float way) {
+    return {Between(from.at, to.at, way), from.latitude + (to.latitude - from.latitude) * way,
+            WrapAngle(from.longitude + ShorterWay(from.longitude, to.longitude) * way),
+            from.distance + (to.distance - from.distance) * way};
+}
 
 CView* GetView() { return g_view; }
 
@@ -51,15 +71,15 @@ void CView::ResetCamera() {
     m_latitude = m_targetLatitude = -45;
     m_distance = m_targetDistance = 300;
     m_at = m_targetAt = {};
-    ComputeView();
+    LookFrom(GetPlace());
 }
 
 void CView::OnProcess() {
     if (const CPlayer* player = m_world.GetPlayer()) m_targetAt = player->m_pos;
     MoveToTargets();
     ProcessShake();
-    ComputeView();
-    m_hasStepped = true;
+    LookFrom(GetPlace());
+    ++m_steps;
 }
 
 void CView::JumpToTargets() {
@@ -68,13 +88,13 @@ void CView::JumpToTargets() {
     m_longitude = m_targetLongitude = WrapAngle(m_targetLongitude);
     m_latitude = m_targetLatitude;
     m_distance = m_targetDistance;
-    ComputeView();
+    m_drawnPlace.Forget();
+    LookFrom(GetPlace());
 }
 
 void CView::MoveToTargets() {
     m_targetLongitude = WrapAngle(m_targetLongitude);
-    const float turn = WrapAngle(m_targetLongitude - m_longitude + 180) - 180;  // the shorter way
-    m_longitude = WrapAngle(m_longitude + turn * kEase);
+    m_longitude = WrapAngle(m_longitude + ShorterWay(m_longitude, m_targetLongitude) * kEase);
     m_latitude += (m_targetLatitude - m_latitude) * kEase;
     m_distance += (m_targetDistance - m_distance) * kEase;
     m_at = g_isFixedCamera ? m_targetAt : m_at + (m_targetAt - m_at) * kEase;
@@ -106,34 +126,22 @@ void CView::ProcessShake() {
     m_shakeSigns = {-m_shakeSigns.at, -m_shakeSigns.distance, -m_shakeSigns.latitude};
 }
 
-void CView::ComputeView() {
+void CView::LookFrom(const CameraPlace& place) {
     Matrix rotation;
-    rotation.MakeRotateX(ToRadians(m_latitude));
-    rotation.RotateY(ToRadians(m_longitude));
+    rotation.MakeRotateX(ToRadians(place.latitude));
+    rotation.RotateY(ToRadians(place.longitude));
     Vec3 back;
-    back.Transform({0, 0, -m_distance}, rotation);
-    m_eye = m_at + back;
+    back.Transform({0, 0, -place.distance}, rotation);
+    m_eye = place.at + back;
     // Outside the map there is no ground to stay above.
     const C3dAttr* attr = m_world.GetAttr();
     if (attr != nullptr) {
         const Cell cell = ConvertToCell(m_eye.x, m_eye.z, *attr);
         if (attr->GetCell(cell.x, cell.y)) m_eye.y = std::min(m_eye.y, attr->GetHeight(m_eye.x, m_eye.z));
     }
-    m_viewMatrix.MakeLookAt(m_eye, m_at, kUp);
+    m_viewMatrix.MakeLookAt(m_eye, place.at, kUp);
     m_invViewMatrix.SetInverse(m_viewMatrix);
-    UpdateSpriteDepths();
-}
-
-void CView::UpdateSpriteDepths() const {
-    if (g_renderer == nullptr) return;
-    const int steepness = std::clamp(static_cast<int>(-m_latitude), 1, 89);
-    const float sine = SinDeg(steepness), cosine = CosDeg(steepness);
-    const float unit = 0.16f / g_renderer->GetYScale();
-    const float zoom = 300 / m_distance;
-    g_spriteDepthSlope = unit * sine / cosine;
-    g_shadowDepthSlope = unit * cosine / sine;
-    g_layerDepthStep = sine / SinDeg(45) * 0.000009f * zoom;
-    g_spriteDepthBias = 0.000036f * zoom;
+    SetSpriteDepths(place);
 }
 
 Vec3 CView::GetViewDir() const {

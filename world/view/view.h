@@ -8,6 +8,7 @@
 #include "core/vector.h"
 #include "world/space/cells.h"
 #include "world/view/frustum.h"
+#include "world/view/ticked.h"
 
 class CQuadTreeNode;
 class CWorld;
@@ -25,6 +26,15 @@ struct ShakeAmounts {
     float distance = 0;  // from there
     float latitude = 0;
 };
+
+// From where it looks. Angles in degrees: see `world/space/directions.h`.
+struct CameraPlace {
+    Vec3 at;  // the point it looks at
+    float latitude = -45, longitude = 0;
+    float distance = 300;
+};
+CameraPlace Between(const CameraPlace& from, const CameraPlace& to, float way);
+inline bool IsJump(const CameraPlace& from, const CameraPlace& to) { return IsJump(from.at, to.at); }
 
 // The game mode makes one for each stay on a map. The newest one is the current one: see `GetView`.
 class CView {
@@ -60,6 +70,7 @@ public:
     float m_longitude = 0, m_targetLongitude = 0;
     float m_distance = 300, m_targetDistance = 300;
 
+    // As the last picture was seen, so that the mouse finds what it shows
     Vec3 m_eye;
     Matrix m_viewMatrix;     // world to camera
     Matrix m_invViewMatrix;  // its rows are the camera's axes
@@ -68,15 +79,16 @@ public:
 
 private:
     void MoveToTargets();
-    void UpdateSpriteDepths() const;
     void ProcessShake();
-    void ComputeView();
+    CameraPlace GetPlace() const { return {m_at, m_latitude, m_longitude, m_distance}; }
+    void LookFrom(const CameraPlace& place);
     void RenderNode(const CQuadTreeNode& node, InView parent);
     void RenderMarkers();
 
     CWorld& m_world;
     ViewFrustum m_frustum;
-    bool m_hasStepped = false;  // since the last frame: models move on
+    Ticked<CameraPlace> m_drawnPlace;
+    int m_steps = 0;  // since the last frame: models move on by so many
 
     bool m_isShaking = false;
     std::uint32_t m_shakeStartTime = 0;

@@ -18,12 +18,13 @@ constexpr std::uint32_t kOrderColor = 0xfeff0000;
 
 void CView::Render() {
     m_isFrameDrawn = true;
+    LookFrom(m_drawnPlace.Show(GetPlace()));
     if (const CQuadTreeNode* root = m_world.GetQuadTree()) {
         m_frustum.Build(g_renderer->GetFarSlopeX(), g_renderer->GetFarSlopeY(), m_viewMatrix);
         RenderNode(*root, InView::Crossing);
         RenderMarkers();
     }
-    m_hasStepped = false;
+    m_steps = 0;
     m_world.RenderObjects(m_viewMatrix);
     g_effectMgr.Render();
 }
@@ -39,7 +40,7 @@ void CView::RenderNode(const CQuadTreeNode& node, InView parent) {
     }
     for (C3dModelObject* model : node.GetModels()) {
         if (!model->BeginFrame(g_renderer->GetFrameCount())) continue;
-        if (m_hasStepped) model->Animate();
+        model->Animate(m_steps);
         if (place == InView::Inside ||
             m_frustum.TestOrientedBox(model->GetOrientedBox()) != InView::Outside) {
             model->Render(m_viewMatrix);

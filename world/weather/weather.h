@@ -17,10 +17,10 @@ public:
     void ClearDark() { m_isDark = false; }
     // By these the ground, the models and the water multiply their own light.
     const Vec3& GetSceneColor() const { return m_sceneColor; }
-    const Vec3& GetAmbient() const { return m_ambient; }  // all that a blinded player sees by
-    static Vec3 GetLightDir() { return {0, -1000, 0}; }   // on animated 3D models
+    Vec3 GetAmbient() const;                             // all that a blinded player sees by
+    static Vec3 GetLightDir() { return {0, -1000, 0}; }  // on animated 3D models
 
-    void Process();  // once in a frame in which the world has stepped
+    void Process();  // once a logic tick
 
     // --- Weather. Nothing starts while the last one is about to end.
     void StartSnow();

@@ -1,0 +1,25 @@
+// The quads of what changes by ticks, as the pictures between two of them show it. They are gathered while it
+// is drawn as the last tick left it, then queued on their way there.
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "core/vector.h"
+
+struct RenderPrim;
+
+class TickedQuads {
+public:
+    // All of the record is set but for its places, which are those corners, in the order of its vertices.
+    // `view` must live until `Show`.
+    void Add(RenderPrim* record, const std::array<Vec3, 4>& corners, const Matrix& view, int flags,
+             bool isOnTop = false);
+    // Queues what was added since the last call. `from`: the corners are ways from there. `whole`: how far
+    // the whole is drawn from where the tick left it; what has just come goes with it.
+    void Show(const Vec3& from, const Vec3& whole = {});
+
+private:
+    std::vector<Vec3> m_before, m_now;  // corners
+    unsigned m_steps = 0;
+};

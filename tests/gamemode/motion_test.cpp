@@ -1,0 +1,78 @@
+// What moves is even at every number of pictures a second, and what belongs to somebody stays with him.
+#include <cmath>
+
+#include "tests/support/game_screen.h"
+#include "world/view/view.h"
+
+namespace {
+
+// A picture after so many milliseconds.
+void Show(GameScreen& game, int milliseconds) {
+    TestClock::now += static_cast<std::uint32_t>(milliseconds);
+    game.Mode().OnUpdate();
+}
+
+// Ten cells to the east.
+void BeginWalk(GameScreen& game) {
+    game.Player().PlaceOn({5, 10});
+    GetView()->JumpToTargets();
+    game.Receive(PacketWriter(kTellPlayerWalk)
+                     .U32(g_session.m_serverClock.Now())
+                     .Bytes(PackCellPair({5, 10}, {15, 10})));
+}
+
+struct Point {
+    float x = 0, y = 0;
+};
+Point Project(const Vec3& place) {
+    Point point;
+    float rhw;
+    g_renderer->ProjectPoint(place, GetView()->m_viewMatrix, point.x, point.y, rhw);
+    return point;
+}
+
+}  // namespace
+
+TEST(Motion, TheGroundScrollsEvenlyAtAnyRate) {
+    const std::vector<int> kLengths[] = {
+        {33, 33, 34},              // 30 pictures a second
+        {17, 17, 16},              // 60
+        {13, 13, 14},              // 75
+        {8, 8, 9},                 // 120
+        {7, 7, 7, 7, 7, 7, 7, 6},  // 144
+        {8, 40, 16, 11, 33, 9, 25},
+    };
+    for (const auto& lengths : kLengths) {
+        SCOPED_TRACE(lengths[0]);
+        GameScreen game;
+        BeginWalk(game);
+        float lastX = Project({}).x, lastSpeed = 0;
+        int pictures = 0;
+        while (game.Player().m_state == kStateWalk) {
+            const int length = lengths[pictures++ % lengths.size()];
+            Show(game, length);
+            const float x = Project({}).x, speed = (lastX - x) / static_cast<float>(length);
+            const int cell = ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z).x;
+            if (cell > 6 && cell < 14) {
+                EXPECT_GT(speed, 0) << "picture " << pictures;
+                EXPECT_LT(std::max(speed, lastSpeed) / std::min(speed, lastSpeed), 1.3f)
+                    << "picture " << pictures;
+            }
+            lastX = x;
+            lastSpeed = speed;
+        }
+    }
+}
+
+TEST(Motion, ABalloonStaysOverItsSpeaker) {
+    GameScreen game;
+    BeginWalk(game);
+    game.Player().Signs().Say("hello");
+    for (int picture = 0; picture < 60; ++picture) {
+        if (picture == 20) GetView()->AddTargetLongitude(90);
+        Show(game, 7 + picture % 3 * 5);
+        const UIWindow* balloon = game.Player().Signs().Balloon();
+        const Point speaker = Project(game.Player().GetDrawnPos());
+        EXPECT_NEAR(balloon->X() + balloon->Width() / 2, speaker.x, 1) << "picture " << picture;
+    }
+}

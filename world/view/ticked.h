@@ -1,0 +1,36 @@
+// What changes by ticks, as the pictures between two of them show it: on its way from the last state to this
+// one. Who draws asks for it with each picture.
+#pragma once
+
+#include "core/vector.h"
+#include "render/frame_timer.h"
+
+// A value whose type has `Between` and `IsJump`, as places have them below.
+template <typename T>
+class Ticked {
+public:
+    T Show(const T& now) {
+        const PictureTime& time = GetPictureTime();
+        if (time.steps != m_steps) {
+            m_before = time.steps == m_steps + 1 ? m_shown : now;
+            m_steps = time.steps;
+        }
+        if (IsJump(m_before, now)) m_before = now;
+        m_shown = now;
+        return time.way < 1 ? Between(m_before, now, time.way) : now;
+    }
+    void Forget() { m_steps = 0; }  // it goes on from elsewhere
+
+private:
+    T m_before{}, m_shown{};
+    unsigned m_steps = 0;
+};
+
+inline Vec3 Between(const Vec3& from, const Vec3& to, float way) { return from + (to - from) * way; }
+
+// Nothing goes so far in a tick: it was put there.
+inline bool IsJump(const Vec3& from, const Vec3& to) {
+    constexpr float kFarthest = 15;  // three cells
+    const Vec3 way = to - from;
+    return way.Dot(way) > kFarthest * kFarthest;
+}
