@@ -34,6 +34,8 @@ void ServerClock::Sync(std::uint32_t serverTick) {
     }
 }
 
+int ServerClock::GetLead() const { return static_cast<int>(kTravelTime + m_meanAnswerTime); }
+
 void ServerClock::AddAnswerTime(std::uint32_t milliseconds) {
     if (m_answerTimes.size() == kAnswerTimes) m_answerTimes.erase(m_answerTimes.begin());
     m_answerTimes.push_back(milliseconds);

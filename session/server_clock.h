@@ -11,6 +11,8 @@ public:
     void Sync(std::uint32_t serverTick);  // as `Set`, unless only the packet was late
     void AddAnswerTime(std::uint32_t milliseconds);
     std::uint32_t AnswerTime() const { return m_meanAnswerTime; }  // of the newest three
+    // So long before something is seen to end the server must be asked for what shall follow at once.
+    int GetLead() const;
 
 private:
     std::uint32_t m_start = 0;  // of the server, by the client's clock

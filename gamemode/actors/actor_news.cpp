@@ -72,14 +72,21 @@ void OnSkillDelay(CGameMode&, ByteReader& in) {
     if (CGameActor* actor = FindActor(id)) actor->SetDelayEnd(milliseconds);
 }
 
+// Who is less than a cell away is only on his way there.
+void PutRight(CGameActor& actor, const Cell& cell) {
+    constexpr float kCellSize = 5;
+    const GroundPoint place = ConvertToWorld(cell);
+    if (actor.GetDistance(place.x, place.z) >= kCellSize) actor.PutOn(cell);
+}
+
 // The target stands too far away for the player's blow: the server puts both right.
 void OnOutOfReach(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     const int x = in.I16(), y = in.I16(), playerX = in.I16(), playerY = in.I16();
     g_session.m_status.attackRange = in.I16();
-    if (CGameActor* target = GetWorld()->GetGameActorById(id)) target->PutOn({x, y});
+    if (CGameActor* target = GetWorld()->GetGameActorById(id)) PutRight(*target, {x, y});
     CPlayer& player = *GetWorld()->GetPlayer();
-    player.PutOn({playerX, playerY});
+    PutRight(player, {playerX, playerY});
     player.BeginChase(id);
 }
 
@@ -101,15 +108,26 @@ void OnHonour(CGameMode&, ByteReader& in) {
     if (in.U16() == kHonour && character != nullptr) character->SetHonor(in.I32());
 }
 
+void ShowSide(CGameActor& actor) {
+    if (actor.m_side == g_session.m_map.side)
+        actor.Signs().UnmarkEnemy();
+    else
+        actor.Signs().MarkEnemy();
+}
+
+// The player's own may come last.
 void OnSide(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     in.Skip(24);
     const int side = in.U8();
     if (id == g_session.m_accountId) {
         g_session.m_map.side = side;
+        for (CGameActor* actor : GetWorld()->GetActors()) {
+            if (actor->m_side != 0) ShowSide(*actor);
+        }
     } else if (CGameActor* actor = GetWorld()->GetGameActorById(id)) {
         actor->m_side = side;
-        if (side != g_session.m_map.side) actor->Signs().MarkEnemy();
+        ShowSide(*actor);
     }
 }
 

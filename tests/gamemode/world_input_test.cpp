@@ -145,11 +145,30 @@ TEST(WorldInput, WhoCarriesTooMuchDoesntAttack) {
     game.Click(*monster);
     game.Pass(100);
     EXPECT_EQ(game.Sent(kAskAct), "");
+    EXPECT_EQ(game.Mode().m_attackFollow, 0) << "nor is the monster marked";
     g_session.m_status.weight = 0;
     g_session.m_status.maxWeight = 0;  // not told yet
     game.Click(*monster);
     game.Pass(100);
     EXPECT_EQ(game.Sent(kAskAct), GameScreen::Bytes(PacketWriter(kAskAct).U32(7).U8(7)));
+}
+
+TEST(WorldInput, ChasesMonstersWhereTheyAre) {
+    GameScreen game;
+    const Figure* monster = game.Add(7, kMonster, {15, 10});  // no packet told where it goes
+    game.screen.Wait(1500);
+    game.Click(*monster);
+    game.Pass(600);
+    EXPECT_EQ(game.Sent(kAskWalk), WalkTo({15, 10}));
+
+    // He clicks on the ground during a blow, and thinks better of it.
+    game.Player().SetState(kStateAttack);
+    game.Player().WalkTo({5, 5});
+    game.Player().BeginAttacks(7, CPlayer::kKeepAttacking);
+    game.Pass(2000);
+    game.Player().SetState(kStateStand);
+    for (std::string walk = game.Sent(kAskWalk); !walk.empty(); walk = game.Sent(kAskWalk))
+        EXPECT_NE(walk, WalkTo({5, 5}));
 }
 
 TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
@@ -217,6 +236,14 @@ TEST(WorldInput, FollowsUntilAnotherClick) {
     friendly->PlaceOn({10, 14});
     game.screen.Wait(1500);
     EXPECT_EQ(game.Sent(kAskWalk), "");
+
+    for (const bool isAnother : {false, true}) {
+        BeginFollowing(game.Mode(), 7);
+        if (isAnother) g_session.ResetForLogin();
+        g_modeMgr.Leave();
+        g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
+        EXPECT_EQ(GetFollowedActor(), isAnother ? 0 : 7);
+    }
 }
 
 TEST(WorldInput, HelpingSkillsReachTheDead) {
@@ -247,6 +274,21 @@ TEST(WorldInput, HeldButtonLeadsPastMonsters) {
     game.Pass(1200);
     EXPECT_NE(game.Sent(kAskWalk), "");
     EXPECT_EQ(game.Sent(kAskAct), "") << "no attack was begun";
+    game.screen.Release();
+}
+
+TEST(WorldInput, HeldButtonLeadsOnWithoutAStop) {
+    GameScreen game;
+    const auto [x, y] = game.PointOf({10, 12});
+    game.screen.MoveTo(x, y);
+    game.Pass(300);
+    game.screen.Press();
+    EXPECT_NE(game.Sent(kAskWalk), "");
+    game.Receive(PacketWriter(kTellPlayerWalk)
+                     .U32(g_session.m_serverClock.Now())
+                     .Bytes(PackCellPair({10, 10}, {10, 12})));
+    while (game.Player().m_state == kStateWalk && game.Sent(kAskWalk).empty()) game.Frame();
+    EXPECT_EQ(game.Player().m_state, kStateWalk) << "the server must hear of it before he is seen to arrive";
     game.screen.Release();
 }
 

@@ -9,6 +9,7 @@
 #include "session/guild.h"
 #include "session/options.h"
 #include "session/player_state.h"
+#include "session/server_clock.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
@@ -17,6 +18,7 @@
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "world/map/world.h"
+#include "world/neighbours.h"
 #include "world/objects/skill.h"
 #include "world/objects/spawn.h"
 #include "world/space/moments.h"
@@ -34,7 +36,7 @@ int GetSpeed() {
 }  // namespace
 
 CPlayer::CPlayer() {
-    m_lastActionTime = m_lastChaseTime = m_lastMoveRequestTime = timeGetTime() - kAttackInterval - 1;
+    m_lastActionTime = m_lastChaseTime = timeGetTime() - kAttackInterval - 1;
     m_gid = g_session.m_accountId;
     m_objectType = kTypePc;
     PlaceOn({g_session.m_playerX, g_session.m_playerY});
@@ -63,6 +65,7 @@ void CPlayer::Init() {
     DressBy(record);
     SetState(kStateStand);
     SetEffectState(BodyState{look.bodyState}, g_session.m_playerOption, look.healthState, false);
+    Signs().ShowEmblem();
     RestartEffect(kStatusIcons);
     RelaunchStatusEffects(*this);
     PacketWriter(kAskSwitchEffects).U32(g_session.m_options.isEffectOn ? 0 : 1).Send();
@@ -84,6 +87,7 @@ bool CPlayer::OnProcess() {
     FadeColors();
     ProcessAction();
     ProcessState();
+    LookAhead();
     EndTick();
     return true;  // no map is without its player
 }
@@ -109,7 +113,7 @@ void CPlayer::SetState(ActorState state, bool endsSlide) {
 
 // The server has agreed to a walk.
 void CPlayer::Walk(const WalkRecord& walk) {
-    m_moveRequested = false;
+    m_walkRequest.End();
     m_pathStartTime = walk.startTick;
     const int speed = m_moveSpeed = GetSpeed();
     // Where it sees the start may not be where he stands: then there is still a way from here.
@@ -119,6 +123,14 @@ void CPlayer::Walk(const WalkRecord& walk) {
     StartWalk(walk.to);
 }
 
+// Who goes on at once says so before he is seen to arrive, or he would stand still in between.
+void CPlayer::LookAhead() {
+    const int left = MillisecondsBetween(g_session.m_serverClock.Now(), m_path.GetEndTime());
+    const bool isNearGoal = m_state == kStateWalk && left <= g_session.m_serverClock.GetLead();
+    if (isNearGoal && !m_isNearGoal) GetWorldGame().OnPlayerArrived();
+    m_isNearGoal = isNearGoal;
+}
+
 void CPlayer::WalkTo(const Cell& cell) {
     EndAction();
     m_deferredWalk = m_state == kStateAttack || m_state == kStatePickUp || m_state == kStateSit;
@@ -126,15 +138,9 @@ void CPlayer::WalkTo(const Cell& cell) {
     if (!m_deferredWalk) RequestWalk(cell);
 }
 
-bool CPlayer::CanRequestWalk() const {
-    constexpr int kAnswerTime = 1000;  // milliseconds
-    return !m_moveRequested || MillisecondsBetween(m_lastMoveRequestTime, timeGetTime()) > kAnswerTime;
-}
-
 void CPlayer::RequestWalk(const Cell& cell) {
-    if (!CanRequestWalk()) return;
-    m_moveRequested = true;
-    m_lastMoveRequestTime = timeGetTime();
+    if (m_walkRequest.IsWaiting()) return;
+    m_walkRequest.Begin();
     Ask(kModeWalk, cell.x, cell.y);
 }
 
@@ -184,6 +190,7 @@ void CPlayer::BeginAction(PlayerActionMode mode, int target) {
     m_attackSent = false;
     m_attackCount = 0;
     m_reqCell = kNoCell;
+    m_deferredWalk = false;
     m_lastChaseTime = timeGetTime() - kAttackInterval - 1;
 }
 

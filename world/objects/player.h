@@ -1,6 +1,7 @@
 // The player's own character, which turns his clicks into walks, attacks and skills.
 #pragma once
 
+#include "session/awaited.h"
 #include "world/objects/pc.h"
 
 class CItem;
@@ -37,10 +38,10 @@ struct PlayerAction {
 
 // Walks are asked of the server, one at a time.
 struct PlayerWalk {
-    bool m_moveRequested = false;  // waits for the answer
-    std::uint32_t m_lastMoveRequestTime;
+    Awaited m_walkRequest{1000};
     bool m_deferredWalk = false;  // wanted during a blow or while he sits: begins afterwards
     Cell m_deferredCell = kNoCell;
+    bool m_isNearGoal = false;
 };
 
 class CPlayer : public CPc, public PlayerAction, public PlayerWalk {
@@ -76,8 +77,8 @@ private:
     Cell GetCell() const { return ConvertToCell(m_pos.x, m_pos.z); }
 
     // player.cpp
-    bool CanRequestWalk() const;
     void RequestWalk(const Cell& cell);
+    void LookAhead();
     bool IsFree() const;  // to do more than look round
     bool MayRest() const { return (m_option & kOptionHidden) == 0; }
     bool MayCast(int skillId, bool isOnActor) const;

@@ -14,7 +14,7 @@ namespace {
 enum Act { kHitOnce = 0, kSitDown = 2, kStandUp = 3, kHitInPassing = 4, kKeepHitting = 7, kCritical = 10 };
 constexpr int kReach = 2;                                                // cells
 constexpr std::uint32_t kBlowTime = 1000, kMotion = 600, kFlinch = 300;  // milliseconds
-constexpr std::uint32_t kStaysDead = 8000;
+constexpr std::uint32_t kStaysDead = 8000, kSeenLater = 100;
 
 void TellAct(Zone& zone, const Being& being, int targetId, int damage, int act) {
     PacketWriter packet(kTellActV1);
@@ -70,6 +70,10 @@ void Step(Zone& zone) {
                 TellTooFar(being, *target);
                 fight.targetId = 0;
             }
+            continue;
+        }
+        if (!being.walk.path.IsEmpty()) {  // he is seen a little later where he is, and strikes there
+            fight.nextBlow = now + kSeenLater;
             continue;
         }
         fight.nextBlow = now + kBlowTime;
