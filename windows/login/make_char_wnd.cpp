@@ -4,6 +4,7 @@
 
 #include "core/service.h"
 #include "core/text_utils.h"
+#include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
 #include "session/sprite_paths.h"
@@ -26,7 +27,7 @@ constexpr int kEnglishService = 1;
 constexpr int kHairStyles = 23;
 constexpr int kHairColors = 8;  // beside the sprite's own, 0
 constexpr int kDirections = 8;
-constexpr int kFramesPerDirection = 34;
+constexpr std::uint32_t kTurnTime = 544;  // milliseconds, to the next direction
 
 struct StatRow {
     Stat opposite;  // shrinks when this one grows
@@ -52,6 +53,7 @@ UIMakeCharWnd::UIMakeCharWnd() {
     // What was chosen last, for this character or the one before.
     const NewStats values = Ask(kLoginGetNewStats);
     std::copy_n(values.begin(), kStats, m_character.stats);
+    m_character.headPalette = static_cast<std::int16_t>(values[6]);
     m_character.head = static_cast<std::int16_t>(values[7]);
     m_character.baseLevel = 1;
     m_character.value64 = 1;
@@ -88,7 +90,9 @@ void UIMakeCharWnd::OnCreate(int, int) {
     addArrow(kNextHairStyle, 130, 135, folder + "scroll1right.bmp", 268);
     addArrow(kHairColor, 89, 101, folder + "scroll0up.bmp", 404);
     ShowStats();
+    m_nameEdit->SetText(FieldText(g_characterList.newCharacter.name));  // of one that was refused
     g_windowMgr.SetFocusEdit(m_nameEdit);
+    m_nameEdit->SelectAll();
     m_okId = kIdOk;
 }
 
@@ -169,7 +173,8 @@ void UIMakeCharWnd::UpdateHead() {
 // --- Drawing
 
 void UIMakeCharWnd::OnProcess() {
-    if (m_frameCount++ % kFramesPerDirection != 0) return;
+    if (m_turnedAt != 0 && timeGetTime() - m_turnedAt < kTurnTime) return;
+    m_turnedAt = timeGetTime();
     m_preview.action = (m_preview.action + 1) % kDirections;
     Invalidate();
 }

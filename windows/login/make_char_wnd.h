@@ -35,7 +35,7 @@ private:
 
     CHARACTER_INFO m_character;
     CharSlotDrawInfo m_preview;
-    int m_frameCount = 0;
+    std::uint32_t m_turnedAt = 0;  // milliseconds; 0: not yet
     UIBitmapEditCtrl* m_nameEdit = nullptr;
     std::array<UIStaticText*, 6> m_statLabels{};
 };
