@@ -62,6 +62,12 @@ void WearSet::TakeOff(int locationMask) {
     m_revision = NextRevision();
 }
 
+void WearSet::Remove(int itemIndex) {
+    EditAll([=](ItemInfo& item) {
+        if (item.itemIndex == itemIndex) item = {};
+    });
+}
+
 void WearSet::EditAll(const std::function<void(ItemInfo&)>& change) {
     std::ranges::for_each(m_items, change);
     m_revision = NextRevision();

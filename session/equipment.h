@@ -26,6 +26,7 @@ public:
 
     void Wear(const ItemInfo& item);  // in each slot that its wear state covers
     void TakeOff(int locationMask);
+    void Remove(int itemIndex);  // from all its slots
     void EditAll(const std::function<void(ItemInfo&)>& change);
     void Assign(const Slots& items);
     void Clear() { Assign({}); }

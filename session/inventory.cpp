@@ -2,17 +2,29 @@
 
 #include "session/cart.h"
 #include "session/equipment.h"
+#include "session/exchange.h"
 #include "session/session.h"
 #include "session/storage.h"
 
+namespace {
+
+// What is worn stands in no bag.
+void TakeWorn(int index) {
+    for (WearSet* set : {&g_session.m_equipment.worn, &g_session.m_equipment.costume}) {
+        if (set->Holds(index)) set->Remove(index);
+    }
+}
+
+}  // namespace
+
 void TakeFromInventory(int index, int count) {
-    g_session.m_inventory.Take(index, count);
+    if (!g_session.m_inventory.Take(index, count) && count > 0) TakeWorn(index);
     ForgetLostAmmunition();
 }
 
 void ForgetLostAmmunition() {
     int& ammoIndex = g_session.m_equipment.ammoIndex;
-    if (!g_session.m_inventory.Find(ammoIndex)) ammoIndex = 0;
+    if (!g_session.m_inventory.Find(ammoIndex) && !g_session.m_exchange.mine.Find(ammoIndex)) ammoIndex = 0;
 }
 
 void UpdateInInventory(const ItemInfo& news) {
@@ -37,10 +49,10 @@ ItemInfo GetWornItem(int slot, bool isCostume) {
 
 void MarkMoving(ItemBag& bag, int index) {
     ClearMovingMarks();
-    bag.Edit(index, [](ItemInfo& item) { item.isPending = true; });
+    bag.Edit(index, [](ItemInfo& item) { item.move.Begin(); });
 }
 
 void ClearMovingMarks() {
     for (ItemBag* bag : {&g_session.m_inventory, &g_session.m_storage.items, &g_session.m_cart.items})
-        bag->EditAll([](ItemInfo& item) { item.isPending = false; });
+        bag->EditAll([](ItemInfo& item) { item.move.End(); });
 }

@@ -4,8 +4,8 @@
 class ItemBag;
 struct ItemInfo;
 
-// What leaves the inventory goes by here: ammunition that is used up isn't loaded any more, whoever gets its
-// index next.
+// What leaves the player goes by here: it isn't worn any more, and ammunition that is used up isn't loaded,
+// whoever gets its index next. What he offers in a trade is still his.
 void TakeFromInventory(int index, int count);
 void ForgetLostAmmunition();
 // What the server tells of an item: its whole count, with which it goes when that is 0.

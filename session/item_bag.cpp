@@ -66,8 +66,10 @@ bool ItemBag::Add(const ItemInfo& item) {
     const bool isNew = entry == m_items.end();
     if (isNew)
         m_items.push_back(item);
-    else
+    else if (entry->itemName == item.itemName)
         ChangeCount(entry->count, item.count);
+    else
+        *entry = item;
     m_revision = NextRevision();
     return isNew;
 }
@@ -85,7 +87,7 @@ bool ItemBag::Take(const ItemInfo& item) {
     const auto entry = FindEntry(item);
     if (entry == m_items.end()) return false;
     ChangeCount(entry->count, -std::int64_t{item.count});
-    entry->isPending = false;
+    entry->move.End();
     if (entry->count < 1) m_items.erase(entry);
     m_revision = NextRevision();
     return true;

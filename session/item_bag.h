@@ -35,7 +35,8 @@ public:
     bool HoldsAll(const ItemInfo& item) const;
     std::int64_t TotalPrice() const;
 
-    // Adds the pieces to its entry, or makes one (true).
+    // Adds the pieces to its entry, or makes one (true). Another item that has got the index by now takes the
+    // entry's place.
     bool Add(const ItemInfo& item);
     void Set(const ItemInfo& item);  // in place of its entry, or as a new one
     // Takes pieces off an entry, which goes with the last one; what is left isn't on its way any more. False

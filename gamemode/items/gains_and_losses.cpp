@@ -45,9 +45,9 @@ void ShowGain(ItemInfo item, int count) {
 int TakeUsedUp(ItemActs& acts, int index, int count) {
     constexpr std::uint32_t kAnswerTime = 5000;  // milliseconds
     int used = 0;
-    for (int& piece : acts.usedUp) {
-        if (piece != index || used == count) continue;
-        piece = 0;
+    for (ItemInfo& piece : acts.usedUp) {
+        if (piece.itemIndex != index || used == count) continue;
+        piece = {};
         ++used;
     }
     return timeGetTime() - acts.usedUpTime <= kAnswerTime ? used : 0;
@@ -85,13 +85,14 @@ void OnGained(CGameMode& mode, ByteReader& in) {
 
     if (result == kMoreOfIt) return TakeMore(mode, std::move(item));
     if (result != kNewItem) return Refuse(result, form.hasKind);
+    if (item.count == 0) return;
     g_session.m_inventory.Add(item);
     ShowGain(item, item.count);
 }
 
 void Remove(CGameMode& mode, ByteReader& in, bool isTold) {
     const int index = in.U16(), count = in.I16();
-    mode.m_acts.dropPending = false;
+    mode.m_acts.drop.End();
     if (count <= 0) return;
     TakeBackOffer(index);
     if (g_session.m_inventory.CountOf(index) < count) TakeBackMaterials(index);

@@ -19,20 +19,21 @@ namespace {
 
 constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
 
+// Eggs stand among the gear, whatever their type.
+bool IsListedAsGear(const ItemInfo& item) {
+    return IsEquipItemType(item.type) || IsPetEggItem(item.GetItemId());
+}
+
 void ForgetInventory(const ItemForm& form) {
+    ForgetPastOffers();
     if (!form.isEquipment) {
         TakeBackMaterials();
     } else {
         g_session.m_equipment.worn.Clear();
-        if (form.hasKind) g_session.m_equipment.costume.Clear();
+        g_session.m_equipment.costume.Clear();
     }
     g_session.m_inventory.RemoveIf(
-        [&](const ItemInfo& item) { return IsEquipItemType(item.type) == form.isEquipment; });
-}
-
-void Wear(const ItemForm& form, const ItemInfo& item) {
-    Equipment& equipment = g_session.m_equipment;
-    (form.hasKind ? equipment.SetAt(item.wearState) : equipment.worn).Wear(item);
+        [&](const ItemInfo& item) { return IsListedAsGear(item) == form.isEquipment; });
 }
 
 template <ItemForm form>
@@ -40,12 +41,13 @@ void OnInventory(CGameMode& mode, ByteReader& in) {
     in.Skip(kLength);
     ForgetInventory(form);
     if (!form.isEquipment) mode.m_itemActs.usedUp = {};
-    for (const ItemInfo& item : ReadItems(in, form)) {
+    for (ItemInfo& item : ReadItems(in, form)) {
         const bool isEgg = form.isEquipment && IsPetEggItem(item.GetItemId());
         if (isEgg && item.damaged) g_session.m_pet.eggIndex = item.itemIndex;
+        item.count -= CountOffered(item.itemIndex);
         if (form.isEquipment && item.wearState != 0)
-            Wear(form, item);
-        else
+            g_session.m_equipment.SetAt(item.wearState).Wear(item);
+        else if (item.count > 0)
             g_session.m_inventory.Set(item);
     }
     // Ammunition is in the list of stacks, which may come second.

@@ -30,6 +30,7 @@ std::vector<ItemInfo> ReadItems(ByteReader& in, const ItemForm& form) {
     std::vector<ItemInfo> items;
     items.reserve(in.Left() / form.Size());
     while (in.Left() >= form.Size()) items.push_back(ReadItem(in, form));
+    std::erase_if(items, [](const ItemInfo& item) { return item.count == 0; });
     return items;
 }
 

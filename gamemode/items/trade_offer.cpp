@@ -8,6 +8,10 @@
 
 int CountOffered(int itemIndex) { return g_session.m_exchange.mine.CountOf(itemIndex); }
 
+void ForgetPastOffers() {
+    if (g_windowMgr.GetWindow(kExchangeWnd) == nullptr) g_session.m_exchange.mine.Clear();
+}
+
 void TakeBackOffer(int itemIndex) {
     ItemBag& offers = g_session.m_exchange.mine;
     const ItemInfo* const offer = offers.Find(itemIndex);

@@ -29,6 +29,8 @@ namespace {
 // ---- Asking and answering
 
 void LeaveShops(CGameMode&) {
+    // Who talks with the player hears of it, or he would hold him for ever.
+    for (const int id : {kChooseWnd, kSayDialogWnd}) g_windowMgr.Ask(id, kEndTalk);
     // A conversion keeps its items in the same lists, and the server waits for its end.
     g_windowMgr.Ask(kItemSellWnd2, kEndDeal);
     Ask(kModeCloseShops);
@@ -74,11 +76,12 @@ void OnAsked(CGameMode& mode, ByteReader& in) {
 void Open(CGameMode& mode, int id, int level) {
     Ask(kModeCloseShops);
     TakeBackOffers();  // when nobody has told how the last one ended
-    mode.m_trade.exchangeAddPending = false;
+    mode.m_trade.offer.End();
     g_session.m_exchange = {};
     const std::string known = mode.m_names.GetActorName(id);
     const std::string name = known.empty() ? mode.m_trade.exchangePartnerName : known;
     g_windowMgr.CloseWindow(kExchangeWnd);
+    g_windowMgr.CloseWindow(kExchangeAcceptWnd);  // another may have asked him, too
     if (UIWindow* window = g_windowMgr.MakeWindow(kExchangeWnd))
         Ask(*window, kBeginExchange, name, id, level);
 }
@@ -115,12 +118,18 @@ bool Add(CGameMode& mode, int item, long long count) {
         Report(MsgStr(297), kRefusalColor);
         return false;
     }
-    if (trade.exchangeAddPending || count < 0) return false;
-    trade.exchangeAddPending = true;
-    trade.exchangeAddCount = static_cast<int>(count);
+    if (trade.offer.IsWaiting() || count < 0) return false;
+    trade.offer.Begin();
+    trade.offeredCount = static_cast<int>(count);
     PacketWriter(kAskAddToExchange).U16(item).U32(count).Send();
     ClientEvent(ClientEvent::kOffer).Add(count).Record();
     return true;
+}
+
+void Lock(CGameMode& mode) {
+    TradeState& trade = mode.m_trade;
+    trade.locksOffer = trade.offer.IsWaiting() && trade.offeredCount > g_session.m_exchange.myZeny;
+    if (!trade.locksOffer) PacketWriter(kAskLockExchange).Send();
 }
 
 void OfferItem(int index, int count) {
@@ -129,8 +138,8 @@ void OfferItem(int index, int count) {
     if (held == nullptr || count <= 0 || offers.Count() >= ExchangeState::kMostOffers) return;
     ItemInfo item = *held;
     item.count = std::min(item.count, count);
-    TakeFromInventory(index, item.count);
     offers.Add(item);
+    TakeFromInventory(index, item.count);
 }
 
 void OfferZeny(int total) {
@@ -146,12 +155,18 @@ void OnAdded(CGameMode& mode, ByteReader& in) {
     };
     constexpr Line kLines[] = {{1, 73}, {3, 1938}, {4, 1939}};
     const int index = in.U16(), result = in.U8();
-    const bool wasAsked = std::exchange(mode.m_trade.exchangeAddPending, false);
+    const bool wasAsked = mode.m_trade.offer.End();
     if (result == kAdded && wasAsked && g_windowMgr.GetWindow(kExchangeWnd) != nullptr) {
         if (index != 0)
-            OfferItem(index, mode.m_trade.exchangeAddCount);
+            OfferItem(index, mode.m_trade.offeredCount);
         else
-            OfferZeny(mode.m_trade.exchangeAddCount);
+            OfferZeny(mode.m_trade.offeredCount);
+    }
+    if (std::exchange(mode.m_trade.locksOffer, false)) {
+        if (result == kAdded)
+            Lock(mode);
+        else
+            g_windowMgr.Ask(kExchangeWnd, kReopenOffer);
     }
     for (const Line& line : kLines) {
         if (line.result == result) Report(MsgStr(line.message), kRefusalColor);
@@ -188,7 +203,7 @@ void OnLocked(CGameMode&, ByteReader& in) {
 }
 
 void Close(CGameMode& mode) {
-    mode.m_trade.exchangeAddPending = false;
+    mode.m_trade.offer.End();
     Ask(kModeEndDrag);
     g_windowMgr.CloseWindow(kExchangeWnd);
 }
@@ -229,7 +244,7 @@ constexpr GameMessage kMessages[] = {
     On<kModeAskExchange, Propose>,
     On<kModeAnswerExchange, Answer>,
     On<kModeAddToExchange, Add>,
-    On<kModeLockExchange, SendBare<kAskLockExchange>>,
+    On<kModeLockExchange, Lock>,
     On<kModeCancelExchange, SendBare<kAskCancelExchange>>,
     On<kModeConcludeExchange, SendBare<kAskConcludeExchange>>,
 };

@@ -1,0 +1,156 @@
+// Servers of each age tell of items in packets of their own. The same story ends in the same bag.
+#include "gamemode/items/item_records.h"
+#include "session/cart.h"
+#include "session/companions.h"
+#include "session/equipment.h"
+#include "session/exchange.h"
+#include "session/item_bag.h"
+#include "session/storage.h"
+#include "tests/support/game_screen.h"
+#include "ui/frame_window.h"
+
+namespace {
+
+constexpr struct Age {
+    ItemForm stack, gear;
+    PacketId stacks, equipment, storedStacks, storedEquipment, cartStacks, cartEquipment, gained, removed,
+        worn, takenOff;
+    bool isNewest;
+} kAges[] = {
+    {kStackForm, kEquipForm, kTellStacksV1, kTellEquipmentV1, kTellStorageStacksV1, kTellStorageEquipmentV1,
+     kTellCartStacksV1, kTellCartEquipmentV1, kTellItemGainedV1, kTellItemRemovedV1, kTellWornV1,
+     kTellTakenOffV1, false},
+    {kStackFormWithCards, kEquipFormWithTime, kTellStacksV2, kTellEquipmentV2, kTellStorageStacksV2,
+     kTellStorageEquipmentV2, kTellCartStacksV2, kTellCartEquipmentV2, kTellItemGainedV2, kTellItemRemovedV1,
+     kTellWornV1, kTellTakenOffV1, false},
+    {kStackFormWithTime, kFullEquipForm, kTellStacks, kTellEquipment, kTellStorageStacks,
+     kTellStorageEquipment, kTellCartStacks, kTellCartEquipment, kTellItemGained, kTellItemRemoved, kTellWorn,
+     kTellTakenOff, true},
+};
+
+constexpr int kUpperHead = 0x100, kBody = 0x10, kCostume = 0x400, kQuiver = 0x8000;
+enum Type { kPotion = 0, kWeapon = 4, kArmour = 5, kEgg = 7, kArrow = 10 };
+
+struct Thing {
+    int index, id, type, count, place = 0, worn = 0;
+};
+constexpr Thing kApples{2, 512, kPotion, 5}, kArrows{4, 1750, kArrow, 30}, kNothing{9, 513, kPotion, 0};
+constexpr Thing kHat{5, 2220, kArmour, 1, kUpperHead, kUpperHead},
+    kMask{6, 2221, kArmour, 1, kCostume, kCostume};
+constexpr Thing kShirt{3, 2301, kArmour, 1, kBody}, kHareInEgg{7, 9001, kEgg, 1};
+constexpr Thing kSword{2, 1101, kWeapon, 1};  // under the index that the apples had
+
+PacketWriter List(PacketId id, const ItemForm& form, std::initializer_list<Thing> things) {
+    constexpr std::size_t kCommon = 10;
+    PacketWriter list(id);
+    for (const Thing& thing : things) {
+        list.U16(thing.index).U16(thing.id).U8(thing.type).U8(1);
+        list.U16(form.isEquipment ? thing.place : thing.count).U16(thing.worn).Skip(form.Size() - kCommon);
+    }
+    return list;
+}
+
+// "2:512x5 " for each, and behind them what is worn, over it, and loaded.
+std::string Describe(const ItemBag& bag) {
+    std::string text;
+    for (const ItemInfo& item : bag)
+        text += std::to_string(item.itemIndex) + ":" + item.itemName + "x" + std::to_string(item.count) + " ";
+    return text;
+}
+std::string Describe(const WearSet& set) {
+    std::string text;
+    for (const ItemInfo& item : set)
+        if (item.count != 0) text += std::to_string(item.itemIndex) + " ";
+    return text;
+}
+std::string Belongings() {
+    const Equipment& equipment = g_session.m_equipment;
+    return Describe(g_session.m_inventory) + "| " + Describe(equipment.worn) + "| " +
+           Describe(equipment.costume) + "| " + std::to_string(equipment.ammoIndex);
+}
+
+}  // namespace
+
+TEST(ItemAges, EndInTheSameBag) {
+    static constexpr UIWindowRow kTrade[] = {{kExchangeWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}},
+                                             {kItemStoreWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};
+    for (const Age& age : kAges) {
+        for (const bool isGearFirst : {true, false}) {
+            SCOPED_TRACE(testing::Message()
+                         << "packet " << age.stacks << (isGearFirst ? ", gear first" : ""));
+            GameScreen game;
+            g_windowMgr.RegisterWindows(kTrade);
+            const auto receive = [&](PacketWriter packet) { game.Receive(packet); };
+            const auto answer = [&](PacketId id, int index, int place) {
+                receive(PacketWriter(id).U16(index).U16(place).U16(0).U8(!age.isNewest));
+            };
+            const auto takeOff = [&](int index, int place) {
+                receive(PacketWriter(age.takenOff).U16(index).U16(place).U8(!age.isNewest));
+            };
+            const auto gain = [&](const Thing& thing) {
+                receive(PacketWriter(age.gained)
+                            .U16(thing.index)
+                            .U16(thing.count)
+                            .U16(thing.id)
+                            .U8(1)
+                            .Skip(10)
+                            .U16(thing.place)
+                            .U8(thing.type)
+                            .U8(0));
+            };
+            const auto remove = [&](int index, int count) {
+                PacketWriter packet(age.removed);
+                if (age.isNewest) packet.U16(0);
+                receive(packet.U16(index).U16(count));
+            };
+            const auto list = [&] {
+                const auto gear = List(age.equipment, age.gear, {kShirt, kHat, kMask, kHareInEgg});
+                if (isGearFirst) receive(gear);
+                receive(List(age.stacks, age.stack, {kApples, kArrows, kNothing}));
+                if (!isGearFirst) receive(gear);
+            };
+            const std::string apples = "2:512x5 ", arrows = "4:1750x30 ", gear = "3:2301x1 7:9001x1 ";
+            const auto bag = [&](const std::string& stacks) {
+                return isGearFirst ? gear + stacks : stacks + gear;
+            };
+
+            list();
+            EXPECT_EQ(Belongings(), bag(apples + arrows) + "| 5 | 6 | 0");
+            answer(age.worn, kArrows.index, kQuiver);
+            list();
+            EXPECT_EQ(Belongings(), bag(apples + arrows) + "| 5 | 6 | 4") << "told again";
+
+            // What he offers in a trade has left the bag, whatever is told meanwhile, until he takes it back.
+            receive(PacketWriter(kTellExchangeAnswerV1).U8(3));
+            for (const Thing& offer : {kArrows, Thing{kApples.index, kApples.id, kPotion, 2}}) {
+                Ask(kModeAddToExchange, offer.index, offer.count);
+                receive(PacketWriter(kTellExchangeAdded).U16(offer.index).U8(0));
+            }
+            list();
+            EXPECT_EQ(Belongings(), bag("2:512x3 ") + "| 5 | 6 | 4") << "offered";
+            receive(PacketWriter(kTellExchangeCancelled));
+            EXPECT_EQ(g_session.m_inventory.CountOf(kApples.index), 5);
+            EXPECT_EQ(g_session.m_inventory.CountOf(kArrows.index), 30);
+
+            // Another item gets an index before he hears that the old one has gone.
+            list();
+            gain(kSword);
+            EXPECT_EQ(g_session.m_inventory.Find(2)->itemName, "1101");
+            EXPECT_EQ(g_session.m_inventory.CountOf(2), 1);
+            remove(kHat.index, 1);
+            takeOff(kMask.index, kCostume);
+            remove(kMask.index, 1);
+            remove(kArrows.index, 30);
+            EXPECT_EQ(Belongings(), bag("2:1101x1 ") + "| | | 0") << "taken away";
+
+            for (int times = 0; times < 2; ++times) {
+                receive(List(age.storedStacks, age.stack, {kApples, kNothing}));
+                receive(List(age.storedEquipment, age.gear, {kShirt}));
+                receive(List(age.cartStacks, age.stack, {kApples, kNothing}));
+                receive(List(age.cartEquipment, age.gear, {kShirt}));
+            }
+            EXPECT_EQ(Describe(g_session.m_storage.items), "2:512x5 3:2301x1 ");
+            EXPECT_EQ(Describe(g_session.m_cart.items), "2:512x5 3:2301x1 ");
+        }
+    }
+}
