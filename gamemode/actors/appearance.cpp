@@ -95,21 +95,23 @@ bool IsCharacter(const ActorRecord& record, Entry entry, unsigned fields) {
     return (kind == JobKind::Person || kind == JobKind::Nobody) && record.objectType != kTypeMercenary;
 }
 
-// The id's halves stand in the words of the upper and middle head gear.
+// The id's halves stand in the words of the upper and middle head gear, and the emblem's version in that of
+// the shield. Packets that have none tell it in its own place, or in that of the left hand.
 void TakeHiddenGuild(ActorRecord& record, unsigned fields) {
+    if (!record.isShieldApart)
+        record.shield = record.emblemVersion != 0 ? record.emblemVersion : record.weapon >> 16;
     const bool isNamed = (fields & kName) != 0;
     const JobKind kind = KindOfJob(record.job);
     const bool mayHide = isNamed || kind == JobKind::Npc || kind == JobKind::Monster;
     const int guildId = record.accessories[1] << 16 | (record.accessories[2] & 0xffff);
     if ((fields & kFlagGuild) == 0 || !mayHide || guildId == 0) return;
-    if (isNamed) record.shield = record.emblemVersion;
     record.guildId = guildId;
     record.emblemVersion = record.shield;
 }
 
 void DressPet(CGameActor& actor, int accessory) {
     if (!actor.IsPet()) return;
-    if (actor.m_gid == g_session.m_pet.actorId) g_session.m_pet.accessory = accessory;
+    if (IsMyPet(actor.m_gid)) g_session.m_pet.accessory = accessory;
     actor.m_petAccessory = accessory;
     if (accessory != 0) actor.SetActName(GetPetAccActName(accessory).c_str());
 }
@@ -167,7 +169,7 @@ void ShowActor(CGameMode& mode, ActorRecord& record, Entry entry, unsigned field
             actor->AppearStanding(record, GetAppearStyle(record, entry, isCharacter));
     }
     DressPet(*actor, record.accessories[0]);
-    if (!actor->IsPet() && (BearsGuildEmblem(record.job))) actor->Signs().ShowEmblem();
+    actor->Signs().ShowEmblem();
 }
 
 void OnEntry(CGameMode& mode, ByteReader& in, Entry entry, unsigned fields) {

@@ -68,7 +68,12 @@ void OnAreaUnit(CGameMode& mode, ByteReader& in) {
         ShowGraffiti(record, in.FixedText(in.Left()).substr(0, kLongestText));
 }
 
-void OnUnitGone(CGameMode&, ByteReader& in) { GetWorld()->RemoveSkillById(in.I32()); }
+// When it comes back into sight, it is told anew.
+void OnUnitGone(CGameMode& mode, ByteReader& in) {
+    const int id = in.I32();
+    mode.m_skillUnits.shownIds.erase(id);
+    GetWorld()->RemoveSkillById(id);
+}
 
 void OnUnitText(CGameMode&, ByteReader& in) {
     CSkill* unit = GetWorld()->GetSkillById(in.I32());

@@ -1,6 +1,7 @@
 // What a map changes about the camera and the minimap.
 #pragma once
 
+#include <array>
 #include <optional>
 
 #include "session/camera_settings.h"
@@ -12,6 +13,12 @@ struct ViewPoint {
     int longitudeMin = 0, longitudeMax = 0, longitudeStart = 0;
     int latitudeMax = 0, latitudeMin = 0, latitudeStart = 0;
 };
+
+// Who may fight whom. Several packets tell it, and each takes back only what it told itself.
+struct Fights {
+    bool isDuel = false, isOfParties = false, isOfGuilds = false, isOfTeams = false;
+};
+enum FightSource { kToldByProperty, kToldByType, kToldByRules, kFightSources };
 
 struct MapSettings {
     bool isOutdoor = true;
@@ -25,4 +32,5 @@ struct MapSettings {
 
     std::optional<Cell> bossCell;  // its mark on the minimap
     bool playsBgmAgain = false;    // once the current music has ended
+    std::array<Fights, kFightSources> fights;
 };

@@ -1,9 +1,14 @@
 // What the server tells of the map: who may fight whom there, its music, its clock and its scores.
+#include "gamemode/system/map_properties.h"
+
+#include <algorithm>
+
 #include "core/attr_res.h"
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
+#include "platform/files.h"
 #include "render/msg_strings.h"
 #include "render/overlays.h"
 #include "render/sound_mgr.h"
@@ -16,6 +21,7 @@
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "world/map/world.h"
+#include "world/objects/player.h"
 
 namespace {
 
@@ -25,24 +31,46 @@ void SetBattle(bool isBattle) {
     g_session.m_options.isMinEffect = g_session.m_map.isBattle || g_session.m_options.isMinEffectByUser;
 }
 
-void OnMapProperty(CGameMode&, ByteReader& in) {
+// In a war everybody bears his guild's emblem. It begins and ends while people stand there.
+void SetGuildWar(bool isWar) {
+    CWorld& world = *GetWorld();
+    if (world.m_isGuildWar == isWar) return;
+    world.m_isGuildWar = isWar;
+    const auto show = [isWar](CGameActor& actor) {
+        if (isWar)
+            actor.Signs().ShowEmblem();
+        else
+            actor.Signs().HideEmblem();
+    };
+    show(*world.GetPlayer());
+    for (CGameActor* actor : world.GetActors()) show(*actor);
+}
+
+void TakeFights(CGameMode& mode, FightSource source, const Fights& told) {
+    auto& all = mode.m_map.fights;
+    all[source] = told;
+    const auto has = [&all](bool Fights::*kind) { return std::ranges::any_of(all, kind); };
+    CWorld& world = *GetWorld();
+    world.m_isDuel = has(&Fights::isDuel);
+    world.m_isPartyFight = has(&Fights::isOfParties);
+    world.m_isTeamFight = has(&Fights::isOfTeams);
+    SetGuildWar(has(&Fights::isOfGuilds));
+}
+
+void OnMapProperty(CGameMode& mode, ByteReader& in) {
     enum Property { kDuel = 1, kPartyFight = 2, kGuildWar = 3, kOwnRules = 4, kOtherDuel = 5 };
     constexpr int kTellsOwnRules = 855;
-    CWorld& world = *GetWorld();
-    bool isBattle = false;
-    switch (in.I16()) {
-        case kDuel:
-        case kOtherDuel: world.m_isDuel = true; break;
-        case kPartyFight: world.m_isPartyFight = true; break;
-        case kGuildWar: world.m_isGuildWar = isBattle = true; break;
-        case kOwnRules: GetChat().AddLine(MsgStr(kTellsOwnRules), 0x9b9bff); break;
-        default: break;
-    }
-    SetBattle(isBattle);
+    const int property = in.I16();
+    if (property == kOwnRules) GetChat().AddLine(MsgStr(kTellsOwnRules), 0x9b9bff);
+    TakeFights(mode, kToldByProperty,
+               {.isDuel = property == kDuel || property == kOtherDuel,
+                .isOfParties = property == kPartyFight,
+                .isOfGuilds = property == kGuildWar});
+    SetBattle(property == kGuildWar);
     if (g_serviceType != 0) g_session.m_mapRules.table = {};
 }
 
-void OnMapType(CGameMode&, ByteReader& in) {
+void OnMapType(CGameMode& mode, ByteReader& in) {
     enum Type {
         kDuel = 5,
         kOtherDuel = 6,
@@ -52,24 +80,21 @@ void OnMapType(CGameMode&, ByteReader& in) {
         kOtherWar = 18,
         kTeamFight = 19
     };
-    CWorld& world = *GetWorld();
     const int type = g_session.m_mapRules.type = in.I16();
-    bool isBattle = false;
+    Fights fights;
     if (type == kDuel || type == kOtherDuel) {
-        world.m_isDuel = true;
+        fights.isDuel = true;
     } else if (type != kCalm && type != kOtherCalm) {
-        isBattle = g_session.m_mapRules.Has(MapRule::GuildWar) || type == kWar || type == kOtherWar;
-        if (isBattle)
-            world.m_isGuildWar = true;
-        else if (type == kTeamFight)
-            world.m_isDuel = world.m_isTeamFight = true;
+        fights.isOfGuilds = g_session.m_mapRules.Has(MapRule::GuildWar) || type == kWar || type == kOtherWar;
+        if (!fights.isOfGuilds) fights.isDuel = fights.isOfTeams = type == kTeamFight;
     }
-    SetBattle(isBattle);
+    TakeFights(mode, kToldByType, fights);
+    SetBattle(fights.isOfGuilds);
 }
 
 // The rules of a map type take the place of those that the data files tell. Those of a type that doesn't
 // exist are dropped, and so are rules beyond the last.
-void OnMapRules(CGameMode&, ByteReader& in) {
+void OnMapRules(CGameMode& mode, ByteReader& in) {
     in.Skip(2);
     const int type = in.I16();
     if (type >= 0 && type < MapRules::kTypes) {
@@ -80,8 +105,9 @@ void OnMapRules(CGameMode&, ByteReader& in) {
         g_session.m_mapRules.type = type;
         SetBattle(false);
         g_session.m_map.showsRank = g_session.m_mapRules.Has(MapRule::ShowsRank);
-        if (g_session.m_mapRules.Has(MapRule::GuildWar)) GetWorld()->m_isGuildWar = true;
-        if (g_session.m_mapRules.Has(MapRule::TeamsFight)) GetWorld()->m_isTeamFight = true;
+        TakeFights(mode, kToldByRules,
+                   {.isOfGuilds = g_session.m_mapRules.Has(MapRule::GuildWar),
+                    .isOfTeams = g_session.m_mapRules.Has(MapRule::TeamsFight)});
         if (g_session.m_mapRules.Has(MapRule::TellsRestriction)) GetChat().AddLine(MsgStr(1772), 0xffff64);
     }
     PacketWriter(kAskMapRulesTaken).Send();
@@ -90,7 +116,9 @@ void OnMapRules(CGameMode&, ByteReader& in) {
 // Once; then the map's own goes on.
 void OnMusic(CGameMode& mode, ByteReader& in) {
     if (!g_session.m_options.isBgmOn) return;
-    g_soundMgr.PlayBgm("bgm\\" + in.FixedText(24) + ".mp3", 1);
+    const std::string file = "bgm\\" + in.FixedText(24) + ".mp3";
+    if (!platform::FileOrFolderExists(file)) return;
+    g_soundMgr.PlayBgm(file, 1);
     mode.m_map.playsBgmAgain = true;
 }
 
@@ -128,7 +156,7 @@ void OnCellType(CGameMode&, ByteReader& in) {
 }
 
 // The player may walk again.
-void OnContactEnded(CGameMode& mode, ByteReader&) { mode.m_input.npcContactPending = false; }
+void OnContactEnded(CGameMode& mode, ByteReader&) { mode.m_input.contact.End(); }
 
 std::string GetMapName(CGameMode& mode) { return mode.GetMapName(); }
 
@@ -150,5 +178,14 @@ constexpr GameMessage kMessages[] = {
 // clang-format on
 
 }  // namespace
+
+void ForgetMapProperties() {
+    MapState& map = g_session.m_map;
+    g_session.m_mapRules.type = 0;
+    SetBattle(false);
+    map.showsRank = false;
+    map.firstPlaceTime = 0;
+    map.side = 0;
+}
 
 constinit const GameSubject kMapPropertiesSubject{kPackets, kMessages, {}};

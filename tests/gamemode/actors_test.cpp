@@ -7,6 +7,7 @@
 #include "session/server_clock.h"
 #include "shell/packet_lengths.h"
 #include "tests/support/game_screen.h"
+#include "ui/frame_window.h"
 #include "world/objects/item.h"
 #include "world/objects/pc.h"
 #include "world/objects/skill.h"
@@ -95,6 +96,34 @@ TEST(Actors, ComeIntoSightByPacketsOfAllAges) {
     }
 }
 
+// Which hide it among the words for head gear, and the emblem's version in that of the shield, where there is
+// one.
+TEST(Actors, OfGuildsBearTheirFlagInPacketsOfAllAges) {
+    constexpr int kFlag = 722, kGuild = 7 << 16 | 5;
+    constexpr struct {
+        int packet;
+        std::size_t size, id, job, guild, emblem;
+    } kCases[] = {
+        {kTellStandingV1, 55, 3, 15, 25, 23}, {kTellArrivingV1, 53, 2, 14, 24, 22},
+        {kTellStandingV2, 54, 2, 14, 24, 38}, {kTellStandingV3, 58, 2, 16, 26, 40},
+        {kTellStandingV4, 60, 2, 16, 26, 40}, {kTellStandingV4, 60, 2, 16, 26, 22},
+        {kTellStandingV5, 63, 5, 19, 29, 43}, {kTellStanding, 65, 5, 19, 29, 45},
+    };
+    GameScreen game;
+    int id = 100;
+    for (const auto& row : kCases) {
+        SCOPED_TRACE(testing::Message() << row.packet << " " << row.emblem);
+        Fields packet(row.packet, row.size);
+        packet.Put(row.id, ++id, 4).Put(row.job, kFlag, 2).Put(row.guild, 7, 2).Put(row.guild + 2, 5, 2);
+        if (FindPacketLength(row.packet)->isVariable) packet.Put(4, kTypeNpc, 1);
+        packet.Put(row.emblem, 3, 2).SendTo(game);
+        const CGameActor* flag = GetWorld()->GetGameActorById(id);
+        ASSERT_NE(flag, nullptr);
+        EXPECT_EQ(flag->GetGuildId(), kGuild);
+        EXPECT_EQ(flag->GetEmblemVersion(), 3);
+    }
+}
+
 TEST(Actors, AreThereOnce) {
     GameScreen game;
     ShowAnn(game, {5, 5});
@@ -144,6 +173,10 @@ TEST(Actors, ChangeClothesAndTheSessionKeepsThePlayers) {
     EXPECT_EQ(g_session.m_playerJob, 4);
     EXPECT_EQ(g_session.m_look.bodyPalette, 0);
     EXPECT_EQ(game.Player().GetJob(), 4);
+    ShowAnn(game, {12, 10});
+    game.Receive(PacketWriter(kTellLookV1).U32(kAnn).U8(8).U8(2));
+    EXPECT_EQ(dynamic_cast<const CPc*>(FindActor(kAnn))->m_shield, 2);
+    EXPECT_EQ(g_session.m_look.shield, 0) << "hers";
     game.Receive(PacketWriter(kTellLook).U32(kMe).U8(4).U32(5));
     game.Receive(PacketWriter(kTellLook).U32(kMe).U8(11).U32(0));
     EXPECT_EQ(g_session.m_look.accessories, (std::array<int, 3>{}));
@@ -172,12 +205,14 @@ TEST(Actors, ThatVanishAreFadedTakenOrDead) {
 
 TEST(Actors, ThePlayersDeathLocksTheWorldUntilHeIsRevived) {
     GameScreen game;
+    game.Mode().m_targetMode.kind = TargetMode::kActor;
     game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(1));
     EXPECT_EQ(game.Player().m_state, kStateDead);
     EXPECT_FALSE(IsWorldFree(game.Mode()));
     game.Receive(PacketWriter(kTellRevived).U32(GameScreen::kMe));
     EXPECT_EQ(game.Player().m_state, kStateStand);
     EXPECT_TRUE(IsWorldFree(game.Mode()));
+    EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
 }
 
 TEST(Actors, AttackUnlessThereIsNothingToShow) {
@@ -220,6 +255,11 @@ TEST(Actors, StatusBitsLastAsLongAsTheyAreTold) {
     game.Receive(PacketWriter(kTellConditionV1).U32(GameScreen::kMe).Skip(4).U16(0x8000));
     EXPECT_EQ(g_session.m_playerOption, 0x8000u);
     EXPECT_TRUE(g_session.m_cart.items.IsEmpty());
+    ShowAnn(game, {12, 10});
+    for (const bool isAsleep : {true, false}) {
+        game.Receive(PacketWriter(kTellCondition).U32(kAnn).U16(isAsleep ? kBodyAsleep : 0).U16(0).U32(0));
+        EXPECT_EQ(FindActor(kAnn)->m_state == kStateHeld, isAsleep);
+    }
 }
 
 TEST(Actors, ItemsAndSkillsLieOnTheGroundOnce) {
@@ -259,6 +299,17 @@ TEST(Actors, ItemsAndSkillsLieOnTheGroundOnce) {
     for (int i = 0; i < 2; ++i)
         Fields(kTellSkillUnitV2, 97).Put(2, 31, 4).Put(16, 1, 1).Put(17, 'A', 1).SendTo(game);
     EXPECT_EQ(GetWorld()->GetSkills().size(), 1u);
+}
+
+// A new job begins at the first level.
+TEST(PlayerNumbers, CelebrateOnlyWhatWasGained) {
+    static constexpr UIWindowRow kNotice[] = {{kNotifyJobLevelUpWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};
+    GameScreen game;
+    g_windowMgr.RegisterWindows(kNotice);
+    for (const auto& [level, isGain] : {std::pair{9, false}, {10, true}, {10, false}, {1, false}}) {
+        game.Receive(PacketWriter(kTellNumber).U16(55).U32(static_cast<std::uint32_t>(level)));
+        EXPECT_EQ(g_windowMgr.DeleteWindow(kNotifyJobLevelUpWnd), isGain) << level;
+    }
 }
 
 TEST(PlayerNumbers, TellWhatHeCarries) {

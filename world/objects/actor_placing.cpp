@@ -60,9 +60,10 @@ void CGameActor::AppearStanding(const ActorRecord& record, AppearStyle style) {
     m_moveSpeed = record.speed;
     SetEffectState(record.bodyState, record.option, record.healthState, false);
     SetState(GetReplayMgr().IsStopped() ? StateOfPose(record.pose) : kStateStand);
+    if (m_bodyState == kBodyAsleep) Sleep(true);
     m_performance = record.performance;
     TakeGuild(record);
-    if (style == kAppearFadingIn) m_color = 0x44ffffff;
+    if (style == kAppearFadingIn) SetColor(0x44, -1, -1, -1);
     ShowArrival(style);
 }
 
@@ -76,6 +77,7 @@ void CGameActor::UpdateStanding(const ActorRecord& record) {
     TakePlace(record);
     SetEffectState(record.bodyState, record.option, record.healthState, false);
     SetState(kStateStand);
+    if (m_bodyState == kBodyAsleep) Sleep(true);
     TakeGuild(record);
 }
 

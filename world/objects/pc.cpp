@@ -28,11 +28,13 @@ void CPc::AppearStanding(const ActorRecord& record, AppearStyle style) {
     ShowArrival(style);
     MarkPartyMember(record.id);
     SetState(StateOfPose(record.pose));
+    if (m_bodyState == kBodyAsleep) Sleep(true);
 }
 
 void CPc::UpdateStanding(const ActorRecord& record) {
     TakeStanding(record);
     SetState(StateOfPose(record.pose));
+    if (m_bodyState == kBodyAsleep) Sleep(true);
 }
 
 void CPc::TakeWalking(const ActorRecord& record, bool isNew) {

@@ -1,0 +1,234 @@
+// The same is told in other words, in another order, or to those who come later: in the end all see the same.
+#include "gamemode/input/attack_rules.h"
+#include "session/guild.h"
+#include "session/map_state.h"
+#include "session/party.h"
+#include "tests/support/game_screen.h"
+#include "world/effects/vex_effect.h"
+#include "world/objects/item.h"
+#include "world/objects/skill.h"
+
+namespace {
+
+constexpr int kMe = GameScreen::kMe, kAnn = 8, kDoor = 9, kTrap = 30, kPortal = 45, kHare = 1063;
+constexpr int kMyGuild = 5, kHerGuild = 6, kLastEffect = 999, kDoorLight = 321;
+
+constexpr int kUntilAllHasPassed = 800;  // milliseconds
+
+using Packets = std::vector<PacketWriter>;
+
+// All pass soon, but for the light of a door.
+void RegisterPassingEffects() {
+    constexpr int kSoon = 30, kNever = 100000;
+    static const std::vector<EffectRow> rows = [] {
+        std::vector<EffectRow> all;
+        for (int i = 1; i <= kLastEffect; ++i)
+            all.push_back({i, i == kDoorLight ? kNever : kSoon, {}, [](CVexEffect&) {}});
+        return all;
+    }();
+    RegisterEffectRows(rows.data(), rows.size());
+}
+
+// ---- What is told
+
+struct Person {
+    int id = kAnn, job = 0;
+    int option = 0, bodyState = 0, healthState = 0;
+    int guild = kHerGuild;
+    Cell cell{12, 10};
+};
+PacketWriter Appears(const Person& person) {
+    PacketWriter packet(kTellStanding);
+    packet.U8(person.job == 0 ? 0 : 4).U32(person.id).U16(150);
+    packet.U16(person.bodyState).U16(person.healthState).U32(person.option).U16(person.job).Skip(20);
+    packet.U32(person.guild).U16(1).Skip(6).U8(0).U8(0);
+    return packet.Bytes(PackCellDir(person.cell.x, person.cell.y, 4)).Skip(3).U16(12).U16(0).Text("Ann");
+}
+PacketWriter IsNow(const Person& person) {
+    return PacketWriter(kTellCondition)
+        .U32(person.id)
+        .U16(person.bodyState)
+        .U16(person.healthState)
+        .U32(person.option);
+}
+PacketWriter Goes(int id) { return PacketWriter(kTellVanish).U32(id).U8(0); }
+PacketWriter Property(int property) { return PacketWriter(kTellMapProperty).U16(property); }
+PacketWriter MapType(int type) { return PacketWriter(kTellMapType).U16(type); }
+PacketWriter Side(int id, int side) { return PacketWriter(kTellSide).U32(id).Skip(24).U8(side); }
+PacketWriter Unit(int owner = kAnn) {
+    return PacketWriter(kTellSkillUnitV1).U32(kTrap).U32(owner).U16(9).U16(9).U8(144).U8(1);
+}
+PacketWriter UnitGoes() { return PacketWriter(kTellSkillUnitGone).U32(kTrap); }
+PacketWriter MyGuild() { return PacketWriter(kTellGuildMembership).U32(kMyGuild).U32(1).Skip(5); }
+
+// ---- What is seen
+
+std::string Describe(GameScreen& game, CGameActor& actor) {
+    std::string text = "job " + std::to_string(actor.GetJob()) + " state " + std::to_string(actor.m_state) +
+                       " guild " + std::to_string(actor.GetGuildId());
+    text +=
+        " color " + std::to_string(actor.m_color) + " marks " + std::to_string(actor.Marks().All().size());
+    const Cell cell = ConvertToCell(actor.m_pos.x, actor.m_pos.z);
+    text += " at " + std::to_string(cell.x) + "," + std::to_string(cell.y);
+    if (!actor.m_visible) text += " unseen";
+    if (!actor.m_bodyVisible) text += " bodiless";
+    if (actor.m_shadowOn) text += " shadow";
+    if (actor.Signs().ShowsEmblem()) text += " emblem";
+    if (actor.Signs().IsMarkedAsEnemy()) text += " enemy";
+    if (actor.Signs().HpBar() != nullptr) text += " hp";
+    if (IsAttackable(game.Mode(), actor)) text += " attackable";
+    for (int effect = 1; effect <= kLastEffect; ++effect)
+        if (actor.HasEffect(effect)) text += " effect " + std::to_string(effect);
+    return text + "\n";
+}
+
+std::string Describe(GameScreen& game) {
+    std::string text = Describe(game, game.Player());
+    for (CGameActor* actor : GetWorld()->GetActors()) {
+        const bool fadesOut = actor->m_gid == -1;
+        if (!fadesOut) text += Describe(game, *actor);
+    }
+    for (const CItem* item : GetWorld()->GetItems()) text += "item " + std::to_string(item->m_itemId) + "\n";
+    for (const CSkill* unit : GetWorld()->GetSkills())
+        text += "unit " + std::to_string(unit->GetJob()) + (unit->m_bodyVisible ? "\n" : " unseen\n");
+    for (const PartyMemberInfo& member : g_session.m_party.members) text += "member " + member.name + "\n";
+    return text + g_session.m_party.name + g_guild->name + (g_session.m_map.isBattle ? " battle" : "");
+}
+
+std::string See(const Packets& packets) {
+    GameScreen game;
+    for (const PacketWriter& packet : packets) {
+        PacketWriter sent = packet;
+        game.Receive(sent);
+    }
+    game.Frame();
+    return Describe(game);
+}
+
+}  // namespace
+
+TEST(Stories, AreTheSameInPacketsOfEachAge) {
+    const auto condition = [](PacketId id) {
+        PacketWriter packet(id);
+        packet.U32(kAnn).U16(0).U16(0);
+        return id == kTellCondition ? packet.U32(kOptionHidden) : packet.U16(kOptionHidden);
+    };
+    const auto member = [](PacketId id) {
+        return PacketWriter(id).U32(kAnn).U32(1).Skip(5).FixedText("Oaks", 24).FixedText("Ann", 24);
+    };
+    const auto unit = [](PacketId id) {
+        PacketWriter packet(id);
+        packet.U32(kTrap).U32(kAnn).U16(9).U16(9).U8(144);
+        return id == kTellSkillUnit ? packet.U8(0).U8(1) : packet;
+    };
+    const auto guild = [](PacketId id) {
+        return PacketWriter(id).U32(kMyGuild).Skip(40).FixedText("Elms", 24);
+    };
+    const struct {
+        const char* what;
+        Packets ages;
+    } kStories[] = {
+        {"hidden", {condition(kTellConditionV1), condition(kTellCondition)}},
+        {"in the party", {member(kTellPartyMemberV1), member(kTellPartyMember)}},
+        {"her points",
+         {PacketWriter(kTellPartyMemberHealthV1).U32(kAnn).U16(3).U16(9),
+          PacketWriter(kTellPartyMemberHealth).U32(kAnn).U32(3).U32(9)}},
+        {"a trap", {unit(kTellSkillUnitV1), unit(kTellSkillUnitV2), unit(kTellSkillUnit)}},
+        {"the guild", {guild(kTellGuildV1), guild(kTellGuild)}},
+        {"something falls",
+         {PacketWriter(kTellItemFallsV1).U32(9).U16(540).U8(1).U16(9).U16(9),
+          PacketWriter(kTellItemFalls).U32(9).U16(540).U16(0).U8(1).U16(9).U16(9),
+          PacketWriter(kTellItemLies).U32(9).U16(540).U8(1).U16(9).U16(9)}},
+    };
+    RegisterPassingEffects();
+    const std::string before = See({Appears({})});
+    for (const auto& [what, ages] : kStories) {
+        const std::string first = See({Appears({}), ages[0]});
+        EXPECT_NE(first, before) << what;
+        for (const PacketWriter& packet : ages) EXPECT_EQ(See({Appears({}), packet}), first) << what;
+    }
+}
+
+// An eyewitness, and who comes later or comes back.
+TEST(Stories, LeaveTheSamePicture) {
+    const Person door{.id = kDoor, .job = kPortal, .guild = 0};
+    const Person closed{.id = kDoor, .job = kPortal, .option = kOptionInvisible, .guild = 0};
+    const struct {
+        const char* what;
+        Packets eyewitness, latecomer;
+    } kStories[] = {
+        {"a door opens", {Appears(closed), IsNow(door)}, {Appears(door)}},
+        {"a door closes", {Appears(door), IsNow(closed)}, {Appears(closed)}},
+        {"a trap of another's", {Unit()}, {Unit(), UnitGoes(), Unit()}},
+        {"a war begins", {MyGuild(), Appears({}), Property(3)}, {Property(3), MyGuild(), Appears({})}},
+        {"a war is over", {MyGuild(), Appears({}), Property(3), Property(0)}, {MyGuild(), Appears({})}},
+        {"a war, by the map's type", {Appears({}), MapType(8), MapType(0)}, {Appears({})}},
+        {"a duel is over", {Appears({}), Property(1), Property(0)}, {Appears({})}},
+        {"the property comes behind the type", {MapType(19), Property(0)}, {Property(0), MapType(19)}},
+        {"a comrade", {Side(kMe, 2), Appears({}), Side(kAnn, 2)}, {Appears({}), Side(kAnn, 2), Side(kMe, 2)}},
+        {"an enemy", {Side(kMe, 1), Appears({}), Side(kAnn, 2)}, {Appears({}), Side(kAnn, 2), Side(kMe, 1)}},
+        {"she comes back", {Appears({})}, {Appears({}), Goes(kAnn), Appears({})}},
+    };
+    RegisterPassingEffects();
+    for (const auto& [what, eyewitness, latecomer] : kStories)
+        EXPECT_EQ(See(eyewitness), See(latecomer)) << what;
+}
+
+// Each state that a person or a monster can be in: begun before one's eyes or found so, and over again.
+TEST(Stories, LeaveTheSameStates) {
+    constexpr int kEyewitness = 1000, kLatecomer = 2000, kOver = 3000, kNever = 4000;
+    RegisterPassingEffects();
+    std::vector<Person> states;
+    for (const int job : {0, kHare}) {
+        for (int body = 1; body <= 6; ++body) states.push_back({.job = job, .bodyState = body});
+        for (int bit = 0; bit < 9; ++bit) states.push_back({.job = job, .healthState = 1 << bit});
+        for (int bit = 0; bit < 27; ++bit) states.push_back({.job = job, .option = 1 << bit});
+    }
+    GameScreen game;
+    const auto tell = [&](PacketWriter (*packet)(const Person&), Person person, int id) {
+        person.id = id;
+        PacketWriter sent = packet(person);
+        game.server.Send(sent.Get());
+    };
+    for (int i = 0; const Person& state : states) {
+        const Person well{.job = state.job};
+        tell(Appears, well, kEyewitness + i);
+        tell(IsNow, state, kEyewitness + i);
+        tell(Appears, state, kLatecomer + i);
+        tell(Appears, state, kOver + i);
+        tell(IsNow, well, kOver + i);
+        tell(Appears, well, kNever + i++);
+    }
+    game.Pass(kUntilAllHasPassed);
+    const auto see = [&](int id) {
+        CGameActor* actor = FindActor(id);
+        return actor == nullptr ? "nobody" : Describe(game, *actor);
+    };
+    for (int i = 0; const Person& state : states) {
+        SCOPED_TRACE(testing::Message() << "job " << state.job << " body " << state.bodyState << " health "
+                                        << state.healthState << " option " << state.option);
+        EXPECT_EQ(see(kEyewitness + i), see(kLatecomer + i));
+        EXPECT_EQ(see(kOver + i), see(kNever + i));
+        ++i;
+    }
+}
+
+// What begins and ends leaves him as he was.
+TEST(Stories, EndAsTheyBegan) {
+    constexpr int kLastStatus = 700;
+    RegisterPassingEffects();
+    GameScreen game;
+    PacketWriter ann = Appears({});
+    game.Receive(ann);
+    game.Pass(kUntilAllHasPassed);
+    const std::string before = Describe(game);
+    for (int status = 0; status < kLastStatus; ++status) {
+        for (const int id : {kMe, kAnn}) {
+            for (const bool isOn : {true, false})
+                game.server.Send(PacketWriter(kTellStatus).U16(status).U32(id).U8(isOn).Get());
+        }
+        if (status % 50 == 0) game.Frame();
+    }
+    game.Pass(kUntilAllHasPassed);
+    EXPECT_EQ(Describe(game), before);
+}
