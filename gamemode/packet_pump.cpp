@@ -1,5 +1,7 @@
 #include "gamemode/packet_pump.h"
 
+#include <utility>
+
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/replay/replay.h"
@@ -25,8 +27,7 @@ int g_lastPlayHourNotice = 0;  // outlives the stay on a map
 void ShowPlayTime(CGameMode& mode) {
     const int hours = static_cast<int>((timeGetTime() - g_loginTime) / kHour);
     if (g_serviceType == 0) {
-        if (hours < 1 || hours == g_lastPlayHourNotice) return;
-        g_lastPlayHourNotice = hours;
+        if (std::exchange(g_lastPlayHourNotice, hours) == hours || hours < 1) return;
         mode.m_notice.Show(FormatText(
             hours < 3 ? "%d 시간이 경과했습니다." : "%d 시간이 경과했습니다. 잠시 쉬었다 하시기 바랍니다.",
             hours));

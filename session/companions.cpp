@@ -9,6 +9,9 @@ void PutPetIntoEgg() {
     pet.actorId = pet.job = pet.eggIndex = -1;
 }
 
+// Who fades out has the id -1, and so has a companion that isn't there.
+bool IsMyPet(int actorId) { return actorId != -1 && actorId == g_session.m_pet.actorId; }
+
 bool IsMyHomunculus(int actorId) { return actorId != -1 && actorId == g_session.m_homun.actorId; }
 
 bool IsMyMercenary(int actorId) { return actorId != -1 && actorId == g_session.m_mer.actorId; }

@@ -25,7 +25,8 @@ struct PetInfo {
     int lastHunger = 100;  // before the last change
     int intimacy = 100;
     int accessory = 0;
-    int eggIndex = 0;  // of its egg in the inventory
+    int eggIndex = 0;   // of its egg in the inventory
+    int chosenEgg = 0;  // the one that is to hatch next, should the server let it
 
     bool operator==(const PetInfo&) const = default;
 };
@@ -85,6 +86,7 @@ struct ServantInfo {
 // The player has sent his pet back: there is none until an egg hatches again.
 void PutPetIntoEgg();
 
+bool IsMyPet(int actorId);
 bool IsMyHomunculus(int actorId);
 bool IsMyMercenary(int actorId);
 bool IsMyServant(int actorId);  // one of the player's three companions

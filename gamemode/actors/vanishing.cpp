@@ -25,7 +25,7 @@ enum Vanishing : int {
 
 // The shop that the player looks at closes with its owner.
 void CloseShopOf(CGameMode& mode, int actorId) {
-    if (g_windowMgr.GetWindow(kMerchantItemShopWnd) == nullptr || mode.m_shopOwnerId != actorId) return;
+    if (mode.m_shopOwnerId != actorId) return;
     Ask(kModeCloseShopWindows);
     g_session.m_visitedShop.Leave();
 }
@@ -34,6 +34,7 @@ void OnPlayerDied(CGameMode& mode) {
     constexpr int kServiceWithBox = 4;
     CPlayer& player = *GetWorld()->GetPlayer();
     player.EndAction();
+    Ask(kModeEndTargeting);
     player.Vanish();
     mode.m_playerDead = true;
     for (const int id : {kQuitWnd, kSayDialogWnd, kChooseWnd, kChooseSellBuyWnd, kItemShopWnd,

@@ -121,7 +121,7 @@ void ShowActorMenu(CGameMode& mode, const MouseFrame& mouse, const PickBox& entr
         return;
 
     const int id = entry.id;
-    const bool isMyPet = id == g_session.m_pet.actorId && actor->IsPet();
+    const bool isMyPet = IsMyPet(id) && actor->IsPet();
     const bool isMine = isMyPet || IsMyHomunculus(id) || IsMyMercenary(id);
     const bool isAdmin = IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId));
     const std::string name = mode.m_names.GetActorName(id);

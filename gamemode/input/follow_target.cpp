@@ -3,6 +3,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/input/pointing.h"
 #include "gamemode/input/walking.h"
+#include "gamemode/player_situation.h"
 #include "platform/clock.h"
 #include "ui/mode_messages.h"
 #include "world/map/world.h"
@@ -34,10 +35,15 @@ void BeginFollowing(CGameMode& mode, int actorId) {
     g_following = {.actorId = actorId, .lastStep = now - kStepPause, .lastSeen = now};
 }
 
-void FollowTarget(CGameMode&) {
+void FollowTarget(CGameMode& mode) {
     if (g_following.actorId == 0) return;
+    if (mode.m_playerDead) return StopFollowing();
     const std::uint32_t now = timeGetTime();
-    const CGameActor* actor = FindActor(g_following.actorId);
+    if (!IsWorldFree(mode)) {  // he goes on once the talk is over
+        g_following.lastSeen = now;
+        return;
+    }
+    const CGameActor* actor = FindSeenActor(g_following.actorId);
     if (actor != nullptr) g_following.lastSeen = now;
     if (g_mouse.Left() != CMouse::kUp || now - g_following.lastSeen > kPatience) {
         g_following = {};
@@ -52,5 +58,7 @@ void FollowTarget(CGameMode&) {
     g_following.hasArrived = false;
     GoTo(cell);
 }
+
+void StopFollowing() { g_following = {}; }
 
 void GoOnFollowing() { g_following.hasArrived = true; }

@@ -69,6 +69,8 @@ void Attack(CGameMode& mode, const MouseFrame& mouse, int actorId) {
     input.lastAttackedId = actorId;
     input.walkHoldAllowed = false;
     ActOn(mode, actorId, input.attackRepeat);
+    const bool hasBegun = Player().m_actionMode != kActNone && Player().m_actionTarget == actorId;
+    if (!hasBegun) Ask(kModeAttackFollow, 0);
 }
 
 // Gives true when a companion took it as an order.
@@ -102,9 +104,9 @@ MouseTaker PointAtActor(CGameMode& mode, const MouseFrame& mouse, const CGameAct
     return isAttackable ? kTakenByOther : kTakenByNobody;
 }
 
-// He stays the one whom the cursor points at until it moves, wherever he walks.
-bool IsRemembered(const CGameActor& actor) {
-    return actor.m_state != kStateDead && actor.GetJob() != kPortalJob && !actor.IsPlayer() && !actor.IsPet();
+// An enemy stays the one whom the cursor points at until it moves, wherever he walks. Others only pass by.
+bool IsRemembered(const CGameMode& mode, const CGameActor& actor) {
+    return actor.m_state != kStateDead && !actor.IsPlayer() && IsAttackable(mode, actor);
 }
 
 MouseTaker Point(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry) {
@@ -113,7 +115,7 @@ MouseTaker Point(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry)
     if (entry.objectClass == kPickSkill) return PointAtSkillUnit(mode, mouse, entry);
     const CGameActor* actor = FindActor(entry.id);
     if (actor == nullptr) return kTakenByNobody;
-    if (mouse.left != CMouse::kHeld && IsRemembered(*actor)) mode.m_input.hovered = entry;
+    if (mouse.left != CMouse::kHeld && IsRemembered(mode, *actor)) mode.m_input.hovered = entry;
     return PointAtActor(mode, mouse, *actor);
 }
 
@@ -158,7 +160,7 @@ MouseTaker PointAt(CGameMode& mode, const MouseFrame& mouse, const PickBox* entr
         }
         if (!input.attackRepeat && entry == nullptr && input.hovered.id == 0) mode.m_attackFollow = 0;
     }
-    const CGameActor* hovered = input.hovered.id == 0 ? nullptr : FindActor(input.hovered.id);
+    const CGameActor* hovered = input.hovered.id == 0 ? nullptr : FindSeenActor(input.hovered.id);
     if (hovered == nullptr || hovered->m_state == kStateDead) input.hovered = {};
     if (input.hovered.id != 0) return Point(mode, mouse, PickBox(input.hovered));
     return entry == nullptr ? kTakenByNobody : Point(mode, mouse, *entry);

@@ -129,10 +129,10 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     g_session.m_storeSearch.Forget();
     g_session.m_inventory.Clear();
     g_session.m_equipment.worn.Clear();
+    g_session.m_equipment.costume.Clear();
     g_session.m_statusEffects.clear();
     mode.m_names = {};
-    mode.m_input.npcContactPending = true;
-    mode.m_input.npcContactTime = timeGetTime();
+    mode.m_input.contact.Begin();
     GetWorld()->GetPlayer()->SetState(kStateStand);
     GetConnection()->Disconnect();
     ShowWaiting(kConnecting, true);  // the new server may never answer

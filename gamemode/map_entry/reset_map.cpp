@@ -3,6 +3,7 @@
 
 #include "core/service.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/input/follow_target.h"
 #include "gamemode/items/trade_offer.h"
 #include "gamemode/map_entry/map_entry.h"
 #include "gamemode/replay/replay.h"
@@ -90,6 +91,7 @@ void ForgetStay(CGameMode& mode) {
 void ForgetServerLists() {
     g_session.m_inventory.Clear();
     g_session.m_equipment.worn.Clear();
+    g_session.m_equipment.costume.Clear();
     g_session.m_storage = {};
     g_session.m_npcShop = {};
     g_session.m_cart.items.Clear();
@@ -97,7 +99,7 @@ void ForgetServerLists() {
     g_session.m_ownShop.offered.Clear();
     g_session.m_visitedShop.Leave();
     g_session.m_exchange = {};
-    g_session.m_mail.isSending = false;
+    g_session.m_mail.sending.End();
     g_session.m_mail.taking.clear();
     g_session.m_mail.attaching.clear();
     g_session.m_auction = {};
@@ -125,6 +127,7 @@ void GreetAfterLogin(CGameMode&) {
     const bool isFirstMap = std::exchange(g_session.m_map.isFirstAfterLogin, false);
     BlockIgnoredNames(isFirstMap);
     if (!isFirstMap) return;
+    StopFollowing();
     g_guild.Edit().Reset();
     g_windowMgr.LoadSkillUseLevels();
     g_windowMgr.LoadShortcutItems();
@@ -134,6 +137,7 @@ void GreetAfterLogin(CGameMode&) {
         Ask(kModeRequestPlan);
     }
     Report(MsgStr(22), 0xffe6e6);
+    GetChat().Open();  // who had hidden it needn't see the greeting
 }
 
 void CreateMousePointer(CGameMode& mode) {
@@ -160,6 +164,7 @@ void ResetMap(CGameMode& mode) {
 
 void RebuildWorldObjects(CGameMode& mode) {
     mode.m_mousePointer = nullptr;
+    mode.m_names.ForgetFullNames();
     g_effectMgr.DropAll();  // the map starts its own again
     CWorld& world = *GetWorld();
     world.ClearObjects();

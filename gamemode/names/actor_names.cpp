@@ -13,7 +13,7 @@ void OnActorName(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
     mode.m_names.SetActorName(id, name);
     GoOnWithMenu(mode, id);
-    if (id == g_session.m_pet.actorId) g_session.m_pet.name = name;
+    if (IsMyPet(id)) g_session.m_pet.name = name;
 }
 
 void OnActorNameFull(CGameMode& mode, ByteReader& in) {

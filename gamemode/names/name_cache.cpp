@@ -56,6 +56,7 @@ void NameCache::SetActorName(int actorId, std::string name) {
 void NameCache::SetPlainName(int actorId, std::string name) { m_actorNames[actorId] = std::move(name); }
 
 void NameCache::ForgetActorFullName(int actorId) { m_fullNames.erase(actorId); }
+void NameCache::ForgetFullNames() { m_fullNames.clear(); }
 
 void NameCache::SetActorFullName(int actorId, ActorNameLines lines) {
     m_fullNames[actorId] = lines;

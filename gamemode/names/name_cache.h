@@ -24,6 +24,7 @@ public:
     void SetPlainName(int actorId, std::string name);
     void SetActorFullName(int actorId, ActorNameLines lines);
     void ForgetActorFullName(int actorId);
+    void ForgetFullNames();  // nobody is in sight any more: parties and guilds may change meanwhile
 
     // --- Characters
     const std::string& GetCachedName(int charId);  // asks for what it doesn't know

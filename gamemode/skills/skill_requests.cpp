@@ -36,7 +36,8 @@ void Refuse(int message) { GetChat().AddLine(MsgStr(message), kRefusal, kSkillFa
 // ---- On an actor
 
 void OpenCatching(int window, int targetId) {
-    if (targetId == g_session.m_pet.actorId || targetId == g_session.m_accountId) return;
+    if (IsMyPet(targetId) || targetId == g_session.m_accountId) return;
+    g_windowMgr.CloseWindow(window);  // it may still show how the last try ended
     if (UIWindow* opened = g_windowMgr.MakeWindow(window)) Ask(*opened, kTurnFor, targetId);
 }
 

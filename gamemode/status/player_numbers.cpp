@@ -96,6 +96,7 @@ void Celebrate(int effect, int window) {
 }
 
 void SetBaseLevel(CGameMode& mode, int level) {
+    if (level < Status().baseLevel) Player().EndAura();  // he is born again
     Status().baseLevel = level;
     PlayWave("levelup.wav", 0, 0, 0);
     Celebrate(GetLevelUpEffect(g_session.GetMountedJob()), kNotifyLevelUpWnd);
@@ -105,7 +106,8 @@ void SetBaseLevel(CGameMode& mode, int level) {
 void SetJobLevel(int level) {
     constexpr int kHighLevel = 50;
     const int before = std::exchange(Status().jobLevel, level);
-    if (before != 0 && level != before)  // servers tell it on each map
+    // Servers tell it on each map, and a new job begins at the first.
+    if (before != 0 && level > before)
         Celebrate(level > kHighLevel ? 337 : 158, kNotifyJobLevelUpWnd);
 }
 
@@ -158,7 +160,7 @@ void OnNumber(CGameMode& mode, ByteReader& in) {
 // ---- Numbers that grow large
 
 // For the staff: how many more of these the next level takes.
-void TellExp(int before, int now, int needed) {
+void TellExp(std::uint32_t before, std::uint32_t now, std::uint32_t needed) {
     constexpr int kSeesExp = 2;
     if (now == 0 || now == before || !g_session.HasAccountRight(kSeesExp)) return;
     const std::int64_t gain = std::int64_t{now} - before;
@@ -189,7 +191,7 @@ void OnLongNumber(CGameMode&, ByteReader& in) {
 // ---- The six stats
 
 void OnRaised(CGameMode& mode, ByteReader& in) {
-    mode.m_acts.statusReqPending = false;
+    mode.m_acts.statRaise.End();
     const int type = in.U16();
     const bool isRaised = in.U8() != 0;
     const int value = in.U8();

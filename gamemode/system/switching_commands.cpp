@@ -67,7 +67,7 @@ void SwitchEffects(CGameMode& mode, const GameCommand& row, const CommandTexts&)
 
 void SwitchFog(CGameMode& mode, const GameCommand&, const CommandTexts&) {
     g_session.m_options.isFogOn = !g_session.m_options.isFogOn;
-    SetupFog(mode);
+    SetupBackground(mode);
     Report(g_session.m_options.isFogOn ? "Fog On" : "Fog Off");
 }
 
@@ -105,10 +105,12 @@ void SwitchAutoReply(CGameMode&, const GameCommand&, const CommandTexts&) {
     bool& isOn = g_session.m_chat.autoReply;
     isOn = !isOn;
     GetChat().ShowLines();
-    if (isOn)
+    if (isOn) {
         g_windowMgr.MakeWindow(kAutoMessageWnd);
-    else
+    } else {
+        g_windowMgr.CloseWindow(kAutoMessageWnd);
         Report(MsgStr(943));
+    }
 }
 
 void SwitchAiTrace(CGameMode&, const GameCommand& row, const CommandTexts&) {

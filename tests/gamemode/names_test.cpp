@@ -44,6 +44,14 @@ TEST(Names, AreAskedForUntilTheyCome) {
     names.SetActorName(7, "Ann");
     game.Pass(2600);
     EXPECT_FALSE(asks());
+    game.Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(4).U16(5));
+    EXPECT_TRUE(asks()) << "her party and guild may be others by now";
+
+    // A monster falls under another id.
+    const Figure* hare = game.Add(9, 1063, {12, 10});
+    game.Receive(PacketWriter(kTellVanish).U32(9).U8(1));
+    ShowHoverName(game.Mode(), hare->m_gid);
+    EXPECT_EQ(game.Sent(kAskActorName), "");
 }
 
 TEST(Names, OnlyTwoPlacesComeBack) {

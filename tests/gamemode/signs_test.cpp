@@ -95,6 +95,19 @@ TEST(Signs, NoticesStandWholeForTwentySeconds) {
     }
 }
 
+TEST(Signs, TheFirstHourIsToldAfterEachLogin) {
+    constexpr std::uint32_t kHour = 3600000;
+    GameScreen game;
+    for (int login = 0; login < 2; ++login) {
+        g_loginTime = timeGetTime();
+        game.screen.Wait(20100);  // until the last notice has gone
+        EXPECT_EQ(ReadNotices(game), std::vector<std::string>());
+        game.screen.Wait(kHour);
+        EXPECT_EQ(ReadNotices(game), std::vector<std::string>{"1 시간이 경과했습니다."});
+    }
+    g_loginTime = 0;
+}
+
 TEST(Signs, StatusIsDescribedWhileTheCursorRestsOnItsIcon) {
     GameScreen game;
     game.screen.RunLua(R"(
@@ -112,6 +125,9 @@ TEST(Signs, StatusIsDescribedWhileTheCursorRestsOnItsIcon) {
     game.screen.MoveTo(610, 210);
     game.screen.Wait(10000);
     EXPECT_EQ(ReadNotices(game), (std::vector<std::string>{"Status 8", "Time: 49" + unit, "It hurts"}));
+    EXPECT_EQ(game.Mode().m_statusTooltip.window->Y(), 206) << "beside its icon";
+    game.Receive(PacketWriter(kTellStatus).U16(7).U32(GameScreen::kMe).U8(0));
+    EXPECT_EQ(ReadNotices(game), std::vector<std::string>()) << "the other one is over: this moved up";
     game.screen.MoveTo(300, 100);
     EXPECT_EQ(ReadNotices(game), std::vector<std::string>());
 }

@@ -10,6 +10,7 @@
 #include "session/session.h"
 #include "shell/login_messages.h"
 #include "tests/support/game_screen.h"
+#include "ui/frame_window.h"
 #include "ui/message_box.h"
 
 namespace {
@@ -54,6 +55,14 @@ TEST(Commands, SwitchWhatTheyNameAndReport) {
             EXPECT_EQ(game.Told(), std::string(MsgStr(before ? off : on)) + '\n') << typed;
         }
     }
+    static constexpr UIWindowRow kAway[] = {{kAutoMessageWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};
+    g_windowMgr.RegisterWindows(kAway);
+    for (const bool isAway : {true, false}) {
+        constexpr int kSwitchAutoReply = 152;
+        Ask(kModeCommand, kSwitchAutoReply, {});
+        EXPECT_EQ(g_windowMgr.GetWindow(kAutoMessageWnd) != nullptr, isAway);
+    }
+    game.Told();
     Type("/v 300");
     EXPECT_EQ(g_soundMgr.GetEffectVolume(), 127);
     Type("/nonsense");

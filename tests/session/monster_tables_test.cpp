@@ -115,7 +115,7 @@ TEST_F(MonsterTables, MapTypesHaveRules) {
 
 TEST_F(MonsterTables, IdsTellWhoIsWho) {
     CSession& s = g_session;
-    EXPECT_FALSE(IsMyServant(-1));  // which the ids of absent servants are
+    EXPECT_FALSE(IsMyServant(-1) || IsMyPet(-1));  // which the ids of absent servants are
     s.m_homun.actorId = 110001;
     EXPECT_TRUE(IsMyHomunculus(110001) && IsMyServant(110001) && !IsMyMercenary(110001));
     TestActor monster, npc;

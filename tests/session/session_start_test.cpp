@@ -1,18 +1,27 @@
 #include "platform/settings.h"
+#include "render/distortion.h"
 #include "render/msg_strings.h"
+#include "session/cart.h"
 #include "session/chat_commands.h"
 #include "session/chat_state.h"
 #include "session/companions.h"
 #include "session/equipment.h"
+#include "session/exchange.h"
+#include "session/guild.h"
 #include "session/job_names.h"
 #include "session/map_state.h"
 #include "session/options.h"
+#include "session/party.h"
+#include "session/party_booking_info.h"
 #include "session/player_state.h"
 #include "session/quest_state.h"
 #include "session/server_clock.h"
 #include "session/session_config.h"
 #include "session/session_tables.h"
+#include "session/shops.h"
+#include "session/shortcuts.h"
 #include "session/skill_book.h"
+#include "session/storage.h"
 #include "session/trade_records.h"
 #include "tests/support/session_test.h"
 #include "tests/support/test_clock.h"
@@ -87,47 +96,85 @@ TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
     m_folder.Write("ChatWndInfo_U.lua", "");
     EXPECT_EQ(load(), "usual");
 
-    // Players pass them on.
+    // Players pass them on, and their keys.
     m_folder.Write("ChatWndInfo_U.lua", "ChatSubWnd_1 = {Name = 'own', Count = 1} io.open('data/x', 'w')");
+    m_folder.Write("UserKeys_s.lua", "io.open('data/x', 'w')");
     EXPECT_EQ(load(), "usual");
+    EXPECT_FALSE(FileExists("x"));
 
-    m_folder.Write("ChatWndInfo_U.lua", "ChatSubWnd_1 = {Name = 'many', Count = 12}");
+    m_folder.Write("ChatWndInfo_U.lua", "ChatSubWnd_1 = {Name = ('x'):rep(500000), Count = 12}");
     g_session.LoadLuaDataFiles();
     EXPECT_EQ(g_session.m_chat.tabsOn.size() + g_session.m_chat.tabsOff.size(), 10u);
+    EXPECT_EQ(g_session.m_chat.tabsOn[0].name, std::string(24, 'x'));
 }
 
-// Whoever is chosen next would be mounted, silenced or owner of a pet.
+// Whoever is chosen next would be mounted, silenced, or owner of a pet.
 TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     CSession& s = g_session;
-    s.m_status.manner = -5;
-    s.m_look.weapon = 5;
-    s.m_look.spriteJob = 1002;
+    s.ResetForLogin();
+    // One for each subject that is forgotten by itself.
+    int* const numbers[] = {
+        &s.m_status.manner,
+        &s.m_look.weapon,
+        &s.m_look.spriteJob,
+        &s.m_pet.job,
+        &s.m_homun.job,
+        &s.m_mer.job,
+        &s.m_servant.hp,
+        &s.m_equipment.ammoIndex,
+        &s.m_storage.maxItemCount,
+        &s.m_cart.weight,
+        &s.m_exchange.myZeny,
+        &s.m_visitedShop.zenyLimit,
+        &s.m_ownShop.slots,
+        &s.m_storeSearch.ownerKey,
+        &s.m_auction.pages,
+        &s.m_mail.open.mailId,
+        &s.m_map.side,
+        &s.m_memorialDungeon.queueNumber,
+        &s.m_partyBooking.lastId,
+    };
+    bool* const flags[] = {&s.m_isDisguised, &s.m_options.isEquipOpen, &s.m_chat.autoReply,
+                           &s.m_party.isLeader, &s.m_map.countdown.isOn};
+    const std::vector<int> fresh = [&] {
+        std::vector<int> values;
+        for (const int* number : numbers) values.push_back(*number);
+        return values;
+    }();
+    for (int* number : numbers) ++*number;
+    for (bool* flag : flags) *flag = true;
     s.m_playerOption = 32;
+    s.m_playerFont = 3;
+    s.m_npcShop.bought.Add({});
+    ItemInfo mask;
+    mask.itemIndex = 6;
+    mask.wearState = 0x400;
+    s.m_equipment.costume.Wear(mask);
     s.m_statusEffects.push_back({.statusId = 107});
     s.m_skillBook.delays[SkillBook::kAllSkills] = 1;
-    s.m_skillBook.homunculus.Add({});
-    s.m_pet.job = 1002;
-    s.m_map.countdown.isOn = true;
-    s.m_chat.whispers.Add({});
-    s.m_mail.isSending = true;
+    s.m_shortcuts.Set(0, {1, 5, 1});
     s.m_quests.Edit(1);
-    s.m_equipment.ammoIndex = 4;
-    s.m_options.isEquipOpen = true;
+    s.m_friends.Update({.name = "Ann"});
+    s.m_chat.whispers.Add({});
+    s.m_mail.sending.Begin();
+    g_guild.Edit().guildId = 5;
+    g_screenDistortion.Start(ScreenDistortion::kTear, 9);
 
     s.ResetForLogin();
-    EXPECT_EQ(s.m_status.manner, 0);
-    EXPECT_EQ(s.m_look.weapon, 0);
-    EXPECT_EQ(s.m_look.spriteJob, -1);
+    for (std::size_t i = 0; i < fresh.size(); ++i) EXPECT_EQ(*numbers[i], fresh[i]) << "number " << i;
+    for (std::size_t i = 0; i < std::size(flags); ++i) EXPECT_FALSE(*flags[i]) << "flag " << i;
     EXPECT_EQ(s.m_playerOption, 0u);
+    EXPECT_EQ(s.m_playerFont, 0);
+    EXPECT_TRUE(s.m_npcShop.bought.IsEmpty() && s.m_friends.IsEmpty() && s.m_quests.Count() == 0);
+    EXPECT_FALSE(s.m_equipment.costume.Holds(6));
     EXPECT_FALSE(s.IsChatBanned());
-    EXPECT_TRUE(s.m_skillBook.delays.empty() && s.m_skillBook.homunculus.IsEmpty() &&
-                s.m_quests.Count() == 0);
-    EXPECT_EQ(s.m_pet.job, -1);
-    EXPECT_FALSE(s.m_map.countdown.isOn || s.m_mail.isSending);
-    EXPECT_TRUE(s.m_map.isFirstAfterLogin);
+    EXPECT_TRUE(s.m_skillBook.delays.empty());
+    EXPECT_EQ(s.m_shortcuts[0], ShortcutSlot{});
     EXPECT_FALSE(s.m_chat.whispers.TakeFirst());
-    EXPECT_EQ(s.m_equipment.ammoIndex, 0);
-    EXPECT_TRUE(s.m_options.isEquipOpen);
+    EXPECT_FALSE(s.m_mail.sending.IsWaiting());
+    EXPECT_EQ(g_guild->guildId, 0);
+    EXPECT_FALSE(g_screenDistortion.IsActive());
+    EXPECT_TRUE(s.m_map.isFirstAfterLogin);
 }
 
 TEST_F(SessionStart, KeepsWhoPlays) {

@@ -164,7 +164,9 @@ void TakeOff(Zone& zone, Being& player, ByteReader& in) {
     }
 }
 
-// ---- What others wear
+// ---- What others wear. Each stay begins without showing it.
+
+void Leave(Zone&, Being& player) { BagOf(player).isShown = false; }
 
 void SetShown(Zone&, Being& player, ByteReader& in) {
     in.Skip(4);
@@ -208,7 +210,7 @@ constexpr ZonePacket kPackets[] = {
 
 }  // namespace
 
-constinit const ZoneSubject kBagsSubject{.packets = kPackets, .arrive = Arrive};
+constinit const ZoneSubject kBagsSubject{.packets = kPackets, .arrive = Arrive, .leave = Leave};
 
 int HandsOf(Being& player) {
     const Bag& bag = BagOf(player);
