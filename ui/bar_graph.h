@@ -31,7 +31,7 @@ public:
     void OnDraw() override;
 
 protected:
-    float GetRatio() const;  // 0 to 1; 0 without values or a maximum
+    virtual float GetRatio() const;  // 0 to 1; 0 without values or a maximum
 
     const int* m_current = nullptr;
     const int* m_maximum = nullptr;

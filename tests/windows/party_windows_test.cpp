@@ -120,6 +120,10 @@ TEST_F(PartyWindows, SetHowThePartyShares) {
     screen.Click(kPartySettingWnd, kIdRadioButton, 3);
     screen.Click(kPartySettingWnd, kIdOk);
     EXPECT_EQ(Posts(), "169(1,1) ");
+    g_session.m_party.newName = "Oaks";  // of a window that he closed
+    g_windowMgr.MakeWindow(kPartySettingWnd);
+    EXPECT_EQ(g_session.m_party.newName, "");
+    g_windowMgr.DeleteWindow(kPartySettingWnd);
 
     Join(true);
     g_session.m_party.expShare = kExpCantBeShared;

@@ -170,13 +170,15 @@ TEST_F(SheetWindows, BasicInformationHasTwoLayouts) {
     status.weight = 1000;
     status.maxWeight = 2000;
     g_session.m_playerJob = 0;
-    g_session.m_zeny = 1234567;
+    g_session.m_zeny = 12345;
     g_session.m_hp = 20;
     g_session.m_maxHp = 100;
     g_session.m_maxSp = 0;
     UIWindow* const info = g_windowMgr.MakeWindow(kBasicInfoWnd);
-    EXPECT_TRUE(Shows(info, "Zeny : 1,234,567"));
+    EXPECT_TRUE(Shows(info, "Zeny : 12,345"));
     EXPECT_TRUE(Shows(info, "Weight : 1000 / 2000"));
+    g_session.m_zeny = 1234567890;
+    EXPECT_TRUE(Shows(info, "1000/2000")) << "next to much money the numbers alone have room";
     EXPECT_TRUE(Shows(info, "20%"));
     g_windowMgr.RunHotKeyBehavior(100);
     EXPECT_EQ(info->Height(), 55);
@@ -187,6 +189,9 @@ TEST_F(SheetWindows, BasicInformationHasTwoLayouts) {
     EXPECT_TRUE(tellsExp("100.0")) << "the highest level";
     g_session.m_playerJob = 4060;
     EXPECT_TRUE(tellsExp("25.0")) << "which is higher for some jobs";
+    status.nextBaseExp = static_cast<int>(4000000000u);
+    status.baseExp = static_cast<int>(3000000000u);
+    EXPECT_TRUE(tellsExp("75.0")) << "without a sign";
 
     g_windowMgr.DeleteWindow(kBasicInfoWnd);
     EXPECT_EQ(g_windowMgr.MakeWindow(kBasicInfoWnd)->Height(), 55) << "as he left it";
@@ -208,6 +213,9 @@ TEST_F(SheetWindows, PointsAreShownWhenTheyFitTogether) {
     screen.Frame();
     EXPECT_FALSE(drawnIn(g_session.m_hp, 60)) << "the greater maximum follows";
     EXPECT_TRUE(drawnIn(g_session.m_maxHp, 120));
+    g_session.m_sp = g_session.m_maxSp + 5;  // and stays so
+    screen.Wait(300);
+    EXPECT_TRUE(drawnIn(g_session.m_hp, 61));
 }
 
 TEST_F(SheetWindows, TheStripShowsTheButtonsWhenAsked) {
@@ -320,10 +328,14 @@ TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
 
     screen.DoubleClick(list, 100, 40 + 32 + 8);
     EXPECT_EQ(Posts(), "113(15,4) ");
-    constexpr int kLowerLevel = 401;
+    constexpr int kLowerLevel = 401, kHigherLevel = 421;
     screen.Click(kNewSkillListWnd, kLowerLevel);
+    screen.Click(kNewSkillListWnd, kLowerLevel);
+    screen.Click(kNewSkillListWnd, kHigherLevel);
     screen.DoubleClick(list, 100, 40 + 32 + 8);
     EXPECT_EQ(Posts(), "113(15,3) ");
+    screen.DoubleClick(list, 100, 5);
+    EXPECT_EQ(list->Width(), 280) << "the title is no button";
 }
 
 TEST_F(SheetWindows, TheTreeMarksWhatASkillNeeds) {

@@ -4,6 +4,7 @@
 
 #include "core/service.h"
 #include "core/text_utils.h"
+#include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "session/actor_options.h"
 #include "session/job_names.h"
@@ -30,13 +31,23 @@ const std::string kFolder = "유저인터페이스\\basic_interface\\";
 bool IsPortuguese() { return g_serviceType == kServicePortuguese; }
 const std::string& JobName() { return GetClassName(g_session.GetMountedJob()); }
 
+// Experience has no sign: the highest levels take more than an int holds.
+double WithoutSign(int exp) { return static_cast<std::uint32_t>(exp); }
+
 // Of the way to the next level: 1 at the highest one.
 double GetExpRatio() {
     const PlayerStatus& status = g_session.m_status;
     if (status.baseLevel >= GetBaseLevelCap(g_session.GetMountedJob())) return 1;
-    const double exp = std::max(status.baseExp, 0);
-    return exp / (status.nextBaseExp > 0 ? status.nextBaseExp : exp + 1);
+    const double exp = WithoutSign(status.baseExp);
+    return exp / (status.nextBaseExp != 0 ? WithoutSign(status.nextBaseExp) : exp + 1);
 }
+
+class UIExpBar : public UIBarGraph4 {
+    float GetRatio() const override {
+        if (*m_maximum == 0) return 0;
+        return static_cast<float>(std::min(WithoutSign(*m_current) / WithoutSign(*m_maximum), 1.0));
+    }
+};
 
 int GetPercent(int value, int maximum) { return static_cast<int>(std::int64_t{value} * 100 / maximum); }
 
@@ -94,7 +105,7 @@ Bar* AddBar(UIWindow& window, int width, int height, const int& value, const int
 }
 
 UIWindow* AddExpBar(UIWindow& window, const int& value, const int& maximum) {
-    auto* const bar = AddBar<UIBarGraph4>(window, 112, 6, value, maximum);
+    auto* const bar = AddBar<UIExpBar>(window, 112, 6, value, maximum);
     bar->SetWarning(false);
     return bar;
 }
@@ -169,10 +180,16 @@ void UIBasicInfoWnd::SetLayout(int height) {
     PlaceButtonBar();
 }
 
-// Points and their maximum come one after the other: between the two there is nothing sensible to show.
+// Points and their maximum come one after the other: between the two there is nothing sensible to show. But
+// some stay above it.
 void UIBasicInfoWnd::OnProcess() {
+    constexpr std::uint32_t kLongestWait = 200;  // milliseconds
     const int hp = g_session.m_hp, maxHp = g_session.m_maxHp, sp = g_session.m_sp, maxSp = g_session.m_maxSp;
-    const bool hasPoints = hp <= maxHp && sp <= maxSp && m_shownPoints.Changed(hp, maxHp, sp, maxSp);
+    const std::uint32_t now = timeGetTime();
+    const bool isSettled = hp <= maxHp && sp <= maxSp;
+    if (isSettled) m_settledAt = now;
+    const bool hasPoints =
+        (isSettled || now - m_settledAt > kLongestWait) && m_shownPoints.Changed(hp, maxHp, sp, maxSp);
     if (m_shown.Changed(g_session.m_status, g_session.GetMountedJob(), g_session.m_zeny) || hasPoints)
         OnResize();
 }
@@ -304,10 +321,14 @@ void UIBasicInfoWnd::DrawMoneyAndLoad() {
     const std::string zeny = "Zeny : " + FormatThousands(g_session.m_zeny);
     DrawStringRight(m_width - 5, kY, zeny);
     const bool isHeavy = GetPercent(status.weight, std::max(status.maxWeight, 1)) >= kHeavy;
-    DrawStringRight(m_width - GetTextWidth(zeny) - 10, kY,
-                    FormatText(IsPortuguese() ? "Peso : %3d / %3d" : "Weight : %3d / %3d", status.weight,
-                               status.maxWeight),
-                    0, 12, isHeavy ? kRed : kBlack);
+    const int right = m_width - GetTextWidth(zeny) - 10;
+    const std::string label = IsPortuguese() ? "Peso" : "Weight";
+    std::string load;  // written shorter next to much money
+    for (const std::string& format : {label + " : %3d / %3d", label + " %d/%d", std::string("%d/%d")}) {
+        load = FormatText(format.c_str(), status.weight, status.maxWeight);
+        if (GetTextWidth(load) <= right) break;
+    }
+    DrawStringRight(right, kY, load, 0, 12, isHeavy ? kRed : kBlack);
 }
 
 void UIBasicInfoWnd::OnRequest(RequestCall& call) {

@@ -44,4 +44,5 @@ private:
     UIWindow* m_jobExpBar = nullptr;
     Shown<PlayerStatus, int, int> m_shown;    // and job and zeny
     Shown<int, int, int, int> m_shownPoints;  // hit and spell points with their maxima
+    std::uint32_t m_settledAt = 0;            // milliseconds: when none was above its maximum
 };

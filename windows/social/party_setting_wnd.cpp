@@ -45,13 +45,13 @@ void UIPartySettingWnd::OnCreate(int width, int height) {
     constexpr int kButtonHeight = 17;
     const bool hasExperience = height == kTall;
     m_isHeldByTitle = true;
+    g_session.m_party.newName.clear();  // whoever founds a party tells its name to the open window
     for (int option = hasExperience ? 0 : 1; option < kOptions; ++option) {
         const int top = kRows[option].top - (hasExperience ? 0 : kMissingRow);
         for (int i = 0; i < 2; ++i) {
             UIRadioBtn*& button = m_buttons[option][i];
             button = NewChild<UIRadioBtn>(20, top + 20 + 20 * i, width - 22, kButtonHeight);
             button->SetText(MsgStr(kRows[option].labels[i]));
-            button->SetDisabled(!MayChange());
         }
     }
     OnProcess();
@@ -73,6 +73,11 @@ void UIPartySettingWnd::OnDraw() {
 // What the player has chosen stays until the party shares in another way.
 void UIPartySettingWnd::OnProcess() {
     if (HasExperience() != IsInParty()) return g_windowMgr.PostDelete(this);
+    for (auto& option : m_buttons) {
+        for (UIRadioBtn* button : option) {
+            if (button != nullptr) button->SetDisabled(!MayChange());
+        }
+    }
     if (!m_shown.Changed(GetSessionOptions())) return;
     m_values = GetSessionOptions();
     ShowOptions();
