@@ -50,15 +50,15 @@ bool LoadChunk(lua_State* state, const std::string& path, bool inDataFolder, std
 
 // ---- One that never ends would hold the game, as it thinks in the game's own time.
 
-std::uint32_t g_callStart = 0;  // milliseconds
+std::int64_t g_callStart = 0;  // microseconds: the game's own clock may be held
 
 void EndLateCall(lua_State* state, lua_Debug*) {
-    constexpr std::uint32_t kLongest = 10000;
-    if (timeGetTime() - g_callStart > kLongest) luaL_error(state, "the script takes too long");
+    constexpr std::int64_t kLongest = 10'000'000;
+    if (platform::Microseconds() - g_callStart > kLongest) luaL_error(state, "the script takes too long");
 }
 
 int CallInTime(lua_State* state, int arguments, int results) {
-    g_callStart = timeGetTime();
+    g_callStart = platform::Microseconds();
     return lua_pcall(state, arguments, results, 0);
 }
 

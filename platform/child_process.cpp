@@ -10,10 +10,9 @@
 
 #include <array>
 #include <cerrno>
+#include <chrono>
 #include <cstring>
 #include <filesystem>
-
-#include "platform/clock.h"
 
 namespace platform {
 
@@ -126,15 +125,16 @@ std::optional<std::string> ChildProcess::TakeLetter() {
 }
 
 std::optional<std::string> ChildProcess::Receive(std::uint32_t milliseconds) {
-    const std::int64_t end = Microseconds() + std::int64_t{milliseconds} * 1000;
+    using Clock = std::chrono::steady_clock;  // a test's doesn't go on meanwhile
+    const auto end = Clock::now() + std::chrono::milliseconds(milliseconds);
     while (IsRunning()) {
         SendWhatFits();
         ReceiveWhatIsThere();
         if (auto letter = TakeLetter()) return letter;
-        const std::int64_t left = end - Microseconds();
+        const auto left = std::chrono::ceil<std::chrono::milliseconds>(end - Clock::now()).count();
         if (!IsRunning() || left <= 0) break;
         pollfd socket{m_socket, static_cast<short>(m_out.empty() ? POLLIN : POLLIN | POLLOUT), 0};
-        poll(&socket, 1, static_cast<int>(left / 1000) + 1);
+        poll(&socket, 1, static_cast<int>(left));
     }
     return std::nullopt;
 }

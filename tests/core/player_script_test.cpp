@@ -5,6 +5,7 @@
 #include <array>
 
 #include "core/lua_state.h"
+#include "platform/clock.h"
 #include "tests/support/client_folder.h"
 
 namespace {
@@ -22,7 +23,9 @@ std::vector<std::string> ErrorsOf(std::span<const char* const> scripts) {
     }
     std::vector<std::string> errors;
     for (const auto& script : all) {
-        errors.push_back(script->WaitForAnswer().error);
+        auto answer = script->TakeAnswer();
+        for (; !answer; answer = script->TakeAnswer()) platform::SleepMilliseconds(1);
+        errors.push_back(answer->error);
         EXPECT_EQ(script->IsRunning(), errors.back().empty());
     }
     return errors;
