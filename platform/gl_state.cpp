@@ -29,6 +29,10 @@ void GlState::SetDepthWrite(bool on) {
     if (Renew(m_depthWrite, on)) glDepthMask(on ? GL_TRUE : GL_FALSE);
 }
 
+void GlState::SetDepthTest(std::uint32_t comparison) {
+    if (Renew(m_comparison, comparison)) glDepthFunc(comparison);
+}
+
 void GlState::SetBlend(std::uint32_t source, std::uint32_t target) {
     if (Renew(m_factors, {source, target})) glBlendFunc(source, target);
 }

@@ -16,6 +16,7 @@ public:
 
     void Enable(std::uint32_t what, bool on);  // blending, the test of depths, or culling
     void SetDepthWrite(bool on);
+    void SetDepthTest(std::uint32_t comparison);
     void SetBlend(std::uint32_t source, std::uint32_t target);
     void BindTextures(std::uint32_t unit, std::uint32_t array);
     void BindSampler(std::uint32_t unit, std::uint32_t name);
@@ -24,7 +25,7 @@ public:
 private:
     std::optional<bool> m_blend, m_depthTest, m_cull, m_depthWrite;
     std::optional<std::pair<std::uint32_t, std::uint32_t>> m_factors;
-    std::optional<std::uint32_t> m_unit, m_layout;
+    std::optional<std::uint32_t> m_comparison, m_unit, m_layout;
     std::array<std::optional<std::uint32_t>, 2> m_textures, m_samplers;
 };
 

@@ -125,6 +125,7 @@ struct DrawState {
     bool alphaTest = false;  // draws only what has at least the reference's alpha
     std::uint8_t alphaReference = 0;
     bool depthTest = true, depthWrite = true;
+    bool onlyNearer = false;  // than what is there: a second drawing leaves out what the first has drawn
     bool cullClockwise = false;
     bool mipFilter = false;  // of the first stage
     bool fog = false;

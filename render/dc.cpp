@@ -88,13 +88,17 @@ void CDCBitmap::DrawActFrame(int x, int y, const CSprRes& sprite, const CMotion&
     for (const CSprClip& clip : frame.clips) {
         const SprImage* image = sprite.GetImage(clip.imageKind, clip.imageIndex);
         if (image == nullptr || clip.imageKind != kPaletteImage) continue;
-        const int width = image->width, height = image->height;
+        const int width = image->DrawnWidth(), height = image->DrawnHeight();
         const int left = x - width / 2, top = y - height / 2;
-        const std::vector<std::uint8_t> indexes = CSprRes::DecodeRle(image->data, width, height);
+        const std::vector<std::uint8_t> indexes =
+            CSprRes::DecodeRle(image->data, image->width, image->height);
         for (int i = 0; i < width * height; ++i) {
-            if (indexes[i] == 0) continue;
-            const int column = clip.IsMirrored() ? width - 1 - i % width : i % width;
-            dc.SetPixel(left + column, top + i / width, ToPixel(TexelFormat::A1R5G5B5, palette[indexes[i]]));
+            const int row = i / width, column = i % width;
+            const int index =
+                indexes[row * image->height / height * image->width + column * image->width / width];
+            if (index == 0) continue;
+            dc.SetPixel(left + (clip.IsMirrored() ? width - 1 - column : column), top + row,
+                        ToPixel(TexelFormat::A1R5G5B5, palette[index]));
         }
     }
 }

@@ -23,7 +23,7 @@ void ApplyFog(RenderPrim& record) {
 }  // namespace
 
 CRenderer::CRenderer() : m_secondStart(timeGetTime()) {
-    for (auto* list : {&m_opaque, &m_ground, &m_ownBlend}) list->reserve(kListReserve);
+    for (auto* list : {&m_opaque, &m_ground, &m_water, &m_ownBlend}) list->reserve(kListReserve);
     for (auto* list :
          {&m_blendedDepth, &m_blended, &m_overlay, &m_additiveDepth, &m_additive, &m_additiveOverlay})
         list->reserve(kListReserve);
@@ -54,7 +54,10 @@ void CRenderer::AddRP(RenderPrim* record, int flags, float sortKey) {
     if (record->vertexCount <= 0 && record->mesh == nullptr) return;
     if (m_fogEnabled) ApplyFog(*record);
     if ((flags & kRenderBlended) == 0) {
-        ((flags & kRenderGround) != 0 ? m_ground : m_opaque).push_back(record);
+        Records& list = (flags & kRenderGround) != 0  ? m_ground
+                        : (flags & kRenderWater) != 0 ? m_water
+                                                      : m_opaque;
+        list.push_back(record);
         return;
     }
     if ((flags & kRenderOwnBlend) != 0) {
@@ -89,7 +92,7 @@ void CRenderer::AddRP3(TrianglePrim* triangle, int flags) {
 
 void CRenderer::ResetLists() {
     if (g_deletePendingEffects != nullptr) g_deletePendingEffects();
-    for (auto* list : {&m_opaque, &m_ground, &m_ownBlend}) list->clear();
+    for (auto* list : {&m_opaque, &m_ground, &m_water, &m_ownBlend}) list->clear();
     for (auto* list :
          {&m_blendedDepth, &m_blended, &m_overlay, &m_additiveDepth, &m_additive, &m_additiveOverlay})
         list->clear();
@@ -115,7 +118,7 @@ std::size_t CRenderer::GetSceneHash() const {
         }
         hash = hash * 31 + std::hash<const void*>()(record.texture);
     };
-    for (const auto* list : {&m_opaque, &m_ground, &m_ownBlend}) {
+    for (const auto* list : {&m_opaque, &m_ground, &m_water, &m_ownBlend}) {
         for (const RenderPrim* record : *list) add(*record);
     }
     for (const auto* list :

@@ -19,9 +19,10 @@ struct Ray;
 // Which list `CRenderer::AddRP` takes. The blended lists are drawn after the others; within one, what is
 // farther comes first, and what is equally far in the order of queueing. From the lowest on the screen:
 //   0      solid models, then the ground
-//   0x101  bodies and things: they write depths, so that what stands behind them is hidden
+//   0x101  bodies and things: they write depths, so that what stands behind them is hidden. Where they are
+//          translucent, the water is seen through them
 //   0x103
-//   1      shadows, water, marks on the ground: what is seen through
+//   1      shadows, marks on the ground: what is seen through
 //   3
 //   5      lights and particles
 //   0x203  lights over the world's picture
@@ -33,7 +34,8 @@ enum RenderFlags : int {
     kRenderOwnBlend = 0x4,  // blend factors and mode of the record; in the order of queueing
     kRenderWriteDepth = 0x100,
     kRenderOverlay = 0x200,  // over everything; in the order of queueing
-    kRenderGround = 0x800,   // only without `kRenderBlended`
+    kRenderGround = 0x800,   // these two only without `kRenderBlended`
+    kRenderWater = 0x1000,   // over what is solid in it, and under all that is blended
 };
 
 class CRenderer {
@@ -126,6 +128,7 @@ private:
     void SetupFog(platform::MeshPlace& place) const;
     void SetDefaultStages();
     void DrawGround();
+    void DrawBodiesAndWater();
     void DrawLists();
     void Draw(const RenderPrim& record);
     static void SortByTexture(Records& list);
@@ -141,7 +144,7 @@ private:
     FramePool<platform::MeshPlace> m_placePool{256};
     const platform::MeshPlace* m_lastPlace = nullptr;
 
-    Records m_opaque, m_ground, m_ownBlend;
+    Records m_opaque, m_ground, m_water, m_ownBlend;
     KeyedRecords m_blendedDepth, m_blended, m_overlay;
     KeyedRecords m_additiveDepth, m_additive, m_additiveOverlay;
 

@@ -89,6 +89,23 @@ void CRenderer::DrawGround() {
     SetStageTexture(1, nullptr);
 }
 
+// Water covers what stands in it, but must be seen through what is translucent before it, such as the rims of
+// all sprites. So it comes between their solid parts, which tell their depths, and all others.
+void CRenderer::DrawBodiesAndWater() {
+    m_state.blend = true;
+    SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);
+    if (!m_water.empty()) {
+        DrawBackToFront(m_blendedDepth);
+        m_state.alphaReference = 1;
+        m_state.depthWrite = false;
+        for (const RenderPrim* record : m_water) Draw(*record);
+        m_state.depthWrite = m_state.onlyNearer = true;
+    }
+    m_state.alphaReference = 1;
+    DrawBackToFront(m_blendedDepth);
+    m_state.onlyNearer = false;
+}
+
 void CRenderer::DrawLists() {
     SetupFog();
     m_state.mipFilter = true;
@@ -103,10 +120,7 @@ void CRenderer::DrawLists() {
 
     DrawGround();
 
-    m_state.alphaReference = 1;
-    m_state.blend = true;
-    SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);
-    DrawBackToFront(m_blendedDepth);
+    DrawBodiesAndWater();
     SetBlend(Blend::SourceAlpha, Blend::One);
     DrawBackToFront(m_additiveDepth);
 

@@ -14,9 +14,15 @@ constexpr int kSheetSize = 4096;  // or the largest that the device has
 constexpr int kPageSize = 256;
 constexpr std::uint32_t kCellAge = kPurgeAge / 4;  // after which another image may take a cell
 
-int SizeClass(int side) { return side <= 32 ? 0 : side <= 64 ? 1 : side <= 128 ? 2 : 3; }
+// One pixel at least stays free: where a sprite is enlarged, the neighbour of its last one shines through.
+int SizeClass(int side) { return side < 32 ? 0 : side < 64 ? 1 : side < 128 ? 2 : 3; }
 
-int BucketOf(const SprImage& image) { return 4 * SizeClass(image.width) + SizeClass(image.height); }
+constexpr int kLargeBucket = 16;
+
+int BucketOf(const SprImage& image) {
+    if (image.width >= kPageSize || image.height >= kPageSize) return kLargeBucket;
+    return 4 * SizeClass(image.width) + SizeClass(image.height);
+}
 
 // Where an image ends in its sheet.
 float FarEdge(int start, int size, int sheetSize) {
@@ -43,6 +49,7 @@ struct SpritePages::Cell {
 struct SpritePages::Page {
     Place place;
     std::vector<Cell> cells;
+    std::unique_ptr<CTexture> ownSheet{};  // of a large image
 };
 
 std::size_t SpritePages::HashKey::operator()(const Key& key) const {
@@ -60,15 +67,15 @@ CTexture* SpritePages::Find(const SprImage* image, const std::uint32_t* palette,
 }
 
 CTexture* SpritePages::Add(const SprImage* image, const std::uint32_t* palette, TextureRect& rect) {
-    Cell& cell = TakeCell(BucketOf(*image));
+    const int bucket = BucketOf(*image);
+    Cell& cell = bucket == kLargeBucket ? AddLargePage(*image) : TakeCell(bucket);
     Empty(cell);
     cell.key = {image, palette};
     m_cells[cell.key] = &cell;
     const auto& [sheet, x, y] = cell.place;
-    const auto size = static_cast<float>(sheet->GetWidth());
-    cell.rect = {static_cast<float>(x) / size, static_cast<float>(y) / size,
-                 FarEdge(x, std::min<int>(image->width, cell.width), sheet->GetWidth()),
-                 FarEdge(y, std::min<int>(image->height, cell.height), sheet->GetWidth())};
+    cell.rect = {static_cast<float>(x) / static_cast<float>(sheet->GetWidth()),
+                 static_cast<float>(y) / static_cast<float>(sheet->GetHeight()),
+                 FarEdge(x, image->width, sheet->GetWidth()), FarEdge(y, image->height, sheet->GetHeight())};
     sheet->PutSprImage(x, y, cell.width, cell.height, *image, palette);
     return cell.Use(rect);
 }
@@ -79,6 +86,14 @@ SpritePages::Cell& SpritePages::TakeCell(int number) {
     if (Cell* cell = FindFreeCell(bucket, now)) return *cell;
     AddPage(number);
     return *FindFreeCell(bucket, now);
+}
+
+SpritePages::Cell& SpritePages::AddLargePage(const SprImage& image) {
+    const int width = image.width + 1, height = image.height + 1;
+    auto sheet = std::make_unique<CTexture>(width, height, CTexture::k1555);
+    const Place place{sheet.get(), 0, 0};
+    Page& page = m_buckets[kLargeBucket].pages.emplace_back(Page{place, {}, std::move(sheet)});
+    return page.cells.emplace_back(Cell{place, width, height});
 }
 
 // Goes on where the last search ended, once round all cells.
@@ -163,7 +178,7 @@ void SpritePages::RemovePages(Predicate&& isUnwanted) {
         std::erase_if(bucket.pages, [&](Page& page) {
             if (!isUnwanted(page)) return false;
             for (Cell& cell : page.cells) Empty(cell);
-            m_places.push_back(page.place);
+            if (page.ownSheet == nullptr) m_places.push_back(page.place);
             return true;
         });
     }

@@ -17,7 +17,8 @@ struct TextureRect {  // texture coordinates
 
 // Pages are places of 256 x 256 on the texture, each cut into cells of one size. A cell holds one image,
 // known by its address and that of its palette, until it was not drawn for a while and another image needs
-// the place, or until the sheet or palette is unloaded.
+// the place, or until the sheet or palette is unloaded. An image that is larger than a page gets a texture of
+// its own.
 class SpritePages {
 public:
     SpritePages();
@@ -50,6 +51,7 @@ private:
     };
 
     Cell& TakeCell(int bucket);
+    Cell& AddLargePage(const SprImage& image);
     Cell* FindFreeCell(Bucket& bucket, std::uint32_t now);
     void AddPage(int bucket);
     Place TakePlace();
@@ -59,6 +61,6 @@ private:
 
     std::vector<std::unique_ptr<CTexture>> m_sheets;  // a second one only when the first is full
     std::vector<Place> m_places;                      // for pages to come
-    std::array<Bucket, 16> m_buckets;
+    std::array<Bucket, 17> m_buckets;                 // the last: of large images
     std::unordered_map<Key, Cell*, HashKey> m_cells;  // those that hold an image
 };

@@ -22,10 +22,10 @@ constexpr std::uint16_t kMagenta565 = 0xf81f;
 // What a format of five bits a channel keeps of a colour: what is transparent there is so everywhere.
 constexpr std::uint32_t kTopBits = 0xf8f8f8, kMagentaTopBits = 0xf800f8;
 
-// The smallest whole number that divides a side of a picture to fit.
+// Every so manyth pixel of a side fits: as many as `Halve` leaves.
 int StepFor(int picture, int surface) {
     int step = 1;
-    while (picture / step > surface) ++step;
+    while (picture / step > surface) step *= 2;
     return step;
 }
 

@@ -112,7 +112,7 @@ private:
 extern CTexMgr g_texMgr;
 extern CTexture g_dummyTexture;  // stands for "no texture"
 
-// Pictures become textures of their size divided by this: 1, 2 or 4.
+// Pictures of the world become textures of their size divided by this: 1, 2 or 4.
 extern int g_textureDetailDivisor;
 
 // Lets the resources of `core/` have textures.

@@ -11,6 +11,21 @@
 CTexMgr g_texMgr;
 int g_textureDetailDivisor = 1;
 
+namespace {
+
+// Pictures of windows and maps are read, not only seen: they keep their size.
+int DivisorFor(std::string_view name) {
+    return name.starts_with("유저인터페이스\\") ? 1 : g_textureDetailDivisor;
+}
+
+std::unique_ptr<CTexture> MakeTexture(const PictureView& picture, int format, bool colorKey, int divisor) {
+    auto texture = g_texMgr.CreateTexture(picture.width / divisor, picture.height / divisor, format);
+    if (texture != nullptr) texture->Update(0, 0, picture.width, picture.height, picture.pixels, colorKey);
+    return texture;
+}
+
+}  // namespace
+
 CTexture* CTexMgr::GetTexture(const char* name, bool colorKey) {
     Textures& textures = m_textures[colorKey];
     {
@@ -51,8 +66,8 @@ std::unique_ptr<CTexture> CTexMgr::LoadTexture(const char* name, bool colorKey) 
         const std::uint32_t nothing = 0;
         return CreateTextureFromBits(1, 1, &nothing, CTexture::k1555, colorKey);
     }
-    return CreateTextureFromBits(bitmap->GetWidth(), bitmap->GetHeight(), bitmap->m_pixels.data(),
-                                 bitmap->m_hasAlpha ? CTexture::k4444 : CTexture::k1555, colorKey);
+    return MakeTexture({bitmap->GetWidth(), bitmap->GetHeight(), bitmap->m_pixels.data()},
+                       bitmap->m_hasAlpha ? CTexture::k4444 : CTexture::k1555, colorKey, DivisorFor(name));
 }
 
 std::unique_ptr<CTexture> CTexMgr::CreateTexture(int width, int height, int format) {
@@ -65,9 +80,7 @@ std::unique_ptr<CTexture> CTexMgr::CreateTexture(int width, int height, int form
 
 std::unique_ptr<CTexture> CTexMgr::CreateTextureFromBits(int width, int height, const std::uint32_t* pixels,
                                                          int format, bool colorKey) {
-    auto texture = CreateTexture(width / g_textureDetailDivisor, height / g_textureDetailDivisor, format);
-    if (texture != nullptr) texture->Update(0, 0, width, height, pixels, colorKey);
-    return texture;
+    return MakeTexture({width, height, pixels}, format, colorKey, g_textureDetailDivisor);
 }
 
 void CTexMgr::ReleaseTexture(CTexture* texture) {
@@ -104,8 +117,8 @@ void CTexMgr::ReloadAll() {
         const auto bitmap = GetResMgr()->LoadOwn<CBitmapRes>(texture->m_name.c_str());
         if (bitmap == nullptr) continue;
         const int width = bitmap->GetWidth(), height = bitmap->GetHeight();
-        texture->CreateSurface(width / g_textureDetailDivisor, height / g_textureDetailDivisor,
-                               texture->m_format);
+        const int divisor = DivisorFor(texture->m_name);
+        texture->CreateSurface(width / divisor, height / divisor, texture->m_format);
         texture->Update(0, 0, width, height, bitmap->m_pixels.data(), texture->m_colorKey);
     }
 }

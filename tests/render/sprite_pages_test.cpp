@@ -58,6 +58,20 @@ TEST_F(SpritePagesTest, HoldAnImageWithItsPaletteOnce) {
     EXPECT_EQ(m_rect.left, 0);
 }
 
+TEST_F(SpritePagesTest, ImagesAreWholeAndTouchNoOther) {
+    const SprImage first = Image(32, 8), second = Image(32, 8), large = Image(300, 20);
+    m_pages.Add(&first, m_palette.data(), m_rect);
+    const float end = m_rect.right;
+    m_pages.Add(&second, m_palette.data(), m_rect);
+    EXPECT_GT(m_rect.left, end);
+    const CTexture* sheet = m_pages.Add(&large, m_palette.data(), m_rect);
+    EXPECT_EQ(m_rect.right * static_cast<float>(sheet->GetWidth()), 300);
+    EXPECT_EQ(*sheet->GetSurface()->Row<std::uint16_t>(19, 299), 0x8001);
+    m_clock.now += 15001;
+    m_pages.Purge();
+    EXPECT_EQ(m_pages.Find(&large, m_palette.data(), m_rect), nullptr);
+}
+
 TEST_F(SpritePagesTest, CellsAreReusedOnlyAfterAWhile) {
     std::vector<SprImage> images;
     for (int i = 0; i < 3; ++i) images.push_back(Image(200, 100));  // two cells a page

@@ -60,7 +60,7 @@ void Water::Render(const Matrix& view, const std::vector<WaterCube>& cubes, floa
 
 std::uint32_t Water::GetColor() const {
     if (m_type != kOwnColorType || g_playerBlind) return 0x90ffffff;
-    const Vec3& light = g_weather.GetAmbient();
+    const Vec3 light = g_weather.GetAmbient();
     const auto channel = [](float share) {
         return static_cast<std::uint32_t>(std::clamp(share, 0.0f, 1.0f) * 255);
     };
@@ -94,5 +94,5 @@ void Water::RenderCube(const Matrix& view, const WaterCube& cube, float cubeSize
         v[i].v = t + static_cast<float>(i / 2) / kRepeat;
         quad->vertices[i] = v[i];
     }
-    g_renderer->AddRP(quad, kRenderBlended);
+    g_renderer->AddRP(quad, kRenderWater);
 }
