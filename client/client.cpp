@@ -118,7 +118,6 @@ bool HasGameFiles(const std::string& missingArchive) {
 
 // What the readers of files ask of the floors above them.
 void ConnectReaders() {
-    g_usesLightmaps = [] { return g_lightmapOption; };
     g_getClassFileName = [](int classId) { return GetClassName(classId).c_str(); };
 }
 

@@ -6,13 +6,10 @@
 //   only 2.1 the quadtree.
 #include "core/world_res.h"
 
-#include <algorithm>
-
 #include "core/byte_reader.h"
 #include "core/error_msg.h"
 #include "core/file.h"
 
-bool (*g_usesLightmaps)() = nullptr;
 void (*g_onSkyLight)(const Vec3& ambient, const Vec3& diffuse) = nullptr;
 
 namespace {
@@ -21,7 +18,6 @@ constexpr std::size_t kFileNameSize = 40;
 constexpr std::size_t kNameSize = 80;
 constexpr std::size_t kLightSourceSize = 108;
 constexpr std::size_t kQuadTreeNodes = 1 + 4 + 16 + 64 + 256 + 1024;
-constexpr float kUnlitBoost = 1.5f;  // what ambient light makes up for missing light maps
 
 enum ObjectKind { kModel = 1, kLightSource = 2, kSound = 3, kEffect = 4 };
 
@@ -34,8 +30,6 @@ Vec3 LightDirection(int longitude, int latitude) {
     direction.Transform({0, 1, 0}, turn);
     return direction;
 }
-
-float Boosted(float light) { return std::min(light * kUnlitBoost, 1.0f); }
 
 }  // namespace
 
@@ -66,9 +60,6 @@ bool C3dWorldRes::Load(const char* path) {
     if (!ReadHeader(file) || !ReadObjects(file) || !ReadQuadTree(file)) {
         Reset();
         return false;
-    }
-    if (g_usesLightmaps != nullptr && !g_usesLightmaps()) {
-        m_ambient = {Boosted(m_ambient.x), Boosted(m_ambient.y), Boosted(m_ambient.z)};
     }
     if (g_onSkyLight != nullptr) g_onSkyLight(m_ambient, m_diffuse);
     return true;

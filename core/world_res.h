@@ -88,6 +88,5 @@ private:
     static RswEffect ReadEffect(ByteReader& in);
 };
 
-// What a world file asks of higher floors, and tells them, while it loads. Both may stay unset.
-extern bool (*g_usesLightmaps)();                                       // the light-map option; unset: on
-extern void (*g_onSkyLight)(const Vec3& ambient, const Vec3& diffuse);  // the weather's light follows the map
+// Told while a world file loads: the weather's light follows the map. May stay unset.
+extern void (*g_onSkyLight)(const Vec3& ambient, const Vec3& diffuse);

@@ -61,14 +61,17 @@ void KeepCamera(const CGameMode& mode) {
     (mode.m_map.isOutdoor ? g_outdoorViewDistance : g_indoorViewDistance) = view.m_distance;
 }
 
-void SetupFog(const CGameMode& mode) {
+void SetupBackground(const CGameMode& mode) {
     const std::vector<std::string>* row =
         g_session.m_options.isFogOn ? GetFogParameters(mode.GetMapName()) : nullptr;
+    std::uint32_t background = GetBackgroundColor(mode.GetMapName());
     if (row != nullptr && row->size() >= 3) {
         g_fogStart = std::strtof((*row)[0].c_str(), nullptr);
         g_fogEnd = std::strtof((*row)[1].c_str(), nullptr);
         g_fogColor = static_cast<std::uint32_t>(std::strtoul((*row)[2].c_str(), nullptr, 16));  // "0xRRGGBB"
+        background = 0xff000000 | g_fogColor;  // the land ends in it
     }
+    g_renderer->SetBackgroundColor(background);
     g_renderer->SetFog(row != nullptr);
 }
 

@@ -6,7 +6,7 @@ class CGameMode;
 
 void SetupCameraForMap(CGameMode& mode);
 void KeepCamera(const CGameMode& mode);  // for the next map of its kind
-void SetupFog(const CGameMode& mode);
+void SetupBackground(const CGameMode& mode);  // with the fog, where the player wants it
 void StartSkyAndWeather(const CGameMode& mode);
 void PlayMapMusic(const CGameMode& mode);
 

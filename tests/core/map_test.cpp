@@ -9,10 +9,7 @@ constexpr Vec3 kDown{0, -1, 0};
 
 class MapTest : public testing::Test {
 protected:
-    ~MapTest() override {
-        g_usesLightmaps = nullptr;
-        g_onSkyLight = nullptr;
-    }
+    ~MapTest() override { g_onSkyLight = nullptr; }
 
     ClientFolder folder;
 };
@@ -162,9 +159,6 @@ TEST_F(MapTest, WorldLight) {
     EXPECT_EQ(world.m_ambient, file.ambient);
     EXPECT_NEAR(world.m_lightDir.x, 1, 1e-5);
 
-    g_usesLightmaps = [] { return false; };
-    ASSERT_TRUE(world.Load("a.rsw"));
-    EXPECT_EQ(world.m_ambient, (Vec3{1, 0.45000002f, 0}));
     EXPECT_EQ(skyAmbient, world.m_ambient);
 }
 

@@ -31,6 +31,7 @@ C3dGround15::C3dGround15(const CGndRes& source, const MapLight& light, const C3d
       m_height(source.GetHeight()),
       m_cellSize(source.GetZoom()),
       m_attr(attr),
+      m_light(light),
       m_lightmaps(source),
       m_markerTexture(HoldMapTexture("grid.tga")) {
     AddCubes(source);
@@ -127,13 +128,15 @@ void C3dGround15::SetWater(const RswWater& water) {
 
 void C3dGround15::RenderCellsAndWater(const Matrix& view, const CellRect& cubes) {
     const unsigned frame = g_renderer->GetFrameCount();
+    const Vec3 scene = g_weather.GetSceneColor(), gain = m_light.GainOfLand();
+    const Vec3 light{scene.x * gain.x, scene.y * gain.y, scene.z * gain.z};
     for (int row = cubes.z0 / kPatch; row <= cubes.z1 / kPatch; ++row) {
         for (int column = cubes.x0 / kPatch; column <= cubes.x1 / kPatch; ++column) {
             Patch& patch = PatchOf(column * kPatch, row * kPatch);
             if (patch.drawStamp == frame) continue;
             patch.drawStamp = frame;
             m_water.Render(view, patch.water, m_cellSize);
-            patch.mesh.RenderGround(view, g_weather.GetSceneColor(), m_lightmaps.GetTexture());
+            patch.mesh.RenderGround(view, light, m_lightmaps.GetTexture());
         }
     }
 }

@@ -80,6 +80,7 @@ private:
     int m_width, m_height;
     float m_cellSize;
     const C3dAttr& m_attr;
+    const MapLight m_light;
     GroundLightmaps m_lightmaps;
     std::vector<Cube> m_cubes;             // row after row
     std::vector<Vec3> m_cellColorFactors;  // row after row of cells

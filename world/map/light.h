@@ -12,7 +12,11 @@ struct MapLight {
 
     // What a surface that looks along `normal` gets of red, green and blue, 0 to 1.
     Vec3 On(const Vec3& normal) const;
+    // While the player has light maps switched off, brighter ambient light makes up for them.
+    MapLight AsSwitched() const;
+    Vec3 GainOfLand() const;  // by how much that lights up level ground
 };
+Vec3 AmbientAsSwitched(const Vec3& ambient);
 
 // Each channel 0 to 255.
 struct LightColor {

@@ -6,6 +6,7 @@
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "world/effects/vex_effect.h"
+#include "world/map/light.h"
 #include "world/map/world.h"
 #include "world/objects/player.h"
 
@@ -42,9 +43,12 @@ void CWeather::SetMapLight(const Vec3& ambient, const Vec3& diffuse) {
     UpdateSceneColor();
 }
 
+Vec3 CWeather::GetAmbient() const { return AmbientAsSwitched(m_ambient); }
+
 void CWeather::UpdateSceneColor() {
-    m_sceneColor = {Combine(m_ambient.x, m_light.x), Combine(m_ambient.y, m_light.y),
-                    Combine(m_ambient.z, m_light.z)};
+    const Vec3 ambient = GetAmbient();
+    m_sceneColor = {Combine(ambient.x, m_light.x), Combine(ambient.y, m_light.y),
+                    Combine(ambient.z, m_light.z)};
 }
 
 void CWeather::Process() {
