@@ -39,6 +39,7 @@ CEffectPrim& LaunchFlatDisc(CVexEffect& fx, const char* texture, int ticks, cons
     constexpr int kFlat = 90;
     CEffectPrim& prim = Launch(fx, kFlatDisc);
     prim.m_duration = ticks;
+    prim.m_offset.y = -1;  // clear of the ground
     prim.m_dirMatrix.MakeRotateX(DegToRad(kFlat));
     prim.State<Disc>() = disc;
     prim.SetTexture(texture);

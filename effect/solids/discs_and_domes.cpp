@@ -93,7 +93,6 @@ void PortalDisc(CVexEffect& fx) {
     if (!IsEvery(fx, 14)) return;
     constexpr int kTicks = 30;
     CEffectPrim& disc = LaunchFlatDisc(fx, kBlueRing, kTicks, {.radius = Spreading(1, kTicks), .width = 8});
-    disc.m_offset.y = -1;
     FadeOverLast(disc, 2);
 }
 

@@ -67,6 +67,7 @@ void MakeHouse(Solid& house) {
 // A tower whose sails look south; the pole behind it turned the cap into the wind.
 void MakeMill(Solid& mill) {
     constexpr float kAxle = 50, kReach = 25, kBack = 15;
+    constexpr float kHub = 0.7f;  // half of a beam's width: the beams begin around it
     mill.Wear("meadow\\stone.jpg");
     mill.Tube({0, 0, 0}, {0, 17, 0}, 15, 13, 10, 2);
     mill.Wear("meadow\\door.jpg");
@@ -76,14 +77,15 @@ void MakeMill(Solid& mill) {
     mill.Wear("meadow\\roof.jpg");
     mill.Tube({0, 44, 0}, {0, 62, 0}, 12, 0, 10, 2);
     mill.Wear("meadow\\planks.jpg", 2 * kBack);
-    mill.Box({-1, kAxle - 1, -kBack}, {1, kAxle + 1, kBack});
+    mill.Box({-1, kAxle - 1, kHub - kBack}, {1, kAxle + 1, kBack});
 
     mill.BeginWheel("sails", {0, kAxle, -kBack}, 30000);
     for (int i = 0; i < 4; ++i) {
         const float angle = kPi / 2 * static_cast<float>(i);
         const Vec3 out{std::sin(angle), std::cos(angle), 0}, side{out.y, -out.x, 0};
         mill.Wear("meadow\\planks.jpg");
-        mill.Quad(side * -0.7f, side * 0.7f, side * 0.7f + out * kReach, side * -0.7f + out * kReach, true);
+        const Vec3 left = side * -kHub, right = side * kHub;
+        mill.Quad(left + out * kHub, right + out * kHub, right + out * kReach, left + out * kReach, true);
         mill.Wear("meadow\\sail.bmp");
         const Vec3 foot = out * 6 + Vec3{0, 0, 0.2f}, tip = out * (kReach - 1) + Vec3{0, 0, 0.2f};
         mill.Quad(foot, foot + side * 7, tip + side * 7, tip, true);
@@ -104,21 +106,23 @@ void MakeFence(Solid& fence) {
 void MakeBridge(Solid& bridge) {
     constexpr int kPlanks = 14, kRails = 6;
     constexpr float kRailHeight = 7;
+    constexpr float kInset = 0.2f;  // posts stand out from what they hold
     const float half = (kBridge.to.x - kBridge.from.x) / 2, side = (kBridge.to.y - kBridge.from.y) / 2;
     const auto height = [](float x) { return BridgeHeight(kBridge.Middle().x + x); };
     bridge.Wear("meadow\\planks.jpg", 2 * side);
     const float wide = 2 * half / kPlanks;
     for (int i = 0; i < kPlanks; ++i) {
         const float x = -half + wide * static_cast<float>(i), top = height(x + wide / 2) + 0.1f;
-        bridge.Box({x + 0.12f, top - 0.9f, -side}, {x + wide - 0.12f, top, side});
+        bridge.Box({x + 0.12f, top - 0.9f, kInset - side}, {x + wide - 0.12f, top, side - kInset});
     }
     for (const float z : {-side, side - 1.1f}) {
         for (const float x : {-half + 1, -half / 3, half / 3 - 1.2f, half - 2.2f})
             bridge.Box({x, kBridgeFoot, z}, {x + 1.2f, height(x) + kRailHeight + 1.5f, z + 1.1f});
         for (int i = 0; i < kRails; ++i) {
             const float x = -half + 2 * half / kRails * static_cast<float>(i), next = x + 2 * half / kRails;
-            const Vec3 a{x, height(x) + kRailHeight, z}, b{next, height(next) + kRailHeight, z};
-            const Vec3 up{0, 1.2f, 0}, deep{0, 0, 1.1f};
+            const Vec3 a{x, height(x) + kRailHeight, z + kInset};
+            const Vec3 b{next, height(next) + kRailHeight, z + kInset};
+            const Vec3 up{0, 1.2f, 0}, deep{0, 0, 1.1f - 2 * kInset};
             bridge.Quad(a, b, b + up, a + up);
             bridge.Quad(b + deep, a + deep, a + deep + up, b + deep + up);
             bridge.Quad(a + up, b + up, b + up + deep, a + up + deep);
