@@ -31,11 +31,11 @@ const SkillState* FindState(const SkillState (&table)[N], int skillId) {
 SkillPose MakePose(const SkillState& row) { return {row.effect, ActorState{row.state}}; }
 
 template <std::size_t N>
-int FindHitEffect(const SkillHitEffect (&table)[N], int skillId) {
+int FindHitEffect(const SkillHitEffect (&table)[N], int skillId, int usual) {
     const auto row = std::ranges::find_if(table, [skillId](const SkillHitEffect& effect) {
         return skillId >= effect.first && skillId <= effect.last;
     });
-    return row == std::end(table) ? -1 : row->effect;
+    return row == std::end(table) ? usual : row->effect;
 }
 
 // The casting ring, in the colour of the element where there is one.
@@ -143,9 +143,12 @@ void PlayCastSound(int skillId) {
     if (row && row->wave) Play(row->wave);
 }
 
-int GetSkillUserEffect(int skillId) { return FindHitEffect(kSkillUserEffects, skillId); }
+int GetSkillUserEffect(int skillId) { return FindHitEffect(kSkillUserEffects, skillId, -1); }
 
-int GetSkillTargetEffect(int skillId) { return FindHitEffect(kSkillTargetEffects, skillId); }
+int GetSkillTargetEffect(int skillId) {
+    constexpr int kUsualRing = 0, kLastKnown = 3025;
+    return FindHitEffect(kSkillTargetEffects, skillId, skillId <= kLastKnown ? kUsualRing : -1);
+}
 
 void LaunchSkillEffects(int skillId, int value, ActorView* user, ActorView* target) {
     if (!user || !target) return;

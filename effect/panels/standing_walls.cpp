@@ -8,12 +8,12 @@
 
 namespace {
 
-// It grows and shrinks in turn.
+// It grows and sinks in turn.
 void UpdatePulsingWall(CEffectPrim& prim) {
     constexpr int kTurns = 50;
     UpdatePanel(prim);
     float& growth = prim.State<LightPanel>().height.speed;
-    if (prim.m_frame % kTurns == 0) growth = -growth;
+    if (prim.m_frame > 0 && prim.m_frame % kTurns == 0) growth = -growth;
 }
 constexpr PrimType kPulsingWall{UpdatePulsingWall, DrawPanel};
 

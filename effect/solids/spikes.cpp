@@ -228,7 +228,8 @@ void StoneTriad(CVexEffect& fx) {
     if (!IsAt(fx, 0)) return;
     fx.SetDuration(kTicks);
     for (int i = 0; i < static_cast<int>(std::size(kStarts)); ++i)
-        LaunchSpike(fx, kStone, {kTicks, kStarts[i], 0.9f, 25, 720 - 120 * i, 75, 3.5f, 0.001f, 10});
+        LaunchSpike(fx, kStone, {kTicks, kStarts[i], 0.9f, 25, 720 - 120 * i, 75, 3.5f, 0.001f, 10})
+            .m_renderFlags |= kRenderOverlay;  // they go through the body
 }
 
 // ---- Trails: they run over the ground until they are at the target

@@ -43,11 +43,6 @@ void ShowSphere(CGameActor& actor, std::uint32_t status) {
     actor.LaunchTinted(kSphereEffect, preset);
 }
 
-void Petrify(CGameActor& actor) {
-    actor.m_colorLocked = true;
-    actor.SetColor(-1, 64, 64, 64);
-}
-
 bool HoldsPose(int job) { return job == 15 || job == 4016 || job == 4038 || job == 4070 || job == 4077; }
 
 void ApplyToCharacter(CGameActor& actor, std::uint32_t status) {
@@ -59,20 +54,15 @@ void ApplyToCharacter(CGameActor& actor, std::uint32_t status) {
         if ((status & row.bit) != 0) Start(actor, row.effect);
     }
     if ((status & kPetrified) != 0) {
-        if (HoldsPose(actor.GetJob()))
-            actor.PlaySpecialMotion(96, 4, 4, 96, 4, true, 99999999, false);
-        else
-            actor.m_motionFrozen = true;
-        Petrify(actor);
+        const bool holdsPose = HoldsPose(actor.GetJob());
+        if (holdsPose) actor.PlaySpecialMotion(96, 4, 4, 96, 4, true, 99999999, false);
+        actor.Petrify(true, !holdsPose);
     }
     if ((status & kLastOfCharacters.bit) != 0) Start(actor, kLastOfCharacters.effect);
 }
 
 void ApplyToOther(CGameActor& actor, std::uint32_t status) {
-    if ((status & kPetrified) != 0) {
-        actor.m_motionFrozen = true;
-        Petrify(actor);
-    }
+    if ((status & kPetrified) != 0) actor.Petrify(true);
     for (const LastingEffect& row : kOfOthers) {
         if ((status & row.bit) != 0) {
             Start(actor, row.effect);
@@ -92,14 +82,13 @@ void ApplyActorStatus(int actorId, std::uint32_t option, int level, int status) 
     CGameActor* actor = FindActor(actorId);
     if (actor == nullptr) return;
     const int job = actor->GetJob();
-    if (HasAura(level, job) && (option & kOptionInvisible) == 0) actor->ShowAura();
-    const bool isCharacter = IsPlayerJob(job);
-    if ((actor->m_option & (kOptionHidden | kOptionCloaked)) != 0) {
-        for (const int effect : {203, 254, 418}) actor->StopEffect(effect);
-        if (isCharacter) actor->StopEffect(586);
-    } else if (isCharacter) {
+    if (!HasAura(level, job))
+        actor->EndAura();
+    else if ((option & kOptionInvisible) == 0)
+        actor->ShowAura();
+    // Of one who hides they can't be seen until he shows himself: `HidesEffect`.
+    if (IsPlayerJob(job))
         ApplyToCharacter(*actor, static_cast<std::uint32_t>(status));
-    } else {
+    else
         ApplyToOther(*actor, static_cast<std::uint32_t>(status));
-    }
 }

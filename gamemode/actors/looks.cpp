@@ -33,7 +33,6 @@ struct LookNews {
     int value;
     bool isItems;  // the newer packet: a weapon is an item, with that of the left hand in the high 16 bits
 
-    int RightHand() const { return value & 0xffff; }
     int LeftHand() const { return value >> 16 & 0xffff; }
     bool HasShield() const { return GetWeaponClass(LeftHand()) == -1; }
 };
@@ -72,15 +71,7 @@ void ChangeJob(CPc& pc, const LookNews& news) {
     pc.SetJob(news.value);
     if (news.isItems && pc.IsPlayer() && IsRebornJob(news.value))
         pc.SetBodyPalette(g_session.m_look.bodyPalette);
-    pc.SetImfName();
-    pc.SetHeadPaletteName();
-    pc.SetBodyPaletteName();
-}
-
-void ChangeWeapon(CPc& pc, const LookNews& news) {
-    if (!news.isItems) return pc.SetWeaponRes(news.value);
-    pc.SetWeaponResEx(HasTwoWeapons(pc.GetJob()) ? news.value : news.RightHand());
-    if (news.HasShield() || news.LeftHand() == 0) pc.SetShieldRes(news.LeftHand());
+    pc.DressAnew();  // each job has pictures of its own for what it holds
 }
 
 void Dress(CPc& pc, const LookNews& news) {
@@ -91,7 +82,12 @@ void Dress(CPc& pc, const LookNews& news) {
             pc.SetImfName();
             pc.SetHeadPaletteName();
             break;
-        case kLookWeapon: ChangeWeapon(pc, news); break;
+        case kLookWeapon:
+            if (news.isItems)
+                pc.SetHands(news.value);
+            else
+                pc.SetWeaponRes(news.value);
+            break;
         case kLookAccessory1: pc.SetAccessory1Res(news.value); break;
         case kLookAccessory2: pc.SetAccessory2Res(news.value); break;
         case kLookAccessory3: pc.SetAccessory3Res(news.value); break;

@@ -98,12 +98,7 @@ void TakeSpheres(CGameMode&, ByteReader& in) {
     CGameActor* actor = id == 0 || !g_session.m_options.isEffectOn ? nullptr : FindActor(id);
     if (actor == nullptr) return;
     const int effect = news == kReplacePlain ? kSpheres : SpheresOf(*actor);
-    const bool isHidden = (actor->m_option & (kOptionHidden | kOptionCloaked)) != 0;
-    if (news != kAdd || isHidden) actor->StopEffect(effect);
-    if (isHidden) {
-        actor->StopEffect(effect);
-        return;
-    }
+    if (news != kAdd) actor->StopEffect(effect);
     const bool keeps = news == kAdd || (news == kReplacePlain && in.U16() != 0);
     if (keeps && actor->HasEffect(effect)) return;
     actor->StartSkillEffect(effect, EffectAim{{static_cast<float>(count), 0, 0}}, {});
@@ -115,12 +110,6 @@ constexpr GamePacketHandler OnSpiritSpheres2 = TakeSpheres<kReplacePlain>;
 
 // ---- Two who hold each other
 
-void Hold(CGameActor& actor, bool isOn) {
-    const int shade = isOn ? 64 : 255;
-    actor.m_colorLocked = isOn;
-    actor.SetColor(-1, shade, shade, shade);
-}
-
 void OnActorHold(CGameMode&, ByteReader& in) {
     constexpr int kForever = 99999999;
     CGameActor *holder = FindActor(in.I32()), *held = FindActor(in.I32());
@@ -128,12 +117,9 @@ void OnActorHold(CGameMode&, ByteReader& in) {
     if (isOn && (holder == nullptr || held == nullptr)) return;
     if (holder != nullptr) {
         holder->PlaySpecialMotion(96, 4, 4, 96, 4, true, isOn ? kForever : 1, false);
-        Hold(*holder, isOn);
+        holder->Petrify(isOn, false);
     }
-    if (held != nullptr) {
-        held->m_motionFrozen = isOn;
-        Hold(*held, isOn);
-    }
+    if (held != nullptr) held->Petrify(isOn);
 }
 
 // ---- Machines that catch monsters

@@ -11,7 +11,6 @@
 #include "session/actor_view.h"
 #include "session/companions.h"
 #include "session/session.h"
-#include "session/skill_effects.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
@@ -26,10 +25,7 @@ constexpr int kOnTraps[] = {124, 131};
 constexpr int kWithoutMotion[] = {263, 272, 273, 371, 2327, 2328, 2329};
 
 void Move(CGameActor& source, int skillId) {
-    if (IsAmong(kWithoutMotion, skillId)) return;
-    const ActorState state = GetUsePose(skillId).state;
-    const bool wouldWalk = state == kStateWalk && source.m_state != kStateWalk;
-    source.SetState(wouldWalk ? kStateUseSkill : state);
+    if (!IsAmong(kWithoutMotion, skillId)) source.TakeUsePose(skillId);
 }
 
 void ShowSource(CGameMode& mode, const SkillUse& use) {

@@ -107,8 +107,7 @@ void SetJobLevel(int level) {
     constexpr int kHighLevel = 50;
     const int before = std::exchange(Status().jobLevel, level);
     // Servers tell it on each map, and a new job begins at the first.
-    if (before != 0 && level > before)
-        Celebrate(level > kHighLevel ? 337 : 158, kNotifyJobLevelUpWnd);
+    if (before != 0 && level > before) Celebrate(level > kHighLevel ? 337 : 158, kNotifyJobLevelUpWnd);
 }
 
 // ---- Others with something to say

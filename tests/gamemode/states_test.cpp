@@ -5,22 +5,25 @@
 namespace {
 
 constexpr int kAnn = 8, kHare = 9, kHighestEffect = 999;
+constexpr int kSmoke = 16;  // in which somebody hides
 
-// Effects that last, whatever they look like.
+// Effects that last, whatever they look like, but for the smoke.
 void RegisterAnyEffect() {
     static const std::vector<EffectRow> rows = [] {
         std::vector<EffectRow> all(kHighestEffect);
-        for (int i = 0; i < kHighestEffect; ++i) all[i] = {i + 1, 100000, {}, [](CVexEffect&) {}};
+        for (int i = 0; i < kHighestEffect; ++i)
+            all[i] = {i + 1, i + 1 == kSmoke ? 500 : 100000, {}, [](CVexEffect&) {}};
         return all;
     }();
     RegisterEffectRows(rows.data(), rows.size());
 }
 
-// "203 254"
+// Those that can be seen: "203 254"
 std::string EffectsOf(int id) {
     std::string all;
     for (int effect = 1; effect <= kHighestEffect; ++effect) {
-        if (!FindActor(id)->HasEffect(effect)) continue;
+        const CVexEffect* running = FindActor(id)->FindEffect(effect);
+        if (running == nullptr || running->IsHidden()) continue;
         if (!all.empty()) all += ' ';
         all += std::to_string(effect);
     }
@@ -49,13 +52,12 @@ TEST(States, AreSeenWhileTheyLast) {
         };
         std::vector<Step> steps;
     } kCases[] = {
-        {"a character's lasting effects stop while he hides",
+        {"a character's lasting effects aren't seen while he hides",
          kAnn,
          {{bits(kAnn, 1 << 3 | 1 << 4), "203 254"},
-          {options(kAnn, kOptionHidden), "16 203 254"},
-          {bits(kAnn, 1 << 3 | 1 << 4), "16"},
-          {options(kAnn, 0), "16"},
-          {bits(kAnn, 1 << 3 | 1 << 4), "16 203 254"}}},
+          {options(kAnn, kOptionHidden), "16"},
+          {bits(kAnn, 1 << 3 | 1 << 4 | 1 << 13), "16"},
+          {options(kAnn, 0), "16 203 254 419"}}},
         {"a monster's end with their bits",
          kHare,
          {{bits(kHare, 1 << 1 | 1 << 4 | 1 << 15), "254 420 667"}, {bits(kHare, 1 << 4), "254 540"}}},

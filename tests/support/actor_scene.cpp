@@ -14,6 +14,7 @@ Figure::Figure(int id, int job) {
 }
 
 bool Figure::OnProcess() {
+    FadeColors();
     ProcessEffectTimers();
     ProcessCombatLog();
     Signs().Process();

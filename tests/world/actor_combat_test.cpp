@@ -1,3 +1,5 @@
+#include <limits>
+
 #include "session/neighbours.h"
 #include "tests/support/actor_scene.h"
 #include "world/objects/corpse.h"
@@ -38,6 +40,13 @@ TEST_F(ActorCombatTest, BlowsLandWhenTheWeaponStrikes) {
     EXPECT_EQ(target->CountMarks(kMarkTotalDigit), 2) << "99 took the place of 66";
 }
 
+TEST_F(ActorCombatTest, NoneOfSeveralWeakBlowsIsAMiss) {
+    Attack({.damage = 2, .type = kHitMulti, .hits = 3});
+    ASSERT_EQ(target->m_hitQueue.size(), 3u);
+    EXPECT_EQ(target->m_hitQueue[2].damage, 1);
+    EXPECT_EQ(target->m_hitQueue[2].total, 2) << "no more than all of it";
+}
+
 TEST_F(ActorCombatTest, TheSecondHandStrikesLater) {
     Attack({.damage = 10, .secondDamage = 4});
     ASSERT_EQ(target->m_hitQueue.size(), 2u);
@@ -64,6 +73,7 @@ TEST_F(ActorCombatTest, ShowsWhatABlowDoes) {
         {"more than fits", 2000000, kHitPlain, 6, kMarkDigit, kStateHit, 0},
         {"no number", kNoNumber, kHitPlain, 0, kMarkDigit, kStateHit, 0},
         {"a critical one", 12, kHitCritical, 2, kMarkCriticalDigit, kStateHit, 0},
+        {"the greatest heal", std::numeric_limits<int>::min(), kHitPlain, 6, kMarkHealDigit, kStateStand, 0},
     };
     for (const auto& test : kCases) {
         Attack({.damage = test.damage, .type = test.type});
@@ -96,6 +106,23 @@ TEST_F(ActorCombatTest, SlidesToWhereItIsKnocked) {
     Pass(800);
     EXPECT_EQ(target->m_pos.x, to);
     EXPECT_EQ(target->m_state, kStateStand);
+}
+
+TEST_F(ActorCombatTest, WhoStrikesIsKnockedAwayAllTheSame) {
+    attacker->ProcessAttack({.damage = 1, .targetId = target->m_gid});
+    attacker->QueueHit({.damage = 5, .due = TestClock::now, .attackerId = 2, .knockBack = {2, 5}});
+    Pass(800);
+    EXPECT_EQ(ConvertToCell(attacker->m_pos.x, attacker->m_pos.z), (Cell{2, 5}));
+}
+
+TEST_F(ActorCombatTest, KeepsItsPlaceAndFacingWhereNothingMovesIt) {
+    constexpr int kWalkingSkill = 364;
+    attacker->m_rotation = 90;
+    attacker->ProcessAttack({.damage = 1, .targetId = attacker->m_gid});
+    EXPECT_EQ(attacker->m_rotation, 90) << "it hurts itself";
+    attacker->ProcessSkillHit({.skillId = kWalkingSkill, .damage = 1, .type = kHitMulti, .targetId = 2});
+    Pass(200);
+    EXPECT_EQ(ConvertToCell(attacker->m_pos.x, attacker->m_pos.z), (Cell{5, 5})) << "it has no way to walk";
 }
 
 TEST_F(ActorCombatTest, DiesAfterItsLastHitAndLeavesItsBody) {

@@ -1,5 +1,6 @@
 #include "session/map_state.h"
 #include "session/options.h"
+#include "session/player_state.h"
 #include "tests/support/actor_scene.h"
 #include "ui/actor_windows.h"
 #include "ui/balloon_text.h"
@@ -12,7 +13,7 @@ class ActorStatusTest : public ActorScene {
 protected:
     void SetUp() override {
         static const EffectRow kRows[] = {
-            {60, 200, {}, nullptr, true}, {61, 200}, {446, 500}, {22, 270}, {16, 60}};
+            {60, 200, {}, nullptr, true}, {61, 200}, {446, 500}, {22, 270}, {16, 60}, {254, 99999}};
         RegisterEffectRows(kRows, std::size(kRows));
     }
     std::uint32_t ColorOf(BodyState bodyState, std::uint32_t health) {
@@ -48,6 +49,51 @@ TEST_F(ActorStatusTest, TintsAndHoldsTheBody) {
     }
     actor->Tint(1, 2, 3);
     EXPECT_EQ(ColorOf(kBodyWell, 0), 0x010203u) << "an effect's colour stays";
+}
+
+TEST_F(ActorStatusTest, FadesBackToTheColourOfItsCondition) {
+    constexpr int kFades = 512, kInStone = 416;
+    actor->AppearStanding({.id = 7, .job = kMonster, .healthState = kHealthPoison}, kAppearFadingIn);
+    EXPECT_EQ(actor->m_color, 0x44ff80ffu);
+    Pass(kFades);
+    EXPECT_EQ(actor->m_color, 0xffff80ffu);
+    actor->SetColor(50, 0, 0, 0);  // by an effect that cloaks it
+    Pass(kFades);
+    EXPECT_EQ(actor->m_color, 0xffff80ffu);
+
+    actor->ShowStatus(kInStone, true, 0);
+    actor->SetEffectState(kBodyWell, kOptionCart, 0, true);
+    EXPECT_EQ(actor->m_color, 0xff404040u) << "another change doesn't free it";
+    EXPECT_TRUE(actor->m_motionFrozen);
+    actor->ShowStatus(kInStone, false, 0);
+    EXPECT_EQ(actor->m_color, 0xffffffffu);
+    EXPECT_FALSE(actor->m_motionFrozen);
+}
+
+TEST_F(ActorStatusTest, WhoHidesIsntBetrayed) {
+    constexpr int kSeesShapes = 184;
+    const CVexEffect* aura = actor->LaunchEffect(254);
+    const CVexEffect* smoke = actor->LaunchEffect(16);
+    for (const ActorOption option : {kOptionHidden, kOptionCloaked}) {
+        actor->SetEffectState(kBodyWell, option, 0, true);
+        EXPECT_EQ(FindSeenActor(7), nullptr) << option;
+        EXPECT_TRUE(aura->IsHidden() && !smoke->IsHidden()) << option;
+        g_session.m_statusEffects = {{.statusId = kSeesShapes}};
+        EXPECT_EQ(FindSeenActor(7), actor) << "as a shadow";
+        g_session.m_statusEffects.clear();
+    }
+    actor->SetEffectState(kBodyWell, 0, 0, true);
+    EXPECT_FALSE(aura->IsHidden());
+}
+
+TEST_F(ActorStatusTest, WhoDiesWhileHePlaysDeadStaysDead) {
+    constexpr int kPlaysDead = 29;
+    actor->ShowStatus(kPlaysDead, true, 0);
+    actor->SetState(kStateStand);
+    EXPECT_EQ(actor->m_baseAction, actor->GetActionBase(kStateDead));
+    actor->SetState(kStateDead);
+    actor->ShowStatus(kPlaysDead, false, 0);
+    EXPECT_EQ(actor->m_state, kStateDead);
 }
 
 TEST_F(ActorStatusTest, WhoCantBeSeenTakesHisThingsAlong) {

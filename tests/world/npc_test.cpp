@@ -4,8 +4,10 @@
 #include "render/renderer.h"
 #include "sample/writers/figure_model.h"
 #include "sample/writers/model_writer.h"
+#include "sample/writers/sprite_writer.h"
 #include "session/companions.h"
 #include "session/server_clock.h"
+#include "session/session_tables.h"
 #include "tests/support/actor_scene.h"
 #include "ui/actor_windows.h"
 #include "world/effects/vex_effect.h"
@@ -124,13 +126,16 @@ TEST_F(NpcTest, ServantShowsWhatTheSessionKnows) {
 }
 
 TEST_F(NpcTest, NobodySeesThePointsOfTheUnseen) {
+    constexpr int kOutOfSight = -100;
     CGameActor* monster = Place(10, kMonster);
     for (const ActorOption option : {kOptionHidden, kOptionCloaked, kOptionInvisible}) {
         monster->SetEffectState(kBodyWell, 0, 0, false);
         monster->Signs().ShowHp(1, 2);
-        EXPECT_NE(monster->Signs().HpBar(), nullptr);
+        monster->Signs().Place();
+        EXPECT_GT(monster->Signs().HpBar()->X(), kOutOfSight);
         monster->SetEffectState(kBodyWell, option, 0, false);
-        EXPECT_EQ(monster->Signs().HpBar(), nullptr) << option;
+        monster->Signs().Place();
+        EXPECT_EQ(monster->Signs().HpBar()->X(), kOutOfSight) << option;
     }
 }
 
@@ -159,6 +164,24 @@ TEST_F(NpcTest, PlacesWithoutASpriteTakeNoCell) {
     EXPECT_FALSE(source->HasEffect(900));
     Pass(200);
     EXPECT_TRUE(source->HasEffect(900));
+}
+
+TEST_F(NpcTest, TheUsualSpriteStandsForWhatCantBeRead) {
+    constexpr int kUsualJob = 46, kFlagJob = 722, kNewKind = 3000;
+    IdTable<std::string>& names = g_session.m_tables.classNames;
+    names.Reset(kNewKind + 1, "");
+    names.Set(kUsualJob, "usual");
+    names.Set(kFlagJob, "flag_1.gr2");
+    names.Set(kNewKind, "new");
+    screen.Folder().Write("model\\3dmob\\flag_1.gr2", "another format");
+    screen.Folder().Write("sprite\\NPC\\usual.act", WriteActions({.actions = {8, {ActionMotion{}}}}));
+    screen.Folder().Write("sprite\\NPC\\usual.spr", WriteSpriteSheet({}));
+    for (const int job : {kFlagJob, kNewKind}) {
+        const auto actor = MakeNpc(job);
+        actor->LoadBodyRes(job, 0);
+        EXPECT_TRUE(std::string_view(actor->GetActName()).ends_with("usual.act")) << job;
+    }
+    EXPECT_EQ(screen.Folder().Errors(), std::vector<std::string>{});
 }
 
 TEST_F(NpcTest, JointedModelsStrikeAndFall) {

@@ -153,6 +153,55 @@ TEST_F(PcTest, MountsAndCostumesChangeTheBody) {
     }
 }
 
+TEST_F(PcTest, HoldsTwoWeaponsOrAShieldAndKeepsThemInACostume) {
+    constexpr int kDaggers = 1201 | 1201 << 16, kDaggerAndGuard = 1201 | 2101 << 16;
+    WriteSprite("인간족\\어세신\\어세신_남_단검_단검");
+    ActorRecord record = Swordsman();
+    record.job = 12;
+    record.weapon = kDaggers;
+    record.option = kOptionWedding;
+    CPc* pc = AddPc(record);
+    pc->SetEffectState(kBodyWell, 0, 0, true);
+    EXPECT_EQ(ActOf(*pc, kLayerWeapon), "어세신_남_단검_단검.act");
+    pc->SetHands(kDaggerAndGuard);
+    EXPECT_EQ(pc->m_shield, 1);
+    pc->SetHands(kDaggers);
+    EXPECT_EQ(pc->m_shield, 0);
+}
+
+TEST_F(PcTest, StandsWhereItsSpriteLacksAnAction) {
+    constexpr int kDirection = 3, kStrikes = 16 + kDirection;
+    screen.Folder().Write("sprite\\figure.act", WriteActions({.actions = {8, {2, ActionMotion{}}}}));
+    CRenderObject shape;
+    shape.LoadSprite("figure");
+    shape.m_curAction = kStrikes;
+    shape.m_curMotion = 1;
+    const CActRes& act = *shape.GetActRes();
+    EXPECT_EQ(&shape.GetShownMotion(act), &act.GetMotion(kDirection, 0));
+}
+
+TEST_F(PcTest, EffectsMoveAllLayersOfABodyAlike) {
+    constexpr int kSize = 16;
+    CView view(world);
+    view.JumpToTargets();
+    CPc* pc = AddPc(Swordsman());
+    view.m_targetAt = pc->m_pos;
+    view.JumpToTargets();
+    SprImage image;
+    image.width = image.height = kSize;
+    const CSprClip body{.x = -8, .y = -kSize}, head{.x = -8, .y = -2 * kSize};
+    for (const VisualFlags flag : {kVisualSquash, kVisualShake, kVisualBounce}) {
+        pc->m_visualFlags = flag;
+        pc->m_effectCounter = 10;
+        const BodyPlace place = pc->PlaceBody(view.m_viewMatrix);
+        SpriteQuad bodyQuad, headQuad;
+        ASSERT_TRUE(pc->RenderLayer(place, {.clip = &body, .image = &image}, bodyQuad));
+        ASSERT_TRUE(pc->RenderLayer(place, {.clip = &head, .image = &image}, headQuad));
+        EXPECT_NEAR(headQuad.bottom, bodyQuad.top, 1.01f) << flag;
+        EXPECT_EQ(headQuad.left, bodyQuad.left) << flag;
+    }
+}
+
 TEST_F(PcTest, StandsReadyAfterABlow) {
     CPc* pc = AddPc(Swordsman());
     EXPECT_EQ(pc->m_baseAction, 0);

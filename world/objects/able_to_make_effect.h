@@ -6,6 +6,7 @@
 #include "world/objects/render_object.h"
 
 class CVexEffect;
+struct EffectRow;
 
 inline constexpr int kAfterImage = 166;  // an effect that copies players' characters only
 
@@ -32,6 +33,8 @@ public:
     }
     void ForgetEffect(const CVexEffect* effect);  // it has ended
     void AimEffects(int effectId, int mode);      // the last part of each gets that mode
+    // An effect that plays on it can't be seen, as its owner can't.
+    virtual bool HidesEffect(const EffectRow& /*row*/) const { return false; }
 
     // While a skill is cast: on who casts it, and on whom it is aimed at.
     void StartCastEffect(int effectId, int ticks);

@@ -35,7 +35,17 @@ bool IsMulti(HitType type) { return type == kHitMulti || type == kHitMultiNoFlin
 
 int CountHits(HitType type, int hits) { return IsMulti(type) && hits >= 1 && hits <= kMostHits ? hits : 1; }
 
-int DamageOfOne(int damage, int hits) { return damage == kNoNumber ? damage : damage / hits; }
+int DamageOfOne(int damage, int hits) {
+    constexpr int kMost = 1'000'000'000;  // so that two can be added up
+    if (damage == kNoNumber || damage == 0) return damage;
+    const int one = std::clamp(damage, -kMost, kMost) / hits;
+    return one != 0 ? one : damage > 0 ? 1 : -1;
+}
+
+int DamageSoFar(int damage, int hits, int landed) {
+    const int sum = DamageOfOne(damage, hits) * landed;
+    return damage > 0 ? std::min(sum, damage) : std::max(sum, damage);
+}
 
 // ---- The swing
 
@@ -134,12 +144,12 @@ void CGameActor::SendBlows(CGameActor& target, const AttackRecord& attack, HitRe
     hit.damage = DamageOfOne(attack.damage, hits);
     int total = 0;
     for (int i = 0; i < hits; ++i) {
-        total += hit.damage;
+        total = DamageSoFar(attack.damage, hits, i + 1);
         if (i > 0) hit.due = first + static_cast<std::uint32_t>(usesSecondHand ? 100 : 200 * i);
         target.QueueHit(hit, hits > 1 ? total : 0);
     }
     if (!usesSecondHand) return;
-    hit.damage = attack.secondDamage;
+    hit.damage = DamageOfOne(attack.secondDamage, 1);
     hit.due = first + 350;
-    target.QueueHit(hit, hits > 1 ? total + attack.secondDamage : 0);
+    target.QueueHit(hit, hits > 1 ? total + hit.damage : 0);
 }

@@ -87,8 +87,10 @@ void CGameActor::TakeHit(const HitRecord& hit) {
         m_fixedColor = hit.secondEffect == 198   ? 0xff042ba4
                        : hit.secondEffect == 184 ? 0xff505050
                                                  : kNoFixedColor;
-    const bool isKnocked = hit.knockBack.x != kNoKnockBack && hit.knockBack.y != kNoKnockBack;
-    m_knockDest = isKnocked ? ConvertToWorld(hit.knockBack) : GroundPoint{m_pos.x, m_pos.z};
+    if (hit.KnocksBack())
+        m_knockDest = ConvertToWorld(hit.knockBack);
+    else if (m_state != kStateHit)  // else it still slides to where another blow has knocked it
+        m_knockDest = {m_pos.x, m_pos.z};
 
     CGameActor* attacker = FindActor(hit.attackerId);
     const bool isDodged = hit.look == HitLook::LuckyDodge;
@@ -135,17 +137,15 @@ void CGameActor::FeelBlow(const HitRecord& hit, const CGameActor* attacker) {
 
 int CGameActor::GetWeaponClass() const {
     constexpr int kLastClass = 1000;
-    int weapon = GetWeaponId();
-    if (weapon <= kLastClass) return weapon;
-    if (HasTwoWeapons(GetJob())) weapon &= 0xffff;
-    return ::GetWeaponClass(weapon);
+    const int weapon = GetWeaponId();
+    return weapon <= kLastClass ? weapon : ::GetWeaponClass(weapon & 0xffff);  // of the right hand
 }
 
 void CGameActor::ShowHitEffects(const HitRecord& hit, const CGameActor* attacker) {
     if (hit.firstEffect > 0) StartSkillEffect(hit.firstEffect, {}, 1);
     if (hit.secondEffect == HitRecord::kTurnsTarget) {
         m_rotation += 90;
-    } else if (hit.secondEffect > 0) {
+    } else if (hit.secondEffect >= 0) {  // 0 is the usual ring of light
         std::optional<EffectAim> aim;
         if (attacker != nullptr && (hit.secondEffect == 216 || hit.secondEffect == 217))
             aim = {attacker->m_pos, attacker->m_gid};
@@ -179,8 +179,10 @@ void CGameActor::ShowHitNumber(const HitRecord& hit, bool isHeal) {
 void CGameActor::Flinch(const HitRecord& hit) {
     const float factor = hit.motionFactor;
     const bool isPc = IsPlayerJob(GetJob());
-    if (m_state == kStateDead || hit.look == HitLook::NoFlinch || (isPc && m_state == kStateAttack)) return;
+    const bool holdsOut = hit.look == HitLook::NoFlinch || (isPc && m_state == kStateAttack);
+    if (m_state == kStateDead || (holdsOut && !hit.KnocksBack())) return;
     SetState(kStateHit);
+    if (m_state != kStateHit && hit.KnocksBack()) return PlaceAt(m_knockDest);  // its pose can't be broken
     if (factor > 1)
         m_motionHoldPasses = factor;
     else

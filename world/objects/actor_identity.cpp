@@ -20,6 +20,11 @@ CGameActor* FindActor(int actorId) {
     return world->GetGameActorById(actorId);
 }
 
+CGameActor* FindSeenActor(int actorId) {
+    CGameActor* actor = FindActor(actorId);
+    return actor != nullptr && actor->IsSeen() ? actor : nullptr;
+}
+
 bool CGameActor::IsPlayer() const { return m_gid == g_session.m_accountId; }
 
 // ---- Job
@@ -69,6 +74,7 @@ void CGameActor::SetGuild(int guildId, int emblemVersion) {
     const bool isFlag = job == kGuildFlagJob;
     if (!isFlag && (emblemVersion < 1 || (!BearsGuildEmblem(job)))) return;
     m_emblemVersion = emblemVersion;
+    Signs().ShowEmblem();
     Signs().UpdateEmblem();
     const std::string file = GetEmblemFileName(guildId, emblemVersion);
     if (!GetResMgr()->IsExist(file.c_str())) Ask(kModeWantEmblem, guildId);

@@ -68,8 +68,10 @@ struct ActorStatus {
     int m_effectTimer = 3600;           // ticks since the sight effects began anew
     std::uint32_t m_freezeEndTime = 0;  // milliseconds; 0: its motion isn't held for a time
     std::uint32_t m_fadeEndTime = 0;    // milliseconds; 0: it doesn't fade out
+    bool m_isGrey = false;              // a status shows it as of stone, beside those words
+    bool m_isHeld = false;              // and lets it not move
     bool m_tintActive = false;          // an effect has given it a colour
-    std::uint32_t m_tint = 0;           // ARGB
+    std::uint32_t m_tint = 0;           // RGB
 };
 
 struct ActorGuild {

@@ -80,11 +80,10 @@ void CGameActor::SendCompanionMark(int skillId, const Vec3& aim) {
 
 void CGameActor::UseSkill(const SkillHitRecord& hit, CGameActor* target, const Vec3& aim) {
     constexpr int kWithoutEffect = -2;
-    const SkillPose pose = GetUsePose(hit.skillId);
     SetAttackMotionTime(hit.attackMotion);
-    if (!IsAmong(kSelfMotionSkills, hit.skillId)) SetState(pose.state);
+    if (!IsAmong(kSelfMotionSkills, hit.skillId)) TakeUsePose(hit.skillId);
     if (IsSkillUseEffectShown(hit.skillId) && hit.level != kWithoutEffect)
-        StartSkillEffect(pose.effect, {}, hit.hits);
+        StartSkillEffect(GetUsePose(hit.skillId).effect, {}, hit.hits);
     LaunchSkillEffects(hit.skillId, hit.hits, this, target);
     if (target != this) SetRotationToward(aim.x, aim.z);
 }
@@ -128,14 +127,13 @@ void CGameActor::SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, i
     MoveBySkill(skill, target);
 
     const std::uint32_t interval = skill == 56 ? 280 : 200;
-    int total = record.damage;
     for (int blow = 2; blow <= hit.hits; ++blow) {
         record.due += interval;
-        total += record.damage;
         record.secondEffect = TurnsTarget(skill) ? static_cast<int>(HitRecord::kTurnsTarget) : -1;
         if (SwingsEachTime(skill)) QueueSwing(record.due);
         if ((skill == 136 || skill == 2022) && blow >= 8) record.firstEffect = 1;
-        target.QueueHit(record, total, isTotal ? HitLook::TotalOnly : HitLook::Combo);
+        target.QueueHit(record, DamageSoFar(hit.damage, hit.hits, blow),
+                        isTotal ? HitLook::TotalOnly : HitLook::Combo);
     }
 }
 
@@ -197,7 +195,7 @@ void CGameActor::ProcessGroundSkill(const GroundSkillRecord& skill) {
         if (const CActRes* act = GetActRes()) m_curMotion = act->GetMotionCount(m_curAction) - 1;
     } else {
         SetRotationToward(place.x, place.z);
-        SetState(GetUsePose(skill.skillId).state);
+        TakeUsePose(skill.skillId);
     }
     SendCompanionMark(skill.skillId, place);
     ShowGroundSkill(skill, place);

@@ -10,6 +10,7 @@
 #include "session/pet_tables.h"
 #include "session/server_clock.h"
 #include "session/session.h"
+#include "session/skill_effects.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "world/objects/game_actor.h"
@@ -46,9 +47,20 @@ int CGameActor::GetPcActionBase(ActorState state) {
 
 // ---- Another state
 
+// Who plays dead can still die.
+bool CGameActor::MayChangeTo(ActorState state) const {
+    return m_state != kStateDead && state != kStateUnchanged && (!m_stateLocked || state == kStateDead);
+}
+
+// One pose is that of walking: who stands has no way to go then, and uses the skill where he is.
+void CGameActor::TakeUsePose(int skillId) {
+    const ActorState state = GetUsePose(skillId).state;
+    SetState(state == kStateWalk && m_state != kStateWalk ? kStateUseSkill : state);
+}
+
 void CGameActor::SetState(ActorState state, bool endsSlide) {
     g_session.m_homun.command = 0;
-    if (m_state == kStateDead || m_stateLocked || state == kStateUnchanged) return;
+    if (!MayChangeTo(state)) return;
     if (m_state == kStateHit && endsSlide) PlaceAt(m_knockDest);
     if (state == kStateHit && HasSpecialMotion()) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
@@ -98,7 +110,7 @@ void CGameActor::BeginState(ActorState state, int action) {
 
 void CGameActor::BeginDeath(int action) {
     StopSpecialMotion();
-    m_motionFrozen = false;
+    m_motionFrozen = m_stateLocked = false;
     if (m_bodyState == kBodyFrozen) {
         Marks().Hide(kSlotFreeze);
         Marks().Show(PassingMark::BreakingIce);
@@ -199,7 +211,7 @@ void CGameActor::StepUntilDone() {
 void CGameActor::StepStand() {
     if (m_motionType == kMotionOnce && m_motionFinished)
         SetState(kStateStand);
-    else if (m_idleSince != 0 && IsPet() && m_gid == g_session.m_pet.actorId)
+    else if (m_idleSince != 0 && IsPet() && IsMyPet(m_gid))
         TalkWhileIdle();
     ProcessMotion();
 }
@@ -276,14 +288,20 @@ void CGameActor::StepStance() {
 
 // ---- Coming and going
 
-// What a blow or an effect has coloured becomes white again.
+// What a blow or an effect has coloured or made pale becomes again as its condition shows it.
 void CGameActor::FadeColors() {
     constexpr int kFlashTime = 100;  // milliseconds
     if (m_useFixedColor && MillisecondsBetween(m_createTime, timeGetTime()) > kFlashTime) {
         m_useFixedColor = false;
         m_fixedColor = kNoFixedColor;
     }
-    if (m_color != 0xffffffff) AddColor(8, 8, 8, 8);
+    constexpr int kStep = 8;
+    const std::uint32_t rest = 0xff000000 | GetRestColor();
+    for (int shift = 0; shift < 32 && m_color != rest; shift += 8) {
+        const int now = static_cast<int>(m_color >> shift & 0xff);
+        const int way = static_cast<int>(rest >> shift & 0xff) - now;
+        m_color += static_cast<std::uint32_t>(std::clamp(way, -kStep, kStep)) << shift;
+    }
 }
 
 void CGameActor::StartFadeOut() {
@@ -304,5 +322,5 @@ bool CGameActor::ProcessFadeOut() {
 }
 
 void CGameActor::UpdateFrozenByBodyState() {
-    if (m_bodyState == kBodyStone || m_bodyState == kBodyFrozen) m_motionFrozen = true;
+    if (IsHeldStill()) m_motionFrozen = true;
 }

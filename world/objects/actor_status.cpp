@@ -1,4 +1,5 @@
 // The three status words of an actor: what the player sees and hears of them.
+#include "core/is_among.h"
 #include "platform/clock.h"
 #include "session/job_kind.h"
 #include "session/map_state.h"
@@ -11,6 +12,7 @@
 #include "world/map/world.h"
 #include "world/neighbours.h"
 #include "world/objects/game_actor.h"
+#include "world/objects/npc_jobs.h"
 #include "world/objects/player.h"
 #include "world/objects/tables/status_words.h"
 
@@ -35,7 +37,8 @@ void CGameActor::SetEffectState(BodyState bodyState, std::uint32_t option, std::
         EnterBodyState(isLive);
     }
     ShowHealth(newHealth, isLive);
-    RestoreColor();
+    if (bodyState == kBodyWell) m_motionFrozen = m_isHeld;
+    TakeRestColor();
 }
 
 // ---- Hidden, cloaked, invisible
@@ -59,12 +62,30 @@ void CGameActor::ChangeSight(std::uint32_t change, bool isLive) {
     m_visible = isSeen || (m_option & (kOptionInvisible | kOptionCloaked)) == 0;
     if (isInvisible || (!isMine && !g_session.HasAccountRight(kSeesHidden))) {
         m_shadowOn = false;
-        if (!isSeen) {
-            StopEffect(kCloudEffect);
-            Signs().HideHp();  // it would stay where he vanished
-        }
+        if (!isSeen) StopEffect(kCloudEffect);
     }
     HideAttachments();
+}
+
+bool CGameActor::IsSeen() const {
+    if ((m_option & kOptionUnseen) == 0 || IsPlayer()) return true;
+    return (m_visible && m_bodyVisible) || m_shadowOn || IsSeenAsShape();  // the first two: by administrators
+}
+
+bool CGameActor::IsSeenAsShape() const {
+    constexpr int kSeesShapes = 184;
+    if ((m_visible && m_bodyVisible) || (m_isPc && (m_option & kOptionInvisible) != 0)) return false;
+    return !IsMercenaryJob(GetJob()) && g_session.HasStatusEffect(kSeesShapes);
+}
+
+// What lasts goes with the body: it would betray him. What plays once, such as the smoke in which he hides,
+// doesn't. Of the player's own effects only lights go, as others are his icons, the weather and what veils
+// his eyes.
+bool CGameActor::HidesEffect(const EffectRow& row) const {
+    constexpr int kOwnLights[] = {203, 228, 254, 418, 504, 586, 629};
+    if ((m_option & kOptionUnseen) == 0) return false;
+    if (IsPlayer()) return !m_bodyVisible && IsAmong(kOwnLights, row.id);
+    return row.Lasts() && !IsSeen();
 }
 
 void CGameActor::HideAttachments() {
@@ -105,10 +126,8 @@ void CGameActor::LeaveBodyState(BodyState state) {
             Marks().Hide(kSlotFreeze);
             Marks().Show(PassingMark::BreakingIce);
             PlaySoundHere("_frozen_explosion.wav");
-            m_motionFrozen = false;
+            m_motionFrozen = m_isHeld;
             m_motionFinished = true;
-            m_colorLocked = m_tintActive;
-            SetColor(-1, 255, 255, 255);
             break;
         case kBodyStunned: Marks().Hide(kSlotStun); break;
         case kBodyAsleep: Sleep(false); break;
@@ -120,10 +139,10 @@ void CGameActor::LeaveBodyState(BodyState state) {
 
 void CGameActor::EnterBodyState(bool isLive) {
     switch (m_bodyState) {
-        case kBodyStone: HoldStill(64, 64, 64); break;
+        case kBodyStone: m_motionFrozen = m_motionFinished = true; break;
         case kBodyFrozen:
             Marks().Show(kSlotFreeze);
-            HoldStill(0, 128, 255);
+            m_motionFrozen = m_motionFinished = true;
             if (isLive) PlaySoundHere("_stonecurse.wav");
             break;
         case kBodyStunned:
@@ -131,7 +150,6 @@ void CGameActor::EnterBodyState(bool isLive) {
             if (isLive) PlaySoundHere("_stun.wav");
             break;
         case kBodyAsleep: Sleep(true); break;
-        case kBodyStoneLike: LockColor(128, 128, 128); break;
         case kBodyBurning: LaunchEffect(kBodyEffect); break;
         default: break;
     }
@@ -142,23 +160,21 @@ void CGameActor::Sleep(bool on) {
     SetState(on ? kStateHeld : m_prevState);
 }
 
-void CGameActor::HoldStill(int red, int green, int blue) {
-    m_motionFrozen = m_motionFinished = true;
-    LockColor(red, green, blue);
+void CGameActor::Petrify(bool on, bool isHeld) {
+    m_isGrey = on;
+    m_isHeld = on && isHeld;
+    m_motionFrozen = IsHeldStill();
+    TakeRestColor();
 }
 
-void CGameActor::LockColor(int red, int green, int blue) {
-    m_colorLocked = true;
-    SetColor(-1, red, green, blue);
+bool CGameActor::IsHeldStill() const {
+    return m_isHeld || m_bodyState == kBodyStone || m_bodyState == kBodyFrozen;
 }
 
-// ---- Health. Its colours win over those of the body.
+// ---- Health
 
 void CGameActor::ShowHealth(std::uint32_t begun, bool isLive) {
     const bool isMine = IsPlayer();
-    if ((m_healthState & (kHealthPoison | kHealthHeavyPoison)) != 0)
-        LockColor(255, (m_healthState & kHealthHeavyPoison) != 0 ? 50 : 128, 255);
-    if ((m_healthState & kHealthCurse) != 0) LockColor(200, 50, 50);
     for (const HealthLook& row : kHealthLooks) {
         const bool isOn = (m_healthState & row.health) != 0;
         if (row.mark) Marks().Set(*row.mark, isOn);
@@ -170,25 +186,25 @@ void CGameActor::ShowHealth(std::uint32_t begun, bool isLive) {
     if (isMine) g_playerBlind = (m_healthState & kHealthBlind) != 0;
 }
 
-// Once nothing tints or holds the actor any more.
-void CGameActor::RestoreColor() {
-    if (m_bodyState == kBodyWell) m_motionFrozen = false;
-    const bool isBodyTinted =
-        m_bodyState == kBodyStone || m_bodyState == kBodyFrozen || m_bodyState == kBodyStoneLike;
-    const bool isTinted = (m_healthState & (kHealthPoison | kHealthCurse | kHealthHeavyPoison)) != 0;
-    if (isBodyTinted || isTinted || m_tintActive) return;
-    m_colorLocked = false;
-    SetColor(-1, 255, 255, 255);
+// ---- The colour that its condition gives it, to which it fades back
+
+std::uint32_t CGameActor::GetRestColor() const {
+    if (m_tintActive) return m_tint;
+    // Those of its health win over those of the body.
+    if ((m_healthState & kHealthCurse) != 0) return 0xc83232;
+    if ((m_healthState & kHealthHeavyPoison) != 0) return 0xff32ff;
+    if ((m_healthState & kHealthPoison) != 0) return 0xff80ff;
+    if (m_isGrey || m_bodyState == kBodyStone) return 0x404040;
+    return m_bodyState == kBodyFrozen ? 0x0080ff : m_bodyState == kBodyStoneLike ? 0x808080 : 0xffffff;
 }
+
+void CGameActor::TakeRestColor() { m_color = (m_color & 0xff000000) | GetRestColor(); }
 
 void CGameActor::Tint(int red, int green, int blue) {
     m_tintActive = true;
-    m_tint = 0xff000000 | static_cast<std::uint32_t>(red << 16 | green << 8 | blue);
-    m_colorLocked = true;
-    m_color = m_tint;
+    m_tint = static_cast<std::uint32_t>(red << 16 | green << 8 | blue);
+    TakeRestColor();
 }
-
-void CGameActor::Untint() { m_tintActive = m_colorLocked = false; }
 
 // ---- Effects that come again, and the aura
 
@@ -235,10 +251,16 @@ void CGameActor::ShowAura() {
     }
 }
 
-void CGameActor::StopAuraEffects() {
-    if (std::exchange(m_auraShown, false)) m_auraPending = true;
-    for (const int effect : {757, 880, 881, 200, 397, 398, 362, 362, 201, 202, 202}) StopEffect(effect);
+void CGameActor::EndAura() {
+    m_auraShown = m_auraPending = false;
     for (const int effect : {200, 976, 977, 978, 979}) g_effectMgr.RemoveEffect(m_gid, effect);
+}
+
+void CGameActor::StopAuraEffects() {
+    const bool hasAura = m_auraShown || m_auraPending;
+    for (const int effect : {757, 880, 881, 200, 397, 398, 362, 362, 201, 202, 202}) StopEffect(effect);
+    EndAura();
+    m_auraPending = hasAura;
 }
 
 void CGameActor::MarkPartyMember(int accountId) {

@@ -96,15 +96,7 @@ bool CGameActor::ShowFormStatus(int statusId, bool on, int value) {
     switch (statusId) {
         case 29: PlayDead(on); return true;
         case 416:
-        case 417:
-            if (on) {
-                m_motionFrozen = true;
-                LockColor(64, 64, 64);
-            } else {
-                m_motionFrozen = m_colorLocked = false;
-                SetColor(-1, 255, 255, 255);
-            }
-            return true;
+        case 417: Petrify(on); return true;
         case 435: Sleep(on); return true;
         case 613: Transform(on); return true;
         case 621:
@@ -117,6 +109,7 @@ bool CGameActor::ShowFormStatus(int statusId, bool on, int value) {
 }
 
 void CGameActor::PlayDead(bool on) {
+    if (m_state == kStateDead) return;  // he has died meanwhile
     m_stateLocked = on;
     if (on) {
         SetAction(GetSpriteJob() > 0 ? GetPcActionBase(kStateDead) : GetActionBase(kStateDead), kMotionOnce);

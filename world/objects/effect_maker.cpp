@@ -33,9 +33,9 @@ bool CEffectMaker::OnProcess() {
     const bool isDue = m_emitCounter++ >= m_emitPeriod;
     if (!isDue || player == nullptr || GetDistance(player->m_pos.x, player->m_pos.z) >= kNear) return true;
     m_emitCounter = 1;
-    // One that lasts for ever, such as a waterfall, begins once.
+    // One that lasts, such as a waterfall, begins once.
     const EffectRow* row = FindEffectRow(m_effectId);
-    if (row != nullptr && row->duration >= CVexEffect::kForever && HasEffect(m_effectId)) return true;
+    if (row != nullptr && row->Lasts() && HasEffect(m_effectId)) return true;
     if (CVexEffect* effect = LaunchEffect(m_effectId)) effect->m_params = m_emitParams;
     return true;
 }

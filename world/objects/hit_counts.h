@@ -5,4 +5,6 @@ enum HitType : int;  // world/objects/actor_records.h
 
 // As many as the type has; a number out of range is one.
 int CountHits(HitType type, int hits);
-int DamageOfOne(int damage, int hits);  // of the damage of all
+// Of the damage of all. However weak, none of them looks like a miss.
+int DamageOfOne(int damage, int hits);
+int DamageSoFar(int damage, int hits, int landed);  // once so many of them have landed

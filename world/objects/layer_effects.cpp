@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "core/act_res.h"
+#include "core/spr_res.h"
 #include "render/math3d.h"
 #include "world/objects/actor_words.h"
 #include "world/objects/layer_passes.h"
@@ -30,7 +31,6 @@ void CRenderObject::RenderLayerEffects(LayerDrawing& layer) const {
     if ((m_visualFlags & (kVisualGreenHalo | kVisualBlueHalo)) != 0) RenderHalo(layer);
     if ((m_visualFlags & kVisualEcho) != 0) RenderLayerEcho(layer);
     if ((m_visualFlags & kVisualEchoRings) != 0) RenderLayerEcho2(layer);
-    if ((m_visualFlags & kVisualShake) != 0) RenderLayerShake(layer);
     if ((m_visualFlags & kVisualTilt) != 0) {
         layer.quad.angle = static_cast<float>(layer.clip->angle + m_angleAdd + 60);
         if (layer.quad.angle >= 360) layer.quad.angle -= 360;
@@ -91,14 +91,6 @@ void CRenderObject::RenderLayerEcho2(LayerDrawing& layer) const {
     layer.quad.color = 0x96ffffff;
 }
 
-void CRenderObject::RenderLayerShake(LayerDrawing& layer) const {
-    const auto jolt = [] { return CameraUnits(static_cast<float>(std::rand() % 21 - 10)); };
-    layer.quad.top += jolt();
-    layer.quad.bottom += jolt();
-    layer.quad.left += jolt();
-    layer.quad.right += jolt();
-}
-
 // ---- After it was drawn
 
 void CRenderObject::RenderFlashPasses(const LayerDrawing& layer) const {
@@ -119,7 +111,7 @@ void CRenderObject::RenderFlashPasses(const LayerDrawing& layer) const {
     if ((m_visualFlags & kVisualRedFlash) != 0) flash(WithAlpha(alpha, 0xff0505), 2);
 }
 
-// ---- The shape of the layers
+// ---- The shape of the figure
 
 void CRenderObject::ApplyShrinkGrow(float& scale) const {
     const auto sway = [](int step) {  // from 0.5 down to 0 within 45 steps
@@ -130,23 +122,38 @@ void CRenderObject::ApplyShrinkGrow(float& scale) const {
     if ((m_visualFlags & kVisualGrow) != 0) scale *= 1.5f - sway(m_growStep);
 }
 
-void CRenderObject::ApplyBounceSquash(float& top, float& bottom) const {
+// Of its first picture: where there are several, the body's.
+float CRenderObject::GetFigureHeight(const BodyPlace& place) {
+    const CSprRes* spr = GetSprRes();
+    const CActRes* act = GetActRes();
+    if (spr == nullptr || act == nullptr) return 0;
+    const CSprClip& clip = GetShownMotion(*act).GetClip(0);
+    const SprImage* image = spr->GetImage(clip.imageKind, clip.imageIndex);
+    return image != nullptr ? static_cast<float>(image->DrawnHeight()) * clip.scaleY * m_zoom * place.scale
+                            : 0;
+}
+
+void CRenderObject::ApplyBounceSquash(BodyPlace& place) {
     const int n = m_effectCounter;
-    const float height = bottom - top;
     if ((m_visualFlags & kVisualBounce) != 0) {
         const float part = n <= 18   ? SinDeg(5 * n) * 0.3f
                            : n <= 20 ? 0.3f
                            : n <= 23 ? static_cast<float>(23 - n) * 0.1f
                                      : 0;
-        top -= height * part;
-        bottom -= height * part;
+        place.upwardJolt += GetFigureHeight(place) * part;
     }
     if ((m_visualFlags & kVisualSquash) != 0) {
-        const float part = n <= 3    ? 1 - 0.2f * static_cast<float>(n)
-                           : n <= 33 ? 0.4f - static_cast<float>(std::rand() % 6) * 0.01f
-                                     : 1;
-        top += height * (1 - part);
+        place.squash = n <= 3    ? 1 - 0.2f * static_cast<float>(n)
+                       : n <= 33 ? 0.4f - static_cast<float>(std::rand() % 6) * 0.01f
+                                 : 1;
     }
+}
+
+void CRenderObject::ApplyShake(BodyPlace& place) const {
+    if ((m_visualFlags & kVisualShake) == 0) return;
+    const auto jolt = [] { return CameraUnits(static_cast<float>(std::rand() % 21 - 10)); };
+    place.jolt += jolt();
+    place.upwardJolt += jolt();
 }
 
 namespace {

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "core/res_mgr.h"
 #include "platform/clock.h"
 #include "session/companions.h"
 #include "session/job_names.h"
@@ -39,7 +40,8 @@ void CNpc::ApplyJob(int job) {
                          : kind == JobKind::Mercenary  ? "인간족\\몸통\\"
                          : kind == JobKind::Homunculus ? "homun\\"
                                                        : "몬스터\\";
-    LoadSprite(folder + GetClassName(job));
+    LoadSpriteOrUsual(folder + GetClassName(job));  // servers know kinds that older files lack
+    ScaleMotionDelay(1);                            // it may have become another while it moves
     if (kind == JobKind::Mercenary) DressMercenary(job);
 }
 
@@ -58,6 +60,7 @@ bool CNpc::OnProcess() {
     FadeColors();
     const int job = GetJob();
     if (job == kEffectSourceJob) RepeatEffect();
+    if (job == kPortalJob) LightPortal();
     if (!HasNoSprite(job)) {
         UpdateFrozenByBodyState();
         ProcessEffectTimers();
@@ -71,6 +74,16 @@ bool CNpc::OnProcess() {
     ShowServantTarget();
     UpdateQuestMark();
     return true;
+}
+
+// Doors open and close while people stand before them.
+void CNpc::LightPortal() {
+    constexpr int kLight = 321;
+    if (m_isPortalLit == m_bodyVisible) return;
+    if (m_bodyVisible)
+        m_isPortalLit = LaunchEffect(kLight) != nullptr;
+    else
+        m_isPortalLit = !StopEffect(kLight);
 }
 
 // The server tells the pause in place of a width, and the effect in place of a speed.
@@ -121,6 +134,9 @@ void CNpc::UpdateQuestMark() {
 
 std::unique_ptr<CGameActor> MakeNpc(int job) {
     const std::string& name = GetClassName(job);
-    if (name.find(".gr2") != std::string::npos) return std::make_unique<C3dGrannyGameActor>(name);
+    // Some models have a format that can't be read. The usual sprite of an NPC stands for them.
+    const bool isModel = name.find(".gr2") != std::string::npos &&
+                         GetResMgr()->GetIfExists<C3dGrannyModelRes>(name.c_str()) != nullptr;
+    if (isModel) return std::make_unique<C3dGrannyGameActor>(name);
     return std::make_unique<CNpc>();
 }

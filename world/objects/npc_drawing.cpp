@@ -31,13 +31,11 @@ void CNpc::RenderPlace(const Matrix& view, float side, float up, float down) {
 }
 
 void CNpc::RenderCreature(const Matrix& view) {
-    constexpr int kSeesShapes = 184;  // a status of the player's
-    const int job = GetJob();
-    const bool isMonster = IsMonsterJob(job);
-    const bool isMercenary = IsMercenaryJob(job);
-    if (!isMercenary && (!m_visible || !m_bodyVisible) && g_session.HasStatusEffect(kSeesShapes)) {
-        SetColor(-1, 0, 0, 0);
+    const bool isMonster = IsMonsterJob(GetJob());
+    if (IsSeenAsShape()) {
+        const std::uint32_t color = std::exchange(m_color, m_color & 0xff000000);
         RenderBody(view, isMonster);
+        m_color = color;
         return;
     }
     if (!m_visible) return;

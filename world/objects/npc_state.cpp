@@ -11,13 +11,11 @@
 #include "world/objects/npc_jobs.h"
 
 void CNpc::SetState(ActorState state, bool endsSlide) {
-    constexpr int kPortalEffect = 321;
     // Dead for good: a blow that is still on its way doesn't raise it.
     if (state == kStateUnchanged || m_state == kStateDead) return;
     const int job = GetJob();
     if (job == kPortalJob) {
-        if (!m_portalEffectStarted && m_bodyVisible)
-            m_portalEffectStarted = LaunchEffect(kPortalEffect) != nullptr;
+        LightPortal();
     } else if (job == kEffectSourceJob) {
         constexpr float kStep = 5;
         StandOnGround();
@@ -36,16 +34,15 @@ void CNpc::SetState(ActorState state, bool endsSlide) {
 
 bool CNpc::BeginMonsterState(ActorState state) {
     const bool isMercenary = IsMercenaryJob(GetJob());
-    const bool isHeld = m_bodyState == kBodyStone || m_bodyState == kBodyFrozen;
     switch (state) {
         case kStateStand: Stand(); break;
         case kStateWalk:
-            if (!isHeld) m_motionFrozen = false;
+            if (!IsHeldStill()) m_motionFrozen = false;
             SetAction(8);
             UnregisterCell();
             break;
         case kStateAttack:
-            if (!isHeld) m_motionFrozen = false;
+            if (!IsHeldStill()) m_motionFrozen = false;
             Attack();
             break;
         case kStateDead: Die(); break;
@@ -94,7 +91,7 @@ void CNpc::PlayTrick() {
     const auto& trick = kTricks[isKnown ? m_performance - 1 : 0];
     SetAction(trick.action, kMotionOnce);
     m_performance = 0;
-    if (m_gid != g_session.m_pet.actorId) return;
+    if (!IsMyPet(m_gid)) return;
     const int hunger = GetPetHungerGrade(g_session.m_pet.hunger);
     Ask(kModePetReaction, isKnown ? MakePetTalkKey(GetJob(), trick.event, hunger) : 0);
 }

@@ -34,6 +34,7 @@ public:
     void SetHeadRes(int head);
     void SetWeaponRes(int weaponClass);
     void SetWeaponResEx(int items);
+    void SetHands(int items);  // the left one's is a second weapon or the shield
     void SetAccessory1Res(int accessory);
     void SetAccessory2Res(int accessory);
     void SetAccessory3Res(int accessory);

@@ -74,9 +74,7 @@ std::array<int, kPcLayers> GetLayersFromBelow(const CImfRes* order, int directio
 // ---- As far as it is to be seen
 
 void CPc::Render(const Matrix& view) {
-    constexpr int kSeesShapes = 184;  // a status of the player's
-    const bool isHidden = !m_visible || !m_bodyVisible;
-    if (isHidden && (m_option & kOptionInvisible) == 0 && g_session.HasStatusEffect(kSeesShapes)) {
+    if (IsSeenAsShape()) {
         const std::uint32_t color = std::exchange(m_color, m_color & 0xff000000);
         RenderLayers(view);
         m_color = color;
@@ -329,12 +327,11 @@ void CPc::RenderSpriteJob(PcDrawing& drawing) {
     const PcLayer& sprite = m_layers[kLayerBody];
     if (!sprite.IsThere()) return;
     const bool isOtherJob = GetSpriteJob() > 0;
-    const int count = sprite.act->GetMotionCount(m_curAction);
-    if (isOtherJob && (m_state == kStateDead || m_stateLocked)) m_curMotion = count - 1;
-    if (m_curMotion >= count) return;
+    if (isOtherJob && (m_state == kStateDead || m_stateLocked))
+        m_curMotion = sprite.act->GetMotionCount(m_curAction) - 1;
     PcClip drawn{.spr = sprite.spr};
     drawn.palette = isOtherJob ? sprite.spr->GetPalette().data() : GetBodyPalette(*sprite.spr);
-    for (const CSprClip& clip : sprite.act->GetMotion(m_curAction, m_curMotion).clips) {
+    for (const CSprClip& clip : GetShownMotion(*sprite.act).clips) {
         drawn.clip = &clip;
         if (DrawClip(drawn, drawing)) ++drawing.drawn;
     }

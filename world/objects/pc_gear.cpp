@@ -84,17 +84,13 @@ void CPc::SetLook(const ActorRecord& look) {
     SetBodyPalette(look.bodyPalette);
 }
 
-// The left hand's item is either a second weapon or the shield.
 void CPc::SetLookEx(const ActorRecord& look) {
     SetJob(look.job);
     SetHeadRes(look.head);
-    const int left = static_cast<int>(static_cast<unsigned>(look.weapon) >> 16);
-    const bool isSecondWeapon = ::GetWeaponClass(left) >= 0;
-    SetWeaponResEx(HasTwoWeapons(GetJob()) ? look.weapon : look.weapon & 0xffff);
+    SetHands(look.weapon);
     SetAccessory1Res(look.accessories[0]);
     SetAccessory2Res(look.accessories[1]);
     SetAccessory3Res(look.accessories[2]);
-    SetShieldRes(isSecondWeapon ? 0 : left);
     SetImfName();
     SetHeadPalette(look.headPalette);
     SetBodyPalette(look.bodyPalette);
@@ -160,6 +156,13 @@ void CPc::SetWeaponRes(int weaponClass) {
 void CPc::SetWeaponResEx(int items) {
     m_weapon = items;
     SetWeaponFiles(FilesOfWeaponItems(GetJob(), m_sex, items));
+}
+
+// A costume has no hands of its own: what they hold is there again after it.
+void CPc::SetHands(int items) {
+    const int left = static_cast<int>(static_cast<unsigned>(items) >> 16);
+    SetWeaponResEx(HasTwoWeapons(m_job) ? items : items & 0xffff);
+    SetShieldRes(::GetWeaponClass(left) >= 0 ? 0 : left);
 }
 
 void CPc::SetShieldRes(int shield) {

@@ -36,7 +36,6 @@ void CPc::RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place
         if ((flags & kVisualEcho) != 0) RenderLayerEcho(layer);
         if ((flags & kVisualEchoRings) != 0) RenderLayerEcho2(layer);
     }
-    if ((flags & kVisualShake) != 0) RenderLayerShake(layer);
 
     if ((flags & kVisualRise) != 0) {
         Shift(layer.quad, 0, -CameraUnits(static_cast<float>(20 * m_effectCounter)));

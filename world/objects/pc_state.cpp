@@ -40,7 +40,7 @@ int CPc::GetStateAction(ActorState state) const {
 }
 
 void CPc::SetState(ActorState state, bool endsSlide) {
-    if (m_state == kStateDead || m_stateLocked || state == kStateUnchanged) return;
+    if (!MayChangeTo(state)) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
     const ActorState before = m_state;
     if (before == kStateHit && endsSlide) PlaceAt(m_knockDest);
@@ -76,7 +76,7 @@ void CPc::SetState(ActorState state, bool endsSlide) {
 
 void CPc::ReleaseMotion() {
     m_stanceStarted = false;
-    if (m_bodyState != kBodyStone && m_bodyState != kBodyFrozen) m_motionFrozen = false;
+    if (!IsHeldStill()) m_motionFrozen = false;
 }
 
 void CPc::Stand(ActorState before, bool endsSlide) {

@@ -26,6 +26,7 @@ bool HasPassed(std::uint32_t since, int milliseconds) {
 }  // namespace
 
 void CPlayer::ProcessAction() {
+    if (m_walkRequest.GivesUp()) m_reqCell = kNoCell;  // it is asked for again
     switch (m_actionMode) {
         case kActPickUp: PickUp(); break;
         case kActSkillOnActor: UseSkillOnActor(); break;
@@ -56,7 +57,7 @@ Cell CPlayer::GetApproachCell(const GroundPoint& goal, int range) const {
 // `cell` is what he remembers: the same one isn't asked for again. While an earlier walk waits for its
 // answer, nothing could be asked for.
 void CPlayer::Approach(const Cell& cell, const Cell& walkTo) {
-    if (cell == m_reqCell || !CanRequestWalk()) return;
+    if (cell == m_reqCell || m_walkRequest.IsWaiting()) return;
     m_reqCell = cell;
     RequestWalk(walkTo);
 }
@@ -99,7 +100,7 @@ void CPlayer::PickUp() {
 }
 
 void CPlayer::UseSkillOnActor() {
-    const CGameActor* target = FindActor(m_actionTarget);
+    const CGameActor* target = FindSeenActor(m_actionTarget);
     if (target == nullptr) return EndAction();
     if (!IsReadyToAct()) return;
     const int range = g_session.m_skillBook.GetRange(m_skill.skillId, m_skill.level);
@@ -158,7 +159,7 @@ bool CanStrikeIn(ActorState state, int job) {
 }  // namespace
 
 void CPlayer::AttackTarget() {
-    const CGameActor* target = FindActor(m_actionTarget);
+    const CGameActor* target = FindSeenActor(m_actionTarget);
     if (target == nullptr) return EndAction();
     if (target->m_state == kStateDead || !CanStrikeIn(m_state, GetJob())) return;
     const float distance = GetTargetDistance(*target, GetDistance3d(target->m_pos));
@@ -174,11 +175,13 @@ void CPlayer::AttackTarget() {
 
 void CPlayer::Chase(const CGameActor& target) {
     const bool isChase = m_actionMode == kActChase;
+    // One that walks is met where it goes; `m_destCell` tells nothing of one that stands.
+    const bool isMet = !isChase && target.m_state == kStateWalk;
     const GroundPoint goal =
-        isChase ? GroundPoint{target.m_pos.x, target.m_pos.z} : ConvertToWorld(target.m_destCell);
+        isMet ? ConvertToWorld(target.m_destCell) : GroundPoint{target.m_pos.x, target.m_pos.z};
     const Cell beside = GetApproachCell(goal, g_session.m_status.attackRange);
     if (m_attackSent || !HasPassed(m_lastChaseTime, isChase ? kChaseInterval : kFollowInterval)) return;
-    if (beside == m_reqCell || !CanRequestWalk()) return;
+    if (beside == m_reqCell || m_walkRequest.IsWaiting()) return;
     m_lastChaseTime = timeGetTime();
     Approach(beside, beside);
 }

@@ -16,6 +16,10 @@ struct BodyPlace {
     float scale = 0;      // pixels a pixel of the sprite
     float xShift = 0;     // pixels
     Vec3 light{1, 1, 1};  // of the ground there: factors of red, green and blue
+
+    // What effects do to the whole figure. All its layers share it, or they would fall apart.
+    float squash = 1;                // of its height, towards the feet
+    float jolt = 0, upwardJolt = 0;  // pixels to the right and upwards
 };
 
 struct SpriteQuad {
