@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/attr_res.h"
+#include "core/error_msg.h"
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/names/map_marks.h"
@@ -115,6 +116,7 @@ void DrawMinimap(CGameMode& mode) {
     if (g_windowMgr.GetWindow(kMinimapZoomWnd) == nullptr) return;
     const std::string picture = "유저인터페이스\\map\\" + WithoutExtension(mode.GetMapName()) + ".bmp";
     const UvWindow shown = GetShownPart();
+    const HideErrors hide;  // not every map has one
     DrawQuad2D({Left(), kMargin, Left() + kSize, kMargin + kSize}, 0, kMapDepth, g_windowMgr.m_minimapColor,
                g_texMgr.GetTexture(picture.c_str()), {shown.left, shown.top, shown.right, shown.bottom});
 

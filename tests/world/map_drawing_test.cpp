@@ -5,6 +5,8 @@
 #include "render/texture.h"
 #include "sample/writers/picture_writer.h"
 #include "sample/writers/sprite_writer.h"
+#include "session/session.h"
+#include "session/session_tables.h"
 #include "tests/support/actor_scene.h"
 #include "tests/support/offscreen.h"
 #include "world/map/ground.h"
@@ -134,13 +136,18 @@ TEST_F(MapDrawingTest, DeepWater) {
 
 TEST_F(MapDrawingTest, PlainGroundAndWaterWithoutTheirPictures) {
     map.world.water = {.level = 2, .type = 3, .waveHeight = 0};
-    map.ground.textures = {"gone.bmp"};
     map.ground.surfaces[0].texture = 0;
     map.ground.surfaces[0].color = 0xff204060;
     map.Cube(1, 1) = {{4, 4, 4, 4}, 0, -1, -1};
-    Load();
-    EXPECT_TRUE(IsNear(ColorAt({5, 0, 5}), 0x204060));
-    EXPECT_TRUE(IsNear(ColorAt({-5, 2, -5}), 0x9eacba, 4));  // white at 9/16
+    folder.Write("texture\\damaged.bmp", "no picture");
+    for (const char* picture : {"gone.bmp", "damaged.bmp"}) {
+        SCOPED_TRACE(picture);
+        map.ground.textures = {picture};
+        Load();
+        EXPECT_TRUE(IsNear(ColorAt({5, 0, 5}), 0x204060));
+        EXPECT_TRUE(IsNear(ColorAt({-5, 2, -5}), 0x9eacba, 4));  // white at 9/16
+        world.Clear();
+    }
 }
 
 // A white wall of 18 x 18.
@@ -166,6 +173,23 @@ TEST_F(MapDrawingTest, WallsFromTheSidesThatTheyShow) {
             GetResMgr()->UnloadType("rsm");
         }
     }
+}
+
+TEST_F(MapDrawingTest, ModelsOfSomeMapsTakeNoLightFromTheGround) {
+    map.world.ambient = {0.2f, 0.2f, 0.2f};
+    CGndRes::Lightmap glow{};
+    for (int i = 64; i < 256; i += 3) glow[i] = 64;
+    map.ground.lightmaps = {glow};
+    map.ground.surfaces[0].lightmap = 0;
+    for (const bool isLit : {true, false}) {
+        g_session.m_tables.mapLightTable = {{"small.rsw", isLit}};
+        PutModel({.textures = {"white.bmp"}, .mainNode = "wall", .nodes = {Wall()}});
+        Load();
+        EXPECT_TRUE(IsNear(ColorAt({0, -9, 0}), isLit ? 0xb33333 : 0x333333)) << isLit;
+        world.Clear();
+        GetResMgr()->UnloadType("rsm");
+    }
+    g_session.m_tables.mapLightTable.clear();
 }
 
 // A wall that slides aside, seen with each step: at 0, 12, 24, 36 and, when it begins anew, at 8 units.

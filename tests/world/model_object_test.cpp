@@ -49,6 +49,18 @@ TEST_F(ModelObjectTest, StandsOnItsPlace) {
     EXPECT_EQ(Make(placement), nullptr);
 }
 
+TEST_F(ModelObjectTest, PartsStayWhereTheirTracksEnd) {
+    ModelFile pillar = PillarModel();
+    ModelNode arm = pillar.nodes[0];
+    arm.name = "arm";
+    arm.parent = "pillar";
+    arm.posKeys = {{-20, {}}, {-10, {30, 0, 0}}};
+    pillar.nodes.push_back(arm);
+    folder.Write("model\\pillar.rsm", WriteModel(pillar));
+    const AxisBox box = Make(placement)->GetBox();
+    EXPECT_NEAR(box.max.x - box.min.x, 40, 0.01f);
+}
+
 TEST_F(ModelObjectTest, KeepsPeopleOutOfItsVolumes) {
     for (const float width : {1.0f, -1.0f}) {  // mirrored, it has the same space
         SCOPED_TRACE(width);

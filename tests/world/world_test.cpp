@@ -2,12 +2,17 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <functional>
 #include <limits>
 
 #include "core/attr_res.h"
+#include "core/res_mgr.h"
+#include "core/wave.h"
 #include "platform/clock.h"
+#include "platform/sound.h"
 #include "render/sound_mgr.h"
+#include "sample/writers/sound_writer.h"
 #include "session/session.h"
 #include "tests/support/small_map.h"
 #include "world/map/model_object.h"
@@ -176,6 +181,33 @@ TEST_F(WorldLoadingTest, ItsOwnSoundsAndEffectsStepWithIt) {
     ASSERT_NE(world.GetPlayer(), nullptr);
     for (int i = 0; i < 5; ++i) world.Process();
     EXPECT_TRUE(ClientFolder::Errors().empty());
+}
+
+// Who stands in a wide area hears its sound, and one without pauses leaves room for others.
+TEST_F(WorldLoadingTest, ASoundFillsItsArea) {
+    platform::SetSoundCapture(true);
+    g_soundMode = kSound2D;
+    ASSERT_TRUE(g_soundMgr.Init({}));
+    folder.Write("wav\\stream.wav", WriteWave(std::vector<std::int16_t>(22050 * 5, 20000), 22050));
+    map.world.sounds = {{.name = "",
+                         .waveFile = "stream.wav",
+                         .position = {},
+                         .volume = 1,
+                         .width = 400,
+                         .height = 400,
+                         .range = 10,
+                         .cycle = 0}};
+    ASSERT_TRUE(Load());
+    for (int i = 0; i < 30; ++i) {
+        platform::SleepMilliseconds(2);
+        world.Process();
+    }
+    EXPECT_GT(std::ranges::max(platform::HearSound(1000)), 10000);
+    EXPECT_TRUE(g_soundMgr.Play(*GetResMgr()->Get<CWave>("stream.wav"), {}));
+    world.Clear();
+    g_soundMgr.Shutdown();
+    g_soundMode = kSoundOff;
+    platform::SetSoundCapture(false);
 }
 
 TEST_F(WorldLoadingTest, NamesAMapThatCantBePlayedInOneBox) {

@@ -16,7 +16,7 @@ MapModels::~MapModels() {
 
 std::unique_ptr<C3dModelObject> MapModels::Make(const RswModel& record) const {
     const HideErrors hide;  // a map may lack some of its models
-    return C3dModelObject::Create(record, m_light, &m_ground);
+    return C3dModelObject::Create(record, m_light, m_ground);
 }
 
 void MapModels::Load(const std::vector<RswModel>& records, const Vec3& start,

@@ -17,8 +17,8 @@ struct RswModel;
 
 class MapModels {
 public:
-    // `ground` and the records must outlive it.
-    MapModels(const C3dGround15& ground, const MapLight& light) : m_ground(ground), m_light(light) {}
+    // `ground` and the records must outlive it. Without a ground its light doesn't shine on the models.
+    MapModels(const C3dGround15* ground, const MapLight& light) : m_ground(ground), m_light(light) {}
     ~MapModels();  // waits for one model at most
     MapModels(const MapModels&) = delete;
     MapModels& operator=(const MapModels&) = delete;
@@ -34,7 +34,7 @@ private:
     void LoadFar();
     std::unique_ptr<C3dModelObject> Make(const RswModel& record) const;
 
-    const C3dGround15& m_ground;
+    const C3dGround15* const m_ground;
     const MapLight m_light;
     std::vector<std::unique_ptr<C3dModelObject>> m_models;  // in the tree
 

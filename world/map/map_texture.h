@@ -13,7 +13,10 @@ using MapTexture = std::unique_ptr<CTexture, ReleaseTexture>;
 
 // What lacks its picture is drawn in its plain colour: ground and water without it would be holes.
 inline MapTexture HoldMapTexture(const char* name) {
-    if (GetResMgr()->IsExist(name)) return MapTexture(g_texMgr.HoldTexture(name, false));
+    if (GetResMgr()->IsExist(name)) {
+        MapTexture texture(g_texMgr.HoldTexture(name, false));
+        if (texture->GetUsedWidth() > 1 || texture->GetUsedHeight() > 1) return texture;  // it could be read
+    }
     g_dummyTexture.AddRef();
     return MapTexture(&g_dummyTexture);
 }

@@ -13,6 +13,21 @@ bool HasKeyFrames(const RsmNode& node) {
     return node.posTrack.Keys().size() > 1 || node.rotTrack.Keys().size() > 1;
 }
 
+// A track that ends before the others leaves its part where it brought it.
+Matrix At(const RotKeyTrack& track, int time) {
+    Matrix turn;
+    turn.FromQuaternion(track.Keys().back().rotation);
+    track.GetMatrix(time, turn);
+    return turn;
+}
+Matrix At(const PosKeyTrack& track, int time) {
+    const Vec3& last = track.Keys().back().position;
+    Matrix way;
+    way.MakeTranslation(last.x, last.y, last.z);
+    track.GetMatrix(time, way);
+    return way;
+}
+
 // From the node to its parent.
 Matrix LocalMatrix(const RsmNode& node, int time) {
     Matrix scale, turn, way;
@@ -20,11 +35,11 @@ Matrix LocalMatrix(const RsmNode& node, int time) {
     if (node.rotTrack.Keys().empty())
         turn.FromQuaternion(Quaternion::FromAxis(node.rotAxis, node.rotAngle));
     else
-        node.rotTrack.GetMatrix(time, turn);
+        turn = At(node.rotTrack, time);
     if (node.posTrack.Keys().empty())
         way.MakeTranslation(node.position.x, node.position.y, node.position.z);
     else
-        node.posTrack.GetMatrix(time, way);
+        way = At(node.posTrack, time);
     scale.SetProduct(scale, turn);
     scale.SetProduct(scale, way);
     return scale;

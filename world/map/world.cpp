@@ -7,6 +7,7 @@
 #include "core/world_res.h"
 #include "render/overlays.h"
 #include "render/texture.h"
+#include "session/map_tables.h"
 #include "session/session.h"
 #include "world/map/ground.h"
 #include "world/map/map_models.h"
@@ -67,16 +68,16 @@ const char* CWorld::LoadParts(const std::string& name) {
     m_ground = std::make_unique<C3dGround15>(*ground, m_light, *m_attr);
     m_ground->SetWater(m_worldRes->m_water);
     m_quadTreeRoot = std::make_unique<CQuadTreeNode>(*m_ground, *m_attr);
-    LoadModels();
+    LoadModels(IsMapLit(name));
     return nullptr;
 }
 
-void CWorld::LoadModels() {
+void CWorld::LoadModels(bool areOnLitGround) {
     const bool hasLoadCell = g_session.m_loadX >= 0 && g_session.m_loadY >= 0;
     const Cell start = hasLoadCell ? Cell{g_session.m_loadX, g_session.m_loadY}
                                    : Cell{g_session.m_playerX, g_session.m_playerY};
     const GroundPoint place = ConvertToWorld(start, *m_attr);
-    m_models = std::make_unique<MapModels>(*m_ground, m_light);
+    m_models = std::make_unique<MapModels>(areOnLitGround ? m_ground.get() : nullptr, m_light);
     m_models->Load(m_worldRes->m_models, {place.x, 0, place.z},
                    [](int percent) { GetWorldGame().OnLoadProgress(percent); });
     m_models->HandOver(*m_quadTreeRoot);

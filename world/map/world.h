@@ -117,7 +117,7 @@ private:
     class Walk;
 
     const char* LoadParts(const std::string& name);  // null, or what is wrong with the map
-    void LoadModels();
+    void LoadModels(bool areOnLitGround);
     template <typename Visit>
     void VisitVolumes(const Vec3& point, Visit&& visit) const;  // of the models there, until it answers true
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/res_mgr.h"
+#include "core/wave.h"
 #include "core/world_res.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
@@ -14,6 +16,15 @@ namespace {
 // Files hold any number.
 float Within(float value, float largest) { return std::min(std::max(0.0f, value), largest); }
 
+std::uint32_t GetCycle(const RswSound& source) {
+    const auto cycle = static_cast<std::uint32_t>(Within(source.cycle, 1e6f) * 1000);
+    if (cycle > 0) return cycle;
+    // It never ends: each time begins when the last one is over.
+    constexpr std::uint32_t kSilent = 4000;
+    const auto* wave = GetResMgr()->GetIfExists<CWave>(source.waveFile.c_str());
+    return wave == nullptr ? kSilent : std::max(wave->Sound().Duration(), 1u);
+}
+
 }  // namespace
 
 CSoundMaker::CSoundMaker(const RswSound& source)
@@ -23,15 +34,14 @@ CSoundMaker::CSoundMaker(const RswSound& source)
       m_halfWidth(Within(static_cast<float>(source.width) / 2, 1e4f)),
       m_halfHeight(Within(static_cast<float>(source.height) / 2, 1e4f)),
       m_range(Within(source.range, 1e4f)),
-      m_cycle(static_cast<std::uint32_t>(Within(source.cycle, 1e6f) * 1000)),
+      m_cycle(GetCycle(source)),
       m_lastPlayTime(timeGetTime() - m_cycle) {}
 
 Vec3 CSoundMaker::NearestTo(const Vec3& listener) const {
     const Vec3 way = listener - m_pos;
     const float byWidth = way.x != 0 ? m_halfWidth / std::fabs(way.x) : INFINITY;
     const float byHeight = way.z != 0 ? m_halfHeight / std::fabs(way.z) : INFINITY;
-    const float share = std::min(byWidth, byHeight);
-    return std::isfinite(share) ? m_pos + way * share : m_pos;
+    return m_pos + way * std::min({byWidth, byHeight, 1.0f});  // within the area it is around him
 }
 
 bool CSoundMaker::OnProcess() {

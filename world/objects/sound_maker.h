@@ -9,7 +9,7 @@
 
 struct RswSound;
 
-// Unseen; plays again and again while the player is near, from the edge of its area that is turned to him.
+// Unseen; plays again and again while the player is near, from the place in its area that is nearest to him.
 class CSoundMaker : public CGameObject {
 public:
     explicit CSoundMaker(const RswSound& source);
