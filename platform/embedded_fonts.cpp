@@ -11,6 +11,7 @@
 #include <cerrno>
 #include <csignal>
 #include <cstdint>
+#include <fstream>
 #include <vector>
 
 #include "platform/files.h"
@@ -40,16 +41,25 @@ bool Unwrap(const std::vector<std::uint8_t>& embedded, int to) {
            write(to, bytes, size) == static_cast<ssize_t>(size);
 }
 
-// A damaged font can make the library that unwraps it crash, so a process of its own does it.
+std::uint64_t UsedAddresses() {
+    std::uint64_t pages = 0;
+    std::ifstream("/proc/self/statm") >> pages;
+    return pages * static_cast<std::uint64_t>(sysconf(_SC_PAGESIZE));
+}
+
+// A damaged font can make the library that unwraps it crash or go on for ever, so a process of its own does
+// it.
 bool UnwrapApart(const std::vector<std::uint8_t>& embedded, int to) {
-    constexpr rlim_t kSeconds = 5;
+    constexpr rlim_t kSeconds = 1, kMemory = 512 << 20;
     const pid_t process = fork();
     if (process < 0) return false;
     if (process == 0) {
         for (const int signal : {SIGSEGV, SIGBUS, SIGABRT, SIGFPE, SIGILL}) std::signal(signal, SIG_DFL);
-        const rlimit none{0, 0}, time{kSeconds, kSeconds};
+        const rlim_t addresses = UsedAddresses() + kMemory;
+        const rlimit none{0, 0}, time{kSeconds, kSeconds}, memory{addresses, addresses};
         setrlimit(RLIMIT_CORE, &none);
         setrlimit(RLIMIT_CPU, &time);
+        setrlimit(RLIMIT_AS, &memory);
         _exit(Unwrap(embedded, to) ? 0 : 1);
     }
     int result = 0;

@@ -28,6 +28,12 @@ void FailWhenCut(j_common_ptr state, int level) {
     if (level < 0 && state->err->msg_code == JWRN_JPEG_EOF) LeaveOnError(state);
 }
 
+// A few bytes can ask for another pass over the whole picture, thousands of times.
+void FailWhenEndless(j_common_ptr state) {
+    constexpr int kMostScans = 100;
+    if (reinterpret_cast<j_decompress_ptr>(state)->input_scan_number > kMostScans) LeaveOnError(state);
+}
+
 jpeg_error_mgr* ReturnOnError(ErrorReturn& errors) {
     jpeg_std_error(&errors.manager);
     errors.manager.error_exit = LeaveOnError;
@@ -82,9 +88,12 @@ bool DecodeJpeg(std::span<const std::uint8_t> bytes, JpegPicture& picture) {
     jpeg_decompress_struct state{};
     ErrorReturn errors;
     state.err = ReturnOnError(errors);
+    jpeg_progress_mgr progress{};
+    progress.progress_monitor = FailWhenEndless;
     volatile bool done = false;
     if (setjmp(errors.back) == 0) {
         jpeg_create_decompress(&state);
+        state.progress = &progress;
         done = ReadPicture(state, bytes, picture);
     }
     jpeg_destroy_decompress(&state);

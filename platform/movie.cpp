@@ -33,9 +33,13 @@ public:
     }
 
     bool Step() override {
+        // Where the machine is too slow for the movie, its pictures come later: the player may want to end
+        // it.
+        constexpr std::int64_t kLongest = 50000;  // microseconds
         const double time = Time();
+        const std::int64_t begin = Microseconds();
         bool isNew = false;
-        while (m_next != nullptr && m_track.StartOf(*m_next) <= time) {
+        while (m_next != nullptr && m_track.StartOf(*m_next) <= time && Microseconds() - begin < kLongest) {
             m_end = m_track.StartOf(*m_next) + m_track.LengthOf(*m_next);
             Convert(*m_next);
             isNew = true;

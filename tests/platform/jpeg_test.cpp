@@ -2,7 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdio>
 #include <cstdlib>
+// clang-format off
+#include <jpeglib.h>  // needs <cstdio> before it
+// clang-format on
 
 namespace {
 
@@ -11,6 +15,37 @@ std::vector<std::uint8_t> TwoHalves(int width, int height) {
     std::vector<std::uint8_t> pixels(static_cast<std::size_t>(width) * height * 3);
     for (int i = 0; i < width * height; ++i) pixels[i * 3 + (i % width < width / 2 ? 0 : 2)] = 255;
     return pixels;
+}
+
+// A grey picture that is told in so many passes: each frequency, and then each again more exactly.
+std::vector<std::uint8_t> InScans(int count) {
+    std::vector<jpeg_scan_info> scans{{1, {0}, 0, 0, 0, 0}};
+    for (int i = 0; i + 1 < count; ++i) {
+        const int frequency = i % 63 + 1, pass = i / 63;
+        scans.push_back({1, {0}, frequency, frequency, pass, 1 - pass});
+    }
+    jpeg_compress_struct state{};
+    jpeg_error_mgr errors;
+    state.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&state);
+    unsigned char* buffer = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&state, &buffer, &size);
+    state.image_width = state.image_height = 8;
+    state.input_components = 1;
+    state.in_color_space = JCS_GRAYSCALE;
+    jpeg_set_defaults(&state);
+    state.scan_info = scans.data();
+    state.num_scans = count;
+    jpeg_start_compress(&state, TRUE);
+    JSAMPLE grey[8] = {};
+    JSAMPROW row = grey;
+    for (int i = 0; i < 8; ++i) jpeg_write_scanlines(&state, &row, 1);
+    jpeg_finish_compress(&state);
+    jpeg_destroy_compress(&state);
+    std::vector<std::uint8_t> bytes(buffer, buffer + size);
+    std::free(buffer);
+    return bytes;
 }
 
 }  // namespace
@@ -44,8 +79,10 @@ TEST(Jpeg, RefusesWhatIsNoWholePicture) {
         break;
     }
     EXPECT_FALSE(platform::DecodeJpeg(huge, picture));
-    // A whole one that is too large takes few bytes as well.
+    // A whole one that is too large takes few bytes as well, and so do many passes over one.
     ASSERT_TRUE(platform::EncodeJpeg(4097, 4096, std::vector<std::uint8_t>(4097 * 4096 * 3), bytes));
     EXPECT_FALSE(platform::DecodeJpeg(bytes, picture));
+    EXPECT_TRUE(platform::DecodeJpeg(InScans(8), picture));
+    EXPECT_FALSE(platform::DecodeJpeg(InScans(126), picture));
     EXPECT_FALSE(platform::EncodeJpeg(64, 65, TwoHalves(64, 64), bytes));
 }
