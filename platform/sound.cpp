@@ -57,7 +57,7 @@ public:
         }
     }
 
-    bool HasNewCard() const override { return m_output->HasNewCard(); }
+    bool HasNewCard() override { return m_output->HasNewCard(); }
     bool Play(const SoundData& sound, float volume) override { return Start(sound, volume, AL_FALSE, {}); }
     bool Play(const SoundData& sound, const SoundPlace& place, float volume) override {
         return Start(sound, volume, AL_TRUE, place);

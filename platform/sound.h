@@ -24,9 +24,9 @@ public:
     static std::unique_ptr<SoundDevice> Open(int rate, int voices);
     virtual ~SoundDevice() = default;
 
-    // The sound card that was there is gone, and one can be had again: time to open the device anew. Takes a
-    // moment to find out.
-    virtual bool HasNewCard() const = 0;
+    // The sound card that was there is gone, and one can be had again: time to open the device anew. Asked
+    // every few seconds, it goes on looking.
+    virtual bool HasNewCard() = 0;
 
     // Both copy the samples. False when no voice is free.
     virtual bool Play(const SoundData& sound, float volume) = 0;

@@ -6,6 +6,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <future>
 #include <thread>
 #include <vector>
 
@@ -53,9 +54,18 @@ protected:
         return m_context != nullptr && alcMakeContextCurrent(m_context) == ALC_TRUE;
     }
 
+    // Looks for one on another thread, since the system may take its time: each answer is that of the last
+    // look.
+    bool FindsCard() {
+        using namespace std::chrono_literals;
+        if (!m_search.valid()) m_search = std::async(std::launch::async, CanHaveCard);
+        return m_search.wait_for(0s) == std::future_status::ready && m_search.get();
+    }
+
 private:
     ALCdevice* m_device = nullptr;
     ALCcontext* m_context = nullptr;
+    std::future<bool> m_search;
 };
 
 class CardOutput final : public DeviceOutput {
@@ -66,11 +76,11 @@ public:
         g_hadCard = g_hadCard || isOpen;
         return isOpen;
     }
-    bool HasNewCard() const override {
+    bool HasNewCard() override {
         ALCint isConnected = ALC_TRUE;
         if (alcIsExtensionPresent(Device(), "ALC_EXT_disconnect") == ALC_TRUE)
             alcGetIntegerv(Device(), ALC_CONNECTED, 1, &isConnected);
-        return isConnected == ALC_FALSE && CanHaveCard();
+        return isConnected == ALC_FALSE && FindsCard();
     }
 };
 
@@ -96,7 +106,7 @@ public:
         m_thread = std::thread([this, rate] { Run(rate); });
         return true;
     }
-    bool HasNewCard() const override { return g_hadCard && CanHaveCard(); }
+    bool HasNewCard() override { return g_hadCard && FindsCard(); }
 
 private:
     void Run(int rate) {

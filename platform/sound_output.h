@@ -11,7 +11,7 @@ class SoundOutput {
 public:
     static std::unique_ptr<SoundOutput> Open(int rate);
     virtual ~SoundOutput() = default;
-    virtual bool HasNewCard() const { return false; }  // in place of one that is gone
+    virtual bool HasNewCard() { return false; }  // in place of one that is gone
 };
 
 }  // namespace platform

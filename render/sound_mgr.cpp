@@ -53,7 +53,7 @@ void CSoundMgr::Shutdown() {
 }
 
 void CSoundMgr::FollowCard() {
-    constexpr std::uint32_t kInterval = 5000;
+    constexpr std::uint32_t kInterval = 3000;
     if (!m_device || timeGetTime() - m_lastLook < kInterval) return;
     m_lastLook = timeGetTime();
     if (!m_device->HasNewCard()) return;
