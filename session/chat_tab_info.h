@@ -10,4 +10,5 @@ struct ChatTabInfo {
     int x = 0, y = 0, width = 0, height = 0;
 };
 
+inline constexpr int kLongestTabName = 24;  // bytes
 inline constexpr int kMaxChatTabs = 10;  // shown and taken out together

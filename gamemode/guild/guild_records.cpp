@@ -4,6 +4,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/emblem_cache.h"
 #include "session/guild.h"
 #include "session/options.h"
@@ -75,7 +76,7 @@ void OnEmblem(CGameMode&, ByteReader& in) {
     const int guildId = in.I32(), emblemId = in.I32();
     const auto emblem = in.Bytes(in.Left());
     if (!IsEmblem(emblem)) return;
-    SaveEmblem(emblem, guildId, emblemId);
+    if (!GetReplayMgr().IsPlaying()) SaveEmblem(emblem, guildId, emblemId);  // the watcher keeps his own
     if (guildId != g_guild->guildId) return;
     g_guild.Edit().emblemId = emblemId;
     SetPlayerGuild(guildId, emblemId);

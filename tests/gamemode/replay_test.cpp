@@ -1,7 +1,9 @@
 // A stay on the map is recorded and played: who watches sees what was there, and does nothing.
+#include "platform/files.h"
 #include "replay/client_event.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
+#include "sample/writers/picture_writer.h"
 #include "session/item_bag.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -141,6 +143,22 @@ TEST_F(Recorded, NothingInItActsForThePlayer) {
     game.Pass(300);
     EXPECT_TRUE(game.Mode().IsLooping());
     EXPECT_TRUE(GetReplayMgr().IsPlaying());
+}
+
+// They are kept for the servers that he plays on.
+TEST_F(Recorded, LeavesTheWatchersEmblemsAlone) {
+    const std::string emblem = WriteEmblem(WriteBmp({24, 24, std::vector<std::uint32_t>(24 * 24)}));
+    Ask(kModeStartRecording);
+    game.Pass(100);
+    PacketWriter packet(kTellEmblem);
+    packet.U32(5).U32(2);
+    game.Receive(packet.Bytes({reinterpret_cast<const std::uint8_t*>(emblem.data()), emblem.size()}));
+    game.Pass(100);
+    ASSERT_TRUE(platform::DeleteDirectoryTree("_tmpEmblem"));
+    Watch();
+    Ask(kModePlayReplay);
+    game.Pass(300);
+    EXPECT_FALSE(platform::FileOrFolderExists("_tmpEmblem"));
 }
 
 TEST_F(Recorded, GoesOnThroughAnotherPlace) {

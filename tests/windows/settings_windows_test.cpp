@@ -4,6 +4,7 @@
 #include "core/lua_state.h"
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
+#include "platform/clock.h"
 #include "render/device.h"
 #include "render/sound_mgr.h"
 #include "render/texture.h"
@@ -12,6 +13,7 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/display_settings.h"
+#include "shell/music_fade.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/mode_messages.h"
 #include "ui/skin.h"
@@ -75,6 +77,12 @@ TEST_F(SettingsWindows, VolumesCountAtOnce) {
     screen.Frame();
     EXPECT_EQ(Slider(kOptionWnd, 0)->OnScroll({.steps = 1, .byPages = true}), 2);
     EXPECT_EQ(g_soundMgr.GetBgmVolume(), 127);
+    g_soundMode = kSound2D;
+    FadeMusicIn(100);  // as on each map
+    Slider(kOptionWnd, 0)->OnScroll({.steps = -1, .byPages = true});
+    platform::SleepMilliseconds(30);
+    EXPECT_EQ(g_soundMgr.GetBgmVolume(), 117);
+    g_soundMode = kSoundOff;
     Slider(kOptionWnd, 1)->OnScroll({-500});
     EXPECT_EQ(g_soundMgr.GetEffectVolume(), 0);
 

@@ -42,7 +42,7 @@ void UISubChatHisWnd::OnCreate(int width, int height) {
     }
     AddResizer({280, 512, 280}, {74, 384, 74});
     m_titleEntry = NewChild<UIEditCtrl>(kAway, kAway, 100, 14);
-    m_titleEntry->SetMaxLength(24);
+    m_titleEntry->SetMaxLength(kLongestTabName);
     OnResize();
 }
 
@@ -135,7 +135,6 @@ void UISubChatHisWnd::TakeNewTitle() {
     const std::string title = m_titleEntry->GetText();
     m_titleEntry->Move(kAway, kAway);
     m_titleEntry->SetText({});
-    g_windowMgr.SetFocusEdit(nullptr);
     if (title.empty()) return;
     if (GetTextWidth(title) + 10 >= m_width - kButtonRoom) {
         g_windowMgr.ErrorMsg(MsgStr(1577));

@@ -7,6 +7,7 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "shell/music_fade.h"
 #include "ui/check_box.h"
 #include "ui/mode_messages.h"
 #include "ui/scroll_bar.h"
@@ -19,6 +20,7 @@ constexpr int kMaxVolume = 127, kVolumeStep = 10;
 constexpr int kCaptionX = 18, kMusicY = 21, kEffectY = 40;
 
 void SetMusicVolume(int volume) {
+    EndMusicFade();
     g_session.m_options.musicVolume = volume;
     g_soundMgr.SetBgmVolume(volume);
 }
