@@ -19,6 +19,13 @@ std::size_t PrevChar(std::string_view text, std::size_t position, int codePage) 
     return previous;
 }
 
+bool Contains(std::string_view text, std::string_view part, int codePage) {
+    for (std::size_t i = 0; i < text.size(); i = NextChar(text, i, codePage)) {
+        if (text.substr(i).starts_with(part)) return true;
+    }
+    return part.empty();
+}
+
 void ToLowerMbcs(std::string& text, int codePage) {
     for (std::size_t i = 0; i < text.size(); i = NextChar(text, i, codePage)) {
         text[i] = platform::ToLower(text[i]);

@@ -5,7 +5,8 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "platform/letter_case.h"
+#include "core/mbcs.h"
+#include "core/service.h"
 
 std::string FormatThousands(int value) {
     std::string text = std::to_string(value);
@@ -15,15 +16,6 @@ std::string FormatThousands(int value) {
         text.insert(at, 1, ',');
     }
     return text;
-}
-
-int ParseThousands(std::string_view text) {
-    std::string digits(text);
-    if (digits.size() >= 4) {
-        std::erase_if(digits, [](char c) { return c == ',' || c == '-'; });
-        digits.resize(std::min<std::size_t>(digits.size(), 9));
-    }
-    return std::atoi(digits.c_str());
 }
 
 int ParseHex(std::string_view text) {
@@ -38,15 +30,7 @@ int ParseHex(std::string_view text) {
     return static_cast<int>(value);
 }
 
-void StringToLower(std::string& text) {
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        if (static_cast<signed char>(text[i]) < 1) {
-            ++i;
-        } else {
-            text[i] = platform::ToLower(text[i]);
-        }
-    }
-}
+void StringToLower(std::string& text) { ToLowerMbcs(text, g_codePage); }
 
 std::string FormatString(const char* format, ...) {
     std::va_list args;

@@ -7,8 +7,6 @@
 #include <string_view>
 
 std::string FormatThousands(int value);  // 1234567: "1,234,567"
-// And back. From 4 characters on, "-" and what passes 9 digits is dropped.
-int ParseThousands(std::string_view text);
 constexpr bool IsHexDigit(char c) {
     return (c >= '0' && c <= '9') || (c >= 'a' && c <= 'f') || (c >= 'A' && c <= 'F');
 }

@@ -16,6 +16,12 @@ TEST(Mbcs, WalksOverWholeCharacters) {
     EXPECT_EQ(PrevChar("", 5, 949), 0u);
 }
 
+TEST(Mbcs, FindsNoHalfCharacters) {
+    EXPECT_TRUE(Contains("x\x83\x41y", "\x41y", 1252));
+    EXPECT_FALSE(Contains("x\x83\x41y", "\x41y", 932));
+    EXPECT_TRUE(Contains("x\x83\x41y", "\x83\x41", 932) && Contains("", "", 932));
+}
+
 TEST(Mbcs, LowersOnlyLetters) {
     std::string text = "ABz\x83\x41Q";  // in code page 932 "\x83\x41" is one character
     ToLowerMbcs(text, 932);

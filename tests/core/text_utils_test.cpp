@@ -54,13 +54,6 @@ TEST(TextUtils, WritesAndReadsNumbers) {
                                       {0, "0"}}) {
         EXPECT_EQ(FormatThousands(value), text);
     }
-    for (const auto& [text, value] : {std::pair{"12,345", 12345},
-                                      {"1234567890123", 123456789},
-                                      {"-12", -12},
-                                      {"-1,234", 1234},
-                                      {"", 0}}) {
-        EXPECT_EQ(ParseThousands(text), value) << text;
-    }
     for (const auto& [text, value] : {std::pair{"0x1F", 31}, {"0xZ1", 1}, {"0xffffffff", -1}, {"0", 0}}) {
         EXPECT_EQ(ParseHex(text), value) << text;
     }

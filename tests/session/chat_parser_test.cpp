@@ -119,11 +119,12 @@ TEST_F(ChatParser, ServicesDifferInTheirCommands) {
 }
 
 TEST_F(ChatParser, TypedTexts) {
-    std::string price = "1,000";
-    EXPECT_TRUE(IsDigitsAndBlanks(price));
-    EXPECT_EQ(price, "1000 ");
-    price = "12a";
-    EXPECT_FALSE(IsDigitsAndBlanks(price));
+    for (const char* thousand : {"1000", "1,000", "1.000", "1 000", "1'000", " 1000 "})
+        EXPECT_EQ(ReadAmount(thousand), 1000) << thousand;
+    EXPECT_EQ(ReadAmount("10,000,000"), 10000000);
+    EXPECT_EQ(ReadAmount(""), 0);
+    for (const char* other : {"12a", "-5", "1.5", "1,00", "1,0000", ",100", "1,,000", "100,"})
+        EXPECT_EQ(ReadAmount(other), -1) << other;
     EXPECT_FALSE(IsAsciiText("하"));
     EXPECT_TRUE(HasEdgeBlank("") && HasEdgeBlank("a ") && !HasEdgeBlank("a b"));
     EXPECT_EQ(UnderscoreToBlank("a_하_"), "a 하 ");

@@ -1,12 +1,12 @@
 #include "windows/items/item_drop_cnt_wnd.h"
 
+#include <algorithm>
 #include <utility>
 
-#include "core/text_table.h"
 #include "replay/replay_mgr.h"
+#include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
-#include "ui/chat.h"
 #include "ui/drag_record.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
@@ -17,6 +17,11 @@
 namespace {
 
 constexpr int kRecorded = 100;  // marks a press that a recording brings back
+
+int ReadCount(const UIEditCtrl& entry) {
+    constexpr std::int64_t kMost = 999999;  // of anything
+    return static_cast<int>(std::clamp<std::int64_t>(ReadAmount(entry.GetText()), 0, kMost));
+}
 
 }  // namespace
 
@@ -33,10 +38,9 @@ void UIItemDropCntWnd::OnRequest(RequestCall& call) {
 }
 
 void UIItemDropCntWnd::OnCreate(int width, int height) {
-    constexpr int kDigits = 6;
     m_count = NewChild<UIEditCtrl>(15, 22, 80, 16);
     m_count->SetBackColor(232, 232, 232);
-    m_count->SetMaxLength(kDigits);
+    m_count->SetMaxLength(kAmountLength);
     m_name = NewChild<UIStaticText>(15, 6, width - 30, 15);
     AddBitmapButton(this, kIdOk, width - 55, height - 32, "유저인터페이스\\btn_ok");
     m_okId = kIdOk;
@@ -55,7 +59,6 @@ void UIItemDropCntWnd::ShowDragged() {
 }
 
 void UIItemDropCntWnd::SetShow(bool show) {
-    const bool hadFocus = IsShown() && m_count->HasFocus();
     UIFrameWnd::SetShow(show);
     if (show) {
         g_windowMgr.MoveToTop(this);
@@ -63,15 +66,12 @@ void UIItemDropCntWnd::SetShow(bool show) {
         return;
     }
     m_answer = nullptr;
-    if (!hadFocus) return;
-    g_windowMgr.SetFocusEdit(nullptr);
-    GetChat().TakeFocus();
 }
 
 void UIItemDropCntWnd::OnCommand(const UICommand& command) {
     const bool isRecorded = GetReplayMgr().IsPlaying() && command.value == kRecorded;
     if (command.id == kIdOk && !isRecorded && m_count->GetText().empty()) return;
-    if (command.id == kIdOk) Tell(isRecorded ? command.recorded[0] : TokenToInt(m_count->GetText()));
+    if (command.id == kIdOk) Tell(isRecorded ? command.recorded[0] : ReadCount(*m_count));
     Ask(kModeEndDrag);
     g_windowMgr.SetWindowShow(kItemDropCntWnd, false);
 }

@@ -8,6 +8,7 @@
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
 #include "replay/replay_mgr.h"
+#include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/chat.h"
@@ -28,7 +29,7 @@ void UINpcEditDialogWnd::AddEntry(int maxLength) {
 }
 
 void UINpcEditDialogWnd::OnCreate(int, int) {
-    AddEntry(12);
+    AddEntry(kAmountLength + 1);
     m_edit->SetText("0");
     m_edit->SelectAll();
 }
@@ -53,9 +54,12 @@ void UINpcEditDialogWnd::OnRequest(RequestCall& call) {
 }
 
 bool UINpcEditDialogWnd::Post(const std::string& text) {
-    using Limits = std::numeric_limits<std::int32_t>;
-    const long long number = std::strtoll(text.c_str(), nullptr, 10);
-    Ask(kModeEnterNumber, m_npcId, std::clamp<long long>(number, Limits::min(), Limits::max()));
+    const bool isBelowZero = text.front() == '-';
+    const std::size_t start = isBelowZero ? 1 : 0;
+    const std::size_t end = std::min(text.find_first_not_of("0123456789,.' ", start), text.size());
+    const std::int64_t amount = ReadAmount(text.substr(start, end - start));
+    const auto number = std::clamp<long long>(amount, 0, std::numeric_limits<std::int32_t>::max());
+    Ask(kModeEnterNumber, m_npcId, isBelowZero ? -number : number);
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
 #include "session/session.h"
+#include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/combo_box.h"
@@ -33,7 +34,7 @@ void UIAuctionMsgWnd::OnCreate(int width, int) {
     AddPostButton(*this, kIdOk, 122, 129, "ok");
     AddPostButton(*this, kIdCancel, 180, 129, "cancel");
     m_bid = NewChild<UIEditCtrl>(100, 88, 65, 16);
-    m_bid->SetMaxLength(11);
+    m_bid->SetMaxLength(kAmountLength);
     m_bid->SetBackColor(255, 255, 255);
     SetQuestion(UIAuctionWnd::kBid);
 }

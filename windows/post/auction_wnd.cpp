@@ -60,7 +60,7 @@ void Check(const std::array<UIRadioBtn*, Size>& group, const UIWindow* chosen) {
 }  // namespace
 
 void UIAuctionWnd::OnClosed() {
-    State().isRequested = false;
+    State().request.End();
     State().item.Edit() = {};
     Ask(kModeResetAuction, kResetAuctionItem);
 }
@@ -170,7 +170,7 @@ void UIAuctionWnd::BeginSearch(AuctionSearch search, int number, const std::stri
     State().searchNumber = number;
     State().searchText = text;
     State().list.Edit().clear();
-    State().isSearching = true;
+    State().searching.Begin();
     RepeatAuctionSearch(1);
 }
 
@@ -218,7 +218,7 @@ void UIAuctionWnd::DragAndDrop(int, int, const DragRecord& drag) {
 // What is being registered can't be replaced: the answer is about whatever is up then.
 void UIAuctionWnd::PutUp() {
     const ItemInfo item = FindDragged(g_session.m_inventory);
-    if (m_tab == kAdd && State().isRequested) {
+    if (m_tab == kAdd && State().request.IsWaiting()) {
         Tell(kUpAlready);
     } else if (m_tab == kAdd && item.itemIndex != 0 && !IsDraggedAmmunition()) {
         constexpr int kLastConsumable = 2;  // of the types
@@ -240,8 +240,8 @@ void UIAuctionWnd::PutUp() {
 void UIAuctionWnd::OnProcess() {
     const AuctionState& state = State();
     if (state.isOutdated) ShowPage(1);
-    if (m_shown.Changed(state.list.Revision(), state.pages, state.isSearching, state.item.Revision(),
-                        state.isRequested, m_tab, m_page, m_selectedId)) {
+    if (m_shown.Changed(state.list.Revision(), state.pages, state.searching.IsWaiting(), state.item.Revision(),
+                        state.request.IsWaiting(), m_tab, m_page, m_selectedId)) {
         PlaceControls();
         InvalidateAll();
     }
@@ -270,8 +270,8 @@ bool UIAuctionWnd::TidyPrices() {
 // Nothing goes out but what the player has seen: when the prices had to be put right, he looks again.
 void UIAuctionWnd::Register() {
     if (State().item->itemIndex == 0) return Tell(kNothingUp);
-    if (State().isRequested) return Tell(kUpAlready);
-    g_windowMgr.SetFocusEdit(nullptr);
+    if (State().request.IsWaiting()) return Tell(kUpAlready);
+    g_windowMgr.GiveBackFocus(this);
     const int typed = ReadZeny(*m_buyNowPrice);
     TidyPrices();
     const bool isSame = typed == ReadZeny(*m_buyNowPrice);
@@ -285,7 +285,7 @@ void UIAuctionWnd::Register() {
         g_windowMgr.SetFocusEdit(wrong);
         return;
     }
-    State().isRequested = true;
+    State().request.Begin();
     Ask(kModeCreateAuction, ReadZeny(*m_startPrice), ReadZeny(*m_buyNowPrice), ReadZeny(*m_hours));
 }
 

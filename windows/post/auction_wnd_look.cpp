@@ -7,6 +7,7 @@
 #include "session/item_pictures.h"
 #include "session/session.h"
 #include "session/trade_records.h"
+#include "session/typed_texts.h"
 #include "ui/button.h"
 #include "ui/check_box.h"
 #include "ui/control_look.h"
@@ -108,8 +109,8 @@ void UIAuctionWnd::OnCreate(int width, int) {
     m_search = AddEntry(*this, 80, 246);
     m_find = AddBitmapButton(this, kFind, kOutOfSight, kOutOfSight,
                              "유저인터페이스\\basic_interface\\search.bmp", {}, {}, MsgStr(1095));
-    m_startPrice = AddEntry(*this, kPriceWidth, 11);
-    m_buyNowPrice = AddEntry(*this, kPriceWidth, 11);
+    m_startPrice = AddEntry(*this, kPriceWidth, kAmountLength);
+    m_buyNowPrice = AddEntry(*this, kPriceWidth, kAmountLength);
     m_hours = AddEntry(*this, 28, 2);
     m_add = AddPostButton(*this, kRegister, kOutOfSight, kOutOfSight, "add");
     m_cancel = AddPostButton(*this, kIdCancel, kOutOfSight, kOutOfSight, "cancel");
@@ -165,7 +166,7 @@ void UIAuctionWnd::PlaceForm() {
     m_startPrice->Move(kStartPriceX, 80);
     m_buyNowPrice->Move(kBuyNowPriceX, 80);
     m_hours->Move(420, 80);
-    m_add->SetDisabled(g_session.m_auction.isRequested);
+    m_add->SetDisabled(g_session.m_auction.request.IsWaiting());
     m_add->Move(438, 265);
     m_cancel->SetDisabled(false);
     m_cancel->Move(496, 265);
@@ -214,7 +215,7 @@ void UIAuctionWnd::DrawRows() {
     const TabLook& look = kLooks[m_tab];
     const auto& list = *g_session.m_auction.list;
     if (list.empty()) {
-        const bool isSearching = g_session.m_auction.isSearching && m_tab == kView;
+        const bool isSearching = g_session.m_auction.searching.IsWaiting() && m_tab == kView;
         DrawString(isSearching ? 250 : 200, 100, MsgStr(isSearching ? 1102 : look.nothing));
     }
     const auto drawCentred = [this](const Column& column, int y, const std::string& text) {

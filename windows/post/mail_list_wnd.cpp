@@ -9,6 +9,7 @@
 #include "render/word_filter.h"
 #include "session/item_bag.h"
 #include "session/session.h"
+#include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/chat.h"
@@ -35,7 +36,6 @@ enum ControlId {
 };
 constexpr int kOutOfSight = -400;
 constexpr int kServiceWithoutItems = 14;
-constexpr int kZenyDigits = 9;
 constexpr std::uint32_t kHover = 0x9a9aff;
 
 std::vector<MailHeaderInfo>& Mails() { return g_session.m_mail.list; }
@@ -91,7 +91,7 @@ void UIMailListWnd::OnCreate(int, int) {
     m_title = AddEntry<UIEditCtrl>(*this, 170, 16, 50);
     m_text = AddEntry<UIEditCtrl3>(*this, 238, 216, kMostLetters);
     m_text->SetBackColor(253, 237, 225);
-    m_zeny = AddEntry<UIEditCtrl>(*this, 65, 16, kZenyDigits);
+    m_zeny = AddEntry<UIEditCtrl>(*this, 65, 16, kAmountLength);
     m_shownZeny = NewChild<UIStaticText>(kOutOfSight, kOutOfSight, 65, 16);
     m_shownZeny->SetTextColor(129, 93, 84);
     m_enterZeny = AddKey(*this, kEnterZeny, "inputzeny");
@@ -104,6 +104,7 @@ void UIMailListWnd::OnCreate(int, int) {
 // --- What is in sight
 
 void UIMailListWnd::OnProcess() {
+    m_send->SetDisabled(m_isSent && g_session.m_mail.sending.IsWaiting());
     if (m_shown.Changed(Mails())) PlaceControls();
 }
 
@@ -137,7 +138,8 @@ void UIMailListWnd::PlaceList() {
         };
         show(*row->sender, mail->sender, 0x7687af, 120);
         row->sender->Move(70, y - 17);
-        show(*row->title, mail->title, 0x545d81, 190);
+        const bool isBlank = mail->title.find_first_not_of(' ') == std::string::npos;
+        show(*row->title, isBlank ? "..." : mail->title, 0x545d81, 190);  // it opens the letter
         row->title->Move(70, y);
     }
 }
@@ -184,7 +186,7 @@ void UIMailListWnd::OnDraw() {
 void UIMailListWnd::OnRequest(RequestCall& call) {
     call.Answer(kGiveItemBack, this, &UIMailListWnd::GiveBack);
     call.Answer(kMailAnswered, [this](bool hasArrived) {
-        if (m_send->IsDisabled()) ResetCompose(hasArrived);  // else the player has begun another one
+        if (m_isSent) ResetCompose(hasArrived);  // else the player has begun another one
     });
 }
 
@@ -236,7 +238,7 @@ void UIMailListWnd::Reply(int mailId) {
 // what the player attached while his letter was on its way: the next one would take it along unseen.
 void UIMailListWnd::ResetCompose(bool isFull) {
     Ask(kModeResetMailItems, kResetMail);
-    m_send->SetDisabled(false);
+    m_isSent = false;
     m_item = {};
     m_isZenyOpen = false;
     m_receiver->SetText("");
@@ -318,9 +320,7 @@ void UIMailListWnd::EnterZeny() {
     Ask(kModeResetMailItems, kResetMailZeny);
     m_isZenyOpen = true;
     PlaceControls();
-    std::string amount = m_shownZeny->GetText();
-    if (std::ssize(amount) > kZenyDigits) std::erase(amount, ',');  // or it would lose its end
-    m_zeny->SetText(amount);
+    m_zeny->SetText(m_shownZeny->GetText());
     g_windowMgr.SetFocusEdit(m_zeny);
 }
 
@@ -351,9 +351,9 @@ void UIMailListWnd::Send() {
                           0x0000ff);
         return;
     }
-    if (g_session.m_mail.isSending) return;  // the letter before isn't answered yet
-    g_session.m_mail.isSending = true;
-    m_send->SetDisabled(true);
+    if (g_session.m_mail.sending.IsWaiting()) return;  // the letter before isn't answered yet
+    g_session.m_mail.sending.Begin();
+    m_isSent = true;
     const std::string block = static_cast<char>(text.size()) + text;
     Ask(kModeSendMail, m_receiver->GetText(), title, block);
 }

@@ -66,6 +66,7 @@ private:
     bool m_isComposing = false;
     bool m_isComposeOnly = false;
     bool m_isZenyOpen = false;  // its amount is being typed
+    bool m_isSent = false;      // the letter in the form, not yet answered
     int m_page = 1;
     ItemInfo m_item;  // attached; without an index: none
 };

@@ -1,8 +1,10 @@
 #include "windows/post/post_look.h"
 
-#include "core/text_utils.h"
+#include <algorithm>
+
 #include "render/msg_strings.h"
 #include "session/item_info.h"
+#include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/edit_ctrl.h"
@@ -25,10 +27,7 @@ UITextButton* AddPageButton(UIWindow& window, int id, int message, std::uint32_t
 }
 
 int ReadZeny(const UIEditCtrl& entry) {
-    std::string digits = entry.GetText();
-    std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
-    digits.erase(0, digits.find_first_not_of('0'));
-    return digits.size() > 9 ? kMostZeny : ParseThousands(digits);
+    return static_cast<int>(std::clamp<std::int64_t>(ReadAmount(entry.GetText()), 0, kMostZeny));
 }
 
 void DrawPostTitle(UIWindow& window, int x, int y, std::string_view title) {

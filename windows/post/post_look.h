@@ -15,9 +15,8 @@ UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std:
                               const std::string& toolTip = {});
 UITextButton* AddPageButton(UIWindow& window, int id, int message, std::uint32_t color);  // out of sight
 
-// Of an amount that the player types, his digits count. More is as good as the most.
 inline constexpr int kMostZeny = 999999999;
-int ReadZeny(const UIEditCtrl& entry);
+int ReadZeny(const UIEditCtrl& entry);  // more is as good as the most, and what is no amount is 0
 
 void DrawPostTitle(UIWindow& window, int x, int y, std::string_view title);
 

@@ -1,7 +1,8 @@
 #include "windows/social/cnt_wnd.h"
 
-#include <cstdlib>
+#include <algorithm>
 
+#include "session/typed_texts.h"
 #include "ui/button.h"
 #include "ui/edit_ctrl.h"
 #include "ui/static_ctrl.h"
@@ -10,7 +11,7 @@
 
 void UICntWnd::OnCreate(int width, int height) {
     m_number = NewChild<UIEditCtrl>(15, 22, 80, 16);
-    m_number->SetMaxLength(6);
+    m_number->SetMaxLength(kAmountLength);
     m_number->SetBackColor(232, 232, 232);
     m_caption = NewChild<UIStaticText>(15, 6, width - 30, 15);
     AddBitmapButton(this, kIdOk, width - 55, height - 32, "유저인터페이스\\btn_ok");
@@ -29,6 +30,8 @@ void UICntWnd::AskPlayer(const std::string& caption, int atFirst, const Answer& 
 }
 
 void UICntWnd::OnCommand(const UICommand& command) {
-    if (command.id == kIdOk && m_answer != nullptr) m_answer(std::atoi(m_number->GetText().c_str()));
+    constexpr std::int64_t kMost = 999999;
+    if (command.id == kIdOk && m_answer != nullptr)
+        m_answer(static_cast<int>(std::clamp<std::int64_t>(ReadAmount(m_number->GetText()), 0, kMost)));
     g_windowMgr.PostDelete(this);
 }

@@ -4,17 +4,17 @@
 
 #include "core/service.h"
 #include "core/tagged_record.h"
-#include "core/text_table.h"
 #include "core/text_utils.h"
+#include "gamemode/items/trade_offer.h"
 #include "gamemode/trade/player_code.h"
 #include "render/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/exchange.h"
 #include "session/item_pictures.h"
 #include "session/session.h"
+#include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
-#include "ui/chat.h"
 #include "ui/check_box.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
@@ -51,7 +51,7 @@ void UIExchangeWnd::OnCreate(int, int height) {
     m_trade = AddBitmapButton(this, kTradeButton, kTradeX, height - kButtonTop, folder + "btn_exchange");
     AddBitmapButton(this, kIdCancel, kCancelX, height - kButtonTop, folder + "btn_cancel");
     m_zeny = NewChild<UIEditCtrl>(160, 333, 64, 16);  // on the line of the amounts
-    m_zeny->SetMaxLength(9);
+    m_zeny->SetMaxLength(kAmountLength);
     m_zeny->SetBackColor(232, 232, 232);
     m_zeny->SetText("0");
     g_windowMgr.SetFocusEdit(m_zeny);
@@ -62,6 +62,11 @@ void UIExchangeWnd::OnCreate(int, int height) {
 }
 
 void UIExchangeWnd::OnProcess() {
+    if (m_cancel.GivesUp()) {
+        TakeBackOffers();
+        g_windowMgr.CloseWindow(Id());
+        return;
+    }
     const ExchangeState& exchange = g_session.m_exchange;
     if (!m_shown.Changed(exchange.mine.Revision(), exchange.others.Revision(), exchange.myZeny,
                          exchange.othersZeny, exchange.isMineLocked, exchange.isOthersLocked))
@@ -85,18 +90,19 @@ void UIExchangeWnd::OnRequest(RequestCall& call) {
         m_partnerLevel = static_cast<std::int16_t>(level);
         Invalidate();
     });
+    call.Answer(kReopenOffer, [this] { m_lock.End(); });
 }
 
 // --- The offer
 
 void UIExchangeWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    if (m_own.isLocked || m_isOkPressed || drag.source != kDragInventory) return EndDrag();
+    if (m_own.isLocked || m_lock.IsWaiting() || drag.source != kDragInventory) return EndDrag();
     TakeOrAsk(*this, drag.item.count != 1, {.recordedAs = 5}, [this] { Offer(); });
 }
 
 void UIExchangeWnd::Offer() {
     const ItemInfo item = FindDragged(g_session.m_inventory);
-    if (item.itemIndex != 0 && !m_isOkPressed) Ask(kModeAddToExchange, item.itemIndex, item.count);
+    if (item.itemIndex != 0 && !m_lock.IsWaiting()) Ask(kModeAddToExchange, item.itemIndex, item.count);
     EndDrag();
 }
 
@@ -106,20 +112,21 @@ void UIExchangeWnd::OnCommand(const UICommand& command) {
     // As the server told it: a playback may press the button before the window's next tick.
     const bool isLocked = g_session.m_exchange.isMineLocked && g_session.m_exchange.isOthersLocked;
     if (id == kIdCheckBox) m_takesPicture = command.value != 0;
-    if (id == kIdOk && !m_isOkPressed) Lock();
+    if (id == kIdOk && !m_lock.IsWaiting()) Lock();
     if (id == kTradeButton && !m_isTradePressed && isLocked) Conclude();
-    if (id != kIdCancel || m_isCancelPressed) return;
-    m_isCancelPressed = true;
+    if (id != kIdCancel || m_cancel.IsWaiting()) return;
+    m_cancel.Begin();
     Ask(kModeCancelExchange);
 }
 
 // The zeny goes first. While the answer to an item is still due nothing goes, and OK can be pressed again.
 void UIExchangeWnd::Lock() {
     if (m_zeny != nullptr) {
-        const int more = std::clamp(TokenToInt(m_zeny->GetText()), 0, std::max(0, g_session.m_zeny));
-        if (Ask(kModeAddToExchange, 0, std::int64_t{more} + g_session.m_exchange.myZeny) == 0) return;
+        const auto more =
+            std::clamp<std::int64_t>(ReadAmount(m_zeny->GetText()), 0, std::max(0, g_session.m_zeny));
+        if (Ask(kModeAddToExchange, 0, more + g_session.m_exchange.myZeny) == 0) return;
     }
-    m_isOkPressed = true;
+    m_lock.Begin();
     Ask(kModeLockExchange);
 }
 
@@ -133,10 +140,8 @@ void UIExchangeWnd::Conclude() {
 
 void UIExchangeWnd::EndEntry() {
     if (m_zeny == nullptr) return;
-    g_windowMgr.SetFocusEdit(nullptr);
     m_zeny->SetShow(false);
     m_zeny = nullptr;
-    GetChat().TakeFocus();
 }
 
 void UIExchangeWnd::PlaceButtons() {
@@ -219,9 +224,9 @@ std::vector<std::uint8_t> UIExchangeWnd::GetReplayData() {
     AppendTaggedText(list, kName, m_partnerName);
     const std::pair<State, bool> flags[] = {{kOwnLocked, g_session.m_exchange.isMineLocked},
                                             {kPartnerLocked, g_session.m_exchange.isOthersLocked},
-                                            {kOkPressed, m_isOkPressed},
+                                            {kOkPressed, m_lock.IsWaiting()},
                                             {kTradePressed, m_isTradePressed},
-                                            {kCancelPressed, m_isCancelPressed}};
+                                            {kCancelPressed, m_cancel.IsWaiting()}};
     for (const auto& [tag, isSet] : flags) AppendTaggedValue(list, tag, int{isSet});
     AppendTaggedRecord(list, kBegin + 1);
     return list;
@@ -237,9 +242,13 @@ void UIExchangeWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
             case kName: m_partnerName = record.Text().substr(0, 259); break;
             case kOwnLocked: g_session.m_exchange.isMineLocked = flag != 0; break;
             case kPartnerLocked: g_session.m_exchange.isOthersLocked = flag != 0; break;
-            case kOkPressed: m_isOkPressed = flag != 0; break;
+            case kOkPressed:
+                if (flag != 0) m_lock.Begin();
+                break;
             case kTradePressed: m_isTradePressed = flag != 0; break;
-            case kCancelPressed: m_isCancelPressed = flag != 0; break;
+            case kCancelPressed:
+                if (flag != 0) m_cancel.Begin();
+                break;
             default: break;
         }
     };

@@ -51,7 +51,7 @@ private:
     std::string m_partnerName;
     int m_partnerId = 0;
     std::int16_t m_partnerLevel = 0;
-    // Each acts once: an answer that is late must not bring a second request.
-    bool m_isOkPressed = false, m_isTradePressed = false, m_isCancelPressed = false;
+    Awaited m_lock, m_cancel;
+    bool m_isTradePressed = false;  // what follows is up to the partner
     bool m_takesPicture = false;
 };

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/service.h"
-#include "core/text_table.h"
 #include "render/msg_strings.h"
 #include "session/item_rules.h"
 #include "session/session.h"
 #include "session/shops.h"
+#include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
 #include "ui/edit_ctrl.h"
@@ -35,10 +35,9 @@ void UIItemPurchaseWnd::OnCreate(int, int) {
     m_dragSource = kDragNpcPurchase;
     m_title = MsgStr(166);
     m_freePoints = NewChild<UIEditCtrl>(kOutOfSight, kOutOfSight, 64, 16);
-    m_freePoints->SetMaxLength(9);
+    m_freePoints->SetMaxLength(kAmountLength);
     m_freePoints->SetBackColor(232, 232, 232);
     m_freePoints->SetText("0");
-    m_okId = kIdHover;
     AddBarButton(kIdOk, 106, "btn_buy");
     AddBarButton(kIdCancel, 61, "btn_cancel");
     AddRows();
@@ -56,7 +55,8 @@ void UIItemPurchaseWnd::Begin(bool isForCash) {
     m_isCashShop = isForCash;
     m_footer = isForCash ? kCashFooter : kLowerBar;
     if (!IsMinimized()) OnResize();
-    g_windowMgr.SetFocusEdit(isForCash ? m_freePoints : nullptr);
+    m_okId = isForCash ? static_cast<int>(kIdHover) : static_cast<int>(kIdNone);  // Enter behind the points
+    if (isForCash) g_windowMgr.SetFocusEdit(m_freePoints);
     Refill();
 }
 
@@ -147,8 +147,8 @@ void UIItemPurchaseWnd::OnCommand(const UICommand& command) {
 
 int UIItemPurchaseWnd::ReadFreePoints(std::int64_t most) {
     const int points = static_cast<int>(
-        std::clamp<std::int64_t>(TokenToInt(m_freePoints->GetText()), 0, std::max<std::int64_t>(0, most)));
-    if (m_freePoints->HasFocus()) g_windowMgr.SetFocusEdit(nullptr);
+        std::clamp<std::int64_t>(ReadAmount(m_freePoints->GetText()), 0, std::max<std::int64_t>(0, most)));
+    g_windowMgr.GiveBackFocus(m_freePoints);
     m_freePoints->SetText(std::to_string(points));
     return points;
 }

@@ -12,6 +12,7 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/shops.h"
+#include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/chat.h"
@@ -30,9 +31,9 @@ constexpr int kVisibleRows = 4, kRowTop = 44, kRowHeight = 32;
 constexpr std::uint16_t kShopState = 21300, kBuyingState = 21350;
 constexpr std::uint32_t kRed = 0x0000ff;
 
-UIEditCtrlWheel* AddNumber(UIWindow& window, int width, int digits, const char* text) {
+UIEditCtrlWheel* AddNumber(UIWindow& window, int width, const char* text) {
     auto* const edit = window.NewChild<UIEditCtrlWheel>(0, 0, width, 16);
-    edit->SetMaxLength(digits);
+    edit->SetMaxLength(kAmountLength);
     edit->SetBackColor(232, 232, 232);
     edit->SetText(text);
     return edit;
@@ -62,11 +63,11 @@ void UIMerchantShopMakeWnd::AddRows() {
     constexpr int kMostGoods = 13, kMostWanted = 5;
     const int slots = std::clamp(g_session.m_ownShop.slots, 0, m_isBuying ? kMostWanted : kMostGoods);
     for (int i = 0; i < slots; ++i) {
-        UIEditCtrlWheel* const amount = m_isBuying ? AddNumber(*this, 42, 5, "0") : nullptr;
-        m_rows.push_back({AddNumber(*this, 64, 12, "0"), amount});
+        UIEditCtrlWheel* const amount = m_isBuying ? AddNumber(*this, 42, "0") : nullptr;
+        m_rows.push_back({AddNumber(*this, 64, "0"), amount});
     }
     if (!m_isBuying) return;
-    m_limit = AddNumber(*this, 74, 11, "0");
+    m_limit = AddNumber(*this, 74, "0");
     m_limit->Move(GetTextWidth(MsgStr(1723)) + 10, m_height - 19);
 }
 
@@ -78,10 +79,7 @@ void UIMerchantShopMakeWnd::KeepTerms() {
     }
 }
 
-// What is on its way to the server stays in sight until it answers.
-void UIMerchantShopMakeWnd::OnProcess() {
-    if (!m_isSent) ShowGoods();
-}
+void UIMerchantShopMakeWnd::OnProcess() { ShowGoods(); }
 
 void UIMerchantShopMakeWnd::ShowGoods() {
     if (m_shown.Changed(g_session.m_ownShop.setUp.Revision())) Refill();
@@ -164,13 +162,13 @@ ItemInfo UIMerchantShopMakeWnd::GetItemAt(int x, int y) const {
 
 void UIMerchantShopMakeWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) return UIFrameWnd::OnLBtnDown(x, y);
-    if (GetReplayMgr().IsPlaying() || m_isSent) return;
+    if (GetReplayMgr().IsPlaying() || m_opening.IsWaiting()) return;
     if (const ItemInfo* item = g_session.m_ownShop.setUp.Find(GetItemAt(x, y).itemIndex))
         SetDragItem(m_isBuying ? kDragBuyingSetup : kDragShopSetup, *item, item->count);
 }
 
 void UIMerchantShopMakeWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    if (IsTrading() || m_isSent || drag.source != (m_isBuying ? kDragBuyingMirror : kDragCartMirror))
+    if (IsTrading() || m_opening.IsWaiting() || drag.source != (m_isBuying ? kDragBuyingMirror : kDragCartMirror))
         return EndDrag();
     TakeOrAsk(*this, !m_isBuying && drag.item.count != 1, {.recordedAs = 9, .isOneAtLeast = true},
               [this] { Take(); });
@@ -179,7 +177,7 @@ void UIMerchantShopMakeWnd::DragAndDrop(int, int, const DragRecord& drag) {
 void UIMerchantShopMakeWnd::Take() {
     if (m_isBuying)
         TakeForBuying();
-    else if (!m_isSent)
+    else if (!m_opening.IsWaiting())
         TakeForShop();
     EndDrag();
 }
@@ -233,7 +231,7 @@ bool UIMerchantShopMakeWnd::Asks(int question) {
 }
 
 void UIMerchantShopMakeWnd::Open() {
-    if (m_isSent) return;
+    if (m_opening.IsWaiting()) return;
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr ||
         g_windowMgr.GetWindow(kChatRoomMakeWnd) != nullptr) {
         Cancel();
@@ -247,9 +245,9 @@ void UIMerchantShopMakeWnd::Open() {
     const std::string title = m_titleEdit->GetText();
     constexpr bool kOpen = true;
     if (m_isBuying) {
-        Ask(kModeOpenBuyingStore, title, kOpen, ReadNumber(m_limit->GetText()));
+        Ask(kModeOpenBuyingStore, title, kOpen, ReadAmount(m_limit->GetText()));
     } else {
-        m_isSent = !m_items.empty();
+        if (!m_items.empty()) m_opening.Begin();
         Ask(kModeOpenShop, title, kOpen);
         PrintList("======================  SALE LIST  ======================");
     }
@@ -295,7 +293,7 @@ bool UIMerchantShopMakeWnd::CheckShop() {
         const std::string& typed = m_terms[item.itemIndex].price;
         constexpr int kServiceWithoutDefault = 2;
         const bool isMissing = g_serviceType == kServiceWithoutDefault && typed.empty();
-        const std::int64_t price = isMissing ? -1 : ReadNumber(typed);
+        const std::int64_t price = isMissing ? -1 : ReadAmount(typed);
         if (price < 0 || !item.identified) {
             g_windowMgr.ErrorMsg(MsgStr(price < 0 ? 602 : 603));
             return false;
@@ -314,10 +312,10 @@ bool UIMerchantShopMakeWnd::CheckBuying() {
     std::vector<WantedItem> wanted;
     for (const ItemInfo& item : m_items) {
         const Terms& terms = m_terms[item.itemIndex];
-        wanted.push_back({item.GetItemFullName(), ReadNumber(terms.price), ReadNumber(terms.amount),
+        wanted.push_back({item.GetItemFullName(), ReadAmount(terms.price), ReadAmount(terms.amount),
                           g_session.m_inventory.CountOf(item.itemIndex)});
     }
-    const std::string fault = FindFault(wanted, ReadNumber(m_limit->GetText()), g_session.m_zeny);
+    const std::string fault = FindFault(wanted, ReadAmount(m_limit->GetText()), g_session.m_zeny);
     if (fault.empty()) return true;
     g_windowMgr.ErrorMsg(fault);
     return false;
@@ -327,8 +325,8 @@ void UIMerchantShopMakeWnd::StorePrices() {
     ItemBag& goods = g_session.m_ownShop.setUp;
     goods.EditAll([this](ItemInfo& item) {
         const Terms& terms = m_terms[item.itemIndex];
-        item.price = item.price2 = static_cast<int>(std::min(ReadNumber(terms.price), kHighestPrice));
-        if (m_isBuying) item.count = static_cast<int>(ReadNumber(terms.amount));
+        item.price = item.price2 = static_cast<int>(std::min(ReadAmount(terms.price), kHighestPrice));
+        if (m_isBuying) item.count = static_cast<int>(ReadAmount(terms.amount));
     });
     m_shown.Changed(goods.Revision());  // by what stands here
 }
@@ -340,8 +338,8 @@ void UIMerchantShopMakeWnd::PrintList(const char* heading) const {
     for (const ItemInfo& item : m_items) {
         const auto terms = m_terms.find(item.itemIndex);
         if (terms == m_terms.end()) continue;
-        const std::string price = FormatMoney(std::min(ReadNumber(terms->second.price), kHighestPrice));
-        const std::string amount = FormatMoney(std::min(ReadNumber(terms->second.amount), kMostHeld));
+        const std::string price = FormatMoney(std::min(ReadAmount(terms->second.price), kHighestPrice));
+        const std::string amount = FormatMoney(std::min(ReadAmount(terms->second.amount), kMostHeld));
         GetChat().AddLine(m_isBuying ? FormatMsg(1732, item.GetItemName(), price, amount)
                                      : FormatText("    %s  :  %s  Zeny", item.GetItemFullName(), price),
                           kLine);

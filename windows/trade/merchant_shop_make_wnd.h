@@ -74,5 +74,5 @@ private:
     std::map<int, Terms> m_terms;
     Shown<std::uint32_t> m_shown;
     int m_firstRow = 0;
-    bool m_isSent = false;  // a shop: the list is on its way, and no longer the player's to change
+    Awaited m_opening;  // a shop: meanwhile its list isn't the player's to change
 };

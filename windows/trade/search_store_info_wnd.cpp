@@ -1,13 +1,14 @@
 #include "windows/trade/search_store_info_wnd.h"
 
 #include <algorithm>
+#include <limits>
 
-#include "core/text_table.h"
 #include "core/text_utils.h"
 #include "render/msg_strings.h"
 #include "session/item_tables.h"
 #include "session/session.h"
 #include "session/trade_records.h"
+#include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "ui/button.h"
@@ -49,12 +50,13 @@ UIEditCtrl* AddEntry(UIWindow& window, int x) {
     return entry;
 }
 
-// A number as it is written, without signs or leading zeros. Nothing typed is 0.
+// Nothing typed is 0. Leading zeros are refused.
 std::optional<int> ReadPrice(const UIEditCtrl& entry) {
     const std::string text = entry.GetText();
-    const int price = TokenToInt(text);
-    if (!text.empty() && (price < 0 || text != std::to_string(price))) return {};
-    return price;
+    const std::int64_t price = ReadAmount(text);
+    const bool isWritten = text.size() <= 1 || text.front() != '0';
+    if (!isWritten || price < 0 || price > std::numeric_limits<int>::max()) return {};
+    return static_cast<int>(price);
 }
 
 }  // namespace
@@ -91,7 +93,7 @@ void UISearchStoreInfoWnd::OnCreate(int width, int height) {
 
 void UISearchStoreInfoWnd::OnProcess() {
     const bool hasName = m_item->GetTextLength() != 0;
-    m_find->SetDisabled(m_isSearching || !hasName);
+    m_find->SetDisabled(m_search.IsWaiting() || !hasName);
     if (hasName && g_windowMgr.GetHovered() == m_card) ShowToolTip(*m_card, MsgStr(1801));
     if (hasName == m_hasName) return;
     m_hasName = hasName;
@@ -122,18 +124,18 @@ void UISearchStoreInfoWnd::ChooseKind(const UIWindow* radio) {
 
 void UISearchStoreInfoWnd::Refresh() {
     const int found = static_cast<int>(State().results.size());
-    if (State().results.empty() && m_isSearching) m_status = MsgStr(1102);
+    if (State().results.empty() && m_search.IsWaiting()) m_status = MsgStr(1102);
     m_previous->SetEnable(m_page > 1);
     m_next->SetEnable(State().hasMore || m_page * kPageRows < found);
     Invalidate();
 }
 
 void UISearchStoreInfoWnd::TurnPage(int by) {
-    if (m_isSearching) return;
+    if (m_search.IsWaiting()) return;
     m_page = std::max(1, m_page + by);
     m_hovered = -1;
     if (by > 0 && (m_page - 1) * kPageRows >= static_cast<int>(State().results.size())) {
-        m_isSearching = true;
+        m_search.Begin();
         PacketWriter(kAskMoreShops).Send();
     }
     Refresh();
@@ -141,7 +143,7 @@ void UISearchStoreInfoWnd::TurnPage(int by) {
 
 void UISearchStoreInfoWnd::OnAnswer(int code) {
     m_status.clear();
-    m_isSearching = false;
+    m_search.End();
     if (code == kNoShops) {
         State().results.clear();
         State().hasMore = false;
@@ -160,9 +162,9 @@ void UISearchStoreInfoWnd::OnAnswer(int code) {
 // --- The search
 
 void UISearchStoreInfoWnd::Search() {
-    if (m_isSearching) return;
+    if (m_search.IsWaiting()) return;
     const int fault = SendSearch();
-    m_isSearching = fault == 0;
+    if (fault == 0) m_search.Begin();
     m_status = fault == 0 ? "" : MsgStr(fault);
     Refresh();
 }
@@ -258,9 +260,19 @@ void UISearchStoreInfoWnd::OnDraw() {
     for (int row = 0; row < kPageRows; ++row) {
         if (const SearchStoreItemInfo* found = GetFoundAt(row)) DrawFound(kTop + row * kRowHeight, *found);
     }
+    DrawFooter();
+}
+
+// The reason of a refusal takes the place of the page's number, where it needs that.
+void UISearchStoreInfoWnd::DrawFooter() {
     const std::string page = std::to_string(m_page);
-    DrawString((m_width - GetTextWidth(page)) / 2, m_height - 20, page);
-    DrawString(5, m_height - 20, GetShortenedText(m_status, m_previous->X() - 10), 0, 12, 0x0000ff);
+    const int pageX = (m_width - GetTextWidth(page)) / 2, y = m_height - 20;
+    int room = m_width - 30;
+    for (const UIWindow* button : {m_next, m_previous}) {
+        if (button->IsShown()) room = button->X() - 10;
+    }
+    DrawString(5, y, GetShortenedText(m_status, room), 0, 12, 0x0000ff);
+    if (GetTextWidth(m_status) < pageX - 10 || room < pageX) DrawString(pageX, y, page);
 }
 
 void UISearchStoreInfoWnd::DrawFrames() {

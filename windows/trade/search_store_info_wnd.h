@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "session/awaited.h"
 #include "ui/frame_window.h"
 
 class UIBitmapButton;
@@ -47,6 +48,7 @@ private:
     const SearchStoreItemInfo* GetFoundAt(int row) const;  // null: the row is empty
     void SetHovered(int row);
     void DrawFrames();
+    void DrawFooter();
     void DrawFound(int y, const SearchStoreItemInfo& found);
 
     std::array<UIRadioBtn*, 2> m_kinds{};
@@ -57,7 +59,7 @@ private:
     bool m_findsBuyers = false;  // else shops that sell
     int m_page = 1;
     int m_hovered = -1;
-    bool m_isSearching = false;
+    Awaited m_search;
     bool m_findsParts = false;  // of names
     bool m_hasName = true;      // something to search for was typed
     std::string m_status;       // in the last line

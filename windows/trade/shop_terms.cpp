@@ -1,16 +1,8 @@
 #include "windows/trade/shop_terms.h"
 
-#include <cstdlib>
 #include <limits>
 
 #include "render/msg_strings.h"
-#include "session/typed_texts.h"
-
-std::int64_t ReadNumber(std::string text) {
-    if (!IsDigitsAndBlanks(text)) return -1;
-    std::erase(text, ' ');
-    return std::strtoll(text.c_str(), nullptr, 10);
-}
 
 std::string FindFault(std::span<const WantedItem> items, std::int64_t limit, std::int64_t zeny) {
     std::int64_t total = 0;

@@ -8,9 +8,6 @@
 inline constexpr std::int64_t kHighestPrice = 99990000;
 inline constexpr std::int64_t kMostHeld = 9999;  // of one item, for whoever buys it in a buying store
 
-// "1,200": 1200; nothing: 0. Gives -1 for what is no number.
-std::int64_t ReadNumber(std::string text);
-
 struct WantedItem {
     std::string name;
     std::int64_t price, amount;
