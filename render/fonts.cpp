@@ -104,7 +104,7 @@ void ForEachRun(std::string_view text, int charset, const Use& use) {
         const std::size_t code = FindCharsetCode(text, CharsetToCodePage(charset));
         if (code > 0) use(text.substr(0, code), charset);
         if (code == text.size()) return;
-        charset = std::stoi(std::string(text.substr(code + 1, 2)), nullptr, 16);
+        charset = CharsetOfCode(text.substr(code));
         text.remove_prefix(code + kCharsetCodeLength);
     }
 }
@@ -115,6 +115,8 @@ bool StartsWithCharsetCode(std::string_view text) {
     return g_useCharsetCode && text.size() >= kCharsetCodeLength && text[0] == '|' && IsHexDigit(text[1]) &&
            IsHexDigit(text[2]);
 }
+
+int CharsetOfCode(std::string_view code) { return std::stoi(std::string(code.substr(1, 2)), nullptr, 16); }
 
 std::size_t FindCharsetCode(std::string_view text, int codePage) {
     std::size_t start = 0;

@@ -42,6 +42,7 @@ platform::Size GetTextExtentDirect(std::string_view text, int fontType, int heig
 
 inline constexpr std::size_t kCharsetCodeLength = 3;
 bool StartsWithCharsetCode(std::string_view text);
+int CharsetOfCode(std::string_view code);
 // Where the first such code begins; the length of the text when it has none. In some code pages "|" is also
 // the second byte of a character.
 std::size_t FindCharsetCode(std::string_view text, int codePage = g_codePage);

@@ -65,14 +65,34 @@ void UIEditCtrl::CutToLength(std::string& text, int& caret) const {
     caret = static_cast<int>(start);
 }
 
+// Line ends and tabs, as pasted texts have them, become the blanks between their words; other control
+// characters go.
+void UIEditCtrl::MakePlain(std::string& text, int& caret) const {
+    std::string plain;
+    int plainCaret = 0;
+    bool isApart = false;
+    for (int i = 0; i < static_cast<int>(text.size()); ++i) {
+        if (i == caret) {
+            plainCaret = static_cast<int>(plain.size());
+            isApart = false;
+        }
+        const char c = text[i];
+        if (static_cast<unsigned char>(c) >= ' ' || (c == '\n' && KeepsLineEnds())) {
+            if (isApart && c != ' ' && !plain.empty() && plain.back() != ' ') plain += ' ';
+            plain += c;
+            isApart = false;
+        } else if (c == '\n' || c == '\t') {
+            isApart = true;
+        }
+    }
+    caret = caret < static_cast<int>(text.size()) ? plainCaret : static_cast<int>(plain.size());
+    text = std::move(plain);
+}
+
 void UIEditCtrl::OnTextChanged() {
     std::string text = g_language->GetText();
     int caret = g_language->GetCaret();
-    const auto isUnwanted = [this](char c) {
-        return static_cast<unsigned char>(c) < ' ' && !(c == '\n' && KeepsLineEnds());
-    };
-    caret -= static_cast<int>(std::count_if(text.begin(), text.begin() + caret, isUnwanted));
-    std::erase_if(text, isUnwanted);
+    MakePlain(text, caret);
     CutToLength(text, caret);
     if (text != g_language->GetText()) {
         g_language->SetSelection(0, static_cast<int>(g_language->GetText().size()));
@@ -101,7 +121,7 @@ void UIEditCtrl::OnKillFocus() {
 
 void UIEditCtrl::SetDisabled(bool disabled) {
     m_isDisabled = disabled;
-    if (disabled && HasFocus()) g_windowMgr.SetFocusEdit(nullptr);
+    if (disabled) g_windowMgr.GiveBackFocus(this);
     Invalidate();
 }
 
@@ -216,12 +236,19 @@ int UIEditCtrl::FindByteAt(std::string_view text, int x) const {
     return static_cast<int>(position);
 }
 
+// Editing may have shortened the text since it was drawn, or put another character's second byte there.
+int UIEditCtrl::GetFirstShown(const View& view) const {
+    const int length = static_cast<int>(view.text.size());
+    return m_firstShown >= length ? length
+                                  : static_cast<int>(PrevChar(view.text, m_firstShown + 1, CodePage()));
+}
+
 int UIEditCtrl::GetPositionAt(int x, int) const {
     const View view = GetView();
-    const int position =
-        m_firstShown + FindByteAt(std::string_view(view.text).substr(m_firstShown), x - kMargin);
-    if (x >= 0 || m_firstShown == 0) return GetTextPosition(position);
-    return GetTextPosition(static_cast<int>(PrevChar(view.text, m_firstShown, CodePage())));
+    const int first = GetFirstShown(view);
+    const int position = first + FindByteAt(std::string_view(view.text).substr(first), x - kMargin);
+    if (x >= 0 || first == 0) return GetTextPosition(position);
+    return GetTextPosition(static_cast<int>(PrevChar(view.text, first, CodePage())));
 }
 
 // --- Its look
@@ -289,8 +316,7 @@ void UIEditCtrl::ScrollToCaret(const View& view) {
     const int room = m_width - 2 * kMargin - 1;
     const auto next = [&](int i) { return static_cast<int>(NextChar(text, i, CodePage())); };
     const auto previous = [&](int i) { return static_cast<int>(PrevChar(text, i, CodePage())); };
-    // Editing may have put another character's second byte there.
-    m_firstShown = std::min(view.caret, previous(m_firstShown + 1));
+    m_firstShown = std::min(view.caret, GetFirstShown(view));
     while (m_firstShown < view.caret &&
            GetWidthOf(text.substr(m_firstShown, view.caret - m_firstShown)) > room)
         m_firstShown = next(m_firstShown);

@@ -80,11 +80,13 @@ protected:
     bool m_isCaretShown = false;
 
 private:
+    void MakePlain(std::string& text, int& caret) const;
     void CutToLength(std::string& text, int& caret) const;
     void ScrollToCaret(const View& view);
+    int GetFirstShown(const View& view) const;
 
     bool m_selectsAllOnFocus = false;
-    int m_firstShown = 0;                           // byte of the view at the left edge
+    int m_firstShown = 0;                           // byte of the view at the left edge, when it was drawn
     std::uint32_t m_caretTime = 0, m_dragTime = 0;  // milliseconds
 };
 

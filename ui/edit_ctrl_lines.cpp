@@ -4,6 +4,7 @@
 #include "core/mbcs.h"
 #include "platform/window.h"
 #include "render/language.h"
+#include "render/letters.h"
 #include "ui/edit_ctrl.h"
 #include "ui/scroll_bar.h"
 
@@ -20,7 +21,8 @@ std::vector<UIEditCtrl3::Line> UIEditCtrl3::SplitLines(const std::string& text) 
             start = afterBlank = ++i;
             continue;
         }
-        const int next = static_cast<int>(NextChar(text, i, g_language->InputCodePage()));
+        int codePage = g_language->InputCodePage();
+        const int next = static_cast<int>(NextLetter(text, static_cast<std::size_t>(i), codePage));
         if (i > start && GetWidthOf(std::string_view(text).substr(start, next - start)) > room) {
             const int end = afterBlank > start ? afterBlank : i;
             lines.push_back({start, end});

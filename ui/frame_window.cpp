@@ -6,6 +6,7 @@
 #include "ui/button.h"
 #include "ui/resizer.h"
 #include "ui/snap.h"
+#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_types.h"
 
@@ -33,7 +34,6 @@ void UIFrameWnd::OnLBtnDown(int x, int y) {
     g_snapMgr.OnDragStart(this);
 }
 
-// A modal box that opens takes the mouse away: no release will come.
 bool UIFrameWnd::IsDragged() const { return m_isDragged && g_windowMgr.GetCapture() == this; }
 
 void UIFrameWnd::Move(int x, int y) {
@@ -59,9 +59,13 @@ void UIFrameWnd::OnLBtnUp(int, int) {
     FadeTo(255);
     g_windowMgr.ReleaseCapture();
     g_snapMgr.OnDragEnd();
-    UIFrameWnd::StoreInfo();
-    if (m_layout == nullptr && (m_x != m_startX || m_y != m_startY)) g_windowMgr.KeepPlace(*this);
+    if (m_layout != nullptr || m_x != m_startX || m_y != m_startY) KeepPlace();
     g_windowMgr.SaveLayout();  // now, not at the end: the next start finds it after a crash, too
+}
+
+void UIFrameWnd::KeepPlace() {
+    UIFrameWnd::StoreInfo();
+    if (m_layout == nullptr) g_windowMgr.KeepPlace(*this);
 }
 
 void UIFrameWnd::OnLBtnDblClk(int, int y) {
@@ -181,8 +185,15 @@ int UIFrameWnd::DrawTitleBar(bool withIcon, std::string_view title, int width) {
     if (height == 0) height = kTitleHeight;
     if (withIcon) DrawBitmap(3, 3, Part("sys_base_off"));
     const int y = std::min(height - 14, height - 2 - GetTextHeight(title));  // some fonts are taller
-    DrawString(19, y + 1, title, 0, 12, 0xffffff);
-    DrawString(18, y, title, 0, 12, 0);
+    constexpr int kLeft = 18;
+    int right = width == 0 ? m_width : width;
+    for (const auto& button : Children()) {
+        if (button->IsShown() && button->Y() < kTitleHeight / 2 && button->X() > right / 2)
+            right = std::min(right, button->X());
+    }
+    const std::string shown = GetShortenedText(title, right - kLeft - 2);
+    DrawString(kLeft + 1, y + 1, shown, 0, 12, 0xffffff);
+    DrawString(kLeft, y, shown, 0, 12, 0);
     return height;
 }
 

@@ -126,6 +126,16 @@ void UIListBox::OnDraw() {
     }
 }
 
+// A row that is longer than the list is wide can be read below the cursor.
+void UIListBox::OnMouseHover(int, int y) {
+    const int row = GetRowAt(y);
+    if (row < 0 || row >= static_cast<int>(m_items.size())) return;
+    const std::string& text = m_items[static_cast<std::size_t>(row)];
+    if (GetColoredTextWidth(text, 0, m_fontHeight) > GetTextAreaWidth() - kTextLeft)
+        ShowToolTip(*this, WithoutColorCodes(text), kTextLeft, (row - m_firstRow) * m_lineHeight,
+                    m_lineHeight);
+}
+
 void UIListBox::DrawRow(int row, int y) { DrawLine(y, m_items[row], 0); }
 
 void UIListBox::DrawLine(int y, const std::string& text, std::uint32_t color) {
@@ -180,22 +190,20 @@ std::vector<std::string> WrapViewerText(const std::string& text, int width, bool
     std::string itemName;
     if (TakeItemLink(rest, itemName)) lines.push_back(itemName);
 
-    const std::size_t code = FindCharsetCode(text);
-    const std::string charsetCode = text.substr(code, kCharsetCodeLength);
-    std::string colorCode;
+    std::string codes;
     while (!rest.empty()) {
         std::size_t end = honoursLineEnds ? rest.find_first_of("\r\n") : rest.npos;
         end = std::min(end, rest.size());
-        std::string paragraph = colorCode + std::string(rest.substr(0, end));
+        std::string paragraph = codes + std::string(rest.substr(0, end));
         std::ranges::replace_if(
             paragraph, [](char c) { return c == '\r' || c == '\n'; }, ' ');
-        // A colour that goes on is no text.
+        // Codes that go on are no text.
         if (end == 0)
             lines.emplace_back();
         else
-            for (const std::string& line : SplitColoredTextByLength(paragraph, width))
-                lines.push_back(lines.empty() ? line : charsetCode + line);
-        colorCode = GetLastColorCode(paragraph);
+            for (std::string& line : SplitColoredTextByLength(paragraph, width))
+                lines.push_back(std::move(line));
+        codes = GetCodesInForce(paragraph);
         const bool isReturn = end < rest.size() && rest[end] == '\r';
         rest.remove_prefix(std::min(end + 1, rest.size()));
         while (isReturn && rest.starts_with('\n')) rest.remove_prefix(1);
@@ -209,7 +217,12 @@ void UITextViewer::OnCreate(int width, int height) {
 }
 
 void UITextViewer::AddText(const std::string& text, int width, bool honoursLineEnds) {
-    for (const std::string& line : WrapViewerText(text, width, honoursLineEnds)) AddItem(line);
+    const int room = std::max(m_width - kScrollBarRoom - kTextLeft, 1);
+    for (const std::string& line : WrapViewerText(text, width, honoursLineEnds)) {
+        const auto parts = SplitColoredTextByWidth(line, room, 0, m_fontHeight);
+        if (parts.empty()) AddItem(line);
+        for (const std::string& part : parts) AddItem(part);
+    }
 }
 
 void UITextViewer::OnKeyCommand(UIKey key) {

@@ -36,6 +36,7 @@ public:
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
     void OnWheel(int delta) override;
     int OnScroll(const UIScroll& scroll) override;
     void OnKeyCommand(UIKey key) override;
@@ -79,7 +80,7 @@ public:
     static constexpr int kUsualWidth = 35;
 
     UITextViewer() { m_lineHeight = 18; }
-    // Wraps it at a width in bytes.
+    // Wraps it at a width in bytes, and where there is no room for so many.
     void AddText(const std::string& text, int width = kUsualWidth, bool honoursLineEnds = false);
 
     void OnCreate(int width, int height) override;

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/mbcs.h"
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "render/fonts.h"
+#include "render/letters.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -17,40 +17,61 @@ std::size_t ColorCodeLength(std::string_view text) {
     return isCode ? kColorCodeLength : 0;
 }
 
-std::size_t CharsetCodeLength(std::string_view text) {
-    return StartsWithCharsetCode(text) ? kCharsetCodeLength : 0;
-}
+// Walks over a text's letters and codes, and keeps the codes that are in force.
+class TextWalk {
+public:
+    explicit TextWalk(std::string_view text) : m_text(text) {}
 
-// Begins a new line, after the last blank where there is one, whenever the next character would not fit. The
-// last code before the break is repeated at the start of the new line.
-template <typename CodeLength, typename Fits>
-std::vector<std::string> Split(std::string_view text, CodeLength codeLength, Fits fits) {
+    bool Next() {  // false at the end
+        if (m_next >= m_text.size()) return false;
+        m_start = m_next;
+        const std::string_view rest = m_text.substr(m_start);
+        m_isColor = ColorCodeLength(rest) != 0;
+        m_isScript = !m_isColor && StartsWithCharsetCode(rest);
+        m_next = m_isColor ? m_start + kColorCodeLength : NextLetter(m_text, m_start, m_codePage);
+        if (m_isColor) m_color = Piece();
+        if (m_isScript) m_script = Piece();
+        return true;
+    }
+
+    std::size_t Start() const { return m_start; }
+    std::string_view Piece() const { return m_text.substr(m_start, m_next - m_start); }
+    bool IsColor() const { return m_isColor; }
+    bool IsCode() const { return m_isColor || m_isScript; }
+    std::string_view Color() const { return m_color; }
+    std::string_view Script() const { return m_script; }
+    std::string Codes() const { return std::string(m_script).append(m_color); }
+
+private:
+    std::string_view m_text, m_color, m_script;
+    std::size_t m_start = 0, m_next = 0;
+    int m_codePage = g_codePage;
+    bool m_isColor = false, m_isScript = false;
+};
+
+// Begins a new line, after the last blank where there is one, whenever the next letter would not fit. The
+// codes in force are repeated at its start.
+template <typename Fits>
+std::vector<std::string> Split(std::string_view text, Fits fits) {
     std::vector<std::string> lines;
-    std::string line, code;      // the code is the one in force
-    std::size_t repeated = 0;    // the length of the code that the line was given
+    std::string line, codesAfterBlank;
+    std::size_t repeated = 0;    // the length of the codes that the line was given
     std::size_t afterBlank = 0;  // where the line may be broken; 0: nowhere
-    std::string codeAfterBlank;
-    for (std::size_t i = 0; i < text.size();) {
-        const std::size_t length = codeLength(text.substr(i));
-        const std::size_t next = length != 0 ? i + length : NextChar(text, i, g_codePage);
-        const std::string character(text.substr(i, next - i));
-        if (length == 0 && line.size() > repeated && !fits(line + character)) {
+    for (TextWalk walk(text); walk.Next();) {
+        const std::string_view piece = walk.Piece();
+        while (!walk.IsCode() && line.size() > repeated && !fits(std::string(line).append(piece))) {
             const std::size_t cut = afterBlank != 0 ? afterBlank : line.size();
-            const std::string& carried = afterBlank != 0 ? codeAfterBlank : code;
+            const std::string carried = afterBlank != 0 ? codesAfterBlank : walk.Codes();
             std::string rest = carried + line.substr(cut);
             lines.push_back(line.substr(0, cut));
             line = std::move(rest);
             repeated = carried.size();
             afterBlank = 0;
-            continue;
         }
-        line += character;
-        if (length != 0) code = character;
-        if (character == " ") {
-            afterBlank = line.size();
-            codeAfterBlank = code;
-        }
-        i = next;
+        line += piece;
+        if (piece != " ") continue;
+        afterBlank = line.size();
+        codesAfterBlank = walk.Codes();
     }
     if (line.size() > repeated) lines.push_back(std::move(line));
     return lines;
@@ -59,8 +80,8 @@ std::vector<std::string> Split(std::string_view text, CodeLength codeLength, Fit
 }  // namespace
 
 std::size_t FindColorCode(std::string_view text) {
-    for (std::size_t i = 0; i < text.size(); i = NextChar(text, i, g_codePage)) {
-        if (ColorCodeLength(text.substr(i)) != 0) return i;
+    for (TextWalk walk(text); walk.Next();) {
+        if (walk.IsColor()) return walk.Start();
     }
     return text.size();
 }
@@ -70,46 +91,56 @@ std::uint32_t ReadColorCode(std::string_view code) {
     return Rgb(rgb >> 16 & 0xff, rgb >> 8 & 0xff, rgb & 0xff);
 }
 
-std::string GetLastColorCode(std::string_view text) {
-    std::string last;
-    for (std::size_t code = FindColorCode(text); code < text.size(); code = FindColorCode(text)) {
-        last = text.substr(code, kColorCodeLength);
-        text.remove_prefix(code + kColorCodeLength);
+std::string GetCodesInForce(std::string_view text) {
+    TextWalk walk(text);
+    while (walk.Next()) {
     }
-    return last;
+    return walk.Codes();
+}
+
+std::vector<ColoredRun> GetColoredRuns(std::string_view text) {
+    std::vector<ColoredRun> runs(1);
+    for (TextWalk walk(text); walk.Next();) {
+        if (walk.IsColor())
+            runs.push_back({std::string(walk.Script()), walk.Color()});
+        else
+            runs.back().text += walk.Piece();
+    }
+    return runs;
 }
 
 std::string WithoutColorCodes(std::string_view text) {
     std::string plain;
-    while (!text.empty()) {
-        const std::size_t code = FindColorCode(text);
-        plain += text.substr(0, code);
-        text.remove_prefix(std::min(code + kColorCodeLength, text.size()));
+    for (TextWalk walk(text); walk.Next();) {
+        if (!walk.IsColor()) plain += walk.Piece();
     }
     return plain;
 }
 
+bool IsBlankText(std::string_view text) {
+    for (TextWalk walk(text); walk.Next();) {
+        if (!walk.IsCode() && walk.Piece() != " ") return false;
+    }
+    return true;
+}
+
 int GetColoredTextWidth(std::string_view text, int fontType, int height) {
     int width = 0;
-    while (!text.empty()) {
-        const std::size_t code = FindColorCode(text);
-        width += GetTextExtentDirect(text.substr(0, code), fontType, height).width;
-        text.remove_prefix(std::min(code + kColorCodeLength, text.size()));
-    }
+    for (const ColoredRun& run : GetColoredRuns(text))
+        width += GetTextExtentDirect(run.text, fontType, height).width;
     return width;
 }
 
 std::vector<std::string> SplitTextByWidth(std::string_view text, int limit) {
-    const auto longest =
-        std::max<std::size_t>(static_cast<std::size_t>(std::max(limit, 0)), kCharsetCodeLength + 2);
-    return Split(text, CharsetCodeLength, [&](const std::string& line) { return line.size() <= longest; });
+    const auto longest = static_cast<std::size_t>(std::max(limit, 0));
+    return Split(text, [&](const std::string& line) { return line.size() <= longest; });
 }
 
 std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int width, int fontType, int height) {
     // Measuring is slow. No byte is wider than this, so the room that is left tells how many more need none.
     const int widest = std::max(1, height * 3 / 2);
-    return Split(text, ColorCodeLength, [=, fitting = std::size_t{0}](const std::string& line) mutable {
-        if (line.size() <= fitting) return true;
+    return Split(text, [=, fitting = std::size_t{0}](const std::string& line) mutable {
+        if (line.size() <= fitting || line.back() == ' ') return true;  // a blank may hang over the edge
         const int left = width - GetColoredTextWidth(line, fontType, height);
         fitting =
             left < 0 ? 0 : line.size() + static_cast<std::size_t>(left / widest);  // 0: a new line follows
@@ -118,14 +149,8 @@ std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int widt
 }
 
 std::vector<std::string> SplitColoredTextByLength(std::string_view text, int limit) {
-    return Split(text, ColorCodeLength, [&](std::string_view line) {
-        std::size_t length = line.size();
-        for (std::size_t code = FindColorCode(line); code < line.size(); code = FindColorCode(line)) {
-            length -= kColorCodeLength;
-            line.remove_prefix(code + kColorCodeLength);
-        }
-        return length <= static_cast<std::size_t>(std::max(limit, 0));
-    });
+    const auto longest = static_cast<std::size_t>(std::max(limit, 0));
+    return Split(text, [&](std::string_view line) { return WithoutColorCodes(line).size() <= longest; });
 }
 
 std::string GetShortenedText(std::string_view text, int width, int fontType, int height, bool bold) {
@@ -133,8 +158,9 @@ std::string GetShortenedText(std::string_view text, int width, int fontType, int
         return GetTextExtentDirect(t, fontType, height, bold).width <= width;
     };
     if (text.empty() || fits(std::string(text))) return std::string(text);
-    std::vector<std::size_t> ends = {0};  // of the characters
-    while (ends.back() < text.size()) ends.push_back(NextChar(text, ends.back(), g_codePage));
+    std::vector<std::size_t> ends = {0};  // of the letters
+    for (int codePage = g_codePage; ends.back() < text.size();)
+        ends.push_back(NextLetter(text, ends.back(), codePage));
     const auto shortened = [&](std::size_t end) { return std::string(text.substr(0, end)).append("..."); };
     // The first end is taken in any case, and the last one leaves nothing away.
     const auto tooLong = std::partition_point(ends.begin() + 1, ends.end() - 1,

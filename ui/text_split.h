@@ -1,5 +1,5 @@
-// Cutting texts into lines, by bytes or by pixels, and the colour codes in them: "^" and six hexadecimal
-// digits (red, green, blue).
+// Cutting texts into lines, by bytes or by pixels, and the codes in them: "^" and six hexadecimal digits
+// (red, green, blue) colour what follows, others name its character set (render/fonts.h).
 #pragma once
 
 #include <cstdint>
@@ -8,19 +8,25 @@
 #include <vector>
 
 inline constexpr std::size_t kColorCodeLength = 7;
-std::size_t FindColorCode(std::string_view text);     // the length of the text when it has none
-std::uint32_t ReadColorCode(std::string_view code);   // with red in the lowest byte
-std::string GetLastColorCode(std::string_view text);  // which goes on behind the text; empty: none
+std::size_t FindColorCode(std::string_view text);    // the length of the text when it has none
+std::uint32_t ReadColorCode(std::string_view code);  // with red in the lowest byte
+std::string GetCodesInForce(std::string_view text);  // at its end: what goes on in the next line
 std::string WithoutColorCodes(std::string_view text);
+bool IsBlankText(std::string_view text);  // nothing but blanks and codes
+struct ColoredRun {
+    std::string text;        // with the character set that is in force
+    std::string_view color;  // the code before it; empty: none
+};
+std::vector<ColoredRun> GetColoredRuns(std::string_view text);
 int GetColoredTextWidth(std::string_view text, int fontType = 0,
                         int height = 12);  // in pixels, without the codes
 
-// Pieces of at most `limit` bytes, characters whole, broken after blanks where there are any. With
-// character-set codes on, a piece begins with the code that was in force.
+// All lines begin with the codes that are in force there, and keep letters whole, with the marks on them.
+
+// Lines of at most `limit` bytes, broken after blanks where there are any.
 std::vector<std::string> SplitTextByWidth(std::string_view text, int limit);
 
-// Lines of at most `width` pixels, broken after blanks where there are any. A colour code in force is
-// repeated at the start of the next line.
+// The same with at most `width` pixels; a blank may hang over the edge.
 std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int width, int fontType = 0,
                                                  int height = 12);
 

@@ -126,14 +126,10 @@ void UIWindow::DrawStringBold(int x, int y, std::string_view text, std::uint32_t
 int UIWindow::DrawColoredString(int x, int y, std::string_view text, int fontType, int height,
                                 std::uint32_t& color) {
     const int start = x;
-    while (!text.empty()) {
-        const std::size_t code = FindColorCode(text);
-        const std::string_view part = text.substr(0, code);
-        DrawString(x, y, part, fontType, height, color);
-        x += GetTextWidth(part, fontType, height);
-        if (code == text.size()) break;
-        color = ReadColorCode(text.substr(code));
-        text.remove_prefix(code + kColorCodeLength);
+    for (const ColoredRun& run : GetColoredRuns(text)) {
+        if (!run.color.empty()) color = ReadColorCode(run.color);
+        DrawString(x, y, run.text, fontType, height, color);
+        x += GetTextWidth(run.text, fontType, height);
     }
     return x - start;
 }

@@ -23,7 +23,7 @@ void SendLine(PacketId packetId, const std::string& line, std::size_t bytes) {
 
 // What he may say of it; empty: nothing.
 std::string TakeTyped(CGameMode& mode, const std::string& typed) {
-    std::string line = CutLine(typed, kInputBytes);
+    std::string line = CutTyped(typed, kInputBytes);
     if (g_session.IsChatBanned() || HasForbiddenWord(line) || line.empty()) return {};
     return IsRepeated(mode.m_speech, line) ? std::string() : line;
 }
@@ -49,7 +49,7 @@ void Broadcast(CGameMode&, BroadcastLook look, bool isLocal, const std::string& 
     const std::string before = look == BroadcastLook::Named  ? std::string(g_session.GetCharName()) + ": "
                                : look == BroadcastLook::Blue ? "blue"
                                                              : "";
-    PacketWriter(isLocal ? kAskLocalBroadcast : kAskBroadcast).Text(CutLine(before + line, 246)).Send();
+    PacketWriter(isLocal ? kAskLocalBroadcast : kAskBroadcast).Text(CutTyped(before + line, 246)).Send();
 }
 
 // --- Lines that a skill has him say

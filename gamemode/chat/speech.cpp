@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
-#include "core/mbcs.h"
 #include "core/service.h"
 #include "platform/clock.h"
+#include "render/language.h"
+#include "render/letters.h"
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
 #include "session/job_kind.h"
@@ -77,13 +78,11 @@ bool IsTooFast(Speech& speech, std::uint32_t now) {
 }  // namespace
 
 std::string CutLine(const std::string& line, std::size_t bytes) {
-    std::size_t end = 0;
-    while (end < line.size()) {
-        const std::size_t next = NextChar(line, end, g_codePage);
-        if (next > bytes) break;
-        end = next;
-    }
-    return line.substr(0, end);
+    return std::string(CutLetters(line, bytes));
+}
+
+std::string CutTyped(const std::string& line, std::size_t bytes) {
+    return std::string(CutLetters(line, bytes, g_language->InputCodePage()));
 }
 
 bool HasForbiddenWord(const std::string& line) {

@@ -69,7 +69,15 @@ TEST(Edits, TakeWholeCharactersUpToTheirLimit) {
     screen.Key(platform::kKeyBackspace);
     platform::SetClipboardText(platform::ToUtf8("a\r\n라마", g_codePage));
     screen.KeyWith(platform::kKeyControl, 'V');
-    EXPECT_EQ(edit->GetText(), "x가a") << "as much as fits, without line ends";
+    EXPECT_EQ(edit->GetText(), "x가a ") << "as much as fits, without line ends";
+    edit->SetText({});
+    edit->SetMaxLength(50);
+    platform::SetClipboardText("\r\nTo\tbe\r\n or\xf0\x9f\x98\x80\n");
+    screen.KeyWith(platform::kKeyControl, 'V');
+    EXPECT_EQ(edit->GetText(), "To be or?");
+    edit->SetMaskChar('*');
+    screen.KeyWith(platform::kKeyControl, 'V');
+    EXPECT_EQ(edit->GetText(), "To be or?") << "a password takes only what it can keep";
 }
 
 TEST(Edits, AreMarkedWithTheMouse) {
@@ -100,6 +108,22 @@ TEST(Edits, AreMarkedWithTheMouse) {
     EXPECT_EQ(number->GetText(), "7") << "what stood there was marked for it";
 }
 
+TEST(Edits, LoseWhatTheMouseStillMarks) {
+    UIScreen screen;
+    ControlHost* host = ControlHost::Open(screen, 300, 100);
+    UIEditCtrl* edit = AddEdit(host, 10, 60);
+    screen.Click(edit);
+    screen.Type("넓은 글은 상자보다 넓다");
+    screen.MoveTo(85, 38);
+    screen.Press();
+    screen.MoveTo(25, 38);
+    screen.Wait(2000);
+    screen.Key(platform::kKeyDelete);
+    screen.MoveTo(60, 38);
+    screen.Release();
+    EXPECT_EQ(edit->GetText(), "넓은 글은 ");
+}
+
 TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 100);
@@ -120,6 +144,9 @@ TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
     screen.Save("ctl_composition");
     screen.Type("한");
     EXPECT_EQ(edit->GetText(), "한");
+    screen.Compose("글", 1);
+    screen.Click(edit, 2, 8);
+    EXPECT_EQ(edit->GetText(), "한글") << "a click keeps what is composed";
 
     // A long text scrolls with the caret.
     edit->SetText("WWWWWWWWWWWWWWWWWWWWi");

@@ -1,7 +1,9 @@
 // Cutting texts into lines.
 #include <gtest/gtest.h>
 
+#include "core/service.h"
 #include "render/fonts.h"
+#include "render/letters.h"
 #include "tests/support/ui_screen.h"
 #include "ui/text_split.h"
 
@@ -22,8 +24,28 @@ TEST(TextSplit, KeepsWordsCharactersAndCodesWhole) {
         {"a가나다", 6, {"a가나", "다"}},
     };
     for (const Case& c : cases) EXPECT_EQ(SplitTextByWidth(c.text, c.limit), c.expected) << c.text;
+}
+
+// Each letter is taken by the script that the codes before it name, and keeps its marks.
+TEST(TextSplit, CarriesScriptsAndColours) {
+    const std::string thai = "\xa1\xd5\xe8";  // a letter with two marks
+    const struct {
+        std::string text;
+        int limit;
+        Lines expected;
+    } cases[] = {
+        {"|81abc def", 7, {"|81abc ", "|81def"}},
+        {"|81가나다라", 8, {"|81가나", "|81다라"}},
+        {"a |81가^ff0000나다", 14, {"a ", "|81가^ff0000나", "|81^ff0000다"}},
+        {"|de" + thai + thai, 7, {"|de" + thai, "|de" + thai}},
+    };
     g_useCharsetCode = true;
-    EXPECT_EQ(SplitTextByWidth("|81abc def", 7), (Lines{"|81abc ", "|81def"}));
+    g_codePage = 1252;
+    for (const auto& c : cases) EXPECT_EQ(SplitTextByWidth(c.text, c.limit), c.expected) << c.text;
+    EXPECT_EQ(GetColoredRuns("|81가^ff0000나")[1].text, "|81나");
+    EXPECT_TRUE(IsBlankText("|81 ^ff0000 ") && !IsBlankText("|81가"));
+    EXPECT_EQ(CutLetters("|81가나", 6), "|81가");
+    g_codePage = 949;
     g_useCharsetCode = false;
 }
 

@@ -7,6 +7,7 @@
 #include "ui/button.h"
 #include "ui/control_look.h"
 #include "ui/mode_messages.h"
+#include "ui/text_split.h"
 
 namespace {
 
@@ -117,5 +118,6 @@ void UIStatusWnd::DrawDerived() {
     DrawStringRight(kRight, 52, std::to_string((std::int64_t{2000} - value(AttackDelay)) / 10), kFont,
                     kTextHeight);
     DrawStringRight(kRight, 68, std::to_string(status.statusPoints), kFont, kTextHeight);
-    DrawStringRight(kRight, 84, g_guild->name);
+    constexpr int kGuildWidth = 140;  // behind its label
+    DrawStringRight(kRight, 84, GetShortenedText(g_guild->name, kGuildWidth));
 }

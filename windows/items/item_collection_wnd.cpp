@@ -208,7 +208,12 @@ void UIItemCollectionWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\collection_bg.bmp");
     if (m_item.itemName.empty()) return;
     DrawBitmap(10, 11, "유저인터페이스\\collection\\" + m_item.GetResName() + ".bmp");
-    DrawItemName(90, 10, m_item, m_item.identified ? 0 : 0x808080);
+    constexpr int kNameLeft = 90;
+    const int room = m_width - kNameLeft - 12;
+    if (GetTextWidth(m_item.GetItemFullName()) < room)
+        DrawItemName(kNameLeft, 10, m_item, m_item.identified ? 0 : 0x808080);
+    else
+        DrawItemNameInWidth(kNameLeft, 10, room, m_item);
     if (m_height > kHeight) DrawCards();
 }
 

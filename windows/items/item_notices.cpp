@@ -57,11 +57,12 @@ void UIItemParamChangeDisplayWnd::Compare() {
 
 void UIItemParamChangeDisplayWnd::OnDraw() {
     DrawSysBox();
-    DrawString(20, 10, MsgStr(269));
+    constexpr int kGap = 6;  // between a label and its value
+    DrawStringRight(70 - kGap, 10, MsgStr(269));
     DrawString(70, 10, std::to_string(m_now.attack));
     DrawChange(90, m_now.attack, m_after.attack);
     DrawString(110, 10, std::to_string(m_after.attack));
-    DrawString(152, 10, MsgStr(270));
+    DrawStringRight(202 - kGap, 10, MsgStr(270));
     DrawString(202, 10, std::to_string(m_now.defence));
     DrawChange(222, m_now.defence, m_after.defence);
     DrawString(242, 10, std::to_string(m_after.defence));
@@ -91,6 +92,7 @@ void UINotifyItemObtainWnd::Show(const ItemInfo& item) {
     const int needed = GetTextWidth(FormatMsg(153, item.GetItemFullName(), item.count)) + kAround;
     const int width = std::max(kLeast, (needed + kStep - 1) / kStep * kStep);
     if (width != m_width) Resize(width, m_height);
+    Move(std::max(0, std::min(m_x, g_windowMgr.ScreenWidth() - width)), m_y);
     Invalidate();
     m_shownAt = timeGetTime();
 }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "core/mbcs.h"
+#include "core/service.h"
 #include "render/msg_strings.h"
 #include "session/cart.h"
 #include "session/item_bag.h"
@@ -57,7 +59,7 @@ void UIStoreListWnd::Refill() {
     }
     if (!m_searchText.empty())
         std::erase_if(m_items, [this](const ItemInfo& item) {
-            return item.displayText.find(m_searchText) == std::string::npos;
+            return !::Contains(item.displayText, m_searchText, g_codePage);
         });
     if (m_isSorted) std::ranges::stable_sort(m_items, {}, &ItemInfo::displayText);
     UpdateScrollBar();

@@ -43,16 +43,16 @@ private:
 std::vector<std::string> Wrap(const std::string& text, int width) {
     std::vector<std::string> lines;
     std::istringstream in(text);
-    std::string color;
+    std::string codes;
     for (std::string paragraph; std::getline(in, paragraph);) {
         if (paragraph.ends_with('\r')) paragraph.pop_back();
         if (paragraph.empty()) {
             lines.emplace_back();
             continue;
         }
-        for (std::string& line : SplitColoredTextByWidth(color + paragraph, width))
+        for (std::string& line : SplitColoredTextByWidth(codes + paragraph, width))
             lines.push_back(std::move(line));
-        color = GetLastColorCode(lines.back());
+        codes = GetCodesInForce(lines.back());
     }
     return lines;
 }
@@ -201,8 +201,7 @@ void UIBookWnd::ReadOn() {
     const std::uint32_t now = timeGetTime();
     if (!m_reading || now - m_lastLineTime <= kLineTime) return;
     const int count = static_cast<int>(m_lines.size());
-    const auto isBlank = [](const std::string& line) { return line.empty() || line == " "; };
-    while (m_nextLine < count && isBlank(m_lines[static_cast<std::size_t>(m_nextLine)])) ++m_nextLine;
+    while (m_nextLine < count && IsBlankText(m_lines[static_cast<std::size_t>(m_nextLine)])) ++m_nextLine;
     if (m_nextLine >= count) return Close();
     Say(m_lines[static_cast<std::size_t>(m_nextLine)]);
     ++m_nextLine;

@@ -12,6 +12,7 @@
 #include "ui/combo_box_window.h"
 #include "ui/list_box.h"
 #include "ui/static_ctrl.h"
+#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -98,7 +99,9 @@ void UIQuestDetailWnd::OnDraw() {
     const QuestDisplayEntry& entry = GetQuestDisplayEntry(m_questId);
     DrawBitmap(0, 0, Folder("quest_window.bmp"));
     if (!entry[2].empty()) DrawBitmap(20, 20, GetItemBmpName(entry[2]));
-    DrawStringShadow(120, 60, entry[0].empty() ? "ID=" + std::to_string(m_questId) : entry[0], 0, kShadow);
+    constexpr int kNameLeft = 120;
+    const std::string name = entry[0].empty() ? "ID=" + std::to_string(m_questId) : entry[0];
+    DrawStringShadow(kNameLeft, 60, GetShortenedText(name, m_width - kNameLeft - 12), 0, kShadow);
     if (const QuestTarget* target = GetTarget())
         DrawStringShadow(230, 344, std::to_string(target->count), 0, kShadow);
     if (m_quest.endTime == 0) return;

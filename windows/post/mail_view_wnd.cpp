@@ -12,6 +12,7 @@
 #include "ui/chat_list_box.h"
 #include "ui/control_look.h"
 #include "ui/mode_messages.h"
+#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"
@@ -129,7 +130,8 @@ void UIMailViewWnd::OnProcess() {
 void UIMailViewWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\maillist3_bg.bmp");
     DrawPostTitle(*this, 25, 3, MsgStr(1027));
-    DrawString((m_width - GetTextWidth(Mail().title)) / 2, 40, Mail().title, 0, 12, 0x7687af, true);
+    const std::string title = GetShortenedText(Mail().title, m_width - 50, 0, 12, true);
+    DrawString((m_width - GetTextWidth(title, 0, 12, true)) / 2, 40, title, 0, 12, 0x7687af, true);
     DrawStringRight(280, 72, Mail().sender, 0, 12, 0x9fb3e1);
     const std::uint32_t frame = m_isLit ? 0xb3deff : 0xf6fdff;
     for (const int inset : {0, 1})

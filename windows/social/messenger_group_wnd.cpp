@@ -198,7 +198,7 @@ void UIMessengerGroupWnd::DrawRow(int index, int y) {
 
 void UIMessengerGroupWnd::OnDraw() {
     constexpr int kTile = 7;
-    DrawTitleBar(true, GetShortenedText(GetTitle(), m_width - 36));
+    DrawTitleBar(true, GetTitle());
     FillBox(0, kTitleHeight, m_width, m_height - kTitleHeight, FaceColor());
     DrawBox(0, kTitleHeight, m_width, m_height - kTitleHeight, kGrey);
     const int last = std::min(m_firstRow + GetShownRows(), static_cast<int>(m_rows.size()));

@@ -5,7 +5,9 @@
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/chat_state.h"
+#include "session/guild.h"
 #include "session/options.h"
+#include "session/party.h"
 #include "session/session.h"
 #include "shell/packet_ids.h"
 #include "ui/button.h"
@@ -41,9 +43,7 @@ bool IsForAll(ChatLineKind kind, std::uint32_t color) {
 std::vector<std::string> SplitLine(const std::string& text, int width) {
     constexpr int kLineBytes = 94;
     std::vector<std::string> lines;
-    const auto pieces = StartsWithCharsetCode(text) ? SplitTextByWidth(text, kLineBytes)
-                                                    : SplitColoredTextByLength(text, kLineBytes);
-    for (const std::string& piece : pieces) {
+    for (const std::string& piece : SplitColoredTextByLength(text, kLineBytes)) {
         for (std::string& line : SplitColoredTextByWidth(piece, width)) lines.push_back(std::move(line));
     }
     return lines;
@@ -159,11 +159,27 @@ void UINewChatWnd::OnCommand(const UICommand& command) {
 
 void UINewChatWnd::SendLine() {
     if (!g_playersChat.m_isInputShown && g_session.m_options.canHideChatInput) return;
+    if (m_partner->GetTextLength() == 0 && IsForNobody()) return;
     if (const auto command = SendTypedLine(*m_line, m_partner->GetText())) PostCommand(*command);
 }
 
+// What he typed for his party or guild, which he has left meanwhile, isn't for all: it stays, and is said to them
+// when he presses Enter once more.
+bool UINewChatWnd::IsForNobody() {
+    enum ChatTarget { kToAll, kToParty, kToGuild };
+    const std::string line = m_line->GetText();
+    const int target = g_session.m_chat.target;
+    if (line.empty() || line.starts_with('/') || g_session.m_options.isBattleChat) return false;
+    const bool isMarked = line.starts_with('%') && target != kToParty;
+    const bool hasNoParty = (isMarked || target == kToParty) && g_session.m_party.members.IsEmpty();
+    if (!hasNoParty && (target != kToGuild || g_guild->guildId != 0)) return false;
+    SetTarget(kToAll);
+    if (isMarked) m_line->SetText(line.substr(1));
+    return true;
+}
+
 void UINewChatWnd::TakeFocus() {
-    if (g_playersChat.m_isInputShown) g_windowMgr.SetFocusEdit(m_line);
+    if (IsShown() && g_playersChat.m_isInputShown) g_windowMgr.SetFocusEdit(m_line);
 }
 
 // The entries come back if the player had hidden them.

@@ -42,11 +42,11 @@ public:
     void OnDraw() override;
     void Move(int x, int y) override;
     void StoreInfo() override;
+    void KeepPlace() override { StoreInfo(); }
     void SetShow(bool show) override;
     bool GetCustomBackground() const override { return true; }
     void DrawCustomBackground() override;
     void OnLBtnDown(int x, int y) override;
-    void OnLBtnUp(int x, int y) override;
     void OnLBtnDblClk(int, int) override {}
     void OnCommand(const UICommand& command) override;
     void OnKeyCommand(UIKey key) override;
@@ -60,6 +60,7 @@ private:
     void AddHeader();
     void AddEntries();
     void SendLine();
+    bool IsForNobody();
     void ShowNames();
     void ShowTargets();
     void PlaceDropDown(UIWindow* list, int x) const;

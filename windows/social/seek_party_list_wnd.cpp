@@ -116,7 +116,8 @@ std::optional<UISeekPartyListWnd::Search> UISeekPartyListWnd::ReadSearch() const
 
 void UISeekPartyListWnd::Find() {
     const std::optional<Search> search = ReadSearch();
-    if (!search || *search == m_last) return;
+    const bool isAnswered = !Booking().search.GivesUp();
+    if (!search || (*search == m_last && isAnswered)) return;
     Booking().ClearEntries();
     m_selected = kNone;
     ScrollTo(0);
@@ -126,11 +127,9 @@ void UISeekPartyListWnd::Find() {
 void UISeekPartyListWnd::FindMore() {
     const std::optional<Search> search = ReadSearch();
     if (!search) return;
-    if (Booking().isHeld) {
-        Send(*search, Booking().lastId);
-    } else if (Booking().FlushPending()) {
-        Booking().shown[PartyBookingInfo::kMoreEntries] = {};
-    }
+    if (Booking().isHeld) return Send(*search, Booking().lastId);  // the entry for more stays until the answer
+    Booking().EraseShown(PartyBookingInfo::kMoreEntries);
+    if (Booking().FlushPending()) Booking().shown[PartyBookingInfo::kMoreEntries] = {};
 }
 
 void UISeekPartyListWnd::Send(const Search& search, int after) {
@@ -143,6 +142,7 @@ void UISeekPartyListWnd::Send(const Search& search, int after) {
         .U32(word(after))
         .U16(kWanted)
         .Send();
+    Booking().search.Begin();
     m_last = search;
     m_title = Describe(search);
     Booking().SetFilter(search.level, search.map, search.job);
@@ -192,7 +192,7 @@ void UISeekPartyListWnd::OnDraw() {
         int x, message;
     };
     constexpr Column kColumns[] = {{33, 1697}, {106, 407}, {220, 408}, {365, 1698}};
-    DrawBackground(DrawTitleBar(true, GetShortenedText(m_title, m_width - 48)));
+    DrawBackground(DrawTitleBar(true, m_title));
     if (IsMinimized()) return;
     for (const Column& column : kColumns) DrawString(column.x, 104, MsgStr(column.message));
     int row = 0;
@@ -226,7 +226,6 @@ void UISeekPartyListWnd::TalkToSelected() {
     const auto entry = shown.find(m_selected);
     if (entry == shown.end()) return;
     if (entry->first == PartyBookingInfo::kMoreEntries) {
-        Booking().EraseShown(entry->first);
         m_selected = kNone;
         FindMore();
     } else if (const std::string author = entry->second.author; author != g_session.GetCharName()) {

@@ -10,7 +10,6 @@
 #include "ui/combo_box.h"
 #include "ui/control_look.h"
 #include "ui/edit_ctrl.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/social/booking_jobs.h"
@@ -60,7 +59,7 @@ void UISeekPartyMBWnd::ShowMapsOf(int region) {
 }
 
 void UISeekPartyMBWnd::OnDraw() {
-    DrawBackground(DrawTitleBar(true, GetShortenedText(MsgStr(1688), m_width - 48)));
+    DrawBackground(DrawTitleBar(true, MsgStr(1688)));
     if (IsMinimized()) return;
     FillBox(50, 95, 260, 198, LineColor());
     FillBox(51, 96, 258, 196, 0xf0f0f0);
