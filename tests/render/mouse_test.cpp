@@ -136,4 +136,5 @@ TEST_F(MouseTest, TheTimerCarriesTheRestOver) {
     m_clock.now += 160;
     ResetFrameTimer();
     EXPECT_EQ(GetFrameTicks(), 0);
+    ResetFrameTimer();  // as other tests find it
 }
