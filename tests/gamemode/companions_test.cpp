@@ -6,6 +6,7 @@
 #include "session/player_state.h"
 #include "session/skill_book.h"
 #include "tests/support/game_screen.h"
+#include "world/neighbours.h"
 #include "world/objects/npc.h"
 
 namespace {
@@ -233,6 +234,18 @@ TEST_F(Companions, FailingScriptsAreStoppedWithOneLine) {
         EXPECT_TRUE(game.screen.Boxes().empty());
         GetWorld()->RemoveActorById(kHomunculus);
     }
+}
+
+TEST_F(Companions, NobodyWaitsForAThought) {
+    CGameActor* homunculus = PlaceHomunculus("function AI() while true do end end");
+    const auto mind = GetWorldGame().MakeMind(kAiHomunculus);
+    platform::SetClockForTests(nullptr);
+    int ticks = 0;
+    for (; ChatLines::all.empty(); ++ticks) {
+        mind->OnProcess(*homunculus);
+        platform::SleepMilliseconds(1);
+    }
+    EXPECT_GT(ticks, 5);
 }
 
 TEST_F(Companions, MercenaryHasAScriptOfItsOwn) {
