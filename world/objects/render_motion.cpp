@@ -3,7 +3,6 @@
 #include <string_view>
 
 #include "core/act_res.h"
-#include "core/error_msg.h"
 #include "platform/clock.h"
 #include "replay/replay_mgr.h"
 #include "world/objects/actor_words.h"
@@ -189,7 +188,6 @@ void CRenderObject::ProcessActSound() {
 }
 
 void CRenderObject::PlayMotionSounds(const CActRes& act, int first, int last) const {
-    const HideErrors hide;  // a missing sound stops no fight
     for (int motion = first; motion <= last; ++motion) {
         const int event = act.GetMotion(m_curAction, motion).eventId;
         if (event == -1) continue;

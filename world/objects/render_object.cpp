@@ -1,6 +1,7 @@
 #include "world/objects/render_object.h"
 
 #include "core/act_res.h"
+#include "core/error_msg.h"
 #include "core/palette_res.h"
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
@@ -138,5 +139,6 @@ void CRenderObject::UpdateScreenPos(const Matrix& view) {
 void CRenderObject::PlaySoundHere(const char* wave) const {
     const CPlayer* player = FindPlayer();
     if (player == nullptr) return;
+    const HideErrors hide;  // a missing sound stops no fight
     PlayWave(wave, m_pos.x - player->m_pos.x, 0, m_pos.z - player->m_pos.z);
 }
