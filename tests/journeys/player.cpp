@@ -8,6 +8,7 @@
 #include <utility>
 
 #include "core/file.h"
+#include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "platform/clock.h"
 #include "platform/files.h"
@@ -61,10 +62,13 @@ void Player::Play(Journey (*journey)(Player&)) {
     ASSERT_TRUE(g_fileMgr.AddPak("data.kvf") && file.Open("clientinfo.xml"));
     std::string configuration(file.Bytes().begin(), file.Bytes().end());
     g_fileMgr.RemoveAllPaks();
-    const std::string port = std::to_string(SampleServers::kAccountPort);
-    const std::size_t at = configuration.find(port);
-    ASSERT_NE(at, std::string::npos);
-    configuration.replace(at, port.size(), std::to_string(m_servers->AccountPort()));
+    const auto replace = [&](const std::string& old, const std::string& text) {
+        const std::size_t at = configuration.find(old);
+        ASSERT_NE(at, std::string::npos);
+        configuration.replace(at, old.size(), text);
+    };
+    replace(std::to_string(SampleServers::kAccountPort), std::to_string(m_servers->AccountPort()));
+    replace("<servicetype>1<", "<servicetype>" + std::to_string(service) + "<");
     platform::WriteWholeFile("test.xml", configuration);
 
     ASSERT_TRUE(m_client.Start({"/account:test.xml"}));
@@ -269,6 +273,8 @@ Journey LogIn(Player& player, std::string account) {
     player.Type("secret");
     player.Key(platform::kKeyEnter);
     co_await player.Sees(kSelectServerWnd);
+    if (g_serviceType == 0)
+        player.Key(platform::kKeyDown);  // there the first server is proposed, a closed one
     player.Key(platform::kKeyEnter);
     co_await player.Sees(kSelectCharWnd);
     player.Key(platform::kKeyEnter);

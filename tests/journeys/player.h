@@ -69,6 +69,8 @@ class Player {
 public:
     Player();
 
+    int service = 1;  // whose player he is
+
     // Starts the client and quits it when the journey ends, or when what it waits for does not come.
     void Play(Journey (*journey)(Player&));
 

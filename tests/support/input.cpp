@@ -2,6 +2,7 @@
 
 #include "core/service.h"
 #include "platform/encoding.h"
+#include "render/language.h"
 
 namespace input {
 
@@ -34,7 +35,7 @@ void Type(platform::Window& window, const std::string& text) {
     }
     platform::Event event;
     event.type = platform::Event::Type::Text;
-    event.text = platform::ToUtf8(text, g_codePage);
+    event.text = platform::ToUtf8(text, g_language != nullptr ? g_language->InputCodePage() : g_codePage);
     window.Push(event);
 }
 

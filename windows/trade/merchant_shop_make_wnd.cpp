@@ -377,7 +377,8 @@ void UIMerchantShopMakeWnd::DrawBuying(int barHeight) {
     DrawString(5, lower, MsgStr(1723));
     DrawString(m_limit->X() + m_limit->Width() + 5, lower, "Zeny");
     DrawString(5, upper, MsgStr(1722));
-    DrawStringRight(155, upper, FormatThousands(g_session.m_zeny) + " Zeny");
+    const std::string zeny = FormatThousands(g_session.m_zeny) + " Zeny";
+    DrawStringRight(std::max(155, 8 + GetTextWidth(MsgStr(1722)) + GetTextWidth(zeny)), upper, zeny);
     const int weight = g_session.m_status.weight, most = std::max(1, g_session.m_status.maxWeight);
     constexpr int kHeavy = 50;  // percent
     DrawStringRight(m_width - 20, upper, FormatText("Weight : %3d / %3d", weight, most), 0, 12,

@@ -1,0 +1,103 @@
+// Players of three services talk in their own language: what is said, wrapped, saved and read again is the
+// same.
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "platform/files.h"
+#include "render/fonts.h"
+#include "session/chat_state.h"
+#include "session/session.h"
+#include "tests/journeys/player.h"
+#include "ui/chat_list_box.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+struct Tongue {
+    const char* name;
+    int service;
+    const char* locale;  // which chooses the character set of what is typed, where texts come in several
+    std::string sentence, title;
+};
+const Tongue kTongues[] = {
+    {"Korean", 0, "ko_KR", "안녕하세요, 저는 홍길동입니다. 오늘은 날씨가 참 좋네요!", "홍길동의 가게"},
+    // "Good day, my name is Somchai. The weather is fine today."
+    {"Thai", 5, "th_TH",
+     "\xca\xc7\xd1\xca\xb4\xd5\xa4\xc3\xd1\xba \xbc\xc1\xaa\xd7\xe8\xcd\xca\xc1\xaa\xd2\xc2 "
+     "\xc7\xd1\xb9\xb9\xd5\xe9\xcd\xd2\xa1\xd2\xc8\xb4\xd5\xc1\xd2\xa1",
+     "\xca\xc1\xaa\xd2\xc2"},
+    {"Several", 10, "ko_KR", "안녕하세요, 저는 홍길동입니다. 오늘은 날씨가 참 좋네요!", "홍길동의 가게"},
+};
+
+UIChatHisBox* FindHistory(int windowId) {
+    const UIWindow* const window = g_windowMgr.GetWindow(windowId);
+    if (window == nullptr) return nullptr;
+    for (const auto& child : window->Children()) {
+        auto* const box = dynamic_cast<UIChatHisBox*>(child.get());
+        if (box != nullptr && box->IsInsideParent()) return box;
+    }
+    return nullptr;
+}
+
+// Without line ends, and the codes that each line repeats.
+std::string Joined(std::string text) {
+    std::erase_if(text, [](char c) { return c == '\r' || c == '\n'; });
+    for (std::size_t at = 0; g_useCharsetCode && (at = text.find('|', at)) != text.npos;)
+        text.erase(at, kCharsetCodeLength);
+    return text;
+}
+
+Journey Talk(Player& player, const Tongue& tongue) {
+    co_await LogIn(player, "speaker");
+    player.Key(platform::kKeyEnter);  // opens the entries
+    player.Type(tongue.sentence);
+    player.Key(platform::kKeyEnter);
+    const auto isHeard = [&] {
+        std::string said;
+        if (const UIChatHisBox* const history = FindHistory(kNewChatWnd)) {
+            for (const auto& line : history->GetLines()) said += line.text;
+        }
+        return Joined(said).find(tongue.sentence) != std::string::npos;
+    };
+    co_await player.Until(isHeard);
+    player.Photograph("80-tongue");
+    co_await player.IsDone();
+
+    UIChatHisBox* const history = FindHistory(kNewChatWnd);
+    const std::size_t lines = history->GetLines().size();
+    history->ResizeAndRewrap(150, history->Height());
+    EXPECT_GT(history->GetLines().size(), lines);
+    EXPECT_TRUE(isHeard()) << "wrapped";
+    EXPECT_TRUE(history->SaveToFile("said.txt"));
+    const auto saved = platform::ReadWholeFile("said.txt").value();
+    EXPECT_NE(Joined({saved.begin(), saved.end()}).find(tongue.sentence), std::string::npos) << "read again";
+    history->ClearItems();
+
+    player.Type("/chat");
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kChatRoomMakeWnd);
+    player.Type(tongue.title);
+    player.Key(platform::kKeyEnter);
+    co_await player.Sees(kChatRoomWnd);
+    EXPECT_EQ(Joined(g_session.m_chat.room.info.title), tongue.title);
+    player.Photograph("81-room");
+    co_await player.IsDone();
+}
+
+class Tongues : public testing::TestWithParam<Tongue> {};
+
+}  // namespace
+
+TEST_P(Tongues, AreSaidAndReadWhole) {
+    setenv("LC_ALL", GetParam().locale, 1);
+    Player player;
+    player.service = GetParam().service;
+    static const Tongue* s_tongue = nullptr;
+    s_tongue = &GetParam();
+    player.Play([](Player& speaker) { return Talk(speaker, *s_tongue); });
+    unsetenv("LC_ALL");
+}
+INSTANTIATE_TEST_SUITE_P(Services, Tongues, testing::ValuesIn(kTongues),
+                         [](const auto& info) { return std::string(info.param.name); });

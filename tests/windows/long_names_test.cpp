@@ -1,0 +1,78 @@
+// Names that players choose are as long as they may be, and hide nothing that stands beside them.
+#include <cstdlib>
+
+#include "platform/encoding.h"
+#include "session/chat_state.h"
+#include "session/guild.h"
+#include "session/party.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "session/trade_records.h"
+#include "tests/windows/login_fixture.h"
+
+namespace {
+
+struct Text {
+    int x, y, right;
+    std::string text;
+};
+std::vector<Text> g_drawn;
+
+std::vector<Text> ReadTexts(UIScreen& screen, UIWindow* window) {
+    g_drawn.clear();
+    window->InvalidateAll();
+    UIWindow::SetTextListener([](const UIWindow& drawing, int x, int y, std::string_view text) {
+        const int width = std::min(drawing.GetTextWidth(text), drawing.Width() - x);  // no more is seen
+        drawing.GetGlobalCoor(x, y);
+        const auto isShadow = [&](const Text& other) {
+            return other.text == text && std::abs(other.x - x) <= 2 && std::abs(other.y - y) <= 2;
+        };
+        if (std::ranges::none_of(g_drawn, isShadow)) g_drawn.push_back({x, y, x + width, std::string(text)});
+    });
+    screen.Frame();
+    UIWindow::SetTextListener(nullptr);
+    return g_drawn;
+}
+
+}  // namespace
+
+TEST(LongNames, HideNothing) {
+    LoginScreen screen(CModeMgr::kGame);
+    const std::string name(23, 'W');
+    g_session.SetCharName(name);
+    g_session.m_viewedPlayer.name = name;
+    g_session.m_zeny = 2000000000;
+    g_session.m_status.weight = 20000;
+    g_session.m_status.maxWeight = 30000;
+    MailInfo& mail = g_session.m_mail.open;
+    mail.title = std::string(39, 'W');
+    mail.sender = name;
+    g_session.m_mail.list = {{.mailId = 1, .title = mail.title, .sender = name}};
+    g_session.m_chat.room.info.title = std::string(35, 'W');
+    Guild& guild = g_guild.Edit();
+    guild.guildId = 7;
+    guild.name = guild.masterName = guild.noticeTitle = guild.managedLand = name;
+    guild.isMaster = true;
+    guild.positions = {{.ranking = 1, .title = name}};
+    guild.relations = {{1, kAlliance, name}, {2, kHostility, name}};
+    guild.positionTitles = {{0, name}};
+    guild.AddMember({.accountId = 1, .charId = 1, .name = name, .memo = name});
+    for (const int id : g_windowMgr.WindowIds()) {
+        UIWindow* const window = g_windowMgr.MakeWindow(id);
+        if (window == nullptr) continue;
+        screen.Frame();
+        const auto texts = ReadTexts(screen, window);
+        for (std::size_t i = 0; i < texts.size(); ++i) {
+            for (std::size_t j = 0; j < i; ++j) {
+                const Text &a = texts[i], &b = texts[j];
+                const bool isApart = std::abs(a.y - b.y) >= 8 || a.x >= b.right - 2 || b.x >= a.right - 2;
+                EXPECT_TRUE(isApart) << "window " << id << ": " << platform::ToUtf8(a.text, 949) << " and "
+                                     << platform::ToUtf8(b.text, 949) << " " << a.x << " " << b.x << " "
+                                     << a.y;
+            }
+        }
+        g_windowMgr.RemoveAllWindows();
+        screen.Frame();
+    }
+    g_guild = {};
+}
