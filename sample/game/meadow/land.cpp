@@ -53,6 +53,14 @@ float Level(float height, float to, Spot place, Spot middle, float flat, float r
     return std::lerp(height, to, Smooth(reach, flat, Distance(place, middle)));
 }
 
+// The land comes up to the terrace on all sides but its front, where a wall holds it.
+float RiseToTerrace(float height, Spot place) {
+    constexpr float kFront = 20, kReach = 22;
+    const Spot nearest{std::clamp(place.x, kTerrace.from.x, kTerrace.to.x),
+                       std::clamp(place.y, kTerrace.from.y + kFront, kTerrace.to.y)};
+    return Level(height, kTerraceHeight, place, nearest, 0, kReach);
+}
+
 float ShapeHeight(Spot place) {
     const Noise noise(3);
     const float rough = noise.Rough(place.x / 95 + 40, place.y / 95 + 40, 3);
@@ -61,6 +69,7 @@ float ShapeHeight(Spot place) {
     height += HillsAt(place) * (12 + 12 * noise.Rough(place.x / 45, place.y / 45, 2));
 
     height = Level(height, kTerraceHeight, place, {kTerrace.to.x, kTerrace.from.y + 5}, 6, 24);
+    height = RiseToTerrace(height, place);
     height = Level(height, kBridgeEnds, place, kBridge.Middle(), 22, 40);
     return std::lerp(height, kBedHeight, Smooth(13, -7, WaterDistance(place)));
 }

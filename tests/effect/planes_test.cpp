@@ -1,0 +1,45 @@
+// Surfaces that share one plane flicker: which of them is seen depends on how the device rounds. That changes
+// with the width of the picture, while what it shows of its middle stays the same.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "tests/support/effect_scene.h"
+
+namespace {
+
+constexpr int kWidth = 1024, kHeight = 768, kWider = 1366;
+
+// What stands around a place of the meadow, with these effects on the player.
+std::vector<std::uint32_t> MiddleOf(int width, const Vec3& place, std::initializer_list<int> effects) {
+    std::srand(1);
+    MeadowScene scene(width, kHeight);
+    scene.player->PlaceAt({place.x, place.z});
+    for (const int effect : effects) scene.player->LaunchEffect(effect);
+    scene.view.m_targetAt = scene.player->m_pos;
+    scene.view.JumpToTargets();
+    for (int i = 0; i < 20; ++i) scene.Tick();
+    const std::vector<std::uint32_t> picture = scene.Picture();
+    std::vector<std::uint32_t> middle;
+    for (int y = 0; y < kHeight; ++y)
+        std::copy_n(picture.begin() + y * width + (width - kWidth) / 2, kWidth, std::back_inserter(middle));
+    return middle;
+}
+
+}  // namespace
+
+TEST(Planes, LookTheSameInAWiderPicture) {
+    constexpr int kTolerance = 24, kFew = 30;  // single points lie on edges
+    constexpr struct {
+        const char* what;
+        Vec3 place;
+    } kPlaces[] = {{"the bridge", {-22, 0, -80}}, {"the mill", {136, 0, 50}}, {"the house", {-62, 0, -30}}};
+    for (const auto& [what, place] : kPlaces) {
+        const auto narrow = MiddleOf(kWidth, place, {9, 62}), wide = MiddleOf(kWider, place, {9, 62});
+        int differences = 0;
+        for (std::size_t i = 0; i < narrow.size(); ++i)
+            differences += !IsNear(narrow[i], wide[i], kTolerance);
+        EXPECT_LT(differences, kFew) << what;
+    }
+}
