@@ -8,6 +8,7 @@
 #include "gamemode/subjects.h"
 #include "session/companions.h"
 #include "session/job_kind.h"
+#include "session/party.h"
 #include "session/pet_tables.h"
 #include "session/server_clock.h"
 #include "session/session.h"
@@ -144,6 +145,13 @@ void MoveMemberMarks(MapMarks& marks, int accountId, const Cell& cell) {
     }
 }
 
+// It may have been told before he came into sight.
+void ShowMemberHealth(CGameActor& actor) {
+    const auto health = g_session.m_party.health.find(actor.m_gid);
+    if (health != g_session.m_party.health.end())
+        actor.Signs().ShowHp(health->second.hp, health->second.maxHp);
+}
+
 // One packet for all that is there already and all that is new. Its own character, too, is only updated.
 void ShowActor(CGameMode& mode, ActorRecord& record, Entry entry, unsigned fields) {
     const bool isWalk = entry == kWalks;
@@ -170,6 +178,7 @@ void ShowActor(CGameMode& mode, ActorRecord& record, Entry entry, unsigned field
     }
     DressPet(*actor, record.accessories[0]);
     actor->Signs().ShowEmblem();
+    ShowMemberHealth(*actor);
 }
 
 void OnEntry(CGameMode& mode, ByteReader& in, Entry entry, unsigned fields) {

@@ -31,19 +31,13 @@ void SetBattle(bool isBattle) {
     g_session.m_options.isMinEffect = g_session.m_map.isBattle || g_session.m_options.isMinEffectByUser;
 }
 
-// In a war everybody bears his guild's emblem. It begins and ends while people stand there.
-void SetGuildWar(bool isWar) {
-    CWorld& world = *GetWorld();
-    if (world.m_isGuildWar == isWar) return;
-    world.m_isGuildWar = isWar;
-    const auto show = [isWar](CGameActor& actor) {
-        if (isWar)
-            actor.Signs().ShowEmblem();
-        else
-            actor.Signs().HideEmblem();
-    };
-    show(*world.GetPlayer());
-    for (CGameActor* actor : world.GetActors()) show(*actor);
+// Fights begin and end while people stand there.
+void ShowSides(CGameActor& actor) {
+    if (IsGuildWar())
+        actor.Signs().ShowEmblem();
+    else
+        actor.Signs().HideEmblem();
+    actor.MarkPartyMember(actor.m_gid);
 }
 
 void TakeFights(CGameMode& mode, FightSource source, const Fights& told) {
@@ -54,7 +48,9 @@ void TakeFights(CGameMode& mode, FightSource source, const Fights& told) {
     world.m_isDuel = has(&Fights::isDuel);
     world.m_isPartyFight = has(&Fights::isOfParties);
     world.m_isTeamFight = has(&Fights::isOfTeams);
-    SetGuildWar(has(&Fights::isOfGuilds));
+    world.m_isGuildWar = has(&Fights::isOfGuilds);
+    ShowSides(*world.GetPlayer());
+    for (CGameActor* actor : world.GetActors()) ShowSides(*actor);
 }
 
 void OnMapProperty(CGameMode& mode, ByteReader& in) {

@@ -1,6 +1,7 @@
 // The same is told in other words, in another order, or to those who come later: in the end all see the same.
 #include "gamemode/input/attack_rules.h"
 #include "session/guild.h"
+#include "session/job_kind.h"
 #include "session/map_state.h"
 #include "session/party.h"
 #include "tests/support/game_screen.h"
@@ -35,14 +36,20 @@ struct Person {
     int id = kAnn, job = 0;
     int option = 0, bodyState = 0, healthState = 0;
     int guild = kHerGuild;
+    int pose = ActorRecord::kStands;
     Cell cell{12, 10};
 };
 PacketWriter Appears(const Person& person) {
     PacketWriter packet(kTellStanding);
-    packet.U8(person.job == 0 ? 0 : 4).U32(person.id).U16(150);
+    packet.U8(IsPlayerJob(person.job) ? kTypePc : kTypeNpc).U32(person.id).U16(150);
     packet.U16(person.bodyState).U16(person.healthState).U32(person.option).U16(person.job).Skip(20);
     packet.U32(person.guild).U16(1).Skip(6).U8(0).U8(0);
-    return packet.Bytes(PackCellDir(person.cell.x, person.cell.y, 4)).Skip(3).U16(12).U16(0).Text("Ann");
+    return packet.Bytes(PackCellDir(person.cell.x, person.cell.y, 4))
+        .Skip(2)
+        .U8(person.pose)
+        .U16(12)
+        .U16(0)
+        .Text("Ann");
 }
 PacketWriter IsNow(const Person& person) {
     return PacketWriter(kTellCondition)
@@ -59,6 +66,10 @@ PacketWriter Unit(int owner = kAnn) {
     return PacketWriter(kTellSkillUnitV1).U32(kTrap).U32(owner).U16(9).U16(9).U8(144).U8(1);
 }
 PacketWriter UnitGoes() { return PacketWriter(kTellSkillUnitGone).U32(kTrap); }
+PacketWriter Member(PacketId id = kTellPartyMember) {
+    return PacketWriter(id).U32(kAnn).U32(1).Skip(5).FixedText("Oaks", 24).FixedText("Ann", 24);
+}
+PacketWriter Hp() { return PacketWriter(kTellPartyMemberHealth).U32(kAnn).U32(3).U32(9); }
 PacketWriter MyGuild() { return PacketWriter(kTellGuildMembership).U32(kMyGuild).U32(1).Skip(5); }
 
 // ---- What is seen
@@ -66,8 +77,9 @@ PacketWriter MyGuild() { return PacketWriter(kTellGuildMembership).U32(kMyGuild)
 std::string Describe(GameScreen& game, CGameActor& actor) {
     std::string text = "job " + std::to_string(actor.GetJob()) + " state " + std::to_string(actor.m_state) +
                        " guild " + std::to_string(actor.GetGuildId());
-    text +=
-        " color " + std::to_string(actor.m_color) + " marks " + std::to_string(actor.Marks().All().size());
+    text += " color " + std::to_string(actor.m_color);
+    for (int slot = 0; slot < kMarkSlots; ++slot)
+        if (actor.Marks().Has(MarkSlot{slot})) text += " mark " + std::to_string(slot);
     const Cell cell = ConvertToCell(actor.m_pos.x, actor.m_pos.z);
     text += " at " + std::to_string(cell.x) + "," + std::to_string(cell.y);
     if (!actor.m_visible) text += " unseen";
@@ -113,9 +125,6 @@ TEST(Stories, AreTheSameInPacketsOfEachAge) {
         packet.U32(kAnn).U16(0).U16(0);
         return id == kTellCondition ? packet.U32(kOptionHidden) : packet.U16(kOptionHidden);
     };
-    const auto member = [](PacketId id) {
-        return PacketWriter(id).U32(kAnn).U32(1).Skip(5).FixedText("Oaks", 24).FixedText("Ann", 24);
-    };
     const auto unit = [](PacketId id) {
         PacketWriter packet(id);
         packet.U32(kTrap).U32(kAnn).U16(9).U16(9).U8(144);
@@ -129,10 +138,8 @@ TEST(Stories, AreTheSameInPacketsOfEachAge) {
         Packets ages;
     } kStories[] = {
         {"hidden", {condition(kTellConditionV1), condition(kTellCondition)}},
-        {"in the party", {member(kTellPartyMemberV1), member(kTellPartyMember)}},
-        {"her points",
-         {PacketWriter(kTellPartyMemberHealthV1).U32(kAnn).U16(3).U16(9),
-          PacketWriter(kTellPartyMemberHealth).U32(kAnn).U32(3).U32(9)}},
+        {"in the party", {Member(kTellPartyMemberV1), Member()}},
+        {"her points", {PacketWriter(kTellPartyMemberHealthV1).U32(kAnn).U16(3).U16(9), Hp()}},
         {"a trap", {unit(kTellSkillUnitV1), unit(kTellSkillUnitV2), unit(kTellSkillUnit)}},
         {"the guild", {guild(kTellGuildV1), guild(kTellGuild)}},
         {"something falls",
@@ -145,7 +152,8 @@ TEST(Stories, AreTheSameInPacketsOfEachAge) {
     for (const auto& [what, ages] : kStories) {
         const std::string first = See({Appears({}), ages[0]});
         EXPECT_NE(first, before) << what;
-        for (const PacketWriter& packet : ages) EXPECT_EQ(See({Appears({}), packet}), first) << what;
+        for (std::size_t i = 1; i < ages.size(); ++i)
+            EXPECT_EQ(See({Appears({}), ages[i]}), first) << what << ", " << i;
     }
 }
 
@@ -168,6 +176,25 @@ TEST(Stories, LeaveTheSamePicture) {
         {"a comrade", {Side(kMe, 2), Appears({}), Side(kAnn, 2)}, {Appears({}), Side(kAnn, 2), Side(kMe, 2)}},
         {"an enemy", {Side(kMe, 1), Appears({}), Side(kAnn, 2)}, {Appears({}), Side(kAnn, 2), Side(kMe, 1)}},
         {"she comes back", {Appears({})}, {Appears({}), Goes(kAnn), Appears({})}},
+        {"of the party, in a duel",
+         {Member(), Appears({}), Property(1)},
+         {Property(1), Member(), Appears({})}},
+        {"the duel of a party is over",
+         {Member(), Appears({}), Property(1), Property(0)},
+         {Member(), Appears({})}},
+        {"how she is", {Appears({}), Member(), Hp()}, {Member(), Hp(), Appears({})}},
+        {"she joins a guild in a war",
+         {Property(3), Appears({.guild = 0}), PacketWriter(kTellGuildSign).U32(kAnn).U32(kHerGuild).U16(1)},
+         {Property(3), Appears({})}},
+        {"she hides while a war begins",
+         {Appears({.option = kOptionHidden}), Property(3), IsNow({})},
+         {Property(3), Appears({})}},
+        {"she dies",
+         {Appears({}), PacketWriter(kTellVanish).U32(kAnn).U8(1)},
+         {Appears({.pose = ActorRecord::kIsDead})}},
+        {"she takes a job",
+         {Appears({}), PacketWriter(kTellLook).U32(kAnn).U8(0).U32(4)},
+         {Appears({.job = 4})}},
     };
     RegisterPassingEffects();
     for (const auto& [what, eyewitness, latecomer] : kStories)

@@ -1,6 +1,7 @@
 // The game's own business: typed commands, the ways out, and what the server tells of the map.
 #include <gtest/gtest.h>
 
+#include "gamemode/map_entry/map_entry.h"
 #include "render/sound_mgr.h"
 #include "session/chat_commands.h"
 #include "session/map_rules.h"
@@ -164,6 +165,20 @@ TEST(Leaving, AnotherBoxGivesWay) {
     game.Pass(50);
     EXPECT_EQ(shown.back(), MsgStr(5));
     EXPECT_FALSE(game.Mode().IsLooping());
+}
+
+TEST(Login, GreetsWithoutOpeningAHiddenChat) {
+    struct HiddenChat : Chat {
+        bool isShown = false;
+        void ShowLines() override { isShown = true; }
+        void Open() override { isShown = false; }
+    } chat;
+    SystemScreen game;
+    SetChat(&chat);
+    g_session.m_map.isFirstAfterLogin = true;
+    ResetMap(game.Mode());
+    EXPECT_FALSE(chat.isShown);
+    SetChat(nullptr);
 }
 
 // What no row takes ends the stream; these mustn't.

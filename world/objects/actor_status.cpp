@@ -266,6 +266,9 @@ void CGameActor::StopAuraEffects() {
 void CGameActor::MarkPartyMember(int accountId) {
     constexpr int kPartyEffect = 160;
     const CWorld* world = GetWorld();
-    if (world == nullptr || (!world->m_isDuel && !world->m_isGuildWar)) return;
-    if (g_session.m_party.members.Has(accountId) && !HasEffect(kPartyEffect)) LaunchEffect(kPartyEffect);
+    const bool isFight = world != nullptr && (world->m_isDuel || world->m_isGuildWar);
+    if (!isFight || !g_session.m_party.members.Has(accountId))
+        StopEffect(kPartyEffect);
+    else if (!HasEffect(kPartyEffect))
+        LaunchEffect(kPartyEffect);
 }
