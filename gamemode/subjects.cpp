@@ -2,6 +2,8 @@
 
 #include <cassert>
 
+#include "ui/window_mgr.h"
+
 namespace {
 
 // clang-format off
@@ -130,6 +132,7 @@ private:
 }  // namespace
 
 bool DispatchPacket(CGameMode& mode, std::span<const std::uint8_t> packet) {
+    const UIWindowMgr::ByServer byServer;
     return Packets().Dispatch(mode, packet);
 }
 

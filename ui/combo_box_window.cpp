@@ -44,7 +44,7 @@ void UIComboBoxWnd::Choose(int row) {
     if (row >= 0) choose(command);
 }
 
-UIWindow* ShowDropDown(DropDown list, std::function<void(int command)> choose) {
+UIWindow* ShowDropDown(DropDown list, std::function<void(int command)> choose, UIWindow* owner) {
     constexpr int kLineHeight = 16;
     g_windowMgr.CloseWindow(kComboBoxWnd);
     if (list.items.empty()) return nullptr;
@@ -55,5 +55,6 @@ UIWindow* ShowDropDown(DropDown list, std::function<void(int command)> choose) {
     window->SetItems(std::move(list.items), std::move(choose));
     window->Resize(list.width, height);
     window->Light(static_cast<int>(lit));
+    window->SetOwner(owner);
     return window;
 }

@@ -38,13 +38,15 @@ struct DropDown {
     int width, maxHeight;
 };
 
-// Opens it in place of an open one. Whoever asks moves it to its place. Without lines none opens: null.
-UIWindow* ShowDropDown(DropDown list, std::function<void(int command)> choose);
+// Opens it in place of an open one. Whoever asks moves it to its place. Without lines none opens: null. It
+// closes with the window that it belongs to; null: none.
+UIWindow* ShowDropDown(DropDown list, std::function<void(int command)> choose, UIWindow* owner = nullptr);
 
 // The choice comes to `owner.OnDropDown(command, subject...)`, as with `ShowMenu`.
 template <typename Owner, typename... Subject>
 UIWindow* ShowDropDown(Owner& owner, DropDown list, Subject... subject) {
-    return ShowDropDown(std::move(list), [window = UIRef<Owner>(&owner), subject...](int command) {
+    const auto choose = [window = UIRef<Owner>(&owner), subject...](int command) {
         if (window != nullptr) window->OnDropDown(command, subject...);
-    });
+    };
+    return ShowDropDown(std::move(list), choose, owner.TopWindow());
 }

@@ -32,6 +32,7 @@ public:
     void Resize(int width, int height) override;  // the frame's own controls go along
     void UseLayout(WndInfo& layout) override;     // takes its place and size, and keeps them there
     void StoreInfo() override;
+    virtual void KeepPlace();  // after it was dragged
     // `kIdClose` closes it, `kIdMinimize` minimises it: a window passes on what it has no use for.
     void OnCommand(const UICommand& command) override;
     void OnKeyCommand(

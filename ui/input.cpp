@@ -2,8 +2,7 @@
 // buttons do.
 #include <cstdlib>
 
-#include "platform/window.h"
-#include "render/language.h"
+#include "platform/clock.h"
 #include "render/mouse.h"
 #include "shell/mode_mgr.h"
 #include "ui/drag_record.h"
@@ -43,7 +42,7 @@ UIWindow* UIWindowMgr::FindTarget(int& x, int& y) const {
 
 CursorOver UIWindowMgr::ProcessInput() {
     DeleteBuried();
-    TellInputPlace();
+    FollowFocus();
     int x = g_mouse.X(), y = g_mouse.Y();
     UIWindow* const target = FindTarget(x, y);
     const bool beganInWindow = m_pressed != nullptr && !IsPressed(g_mouse.Left());
@@ -53,6 +52,7 @@ CursorOver UIWindowMgr::ProcessInput() {
     else if (m_listOpener == nullptr)
         m_listOpener = m_pressed;
     if (!IsHeld(g_mouse.Left())) m_pressed = nullptr;
+    if (!IsHeld(g_mouse.Right())) m_rightPressed = nullptr;
 
     if (m_modal != nullptr || beganInWindow) return CursorOver::Window;
     if (target == nullptr) return CursorOver::World;
@@ -66,12 +66,13 @@ void UIWindowMgr::TellMouse(UIWindow* target, int x, int y) {
     const int wheel = g_mouse.Wheel();
     m_isWheelUsed = target != nullptr && wheel != 0;
     MoveMouse(target, x, y, left != CMouse::kUp || right != CMouse::kUp);
-    if (IsPressed(left)) PressLeft(target, x, y, left == CMouse::kPressedAgain);
+    // Of two buttons the first has the windows: the other one neither presses nor lets go.
+    const bool isRightFree = m_pressed == nullptr;
+    if (IsPressed(left) && m_rightPressed == nullptr) PressLeft(target, x, y, left == CMouse::kPressedAgain);
     if (target == nullptr) return;
-    if (left == CMouse::kReleased) target->OnLBtnUp(x, y);
-    if (IsPressed(right)) target->OnRBtnDown(x, y);
-    if (right == CMouse::kPressedAgain) target->OnRBtnDblClk(x, y);
-    if (right == CMouse::kReleased) target->OnRBtnUp(x, y);
+    if (left == CMouse::kReleased && IsMeantFor(*target)) target->OnLBtnUp(x, y);
+    if (IsPressed(right) && isRightFree) PressRight(*target, x, y, right == CMouse::kPressedAgain);
+    if (right == CMouse::kReleased && target == m_rightPressed) target->OnRBtnUp(x, y);
     if (wheel != 0) target->OnWheel(wheel);
 }
 
@@ -106,15 +107,35 @@ void UIWindowMgr::PressLeft(UIWindow* target, int x, int y, bool isDouble) {
     UIWindow* list = GetWindow(kComboBoxWnd);
     const bool closesList = list != nullptr && (target == nullptr || !target->IsDescendantOf(list));
     if (closesList) PostDelete(list);
-    m_pressed = target;
     UIWindow* const top = target == nullptr ? nullptr : target->TopWindow();
     isDouble = IsSameClick(top) && isDouble;
-    if (target == nullptr) return;
+    m_pressed = target == nullptr || IsTooNew(*top) ? nullptr : target;
+    if (m_pressed == nullptr) return;
     if (closesList && target == m_listOpener) return;  // it would open the list again
     if (top->IsFrameWnd()) MoveToTop(top);
     if (target->CanGetFocus()) SetFocusEdit(target);
     target->OnLBtnDown(x, y);
     if (isDouble) target->OnLBtnDblClk(x, y);
+}
+
+void UIWindowMgr::PressRight(UIWindow& target, int x, int y, bool isDouble) {
+    if (IsTooNew(*target.TopWindow())) return;
+    m_rightPressed = &target;
+    target.OnRBtnDown(x, y);
+    if (isDouble) target.OnRBtnDblClk(x, y);
+}
+
+// A release belongs to what was pressed; the list that the press has opened takes it, too.
+bool UIWindowMgr::IsMeantFor(const UIWindow& target) const {
+    const UIWindow* const list = GetWindow(kComboBoxWnd);
+    return &target == m_capture || &target == m_pressed ||
+           (m_pressed != nullptr && list != nullptr && target.IsDescendantOf(list));
+}
+
+// The player presses what he has seen: a question that has just appeared is not that.
+bool UIWindowMgr::IsTooNew(const UIWindow& window) {
+    constexpr std::uint32_t kTimeToRead = 500;  // milliseconds
+    return window.HasTrait(kAsksSuddenly) && timeGetTime() - window.m_openedAt < kTimeToRead;
 }
 
 void UIWindowMgr::UpdateMouseCursor() {
@@ -132,36 +153,4 @@ bool UIWindowMgr::DropOnWindow(int x, int y, const DragRecord& drag) {
     window->SaveItemEventToReplay(x - window->X(), y - window->Y(), dropped, window->Id());
     target->DragAndDrop(localX, localY, dropped);
     return true;
-}
-
-void UIWindowMgr::SetFocusEdit(UIWindow* window) {
-    if (window == m_focus) return;
-    UIWindow* old = m_focus;
-    if (old != nullptr) old->OnKillFocus();
-    if (m_focus != old) return;  // it gave the focus away itself
-    m_focus = window;
-    StartInput();
-    if (window != nullptr) window->OnSetFocus();
-}
-
-void UIWindowMgr::SetMainWindow(platform::Window* window) {
-    m_mainWindow = window;
-    StartInput();
-}
-
-void UIWindowMgr::StartInput() {
-    if (g_language != nullptr) {
-        g_language->ClearInput();
-        UpdateCandidates();
-    }
-    if (m_mainWindow == nullptr) return;
-    m_mainWindow->SetTextInput(m_focus != nullptr);
-}
-
-// The input method shows its list there: the entry may have moved with its window.
-void UIWindowMgr::TellInputPlace() {
-    if (m_mainWindow == nullptr || m_focus == nullptr) return;
-    int x = 0, y = 0;
-    m_focus->GetGlobalCoor(x, y);
-    m_mainWindow->SetTextInputPlace(x, y, m_focus->Width(), m_focus->Height());
 }

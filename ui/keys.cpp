@@ -28,44 +28,13 @@ bool IsTextKey(int key) {
            (key >= kKeyNumpad0 && key <= kKeyDivide) || (key >= kKeySemicolon && key <= kKeyQuote);
 }
 
-// Finds the entries below a window in the order of their creation.
-void CollectEntries(UIWindow* window, std::vector<UIWindow*>& entries) {
-    for (const auto& child : window->Children()) {
-        if (!child->IsShown() || !child->IsInsideParent()) continue;
-        if (child->CanGetFocus()) entries.push_back(child.get());
-        CollectEntries(child.get(), entries);
-    }
-}
-
 }  // namespace
 
-bool UIWindowMgr::IsInSight(const UIWindow* window) const {
-    if (window == nullptr) return false;
-    int left = 0, top = 0;
-    window->GetGlobalCoor(left, top);
-    const int right = left + window->Width(), bottom = top + window->Height();
-    for (; window->Parent() != nullptr; window = window->Parent()) {
-        if (!window->IsShown() || !window->IsInsideParent()) return false;
-    }
-    if (!window->IsShown()) return false;
-    // Whatever lies above it, from the top down.
-    for (auto above = m_windows.rbegin(); above != m_windows.rend() && above->get() != window; ++above) {
-        const UIWindow& w = **above;
-        const bool covers = w.IsFrameWnd() && w.IsShown() && w.ShouldDoHitTest() && w.X() <= left &&
-                            w.Y() <= top && w.X() + w.Width() >= right && w.Y() + w.Height() >= bottom;
-        if (covers) return false;
-    }
-    return true;
-}
-
-UIEditCtrl* UIWindowMgr::GetEntry() const {
-    return IsInSight(m_focus) ? dynamic_cast<UIEditCtrl*>(m_focus) : nullptr;
-}
-
 void UIWindowMgr::OnEvent(const Event& event) {
+    FollowFocus();
     if (event.type == Event::Type::KeyDown) {
         m_ignoresNextText = false;
-        m_isRepeated = event.key == m_heldKey;
+        m_isRepeated = event.key != 0 && event.key == m_heldKey;
         m_heldKey = event.key;
         OnKeyDown(event.key);
         return;
@@ -86,11 +55,12 @@ void UIWindowMgr::OnKeyDown(int key) {
     if (auto* const editor = GetWindow<UIHotKeyEditor>(kHotKeyWnd);
         editor != nullptr && m_modal == nullptr && g_modeMgr.HasGameMode()) {
         m_ignoresNextText = true;
-        editor->OnHotKeyInput(MakeKeyCombo(key));
+        if (!m_isRepeated) editor->OnHotKeyInput(MakeKeyCombo(key));
         return;
     }
     auto* const edit = GetEntry();
-    const bool isTyped = edit != nullptr && IsTextKey(key) && !IsKeyDown(kKeyAlt) && !IsKeyDown(kKeyControl);
+    const bool hasAlt = IsKeyDown(kKeyAlt) && !IsOnlyRightAltDown();
+    const bool isTyped = edit != nullptr && IsTextKey(key) && !hasAlt && !IsKeyDown(kKeyControl);
     // An open menu comes before the lines that were typed earlier.
     if ((key == kKeyUp || key == kKeyDown) && OnArrowKey(key)) return;
     if (edit != nullptr && edit->OnKey(key)) return;
@@ -143,6 +113,7 @@ UIWindow* UIWindowMgr::FindForKey(UIWindowTrait trait) const {
     UIWindow* first = nullptr;
     for (const auto& window : m_windows) {
         if (!window->IsShown() || !window->HasTrait(trait)) continue;
+        if (trait == kTakesEnter && !HearsEnter(*window)) continue;
         if (first == nullptr || window->m_row->keyOrder < first->m_row->keyOrder) first = window.get();
     }
     return first;
@@ -163,46 +134,51 @@ bool UIWindowMgr::OnArrowKey(int key) {
     return SendKey(kTakesArrows, kKeys[key - kKeyLeft]);
 }
 
+// --- Enter
+
 void UIWindowMgr::OnEnterKey() {
     if (m_modal != nullptr) {
         m_modal->OnKeyCommand(UIKey::Enter);
         return;
     }
     if (GetReplayMgr().IsPlaying()) return;
-    if (UIWindow* window = FindForKey(kTakesEnter)) {
+    if (UIWindow* const window = FindForEnter()) {
         if (window->HasTrait(kRecordsTexts)) window->SaveEditTextsToReplay();
         window->OnKeyCommand(UIKey::Enter);
         return;
     }
-    UIWindow* const chat = GetWindow(kNewChatWnd);
-    const UIEditCtrl* const edit = GetEntry();
-    const bool isInChat = edit != nullptr && chat != nullptr && edit->IsDescendantOf(chat);
-    if (edit != nullptr && (!isInChat || edit->GetTextLength() > 0)) {
-        m_focus->OnKeyCommand(UIKey::Enter);
-        return;
-    }
-    // What lies under the chat window waits until the player turns to it again.
-    for (auto window = m_windows.rbegin(); window != m_windows.rend(); ++window) {
-        const auto* frame = dynamic_cast<const UIFrameWnd*>(window->get());
-        if (frame == nullptr || !frame->IsShown()) continue;
-        if (frame == chat) break;
-        if (frame->OkId() == kIdNone) continue;
-        (*window)->OnKeyCommand(UIKey::Enter);
-        return;
-    }
-    GetChat().ToggleInput();
+    const UIWindow* const chat = GetWindow(kNewChatWnd);
+    if (chat == nullptr || IsInSight(chat)) GetChat().ToggleInput();
 }
 
-bool UIWindowMgr::FocusNext() {
-    if (!IsInSight(m_focus) || IsKeyDown(kKeyAlt) || IsKeyDown(kKeyControl)) return false;
-    std::vector<UIWindow*> entries;
-    CollectEntries(m_focus->TopWindow(), entries);
-    const auto current = std::ranges::find(entries, m_focus);
-    if (current == entries.end() || entries.size() < 2) return false;
-    const auto index = static_cast<std::size_t>(current - entries.begin());
-    const std::size_t step = IsKeyDown(kKeyShift) ? entries.size() - 1 : 1;
-    SetFocusEdit(entries[(index + step) % entries.size()]);
-    return true;
+// Not while it is minimised or hasn't been read yet. Who types elsewhere doesn't mean its entries.
+bool UIWindowMgr::HearsEnter(const UIWindow& window) const {
+    const auto* const frame = dynamic_cast<const UIFrameWnd*>(&window);
+    if (!window.IsShown() || IsTooNew(window) || (frame != nullptr && frame->IsMinimized())) return false;
+    return !window.HasTrait(kRecordsTexts) || GetEntry() == nullptr || m_focus->IsDescendantOf(&window);
+}
+
+// The one that the row of a window puts first; then the entry in which the player types; then the question
+// that lies above that. Null: nobody but the chat.
+UIWindow* UIWindowMgr::FindForEnter() const {
+    const UIEditCtrl* const edit = GetEntry();
+    const UIWindow* const chat = GetWindow(kNewChatWnd);
+    const UIWindow* const own = edit == nullptr ? chat : m_focus->TopWindow();
+    const auto liesBelow = [&](const UIWindow* window) {
+        const auto isEither = [&](const auto& w) { return w.get() == window || w.get() == own; };
+        return std::ranges::find_if(m_windows, isEither)->get() == window;
+    };
+    UIWindow* const first = FindForKey(kTakesEnter);
+    const bool answersAbove = edit != nullptr && !IsTalkLine(*edit) && first != own;
+    if (first != nullptr && !(answersAbove && liesBelow(first))) return first;
+    if (IsTyping()) return m_focus;
+    // What lies under the chat window waits until the player turns to it again.
+    for (auto window = m_windows.rbegin(); window != m_windows.rend() && window->get() != own; ++window) {
+        const auto* const frame = dynamic_cast<const UIFrameWnd*>(window->get());
+        const bool isQuestion = frame != nullptr && frame != chat && frame->OkId() != kIdNone;
+        if (isQuestion && HearsEnter(*frame) && !HasEntries(*frame)) return window->get();
+    }
+    return own == chat ? nullptr : m_focus;
 }
 
 UIWindowMgr::KeyKind UIWindowMgr::MakeKeyCombo(int key) {

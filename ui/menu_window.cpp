@@ -90,11 +90,12 @@ void UIMenuWnd::OnDraw() {
     }
 }
 
-void ShowMenu(std::vector<MenuItem> items, std::function<void(int command)> choose) {
+void ShowMenu(std::vector<MenuItem> items, std::function<void(int command)> choose, UIWindow* owner) {
     g_windowMgr.DeleteWindow(kMenuWnd);
     if (items.empty()) return;
     auto* const menu = g_windowMgr.MakeWindow<UIMenuWnd>(kMenuWnd);
     if (menu == nullptr) return;
     menu->SetItems(std::move(items), std::move(choose));
     menu->Move(g_mouse.X() + 1, g_mouse.Y() + 1);
+    menu->SetOwner(owner);
 }

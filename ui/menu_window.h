@@ -37,14 +37,17 @@ private:
     int m_hovered = -1;
 };
 
-// Opens it beside the cursor, in place of an open one. Without items none opens.
-void ShowMenu(std::vector<MenuItem> items, std::function<void(int command)> choose);
+// Opens it beside the cursor, in place of an open one. Without items none opens. It closes with the window
+// that it belongs to; null: none.
+void ShowMenu(std::vector<MenuItem> items, std::function<void(int command)> choose,
+              UIWindow* owner = nullptr);
 
-// The choice comes to `owner.OnMenu(command, subject...)`, as long as that window is open. The subject is
-// whom or what the menu was opened for, by its id or name: the list that it stands in may change meanwhile.
+// The choice comes to `owner.OnMenu(command, subject...)`. The subject is whom or what the menu was opened
+// for, by its id or name: the list that it stands in may change meanwhile.
 template <typename Owner, typename... Subject>
 void ShowMenu(Owner& owner, std::vector<MenuItem> items, Subject... subject) {
-    ShowMenu(std::move(items), [window = UIRef<Owner>(&owner), subject...](int command) {
+    const auto choose = [window = UIRef<Owner>(&owner), subject...](int command) {
         if (window != nullptr) window->OnMenu(command, subject...);
-    });
+    };
+    ShowMenu(std::move(items), choose, owner.TopWindow());
 }

@@ -1,4 +1,6 @@
 // Boxes that stop what called them until the player answers, while the game goes on around them.
+#include <utility>
+
 #include "core/service.h"
 #include "platform/encoding.h"
 #include "platform/window.h"
@@ -38,9 +40,12 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
     m_modal = box;
     m_modalAnswer = 0;
     ++m_modalDepth;
-    if (m_capture != nullptr && m_capture->IsFrameWnd()) m_capture->FadeTo(255);  // it is dragged no longer
+    // What is held is let go beside itself: the button's release is for the box.
+    constexpr int kBeside = -1;
+    if (m_capture != nullptr) m_capture->OnLBtnUp(kBeside, kBeside);
     ReleaseCapture();
-    m_pressed = nullptr;
+    m_pressed = m_rightPressed = nullptr;
+    const bool wasByServer = std::exchange(m_isByServer, false);
     // A box with an entry of its own has taken the focus already; else nothing is typed while it is up.
     m_focusBefore = nullptr;
     if (m_focus != nullptr && !m_focus->IsDescendantOf(box)) {
@@ -53,6 +58,7 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
     const int answer = m_modalAnswer != 0 ? m_modalAnswer : g_quitRequested ? kIdOk : kIdCancel;
     --m_modalDepth;
     m_modal = nullptr;
+    m_isByServer = wasByServer;
     UIWindow* const focus = m_focusBefore;
     m_focusBefore = nullptr;
     PostDelete(box);

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <utility>
 
 #include "platform/rect.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "ui/window.h"
+#include "ui/frame_window.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -25,14 +26,15 @@ bool Touch(const platform::Rect& a, const platform::Rect& b) {
     return isBeside || isAbove;
 }
 
-bool Contains(const std::vector<UIWindow*>& windows, const UIWindow* window) {
+bool Contains(const std::vector<UIFrameWnd*>& windows, const UIWindow* window) {
     return std::ranges::find(windows, window) != windows.end();
 }
 
-std::vector<UIWindow*> ShownFrames() {
-    std::vector<UIWindow*> frames;
+std::vector<UIFrameWnd*> ShownFrames() {
+    std::vector<UIFrameWnd*> frames;
     for (const auto& window : g_windowMgr.Windows()) {
-        if (window->IsFrameWnd() && window->IsShown()) frames.push_back(window.get());
+        auto* const frame = dynamic_cast<UIFrameWnd*>(window.get());
+        if (frame != nullptr && frame->IsShown()) frames.push_back(frame);
     }
     return frames;
 }
@@ -54,14 +56,15 @@ void CSnapMgr::Forget(const UIWindow* window) {
     if (m_leader == window) m_leader = nullptr;
 }
 
-void CSnapMgr::OnDragStart(UIWindow* window) {
+void CSnapMgr::OnDragStart(UIFrameWnd* window) {
     m_followers.clear();
+    m_haveMoved = false;
     if (window != m_leader) return;
     // All that hang together with the leader, over any number of windows between.
-    const std::vector<UIWindow*> frames = ShownFrames();
-    std::vector<UIWindow*> group{window};
+    const std::vector<UIFrameWnd*> frames = ShownFrames();
+    std::vector<UIFrameWnd*> group{window};
     for (std::size_t i = 0; i < group.size(); ++i) {
-        for (UIWindow* other : frames) {
+        for (UIFrameWnd* other : frames) {
             if (!Contains(group, other) && Touch(RectOf(*group[i]), RectOf(*other))) group.push_back(other);
         }
     }
@@ -77,8 +80,8 @@ void CSnapMgr::Snap(const UIWindow* window, int& x, int& y) const {
     nearestX.Try(right, g_windowMgr.ScreenWidth());
     nearestY.Try(y, 0);
     nearestY.Try(bottom, g_windowMgr.ScreenHeight());
-    const std::vector<UIWindow*> frames =
-        g_session.m_options.snapsWindows ? ShownFrames() : std::vector<UIWindow*>();
+    const std::vector<UIFrameWnd*> frames =
+        g_session.m_options.snapsWindows ? ShownFrames() : std::vector<UIFrameWnd*>();
     for (const UIWindow* other : frames) {
         if (other == window || Contains(m_followers, other)) continue;
         const platform::Rect rect = RectOf(*other);
@@ -100,7 +103,14 @@ void CSnapMgr::Snap(const UIWindow* window, int& x, int& y) const {
 }
 
 void CSnapMgr::OnDragged(int dx, int dy) {
+    m_haveMoved = true;
     for (UIWindow* follower : m_followers) follower->MoveByDragDelta(dx, dy);
+}
+
+void CSnapMgr::OnDragEnd() {
+    for (UIFrameWnd* follower : std::exchange(m_followers, {})) {
+        if (m_haveMoved) follower->KeepPlace();
+    }
 }
 
 void CSnapMgr::UpdateWindowSnap(const UIWindow* window, int dx, int dy, Side side) {
@@ -108,11 +118,11 @@ void CSnapMgr::UpdateWindowSnap(const UIWindow* window, int dx, int dy, Side sid
     const platform::Rect now = RectOf(*window);
     // Where each stood that has moved: what touched it there moves too.
     std::vector<platform::Rect> changed{{now.left, now.top, now.right - dx, now.bottom - dy}};
-    std::vector<UIWindow*> moved;
-    const std::vector<UIWindow*> frames = ShownFrames();
+    std::vector<UIFrameWnd*> moved;
+    const std::vector<UIFrameWnd*> frames = ShownFrames();
     for (std::size_t i = 0; i < changed.size(); ++i) {
         const platform::Rect edge = changed[i];
-        for (UIWindow* other : frames) {
+        for (UIFrameWnd* other : frames) {
             if (other == window || Contains(moved, other)) continue;
             const platform::Rect rect = RectOf(*other);
             const bool follows =

@@ -5,6 +5,7 @@
 
 #include <vector>
 
+class UIFrameWnd;
 class UIWindow;
 
 class CSnapMgr {
@@ -15,10 +16,10 @@ public:
     void Forget(const UIWindow* window);
 
     // A frame window calls these while it is dragged.
-    void OnDragStart(UIWindow* window);
+    void OnDragStart(UIFrameWnd* window);
     void Snap(const UIWindow* window, int& x, int& y) const;  // where it comes to stand when dragged there
     void OnDragged(int dx, int dy);                           // since the start of the drag
-    void OnDragEnd() { m_followers.clear(); }
+    void OnDragEnd();                                         // they keep their new places
 
     enum Side { kLeft = 0, kTop = 1, kRight = 2, kBottom = 3 };
     // The window grew by (dx, dy) on that side: those that touched it there follow.
@@ -26,7 +27,8 @@ public:
 
 private:
     UIWindow* m_leader = nullptr;
-    std::vector<UIWindow*> m_followers;  // of the leader while it is dragged
+    std::vector<UIFrameWnd*> m_followers;  // of the leader while it is dragged
+    bool m_haveMoved = false;
 };
 
 extern CSnapMgr g_snapMgr;

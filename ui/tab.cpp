@@ -180,11 +180,6 @@ void UITabControl::FinishRename() {
     if (index < GetTabCount() && !name.empty() && name != m_tabs[index].name) Rename(index, name);
 }
 
-void UITabControl::OnProcess() {
-    const bool isDone = m_renameEdit != nullptr && m_renamedTab < 0;
-    if (isDone && m_renameEdit->HasFocus()) g_windowMgr.SetFocusEdit(nullptr);
-}
-
 void UITabControl::Rename(int index, const std::string& name) {
     constexpr int kButtonRoom = 90;  // right of the strip, for the window's buttons
     constexpr int kNameTooLong = 1577;

@@ -61,7 +61,6 @@ public:
     void SetHighlight(int index, std::uint32_t color);  // of the name; 0: the usual one
     int GetTabX(int index) const;  // in the strip; of the number of tabs: the last one's end
 
-    void OnProcess() override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;

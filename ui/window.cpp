@@ -114,7 +114,12 @@ void UIWindow::SaveDragOrigin() {
     m_dragOriginY = m_y;
 }
 
-void UIWindow::MoveByDragDelta(int dx, int dy) { UIWindow::Move(m_dragOriginX + dx, m_dragOriginY + dy); }
+// The one that it follows may go a long way beyond the edge.
+void UIWindow::MoveByDragDelta(int dx, int dy) {
+    const int right = std::max(0, g_windowMgr.ScreenWidth() - m_width);
+    const int bottom = std::max(0, g_windowMgr.ScreenHeight() - m_height);
+    UIWindow::Move(std::clamp(m_dragOriginX + dx, 0, right), std::clamp(m_dragOriginY + dy, 0, bottom));
+}
 
 void UIWindow::SetShow(bool show) {
     if (show && !m_isShown) InvalidateAll();

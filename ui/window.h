@@ -124,7 +124,7 @@ public:
     virtual void UseLayout(WndInfo& /*layout*/) {}  // its saved place and size, right after it was made
     virtual void StoreInfo() {}                     // before it is deleted: time to save them
     virtual void SaveDragOrigin();
-    virtual void MoveByDragDelta(int dx, int dy);  // from where `SaveDragOrigin` found it
+    virtual void MoveByDragDelta(int dx, int dy);  // from where `SaveDragOrigin` found it; on the screen
     virtual void SetShow(bool show);
     virtual void OnCreate(int /*width*/, int /*height*/) {}
     virtual void OnDestroy() {}
@@ -275,6 +275,7 @@ private:
     int m_dragOriginX = 0, m_dragOriginY = 0;
     int m_fadeFrom = 255, m_fadeTo = 255;
     std::uint32_t m_fadeStart = 0;  // milliseconds
+    std::uint32_t m_openedAt = 0;   // likewise
     UIWindow* m_parent = nullptr;
     UIWindow* m_owner = nullptr;
     const UIWindowRow* m_row = nullptr;                       // that made it

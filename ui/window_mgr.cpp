@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/lua_state.h"
+#include "platform/clock.h"
 #include "render/surface.h"
 #include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/snap.h"
 
@@ -92,10 +92,12 @@ UIWindow* UIWindowMgr::MakeLuaWindow(int id) {
 }
 
 UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
+    UIWindow* const guarded = GetGuarded();
     MoveToTop(window);
     NoteOpened(window);
     window->SetShow(true);
     if (row.opened != nullptr) row.opened(*window, false);
+    Uncover(guarded);
     return window;
 }
 
@@ -112,6 +114,7 @@ std::unique_ptr<UIWindow> UIWindowMgr::BuildRow(const UIWindowRow& row, const UI
 }
 
 UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place) {
+    UIWindow* const guarded = GetGuarded();
     UIWindow* window = AddWindow(BuildRow(row, place));
     m_openIds.insert(row.id);
     if (row.owner != UIWindowRow::kNoOwner) window->SetOwner(GetWindow(row.owner));
@@ -123,6 +126,7 @@ UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place
     else
         PutBack(*window);
     if (row.opened != nullptr) row.opened(*window, true);
+    Uncover(guarded);
     return window;
 }
 
@@ -162,7 +166,8 @@ void UIWindowMgr::SetWindowShow(int id, bool show) {
         SetWindowShow(kQuickSlotWnd, show);
     }
     UIWindow* window = GetWindow(id);
-    if (window == nullptr && show) window = MakeWindow(id);
+    // Hidden bars answer to their keys.
+    if (window == nullptr && (show || id == kShortCutWnd)) window = MakeWindow(id);
     if (window == nullptr) return;
     if (show && !window->IsShown()) NoteOpened(window);
     window->SetShow(show);
@@ -188,6 +193,7 @@ std::vector<UIWindow*> UIWindowMgr::ListWindows() const {
 void UIWindowMgr::NoteOpened(UIWindow* window) {
     std::erase(m_opened, window);
     m_opened.push_back(window);
+    window->m_openedAt = timeGetTime();
 }
 
 void UIWindowMgr::Raise(UIWindow* window) {
@@ -236,13 +242,12 @@ void UIWindowMgr::Remove(UIWindow* window) {
     Bury(std::move(removed));
 }
 
-// Who was typing in a window that closes goes on in the chat.
 void UIWindowMgr::Bury(std::unique_ptr<UIWindow> window) {
     const bool hadFocus = m_focus != nullptr && m_focus->IsDescendantOf(window.get());
     window->TellDestroyed();
     Forget(window.get());
     m_buried.push_back(std::move(window));
-    if (hadFocus && m_focus == nullptr) GetChat().TakeFocus();
+    if (hadFocus && m_focus == nullptr) FocusLast();
 }
 
 void UIWindowMgr::DeleteBuried() {
@@ -263,6 +268,7 @@ void UIWindowMgr::Forget(const UIWindow* window) {
     forget(m_capture);
     forget(m_hovered);
     forget(m_pressed);
+    forget(m_rightPressed);
     forget(m_clicked);
     forget(m_listOpener);
     forget(m_modal);
@@ -271,6 +277,7 @@ void UIWindowMgr::Forget(const UIWindow* window) {
         m_focus = nullptr;
         StartInput();
     }
+    std::erase_if(m_hadFocus, [&](const UIWindow* entry) { return entry->IsDescendantOf(window); });
     for (const auto& other : m_windows) forget(other->m_owner);
     std::erase(m_opened, window);
     std::erase(m_waitingForName, window);

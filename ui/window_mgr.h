@@ -156,12 +156,31 @@ public:
     UIWindow* GetModal() const { return m_modal; }
     void SetModalAnswer(int answer) { m_modalAnswer = answer; }
 
-    // ---- Focus and capture (input.cpp)
+    // ---- Focus (focus.cpp)
 
-    // Who takes what is typed; null: nobody. While another window covers it, or it is hidden, it keeps the
-    // focus but gets nothing: keys go to the windows that are in sight.
+    // Who takes what is typed; null: nobody. While another window covers it, it keeps the focus but gets
+    // nothing: keys go to the windows that are in sight.
     void SetFocusEdit(UIWindow* window);
     UIWindow* GetFocusEdit() const { return m_focus; }
+    // The player is done with an entry, or with all of a window: whoever had the focus before gets it, at
+    // last the chat. What closes or is hidden does this by itself.
+    void GiveBackFocus(const UIWindow* done);
+
+    // What happens while one of these lives is the server's doing. No window that opens then takes the focus
+    // from an entry in which the player types, or covers it.
+    class ByServer {
+    public:
+        ByServer();
+        ~ByServer();
+        ByServer(const ByServer&) = delete;
+        ByServer& operator=(const ByServer&) = delete;
+
+    private:
+        bool m_before;
+    };
+
+    // ---- Capture (input.cpp)
+
     void SetCapture(UIWindow* window) { m_capture = window; }  // gets all of the mouse until it is released
     UIWindow* GetCapture() const { return m_capture; }
     void ReleaseCapture() { m_capture = nullptr; }
@@ -241,21 +260,34 @@ private:
     UIWindow* FindTarget(int& x, int& y) const;    // the same, or the one that has captured the mouse
     void TellMouse(UIWindow* target, int x, int y);
     bool IsSameClick(UIWindow* top);
+    static bool IsTooNew(const UIWindow& window);  // what is pressed now wasn't meant for it
     void PressLeft(UIWindow* target, int x, int y, bool isDouble);
+    void PressRight(UIWindow& target, int x, int y, bool isDouble);
+    bool IsMeantFor(const UIWindow& target) const;  // the left button's release
     void MoveMouse(UIWindow* target, int x, int y, bool isButtonDown);
-    void StartInput();  // for the window that has got the focus, or for none
-    void TellInputPlace();
 
-    // keys.cpp
+    // focus.cpp
     bool IsInSight(const UIWindow* window) const;
     UIEditCtrl* GetEntry() const;  // that takes what is typed now
+    bool IsTyping() const;
+    bool IsTalkLine(const UIEditCtrl& edit) const;
+    static bool HasEntries(const UIWindow& window);
+    UIWindow* GetGuarded() const;  // the entry that what opens now must not cover
+    void Uncover(UIWindow* guarded);
+    void FocusLast();
+    bool FocusNext();
+    void StartInput();  // for the window that has got the focus, or for none
+    void FollowFocus();
+
+    // keys.cpp
     UIWindow* FindForKey(UIWindowTrait trait) const;
+    UIWindow* FindForEnter() const;
+    bool HearsEnter(const UIWindow& window) const;
     bool SendKey(UIWindowTrait trait, UIKey key);
     bool OnArrowKey(int key);
     bool OnCommonKey(int key);
     bool OnWorldMapKey(int buttonId);
     bool OnHotKey(int key);
-    bool FocusNext();
     void UpdateCandidates();
 
     // escape.cpp
@@ -279,9 +311,12 @@ private:
     int m_wallPaperWidth = 0, m_wallPaperHeight = 0;
 
     UIWindow* m_focus = nullptr;
+    std::vector<UIWindow*> m_hadFocus;  // before, the last one at the end
+    bool m_isByServer = false;
     UIWindow* m_capture = nullptr;
     UIWindow* m_hovered = nullptr;
-    UIWindow* m_pressed = nullptr;     // where the left button went down
+    UIWindow* m_pressed = nullptr;  // where the left button went down
+    UIWindow* m_rightPressed = nullptr;
     UIWindow* m_clicked = nullptr;     // the top-level window of the last press
     int m_clickX = 0, m_clickY = 0;    // where that was, on the screen
     UIWindow* m_listOpener = nullptr;  // what was pressed to open the drop-down list

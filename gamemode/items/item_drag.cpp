@@ -1,4 +1,6 @@
 // The drag that ends over the world, or over a window, and what is dropped on the ground.
+#include <algorithm>
+
 #include "gamemode/game_mode.h"
 #include "gamemode/items/dragged_item.h"
 #include "gamemode/items/item_requests.h"
@@ -31,20 +33,20 @@ void EndDrag(CGameMode&) {
 }
 
 void Drop(CGameMode& mode, int item, int count) {
-    const bool isFree = !mode.m_acts.itemUsePending && !mode.m_acts.dropPending;
+    const bool isFree = !mode.m_acts.itemUse.IsWaiting() && !mode.m_acts.drop.IsWaiting();
     if (item != 0 && count > 0 && isFree && MayActOnItems(mode)) {
         mode.m_itemActs.lastActTime = timeGetTime();
-        mode.m_acts.dropPending = true;
+        mode.m_acts.drop.Begin();
         PacketWriter(kAskDrop).U16(item).U16(count).Send();
     }
     EndDrag(mode);
 }
 
-// While the player was asked for the number, another item may have got the index.
+// While the player was asked for the number, another item may have got the index, or he may have used some.
 void DropDragged(CGameMode& mode, int count) {
     const NetItem& item = g_drag.item;
-    const bool isSame = g_session.m_inventory.Find(item.index, item.itemName) != nullptr;
-    if (isSame && count <= item.count) Drop(mode, item.index, count);
+    const ItemInfo* const left = g_session.m_inventory.Find(item.index, item.itemName);
+    if (left != nullptr && count <= item.count) Drop(mode, item.index, std::min(count, left->count));
 }
 
 bool IsWorn(int index) {
@@ -105,7 +107,8 @@ bool DropOnGround(CGameMode& mode) {
 
 void Release(CGameMode& mode, int x, int y) {
     if (IsCountAsked()) return;  // the drag waits for the number
-    if (!IsStillThere(mode)) {
+    // Nothing falls past a box that has opened meanwhile.
+    if (!IsStillThere(mode) || g_windowMgr.IsModalOpen()) {
         ClearDrag();
         return;
     }

@@ -224,9 +224,9 @@ TEST_F(Bags, AskForOneThingAfterTheOther) {
 
 TEST_F(Bags, RefusalsLetItemsBeMovedAgain) {
     MarkMoving(g_session.m_inventory, 2);
-    EXPECT_TRUE(g_session.m_inventory.Find(2)->isPending);
+    EXPECT_TRUE(g_session.m_inventory.Find(2)->move.IsWaiting());
     Receive(Gain(0, 0, 0, 0, 2));
-    EXPECT_FALSE(g_session.m_inventory.Find(2)->isPending);
+    EXPECT_FALSE(g_session.m_inventory.Find(2)->move.IsWaiting());
     EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ");
 }
 
@@ -257,8 +257,10 @@ TEST_F(Bags, DropOnlyWhatIsStillDragged) {
     drop();
     answer(6);
     EXPECT_EQ(game.Sent(kAskDrop), "") << "more than there are";
-    answer(3);
-    EXPECT_EQ(game.Sent(kAskDrop), GameScreen::Bytes(PacketWriter(kAskDrop).U16(2).U16(3)));
+    Receive(Removed(2, 1));  // he uses one meanwhile
+    answer(5);
+    EXPECT_EQ(game.Sent(kAskDrop), GameScreen::Bytes(PacketWriter(kAskDrop).U16(2).U16(4)))
+        << "all that is left";
     answer = nullptr;
 }
 
@@ -275,6 +277,17 @@ TEST_F(Bags, KeepWhatIsLetGoBesideTheProgramsWindow) {
     drag();
     Ask(kModeDragReleased, x, y);
     EXPECT_EQ(g_drag.source, kDragNone);
+
+    // Nothing falls past a box that asks about it.
+    game.screen.MoveTo(x, y);
+    game.screen.whileModal = [&] {
+        drag();
+        Ask(kModeDragReleased, x, y);
+        EXPECT_EQ(g_drag.source, kDragNone);
+        g_windowMgr.SetModalAnswer(kIdNo);
+    };
+    g_windowMgr.ErrorMsg("Use it?", kBoxYesNo);
+    EXPECT_EQ(game.Sent(kAskDrop), "");
 
     // Another program takes the keyboard, and with it the end of the drag.
     game.screen.MoveTo(x, y);

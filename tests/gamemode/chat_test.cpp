@@ -181,6 +181,9 @@ TEST(Chat, ReadsBroadcasts) {
         EXPECT_EQ(line.kind, c.kind) << c.sent;
         EXPECT_EQ(line.color, c.color) << c.sent;
     }
+    constexpr std::uint8_t kWithoutEnd[] = {'s', 'o', 'o', 'n'};
+    game.Receive(PacketWriter(kTellBroadcast).Bytes(kWithoutEnd));
+    EXPECT_EQ(ChatLines::all.back().text, "soon");
 }
 
 TEST(Chat, RemembersWhomThePlayerIgnores) {
@@ -210,6 +213,12 @@ TEST(Chat, RemembersWhomThePlayerIgnores) {
     game.Receive(PacketWriter(kTellIgnored).U8(1).U8(0));
     EXPECT_FALSE(g_session.m_chat.Ignores("Hazel"));
     EXPECT_FALSE(g_session.m_chat.ignoredActors.contains(7));
+    for (const int refusal : {1, 2, 99}) {
+        g_session.m_chat.ignoredActors.insert(7);
+        ask(kBlock, "Hazel");
+        game.Receive(PacketWriter(kTellIgnored).U8(0).U8(refusal));
+        EXPECT_FALSE(g_session.m_chat.ignoredActors.contains(7)) << refusal;
+    }
 }
 
 TEST(Chat, SaysOneOfTheLinesOfAFile) {

@@ -75,6 +75,21 @@ TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
     }
 }
 
+// Somebody walks through below the resting cursor: the next click isn't about him.
+TEST(WorldInput, WhoOnlyPassesByIsForgotten) {
+    GameScreen game;
+    game.Add(7, kPlayerJob, {13, 10});
+    game.screen.Wait(1500);
+    const auto [x, y] = game.PointOf({13, 10});
+    game.screen.MoveTo(x, y - 20);
+    game.Pass(100);
+    EXPECT_EQ(game.Mode().m_input.hovered.id, 0);
+    game.screen.KeyDown(platform::kKeyShift);
+    game.Pass(100);
+    EXPECT_EQ(game.Mode().m_input.hovered.id, 7) << "now he is aimed at";
+    game.screen.KeyUp(platform::kKeyShift);
+}
+
 // Hiding, skills, and the units that skills leave on the ground.
 TEST(WorldInput, ClicksDoWhatStateAndSkillAllow) {
     enum { kNoUnit = 0, kTrap = 144, kIce = 141 };  // ice can be struck

@@ -42,7 +42,8 @@ std::string Arguments(const RequestCall& call) {
         WriteAll<int, long long>(call, text) || WriteAll<string>(call, text) ||
         WriteAll<string, bool>(call, text) || WriteAll<int, string>(call, text) ||
         WriteAll<int, int, string>(call, text) || WriteAll<SkillInfo, int, bool>(call, text) ||
-        WriteAll<PetWish>(call, text) || WriteAll<RestartPlace>(call, text);
+        WriteAll<PetWish>(call, text) || WriteAll<HomunculusWish>(call, text) ||
+        WriteAll<MercenaryWish>(call, text) || WriteAll<RestartPlace>(call, text);
     while (text.ends_with(",0,")) text.resize(text.size() - 2);
     if (!text.empty()) text.pop_back();
     return text;

@@ -41,6 +41,13 @@ TEST(Controls, AButtonCountsWhenThePressEndsInside) {
     EXPECT_EQ(host->from, button);
     EXPECT_EQ(host->Take(), "command 130 7");
 
+    screen.Press();
+    g_windowMgr.ErrorMsg("One moment");
+    screen.Release();
+    screen.Frame();
+    EXPECT_EQ(screen.Pixel(button, 5, 5), hover) << "the box made him let go";
+    EXPECT_EQ(host->Take(), "");
+
     button->SetDisabled(true);
     screen.Click(button);
     EXPECT_EQ(host->Take(), "");
@@ -260,6 +267,8 @@ TEST(Controls, AViewerWrapsItsText) {
     auto* viewer = host->NewChild<UITextViewer>(10, 10, 250, 100);
     viewer->AddText("^ff0000붉은 ^000000글자와 검은 글자가 있는 긴 문장입니다. 여러 줄로 나뉩니다.");
     EXPECT_EQ(viewer->GetItemCount(), 2);
+    viewer->AddText(std::string(UITextViewer::kUsualWidth, 'W'));
+    EXPECT_EQ(viewer->GetItemCount(), 4) << "so many have no room on a line";
     for (int i = 0; i < 10; ++i) viewer->AddText("A further line");
     viewer->OnKeyCommand(UIKey::Down);
     EXPECT_EQ(viewer->GetFirstRow(), 1);

@@ -42,9 +42,7 @@ TEST(PopupMenu, GivesTheEntryUnderTheCursorToItsOpener) {
     }
 
     ShowMenu(*opener, kItems, std::string("Mira"));
-    g_windowMgr.GetWindow(kMenuWnd)->Move(100, 100);
     g_windowMgr.DeleteWindow(kStatusWnd);
-    screen.Click(g_windowMgr.GetWindow(kMenuWnd), 5, 5);
     EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd), nullptr) << "its opener has gone";
 }
 

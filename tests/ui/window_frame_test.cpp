@@ -105,6 +105,11 @@ TEST(FrameWindow, TakesItsNeighboursAlong) {
     EXPECT_EQ(PlaceOf(below), std::pair(150, 180));
     EXPECT_EQ(PlaceOf(next), std::pair(250, 210));
     EXPECT_EQ(PlaceOf(apart), std::pair(400, 400));
+    screen.Drag(155, 135, 639, 479);
+    EXPECT_EQ(PlaceOf(below), std::pair(540, 430)) << "no further than the edge";
+    screen.Drag(639, 479, 155, 135);
+    below->Move(150, 180);
+    next->Move(250, 210);
     screen.Drag(155, 185, 305, 305);  // one that does not lead goes alone
     EXPECT_EQ(PlaceOf(leader), std::pair(150, 130));
 

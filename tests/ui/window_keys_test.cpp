@@ -72,8 +72,66 @@ TEST(Keyboard, TypesIntoTheEntryThatHasTheFocus) {
     screen.Key(kKeyEnter);
     EXPECT_TRUE(window->GotCommand(kIdOk));
     window->DeleteChild(name);
-    screen.Type("lost");
-    EXPECT_EQ(place->GetText(), "Vexholme");
+    screen.Type(" Gate");
+    EXPECT_EQ(place->GetText(), "Vexholme Gate") << "where he was before";
+}
+
+// Whatever the server opens, he goes on where he is; what he opens himself has his next letter.
+TEST(Keyboard, StaysWithThePlayerWhoTypes) {
+    class Form : public FrameWnd {
+    public:
+        void OnCreate(int, int) override {
+            line = NewChild<UIEditCtrl>(10, 10, 100, 18);
+            g_windowMgr.SetFocusEdit(line);
+        }
+        UIEditCtrl* line = nullptr;
+    };
+    static constexpr UIWindowRow kForms[] = {
+        {.id = kStatusWnd, .make = MakeUI<Form>, .width = 200, .height = 60, .x = Fixed(50), .y = Fixed(50)},
+        {.id = kEquipWnd, .make = MakeUI<Form>, .width = 300, .height = 200, .x = Fixed(0), .y = Fixed(0)}};
+    UIScreen screen;
+    g_windowMgr.RegisterWindows(kForms);
+    auto* const own = static_cast<Form*>(g_windowMgr.MakeWindow(kStatusWnd));
+    screen.Type("5");
+    {
+        const UIWindowMgr::ByServer byServer;
+        g_windowMgr.MakeWindow(kEquipWnd);  // it would lie over the other
+    }
+    screen.Type("0");
+    EXPECT_EQ(own->line->GetText(), "50");
+    auto* const other = static_cast<Form*>(g_windowMgr.MakeWindow(kEquipWnd));
+    screen.Click(other->line);
+    screen.Type("word");
+    EXPECT_EQ(other->line->GetText(), "word");
+    other->SetShow(false);
+    screen.Type("0");
+    EXPECT_EQ(own->line->GetText(), "500");
+}
+
+// Another player's question is read before it is answered, and one that is minimised isn't read at all.
+TEST(Keyboard, AnswersNoQuestionThatHasJustAppeared) {
+    static constexpr UIWindowRow kQuestion[] = {{.id = kStatusWnd,
+                                                 .make = MakeUI<FrameWnd, 0xffffffu, int{kIdOk}>,
+                                                 .width = 100,
+                                                 .height = 60,
+                                                 .x = Fixed(50),
+                                                 .y = Fixed(50),
+                                                 .traits = kAsksSuddenly}};
+    UIScreen screen;
+    g_windowMgr.RegisterWindows(kQuestion);
+    screen.MoveTo(60, 60);
+    auto* const question = static_cast<FrameWnd*>(g_windowMgr.MakeWindow(kStatusWnd));
+    screen.Key(kKeyEnter);
+    screen.Press();
+    screen.Release();
+    EXPECT_TRUE(question->HeardNothing() && question->Take().empty());
+    screen.Wait(500);
+    question->ToggleMinimized();
+    screen.Key(kKeyEnter);
+    EXPECT_TRUE(question->HeardNothing());
+    question->ToggleMinimized();
+    screen.Key(kKeyEnter);
+    EXPECT_TRUE(question->GotCommand(kIdOk));
 }
 
 TEST(Keyboard, SendsEnterAndArrowsToTheFirstThatAnswers) {
@@ -164,6 +222,7 @@ TEST(Keyboard, KeepsTheChatApart) {
     EXPECT_TRUE(below->HeardNothing());
 
     line->Move(0, 0);
+    g_windowMgr.SetFocusEdit(line);
     typed.isInputShown = true;
     screen.Type("a");
     EXPECT_EQ(line->GetText(), "a");
@@ -225,6 +284,18 @@ protected:
     }
     UIScreen screen;
 };
+
+// On many keyboards the right Alt key types further characters.
+TEST_F(HotKeys, LeaveTheRightAltKeyToWhoTypes) {
+    auto* status = OpenWithId(kStatusWnd);
+    auto* line = OpenRow(kOnScreen)->NewChild<UIEditCtrl>(10, 20, 80, 16);
+    g_windowMgr.SetFocusEdit(line);
+    screen.KeyWith(kKeyRightAlt, 'A');
+    EXPECT_TRUE(g_windowMgr.IsAlive(status));
+    g_windowMgr.SetFocusEdit(nullptr);
+    screen.KeyWith(kKeyRightAlt, 'A');
+    EXPECT_FALSE(g_windowMgr.IsAlive(status));
+}
 
 TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
     auto* bars = OpenWithId(kShortCutWnd);

@@ -96,6 +96,26 @@ TEST(Windows, HandTheMouseToTheInnermostChild) {
     screen.MoveTo(300, 300);
     EXPECT_EQ(child->Take(), "leave; ");
 
+    // A release is for what was pressed, and of two buttons the first has it.
+    using platform::MouseButton;
+    for (const auto button : {MouseButton::Left, MouseButton::Right}) {
+        screen.MoveTo(300, 300);
+        screen.Press(button);
+        screen.MoveTo(140, 140);
+        screen.Release(button);
+        EXPECT_EQ(child->Take(), "");
+        screen.Press(button);
+        screen.MoveTo(300, 300);
+        screen.Release(button);
+        child->Take();
+    }
+    screen.MoveTo(140, 140);
+    screen.Press();
+    screen.Press(MouseButton::Right);
+    screen.Release(MouseButton::Right);
+    screen.Release();
+    EXPECT_EQ(child->Take(), "press; release; ");
+
     // The one that has the mouse gets all of it, wherever the cursor is.
     g_windowMgr.SetCapture(child);
     screen.Click(400, 300);

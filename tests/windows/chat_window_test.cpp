@@ -113,6 +113,62 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
     EXPECT_EQ(said, "to Hazel");
 }
 
+// Who has left his party while he typed, or given a tab a new name, goes on in the line where he was.
+TEST_F(ChatWindow, KeepsTheLineForWhomItIsMeant) {
+    std::string said;
+    screen.onPost = [&](RequestCall& call) {
+        call.Answer(kModeCommand, [&](int, const ChatArguments& texts) { said += texts[0]; });
+    };
+    constexpr int kToParty = 1;
+    screen.Key(platform::kKeyEnter);
+    for (const std::string mark : {"", "%"}) {
+        g_session.m_chat.target = mark.empty() ? kToParty : 0;
+        screen.Type(mark + "secret");
+        screen.Key(platform::kKeyEnter);
+        EXPECT_EQ(said, "") << "he has no party";
+        screen.Key(platform::kKeyEnter);
+        EXPECT_EQ(std::exchange(said, {}), "secret");
+    }
+    GetChat().WhisperTo("Ann");
+    screen.DoubleClick(chat, 10, 8);
+    screen.Type("None");
+    screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(TabNames(), (Names{"None", "Few"}));
+    Press(kIdTakeOut);
+    UIWindow* const floating = FindFloatingTab(0);
+    screen.DoubleClick(floating, 10, 8);
+    screen.Type("Some");
+    screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(TabNames(), (Names{"Few", "0Some"}));
+    screen.Type("hello");
+    screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(said, "hello") << "to all, not to himself";
+}
+
+TEST_F(ChatWindow, HidesItsEntriesByTheMarkBesideTheButtons) {
+    const UIWindow* const last = UIScreen::Control(kNewChatWnd, kIdTabOptions);
+    const auto clickMark = [&] { screen.Click(chat, last->X() - 6, 8); };
+    screen.Key(platform::kKeyEnter);
+    clickMark();
+    EXPECT_FALSE(g_playersChat.m_isInputShown);
+    clickMark();
+    EXPECT_TRUE(g_playersChat.m_isInputShown);
+}
+
+TEST_F(ChatWindow, TakesEmotionsFromTheirList) {
+    screen.RunLua(
+        "function GetEmotionOrderListSize() return 3 end\n"
+        "function GetEmotionActionByWndIdx(i) return i end\n"
+        "function GetEmotionMsg(i) return '/e' .. i end\n"
+        "function ReqEmotionByIndex(i) shown = i end\n");
+    UIWindow* const list = g_windowMgr.MakeWindow(kEmotionListWnd);
+    screen.DoubleClick(list, 11 + 47 + 20, 28 + 20);
+    EXPECT_EQ(g_session.m_lua->GetGlobalNumber("shown"), 1);
+    const auto* const line = dynamic_cast<UIEditCtrl*>(g_windowMgr.GetFocusEdit());
+    ASSERT_NE(line, nullptr);
+    EXPECT_EQ(line->GetText(), "/e1");
+}
+
 TEST_F(ChatWindow, GrowsAndShrinks) {
     const auto step = [&](bool grows) { return chat->StepLevel(grows); };
     const int bottom = chat->Y() + chat->Height();

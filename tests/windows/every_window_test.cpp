@@ -1,14 +1,19 @@
 // Every window that the game can open opens, takes what a player may do to it, and closes. It always shows
-// how things stand, no button covers another, and all pictures that it asks for are in the sample game.
+// how things stand, no button covers another, and all pictures that it asks for are in the sample game. While
+// the player types in the chat, nothing that opens takes a letter from him; and after it his next one is
+// heard.
 #include <filesystem>
 
 #include "core/res_mgr.h"
 #include "platform/encoding.h"
 #include "render/texture.h"
+#include "session/options.h"
+#include "session/session.h"
 #include "tests/support/sample_folder.h"
 #include "tests/support/ui_pictures.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/button.h"
+#include "ui/edit_ctrl.h"
 
 namespace {
 
@@ -44,6 +49,21 @@ void ExpectNoButtonCovered(const UIWindow* window) {
     }
 }
 
+// What can't be read because it runs over the edge.
+std::vector<std::string> FindTextsOutside(UIScreen& screen, UIWindow* window) {
+    static std::vector<std::string> outside;
+    outside.clear();
+    window->InvalidateAll();
+    UIWindow::SetTextListener([](const UIWindow& drawing, int x, int y, std::string_view text) {
+        const bool isInside =
+            x >= 0 && y >= 0 && x + drawing.GetTextWidth(text) <= drawing.Width() + 1 && y < drawing.Height();
+        if (!isInside) outside.push_back(platform::ToUtf8(text, 949) + " at " + std::to_string(x));
+    });
+    screen.Frame();
+    UIWindow::SetTextListener(nullptr);
+    return outside;
+}
+
 }  // namespace
 
 // In parts, which can run side by side.
@@ -65,6 +85,7 @@ TEST_P(EveryWindow, OpensWorksAndCloses) {
         if (window == nullptr) continue;  // it may not open now
         EXPECT_EQ(g_windowMgr.GetWindow(id), window);
         screen.Frame();
+        EXPECT_EQ(FindTextsOutside(screen, window), std::vector<std::string>());
         std::vector<std::pair<int, int>> places;
         Collect(window, places);
         for (const auto& [x, y] : places) {
@@ -88,5 +109,44 @@ TEST_P(EveryWindow, OpensWorksAndCloses) {
         screen.Frame();
         for (const std::string& name : std::exchange(StandInPicture::Invented(), {}))
             ADD_FAILURE() << "no picture " << platform::ToUtf8(name, 949);
+    }
+}
+
+TEST_P(EveryWindow, LeavesTheChatsLineToThePlayer) {
+    LoginScreen screen(CModeMgr::kGame);
+    g_session.m_options.canHideChatInput = false;
+    g_windowMgr.MakeWindow(kNewChatWnd);
+    screen.Key(platform::kKeyEnter);
+    auto* const line = dynamic_cast<UIEditCtrl*>(g_windowMgr.GetFocusEdit());
+    ASSERT_NE(line, nullptr);
+    for (int n = 0; const int id : g_windowMgr.WindowIds()) {
+        if (n++ % kParts != GetParam() || id == kNewChatWnd) continue;
+        SCOPED_TRACE("window " + std::to_string(id));
+        for (const int key : {int{platform::kKeyEscape}, int{platform::kKeyEnter}, 0}) {
+            UIWindow* const window = g_windowMgr.MakeWindow(id);
+            if (window == nullptr) break;  // it may not open now
+            const UIRef<> opened(window);
+            screen.Wait(1000);
+            const std::size_t boxes = screen.Boxes().size();
+            if (key != 0) screen.Key(key);
+            g_windowMgr.CloseWindow(id);
+            screen.Frame();
+            if (key != platform::kKeyEnter) {
+                const bool isAsked = screen.Boxes().size() > boxes && screen.Boxes().back() != MsgStr(17);
+                EXPECT_FALSE(isAsked) << "only who leaves the program is asked whether he is sure";
+            }
+            EXPECT_EQ(g_windowMgr.GetFocusEdit(), line) << "after key " << key;
+            EXPECT_EQ(opened, nullptr);
+        }
+        screen.Type("a");
+        {
+            const UIWindowMgr::ByServer byServer;
+            g_windowMgr.MakeWindow(id);
+        }
+        screen.Type("b");
+        EXPECT_EQ(line->GetText(), "ab");
+        line->SetText({});
+        g_windowMgr.CloseWindow(id);
+        screen.Frame();
     }
 }

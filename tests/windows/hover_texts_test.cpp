@@ -1,4 +1,5 @@
-// Lists tell each thing once, and the text under the cursor is about what lies there.
+// Lists tell each thing once. The text under the cursor, what a press takes hold of and what a right click
+// tells of are about what lies there.
 #include "render/msg_strings.h"
 #include "session/cart.h"
 #include "session/companions.h"
@@ -9,10 +10,13 @@
 #include "session/storage.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
+#include "ui/drag_record.h"
 
 namespace {
 
 constexpr int kApple = 501, kPotion = 502, kOrange = 503, kKnife = 1201, kHazel = 100000;
+const std::map<int, std::string> kNames{
+    {kApple, "Apple"}, {kPotion, "Potion"}, {kOrange, "Orange"}, {kKnife, "Knife"}};
 
 class HoverTexts : public testing::Test {
 protected:
@@ -42,6 +46,17 @@ protected:
         for (const std::string& part : game.screen.Texts(balloon)) text += part;
         return text;
     }
+    // What the window that a right click opens is about.
+    std::string ReadInfo(const UIWindow* window, int x, int y) {
+        game.screen.RightClick(window, x, y);
+        UIWindow* const info = g_windowMgr.GetWindow(kItemCollectionWnd);
+        std::string text;
+        if (info != nullptr) {
+            for (const std::string& part : game.screen.Texts(info)) text += part + "; ";
+        }
+        g_windowMgr.CloseWindow(kItemCollectionWnd);
+        return text;
+    }
     // Both have offered two things.
     void Trade() {
         game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
@@ -64,24 +79,25 @@ TEST_F(HoverTexts, TellWhatLiesThere) {
         WindowId window;
         int x, y;
         std::string text;
+        int item;                                // 0: it is about something else
         std::optional<PacketWriter> offer = {};  // what opens it; none: the player does
     };
     constexpr int kSecond = 88, kTop = 33;  // the cells of a grid; in lists kTop and kSecondRow
     constexpr int kSecondRow = 65;
     const std::string pieces = MsgStr(588);
     const Case cases[] = {
-        {kItemWnd, kSecond, kTop, FormatMsg(183, "Potion", 70)},
-        {kMerchantItemWnd, kSecond, kTop, "+7 Knife 1 " + pieces},
-        {kItemStoreWnd, 200, kSecondRow, "Potion", PacketWriter(kTellStorageCounts).U16(3).U16(600)},
-        {kShortCutWnd, 45, 18, FormatMsg(183, "Potion", 70)},
-        {kHomunInfoWnd, 120, 122, "12.5 %"},
-        {kHomunInfoWnd, 120, 148, "25.0 %"},
+        {kItemWnd, kSecond, kTop, FormatMsg(183, "Potion", 70), kPotion},
+        {kMerchantItemWnd, kSecond, kTop, "+7 Knife 1 " + pieces, kKnife},
+        {kItemStoreWnd, 200, kSecondRow, "Potion", 0, PacketWriter(kTellStorageCounts).U16(3).U16(600)},
+        {kShortCutWnd, 45, 18, FormatMsg(183, "Potion", 70), kPotion},
+        {kHomunInfoWnd, 120, 122, "12.5 %", 0},
+        {kHomunInfoWnd, 120, 148, "25.0 %", 0},
 
-        {kItemShopWnd, 60, kSecondRow, "Knife 400 Zeny",
+        {kItemShopWnd, 60, kSecondRow, "Knife 400 Zeny", kKnife,
          PacketWriter(kTellGoods).U32(50).U32(45).U8(0).U16(kPotion).U32(400).U32(400).U8(5).U16(kKnife)},
-        {kItemShopWnd, 60, kTop, "Apple 50 " + pieces + " 10 -> 12 Zeny",
+        {kItemShopWnd, 60, kTop, "Apple 50 " + pieces + " 10 -> 12 Zeny", kApple,
          PacketWriter(kTellWantedItems).U16(2).U32(10).U32(12).U16(3).U32(90).U32(90)},
-        {kMerchantItemShopWnd, 60, kTop, "Orange",
+        {kMerchantItemShopWnd, 60, kTop, "Orange", kOrange,
          PacketWriter(kTellShopGoods)
              .U32(kHazel)
              .U32(5)
@@ -99,6 +115,13 @@ TEST_F(HoverTexts, TellWhatLiesThere) {
         UIWindow* const window = c.offer ? g_windowMgr.GetWindow(c.window) : g_windowMgr.MakeWindow(c.window);
         ASSERT_NE(window, nullptr);
         EXPECT_EQ(ReadAt(window, c.x, c.y), c.text);
+        if (c.item != 0) {
+            game.screen.Press();
+            EXPECT_EQ(g_drag.item.itemName, std::to_string(c.item));
+            ClearDrag();
+            game.screen.Release();
+            EXPECT_NE(ReadInfo(window, c.x, c.y).find(kNames.at(c.item)), std::string::npos);
+        }
         const auto texts = game.screen.Texts(window);
         for (const char* once : {"50", "70", "Apple", "Potion", "Knife", "Orange"})
             EXPECT_LE(std::ranges::count(texts, once), 1) << once;
@@ -114,6 +137,8 @@ TEST_F(HoverTexts, TellBothOffersOfATrade) {
     EXPECT_EQ(ReadAt(window, kOwn, kSecond), "+7 Knife");
     EXPECT_EQ(ReadAt(window, kPartners, kFirst), "Orange");
     EXPECT_EQ(ReadAt(window, kPartners, kSecond), "Potion");
+    EXPECT_NE(ReadInfo(window, kOwn, kSecond).find("Knife"), std::string::npos);
+    EXPECT_NE(ReadInfo(window, kPartners, kFirst).find("Orange"), std::string::npos);
     const auto texts = game.screen.Texts(window);
     for (const char* name : {"Apple", "Knife", "Orange", "Potion"})
         EXPECT_EQ(std::ranges::count(texts, name), 1) << name;

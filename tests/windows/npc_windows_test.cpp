@@ -292,6 +292,10 @@ TEST_F(Books, PagesAndBookmark) {
     EXPECT_TRUE(IsOnPage(1));
     for (int i = 0; i < 5; ++i) game.screen.Key(platform::kKeyRight);
     EXPECT_TRUE(IsOnPage(3) && IsRead(kBookWnd, "Line 39"));
+    constexpr int kPrevious = 298, kNext = 299;
+    game.screen.Click(kBookWnd, kPrevious);
+    EXPECT_TRUE(IsOnPage(2));
+    game.screen.Click(kBookWnd, kNext);
     game.screen.Key(platform::kKeyEscape);
     EXPECT_FALSE(IsOpen(kBookWnd));
     Open(0);

@@ -67,7 +67,7 @@ TEST_F(PartyWindows, AnswerEachQuestionOnce) {
         for (const bool isYes : {true, false}) {
             SCOPED_TRACE(question.window);
             question.ask(*g_windowMgr.MakeWindow(question.window));
-            screen.Frame();
+            screen.Wait(500);  // he reads it first
             if (isYes)
                 screen.Key(platform::kKeyEnter);
             else

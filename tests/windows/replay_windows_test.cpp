@@ -26,7 +26,7 @@ TEST(Recorder, OptionsFollowEachOther) {
     screen.Click(kReplayRECControlWnd, kOpenOptions);
     screen.Save("recorder-options");
     // The boxes as the player sees them: the guild's is out of sight.
-    enum { kBasic, kEquip, kItem, kSkill, kParty, kChat, kShortcut, kAll, kNames };
+    enum { kBasic, kEquip, kItem, kSkill, kParty, kChat, kShortcut, kAll, kNames, kTakenNames };
     const auto click = [&](int box) { screen.Click(kReplayRECControlWnd, kIdCheckBox, box); };
     const auto chosen = [] {
         std::string options;
@@ -47,6 +47,10 @@ TEST(Recorder, OptionsFollowEachOther) {
     click(kNames);
     EXPECT_EQ(GetReplayFileList().m_isNamedByUser, !isNamed);
     GetReplayFileList().m_isNamedByUser = true;
+    for (const bool isRefused : {false, true}) {
+        click(kTakenNames);
+        EXPECT_EQ(GetReplayFileList().m_refusesTakenNames, isRefused);
+    }
     screen.Click(kReplayRECControlWnd, kCloseOptions);
 
     // Without a name, or a file, nothing begins.

@@ -74,6 +74,10 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
 
     const std::vector<RepairEntry> worn{{.itemIndex = 2, .itemId = 1201, .rest = {}},
                                         {.itemIndex = 3, .itemId = 1201, .rest = {}}};
+    constexpr int kUnknown = 29999;
+    screen.DoubleClick(Open(kItemRepairWnd, kOfferRepairs, {worn[0], {7, kUnknown, {}}}), 60, 46);
+    ASSERT_TRUE(screen.Posted(kModeRepairItem));
+    EXPECT_EQ(std::get<0>(*screen.LastPost(kModeRepairItem)).value().itemId, kUnknown);
     screen.DoubleClick(Open(kWeaponRefineWnd, kOfferRefining, worn), 60, 46);
     EXPECT_EQ(Answer(kModeRefineItem), "3");
     Open(kWeaponRefineWnd, kOfferRefining, worn);

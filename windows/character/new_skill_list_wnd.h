@@ -25,6 +25,7 @@ public:
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
     void OnTab(int tab) override { SelectTab(tab); }
+    void OnLBtnDblClk(int, int) override {}  // its small button turns the list into a tree
 
     static bool IsSizeValid(int width, int height);
 

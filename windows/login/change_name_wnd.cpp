@@ -19,6 +19,7 @@ void UIChangeNameWnd::OnCreate(int width, int height) {
     m_nameEdit->SetId(kIdOk);
     g_windowMgr.SetFocusEdit(m_nameEdit);
     m_okId = kIdOk;
+    m_cancelId = kIdCancel;
 }
 
 void UIChangeNameWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\login_interface\\change_name.bmp"); }

@@ -166,10 +166,7 @@ void UIReplayRECControlWnd::OnCommand(const UICommand& command) {
             Ask(kModeStopRecording);
             break;
         case kNameAndStart: StartWithName(); break;
-        case kIdCancel:
-            g_windowMgr.SetFocusEdit(nullptr);
-            ApplyState(kIdle);
-            break;
+        case kIdCancel: ApplyState(kIdle); break;
         case kOpenOptions: ApplyState(kChoosesOptions); break;
         case kCloseOptions: ApplyState(kIdle); break;
         case kEnd: g_windowMgr.DeleteWindow(kReplayRECControlWnd); break;
@@ -190,10 +187,8 @@ void UIReplayRECControlWnd::StartWithName() {
         return;
     }
     GetReplayFileList().SetTypedName(name);
-    g_windowMgr.SetFocusEdit(nullptr);
     m_nameEdit->SetText("");
     Start();
-    if (m_state == kTypesName) g_windowMgr.SetFocusEdit(m_nameEdit);  // for another name
 }
 
 void UIReplayRECControlWnd::OnCheck(const UIWindow* box, bool isChecked) {

@@ -65,8 +65,10 @@ void UINewChatWnd::UseSavedPlace() {
     SelectTab(0);
 }
 
+// It is held below its tabs: beyond the edge it couldn't be brought back.
 void UINewChatWnd::Move(int x, int y) {
-    UIFrameWnd::Move(x, y);
+    UIFrameWnd::Move(std::clamp(x, 0, std::max(0, g_windowMgr.ScreenWidth() - m_width)),
+                     std::clamp(y, 0, std::max(0, g_windowMgr.ScreenHeight() - m_height)));
     if (auto* marks = g_windowMgr.GetWindow<UISubChatMiniWnd>(kSubChatMiniWnd))
         marks->StandBeside(m_x + m_width, m_y + m_height);
 }
@@ -80,7 +82,9 @@ void UINewChatWnd::StoreInfo() {
 }
 
 void UINewChatWnd::SetShow(bool show) {
+    const bool comesBack = show && !IsShown();
     UIFrameWnd::SetShow(show);
+    if (comesBack && g_windowMgr.GetFocusEdit() == nullptr) TakeFocus();
     for (UISubChatHisWnd* floating : GetFloatingTabs()) floating->SetShow(show);
 }
 
@@ -191,13 +195,9 @@ void UINewChatWnd::OnLBtnDown(int x, int y) {
     } else if (g_session.m_options.canHideChatInput && x > markX && x < markX + markWidth) {
         g_playersChat.m_isInputShown = !g_playersChat.m_isInputShown;
         LayoutInputBar();
+        TakeFocus();
     }
     Invalidate();
-}
-
-void UINewChatWnd::OnLBtnUp(int x, int y) {
-    if (IsDragged()) StoreInfo();  // the frame saves all places
-    UIFrameWnd::OnLBtnUp(x, y);
 }
 
 // --- The look

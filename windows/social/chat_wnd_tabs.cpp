@@ -104,7 +104,6 @@ void UINewChatWnd::RenameTab(int index, const std::string& name) {
     const auto tab = g_session.m_chat.tabsOn.find(index);
     if (tab == g_session.m_chat.tabsOn.end()) return;
     tab->second.name = name;
-    if (g_playersChat.m_isInputShown) g_windowMgr.SetFocusEdit(m_entry);
     TellTabOptions(m_currentTab, true, TabOptionsCall::TabChanged);
     LayoutHeaderButtons();
 }

@@ -77,8 +77,7 @@ void UIGuildPositionManageWnd::EndMovedEntry() {
         const Fields& fields = m_fields[static_cast<std::size_t>(row)];
         const int entry = GetEntryInRow(row);
         const bool hasMoved = entry == kNone || GetKey(entry) != fields.positionId;
-        if (hasMoved && (fields.title->HasFocus() || fields.tax->HasFocus()))
-            g_windowMgr.SetFocusEdit(nullptr);
+        if (hasMoved && (fields.title->HasFocus() || fields.tax->HasFocus())) g_windowMgr.GiveBackFocus(this);
     }
 }
 
@@ -126,7 +125,7 @@ void UIGuildPositionManageWnd::SendEdits() {
     if (m_edits.empty()) return;
     const auto edits = std::views::values(std::exchange(m_edits, {}));
     Ask(kModeSendPositions, {edits.begin(), edits.end()});
-    Invalidate();
+    Refresh();  // the server tells what has changed
 }
 
 // --- Drawing
@@ -157,7 +156,7 @@ void UIGuildPositionManageWnd::OnDraw() {
 
 void UIGuildPositionManageWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdOk) {
-        g_windowMgr.SetFocusEdit(nullptr);  // what is being typed counts, too
+        g_windowMgr.GiveBackFocus(this);  // what is being typed counts, too
         SendEdits();
     } else if (command.id == kIdCheckBox || command.id == kIdTitle || command.id == kIdTax) {
         TakeFields(command.control);

@@ -163,8 +163,8 @@ void UINewChatWnd::SendLine() {
     if (const auto command = SendTypedLine(*m_line, m_partner->GetText())) PostCommand(*command);
 }
 
-// What he typed for his party or guild, which he has left meanwhile, isn't for all: it stays, and is said to them
-// when he presses Enter once more.
+// What he typed for his party or guild, which he has left meanwhile, isn't for all: it stays, and is said to
+// them when he presses Enter once more.
 bool UINewChatWnd::IsForNobody() {
     enum ChatTarget { kToAll, kToParty, kToGuild };
     const std::string line = m_line->GetText();

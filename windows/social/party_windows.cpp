@@ -30,7 +30,7 @@ constexpr WndInfoRow kJobsLayout{.name = "JOBLISTWNDINFO", .x = Centred(360), .y
 template <typename Window>
 constexpr UIWindowRow Question(int id, unsigned traits = 0) {
     return {.id = id, .make = MakeUI<Window>, .width = 280, .height = 120, .x = Centred(200), .y = Scaled(200),
-            .layout = &kQuestionLayout, .traits = traits};
+            .layout = &kQuestionLayout, .traits = traits | kAsksSuddenly};
 }
 
 constexpr UIWindowRow kRows[] = {

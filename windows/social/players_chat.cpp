@@ -122,6 +122,7 @@ void PlayersChat::OfferPartner(const std::string& name) {
 }
 
 void PlayersChat::WhisperTo(const std::string& name) {
+    if (name == g_session.GetCharName()) return;  // to himself he would talk in vain from then on
     if (UINewChatWnd* window = FindWindow()) window->WhisperTo(name);
 }
 

@@ -31,9 +31,7 @@ void UIWhisperWnd::OnCreate(int, int) {
     m_history = NewChild<UIChatHisBox>(0, 0, 1, 1);
     AddCloseButton("/q");
     OnResize();
-    // A whisper may come while the player types elsewhere: he finishes his line there.
-    const auto* typed = dynamic_cast<const UIEditCtrl*>(g_windowMgr.GetFocusEdit());
-    if (typed == nullptr || typed->GetTextLength() == 0) g_windowMgr.SetFocusEdit(m_line);
+    g_windowMgr.SetFocusEdit(m_line);
 }
 
 void UIWhisperWnd::OnResize() {

@@ -85,6 +85,8 @@ void UIHotKeyWnd::Save() {
 // --- A key was pressed
 
 void UIHotKeyWnd::OnHotKeyInput(UIWindowMgr::KeyKind kind) {
+    // A box that asks hears further keys.
+    const int key = g_windowMgr.GetComboKey(), modifier = g_windowMgr.GetComboModifier();
     ShowHint(1486, kWhite);
     if (GetSelectedIndex() < 0) {
         if (kind == UIWindowMgr::kKeyEscapeKind) OnCommand({kIdClose});
@@ -95,7 +97,7 @@ void UIHotKeyWnd::OnHotKeyInput(UIWindowMgr::KeyKind kind) {
         case UIWindowMgr::kKeyModifierAlone: ShowHint(1487, kYellow); break;
         case UIWindowMgr::kKeyNotBindable: ShowHint(1488, kYellow); break;
         case UIWindowMgr::kKeyCombo:
-            if (CheckDuplicate()) Bind(g_windowMgr.GetComboKey(), g_windowMgr.GetComboModifier());
+            if (CheckDuplicate()) Bind(key, modifier);
             break;
         default: break;
     }

@@ -61,7 +61,7 @@ constexpr UIWindowRow kRows[] = {
     {.id = kChooseSellBuyWnd, .make = MakeUI<UIChooseSellBuyWnd>, .width = 280, .height = 120,
      .x = Centred(185), .y = Scaled(300), .traits = kDeal},
     {.id = kExchangeAcceptWnd, .make = MakeUI<UIExchangeAcceptWnd>, .width = 280, .height = 120,
-     .x = Centred(200), .y = Scaled(200), .layout = &kQuestionLayout, .traits = kIsRecorded},
+     .x = Centred(200), .y = Scaled(200), .layout = &kQuestionLayout, .traits = kIsRecorded | kAsksSuddenly},
 
     // Shops of the game
     {.id = kItemShopWnd, .make = MakeUI<UIItemShopWnd>, .width = 280, .height = 120,

@@ -1,0 +1,42 @@
+// What each button is for: what the player has, the button, and what it asks of the game. Those that belong
+// to a longer story stand in the tests of their windows.
+#include "session/actor_options.h"
+#include "session/companions.h"
+#include "session/player_state.h"
+#include "tests/windows/item_fixture.h"
+
+TEST_F(ItemWindows, EachButtonAsksForWhatItShows) {
+    constexpr int kRelease = 192, kFeed = 234, kDelete = 235, kDismiss = 294, kFirstCart = 9000;
+    struct Case {
+        WindowId window;
+        int button;
+        std::string asked;
+        std::uint32_t option = 0;  // of the player's character
+    };
+    const Case cases[] = {
+        {kSelectCartWnd, kFirstCart, "154(1) "},
+        {kSelectCartWnd, kFirstCart + 4, "154(5) "},
+        {kEquipWnd, kIdCheckBox, "254(1) "},
+        {kEquipWnd, kRelease, "80() ", kOptionCarts},
+        {kEquipWnd, kRelease, "132() ", kOptionFalcon},
+        {kEquipWnd, kRelease, "133() ", kOptionMount},
+        {kHomunInfoWnd, kFeed, "185(1) "},
+        {kHomunInfoWnd, kDelete, "185(2) "},
+        {kMerInfoWnd, kDismiss, "187(2) "},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE("window " + std::to_string(c.window) + ", button " + std::to_string(c.button));
+        g_session.m_status.baseLevel = 99;
+        g_session.m_homun.job = 6001;
+        g_session.m_mer.job = 6017;
+        g_session.m_playerOption = c.option;
+        g_windowMgr.MakeWindow(c.window);
+        screen.Frame();
+        screen.TakePosts();
+        screen.answers = {kIdYes};
+        screen.Click(c.window, c.button);
+        EXPECT_EQ(screen.TakePosts(), c.asked);
+        g_windowMgr.CloseWindow(c.window);
+        screen.answers.clear();
+    }
+}
