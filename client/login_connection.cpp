@@ -9,6 +9,7 @@
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
+#include "shell/packet_lengths.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -70,8 +71,9 @@ void CLoginMode::TakePackets() {
         const auto packet = NextPacket(buffer);
         if (packet.empty()) break;
         m_isAnswered = true;
-        // Nothing after an unknown packet can be trusted.
-        if (!Packets().Dispatch(*this, packet)) connection->DropReceived();
+        // What only the game understands is skipped. Nothing after an unknown packet can be trusted.
+        const int id = packet[0] | packet[1] << 8;
+        if (!Packets().Dispatch(*this, packet) && FindPacketLength(id) == nullptr) connection->DropReceived();
     }
 }
 
@@ -157,7 +159,14 @@ void CLoginMode::SendNewCharacter() {
     ShowWaitWindow(kPleaseWait);
 }
 
+// Who is in the chosen place: that may have changed since the player confirmed it.
 void CLoginMode::SendSelection() {
+    const CHARACTER_INFO* character = g_characterList.FindSlot(g_characterList.selectedSlot);
+    if (character == nullptr) {
+        SetNextState(kStateSelectCharacter);
+        return;
+    }
+    g_session.SetCharName(FieldText(character->name));
     const std::uint8_t packet[] = {kAskSelectCharacter, 0,
                                    static_cast<std::uint8_t>(g_characterList.selectedSlot)};
     GetConnection()->SendPacket(sizeof packet, packet);

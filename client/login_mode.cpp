@@ -228,6 +228,7 @@ void CLoginMode::OpenLogin() {
     CloseWindows();
     ShowWallPaper(kTitlePicture);
     auto* const window = g_windowMgr.MakeWindow<UILoginWnd>(kLoginWnd);
+    if (!m_accountName.empty()) window->SetAccount(m_accountName);
     // The cancel button leads back to the choice of the account server, where there is one.
     if (FirstLoginState() != kStateLogin) window->OfferCancel();
     if (platform::FileOrFolderExists(kNoticeFile)) g_windowMgr.MakeWindow(kNoticeWnd);
@@ -323,6 +324,7 @@ void CLoginMode::GoBack() {
 }
 
 void CLoginMode::CancelWaiting() {
+    if (!m_loop) return;  // the game has taken over the connection
     Disconnect();
     g_windowMgr.ErrorMsg(MsgStr(1));
     SetNextState(kStateLogin);
@@ -355,7 +357,10 @@ void CLoginMode::ChooseCharServer(std::size_t index) {
 
 void CLoginMode::GoTo(LoginStep step) {
     switch (step) {
-        case kStepMakeCharacter: SetNextState(kStateMakeCharacter); break;
+        case kStepMakeCharacter:
+            g_characterList.newCharacter = {};
+            SetNextState(kStateMakeCharacter);
+            break;
         case kStepEnterGame: SetNextState(kStateSendSelection); break;
         case kStepSelectCharacter: SetNextState(kStateSelectCharacter); break;
         case kStepDeleteCharacter: SetNextState(kStateSendDeletion); break;

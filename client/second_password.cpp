@@ -52,7 +52,7 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
             }
             g_windowMgr.ErrorMsg(FormatMsg(kTriesLeft, kMaxTries - m_wrongTries));
             break;
-        default: return;
+        default: break;  // the keypad opens anew
     }
     SetNextState(kStateSelectCharacter);
 }

@@ -7,12 +7,15 @@
 #include <random>
 
 #include "core/service.h"
+#include "core/text_utils.h"
 #include "platform/listener.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
 #include "shell/login_messages.h"
 #include "shell/packet_lengths.h"
+#include "shell/packet_writer.h"
 #include "tests/support/ui_screen.h"
+#include "ui/button.h"
 #include "ui/message_box.h"
 #include "ui/window_ids.h"
 #include "windows/all_windows.h"
@@ -323,6 +326,63 @@ TEST_F(LoginModeTest, LeadsBackFromSilentServersAndEmptyLists) {
     Say(nothing);
     EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
     EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(764)});
+}
+
+// The zone server may speak of the map before its welcome, and the player may give up in that very moment.
+TEST_F(LoginModeTest, HandsOverToTheGameWhateverElseHappens) {
+    g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<CLoginMode>(); });
+    GoTo(kAtZone);
+    std::mt19937 random(1);
+    for (const int id : {0x283, 0xb0, 0x9a}) {
+        const auto packet = AnyPacket(id, random);
+        Say(packet.data(), packet.size());
+    }
+    EXPECT_TRUE(g_modeMgr.GetCurrent()->IsLooping() && m_boxes.empty());
+    const auto welcome = AnyPacket(kTellZoneEnteredV1, random);
+    Say(welcome.data(), welcome.size());
+    EXPECT_FALSE(g_modeMgr.GetCurrent()->IsLooping());
+    Ask(kLoginCancelWaiting);
+    EXPECT_TRUE(IsConnected());
+    EXPECT_TRUE(m_boxes.empty());
+    g_modeMgr.SetFactory(CModeMgr::kGame, {});
+}
+
+TEST_F(LoginModeTest, PlaysWhoIsChosenWhenTheRequestGoesOut) {
+    GoTo(kAtCharacters);
+    Heard();
+    SetFieldText(g_characterList.characters[0].name, "Ann");
+    CHARACTER_INFO bea = g_characterList.characters[0];
+    bea.slot = 1;
+    SetFieldText(bea.name, "Bea");
+    g_characterList.characters.push_back(bea);
+    Ask(kLoginGoTo, kStepEnterGame);
+    g_characterList.selectedSlot = 2;  // nobody
+    Frame();
+    EXPECT_EQ(Heard(), "");
+    ASSERT_TRUE(Until([] { return Sees(kSelectCharWnd); }));
+    Ask(kLoginGoTo, kStepEnterGame);
+    g_characterList.selectedSlot = 1;
+    Frame();
+    ExpectHeard("selection", "\x66\x00\x01"s);
+    EXPECT_STREQ(g_session.GetCharName(), "Bea");
+}
+
+// An answer about the second password that means nothing to the client
+TEST_F(LoginModeTest, OpensTheKeypadAnewAfterAnUnknownAnswer) {
+    GoTo(kAtCharacters);
+    for (const std::uint32_t result : {1, 77}) {
+        PacketWriter state(kTellSecondPassword);
+        const auto packet = state.U32(5).U32(9).U16(result).Get();
+        Say(packet.data(), packet.size());
+        Frame();
+        ASSERT_TRUE(Sees(kSecondPasswordInputWnd));
+        UIWindow* const keypad = g_windowMgr.GetWindow(kSecondPasswordInputWnd);
+        for (int digit = 0; digit < 4; ++digit) keypad->OnCommand({237 + digit});
+        const UIWindow* const key = UIScreen::Control(kSecondPasswordInputWnd, 237);
+        ASSERT_FALSE(static_cast<const UIButton*>(key)->IsDisabled());
+        keypad->OnCommand({kIdOk});
+        EXPECT_TRUE(static_cast<const UIButton*>(key)->IsDisabled());
+    }
 }
 
 TEST_F(LoginModeTest, DrawsNothingWhileNothingMovesOrNobodySeesIt) {

@@ -49,6 +49,11 @@ TEST_F(CharacterCreation, HandsOverWhatWasChosen) {
     EXPECT_TRUE(screen.Posted(kLoginMakeCharacter));
     EXPECT_EQ(g_windowMgr.GetWindow(kMakeCharWnd), nullptr);
     EXPECT_EQ(stored, (std::array{9, 5, 6, 1, 4, 5, 8, 1})) << "the next one begins from here";
+
+    g_windowMgr.MakeWindow(kMakeCharWnd);  // the server has refused it
+    screen.Key(kKeyEnter);
+    EXPECT_EQ(FieldText(made.name), "Linden");
+    EXPECT_EQ(made.headPalette, 8);
 }
 
 TEST_F(CharacterCreation, CancelLeadsBack) {

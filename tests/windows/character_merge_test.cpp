@@ -42,6 +42,8 @@ TEST_F(MergedServers, KeepAtMostNineCharacters) {
         expected += static_cast<char>(0xf0 + slot) + "\x49\x02\x00"s;
     EXPECT_EQ(server.Received(46).substr(0, 38), expected.substr(0, 38));
     EXPECT_EQ(g_windowMgr.GetWindow(kSelCharForUServerWnd), nullptr);
+    Click(kWaitWnd, kIdCancel);  // the server may never answer
+    EXPECT_TRUE(screen.Posted(kLoginCancelWaiting));
 }
 
 // Whoever isn't shown can't be kept.

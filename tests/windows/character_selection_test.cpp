@@ -54,12 +54,11 @@ TEST_F(CharacterSelection, EntersTheGameByEnterOrADoubleClick) {
     Open();
     screen.Key(kKeyEnter);
     EXPECT_TRUE(WentTo(kStepEnterGame));
-    EXPECT_EQ(g_session.GetCharName(), "Linden"s);
+    EXPECT_EQ(g_characterList.selectedSlot, 0);
     screen.posts.clear();
     const UIWindow* second = Control(kSelectCharWnd, Wnd::kSlot, 1);
     screen.DoubleClick(second, 5, 5);
     EXPECT_TRUE(WentTo(kStepEnterGame));
-    EXPECT_EQ(g_session.GetCharName(), "Maribel"s);
     EXPECT_EQ(g_characterList.selectedSlot, 1);
 }
 

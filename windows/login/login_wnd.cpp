@@ -83,6 +83,11 @@ void UILoginWnd::OnDraw() { DrawBitmap(0, 0, Picture("win_login.bmp")); }
 
 // --- What it does
 
+void UILoginWnd::SetAccount(const std::string& name) {
+    m_accountEdit->SetText(name);
+    TakeFocus();
+}
+
 void UILoginWnd::OfferCancel() {
     m_cancelButton->Move(kLastButtonX, kButtonY);
     m_exitButton->Move(kAside, kAside);

@@ -8,6 +8,7 @@ class UIEditCtrl;
 
 class UILoginWnd : public UIFrameWnd {
 public:
+    void SetAccount(const std::string& name);  // as he typed it last
     void OfferCancel();  // in place of the exit
     void TakeFocus();
 

@@ -138,11 +138,10 @@ int UISecondPasswordInputWnd::FindKeyIndex(int digit) const {
     return key == m_keyOrder.end() ? -1 : static_cast<int>(key - m_keyOrder.begin());
 }
 
-// Until the server answers and the login mode closes the window.
+// Until the server answers and the login mode closes the window. It may never answer: the way out stays open.
 void UISecondPasswordInputWnd::DisableAllKeys() {
     for (UIBitmapButton* button : m_digitButtons) button->SetDisabled(true);
-    for (UIBitmapButton* button :
-         {m_resetButton, m_okButton, m_changeButton, m_unusedButton, m_nextButton, m_cancelButton})
+    for (UIBitmapButton* button : {m_resetButton, m_okButton, m_changeButton, m_unusedButton, m_nextButton})
         button->SetDisabled(true);
 }
 

@@ -14,6 +14,7 @@
 #include "ui/check_box.h"
 #include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
+#include "ui/window_requests.h"
 #include "windows/button_sound.h"
 
 namespace {
@@ -215,5 +216,9 @@ void UISelCharForUServerWnd::OnOk() {
         return;
     }
     GetConnection()->SendPacket(sizeof packet, &packet);
+    constexpr int kPleaseWait = 121;
+    constexpr bool kCanGiveUp = true;
+    if (UIWindow* wait = g_windowMgr.MakeWindow(kWaitWnd))
+        Ask(*wait, kShowWaiting, MsgStr(kPleaseWait), kCanGiveUp);
     g_windowMgr.PostDelete(this);
 }

@@ -348,7 +348,6 @@ void UISelectCharWnd::EnterGame() {
     }
     const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
     if (character == nullptr || character->deleteTime > 0) return;
-    g_session.SetCharName(FieldText(character->name));
     m_isBusy = true;
     if (TellIfBlocked(*character)) {
         m_isBusy = false;
