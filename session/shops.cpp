@@ -20,19 +20,25 @@ bool CanSellAll() {
                                [](const ItemInfo& sold) { return g_session.m_inventory.HoldsAll(sold); });
 }
 
-void ListGoodsForBuying() {
+namespace {
+
+std::list<ItemInfo> FindDealtIn() {
     const auto& dealtIn = g_session.m_tables.buyingStoreItemIds;
     std::list<ItemInfo> goods;
     std::ranges::copy_if(g_session.m_inventory, std::back_inserter(goods), [&](const ItemInfo& item) {
         return std::ranges::find(dealtIn, item.GetItemId()) != dealtIn.end();
     });
-    g_session.m_ownShop.goods.Assign(std::move(goods));
+    return goods;
 }
+
+}  // namespace
+
+void ListGoodsForBuying() { g_session.m_ownShop.goods.Assign(FindDealtIn()); }
 
 void ListGoodsForSale() {
     const ItemBag& wanted = g_session.m_visitedShop.offered;
-    ItemBag& goods = g_session.m_ownShop.goods;
-    ListGoodsForBuying();
+    ItemBag& goods = g_session.m_visitedShop.goods;
+    goods.Assign(FindDealtIn());
     goods.RemoveIf([&](const ItemInfo& item) { return wanted.FindId(item.GetItemId()) == nullptr; });
     goods.EditAll([&](ItemInfo& item) { item.price = item.price2 = wanted.FindId(item.GetItemId())->price; });
 }

@@ -17,15 +17,16 @@ struct VisitedShop {
     ItemBag offered;    // or wanted
     ItemBag picked;     // by the player, to buy or to sell
     ItemBag ordered;    // what he picked last time: refusals come later, and only tell its indices
+    ItemBag goods;      // the player's things that a buying store takes
     int zenyLimit = 0;  // that a buying store still spends
 
-    void Leave() { offered.Clear(), picked.Clear(); }
+    void Leave() { offered.Clear(), picked.Clear(), goods.Clear(); }
 };
 
 struct OwnShop {
     ItemBag offered;  // or wanted, while it is open
     ItemBag setUp;    // while it is being set up
-    ItemBag goods;    // what can still be set up; in another's buying store: sold
+    ItemBag goods;    // what can still be set up
     std::string title;
     int slots = 0;      // how many goods it may offer
     int zenyLimit = 0;  // that a buying store still spends

@@ -1,10 +1,8 @@
-// Who asked the player to marry or to be adopted. The answers name them.
+// Who asked the player to marry or to be adopted: accounts by the character. The answers name both.
 #pragma once
 
-struct Proposer {
-    int accountId = 0, charId = 0;
-};
+#include <map>
 
 struct Proposals {
-    Proposer marriage, adoption;
+    std::map<int, int> marriage, adoption;
 };

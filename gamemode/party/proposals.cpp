@@ -9,19 +9,19 @@
 
 namespace {
 
-template <Proposer Proposals::*proposer, int window>
+using Proposers = std::map<int, int> Proposals::*;
+
+template <Proposers proposers, int window>
 void OnProposal(CGameMode& mode, ByteReader& in) {
-    Proposer& asking = mode.m_proposals.*proposer;
-    asking.accountId = in.I32();
-    asking.charId = in.I32();
+    const int accountId = in.I32(), charId = in.I32();
     const std::string name = in.FixedText(24);
-    if (UIWindow* question = g_windowMgr.MakeWindow(window)) Ask(*question, kAskPlayer, asking.charId, name);
+    (mode.m_proposals.*proposers)[charId] = accountId;
+    if (UIWindow* question = g_windowMgr.MakeWindow(window)) Ask(*question, kAskPlayer, charId, name);
 }
 
-template <Proposer Proposals::*proposer, PacketId packetId>
-void Answer(CGameMode& mode, int, bool agrees) {
-    const Proposer& asked = mode.m_proposals.*proposer;
-    PacketWriter(packetId).U32(asked.accountId).U32(asked.charId).U32(agrees).Send();
+template <Proposers proposers, PacketId packetId>
+void Answer(CGameMode& mode, int charId, bool agrees) {
+    PacketWriter(packetId).U32((mode.m_proposals.*proposers)[charId]).U32(charId).U32(agrees).Send();
 }
 
 // clang-format off

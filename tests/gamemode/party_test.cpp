@@ -151,10 +151,11 @@ TEST(Proposals, AreAnsweredToWhoMadeThem) {
     game.Receive(PacketWriter(kTellMarriageAsked).U32(kHazel).U32(5).FixedText("Hazel", 24));
     game.Receive(PacketWriter(kTellAdoptionAsked).U32(kRowan).U32(6).FixedText("Rowan", 24));
     EXPECT_EQ(Heard::all, "104: 5,Hazel\n105: 6,Rowan\n");
+    game.Receive(PacketWriter(kTellAdoptionAsked).U32(kHazel).U32(5).FixedText("Hazel", 24));
     Ask(kModeAnswerMarriage, 5, 1);
     EXPECT_EQ(game.Sent(kAskAnswerMarriage),
               PartyScreen::Bytes(PacketWriter(kAskAnswerMarriage).U32(kHazel).U32(5).U32(1)));
-    Ask(kModeAnswerAdoption, 128, 0);
+    Ask(kModeAnswerAdoption, 6, 0);
     EXPECT_EQ(game.Sent(kAskAnswerAdoption),
               PartyScreen::Bytes(PacketWriter(kAskAnswerAdoption).U32(kRowan).U32(6).U32(0)));
 }

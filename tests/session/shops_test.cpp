@@ -40,11 +40,12 @@ TEST_F(Shops, TakeOnlyWhatThePlayerHas) {
 TEST_F(Shops, BuyingStoresAreOfferedWhatTheyWant) {
     g_session.m_tables.buyingStoreItemIds = {501, 502};
     g_session.m_inventory.Assign({Item(2, 5, 501), Item(3, 5, 502), Item(4, 5, 503)});
-    const ItemBag& goods = g_session.m_ownShop.goods;
+    const ItemBag& goods = g_session.m_visitedShop.goods;
     ListGoodsForBuying();
-    EXPECT_EQ(goods.Count(), 2);
+    EXPECT_EQ(g_session.m_ownShop.goods.Count(), 2);
     g_session.m_visitedShop.offered.Add(Item(1, 9, 502, 70));
     ListGoodsForSale();
     ASSERT_EQ(goods.Count(), 1);
     EXPECT_EQ(std::pair(goods.At(0)->itemIndex, goods.At(0)->price2), std::pair(3, 70));
+    EXPECT_EQ(g_session.m_ownShop.goods.Count(), 2) << "he may be setting up a store of his own";
 }

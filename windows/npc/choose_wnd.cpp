@@ -75,6 +75,7 @@ void UIChooseWnd::OnRequest(RequestCall& call) {
         m_npcId = npcId;
         for (const std::string& answer : answers) AddEntry(answer);
     });
+    call.Answer(kEndTalk, [this] { Cancel(); });
 }
 
 void UIChooseWnd::AddEntry(const std::string& text) {

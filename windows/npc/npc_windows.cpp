@@ -19,7 +19,7 @@ void EndNotice(UIWindow&, bool) { g_windowMgr.CloseWindow(kNotifyQuestWnd); }
 
 // clang-format off
 constexpr unsigned kTalk = kTakesEnter | kTakesArrows | kAwaitsAnswer | kIsRecorded;
-constexpr unsigned kEntry = kTakesEnter | kAwaitsAnswer | kRecordsTexts;
+constexpr unsigned kEntry = kTakesEnter | kAwaitsAnswer | kRecordsTexts | kHoldsPlayer;
 
 constexpr WndInfoRow kSayLayout{.name = "SAYDIALOGWNDINFO", .x = Centred(200), .y = Scaled(100), .w = 280, .h = 180,
                                 .sizeRule = WndInfoRow::kExactly};

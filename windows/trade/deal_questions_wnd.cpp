@@ -47,17 +47,16 @@ void UIChooseSellBuyWnd::OnCreate(int, int) {
 
 void UIChooseSellBuyWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win_msgbox.bmp"); }
 
+// The question stays, and holds the player, until the shop's list is there.
 void UIChooseSellBuyWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
-    const int npcId = m_npcId;
-    switch (command.id) {
-        case kBuy: Ask(kModeOpenBuying, npcId); break;
-        case kSell: Ask(kModeOpenSelling, npcId); break;
-        case kIdCancel: Ask(kModeCloseShops); break;
-        default: return;
+    if (command.id == kIdCancel) {
+        g_session.m_npcShop = {};
+        Ask(kModeCloseShops);
+    } else if ((command.id == kBuy || command.id == kSell) && !m_listRequest.IsWaiting()) {
+        m_listRequest.Begin();
+        Ask(command.id == kBuy ? kModeOpenBuying : kModeOpenSelling, m_npcId);
     }
-    g_windowMgr.DeleteWindow(kChooseSellBuyWnd);
-    g_session.m_npcShop = {};
 }
 
 void UIChooseSellBuyWnd::OnRequest(RequestCall& call) {

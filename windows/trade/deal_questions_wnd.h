@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "session/awaited.h"
 #include "ui/frame_window.h"
 
 class UITextViewer;
@@ -27,6 +28,7 @@ protected:
 private:
     UITextViewer* m_viewer = nullptr;
     int m_npcId = 0;
+    Awaited m_listRequest;
 };
 
 class UIExchangeAcceptWnd : public UIChooseSellBuyWnd {

@@ -79,7 +79,7 @@ void UIMerchantItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
 }
 
 ItemInfo UIMerchantItemPurchaseWnd::FindOffered() const {
-    if (m_isSale) return FindDragged(g_session.m_ownShop.goods);
+    if (m_isSale) return FindDragged(g_session.m_visitedShop.goods);
     const NetItem& dragged = g_drag.item;
     const ItemInfo* const offered = g_session.m_visitedShop.offered.Find(dragged.index, dragged.itemName);
     if (offered == nullptr) return {};
@@ -117,7 +117,7 @@ void UIMerchantItemPurchaseWnd::Take() {
     if (item.itemIndex != 0) Limit(item);
     if (item.itemIndex != 0 && item.count > 0 && CanPay(item)) {
         g_session.m_visitedShop.picked.Add(item);
-        if (m_isSale) g_session.m_ownShop.goods.Take(item);
+        if (m_isSale) g_session.m_visitedShop.goods.Take(item);
     }
     EndDrag();
 }

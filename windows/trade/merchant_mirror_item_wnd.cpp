@@ -42,7 +42,11 @@ void UIMerchantMirrorItemWnd::OnCreate(int, int) {
     if (m_mode == kForSale) ListGoodsForSale();
 }
 
-const ItemBag* UIMerchantMirrorItemWnd::Bag() const { return &g_session.m_ownShop.goods; }
+ItemBag& UIMerchantMirrorItemWnd::Goods() const {
+    return m_mode == kForSale ? g_session.m_visitedShop.goods : g_session.m_ownShop.goods;
+}
+
+const ItemBag* UIMerchantMirrorItemWnd::Bag() const { return &Goods(); }
 
 // Escape gives the whole deal up.
 void UIMerchantMirrorItemWnd::OnCommand(const UICommand& command) {
@@ -57,15 +61,14 @@ void UIMerchantMirrorItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
 }
 
 void UIMerchantMirrorItemWnd::TakeBack() {
-    OwnShop& shop = g_session.m_ownShop;
-    ItemBag& from = m_mode == kForSale ? g_session.m_visitedShop.picked : shop.setUp;
+    ItemBag& from = m_mode == kForSale ? g_session.m_visitedShop.picked : g_session.m_ownShop.setUp;
     const ItemInfo item = FindDragged(from);
     if (item.itemIndex != 0 && m_mode == kForBuyingStore) {
         // What the player holds of it, whatever number he wanted to buy.
-        if (const ItemInfo* held = g_session.m_inventory.Find(item.itemIndex)) shop.goods.Set(*held);
+        if (const ItemInfo* held = g_session.m_inventory.Find(item.itemIndex)) Goods().Set(*held);
         from.Remove(item.itemIndex);
     } else if (item.itemIndex != 0) {
-        shop.goods.Add(item);
+        Goods().Add(item);
         from.Take(item);
     }
     EndDrag();

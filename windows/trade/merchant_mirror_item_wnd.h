@@ -16,6 +16,7 @@ public:
 
 protected:
     const ItemBag* Bag() const override;
+    ItemBag& Goods() const;  // that are still to be dealt with
     std::string GetHoverText(const ItemInfo& item) const override;
 
 private:
