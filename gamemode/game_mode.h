@@ -64,6 +64,7 @@ public:
     PumpState m_pump;
     NoticeBanner m_notice;
     std::optional<Farewell> m_farewell;
+    Departure m_departure;
     NameCache m_names;
     std::map<int, bool> m_pendingGuildNotices;  // by character, whose name is awaited: whether he came
     std::string m_partnerName;                  // who proposed a marriage or an adoption

@@ -45,14 +45,16 @@ class GameOfWorld : public WorldGame {
 public:
     void OnPlayerRevived() override {
         CGameMode* mode = GetGameMode();
-        if (mode != nullptr) mode->m_acts.itemUsePending = mode->m_acts.dropPending = false;
+        if (mode == nullptr) return;
+        mode->m_acts.itemUse.End();
+        mode->m_acts.drop.End();
     }
     void OnPlayerArrived() override {
         if (CGameMode* mode = GetGameMode()) mode->m_input.mayWalkOn = true;
         GoOnFollowing();
     }
     void ForgetItemUse() override {
-        if (CGameMode* mode = GetGameMode()) mode->m_acts.itemUsePending = false;
+        if (CGameMode* mode = GetGameMode()) mode->m_acts.itemUse.End();
     }
     NpcMark GetNpcMark(int actorId) override {
         const CGameMode* mode = GetGameMode();

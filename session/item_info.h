@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "session/awaited.h"
+
 // What is known of the item that is dragged.
 struct NetItem {
     int index = 0;
@@ -47,9 +49,7 @@ struct ItemInfo {
     ItemBinding binding = kUnbound;
     int expirationTime = 0;
     int extraWord = 0;
-    // A request to move it waits for its answer, so it can't be dragged. Buying-store lists set it
-    // themselves.
-    bool isPending = false;
+    Awaited move;  // to another bag: meanwhile it can't be dragged
 
     void SetItemId(int id);
     int GetItemId() const;

@@ -10,6 +10,8 @@
 #include <string>
 #include <vector>
 
+#include "session/awaited.h"
+
 struct PartyBookingEntry {
     int bookingId = 0;
     std::string charName;
@@ -55,6 +57,7 @@ struct PartyBookingInfo {
     std::map<int, PartyBookingText> pending;           // new ones, held back while the list is held
     bool isHeld = true;                                // there are more entries than those shown
     int lastId = -1;                                   // where the server goes on when it is asked for more
+    Awaited search;
     int filterLevel = -1;
     int filterMap = -1;
     int filterJob = -1;

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "session/awaited.h"
 #include "session/item_info.h"
 #include "session/revision.h"
 
@@ -36,7 +37,7 @@ struct MailState {
 
     std::vector<MailHeaderInfo> list;
     MailInfo open;
-    bool isSending = false;
+    Awaited sending;  // a letter
     // Both in the order of the requests
     std::vector<int> taking;  // mails whose attachments were asked for
     std::vector<Attachment> attaching;
@@ -57,7 +58,7 @@ enum AuctionSearch : int { kAuctionsByName = 4, kAuctionsByNumber = 5 };  // bel
 struct AuctionState {
     Revised<std::vector<AuctionItemInfo>> list;
     int pages = 0;             // in all
-    bool isSearching = false;  // the list is still due
+    Awaited searching;         // the list is still due
     bool isOutdated = false;   // since the player has bid or sold
     // The last search, for its other pages and after a bid.
     AuctionSearch search{};
@@ -65,7 +66,7 @@ struct AuctionState {
     int searchNumber = 0;
 
     Revised<ItemInfo> item;    // that the player puts up; without an index: none
-    bool isRequested = false;  // to put it up: the answer is still due
+    Awaited request;           // to put it up
 
     // The server may mean an item that was replaced since. 0: whichever it is.
     void GiveBack(int itemIndex) {

@@ -22,6 +22,7 @@ struct RepairEntry;
 inline constexpr Request<void, int /*npc*/, std::string /*text*/> kNpcSays{__LINE__};
 inline constexpr Request<void, int /*npc*/> kNpcOffersNextPage{__LINE__};
 inline constexpr Request<void, int /*npc*/> kNpcOffersToClose{__LINE__};
+inline constexpr Request<void> kEndTalk{__LINE__};      // the player turns to something else
 inline constexpr Request<void> kNpcHasAsked{__LINE__};  // in another window: no button leads on from here
 inline constexpr Request<void, int /*npc*/, std::vector<std::string> /*answers*/> kOfferAnswers{__LINE__};
 inline constexpr Request<void, int /*npc*/> kAnswerTo{__LINE__};  // what will be typed
@@ -75,6 +76,7 @@ inline constexpr Request<void> kEndDeal{__LINE__};  // as its own button does
 inline constexpr Request<void, int /*owner*/, int /*shop*/> kBeginVisit{__LINE__};
 inline constexpr Request<void> kListWantedInChat{__LINE__};
 inline constexpr Request<void, std::string /*name*/, int /*id or 0*/, int /*level*/> kBeginExchange{__LINE__};
+inline constexpr Request<void> kReopenOffer{__LINE__};  // the zeny in it were refused
 inline constexpr Request<void, int /*its code*/> kShopSearchAnswered{__LINE__};
 
 // --- Items, monsters and mail

@@ -76,7 +76,7 @@ void OnChatRoomDestroy(CGameMode& mode, ByteReader& in) {
 
 // The player is in the room whose title the owner bears; he may be out of sight.
 void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
-    mode.m_chatRooms.requestPending = false;
+    mode.m_chatRooms.entry.End();
     in.Skip(2);
     const int roomId = in.I32();
     const int ownerId = FindOwner(mode, roomId);

@@ -4,13 +4,13 @@
 #include <cstdint>
 #include <map>
 
+#include "session/awaited.h"
 #include "session/chat_room.h"
 
 struct ChatRooms {
     std::map<int, int> owners;  // actors, by the room
     ChatRoomInfo wanted;        // as the player last asked the server for it
-    bool requestPending = false;
-    std::uint32_t requestTime = 0;  // milliseconds
+    Awaited entry{1000};        // into one
 };
 
 void AddRoomMember(const ChatRoomMember& member);  // to the player's; newcomers are heard

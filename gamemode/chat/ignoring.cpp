@@ -8,6 +8,11 @@
 
 namespace {
 
+// Who was silenced from his menu
+void HearActor(const CGameMode& mode, const std::string& name) {
+    g_session.m_chat.ignoredActors.erase(mode.m_names.FindActorIdByName(name));
+}
+
 void KeepIgnored(const CGameMode& mode, const std::string& name, bool isIgnored) {
     ChatState& chat = g_session.m_chat;
     if (isIgnored) {
@@ -15,18 +20,22 @@ void KeepIgnored(const CGameMode& mode, const std::string& name, bool isIgnored)
         return;
     }
     std::erase(chat.ignoredNames, name);
-    chat.ignoredActors.erase(mode.m_names.FindActorIdByName(name));  // silenced from the actor's menu
+    HearActor(mode, name);
 }
 
 // The answer doesn't tell the name.
 void OnIgnoreAnswer(CGameMode& mode, ByteReader& in) {
     constexpr int kMessages[2][3] = {{193, 194, 195}, {196, 197, 198}};
-    const std::size_t kind = in.U8(), result = in.U8();
-    if (kind >= 2) return;
+    enum { kIgnore = 0, kListen = 1, kKinds };
+    const int kind = in.U8(), result = in.U8();
+    if (kind >= kKinds) return;
     const std::string name = g_session.m_chat.ignoring[kind].TakeFirst().value_or("");
-    if (name.empty() || result >= 3) return;
-    if (result == 0) KeepIgnored(mode, name, kind == 0);
-    Report(name + MsgStr(kMessages[kind][result]), kGoldColor);
+    if (name.empty()) return;
+    if (result == 0)
+        KeepIgnored(mode, name, kind == kIgnore);
+    else if (kind == kIgnore && !g_session.m_chat.Ignores(name))
+        HearActor(mode, name);
+    Report(name + MsgStr(kMessages[kind][result < 3 ? result : 1]), kGoldColor);
 }
 
 void OnIgnoreAllAnswer(CGameMode&, ByteReader& in) {

@@ -4,7 +4,6 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
-#include "platform/clock.h"
 #include "render/msg_strings.h"
 #include "render/sound_mgr.h"
 #include "replay/client_event.h"
@@ -18,14 +17,15 @@
 
 namespace {
 
-constexpr std::size_t kPasswordBytes = 8;
+constexpr std::size_t kPasswordBytes = 8, kTitleBytes = 36;
 
 ChatRoom& Room() { return g_session.m_chat.room; }
 bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
 
 // --- What the player asks for
 
-void SendRoom(CGameMode& mode, PacketId packetId, const ChatRoomInfo& room) {
+void SendRoom(CGameMode& mode, PacketId packetId, ChatRoomInfo room) {
+    room.title = WithCharset(room.title, kTitleBytes);
     mode.m_chatRooms.wanted = room;
     Room().info.password = room.password;  // no answer tells it
     RecordRoom(room);
@@ -41,13 +41,8 @@ void ChangeRoom(CGameMode& mode, const ChatRoomInfo& room) {
 }
 
 void EnterRoom(CGameMode& mode, int roomId, const std::string& password) {
-    constexpr std::uint32_t kPatience = 1000;
-    ChatRooms& rooms = mode.m_chatRooms;
-    const std::uint32_t now = timeGetTime();
-    if (now - rooms.requestTime > kPatience) rooms.requestPending = false;
-    if (IsInRoom() || rooms.requestPending) return;
-    rooms.requestPending = true;
-    rooms.requestTime = now;
+    if (IsInRoom() || mode.m_chatRooms.entry.IsWaiting()) return;
+    mode.m_chatRooms.entry.Begin();
     PacketWriter(kAskEnterRoom).U32(roomId).FixedText(password, kPasswordBytes).Send();
 }
 
@@ -66,7 +61,7 @@ void Leave(CGameMode&) {
 void OnRoomMade(CGameMode& mode, ByteReader& in) {
     enum { kMade = 0, kFull = 1, kTitleTaken = 2 };
     ChatRooms& rooms = mode.m_chatRooms;
-    rooms.requestPending = false;
+    rooms.entry.End();
     const int result = in.U8();
     if (result == kFull || result == kTitleTaken) Report(MsgStr(64 + result), kRefusalColor);
     if (result != kMade) return;
@@ -82,7 +77,7 @@ void OnRoomMade(CGameMode& mode, ByteReader& in) {
 
 void OnRoomRefused(CGameMode& mode, ByteReader& in) {
     constexpr int kReasons[] = {67, 7, 68, 0, 55, 432, 433, 434};
-    mode.m_chatRooms.requestPending = false;
+    mode.m_chatRooms.entry.End();
     const std::size_t reason = in.U8();
     if (reason < std::size(kReasons) && kReasons[reason] != 0)
         Report(MsgStr(kReasons[reason]), kRefusalColor);

@@ -7,6 +7,7 @@
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/chat_line_kind.h"
+#include "session/inventory.h"
 #include "session/item_tables.h"
 #include "session/session.h"
 #include "session/skill_info.h"
@@ -53,7 +54,7 @@ void OnMemo(CGameMode&, ByteReader& in) { Tell(kMemos, in.U8()); }
 void OnWarpRefused(CGameMode& mode, ByteReader& in) {
     constexpr int kEndsItemUse = 3;
     const int code = in.I16();
-    if (code == kEndsItemUse) mode.m_acts.itemUsePending = false;
+    if (code == kEndsItemUse) mode.m_acts.itemUse.End();
     Tell(kWarps, code);
 }
 void OnKickAnswer(CGameMode&, ByteReader& in) { Report(MsgStr(in.U8() == 0 ? 152 : 151), 0x32ff); }
@@ -117,7 +118,10 @@ void OnNoTrade(CGameMode&, ByteReader& in) {
                    kLongest),
            kRefusalColor);
 }
-void OnStorageFull(CGameMode&, ByteReader&) { GetChat().AddLine(MsgStr(1950), kRefusalColor); }
+void OnStorageFull(CGameMode&, ByteReader&) {
+    ClearMovingMarks();
+    GetChat().AddLine(MsgStr(1950), kRefusalColor);
+}
 
 // clang-format off
 constexpr GamePacket kPackets[] = {

@@ -4,6 +4,7 @@
 #include <cstdint>
 
 #include "render/mouse.h"
+#include "session/awaited.h"
 #include "world/view/pick.h"
 
 // The shapes of the cursor over the world, beside those of `CursorAction`: actions of its sprite.
@@ -59,8 +60,7 @@ struct InputState {
     bool attackRepeat = false;       // until another click
     bool walkHoldAllowed = true;     // the button that is down didn't begin an attack
     bool mayWalkOn = false;          // the player has arrived: a held button needn't wait
-    bool npcContactPending = false;  // a portal or the way out was asked for: no walks until the answer
-    std::uint32_t npcContactTime = 0;
+    Awaited contact;                 // a portal or the way out was asked for: no walks until the answer
     std::uint32_t lastWindowRefresh = 0, lastEmblemRequest = 0;
 };
 

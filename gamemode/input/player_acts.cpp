@@ -54,14 +54,15 @@ void PickUp(CGameMode& mode, int item) {
     if (requests.try_emplace(item, now).second) PacketWriter(kAskPickUp).U32(item).Send();
 }
 
-void Restart(CGameMode&, RestartPlace place) {
+void Restart(CGameMode& mode, RestartPlace place) {
     if (GetReplayMgr().IsPlaying()) return Ask(kModeLeaveReplay);
+    if (place == kRestartAtCharacters) return AskForCharacters(mode);
     PacketWriter(kAskRestart).U8(place).Send();
 }
 
 void RaiseStatus(CGameMode& mode, int status, int amount) {
-    if (mode.m_playerDead || mode.m_acts.statusReqPending) return;
-    mode.m_acts.statusReqPending = true;
+    if (mode.m_playerDead || mode.m_acts.statRaise.IsWaiting()) return;
+    mode.m_acts.statRaise.Begin();
     PacketWriter(kAskRaiseStat).U16(status).U8(amount).Send();
 }
 
@@ -69,13 +70,13 @@ void ShowEmotion(CGameMode& mode, int number) {
     PlayerActs& acts = mode.m_acts;
     const std::uint32_t now = timeGetTime();
     const bool isTooSoon = acts.lastEmotionTime != 0 && now - acts.lastEmotionTime <= kEmotionPause;
-    if (number < 0 || number > kLastEmotion || acts.emotionPending || isTooSoon) return;
+    if (number < 0 || number > kLastEmotion || acts.emotion.IsWaiting() || isTooSoon) return;
     acts.lastEmotionTime = now;
-    acts.emotionPending = true;
+    acts.emotion.Begin();
     PacketWriter(kAskEmotion).U8(number).Send();
 }
 
-void EndEmotion(CGameMode& mode) { mode.m_acts.emotionPending = false; }
+void EndEmotion(CGameMode& mode) { mode.m_acts.emotion.End(); }
 
 void CountUsers(CGameMode&) {
     if (g_serviceType != 3 && g_serviceType != 8 && g_serviceType != 9) PacketWriter(kAskUserCount).Send();

@@ -5,12 +5,11 @@
 #include <cstdint>
 #include <map>
 
+#include "session/awaited.h"
+
 struct PlayerActs {
-    bool statusReqPending = false;
-    bool emotionPending = false;
+    Awaited statRaise, emotion, itemUse, drop;
     std::uint32_t lastEmotionTime = 0;
-    bool itemUsePending = false;
-    bool dropPending = false;
     std::map<int, std::uint32_t> pickupRequests;     // when, by the item on the ground
     std::array<std::uint8_t, 6> pendingStatRaise{};  // by `PlayerStat`: the server takes one at a time
 };

@@ -58,7 +58,7 @@ MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker take
         Player().BeginSkillOnCell(cell, {aim.skillId, aim.level, aim.isAlwaysAllowed});
         return kTakenByOther;
     }
-    if (mouse.ctrl || mode.m_input.npcContactPending || g_drag.source != kDragNone) return taker;
+    if (mouse.ctrl || mode.m_input.contact.IsWaiting() || g_drag.source != kDragNone) return taker;
     MarkCell(cell);
     if (!AcceptsWalk(mode.m_input, mouse)) return taker;
     if (mouse.shift) {

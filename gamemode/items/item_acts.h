@@ -4,6 +4,8 @@
 #include <array>
 #include <cstdint>
 
+#include "session/awaited.h"
+#include "session/item_info.h"
 #include "session/workshop_records.h"
 
 struct ItemActs {
@@ -18,8 +20,13 @@ struct ItemActs {
     int cardIndex = 0;                            // the card that is to be put into another item
     RepairEntry repair;                           // what is being repaired
 
-    // Pieces that went into the last thing he made, by their indexes. They have left the bag already, whether
-    // the server tells of that or not.
-    std::array<int, 3> usedUp{};
+    // Pieces that went into the last thing he made. They have left the bag already, whether the server tells
+    // of that or not, and come back when nothing came of it.
+    std::array<ItemInfo, 3> usedUp;
     std::uint32_t usedUpTime = 0;
+    Awaited making;
 };
+
+class CGameMode;
+void TakeBackPieces(CGameMode& mode);  // the server has refused to make it
+void GiveUpMaking(CGameMode& mode);    // once a frame: it may never answer

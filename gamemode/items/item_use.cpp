@@ -26,8 +26,8 @@ bool CanUse(const CGameMode& mode, int index) {
     const CPlayer& player = *GetWorld()->GetPlayer();
     const bool isHeld = player.m_bodyState == kBodyStone || player.m_bodyState == kBodyAsleep ||
                         (player.m_option & kOptionHidden) != 0;
-    return index != 0 && !mode.m_playerDead && !isHeld && !mode.m_acts.itemUsePending &&
-           !mode.m_acts.dropPending;
+    return index != 0 && !mode.m_playerDead && !isHeld && !mode.m_acts.itemUse.IsWaiting() &&
+           !mode.m_acts.drop.IsWaiting();
 }
 
 void Use(CGameMode& mode, int index) {
@@ -38,7 +38,7 @@ void Use(CGameMode& mode, int index) {
         GetChat().AddLine(MsgStr(663), kRefusalColor);
         return;
     }
-    mode.m_acts.itemUsePending = true;
+    mode.m_acts.itemUse.Begin();
     PacketWriter(kAskUseItem).U16(index).U32(g_session.m_accountId).Send();
 }
 
@@ -49,7 +49,7 @@ void KeepOnly(int index, int left) {
 
 void OnUsed(CGameMode& mode, ByteReader& in) {
     constexpr int kPotion = 7;  // an effect
-    mode.m_acts.itemUsePending = false;
+    mode.m_acts.itemUse.End();
     const int index = in.U16(), left = in.I16();
     if (in.U8() == 0) return;
     const ItemInfo* const item = g_session.m_inventory.Find(index);
@@ -61,7 +61,7 @@ void OnUsed(CGameMode& mode, ByteReader& in) {
 void OnUsedBy(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), itemId = in.U16(), actorId = in.I32(), left = in.U16();
     const bool isDone = in.U8() != 0, isPlayer = actorId == g_session.m_accountId;
-    if (isPlayer) mode.m_acts.itemUsePending = false;
+    if (isPlayer) mode.m_acts.itemUse.End();
     if (!isDone) return;
     if (isPlayer) KeepOnly(index, left);
     PlayItemUseEffect(itemId, actorId);

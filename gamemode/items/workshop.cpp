@@ -41,12 +41,13 @@ void InsertCard(CGameMode&, int item, int card) { PacketWriter(kAskInsertCard).U
 void MakeItem(CGameMode& mode, int itemId, const std::array<ItemInfo, 3>& added) {
     PacketWriter packet(kAskMake);
     packet.U16(itemId);
-    for (std::size_t i = 0; i < added.size(); ++i) {
-        packet.U16(added[i].GetItemId());
-        mode.m_itemActs.usedUp[i] = itemId == 0 ? 0 : added[i].itemIndex;
-    }
-    mode.m_itemActs.usedUpTime = timeGetTime();
+    for (const ItemInfo& piece : added) packet.U16(piece.GetItemId());
     packet.Send();
+    TakeBackPieces(mode);  // of the last one
+    if (itemId == 0) return;
+    mode.m_itemActs.usedUp = added;
+    mode.m_itemActs.usedUpTime = timeGetTime();
+    mode.m_itemActs.making.Begin();
 }
 
 void Repair(CGameMode& mode, const std::optional<RepairEntry>& entry) {
@@ -193,7 +194,8 @@ void OnRefined(CGameMode&, ByteReader& in) {
     g_session.m_inventory.Edit(index, [level](ItemInfo& item) { item.refineLevel = level; });
 }
 
-void OnMade(CGameMode&, ByteReader& in) {
+void OnMade(CGameMode& mode, ByteReader& in) {
+    mode.m_itemActs.making.End();
     constexpr int kEffects[] = {kSuccessEffect, kFailureEffect, 305, 306};
     const int result = in.U16();
     const bool isMade = result == 0 || result == 2;
@@ -244,3 +246,15 @@ constexpr GameMessage kMessages[] = {
 }  // namespace
 
 constinit const GameSubject kWorkshopSubject{kPackets, kMessages, {}};
+
+void TakeBackPieces(CGameMode& mode) {
+    if (!mode.m_itemActs.making.End()) return;
+    for (ItemInfo& piece : mode.m_itemActs.usedUp) {
+        if (piece.itemIndex != 0) g_session.m_inventory.Add(std::exchange(piece, {}));
+    }
+}
+
+void GiveUpMaking(CGameMode& mode) {
+    const Awaited& making = mode.m_itemActs.making;
+    if (making.IsOverdue()) TakeBackPieces(mode);
+}

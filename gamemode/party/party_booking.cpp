@@ -70,6 +70,8 @@ void OnFound(CGameMode&, ByteReader& in) {
     std::vector<PartyBookingEntry> entries;
     while (in.Left() >= kEntryBytes) entries.push_back(ReadEntry(in));
     PartyBookingInfo& booking = Booking();
+    booking.search.End();
+    booking.EraseShown(PartyBookingInfo::kMoreEntries);
     const bool foundNothing = entries.empty() && booking.shown.empty();
     booking.OnBookingList(entries, hasMore && !foundNothing);
     if (!booking.isHeld && booking.FlushPending()) booking.shown[PartyBookingInfo::kMoreEntries] = {};

@@ -41,7 +41,7 @@ void OnAuctionList(CGameMode&, ByteReader& in) {
     AuctionState& house = g_session.m_auction;
     auto& list = house.list.Edit();
     list.clear();
-    house.isSearching = false;
+    house.searching.End();
     in.Skip(2);
     if (const int pages = in.I32(); pages != 0) house.pages = pages;
     for (std::uint32_t count = in.U32(); count > 0 && in.Left() >= kRecord; --count) {
@@ -68,7 +68,8 @@ void OnAuctionWindow(CGameMode&, ByteReader& in) {
         AuctionState& house = g_session.m_auction;
         house.search = {};
         house.searchNumber = house.pages = 0;
-        house.isSearching = house.isOutdated = false;
+        house.searching.End();
+        house.isOutdated = false;
         house.list.Edit().clear();
         RepeatAuctionSearch(1);
         g_windowMgr.MakeWindow(kAuctionWnd);
@@ -94,7 +95,7 @@ void OnResult(CGameMode&, ByteReader& in) {
                                    {1104, kRefusalColor}};
     const int result = in.U8();
     AuctionState& house = g_session.m_auction;
-    if (std::exchange(house.isRequested, false) && result == kDone) house.item.Edit() = {};
+    if (house.request.End() && result == kDone) house.item.Edit() = {};
     if (result == kBidAccepted) house.isOutdated = true;
     TellResult(kResults, result);
 }

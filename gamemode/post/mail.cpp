@@ -29,7 +29,7 @@ MailState& Mail() { return g_session.m_mail; }
 void SendMail(CGameMode&, const std::string& receiver, const std::string& title, const std::string& body) {
     PacketWriter packet(kAskSendMail);
     packet.FixedText(CutLine(receiver, kNameBytes - 1), kNameBytes);
-    packet.FixedText(CutLine(title, kTitleSize - 1), kTitleSize);
+    packet.FixedText(WithCharset(title, kTitleSize - 1), kTitleSize);
     packet.Text(body.c_str()).Send();  // up to its first zero
 }
 
@@ -154,7 +154,7 @@ void OnTaken(CGameMode&, ByteReader& in) {
 void OnSent(CGameMode&, ByteReader& in) {
     enum { kSent = 0, kNobodyThere = 1 };
     const int result = in.U8();
-    Mail().isSending = false;
+    Mail().sending.End();
     if (result == kSent) {
         GetChat().AddLine(MsgStr(1031), kWhite);
         g_windowMgr.CloseWindow(kMailViewWnd);

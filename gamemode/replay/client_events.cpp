@@ -63,7 +63,10 @@ void FillEntries(CGameMode&, ByteReader& in) {
     if (window != nullptr && window->HasTrait(kRecordsTexts)) window->RestoreEditTexts(in);
 }
 
-void NoteAdded(CGameMode& mode, ByteReader& in) { mode.m_trade.exchangeAddCount = in.I32(); }
+void NoteAdded(CGameMode& mode, ByteReader& in) {
+    mode.m_trade.offer.Begin();
+    mode.m_trade.offeredCount = in.I32();
+}
 
 void NoteRoom(CGameMode& mode, ByteReader& in) {
     const std::uint32_t titleSize = in.U32();

@@ -86,7 +86,7 @@ void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast) {
         return;
     }
     source.StartCastEffect(pose.effect, cast.Ticks());
-    source.Signs().ShowCastBar(cast.milliseconds);
+    source.Signs().ShowCastBar(cast.milliseconds, pose.state);
     ShowCastEffects(mode, source, cast.skillId);
     if (!IsMonster(&source)) {
         const bool namesTarget = cast.skillId == 334 || cast.skillId == 335;

@@ -69,7 +69,7 @@ void TellUsual(CGameMode& mode, const Refusal& refusal) {
     constexpr int kBasicSkill = 1, kEmotions = 1, kAnySkill = 204;
     GetChat().ShowLines();
     if (refusal.skillId == kBasicSkill) {
-        if (refusal.value == kEmotions) mode.m_acts.emotionPending = false;
+        if (refusal.value == kEmotions) mode.m_acts.emotion.End();
         Tell(Find(kBasics, static_cast<int>(refusal.value)));
         return;
     }
@@ -110,6 +110,7 @@ void TellReason(CGameMode& mode, const Refusal& refusal) {
 
 void OnSkillFailed(CGameMode& mode, ByteReader& in) {
     GetWorld()->GetPlayer()->m_motionFrozen = false;
+    TakeBackPieces(mode);
     Refusal refusal;
     refusal.skillId = in.U16();
     refusal.value = in.U32();

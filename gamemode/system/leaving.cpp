@@ -40,8 +40,7 @@ void GoToLogin(LoginStart state) {
 void BackToLogin(CGameMode&) { GoToLogin(kStateLogin); }
 
 void TellLostConnection(CGameMode& mode) {
-    mode.m_input.npcContactPending = true;
-    mode.m_input.npcContactTime = timeGetTime();
+    mode.m_input.contact.Begin();
     const bool wasWelcome = !GetConnection()->IsHolding();  // else a new server never let him in
     LeaveAfterWords(mode, MsgStr(wasWelcome ? 2 : 1), kModeBackToLogin);
 }
@@ -54,23 +53,30 @@ void GiveUpWaiting(CGameMode& mode) {
 
 void AskToLeave(CGameMode& mode) {
     if (GetReplayMgr().IsPlaying()) return BackToLogin(mode);
+    mode.m_departure = {Departure::kOutOfTheGame, timeGetTime()};
     PacketWriter(kAskLeave).Send();
+}
+
+void Leave(CGameMode& mode, Departure::Goal goal) {
+    mode.m_departure = {};
+    Disconnect(mode);
+    g_windowMgr.DeleteWindow(kSeekPartyWnd);  // or the next character would find it open
+    if (goal == Departure::kToCharacters)
+        GoToLogin(kStateReturnToCharacters);
+    else
+        Ask(kModeQuit);
 }
 
 void OnLeaveAnswer(CGameMode& mode, ByteReader& in) {
     const int answer = in.I16();
-    if (answer == 0) {
-        Disconnect(mode);
-        Ask(kModeQuit);
-    } else if (answer == 1) {
-        GetChat().AddLine(MsgStr(502), kRefusalColor);
-    }
+    if (answer == 0) return Leave(mode, Departure::kOutOfTheGame);
+    mode.m_departure = {};
+    if (answer == 1) GetChat().AddLine(MsgStr(502), kRefusalColor);
 }
 
 void OnRestartAnswer(CGameMode& mode, ByteReader& in) {
-    if (in.U8() != 1) return;
-    Disconnect(mode);
-    GoToLogin(kStateReturnToCharacters);
+    if (in.U8() == 1) return Leave(mode, Departure::kToCharacters);
+    mode.m_departure = {};
 }
 
 void OnDisconnectReason(CGameMode& mode, ByteReader& in) {
@@ -103,6 +109,19 @@ constexpr GameMessage kMessages[] = {
 }  // namespace
 
 constinit const GameSubject kLeavingSubject{kPackets, kMessages, {}};
+
+void AskForCharacters(CGameMode& mode) {
+    mode.m_departure = {Departure::kToCharacters, timeGetTime()};
+    PacketWriter(kAskRestart).U8(kRestartAtCharacters).Send();
+}
+
+void LeaveSilentServer(CGameMode& mode) {
+    constexpr std::uint32_t kPatience = 5000;  // milliseconds
+    const Departure& departure = mode.m_departure;
+    const std::uint32_t now = timeGetTime();
+    if (departure.goal == Departure::kNone || now - departure.askedAt < kPatience) return;
+    if (now - GetConnection()->LastHeard() >= kPatience) Leave(mode, departure.goal);
+}
 
 void LeaveAfterWords(CGameMode& mode, const std::string& text, Request<void> next) {
     Disconnect(mode);

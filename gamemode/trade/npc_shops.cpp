@@ -30,7 +30,8 @@ void Show(int windowId, DealKind kind) {
 void BeginDeal() {
     // A conversion keeps its items in the same lists.
     g_windowMgr.Ask(kItemSellWnd2, kEndDeal);
-    for (const int id : {kItemShopWnd, kItemPurchaseWnd, kItemSellWnd}) g_windowMgr.CloseWindow(id);
+    for (const int id : {kChooseSellBuyWnd, kItemShopWnd, kItemPurchaseWnd, kItemSellWnd})
+        g_windowMgr.CloseWindow(id);
     g_session.m_npcShop = {};
 }
 
@@ -129,13 +130,15 @@ void OnCashGoods(CGameMode&, ByteReader& in) {
     Show(kItemPurchaseWnd, kForCash);
 }
 
-void OnCashBought(CGameMode&, ByteReader& in) {
+void OnCashBought(CGameMode& mode, ByteReader& in) {
     enum { kAll = 0, kPart = 8 };
+    mode.m_trade.cashDeal.End();
     const auto counts = in.Bytes(8);
     const int result = in.U16();
     if (result == kAll || result == kPart) {
         ByteReader points(counts);
         ReadPoints(points);
+        g_session.m_npcShop.bought.Clear();
     }
     TellResult(kCashLines, result);
 }
@@ -200,14 +203,15 @@ void Deal(const CGameMode& mode, PacketId packetId, const ItemBag& items, EntryF
 void Buy(CGameMode& mode) { Deal(mode, kAskBuy, g_session.m_npcShop.bought, kCountAndId, kItemPurchaseWnd); }
 void Sell(CGameMode& mode) { Deal(mode, kAskSell, g_session.m_npcShop.sold, kIndexAndCount, kItemSellWnd); }
 
-// The shop stays open, and so does its list of goods.
+// The shop stays open, and so does its list of goods. What the player has picked stays until it is his.
 void BuyForCash(CGameMode& mode, int points) {
-    ItemBag& items = g_session.m_npcShop.bought;
-    if (IsTooLong(items, 10)) return;
+    const ItemBag& items = g_session.m_npcShop.bought;
+    if (items.IsEmpty() || mode.m_playerDead || mode.m_trade.cashDeal.IsWaiting() || IsTooLong(items, 10))
+        return;
+    mode.m_trade.cashDeal.Begin();
     PacketWriter packet(kAskBuyForCash);
     packet.U32(points).U16(static_cast<std::uint32_t>(items.Count()));
-    if (!items.IsEmpty() && !mode.m_playerDead) Send(packet, items, kCountAndId);
-    items.Clear();
+    Send(packet, items, kCountAndId);
 }
 
 template <bool isWanted>

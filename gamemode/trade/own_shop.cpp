@@ -85,21 +85,20 @@ void SendShop(PacketWriter& packet, bool isBuying) {
 
 // The shop's title, which stands over it from now on; empty when the player doesn't open it.
 std::string TakeTitle(const std::string& typed, bool opens) {
-    const std::string title = opens ? typed.substr(0, kTitleSize - 1) : "";
+    const std::string title = opens ? WithCharset(typed, kTitleSize - 1) : "";
     if (!GetReplayMgr().IsPlaying()) g_session.m_ownShop.title = title;
     return title;
 }
 
 bool HasGoods() { return !g_session.m_ownShop.setUp.IsEmpty(); }
 
+// The goods stay: after a refusal the player tries again.
 void OpenShop(CGameMode&, const std::string& title, bool opens) {
     if (!opens) g_session.m_ownShop.setUp.Clear();
     PacketWriter packet(kAskOpenShop);
     SendShop(packet.FixedText(TakeTitle(title, opens), kTitleSize).U8(opens && HasGoods()), false);
-    g_session.m_ownShop.setUp.Clear();
 }
 
-// The goods stay: after a refusal the player tries again.
 void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
     if (!opens) g_session.m_ownShop.setUp.Clear();
     PacketWriter packet(kAskOpenBuyingStore);
@@ -112,6 +111,7 @@ void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
 void OnMyVendingOpened(CGameMode&, ByteReader& in) {
     if (GetReplayMgr().IsPlaying()) Ask(kModeOpenShop, "", false);
     in.Skip(kLength + 4);
+    g_session.m_ownShop.setUp.Clear();
     g_windowMgr.CloseWindow(kMerchantShopMakeWnd);
     ReadShopGoods(in, g_session.m_ownShop.offered);
     if (!g_session.m_ownShop.offered.IsEmpty()) {

@@ -15,10 +15,10 @@ TEST(PlayerActs, WaitForTheAnswerToTheLast) {
         {"emotion", [] { Ask(kModeEmotion, 3); }, kAskEmotion,
          [](CGameMode&) {
              Ask(kModeEmotionEnded);
-             TestClock::now += 2501;
+             TestClock::now += 2520;
          }},
         {"status", [] { Ask(kModeRaiseStatus, 13, 1); }, kAskRaiseStat,
-         [](CGameMode& m) { m.m_acts.statusReqPending = false; }},
+         [](CGameMode& m) { m.m_acts.statRaise.End(); }},
         {"item", [] { Ask(kModePickUp, 700); }, kAskPickUp, [](CGameMode&) { TestClock::now += 2000; }},
     };
     game.screen.Wait(3000);

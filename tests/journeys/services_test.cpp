@@ -118,7 +118,8 @@ Journey AtThePost(Player& player) {
     co_await player.Until([] { return Item(kKnife).count == 0; });
     player.Photograph("71-letter");
     player.Click(kMailListWnd, kSend);
-    co_await player.Until([] { return !g_session.m_mail.isSending && g_session.m_mail.list.size() == 2; });
+    co_await player.Until(
+        [] { return !g_session.m_mail.sending.IsWaiting() && g_session.m_mail.list.size() == 2; });
     g_windowMgr.DeleteWindow(kMailListWnd);
 
     Ask(kPostman, 2);
@@ -133,7 +134,8 @@ Journey AtThePost(Player& player) {
     player.Type("1");
     player.Photograph("73-put-up");
     player.Click(kAuctionWnd, kAdd);
-    co_await player.Until([] { return !g_session.m_auction.isRequested && g_session.m_zeny == 4000; });
+    co_await player.Until(
+        [] { return !g_session.m_auction.request.IsWaiting() && g_session.m_zeny == 4000; });
     player.Click(kAuctionWnd, kSales);
     co_await player.Until([] {
         const auto& list = *g_session.m_auction.list;

@@ -65,14 +65,14 @@ TEST_F(Inventory, OneItemMovesAtATime) {
     g_session.m_storage.items.Add(Item(1, 5));
     MarkMoving(bag, 1);
     MarkMoving(g_session.m_storage.items, 1);
-    EXPECT_FALSE(bag.Find(1)->isPending);
-    EXPECT_TRUE(g_session.m_storage.items.Find(1)->isPending);
+    EXPECT_FALSE(bag.Find(1)->move.IsWaiting());
+    EXPECT_TRUE(g_session.m_storage.items.Find(1)->move.IsWaiting());
     ClearMovingMarks();
-    EXPECT_FALSE(g_session.m_storage.items.Find(1)->isPending);
+    EXPECT_FALSE(g_session.m_storage.items.Find(1)->move.IsWaiting());
 
     MarkMoving(bag, 1);
     bag.Take(1, 2);
-    EXPECT_FALSE(bag.Find(1)->isPending) << "it has arrived";
+    EXPECT_FALSE(bag.Find(1)->move.IsWaiting()) << "it has arrived";
 }
 
 TEST_F(Inventory, UsedUpAmmunitionIsForgotten) {

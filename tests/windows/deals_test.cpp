@@ -231,8 +231,9 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     Press(kExchangeWnd, kIdOk);
     EXPECT_EQ(Sent(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(0).U32(1000)))
         << "no more than he has";
-    EXPECT_NE(Sent(kAskLockExchange), "");
+    EXPECT_EQ(Sent(kAskLockExchange), "") << "the zeny may be refused";
     game.Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(0));
+    EXPECT_NE(Sent(kAskLockExchange), "");
     EXPECT_EQ(std::pair(g_session.m_zeny, g_session.m_exchange.myZeny), std::pair(0, 1000));
     game.Receive(PacketWriter(kTellExchangeLocked).U8(0));
     EXPECT_EQ(UIScreen::Control(kExchangeWnd, 174), nullptr);
@@ -397,7 +398,7 @@ TEST_F(Deals, BuyingStores) {
     Press(kBuyingStoreSellWnd, kIdOk);
     EXPECT_EQ(Sent(kAskSellToBuyingStore), "") << "its limit";
     Drag(kBuyingStoreSellWnd, 0, 0, kBuyingStoreSellMirrorWnd, "2");
-    EXPECT_EQ(g_session.m_ownShop.goods.CountOf(kAppleIndex), 3);
+    EXPECT_EQ(g_session.m_visitedShop.goods.CountOf(kAppleIndex), 3);
     Press(kBuyingStoreSellWnd, kIdOk);
     PacketWriter sale(kAskSellToBuyingStore);
     sale.U32(kHazel).U32(5).U16(kAppleIndex).U16(kApple).U16(2);

@@ -55,7 +55,7 @@ TEST_F(ItemGrid, ShowsDragsAndTellsOfItsItems) {
 
     ClearDrag();
     PressCell(window, 3, 0);
-    items[0].isPending = true;
+    items[0].move.Begin();
     window->Fill(items);
     PressCell(window, 0, 0);
     EXPECT_EQ(g_drag.source, kDragNone) << "nothing there, and one that is on its way already";

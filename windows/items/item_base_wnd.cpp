@@ -114,7 +114,7 @@ void UIItemBaseWnd::OnLBtnDown(int x, int y) {
     const ItemInfo shown = GetItemAt(x, y);
     if (shown.itemIndex == 0) return;
     const ItemInfo item = GetCurrent(shown);
-    if (item.itemIndex == 0 || item.isPending) return;  // gone, or on its way, since it was listed
+    if (item.itemIndex == 0 || item.move.IsWaiting()) return;  // gone, or on its way, since it was listed
     SetDragItem(m_dragSource, item, item.count);
 }
 

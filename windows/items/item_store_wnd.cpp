@@ -71,6 +71,11 @@ void UIItemStoreWnd::UseLayout(WndInfo& layout) {
 bool UIItemStoreWnd::Shows(const ItemInfo& item) const { return GetStoreCategory(m_tab).Has(item); }
 
 void UIItemStoreWnd::OnProcess() {
+    if (m_close.GivesUp()) {
+        g_session.m_storage = {};
+        g_windowMgr.CloseWindow(Id());
+        return;
+    }
     UIStoreListWnd::OnProcess();
     const int count = g_session.m_storage.itemCount, most = g_session.m_storage.maxItemCount;
     if (most == 0 || !m_shownCounts.Changed(count, most)) return;
@@ -104,7 +109,10 @@ void UIItemStoreWnd::OnTab(int tab) {
 
 void UIItemStoreWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
-        case kIdClose: Ask(kModeCloseStorage); break;  // the server closes it
+        case kIdClose:  // the server closes it
+            m_close.Begin();
+            Ask(kModeCloseStorage);
+            break;
         case kIdSort: Sort(true); break;
         case kIdBack: Sort(false); break;
         case kIdFind: Search(); break;

@@ -1,6 +1,7 @@
 #include "windows/npc/say_dialog_wnd.h"
 
 #include <algorithm>
+#include <array>
 
 #include "core/tagged_record.h"
 #include "replay/replay_mgr.h"
@@ -8,6 +9,7 @@
 #include "ui/button.h"
 #include "ui/list_box.h"
 #include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/npc/answers.h"
 
@@ -31,6 +33,15 @@ void UISayDialogWnd::OnCreate(int width, int height) {
     m_textList = NewChild<UITextViewer>(10, 10, width - 20, height - 40);
 }
 
+// Who offers nothing may never do so: then Escape ends the talk.
+void UISayDialogWnd::OnProcess() {
+    if (!m_buttonRow.empty()) return;
+    const bool isAsked = std::ranges::any_of(std::array{kChooseWnd, kNpcEditDialogWnd, kNpcTextEditDialogWnd},
+                                             [](int id) { return g_windowMgr.GetWindow(id) != nullptr; });
+    m_cancelId = isAsked ? kIdNone : kIdClose;
+    m_answer = kModeCloseDialogue;
+}
+
 void UISayDialogWnd::OnResize() {
     if (m_textList != nullptr) m_textList->Resize(m_width - 20, m_height - 40);
 }
@@ -50,6 +61,7 @@ void UISayDialogWnd::OnRequest(RequestCall& call) {
     call.Answer(kNpcOffersNextPage, this, &UISayDialogWnd::OfferNext);
     call.Answer(kNpcOffersToClose, this, &UISayDialogWnd::OfferClose);
     call.Answer(kNpcHasAsked, this, &UISayDialogWnd::EndPage);
+    call.Answer(kEndTalk, [this] { Ask(kModeCloseDialogue, m_npcId); });
 }
 
 void UISayDialogWnd::AddText(const std::string& text, int width) {

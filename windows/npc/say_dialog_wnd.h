@@ -24,6 +24,7 @@ public:
     void EndPage();  // the player is asked something: what comes next is read from its first line
 
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override { DrawSysBox(); }
     void OnCommand(const UICommand& command) override;
     void OnKeyCommand(UIKey key) override;

@@ -43,8 +43,10 @@ void UISlotMachineWnd::StopAt(int picture) {
 }
 
 void UISlotMachineWnd::OnLBtnDown(int, int) {
-    if (m_action == kStopping || GetReplayMgr().IsPlaying()) return;
+    const bool isAnswered = m_resultFrame >= 0;
+    if (isAnswered || m_request.IsWaiting() || GetReplayMgr().IsPlaying()) return;
     m_action = kStopping;
+    m_request.Begin();
     Ask(m_kind.request, m_target);
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/res.h"
+#include "session/awaited.h"
 #include "shell/request.h"
 #include "ui/frame_window.h"
 
@@ -36,6 +37,7 @@ private:
     Action m_action = kTurning;
     int m_frame = 0;
     int m_resultFrame = -1;  // -1: the server hasn't answered
+    Awaited m_request;
     bool m_isStopped = false;
     std::uint32_t m_lastTime = 0;  // of the last step
 };

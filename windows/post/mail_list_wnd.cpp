@@ -5,6 +5,7 @@
 
 #include "core/service.h"
 #include "core/text_utils.h"
+#include "render/language.h"
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
 #include "session/item_bag.h"
@@ -354,6 +355,7 @@ void UIMailListWnd::Send() {
     if (g_session.m_mail.sending.IsWaiting()) return;  // the letter before isn't answered yet
     g_session.m_mail.sending.Begin();
     m_isSent = true;
-    const std::string block = static_cast<char>(text.size()) + text;
+    const std::string body = text.empty() ? text : g_language->GetCharsetCode(CLanguage::kInput) + text;
+    const std::string block = static_cast<char>(body.size()) + body;
     Ask(kModeSendMail, m_receiver->GetText(), title, block);
 }

@@ -187,7 +187,7 @@ void UIGuildMemberManageWnd::SendChanges() {
     if (m_changes.empty()) return;
     const auto changes = std::views::values(std::exchange(m_changes, {}));
     Ask(kModeSendMemberPositions, {changes.begin(), changes.end()});
-    Invalidate();
+    Refresh();  // the server tells who has got his position
 }
 
 void UIGuildMemberManageWnd::OnCommand(const UICommand& command) {

@@ -18,7 +18,6 @@ constexpr int kRevivingStatus = 580;
 
 void GoToCharacters() {
     g_windowMgr.DeleteWindow(kEscOptionWnd);
-    g_windowMgr.DeleteWindow(kSeekPartyWnd);
     Ask(kModeRestart, kRestartAtCharacters);
 }
 void LeaveGame() {

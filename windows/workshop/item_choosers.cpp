@@ -60,7 +60,7 @@ std::string UIPetEggListWnd::GetTitle() const { return MsgStr(599); }
 void UIPetEggListWnd::Choose(int row) {
     const ItemInfo& egg = m_items[row];
     if (!IsStillHeld(egg)) return;
-    g_session.m_pet.eggIndex = egg.itemIndex;
+    g_session.m_pet.chosenEgg = egg.itemIndex;
     Ask(kModeHatchPet, egg.itemIndex);
 }
 

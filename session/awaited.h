@@ -1,0 +1,28 @@
+// A request that the server hasn't answered yet. Others like it wait for the answer, but not for ever: some
+// answers never come.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <utility>
+
+#include "platform/clock.h"
+
+class Awaited {
+public:
+    static constexpr std::uint32_t kPatience = 5000;  // milliseconds
+
+    Awaited() = default;
+    explicit Awaited(std::uint32_t patience) : m_patience(patience) {}
+
+    void Begin() { m_since = timeGetTime(); }
+    bool IsWaiting() const { return m_since && timeGetTime() - *m_since <= m_patience; }
+    // The answer has come, or nothing depends on it any more. False: nothing was asked.
+    bool End() { return std::exchange(m_since, {}).has_value(); }
+    bool IsOverdue() const { return m_since && !IsWaiting(); }
+    bool GivesUp() { return IsOverdue() && End(); }  // true once, when the answer is overdue
+
+private:
+    std::uint32_t m_patience = kPatience;
+    std::optional<std::uint32_t> m_since;
+};

@@ -1,0 +1,249 @@
+// Whatever the server answers but a yes, and when it says nothing at all, the player can ask again: the same
+// request goes out, and nothing has left his belongings meanwhile.
+#include "gamemode/items/item_acts.h"
+#include "session/cart.h"
+#include "session/companions.h"
+#include "session/equipment.h"
+#include "session/exchange.h"
+#include "session/inventory.h"
+#include "session/storage.h"
+#include "tests/support/game_screen.h"
+#include "tests/windows/item_fixture.h"
+#include "ui/drag_record.h"
+#include "ui/edit_ctrl.h"
+#include "ui/window_requests.h"
+#include "windows/post/mail_list_wnd.h"
+#include "windows/workshop/make_target_wnd.h"
+
+namespace {
+
+constexpr int kApple = 501, kHat = 2201, kStar = 1000, kEgg = 9001;
+constexpr int kHead = 256;
+constexpr int kHare = 7, kHazel = 8;
+constexpr int kMe = GameScreen::kMe;
+
+struct Case {
+    const char* what;
+    PacketId request;
+    void (*ask)(GameScreen&);
+    std::vector<PacketWriter> refusals;
+};
+
+// The answer with each of these results behind what it begins with.
+std::vector<PacketWriter> With(const PacketWriter& begin, std::initializer_list<int> results) {
+    std::vector<PacketWriter> packets;
+    for (const int result : results) packets.emplace_back(begin).U8(static_cast<std::uint32_t>(result));
+    return packets;
+}
+std::vector<PacketWriter> operator+(std::vector<PacketWriter> a, const std::vector<PacketWriter>& b) {
+    a.insert(a.end(), b.begin(), b.end());
+    return a;
+}
+
+class AskingAgain : public testing::Test {
+protected:
+    AskingAgain() {
+        RegisterAllWindows();
+        game.Add(kHare, 1063, {17, 10});
+        game.Add(kHazel, 0, {9, 9});
+        game.Receive(PacketWriter(kTellActorName).U32(kHazel).FixedText("Hazel", 24));
+        g_session.m_inventory.Assign({MakeItem(2, kApple, 5), MakeItem(3, kHat, 1, 5),
+                                      MakeItem(4, kStar, 3, 3), MakeItem(6, kEgg, 1, 7),
+                                      MakeItem(7, kEgg, 1, 7)});
+        ItemInfo worn = MakeItem(5, kHat, 1, 5);
+        worn.wearState = 16;
+        g_session.m_equipment.worn.Wear(worn);
+        g_session.m_cart.items.Assign({MakeItem(2, kApple, 9)});
+        g_session.m_zeny = 1000;
+        g_session.m_pet.eggIndex = 6;
+        Wait(5020);
+    }
+    ~AskingAgain() override { ClearDrag(); }
+
+    void Wait(int milliseconds) {
+        TestClock::now += static_cast<std::uint32_t>(milliseconds);
+        game.Frame();
+    }
+
+    static std::string Belongings() {
+        std::string text = FormatText("%d zeny, egg %d:", g_session.m_zeny, g_session.m_pet.eggIndex);
+        for (const ItemBag* bag : {&g_session.m_inventory, &g_session.m_cart.items}) {
+            std::map<int, int> counts;
+            for (const ItemInfo& item : *bag) counts[item.itemIndex] = item.count;
+            for (const auto& [index, count] : counts) text += FormatText(" %dx%d", index, count);
+            text += ",";
+        }
+        text += FormatText(" wears %d", g_session.m_equipment.worn.At(4).itemIndex);
+        return text;
+    }
+
+    GameScreen game;
+};
+
+// As the windows do, from which an item on its way can't be dragged.
+template <auto request, ItemBag& (*bag)()>
+void Move(GameScreen&) {
+    if (!bag().Find(2)->move.IsWaiting()) Ask(request, 2, 1);
+}
+ItemBag& Bag() { return g_session.m_inventory; }
+ItemBag& Cart() { return g_session.m_cart.items; }
+
+void DropInto(UIWindow* window, int itemIndex) {
+    SetDragItem(kDragInventory, *g_session.m_inventory.Find(itemIndex), 1);
+    g_drag.item.count = 1;
+    window->DragAndDrop(0, 0, g_drag);
+    ClearDrag();
+}
+
+void MakeKnife(GameScreen&) {
+    auto* const making = g_windowMgr.MakeWindow<UIMakeTargetProcessWnd>(kMakeTargetProcessWnd);
+    making->SetProduct(1201);
+    DropInto(making, 4);
+    making->OnCommand({kIdOk});
+}
+
+void SendLetter(GameScreen& game) {
+    constexpr int kSend = 249;
+    auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
+    form->Compose("Hazel");
+    game.screen.Click(form, 95, 70);
+    game.screen.Type("Hello");
+    game.screen.Click(kMailListWnd, kSend);
+}
+
+PacketWriter Gained() {
+    PacketWriter packet(kTellItemGainedV1);
+    packet.U16(0).U16(0).U16(0).U8(0).Skip(10).U16(0).U8(0);
+    return packet;
+}
+
+}  // namespace
+
+TEST_F(AskingAgain, SendsTheSameAfterEachRefusalAndAfterSilence) {
+    const std::vector<PacketWriter> noSkill{PacketWriter(kTellSkillFailed).U16(1).U32(1).U8(0).U8(0)};
+    const Case kCases[] = {
+        {"use", kAskUseItem, [](GameScreen&) { Ask(kModeUseItem, 2); },
+         With(PacketWriter(kTellItemUsedV1).U16(2).U16(5), {0}) +
+             With(PacketWriter(kTellItemUsed).U16(2).U16(kApple).U32(kMe).U16(5), {0})},
+        {"drop",
+         kAskDrop,
+         [](GameScreen&) { Ask(kModeDropItem, 2, 1); },
+         {PacketWriter(kTellItemRemovedV1).U16(2).U16(0)}},
+        {"wear", kAskWear, [](GameScreen&) { Ask(kModeWearItem, 3, kHead); },
+         With(PacketWriter(kTellWornV1).U16(3).U16(kHead).U16(0), {0, 2, 99}) +
+             With(PacketWriter(kTellWorn).U16(3).U16(kHead).U16(0), {1, 2, 99})},
+        {"take off", kAskTakeOff, [](GameScreen&) { Ask(kModeTakeOffItem, 4, false); },
+         With(PacketWriter(kTellTakenOffV1).U16(5).U16(16), {0}) +
+             With(PacketWriter(kTellTakenOff).U16(5).U16(16), {1, 99})},
+        {"store",
+         kAskInventoryToStorage,
+         Move<kModeInventoryToStorage, Bag>,
+         {PacketWriter(kTellStorageFull).Skip(0)}},
+        {"load the cart", kAskInventoryToCart, Move<kModeInventoryToCart, Bag>,
+         With(PacketWriter(kTellCartRefused), {0, 1, 99})},
+        {"unload the cart", kAskCartToInventory, Move<kModeCartToInventory, Cart>,
+         With(Gained(), {1, 2, 4, 5, 6, 7, 99})},
+        {"pick up", kAskPickUp, [](GameScreen&) { Ask(kModePickUp, 700); }, With(Gained(), {1, 2, 4, 6, 99})},
+        {"show an emotion", kAskEmotion, [](GameScreen&) { Ask(kModeEmotion, 3); }, noSkill},
+        {"raise a stat",
+         kAskRaiseStat,
+         [](GameScreen&) { Ask(kModeRaiseStatus, 13, 1); },
+         {PacketWriter(kTellStatRaised).U16(13).U8(0).U8(0)}},
+        {"offer", kAskAddToExchange, [](GameScreen&) { Ask(kModeAddToExchange, 2, 1); },
+         With(PacketWriter(kTellExchangeAdded).U16(2), {1, 2, 3, 4, 99})},
+        {"enter a room", kAskEnterRoom, [](GameScreen&) { Ask(kModeEnterRoom, 5, "x"); },
+         With(PacketWriter(kTellRoomRefused), {0, 1, 2, 3, 4, 5, 6, 7, 99})},
+        {"make", kAskMake, MakeKnife, noSkill},
+        {"enclose", kAskAttachToMail,
+         [](GameScreen&) {
+             auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
+             form->Compose("Hazel");
+             DropInto(form, 2);
+         },
+         With(PacketWriter(kTellMailAttached).U16(2), {1, 99})},
+        {"send a letter", kAskSendMail, SendLetter, With(PacketWriter(kTellMailSent), {1, 99})},
+        {"hatch",
+         kAskHatchPet,
+         [](GameScreen& game) {
+             game.Receive(PacketWriter(kTellEggs).U16(7));
+             game.screen.DoubleClick(g_windowMgr.GetWindow(kPetEggListWnd), 60, 50);
+         },
+         {}},
+        {"walk",
+         kAskWalk,
+         [](GameScreen& game) {
+             game.Player().WalkTo({12, 12});
+         },
+         {}},
+        {"go for a hare",
+         kAskWalk,
+         [](GameScreen& game) { game.Player().BeginAttacks(kHare, PlayerAction::kKeepAttacking); },
+         {}},
+    };
+    for (const Case& c : kCases) {
+        constexpr int kPause = 2520,
+                      kPatience = 5020;  // the player's own between two requests, and the longest
+        const std::string before = Belongings();
+        for (std::size_t i = 0; i <= c.refusals.size(); ++i) {
+            SCOPED_TRACE(FormatText("%s, answer %d of %d", c.what, static_cast<int>(i),
+                                    static_cast<int>(c.refusals.size())));
+            game.AllSent();
+            c.ask(game);
+            game.Frame();
+            const std::string request = game.Sent(c.request);
+            EXPECT_NE(request, "");
+            if (i < c.refusals.size()) {
+                PacketWriter refusal = c.refusals[i];
+                game.Receive(refusal);
+            }
+            Wait(i < c.refusals.size() ? kPause : kPatience);
+            EXPECT_EQ(Belongings(), before);
+            c.ask(game);
+            game.Frame();
+            EXPECT_EQ(game.Sent(c.request), request);
+            Wait(kPatience);
+        }
+        game.Player().EndAction();
+        for (const int id : {kMailListWnd, kMakeTargetProcessWnd, kPetEggListWnd})
+            g_windowMgr.CloseWindow(id);
+        Wait(kPatience);
+    }
+}
+
+// What the server is to close, and doesn't.
+TEST_F(AskingAgain, NothingHoldsThePlayerWhenTheServerIsSilent) {
+    game.Receive(PacketWriter(kTellStorageCounts).U16(1).U16(300));
+    game.screen.Click(kItemStoreWnd, kIdClose);
+    Wait(5020);
+    game.Frame();
+    EXPECT_EQ(g_windowMgr.GetWindow(kItemStoreWnd), nullptr);
+
+    game.ReadChat();  // whose window would lie over the buttons
+    game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
+    Ask(kModeAddToExchange, 2, 3);
+    game.Receive(PacketWriter(kTellExchangeAdded).U16(2).U8(0));
+    EXPECT_EQ(g_session.m_inventory.CountOf(2), 2);
+    game.AllSent();
+    // He offers zeny, which are refused: his side stays open.
+    game.screen.DoubleClick(g_windowMgr.GetWindow(kExchangeWnd), 190, 338);
+    game.screen.Type("400");
+    for (const bool isRefused : {true, true, false}) {
+        game.screen.Click(kExchangeWnd, kIdOk);
+        EXPECT_NE(game.Sent(kAskAddToExchange).size(), 0u);
+        EXPECT_EQ(game.Sent(kAskLockExchange), "");
+        game.Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(isRefused ? 1 : 0));
+        EXPECT_EQ(game.Sent(kAskLockExchange).empty(), isRefused);
+    }
+    game.screen.Click(kExchangeWnd, kIdCancel);
+    Wait(5020);
+    game.Frame();
+    EXPECT_EQ(g_windowMgr.GetWindow(kExchangeWnd), nullptr);
+    EXPECT_EQ(std::pair(g_session.m_inventory.CountOf(2), g_session.m_zeny), std::pair(5, 1000));
+
+    game.Receive(PacketWriter(kTellDialogueLine).U32(kHazel).Text("Wait a moment."));
+    game.Frame();
+    game.AllSent();
+    game.screen.Key(platform::kKeyEscape);
+    EXPECT_NE(game.Sent(kAskCloseDialogue), "");
+    EXPECT_EQ(g_windowMgr.GetWindow(kSayDialogWnd), nullptr);
+}
