@@ -99,7 +99,7 @@ TEST(Distortion, MovesRowsAsideAndBack) {
     distortion.Start(ScreenDistortion::kWave, 10000);
     int mostLeft = 0, mostRight = 0;
     auto pixels = before;
-    distortion.Apply(pixels.data(), kSize, kSize);
+    distortion.Apply(pixels.data(), kSize, kSize, 1);
     for (int y = 0; y < kSize; ++y) {
         const int moved = static_cast<int>(before[y * kSize + 100] - pixels[y * kSize + 100]);
         mostLeft = std::min(mostLeft, moved);
@@ -113,7 +113,7 @@ TEST(Distortion, MovesRowsAsideAndBack) {
     int steps = 0;
     for (; distortion.IsActive() && steps < 20; ++steps) {
         pixels = before;
-        distortion.Apply(pixels.data(), kSize, kSize);
+        distortion.Apply(pixels.data(), kSize, kSize, 1);
     }
     EXPECT_EQ(pixels[1 * kSize], before[4 * kSize]) << "the last step repeats every fourth row";
     EXPECT_LE(steps, 8);
