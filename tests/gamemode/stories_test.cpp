@@ -5,6 +5,7 @@
 #include "session/map_state.h"
 #include "session/party.h"
 #include "tests/support/game_screen.h"
+#include "tests/support/recorded_stay.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/item.h"
 #include "world/objects/skill.h"
@@ -88,6 +89,10 @@ std::string Describe(GameScreen& game, CGameActor& actor) {
     if (actor.Signs().ShowsEmblem()) text += " emblem";
     if (actor.Signs().IsMarkedAsEnemy()) text += " enemy";
     if (actor.Signs().HpBar() != nullptr) text += " hp";
+    if (actor.Signs().ShowsCastBar()) text += " casts";
+    if (actor.Signs().ShowsRoom()) text += " room";
+    for (const ShopKind kind : {ShopKind::Vending, ShopKind::BuyingStore})
+        if (actor.Signs().ShowsShop(kind)) text += " shop";
     if (IsAttackable(game.Mode(), actor)) text += " attackable";
     for (int effect = 1; effect <= kLastEffect; ++effect)
         if (actor.HasEffect(effect)) text += " effect " + std::to_string(effect);
@@ -115,6 +120,30 @@ std::string See(const Packets& packets) {
     }
     game.Frame();
     return Describe(game);
+}
+
+// Somebody records it, from its beginning or once all has happened, and another one plays that.
+void ExpectSameInRecordings(const Packets& packets) {
+    for (const bool isRecordedWhole : {true, false}) {
+        std::string seen;
+        std::vector<std::uint8_t> recording;
+        {
+            GameScreen game;
+            RecordedStay stay;
+            if (isRecordedWhole) stay.Begin();
+            for (PacketWriter packet : packets) game.Receive(packet);
+            if (!isRecordedWhole) stay.Begin();
+            game.Pass(kUntilAllHasPassed);
+            seen = Describe(game);
+            recording = stay.End();
+        }
+        GameScreen game;
+        RecordedStay stay;
+        stay.Play(recording);
+        stay.WatchToTheEnd(game.screen);
+        game.Pass(kUntilAllHasPassed);
+        EXPECT_EQ(Describe(game), seen) << (isRecordedWhole ? "recorded whole" : "recorded afterwards");
+    }
 }
 
 }  // namespace
@@ -157,7 +186,7 @@ TEST(Stories, AreTheSameInPacketsOfEachAge) {
     }
 }
 
-// An eyewitness, and who comes later or comes back.
+// An eyewitness, who comes later or comes back, and who watches a recording.
 TEST(Stories, LeaveTheSamePicture) {
     const Person door{.id = kDoor, .job = kPortal, .guild = 0};
     const Person closed{.id = kDoor, .job = kPortal, .option = kOptionInvisible, .guild = 0};
@@ -197,8 +226,11 @@ TEST(Stories, LeaveTheSamePicture) {
          {Appears({.job = 4})}},
     };
     RegisterPassingEffects();
-    for (const auto& [what, eyewitness, latecomer] : kStories)
-        EXPECT_EQ(See(eyewitness), See(latecomer)) << what;
+    for (const auto& [what, eyewitness, latecomer] : kStories) {
+        SCOPED_TRACE(what);
+        EXPECT_EQ(See(eyewitness), See(latecomer));
+        ExpectSameInRecordings(eyewitness);
+    }
 }
 
 // Each state that a person or a monster can be in: begun before one's eyes or found so, and over again.
@@ -240,15 +272,48 @@ TEST(Stories, LeaveTheSameStates) {
     }
 }
 
-// What begins and ends leaves him as he was.
+// What begins and ends leaves all as it was.
 TEST(Stories, EndAsTheyBegan) {
+    const auto act = [](HitType type) {
+        return PacketWriter(kTellActV2).U32(kAnn).U32(kAnn).Skip(12).U32(0).U16(0).U8(type);
+    };
+    const auto title = [](PacketId id) { return PacketWriter(id).U32(kAnn).FixedText("Apples", 80); };
+    const auto mark = [](PacketId id) { return PacketWriter(id).U32(kAnn); };
+    const struct {
+        const char* what;
+        PacketWriter begins, ends;
+    } kActs[] = {
+        {"the party", Member(), PacketWriter(kTellPartyMemberLeft).U32(kAnn).FixedText("Ann", 24)},
+        {"a guild", PacketWriter(kTellGuildSign).U32(kAnn).U32(kMyGuild).U16(1), mark(kTellGuildSign)},
+        {"the player's guild", MyGuild(), PacketWriter(kTellGuildBrokenUp).U32(0)},
+        {"a shop", title(kTellShopTitle), mark(kTellShopTitleGone)},
+        {"a buying store", title(kTellBuyingStoreTitle), mark(kTellBuyingStoreTitleGone)},
+        {"a room", PacketWriter(kTellRoomTitle).U32(kAnn).U32(3).U16(9).U16(1).U8(1).Text("Talk"),
+         PacketWriter(kTellRoomGone).U32(3)},
+        {"a cast", PacketWriter(kTellCastV1).U32(kAnn).U32(kMe).U32(0).U16(19).U32(0).U32(5000),
+         mark(kTellCastCancelled)},
+        {"a seat", act(kHitSitDown), act(kHitStandUp)},
+        {"death", PacketWriter(kTellVanish).U32(kAnn).U8(1), mark(kTellRevived)},
+        {"the player's death", PacketWriter(kTellVanish).U32(kMe).U8(1), PacketWriter(kTellRevived).U32(kMe)},
+    };
     constexpr int kLastStatus = 700;
     RegisterPassingEffects();
     GameScreen game;
-    PacketWriter ann = Appears({});
-    game.Receive(ann);
+    const auto receive = [&](PacketWriter packet) { game.Receive(packet); };
+    receive(
+        PacketWriter(kTellPartyMember).U32(kMe).U32(0).Skip(5).FixedText("Oaks", 24).FixedText("Bea", 24));
+    receive(Property(3));
+    receive(Appears({.guild = 0}));
     game.Pass(kUntilAllHasPassed);
     const std::string before = Describe(game);
+    for (const auto& [what, begins, ends] : kActs) {
+        receive(begins);
+        EXPECT_NE(Describe(game), before) << what;
+        receive(ends);
+        game.Pass(kUntilAllHasPassed);
+        EXPECT_EQ(Describe(game), before) << what;
+    }
+
     for (int status = 0; status < kLastStatus; ++status) {
         for (const int id : {kMe, kAnn}) {
             for (const bool isOn : {true, false})
@@ -257,5 +322,5 @@ TEST(Stories, EndAsTheyBegan) {
         if (status % 50 == 0) game.Frame();
     }
     game.Pass(kUntilAllHasPassed);
-    EXPECT_EQ(Describe(game), before);
+    EXPECT_EQ(Describe(game), before) << "statuses";
 }
