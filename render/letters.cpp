@@ -15,6 +15,11 @@ std::size_t NextLetter(std::string_view text, std::size_t position, int& codePag
     return next;
 }
 
+std::string AsTyped(std::string text) {
+    if (StartsWithCharsetCode(text)) text.erase(0, kCharsetCodeLength);
+    return text;
+}
+
 std::string_view CutLetters(std::string_view text, std::size_t bytes, int codePage) {
     std::size_t end = 0;
     while (end < text.size()) {

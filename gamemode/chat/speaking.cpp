@@ -6,7 +6,6 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/korean_service.h"
-#include "render/language.h"
 #include "session/guild.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -28,20 +27,18 @@ std::string TakeTyped(CGameMode& mode, const std::string& typed) {
     return IsRepeated(mode.m_speech, line) ? std::string() : line;
 }
 
-std::string WithCode(const std::string& line) { return g_language->GetCharsetCode(CLanguage::kInput) + line; }
-
 void SayToAll(CGameMode& mode, const std::string& typed) {
     const std::string line = TakeTyped(mode, typed);
     if (line.empty()) return;
     NotePublicLine(mode.m_speech, line);
-    SendLine(kAskSay, WithCode(line), 246);
+    SendLine(kAskSay, WithCharset(line, 246), 246);
 }
 
 template <PacketId packetId>
 void SayToSome(CGameMode& mode, const std::string& typed) {
     if (packetId == kAskSayToGuild && g_guild->guildId == 0) return;
     const std::string line = TakeTyped(mode, typed);
-    if (!line.empty()) SendLine(packetId, WithCode(line), 247);
+    if (!line.empty()) SendLine(packetId, WithCharset(line, 247), 247);
 }
 
 void Broadcast(CGameMode&, BroadcastLook look, bool isLocal, const std::string& line) {

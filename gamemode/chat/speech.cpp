@@ -85,6 +85,10 @@ std::string CutTyped(const std::string& line, std::size_t bytes) {
     return std::string(CutLetters(line, bytes, g_language->InputCodePage()));
 }
 
+std::string WithCharset(const std::string& typed, std::size_t bytes) {
+    return CutLine(g_language->GetCharsetCode(CLanguage::kInput) + typed, bytes);
+}
+
 bool HasForbiddenWord(const std::string& line) {
     if (!g_wordFilter.HasForbiddenWord(line)) return false;
     Report(MsgStr(50), kRefusalColor);

@@ -42,7 +42,7 @@ void Whisper(CGameMode& mode, const std::string& receiver, const std::string& ty
     if (!isGreeting && IsRepeated(mode.m_speech, line, chat.autoReply)) return;
     const std::string name = receiver.substr(0, kNameBytes);
     if (name == g_session.GetCharName()) return;
-    const std::string text = CutLine(g_language->GetCharsetCode(CLanguage::kInput) + line, kLongest);
+    const std::string text = WithCharset(line, kLongest);
     chat.whispers.Add({name, text, isGreeting});
     Record(name, text);
     PacketWriter(kAskWhisper).FixedText(name, kNameBytes).Text(text).Send();

@@ -22,10 +22,8 @@ namespace {
 constexpr std::size_t kReasonBytes = 40;
 constexpr std::size_t kMostBytes = 2048, kHeadBytes = 4;  // the server takes no longer packets
 
-// With the character set of what was typed, so that every member reads it right.
 void PutTyped(PacketWriter& packet, const std::string& text, std::size_t fieldBytes) {
-    const std::string code = g_language->GetCharsetCode(CLanguage::kInput);
-    packet.FixedText(CutLine(code + text, fieldBytes - 1), fieldBytes);
+    packet.FixedText(WithCharset(text, fieldBytes - 1), fieldBytes);
 }
 
 PacketWriter& PutOwnIds(PacketWriter& packet) {

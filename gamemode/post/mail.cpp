@@ -7,6 +7,7 @@
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
+#include "replay/client_event.h"
 #include "session/inventory.h"
 #include "session/session.h"
 #include "session/trade_records.h"
@@ -33,7 +34,9 @@ void SendMail(CGameMode&, const std::string& receiver, const std::string& title,
     packet.Text(body.c_str()).Send();  // up to its first zero
 }
 
+// The answers to these two don't tell what they are about.
 void Attach(CGameMode&, int item, int count) {
+    ClientEvent::RecordRequest(kModeAttachToMail.number, item, count);
     Mail().attaching.push_back({item, count});
     PacketWriter(kAskAttachToMail).U16(item).U32(count).Send();
 }
@@ -45,6 +48,7 @@ void ReturnMail(CGameMode&, int mail, const std::string& sender) {
 }
 
 void TakeItems(CGameMode& mode, int mail) {
+    ClientEvent::RecordRequest(kModeTakeMailItems.number, mail);
     Mail().taking.push_back(mail);
     SendNumber<kAskMailItems>(mode, mail);
 }

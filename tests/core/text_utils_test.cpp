@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "core/date_time.h"
+#include "core/service.h"
 #include "core/tokenizer.h"
 #include "tests/support/client_folder.h"
 
@@ -68,6 +69,11 @@ TEST(TextUtils, LowersOnlyLetters) {
     EXPECT_EQ(text,
               "a\xb0"
               "Ab\xc0");
+    text = "\xe9GM";  // where no letter has two bytes
+    g_codePage = 1252;
+    StringToLower(text);
+    EXPECT_EQ(text, "\xe9gm");
+    g_codePage = 949;
 }
 
 TEST(DateTime, CarriesOver) {

@@ -68,6 +68,7 @@ void UIMailViewWnd::OnRequest(RequestCall& call) {
 void UIMailViewWnd::ShowText(std::string_view text) {
     constexpr std::uint32_t kInk = 0x545d81;
     m_text->ClearItems();
+    std::string codes;  // that go on in the next line
     while (!text.empty()) {
         const std::size_t end = std::min(text.find('\n'), text.size());
         std::string line(text.substr(0, end));
@@ -75,7 +76,8 @@ void UIMailViewWnd::ShowText(std::string_view text) {
         if (line.empty())
             m_text->AddLine(line, kInk);
         else
-            m_text->AddChatLine(line, kInk);
+            m_text->AddChatLine(codes + line, kInk);
+        codes = GetCodesInForce(codes + line);
         text.remove_prefix(std::min(end + 1, text.size()));
     }
     m_text->SetFirstRow(0);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/service.h"
+#include "render/letters.h"
 #include "render/msg_strings.h"
 #include "render/word_filter.h"
 #include "session/chat_room.h"
@@ -112,7 +113,7 @@ void UIChatRoomChangeWnd::Show(const ChatRoomInfo& room) {
     const auto* limit = std::ranges::find(kLimits, room.memberLimit);
     if (limit != std::end(kLimits)) m_limit->SetCurSel(static_cast<int>(limit - kLimits));
     m_password->SetText(room.password);
-    m_title->SetText(room.title);
+    m_title->SetText(AsTyped(room.title));
     SetPublic(room.type != ChatRoomInfo::kPrivate);
     g_windowMgr.SetFocusEdit(m_title);
     m_title->SelectAll();

@@ -1,6 +1,6 @@
 #include "windows/social/guild_notice_wnd.h"
 
-#include "render/fonts.h"
+#include "render/letters.h"
 #include "render/msg_strings.h"
 #include "session/guild.h"
 #include "shell/mode_mgr.h"
@@ -13,9 +13,9 @@ namespace {
 
 constexpr int kIdSend = 221, kIdTitle = 225, kIdText = 226;
 
-// Without what is added to it once more when it is sent: the code before it, and the space behind a line.
-std::string AsTyped(std::string text) {
-    if (StartsWithCharsetCode(text)) text.erase(0, kCharsetCodeLength);
+// The space behind a line is added to it once more when it is sent.
+std::string LineAsTyped(std::string text) {
+    text = AsTyped(std::move(text));
     text.erase(text.find_last_not_of(' ') + 1);
     return text;
 }
@@ -36,8 +36,8 @@ void UIGuildNoticeWnd::OnCreate(int width, int height) {
     m_title = AddEntry(kIdTitle, 50, 66, 60);
     for (int line = 0; line < std::ssize(m_lines); ++line)
         m_lines[static_cast<std::size_t>(line)] = AddEntry(kIdText, 5, 104 + 19 * line, 120);
-    m_title->SetText(AsTyped(g_guild->noticeTitle));
-    m_lines[0]->SetText(AsTyped(g_guild->notice));
+    m_title->SetText(LineAsTyped(g_guild->noticeTitle));
+    m_lines[0]->SetText(LineAsTyped(g_guild->notice));
     g_windowMgr.SetFocusEdit(m_title);
     m_sendButton = AddBitmapButton(this, kIdSend, 0, 0, "유저인터페이스\\btn_send");
 }
