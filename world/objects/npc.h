@@ -25,6 +25,7 @@ public:
 
 private:
     // npc.cpp
+    void LightPortal();
     void RepeatEffect();
     void LeadServant();
     void ShowServantTarget();
@@ -48,7 +49,7 @@ private:
     void RenderMercenary(const Matrix& view);
 
     std::uint32_t m_lastRepeatTime;  // of an effect source, milliseconds
-    bool m_portalEffectStarted = false;
+    bool m_isPortalLit = false;
     int m_questMarkIcon = 0, m_questMarkColor = 0;
     std::unique_ptr<MercenaryLayers> m_mercenary;  // what one wears
     std::unique_ptr<CompanionMind> m_mind;         // of the player's homunculus or mercenary
