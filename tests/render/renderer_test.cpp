@@ -117,6 +117,28 @@ TEST_F(RendererTest, PassesFollowTheirOrder) {
         EXPECT_EQ(picture[i * 4 + 1], kPasses[i + 1].adds ? 0x808000u : 0x008000u) << "after pass " << i;
 }
 
+TEST_F(RendererTest, WaterCoversWhatIsSolidAndIsSeenThroughTheRest) {
+    constexpr int kBody = kBlended | kRenderWriteDepth;
+    constexpr struct {
+        float depth;
+        std::uint32_t body, result;
+    } kCases[] = {{0.9f, 0xffff0000, 0x7f0080}, {0.1f, 0xffff0000, 0xff0000}, {0.1f, 0x80ff0000, 0x800040}};
+    g_3dDevice.Clear(0xff000000);
+    int x = 0;
+    for (const auto& test : kCases) {
+        AddQuad({x}, 0x800000ff, kRenderWater);
+        AddQuad({x, test.depth}, test.body, kBody);
+        x += 4;
+    }
+    g_renderer->DrawScene();
+    const auto picture = m_screen.Picture();
+    x = 1;
+    for (const auto& test : kCases) {
+        EXPECT_TRUE(IsNear(picture[x], test.result)) << std::hex << picture[x] << " for " << test.result;
+        x += 4;
+    }
+}
+
 TEST_F(RendererTest, WithinAListFartherComesFirstAndDepthsHide) {
     // Near before far in the queue: drawn far first.
     AddQuad({0, 0.5f, 0.02f}, 0xff0000ff, kBlended);

@@ -13,6 +13,7 @@
 #include "world/map/world.h"
 #include "world/objects/skill.h"
 #include "world/view/view.h"
+#include "world/weather/weather.h"
 
 namespace {
 
@@ -91,6 +92,20 @@ TEST_F(MapDrawingTest, GroundWithItsLight) {
     g_lightmapOption = false;
     EXPECT_EQ(ColorAt({5, 0, -5}), 0x00ff00);
     g_lightmapOption = true;
+}
+
+TEST_F(MapDrawingTest, LandIsBrighterWhileLightMapsAreOff) {
+    map.world.ambient = {0.4f, 0.4f, 0.4f};
+    map.ground.surfaces[0].color = 0xffffffff;
+    Load();
+    const auto look = [this](bool isOn) {
+        g_lightmapOption = isOn;
+        g_weather.Process();
+        return ColorAt({-5, 0, -5}) & 0xff;
+    };
+    const std::uint32_t usual = look(true);
+    EXPECT_GT(look(false), usual + 30);
+    EXPECT_EQ(look(true), usual);
 }
 
 TEST_F(MapDrawingTest, WaterOverWhatLiesLower) {
