@@ -2,7 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
+#include "core/act_res.h"
+#include "core/spr_res.h"
 #include "render/texture.h"
+#include "sample/writers/sprite_writer.h"
+#include "tests/support/client_folder.h"
 #include "tests/support/offscreen.h"
 
 namespace {
@@ -59,6 +65,22 @@ TEST(CDCBitmap, DrawsTexelsAsBlocks) {
     EXPECT_EQ(At(surface, 3, 1), kRed);
     EXPECT_EQ(At(surface, 4, 2), kRed);
     EXPECT_EQ(At(surface, 5, 1), kColorKey);
+}
+
+TEST(CDCBitmap, DrawsSpritesInTheirSizeAtEveryDetail) {
+    ClientFolder folder;
+    folder.Write("a.spr", WriteSpriteSheet({.images = {{4, 4, std::vector<std::uint8_t>(16, 1)}}}));
+    CMotion frame;
+    frame.clips = {CSprClip{}};
+    for (const bool isHalved : {false, true}) {
+        g_halfSprWidth = g_halfSprHeight = isHalved;
+        CSprRes sheet;
+        ASSERT_TRUE(sheet.Load("a.spr"));
+        CDCBitmap surface(8, 8);
+        surface.DrawActFrame(4, 4, sheet, frame, sheet.GetPalette());
+        EXPECT_EQ(std::count(surface.GetPixels(), surface.GetPixels() + 64, kColorKey), 64 - 16) << isHalved;
+    }
+    g_halfSprWidth = g_halfSprHeight = false;
 }
 
 TEST(CDCBitmap, ShowsItselfOnTheScreen) {
