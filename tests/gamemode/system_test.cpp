@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "gamemode/map_entry/map_entry.h"
+#include "platform/files.h"
 #include "render/sound_mgr.h"
 #include "session/chat_commands.h"
 #include "session/map_rules.h"
@@ -224,6 +225,16 @@ TEST(MapProperties, DecideWhoFights) {
     EXPECT_EQ(g_session.m_mapRules.type, 29);
     EXPECT_TRUE(g_session.m_map.isBattle && g_session.m_map.showsRank);
     EXPECT_EQ(g_session.m_mapRules.table[29][24], 1);
+}
+
+// The map's own goes on.
+TEST(MapProperties, MusicThatThePlayerLacksIsLeftOut) {
+    GameScreen game;
+    platform::WriteWholeFile("bgm\\feast.mp3", "music");
+    for (const char* name : {"missing", "feast"}) {
+        game.Receive(PacketWriter(kTellMusic).FixedText(name, 24));
+        EXPECT_EQ(game.Mode().m_map.playsBgmAgain, name == std::string("feast"));
+    }
 }
 
 TEST(Rankings, ShowNamesOfFullLength) {
