@@ -82,6 +82,7 @@ void UIRadioBtn::SetText(const std::string& text) {
 }
 
 void UIRadioBtn::SetDisabled(bool disabled) {
+    if (disabled == m_isDisabled) return;
     m_isDisabled = disabled;
     Invalidate();
 }

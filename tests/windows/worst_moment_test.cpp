@@ -1,0 +1,114 @@
+// What other people do just then: nobody is left waiting, and nothing stands open for somebody who has gone.
+#include "gamemode/input/follow_target.h"
+#include "session/item_bag.h"
+#include "session/party.h"
+#include "session/session.h"
+#include "session/session_tables.h"
+#include "shell/login_messages.h"
+#include "tests/support/game_screen.h"
+#include "tests/windows/item_fixture.h"
+#include "ui/check_box.h"
+
+namespace {
+
+constexpr int kHazel = 8, kRowan = 9, kApple = 501;
+
+class WorstMoment : public testing::Test {
+protected:
+    WorstMoment() {
+        RegisterAllWindows();
+        game.ReadChat();
+        game.Add(kHazel, 0, {12, 9});
+        for (const auto& [id, name] : {std::pair{kHazel, "Hazel"}, {kRowan, "Rowan"}})
+            game.Receive(PacketWriter(kTellActorName).U32(id).FixedText(name, 24));
+        game.screen.Wait(1000);
+        game.AllSent();
+    }
+    static bool IsOpen(int window) { return g_windowMgr.GetWindow(window) != nullptr; }
+    void Say() { game.Receive(PacketWriter(kTellDialogueLine).U32(kRowan).Text("Listen.")); }
+
+    GameScreen game;
+};
+
+}  // namespace
+
+TEST_F(WorstMoment, WhoeverTalksWithThePlayerHearsThatHeTrades) {
+    Say();
+    Ask(kModeAnswerExchange, true);
+    EXPECT_EQ(game.Sent(kAskCloseDialogue), GameScreen::Bytes(PacketWriter(kAskCloseDialogue).U32(kRowan)));
+    Say();
+    game.Receive(PacketWriter(kTellAnswers).U32(kRowan).Text("Yes:No"));
+    Ask(kModeAskExchange, kHazel);
+    EXPECT_EQ(game.Sent(kAskAnswer), GameScreen::Bytes(PacketWriter(kAskAnswer).U32(kRowan).U8(0xff)));
+    EXPECT_FALSE(IsOpen(kChooseWnd) || IsOpen(kSayDialogWnd));
+
+    game.Receive(PacketWriter(kTellExchangeAsked).FixedText("Rowan", 24).U32(kRowan).U16(12));
+    game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
+    EXPECT_FALSE(IsOpen(kExchangeAcceptWnd)) << "he trades already";
+}
+
+TEST_F(WorstMoment, ABuyingStoreClosesWithItsOwner) {
+    g_session.m_tables.buyingStoreItemIds = {kApple};
+    g_session.m_inventory.Assign({MakeItem(2, kApple, 5)});
+    game.Receive(
+        PacketWriter(kTellBuyingStoreWants).U32(kHazel).U32(5).U32(25).U32(10).U16(4).U8(0).U16(kApple));
+    ASSERT_TRUE(IsOpen(kBuyingStoreShopWnd));
+    constexpr int kLeftTheGame = 2;
+    game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(kLeftTheGame));
+    EXPECT_FALSE(IsOpen(kBuyingStoreShopWnd) || IsOpen(kBuyingStoreSellWnd));
+}
+
+TEST_F(WorstMoment, FollowingWaitsForTheEndOfATalkAndEndsWithDeath) {
+    const auto walks = [this] {
+        game.AllSent();
+        game.Pass(1100);
+        return !game.Sent(kAskWalk).empty();
+    };
+    BeginFollowing(game.Mode(), kHazel);
+    EXPECT_TRUE(walks());
+    Say();
+    EXPECT_FALSE(walks());
+    g_windowMgr.CloseWindow(kSayDialogWnd);
+    EXPECT_TRUE(walks());
+    game.Mode().m_playerDead = true;
+    EXPECT_FALSE(walks());
+    EXPECT_EQ(GetFollowedActor(), 0);
+}
+
+TEST_F(WorstMoment, WhoBecomesLeaderCanChangeTheOpenSettings) {
+    g_session.m_party.members.Update({.accountId = kHazel, .name = "Hazel"});
+    g_windowMgr.MakeWindow(kPartySettingWnd);
+    game.Frame();
+    const auto changes = [this] {
+        game.screen.Click(kPartySettingWnd, kIdRadioButton, 1);
+        return static_cast<UIRadioBtn*>(UIScreen::Control(kPartySettingWnd, kIdRadioButton, 1))->IsChosen();
+    };
+    EXPECT_FALSE(changes());
+    g_session.m_party.isLeader = true;
+    game.Frame();
+    EXPECT_TRUE(changes());
+}
+
+// Whoever can't be reached any more needn't agree. As long as he says something, he is asked.
+TEST_F(WorstMoment, LeavesAServerThatSaysNothing) {
+    const int start = g_startState;
+    Ask(kModeRestart, kRestartAtCharacters);
+    game.screen.Wait(3000);
+    game.Receive(PacketWriter(kTellServerTime).U32(1));
+    game.screen.Wait(4000);
+    EXPECT_TRUE(game.Mode().IsLooping());
+    game.screen.Wait(1500);
+    EXPECT_FALSE(game.Mode().IsLooping());
+    EXPECT_EQ(std::exchange(g_startState, start), kStateReturnToCharacters);
+}
+
+// Skills that are cast in a motion of their own, and come to nothing
+TEST_F(WorstMoment, NobodyStaysInThePoseOfACast) {
+    for (const int skill : {382, 394, 478, 490}) {
+        game.Receive(
+            PacketWriter(kTellCastV1).U32(GameScreen::kMe).U32(kHazel).U32(0).U16(skill).U32(0).U32(500));
+        EXPECT_GE(game.Player().m_state, kStateSpecial);
+        game.Pass(600);
+        EXPECT_EQ(game.Player().m_state, kStateStand) << skill;
+    }
+}
