@@ -4,7 +4,10 @@
 
 #include "client/login_mode.h"
 #include "core/resource_types.h"
+#include "render/mouse.h"
+#include "shell/mode_mgr.h"
 #include "tests/support/client_folder.h"
+#include "tests/support/input.h"
 
 namespace {
 
@@ -58,6 +61,26 @@ TEST(Client, NamesTheFileThatItMisses) {
     archive.Add("data\\a", "a", 0);
     for (const char* name : {"data.kvf", "rdata.kvf"}) platform::WriteWholeFile(name, archive.Build());
     EXPECT_EQ(ErrorsOfStart(), missing("Lua Files\\DataInfo\\jobName.lub", ""));
+}
+
+// The mouse is read once a picture: what follows a click must not overtake it.
+TEST(Client, KeepsKeysBehindTheClickBeforeThem) {
+    using Type = platform::Event::Type;
+    const ClientFolder folder;
+    ASSERT_TRUE(CreateMainWindow(64, 48, false));
+    PumpWindowMessages();
+    input::Mouse(*GetMainWindow(), Type::MouseDown, 1, 1);
+    input::Mouse(*GetMainWindow(), Type::MouseUp, 1, 1);
+    input::Key(*GetMainWindow(), Type::KeyDown, platform::kKeyShift);
+    std::string states;
+    for (int picture = 0; picture < 3; ++picture) {
+        PumpWindowMessages();
+        g_mouse.Poll();
+        states += std::to_string(g_mouse.Left()) + (platform::IsKeyDown(platform::kKeyShift) ? "+" : "-");
+    }
+    EXPECT_EQ(states, "1-3-0+");
+    DestroyMainWindow();
+    g_mouse.Init();
 }
 
 TEST(Client, DoesWithoutTheBackgroundsOfTheLogin) {
