@@ -13,8 +13,9 @@ constexpr int kWidth = 1024, kHeight = 768, kWider = 1366;
 
 // What stands around a place of the meadow, with these effects on the player.
 std::vector<std::uint32_t> MiddleOf(int width, const Vec3& place, std::initializer_list<int> effects) {
-    std::srand(1);
+    g_texMgr.Clear();  // of what other tests have left
     MeadowScene scene(width, kHeight);
+    std::srand(1);
     scene.player->PlaceAt({place.x, place.z});
     for (const int effect : effects) scene.player->LaunchEffect(effect);
     scene.view.m_targetAt = scene.player->m_pos;
