@@ -18,11 +18,16 @@ namespace {
 
 constexpr int kSlotX = 90, kSlotY = 100, kSlotWidth = 163;
 
+// Behind his name, which stands there from the second time on.
+void GivePassword(Player& player, const std::string& password) {
+    player.Type(password);
+    player.Key(platform::kKeyEnter);
+}
+
 void GiveName(Player& player, const std::string& name, const std::string& password) {
     player.Type(name);
     player.Key(platform::kKeyTab);
-    player.Type(password);
-    player.Key(platform::kKeyEnter);
+    GivePassword(player, password);
 }
 
 void ClickSlot(Player& player, int position) {
@@ -128,12 +133,12 @@ Journey PastWhatTheServersRefuse(Player& player) {
     co_await player.Sees(kSelectServerWnd);
     player.Click(kSelectServerWnd, int{kIdCancel});
     co_await player.Sees(kLoginWnd);
-    GiveName(player, "gardener", "wrong one");
+    GivePassword(player, "wrong one");
     co_await player.IsTold("");
     player.Photograph("20-wrong-password");
     player.AnswerBox(kIdOk);
     co_await player.Sees(kLoginWnd);
-    GiveName(player, "gardener", "secret");
+    GivePassword(player, "secret");
     co_await player.Sees(kSelectServerWnd);
     player.Key(platform::kKeyEnter);
 
@@ -154,7 +159,7 @@ Journey PastWhatTheServersRefuse(Player& player) {
     player.Photograph("22-lost");
     player.AnswerBox(kIdOk);
     co_await player.Sees(kLoginWnd);
-    GiveName(player, "gardener", "secret");
+    GivePassword(player, "secret");
     co_await player.Sees(kWaitWnd);
     player.Photograph("23-no-server");
 }
