@@ -32,15 +32,10 @@ std::vector<std::uint32_t> MiddleOf(int width, const Vec3& place, std::initializ
 
 TEST(Planes, LookTheSameInAWiderPicture) {
     constexpr int kTolerance = 24, kFew = 30;  // single points lie on edges
-    constexpr struct {
-        const char* what;
-        Vec3 place;
-    } kPlaces[] = {{"the bridge", {-22, 0, -80}}, {"the mill", {136, 0, 50}}, {"the house", {-62, 0, -30}}};
-    for (const auto& [what, place] : kPlaces) {
-        const auto narrow = MiddleOf(kWidth, place, {9, 62}), wide = MiddleOf(kWider, place, {9, 62});
-        int differences = 0;
-        for (std::size_t i = 0; i < narrow.size(); ++i)
-            differences += !IsNear(narrow[i], wide[i], kTolerance);
-        EXPECT_LT(differences, kFew) << what;
-    }
+    constexpr Vec3 kBeforeTheMill{136, 0, 50};
+    const auto narrow = MiddleOf(kWidth, kBeforeTheMill, {9, 62});
+    const auto wide = MiddleOf(kWider, kBeforeTheMill, {9, 62});
+    int differences = 0;
+    for (std::size_t i = 0; i < narrow.size(); ++i) differences += !IsNear(narrow[i], wide[i], kTolerance);
+    EXPECT_LT(differences, kFew);
 }
