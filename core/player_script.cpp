@@ -24,11 +24,13 @@ public:
         }
     }
     void AddFile(const std::string& name) {
-        const auto bytes = platform::ReadWholeFile(name);
-        if (!bytes || bytes->size() > kLargestFile) return;
+        platform::MappedFile file;
+        if (!file.Open(name) || file.Size() > kLargestFile) return;
+        std::string text(file.Size(), '\0');
+        if (!file.Read(0, text.data(), file.Size())) return;
         m_texts.AddText(name);
-        m_texts.AddText({reinterpret_cast<const char*>(bytes->data()), bytes->size()});
-        m_size += bytes->size();
+        m_texts.AddText(text);
+        m_size += text.size();
     }
     const std::string& Bytes() const { return m_texts.Bytes(); }
 

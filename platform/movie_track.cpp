@@ -1,6 +1,23 @@
 #include "platform/movie_track.h"
 
+#include <vector>
+
+#include "platform/jpeg.h"
+
 namespace platform {
+
+namespace {
+
+// Looks into the tracks, also at their first pictures, which may claim any size.
+bool FindTracks(AVFormatContext* file) {
+    std::vector<AVDictionary*> options(file->nb_streams);
+    for (AVDictionary*& track : options) av_dict_set_int(&track, "max_pixels", kMostPixels, 0);
+    const bool areFound = avformat_find_stream_info(file, options.data()) >= 0;
+    for (AVDictionary*& track : options) av_dict_free(&track);
+    return areFound;
+}
+
+}  // namespace
 
 bool MovieTrack::Open(const std::string& path, AVMediaType type) {
     av_log_set_level(AV_LOG_QUIET);
@@ -8,7 +25,7 @@ bool MovieTrack::Open(const std::string& path, AVMediaType type) {
     if (avformat_open_input(&file, ("file:" + path).c_str(), nullptr, nullptr) < 0) return false;
     m_file.reset(file);
     const AVCodec* codec = nullptr;
-    if (avformat_find_stream_info(file, nullptr) < 0) return false;
+    if (!FindTracks(file)) return false;
     const int index = av_find_best_stream(file, type, -1, -1, &codec, 0);
     if (index < 0 || codec == nullptr) return false;
     for (unsigned i = 0; i < file->nb_streams; ++i) {
@@ -18,6 +35,7 @@ bool MovieTrack::Open(const std::string& path, AVMediaType type) {
     m_decoder.reset(avcodec_alloc_context3(codec));
     m_packet.reset(av_packet_alloc());
     m_frame.reset(av_frame_alloc());
+    m_decoder->max_pixels = kMostPixels;
     return avcodec_parameters_to_context(m_decoder.get(), m_stream->codecpar) >= 0 &&
            avcodec_open2(m_decoder.get(), codec, nullptr) >= 0;
 }

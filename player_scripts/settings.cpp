@@ -17,11 +17,13 @@ std::uint32_t g_callCount = 0;
 int NoteCall(lua_State* state) {
     constexpr int kMostValues = 8;
     const int count = lua_gettop(state);
-    if (count > kMostValues || g_calls.Bytes().size() > ChildProcess::kLongestLetter)
-        return luaL_error(state, "too many values");
+    if (count > kMostValues) return luaL_error(state, "too many values");
     g_calls.Add(static_cast<std::uint8_t>(count));
-    for (int i = 1; i <= count; ++i)
+    for (int i = 1; i <= count; ++i) {
+        if (g_calls.Bytes().size() > ChildProcess::kLongestLetter)
+            return luaL_error(state, "too many settings");
         if (!WriteLuaValue(state, i, g_calls)) return luaL_argerror(state, i, "number or text expected");
+    }
     ++g_callCount;
     return 0;
 }

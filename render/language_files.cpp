@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <string_view>
 #include <unordered_map>
 
@@ -5,6 +6,7 @@
 #include "core/file.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
+#include "platform/clock.h"
 #include "render/language.h"
 
 namespace {
@@ -19,15 +21,24 @@ std::unordered_map<std::string, std::string> g_uiPaths;
 std::string g_pathsSkin;
 
 // A skin's pictures can be of any size: once those that it gave are so large together, the usual ones go on.
+// Each counts as a square, as a control takes its width from one and its height from another.
 constexpr std::int64_t kMostSkinPixels = 64 << 20;
+constexpr std::int64_t kLongestSide = 4096;
 std::int64_t g_skinPixelsLeft = 0;
 
+// Those that can't be used may take as long to read as the largest.
+constexpr std::int64_t kMostTimeInVain = 1000000;  // microseconds, of all together
+std::int64_t g_timeInVain = 0;
+
 bool TakeSkinPicture(const std::string& path) {
-    if (g_skinPixelsLeft < 0) return false;
+    if (g_skinPixelsLeft < 0 || g_timeInVain > kMostTimeInVain) return false;
+    const std::int64_t begin = platform::Microseconds();
     const auto* picture = GetResMgr()->GetIfExists<CBitmapRes>(path.c_str());
-    if (picture == nullptr) return false;
-    g_skinPixelsLeft -= std::int64_t{1} * picture->GetWidth() * picture->GetHeight();
-    return g_skinPixelsLeft >= 0;
+    const std::int64_t side = picture == nullptr ? 0 : std::max(picture->GetWidth(), picture->GetHeight());
+    const bool isUsable = picture != nullptr && side <= kLongestSide;
+    if (isUsable) g_skinPixelsLeft -= side * side;
+    if (!isUsable) g_timeInVain += platform::Microseconds() - begin;
+    return isUsable && g_skinPixelsLeft >= 0;
 }
 
 std::string FindUsualUIResPath(const std::string& name) {
@@ -62,6 +73,7 @@ void SetSkinFolder(SkinFolder skinFolder, SkinFault skinFault) {
 void ForgetUIResPaths() {
     g_uiPaths.clear();
     g_skinPixelsLeft = kMostSkinPixels;
+    g_timeInVain = 0;
 }
 
 std::string GetUIResPath(const std::string& name) {

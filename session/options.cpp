@@ -1,6 +1,7 @@
 #include "session/options.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/lua_state.h"
 #include "core/text_utils.h"
@@ -60,7 +61,7 @@ std::string GetOptionString(const char* key, const std::string& defaultValue) {
 float GetOptionFloat(const char* key, float defaultValue) {
     double value = -1;
     g_session.m_lua->CallLuaFunc("l_GetOptionValue", "s>l", key, &value);
-    return value == -1 ? defaultValue : static_cast<float>(value);
+    return value == -1 || std::isnan(value) ? defaultValue : static_cast<float>(value);
 }
 
 void WriteOption(std::string& file, const char* key, const std::string& value) {
@@ -81,7 +82,8 @@ void WriteOptionString(std::string& file, const char* key, const std::string& va
 void PlayerOptions::Read() {
     g_session.m_lua->CallLuaFunc("SetCmdOnOffList", "");
     g_mipmapOption = GetOptionValue("Trilinear", 0) != 0;
-    musicVolume = GetOptionValue("Bgm_Volume", 100);
+    constexpr int kLoudest = 127;
+    musicVolume = std::clamp(GetOptionValue("Bgm_Volume", 100), 0, kLoudest);
     const int effectVolume = GetOptionValue("Effect_Volume", 100);
     g_soundMgr.SetBgmVolume(musicVolume);
     g_soundMgr.SetEffectVolume(effectVolume);

@@ -11,6 +11,18 @@
 #include "ui/chat.h"
 #include "world/objects/game_actor.h"
 
+namespace {
+
+// A script can tell megabytes a second, and nobody watches the disk.
+void WriteTraces(const std::string& lines) {
+    constexpr char kFile[] = "TraceAI.txt";
+    constexpr std::uint32_t kMost = 64 << 20;
+    platform::MappedFile file;
+    if (!file.Open(kFile) || file.Size() < kMost) platform::AppendToFile(kFile, lines);
+}
+
+}  // namespace
+
 CMercenaryAI::CMercenaryAI(AiKind kind) : m_kind(kind) {}
 
 void CMercenaryAI::Load() {
@@ -107,7 +119,7 @@ void CMercenaryAI::TakeAnswer() {
     m_isActing = true;
     m_orders.clear();
     for (const CompanionAct& act : ReadActs({answer->bytes.data(), answer->bytes.size()})) Do(act);
-    if (!m_newTraces.empty()) platform::AppendToFile("TraceAI.txt", std::exchange(m_newTraces, {}));
+    if (!m_newTraces.empty()) WriteTraces(std::exchange(m_newTraces, {}));
     if (!answer->error.empty()) Report(answer->error);
     m_isActing = false;
 }

@@ -44,6 +44,21 @@ TEST_F(MovieTest, ShowsEachPictureAtItsTime) {
     EXPECT_EQ(movie->Fit(640, 100), (platform::Rect{220, 0, 420, 100}));
 }
 
+// Packed pictures take few bytes, however large they claim to be.
+TEST_F(MovieTest, OpensNoneWithPicturesThatAreTooLarge) {
+    const auto packed = [](int side) {
+        std::string bytes = SmallMovie{{0x010000, 0x010000}, false}.Write();  // ends of lines, to its decoder
+        const std::size_t format = bytes.find("strf") + 8;
+        constexpr int kDepth = 8, kRunLengths = 1;
+        for (const auto& [at, value] : {std::pair{4, side}, {8, side}, {14, kDepth}, {16, kRunLengths}})
+            bytes[format + at] = static_cast<char>(value),
+                           bytes[format + at + 1] = static_cast<char>(value >> 8);
+        return bytes;
+    };
+    EXPECT_NE(Open(packed(4000)), nullptr);
+    EXPECT_EQ(Open(packed(4200)), nullptr);
+}
+
 TEST_F(MovieTest, FollowsItsSound) {
     platform::SetSoundCapture(true);
     {

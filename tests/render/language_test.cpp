@@ -232,3 +232,19 @@ TEST(Language, PicturesComeFromSkinLanguageOrUsualFolder) {
     SetSkinFolder(nullptr);
     unsetenv("LC_ALL");
 }
+
+// A button takes its width from one picture and its height from another.
+TEST(Language, SkinsGiveNoPicturesThatMakeHugeWindows) {
+    ClientFolder folder;
+    RegisterResourceTypes();
+    SetSkinFolder([] { return std::string("skin\\wide\\"); });
+    const auto isTaken = [&](const std::string& name, int width) {
+        folder.Write("texture\\skin\\wide\\" + name,
+                     WriteBmp({width, 1, std::vector<std::uint32_t>(static_cast<std::size_t>(width))}));
+        return GetUIResPath("유저인터페이스\\" + name).starts_with("skin");
+    };
+    EXPECT_FALSE(isTaken("a.bmp", 4097));
+    for (const char* name : {"b.bmp", "c.bmp", "d.bmp", "e.bmp"}) EXPECT_TRUE(isTaken(name, 4096)) << name;
+    EXPECT_FALSE(isTaken("f.bmp", 1)) << "together they are too large";
+    SetSkinFolder(nullptr);
+}

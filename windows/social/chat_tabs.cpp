@@ -41,7 +41,8 @@ UISubChatHisWnd* OpenFloatingTab(int index, UIWindowRect place) {
     if (place.width <= 0 || place.width > screenWidth) place.width = 300;
     if (place.height <= 0 || place.height > screenHeight) place.height = 95;
     if (place.x > screenWidth) place.x = screenWidth - place.width;
-    if (place.y > screenHeight) place.y = 100;
+    if (place.x < -place.width) place.x = 0;
+    if (place.y > screenHeight || place.y < -place.height) place.y = 100;
     auto* window = g_windowMgr.MakeAnother<UISubChatHisWnd>(kSubChatHisWnd, &place);
     window->ShowTab(index);
     return window;
