@@ -1,6 +1,7 @@
 #include "core/player_script.h"
 
 #include "core/letter.h"
+#include "core/text_utils.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 
@@ -88,7 +89,7 @@ PlayerScript::Answer PlayerScript::Read(const std::optional<std::string>& letter
 }
 
 std::string PlayerScript::WhyItEnded() const {
-    if (!m_isStarted) return std::string("the program ") + kProgram + " is missing beside the game";
+    if (!m_isStarted) return FormatString("the program %s is missing beside the game", kProgram);
     const bool isLate = m_process.HasUsedUpItsTime() || m_process.IsRunning();
     return isLate ? "the script takes too long" : "the script has crashed";
 }
