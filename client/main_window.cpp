@@ -9,6 +9,8 @@
 #include "platform/window.h"
 #include "render/device.h"
 #include "render/mouse.h"
+#include "replay/replay_file_list.h"
+#include "replay/replay_mgr.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/intro_movie.h"
@@ -62,6 +64,7 @@ void Pump() {
 // window then waits for the dead display without end.
 void EndWithoutDisplay() {
     if (g_window == nullptr) return;
+    GetReplayFileList().EndRecording();
     platform::UserSettings().Save();
     std::_Exit(1);
 }
@@ -75,6 +78,8 @@ bool CreateMainWindow(int width, int height, bool isFullScreen) {
         ErrorMsg(error, "ERROR");
         return false;
     }
+    GetReplayFileList();  // what the end needs must be there before it: only then does it last until then
+    GetReplayMgr();
     static const bool isReady = std::atexit(EndWithoutDisplay) == 0;
     static_cast<void>(isReady);
     g_window->SetIcon(DrawWindowIcon(), kWindowIconSize);

@@ -162,6 +162,7 @@ void CGameMode::OnExit() {
         }
     }
     ForgetMapProperties();
+    ForgetLastingNews(true);
     if (g_serviceType == kServiceWithClientPath) SaveClientPath();
     m_isOnMap = false;
     g_weather.ClearWeather();
@@ -189,7 +190,7 @@ void CGameMode::OnUpdate() {
     PumpWindowMessages();
     ShowDeferredErrors();
     PollPackets();
-    GetReplayMgr().UpdateClock();
+    UpdateReplay();
     LeaveSilentServer(*this);
     ShowFarewell(*this);
     if (!m_isOnMap) return;

@@ -65,6 +65,7 @@ void CGameMode::PollPackets() {
         PacketBuffer buffer;
         for (auto packet = NextPacket(buffer); !packet.empty(); packet = NextPacket(buffer)) {
             if (GetReplayMgr().IsRecording()) GetReplayMgr().RecordPacket(packet);
+            KeepLastingNews(packet);
             if (!DispatchPacket(*this, packet)) connection->DropReceived();
         }
     }

@@ -1,12 +1,14 @@
 #include "platform/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <atomic>
+#include <cerrno>
 #include <cstdio>
 #include <filesystem>
 #include <fstream>
@@ -145,7 +147,19 @@ bool MoveFile(std::string_view from, std::string_view to) {
     const auto source = ResolvePath(from);
     const auto target = ResolvePath(to);
     if (!source || !target) return false;
-    return renameat2(AT_FDCWD, source->c_str(), AT_FDCWD, target->c_str(), RENAME_NOREPLACE) == 0;
+    if (renameat2(AT_FDCWD, source->c_str(), AT_FDCWD, target->c_str(), RENAME_NOREPLACE) == 0) return true;
+    const bool isKnown = errno != EINVAL && errno != ENOSYS;  // not every disk can look and rename in one
+    std::error_code ignored;
+    return !isKnown && !fs::exists(fs::symlink_status(*target, ignored)) &&
+           rename(source->c_str(), target->c_str()) == 0;
+}
+
+bool IsAbandoned(std::string_view name) {
+    const auto path = ResolvePath(name);
+    const int handle = path ? open(path->c_str(), O_RDWR | O_CLOEXEC | O_NONBLOCK) : -1;
+    const bool isFree = handle >= 0 && flock(handle, LOCK_EX | LOCK_NB) == 0;
+    if (handle >= 0) close(handle);
+    return isFree;
 }
 
 bool DeleteDirectoryTree(std::string_view name) {
@@ -193,6 +207,7 @@ bool OutputFile::CreateAt(const std::string& path) {
     m_temporary = path + '.' + std::to_string(getpid()) + '-' + std::to_string(++count) + ".tmp";
     m_handle = open(m_temporary.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
     m_failed = false;
+    if (m_handle >= 0) flock(m_handle, LOCK_EX | LOCK_NB);  // for as long as the program runs: `IsAbandoned`
     return m_handle >= 0;
 }
 
@@ -217,6 +232,12 @@ bool OutputFile::Read(void* bytes, std::size_t size) {
 bool OutputFile::Seek(std::int64_t distance, int origin) {
     constexpr int kOrigins[] = {SEEK_SET, SEEK_CUR, SEEK_END};
     return m_handle >= 0 && origin >= 0 && origin <= 2 && lseek(m_handle, distance, kOrigins[origin]) >= 0;
+}
+
+bool OutputFile::Cut(std::int64_t size) {
+    const bool isCut = m_handle >= 0 && ftruncate(m_handle, size) == 0 && Seek(size);
+    m_failed = m_failed && !isCut;
+    return isCut;
 }
 
 bool OutputFile::Close() {

@@ -36,6 +36,8 @@ bool AppendToFile(std::string_view name, std::string_view text);  // makes the f
 bool CreateFolder(std::string_view name);  // with those above it; true when it is there already
 bool RemoveFile(std::string_view name);
 bool MoveFile(std::string_view from, std::string_view to);  // never over another file
+// Nobody writes it any more: with an `OutputFile` begins what a program left that has crashed.
+bool IsAbandoned(std::string_view name);
 // Deletes a folder below the client folder with all it holds. Refuses an empty name and follows no links.
 bool DeleteDirectoryTree(std::string_view name);
 
@@ -61,7 +63,8 @@ public:
     bool Write(const void* bytes, std::size_t size);
     bool Read(void* bytes, std::size_t size);          // what was written: all or nothing
     bool Seek(std::int64_t distance, int origin = 0);  // 0 start, 1 here, 2 end
-    bool Close();  // false when a write did not reach the disk; the old file then stays
+    bool Cut(std::int64_t size);  // drops what is behind it, and forgets that a write failed there
+    bool Close();                 // false when a write did not reach the disk; the old file then stays
     bool IsOpen() const { return m_handle >= 0; }
 
 private:

@@ -18,7 +18,7 @@ public:
         kEntries = 902,  // of its text fields
         kOffer = 903,    // how many of an item, or how much zeny, in a trade
         kChatRoom = 904,
-        kActOnActor = 905,
+        kRequest = 905,  // what he asked the mode for
         kWhisper = 906,
         kShopTitle = 907,
     };
@@ -31,6 +31,10 @@ public:
     std::vector<std::uint8_t>& Bytes() { return m_bytes; }
 
     void Record(bool isStamped = true);  // while a recording runs
+    // By the request's number, with what travels with it.
+    static void RecordRequest(int number, int first, int second = 0, int third = 0) {
+        ClientEvent(kRequest).Add(number).Add(first).Add(second).Add(third).Record();
+    }
 
 private:
     void Add16(int value);

@@ -75,13 +75,14 @@ bool CReplayMgr::IsForThisServer() const {
 }
 
 void CReplayMgr::ForgetFile() {
+    m_fileOptions = AllOptions();
     m_bytes.clear();
     m_bytes.shrink_to_fit();
     m_info = {};
     m_index = {};
     m_position = 0;
     m_packetIndex = m_movesFrom = 0;
-    m_isSeeking = m_isLoading = false;
+    m_isSeeking = m_isLoading = m_isDiskFull = false;
 }
 
 // ---- Writing
@@ -92,14 +93,20 @@ bool CReplayMgr::CreateFile(std::string_view name, const ReplayInfo& info) {
     if (!m_output.Create(name)) return false;
     m_info = info;
     m_info.length = m_info.packetCount = 0;
+    m_fileOptions = m_recordOptions;
     m_position = kDataStart;
     return m_output.Seek(kDataStart);
 }
 
+// Where the disk is full, the file ends behind what is whole.
 bool CReplayMgr::Append(std::vector<std::uint8_t>& bytes) {
-    const bool isDone = m_output.Write(bytes.data(), bytes.size());
-    m_position += bytes.size();
-    return isDone;
+    if (m_isDiskFull) return false;
+    m_isDiskFull = !m_output.Write(bytes.data(), bytes.size());
+    if (m_isDiskFull)
+        m_output.Cut(static_cast<std::int64_t>(m_position));
+    else
+        m_position += bytes.size();
+    return !m_isDiskFull;
 }
 
 bool CReplayMgr::WriteChunkBytes(int type, std::vector<std::uint8_t> bytes) {
@@ -111,9 +118,12 @@ bool CReplayMgr::WriteChunkBytes(int type, std::vector<std::uint8_t> bytes) {
     return Append(bytes);
 }
 
-void CReplayMgr::MarkPacketStart() {
-    WriteChunkBytes(kHeader, BuildHeaderChunk());  // `Close` writes it again, then whole
+// The header is there from the beginning, so that a crash leaves something that can be read. `Close` writes
+// it again, then whole.
+bool CReplayMgr::MarkPacketStart() {
+    WriteChunkBytes(kHeader, BuildHeaderChunk());
     m_index[kPackets] = {kPackets, 0, static_cast<std::uint32_t>(m_position)};
+    return !m_isDiskFull && WriteHeader() && m_output.Seek(static_cast<std::int64_t>(m_position));
 }
 
 std::vector<std::uint8_t> CReplayMgr::BuildHeaderChunk() const {
@@ -127,7 +137,7 @@ std::vector<std::uint8_t> CReplayMgr::BuildHeaderChunk() const {
     AppendTaggedValue(list, kPacketCount, m_info.packetCount);
     constexpr std::uint16_t kWritePosition = 972;
     AppendTaggedValue(list, kWritePosition, static_cast<std::uint32_t>(m_position));
-    AppendTaggedValue(list, kOptions, m_recordOptions);
+    AppendTaggedValue(list, kOptions, m_fileOptions);
     AppendTaggedValue(list, kMagicCopy, kMagic);
     AppendTaggedRecord(list, kHeaderBegin + 1);
     return list;
@@ -174,13 +184,40 @@ bool CReplayMgr::OpenFile(std::string_view name) {
     auto bytes = platform::ReadWholeFile(name);
     if (!bytes) return false;
     m_bytes = std::move(*bytes);
-    if (ReadIndex()) return true;
+    if (ReadIndex(m_bytes, m_bytes.size()) && ReadHeaderChunk(ReadChunk(kHeader))) return true;
     ForgetFile();
     return false;
 }
 
-bool CReplayMgr::ReadIndex() {
-    ByteReader in(m_bytes);
+bool CReplayMgr::ReadInfo(std::string_view name) {
+    Close();
+    ForgetFile();
+    platform::MappedFile file;
+    std::vector<std::uint8_t> bytes(kDataStart);
+    const auto read = [&](std::uint32_t offset) {
+        return file.Read(offset, bytes.data(), static_cast<std::uint32_t>(bytes.size()));
+    };
+    if (!file.Open(name) || !read(0) || !ReadIndex(bytes, file.Size())) return false;
+    bytes.resize(m_index[kHeader].size);
+    if (!read(m_index[kHeader].offset)) return false;
+    Scramble(bytes);
+    return ReadHeaderChunk(bytes);
+}
+
+bool CReplayMgr::SaveWhatIsWhole(std::string_view name) {
+    RewindPackets();
+    for (PacketRecord record; ReadPacketRecord(m_position, record); ++m_packetIndex) {
+        m_info.length = std::min(std::max(m_info.length, record.time), kLongest);
+        m_position = record.end;
+    }
+    m_info.packetCount = m_packetIndex;
+    const bool isWritten =
+        m_output.Create(name) && m_output.Write(m_bytes.data(), m_position) && WriteHeader();
+    return m_output.Close() && isWritten;
+}
+
+bool CReplayMgr::ReadIndex(std::span<const std::uint8_t> start, std::size_t fileSize) {
+    ByteReader in(start);
     in.Skip(kTextSize);
     if (in.U32() != kMagic) return false;
     const std::uint32_t date = in.U32(), time = in.U32();
@@ -189,10 +226,10 @@ bool CReplayMgr::ReadIndex() {
     for (int i = 0; i < kChunkTypes; ++i) {
         const ChunkEntry entry{in.U16(), in.U32(), in.U32()};
         if (entry.type >= kChunkTypes) break;
-        if (entry.offset > m_bytes.size() || entry.size > m_bytes.size() - entry.offset) return false;
+        if (entry.offset > fileSize || entry.size > fileSize - entry.offset) return false;
         m_index[entry.type] = entry;
     }
-    return in.Ok() && ReadHeaderChunk(ReadChunk(kHeader)) && m_info.length <= kLongest;
+    return in.Ok();
 }
 
 std::vector<std::uint8_t> CReplayMgr::ReadChunk(int type) const {
@@ -219,7 +256,7 @@ bool CReplayMgr::ReadHeaderChunk(std::span<const std::uint8_t> bytes) {
             default: ReadNumber(record, kFirstNumbers, m_info); ReadNumber(record, kLastNumbers, m_info);
         }
     });
-    return end >= 0 && magic == kMagic;
+    return end >= 0 && magic == kMagic && m_info.length <= kLongest;
 }
 
 // Done twice, it gives back the bytes. The last one to three stay as they are.

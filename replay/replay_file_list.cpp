@@ -14,8 +14,12 @@ namespace {
 constexpr char kFolder[] = "Replay\\";
 constexpr char kExtension[] = ".rrf";
 
-// The numbers that are taken: those of names such as "VexholmeReplay_0001.rrf".
-std::string NumberedName(int number) { return FormatText("VexholmeReplay_%04d.rrf", number); }
+std::string FreePath() {
+    const auto path = [](int number) { return FormatText("Replay\\VexholmeReplay_%04d.rrf", number); };
+    int number = 1;
+    while (platform::FileOrFolderExists(path(number))) ++number;
+    return path(number);
+}
 
 }  // namespace
 
@@ -44,6 +48,11 @@ bool CReplayFileList::OpenSelected() {
     return OpenFile();
 }
 
+bool CReplayFileList::ReadSelectedInfo() {
+    return m_selected >= 0 &&
+           GetReplayMgr().ReadInfo(kFolder + m_names[static_cast<std::size_t>(m_selected)]);
+}
+
 bool CReplayFileList::OpenFile() { return GetReplayMgr().OpenFile(m_path); }
 
 void CReplayFileList::SetTypedName(std::string_view name) { m_typedName = FileNameOf(name); }
@@ -53,10 +62,7 @@ bool CReplayFileList::NameExists() const {
 }
 
 std::string CReplayFileList::MakeRecordPath() const {
-    if (m_isNamedByUser) return kFolder + m_typedName + kExtension;
-    int number = 1;
-    while (platform::FileOrFolderExists(kFolder + NumberedName(number))) ++number;
-    return kFolder + NumberedName(number);
+    return m_isNamedByUser ? kFolder + m_typedName + kExtension : FreePath();
 }
 
 CReplayFileList::Start CReplayFileList::StartRecording(const ReplayInfo& info) {
@@ -85,4 +91,23 @@ bool CReplayFileList::EndRecording() {
         m_path = MakeRecordPath();
     }
     return true;
+}
+
+void CReplayFileList::GiveUpRecording() {
+    GetReplayMgr().Close();
+    platform::RemoveFile(m_unfinished);
+}
+
+std::vector<std::string> CReplayFileList::SaveAbandoned() {
+    std::vector<std::string> saved;
+    for (const platform::FolderEntry& entry : platform::ListFolder("Replay\\*.unfinished*")) {
+        const std::string name = kFolder + entry.name;
+        if (entry.isFolder || !platform::IsAbandoned(name)) continue;
+        const std::string path = FreePath();
+        const bool isReadable = GetReplayMgr().OpenFile(name);
+        const bool isSaved = isReadable && GetReplayMgr().SaveWhatIsWhole(path);
+        if (isSaved) saved.push_back(path);
+        if (isSaved || !isReadable) platform::RemoveFile(name);  // else there is room for it another time
+    }
+    return saved;
 }

@@ -13,6 +13,7 @@ public:
     const std::vector<std::string>& GetNames() const { return m_names; }  // without folder
     bool Select(int index);  // false for none; past the end: the last one
     bool OpenSelected();     // in `GetReplayMgr()`
+    bool ReadSelectedInfo();
 
     // The file to play, or to play again: the one that was chosen last, or that the command line names.
     void SetFile(std::string_view path) { m_path = path; }
@@ -24,6 +25,9 @@ public:
     // False when nothing was saved. Else `GetFile` is where.
     bool EndRecording();
     const std::string& GetFile() const { return m_path; }
+    void GiveUpRecording();  // it couldn't begin
+    // What can be read of recordings that a crash has ended, as files of the next free numbers: their paths.
+    std::vector<std::string> SaveAbandoned();
 
     void SetTypedName(std::string_view name);  // in the service's code page
     bool m_isNamedByUser = true;

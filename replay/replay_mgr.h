@@ -73,6 +73,8 @@ public:
     std::uint32_t GetPlayTime() const { return static_cast<std::uint32_t>(m_playTime); }  // milliseconds
     // When it is for the game: after a jump, packets are handled long after their time.
     std::uint32_t GetGameTime() const;
+    // The packet that is handled tells what was there when the recording began: it is no news.
+    bool TellsFormerState() const { return IsPlaying() && m_isInPacket && m_packetTime == 0; }
     std::uint32_t GetRecordTime() const;  // milliseconds
     void SpeedUp();
     void SlowDown();
@@ -85,8 +87,14 @@ public:
     // What it tells of itself begins the file; false when it can't be made.
     bool CreateFile(std::string_view name, const ReplayInfo& info);
     bool OpenFile(std::string_view name);  // to play it; false when it is no whole recording
+    // Only what it tells of itself, for `GetInfo`: a file may be large.
+    bool ReadInfo(std::string_view name);
+    // Writes the open file anew up to its last whole packet: its recorder may have had no time to end it.
+    bool SaveWhatIsWhole(std::string_view name);
     // Ends a recording: false when it didn't reach the disk.
     bool Close();
+    // Nothing more is recorded. What was until then is whole.
+    bool IsDiskFull() const { return m_isDiskFull; }
     const ReplayInfo& GetInfo() const { return m_info; }
     bool IsForThisServer() const;  // other kinds of servers have other maps and numbers
     bool IsOpen() const { return m_output.IsOpen() || !m_bytes.empty(); }
@@ -96,7 +104,7 @@ public:
 
     // ---- The packets (replay_packets.cpp)
     enum Stamp { kStamped, kUnstamped };  // an unstamped one plays right after the one before it
-    void MarkPacketStart();               // behind all chunks
+    bool MarkPacketStart();               // behind all chunks; false when the disk has no room for them
     bool ShouldRecord(int packetId) const;
     bool RecordPacket(std::span<const std::uint8_t> packet, Stamp stamp = kStamped);
     // A client event: u16 2222, u16 kind, u16 length, and what it tells.
@@ -122,7 +130,7 @@ private:
     };
 
     void ForgetFile();
-    bool ReadIndex();
+    bool ReadIndex(std::span<const std::uint8_t> start, std::size_t fileSize);
     std::vector<std::uint8_t> BuildHeaderChunk() const;
     bool ReadHeaderChunk(std::span<const std::uint8_t> bytes);
     bool WriteHeader();
@@ -154,7 +162,8 @@ private:
     static constexpr int kChunkTypes = 24;
     ReplayInfo m_info;
     std::array<ChunkEntry, kChunkTypes> m_index;
-    platform::OutputFile m_output;      // while recording
+    platform::OutputFile m_output;  // while recording
+    bool m_isDiskFull = false;
     std::vector<std::uint8_t> m_bytes;  // of the file that plays
     std::size_t m_position = 0;         // where the next packet is read, or anything is written
     std::uint32_t m_packetIndex = 0;

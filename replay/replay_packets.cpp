@@ -45,8 +45,9 @@ bool CReplayMgr::RecordPacket(std::span<const std::uint8_t> packet, Stamp stamp)
     record[9] = static_cast<std::uint8_t>(packet.size() >> 8);
     record.insert(record.end(), packet.begin(), packet.end());
     Scramble(std::span(record).subspan(kHeadSize));
+    if (!Append(record)) return false;
     ++m_packetIndex;
-    return Append(record);
+    return true;
 }
 
 void CReplayMgr::RewindPackets() {

@@ -213,4 +213,6 @@ void CSession::ResetForReplay() {
     m_pet.actorId = -1;
     m_isDisguised = false;
     m_serverClock = {};
+    m_map.countdown = {};
+    g_guild.Edit().Reset();
 }

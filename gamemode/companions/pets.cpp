@@ -8,6 +8,7 @@
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
+#include "replay/client_event.h"
 #include "session/companions.h"
 #include "session/item_bag.h"
 #include "session/item_rules.h"
@@ -138,6 +139,13 @@ void NamePet(CGameMode&, const std::string& name) {
     PacketWriter(kAskNamePet).FixedText(CutLine(name, kNameBytes - 1), kNameBytes).Send();
 }
 
+void AskPet(CGameMode& mode, PetWish wish) {
+    SendByte<kAskPetMenu>(mode, wish);
+    if (wish != kPetIntoEgg) return;
+    ClientEvent::RecordRequest(kModePetMenu.number, wish);  // no packet tells it
+    PutPetIntoEgg();
+}
+
 // It speaks aloud only when it likes him very much.
 void React(CGameMode&, int reaction) {
     constexpr int kSpoken = 2, kLoves = 90, kHearsAll = 3;
@@ -161,7 +169,7 @@ constexpr GameMessage kMessages[] = {
     On<kModePetEmotion, SendShort<kAskPetEmotion>>,
     On<kModePetReaction, React>,
     On<kModeTamePet, SendNumber<kAskTamePet>>,
-    On<kModePetMenu, SendByte<kAskPetMenu>>,
+    On<kModePetMenu, AskPet>,
 };
 // clang-format on
 

@@ -56,6 +56,7 @@ void OpenFirstWindows() {
 
 // What the player had begun, and what hung over the actors that are gone.
 void ForgetStay(CGameMode& mode) {
+    ForgetLastingNews(false);
     mode.HideBalloonText();
     mode.m_nameDisplay = {.hovered = {}, .target = {}, .copyNameMode = mode.m_nameDisplay.copyNameMode};
     mode.m_notice = {};

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/clock.h"
+#include "replay/replay_mgr.h"
 #include "shell/packet_writer.h"
 
 namespace {
@@ -20,6 +21,11 @@ const std::string& NameCache::GetActorName(int actorId) const {
 const ActorNameLines& NameCache::GetActorFullName(int actorId) {
     const auto found = m_fullNames.find(actorId);
     if (found != m_fullNames.end() && !found->second[0].empty()) return found->second;
+    if (GetReplayMgr().IsPlaying()) {  // nobody answers: the plain name stands in
+        ActorNameLines& lines = m_fullNames[actorId];
+        lines[0] = GetActorName(actorId);
+        return lines;
+    }
     RequestActorName(actorId);  // again after a while: the first answer may never come
     return m_fullNames[actorId];
 }

@@ -121,7 +121,6 @@ void StandBy(CGameMode&, const Entry& row, int, const std::string&) {
 
 void PetToEgg(CGameMode&, const Entry&, int, const std::string&) {
     Ask(kModePetMenu, kPetIntoEgg);
-    PutPetIntoEgg();
     g_windowMgr.CloseWindow(kPetInfoWnd);
 }
 

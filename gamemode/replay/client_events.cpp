@@ -18,7 +18,8 @@ namespace {
 
 // Beside those that are recorded as a whole.
 constexpr int kButtonWindows[] = {kItemDropCntWnd, kPetInfoWnd,   kHomunInfoWnd,  kMerInfoWnd,
-                                  kItemShopWnd,    kItemShopWnd2, kPetEggListWnd, kSpellListWnd};
+                                  kItemShopWnd,    kItemShopWnd2, kPetEggListWnd, kSpellListWnd,
+                                  kMailListWnd,    kMailViewWnd,  kAuctionWnd};
 constexpr int kDropWindows[] = {
     kItemWnd,      kEquipWnd,        kShortCutWnd,           kQuickSlotWnd,        kItemShopWnd,
     kItemShopWnd2, kMerchantItemWnd, kMerchantMirrorItemWnd, kBuyingStoreMirrorWnd};
@@ -85,13 +86,20 @@ void NoteRoom(CGameMode& mode, ByteReader& in) {
     if (wasThereBefore && own.roomId == -1) own.roomId = room.roomId;  // not every recorded window knows it
 }
 
-// Of the acts on somebody only this one shows more than its packets tell: the catching of a pet.
-void CatchPet(CGameMode&, ByteReader& in) {
-    if (in.I32() != kModeSkillOnActor.number || in.I32() != kTargetTaming) return;
-    const int targetId = in.I32(), level = in.I32();
+// Only requests that show more than their packets tell are made again.
+void Repeat(CGameMode&, ByteReader& in) {
+    const int request = in.I32(), first = in.I32(), second = in.I32(), third = in.I32();
     if (!in.Ok()) return;
-    Ask(kModeSkillOnActor, kTargetTaming, targetId, level, false);
-    Ask(kModeEndTargeting);
+    if (request == kModeSkillOnActor.number && first == kTargetTaming) {
+        Ask(kModeSkillOnActor, kTargetTaming, second, third, false);
+        Ask(kModeEndTargeting);
+    } else if (request == kModePetMenu.number && first == kPetIntoEgg) {
+        Ask(kModePetMenu, kPetIntoEgg);
+    } else if (request == kModeAttachToMail.number) {
+        Ask(kModeAttachToMail, first, second);
+    } else if (request == kModeTakeMailItems.number) {
+        Ask(kModeTakeMailItems, first);
+    }
 }
 
 void NoteWhisper(CGameMode&, ByteReader& in) {
@@ -117,7 +125,7 @@ struct Event {
 constexpr Event kEvents[] = {
     {ClientEvent::kButton, PressButton},  {ClientEvent::kDrop, Drop},
     {ClientEvent::kEntries, FillEntries}, {ClientEvent::kOffer, NoteAdded},
-    {ClientEvent::kChatRoom, NoteRoom},   {ClientEvent::kActOnActor, CatchPet},
+    {ClientEvent::kChatRoom, NoteRoom},   {ClientEvent::kRequest, Repeat},
     {ClientEvent::kWhisper, NoteWhisper}, {ClientEvent::kShopTitle, NoteShopTitle},
 };
 

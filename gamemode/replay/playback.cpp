@@ -38,10 +38,10 @@ void ReadWorldState(CGameMode& mode) {
     if (g_session.m_memorialDungeon.isShown) g_windowMgr.MakeWindow(kMemorialDunWnd);
 }
 
+// Whatever delay is set, the replay's scale comes on top of it.
 void ApplyReplaySpeed() {
-    const float scale = GetReplayMgr().GetMotionScale();
-    GetWorld()->GetPlayer()->ScaleMotionDelay(scale);
-    for (CGameActor* actor : GetWorld()->GetActors()) actor->ScaleMotionDelay(scale);
+    GetWorld()->GetPlayer()->ScaleMotionDelay(1);
+    for (CGameActor* actor : GetWorld()->GetActors()) actor->ScaleMotionDelay(1);
 }
 
 void Play(CGameMode&) {

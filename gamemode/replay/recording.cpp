@@ -12,7 +12,9 @@
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
 #include "session/chat_state.h"
+#include "session/guild.h"
 #include "session/map_rules.h"
+#include "session/map_state.h"
 #include "session/server_clock.h"
 #include "session/session.h"
 #include "session/skill_book.h"
@@ -61,6 +63,9 @@ void WriteState(CGameMode& mode) {
     replay.WriteChunkBytes(kEmpty, g_windowMgr.GetReplayEmptyChunks());
 }
 
+// What was there before the first packet that comes.
+void RecordFormer(PacketWriter& packet) { GetReplayMgr().RecordPacket(packet.Get(), CReplayMgr::kUnstamped); }
+
 void RecordSkills(PacketId packetId, const SkillList& skills) {
     PacketWriter packet(packetId);
     for (const SkillInfo& skill : skills) {
@@ -68,42 +73,65 @@ void RecordSkills(PacketId packetId, const SkillList& skills) {
         packet.U16(skill.spCost).U16(skill.range);
         packet.FixedText(skill.name.substr(0, kNameBytes - 1), kNameBytes).U8(skill.isUpgradable);
     }
-    GetReplayMgr().RecordPacket(packet.Get(), CReplayMgr::kUnstamped);
+    RecordFormer(packet);
 }
 
-// What the map's own packets told before: who may fight whom there, and what time it is.
-void RecordMap() {
-    const auto record = [](PacketWriter& packet) {
-        GetReplayMgr().RecordPacket(packet.Get(), CReplayMgr::kUnstamped);
+// Where guilds fight, it decides who is an enemy.
+void RecordMembership() {
+    const unsigned rights =
+        (g_guild->mayInvite ? kGuildMayInvite : 0u) | (g_guild->mayExpel ? kGuildMayExpel : 0u);
+    PacketWriter packet(kTellGuildMembership);
+    RecordFormer(packet.U32(g_guild->guildId).U32(g_guild->emblemId).U32(rights).U8(g_guild->isMaster));
+}
+
+// What time it is on the server and on the clock in the upper middle.
+void RecordClocks() {
+    enum { kFixed = 0, kUntil = 1, kSince = 2, kFrames = 3 };
+    RecordFormer(PacketWriter(kTellServerTime).U32(g_session.m_serverClock.Now()));
+    const CountdownClock& clock = g_session.m_map.countdown;
+    if (!clock.isOn) return;
+    const std::uint32_t now = timeGetTime();
+    const auto tell = [&](int kind, std::uint32_t seconds) {
+        RecordFormer(PacketWriter(kTellCountdown).U8(kind).U32(seconds));
     };
-    const CWorld& world = *GetWorld();
-    constexpr int kDuel = 1, kSafe = 2, kBattle = 3;
-    if (world.m_isDuel) record(PacketWriter(kTellMapProperty).U16(kDuel));
-    if (world.m_isPartyFight) record(PacketWriter(kTellMapProperty).U16(kSafe));
-    if (world.m_isGuildWar) record(PacketWriter(kTellMapProperty).U16(kBattle));
-    record(PacketWriter(kTellMapType).U16(g_session.m_mapRules.type));
-    record(PacketWriter(kTellServerTime).U32(g_session.m_serverClock.Now()));
+    switch (clock.kind) {
+        case CountdownClock::kFixed: return tell(kFixed, clock.value / 1000);
+        case CountdownClock::kUntil: return tell(kUntil, (clock.value - now + 999) / 1000);
+        case CountdownClock::kSince: return tell(kSince, (now - clock.value) / 1000);
+        case CountdownClock::kFrames: return tell(kFrames, clock.value / 30);
+    }
+}
+
+void TellFailure() { GetChat().AddLine("The recording could not be made.", kRecorderColor); }
+
+void TellFile(const std::string& path, const char* result) {
+    const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
+    GetChat().AddLine(FileNameText(folder + "\\" + path) + result, kRecorderColor);
 }
 
 void StartRecording(CGameMode& mode) {
     CReplayMgr& replay = GetReplayMgr();
     if (replay.GetMode() != ReplayMode::kNormal) return;
+    for (const std::string& path : GetReplayFileList().SaveAbandoned()) TellFile(path, " is Saved.");
     switch (GetReplayFileList().StartRecording(DescribeRecording())) {
         case CReplayFileList::Start::kNameTaken:
             g_windowMgr.ErrorMsg(IsKoreanShown() ? "동일한 파일이 존재 합니다."
                                                  : "There is a recording of this name already.");
             return;
-        case CReplayFileList::Start::kFailed:
-            GetChat().AddLine("The recording could not be made.", kRecorderColor);
-            return;
+        case CReplayFileList::Start::kFailed: return TellFailure();
         default: break;
     }
-    GetChat().AddLine("Record Start", kRecorderColor);
     WriteState(mode);
-    replay.MarkPacketStart();
+    if (!replay.MarkPacketStart()) {
+        GetReplayFileList().GiveUpRecording();
+        return TellFailure();
+    }
+    GetChat().AddLine("Record Start", kRecorderColor);
     replay.ResetClock();
     replay.SetMode(ReplayMode::kRecording);
-    RecordMap();
+    RecordClocks();
+    RecordMembership();
+    RecordLastingNews();
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr) RecordRoom(g_session.m_chat.room.info);
     RecordSkills(kTellSkills, g_session.m_skillBook.player);
     RecordSkills(kTellHomunculusSkills, g_session.m_skillBook.homunculus);
@@ -112,10 +140,10 @@ void StartRecording(CGameMode& mode) {
 
 void StopRecording(CGameMode&) {
     if (!GetReplayMgr().IsRecording()) return;
+    if (GetReplayMgr().IsDiskFull())
+        GetChat().AddLine("The disk is full: the recording ends here.", kRecorderColor);
     const bool isSaved = GetReplayFileList().EndRecording();
-    const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
-    const std::string file = FileNameText(folder + "\\" + GetReplayFileList().GetFile());
-    GetChat().AddLine(file + (isSaved ? " is Saved." : " could not be saved."), kRecorderColor);
+    TellFile(GetReplayFileList().GetFile(), isSaved ? " is Saved." : " could not be saved.");
 }
 
 constexpr GameMessage kMessages[] = {
@@ -126,3 +154,8 @@ constexpr GameMessage kMessages[] = {
 }  // namespace
 
 constinit const GameSubject kRecordingSubject{{}, kMessages, {}};
+
+void UpdateReplay() {
+    GetReplayMgr().UpdateClock();
+    if (GetReplayMgr().IsDiskFull()) Ask(kModeStopRecording);
+}

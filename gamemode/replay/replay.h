@@ -10,11 +10,16 @@ class CGameMode;
 // ---- For the game mode
 // Takes the place of the connection while a replay plays.
 void PlayPackets(CGameMode& mode);
+void UpdateReplay();  // once a frame, after its packets
 // A packet leads to another place: the clock runs on, the windows of the replay go with the others.
 void BeginReplayMove();
 // The world is there: what was recorded of it fills it, or the recording goes on.
 void EnterReplayWorld(CGameMode& mode);
 void ReopenReplayWindows();
+// What the server tells and still holds when a recording begins (lasting_news.cpp).
+void KeepLastingNews(std::span<const std::uint8_t> packet);
+void ForgetLastingNews(bool leavesMap);  // else another place of it
+void RecordLastingNews();
 
 // ---- What a recording keeps of the map (world_state.cpp), by the numbers of its chunks
 inline constexpr int kWorldChunks[] = {21, 17, 14, 15, 16, 22};

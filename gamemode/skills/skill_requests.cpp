@@ -41,23 +41,18 @@ void OpenCatching(int window, int targetId) {
     if (UIWindow* opened = g_windowMgr.MakeWindow(window)) Ask(*opened, kTurnFor, targetId);
 }
 
-// For a recording: no packet opens the window.
-void RecordTaming(int targetId, int level) {
-    ClientEvent event(ClientEvent::kActOnActor);
-    event.Add(kModeSkillOnActor.number).Add(kTargetTaming).Add(targetId).Add(level).Record();
-}
-
 // An item that wants a target works like a skill. False: it is one.
 bool UseTargetingItem(int id, int targetId, int level) {
     switch (id) {
         case kTargetTaming:
-            RecordTaming(targetId, level);
+            // No packet opens the window.
+            ClientEvent::RecordRequest(kModeSkillOnActor.number, kTargetTaming, targetId, level);
             OpenCatching(kPetTamingDeceiveWnd, targetId);
             return true;
         case kTargetCollecting: OpenCatching(kCollectionSystemWnd, targetId); return true;
         case kTargetMarriage: PacketWriter(kAskMarry).U32(targetId).Send(); return true;
         case kTargetAdoption:
-            GetChat().AddLine("[ (val1 == 20001) ]", 0x6e96ff);
+            GetChat().AddLine("[ " + std::string(MsgStr(887)) + " ]", 0x6e96ff);
             PacketWriter(kAskAdopt).U32(targetId).Send();
             return true;
         default: return false;

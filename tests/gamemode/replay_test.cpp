@@ -5,6 +5,7 @@
 #include "replay/replay_mgr.h"
 #include "sample/writers/picture_writer.h"
 #include "session/item_bag.h"
+#include "session/map_state.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/skill_book.h"
@@ -38,6 +39,7 @@ protected:
         g_session.m_zeny = 0;
         g_session.m_inventory.Clear();
         g_session.m_skillBook.player.Clear();
+        g_session.m_map.countdown = {};
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
         game.Frame();
     }
@@ -67,6 +69,8 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     PacketWriter graffiti(kTellSkillUnitV2);
     graffiti.U32(12).U32(8).U16(9).U16(10).U8(176).U8(1).U8(1).FixedText("back soon", 80);
     game.Receive(graffiti);
+    game.Receive(PacketWriter(kTellCountdown).U8(1).U32(60));
+    game.Receive(PacketWriter(kTellMapMark).U32(0).U32(CompassMark::kStaying).U32(5).U32(6).U8(3).U32(0));
     Ask(kModeStartRecording);
     ASSERT_TRUE(GetReplayMgr().IsRecording());
     game.Pass(500);
@@ -82,7 +86,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_EQ(ann->GetWeaponId(), 5);
     EXPECT_TRUE(ann->Signs().ShowsCastBar());
     EXPECT_FALSE(game.Player().Signs().ShowsCastBar()) << "hers isn't his";
-    EXPECT_EQ(game.Mode().m_names.GetActorName(8), "Ann");
+    EXPECT_EQ(game.Mode().m_names.GetActorFullName(8)[0], "Ann") << "nobody can be asked for more";
     ASSERT_NE(FindActor(kPet), nullptr);
     EXPECT_EQ(FindActor(kPet)->m_petAccessory, kBell);
     ASSERT_NE(GetWorld()->GetItemById(9), nullptr);
@@ -96,6 +100,8 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     Ask(kModePlayReplay);
     game.Pass(300);
     EXPECT_EQ(g_session.m_zeny, 0);
+    EXPECT_TRUE(g_session.m_map.countdown.isOn);
+    EXPECT_EQ(game.Mode().m_marks.compass.size(), 1u);
     game.Pass(300);
     EXPECT_EQ(g_session.m_zeny, 500);
     EXPECT_EQ(g_session.m_skillBook.player.LevelOf(kSkill), 3);
@@ -103,6 +109,11 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     game.Click(Cell{8, 8});
     game.Pass(1000);
     EXPECT_TRUE(GetReplayMgr().IsStopped()) << "at its end";
+    const Figure* figure = game.Add(20, 1002, {5, 5});
+    Ask(kModeReplayFaster);
+    const float fast = figure->m_motionDelay;
+    Ask(kModeReplaySlower);
+    EXPECT_FLOAT_EQ(fast, 0.8f * figure->m_motionDelay);
     EXPECT_EQ(game.server.Received(), "");
     EXPECT_TRUE(game.Mode().IsLooping());
 

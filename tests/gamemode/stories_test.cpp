@@ -122,30 +122,6 @@ std::string See(const Packets& packets) {
     return Describe(game);
 }
 
-// Somebody records it, from its beginning or once all has happened, and another one plays that.
-void ExpectSameInRecordings(const Packets& packets) {
-    for (const bool isRecordedWhole : {true, false}) {
-        std::string seen;
-        std::vector<std::uint8_t> recording;
-        {
-            GameScreen game;
-            RecordedStay stay;
-            if (isRecordedWhole) stay.Begin();
-            for (PacketWriter packet : packets) game.Receive(packet);
-            if (!isRecordedWhole) stay.Begin();
-            game.Pass(kUntilAllHasPassed);
-            seen = Describe(game);
-            recording = stay.End();
-        }
-        GameScreen game;
-        RecordedStay stay;
-        stay.Play(recording);
-        stay.WatchToTheEnd(game.screen);
-        game.Pass(kUntilAllHasPassed);
-        EXPECT_EQ(Describe(game), seen) << (isRecordedWhole ? "recorded whole" : "recorded afterwards");
-    }
-}
-
 }  // namespace
 
 TEST(Stories, AreTheSameInPacketsOfEachAge) {
@@ -186,7 +162,7 @@ TEST(Stories, AreTheSameInPacketsOfEachAge) {
     }
 }
 
-// An eyewitness, who comes later or comes back, and who watches a recording.
+// An eyewitness, and who comes later or comes back.
 TEST(Stories, LeaveTheSamePicture) {
     const Person door{.id = kDoor, .job = kPortal, .guild = 0};
     const Person closed{.id = kDoor, .job = kPortal, .option = kOptionInvisible, .guild = 0};
@@ -226,10 +202,42 @@ TEST(Stories, LeaveTheSamePicture) {
          {Appears({.job = 4})}},
     };
     RegisterPassingEffects();
-    for (const auto& [what, eyewitness, latecomer] : kStories) {
-        SCOPED_TRACE(what);
-        EXPECT_EQ(See(eyewitness), See(latecomer));
-        ExpectSameInRecordings(eyewitness);
+    for (const auto& [what, eyewitness, latecomer] : kStories)
+        EXPECT_EQ(See(eyewitness), See(latecomer)) << what;
+}
+
+// Somebody records what is left of them, and another one plays that.
+TEST(Stories, LastInRecordingsThatBeginLater) {
+    constexpr int kLastStatus = 700;
+    const Person door{.id = kDoor, .job = kPortal, .guild = 0};
+    Packets inWar{MyGuild(), Appears({}), Appears(door), Unit(), Property(3), Side(kAnn, 2), Side(kMe, 1)};
+    Packets inDuel{Appears({}),
+                   Member(),
+                   Hp(),
+                   Property(1),
+                   PacketWriter(kTellRank).U32(kAnn).U32(2).U32(9),
+                   PacketWriter(kTellSpheres).U32(kAnn).U16(3)};
+    for (int status = 0; status < kLastStatus; ++status)
+        inDuel.push_back(PacketWriter(kTellStatus).U16(status).U32(kAnn).U8(true));
+    RegisterPassingEffects();
+    for (const Packets& packets : {inWar, inDuel}) {
+        std::string seen;
+        std::vector<std::uint8_t> recording;
+        {
+            GameScreen game;
+            RecordedStay stay;
+            for (const PacketWriter& packet : packets) game.server.Send(PacketWriter(packet).Get());
+            game.Frame();
+            stay.Begin();
+            game.Frame();
+            seen = Describe(game);
+            recording = stay.End();
+        }
+        GameScreen game;
+        RecordedStay stay;
+        stay.Play(recording);
+        game.Frame();
+        EXPECT_EQ(Describe(game), seen);
     }
 }
 

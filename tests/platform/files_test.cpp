@@ -1,7 +1,10 @@
 #include "platform/files.h"
 
 #include <gtest/gtest.h>
+#include <sys/syscall.h>
+#include <unistd.h>
 
+#include <cerrno>
 #include <filesystem>
 #include <fstream>
 
@@ -16,7 +19,18 @@ std::string ReadText(std::string_view name) {
     return bytes ? std::string(bytes->begin(), bytes->end()) : "missing";
 }
 
+int g_renameRefusal = 0;
+
 }  // namespace
+
+// In place of the system's own.
+extern "C" int renameat2(int fromFolder, const char* from, int toFolder, const char* to,
+                         unsigned flags) noexcept {
+    if (g_renameRefusal == 0)
+        return static_cast<int>(syscall(SYS_renameat2, fromFolder, from, toFolder, to, flags));
+    errno = g_renameRefusal;
+    return -1;
+}
 
 TEST(Files, FindsNamesOfTheGameOnDisk) {
     const TempFolder folder;
@@ -70,6 +84,22 @@ TEST(Files, ReplaceAFileOnlyWhenItIsWhole) {
     EXPECT_EQ(ReadText("new\\folder\\a.txt"), "0x234");
     EXPECT_FALSE(file.Create("new"));  // a folder
     EXPECT_EQ(platform::ListFolder("new\\folder\\*").size(), 1u);
+}
+
+// Some disks can't look for the target and rename in one.
+TEST(Files, MoveNeverOverAnother) {
+    const TempFolder folder;
+    for (const int refusal : {0, EINVAL, ENOSYS}) {
+        g_renameRefusal = refusal;
+        platform::WriteWholeFile("a.txt", "a");
+        platform::WriteWholeFile("b.txt", "b");
+        EXPECT_FALSE(platform::MoveFile("a.txt", "b.txt"));
+        EXPECT_EQ(ReadText("b.txt"), "b");
+        platform::RemoveFile("b.txt");
+        EXPECT_TRUE(platform::MoveFile("a.txt", "b.txt")) << refusal;
+        EXPECT_EQ(ReadText("a.txt") + ReadText("b.txt"), "missinga");
+    }
+    g_renameRefusal = 0;
 }
 
 TEST(Files, ListsByPattern) {

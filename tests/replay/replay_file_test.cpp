@@ -1,5 +1,8 @@
 // Recordings as files: what is kept comes back at its time, and damaged files do no harm.
 #include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include <csignal>
 
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
@@ -147,7 +150,9 @@ TEST_F(Replays, DamagedFilesAreRefusedOrEndEarly) {
     const auto whole = platform::ReadWholeFile("a.rrf").value();
     for (std::size_t size = 0; size < whole.size(); size += 7) {
         platform::WriteWholeFile("b.rrf", std::span(whole).first(size));
-        if (!replay.OpenFile("b.rrf")) continue;
+        const bool tellsOfItself = replay.ReadInfo("b.rrf");
+        EXPECT_EQ(replay.OpenFile("b.rrf"), tellsOfItself) << size;
+        if (!tellsOfItself) continue;
         replay.SetMode(ReplayMode::kPlaying);
         replay.RewindPackets();
         EXPECT_LT(Due().size(), 2u) << size;
@@ -159,6 +164,57 @@ TEST_F(Replays, DamagedFilesAreRefusedOrEndEarly) {
     ASSERT_TRUE(replay.OpenFile("b.rrf"));
     replay.RewindPackets();
     EXPECT_EQ(Due(), Ids{kTellServerTime});
+}
+
+// The rest of the evening is lost, but nothing else.
+TEST_F(Replays, EndBehindTheLastWholePacketWhenTheDiskIsFull) {
+    Begin();
+    Record(PacketWriter(kTellServerTime).U32(1));
+    struct rlimit before {};
+    getrlimit(RLIMIT_FSIZE, &before);
+    const auto signalBefore = std::signal(SIGXFSZ, SIG_IGN);
+    const struct rlimit full { 4096, before.rlim_max };
+    setrlimit(RLIMIT_FSIZE, &full);
+    std::size_t count = 1;
+    while (replay.RecordPacket(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24).Get())) ++count;
+    EXPECT_FALSE(replay.RecordPacket(PacketWriter(kTellServerTime).U32(1).Get())) << "no gap in the middle";
+    EXPECT_TRUE(replay.IsDiskFull());
+    Play();
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, signalBefore);
+    EXPECT_GT(count, 20u);
+    EXPECT_EQ(Due().size(), count);
+}
+
+TEST_F(Replays, OutliveACrash) {
+    CReplayFileList& list = GetReplayFileList();
+    list.m_isNamedByUser = false;
+    const auto record = [&] {
+        list.StartRecording(
+            {.charName = "Mira", .mapName = "meadow", .date = 2026 | 5 << 16, .time = 9 << 8});
+        replay.MarkPacketStart();
+        replay.ResetClock();
+        replay.SetMode(ReplayMode::kRecording);
+        Record(PacketWriter(kTellServerTime).U32(1));
+        Pass(3000);
+        Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));
+    };
+    const auto crash = [&] {
+        record();
+        std::_Exit(1);
+    };
+    EXPECT_EXIT(crash(), testing::ExitedWithCode(1), "");
+    platform::WriteWholeFile("Replay\\1.unfinished.1-1.tmp", "nothing of use");
+    const std::vector<std::string> saved{"Replay\\VexholmeReplay_0001.rrf"};
+    EXPECT_EQ(list.SaveAbandoned(), saved);
+    EXPECT_EQ(platform::ListFolder("Replay\\*").size(), 1u);
+    record();
+    EXPECT_TRUE(list.SaveAbandoned().empty()) << "it is still being made";
+    EXPECT_TRUE(list.EndRecording());
+    ASSERT_TRUE(replay.OpenFile(saved[0]));
+    EXPECT_EQ(replay.GetInfo().charName, "Mira");
+    EXPECT_EQ(replay.GetInfo().length, 3000u);
+    EXPECT_EQ(replay.GetInfo().packetCount, 2u);
 }
 
 TEST_F(Replays, NamesAreNeverTakenTwice) {

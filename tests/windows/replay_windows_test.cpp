@@ -1,14 +1,18 @@
 // The windows that record and play: what each button and box leads to.
+#include "core/tagged_record.h"
+#include "core/text_utils.h"
 #include "gamemode/subjects.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
 #include "session/cart.h"
+#include "session/companions.h"
 #include "session/item_bag.h"
 #include "session/shops.h"
 #include "session/shortcuts.h"
 #include "session/skill_book.h"
 #include "tests/support/game_screen.h"
+#include "tests/support/recorded_stay.h"
 #include "tests/support/test_replay.h"
 #include "tests/support/ui_screen.h"
 #include "tests/windows/item_fixture.h"
@@ -67,6 +71,27 @@ TEST(Recorder, OptionsFollowEachOther) {
     EXPECT_NE(UIScreen::Control(kReplayRECControlWnd, kStart), nullptr) << "he thinks better of it";
 }
 
+// "Start" and "Stop" lie at one place, as "Play" and "Pause" do.
+TEST(Recorder, TakesADoubleClickForOne) {
+    GameScreen game;
+    RegisterAllWindows();
+    RecordedStay stay;
+    const UIWindow* recorder = g_windowMgr.MakeWindow(kReplayRECControlWnd);
+    constexpr int kX = 120, kY = 15;
+    game.screen.DoubleClick(recorder, kX, kY);
+    EXPECT_TRUE(GetReplayMgr().IsRecording());
+    game.Pass(1000);
+    game.screen.DoubleClick(recorder, kX, kY);
+    EXPECT_EQ(GetReplayMgr().GetMode(), ReplayMode::kNormal);
+    EXPECT_EQ(platform::ListFolder("Replay\\*").size(), 1u);
+
+    stay.Play(*platform::ReadWholeFile(GetReplayFileList().GetFile()));
+    Ask(kModePauseReplay);
+    game.Frame();
+    game.screen.DoubleClick(g_windowMgr.GetWindow(kReplayControlWnd), 10, 95);
+    EXPECT_EQ(GetReplayMgr().GetMode(), ReplayMode::kPlaying);
+}
+
 TEST(ReplayControl, SeeksForwardInLongRecordings) {
     GameScreen game;
     UIScreen& screen = game.screen;
@@ -96,7 +121,6 @@ constexpr int kApple = 501, kAppleIndex = 2, kKnife = 1201, kKnifeIndex = 3, kEg
 // Somebody who records what he does, and looks at it afterwards.
 struct Evening {
     Evening() {
-        GetReplayFileList().m_isNamedByUser = false;
         RegisterAllWindows();
         game.screen.Folder().Write("IdNum2ItemDisplayNameTable.txt",
                                    "501#Apple#\r\n1201#Knife#\r\n9001#Egg#\r\n");
@@ -104,13 +128,7 @@ struct Evening {
         g_session.m_inventory.Assign({MakeItem(kAppleIndex, kApple, 5), MakeItem(kKnifeIndex, kKnife, 1, 5)});
         game.screen.Wait(5000);
     }
-    ~Evening() {
-        GetReplayFileList().EndRecording();
-        GetReplayMgr().SetMode(ReplayMode::kNormal);
-        GetReplayMgr().Close();
-        GetConnection()->SetBlocked(false);
-        ClearDrag();
-    }
+    ~Evening() { ClearDrag(); }
 
     // On the middle of a window, or beside all of them; `count` answers the question for a number.
     void Drop(DragSource source, const ItemInfo& item, int windowId, const char* count = nullptr) {
@@ -149,26 +167,24 @@ struct Evening {
         }
         return all;
     }
-    // As the login brings him into the recording.
-    void EnterRecording() {
-        g_modeMgr.Leave();
-        ASSERT_TRUE(GetReplayFileList().OpenFile());
-        GetConnection()->SetBlocked(true);
-        GetReplayMgr().SetMode(ReplayMode::kStandsStill);
-        g_windowMgr.RemoveAllWindows();
-        g_windowMgr.m_dontAskCount = false;
-        g_session.ResetForReplay();
-        ReadSessionChunk(kCharacterChunk, GetReplayMgr().ReadChunk(kCharacterChunk));
-        g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
-        Ask(kModePlayReplay);
-    }
-    void WatchToTheEnd() {
-        constexpr int kStep = 100, kMostSteps = 1000;
-        for (int i = 0; i < kMostSteps && !GetReplayMgr().IsStopped(); ++i) game.screen.Wait(kStep);
-    }
 
     GameScreen game;
+    RecordedStay stay;
 };
+
+// All that recordings keep of the session, a line a field: "8.4510 ...".
+std::vector<std::string> ReadSession() {
+    std::vector<std::string> all;
+    for (const int chunk : kSessionChunks) {
+        const auto bytes = WriteSessionChunk(chunk);
+        ByteReader in(bytes);
+        while (const auto record = ReadTaggedRecord(in)) {
+            std::string& line = all.emplace_back(FormatString("%d.%d", chunk, record->tag));
+            for (const std::uint8_t byte : record->payload) line += FormatString(" %x", byte);
+        }
+    }
+    return all;
+}
 
 }  // namespace
 
@@ -210,6 +226,54 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
              he.game.screen.Click(kPetEggListWnd, kIdOk);
          },
          {kPetEggListWnd}},
+        {"puts his pet into its egg",
+         [](Evening& he) {
+             g_session.m_inventory.Add(MakeItem(7, kEgg));
+             he.game.Add(kHazel, 1002, {8, 8});
+             g_session.m_pet.eggIndex = 7;
+             he.game.Receive(PacketWriter(kTellPetValue).U8(0).U32(kHazel).U32(0));
+         },
+         [](Evening& he) {
+             Ask(kModePetMenu, kPetIntoEgg);
+             he.game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(0));
+         },
+         {kPetInfoWnd}},
+        {"sends apples and zeny in a letter, and closes his letters",
+         [](Evening&) { g_session.m_zeny = 900; },
+         [](Evening& he) {
+             he.game.Receive(PacketWriter(kTellMailWindow).U32(0));
+             he.game.Receive(PacketWriter(kTellMail).U32(5).Skip(91));
+             for (const auto& [index, count] : {std::pair{kAppleIndex, 2}, {0, 300}}) {
+                 Ask(kModeAttachToMail, index, count);
+                 he.game.Receive(PacketWriter(kTellMailAttached).U16(index).U8(0));
+             }
+             he.game.screen.Key(platform::kKeyEscape);
+             he.game.screen.Click(kMailListWnd, kIdClose);
+         },
+         {kMailListWnd, kMailViewWnd}},
+        {"leaves the auctions",
+         [](Evening&) {},
+         [](Evening& he) {
+             he.game.Receive(PacketWriter(kTellAuctionWindow).U32(0));
+             he.game.screen.Click(kAuctionWnd, kIdClose);
+         },
+         {kAuctionWnd}},
+        {"had picked goods in a shop",
+         [](Evening& he) {
+             he.game.Add(kHazel, 0, {12, 10});
+             he.game.Receive(PacketWriter(kTellShopGoodsV1)
+                                 .U32(kHazel)
+                                 .U32(10)
+                                 .U16(4)
+                                 .U16(9)
+                                 .U8(0)
+                                 .U16(kApple)
+                                 .U8(1)
+                                 .Skip(10));
+             g_session.m_visitedShop.picked.Add(MakeItem(9, kApple, 3));
+         },
+         [](Evening&) {},
+         {kMerchantItemShopWnd, kMerchantItemPurchaseWnd}},
         {"talks, and ends it",
          [](Evening& he) {
              he.game.Add(kNpc, 46, {12, 10});
@@ -274,16 +338,17 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
         SCOPED_TRACE(what);
         Evening he;
         before(he);
-        Ask(kModeStartRecording);
+        he.stay.Begin();
         recorded(he);
-        const auto seen = he.Read(windows);
+        const auto seen = he.Read(windows), had = ReadSession();
         he.game.screen.Wait(400);
-        Ask(kModeStopRecording);
+        const auto recording = he.stay.End();
         for (const bool jumps : {false, true}) {
-            he.EnterRecording();
+            he.stay.Play(recording);
             if (jumps) GetReplayMgr().SeekToTime(GetReplayMgr().GetInfo().length);
-            he.WatchToTheEnd();
+            he.stay.WatchToTheEnd(he.game.screen);
             EXPECT_EQ(he.Read(windows), seen) << (jumps ? "jumped" : "watched");
+            EXPECT_EQ(ReadSession(), had) << (jumps ? "jumped" : "watched");
         }
     }
 }

@@ -73,9 +73,7 @@ void UIPetInfoWnd::OpenCommands() {
 void UIPetInfoWnd::OnDropDown(int wish) {
     if (wish == kPetFeed && !IsConfirmed(601)) return;
     Ask(kModePetMenu, PetWish{wish});
-    if (wish != kPetIntoEgg) return;
-    PutPetIntoEgg();
-    g_windowMgr.PostDelete(this);
+    if (wish == kPetIntoEgg) g_windowMgr.PostDelete(this);
 }
 
 void UIPetInfoWnd::OnCommand(const UICommand& command) {

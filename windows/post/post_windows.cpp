@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "replay/client_event.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -12,8 +13,25 @@
 
 namespace {
 
+// For a recording: packets open these windows, but it is the player who closes them.
+void RecordClosing(int window) {
+    ClientEvent event(ClientEvent::kButton);
+    for (const int number : {window, int{kIdClose}, 0, 0, 0}) event.Add(number);
+    event.Record();
+}
+
 // What was attached to a letter that isn't sent goes back.
-void DropLetter() { Ask(kModeResetMailItems, kResetMail); }
+void DropLetter() {
+    RecordClosing(kMailListWnd);
+    Ask(kModeResetMailItems, kResetMail);
+}
+
+void EndReading() { RecordClosing(kMailViewWnd); }
+
+void LeaveAuctions() {
+    RecordClosing(kAuctionWnd);
+    UIAuctionWnd::OnClosed();
+}
 
 // They are large: on a small screen their close buttons would lie beyond its edge.
 void KeepOnScreen(UIWindowRect& rect) {
@@ -27,9 +45,10 @@ constexpr UIWindowRow kRows[] = {
      .x = Centred(100), .y = Scaled(100), .traits = kHoldsPlayer, .closed = DropLetter,
      .mayOpen = UIMailListWnd::MayOpen, .arrange = KeepOnScreen},
     {.id = kMailViewWnd, .make = MakeUI<UIMailViewWnd>, .width = 300, .height = 400,
-     .x = Centred(400), .y = Scaled(100), .traits = kHoldsPlayer, .mayOpen = UIMailListWnd::MayOpen, .arrange = KeepOnScreen},
+     .x = Centred(400), .y = Scaled(100), .traits = kHoldsPlayer, .closed = EndReading,
+     .mayOpen = UIMailListWnd::MayOpen, .arrange = KeepOnScreen},
     {.id = kAuctionWnd, .make = MakeUI<UIAuctionWnd>, .width = 550, .height = 300,
-     .x = Centred(200), .y = Scaled(100), .traits = kHoldsPlayer, .closed = UIAuctionWnd::OnClosed, .arrange = KeepOnScreen},
+     .x = Centred(200), .y = Scaled(100), .traits = kHoldsPlayer, .closed = LeaveAuctions, .arrange = KeepOnScreen},
     {.id = kAuctionMsgWnd, .make = MakeUI<UIAuctionMsgWnd>, .width = 236, .height = 161,
      .x = Centred(300), .y = Scaled(130), .owner = kAuctionWnd},
     {.id = kImgMenuWnd, .make = MakeUI<UIImgMenuWnd>, .width = 16, .height = 16,

@@ -108,6 +108,8 @@ void UIReplayControlWnd::RefreshTexts() {
 
 void UIReplayControlWnd::OnCommand(const UICommand& command) {
     if (command.id == UIReplayBarGraph::kIdSeek) Seek(command.value);
+    const bool isOfPair = command.id == kIdPlay || command.id == kIdPause;
+    if (isOfPair && m_doubleClick.EndsWith(kButtonX)) return;
     const auto* button = std::ranges::find(kButtons, command.id, &Button::id);
     if (button != std::end(kButtons)) Ask(button->request);
 }

@@ -3,6 +3,7 @@
 
 #include "ui/bar_graph.h"
 #include "ui/frame_window.h"
+#include "windows/replay/double_click.h"
 
 class UIStaticText;
 
@@ -33,4 +34,5 @@ private:
     UIStaticText* m_speedLabel = nullptr;
     UIStaticText* m_placeLabel = nullptr;
     int m_playTime = 0, m_length = 0;  // milliseconds
+    DoubleClick m_doubleClick;
 };

@@ -135,6 +135,8 @@ void UIReplayRECControlWnd::ApplyState(State state) {
 }
 
 void UIReplayRECControlWnd::OnProcess() {
+    // The disk may have ended it.
+    if (m_state == kRecording && GetReplayMgr().GetMode() == ReplayMode::kNormal) ApplyState(kIdle);
     if (m_state == kRecording) UpdateClock();
     UIFrameWnd::OnProcess();
 }
@@ -152,7 +154,14 @@ void UIReplayRECControlWnd::UpdateClock() {
     if (time != m_clock->GetText()) m_clock->SetText(time);
 }
 
+bool UIReplayRECControlWnd::IsSecondPress(int button) {
+    const auto* shown = std::ranges::find_if(
+        kShown, [&](const Shown& row) { return row.state == m_state && row.id == button; });
+    return shown != std::end(kShown) && m_doubleClick.EndsWith(shown->x);
+}
+
 void UIReplayRECControlWnd::OnCommand(const UICommand& command) {
+    if (IsSecondPress(command.id)) return;
     switch (command.id) {
         case kIdCheckBox: OnCheck(command.control, command.value != 0); break;
         case kStart:

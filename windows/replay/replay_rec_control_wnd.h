@@ -6,6 +6,7 @@
 
 #include "replay/replay_mgr.h"
 #include "ui/frame_window.h"
+#include "windows/replay/double_click.h"
 
 class UICheckBox;
 class UIEditCtrl;
@@ -27,6 +28,7 @@ private:
     void AddOptions();
     void ApplyState(State state);
     void UpdateClock();
+    bool IsSecondPress(int button);
     void Start();
     void StartWithName();
     void OnCheck(const UIWindow* box, bool isChecked);
@@ -42,4 +44,5 @@ private:
     UICheckBox* m_repeatBox = nullptr;  // a name that is taken is refused
     UIEditCtrl* m_nameEdit = nullptr;
     int m_shownIcon = 0;
+    DoubleClick m_doubleClick;
 };

@@ -71,12 +71,11 @@ void UISelectReplayDataWnd::ShowFileInfo() {
     std::array<std::string, 5> texts;
     const CReplayMgr& replay = GetReplayMgr();
     if (GetReplayFileList().Select(m_list->GetCurSel())) {
-        if (GetReplayFileList().OpenSelected()) {
+        if (GetReplayFileList().ReadSelectedInfo()) {
             const ReplayInfo& info = replay.GetInfo();
             texts = {FormatText("Service Info : %s", GetServiceName(info.serverType)),
                      "Character Name : " + info.charName, "Map Name : " + info.mapName, RecordTimeText(info),
                      PlayTimeText(info)};
-            GetReplayMgr().Close();
         } else {
             texts[1] = "No Replay File.";
         }

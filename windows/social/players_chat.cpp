@@ -57,7 +57,7 @@ void PlaceTalk(UIWindow& window, int number) {
 
 bool IsChatPlayed() {
     const CReplayMgr& replay = GetReplayMgr();
-    return !replay.IsPlaying() || replay.HasOption(kReplayChat);
+    return !replay.IsPlaying() || (replay.HasOption(kReplayChat) && !replay.TellsFormerState());
 }
 
 // --- Lines

@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "render/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/item_rules.h"
 #include "session/session.h"
 #include "session/shops.h"
@@ -29,7 +30,7 @@ int CountPicked(const std::string& itemName) {
 }  // namespace
 
 UIMerchantItemPurchaseWnd::UIMerchantItemPurchaseWnd(bool isSale) : m_isSale(isSale) {
-    g_session.m_visitedShop.picked.Clear();
+    if (!GetReplayMgr().IsStopped()) g_session.m_visitedShop.picked.Clear();  // else a recording brought them
 }
 
 void UIMerchantItemPurchaseWnd::OnCreate(int, int) {

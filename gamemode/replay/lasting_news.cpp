@@ -1,0 +1,135 @@
+// What the server has told and still holds. Not all of it can be read off the world again, so the packets
+// themselves are kept, the last of each kind: a recording that begins later brings them at its start.
+#include <algorithm>
+#include <map>
+#include <vector>
+
+#include "core/byte_reader.h"
+#include "gamemode/replay/replay.h"
+#include "platform/clock.h"
+#include "replay/replay_mgr.h"
+#include "shell/packet_ids.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+// Places are bytes from the packet's start; 0: the packet has no such field.
+struct NewsRow {
+    PacketId id;
+    int actorAt;      // of whom it tells: it goes with him. 0: of the map
+    int keyAt = 0;    // which of several things, as the number of a status
+    int keySize = 0;  // bytes
+    int isOnAt = 0;   // a 0 there: it is over
+    // The server doesn't tell it again when the player gets to another place of the map.
+    bool isOfWholeMap = false;
+};
+
+constexpr bool kOfWholeMap = true;
+constexpr NewsRow kRows[] = {
+    {kTellMapProperty, 0, 0, 0, 0, kOfWholeMap},
+    {kTellMapType, 0, 0, 0, 0, kOfWholeMap},
+    {kTellMapRules, 0, 4, 2, 0, kOfWholeMap},
+    {kTellTeamScores, 0, 0, 0, 0, kOfWholeMap},
+    {kTellCellType, 0, 2, 4, 0, kOfWholeMap},
+    {kTellMapMark, 0, 18, 1, 6},  // those that pass aren't kept
+    {kTellQuestSign, 0, 2, 4, 10},
+    {kTellPartyMemberPlace, 0, 2, 4},
+    {kTellPartyMemberPlaceByName, 0, 2, 4},
+    {kTellGuildMemberPlace, 0, 2, 4},
+    {kTellActorFullName, 2},
+    {kTellMarkedName, 2},
+    {kTellSide, 2},
+    {kTellRank, 2},
+    {kTellHealthBar, 2},
+    {kTellPartyMemberHealthV1, 2},
+    {kTellPartyMemberHealth, 2},
+    {kTellActorOptions, 2},
+    {kTellStatus, 4, 2, 2, 8},
+    {kTellTimedStatus, 4, 2, 2, 8},
+    {kTellSpheres, 2},
+    {kTellMoreSpheres, 2},
+    {kTellPlainSpheres, 2},
+    {kTellDevotion, 2},
+    {kTellHold, 2, 6, 4, 10},
+};
+
+struct Subject {
+    int actorId;
+    std::uint32_t key;
+    auto operator<=>(const Subject&) const = default;
+};
+struct News {
+    const NewsRow* row;
+    std::uint32_t number;  // in which order they came
+    std::uint32_t toldAt;  // milliseconds
+    std::vector<std::uint8_t> packet;
+};
+std::multimap<Subject, News> g_news;
+std::uint32_t g_newsCount = 0;
+
+std::uint32_t ReadAt(std::span<const std::uint8_t> packet, int place, int size) {
+    if (packet.size() < static_cast<std::size_t>(place + size)) return 0;
+    std::uint32_t value = 0;
+    for (int i = 0; i < size; ++i)
+        value |= std::uint32_t{packet[static_cast<std::size_t>(place + i)]} << (8 * i);
+    return value;
+}
+
+void ForgetActor(int actorId) {
+    if (actorId == 0) return;
+    g_news.erase(g_news.lower_bound({actorId, 0}), g_news.upper_bound({actorId, 0xffffffff}));
+}
+
+// Of a status with an end less is left than was told. False when it is over.
+bool Age(News& news, std::uint32_t passed) {
+    constexpr int kLeftAt = 9;
+    constexpr std::uint32_t kEndless = 9999;
+    if (news.row->id != kTellTimedStatus) return true;
+    const std::uint32_t left = ReadAt(news.packet, kLeftAt, 4);
+    if (left == kEndless) return true;
+    for (int i = 0; i < 4; ++i)
+        news.packet[static_cast<std::size_t>(kLeftAt + i)] =
+            static_cast<std::uint8_t>((left - passed) >> (8 * i));
+    return left > passed;
+}
+
+}  // namespace
+
+void ForgetLastingNews(bool leavesMap) {
+    std::erase_if(g_news, [&](const auto& entry) { return leavesMap || !entry.second.row->isOfWholeMap; });
+}
+
+void KeepLastingNews(std::span<const std::uint8_t> packet) {
+    constexpr std::size_t kMost = 10000;  // more than a map can show
+    constexpr std::uint32_t kDied = 1;
+    const auto id = static_cast<PacketId>(ReadAt(packet, 0, 2));
+    if (id == kTellVanish && ReadAt(packet, 6, 1) != kDied)
+        return ForgetActor(static_cast<int>(ReadAt(packet, 2, 4)));
+    const auto* row = std::ranges::find(kRows, id, &NewsRow::id);
+    if (row == std::end(kRows)) return;
+    const int actorId = row->actorAt == 0 ? 0 : static_cast<int>(ReadAt(packet, row->actorAt, 4));
+    const Subject subject{actorId, ReadAt(packet, row->keyAt, row->keySize)};
+    const bool isOn = row->isOnAt == 0 || ReadAt(packet, row->isOnAt, 1) != 0;
+    // Servers of several ages end a status in other words than they began it.
+    const auto isStatus = [](PacketId told) { return told == kTellStatus || told == kTellTimedStatus; };
+    const auto [first, last] = g_news.equal_range(subject);
+    for (auto news = first; news != last;) {
+        const PacketId told = news->second.row->id;
+        const bool isSame = told == id || (!isOn && isStatus(id) && isStatus(told));
+        news = isSame ? g_news.erase(news) : std::next(news);
+    }
+    if (isOn && g_news.size() < kMost)
+        g_news.insert({subject, {row, ++g_newsCount, timeGetTime(), {packet.begin(), packet.end()}}});
+}
+
+void RecordLastingNews() {
+    std::vector<News> all;
+    for (const auto& [subject, news] : g_news) {
+        if (subject.actorId == 0 || FindActor(subject.actorId) != nullptr) all.push_back(news);
+    }
+    std::ranges::sort(all, {}, &News::number);
+    for (News& news : all) {
+        if (Age(news, timeGetTime() - news.toldAt))
+            GetReplayMgr().RecordPacket(news.packet, CReplayMgr::kUnstamped);
+    }
+}
