@@ -1,6 +1,8 @@
 // The sample game is whole: the client starts from it without a word of complaint.
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <cstdio>
 #include <map>
 #include <sstream>
 
@@ -23,6 +25,7 @@
 #include "render/language.h"
 #include "render/msg_strings.h"
 #include "sample/game/gates.h"
+#include "sample/servers/zone/bag.h"
 #include "session/chat_state.h"
 #include "session/common_sprites.h"
 #include "session/hot_keys.h"
@@ -59,6 +62,17 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(SampleGame, TellsWhatItemsWeigh) {
+    for (const auto& [id, item] : g_itemTable) {
+        const auto& lines = item.identified.description;
+        ASSERT_FALSE(lines.empty()) << id;
+        float weight = -1;
+        std::sscanf(lines.back().c_str(), "Weight: %f", &weight);
+        const Bag bag{.items = {{.index = 1, .itemId = id, .count = 1}}};
+        EXPECT_EQ(std::lround(10 * weight), WeightOf(bag)) << id;
+    }
+}
 
 TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
     EXPECT_STREQ(MsgStr(0), "Do you agree?");

@@ -10,7 +10,17 @@
 namespace {
 
 constexpr int kPageRows = 5;
-enum Result { kDone = 1, kRefused = 2, kBidAccepted = 6, kBidRefused = 7 };
+enum Result {
+    kDone = 1,
+    kNoPrice = 2,
+    kHasBids = 3,
+    kOwnItem = 4,
+    kIsOver = 5,
+    kBidAccepted = 6,
+    kBidTooLow = 7,
+    kTooPoor = 8,
+    kNoItem = 9,
+};
 enum { kTaken = 0, kNotTaken = 1 };
 
 std::uint32_t InHours(int hours) {
@@ -96,9 +106,9 @@ void PutUp(Zone&, Being& player, ByteReader& in) {
 void Create(Zone& zone, Being& player, ByteReader& in) {
     constexpr int kHour = 12000;  // zeny, as the client tells the player
     const int price = in.I32(), buyNow = in.I32(), hours = in.U16();
-    if (BagOf(player).putUp.count == 0 || price <= 0 || buyNow <= price || hours < 1 || hours > 48 ||
-        hours * kHour > BagOf(player).zeny)
-        return Tell(player, kRefused);
+    if (BagOf(player).putUp.count == 0) return Tell(player, kNoItem);
+    if (price <= 0 || buyNow <= price || hours < 1 || hours > 48) return Tell(player, kNoPrice);
+    if (hours * kHour > BagOf(player).zeny) return Tell(player, kTooPoor);
     Pay(player, hours * kHour);
     zone.auctions.push_front(
         {zone.NextId(), player.name, std::exchange(BagOf(player).putUp, {}), price, buyNow, InHours(hours)});
@@ -120,10 +130,10 @@ void HandOver(Zone& zone, std::list<Auction>::iterator auction) {
 
 void Cancel(Zone& zone, Being& player, ByteReader& in) {
     const auto auction = Find(zone, in.I32());
-    const bool isHis =
-        auction != zone.auctions.end() && auction->seller == player.name && auction->buyer.empty();
-    if (isHis) HandOver(zone, auction);
-    Tell(player, isHis ? kDone : kRefused);
+    if (auction == zone.auctions.end() || auction->seller != player.name) return Tell(player, kIsOver);
+    if (!auction->buyer.empty()) return Tell(player, kHasBids);
+    HandOver(zone, auction);
+    Tell(player, kDone);
 }
 
 void End(Zone& zone, Being& player, ByteReader& in) {
@@ -140,9 +150,10 @@ void End(Zone& zone, Being& player, ByteReader& in) {
 void Bid(Zone& zone, Being& player, ByteReader& in) {
     const auto auction = Find(zone, in.I32());
     const int amount = in.I32();
-    const bool isFine = auction != zone.auctions.end() && auction->seller != player.name &&
-                        amount > auction->price && amount <= BagOf(player).zeny;
-    if (!isFine) return Tell(player, kBidRefused);
+    if (auction == zone.auctions.end()) return Tell(player, kIsOver);
+    if (auction->seller == player.name) return Tell(player, kOwnItem);
+    if (amount <= auction->price) return Tell(player, kBidTooLow);
+    if (amount > BagOf(player).zeny) return Tell(player, kTooPoor);
     if (!auction->buyer.empty()) {
         Deliver(zone, auction->buyer,
                 {.sender = "Auctions",

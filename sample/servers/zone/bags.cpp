@@ -39,6 +39,7 @@ constexpr ItemKind kKinds[] = {
     {2241, kArmour, 200, kUpperHead, 2, 0, {0, 2}},
     {2330, kArmour, 100, kBody, 0, 0, {0, 1}},
     {4040, kCard, 10},
+    {4060, kThing, 50},
     {941, kThing, 200},
     {9001, kPetEgg, 0},
     {994, kThing, 30},
@@ -61,6 +62,13 @@ const ItemKind& KindOf(int itemId) {
 bool IsGear(const ItemKind& kind) { return kind.type == kArmour || kind.type == kWeapon; }
 bool IsSingle(const ItemKind& kind) { return IsGear(kind) || kind.type == kPetEgg; }  // no stack
 
+enum LookType { kHands = 2, kHat = 4 };
+PacketWriter DescribeLook(const Being& player, LookType type, int value) {
+    PacketWriter packet(kTellLook);
+    packet.U32(Word(player.id)).U8(type).U32(Word(value));
+    return packet;
+}
+
 // ---- Lists
 
 void DescribeWearable(PacketWriter& packet, const BagItem& item) {
@@ -78,6 +86,8 @@ void Arrive(Zone&, Being& player) {
     Zone::Tell(player, stacks);
     Zone::Tell(player, wearables);
     if (bag.arrows != 0) Zone::Tell(player, PacketWriter(kTellAmmunitionWorn).U16(Word(bag.arrows)));
+    PacketWriter hands = DescribeLook(player, kHands, player.look.hands);  // the others see them anyway
+    Zone::Tell(player, hands);
 }
 
 // ---- Use
@@ -111,17 +121,14 @@ int GetWorn(const Bag& bag, int place) {
 
 // Everybody sees it, and he feels it.
 void ShowGear(Zone& zone, Being& player) {
-    enum LookType { kHands = 2, kHat = 4 };
     const Bag& bag = BagOf(player);
     player.look.hands = HandsOf(player);
     player.look.headGear[1] = KindOf(GetWorn(bag, kUpperHead)).look;
     if (CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId))
         character->headGear1 = static_cast<std::int16_t>(player.look.headGear[1]);
-    const auto tell = [&](LookType type, int value) {
-        zone.TellAround(player, PacketWriter(kTellLook).U32(Word(player.id)).U8(type).U32(Word(value)));
-    };
-    tell(kHands, player.look.hands);
-    tell(kHat, player.look.headGear[1]);
+    for (PacketWriter look : {DescribeLook(player, kHands, player.look.hands),
+                              DescribeLook(player, kHat, player.look.headGear[1])})
+        zone.TellAround(player, look);
     TellStats(player);
 }
 

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
 #include "world/space/packed_cells.h"
 
@@ -30,6 +31,16 @@ void Arrive(Zone& zone, Being& player) {
     }
 }
 
+// They go with him.
+void Leave(Zone& zone, Being& player) {
+    for (Being& companion : zone.Beings()) {
+        const Service& service = companion.service;
+        if (service.ownerId != player.id || service.isOver) continue;
+        if (service.type != CompanionType::Pet) SheetOf(player).servants.push_back(service.type);
+        SendAway(zone, companion);
+    }
+}
+
 // Scripts lead the others.
 void FollowAsPet(Zone& zone, Being& pet, const Being& owner) {
     constexpr int kNear = 2;
@@ -42,11 +53,9 @@ void Step(Zone& zone) {
         Service& service = companion.service;
         if (service.type == CompanionType::None || service.isOver) continue;
         const Being* owner = zone.Find(service.ownerId);
-        if (owner == nullptr) {
-            SendAway(zone, companion);
-        } else if (companion.pose == Pose::IsDead) {
+        if (companion.pose == Pose::IsDead) {
             service.isOver = true;
-        } else if (owner->isOnMap && owner->place.map == companion.place.map) {
+        } else if (owner != nullptr && owner->isOnMap && owner->place.map == companion.place.map) {
             if (std::exchange(service.toldHp, companion.fight.hp) != companion.fight.hp)
                 TellOwner(*owner, companion);
             if (service.type == CompanionType::Pet) FollowAsPet(zone, companion, *owner);
@@ -90,7 +99,8 @@ constexpr ZonePacket kPackets[] = {
 
 }  // namespace
 
-constinit const ZoneSubject kCompanionsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneSubject kCompanionsSubject{
+    .packets = kPackets, .step = Step, .arrive = Arrive, .leave = Leave};
 
 Being* FindCompanion(Zone& zone, const Being& owner, CompanionType type) {
     const auto companion = std::ranges::find_if(zone.Beings(), [&](const Being& being) {

@@ -38,4 +38,5 @@ void OpenStorage(Being& player);           // storage.cpp
 void OfferStall(Being& player);            // stalls.cpp
 void OfferBuyingStore(Being& player);
 
-Bag& CartOf(Being& player);  // storage.cpp
+Bag& CartOf(Being& player);                              // storage.cpp
+void TakeFromCart(Being& player, int index, int count);  // and tell him

@@ -57,6 +57,12 @@ void Step(Zone& zone) {
     for (Being& being : zone.Beings()) {
         Fight& fight = being.fight;
         if (fight.targetId == 0 || being.pose == Pose::IsDead) continue;
+        if (being.peer != nullptr && CarriesTooMuchToFight(being)) {
+            constexpr std::uint32_t kTooMuch = 307;  // a text
+            Zone::Tell(being, PacketWriter(kTellMessage).U16(kTooMuch));
+            fight.targetId = 0;
+            continue;
+        }
         if (!HasCome(fight.nextBlow, now)) continue;
         Being* target = zone.Find(fight.targetId);
         const bool isThere =

@@ -253,6 +253,12 @@ constexpr int kMostLevels = 5;
 
 }  // namespace
 
+void ForgetGuild(Zone& zone, int guildId) {
+    for (SampleGuild& guild : zone.fellows.guilds) {
+        for (const GuildRelation type : {kAlliance, kHostility}) Forget(zone, guild, guildId, type);
+    }
+}
+
 // A larger hall has room for four members more.
 void TellGuildSkills(Zone&, const SampleGuild& guild, const Being& player) {
     PacketWriter list(kTellGuildSkills);

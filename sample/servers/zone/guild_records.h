@@ -51,9 +51,10 @@ GuildFellow* FindFellow(SampleGuild& guild, std::uint32_t characterId);
 void TellGuild(Zone& zone, const SampleGuild& guild, PacketWriter& packet, int exceptId = 0);
 void TellMembership(Zone& zone, const SampleGuild& guild, const GuildFellow& fellow);  // also who sees him
 void LetIn(Zone& zone, SampleGuild& guild, Being& newcomer);
-bool TellGuildName(Zone& zone, const Being& player, const Being& being);  // false: he is in none
+bool TellFullName(Zone& zone, const Being& player, const Being& being);  // false: he belongs to nobody
 
 // --- guild_pages.cpp
+void ForgetGuild(Zone& zone, int guildId);  // all whom it was related to do
 void TellGuildSkills(Zone& zone, const SampleGuild& guild, const Being& player);
 void RaiseGuildSkill(Zone& zone, const Being& player, int skillId);
 inline constexpr int kFirstGuildSkill = 10000;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "sample/servers/zone/guild_records.h"
+#include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
 
 namespace {
@@ -19,6 +20,7 @@ GuildFellow MakeFellow(const Being& being, int position) {
             .sex = being.look.sex,
             .head = being.look.head,
             .headPalette = being.look.headPalette,
+            .level = LevelOf(being),
             .position = position,
             .isHere = true};
 }
@@ -75,9 +77,9 @@ PacketWriter MakeSign(Zone& zone, const Being& being) {
 void ShowSign(Zone& zone, int playerId) {
     const Being* being = zone.Find(playerId);
     if (being == nullptr) return;
-    PacketWriter sign = MakeSign(zone, *being), names = MakeNames(zone, *being);
+    PacketWriter sign = MakeSign(zone, *being);
     zone.TellAround(*being, sign, false);
-    zone.TellAround(*being, names);
+    ShowNames(zone, *being);
 }
 
 // --- Founding and ending
@@ -106,6 +108,7 @@ void BreakUp(Zone& zone, Being& player, ByteReader& in) {
     if (guild == nullptr || in.FixedText(kReasonBytes) != guild->name) return;
     TellGuild(zone, *guild, PacketWriter(kTellGuildBrokenUp).U32(kDone));
     const std::vector<GuildFellow> fellows = guild->fellows;
+    ForgetGuild(zone, guild->id);
     zone.fellows.guilds.remove_if([guild](const SampleGuild& other) { return &other == guild; });
     for (const GuildFellow& fellow : fellows) ShowSign(zone, fellow.id);
 }
@@ -312,8 +315,13 @@ void LetIn(Zone& zone, SampleGuild& guild, Being& newcomer) {
     ForgetPlaces(guild);
 }
 
-bool TellGuildName(Zone& zone, const Being& player, const Being& being) {
-    if (FindGuild(zone, being) == nullptr) return false;
+void ShowNames(Zone& zone, const Being& being) {
+    PacketWriter names = MakeNames(zone, being);
+    zone.TellAround(being, names);
+}
+
+bool TellFullName(Zone& zone, const Being& player, const Being& being) {
+    if (FindGuild(zone, being) == nullptr && FindParty(zone, being) == nullptr) return false;
     PacketWriter names = MakeNames(zone, being);
     Zone::Tell(player, names);
     return true;

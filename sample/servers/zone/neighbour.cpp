@@ -38,9 +38,12 @@ void Step(Zone& zone) {
 
 void Greet(Zone& zone, Being& player) {
     constexpr int kHello = 2;
+    constexpr int kOwnFont = 20;  // the first of those that the game brings along
     const Being* neighbour = zone.Find(kNeighbourId);
-    if (neighbour != nullptr && neighbour->place.map == player.place.map)
-        Zone::Tell(player, PacketWriter(kTellEmotion).U32(kNeighbourId).U8(kHello));
+    if (neighbour == nullptr || neighbour->place.map != player.place.map) return;
+    Zone::Tell(player, PacketWriter(kTellEmotion).U32(kNeighbourId).U8(kHello));
+    Zone::Tell(player, PacketWriter(kTellFont).U32(kNeighbourId).U16(kOwnFont));
+    Zone::Tell(player, PacketWriter(kTellSaid).U32(kNeighbourId).Text(neighbour->name + " : What a day!"));
 }
 
 }  // namespace

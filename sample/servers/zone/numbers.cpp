@@ -29,6 +29,7 @@ enum Value {
 };
 enum Stat { kStrength, kAgility, kVitality, kIntelligence, kDexterity, kLuck, kStats };
 constexpr int kHighestStat = 99, kHighestJobLevel = 10;
+constexpr int kCarries = 20000;  // everybody, in tenths
 
 void TellNumber(const Being& player, Value value, int number) {
     Zone::Tell(player, PacketWriter(kTellNumber).U16(value).U32(Word(number)));
@@ -73,7 +74,6 @@ void RaiseStat(Zone&, Being& player, ByteReader& in) {
 void Arrive(Zone&, Being& player) {
     const CHARACTER_INFO* character = player.account->FindCharacter(player.characterId);
     if (character == nullptr) return;
-    constexpr int kCarries = 20000;
     TellNumber(player, kSpeed, player.walk.speed);
     TellNumber(player, kMaxWeight, kCarries);
     player.toldWeight = WeightOf(BagOf(player));
@@ -117,6 +117,12 @@ constexpr ZonePacket kPackets[] = {{kAskRaiseStat, RaiseStat}};
 
 Sheet& SheetOf(const Being& player) { return player.account->sheets[player.characterId]; }
 
+int LevelOf(const Being& being) {
+    const CHARACTER_INFO* const character =
+        being.account == nullptr ? nullptr : being.account->FindCharacter(being.characterId);
+    return character == nullptr ? 1 : character->baseLevel;
+}
+
 void TellStats(Being& player) {
     const CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
     if (character == nullptr) return;
@@ -151,6 +157,8 @@ bool SpendSp(const Being& player, int amount) {
     TellNumber(player, kSp, character->sp);
     return true;
 }
+
+bool CarriesTooMuchToFight(Being& player) { return WeightOf(BagOf(player)) * 10 >= kCarries * 9; }
 
 void TellPoints(const Being& player) {
     TellNumber(player, kMaxHp, player.fight.maxHp);

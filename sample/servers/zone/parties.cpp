@@ -119,6 +119,7 @@ void Join(Zone& zone, SampleParty& party, const Being& newcomer) {
     TellAll(newcomer, party);
     TellFellow(zone, party, party.fellows.back());
     TellOptions(zone, party);
+    ShowNames(zone, newcomer);
 }
 
 void Found(Zone& zone, Being& player, ByteReader& in) {
@@ -141,6 +142,7 @@ void Part(Zone& zone, SampleParty& party, int id, const std::string& name, Parti
     PacketWriter news(kTellPartyMemberLeft);
     TellParty(zone, party, news.U32(Word(id)).FixedText(name, 24).U8(how));
     std::erase_if(party.fellows, [id](const PartyFellow& fellow) { return fellow.id == id; });
+    if (const Being* being = zone.Find(id)) ShowNames(zone, *being);
     if (party.fellows.empty()) {
         zone.fellows.parties.remove_if([](const SampleParty& other) { return other.fellows.empty(); });
     } else if (party.leaderId == id) {

@@ -105,6 +105,7 @@ void Name(Zone& zone, Being& player, ByteReader& in) {
     Tamed& tamed = SheetOf(player).pet;
     if (pet == nullptr || tamed.isRenamed) return;
     tamed.name = pet->name = in.FixedText(24);
+    ShowNames(zone, *pet);
     tamed.isRenamed = true;
     TellRecord(player, tamed);
 }

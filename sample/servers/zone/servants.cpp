@@ -1,5 +1,6 @@
 // Homunculi and mercenaries: what their owners know of them, and what they can do.
 #include <algorithm>
+#include <utility>
 
 #include "platform/clock.h"
 #include "sample/servers/zone/companions.h"
@@ -38,13 +39,13 @@ void TellHomunculus(const Being& owner, const Being& homunculus) {
 }
 
 void TellMercenary(const Being& owner, const Being& mercenary) {
-    constexpr int kRange = 2, kContract = 1800;  // seconds
+    constexpr int kRange = 2;
     PacketWriter packet(kTellMercenary);
     packet.U32(Word(mercenary.id));
     TellStats(packet);
     packet.FixedText(mercenary.name, 24).U16(kLevel);
     packet.U32(Word(mercenary.fight.hp)).U32(Word(mercenary.fight.maxHp)).U32(kMaxSp).U32(kMaxSp);
-    packet.U32(static_cast<std::uint32_t>(platform::SecondsSince1970() + kContract));
+    packet.U32(static_cast<std::uint32_t>(SheetOf(owner).contractEnd));
     Zone::Tell(owner, packet.U16(10).U32(1).U32(0).U16(kRange));
     TellSkill(owner, kTellMercenarySkills, kAimedShot, 1, 6, 9);
 }
@@ -69,8 +70,37 @@ void NameHomunculus(Zone& zone, Being& player, ByteReader& in) {
     Tamed& tamed = SheetOf(player).homunculus;
     if (homunculus == nullptr || tamed.isRenamed) return;
     tamed.name = homunculus->name = in.FixedText(24);
+    ShowNames(zone, *homunculus);
     tamed.isRenamed = true;
     TellHomunculus(player, *homunculus);
+}
+
+// ---- The mercenary's contract
+
+bool HasContract(const Being& owner) { return SheetOf(owner).contractEnd > platform::SecondsSince1970(); }
+
+void EndContract(Zone& zone, const Being& owner, Being& mercenary) {
+    SheetOf(owner).contractEnd = 0;
+    SendAway(zone, mercenary);
+}
+
+void Step(Zone& zone) {
+    constexpr std::uint32_t kOver = 1266;  // a text
+    for (Being& mercenary : zone.Beings()) {
+        const Service& service = mercenary.service;
+        if (service.type != CompanionType::Mercenary || service.isOver) continue;
+        const Being* owner = zone.Find(service.ownerId);
+        if (owner == nullptr || HasContract(*owner)) continue;
+        Zone::Tell(*owner, PacketWriter(kTellMessage).U16(kOver));
+        EndContract(zone, *owner, mercenary);
+    }
+}
+
+// Who was with him when he left comes back with him.
+void Arrive(Zone&, Being& player) {
+    for (const CompanionType type : std::exchange(SheetOf(player).servants, {})) {
+        if (type != CompanionType::Mercenary || HasContract(player)) player.service.wanted.push_back(type);
+    }
 }
 
 void ObeyAsMercenary(Zone& zone, Being& player, ByteReader& in) {
@@ -78,7 +108,7 @@ void ObeyAsMercenary(Zone& zone, Being& player, ByteReader& in) {
     Being* mercenary = FindCompanion(zone, player, CompanionType::Mercenary);
     if (mercenary == nullptr) return;
     if (in.U8() == kDismiss)
-        SendAway(zone, *mercenary);
+        EndContract(zone, player, *mercenary);
     else
         TellMercenary(player, *mercenary);
 }
@@ -109,10 +139,13 @@ void HireServant(Zone& zone, Being& owner, CompanionType type) {
     if (FindCompanion(zone, owner, type) != nullptr) return;
     Tamed& tamed = SheetOf(owner).homunculus;
     if (tamed.name.empty()) tamed.name = "Sprout";
-    if (type == CompanionType::Homunculus)
+    if (type == CompanionType::Homunculus) {
         CallCompanion(zone, owner, type, kSprout, tamed.name);
-    else
-        CallCompanion(zone, owner, type, kArcher, "Wren");
+        return;
+    }
+    constexpr int kContract = 1800;  // seconds
+    if (!HasContract(owner)) SheetOf(owner).contractEnd = platform::SecondsSince1970() + kContract;
+    CallCompanion(zone, owner, type, kArcher, "Wren");
 }
 
 bool UseServantSkill(Zone& zone, Being& owner, const Spell& spell) {
@@ -129,4 +162,4 @@ bool UseServantSkill(Zone& zone, Being& owner, const Spell& spell) {
     return true;
 }
 
-constinit const ZoneSubject kServantsSubject{.packets = kPackets};
+constinit const ZoneSubject kServantsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};

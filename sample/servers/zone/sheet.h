@@ -23,6 +23,8 @@ struct Sheet {
     std::map<int, int> skills;   // levels
     std::optional<Cell> leftAt;  // where he comes back, on the map that his record names
     Tamed pet, homunculus;
+    std::vector<CompanionType> servants;  // who went with him when he left: they come back with him
+    long long contractEnd = 0;            // of his mercenary, in seconds since 1970
     HareHunt hunt;
     bool hasCart = false;  // a lent one: what is in it stays there when it goes back
     std::array<std::array<std::uint8_t, kShortcutBytes>, kShortcuts> shortcuts{};
@@ -30,6 +32,8 @@ struct Sheet {
 Sheet& SheetOf(const Being& player);
 
 void LearnFrom(Zone& zone, Being& player, int experience);  // numbers.cpp: a victory
+int LevelOf(const Being& being);                            // 1 of whom nobody plays
+bool CarriesTooMuchToFight(Being& player);
 void TellSkillPoints(const Being& player);
 void TellStats(Being& player);  // and what follows from them and his gear
 

@@ -147,8 +147,7 @@ void Buy(Zone& zone, Being& player, ByteReader& in) {
         Give(player, item);
         if (IsPlayed(*owner)) {
             Pay(*owner, -price);
-            CartOf(*owner).Remove(index, count);
-            Zone::Tell(*owner, PacketWriter(kTellCartRemoved).U16(Word(index)).U32(Word(count)));
+            TakeFromCart(*owner, index, count);
             Zone::Tell(*owner, PacketWriter(kTellSoldInShop).U16(Word(index)).U16(Word(count)));
         }
         Reduce(zone, *owner, *goods, count);

@@ -126,6 +126,7 @@ constexpr ZonePacket kPackets[] = {
 }  // namespace
 
 Bag& CartOf(Being& player) { return player.account->carts[player.characterId]; }
+void TakeFromCart(Being& player, int index, int count) { Remove(player, kCart, index, count); }
 
 void OpenStorage(Being& player) {
     PacketWriter stacks(kTellStorageStacksV2), wearables(kTellStorageEquipment);

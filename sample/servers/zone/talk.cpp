@@ -1,7 +1,9 @@
 // What players say and show, to all or to one, and how they are called.
 #include <algorithm>
 
+#include "platform/clock.h"
 #include "sample/servers/zone/zone.h"
+#include "world/space/moments.h"
 
 namespace {
 
@@ -28,7 +30,7 @@ void ShowEmotion(Zone& zone, Being& player, ByteReader& in) {
 
 void TellName(Zone& zone, Being& player, ByteReader& in) {
     const Being* being = zone.Find(in.I32());
-    if (being == nullptr || TellGuildName(zone, player, *being)) return;
+    if (being == nullptr || TellFullName(zone, player, *being)) return;
     Zone::Tell(player, PacketWriter(kTellActorName).U32(IdOf(*being)).FixedText(being->name, 24));
 }
 
@@ -43,11 +45,20 @@ void SendWhisper(const Being& to, const std::string& from, const std::string& te
     Zone::Tell(to, PacketWriter(kTellWhisper).FixedText(from, 24).U32(0).Text(text));
 }
 
+// Whom nobody plays takes his time: the player's own client may answer by itself, too.
+void AnswerWhisper(Being& being, const Being& player) {
+    constexpr std::uint32_t kPause = 5000;  // milliseconds
+    const std::uint32_t now = timeGetTime();
+    if (!HasCome(being.manners.nextAnswer, now)) return;
+    being.manners.nextAnswer = now + kPause;
+    SendWhisper(player, being.name, "I am out for a walk. Come along!");
+}
+
 void Whisper(Zone& zone, Being& player, ByteReader& in) {
     enum { kDelivered = 0, kNotThere = 1, kIgnoresAll = 2, kIgnoresPlayer = 3 };
     in.Skip(2);
     const std::string name = in.FixedText(24), text = in.FixedText(in.Left());
-    const Being* partner = FindPlayer(zone, name);
+    Being* partner = FindPlayer(zone, name);
     const int result = partner == nullptr                               ? kNotThere
                        : partner->manners.ignoresAll                    ? kIgnoresAll
                        : partner->manners.ignored.contains(player.name) ? kIgnoresPlayer
@@ -55,7 +66,7 @@ void Whisper(Zone& zone, Being& player, ByteReader& in) {
     Zone::Tell(player, PacketWriter(kTellWhisperResult).U8(result));
     if (result != kDelivered) return;
     SendWhisper(*partner, player.name, text);
-    if (partner->peer == nullptr) SendWhisper(player, partner->name, "I am out for a walk. Come along!");
+    if (partner->peer == nullptr) AnswerWhisper(*partner, player);
 }
 
 // --- Whom a player doesn't want to hear

@@ -1,6 +1,7 @@
 // What the zone server knows of who talks with whom.
 #pragma once
 
+#include <cstdint>
 #include <set>
 #include <string>
 #include <vector>
@@ -8,7 +9,8 @@
 struct Manners {
     std::set<std::string> ignored;  // whose whispers don't reach the player
     bool ignoresAll = false;
-    int roomId = 0;  // 0: he is in none
+    int roomId = 0;                // 0: he is in none
+    std::uint32_t nextAnswer = 0;  // of whom nobody plays: when he whispers again, in milliseconds
 };
 
 struct SampleRoom {

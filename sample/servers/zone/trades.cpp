@@ -3,25 +3,27 @@
 #include <utility>
 
 #include "sample/servers/zone/bag.h"
+#include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
 
 namespace {
 
-enum Answer { kFarAway = 0, kBusy = 2, kYes = 3, kNo = 4 };
-constexpr int kLevel = 1;
+enum Answer { kFarAway = 0, kGone = 1, kBusy = 2, kYes = 3, kNo = 4 };
 constexpr int kApple = 541;  // of the neighbour
 
 bool IsPlayed(const Being& being) { return being.peer != nullptr; }
 
-void TellAnswer(const Being& player, int answer, int partnerId) {
-    Zone::Tell(player, PacketWriter(kTellExchangeAnswer).U8(Word(answer)).U32(Word(partnerId)).U16(kLevel));
+void TellAnswer(const Being& player, int answer, const Being* partner) {
+    PacketWriter packet(kTellExchangeAnswer);
+    packet.U8(Word(answer)).U32(partner == nullptr ? 0 : Word(partner->id));
+    Zone::Tell(player, packet.U16(partner == nullptr ? 0 : Word(LevelOf(*partner))));
 }
 
 void Begin(Being& player, Being& partner) {
     player.exchange = {.partnerId = partner.id, .items = {}};
     partner.exchange = {.partnerId = player.id, .items = {}};
-    TellAnswer(player, kYes, partner.id);
-    TellAnswer(partner, kYes, player.id);
+    TellAnswer(player, kYes, &partner);
+    TellAnswer(partner, kYes, &player);
 }
 
 void Cancel(Being& player) {
@@ -35,22 +37,27 @@ void Ask(Zone& zone, Being& player, ByteReader& in) {
     if (partner == nullptr || partner == &player || partner->kind != nullptr ||
         partner->place.map != player.place.map ||
         DistanceBetween(partner->place.cell, player.place.cell) > kReach)
-        return TellAnswer(player, kFarAway, 0);
+        return TellAnswer(player, kFarAway, nullptr);
     if (partner->exchange.partnerId != 0 || player.exchange.partnerId != 0)
-        return TellAnswer(player, kBusy, partner->id);
+        return TellAnswer(player, kBusy, partner);
     if (!IsPlayed(*partner)) return Begin(player, *partner);
     partner->exchange.askedBy = player.id;
     PacketWriter question(kTellExchangeAsked);
-    Zone::Tell(*partner, question.FixedText(player.name, 24).U32(Word(player.id)).U16(kLevel));
+    Zone::Tell(*partner, question.FixedText(player.name, 24).U32(Word(player.id)).U16(Word(LevelOf(player))));
 }
 
 void AnswerIt(Zone& zone, Being& player, ByteReader& in) {
     Being* asker = zone.Find(std::exchange(player.exchange.askedBy, 0));
-    if (asker == nullptr || asker->exchange.partnerId != 0 || player.exchange.partnerId != 0) return;
-    if (in.U8() == kYes)
+    const bool isWilling = in.U8() == kYes;
+    if (asker == nullptr) {
+        if (isWilling) TellAnswer(player, kGone, nullptr);
+    } else if (!isWilling) {
+        TellAnswer(*asker, kNo, &player);
+    } else if (asker->exchange.partnerId != 0 || player.exchange.partnerId != 0) {
+        TellAnswer(player, kBusy, asker);
+    } else {
         Begin(*asker, player);
-    else
-        TellAnswer(*asker, kNo, player.id);
+    }
 }
 
 // An item number of 0 stands for zeny.

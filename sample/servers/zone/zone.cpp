@@ -51,9 +51,16 @@ Zone::Zone() {
     }
 }
 
-// The client is let in with a place on the map, which it loads then.
+// The client is let in with a place on the map, which it loads then. Whoever plays with the same account
+// hears why he has to go.
 void Zone::Enter(Peer& peer, SampleAccount& account, const CHARACTER_INFO& character) {
-    if (const Being* before = Find(account.id)) Leave(*before->peer);  // his last connection may linger
+    constexpr std::uint32_t kAnotherLogin = 2;
+    if (const Being* before = Find(account.id)) {
+        Peer& last = *before->peer;
+        Tell(*before, PacketWriter(kTellDisconnect).U8(kAnotherLogin));
+        last.CloseWhenSent();
+        Leave(last);
+    }
     Being newcomer = MakePlayer(peer, account, character);
     newcomer.place.cell = FindCellWithoutPlayer(*this, newcomer.place);
     const Being& player = Add(std::move(newcomer));

@@ -115,6 +115,7 @@ inline std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value);
 
 Being* FindPlayer(Zone& zone, const std::string& name);   // talk.cpp; also one whom nobody plays
 SampleParty* FindParty(Zone& zone, const Being& player);  // parties.cpp
+void ShowNames(Zone& zone, const Being& being);           // guilds.cpp: its own, and whom it belongs to
 void ShowTo(const Being& player, const Being& being);     // sight.cpp
 void ShowToAll(Zone& zone, const Being& being);           // on its map
 void TellStatus(Zone& zone, const Being& being);          // poisoned, with a cart

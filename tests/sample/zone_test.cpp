@@ -1,0 +1,175 @@
+// What the sample's zone server tells its players, above all of what the others do.
+#include "sample/servers/zone/zone.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <list>
+
+#include "platform/listener.h"
+#include "sample/servers/accounts.h"
+#include "shell/packet_lengths.h"
+
+namespace {
+
+constexpr int kNeighbour = 100000, kKeeper = 99995;
+
+class ZoneTest : public testing::Test {
+protected:
+    // Somebody who plays, with his client's end of the connection.
+    struct Player {
+        Peer peer;
+        platform::Socket client;
+        SampleAccount* account = nullptr;
+        std::vector<std::vector<std::uint8_t>> heard;
+        bool isConnected = true;
+
+        std::uint32_t Id() const { return Word(account->id); }
+        bool Heard(PacketWriter& packet) const {
+            const auto bytes = packet.Get();
+            return std::ranges::any_of(heard, [&](const auto& h) { return std::ranges::equal(h, bytes); });
+        }
+        auto Count(PacketId id) const {
+            return std::ranges::count_if(heard, [id](const auto& h) { return h[0] + 256 * h[1] == id; });
+        }
+    };
+
+    void SetUp() override { ASSERT_TRUE(m_listener.Open(0)); }
+
+    Player& Enter(const char* account) {
+        Player& player = m_players.emplace_back();
+        player.client.Connect("127.0.0.1", m_listener.Port());
+        while (!m_listener.Accept(player.peer.Socket())) player.client.Poll();
+        while (player.client.Poll() == platform::Socket::State::Connecting) continue;
+        player.account = m_accounts.LogIn(account, "secret");
+        m_zone.Enter(player.peer, *player.account, player.account->characters[0]);
+        Ask(player, PacketWriter(kAskMapLoaded));
+        return player;
+    }
+    // All hear at once what comes of it.
+    void Ask(Player& player, PacketWriter& packet) {
+        m_zone.OnPacket(player.peer, packet.Get());
+        Listen();
+    }
+    void Ask(Player& player, PacketWriter&& packet) { Ask(player, packet); }
+    void Listen() {
+        m_zone.Step();
+        for (Player& player : m_players) Listen(player);
+    }
+    Being& Of(const Player& player) { return *m_zone.Find(player.account->id); }
+
+    Zone m_zone;
+
+private:
+    static void Listen(Player& player) {
+        if (!player.isConnected) return;
+        player.isConnected = player.peer.Poll();
+        if (!player.isConnected) player.peer.Socket().Close();
+        std::vector<std::uint8_t> bytes(1 << 16);
+        const int size = player.client.Receive(bytes.data(), bytes.size());
+        bytes.resize(static_cast<std::size_t>(std::max(size, 0)));
+        while (const auto length = ReadPacketSize(bytes)) {
+            if (*length == 0 || *length > bytes.size()) break;
+            const auto end = bytes.begin() + static_cast<std::ptrdiff_t>(*length);
+            player.heard.emplace_back(bytes.begin(), end);
+            bytes.erase(bytes.begin(), end);
+        }
+    }
+
+    platform::Listener m_listener;
+    SampleAccounts m_accounts;
+    std::list<Player> m_players;
+};
+
+}  // namespace
+
+TEST_F(ZoneTest, TellsWhoeverPlaysThatAnotherLogsInWithHisAccount) {
+    Player& first = Enter("twins");
+    const Player& second = Enter("twins");
+    EXPECT_TRUE(first.Heard(PacketWriter(kTellDisconnect).U8(2)));
+    Listen();
+    EXPECT_FALSE(first.isConnected);
+    EXPECT_TRUE(second.isConnected);
+    EXPECT_EQ(Of(second).peer, &second.peer);
+}
+
+TEST_F(ZoneTest, GivesWhoComesBackWhatHeHadWithHim) {
+    constexpr int kShield = 2130, kMercenary = 4, kHomunculus = 3, kHands = 2;
+    Player& leaver = Enter("leaver");
+    const auto& items = BagOf(Of(leaver)).items;
+    const auto shield = std::ranges::find(items, kShield, &BagItem::itemId);
+    Ask(leaver, PacketWriter(kAskWear).U16(Word(shield->index)).U16(32));
+    for (const int wish : {kHomunculus, kMercenary})
+        Ask(leaver, PacketWriter(kAskAnswer).U32(kKeeper).U8(Word(wish)));
+    m_zone.Leave(leaver.peer);
+    Listen();
+
+    const Player& back = Enter("leaver");
+    EXPECT_TRUE(back.Heard(PacketWriter(kTellLook).U32(back.Id()).U8(kHands).U32(kShield << 16)));
+    EXPECT_NE(FindCompanion(m_zone, Of(back), CompanionType::Homunculus), nullptr);
+    EXPECT_NE(FindCompanion(m_zone, Of(back), CompanionType::Mercenary), nullptr);
+
+    SheetOf(Of(back)).contractEnd = 1;
+    Listen();
+    EXPECT_EQ(FindCompanion(m_zone, Of(back), CompanionType::Mercenary), nullptr);
+    EXPECT_EQ(back.Count(kTellMessage), 1) << "that the contract has ended";
+}
+
+TEST_F(ZoneTest, LetsTheNeighbourAnswerAnAnswerOnlyOnceInAWhile) {
+    Player& player = Enter("chatty");
+    for (int i = 0; i < 3; ++i)
+        Ask(player, PacketWriter(kAskWhisper).FixedText(kNeighbourName, 24).Text("I am away."));
+    EXPECT_EQ(player.Count(kTellWhisperResult), 3);
+    EXPECT_EQ(player.Count(kTellWhisper), 1);
+}
+
+TEST_F(ZoneTest, TellsWhatOthersDo) {
+    Player &player = Enter("player"), &other = Enter("other");
+    const std::string name = Of(player).name;
+
+    Ask(player, PacketWriter(kAskFoundParty).FixedText("Oaks", 24).U8(0).U8(0));
+    const auto names = [&](const char* party, const char* guild, const char* position) {
+        PacketWriter packet(kTellActorFullName);
+        packet.U32(player.Id()).FixedText(name, 24).FixedText(party, 24);
+        return packet.FixedText(guild, 24).FixedText(position, 24);
+    };
+    PacketWriter inParty = names("Oaks", "", ""), alone = names("", "", "");
+    EXPECT_TRUE(other.Heard(inParty));
+    Ask(player, PacketWriter(kAskLeaveParty).Skip(0));
+    EXPECT_TRUE(other.Heard(alone));
+
+    Ask(player, PacketWriter(kAskFoundGuild).U32(0).FixedText("Elms", 24));
+    Ask(other, PacketWriter(kAskFoundGuild).U32(0).FixedText("Firs", 24));
+    Ask(player, PacketWriter(kAskAlliance).U32(other.Id()));
+    Ask(other, PacketWriter(kAskAnswerAlliance).U32(player.Id()).U32(1));
+    const int elms = FindGuild(m_zone, Of(player))->id;
+    Ask(player, PacketWriter(kAskBreakUpGuild).FixedText("Elms", 40));
+    EXPECT_TRUE(other.Heard(PacketWriter(kTellRelationEnded).U32(Word(elms)).U32(kAlliance)));
+
+    Ask(player, PacketWriter(kAskExchange).U32(other.Id()));
+    m_zone.Leave(player.peer);
+    Ask(other, PacketWriter(kAskAnswerExchange).U8(3));
+    EXPECT_TRUE(other.Heard(PacketWriter(kTellExchangeAnswer).U8(1).U32(0).U16(0))) << "he has gone";
+}
+
+TEST_F(ZoneTest, TellsWhatIsLeftInTheCartOfWhoeverSells) {
+    constexpr int kApple = 541, kAppleWeight = 20;
+    Player &seller = Enter("seller"), &buyer = Enter("buyer");
+    SheetOf(Of(seller)).hasCart = true;
+    const int index = CartOf(Of(seller)).Add(kApple, 3).index;
+    Ask(seller, PacketWriter(kAskOpenShop).FixedText("Apples", 80).U8(1).U16(Word(index)).U16(3).U32(5));
+    Ask(buyer, PacketWriter(kAskBuyFromShop).U32(seller.Id()).U32(0).U16(2).U16(Word(index)));
+    PacketWriter counts(kTellCartCounts);
+    EXPECT_TRUE(seller.Heard(counts.U16(1).U16(100).U32(kAppleWeight).U32(80000)));
+}
+
+TEST_F(ZoneTest, LetsNobodyFightWhoCarriesTooMuch) {
+    constexpr int kSword = 1130, kTooMuch = 307;
+    Player& player = Enter("porter");
+    const auto monster =
+        std::ranges::find_if(m_zone.Beings(), [](const Being& b) { return b.kind != nullptr; });
+    for (int i = 0; i < 40; ++i) BagOf(Of(player)).Add(kSword, 1);
+    Ask(player, PacketWriter(kAskAct).U32(Word(monster->id)).U8(7));
+    EXPECT_TRUE(player.Heard(PacketWriter(kTellMessage).U16(kTooMuch)));
+    EXPECT_EQ(Of(player).fight.targetId, 0);
+}
