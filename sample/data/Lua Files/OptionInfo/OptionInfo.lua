@@ -6,5 +6,5 @@ CmdOnOffList = {}
 RememberedCommands = {
 	"/bgm", "/effect", "/sound", "/skillsnap", "/snap", "/itemsnap", "/miss", "/camera", "/fog", "/aura", "/skillfail",
 	"/notalkmsg", "/quickspell", "/quickspell2", "/notrade", "/window", "/notalkmsg2", "/loginout", "/shopping",
-	"/stateinfo", "/noctrl", "/noshift", "/hoai", "/merai",
+	"/stateinfo", "/noctrl", "/noshift", "/hoai", "/merai", "/showname",
 }
