@@ -83,14 +83,13 @@ void DrawGearSlot(Painter& painter, bool isRight, int row) {
     DrawSlot(painter, isRight ? 251 : 6, static_cast<float>(1 + row * kRowHeight));
 }
 
-void AddGear(GameFiles& files, const char* name, bool hasAmmunition) {
+void AddGear(GameFiles& files, const char* name) {
     Painter painter(280, kPaneHeight);
     DrawPane(painter);
     DrawStage(painter);
     for (int row = 0; row < 5; ++row) {
         for (const bool isRight : {false, true}) DrawGearSlot(painter, isRight, row);
     }
-    if (hasAmmunition) DrawSlot(painter, 115, 27);
     AddInterfacePicture(files, std::string("basic_interface\\") + name, painter);
 }
 
@@ -106,8 +105,8 @@ void AddCostumes(GameFiles& files) {
 }
 
 void AddGearBar(GameFiles& files) {
-    Painter bar(280, 20);
-    style::DrawButtonBar(bar, 20);
+    Painter bar(280, 20);  // its upper rows are clear: the names in the lowest slots reach into them
+    style::DrawButtonBar(bar, 17);
     AddInterfacePicture(files, "basic_interface\\equipwin_bg3", bar);
     for (const bool isOpen : {false, true}) {
         Painter arrow(9, 9);
@@ -121,11 +120,17 @@ void AddGearBar(GameFiles& files) {
     AddInterfacePicture(files, "basic_interface\\item_invert", mark);
 }
 
-void AddSmallButton(GameFiles& files, const char* name, int width, const char* label,
+// The game puts it on the figure, so it begins with as much clear ground as leads beside that, and below the
+// name of the shield.
+void AddSmallButton(GameFiles& files, const char* name, int clearWidth, int width, const char* label,
                     style::ButtonState state) {
-    Painter painter(width, 15);
-    style::DrawButtonFace(painter, state);
-    painter.Text(static_cast<float>(width) / 2, 4, label, 9, style::LabelColor(state), Align::Center);
+    constexpr int kClearHeight = 3, kHeight = 15;
+    Painter face(width, kHeight), painter(clearWidth + width, kClearHeight + kHeight);
+    style::DrawButtonFace(face, state);
+    face.Text(static_cast<float>(width) / 2, 4, label, 9, style::LabelColor(state), Align::Center);
+    for (int i = 0; i < width * kHeight; ++i)
+        painter.Blend(clearWidth + i % width, kClearHeight + i / width,
+                      face.Pixels().pixels[static_cast<std::size_t>(i)]);
     AddInterfacePicture(files, std::string("basic_interface\\") + name, painter);
 }
 
@@ -135,11 +140,10 @@ void AddItemWindows(GameFiles& files) {
     AddDescription(files);
     AddCardPicture(files);
     AddBookButton(files);
-    AddGear(files, "equipwin_bg", false);
-    AddGear(files, "equipwin_bg2", true);
+    for (const char* name : {"equipwin_bg", "equipwin_bg2"}) AddGear(files, name);
     AddCostumes(files);
     AddGearBar(files);
-    AddSmallButton(files, "btn_off", 36, "Off", style::ButtonState::Normal);
-    AddSmallButton(files, "btn_items_off", 28, "Cart", style::ButtonState::Normal);
-    AddSmallButton(files, "btn_items_on", 28, "Cart", style::ButtonState::Hover);
+    AddSmallButton(files, "btn_off", 44, 28, "Off", style::ButtonState::Normal);
+    AddSmallButton(files, "btn_items_off", 40, 28, "Cart", style::ButtonState::Normal);
+    AddSmallButton(files, "btn_items_on", 40, 28, "Cart", style::ButtonState::Hover);
 }
