@@ -154,7 +154,6 @@ void CLanguage::SetComposition(const std::string& utf8, int cursor) {
     if (m_composition.empty()) m_candidates.clear();
 }
 
-// A click may lead to another entry, or act on the text: what is composed becomes text as it is seen.
 bool CLanguage::KeepComposition() {
     if (m_composition.empty()) return false;
     const std::string composed = m_composition;
@@ -177,6 +176,7 @@ bool CLanguage::OnImeMessage(const platform::Event& event) {
             SetComposition({}, 0);
             for (const char c : TakeFromPlayer(event.text)) OnChar(static_cast<unsigned char>(c));
             return true;
+        // A click may lead to another entry, or act on the text.
         case platform::Event::Type::MouseDown: return KeepComposition();
         default: return false;
     }

@@ -36,6 +36,8 @@ public:
     int InsertText(std::string_view text);  // in place of the selection; gives the caret
     void DeleteSelection();
     void ClearInput();  // ends a composition and empties everything
+    // What is composed becomes text as it is seen. False: nothing is composed.
+    bool KeepComposition();
     void CaretNextChar();
     void CaretPrevChar();
     void MoveCaretRight(int bytes);  // the anchor follows unless Shift is down
@@ -72,7 +74,6 @@ public:
 private:
     std::string TakeFromPlayer(const std::string& utf8) const;
     void SetComposition(const std::string& utf8, int cursor);
-    bool KeepComposition();  // false: nothing is composed
     void OnShiftKey(int key);
     void OnControlKey(int key);
     void OnPlainKey(int key);

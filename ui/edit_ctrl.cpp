@@ -113,7 +113,10 @@ void UIEditCtrl::OnSetFocus() {
 }
 
 void UIEditCtrl::OnKillFocus() {
-    if (g_language != nullptr) m_text = g_language->GetText();
+    if (g_language != nullptr) {
+        if (g_language->KeepComposition()) OnTextChanged();
+        m_text = g_language->GetText();
+    }
     m_isCaretShown = false;
     m_firstShown = 0;
     Invalidate();

@@ -147,6 +147,10 @@ TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
     screen.Compose("글", 1);
     screen.Click(edit, 2, 8);
     EXPECT_EQ(edit->GetText(), "한글") << "a click keeps what is composed";
+    edit->SetText("한");
+    screen.Compose("글", 1);
+    g_windowMgr.ErrorMsg("Somebody has come.");
+    EXPECT_EQ(edit->GetText(), "한글") << "a box that opens keeps it, too";
 
     // A long text scrolls with the caret.
     edit->SetText("WWWWWWWWWWWWWWWWWWWWi");
