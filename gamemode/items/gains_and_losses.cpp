@@ -110,10 +110,11 @@ void OnRemovedForReason(CGameMode& mode, ByteReader& in) {
 
 void OnAuctionItem(CGameMode&, ByteReader& in) {
     const int index = in.U16();
-    enum { kTaken = 0, kRefused = 1 };
-    const int result = in.U8();
-    if (result == kTaken) TakeFromInventory(index, 1);
-    if (result == kRefused) g_session.m_auction.GiveBack(index);
+    enum { kTaken = 0 };
+    if (in.U8() == kTaken)
+        TakeFromInventory(index, 1);
+    else
+        g_session.m_auction.GiveBack(index);
 }
 
 // clang-format off

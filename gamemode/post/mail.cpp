@@ -169,7 +169,7 @@ void OnSent(CGameMode&, ByteReader& in) {
 }
 
 void OnAttached(CGameMode&, ByteReader& in) {
-    enum { kAccepted = 0, kRefused = 1 };
+    enum { kAccepted = 0 };
     const int index = in.U16(), result = in.U8();
     auto& attaching = Mail().attaching;
     const auto request = std::ranges::find(attaching, index, &MailState::Attachment::itemIndex);
@@ -179,7 +179,7 @@ void OnAttached(CGameMode&, ByteReader& in) {
         if (count > 0) TakeFromInventory(index, count);
     } else if (result == kAccepted) {
         g_session.m_zeny = std::max(0, g_session.m_zeny - count);
-    } else if (result == kRefused) {
+    } else {
         Report(MsgStr(1126), kRefusalColor);
         // Other zeny may have been enclosed since: the form shows those.
         const auto later = std::ranges::find(attaching, 0, &MailState::Attachment::itemIndex);

@@ -73,10 +73,16 @@ void OnAsked(CGameMode& mode, ByteReader& in) {
         Ask(*question, kAskForExchange, name, id, level);
 }
 
+// What waits for the server belongs to this trade, not to the next.
+void ForgetRequests(TradeState& trade) {
+    trade.offer.End();
+    trade.locksOffer = false;
+}
+
 void Open(CGameMode& mode, int id, int level) {
-    Ask(kModeCloseShops);
+    LeaveShops(mode);  // what began since he asked
     TakeBackOffers();  // when nobody has told how the last one ended
-    mode.m_trade.offer.End();
+    ForgetRequests(mode.m_trade);
     g_session.m_exchange = {};
     const std::string known = mode.m_names.GetActorName(id);
     const std::string name = known.empty() ? mode.m_trade.exchangePartnerName : known;
@@ -203,7 +209,7 @@ void OnLocked(CGameMode&, ByteReader& in) {
 }
 
 void Close(CGameMode& mode) {
-    mode.m_trade.offer.End();
+    ForgetRequests(mode.m_trade);
     Ask(kModeEndDrag);
     g_windowMgr.CloseWindow(kExchangeWnd);
 }

@@ -247,3 +247,15 @@ TEST_F(AskingAgain, NothingHoldsThePlayerWhenTheServerIsSilent) {
     EXPECT_NE(game.Sent(kAskCloseDialogue), "");
     EXPECT_EQ(g_windowMgr.GetWindow(kSayDialogWnd), nullptr);
 }
+
+TEST_F(AskingAgain, WhatATradeWaitedForDoesNotLockTheNext) {
+    const auto begin = [this] { game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12)); };
+    begin();
+    Ask(kModeAddToExchange, 0, 400);
+    Ask(kModeLockExchange);
+    game.Receive(PacketWriter(kTellExchangeCancelled).Skip(0));
+    begin();
+    Ask(kModeAddToExchange, 2, 1);
+    game.Receive(PacketWriter(kTellExchangeAdded).U16(2).U8(0));
+    EXPECT_EQ(game.Sent(kAskLockExchange), "");
+}

@@ -278,6 +278,27 @@ TEST_F(Post, PutsUpOnlyWhatThePlayerHasSeen) {
     EXPECT_NE(Sent(kAskAuctionKind), "") << "what isn't sold comes back";
 }
 
+TEST_F(Post, PutsBackWhatIsRefusedForWhateverReason) {
+    constexpr int kFormTab = 256, kUnknown = 99;
+    for (const int reason : {1, kUnknown}) {
+        UIMailListWnd* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
+        form->Compose("Hazel");
+        DropInto(kMailListWnd, 2, 3);
+        EXPECT_TRUE(Shows(form, "3"));
+        Receive(PacketWriter(kTellMailAttached).U16(2).U8(reason));
+        EXPECT_FALSE(Shows(form, "3")) << reason;
+        g_windowMgr.DeleteWindow(kMailListWnd);
+
+        g_windowMgr.MakeWindow(kAuctionWnd);
+        game.screen.Click(kAuctionWnd, kFormTab);
+        DropInto(kAuctionWnd, 4, 1);
+        EXPECT_EQ(g_session.m_auction.item->itemIndex, 4);
+        Receive(PacketWriter(kTellAuctionItem).U16(4).U8(reason));
+        EXPECT_EQ(g_session.m_auction.item->itemIndex, 0) << reason;
+        g_windowMgr.DeleteWindow(kAuctionWnd);
+    }
+}
+
 TEST_F(Post, SearchesShopsForSoundPricesOnly) {
     struct Case {
         const char *lowest, *highest;

@@ -43,7 +43,10 @@ TEST_F(WorstMoment, WhoeverTalksWithThePlayerHearsThatHeTrades) {
     EXPECT_FALSE(IsOpen(kChooseWnd) || IsOpen(kSayDialogWnd));
 
     game.Receive(PacketWriter(kTellExchangeAsked).FixedText("Rowan", 24).U32(kRowan).U16(12));
+    Say();
+    game.AllSent();
     game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
+    EXPECT_NE(game.Sent(kAskCloseDialogue), "") << "he has begun another talk while he waited";
     EXPECT_FALSE(IsOpen(kExchangeAcceptWnd)) << "he trades already";
 }
 
