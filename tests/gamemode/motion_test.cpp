@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "tests/support/game_screen.h"
+#include "world/objects/npc.h"
 #include "world/view/view.h"
 
 namespace {
@@ -65,14 +66,19 @@ TEST(Motion, TheGroundScrollsEvenlyAtAnyRate) {
 }
 
 TEST(Motion, ABalloonStaysOverItsSpeaker) {
+    constexpr int kVoice = 7, kInnkeeper = 60;
     GameScreen game;
+    CGameActor* unseen = GetWorld()->AddActor(MakeNpc(kInnkeeper));
+    unseen->AppearStanding({.id = kVoice, .job = kInnkeeper, .cell = {10, 10}, .option = kOptionCloaked});
     BeginWalk(game);
-    game.Player().Signs().Say("hello");
+    for (CGameActor* speaker : {FindActor(kVoice), FindActor(GameScreen::kMe)}) speaker->Signs().Say("hello");
     for (int picture = 0; picture < 60; ++picture) {
         if (picture == 20) GetView()->AddTargetLongitude(90);
         Show(game, 7 + picture % 3 * 5);
-        const UIWindow* balloon = game.Player().Signs().Balloon();
-        const Point speaker = Project(game.Player().GetDrawnPos());
-        EXPECT_NEAR(balloon->X() + balloon->Width() / 2, speaker.x, 1) << "picture " << picture;
+        for (CGameActor* speaker : {FindActor(kVoice), FindActor(GameScreen::kMe)}) {
+            const UIWindow* balloon = speaker->Signs().Balloon();
+            EXPECT_NEAR(balloon->X() + balloon->Width() / 2, Project(speaker->GetDrawnPos()).x, 1)
+                << "picture " << picture << " of " << speaker->m_gid;
+        }
     }
 }

@@ -63,7 +63,8 @@ void ActorSigns::Process() {
 void ActorSigns::Place() {
     if (m_balloon) PlaceBalloon();
     PlaceTitles();
-    if (m_castBar) m_castBar->Move(m_actor.m_screenX - 30, m_actor.GetHeadY());
+    if (m_castBar)
+        m_castBar->Move(m_actor.IsSeen() ? m_actor.m_screenX - 30 : kOutOfSight, m_actor.GetHeadY());
     PlaceHpBar();
     PlaceMark(m_emblem);
     PlaceMark(m_enemyWord);

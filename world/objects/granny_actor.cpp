@@ -91,7 +91,7 @@ Matrix PlaceGrannyModel(const std::string& modelName, float rotation, const Vec3
 void C3dGrannyGameActor::Render(const Matrix& view) {
     constexpr float kShift = -2;
     constexpr int kBurningJob = 1181, kFire = 373, kFireMesh = 28, kFireVertex = 64;
-    if (!m_visible) return;
+    if (!m_visible) return UpdateScreenPos(view);
     m_figure.Advance();
     const Vec3 shift = m_modelKind == kFlagModel ? Vec3{} : Vec3{kShift, 0, kShift};
     const Vec3 place = GetDrawnPos();

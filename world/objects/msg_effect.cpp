@@ -142,6 +142,21 @@ void CMsgEffect::MoveTo(const Vec3& target) {
         m_stepCount = 0;
 }
 
+bool CMsgEffect::Lasts() const {
+    switch (m_row.motion) {
+        case MarkMotion::Still:
+        case MarkMotion::Loop:
+        case MarkMotion::Falcon:
+        case MarkMotion::Mount: return true;
+        default: return false;
+    }
+}
+
+// What hangs on somebody who can't be seen would betray him.
+void CMsgEffect::Render(const Matrix& view) {
+    if (!Lasts() || m_master == nullptr || m_master->IsSeen()) CRenderObject::Render(view);
+}
+
 // ---- A tick
 
 bool CMsgEffect::OnProcess() {

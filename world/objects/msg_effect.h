@@ -19,10 +19,12 @@ public:
     void End() { m_ended = true; }    // with its next tick
 
     bool OnProcess() override;
+    void Render(const Matrix& view) override;
     MarkKind GetMarkKind() const { return m_row.kind; }
 
 private:
     void StartAt(Vec3 position);
+    bool Lasts() const;  // it doesn't end by itself
 
     // What it shows; false: it has ended.
     bool Animate(float time);

@@ -38,9 +38,8 @@ void CNpc::RenderCreature(const Matrix& view) {
         m_color = color;
         return;
     }
-    if (!m_visible) return;
-    if (m_color >> 24 == 0xff) RenderShadow(view, m_zoom);
-    if (!m_bodyVisible)
+    if (m_visible && m_color >> 24 == 0xff) RenderShadow(view, m_zoom);
+    if (!m_visible || !m_bodyVisible)
         UpdateScreenPos(view);
     else if (m_mercenary != nullptr)
         RenderMercenary(view);
