@@ -11,6 +11,7 @@
 
 #include "core/vector.h"
 #include "effect/ticked_quads.h"
+#include "render/frame_timer.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/map_texture.h"
 
@@ -56,6 +57,7 @@ struct Changing {
         speed += accel;
         now += speed;
     }
+    float Shown() const { return now - speed * GetPictureTime().behind; }  // by this picture
 };
 
 // `Launch` (`effect/fx.h`) makes it. The world owns it and steps it once a tick; it ends with its effect,

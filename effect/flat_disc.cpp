@@ -14,7 +14,7 @@ void UpdateFlatDisc(CEffectPrim& prim) {
 
 void DrawFlatDisc(CEffectPrim& prim, const Matrix& view) {
     const auto& disc = prim.State<Disc>();
-    const float outer = disc.radius.now, inner = disc.InnerRadius();
+    const float outer = disc.radius.now, inner = disc.InnerRadius(outer);
     const auto place = [&](float radius, float angle) {
         const int degrees = static_cast<int>(angle);
         Vec3 point;

@@ -11,7 +11,7 @@ struct Disc {
     bool isFull = false;     // down to its middle
     float segmentStep = 36;  // degrees
 
-    float InnerRadius() const { return radius.now - (isFull ? radius.now : std::min(width, radius.now)); }
+    float InnerRadius(float outer) const { return outer - (isFull ? outer : std::min(width, outer)); }
 };
 
 CEffectPrim& LaunchFlatDisc(CVexEffect& fx, const char* texture, int ticks, const Disc& disc);

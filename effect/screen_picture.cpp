@@ -44,7 +44,7 @@ ScreenCorner GetMiddleOnScreen(CEffectPrim& prim, const Matrix& view) {
 }
 
 void PlaceOnScreen(CEffectPrim& prim, const Matrix& view, ScreenCorner (&corners)[4]) {
-    const int degrees = static_cast<int>(prim.m_spin);
+    const int degrees = static_cast<int>(prim.m_spin - prim.m_spinSpeed * GetPictureTime().behind);
     const float sine = SinDeg(degrees), cosine = CosDeg(degrees);
     const ScreenCorner middle = GetMiddleOnScreen(prim, view);
     for (auto& [x, y, u, v] : corners) {
@@ -72,7 +72,7 @@ namespace {
 
 void DrawScreenPicture(CEffectPrim& prim, const Matrix& view) {
     const auto& picture = prim.State<ScreenPicture>();
-    const float w = picture.width.now, h = picture.height.now;
+    const float w = picture.width.Shown(), h = picture.height.Shown();
     const float top = picture.stands ? -2 * h : -h, bottom = picture.stands ? 0 : h;
     ScreenCorner corners[] = {{-w, top, 0, 0}, {w, top, 1, 0}, {w, bottom, 1, 1}, {-w, bottom, 0, 1}};
     PlaceOnScreen(prim, view, corners);

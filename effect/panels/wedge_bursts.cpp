@@ -41,8 +41,9 @@ void DrawWedge(CEffectPrim& prim, const Matrix& view) {
     const auto& [angle, length, halfWidth] = prim.State<ScreenWedge>();
     ScreenCorner apex = GetMiddleOnScreen(prim, view);
     apex.u = 0.5f;
-    AddScreenQuad({apex, PlaceAround(apex, length.now, angle.now - halfWidth, 1, 1),
-                   PlaceAround(apex, length.now, angle.now + halfWidth, 0, 1), apex},
+    const float far = length.Shown(), middle = angle.Shown();
+    AddScreenQuad({apex, PlaceAround(apex, far, middle - halfWidth, 1, 1),
+                   PlaceAround(apex, far, middle + halfWidth, 0, 1), apex},
                   prim.m_argb, prim.Texture(0));
 }
 
@@ -92,7 +93,7 @@ void UpdateScreenRing(CEffectPrim& prim) {
 void DrawScreenRing(CEffectPrim& prim, const Matrix& view) {
     const auto& disc = prim.State<Disc>();
     const ScreenCorner middle = GetMiddleOnScreen(prim, view);
-    const float outer = disc.radius.now, inner = disc.InnerRadius();
+    const float outer = disc.radius.Shown(), inner = disc.InnerRadius(outer);
     ForEachSegment(disc.segmentStep, [&](float from, float to, float uFrom, float uTo) {
         AddScreenQuad({PlaceAround(middle, inner, from, uFrom, 1), PlaceAround(middle, inner, to, uTo, 1),
                        PlaceAround(middle, outer, to, uTo, 0), PlaceAround(middle, outer, from, uFrom, 0)},
@@ -225,7 +226,7 @@ namespace {
 void DrawShard(CEffectPrim& prim, const Matrix& view) {
     constexpr int kLowerTip = 2;  // of the strip
     const auto& shard = prim.State<ScreenPicture>();
-    const float w = shard.width.now / 2, h = shard.height.now / 2, lean = h / 6;
+    const float w = shard.width.Shown() / 2, h = shard.height.Shown() / 2, lean = h / 6;
     ScreenCorner corners[] = {{-w, -lean, 0, 0.5f}, {0, -h, 0.5f, 0}, {w, lean, 1, 0.5f}, {0, h, 0.5f, 1}};
     PlaceOnScreen(prim, view, corners);
     AddScreenQuad(corners, prim.m_argb, prim.Texture(prim.m_curMotion))->quad[kLowerTip].diffuse = 0xffffffff;

@@ -107,7 +107,8 @@ void Summon(CVexEffect& fx, const Summons& summons) {
 namespace {
 
 struct Outlines {
-    Vec3 ways[3];                     // off their place, in pixels
+    Vec3 ways[3];  // off their place, in pixels
+    Ticked<Vec3> shownWays[3]{};
     std::array<Swing, 6> headings{};  // two each
 };
 
@@ -158,10 +159,10 @@ void DrawSpirits(CEffectPrim& prim, const Matrix& view) {
     if (alpha <= 0) return;
     DrawClips(prim, view, {},
               [&](const SpriteQuad& quad, const CSprClip& clip, const std::uint32_t* palette) {
-                  for (const Outlines& outlines : prim.Parts<Outlines>())
-                      for (const Vec3& way : outlines.ways) {
-                          const bool isPale = &way == &outlines.ways[1];
-                          const SpriteQuad spirit = Moved(quad, way);
+                  for (Outlines& outlines : prim.Parts<Outlines>())
+                      for (int i = 0; i < 3; ++i) {
+                          const bool isPale = i == 1;
+                          const SpriteQuad spirit = Moved(quad, outlines.shownWays[i].Show(outlines.ways[i]));
                           DrawLayer(spirit, palette, Pack(isPale ? alpha / 2 : alpha, ColorOf(clip)), kBody);
                           DrawGlow(spirit, palette, Pack(alpha, kGreen), 2);
                       }
@@ -194,6 +195,7 @@ namespace {
 struct Piece {
     int heading = 0;
     Vec3 way;  // off its place
+    Ticked<Vec3> shownWay{};
 };
 
 void UpdateBurst(CEffectPrim& prim) {
@@ -211,7 +213,7 @@ void DrawBurst(CEffectPrim& prim, const Matrix& view) {
         DrawLayer(quad, palette, Pack(clip.alpha * 85 / 100, kIsBlue ? kBlue : ColorOf(clip)), kGlowing);
         DrawGlow(quad, palette, Pack(clip.alpha / 2, kIsBlue ? kBlue : RgbColor{clip.red, 55, 55}), 4);
     };
-    for (const Piece& piece : prim.Parts<Piece>()) DrawClips(prim, view, piece.way, draw);
+    for (Piece& piece : prim.Parts<Piece>()) DrawClips(prim, view, piece.shownWay.Show(piece.way), draw);
 }
 constexpr PrimType kBurst{UpdateBurst, DrawBurst<kBurstOwnColors>};
 constexpr PrimType kBlueBurst{UpdateBurst, DrawBurst<kBurstBlue>};

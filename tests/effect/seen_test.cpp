@@ -6,8 +6,10 @@
 #include <map>
 #include <set>
 
+#include "render/frame_timer.h"
 #include "tests/support/effect_scene.h"
 #include "world/effects/vex_effect.h"
+#include "world/objects/msg_effect.h"
 
 namespace {
 
@@ -23,16 +25,16 @@ protected:
         effect->m_targetId = scene.monster->m_gid;
         return effect;
     }
-    bool IsDrawn(EffectPart& part) {
-        const auto draw = [&] {
-            part.Render(scene.view.m_viewMatrix);
-            const std::size_t hash = g_renderer->GetSceneHash();
-            g_renderer->ResetLists();
-            return hash;
-        };
-        draw();  // its pictures come in
+    std::size_t Draw(CGameObject& object) {
+        object.Render(scene.view.m_viewMatrix);
+        const std::size_t hash = g_renderer->GetSceneHash();
+        g_renderer->ResetLists();
+        return hash;
+    }
+    bool IsDrawn(CGameObject& object) {
+        Draw(object);  // its pictures come in
         const std::size_t nothing = g_renderer->GetSceneHash();
-        return draw() != nothing;
+        return Draw(object) != nothing;
     }
     // Whether each element of the effect is drawn at some time of its life.
     bool IsWhole(int id) {
@@ -102,4 +104,39 @@ TEST_F(SeenEffects, StayWithThoseWhoWearThem) {
         scene.player->ReleaseAllEffects();
         scene.Tick();
     }
+}
+
+TEST_F(SeenEffects, GoOnBetweenTwoTicks) {
+    constexpr int kScreenWedges = 16, kScreenRing = 121, kSpirits = 851, kPieces = 901;
+    for (const int id : {kScreenWedges, kScreenRing, kSpirits, kPieces}) {
+        const CVexEffect* effect = Launch(id);
+        StartFrameTimer(60);
+        for (int i = 0; i < 10; ++i) scene.Tick();
+        GetFrameTicks();
+        EffectPart& part = *effect->Parts().back();
+        Draw(part);
+        scene.Tick();
+        TestClock::now -= 12;  // the tick has just begun
+        EXPECT_EQ(GetFrameTicks(), 1);
+        const std::size_t first = Draw(part);
+        TestClock::now += 8;
+        EXPECT_EQ(GetFrameTicks(), 0);
+        EXPECT_NE(Draw(part), first) << "effect " << id;
+        scene.player->ReleaseAllEffects();
+        TestClock::now += 4;
+        scene.Tick();
+    }
+    StartFrameTimer(60);
+}
+
+TEST_F(SeenEffects, HangOnNobodyWhoHides) {
+    const auto isMarked = [&](std::uint32_t option) {
+        scene.monster->SetEffectState(kBodyWell, option, kHealthCurse, false);
+        scene.Tick();
+        return IsDrawn(*scene.monster->Marks().All().front());
+    };
+    scene.view.JumpToTargets();
+    EXPECT_TRUE(isMarked(0));
+    EXPECT_FALSE(isMarked(kOptionHidden));
+    EXPECT_FALSE(isMarked(kOptionCloaked));
 }
