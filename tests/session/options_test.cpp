@@ -60,6 +60,8 @@ TEST_F(Options, KeepTheCameraInItsLimits) {
         EXPECT_FLOAT_EQ(limit.value, limit.low) << limit.key;
         Read(std::string("OptionInfoList.") + limit.key + " = 900");
         EXPECT_FLOAT_EQ(limit.value, limit.high) << limit.key;
+        Read(std::string("OptionInfoList.") + limit.key + " = 0/0");
+        EXPECT_TRUE(limit.value >= limit.low && limit.value <= limit.high) << limit.key;
     }
 }
 
