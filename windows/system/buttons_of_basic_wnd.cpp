@@ -2,14 +2,19 @@
 
 #include <algorithm>
 
+#include "platform/settings.h"
+#include "platform/window.h"
 #include "replay/replay_mgr.h"
+#include "shell/client_info.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/window_mgr.h"
 
 namespace {
 
 constexpr std::uint32_t kFaint = 0x90ffffff, kClear = 0xffffffff;
 constexpr int kNever = -1, kAlways = -2;  // in a playback
+constexpr int kIdWebPage = 368;
 
 struct Button {
     const char* name;  // of its pictures, which end in "1.bmp" (normal), "2.bmp" (hovered) and "3.bmp"
@@ -39,6 +44,14 @@ bool MayUse(const Button& button) {
     return button.playback == kAlways || replay.HasOption(button.playback);
 }
 
+// The game's own. Without a setting it is where the service registers its players.
+void OpenGamePage() {
+    const std::string page = platform::UserSettings()
+                                 .Text(g_clientInfo.registryKey, "WEBPAGE")
+                                 .value_or(g_clientInfo.registrationWeb);
+    if (!platform::OpenWebPage(page)) Report("No web page could be opened.", kRefusalColor);
+}
+
 }  // namespace
 
 UIButtonsOfBasicWnd::UIButtonsOfBasicWnd() { SetBlitColor(kFaint); }
@@ -49,6 +62,8 @@ void UIButtonsOfBasicWnd::OnCreate(int, int) {
         AddBitmapButton(this, button.id, 0, 0, base + "1.bmp", base + "2.bmp", base + "3.bmp")
             ->SetReportsHover(true);
     }
+    AddBitmapButton(this, kIdWebPage, 0, 0, "유저인터페이스\\basic_interface\\btn_web_browser")
+        ->SetReportsHover(true);
     PlaceButtons();
 }
 
@@ -69,6 +84,7 @@ void UIButtonsOfBasicWnd::PlaceButtons() {
 
 void UIButtonsOfBasicWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdHover) SetBlitColor(command.value != 0 ? kClear : kFaint);
+    if (command.id == kIdWebPage && !GetReplayMgr().IsPlaying()) return OpenGamePage();
     const auto* button = std::ranges::find(kButtons, command.id, &Button::id);
     if (button == std::end(kButtons) || !MayUse(*button)) return;
     if (button->window == kReplayRECControlWnd && GetReplayMgr().IsRecording())
