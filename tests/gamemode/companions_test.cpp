@@ -72,7 +72,7 @@ TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
     item.damaged = true;
     g_session.m_inventory.Set(item);
     g_session.m_pet.eggIndex = 4;
-    PutPetIntoEgg();
+    Ask(kModePetMenu, kPetIntoEgg);
     EXPECT_FALSE(g_session.m_inventory.Find(4)->damaged);
     EXPECT_EQ(info.actorId, -1);
     EXPECT_EQ(info.job, -1);
@@ -134,7 +134,11 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
     Place(kMonster, kPetJob, {14, 10});
     g_session.m_homun.hp = 80;
     g_session.m_homun.attackDelay = 1000;
-    platform::WriteWholeFile("AI\\Names.lua", "HP = 8");
+    SkillInfo skill;
+    skill.id = 8001;
+    skill.range = 6;
+    g_session.m_skillBook.homunculus.Update(skill);
+    platform::WriteWholeFile("AI\\Names.lua", "HP = 8 REACH = 6");
     CGameActor* homunculus = PlaceHomunculus(
         "require './AI/Names'\n"
         "calls = 0\n"
@@ -148,7 +152,8 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
         "  for _, actor in ipairs(GetActors()) do\n"
         "    if IsMonster(actor) == 1 then enemies = enemies .. actor end\n"
         "  end\n"
-        "  TraceAI(GetV(HP, id) .. ' ' .. x .. ' ' .. y .. ' ' .. enemies .. ' ' .. GetV(7, id))\n"
+        "  TraceAI(GetV(HP, id) .. ' ' .. x .. ' ' .. y .. ' ' .. enemies .. ' ' .. GetV(7, id) ..\n"
+        "          ' ' .. GetV(REACH, id, 8001))\n"
         "end\n");
     g_session.m_options.tracesAi = true;
     game.Frame();
@@ -157,7 +162,7 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
     const auto trace = platform::ReadWholeFile("TraceAI.txt");
     ASSERT_TRUE(trace) << game.Told();
     const std::string text(trace->begin(), trace->end());
-    EXPECT_NE(text.find("80 11 10 53 1\r\n"), std::string::npos) << text;
+    EXPECT_NE(text.find("80 11 10 53 1 6\r\n"), std::string::npos) << text;
     EXPECT_EQ(std::ranges::count(text, '\n'), 1) << "nothing new";
 
     homunculus->m_order = {3, {0, 0, 0, 0, kMonster}};

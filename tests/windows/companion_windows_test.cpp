@@ -43,7 +43,6 @@ TEST_F(CompanionWindows, PetIsFedPerformsAndGoesBackIntoItsEgg) {
     EXPECT_EQ(Posts(), "150(1) 150(2) 150(4) ");
     Command(3);
     EXPECT_EQ(Posts(), "150(3) ");
-    EXPECT_EQ(g_session.m_pet.job, -1);
     EXPECT_EQ(g_windowMgr.GetWindow(kPetInfoWnd), nullptr);
 }
 
