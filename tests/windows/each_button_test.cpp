@@ -1,8 +1,11 @@
 // What each button is for: what the player has, the button, and what it asks of the game. Those that belong
 // to a longer story stand in the tests of their windows.
+#include <array>
+
 #include "session/actor_options.h"
 #include "session/companions.h"
 #include "session/player_state.h"
+#include "session/session_tables.h"
 #include "tests/windows/item_fixture.h"
 
 TEST_F(ItemWindows, EachButtonAsksForWhatItShows) {
@@ -38,5 +41,17 @@ TEST_F(ItemWindows, EachButtonAsksForWhatItShows) {
         EXPECT_EQ(screen.TakePosts(), c.asked);
         g_windowMgr.CloseWindow(c.window);
         screen.answers.clear();
+    }
+}
+
+TEST_F(ItemWindows, EachOfTheCommandsInTheListRunsItself) {
+    g_session.m_tables.switchCommands = {{"/one", 11}, {"/two", 12}, {"/three", 13}};
+    UIWindow* const list = g_windowMgr.MakeWindow(kCommandListWnd);
+    constexpr int kTop = 17, kRowHeight = 20;
+    for (const auto& [column, row, number] : {std::array{0, 0, 11}, {1, 0, 12}, {0, 1, 13}}) {
+        screen.Click(list, 60 + column * list->Width() / 2, kTop + row * kRowHeight + 2);
+        const auto* const asked = screen.LastPost(kModeCommand);
+        ASSERT_NE(asked, nullptr);
+        EXPECT_EQ(std::get<0>(*asked), number);
     }
 }
