@@ -3,6 +3,7 @@
 #include "core/service.h"
 #include "gamemode/companions/pet_words.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/npc/dialogue.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
 #include "session/party.h"
@@ -37,8 +38,8 @@ void OnPlayerDied(CGameMode& mode) {
     Ask(kModeEndTargeting);
     player.Vanish();
     mode.m_playerDead = true;
-    for (const int id : {kQuitWnd, kSayDialogWnd, kChooseWnd, kChooseSellBuyWnd, kItemShopWnd,
-                         kItemPurchaseWnd, kItemSellWnd})
+    EndTalk();
+    for (const int id : {kQuitWnd, kChooseSellBuyWnd, kItemShopWnd, kItemPurchaseWnd, kItemSellWnd})
         g_windowMgr.CloseWindow(id);
     LetPetReact(mode, kPetSeesDeath);
     g_windowMgr.CloseWindow(kEscOptionWnd);  // it offers what the living may do

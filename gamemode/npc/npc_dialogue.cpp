@@ -7,6 +7,7 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/npc/dialogue.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "shell/packet_writer.h"
@@ -154,5 +155,9 @@ constexpr GameMessage kMessages[] = {
 // clang-format on
 
 }  // namespace
+
+void EndTalk() {
+    for (const int id : {kChooseWnd, kSayDialogWnd}) g_windowMgr.Ask(id, kEndTalk);
+}
 
 constinit const GameSubject kNpcDialogueSubject{kPackets, kMessages, {}};

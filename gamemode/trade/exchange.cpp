@@ -9,6 +9,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/items/trade_offer.h"
+#include "gamemode/npc/dialogue.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
@@ -29,8 +30,7 @@ namespace {
 // ---- Asking and answering
 
 void LeaveShops(CGameMode&) {
-    // Who talks with the player hears of it, or he would hold him for ever.
-    for (const int id : {kChooseWnd, kSayDialogWnd}) g_windowMgr.Ask(id, kEndTalk);
+    EndTalk();
     // A conversion keeps its items in the same lists, and the server waits for its end.
     g_windowMgr.Ask(kItemSellWnd2, kEndDeal);
     Ask(kModeCloseShops);

@@ -50,6 +50,14 @@ TEST_F(WorstMoment, WhoeverTalksWithThePlayerHearsThatHeTrades) {
     EXPECT_FALSE(IsOpen(kExchangeAcceptWnd)) << "he trades already";
 }
 
+TEST_F(WorstMoment, WhoeverTalksWithThePlayerHearsThatHeDied) {
+    constexpr int kDied = 1;
+    Say();
+    game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kDied));
+    EXPECT_EQ(game.Sent(kAskCloseDialogue), GameScreen::Bytes(PacketWriter(kAskCloseDialogue).U32(kRowan)));
+    EXPECT_FALSE(IsOpen(kSayDialogWnd));
+}
+
 TEST_F(WorstMoment, ABuyingStoreClosesWithItsOwner) {
     g_session.m_tables.buyingStoreItemIds = {kApple};
     g_session.m_inventory.Assign({MakeItem(2, kApple, 5)});
