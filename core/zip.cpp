@@ -62,6 +62,14 @@ bool StaysInside(const std::string& name) {
     return true;
 }
 
+// A name can ask for thousands of folders, one in the other.
+bool IsDeep(const ZipEntry& entry) {
+    constexpr std::size_t kLongestName = 255;
+    constexpr int kMostFolders = 8;
+    const auto isSeparator = [](char c) { return c == '/' || c == '\\'; };
+    return entry.name.size() > kLongestName || std::ranges::count_if(entry.name, isSeparator) > kMostFolders;
+}
+
 }  // namespace
 
 std::optional<std::vector<ZipEntry>> ReadZipDirectory(std::span<const std::uint8_t> archive) {
@@ -128,6 +136,7 @@ std::string UnpackZip(const std::string& archiveName, const std::string& folder)
     if (!entries) return damaged;
     if (!std::ranges::all_of(*entries, StaysInside, &ZipEntry::name)) return "it writes outside its folder";
     if (entries->size() > kMaxFiles) return "it has too many files";
+    if (std::ranges::any_of(*entries, IsDeep)) return "its folders are too deep";
     std::uint64_t size = 0;
     for (const ZipEntry& entry : *entries) size += entry.size;
     if (size > kMaxSize) return "it is too large";

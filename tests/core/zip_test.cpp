@@ -52,6 +52,11 @@ TEST(ZipTest, ManyFilesTakeNoLongerEach) {
     members.resize(kMost + 1, {"again.txt", "", false});
     platform::WriteWholeFile("a.zip", WriteZip(members));
     EXPECT_EQ(UnpackZip("a.zip", "out"), "it has too many files");
+
+    std::string deep = "x";
+    for (int i = 0; i < 30000; ++i) deep.insert(0, "a/");
+    platform::WriteWholeFile("a.zip", WriteZip({{deep, "", false}}));
+    EXPECT_EQ(UnpackZip("a.zip", "out"), "its folders are too deep");
 }
 
 // A small one could fill the disk.
