@@ -1,6 +1,7 @@
 #include "world/objects/msg_effect.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/act_res.h"
 #include "platform/clock.h"
@@ -154,7 +155,10 @@ bool CMsgEffect::Lasts() const {
 
 // What hangs on somebody who can't be seen would betray him.
 void CMsgEffect::Render(const Matrix& view) {
-    if (!Lasts() || m_master == nullptr || m_master->IsSeen()) CRenderObject::Render(view);
+    if (Lasts() && m_master != nullptr && !m_master->IsSeen()) return;
+    const float zoom = std::exchange(m_zoom, m_drawnSize.Show({m_zoom}).zoom);
+    CRenderObject::Render(view);
+    m_zoom = zoom;
 }
 
 // ---- A tick

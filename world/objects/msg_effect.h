@@ -6,6 +6,15 @@
 
 class CGameActor;
 
+// Digits shrink as they fall.
+struct MarkSize {
+    float zoom = 1;
+};
+inline MarkSize Between(MarkSize from, MarkSize to, float way) {
+    return {from.zoom + (to.zoom - from.zoom) * way};
+}
+inline bool IsJump(MarkSize /*from*/, MarkSize /*to*/) { return false; }
+
 class CMsgEffect : public CAbleToMakeEffect {
 public:
     CMsgEffect(int masterId, MarkKind kind);
@@ -58,4 +67,5 @@ private:
     float m_driftX = 0, m_driftZ = 0;  // of a falling digit
     float m_lift = 0;
     float m_baseHeight = 1, m_baseZoom = 1;
+    Ticked<MarkSize> m_drawnSize;
 };
