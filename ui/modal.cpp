@@ -47,11 +47,9 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
     m_pressed = m_rightPressed = nullptr;
     const bool wasByServer = std::exchange(m_isByServer, false);
     // A box with an entry of its own has taken the focus already; else nothing is typed while it is up.
-    m_focusBefore = nullptr;
-    if (m_focus != nullptr && !m_focus->IsDescendantOf(box)) {
-        m_focusBefore = m_focus;
-        SetFocusEdit(nullptr);
-    }
+    const bool takesFocus = m_focus != nullptr && !m_focus->IsDescendantOf(box);
+    m_focusBefore = takesFocus ? m_focus : nullptr;
+    if (takesFocus) SetFocusEdit(nullptr);
 
     while (m_modalAnswer == 0 && m_modal == box && mode->IsLooping() && !g_quitRequested) mode->OnUpdate();
 
@@ -63,6 +61,7 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
     m_focusBefore = nullptr;
     PostDelete(box);
     if (m_focus == nullptr && focus != nullptr) SetFocusEdit(focus);
+    if (m_focus == nullptr && takesFocus) FocusLast();  // the entry has gone meanwhile
     return answer;
 }
 

@@ -76,6 +76,22 @@ TEST(ModalBox, TakesAllInput) {
     EXPECT_EQ(g_windowMgr.GetFocusEdit(), behind);
 }
 
+TEST(ModalBox, GivesTheFocusOnWhenItsEntryHasGoneMeanwhile) {
+    UIScreen screen;
+    auto* first = Open<FrameWnd>(0, 0, 100, 100, 0xffffff, kIdOk, kIdCancel);
+    auto* second = Open<FrameWnd>(200, 0, 100, 100, 0xffffff, kIdOk, kIdCancel);
+    for (auto* window : {first, second}) {
+        window->canGetFocus = true;
+        screen.Click(window, 50, 50);
+    }
+    screen.whileModal = [&] {
+        g_windowMgr.PostDelete(second);
+        g_windowMgr.SetModalAnswer(kIdOk);
+    };
+    g_windowMgr.ErrorMsg("It is over.");
+    EXPECT_EQ(g_windowMgr.GetFocusEdit(), first);
+}
+
 TEST(ModalBox, EndsByItselfWithTheProgramAndWithTheMap) {
     UIScreen screen;
     screen.whileModal = [] {};
