@@ -68,7 +68,7 @@ void CLoginMode::OnAccountAccept(ByteReader& in) {
         g_session.m_chat.ignoredActors.clear();
     }
     g_session.m_accountId = accountId;
-    if (g_session.m_chat.autoReplyText.empty()) g_session.m_chat.autoReplyText = MsgStr(940);
+    if (g_session.m_chat.autoReplyText.empty()) g_session.m_chat.autoReplyText = MsgStr(kTextIAmAway);
     g_session.m_loginKey2 = in.U32();
     g_session.SetPlayerSex(in.U8());
     g_loginSession.charServers.clear();
@@ -166,8 +166,8 @@ void CLoginMode::OnDeletionTime(ByteReader& in) {
 
 void CLoginMode::OnRenameChecked(ByteReader& in) {
     const int result = in.U16();
-    if (result != 0 &&
-        g_windowMgr.ErrorMsg(FormatMsg(1213, FieldText(g_pendingRename.newName)), kBoxYesNo) == kIdYes) {
+    if (result != 0 && g_windowMgr.ErrorMsg(FormatMsg(kTextAskRename, FieldText(g_pendingRename.newName)),
+                                            kBoxYesNo) == kIdYes) {
 #pragma pack(push, 1)
         struct {
             std::uint16_t id = kAskRename;
@@ -177,7 +177,7 @@ void CLoginMode::OnRenameChecked(ByteReader& in) {
         GetConnection()->SendPacket(sizeof packet, &packet);
         return;
     }
-    if (result == 0) g_windowMgr.ErrorMsg(MsgStr(10));
+    if (result == 0) g_windowMgr.ErrorMsg(MsgStr(kTextNameCannotBeUsed));
     AskForNameAgain();
 }
 
@@ -186,7 +186,11 @@ void CLoginMode::OnRenamed(ByteReader& in) {
     static constexpr struct {
         int message;
         bool asksAgain = false;  // else the character keeps its name for good
-    } kAnswers[] = {{1214}, {1218}, {1219}, {1215, true}, {1220, true}};
+    } kAnswers[] = {{kTextRenamed},
+                    {kTextCannotBeRenamed},
+                    {kTextCannotBeRenamedNow},
+                    {kTextNotRenamed, true},
+                    {kTextNewNameCannotBeUsed, true}};
     const std::size_t result = in.U16();
     if (result >= std::size(kAnswers)) return;
     g_windowMgr.ErrorMsg(MsgStr(kAnswers[result].message));
@@ -229,7 +233,7 @@ void CLoginMode::OnZoneAccept(ByteReader& in) {
         return;
     }
     Disconnect();
-    EndWaiting(191);
+    EndWaiting(kTextNotSupported);
     SetNextState(kStateReturnToCharacters);
 }
 

@@ -6,6 +6,7 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "platform/clock.h"
+#include "render/text_ids.h"
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
@@ -156,7 +157,7 @@ void CLoginMode::SendNewCharacter() {
     wish.hairColor = character.headPalette;
     wish.hairStyle = character.head;
     Send(wish);
-    ShowWaitWindow(kPleaseWait);
+    ShowWaitWindow(kTextPleaseWait);
 }
 
 // Who is in the chosen place: that may have changed since the player confirmed it.
@@ -170,7 +171,7 @@ void CLoginMode::SendSelection() {
     const std::uint8_t packet[] = {kAskSelectCharacter, 0,
                                    static_cast<std::uint8_t>(g_characterList.selectedSlot)};
     GetConnection()->SendPacket(sizeof packet, packet);
-    ShowWaitWindow(kConnecting);
+    ShowWaitWindow(kTextConnecting);
 }
 
 // The services 1, 10 and 12 ask for another text than the others, and more of it.
@@ -202,7 +203,7 @@ void CLoginMode::SendDeletion() {
         Send(byBirthDate);
     }
     m_deletionText.clear();
-    ShowWaitWindow(kPleaseWait);
+    ShowWaitWindow(kTextPleaseWait);
 }
 
 void CLoginMode::SendEnterZone() {

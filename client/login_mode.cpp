@@ -39,7 +39,6 @@ LaunchOptions g_launchOptions;
 
 namespace {
 
-constexpr int kMayNotEnterNow = 764;  // a text
 constexpr char kTitlePicture[] = "유저인터페이스\\login_interface\\title.bmp";
 constexpr char kSelectPicture[] = "유저인터페이스\\login_interface\\select.bmp";
 constexpr char kNoticePicture[] = "유저인터페이스\\login_interface\\warning.bmp";
@@ -146,7 +145,7 @@ void CLoginMode::OnChangeState(int state) {
         case kStateSubServers: OfferConnections(state); break;
         case kStateLogin: OpenLogin(); break;
         case kStateConnectAccount:
-            ShowWaitWindow(kConnecting);
+            ShowWaitWindow(kTextConnecting);
             Connect(Server::Account, ChosenAccountServer().address, ChosenAccountServer().port);
             break;
         case kStateCharServers: OfferCharServers(); break;
@@ -166,7 +165,7 @@ void CLoginMode::OnChangeState(int state) {
             g_windowMgr.MakeWindow(kSelCharForUServerWnd);
             break;
         case kStateEnterZone:
-            ShowWaitWindow(kConnecting);
+            ShowWaitWindow(kTextConnecting);
             g_windowMgr.MakeWindow(kLoadingWnd);
             Connect(Server::Zone, g_session.m_zoneAddress, g_session.m_zonePort);
             break;
@@ -211,7 +210,7 @@ void CLoginMode::OfferConnections(int state) {
 void CLoginMode::OfferCharServers() {
     CloseWindows();
     if (g_loginSession.charServers.empty()) {
-        g_windowMgr.ErrorMsg(MsgStr(kMayNotEnterNow));
+        g_windowMgr.ErrorMsg(MsgStr(kTextMayNotEnterServer));
         SetNextState(kStateLogin);
         return;
     }
@@ -236,7 +235,7 @@ void CLoginMode::OpenLogin() {
 
 void CLoginMode::ConnectToCharServer() {
     ShowWallPaper(kTitlePicture);
-    ShowWaitWindow(kConnecting);
+    ShowWaitWindow(kTextConnecting);
     const auto index = static_cast<std::size_t>(g_loginSession.chosenServer);
     if (index >= g_loginSession.charServers.size()) {
         SetNextState(kStateLogin);
@@ -253,7 +252,7 @@ void CLoginMode::OpenCharacterSelection() {
     OpenKeypad();
 }
 
-void CLoginMode::ShowWaitWindow(WaitText text) {
+void CLoginMode::ShowWaitWindow(TextId text) {
     CloseWindows();
     auto* window = static_cast<UIWaitWnd*>(g_windowMgr.MakeWindow(kWaitWnd));
     window->Show(MsgStr(text), true);
@@ -326,7 +325,7 @@ void CLoginMode::GoBack() {
 void CLoginMode::CancelWaiting() {
     if (!m_loop) return;  // the game has taken over the connection
     Disconnect();
-    g_windowMgr.ErrorMsg(MsgStr(1));
+    g_windowMgr.ErrorMsg(MsgStr(kTextCannotConnect));
     SetNextState(kStateLogin);
 }
 
@@ -345,7 +344,7 @@ void CLoginMode::ChooseCharServer(std::size_t index) {
     if (index >= g_loginSession.charServers.size()) return;
     const ServerEntry& server = g_loginSession.charServers[index];
     if (server.type == kClosedServer) {
-        g_windowMgr.ErrorMsg(MsgStr(kMayNotEnterNow));
+        g_windowMgr.ErrorMsg(MsgStr(kTextMayNotEnterServer));
         SetNextState(kStateCharServers);
         return;
     }
@@ -372,7 +371,7 @@ void CLoginMode::GoTo(LoginStep step) {
 std::string CLoginMode::PremiumTimeText() const {
     const int kind = static_cast<int>(g_characterList.billingKind);
     const int seconds = static_cast<int>(g_characterList.billingTime);
-    if (kind < 1 || kind > 9) return MsgStr(100);
+    if (kind < 1 || kind > 9) return MsgStr(kTextInformation);
     if (kind <= 5) return FormatMsg(532 + kind, seconds / 60);
     return FormatMsg(532 + kind, seconds / 3600, seconds / 60 % 60, seconds % 60);
 }

@@ -57,8 +57,7 @@ private:
     void ConnectToCharServer();  // the chosen one
     void OpenCharacterSelection();
     void AskToAgree();
-    enum WaitText : int { kPleaseWait = 121, kConnecting = 122 };
-    void ShowWaitWindow(WaitText text);
+    void ShowWaitWindow(TextId text);
     void EndWaiting(int message);  // what was waited for failed: tells why
     void GoTo(LoginStep step);
     std::string PremiumTimeText() const;

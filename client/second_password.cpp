@@ -12,8 +12,6 @@ namespace {
 
 constexpr int kMaxTries = 3;
 
-enum Text { kTriesLeft = 1892, kCannotBeUsed = 1896, kNotValid = 1897, kTooManyTries = 1907 };
-
 }  // namespace
 
 // The state of the account, and the outcome of a check.
@@ -40,17 +38,17 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
         case 5:
         case 6:
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
-            g_windowMgr.ErrorMsg(MsgStr(result == 5 ? kCannotBeUsed : kNotValid));
+            g_windowMgr.ErrorMsg(MsgStr(result == 5 ? kTextPasswordCannotBeUsed : kTextPasswordNotValid));
             break;
         case 7: g_secondPwState = SecondPasswordState::Unused; break;
         case 8:
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
             if (++m_wrongTries >= kMaxTries) {
-                g_windowMgr.ErrorMsg(MsgStr(kTooManyTries));
+                g_windowMgr.ErrorMsg(MsgStr(kTextWrongPasswordThreeTimes));
                 Ask(kModeQuit);
                 return;
             }
-            g_windowMgr.ErrorMsg(FormatMsg(kTriesLeft, kMaxTries - m_wrongTries));
+            g_windowMgr.ErrorMsg(FormatMsg(kTextSecurityPasswordWrong, kMaxTries - m_wrongTries));
             break;
         default: break;  // the keypad opens anew
     }
@@ -74,22 +72,25 @@ void CLoginMode::FinishKeypad(ByteReader& in, int window, SecondPasswordState ne
 }
 
 void CLoginMode::OnSecondPasswordMade(ByteReader& in) {
-    static constexpr int kMessages[] = {1889, 1898, kCannotBeUsed, kNotValid, 1893};
+    static constexpr int kMessages[] = {kTextSecurityPasswordSet, kTextSecurityPasswordNotNow,
+                                        kTextPasswordCannotBeUsed, kTextPasswordNotValid,
+                                        kTextSecurityPasswordNotSet};
     FinishKeypad(in, kSecondPasswordEditWnd, SecondPasswordState::Checked, kMessages);
 }
 
 void CLoginMode::OnSecondPasswordDeleted(ByteReader& in) {
-    static constexpr int kMessages[] = {1890, 1894};
+    static constexpr int kMessages[] = {kTextSecurityPasswordDeleted, kTextSecurityPasswordNotDeleted};
     FinishKeypad(in, kSecondPasswordEditWnd, SecondPasswordState::Unused, kMessages);
 }
 
 void CLoginMode::OnSecondPasswordChanged(ByteReader& in) {
-    static constexpr int kMessages[] = {1891, 1895, kCannotBeUsed, kNotValid};
+    static constexpr int kMessages[] = {kTextSecurityPasswordChanged, kTextSecurityPasswordNotChanged,
+                                        kTextPasswordCannotBeUsed, kTextPasswordNotValid};
     FinishKeypad(in, kSecondPasswordInputWnd, SecondPasswordState::Checked, kMessages);
 }
 
 void CLoginMode::OnSecondPasswordDropped(ByteReader& in) {
-    static constexpr int kMessages[] = {1901, 1902};
+    static constexpr int kMessages[] = {kTextSecurityPasswordOff, kTextSecurityPasswordStaysOn};
     FinishKeypad(in, kSecondPasswordInputWnd, SecondPasswordState::Unused, kMessages);
 }
 

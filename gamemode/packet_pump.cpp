@@ -32,7 +32,8 @@ void ShowPlayTime(CGameMode& mode) {
             hours < 3 ? "%d 시간이 경과했습니다." : "%d 시간이 경과했습니다. 잠시 쉬었다 하시기 바랍니다.",
             hours));
     } else if (g_serviceType == 15 && (hours == 3 || hours == 5)) {
-        mode.m_notice.Show(FormatText("%d %s", hours, MsgStr(hours == 3 ? 1403 : 1404)));
+        mode.m_notice.Show(
+            FormatText("%d %s", hours, MsgStr(hours == 3 ? kTextTakeABreak : kTextStopAndRest)));
     }
 }
 

@@ -38,7 +38,7 @@ inline constexpr GameMessage On{
 using CommandTexts = std::array<std::string, 3>;  // what was typed behind it
 struct GameCommand {
     int command;
-    void (*handler)(CGameMode&, const GameCommand& row, const CommandTexts&);  // null: nothing happens
+    void (*handler)(CGameMode&, const GameCommand& row, const CommandTexts&);
     int a = 0, b = 0;
 };
 

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "render/format_text.h"
+#include "render/text_ids.h"
 
 inline constexpr int kMsgStringCount = 1955;
 
@@ -14,8 +15,8 @@ void LoadMsgStringTable();
 const char* MsgStr(int number);
 const char* GetMsgStringRaw(int number);  // never with a character-set code
 
-// `FormatMsg(911, itemName)`: the text of that number with its placeholders filled in. A text from a data
-// file can't do harm there.
+// `FormatMsg(kTextRefined, itemName)`: the text of that number with its placeholders filled in. A text from a
+// data file can't do harm there.
 template <typename... Args>
 std::string FormatMsg(int number, const Args&... args) {
     return FormatText(MsgStr(number), args...);

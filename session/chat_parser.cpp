@@ -17,7 +17,6 @@ namespace {
 using Rule = ChatArgumentRule;
 
 constexpr std::uint32_t kReportColor = 0x64FFFF;
-constexpr int kMinEffectWord = 698;  // the message that spells "/mineffect" in the service's language
 constexpr int kMostStatPoints = 255;
 constexpr struct {
     const char* word;
@@ -57,7 +56,7 @@ struct TypedLine {
 const ChatArgumentCommand* FindRow(const TypedLine& line) {
     for (const ChatArgumentCommand& row : kChatArgumentCommands) {
         const bool isWord = line.command == row.word ||
-                            (row.rule == Rule::MinEffect && line.command == MsgStr(kMinEffectWord));
+                            (row.rule == Rule::MinEffect && line.command == MsgStr(kTextSlashMinEffect));
         if (isWord && line.words.Size() >= row.minWords && line.words.Size() <= row.maxWords) return &row;
     }
     return nullptr;
@@ -119,7 +118,9 @@ TypedCommand ParseChatCommand(std::string_view text) {
     if (row != nullptr && row->rule == Rule::MinEffect) {
         g_session.m_options.isMinEffect = g_session.m_options.isMinEffectByUser =
             !g_session.m_options.isMinEffect;
-        GetSessionWindows().AddChatLine(MsgStr(g_session.m_options.isMinEffect ? 687 : 688), kReportColor);
+        GetSessionWindows().AddChatLine(
+            MsgStr(g_session.m_options.isMinEffect ? kTextSimpleEffectsOn : kTextSimpleEffectsOff),
+            kReportColor);
     } else if (row != nullptr && row->rule == Rule::Stat) {
         RaiseStat(line);
     }

@@ -8,31 +8,31 @@
 bool* GetCommandOption(int number) {
     PlayerOptions& options = g_session.m_options;
     switch (number) {
-        case 7: return &options.isBgmOn;
-        case 8: return &options.isEffectOn;
-        case 11: return &g_soundOn;
-        case 45: return &options.snapsWithSkill;
-        case 46: return &options.snapsWithoutSkill;
-        case 47: return &options.snapsToItems;
-        case 53: return &options.showsMisses;
-        case 54: return &g_isFixedCamera;
-        case 60: return &options.isFogOn;
-        case 105: return &options.isNoShift;
-        case 106: return &options.isAuraOn;
-        case 107: return &options.showsNames;
-        case 108: return &options.isNoCtrl;
-        case 112: return &options.tellsSkillFailures;
-        case 113: return &options.hidesChat;
-        case 119: return &options.isQuickSpell;
-        case 120: return &options.isWheelQuickSpell;
-        case 135: return &options.refusesTrade;
-        case 140: return &options.snapsWindows;
-        case 147: return &options.hidesAllChat;
-        case 163: return &options.hasOwnHomunAi;
-        case 164: return &options.tellsLogins;
-        case 166: return &options.isShoppingMode;
-        case 173: return &options.hasOwnMerAi;
-        case 200: return &options.isStateInfoOn;
+        case kSlashBgm: return &options.isBgmOn;
+        case kSlashEffect: return &options.isEffectOn;
+        case kSlashSound: return &g_soundOn;
+        case kSlashSkillSnap: return &options.snapsWithSkill;
+        case kSlashSnap: return &options.snapsWithoutSkill;
+        case kSlashItemSnap: return &options.snapsToItems;
+        case kSlashMiss: return &options.showsMisses;
+        case kSlashCamera: return &g_isFixedCamera;
+        case kSlashFog: return &options.isFogOn;
+        case kSlashNoShift: return &options.isNoShift;
+        case kSlashAura: return &options.isAuraOn;
+        case kSlashShowName: return &options.showsNames;
+        case kSlashNoCtrl: return &options.isNoCtrl;
+        case kSlashSkillFail: return &options.tellsSkillFailures;
+        case kSlashNoTalkMsg: return &options.hidesChat;
+        case kSlashQuickSpell: return &options.isQuickSpell;
+        case kSlashQuickSpell2: return &options.isWheelQuickSpell;
+        case kSlashNoTrade: return &options.refusesTrade;
+        case kSlashWindow: return &options.snapsWindows;
+        case kSlashNoTalkMsg2: return &options.hidesAllChat;
+        case kSlashHoAi: return &options.hasOwnHomunAi;
+        case kSlashLoginOut: return &options.tellsLogins;
+        case kSlashShopping: return &options.isShoppingMode;
+        case kSlashMerAi: return &options.hasOwnMerAi;
+        case kSlashStateInfo: return &options.isStateInfoOn;
         default: return nullptr;
     }
 }

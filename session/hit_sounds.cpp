@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "session/job_kind.h"
+#include "session/jobs.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "session/tables/class_values.h"
@@ -57,7 +58,7 @@ std::string GetHitSoundByElement(int element) {
 
 std::string GetWeaponHitSound(int weaponClass) {
     if (weaponClass == -1) return RandomHitSound();
-    if (weaponClass == 0 && g_session.GetMountedJob() != 4046) return RandomSound("_hit_fist", 4);
+    if (weaponClass == 0 && g_session.GetMountedJob() != kTaekwonBoy) return RandomSound("_hit_fist", 4);
     return g_session.m_tables.hitSounds[weaponClass];
 }
 

@@ -30,13 +30,13 @@ void ForEachCardWord(std::array<int, 4> cards, std::string CardTableEntry::*text
 
 std::string ItemInfo::GetRefineText() const { return "+" + std::to_string(refineLevel) + " "; }
 
-std::string ItemInfo::GetBelovedText() const { return MsgStr(756); }
+std::string ItemInfo::GetBelovedText() const { return MsgStr(kTextBeloved); }
 
 std::string ItemInfo::GetStarCrumbText() const {
     switch (cards[1] >> 8 & 0xff) {
-        case 5: return MsgStr(459);
-        case 10: return MsgStr(460);
-        case 15: return MsgStr(461);
+        case 5: return MsgStr(kTextStrong);
+        case 10: return MsgStr(kTextVeryStrong);
+        case 15: return MsgStr(kTextVeryVeryStrong);
         default: return {};
     }
 }

@@ -1,6 +1,8 @@
 // What somebody is by the number of his job.
 #pragma once
 
+#include "session/jobs.h"
+
 inline constexpr int kPortalJob = 45;
 
 enum class JobKind {
@@ -35,13 +37,16 @@ constexpr bool CountsAsMercenary(int job) { return job >= 6018 && job <= 6052; }
 // Guardians bear the emblem of the guild that they fight for, as its members do.
 constexpr bool BearsGuildEmblem(int job) { return IsPlayerJob(job) || (job >= 1285 && job <= 1287); }
 
-constexpr bool IsThirdJob(int job) { return job >= 4054 && job <= 4112; }
-constexpr bool IsLateSuperNovice(int job) { return job >= 4190 && job <= 4193; }
+constexpr bool IsThirdJob(int job) { return job >= kRuneKnight && job <= kBabyMechanicInMachine; }
+constexpr bool IsLateSuperNovice(int job) { return job >= kLateSuperNovice && job <= 4193; }
 constexpr bool IsSuperNovice(int job) {
-    return job == 23 || job == 4045 || job == 4128 || job == 4172 || IsLateSuperNovice(job);
+    return job == kSuperNovice || job == kSuperBaby || job == 4128 || job == 4172 || IsLateSuperNovice(job);
 }
-constexpr bool FightsByKicks(int job) { return job >= 4046 && job <= 4048; }
-constexpr bool FloatsInTheAir(int job) { return job == 4048; }
-constexpr bool IsTaekwonJob(int job) { return FightsByKicks(job) || job == 4049; }
-constexpr bool IsUndeadJob(int job) { return job >= 4050 && job <= 4052; }
+constexpr bool FightsByKicks(int job) { return job >= kTaekwonBoy && job <= kFloatingStarGladiator; }
+constexpr bool FloatsInTheAir(int job) { return job == kFloatingStarGladiator; }
+constexpr bool IsTaekwonJob(int job) { return FightsByKicks(job) || job == kSoulLinkerJob; }
+constexpr bool IsUndeadJob(int job) { return job >= kSeolhwa && job <= kDarkCollector; }
 constexpr bool ReachesLevel150(int job) { return IsThirdJob(job) || IsLateSuperNovice(job); }  // others: 99
+constexpr bool IsMonkJob(int job) {
+    return job == kMonk || job == kChampion || job == kBabyMonk || job == kSura || job == kRebornSura;
+}

@@ -6,6 +6,7 @@
 #include "core/lua_state.h"
 #include "session/item_rules.h"
 #include "session/job_kind.h"
+#include "session/jobs.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "session/tables/class_values.h"
@@ -32,7 +33,11 @@ constexpr bool HoldsClass(ClassSet set, int weaponClass) { return (set & Classes
 
 }  // namespace
 
-bool HasTwoWeapons(int job) { return Holds({12, 4013, 4035, 4059, 4065, 4101}, job); }
+bool HasTwoWeapons(int job) {
+    return Holds({kAssassin, kAssassinCross, kBabyAssassin, kGuillotineCross, kRebornGuillotineCross,
+                  kBabyGuillotineCross},
+                 job);
+}
 
 int GetRidingSpriteJob(int job) {
     const auto row = std::ranges::find(kRidingJobs, job, &RidingJob::job);
@@ -40,13 +45,14 @@ int GetRidingSpriteJob(int job) {
 }
 
 bool IsSmallBodyJob(int job) {
-    return IsBetween(job, 4023, 4045) || IsBetween(job, 4096, 4112) || IsBetween(job, 4158, 4182) ||
-           job == 4191 || IsBetween(job, 4193, 4196) || IsBetween(job, 4205, 4210);
+    return IsBetween(job, kBaby, kSuperBaby) || IsBetween(job, kBabyRuneKnight, kBabyMechanicInMachine) ||
+           IsBetween(job, 4158, 4182) || job == kLateSuperBaby || IsBetween(job, 4193, 4196) ||
+           IsBetween(job, 4205, 4210);
 }
 
 float GetBodyScale(int job) {
     if (!IsSmallBodyJob(job)) return 1.0f;
-    return IsBetween(job, 4023, 4029) || job == 4045 || job == 4191 ? 0.75f : 0.82f;
+    return IsBetween(job, kBaby, kBabyThief) || job == kSuperBaby || job == kLateSuperBaby ? 0.75f : 0.82f;
 }
 
 int CSession::GetMountedJob() const { return GetDrawnJob(m_playerJob, m_playerOption); }
@@ -73,10 +79,11 @@ bool UsesAltAttackMotion(int job, int sex, int weapon) {
 }
 
 float GetAttackMotionFactor(int job, int sex, int weaponClass, int variant) {
-    if (variant == 0 && job == 5) return 5.85f;
-    if (variant == 0 && job == 6) return 5.75f;
+    if (variant == 0 && job == kMerchant) return 5.85f;
+    if (variant == 0 && job == kThief) return 5.75f;
     if (variant == 1) {
-        if (sex == 1 && Holds({0, 23, 4045, 4190, 4191}, job)) return 5.85f;
+        if (sex == 1 && Holds({kNovice, kSuperNovice, kSuperBaby, kLateSuperNovice, kLateSuperBaby}, job))
+            return 5.85f;
         if (HasTwoWeapons(job) && HoldsClass(Classes({16, 25, 26, 27, 28, 29, 30}), weaponClass)) return 3.0f;
     }
     return 6.0f;

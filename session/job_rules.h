@@ -2,11 +2,15 @@
 // attack motion.
 #pragma once
 
+#include "session/jobs.h"
+
 int GetRidingSpriteJob(int job);
 bool IsSmallBodyJob(int job);
 float GetBodyScale(int job);
-constexpr bool IsRebornJob(int job) { return job >= 4001 && job <= 4007; }  // in colours of its own
-bool HasTwoWeapons(int job);                                                // fights with one in each hand
+constexpr bool IsRebornJob(int job) {
+    return job >= kHighNovice && job <= kHighThief;
+}  // in colours of its own
+bool HasTwoWeapons(int job);  // fights with one in each hand
 bool HasWeaponSprite(int job, int weaponClass);
 bool IsShieldDrawn(int job, int shield);
 bool UsesAltAttackMotion(int job, int sex, int weapon);

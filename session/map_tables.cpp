@@ -146,7 +146,7 @@ void ScaleWorldMapMarks() {
 
 std::string GetMapDisplayName(std::string_view mapName) {
     const std::string* name = Find(g_session.m_tables.mapDisplayNames, WithoutInstance(mapName));
-    return name ? *name : MsgStr(187);
+    return name ? *name : MsgStr(kTextUnknownArea);
 }
 
 std::string GetMapBgmName(std::string_view mapName) {

@@ -106,7 +106,7 @@ void PartyBookingInfo::OnNewBooking(const PartyBookingEntry& entry) {
     }
     if (!isAlarmOn) return;
     PlayWave("party_alarm.wav", 0, 0, 0);
-    windows.AddChatLine(MsgStr(1753), kAlarmColor, kBookingLine);
+    windows.AddChatLine(MsgStr(kTextNewPartySearch), kAlarmColor, kBookingLine);
 }
 
 void PartyBookingInfo::RemoveBooking(int bookingId) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "render/sound_mgr.h"
+#include "session/jobs.h"
 #include "session/neighbours.h"
 #include "session/skill_scene.h"
 #include "session/tables/skill_hits.h"
@@ -132,7 +133,7 @@ SkillPose GetUsePose(int skillId) {
 SkillPose GetCastPose(int skillId, int element, int job) {
     const SkillState* row = FindState(kSkillCastStates, skillId);
     SkillPose pose = row ? MakePose(*row) : SkillPose{16, ActorState{8}};
-    if (skillId == 271 && job >= 4016) pose.effect = 510;
+    if (skillId == 271 && job >= kChampion) pose.effect = 510;
     if (pose.effect == kCastingRing && element >= 0 && element < std::ssize(kElementRings))
         pose.effect = kElementRings[element];
     return pose;

@@ -1,5 +1,7 @@
 #include "shell/disconnect_reason.h"
 
+#include "render/text_ids.h"
+
 namespace {
 
 // clang-format off
@@ -7,13 +9,13 @@ constexpr DisconnectReason kReasons[] = {
     {0,   3,    "BAN_UNFAIR"},
     {1,   4,    "BAN_SERVER_SHUTDOWN"},
     {2,   5,    "BAN_ANOTHER_LOGIN"},
-    {3,   241,  "BAN_DETECTED_SPEEDHACK"},
-    {4,   264,  "BAN_PC_OVERFLOW"},
-    {5,   305,  "BAN_UNDER_AGE"},
-    {9,   529,  "BAN_IP_OVERFLOW"},
-    {10,  530,  "BAN_PAY_OUT"},
-    {15,  579,  "BAN_OP_FORCE"},
-    {110, 1589, "매치되는 에러코드 없음."},
+    {3,   kTextSpeedHackDetected,  "BAN_DETECTED_SPEEDHACK"},
+    {4,   kTextTooManyComputers,  "BAN_PC_OVERFLOW"},
+    {5,   kTextUnderAge,  "BAN_UNDER_AGE"},
+    {9,   kTextTooManyConnections,  "BAN_IP_OVERFLOW"},
+    {10,  kTextPaidTimeOver,  "BAN_PAY_OUT"},
+    {15,  kTextDisconnectedByOperator,  "BAN_OP_FORCE"},
+    {110, kTextDisconnectedFromServer, "매치되는 에러코드 없음."},
 };
 // clang-format on
 constexpr DisconnectReason kOtherReason = {-1, 3, "매치되는 에러코드 없음."};

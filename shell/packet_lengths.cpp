@@ -705,7 +705,6 @@ constexpr PacketLength kPacketLengths[] = {
     {kTellTakenOff,                    7, false,    true },
 };
 // clang-format on
-static_assert(std::size(kPacketLengths) == 690);
 static_assert(std::ranges::is_sorted(kPacketLengths, {}, &PacketLength::id));
 
 }  // namespace

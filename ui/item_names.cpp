@@ -43,7 +43,7 @@ UIWindow::ItemNamePart UIWindow::GetMakerPart(const ItemInfo& item) {
     const std::string maker = item.GetMakerNameText();
     if (!maker.empty()) return {maker, kKnownMaker};
     g_windowMgr.AddUniqueToList(this);
-    return {MsgStr(581), kUnknownMaker};
+    return {MsgStr(kTextNameless), kUnknownMaker};
 }
 
 std::vector<UIWindow::ItemNamePart> UIWindow::SplitItemNameParts(const ItemInfo& item, bool withSlots) {

@@ -182,10 +182,9 @@ void UITabControl::FinishRename() {
 
 void UITabControl::Rename(int index, const std::string& name) {
     constexpr int kButtonRoom = 90;  // right of the strip, for the window's buttons
-    constexpr int kNameTooLong = 1577;
     const int newWidth = m_width - m_tabs[index].width + MeasureTab(name);
     if (Parent() != nullptr && newWidth > m_width && m_x + newWidth > Parent()->Width() - kButtonRoom) {
-        g_windowMgr.ErrorMsg(MsgStr(kNameTooLong));
+        g_windowMgr.ErrorMsg(MsgStr(kTextTabNameTooLong));
         return;
     }
     SetTabName(index, name);

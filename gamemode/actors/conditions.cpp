@@ -71,7 +71,9 @@ void TellPlayerRank(CPlayer& player, int rank, int count) {
     if (rank != player.m_rank) {
         const bool wasMarked = player.m_rank <= kLastMarkedRank, isMarked = rank <= kLastMarkedRank;
         if (player.m_rank != 0 && wasMarked != isMarked)  // the first rank is no change
-            GetChat().AddLine(FormatMsg(isMarked ? 582 : 583, g_session.GetCharName(), rank), kGoldColor);
+            GetChat().AddLine(
+                FormatMsg(isMarked ? kTextEnteredTopTen : kTextLeftTopTen, g_session.GetCharName(), rank),
+                kGoldColor);
         player.PlaySoundHere("effect\\number_change.wav");
     }
     player.m_rank = rank;

@@ -1,6 +1,7 @@
 #include "gamemode/actors/lasting_effects.h"
 
 #include "session/job_kind.h"
+#include "session/jobs.h"
 #include "session/session.h"
 #include "world/objects/game_actor.h"
 
@@ -43,8 +44,6 @@ void ShowSphere(CGameActor& actor, std::uint32_t status) {
     actor.LaunchTinted(kSphereEffect, preset);
 }
 
-bool HoldsPose(int job) { return job == 15 || job == 4016 || job == 4038 || job == 4070 || job == 4077; }
-
 void ApplyToCharacter(CGameActor& actor, std::uint32_t status) {
     if ((status & kSpheres) != 0)
         ShowSphere(actor, status);
@@ -54,7 +53,7 @@ void ApplyToCharacter(CGameActor& actor, std::uint32_t status) {
         if ((status & row.bit) != 0) Start(actor, row.effect);
     }
     if ((status & kPetrified) != 0) {
-        const bool holdsPose = HoldsPose(actor.GetJob());
+        const bool holdsPose = IsMonkJob(actor.GetJob());
         if (holdsPose) actor.PlaySpecialMotion(96, 4, 4, 96, 4, true, 99999999, false);
         actor.Petrify(true, !holdsPose);
     }

@@ -44,7 +44,7 @@ void OnPlayerDied(CGameMode& mode) {
     LetPetReact(mode, kPetSeesDeath);
     g_windowMgr.CloseWindow(kEscOptionWnd);  // it offers what the living may do
     if (g_serviceType == kServiceWithBox)
-        g_windowMgr.ErrorMsg(MsgStr(695));
+        g_windowMgr.ErrorMsg(MsgStr(kTextYouDied));
     else
         g_windowMgr.MakeWindow(kEscOptionWnd);
 }

@@ -25,7 +25,8 @@ void KeepIgnored(const CGameMode& mode, const std::string& name, bool isIgnored)
 
 // The answer doesn't tell the name.
 void OnIgnoreAnswer(CGameMode& mode, ByteReader& in) {
-    constexpr int kMessages[2][3] = {{193, 194, 195}, {196, 197, 198}};
+    constexpr int kMessages[2][3] = {{kTextIsBlocked, kTextNotBlocked, kTextCannotBeBlocked},
+                                     {kTextIsUnblocked, kTextNotUnblocked, kTextCannotBeUnblocked}};
     enum { kIgnore = 0, kListen = 1, kKinds };
     const int kind = in.U8(), result = in.U8();
     if (kind >= kKinds) return;
@@ -39,14 +40,15 @@ void OnIgnoreAnswer(CGameMode& mode, ByteReader& in) {
 }
 
 void OnIgnoreAllAnswer(CGameMode&, ByteReader& in) {
-    constexpr int kMessages[2][2] = {{58, 59}, {60, 61}};
+    constexpr int kMessages[2][2] = {{kTextAllWhispersBlocked, kTextWhispersNotBlocked},
+                                     {kTextAllWhispersAllowed, kTextWhispersNotAllowed}};
     const std::size_t kind = in.U8(), result = in.U8();
     if (kind < 2 && result < 2) Report(MsgStr(kMessages[kind][result]), kGoldColor);
 }
 
 void OnIgnoredNames(CGameMode&, ByteReader& in) {
     in.Skip(2);
-    Report(MsgStr(in.Left() < kNameBytes ? 62 : 63), kCyanColor);
+    Report(MsgStr(in.Left() < kNameBytes ? kTextNobodyBlocked : kTextBlockedCharacters), kCyanColor);
     while (in.Left() >= kNameBytes) Report(in.FixedText(kNameBytes), kCyanColor);
 }
 

@@ -44,19 +44,19 @@ std::string TellItem(int itemId) {
     ItemInfo item;
     item.SetItemId(itemId);
     item.identified = true;
-    return FormatMsg(1265, item.GetItemName());
+    return FormatMsg(kTextMissionItem, item.GetItemName());
 }
 
 std::string Describe(const Mission& mission) {
     switch (mission.notice) {
-        case kPlace: return TellHeaven(mission, 837);
-        case kPlaceChosen: return TellHeaven(mission, 840);
-        case kTarget: return TellHeaven(mission, 843);
-        case kTargetChosen: return TellHeaven(mission, 846);
-        case kProgress: return FormatMsg(927, mission.name, mission.kind);
-        case kTask: return FormatMsg(1190, mission.name);
+        case kPlace: return TellHeaven(mission, kTextSunPlaceIs);
+        case kPlaceChosen: return TellHeaven(mission, kTextSunPlaceChosen);
+        case kTarget: return TellHeaven(mission, kTextSunTargetIs);
+        case kTargetChosen: return TellHeaven(mission, kTextSunTargetChosen);
+        case kProgress: return FormatMsg(kTextMissionProgress, mission.name, mission.kind);
+        case kTask: return FormatMsg(kTextMission, mission.name);
         case kTaskItem: return TellItem(mission.id);
-        case kTaskDone: return MsgStr(1033);
+        case kTaskDone: return MsgStr(kTextMissionDone);
         case kTargetHealth: return FormatString("Target HP : %d", mission.id);
         default: return {};
     }

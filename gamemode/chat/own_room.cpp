@@ -65,7 +65,7 @@ void OnRoomMade(CGameMode& mode, ByteReader& in) {
     const int result = in.U8();
     if (result == kFull || result == kTitleTaken) Report(MsgStr(64 + result), kRefusalColor);
     if (result != kMade) return;
-    Report(MsgStr(64), kCyanColor);
+    Report(MsgStr(kTextRoomOpened), kCyanColor);
     Room() = {.info = rooms.wanted};
     Room().info.memberCount = 1;
     for (const auto& [roomId, ownerId] : rooms.owners) {  // the title over his head may have come first
@@ -76,7 +76,9 @@ void OnRoomMade(CGameMode& mode, ByteReader& in) {
 }
 
 void OnRoomRefused(CGameMode& mode, ByteReader& in) {
-    constexpr int kReasons[] = {67, 7, 68, 0, 55, 432, 433, 434};
+    constexpr int kReasons[] = {
+        kTextCannotEnterRoom, kTextRoomRefusesYou, kTextMayNoLongerEnter,    0,
+        kTextNotEnoughMoney,  kTextRoomConditions, kTextRoomConditionsLevel, kTextRoomConditionsJob};
     mode.m_chatRooms.entry.End();
     const std::size_t reason = in.U8();
     if (reason < std::size(kReasons) && kReasons[reason] != 0)
@@ -112,7 +114,8 @@ void OnMemberLeft(CGameMode&, ByteReader& in) {
     }
     Room().info.memberCount = count;
     Room().Remove(name);
-    if (kind == kLeft || kind == kExpelled) TellRoom(kind == kLeft ? 180 : 181, name, 128);
+    if (kind == kLeft || kind == kExpelled)
+        TellRoom(kind == kLeft ? kTextLeftRoom : kTextExpelledFromRoom, name, 128);
 }
 
 void OnRoleChanged(CGameMode&, ByteReader& in) {

@@ -81,8 +81,9 @@ std::string Describe(const Plan& plan) {
 // One service counts the days, or the hours, minutes and seconds.
 std::string DescribeInNumbers(const Plan& plan) {
     constexpr int kDay = 86400;
-    if (plan.code == 1) return FormatMsg(1124, static_cast<int>(plan.end / kDay + 1));
-    if (plan.code == 2) return FormatMsg(1125, plan.left / 3600, plan.left % 3600 / 60, plan.left % 60);
+    if (plan.code == 1) return FormatMsg(kTextPaidDaysLeft, static_cast<int>(plan.end / kDay + 1));
+    if (plan.code == 2)
+        return FormatMsg(kTextPlayTimeLeft, plan.left / 3600, plan.left % 3600 / 60, plan.left % 60);
     return {};
 }
 
@@ -115,9 +116,9 @@ void OnTimeLeft(CGameMode&, ByteReader& in) {
 void OnPlayTime(CGameMode& mode, ByteReader& in) {
     constexpr int kDaysLeft = -50, kTimeLeft = -100;
     const int first = in.I32(), second = in.I32(), third = in.I32();
-    int message = 1271;
-    if (g_serviceType == 15 && first == kDaysLeft) message = 1124;
-    if ((g_serviceType == 15 && first == kTimeLeft) || g_serviceType == 12) message = 1125;
+    int message = kTextAccountBonus;
+    if (g_serviceType == 15 && first == kDaysLeft) message = kTextPaidDaysLeft;
+    if ((g_serviceType == 15 && first == kTimeLeft) || g_serviceType == 12) message = kTextPlayTimeLeft;
     const std::string text = FormatMsg(message, first, second, third);
     if (text.empty()) return;
     mode.m_notice.Show(text, kNoticeColor);
@@ -148,12 +149,14 @@ void OnRates(CGameMode& mode, ByteReader& in) {
     constexpr struct {
         int message;
         int Rates::*rate;
-    } kLines[] = {{1933, &Rates::experience}, {1934, &Rates::drop}, {1935, &Rates::penalty}};
+    } kLines[] = {{kTextRateOfExperience, &Rates::experience},
+                  {kTextRateOfDrops, &Rates::drop},
+                  {kTextRateOfPenalty, &Rates::penalty}};
     std::vector<std::string> lines;
     for (const auto& [message, rate] : kLines) {
-        lines.push_back(MsgStr(message) + FormatMsg(1936, total.*rate, sources[0].*rate, sources[3].*rate,
-                                                    sources[1].*rate, g_session.m_serverName,
-                                                    sources[2].*rate));
+        lines.push_back(MsgStr(message) + FormatMsg(kTextRateSources, total.*rate, sources[0].*rate,
+                                                    sources[3].*rate, sources[1].*rate,
+                                                    g_session.m_serverName, sources[2].*rate));
     }
     mode.m_notice.Show(lines, kGoldColor);
     const std::string rule(40, '=');

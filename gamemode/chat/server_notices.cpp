@@ -30,7 +30,7 @@ constexpr Notice kAilments[] = {
     {29, 895, kPink}, {30, 896, kPink}, {31, 897, kPink}, {32, 898, kPink}, {40, 915, kPink},
 };
 constexpr Notice kRecoveries[] = {{0, 899, kPink}, {1, 900, kPink}, {2, 916, kPink}};
-constexpr Notice kMemos[] = {{0, 217, kCyanColor}, {1, 214, kRefusalColor}, {2, 216, kRefusalColor}};
+constexpr Notice kMemos[] = {{0, kTextPlaceMemorised, kCyanColor}, {1, kTextSkillLevelTooLow, kRefusalColor}, {2, kTextPlaceNotMemorised, kRefusalColor}};
 constexpr Notice kWarps[] = {
     {0, 500, kRefusalColor}, {1, 501, kCyanColor}, {2, 1334, kCyanColor}, {3, 1335, kCyanColor},
 };
@@ -57,19 +57,22 @@ void OnWarpRefused(CGameMode& mode, ByteReader& in) {
     if (code == kEndsItemUse) mode.m_acts.itemUse.End();
     Tell(kWarps, code);
 }
-void OnKickAnswer(CGameMode&, ByteReader& in) { Report(MsgStr(in.U8() == 0 ? 152 : 151), 0x32ff); }
+void OnKickAnswer(CGameMode&, ByteReader& in) {
+    Report(MsgStr(in.U8() == 0 ? kTextKickFailed : kTextKickDone), 0x32ff);
+}
 
 // --- With numbers in them
 
 void OnPrizeExperience(CGameMode&, ByteReader& in) {
-    Report(MsgStr(145) + std::to_string(in.I32()) + MsgStr(146), kCyanColor);
+    Report(MsgStr(kTextRewardBeforePoints) + std::to_string(in.I32()) + MsgStr(kTextRewardPoints),
+           kCyanColor);
 }
-void OnNoPrize(CGameMode&, ByteReader&) { Report(MsgStr(147), kRefusalColor); }
+void OnNoPrize(CGameMode&, ByteReader&) { Report(MsgStr(kTextRewardNotReceived), kRefusalColor); }
 
 void OnDuelRecord(CGameMode&, ByteReader& in) {
     in.Skip(8);
     const int first = in.I32(), second = in.I32(), third = in.I32();
-    Report(FormatMsg(853, first, second, third), kCyanColor);
+    Report(FormatMsg(kTextPvpRecord, first, second, third), kCyanColor);
 }
 
 void OnUserCount(CGameMode&, ByteReader& in) {
@@ -77,11 +80,15 @@ void OnUserCount(CGameMode&, ByteReader& in) {
     constexpr struct {
         std::uint32_t most;
         int message;
-    } kBands[] = {{1000, 825}, {3000, 826}, {6000, 827}, {10000, 828}, {~0u, 829}};
+    } kBands[] = {{1000, kTextUpTo1000Players},
+                  {3000, kTextUpTo3000Players},
+                  {6000, kTextUpTo6000Players},
+                  {10000, kTextUpTo10000Players},
+                  {~0u, kTextAbove10000Players}};
     const std::uint32_t count = in.U32();
     const bool isExact =
         g_serviceType != kServiceWithBands || IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId));
-    std::string text = FormatMsg(178, count);
+    std::string text = FormatMsg(kTextPlayersOnline, count);
     if (!isExact)
         text = MsgStr(std::ranges::find_if(kBands, [&](auto& band) { return count <= band.most; })->message);
     Report(text, kGoldColor);
@@ -120,7 +127,7 @@ void OnNoTrade(CGameMode&, ByteReader& in) {
 }
 void OnStorageFull(CGameMode&, ByteReader&) {
     ClearMovingMarks();
-    GetChat().AddLine(MsgStr(1950), kRefusalColor);
+    GetChat().AddLine(MsgStr(kTextStorageFull), kRefusalColor);
 }
 
 // clang-format off

@@ -53,8 +53,8 @@ void Strike(Speech& speech, std::uint32_t now) {
 void CheckChant(const Speech& speech) {
     const CPlayer& player = *GetWorld()->GetPlayer();
     if (IsSuperNovice(g_session.GetMountedJob()) && player.m_state != kStateDead &&
-        speech.publicLines[9].text == GetMsgStringRaw(793) &&
-        speech.publicLines[7].text == GetMsgStringRaw(790))
+        speech.publicLines[9].text == GetMsgStringRaw(kTextCallCourage) &&
+        speech.publicLines[7].text == GetMsgStringRaw(kTextCallGuardian))
         PacketWriter(kAskChantDone).Send();
 }
 
@@ -91,7 +91,7 @@ std::string WithCharset(const std::string& typed, std::size_t bytes) {
 
 bool HasForbiddenWord(const std::string& line) {
     if (!g_wordFilter.HasForbiddenWord(line)) return false;
-    Report(MsgStr(50), kRefusalColor);
+    Report(MsgStr(kTextForbiddenWordNotSent), kRefusalColor);
     return true;
 }
 
@@ -100,7 +100,7 @@ bool IsRepeated(Speech& speech, const std::string& line, bool mayRepeat) {
     speech.repeats = line == speech.lastLine ? speech.repeats + 1 : 0;
     const bool isLenient = mayRepeat || g_serverType == kTestServer || g_serviceType == kLenientService;
     if (!isLenient && speech.repeats >= kThird) {
-        Report(MsgStr(49), kRefusalColor);
+        Report(MsgStr(kTextLineRepeated), kRefusalColor);
         return true;
     }
     speech.lastLine = line;

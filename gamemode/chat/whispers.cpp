@@ -70,7 +70,9 @@ void OnWhisperResult(CGameMode&, ByteReader& in) {
         return;
     }
     if (result == kNotThere && isGreeting) return;
-    const int message = result == kIgnoresAll ? 149 : result == kIgnoresPlayer ? 150 : 148;
+    const int message = result == kIgnoresAll      ? kTextAcceptsNoWhispers
+                        : result == kIgnoresPlayer ? kTextAcceptsNoWhispersOfYours
+                                                   : kTextIsNotOnline;
     const std::string line = FormatMsg(message, "(" + name + ")");
     if (result > kIgnoresPlayer) g_chatLog.Append(line);
     if (GetChat().AddToTalk(name, line, kIsOwn)) return;
@@ -83,7 +85,7 @@ void OnWhisperResult(CGameMode&, ByteReader& in) {
 void ReplyWhileAway(const std::string& name, std::string_view text) {
     const ChatState& chat = g_session.m_chat;
     if (!chat.autoReply) return;
-    const std::string mark = GetMsgStringRaw(941);
+    const std::string mark = GetMsgStringRaw(kTextAutoReplyMark);
     while (StartsWithCharsetCode(text)) text.remove_prefix(kCharsetCodeLength);
     if (text.starts_with(mark)) return;
     Ask(kModeWhisper, name, mark + chat.autoReplyText, false);

@@ -24,7 +24,7 @@ void WarnOfHunger() {
     HomunInfo& homunculus = Homunculus();
     const int hunger = homunculus.hunger;
     if (std::ranges::find(kSteps, hunger) == std::end(kSteps) || hunger == homunculus.warnedHunger) return;
-    GetChat().AddLine(MsgStr(1018), kRefusalColor);
+    GetChat().AddLine(MsgStr(kTextHomunculusHungry), kRefusalColor);
     homunculus.warnedHunger = hunger;
 }
 

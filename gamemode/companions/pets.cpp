@@ -12,6 +12,7 @@
 #include "session/companions.h"
 #include "session/item_bag.h"
 #include "session/item_rules.h"
+#include "session/job_kind.h"
 #include "session/monster_tables.h"
 #include "session/options.h"
 #include "session/session.h"
@@ -50,11 +51,10 @@ void OnPetRecord(CGameMode&, ByteReader& in) {
 }
 
 void ComplainOfHunger() {
-    constexpr int kFirstJob = 4050, kLastJob = 4052, kDislikes = 100, kHungry = 30;
-    const int job = g_session.GetMountedJob();
-    const bool complains = job >= kFirstJob && job <= kLastJob && g_session.m_pet.intimacy < kDislikes &&
+    constexpr int kDislikes = 100, kHungry = 30;
+    const bool complains = IsUndeadJob(g_session.GetMountedJob()) && g_session.m_pet.intimacy < kDislikes &&
                            g_session.m_pet.hunger < kHungry;
-    if (complains) GetChat().AddLine(MsgStr(1188), 0x3232ff);
+    if (complains) GetChat().AddLine(MsgStr(kTextCompanionHungry), 0x3232ff);
 }
 
 void SetAccessory(CGameActor& actor, int accessory) {

@@ -88,7 +88,8 @@ void OnPositions(CGameMode&, ByteReader& in) {
 // --- On line or not
 
 void TellOnline(CGameMode&, const std::string& name, bool came) {
-    if (g_session.m_options.tellsLogins) Tell(FormatMsg(!came ? 486 : 485, name), kCyanColor);
+    if (g_session.m_options.tellsLogins)
+        Tell(FormatMsg(!came ? kTextGuildMemberWent : kTextGuildMemberCame, name), kCyanColor);
 }
 
 // A name that isn't known yet comes later, and is told then.
@@ -133,12 +134,12 @@ void OnLeft(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes), reason = in.FixedText(kReasonBytes);
     if (name == g_session.GetCharName()) {
         EndGuild(mode);
-        Tell(MsgStr(489), kRefusalColor);
+        Tell(MsgStr(kTextLeftGuild), kRefusalColor);
         return;
     }
     Remove(mode, name);
-    Tell(FormatMsg(364, name));
-    Tell(FormatMsg(365, reason));
+    Tell(FormatMsg(kTextLeftGuildMember, name));
+    Tell(FormatMsg(kTextLeavingReason, reason));
 }
 
 void OnExpelled(CGameMode& mode, ByteReader& in) {
@@ -146,26 +147,28 @@ void OnExpelled(CGameMode& mode, ByteReader& in) {
     const bool isPlayer = name == g_session.GetCharName();
     if (isPlayer) {
         EndGuild(mode);
-        Tell(MsgStr(490), kRefusalColor);
+        Tell(MsgStr(kTextExpelledFromGuild), kRefusalColor);
     } else {
         Remove(mode, name);
     }
-    Tell(FormatMsg(370, name));
-    Tell(FormatMsg(371, reason));
+    Tell(FormatMsg(kTextExpelledGuildMember, name));
+    Tell(FormatMsg(kTextExpulsionReason, reason));
     if (!isPlayer) g_guild.Edit().expulsions.push_back({.name = name, .reason = reason});
 }
 
-void OnExpelledNamelessly(CGameMode&, ByteReader& in) { Tell(FormatMsg(367, in.FixedText(kReasonBytes))); }
+void OnExpelledNamelessly(CGameMode&, ByteReader& in) {
+    Tell(FormatMsg(kTextExpelledForReason, in.FixedText(kReasonBytes)));
+}
 
 void OnDissolved(CGameMode& mode, ByteReader& in) {
     enum { kDone = 0, kRefused = 1, kNotNow = 2 };
     switch (in.U32()) {
         case kDone:
             EndGuild(mode);
-            Tell(MsgStr(400));
+            Tell(MsgStr(kTextGuildDissolved));
             break;
-        case kRefused: GetChat().AddLine(MsgStr(401), kGoldColor); break;
-        case kNotNow: Tell(MsgStr(402)); break;
+        case kRefused: GetChat().AddLine(MsgStr(kTextGuildNotDissolved), kGoldColor); break;
+        case kNotNow: Tell(MsgStr(kTextCannotDissolveGuild)); break;
         default: break;
     }
 }

@@ -93,7 +93,7 @@ void OnNotice(CGameMode&, ByteReader& in) {
 }
 
 void OnContributed(CGameMode&, ByteReader& in) {
-    constexpr int kMessages[] = {0, 0, 685, 686, 694};
+    constexpr int kMessages[] = {0, 0, kTextContributionFailed, kTextCannotContribute, kTextTooMuchZeny};
     const std::size_t result = in.U8();
     if (result < std::size(kMessages) && kMessages[result] != 0)
         GetChat().AddLine(MsgStr(kMessages[result]), 0x2323fa);

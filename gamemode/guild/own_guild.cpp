@@ -46,9 +46,9 @@ void Found(CGameMode&, const std::string& name) {
     if (name.starts_with(wideSpace) || name.ends_with(wideSpace)) {
         GetChat().AddLine("Can NOT use space in Guild Name !!", 0x6e96ff);
     } else if (g_serviceType == kServiceWithoutHash && name.find('#') != std::string::npos) {
-        g_windowMgr.ErrorMsg(MsgStr(1124));
+        g_windowMgr.ErrorMsg(MsgStr(kTextPaidDaysLeft));
     } else if (name.size() >= kNameBytes) {
-        g_windowMgr.ErrorMsg(MsgStr(531));
+        g_windowMgr.ErrorMsg(MsgStr(kTextNameTooLong));
     } else {
         PacketWriter(kAskFoundGuild).U32(g_session.m_charId).FixedText(name, kNameBytes).Send();
     }
@@ -58,7 +58,7 @@ void Found(CGameMode&, const std::string& name) {
 void BreakUp(CGameMode&, const std::string& name) {
     if (!g_guild->isMaster) return;
     if (name != g_guild->name)
-        GetChat().AddLine(MsgStr(366), kRefusalColor, kGuildLine);
+        GetChat().AddLine(MsgStr(kTextGuildNameWrong), kRefusalColor, kGuildLine);
     else
         PacketWriter(kAskBreakUpGuild).FixedText(name, kReasonBytes).Send();
 }
@@ -136,13 +136,13 @@ struct Answer {
 };
 
 // clang-format off
-constexpr Answer kFounded[]   = {{0, 374, kCyanColor}, {1, 375, kGoldColor}, {2, 376, kGoldColor}, {3, 405, kGoldColor}};
-constexpr Answer kInvited[]   = {{0, 378, kRefusalColor}, {1, 379, kRefusalColor}, {2, 380, kCyanColor}, {3, 381, kRefusalColor}};
-constexpr Answer kAllied[]    = {{0, 394, kGoldColor}, {1, 395, kGoldColor}, {2, 396, kCyanColor}, {3, 397, kGoldColor},
-                                 {4, 398, kGoldColor}, {5, 1717, kGoldColor}};
-constexpr Answer kHostile[]   = {{0, 495, kCyanColor}, {1, 496, kRefusalColor}, {2, 497, kRefusalColor}, {3, 1718, kRefusalColor}};
-constexpr Answer kRequested[] = {{0, 854, kCyanColor}, {3, 830, kGoldColor}, {4, 833, kGoldColor}};
-constexpr Answer kManner[]    = {{0, 387, kCyanColor}};
+constexpr Answer kFounded[]   = {{0, kTextGuildFounded, kCyanColor}, {1, kTextGuildNotFounded, kGoldColor}, {2, kTextCannotFoundGuild, kGoldColor}, {3, kTextNothingToFoundGuild, kGoldColor}};
+constexpr Answer kInvited[]   = {{0, kTextCannotJoinGuild, kRefusalColor}, {1, kTextGuildInvitationRefused, kRefusalColor}, {2, kTextGuildInvitationAccepted, kCyanColor}, {3, kTextGuildFull, kRefusalColor}};
+constexpr Answer kAllied[]    = {{0, kTextGuildsRelated, kGoldColor}, {1, kTextAllianceRefused, kGoldColor}, {2, kTextAllianceAccepted, kCyanColor}, {3, kTextAllianceNotMade, kGoldColor},
+                                 {4, kTextNoMoreAlliances, kGoldColor}, {5, kTextCannotMakeAlliance, kGoldColor}};
+constexpr Answer kHostile[]   = {{0, kTextGuildIsHostile, kCyanColor}, {1, kTextNoMoreHostileGuilds, kRefusalColor}, {2, kTextAlreadyHostile, kRefusalColor}, {3, kTextCannotDeclareHostility, kRefusalColor}};
+constexpr Answer kRequested[] = {{0, kTextRequestDone, kCyanColor}, {3, kTextRequestFailed, kGoldColor}, {4, kTextCannotRequestNow, kGoldColor}};
+constexpr Answer kManner[]    = {{0, kTextMannerChanged, kCyanColor}};
 // clang-format on
 
 template <const auto& answers, ChatLineKind kind = kGuildLine, typename Code = std::uint8_t>

@@ -13,6 +13,7 @@
 #include "session/companions.h"
 #include "session/guild.h"
 #include "session/job_kind.h"
+#include "session/jobs.h"
 #include "session/party.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -31,14 +32,16 @@ struct MenuRow {
     MenuCode code;
     int label;
 };
-constexpr MenuRow kHomunculusMenu[] = {
-    {kMenuHomunculusState, 1112}, {kMenuHomunculusFeed, 1113}, {kMenuHomunculusStandBy, 1114}};
-constexpr MenuRow kMercenaryMenu[] = {{kMenuMercenaryState, 1112}, {kMenuMercenaryStandBy, 1114}};
-constexpr MenuRow kPetMenu[] = {{kMenuPetState, 596},
-                                {kMenuPetFeed, 592},
-                                {kMenuPetPerform, 593},
-                                {kMenuPetTakeOff, 595},
-                                {kMenuPetToEgg, 594}};
+constexpr MenuRow kHomunculusMenu[] = {{kMenuHomunculusState, kTextViewCompanion},
+                                       {kMenuHomunculusFeed, kTextFeedCompanion},
+                                       {kMenuHomunculusStandBy, kTextStandBy}};
+constexpr MenuRow kMercenaryMenu[] = {{kMenuMercenaryState, kTextViewCompanion},
+                                      {kMenuMercenaryStandBy, kTextStandBy}};
+constexpr MenuRow kPetMenu[] = {{kMenuPetState, kTextViewPet},
+                                {kMenuPetFeed, kTextFeed},
+                                {kMenuPetPerform, kTextPerform},
+                                {kMenuPetTakeOff, kTextTakeOffAccessory},
+                                {kMenuPetToEgg, kTextReturnToEgg}};
 
 constexpr int kAdoptionLevel = 70, kAdoptionSkill = 336, kChildSkills[] = {409, 410};
 constexpr int kServerWithoutFriends = 3;
@@ -58,52 +61,52 @@ bool HasSkill(int skillId) { return g_session.m_skillBook.player.Find(skillId) !
 
 bool MayAdopt(const CGameActor& actor, const std::string& name) {
     const int job = g_session.m_playerJob, childJob = actor.GetJob();
-    return g_session.m_status.baseLevel >= kAdoptionLevel && (job < 4023 || job > 4045) &&
+    return g_session.m_status.baseLevel >= kAdoptionLevel && (job < kBaby || job > kSuperBaby) &&
            HasSkill(kAdoptionSkill) && !HasSkill(kChildSkills[0]) && !HasSkill(kChildSkills[1]) &&
            g_session.m_party.members.Has(name) && (childJob < 7 || childJob == 23);
 }
 
 void AddGuildEntries(MenuBuilder& menu, const CGameActor& actor) {
     if (g_guild->guildId == 0) return;
-    if (g_guild->mayInvite && actor.GetGuildId() == 0) menu.Add(kMenuGuildInvitation, 382);
+    if (g_guild->mayInvite && actor.GetGuildId() == 0) menu.Add(kMenuGuildInvitation, kTextInviteToGuild);
     if (!g_guild->isMaster || actor.GetGuildId() == g_guild->guildId) return;
     menu.AddSeparator();
-    menu.Add(kMenuAlliance, 399);
-    menu.Add(kMenuHostility, 403);
+    menu.Add(kMenuAlliance, kTextAskForAlliance);
+    menu.Add(kMenuHostility, kTextDeclareHostility);
 }
 
 void AddAdminEntries(MenuBuilder& menu, const CGameActor& actor, const std::string& name) {
     menu.AddSeparator();
-    menu.Add(kMenuAdminRequest, 1590);
+    menu.Add(kMenuAdminRequest, kTextAdminRequest);
     if (g_serverType != kServerWithoutFriends) {
-        menu.Add(kMenuLiftChatBan, 389);
-        menu.Add(kMenuImposeChatBan, 390);
-        menu.Add(kMenuChatBans, FormatMsg(713, g_session.m_chatBans.CountOfActor(actor.m_gid)));
+        menu.Add(kMenuLiftChatBan, kTextShortenBan);
+        menu.Add(kMenuImposeChatBan, kTextLengthenBan);
+        menu.Add(kMenuChatBans, FormatMsg(kTextChatBanLog, g_session.m_chatBans.CountOfActor(actor.m_gid)));
     }
     menu.Add(kMenuShowIds, FormatText("%s : %d (GID) : %s", g_session.m_serverName, actor.m_gid, name));
 }
 
 void AddPlayerEntries(MenuBuilder& menu, const CGameActor& actor, const std::string& name, bool isAdmin) {
     const CPlayer& player = *GetWorld()->GetPlayer();
-    if (isAdmin) menu.Add(kMenuDisconnect, FormatMsg(458, name));
+    if (isAdmin) menu.Add(kMenuDisconnect, FormatMsg(kTextDisconnectPlayer, name));
     if ((player.m_option & (kOptionHidden | kOptionCloaked)) == 0) {
-        menu.Add(kMenuEquipment, 1360);
-        menu.Add(kMenuExchange, 391);
+        menu.Add(kMenuEquipment, kTextViewEquipment);
+        menu.Add(kMenuExchange, kTextAskForTrade);
     }
     const bool isOfParty = g_session.m_party.members.Has(name);
-    if (g_session.m_party.isLeader && !isOfParty) menu.Add(kMenuPartyInvitation, 392);
-    if (MayAdopt(actor, name)) menu.Add(kMenuAdoption, 887);
+    if (g_session.m_party.isLeader && !isOfParty) menu.Add(kMenuPartyInvitation, kTextInviteToPartyMenu);
+    if (MayAdopt(actor, name)) menu.Add(kMenuAdoption, kTextAskToAdopt);
     AddGuildEntries(menu, actor);
     menu.AddSeparator();
-    menu.Add(kMenuWhisper, 360);
+    menu.Add(kMenuWhisper, kTextOpenOneToOneChat);
     const bool mayBeFriend = !IsAdminAid(static_cast<std::uint32_t>(actor.m_gid)) &&
                              !g_session.m_friends.Has(name) && g_serverType != kServerWithoutFriends;
-    if (mayBeFriend) menu.Add(kMenuFriend, 358);
+    if (mayBeFriend) menu.Add(kMenuFriend, kTextAddAsFriend);
     menu.AddSeparator();
     if (g_session.m_chat.Ignores(name)) {
-        menu.Add(kMenuListen, 316);
+        menu.Add(kMenuListen, kTextAllowWhispers);
     } else {
-        menu.Add(kMenuIgnore, 315);
+        menu.Add(kMenuIgnore, kTextBlockWhispers);
     }
     if (isAdmin) AddAdminEntries(menu, actor, name);
 }

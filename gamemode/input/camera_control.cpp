@@ -8,6 +8,7 @@
 #include "render/sound_mgr.h"
 #include "replay/replay_mgr.h"
 #include "session/camera_settings.h"
+#include "session/jobs.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skill_book.h"
@@ -23,7 +24,7 @@ namespace {
 constexpr float kLowLatitude = -70, kResetLatitude = -50;
 constexpr float kWheelTilt = 5, kWheelZoom = 24.3f;
 constexpr int kFreeDistanceRight = 5, kFreeLongitudeRight = 6;  // of accounts
-constexpr int kFarSightSkill = 441, kFarSightJob = 4047, kFarSightEffect = 334;
+constexpr int kFarSightSkill = 441, kFarSightJob = kStarGladiator, kFarSightEffect = 334;
 constexpr int kWheelUpSlot = 7, kWheelDownSlot = 6, kPressSlot = 8;  // of the first bar
 
 // Near the ground only with Ctrl, and not from afar.

@@ -125,7 +125,7 @@ bool IsTooHeavyToFight() {
     const PlayerStatus& status = g_session.m_status;
     if (status.maxWeight <= 0 || std::int64_t{status.weight} * 10 < std::int64_t{status.maxWeight} * 9)
         return false;
-    Report(MsgStr(307), kRefusalColor);
+    Report(MsgStr(kTextTooLoadedToAttack), kRefusalColor);
     return true;
 }
 

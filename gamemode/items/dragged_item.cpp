@@ -11,9 +11,10 @@
 
 bool CheckDragItemLocked(CGameMode&) {
     const int index = g_drag.item.index;
-    if (index == 0 || index != g_session.m_equipment.ammoIndex || g_session.m_inventory.Find(index) == nullptr)
+    if (index == 0 || index != g_session.m_equipment.ammoIndex ||
+        g_session.m_inventory.Find(index) == nullptr)
         return false;
     Ask(kModeEndDrag);
-    g_windowMgr.ErrorMsg(MsgStr(657));
+    g_windowMgr.ErrorMsg(MsgStr(kTextAmmunitionNotMoved));
     return true;
 }

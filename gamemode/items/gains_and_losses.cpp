@@ -23,7 +23,9 @@ namespace {
 struct Refusal {
     int result, message;
 };
-constexpr Refusal kRefusals[] = {{1, 53}, {2, 52}, {4, 220}, {5, 279}, {6, 53}, {7, 1418}};
+constexpr Refusal kRefusals[] = {{1, kTextCannotObtainItem},     {2, kTextCannotCarryItem},
+                                 {4, kTextCannotCarryMoreItems}, {5, 279},
+                                 {6, kTextCannotObtainItem},     {7, 1418}};
 
 enum GainResult { kNewItem = 0, kMoreOfIt = 3, kBound = 7 };
 
@@ -36,7 +38,7 @@ void Refuse(int result, bool knowsBound) {
 }
 
 void ShowGain(ItemInfo item, int count) {
-    GetChat().AddLine(FormatMsg(153, item.GetItemFullName(), count), kCyanColor, kItemLine);
+    GetChat().AddLine(FormatMsg(kTextItemObtained, item.GetItemFullName(), count), kCyanColor, kItemLine);
     item.count = count;
     if (UIWindow* notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd)) Ask(*notice, kShowGain, item);
 }
@@ -98,7 +100,8 @@ void Remove(CGameMode& mode, ByteReader& in, bool isTold) {
     if (g_session.m_inventory.CountOf(index) < count) TakeBackMaterials(index);
     const ItemInfo* const item = g_session.m_inventory.Find(index);
     if (isTold && item != nullptr)
-        GetChat().AddLine(FormatMsg(1609, item->GetItemFullName(), count), kCyanColor, kItemLine);
+        GetChat().AddLine(FormatMsg(kTextPiecesRemoved, item->GetItemFullName(), count), kCyanColor,
+                          kItemLine);
     TakeFromInventory(index, count - TakeUsedUp(mode.m_itemActs, index, count));
 }
 

@@ -72,7 +72,8 @@ bool IsStillThere(const CGameMode& mode) {
 void ThrowShortcutAway(int x, int y) {
     const int bar = g_drag.source == kDragShortcut ? kShortCutWnd : kQuickSlotWnd;
     if (!g_drag.isEntry) {
-        if (g_session.m_inventory.Find(g_drag.item.index) != nullptr) Report(MsgStr(1696), kRefusalColor);
+        if (g_session.m_inventory.Find(g_drag.item.index) != nullptr)
+            Report(MsgStr(kTextDropOnShortcutBar), kRefusalColor);
     } else if (UIWindow* window = g_windowMgr.GetWindow(bar)) {
         constexpr int kNoWindow = -1;
         window->SaveItemEventToReplay(x, y, g_drag, kNoWindow);
@@ -85,11 +86,12 @@ void ThrowShortcutAway(int x, int y) {
 bool DropOnGround(CGameMode& mode) {
     if (g_mouse.IsOutside()) return false;  // beside the program's window there is no ground
     if (g_drag.source == kDragInventory && g_windowMgr.GetWindow(kItemWnd) == nullptr) {
-        GetChat().AddLine(MsgStr(690), kRefusalColor);
+        GetChat().AddLine(MsgStr(kTextOpenInventoryToDrop), kRefusalColor);
         return false;
     }
     if (!IsFreeToAct(mode)) {
-        if (g_windowMgr.GetWindow(kEquipWnd) != nullptr) Report(MsgStr(189), kRefusalColor);
+        if (g_windowMgr.GetWindow(kEquipWnd) != nullptr)
+            Report(MsgStr(kTextCannotDropWhileEquipping), kRefusalColor);
         return false;
     }
     if (g_drag.source != kDragInventory || CheckDragItemLocked(mode)) return false;

@@ -21,7 +21,7 @@ namespace {
 constexpr std::uint32_t kGreen = 0xcdcd00, kPale = 0xc8c8ff, kFeedRed = 0x1e1ef5;
 
 void OnPrize(CGameMode&, ByteReader& in) {
-    Report(MsgStr(143) + NameItem(in.U16()) + MsgStr(144), kCyanColor);
+    Report(MsgStr(kTextVictoryReward) + NameItem(in.U16()) + MsgStr(kTextVictoryRewardEnd), kCyanColor);
 }
 
 void OnRefined(CGameMode&, ByteReader& in) {
@@ -29,7 +29,10 @@ void OnRefined(CGameMode&, ByteReader& in) {
         int message;
         std::uint32_t color;
     };
-    constexpr Line kLines[] = {{911, kCyanColor}, {912, kGreen}, {913, kPale}, {914, kPale}};
+    constexpr Line kLines[] = {{kTextRefined, kCyanColor},
+                               {kTextNotRefined, kGreen},
+                               {kTextCannotBeRefined, kPale},
+                               {kTextCannotBeRefinedNow, kPale}};
     const std::uint32_t result = in.U32();
     if (result >= std::size(kLines)) return;
     GetChat().AddLine(FormatMsg(kLines[result].message, NameItem(in.U16())), kLines[result].color);
@@ -38,7 +41,7 @@ void OnRefined(CGameMode&, ByteReader& in) {
 // ---- Food
 
 void TellNoFood(int itemId) {
-    const std::string line = FormatMsg(591, NameItem(itemId));
+    const std::string line = FormatMsg(kTextNothingToFeed, NameItem(itemId));
     GetChat().AddLine(line, kFeedRed);
 }
 
@@ -69,7 +72,8 @@ void OnMemberGained(CGameMode&, ByteReader& in) {
     item.type = in.U8();
     const PartyMemberInfo* member = g_session.m_party.members.Find(accountId);
     if (accountId == g_session.m_accountId || member == nullptr) return;
-    GetChat().AddLine(FormatMsg(1276, member->name, item.GetItemFullName()), kCyanColor, kPartyItemLine);
+    GetChat().AddLine(FormatMsg(kTextMemberObtained, member->name, item.GetItemFullName()), kCyanColor,
+                      kPartyItemLine);
 }
 
 void OnAnnounced(CGameMode& mode, ByteReader& in) {
@@ -84,8 +88,8 @@ void OnAnnounced(CGameMode& mode, ByteReader& in) {
         source = kind == kFromItem ? NameItem(in.U16()) : in.FixedText(kind == kFromMonster ? length : 0);
     }
     if (!in.Ok()) return;
-    const std::string line =
-        kind == kFromNowhere ? FormatMsg(1868, name, item) : FormatMsg(1628, name, source, item);
+    const std::string line = kind == kFromNowhere ? FormatMsg(kTextMemberObtainedItem, name, item)
+                                                  : FormatMsg(kTextObtainedFromMonster, name, source, item);
     GetChat().AddLine(line, kGoldColor);
     mode.m_notice.Show(line);
 }
@@ -95,18 +99,20 @@ void OnAnnounced(CGameMode& mode, ByteReader& in) {
 void OnTimeLeft(CGameMode&, ByteReader& in) {
     const std::string name = GetItemTableEntry(in.U16()).identified.name;
     const int seconds = in.I32(), minutes = seconds / 60;
-    Report(minutes != 0 ? FormatMsg(1256, name, minutes) : FormatMsg(1270, name, seconds), kGoldColor);
-    if (minutes == 1) Report(FormatMsg(1257, name), kGoldColor);
+    Report(minutes != 0 ? FormatMsg(kTextExpiresInMinutes, name, minutes)
+                        : FormatMsg(kTextExpiresInSeconds, name, seconds),
+           kGoldColor);
+    if (minutes == 1) Report(FormatMsg(kTextExpiresSoon, name), kGoldColor);
 }
 
 void OnExpired(CGameMode&, ByteReader& in) {
     TakeFromInventory(in.U16(), 1);
-    Report(FormatMsg(1258, GetItemTableEntry(in.U16()).identified.name), kGoldColor);
+    Report(FormatMsg(kTextExpired, GetItemTableEntry(in.U16()).identified.name), kGoldColor);
 }
 
 void OnBound(CGameMode&, ByteReader& in) {
     if (const ItemInfo* item = g_session.m_inventory.Find(in.U16()))
-        GetChat().AddLine(FormatMsg(1328, item->GetItemFullName()), 0x6effff);
+        GetChat().AddLine(FormatMsg(kTextItemIsBound, item->GetItemFullName()), 0x6effff);
 }
 
 // clang-format off

@@ -44,7 +44,8 @@ void OnCartRefused(CGameMode&, ByteReader& in) {
     enum { kTooHeavy = 0, kFull = 1 };
     ClearMovingMarks();
     const int reason = in.U8();
-    if (reason == kTooHeavy || reason == kFull) Report(MsgStr(reason == kTooHeavy ? 56 : 221), kRefusalColor);
+    if (reason == kTooHeavy || reason == kFull)
+        Report(MsgStr(reason == kTooHeavy ? kTextTooHeavy : kTextNoRoomForItems), kRefusalColor);
 }
 
 // ---- What the player asks for

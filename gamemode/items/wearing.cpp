@@ -22,7 +22,6 @@
 
 namespace {
 
-constexpr int kCannotWear = 372, kMayNotWear = 1953;
 constexpr std::uint32_t kPutOnColor = 0xc8ff00;
 
 // ---- Requests
@@ -39,7 +38,7 @@ ItemInfo GetWornAt(int location) {
 void Wear(CGameMode& mode, int index, int location) {
     if (RefusesInTrade() || !MayActOnItems(mode)) return;
     if (GetWornAt(location).damaged) {
-        GetChat().AddLine(MsgStr(699), kRefusalColor);
+        GetChat().AddLine(MsgStr(kTextCannotChangeDamaged), kRefusalColor);
         return;
     }
     const ItemInfo* const item = g_session.m_inventory.Find(index);
@@ -82,7 +81,7 @@ void PutOffAt(int location) {
     }
     ItemInfo item = GetWornAt(location);
     if (item.count == 0) return;
-    Tell(item, 171, kRefusalColor);
+    Tell(item, kTextTakenOff, kRefusalColor);
     item.wearState = 0;
     g_session.m_inventory.Add(item);
     g_session.m_equipment.SetAt(location).TakeOff(location);
@@ -107,7 +106,7 @@ void PutOn(int index, int location, int look) {
     MakeRoomAt(location);
     item.wearState = location;
     item.extraWord = look;
-    Tell(item, 170, kPutOnColor);
+    Tell(item, kTextPutOn, kPutOnColor);
     if (item.binding == kBindsWhenWorn) item.binding = kBoundItem;
     g_session.m_equipment.SetAt(location).Wear(item);
     TakeFromInventory(index, 1);
@@ -119,8 +118,8 @@ struct WearAnswer {
     int refusals[2];
     int message;
 };
-constexpr WearAnswer kWearAnswer{1, {0, 2}, kCannotWear};
-constexpr WearAnswer kNewWearAnswer{0, {1, 1}, kMayNotWear};
+constexpr WearAnswer kWearAnswer{1, {0, 2}, kTextCannotWear};
+constexpr WearAnswer kNewWearAnswer{0, {1, 1}, kTextMayNotWear};
 
 template <WearAnswer answer>
 void OnWorn(CGameMode& mode, ByteReader& in) {
@@ -142,19 +141,19 @@ void OnTakenOff(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), location = in.U16(), result = in.U8();
     const bool isDone = isNew ? result == 0 : result != 0;
     if (isDone) return PutOff(index, location);
-    if (isNew && result == 1) GetChat().AddLine(MsgStr(kMayNotWear), kRefusalColor, kEquipmentLine);
+    if (isNew && result == 1) GetChat().AddLine(MsgStr(kTextMayNotWear), kRefusalColor, kEquipmentLine);
 }
 
 // ---- Damage
 
 std::string DescribeDamage(int location, int actorId) {
-    constexpr int kWeapon = 1302, kArmour = 1303;
-    if (actorId == g_session.m_accountId) return FormatMsg(1300, GetWornAt(location).GetItemFullName());
-    const std::string part = location == 2 || location == 32 ? MsgStr(kWeapon)
-                             : location == 16                ? MsgStr(kArmour)
+    if (actorId == g_session.m_accountId)
+        return FormatMsg(kTextOwnGearDamaged, GetWornAt(location).GetItemFullName());
+    const std::string part = location == 2 || location == 32 ? MsgStr(kTextWeaponPart)
+                             : location == 16                ? MsgStr(kTextArmourPart)
                                                              : "";
     const PartyMemberInfo* member = g_session.m_party.members.Find(actorId);
-    return member == nullptr ? std::string() : FormatMsg(1301, member->name, part);
+    return member == nullptr ? std::string() : FormatMsg(kTextMembersGearDamaged, member->name, part);
 }
 
 void OnDamaged(CGameMode&, ByteReader& in) {

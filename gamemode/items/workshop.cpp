@@ -26,7 +26,6 @@
 namespace {
 
 constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
-constexpr int kNothingToMake = 424;
 constexpr int kSuccessEffect = 154, kFailureEffect = 155;
 
 // ---- Requests
@@ -87,7 +86,7 @@ void OnCardTargets(CGameMode& mode, ByteReader& in) {
 UIWindow* OpenForList(int windowId, ByteReader& in, std::size_t entrySize) {
     in.Skip(kLength);
     if (in.Left() < entrySize) {
-        g_windowMgr.ErrorMsg(MsgStr(kNothingToMake));
+        g_windowMgr.ErrorMsg(MsgStr(kTextNothingToMake));
         return nullptr;
     }
     g_windowMgr.CloseWindow(windowId);
@@ -144,17 +143,17 @@ void StartEffect(int effect) { GetWorld()->GetPlayer()->LaunchEffect(effect); }
 
 void OnIdentified(CGameMode&, ByteReader& in) {
     const int index = in.U16(), result = in.U8();
-    if (result == 1) GetChat().AddLine(MsgStr(492), kRefusalColor);
+    if (result == 1) GetChat().AddLine(MsgStr(kTextItemNotIdentified), kRefusalColor);
     if (result != 0) return;
-    GetChat().AddLine(MsgStr(491), kCyanColor);
+    GetChat().AddLine(MsgStr(kTextItemIdentified), kCyanColor);
     g_session.m_inventory.Edit(index, [](ItemInfo& item) { item.identified = true; });
 }
 
 void OnCardInserted(CGameMode&, ByteReader& in) {
     const int index = in.U16(), cardIndex = in.U16(), result = in.U8();
-    if (result == 1) GetChat().AddLine(MsgStr(494), kRefusalColor);
+    if (result == 1) GetChat().AddLine(MsgStr(kTextCardNotInserted), kRefusalColor);
     if (result != 0) return;
-    GetChat().AddLine(MsgStr(493), kCyanColor);
+    GetChat().AddLine(MsgStr(kTextCardInserted), kCyanColor);
     const ItemInfo* const card = g_session.m_inventory.Find(cardIndex);
     if (card == nullptr) return;
     const int cardId = card->GetItemId();
@@ -169,9 +168,9 @@ void OnCardInserted(CGameMode&, ByteReader& in) {
 void OnRepaired(CGameMode& mode, ByteReader& in) {
     in.Skip(2);
     const int result = in.U8();
-    if (result == 1) GetChat().AddLine(MsgStr(814), kRefusalColor);
+    if (result == 1) GetChat().AddLine(MsgStr(kTextRepairFailed), kRefusalColor);
     if (result != 0) return;
-    GetChat().AddLine(MsgStr(813), kCyanColor);
+    GetChat().AddLine(MsgStr(kTextItemRepaired), kCyanColor);
     const RepairEntry repaired = std::exchange(mode.m_itemActs.repair, {});
     const auto mend = [&](ItemInfo& item) {
         if (item.itemIndex == repaired.itemIndex && item.GetItemId() == repaired.itemId) item.damaged = false;
@@ -184,7 +183,9 @@ void OnRefined(CGameMode&, ByteReader& in) {
     struct Result {
         int effect, message;
     };
-    constexpr Result kResults[] = {{kSuccessEffect, 498}, {kFailureEffect, 499}, {kFailureEffect, 1537}};
+    constexpr Result kResults[] = {{kSuccessEffect, kTextRefiningDone},
+                                   {kFailureEffect, kTextRefiningFailed},
+                                   {kFailureEffect, kTextRefiningWithoutSuccess}};
     const std::size_t result = in.U16();
     const int index = in.U16(), level = in.U16();
     if (result < std::size(kResults)) {
@@ -200,7 +201,8 @@ void OnMade(CGameMode& mode, ByteReader& in) {
     const int result = in.U16();
     const bool isMade = result == 0 || result == 2;
     GetWorld()->GetPlayer()->RestartEffect(kEffects[std::min(result, 3)]);
-    GetChat().AddLine(NameItem(in.U16()) + MsgStr(isMade ? 431 : 430), isMade ? kCyanColor : kRefusalColor);
+    GetChat().AddLine(NameItem(in.U16()) + MsgStr(isMade ? kTextHasBeenMade : kTextNotMade),
+                      isMade ? kCyanColor : kRefusalColor);
 }
 
 // What a skill finds out about a monster

@@ -50,8 +50,7 @@ void SetArrivalCell(const Cell& cell) {
     g_session.SetPlayerPos(cell.x, cell.y, g_session.m_playerDir);
 }
 
-enum WaitText : int { kPleaseWait = 121, kConnecting = 122 };
-void ShowWaiting(WaitText text, bool canGiveUp) {
+void ShowWaiting(TextId text, bool canGiveUp) {
     if (UIWindow* window = g_windowMgr.MakeWindow(kWaitWnd))
         Ask(*window, kShowWaiting, MsgStr(text), canGiveUp);
 }
@@ -96,7 +95,7 @@ void OnMapMove(CGameMode& mode, ByteReader& in) {
     g_session.m_mapName = arrival.map;
     g_session.m_storeSearch.Forget();
     EnterWorld();
-    ShowWaiting(kPleaseWait, false);
+    ShowWaiting(kTextPleaseWait, false);
     EndOpenBox();
 }
 
@@ -104,7 +103,7 @@ void Connect(CGameMode& mode) {
     CVexConnection* connection = GetConnection();
     mode.SetConnected(connection->Connect(g_session.m_zoneAddress.c_str(), g_session.m_zonePort));
     if (!mode.IsConnected()) {
-        LeaveAfterWords(mode, MsgStr(1), kModeBackToLogin);
+        LeaveAfterWords(mode, MsgStr(kTextCannotConnect), kModeBackToLogin);
         return;
     }
     g_packetIdSequence.Init();
@@ -135,7 +134,7 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     mode.m_input.contact.Begin();
     GetWorld()->GetPlayer()->SetState(kStateStand);
     GetConnection()->Disconnect();
-    ShowWaiting(kConnecting, true);  // the new server may never answer
+    ShowWaiting(kTextConnecting, true);  // the new server may never answer
     EndOpenBox();
     if (!GetReplayMgr().IsPlaying()) Connect(mode);
 }

@@ -133,11 +133,10 @@ void GreetAfterLogin(CGameMode&) {
     g_windowMgr.LoadSkillUseLevels();
     g_windowMgr.LoadShortcutItems();
     if (g_serviceType == 0) {
-        constexpr int kHelp = 14;
-        Ask(kModeCommand, kHelp, {});
+        Ask(kModeCommand, kSlashHelp, {});
         Ask(kModeRequestPlan);
     }
-    Report(MsgStr(22), 0xffe6e6);
+    Report(MsgStr(kTextWelcome), 0xffe6e6);
     GetChat().Open();  // who had hidden it needn't see the greeting
 }
 

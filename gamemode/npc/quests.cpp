@@ -71,12 +71,12 @@ void OnQuestAdded(CGameMode&, ByteReader& in) {
     quest.isActive = isActive;
     ReadMission(in, quest);
     g_windowMgr.MakeWindow(kNotifyQuestWnd);
-    Tell(MsgStr(1374));
+    Tell(MsgStr(kTextNewQuest));
 }
 
 void OnQuestRemoved(CGameMode&, ByteReader& in) {
     const int questId = in.I32();
-    if (Log().Remove(questId)) Tell(FormatMsg(1611, TitleOf(questId)));
+    if (Log().Remove(questId)) Tell(FormatMsg(kTextQuestRemoved, TitleOf(questId)));
 }
 
 void OnQuestHuntUpdate(CGameMode&, ByteReader& in) {
@@ -90,7 +90,7 @@ void OnQuestHuntUpdate(CGameMode&, ByteReader& in) {
              std::span(quest.targets).first(static_cast<std::size_t>(quest.targetCount))) {
             if (target.monsterId != monsterId) continue;
             target.count = count;
-            Tell(FormatMsg(1610, TitleOf(questId), target.name, count, required));
+            Tell(FormatMsg(kTextQuestProgress, TitleOf(questId), target.name, count, required));
         }
     }
 }

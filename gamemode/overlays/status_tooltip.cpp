@@ -85,8 +85,8 @@ std::string Part(int number, int unit) {
 std::string GetStatusIconTimeText(int statusId) {
     const int seconds = GetStatusSecondsLeft(statusId).value_or(0);
     std::string text;
-    for (const std::string& part :
-         {Part(seconds / 3600, 1697), Part(seconds / 60 % 60, 1807), Part(seconds % 60, 1808)}) {
+    for (const std::string& part : {Part(seconds / 3600, kTextHour), Part(seconds / 60 % 60, kTextMinutes),
+                                    Part(seconds % 60, kTextSeconds)}) {
         if (!text.empty() && !part.empty()) text += ' ';
         text += part;
     }

@@ -53,7 +53,7 @@ void UpdateTargetingTexts(CGameMode& mode) {
     const int skillId = mode.m_targetMode.skillId;
     if (!texts.skill || texts.shownSkill != skillId) ShowText(texts.skill, TextOf(skillId), kSkillTop);
     texts.shownSkill = skillId;
-    if (!texts.hint) ShowText(texts.hint, MsgStr(234), kHintTop);
+    if (!texts.hint) ShowText(texts.hint, MsgStr(kTextAskTarget), kHintTop);
 }
 
 void DrawTargetLevel(CGameMode& mode) {

@@ -52,7 +52,7 @@ void OnFriendState(CGameMode&, ByteReader& in) {
     const bool isOnline = in.U8() == kOnline;
     const PartyMemberInfo* changed = g_session.m_friends.SetOnline(account, character, isOnline);
     if (changed != nullptr && g_session.m_options.tellsLogins)
-        GetChat().AddLine(FormatMsg(isOnline ? 1042 : 1041, changed->name), kCyanColor);
+        GetChat().AddLine(FormatMsg(isOnline ? kTextFriendCame : kTextFriendWent, changed->name), kCyanColor);
 }
 
 void OnFriendRemoved(CGameMode&, ByteReader& in) {
@@ -80,17 +80,18 @@ void OnAnswer(CGameMode&, ByteReader& in) {
     switch (result) {
         case kAccepted:
             g_session.m_friends.Update(std::move(newFriend));
-            Report(FormatMsg(821, name), kCyanColor);
+            Report(FormatMsg(kTextBecameFriends, name), kCyanColor);
             break;
-        case kRefused: Report(FormatMsg(822, name), kRefusalColor); break;
-        case kOwnListFull: Report(MsgStr(819), kRefusalColor); break;
-        case kOtherListFull: Report(FormatMsg(820, name), kRefusalColor); break;
+        case kRefused: Report(FormatMsg(kTextFriendshipRefused, name), kRefusalColor); break;
+        case kOwnListFull: Report(MsgStr(kTextFriendListFull), kRefusalColor); break;
+        case kOtherListFull: Report(FormatMsg(kTextTheirFriendListFull, name), kRefusalColor); break;
         default: break;
     }
 }
 
 void OnRequestRefused(CGameMode&, ByteReader& in) {
-    Report(FormatMsg(836, g_session.GetCharName(), in.FixedText(kNameBytes)), kCyanColor);
+    Report(FormatMsg(kTextFriendRequestRefused, g_session.GetCharName(), in.FixedText(kNameBytes)),
+           kCyanColor);
 }
 
 // clang-format off

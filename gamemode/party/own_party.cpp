@@ -20,7 +20,7 @@ namespace {
 // False, and told, when the server would cut it.
 bool IsNameShort(const std::string& name) {
     if (name.size() < kNameBytes) return true;
-    g_windowMgr.ErrorMsg(MsgStr(531));
+    g_windowMgr.ErrorMsg(MsgStr(kTextNameTooLong));
     return false;
 }
 
@@ -65,19 +65,28 @@ void SetOptions(CGameMode&, ExperienceShare experience, bool isPickupFree, bool 
 void OnCreated(CGameMode&, ByteReader& in) {
     switch (in.U8()) {
         case 0:
-            Report(MsgStr(77), kCyanColor);
+            Report(MsgStr(kTextPartyCreated), kCyanColor);
             g_windowMgr.MakeWindow(kMessengerGroupWnd);
             break;
-        case 1: Report(MsgStr(78), kRefusalColor); break;
-        case 2: Report(MsgStr(79), kRefusalColor); break;
-        case 3: Report(MsgStr(1387), kRefusalColor); break;
+        case 1: Report(MsgStr(kTextPartyNotCreated), kRefusalColor); break;
+        case 2: Report(MsgStr(kTextCannotCreateParty), kRefusalColor); break;
+        case 3: Report(MsgStr(kTextNoPartyOnThisMap), kRefusalColor); break;
         default: break;
     }
 }
 
 template <bool isLong>
 void OnInvited(CGameMode&, ByteReader& in) {
-    constexpr int kMessages[] = {80, 81, 82, 83, 608, 1324, 0, 71, 1388, 1871};
+    constexpr int kMessages[] = {kTextCannotJoinParty,
+                                 kTextPartyInvitationRefused,
+                                 kTextPartyInvitationAccepted,
+                                 kTextPartyFull,
+                                 kTextCannotJoinPartyNow,
+                                 kTextCannotJoinThisParty,
+                                 0,
+                                 kTextCharacterNotAvailable,
+                                 kTextCannotJoinPartyOnMap,
+                                 kTextCannotJoinPartyAtAll};
     constexpr std::size_t kAccepted = 2, kWithName = 8;
     const std::string name = in.FixedText(kNameBytes);
     const std::size_t result = isLong ? in.U32() : in.U8();
@@ -96,21 +105,11 @@ void OnInvitation(CGameMode&, ByteReader& in) {
 
 // --- How the party shares
 
-enum SettingText {
-    kAlone = 287,
-    kEvenly = 288,
-    kByAll = 290,
-    kSettings = 291,
-    kExperience = 292,
-    kPickup = 293,
-    kCantShare = 373,
-    kNotPossible = 1535,
-    kItems = 738,
-};
+enum SettingText {};
 
 void TellSetting(int topic, const std::string& value) {
-    GetChat().AddLine(FormatText("%s - %s : %s", MsgStr(kSettings), MsgStr(topic), value), kGoldColor,
-                      kPartySettingLine);
+    GetChat().AddLine(FormatText("%s - %s : %s", MsgStr(kTextPartySettingsTitle), MsgStr(topic), value),
+                      kGoldColor, kPartySettingLine);
 }
 
 // The lines of a setting by its value; 0: none.
@@ -122,8 +121,9 @@ void TellSetting(int topic, int value, int lineOf0, int lineOf1) {
 void OnExperienceMode(CGameMode&, ByteReader& in) {
     const ExperienceShare mode = g_session.m_party.expShare = ExperienceShare{in.I32()};
     GetChat().ShowLines();
-    TellSetting(kExperience, mode, kAlone, kEvenly);
-    if (mode == kExpCantBeShared) GetChat().AddLine(MsgStr(kCantShare), kGoldColor, kPartySettingLine);
+    TellSetting(kTextExperience, mode, kTextExpAlone, kTextExpShared);
+    if (mode == kExpCantBeShared)
+        GetChat().AddLine(MsgStr(kTextCannotShareExp), kGoldColor, kPartySettingLine);
 }
 
 void OnSettings(CGameMode&, ByteReader& in) {
@@ -132,11 +132,12 @@ void OnSettings(CGameMode&, ByteReader& in) {
     party.isPickupFree = in.U8() != 0;
     party.sharesItems = in.U8() != 0;
     GetChat().ShowLines();
-    TellSetting(kExperience, party.expShare, kAlone, kEvenly);
+    TellSetting(kTextExperience, party.expShare, kTextExpAlone, kTextExpShared);
     if (party.expShare == kExpCantBeShared)
-        TellSetting(kExperience, FormatText("%s(%s)", MsgStr(kAlone), MsgStr(kNotPossible)));
-    TellSetting(kPickup, party.isPickupFree, kAlone, kByAll);
-    TellSetting(kItems, party.sharesItems, kAlone, kEvenly);
+        TellSetting(kTextExperience,
+                    FormatText("%s(%s)", MsgStr(kTextExpAlone), MsgStr(kTextExpNotShareable)));
+    TellSetting(kTextItemPickup, party.isPickupFree, kTextExpAlone, kTextPickupShared);
+    TellSetting(kTextItemSharing, party.sharesItems, kTextExpAlone, kTextExpShared);
 }
 
 // clang-format off

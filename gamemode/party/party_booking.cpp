@@ -40,7 +40,8 @@ void OnRegistered(CGameMode&, ByteReader& in) {
     enum { kRegistered = 0, kRegisteredBefore = 2 };
     const int result = in.I16();
     if (result != kRegistered) {
-        g_windowMgr.ErrorMsg(MsgStr(result == kRegisteredBefore ? 1941 : 1826));
+        g_windowMgr.ErrorMsg(
+            MsgStr(result == kRegisteredBefore ? kTextSearchRegisteredBefore : kTextSearchNotRegistered));
         return;
     }
     Booking().registrationTime = timeGetTime();
@@ -57,7 +58,8 @@ void OnWithdrawn(CGameMode&, ByteReader& in) {
         g_windowMgr.CloseWindow(kJobListWnd);
         g_windowMgr.CloseWindow(kSeekPartyWnd);
     }
-    if (result >= kRefused) g_windowMgr.ErrorMsg(MsgStr(result == kRefused ? 1828 : 1829));
+    if (result >= kRefused)
+        g_windowMgr.ErrorMsg(MsgStr(result == kRefused ? kTextSearchNotRemoved : kTextSearchIsGone));
 }
 
 // --- Those of others
@@ -75,7 +77,7 @@ void OnFound(CGameMode&, ByteReader& in) {
     const bool foundNothing = entries.empty() && booking.shown.empty();
     booking.OnBookingList(entries, hasMore && !foundNothing);
     if (!booking.isHeld && booking.FlushPending()) booking.shown[PartyBookingInfo::kMoreEntries] = {};
-    if (foundNothing) g_windowMgr.ErrorMsg(MsgStr(1827));
+    if (foundNothing) g_windowMgr.ErrorMsg(MsgStr(kTextNoPartySearches));
 }
 
 void OnNew(CGameMode&, ByteReader& in) { Booking().OnNewBooking(ReadEntry(in)); }
@@ -93,7 +95,7 @@ void OnGone(CGameMode&, ByteReader& in) { Booking().RemoveBooking(in.I32()); }
 void OnNotice(CGameMode&, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
     const int job = in.I32(), level = in.I32();
-    const std::string line = FormatMsg(1930, name, level, GetClassName(job));
+    const std::string line = FormatMsg(kTextLooksForParty, name, level, GetClassName(job));
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
         g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, line, 0x222222);
     else if (!g_session.m_options.IsPublicChatHidden())

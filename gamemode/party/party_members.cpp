@@ -104,7 +104,7 @@ void ReleaseActor(int account) {
 void LeaveParty(CGameMode&) {
     for (const PartyMemberInfo& member : g_session.m_party.members) ReleaseActor(member.accountId);
     g_session.m_party.ForgetMembers();
-    Report(MsgStr(84), kCyanColor);
+    Report(MsgStr(kTextLeftParty), kCyanColor);
     g_windowMgr.CloseWindow(kPartySettingWnd);
     Ask(kModeUnmarkParty);
     g_windowMgr.CloseWindow(kMemorialDunWnd);
@@ -117,7 +117,7 @@ void OnLeft(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
     const int result = in.U8();
     if (result == kCantLeave || result == kCantExpel) {
-        Report(MsgStr(result == kCantLeave ? 1872 : 1873), kRefusalColor);
+        Report(MsgStr(result == kCantLeave ? kTextCannotLeaveParty : kTextCannotExpelMember), kRefusalColor);
         return;
     }
     if (name == g_session.GetCharName()) {
@@ -153,7 +153,7 @@ void OnLeader(CGameMode&, ByteReader& in) {
     party.members.SetRole(oldLeader, PartyRole::Member);
     party.members.SetRole(newLeader, PartyRole::Leader);
     party.isLeader = newLeader == g_session.m_accountId;
-    GetChat().AddLine(FormatMsg(1552, leader->name), kGoldColor, kPartySettingLine);
+    GetChat().AddLine(FormatMsg(kTextNewPartyLeader, leader->name), kGoldColor, kPartySettingLine);
 }
 
 // clang-format off

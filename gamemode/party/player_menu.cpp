@@ -48,7 +48,7 @@ void PostChoice(CGameMode&, const Entry&, int, const std::string&) {
 }
 template <auto request, auto choice>
 void PostSureChoice(CGameMode&, const Entry&, int, const std::string&) {
-    if (g_windowMgr.ErrorMsg(MsgStr(601), kBoxYesNo) == kIdYes) Ask(request, choice);
+    if (g_windowMgr.ErrorMsg(MsgStr(kTextAskFeed), kBoxYesNo) == kIdYes) Ask(request, choice);
 }
 
 void AskExchange(CGameMode&, const Entry&, int targetId, const std::string&) {
@@ -61,7 +61,7 @@ void AskExchange(CGameMode&, const Entry&, int targetId, const std::string&) {
 void Befriend(CGameMode&, const Entry&, int, const std::string& name) { Ask(kModeAddFriend, name); }
 
 void OpenWhispers(CGameMode&, const Entry&, int, const std::string& name) {
-    const std::string note = g_session.m_friends.Has(name) ? MsgStr(102)
+    const std::string note = g_session.m_friends.Has(name) ? MsgStr(kTextFriend)
                              : g_guild->HasMember(name)    ? "GuildMember"
                                                            : "";
     GetChat().OpenTalk(name, note);

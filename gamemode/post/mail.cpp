@@ -85,7 +85,7 @@ void OnMailWindow(CGameMode&, ByteReader& in) {
 
 void OnNewMail(CGameMode&, ByteReader& in) {
     if (in.U32() == 0) return;
-    GetChat().AddLine(MsgStr(1101), kNewMail);
+    GetChat().AddLine(MsgStr(kTextNewMail), kNewMail);
     Ask(kModeRequestMails);
 }
 
@@ -122,8 +122,8 @@ void CloseMail(int mailId) {
 
 void OnMailDeleteResult(CGameMode&, ByteReader& in) {
     const int mailId = in.I32();
-    if (in.U16() != 0) return GetChat().AddLine(MsgStr(1039), kRefusalColor);
-    GetChat().AddLine(MsgStr(1038), kWhite);
+    if (in.U16() != 0) return GetChat().AddLine(MsgStr(kTextMailNotDeleted), kRefusalColor);
+    GetChat().AddLine(MsgStr(kTextMailDeleted), kWhite);
     CloseMail(mailId);
     const auto mail = std::ranges::find(Mail().list, mailId, &MailHeaderInfo::mailId);
     if (mail != Mail().list.end()) Mail().list.erase(mail);
@@ -131,8 +131,8 @@ void OnMailDeleteResult(CGameMode&, ByteReader& in) {
 
 void OnReturned(CGameMode&, ByteReader& in) {
     const int mailId = in.I32();
-    if (in.I16() != 0) return GetChat().AddLine(MsgStr(1177), kRefusalColor);
-    GetChat().AddLine(MsgStr(1176), kWhite);
+    if (in.I16() != 0) return GetChat().AddLine(MsgStr(kTextMailNotReturned), kRefusalColor);
+    GetChat().AddLine(MsgStr(kTextMailReturned), kWhite);
     CloseMail(mailId);
     Ask(kModeRequestMails);
 }
@@ -144,10 +144,10 @@ void OnTaken(CGameMode&, ByteReader& in) {
     auto& taking = Mail().taking;
     const int mailId = taking.empty() ? 0 : taking.front();
     if (!taking.empty()) taking.erase(taking.begin());
-    if (result == kFailed) GetChat().AddLine(MsgStr(1030), kRefusalColor);
-    if (result == kNoRoom) GetChat().AddLine(MsgStr(1127), kRefusalColor);
+    if (result == kFailed) GetChat().AddLine(MsgStr(kTextAttachmentNotReceived), kRefusalColor);
+    if (result == kNoRoom) GetChat().AddLine(MsgStr(kTextNoRoomForAttachment), kRefusalColor);
     if (result != kTaken) return;
-    GetChat().AddLine(MsgStr(1029), kWhite);
+    GetChat().AddLine(MsgStr(kTextAttachmentReceived), kWhite);
     if (Mail().open.mailId != mailId) return;
     Mail().open.item = {};
     Mail().open.zeny = 0;
@@ -160,10 +160,10 @@ void OnSent(CGameMode&, ByteReader& in) {
     const int result = in.U8();
     Mail().sending.End();
     if (result == kSent) {
-        GetChat().AddLine(MsgStr(1031), kWhite);
+        GetChat().AddLine(MsgStr(kTextMailSent), kWhite);
         g_windowMgr.CloseWindow(kMailViewWnd);
     } else if (result == kNobodyThere) {
-        GetChat().AddLine(MsgStr(1032), kRefusalColor);
+        GetChat().AddLine(MsgStr(kTextMailHasNoRecipient), kRefusalColor);
     }
     g_windowMgr.Ask(kMailListWnd, kMailAnswered, result == kSent);
 }
@@ -180,7 +180,7 @@ void OnAttached(CGameMode&, ByteReader& in) {
     } else if (result == kAccepted) {
         g_session.m_zeny = std::max(0, g_session.m_zeny - count);
     } else {
-        Report(MsgStr(1126), kRefusalColor);
+        Report(MsgStr(kTextCannotBeMailed), kRefusalColor);
         // Other zeny may have been enclosed since: the form shows those.
         const auto later = std::ranges::find(attaching, 0, &MailState::Attachment::itemIndex);
         if (index != 0 || later == attaching.end()) g_windowMgr.Ask(kMailListWnd, kGiveItemBack, index);

@@ -4,6 +4,7 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "session/jobs.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
@@ -87,7 +88,7 @@ constexpr int kSpheres = 228;
 
 int SpheresOf(const CGameActor& actor) {
     const int job = actor.GetJob();
-    return job == 4038 ? 504 : job == 24 ? 629 : kSpheres;
+    return job == kBabyMonk ? 504 : job == kGunslinger ? 629 : kSpheres;
 }
 
 enum SphereNews { kReplace, kAdd, kReplacePlain };

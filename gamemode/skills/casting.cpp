@@ -40,7 +40,7 @@ struct Cast {
 std::string NameOf(const CGameMode& mode, int actorId) {
     std::string name =
         actorId == g_session.m_accountId ? g_session.GetCharName() : mode.m_names.GetActorName(actorId);
-    return name.empty() ? MsgStr(1604) : name;
+    return name.empty() ? MsgStr(kTextUnknownName) : name;
 }
 
 void TellCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
@@ -48,9 +48,9 @@ void TellCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
     const bool isOwn = cast.sourceId == g_session.m_accountId;
     if (!isOwn && !g_session.m_party.members.IsOnline(cast.sourceId)) return;
     std::string line;
-    if (!isOwn) line += FormatMsg(1612, NameOf(mode, cast.sourceId));
-    if (hasTarget) line += FormatMsg(1624, NameOf(mode, cast.targetId));
-    line += FormatMsg(1625, GetSkillName(cast.skillId));
+    if (!isOwn) line += FormatMsg(kTextCasterName, NameOf(mode, cast.sourceId));
+    if (hasTarget) line += FormatMsg(kTextCastTarget, NameOf(mode, cast.targetId));
+    line += FormatMsg(kTextCastSkill, GetSkillName(cast.skillId));
     GetChat().AddLine(line, kColor, isOwn ? kBattleLine : kPartyBattleLine);
 }
 

@@ -52,7 +52,7 @@ bool UseTargetingItem(int id, int targetId, int level) {
         case kTargetCollecting: OpenCatching(kCollectionSystemWnd, targetId); return true;
         case kTargetMarriage: PacketWriter(kAskMarry).U32(targetId).Send(); return true;
         case kTargetAdoption:
-            GetChat().AddLine("[ " + std::string(MsgStr(887)) + " ]", 0x6e96ff);
+            GetChat().AddLine("[ " + std::string(MsgStr(kTextAskToAdopt)) + " ]", 0x6e96ff);
             PacketWriter(kAskAdopt).U32(targetId).Send();
             return true;
         default: return false;
@@ -63,9 +63,9 @@ bool UseTargetingItem(int id, int targetId, int level) {
 bool OpenCarts() {
     constexpr int kCost = 40;
     const std::uint32_t option = g_session.m_playerOption;
-    const int refusal = (option & kOptionMachine) != 0 ? 1462
-                        : g_session.m_sp < kCost       ? 202
-                        : !HasCart(option)             ? 660
+    const int refusal = (option & kOptionMachine) != 0 ? kTextSkillNotWhileRiding
+                        : g_session.m_sp < kCost       ? kTextNotEnoughSp
+                        : !HasCart(option)             ? kTextSkillNeedsCart
                                                        : 0;
     if (refusal != 0)
         Refuse(refusal);
@@ -112,7 +112,7 @@ void SkillOnCellWithText(CGameMode&, const GroundSkillRecord& skill, const std::
     constexpr std::size_t kTextSize = 80;
     const std::string text = typed.substr(0, kTextSize - 1);
     if (g_wordFilter.HasForbiddenWord(text)) {
-        Report(MsgStr(50), kRefusal);
+        Report(MsgStr(kTextForbiddenWordNotSent), kRefusal);
         return;
     }
     PacketWriter packet(kAskSkillOnCellWithText);
@@ -142,6 +142,6 @@ bool IsSkillForbidden(int skillId) {
     return player->m_transformed && !IsCompanionSkill(skillId);
 }
 
-void TellSkillForbidden() { Refuse(1886); }
+void TellSkillForbidden() { Refuse(kTextNoSkillsWhileRiding); }
 
 constinit const GameSubject kSkillRequestsSubject{{}, kMessages, {}};

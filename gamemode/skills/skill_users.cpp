@@ -19,7 +19,7 @@ constexpr int kSilentSkills[] = {318, 326, 389, 492, 2290, 2342};
 std::string GetShout(const CGameMode& mode, int skillId, int value) {
     switch (skillId) {
         case 334:
-        case 335: return mode.m_names.GetActorName(value) + " !!  " + MsgStr(759);
+        case 335: return mode.m_names.GetActorName(value) + " !!  " + MsgStr(kTextTakeMyStrength);
         case 336: {
             const char* const heart = g_serviceType == 0 ? " \xa2\xbd" : "";
             return mode.m_partnerName + " !!  " + GetSkillName(skillId) + heart;

@@ -57,7 +57,7 @@ void Steal(CGameMode& mode, const SkillUse& use) {
     if (use.who.target == nullptr) return;
     if (use.sourceId == g_session.m_accountId) {
         const std::string& name = mode.m_names.GetActorName(use.targetId);
-        GetChat().AddLine(FormatMsg(1617, name, use.amount), kNoticeColor, kBattleLine);
+        GetChat().AddLine(FormatMsg(kTextNameAndNumber, name, use.amount), kNoticeColor, kBattleLine);
     }
     Play(mode, use, {T(274, kToT), T(268)});
 }

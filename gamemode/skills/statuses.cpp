@@ -111,7 +111,7 @@ void RefreshPlayerEffect() {
 std::string GetNotice(const StatusChange& change) {
     constexpr int kMoreExperience = 636;
     if (change.statusId == kMoreExperience && change.isOn && change.isTimed)
-        return FormatMsg(1924, change.value2, change.value / 100.0 + 1.0);
+        return FormatMsg(kTextMoreJobExperience, change.value2, change.value / 100.0 + 1.0);
     const auto row = std::ranges::find(kStatusNotices, change.statusId, &StatusNotice::statusId);
     if (row == std::end(kStatusNotices)) return {};
     const int message = change.isOn ? row->begins : row->ends;
@@ -124,7 +124,7 @@ void TellStatus(const StatusChange& change, const std::string& member) {
     const std::string notice = GetNotice(change);
     if (notice.empty()) return;
     GetChat().ShowLines();
-    const std::string prefix = member.empty() ? "" : FormatMsg(1275, member);
+    const std::string prefix = member.empty() ? "" : FormatMsg(kTextStatusOfMember, member);
     GetChat().AddLine(prefix + notice, change.isOn ? kBegins : kEnds,
                       member.empty() ? kStatusLine : kPartyStatusLine);
 }
@@ -158,7 +158,8 @@ StatusChange ReadStatus(ByteReader& in) {
 void OnStatusChange(CGameMode&, ByteReader& in) { Apply(ReadStatus(in)); }
 
 void OnStatusChangeTimed(CGameMode&, ByteReader& in) {
-    constexpr std::uint32_t kEndless = 9999;  // this time means that there is no end, except for `kSkillDelay`
+    constexpr std::uint32_t kEndless =
+        9999;  // this time means that there is no end, except for `kSkillDelay`
     StatusChange change = ReadStatus(in);
     change.isTimed = true;
     const std::uint32_t left = in.U32();

@@ -45,14 +45,14 @@ void OnAmmunitionWorn(CGameMode& mode, ByteReader& in) {
 std::string DescribeDeed(int kind, int value) {
     constexpr const char* kStats[] = {"STR", "AGI", "VIT", "INT", "DEX", "LUK"};
     switch (kind) {
-        case 1: return FormatMsg(1192, GetSkillName(value));
+        case 1: return FormatMsg(kTextDeedSkill, GetSkillName(value));
         case 2:
         case 3: return MsgStr(1191 + kind);
-        case 4: return FormatMsg(1195, kStats[value >= 0 && value < 5 ? value : 5]);
+        case 4: return FormatMsg(kTextDeedStat, kStats[value >= 0 && value < 5 ? value : 5]);
         case 5: return MsgStr(1196 + value);
         case 11:
         case 12: return MsgStr(1195 + kind);
-        case 15: return MsgStr(1208);
+        case 15: return MsgStr(kTextDeedOther);
         default: return "???";
     }
 }

@@ -65,7 +65,8 @@ void TellLoad(std::int64_t before) {
     struct Limit {
         int percent, above, below;  // messages
     };
-    constexpr Limit kLimits[] = {{50, 306, 308}, {90, 307, 309}};
+    constexpr Limit kLimits[] = {{50, kTextHalfLoad, kTextLessThanHalfLoad},
+                                 {90, kTextTooLoadedToAttack, kTextLightEnoughToAttack}};
     const std::int64_t now = GetLoad();
     for (const Limit& limit : kLimits) {
         const bool wasAbove = before >= limit.percent, isAbove = now >= limit.percent;
@@ -118,7 +119,9 @@ void SetManner(int manner) {
         Player().Marks().ShowEmotion(kShame);
     else
         Player().Marks().HideEmotion();
-    GetChat().AddLine(manner < 0 ? FormatMsg(664, -std::int64_t{manner}) : std::string(MsgStr(665)), kYellow);
+    GetChat().AddLine(manner < 0 ? FormatMsg(kTextMannerValue, -std::int64_t{manner})
+                                 : std::string(MsgStr(kTextMannerRestored)),
+                      kYellow);
     Status().manner = manner;
 }
 
@@ -147,7 +150,7 @@ void OnNumber(CGameMode& mode, ByteReader& in) {
         case kMaxWeight: SetWeight(status.maxWeight, value); break;
         case kJobLevel: SetJobLevel(value); break;
         case kChatConduct:
-            if (value < -60) GetChat().AddLine(MsgStr(858), kYellow);
+            if (value < -60) GetChat().AddLine(MsgStr(kTextBannedFromChat), kYellow);
             return;
         default:
             if (IsStat(type)) status.stats.base[type - kFirstStat] = value;

@@ -10,6 +10,7 @@
 #include "platform/window.h"
 #include "render/language.h"
 #include "render/msg_strings.h"
+#include "session/chat_commands.h"
 #include "session/chat_state.h"
 #include "session/guild.h"
 #include "session/options.h"
@@ -135,7 +136,7 @@ void ShakeHead(CGameMode& mode, const GameCommand&, const CommandTexts&) {
 // A shop that is being set up is given up; from an open one no room can be opened.
 void MakeChatRoom(CGameMode&, const GameCommand&, const CommandTexts&) {
     if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr) {
-        g_windowMgr.ErrorMsg(MsgStr(587));
+        g_windowMgr.ErrorMsg(MsgStr(kTextNoShopBesideRoom));
     } else if (g_windowMgr.GetWindow(kMerchantShopMakeWnd) != nullptr) {
         g_windowMgr.Ask(kMerchantShopMakeWnd, kEndDeal);
     } else {
@@ -170,29 +171,27 @@ void TakePartyInvitations(CGameMode&, const GameCommand& row, const CommandTexts
 
 // clang-format off
 constexpr GameCommand kCommands[] = {
-    {0,   Say<false>},
-    {50,  Say<true>},
-    {150, GreetFriends},
-    {15,  AskIgnoredNames},
-    {16,  IgnoreAll,    kBlock},
-    {17,  IgnoreAll,    kAllow},
-    {18,  IgnoreName,   kBlock},
-    {19,  IgnoreName,   kAllow},
-    {21,  StandUp},
-    {22,  SitDown},
-    {109, ShakeHead},
-    {110, TurnBody,     45},
-    {111, TurnBody,     -45},
-    {23,  MakeChatRoom},
-    {42,  ToggleTips},
-    {51,  SaveChatLogs},
-    {52,  SaveRoomLog},
-    {116, SaveRoomLog,  kReport},
-    {115, nullptr},
-    {141, AskDuelRecord},
-    {181, TakePartyInvitations, 0},
-    {182, TakePartyInvitations, 1},
-    {204, nullptr},
+    {kPlainText,        Say<false>},
+    {kSlashSayToAll,    Say<true>},
+    {kSlashHi,          GreetFriends},
+    {kSlashEx,          AskIgnoredNames},
+    {kSlashExAll,       IgnoreAll,    kBlock},
+    {kSlashInAll,       IgnoreAll,    kAllow},
+    {kSlashExName,      IgnoreName,   kBlock},
+    {kSlashInName,      IgnoreName,   kAllow},
+    {kSlashStand,       StandUp},
+    {kSlashSit,         SitDown},
+    {kSlashDoriDori,    ShakeHead},
+    {kSlashBingBing,    TurnBody,     45},
+    {kSlashBangBang,    TurnBody,     -45},
+    {kSlashChat,        MakeChatRoom},
+    {kSlashTip,         ToggleTips},
+    {kSlashSaveChat,    SaveChatLogs},
+    {kSlashSaveRoomLog, SaveRoomLog},
+    {kSlashReportRoom,  SaveRoomLog,  kReport},
+    {kSlashPvpInfo,     AskDuelRecord},
+    {kSlashAccept,      TakePartyInvitations, 0},
+    {kSlashRefuse,      TakePartyInvitations, 1},
 };
 // clang-format on
 
@@ -203,8 +202,7 @@ constexpr GameMessage kMessages[] = {On<kModeCommand, ExecuteCommand>};
 constinit const GameSubject kCommandsSubject{{}, kMessages, kCommands};
 
 void ExecuteCommand(CGameMode& mode, int command, const CommandTexts& texts) {
-    constexpr int kCountPlayers = 6;
-    if (command == kCountPlayers && (g_serviceType == 4 || g_serviceType == 15)) command = kUnknownCommand;
+    if (command == kSlashWho && (g_serviceType == 4 || g_serviceType == 15)) command = kUnknownCommand;
     const GameCommand* row = FindGameCommand(command);
-    if (row != nullptr && row->handler != nullptr) row->handler(mode, *row, texts);
+    if (row != nullptr) row->handler(mode, *row, texts);
 }

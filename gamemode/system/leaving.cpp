@@ -42,7 +42,7 @@ void BackToLogin(CGameMode&) { GoToLogin(kStateLogin); }
 void TellLostConnection(CGameMode& mode) {
     mode.m_input.contact.Begin();
     const bool wasWelcome = !GetConnection()->IsHolding();  // else a new server never let him in
-    LeaveAfterWords(mode, MsgStr(wasWelcome ? 2 : 1), kModeBackToLogin);
+    LeaveAfterWords(mode, MsgStr(wasWelcome ? kTextConnectionLost : kTextCannotConnect), kModeBackToLogin);
 }
 
 // The new server keeps the player waiting.
@@ -71,7 +71,7 @@ void OnLeaveAnswer(CGameMode& mode, ByteReader& in) {
     const int answer = in.I16();
     if (answer == 0) return Leave(mode, Departure::kOutOfTheGame);
     mode.m_departure = {};
-    if (answer == 1) GetChat().AddLine(MsgStr(502), kRefusalColor);
+    if (answer == 1) GetChat().AddLine(MsgStr(kTextCannotQuitNow), kRefusalColor);
 }
 
 void OnRestartAnswer(CGameMode& mode, ByteReader& in) {

@@ -104,7 +104,8 @@ void OnMapRules(CGameMode& mode, ByteReader& in) {
         TakeFights(mode, kToldByRules,
                    {.isOfGuilds = g_session.m_mapRules.Has(MapRule::GuildWar),
                     .isOfTeams = g_session.m_mapRules.Has(MapRule::TeamsFight)});
-        if (g_session.m_mapRules.Has(MapRule::TellsRestriction)) GetChat().AddLine(MsgStr(1772), 0xffff64);
+        if (g_session.m_mapRules.Has(MapRule::TellsRestriction))
+            GetChat().AddLine(MsgStr(kTextSpecialMapRules), 0xffff64);
     }
     PacketWriter(kAskMapRulesTaken).Send();
 }

@@ -42,7 +42,7 @@ void OnQueueMoved(CGameMode&, ByteReader& in) {
     Dungeon().queueNumber = in.I16();
     if (Dungeon().queueNumber < 0) {
         Forget();
-        GetChat().AddLine(MsgStr(1345), kReportColor);
+        GetChat().AddLine(MsgStr(kTextDungeonCancelled), kReportColor);
         return;
     }
     Dungeon().state = MemorialDungeon::kWaiting;
@@ -62,7 +62,8 @@ void OnEnded(CGameMode&, ByteReader& in) {
 }
 
 void OnFailed(CGameMode& mode, ByteReader&) {
-    if (g_windowMgr.CloseWindow(kMemorialDunWnd)) LeaveAfterWords(mode, MsgStr(1349), kModeBackToLogin);
+    if (g_windowMgr.CloseWindow(kMemorialDunWnd))
+        LeaveAfterWords(mode, MsgStr(kTextDungeonError), kModeBackToLogin);
 }
 
 // clang-format off

@@ -7,6 +7,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
+#include "session/jobs.h"
 #include "ui/chat.h"
 
 namespace {
@@ -28,11 +29,11 @@ constexpr Ranking kAlchemists {0, "=========== ALCHEMIST RANK =============", 0x
 constexpr Ranking kTaekwon    {0, "============ TAEKWON RANK =============",  0xffcdcd, 0xcd9b9b};
 constexpr Ranking kKillers    {0, "=========== 학살자 RANK ==============",   0xcdcdcd, 0x9b9b9b, kShortRule};
 constexpr Ranking kByJob[] = {
-    {4050, "============ TAIMING RANK ===============", 0xcdcdff, 0x9b9bcd},
-    {4051, "========== DEATHKNIGHT RANK ===========",   0x9b9b9b, 0x050505},
-    {4052, "========== COLLECTOR RANK ===========",     0xcdffff, 0x9bcdcd},
+    {kSeolhwa, "============ TAIMING RANK ===============", 0xcdcdff, 0x9b9bcd},
+    {kDeathKnight, "========== DEATHKNIGHT RANK ===========",   0x9b9b9b, 0x050505},
+    {kDarkCollector, "========== COLLECTOR RANK ===========",     0xcdffff, 0x9bcdcd},
 };
-constexpr struct { int job, message; } kPointsByJob[] = {{4050, 1189}, {4051, 1209}, {4052, 1264}};
+constexpr struct { int job, message; } kPointsByJob[] = {{kSeolhwa, 1189}, {kDeathKnight, 1209}, {kDarkCollector, 1264}};
 // clang-format on
 
 void Show(const Ranking& ranking, ByteReader& in) {

@@ -14,6 +14,7 @@
 #include "render/msg_strings.h"
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
+#include "session/chat_commands.h"
 #include "session/chat_state.h"
 #include "session/options.h"
 #include "session/session.h"
@@ -28,9 +29,9 @@ namespace {
 
 bool& OptionOf(int command) {
     switch (command) {
-        case 10: return g_fixedStep;
-        case 185: return g_session.m_options.isBattleChat;
-        case 194: return g_buttonSoundOnly;
+        case kSlashSkip: return g_fixedStep;
+        case kSlashBattleChat: return g_session.m_options.isBattleChat;
+        case kSlashTingOnly: return g_buttonSoundOnly;
         default: return *GetCommandOption(command);
     }
 }
@@ -109,7 +110,7 @@ void SwitchAutoReply(CGameMode&, const GameCommand&, const CommandTexts&) {
         g_windowMgr.MakeWindow(kAutoMessageWnd);
     } else {
         g_windowMgr.CloseWindow(kAutoMessageWnd);
-        Report(MsgStr(943));
+        Report(MsgStr(kTextAutoReplyOff));
     }
 }
 
@@ -160,49 +161,51 @@ void RunAll(CGameMode& mode, const GameCommand&, const CommandTexts&) {
 
 // clang-format off
 constexpr GameCommand kCommands[] = {
-    {7,   SwitchMusic,   31,   32},
-    {8,   SwitchEffects, 23,   24},
-    {10,  Switch,        29,   30},
-    {11,  SwitchSound,   27,   28},
-    {45,  Switch,        273,  274},
-    {46,  Switch,        271,  272},
-    {47,  Switch,        276,  277},
-    {53,  Switch,        317,  318},
-    {54,  Switch,        319,  320},
-    {105, Switch,        701,  702},
-    {106, Switch,        711,  712},
-    {107, Switch,        722,  723},
-    {108, Switch,        717,  718},
-    {112, Switch,        730,  731},
-    {113, Switch,        734,  733},
-    {119, Switch,        765,  766},
-    {120, Switch,        768,  769},
-    {135, Switch,        805,  806},
-    {140, Switch,        850,  851},
-    {147, Switch,        909,  908},
-    {163, Switch,        1023, 1024},
-    {164, Switch,        1044, 1045},
-    {166, Switch,        1108, 1109},
-    {173, Switch,        1273, 1274},
-    {185, Switch,        1365, 1366},
-    {194, Switch,        1498, 1499},
-    {200, Switch,        1702, 1703},
-    {161, SwitchAiTrace, 956,  957},
-    {60,  SwitchFog},
-    {64,  SwitchEmblems},
-    {104, SwitchChatLog},
-    {118, SwitchLightmaps},
-    {144, SwitchLoadingScreens},
-    {152, SwitchAutoReply},
-    {180, SwitchNameCopies},
-    {89,  MoveNames, kNameRight + 1},
-    {92,  MoveNames, kNameAbove + 1},
-    {12,  SetEffectVolume, 25},
-    {13,  SetMusicVolume,  26},
-    {114, RunAll<112, 107, 108, 140>},
-    {121, RunAll<119, 120>},
-    {137, RunAll<112, 107, 108, 119, 120, 140>},
-    {165, RunAll<112, 107, 108, 140, 164, 134, 166>},
+    {kSlashBgm,          SwitchMusic,   kTextMusicOn, kTextMusicOff},
+    {kSlashEffect,       SwitchEffects, kTextEffectsOn, kTextEffectsOff},
+    {kSlashSkip,         Switch,        kTextSkipOn, kTextSkipOff},
+    {kSlashSound,        SwitchSound,   kTextSoundOn, kTextSoundOff},
+    {kSlashSkillSnap,    Switch,        kTextSkillSnapOn, kTextSkillSnapOff},
+    {kSlashSnap,         Switch,        kTextMonsterSnapOn, kTextMonsterSnapOff},
+    {kSlashItemSnap,     Switch,        kTextItemSnapOn, kTextItemSnapOff},
+    {kSlashMiss,         Switch,        kTextMissEffectsOn, kTextMissEffectsOff},
+    {kSlashCamera,       Switch,        kTextFixedCameraOn, kTextFixedCameraOff},
+    {kSlashNoShift,      Switch,        kTextNoShiftOn, kTextNoShiftOff},
+    {kSlashAura,         Switch,        kTextAuraOn, kTextAuraOff},
+    {kSlashShowName,     Switch,        kTextShowNameOn, kTextShowNameOff},
+    {kSlashNoCtrl,       Switch,        kTextNoCtrlOn, kTextNoCtrlOff},
+    {kSlashSkillFail,    Switch,        kTextSkillFailuresOn, kTextSkillFailuresOff},
+    {kSlashNoTalkMsg,    Switch,        kTextPublicChatHidden, kTextPublicChatShown},
+    {kSlashQuickSpell,   Switch,        kTextQuickSpellOn, kTextQuickSpellOff},
+    {kSlashQuickSpell2,  Switch,        kTextQuickSpellWheelOn, kTextQuickSpellWheelOff},
+    {kSlashNoTrade,      Switch,        kTextNoTradeOn, kTextNoTradeOff},
+    {kSlashWindow,       Switch,        kTextWindowSnapOn, kTextWindowSnapOff},
+    {kSlashNoTalkMsg2,   Switch,        kTextAllChatHidden, kTextAllChatShown},
+    {kSlashHoAi,         Switch,        kTextHomunculusAiOn, kTextHomunculusAiOff},
+    {kSlashLoginOut,     Switch,        kTextLoginNoticesOn, kTextLoginNoticesOff},
+    {kSlashShopping,     Switch,        kTextShoppingOn, kTextShoppingOff},
+    {kSlashMerAi,        Switch,        kTextMercenaryAiOn, kTextMercenaryAiOff},
+    {kSlashBattleChat,   Switch,        kTextBattleChatOn, kTextBattleChatOff},
+    {kSlashTingOnly,     Switch,        kTextReducedSoundsOn, kTextReducedSoundsOff},
+    {kSlashStateInfo,    Switch,        kTextStatusInfoOn, kTextStatusInfoOff},
+    {kSlashTraceAi,      SwitchAiTrace, kTextAiTraceOn, kTextAiTraceOff},
+    {kSlashFog,          SwitchFog},
+    {kSlashEmblem,       SwitchEmblems},
+    {kSlashAutoSaveChat, SwitchChatLog},
+    {kSlashLightmap,     SwitchLightmaps},
+    {kSlashLoading,      SwitchLoadingScreens},
+    {kSlashAutoMsg,      SwitchAutoReply},
+    {kSlashCn,           SwitchNameCopies},
+    {kSlashNamesBeside,  MoveNames, kNameRight + 1},
+    {kSlashFont,         MoveNames, kNameAbove + 1},
+    {kSlashEffectVolume, SetEffectVolume, kTextEffectVolume},
+    {kSlashMusicVolume,  SetMusicVolume, kTextMusicVolume},
+    {kSlashSet1,         RunAll<kSlashSkillFail, kSlashShowName, kSlashNoCtrl, kSlashWindow>},
+    {kSlashQ3,           RunAll<kSlashQuickSpell, kSlashQuickSpell2>},
+    {kSlashSet2,         RunAll<kSlashSkillFail, kSlashShowName, kSlashNoCtrl, kSlashQuickSpell, kSlashQuickSpell2,
+                                kSlashWindow>},
+    {kSlashSet3,         RunAll<kSlashSkillFail, kSlashShowName, kSlashNoCtrl, kSlashWindow, kSlashLoginOut, kSlashBattleMode,
+                                kSlashShopping>},
 };
 // clang-format on
 

@@ -7,6 +7,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/msg_strings.h"
+#include "session/chat_commands.h"
 #include "session/map_tables.h"
 #include "ui/chat.h"
 #include "world/map/world.h"
@@ -55,7 +56,7 @@ void TellHelp(CGameMode&, const GameCommand&, const CommandTexts&) {
 void TellEmotions(CGameMode&, const GameCommand&, const CommandTexts&) { Tell(kEmotionWords); }
 
 void TellUnknown(CGameMode&, const GameCommand&, const CommandTexts&) {
-    GetChat().AddLine(MsgStr(95), kGoldColor);
+    GetChat().AddLine(MsgStr(kTextUnknownCommand), kGoldColor);
 }
 
 void TellPlace(CGameMode& mode, const GameCommand&, const CommandTexts&) {
@@ -73,10 +74,10 @@ void TellPlace(CGameMode& mode, const GameCommand&, const CommandTexts&) {
 
 // clang-format off
 constexpr GameCommand kCommands[] = {
-    {3,  TellUnknown},
-    {9,  TellPlace},
-    {14, TellHelp},
-    {86, TellEmotions},
+    {kUnknownCommand, TellUnknown},
+    {kSlashWhere,     TellPlace},
+    {kSlashHelp,      TellHelp},
+    {kSlashEmotion,   TellEmotions},
 };
 // clang-format on
 

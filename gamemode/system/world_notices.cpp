@@ -35,12 +35,12 @@ void OnBoss(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(in.Left());
     mode.m_map.bossCell.reset();
     if (news == kMoved || news == kFound) mode.m_map.bossCell = cell;
-    if (news == kNone) Report(MsgStr(1223), kWhite);
-    if (news == kFound) Report(FormatMsg(1225, name), kWhite);
+    if (news == kNone) Report(MsgStr(kTextNoBossHere), kWhite);
+    if (news == kFound) Report(FormatMsg(kTextBossIsHere, name), kWhite);
     if (news == kDead && hours == 0 && minutes == 1)
-        Report(FormatMsg(1261, name), kWhite);
+        Report(FormatMsg(kTextBossAppearsSoon, name), kWhite);
     else if (news == kDead)
-        Report(FormatMsg(1224, name, hours, minutes), kWhite);
+        Report(FormatMsg(kTextBossAppearsIn, name, hours, minutes), kWhite);
 }
 
 // --- Books
@@ -81,8 +81,8 @@ void OnExperience(CGameMode&, ByteReader& in) {
     const int id = in.I32(), amount = in.I32(), kind = in.U16();
     const bool isFromQuest = in.I16() == 1;
     if (id != g_session.m_accountId || (kind != kBase && kind != kJob)) return;
-    const std::string text =
-        FormatMsg(kind == kBase ? 1613 : 1614, amount) + MsgStr(amount >= 0 ? 1615 : 1616);
+    const std::string text = FormatMsg(kind == kBase ? kTextBaseExperience : kTextJobExperience, amount) +
+                             MsgStr(amount >= 0 ? kTextExperienceGained : kTextExperienceLost);
     GetChat().AddLine(text, isFromQuest ? 0xbe58be : kGoldColor, kExperienceLine);
 }
 
@@ -92,12 +92,13 @@ void OnAttackRange(CGameMode&, ByteReader& in) { g_session.m_status.attackRange 
 void OnGuildPages(CGameMode&, ByteReader& in) { g_guild.Edit().pageMask = in.I32(); }
 
 void OnPartyInvitations(CGameMode&, ByteReader& in) {
-    GetChat().AddLine(MsgStr(in.U8() == 0 ? 1326 : 1325), kReportColor);
+    GetChat().AddLine(MsgStr(in.U8() == 0 ? kTextPartyInvitationsAccepted : kTextPartyInvitationsRefused),
+                      kReportColor);
 }
 
 void SetEquipOpen(bool isOpen) {
     g_session.m_options.isEquipOpen = isOpen;
-    GetChat().AddLine(MsgStr(isOpen ? 1359 : 1358), kReportColor);
+    GetChat().AddLine(MsgStr(isOpen ? kTextEquipmentShown : kTextEquipmentHidden), kReportColor);
     g_windowMgr.Ask(kEquipWnd, kEquipmentIsShown, isOpen);
 }
 void OnEquipOpen(CGameMode&, ByteReader& in) { SetEquipOpen(in.U8() != 0); }

@@ -40,7 +40,7 @@ void LeaveShops(CGameMode&) {
 void Propose(CGameMode& mode, int account) {
     constexpr int kServiceThatWaits = 6;
     if (g_serviceType == kServiceThatWaits && g_windowMgr.GetWindow(kExchangeAcceptWnd) != nullptr) {
-        Report(MsgStr(72), kRefusalColor);
+        Report(MsgStr(kTextAnotherRequestUnderWay), kRefusalColor);
         return;
     }
     LeaveShops(mode);
@@ -102,7 +102,8 @@ void OnAnswered(CGameMode& mode, ByteReader& in) {
     const int result = in.U8();
     const int id = hasId ? in.I32() : 0, level = hasId ? in.I16() : 0;
     if (result == kOpens) return Open(mode, id, level);
-    if (hasId && result == kBusy) Report(FormatMsg(1708, mode.m_trade.exchangePartnerName), kRefusalColor);
+    if (hasId && result == kBusy)
+        Report(FormatMsg(kTextCannotTradeNow, mode.m_trade.exchangePartnerName), kRefusalColor);
     for (const Line& line : kLines) {
         if (line.result == result) Report(MsgStr(line.message), kRefusalColor);
     }
@@ -117,11 +118,11 @@ bool Add(CGameMode& mode, int item, long long count) {
     const bool isItem = item != 0;
     const ItemBag& offers = g_session.m_exchange.mine;
     if (isItem && offers.Find(item) != nullptr) {
-        Report(MsgStr(51), kRefusalColor);
+        Report(MsgStr(kTextAlreadyOffered), kRefusalColor);
         return false;
     }
     if (isItem && offers.Count() >= ExchangeState::kMostOffers) {
-        Report(MsgStr(297), kRefusalColor);
+        Report(MsgStr(kTextCannotOfferMore), kRefusalColor);
         return false;
     }
     if (trade.offer.IsWaiting() || count < 0) return false;
@@ -218,7 +219,7 @@ void OnCancelled(CGameMode& mode, ByteReader&) {
     TakeBackOffers();
     Close(mode);
     g_windowMgr.CloseWindow(kExchangeAcceptWnd);
-    Report(MsgStr(74), kRefusalColor);
+    Report(MsgStr(kTextTradeCancelled), kRefusalColor);
 }
 
 // What changed hands is told by the packets of the inventory.
@@ -227,8 +228,8 @@ void OnEnded(CGameMode& mode, ByteReader& in) {
     const int result = in.U8();
     if (result != kDone) TakeBackOffers();  // else they wait for the packets that take them away
     Close(mode);
-    if (result == kDone) Report(MsgStr(75), kCyanColor);
-    if (result == kFailed) Report(MsgStr(76), kRefusalColor);
+    if (result == kDone) Report(MsgStr(kTextTradeDone), kCyanColor);
+    if (result == kFailed) Report(MsgStr(kTextTradeFailed), kRefusalColor);
 }
 
 void OnPartnerConfirmed(CGameMode&, ByteReader&) { TakeBackOffers(); }

@@ -38,7 +38,7 @@ void SetUp(CGameMode&, const Setup& setup, int slots, bool isBusy) {
     g_session.m_ownShop.slots = std::clamp(slots, setup.fewest, setup.most);
     if (isBusy) {
         Ask(setup.giveUp);
-        g_windowMgr.ErrorMsg(MsgStr(587));
+        g_windowMgr.ErrorMsg(MsgStr(kTextNoShopBesideRoom));
         return;
     }
     g_session.m_ownShop.setUp.Clear();
@@ -61,17 +61,17 @@ void OnStoreRefused(CGameMode&, ByteReader& in) {
     enum { kFailed = 1, kTooHeavy = 2, kNothingToBuy = 8 };
     const int reason = in.I16(), weight = in.I32();
     if (reason == kFailed) {
-        Report(MsgStr(1741), kRefusalColor);
+        Report(MsgStr(kTextBuyingStoreNotOpened), kRefusalColor);
         g_session.m_ownShop.setUp.Clear();
         g_windowMgr.CloseWindow(kBuyingStoreMakeWnd);
         g_windowMgr.CloseWindow(kBuyingStoreMirrorWnd);
     }
-    if (reason == kNothingToBuy) Report(MsgStr(1797), kRefusalColor);
+    if (reason == kNothingToBuy) Report(MsgStr(kTextNothingToTrade), kRefusalColor);
     if (reason != kTooHeavy) return;
     const PlayerStatus& status = g_session.m_status;
     constexpr double kBearable = 0.9;  // of what he can carry
-    g_windowMgr.ErrorMsg(
-        FormatMsg(1742, static_cast<int>(weight / 10 + status.weight - status.maxWeight * kBearable)));
+    g_windowMgr.ErrorMsg(FormatMsg(
+        kTextWeightExceededBy, static_cast<int>(weight / 10 + status.weight - status.maxWeight * kBearable)));
 }
 
 // The title, whether the shop opens, and its goods.
@@ -127,10 +127,10 @@ void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
     ItemBag& goods = g_session.m_ownShop.offered;
     const ItemInfo* const sold = goods.Find(index);
     if (sold == nullptr || count <= 0) return;
-    Report(FormatMsg(231, sold->GetItemFullName(), count), kPaleYellow);
+    Report(FormatMsg(kTextPiecesSold, sold->GetItemFullName(), count), kPaleYellow);
     goods.Take(index, count);
     if (!goods.IsEmpty()) return;
-    GetChat().AddLine(MsgStr(311), kGreen);
+    GetChat().AddLine(MsgStr(kTextAllSold), kGreen);
     g_windowMgr.Ask(kMerchantItemMyShopWnd, kEndDeal);
 }
 
@@ -156,7 +156,8 @@ void OnStoreClosed(CGameMode&, ByteReader& in) {
     enum { kNoZenyLeft = 3, kAllBought = 4 };
     const int reason = in.I16();
     if (reason == kNoZenyLeft || reason == kAllBought)
-        Report(MsgStr(reason == kNoZenyLeft ? 1743 : 1744), kRefusalColor);
+        Report(MsgStr(reason == kNoZenyLeft ? kTextStoreClosedByLimit : kTextStoreClosedAllBought),
+               kRefusalColor);
     Ask(kModeCloseShops);
     g_windowMgr.CloseWindow(kBuyingStoreMyShopWnd);
 }

@@ -102,18 +102,18 @@ void OnPurchaseFailed(CGameMode&, ByteReader& in) {
     enum { kRefused = 6, kNothing = 7 };
     enum { kNoMoney = 55, kTooHeavy = 56, kNotNow = 1878 };  // texts
     GetChat().ShowLines();
-    if (reason == kRefused) GetChat().AddLine(MsgStr(1695), kPaleRed);
-    if (reason == kNothing) GetChat().AddLine(MsgStr(1797), kRefusalColor);
+    if (reason == kRefused) GetChat().AddLine(MsgStr(kTextPurchaseFailed), kPaleRed);
+    if (reason == kNothing) GetChat().AddLine(MsgStr(kTextNothingToTrade), kRefusalColor);
     const ItemInfo* const item = g_session.m_visitedShop.ordered.Find(index);
     if (item == nullptr) return;
     const std::string name = item->GetItemFullName();
     const auto tell = [](const std::string& line) { GetChat().AddLine(line, kPaleRed); };
     switch (reason) {
-        case 1: return tell(FormatMsg(229, name, MsgStr(kNoMoney)));
-        case 2: return tell(FormatMsg(229, name, MsgStr(kTooHeavy)));
-        case 4: return tell(FormatMsg(240, name, amount));
-        case 5: return tell(FormatMsg(281, name, amount));
-        case 8: return tell(FormatMsg(229, name, MsgStr(kNotNow)));
+        case 1: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kNoMoney)));
+        case 2: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kTooHeavy)));
+        case 4: return tell(FormatMsg(kTextOnlySomeLeft, name, amount));
+        case 5: return tell(FormatMsg(kTextOnlySomeLeftOfStack, name, amount));
+        case 8: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kNotNow)));
         default: return;
     }
 }
@@ -122,18 +122,20 @@ void OnSold(CGameMode&, ByteReader& in) {
     const int index = in.U16(), count = in.I16(), price = in.I32();
     const ItemInfo* const item = g_session.m_inventory.Find(index);
     if (item == nullptr || count <= 0) return;
-    Report(FormatMsg(1746, item->GetItemFullName(), count, std::int64_t{count} * price), kPaleYellow);
+    Report(FormatMsg(kTextSoldForZeny, item->GetItemFullName(), count, std::int64_t{count} * price),
+           kPaleYellow);
     TakeFromInventory(index, count);
 }
 
 void OnSaleFailed(CGameMode&, ByteReader& in) {
     const int reason = in.I16(), itemId = in.U16();
-    if (reason == 5) Report(MsgStr(57), kRefusalColor);
+    if (reason == 5) Report(MsgStr(kTextSaleFailed), kRefusalColor);
     if (reason == 6) {
         const ItemInfo* const item = g_session.m_inventory.FindId(itemId);
-        Report(FormatMsg(1747, item != nullptr ? item->GetItemFullName() : NameItem(itemId)), kRefusalColor);
+        Report(FormatMsg(kTextCouldNotBeSold, item != nullptr ? item->GetItemFullName() : NameItem(itemId)),
+               kRefusalColor);
     }
-    if (reason == 7) Report(MsgStr(1745), kRefusalColor);
+    if (reason == 7) Report(MsgStr(kTextNotSoldToStore), kRefusalColor);
     if (g_windowMgr.GetWindow(kBuyingStoreShopWnd) != nullptr) Ask(kModeCloseShopWindows);
 }
 

@@ -9,6 +9,7 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "platform/listener.h"
+#include "render/text_ids.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
 #include "shell/login_messages.h"
@@ -325,7 +326,7 @@ TEST_F(LoginModeTest, LeadsBackFromSilentServersAndEmptyLists) {
     const AccountAcceptPacket nothing{{kTellLogin, sizeof nothing}, 1, 2, 3, 1};
     Say(nothing);
     EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
-    EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(764)});
+    EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(kTextMayNotEnterServer)});
 }
 
 // The zone server may speak of the map before its welcome, and the player may give up in that very moment.
@@ -419,7 +420,8 @@ TEST_F(LoginModeTest, StaysAliveBehindABoxAndKeepsWhatCame) {
     m_server.Close();
     EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
     EXPECT_EQ(g_characterList.FindSlot(0)->deleteTime, 1234);
-    EXPECT_EQ(m_boxes, (std::vector<std::string>{MsgStr(191), MsgStr(191), MsgStr(2)}));
+    EXPECT_EQ(m_boxes, (std::vector<std::string>{MsgStr(kTextNotSupported), MsgStr(kTextNotSupported),
+                                                 MsgStr(kTextConnectionLost)}));
 }
 
 TEST_F(LoginModeTest, NeverAsksToQuitAfterARename) {

@@ -1,5 +1,6 @@
 // The player's belongings, as the server tells of them and as the player asks for things.
 #include "gamemode/map_entry/map_entry.h"
+#include "render/text_ids.h"
 #include "replay/replay_mgr.h"
 #include "session/cart.h"
 #include "session/equipment.h"
@@ -123,7 +124,7 @@ TEST_F(Bags, ACostumeIsWornOverTheRestAndBindsItself) {
     EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 6:2203x1 |5:2202 ");
     for (const int slot : {0, 8, 9}) EXPECT_EQ(costume.At(slot).count, 0) << slot;
     const std::string name = mask.GetItemFullName();
-    EXPECT_EQ(game.Told(), name + MsgStr(170) + '\n' + name + MsgStr(171) + '\n');
+    EXPECT_EQ(game.Told(), name + MsgStr(kTextPutOn) + '\n' + name + MsgStr(kTextTakenOff) + '\n');
 }
 
 TEST_F(Bags, ARecordingMayHideTheStorage) {
@@ -325,6 +326,7 @@ TEST_F(Bags, TellWhatOthersGotAndWhere) {
     Receive(news(0).U8(2).U16(501));
     Receive(news(1).U8(4).FixedText("Hare", 4));
     Receive(news(2));
-    EXPECT_EQ(game.Told(), FormatMsg(1628, "Ann", item, item) + '\n' + FormatMsg(1628, "Ann", "Hare", item) +
-                               '\n' + FormatMsg(1868, "Ann", item) + '\n');
+    EXPECT_EQ(game.Told(), FormatMsg(kTextObtainedFromMonster, "Ann", item, item) + '\n' +
+                               FormatMsg(kTextObtainedFromMonster, "Ann", "Hare", item) + '\n' +
+                               FormatMsg(kTextMemberObtainedItem, "Ann", item) + '\n');
 }

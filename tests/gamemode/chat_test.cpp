@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/service.h"
+#include "render/text_ids.h"
 #include "session/chat_state.h"
 #include "session/guild.h"
 #include "session/options.h"
@@ -49,7 +50,7 @@ TEST(Chat, SendsWhatMayBeSaid) {
     EXPECT_NE(game.Sent(kAskSay), "");
     game.Say("good morning");
     EXPECT_EQ(game.Sent(kAskSay), "") << "the third time in a row";
-    EXPECT_EQ(game.Told(), std::string(MsgStr(49)) + '\n');
+    EXPECT_EQ(game.Told(), std::string(MsgStr(kTextLineRepeated)) + '\n');
     game.Say("%s%n" + std::string(400, 'x'));
     EXPECT_EQ(game.Sent(kAskSay).size(), 4 + 246 + 1);
     game.Say("nobody hears this", kModeGuildChat);
@@ -76,7 +77,7 @@ TEST(Chat, TellsWhispersAndTheirFate) {
     game.Receive(PacketWriter(kTellWhisperResult).U8(0));
     EXPECT_EQ(game.Told(), "( To Hazel ) : come along\n");
     game.Receive(PacketWriter(kTellWhisperResult).U8(1));
-    EXPECT_EQ(game.Told(), FormatMsg(148, "(Bea)") + '\n');
+    EXPECT_EQ(game.Told(), FormatMsg(kTextIsNotOnline, "(Bea)") + '\n');
     game.Receive(PacketWriter(kTellWhisperResult).U8(1));
     EXPECT_EQ(game.Told(), "") << "nothing was asked";
 
@@ -137,8 +138,8 @@ TEST(Chat, LeadsInAndOutOfRooms) {
     game.Receive(PacketWriter(kTellSaid).U32(9).Text("Hazel : two, please"));
     game.Receive(PacketWriter(kTellRoomLeft).U16(1).FixedText("Hazel", 24).U8(0));
     EXPECT_EQ(own.members.size(), 1u);
-    const std::vector<std::string> heard = {FormatMsg(179, "Hazel"), "Hazel : two, please",
-                                            FormatMsg(180, "Hazel")};
+    const std::vector<std::string> heard = {FormatMsg(kTextEnteredRoom, "Hazel"), "Hazel : two, please",
+                                            FormatMsg(kTextLeftRoom, "Hazel")};
     EXPECT_EQ(Room::heard, heard);
     EXPECT_EQ(game.Told().find("two, please"), std::string::npos) << "it belongs to the room";
 
@@ -199,8 +200,8 @@ TEST(Chat, RemembersWhomThePlayerIgnores) {
     game.Receive(PacketWriter(kTellIgnored).U8(0).U8(0));
     game.Receive(PacketWriter(kTellIgnored).U8(0).U8(1));
     game.Receive(PacketWriter(kTellIgnored).U8(1).U8(1));
-    EXPECT_EQ(game.Told(),
-              "Hazel" + std::string(MsgStr(193)) + "\nBea" + MsgStr(194) + "\nCid" + MsgStr(197) + '\n');
+    EXPECT_EQ(game.Told(), "Hazel" + std::string(MsgStr(kTextIsBlocked)) + "\nBea" + MsgStr(kTextNotBlocked) +
+                               "\nCid" + MsgStr(kTextNotUnblocked) + '\n');
     EXPECT_TRUE(g_session.m_chat.Ignores("Hazel"));
     EXPECT_FALSE(g_session.m_chat.Ignores("Bea"));
     game.Receive(PacketWriter(kTellIgnored).U8(0).U8(0));

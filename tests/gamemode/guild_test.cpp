@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "core/emblem_res.h"
+#include "render/text_ids.h"
 #include "sample/writers/picture_writer.h"
 #include "session/emblem_cache.h"
 #include "session/session.h"
@@ -73,7 +74,7 @@ TEST(Guild, KnowsItsMembers) {
     EXPECT_TRUE(game.Mode().m_marks.guild.empty());
     EXPECT_EQ(game.Told(), "");
     game.Receive(PacketWriter(kTellCharacterName).U32(51).FixedText("Hazel's sister", 24));
-    EXPECT_EQ(game.Told(), game.Line(FormatMsg(486, "Hazel's sister")));
+    EXPECT_EQ(game.Told(), game.Line(FormatMsg(kTextGuildMemberWent, "Hazel's sister")));
 
     PacketWriter newcomer(kTellGuildMemberJoined);
     game.AddMember(newcomer, 6, 60, "Tomo %s", 2);
@@ -152,7 +153,7 @@ TEST(Guild, SendsWhatTheMasterMayDo) {
     Ask(kModeCreateGuild, "　Apples");
     Ask(kModeCreateGuild, "a name of twenty-four by");
     EXPECT_EQ(game.Sent(kAskFoundGuild), "");
-    EXPECT_EQ(game.screen.Boxes(), std::vector<std::string>{MsgStr(531)});
+    EXPECT_EQ(game.screen.Boxes(), std::vector<std::string>{MsgStr(kTextNameTooLong)});
 
     const GuildMemberKey hazel{GuildScreen::kGuild, 5, 50};
     const auto askAll = [&] {

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "render/text_ids.h"
 #include "session/chat_state.h"
 #include "session/options.h"
 #include "session/party_booking_info.h"
@@ -57,7 +58,7 @@ struct PartyScreen : GameScreen {
 TEST(Party, IsFoundedInvitedToAndLed) {
     PartyScreen game;
     Ask(kModeCreateParty, std::string(24, 'x'));
-    EXPECT_EQ(game.screen.Boxes().back(), MsgStr(531));
+    EXPECT_EQ(game.screen.Boxes().back(), MsgStr(kTextNameTooLong));
     Ask(kModeCreateParty, "Oaks");
 
     // An invitation meanwhile doesn't rename it.
@@ -131,7 +132,7 @@ TEST(Friends, ComeGoAndAreTold) {
     game.Receive(PacketWriter(kTellFriendOnline).U32(kHazel).U32(5).U8(0));
     EXPECT_TRUE(g_session.m_friends.begin()->isOnline);
     game.Receive(PacketWriter(kTellFriendOnline).U32(kHazel).U32(5).U8(0));
-    EXPECT_EQ(game.Told(), FormatMsg(1042, "Hazel") + '\n') << "once";
+    EXPECT_EQ(game.Told(), FormatMsg(kTextFriendCame, "Hazel") + '\n') << "once";
     game.Receive(PacketWriter(kTellFriendAnswer).U16(0).U32(kRowan).U32(6).FixedText("Rowan", 24));
     EXPECT_EQ(g_session.m_friends.Count(), 2);
     game.Receive(PacketWriter(kTellFriendRemoved).U32(kHazel).U32(5));
@@ -183,7 +184,7 @@ TEST(PartyBooking, KeepsWhatTheSearchFound) {
     EXPECT_EQ(booking.shown.size(), 1u) << "there were no more";
     game.Receive(PacketWriter(kTellBookingGone).U32(9));
     game.Receive(PacketWriter(kTellBookingsFound).U8(0));
-    EXPECT_EQ(game.screen.Boxes().back(), MsgStr(1827));
+    EXPECT_EQ(game.screen.Boxes().back(), MsgStr(kTextNoPartySearches));
 }
 
 TEST(PlayerMenu, DoesWhatItsEntriesSay) {

@@ -1,5 +1,6 @@
 // What stands over actors and icons: names, rooms, times.
 #include "gamemode/overlays/status_tooltip.h"
+#include "render/text_ids.h"
 #include "session/chat_state.h"
 #include "session/map_state.h"
 #include "session/options.h"
@@ -79,9 +80,9 @@ TEST(Signs, NoticesStandWholeForTwentySeconds) {
         {PacketWriter(kTellBroadcast).Text(twoLines), {std::string(60, 'a') + ' ', std::string(30, 'b')}},
         {PacketWriter(kTellColoredBroadcast).U32(0xff00).U16(0).U16(14).U32(0).Text("hello"), {"hello"}},
         {PacketWriter(kTellRates).U16(130).U16(50).U16(0).U8(2).U16(30).U16(0).U16(0),
-         {MsgStr(1933) + FormatMsg(1936, 130, 0, 0, 0, "", 30),
-          MsgStr(1934) + FormatMsg(1936, 0, 0, 0, 0, "", 0),
-          MsgStr(1935) + FormatMsg(1936, 50, 0, 0, 0, "", 0)}},
+         {MsgStr(kTextRateOfExperience) + FormatMsg(kTextRateSources, 130, 0, 0, 0, "", 30),
+          MsgStr(kTextRateOfDrops) + FormatMsg(kTextRateSources, 0, 0, 0, 0, "", 0),
+          MsgStr(kTextRateOfPenalty) + FormatMsg(kTextRateSources, 50, 0, 0, 0, "", 0)}},
     };
     for (const auto& [packet, lines] : kCases) {
         GameScreen game;
@@ -117,7 +118,7 @@ TEST(Signs, StatusIsDescribedWhileTheCursorRestsOnItsIcon) {
             local lines = { "Status " .. status, "Time: %s", "It hurts" }
             return lines[line] or "", 255, 255, 255
         end)");
-    const std::string unit = std::string(" ") + MsgStr(1808);
+    const std::string unit = std::string(" ") + MsgStr(kTextSeconds);
     g_session.m_options.isStateInfoOn = true;
     g_session.m_statusEffects = {{7, TestClock::now + 60000, 0}, {8, TestClock::now + 60000, 0}};
     game.screen.MoveTo(610, 175);
@@ -136,7 +137,7 @@ TEST(Signs, TimeThatIsLeft) {
     GameScreen game;
     g_session.m_statusEffects = {{42, TestClock::now + 3725000, 0}, {5, 999999, 0}};
     EXPECT_EQ(GetStatusIconTimeText(12),
-              FormatText("1 %s 2 %s 5 %s", MsgStr(1697), MsgStr(1807), MsgStr(1808)));
+              FormatText("1 %s 2 %s 5 %s", MsgStr(kTextHour), MsgStr(kTextMinutes), MsgStr(kTextSeconds)));
     EXPECT_EQ(GetStatusIconTimeText(5), "");
 
     CountdownClock& clock = g_session.m_map.countdown;

@@ -4,6 +4,7 @@
 #include "gamemode/map_entry/map_entry.h"
 #include "platform/files.h"
 #include "render/sound_mgr.h"
+#include "render/text_ids.h"
 #include "session/chat_commands.h"
 #include "session/map_rules.h"
 #include "session/map_state.h"
@@ -68,7 +69,7 @@ TEST(Commands, SwitchWhatTheyNameAndReport) {
     Type("/v 300");
     EXPECT_EQ(g_soundMgr.GetEffectVolume(), 127);
     Type("/nonsense");
-    EXPECT_TRUE(game.Told().ends_with(std::string(MsgStr(95)) + '\n'));
+    EXPECT_TRUE(game.Told().ends_with(std::string(MsgStr(kTextUnknownCommand)) + '\n'));
     Type("/where");
     EXPECT_NE(game.Told().find("(small) : 10, 10"), std::string::npos);
 }
@@ -164,7 +165,7 @@ TEST(Leaving, AnotherBoxGivesWay) {
     };
     EXPECT_EQ(g_windowMgr.ErrorMsg("question", kBoxYesNo), kIdCancel);
     game.Pass(50);
-    EXPECT_EQ(shown.back(), MsgStr(5));
+    EXPECT_EQ(shown.back(), MsgStr(kTextLoggedInElsewhere));
     EXPECT_FALSE(game.Mode().IsLooping());
 }
 
@@ -212,7 +213,7 @@ TEST(MapProperties, DecideWhoFights) {
     EXPECT_TRUE(g_session.m_options.isMinEffect);
     game.Receive(PacketWriter(kTellMapProperty).U16(4));
     EXPECT_FALSE(g_session.m_map.isBattle || g_session.m_options.isMinEffect);
-    EXPECT_EQ(game.Told(), std::string(MsgStr(855)) + '\n');
+    EXPECT_EQ(game.Told(), std::string(MsgStr(kTextOwnMapRules)) + '\n');
 
     // Rules add to what the map is.
     game.Receive(PacketWriter(kTellMapRules).U16(28).Bytes(std::vector<std::uint8_t>(25, 0)));
@@ -258,7 +259,7 @@ TEST(MapMoves, TellOfANewServerThatIsNotThere) {
     game.Pass(200);
     EXPECT_FALSE(game.Mode().IsLooping());
     ASSERT_EQ(game.screen.Boxes().size(), 1u);
-    EXPECT_EQ(game.screen.Boxes()[0], MsgStr(1));
+    EXPECT_EQ(game.screen.Boxes()[0], MsgStr(kTextCannotConnect));
 }
 
 TEST(MapMoves, TheNewServerMayBeLeftWaiting) {

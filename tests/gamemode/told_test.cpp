@@ -1,5 +1,6 @@
 // What the chat tells the player, word for word, and whether it comes back for that while its window is
 // hidden.
+#include "render/text_ids.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "session/party.h"
@@ -33,27 +34,30 @@ TEST(Chat, TellsWhatTheServerReports) {
         std::string line;
         bool comesBack = false;
     } kCases[] = {
-        {PacketWriter(kTellQuestAdded).U32(6).U8(1), MsgStr(1374)},
+        {PacketWriter(kTellQuestAdded).U32(6).U8(1), MsgStr(kTextNewQuest)},
         {PacketWriter(kTellQuestHunted).U16(1).U32(5).U32(kHare).U16(10).U16(3), "ID=5 : Hare [3/10]"},
-        {PacketWriter(kTellQuestRemoved).U32(5), FormatMsg(1611, "ID=5")},
-        {PacketWriter(kTellExchangeAnswer).U8(0), MsgStr(70), kComesBack},
-        {PacketWriter(kTellExchangeAnswer).U8(1), MsgStr(71), kComesBack},
-        {PacketWriter(kTellExchangeAnswer).U8(2), MsgStr(72), kComesBack},
-        {PacketWriter(kTellExchangeAnswer).U8(4), MsgStr(69), kComesBack},
-        {PacketWriter(kTellExchangeAnswer).U8(5), FormatMsg(1708, "Cid"), kComesBack},
-        {PacketWriter(kTellExchangeAdded).U16(4).U8(1), MsgStr(73), kComesBack},
-        {PacketWriter(kTellExchangeAdded).U16(4).U8(3), MsgStr(1938), kComesBack},
-        {PacketWriter(kTellExchangeAdded).U16(4).U8(4), MsgStr(1939), kComesBack},
-        {PacketWriter(kTellExchangeCancelled), MsgStr(74), kComesBack},
-        {PacketWriter(kTellExchangeEnded).U8(0), MsgStr(75), kComesBack},
-        {PacketWriter(kTellExchangeEnded).U8(1), MsgStr(76), kComesBack},
-        {PacketWriter(kTellCartRefused).U8(0), MsgStr(56), kComesBack},
-        {PacketWriter(kTellCartRefused).U8(1), MsgStr(221), kComesBack},
-        {PacketWriter(kTellNumber).U16(4).U32(0x80000000), FormatMsg(664, std::int64_t{1} << 31)},
-        {PacketWriter(kTellSkillFailed).U16(19).U32(0).U8(0).U8(0), MsgStr(204), kComesBack},
-        {PacketWriter(kTellSkillFailed).U16(19).U32(0).U8(0).U8(1), MsgStr(202)},
-        {PacketWriter(kTellStatus).U16(7).U32(GameScreen::kMe).U8(1), MsgStr(620), kComesBack},
-        {PacketWriter(kTellStatus).U16(7).U32(kBea).U8(0), std::string("[Bea] ") + MsgStr(621), kComesBack},
+        {PacketWriter(kTellQuestRemoved).U32(5), FormatMsg(kTextQuestRemoved, "ID=5")},
+        {PacketWriter(kTellExchangeAnswer).U8(0), MsgStr(kTextTradeRequestFailed), kComesBack},
+        {PacketWriter(kTellExchangeAnswer).U8(1), MsgStr(kTextCharacterNotAvailable), kComesBack},
+        {PacketWriter(kTellExchangeAnswer).U8(2), MsgStr(kTextAnotherRequestUnderWay), kComesBack},
+        {PacketWriter(kTellExchangeAnswer).U8(4), MsgStr(kTextTradeRefused), kComesBack},
+        {PacketWriter(kTellExchangeAnswer).U8(5), FormatMsg(kTextCannotTradeNow, "Cid"), kComesBack},
+        {PacketWriter(kTellExchangeAdded).U16(4).U8(1), MsgStr(kTextItemNotOffered), kComesBack},
+        {PacketWriter(kTellExchangeAdded).U16(4).U8(3), MsgStr(kTextCannotBeTraded), kComesBack},
+        {PacketWriter(kTellExchangeAdded).U16(4).U8(4), MsgStr(kTextNoMoreOfThisTraded), kComesBack},
+        {PacketWriter(kTellExchangeCancelled), MsgStr(kTextTradeCancelled), kComesBack},
+        {PacketWriter(kTellExchangeEnded).U8(0), MsgStr(kTextTradeDone), kComesBack},
+        {PacketWriter(kTellExchangeEnded).U8(1), MsgStr(kTextTradeFailed), kComesBack},
+        {PacketWriter(kTellCartRefused).U8(0), MsgStr(kTextTooHeavy), kComesBack},
+        {PacketWriter(kTellCartRefused).U8(1), MsgStr(kTextNoRoomForItems), kComesBack},
+        {PacketWriter(kTellNumber).U16(4).U32(0x80000000),
+         FormatMsg(kTextMannerValue, std::int64_t{1} << 31)},
+        {PacketWriter(kTellSkillFailed).U16(19).U32(0).U8(0).U8(0), MsgStr(kTextSkillFailed), kComesBack},
+        {PacketWriter(kTellSkillFailed).U16(19).U32(0).U8(0).U8(1), MsgStr(kTextNotEnoughSp)},
+        {PacketWriter(kTellStatus).U16(7).U32(GameScreen::kMe).U8(1), MsgStr(kTextPoisonReactBegins),
+         kComesBack},
+        {PacketWriter(kTellStatus).U16(7).U32(kBea).U8(0),
+         std::string("[Bea] ") + MsgStr(kTextPoisonReactEnds), kComesBack},
     };
     for (const auto& [packet, line, comesBack] : kCases) {
         Listener game;

@@ -1,6 +1,7 @@
 // Servers that fall silent, hang up or move the player at the worst moment.
 #include <gtest/gtest.h>
 
+#include "render/text_ids.h"
 #include "session/map_state.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
@@ -37,7 +38,7 @@ TEST(WorstServer, MayCutPacketsAnywhere) {
     EXPECT_TRUE(g_session.m_map.isBattle);
     EXPECT_FALSE(game.Mode().IsLooping());
     ASSERT_EQ(game.screen.Boxes().size(), 1u);
-    EXPECT_EQ(game.screen.Boxes()[0], MsgStr(2));
+    EXPECT_EQ(game.screen.Boxes()[0], MsgStr(kTextConnectionLost));
 }
 
 // What follows a move on the same server tells of the new map; another server's stream begins anew.
@@ -88,6 +89,6 @@ TEST(WorstServer, MayHangUpUnderAnOpenBox) {
     };
     EXPECT_EQ(g_windowMgr.ErrorMsg("question", kBoxYesNo), kIdCancel);
     game.Pass(50);
-    EXPECT_EQ(shown.back(), MsgStr(2));
+    EXPECT_EQ(shown.back(), MsgStr(kTextConnectionLost));
     EXPECT_FALSE(game.Mode().IsLooping());
 }

@@ -46,7 +46,7 @@ Journey OfTalks(Player& player) {
     Say(player, "/lv");
     co_await player.Until([] { return GetGameMode()->m_acts.lastEmotionTime != 0; });
     Say(player, "/who");
-    co_await player.Until([] { return ChatReads(FormatMsg(178, 1)); });
+    co_await player.Until([] { return ChatReads(FormatMsg(kTextPlayersOnline, 1)); });
 
     GetChat().WhisperTo("Hazel");
     Say(player, "where are you?");

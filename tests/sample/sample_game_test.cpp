@@ -75,7 +75,7 @@ TEST_F(SampleGame, TellsWhatItemsWeigh) {
 }
 
 TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
-    EXPECT_STREQ(MsgStr(0), "Do you agree?");
+    EXPECT_STREQ(MsgStr(kTextAskAgree), "Do you agree?");
     EXPECT_EQ(GetItemTableEntry(540).identified.name, "Herb Tonic");
     EXPECT_EQ(GetItemTableEntry(1230).unidentified.description.size(), 2u);
     EXPECT_EQ(GetMapDisplayName("meadow.gat"), "Sunrise Meadow");

@@ -102,8 +102,8 @@ TEST_F(ChatBanLog, ShortcutTextsPreferThePlayersOwn) {
     LoadChatShortcuts();
     const auto& texts = g_session.m_chat.shortcutTexts;
     EXPECT_EQ(texts[2], "/하트");
-    EXPECT_EQ(texts[3], MsgStr(547));
-    EXPECT_EQ(texts[4], MsgStr(549));
+    EXPECT_EQ(texts[3], MsgStr(kTextSlashHeart));
+    EXPECT_EQ(texts[4], MsgStr(kTextSlashSweat));
     EXPECT_EQ(texts[9], std::string(50, 'x'));
     settings.RemoveKey(key);
 }

@@ -86,9 +86,10 @@ TEST_F(ChatParser, CarriesSomeCommandsOut) {
     const auto parse = [](const std::string& line) { return ParseChatCommand(line).number; };
     EXPECT_EQ(parse("/mineffect"), 20);
     EXPECT_TRUE(g_session.m_options.isMinEffect && g_session.m_options.isMinEffectByUser);
-    parse(MsgStr(698));
+    parse(MsgStr(kTextSlashMinEffect));
     EXPECT_FALSE(g_session.m_options.isMinEffect || g_session.m_options.isMinEffectByUser);
-    EXPECT_EQ(m_chat, (std::vector<std::string>{MsgStr(687), MsgStr(688)}));
+    EXPECT_EQ(m_chat,
+              (std::vector<std::string>{MsgStr(kTextSimpleEffectsOn), MsgStr(kTextSimpleEffectsOff)}));
 
     parse("/luk+ 5x");
     parse("/vit+ 1000");

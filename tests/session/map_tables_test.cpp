@@ -29,7 +29,7 @@ TEST_F(MapTables, AnswerByMapNameWithDefaults) {
 
     EXPECT_EQ(GetMapDisplayName("town.rsw"), "The Town");
     EXPECT_EQ(GetMapDisplayName("0021@cave.rsw"), "Cave");
-    EXPECT_EQ(GetMapDisplayName("021@cave.rsw"), MsgStr(187));
+    EXPECT_EQ(GetMapDisplayName("021@cave.rsw"), MsgStr(kTextUnknownArea));
     EXPECT_EQ(GetMapBgmName("town.rsw"), "bgm\\08.mp3");
     EXPECT_EQ(GetMapBgmName("Town.rsw"), "bgm\\01.mp3");
     EXPECT_FALSE(IsMapLit("town.rsw"));

@@ -49,7 +49,7 @@ TEST_F(PartyBooking, EntriesBecomeTexts) {
     EXPECT_EQ(text.time, " 07 : 05 ");
     EXPECT_EQ(text.levels, "120~135");
     EXPECT_EQ(text.place, "South f");
-    EXPECT_EQ(text.jobs, std::string(MsgStr(1714)) + "," + MsgStr(1631));
+    EXPECT_EQ(text.jobs, std::string(MsgStr(kTextSupporter)) + "," + MsgStr(kTextBookingArcher));
     ASSERT_TRUE(Info().FormatEntry(Entry(1, 136), text));
     EXPECT_EQ(text.levels, "136~150");
     for (const int map : {0x0003, 0x0204, 0x0900}) EXPECT_FALSE(Info().FormatEntry(Entry(1, 9, map), text));
@@ -90,7 +90,7 @@ TEST_F(PartyBooking, AHeldListShowsElevenAtATime) {
     EXPECT_EQ(Info().shown[40].charName, "Mira");
 
     Info().SetJobText(10, {4, -1, -1, -1, -1, -1});
-    EXPECT_EQ(Info().shown[10].jobs, MsgStr(1715));
+    EXPECT_EQ(Info().shown[10].jobs, MsgStr(kTextAnyRoleLast));
     Info().RemoveBooking(10);
     EXPECT_FALSE(Info().shown.contains(10));
     Info().Reset();
@@ -99,7 +99,7 @@ TEST_F(PartyBooking, AHeldListShowsElevenAtATime) {
 
 TEST_F(PartyBooking, AClosedListSoundsTheAlarm) {
     Info().OnNewBooking(Entry(1));
-    EXPECT_EQ(m_chat, std::vector<std::string>{MsgStr(1753)});
+    EXPECT_EQ(m_chat, std::vector<std::string>{MsgStr(kTextNewPartySearch)});
     Info().SetFilter(10, 0, 0);
     Info().OnNewBooking(Entry(1));
     Info().filtersAlarm = Info().isAlarmOn = false;

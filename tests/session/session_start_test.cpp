@@ -65,8 +65,8 @@ TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
     EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{});
     EXPECT_EQ(g_session.m_tables.accessoryNames[5], "_hat");
     EXPECT_EQ(GetClassName(1002), "monster1002");
-    EXPECT_EQ(FindChatCommand(MsgStr(544)), 29);
-    EXPECT_EQ(g_session.m_chat.shortcutTexts[0], MsgStr(544));
+    EXPECT_EQ(FindChatCommand(MsgStr(kTextSlashSurprise)), 29);
+    EXPECT_EQ(g_session.m_chat.shortcutTexts[0], MsgStr(kTextSlashSurprise));
     EXPECT_TRUE(g_session.m_options.isFogOn);
     EXPECT_EQ(g_session.m_tables.switchCommands.back().number, 107);
     EXPECT_EQ(g_session.m_options.channelCopId, 7);

@@ -4,6 +4,7 @@
 #include "core/res_mgr.h"
 #include "platform/window.h"
 #include "render/sound_mgr.h"
+#include "render/text_ids.h"
 #include "shell/login_messages.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/edit_ctrl.h"
@@ -67,7 +68,7 @@ TEST_F(AccountWindows, TooShortAnEntryIsToldAndSendsNothing) {
     screen.Key(kKeyTab);
     screen.Type("abc");
     screen.Key(kKeyEnter);
-    EXPECT_EQ(screen.Boxes(), std::vector<std::string>{MsgStr(18)});
+    EXPECT_EQ(screen.Boxes(), std::vector<std::string>{MsgStr(kTextLoginTooShort)});
     EXPECT_FALSE(screen.Posted(kLoginConnect));
     // The player types on where the box interrupted.
     screen.Type("d");
@@ -171,7 +172,7 @@ TEST_F(AccountWindows, TheFirstChoiceLeadsOutOfTheProgram) {
     EXPECT_EQ(Control(kSelectServerWnd, kIdCancel), nullptr);
     screen.answers = {kIdYes};
     Click(kSelectServerWnd, kIdExit);
-    EXPECT_EQ(screen.Boxes(), std::vector<std::string>{MsgStr(17)});
+    EXPECT_EQ(screen.Boxes(), std::vector<std::string>{MsgStr(kTextAskQuit)});
     EXPECT_TRUE(screen.Posted(kModeQuit));
     EXPECT_EQ(g_windowMgr.GetWindow(kSelectServerWnd), nullptr);
 }

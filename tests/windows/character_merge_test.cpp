@@ -1,4 +1,5 @@
 // Merged servers: the characters that stay.
+#include "render/text_ids.h"
 #include "tests/windows/character_fixture.h"
 #include "windows/login/sel_char_for_userver_wnd.h"
 
@@ -28,9 +29,9 @@ TEST_F(MergedServers, KeepAtMostNineCharacters) {
     Open();
     screen.answers = {kIdYes};
     Click(kSelCharForUServerWnd, kIdOk);
-    EXPECT_EQ(screen.Boxes().back(), MsgStr(1217));
+    EXPECT_EQ(screen.Boxes().back(), MsgStr(kTextChooseACharacter));
     for (int i = 9; i >= 0; --i) Click(kSelCharForUServerWnd, kIdCheckBox, i);
-    EXPECT_EQ(screen.Boxes().back(), MsgStr(1212));
+    EXPECT_EQ(screen.Boxes().back(), MsgStr(kTextAtMostNineCharacters));
     Click(kSelCharForUServerWnd, kIdCheckBox, 2);
     screen.Save("merged_servers");
     screen.answers = {kIdNo, kIdYes};

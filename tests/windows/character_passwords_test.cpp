@@ -1,4 +1,5 @@
 // The keypads for the account's second password.
+#include "render/text_ids.h"
 #include "shell/second_password.h"
 #include "tests/windows/character_fixture.h"
 #include "windows/login/second_password_wnd.h"
@@ -49,7 +50,7 @@ TEST_F(SecondPassword, IsChecked) {
     ClickDigits("11");
     screen.Save("second_password");
     Confirm();
-    EXPECT_EQ(screen.Boxes(), std::vector<std::string>{MsgStr(1887)});
+    EXPECT_EQ(screen.Boxes(), std::vector<std::string>{MsgStr(kTextPasswordOfFourDigits)});
     ClickDigits("90095");  // the fifth is told, and changes nothing
     EXPECT_EQ(screen.Boxes().size(), 2u);
     Confirm();
@@ -73,7 +74,7 @@ TEST_F(SecondPassword, IsChanged) {
     Confirm();
     ClickDigits("5679");
     Confirm();
-    EXPECT_EQ(screen.Boxes().back(), MsgStr(1016));
+    EXPECT_EQ(screen.Boxes().back(), MsgStr(kTextPasswordsDiffer));
     ClickDigits("0456");
     Confirm();
     ClickDigits("0456");

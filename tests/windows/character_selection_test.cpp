@@ -1,5 +1,6 @@
 // The account's characters: choosing one, entering the game, deleting and renaming.
 #include "platform/clock.h"
+#include "render/text_ids.h"
 #include "tests/windows/character_fixture.h"
 #include "ui/edit_ctrl.h"
 #include "windows/login/select_char_wnd.h"
@@ -70,7 +71,7 @@ TEST_F(CharacterSelection, TellsWhyACharacterCannotPlay) {
     SetFieldText(blocked.text, "until the next moon!");  // fills its field
     Open();
     screen.Key(kKeyEnter);
-    EXPECT_EQ(screen.Boxes(), std::vector{FormatMsg(823, "until the next moon!")});
+    EXPECT_EQ(screen.Boxes(), std::vector{FormatMsg(kTextCharacterBlocked, "until the next moon!")});
     screen.Key(kKeyRight);
     screen.Key(kKeyEnter);
     EXPECT_FALSE(WentTo(kStepEnterGame));
@@ -79,7 +80,7 @@ TEST_F(CharacterSelection, TellsWhyACharacterCannotPlay) {
     g_characterList.totalSlots = 1;
     Open();
     screen.Key(kKeyEnter);
-    EXPECT_EQ(screen.Boxes().back(), FormatMsg(1429, 1));
+    EXPECT_EQ(screen.Boxes().back(), FormatMsg(kTextTooManyCharacters, 1));
     EXPECT_FALSE(WentTo(kStepEnterGame) || Offers(Wnd::kRename));
 }
 

@@ -1,5 +1,6 @@
 // What the chat does beside its window: lines that wait for it, talks with one partner, lines by a key, and
 // settings.
+#include "render/text_ids.h"
 #include "session/chat_commands.h"
 #include "session/chat_state.h"
 #include "session/guild.h"
@@ -71,7 +72,7 @@ TEST_F(ChatTalks, HaveAWindowForEachPartner) {
     EXPECT_TRUE(Hear("Oran"));
     g_session.m_friends.Update({.name = "Mira"});
     EXPECT_TRUE(Hear("Mira"));
-    EXPECT_EQ(screen.Texts(&Last())[0], std::string("With  Mira  (") + MsgStr(102) + ")  *^_^*");
+    EXPECT_EQ(screen.Texts(&Last())[0], std::string("With  Mira  (") + MsgStr(kTextFriend) + ")  *^_^*");
 
     g_session.m_options.opensWhispers = true;
     int opened = 2;

@@ -1,4 +1,5 @@
 // The windows of pets, homunculi and mercenaries, and what skills tell of monsters.
+#include "render/text_ids.h"
 #include "session/companions.h"
 #include "session/player_state.h"
 #include "session/skill_book.h"
@@ -123,7 +124,7 @@ TEST_F(CompanionWindows, MonstersElementHasLevels) {
     UIWindow* window = g_windowMgr.MakeWindow(kMonsterInfoWnd);
     MonsterInfo monster{.job = 1063, .level = 7, .size = 1, .hp = 30, .race = 2, .element = 23};
     Ask(*window, kShowMonster, monster);
-    EXPECT_TRUE(Shows(window, MsgStr(417)));
+    EXPECT_TRUE(Shows(window, MsgStr(kTextFire)));
     EXPECT_TRUE(Shows(window, "Animal"));
     monster = {.size = 9, .race = 99, .element = -15};
     Ask(*window, kShowMonster, monster);

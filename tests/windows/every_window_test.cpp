@@ -6,6 +6,7 @@
 
 #include "core/res_mgr.h"
 #include "platform/encoding.h"
+#include "render/text_ids.h"
 #include "render/texture.h"
 #include "session/options.h"
 #include "session/session.h"
@@ -132,7 +133,8 @@ TEST_P(EveryWindow, LeavesTheChatsLineToThePlayer) {
             g_windowMgr.CloseWindow(id);
             screen.Frame();
             if (key != platform::kKeyEnter) {
-                const bool isAsked = screen.Boxes().size() > boxes && screen.Boxes().back() != MsgStr(17);
+                const bool isAsked =
+                    screen.Boxes().size() > boxes && screen.Boxes().back() != MsgStr(kTextAskQuit);
                 EXPECT_FALSE(isAsked) << "only who leaves the program is asked whether he is sure";
             }
             EXPECT_EQ(g_windowMgr.GetFocusEdit(), line) << "after key " << key;

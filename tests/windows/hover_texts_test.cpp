@@ -84,12 +84,12 @@ TEST_F(HoverTexts, TellWhatLiesThere) {
     };
     constexpr int kSecond = 88, kTop = 33;  // the cells of a grid; in lists kTop and kSecondRow
     constexpr int kSecondRow = 65;
-    const std::string pieces = MsgStr(588);
+    const std::string pieces = MsgStr(kTextPieceUnit);
     const Case cases[] = {
-        {kItemWnd, kSecond, kTop, FormatMsg(183, "Potion", 70), kPotion},
+        {kItemWnd, kSecond, kTop, FormatMsg(kTextNameAndPieces, "Potion", 70), kPotion},
         {kMerchantItemWnd, kSecond, kTop, "+7 Knife 1 " + pieces, kKnife},
         {kItemStoreWnd, 200, kSecondRow, "Potion", 0, PacketWriter(kTellStorageCounts).U16(3).U16(600)},
-        {kShortCutWnd, 45, 18, FormatMsg(183, "Potion", 70), kPotion},
+        {kShortCutWnd, 45, 18, FormatMsg(kTextNameAndPieces, "Potion", 70), kPotion},
         {kHomunInfoWnd, 120, 122, "12.5 %", 0},
         {kHomunInfoWnd, 120, 148, "25.0 %", 0},
 

@@ -1,4 +1,5 @@
 // What all windows with items share: the grid, its scrolling and sizing, drags, and names in their colours.
+#include "render/text_ids.h"
 #include "tests/windows/item_fixture.h"
 
 namespace {
@@ -111,9 +112,10 @@ TEST_F(ItemGrid, NamesItemsByTheirParts) {
     window->item.refineLevel = 7;
     EXPECT_EQ(parts(), "+7 |Knife|");
     window->item.cards = {255, 0, 5, 1};
-    EXPECT_EQ(parts(), "+7 |" + std::string(MsgStr(581)) + "|의 |Knife|") << "nobody knows the maker yet";
+    EXPECT_EQ(parts(), "+7 |" + std::string(MsgStr(kTextNameless)) + "|의 |Knife|")
+        << "nobody knows the maker yet";
     g_serviceType = 12;
-    EXPECT_EQ(parts(), "+7 |Knife|의 |" + std::string(MsgStr(581)) + "|");
+    EXPECT_EQ(parts(), "+7 |Knife|의 |" + std::string(MsgStr(kTextNameless)) + "|");
     g_serviceType = 0;
     window->item.identified = false;
     EXPECT_EQ(parts(), "Blade|");

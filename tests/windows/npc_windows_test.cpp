@@ -2,6 +2,7 @@
 #include "core/text_utils.h"
 #include "gamemode/player_situation.h"
 #include "platform/settings.h"
+#include "render/text_ids.h"
 #include "replay/replay_mgr.h"
 #include "sample/writers/picture_writer.h"
 #include "sample/writers/sprite_writer.h"
@@ -71,7 +72,8 @@ TEST_F(Talks, PageByPageToTheEnd) {
 }
 
 TEST_F(Talks, AnswersKeepTheirNumbers) {
-    const std::string answers = std::string(":Yes::Helmet") + MsgStr(666) + ":^nItemID^501 or so:No:";
+    const std::string answers =
+        std::string(":Yes::Helmet") + MsgStr(kTextNotEquipped) + ":^nItemID^501 or so:No:";
     const auto open = [&] {
         game.screen.Wait(1000);
         Menu(answers.c_str());
@@ -130,7 +132,8 @@ TEST_F(Talks, WaysToWarp) {
         game.Receive(packet.FixedText("", 16));
     };
     offer();
-    EXPECT_TRUE(IsRead(kChooseWarpWnd, MsgStr(212)) && IsRead(kChooseWarpWnd, MsgStr(218)));
+    EXPECT_TRUE(IsRead(kChooseWarpWnd, MsgStr(kTextRandomPlace)) &&
+                IsRead(kChooseWarpWnd, MsgStr(kTextCancel)));
     game.screen.Key(platform::kKeyDown);
     game.screen.Key(platform::kKeyEnter);
     EXPECT_EQ(Sent(kAskWarp), Bytes(PacketWriter(kAskWarp).U16(27).FixedText("small.rsw", 16)));

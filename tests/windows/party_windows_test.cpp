@@ -1,6 +1,7 @@
 // The messenger, the party's settings, the questions of other players, and the search for a party.
 #include <functional>
 
+#include "render/text_ids.h"
 #include "session/chat_state.h"
 #include "session/party.h"
 #include "session/party_booking_info.h"
@@ -83,7 +84,7 @@ TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
     Join(true);
     g_windowMgr.m_messengerTab = 1;
     UIWindow* messenger = g_windowMgr.MakeWindow(kMessengerLastTab);
-    EXPECT_TRUE(Shows(kMessengerGroupWnd, std::string(MsgStr(103)) + "(Oaks)"));
+    EXPECT_TRUE(Shows(kMessengerGroupWnd, std::string(MsgStr(kTextParty)) + "(Oaks)"));
     constexpr int kName = 30, kSecondRow = 50;
     screen.Click(messenger, 150, kSecondRow);
     screen.Click(kMessengerGroupWnd, 179);
@@ -148,12 +149,12 @@ TEST_F(PartyWindows, RefuseBadAdvertisements) {
         screen.Click(kSeekPartyMBWnd, kIdOk);
         return screen.Boxes().empty() ? "" : screen.Boxes().back();
     };
-    EXPECT_EQ(refusal(), MsgStr(1768));
+    EXPECT_EQ(refusal(), MsgStr(kTextChooseJobToOffer));
     screen.Click(kSeekPartyMBWnd, kIdCheckBox, 0);
-    EXPECT_EQ(refusal(), MsgStr(1771)) << "no level";
+    EXPECT_EQ(refusal(), MsgStr(kTextLevelRange)) << "no level";
     screen.Click(g_windowMgr.GetWindow(kSeekPartyMBWnd), 60, 28);
     screen.Type("12a");
-    EXPECT_EQ(refusal(), MsgStr(1770));
+    EXPECT_EQ(refusal(), MsgStr(kTextLevelInNumbers));
 
     SetSeekPartyJobFilter({3, 7, -1, 9, -1, -1});
     EXPECT_EQ(g_seekPartyJobFilter.size(), 2u);
@@ -162,7 +163,7 @@ TEST_F(PartyWindows, RefuseBadAdvertisements) {
     screen.Click(g_windowMgr.GetWindow(kSeekPartyListWnd), 60, 28);
     screen.Type("151");
     screen.Key(platform::kKeyEnter);
-    EXPECT_EQ(screen.Boxes().back(), MsgStr(1771));
+    EXPECT_EQ(screen.Boxes().back(), MsgStr(kTextLevelRange));
 }
 
 TEST_F(PartyWindows, TalkToWhomThePlayerChose) {

@@ -3,6 +3,7 @@
 
 #include "platform/files.h"
 #include "platform/window.h"
+#include "render/text_ids.h"
 #include "sample/writers/picture_writer.h"
 #include "session/options.h"
 #include "session/session.h"
@@ -108,13 +109,13 @@ TEST(NoticeConfirm, AgreesOrQuits) {
 TEST(WaitWindow, CanBeGivenUpWhereItsButtonIsShown) {
     LoginScreen screen;
     auto* window = g_windowMgr.MakeWindow<UIWaitWnd>(kWaitWnd);
-    window->Show(MsgStr(122), false);
+    window->Show(MsgStr(kTextConnecting), false);
     screen.Save("wait");
     screen.Click(window, 140, 60);  // the text covers the button
     screen.Key(kKeyEnter);
     screen.Key(kKeyEscape);
     EXPECT_FALSE(screen.Posted(kLoginCancelWaiting));
-    window->Show(MsgStr(122), true);
+    window->Show(MsgStr(kTextConnecting), true);
     screen.Frame();
     screen.Save("wait_cancel");
     screen.Click(window, 140, 105);

@@ -7,6 +7,7 @@
 #include "platform/clock.h"
 #include "render/device.h"
 #include "render/sound_mgr.h"
+#include "render/text_ids.h"
 #include "render/texture.h"
 #include "sample/writers/sprite_writer.h"
 #include "session/hot_keys.h"
@@ -154,10 +155,10 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     ChooseRow(1);
     screen.answers = {kIdNo, kIdYes};
     screen.KeyWith(platform::kKeyControl, 'K');
-    EXPECT_FALSE(Shows(kHotKeyWnd, MsgStr(1518)));
+    EXPECT_FALSE(Shows(kHotKeyWnd, MsgStr(kTextNotAssigned)));
     screen.KeyWith(platform::kKeyControl, 'K');
     EXPECT_EQ(screen.Boxes().size(), 2u);
-    EXPECT_TRUE(Shows(kHotKeyWnd, MsgStr(1518))) << "the first row has lost it";
+    EXPECT_TRUE(Shows(kHotKeyWnd, MsgStr(kTextNotAssigned))) << "the first row has lost it";
     screen.Click(kHotKeyWnd, kIdOk);
     EXPECT_EQ(g_windowMgr.GetWindow(kHotKeyWnd), nullptr);
     EXPECT_EQ(Key(0, 0).keyCode, 0);
@@ -183,9 +184,9 @@ TEST_F(SettingsWindows, KeysThatCannotBeBound) {
     screen.Key(platform::kKeyF1);
     EXPECT_TRUE(Shows(kHotKeyWnd, "112+0"));
     screen.Key(platform::kKeyEscape);
-    EXPECT_TRUE(Shows(kHotKeyWnd, MsgStr(1518)));
+    EXPECT_TRUE(Shows(kHotKeyWnd, MsgStr(kTextNotAssigned)));
     screen.Click(kHotKeyWnd, kIdCancel);
-    EXPECT_FALSE(Shows(kHotKeyWnd, MsgStr(1518)));
+    EXPECT_FALSE(Shows(kHotKeyWnd, MsgStr(kTextNotAssigned)));
 
     window->OnTab(2);
     screen.Click(kHotKeyWnd, 261);

@@ -87,7 +87,7 @@ void ToggleChatRoom() {
     const auto isOpen = [](int id) { return g_windowMgr.GetWindow(id) != nullptr; };
     if (g_windowMgr.DeleteWindow(kChatRoomMakeWnd) || isOpen(kChatRoomWnd)) return;
     if (isOpen(kMerchantShopMakeWnd) || isOpen(kMerchantItemMyShopWnd))
-        g_windowMgr.ErrorMsg(MsgStr(587));
+        g_windowMgr.ErrorMsg(MsgStr(kTextNoShopBesideRoom));
     else
         g_windowMgr.MakeWindow(kChatRoomMakeWnd);
 }
@@ -297,7 +297,8 @@ void UIBasicInfoWnd::DrawPanel() {
     DrawTitleBar(false, {});
     const bool isDefault = g_serviceType == 0;
     DrawString(9, 36, JobName(), isDefault ? 0 : kLineFont, isDefault ? 12 : kLineHeight);
-    DrawStringShadow(17, 2, g_serviceType == kServiceEnglish ? "Basic Info" : MsgStr(238), kBlack, kWhite);
+    DrawStringShadow(17, 2, g_serviceType == kServiceEnglish ? "Basic Info" : MsgStr(kTextBasicInfo), kBlack,
+                     kWhite);
     struct {
         const char* name;
         int points, maximum, y;

@@ -13,17 +13,20 @@ struct Grade {
     int last;  // value
     int message;
 };
-constexpr Grade kFullness[] = {{10, 667}, {25, 668}, {75, 669}, {90, 670}, {100, 671}};
-constexpr Grade kIntimacy[] = {{100, 672}, {250, 673}, {750, 669}, {900, 674}, {1000, 675}};
-constexpr Grade kIntimacyForUndead[] = {{20, 1022}, {40, 1021}, {100, 672}, {250, 673},
-                                        {750, 669}, {900, 674}, {1000, 675}};
-constexpr Grade kIntimacyOfHomunculus[] = {{3, 1022},  {10, 1021}, {100, 672}, {250, 673},
-                                           {750, 669}, {910, 674}, {1000, 675}};
+constexpr Grade kFullness[] = {
+    {10, kTextStarving}, {25, kTextHungry}, {75, kTextContent}, {90, kTextFull}, {100, kTextVeryFull}};
+constexpr Grade kIntimacy[] = {
+    {100, kTextDistant}, {250, kTextAwkward}, {750, kTextContent}, {900, kTextFriendly}, {1000, kTextLoyal}};
+constexpr Grade kIntimacyForUndead[] = {{20, kTextHates},    {40, kTextDislikes}, {100, kTextDistant},
+                                        {250, kTextAwkward}, {750, kTextContent}, {900, kTextFriendly},
+                                        {1000, kTextLoyal}};
+constexpr Grade kIntimacyOfHomunculus[] = {{3, kTextHates},     {10, kTextDislikes}, {100, kTextDistant},
+                                           {250, kTextAwkward}, {750, kTextContent}, {910, kTextFriendly},
+                                           {1000, kTextLoyal}};
 
 const char* Describe(std::span<const Grade> grades, int value) {
-    constexpr int kUnknown = 676;
     const auto grade = std::ranges::lower_bound(grades, value, {}, &Grade::last);
-    return MsgStr(value < 0 || grade == grades.end() ? kUnknown : grade->message);
+    return MsgStr(value < 0 || grade == grades.end() ? kTextUnknown : grade->message);
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kIdSkills = 233, kIdFeed = 234, kIdDelete = 235;
 constexpr int kFull = 100;
-constexpr CompanionNaming kNaming{938, 939, kModeNameHomunculus};
+constexpr CompanionNaming kNaming{kTextHomunculusNameTooLong, kTextAskHomunculusName, kModeNameHomunculus};
 
 void AddBar(UIWindow& window, int y, const int& value, const int& maximum, std::uint32_t color) {
     auto* const bar = window.NewChild<UIBarGraph4>(101, y, 102, 6);
@@ -48,7 +48,7 @@ void UIHomunInfoWnd::Refresh() {
 }
 
 void UIHomunInfoWnd::DeleteHomunculus() {
-    if (!IsConfirmed(955)) return;
+    if (!IsConfirmed(kTextAskDeleteHomunculus)) return;
     Ask(kModeHomunculusMenu, kHomunculusDelete);
     Close(kHomunSkillListWnd);
     g_session.m_homun = {};
@@ -72,12 +72,16 @@ void UIHomunInfoWnd::OnCommand(const UICommand& command) {
 void UIHomunInfoWnd::OnDraw() {
     const HomunInfo& homunculus = g_session.m_homun;
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\homuninfo_bg.bmp", false);
-    DrawString(5, 2, MsgStr(936));
+    DrawString(5, 2, MsgStr(kTextHomunculusInformation));
     constexpr struct {
         int x, y, message;
-    } kLabels[] = {{100, 24, 407}, {100, 47, 408}, {100, 105, 1019}, {216, 105, 597}, {100, 131, 585}};
+    } kLabels[] = {{100, 24, kTextName},
+                   {100, 47, kTextLevel},
+                   {100, 105, kTextExp},
+                   {216, 105, kTextAccessory},
+                   {100, 131, kTextHunger}};
     for (const auto& [x, y, message] : kLabels) DrawString(x, y, MsgStr(message));
-    DrawString(100, 159, std::string(MsgStr(586)) + " :");
+    DrawString(100, 159, std::string(MsgStr(kTextIntimacy)) + " :");
     DrawStats(homunculus.stats, homunculus.attackDelay);
     if (homunculus.job != -1) DrawCondition();
 }
@@ -92,9 +96,9 @@ void UIHomunInfoWnd::DrawCondition() {
     DrawStringRight(kBarRight, 104, std::to_string(homunculus.maxExp));
     DrawStringRight(kBarRight, 130, FormatText("%d / %d", homunculus.hunger, kFull));
     const std::string intimacy = GetIntimacyText(homunculus.intimacy, kOfHomunculus);
-    DrawString(106 + GetTextWidth(std::string(MsgStr(586)) + " :"), 159, intimacy);
+    DrawString(106 + GetTextWidth(std::string(MsgStr(kTextIntimacy)) + " :"), 159, intimacy);
     if (homunculus.accessory != 0)
         DrawItemIcon(235, 122, std::to_string(homunculus.accessory), true);
     else
-        DrawString(220, 125, MsgStr(600));
+        DrawString(220, 125, MsgStr(kTextNone));
 }

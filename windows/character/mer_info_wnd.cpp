@@ -14,8 +14,10 @@ constexpr int kKillsX = 206;
 
 int TitleOf(int job) {
     constexpr int kArchers = 6017, kSpearmen = 6027, kSwordsmen = 6037, kEnd = 6047;
-    if (job < kArchers || job >= kEnd) return 1367;
-    return job < kSpearmen ? 1181 : job < kSwordsmen ? 1183 : 1182;
+    if (job < kArchers || job >= kEnd) return kTextMercenaryInformation;
+    return job < kSpearmen    ? kTextArcherMercenary
+           : job < kSwordsmen ? kTextSpearMercenary
+                              : kTextSwordMercenary;
 }
 
 }  // namespace
@@ -33,7 +35,7 @@ void UIMerInfoWnd::OnProcess() {
 }
 
 void UIMerInfoWnd::Dismiss() {
-    if (!IsConfirmed(1370)) return;
+    if (!IsConfirmed(kTextAskDismissMercenary)) return;
     Ask(kModeMercenaryMenu, kMercenaryDismiss);
     Close(kMerSkillListWnd);
     g_session.m_mer = {};
@@ -56,9 +58,10 @@ void UIMerInfoWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\homuninfo_bg.bmp", false);
     DrawString(5, 2, MsgStr(TitleOf(mercenary.job)));
     DrawStats(mercenary.stats, mercenary.attackDelay);
-    constexpr std::pair<int, int> kLabels[] = {{24, 407}, {47, 408}, {111, 1184}, {135, 1185}, {159, 1186}};
+    constexpr std::pair<int, int> kLabels[] = {
+        {24, kTextName}, {47, kTextLevel}, {111, kTextContract}, {135, kTextLoyalty}, {159, kTextSummoned}};
     for (const auto& [y, message] : kLabels) DrawString(100, y, MsgStr(message));
-    DrawString(kKillsX, 135, MsgStr(1187));
+    DrawString(kKillsX, 135, MsgStr(kTextKills));
     constexpr std::uint32_t kShadow = 0x646464;
     DrawString(136, 24, mercenary.name, 0, 12, kShadow);
     DrawString(135, 24, mercenary.name);
@@ -71,8 +74,10 @@ void UIMerInfoWnd::DrawContract() {
     const MerInfo& mercenary = g_session.m_mer;
     DrawPoints(70, mercenary.hp, mercenary.maxHp);
     DrawPoints(85, mercenary.sp, mercenary.maxSp);
-    DrawString(160, 111, FormatMsgTime(1260, static_cast<std::uint32_t>(mercenary.endTime)), 0, 12, kRed);
+    DrawString(160, 111, FormatMsgTime(kTextDayAndTime, static_cast<std::uint32_t>(mercenary.endTime)), 0, 12,
+               kRed);
     DrawString(170, 134, std::to_string(mercenary.faith), 1, 14);
     DrawString(170, 158, std::to_string(mercenary.summonCount), 1, 14);
-    DrawString(kKillsX + GetTextWidth(MsgStr(1187)) + 8, 134, std::to_string(mercenary.killCount), 1, 14);
+    DrawString(kKillsX + GetTextWidth(MsgStr(kTextKills)) + 8, 134, std::to_string(mercenary.killCount), 1,
+               14);
 }

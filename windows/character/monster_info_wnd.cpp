@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kElements = 10, kFirstElement = 414;  // the text of the first one
+constexpr int kElements = 10;  // the text of the first one
 
 const char* RaceName(int race) {
     constexpr const char* kNames[] = {"Unknown", "Undead", "Animal", "Plant", "Insect",
@@ -22,7 +22,7 @@ const char* SizeName(int size) { return size >= 0 && size <= 2 ? MsgStr(443 + si
 const char* ElementName(int value) {
     constexpr int kLevel = 20;
     const int element = value % kLevel;
-    return element >= 0 && element < kElements ? MsgStr(kFirstElement + element) : "";
+    return element >= 0 && element < kElements ? MsgStr(kTextNeutral + element) : "";
 }
 
 }  // namespace
@@ -46,7 +46,7 @@ void UIMonsterInfoWnd::OnRequest(RequestCall& call) {
 
 void UIMonsterInfoWnd::OnDraw() {
     constexpr int kPictureWidth = 110, kPictureHeight = 152;
-    DrawBackground(DrawTitleBar(false, MsgStr(406)));
+    DrawBackground(DrawTitleBar(false, MsgStr(kTextMonsterInformation)));
     DrawButtonBar(2);
     DrawCreature(*this, m_monster.job, 2, 19, kPictureWidth, kPictureHeight);
     DrawValues();
@@ -59,14 +59,14 @@ void UIMonsterInfoWnd::DrawValues() {
         int x, row, label;
         std::string value;
     } kValues[] = {
-        {120, 0, 407, "Monster"},
-        {120, 1, 408, std::to_string(m_monster.level)},
-        {120, 2, 409, std::to_string(m_monster.hp)},
-        {120, 3, 270, std::to_string(m_monster.defence)},
-        {260, 0, 410, SizeName(m_monster.size)},
-        {260, 1, 411, RaceName(m_monster.race)},
-        {260, 2, 412, std::to_string(m_monster.magicDefence)},
-        {260, 3, 413, ElementName(m_monster.element)},
+        {120, 0, kTextName, "Monster"},
+        {120, 1, kTextLevel, std::to_string(m_monster.level)},
+        {120, 2, kTextHp, std::to_string(m_monster.hp)},
+        {120, 3, kTextDefenceOfItem, std::to_string(m_monster.defence)},
+        {260, 0, kTextMonsterSize, SizeName(m_monster.size)},
+        {260, 1, kTextRace, RaceName(m_monster.race)},
+        {260, 2, kTextMdef, std::to_string(m_monster.magicDefence)},
+        {260, 3, kTextElement, ElementName(m_monster.element)},
     };
     for (const auto& [x, row, label, value] : kValues) {
         const int y = kTop + row * kStep;
@@ -81,7 +81,7 @@ void UIMonsterInfoWnd::DrawResistances() {
         const int x = kLeft + i / kRows * kColumn, y = kTop + i % kRows * kRow;
         FillBox(x, y, kWidth, kHeight, AccentColor());
         FillBox(x + 1, y + 1, kWidth - 2, kHeight - 2, FaceColor());
-        const std::string text = FormatText("%s:%d", MsgStr(kFirstElement + 1 + i),
+        const std::string text = FormatText("%s:%d", MsgStr(kTextNeutral + 1 + i),
                                             m_monster.resistances[static_cast<std::size_t>(i)]);
         DrawString(x + (kWidth - GetTextWidth(text)) / 2, y + 2, text, 0, 12, AccentColor());
     }

@@ -79,7 +79,7 @@ void UINewSkillListWnd::OnCreate(int width, int height) {
     m_applyButton = AddBitmapButton(this, kIdApply, 0, 0, "유저인터페이스\\btn_apply");
     m_resetButton = AddBitmapButton(this, kIdReset, 0, 0, "유저인터페이스\\btn_reset");
     m_hoverInfoCheckBox = NewChild<UICheckBox>(0, 5, 95, 12);
-    m_hoverInfoCheckBox->SetName(MsgStr(1376));
+    m_hoverInfoCheckBox->SetName(MsgStr(kTextSkillInfo));
     m_hoverInfoCheckBox->SetCheckState(g_session.m_options.describesSkills);
     m_resizer = AddResizer({kListWidth, kListWidth, kListWidth}, {120, kHighest, kHighest});
     OnResize();
@@ -147,11 +147,12 @@ std::vector<int> UINewSkillListWnd::ListTrees() {
 }
 
 void UINewSkillListWnd::BuildTabs() {
-    constexpr int kNames[] = {1378, 1379, 1395}, kOthersName = 1093;
+    constexpr int kNames[] = {kTextFirstJobSkills, kTextSecondJobSkills, kTextThirdJobSkills},
+                  kOthersName = kTextOther;
     while (m_tabControl->GetTabCount() > 0) m_tabControl->RemoveTab(0);
     m_tabLists = ListTrees();
     for (const int tree : m_tabLists)
-        m_tabControl->AddTab(MsgStr(tree == kOthers ? kOthersName : kNames[tree]));
+        m_tabControl->AddTab(MsgStr(tree == kOthers ? kTextOther : kNames[tree]));
     SelectTab(std::max(0, m_tabControl->GetTabCount() - 2));  // the newest tree
 }
 
@@ -212,7 +213,7 @@ void UINewSkillListWnd::RaiseSkill(int skillId) {
 }
 
 void UINewSkillListWnd::ApplySkillRaises() {
-    if (g_windowMgr.ErrorMsg(MsgStr(1377), kBoxYesNo) != kIdYes) return;
+    if (g_windowMgr.ErrorMsg(MsgStr(kTextAskRaiseSkills), kBoxYesNo) != kIdYes) return;
     OnProcess();  // the box ran frames: the server may have told something new
     m_plan.Send();
     ResetSkillRaises();
@@ -251,14 +252,14 @@ void UINewSkillListWnd::OnDraw() {
     DrawRoundBox(0, 0, m_width, m_height, kEdge);
     DrawBar(0, "skill_upbar");
     DrawBar(m_height - kLowerBar, "skill_botbar");
-    DrawStringShadow(22, 4, MsgStr(283), 0, kWhite);
+    DrawStringShadow(22, 4, MsgStr(kTextSkills), 0, kWhite);
     DrawPoints();
 }
 
 void UINewSkillListWnd::DrawPoints() {
     const int x = IsTree() ? 80 : 10, y = m_height - 23;
     const int left = m_plan.GetPoints(), all = g_session.m_status.skillPoints;
-    const std::string line = FormatMsg(284, left);
+    const std::string line = FormatMsg(kTextSkillPoints, left);
     DrawString(x, y, line);
     if (left >= all) return;
     const int end = x + GetTextWidth(line);

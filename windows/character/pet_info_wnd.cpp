@@ -21,14 +21,17 @@ namespace {
 
 constexpr int kIdCommand = 212;
 constexpr int kAreaX = 150, kAreaY = 44, kAreaWidth = 120, kAreaHeight = 18;
-constexpr CompanionNaming kNaming{682, 683, kModeNamePet};
+constexpr CompanionNaming kNaming{kTextPetNameTooLong, kTextAskPetName, kModeNamePet};
 
 // In the order of the list
 struct Command {
     int message;  // its text
     PetWish wish;
 };
-constexpr Command kCommands[] = {{592, kPetFeed}, {593, kPetPerform}, {595, kPetUndress}, {594, kPetIntoEgg}};
+constexpr Command kCommands[] = {{kTextFeed, kPetFeed},
+                                 {kTextPerform, kPetPerform},
+                                 {kTextTakeOffAccessory, kPetUndress},
+                                 {kTextReturnToEgg, kPetIntoEgg}};
 
 }  // namespace
 
@@ -71,7 +74,7 @@ void UIPetInfoWnd::OpenCommands() {
 }
 
 void UIPetInfoWnd::OnDropDown(int wish) {
-    if (wish == kPetFeed && !IsConfirmed(601)) return;
+    if (wish == kPetFeed && !IsConfirmed(kTextAskFeed)) return;
     Ask(kModePetMenu, PetWish{wish});
     if (wish == kPetIntoEgg) g_windowMgr.PostDelete(this);
 }
@@ -100,26 +103,17 @@ void UIPetInfoWnd::OnDraw() {
     constexpr int kLabelX = 100, kValueX = 155;
     constexpr std::uint32_t kCommandColor = 0xfae6e6;
     const PetInfo& pet = g_session.m_pet;
-    DrawBackground(DrawTitleBar(false, MsgStr(584)));
+    DrawBackground(DrawTitleBar(false, MsgStr(kTextPetInformation)));
     DrawLowerCorners(*this);
-    enum {
-        kName = 407,
-        kLevel = 408,
-        kFullness = 585,
-        kIntimacy = 586,
-        kAccessory = 597,
-        kWorn = 598,
-        kNone = 600
-    };
     constexpr std::pair<int, int> kLabels[] = {
-        {24, kName}, {47, kLevel}, {69, kFullness}, {89, kIntimacy}, {119, kAccessory}};
+        {24, kTextName}, {47, kTextLevel}, {69, kTextHunger}, {89, kTextIntimacy}, {119, kTextAccessory}};
     for (const auto& [y, message] : kLabels) DrawString(kLabelX, y, MsgStr(message));
     if (pet.job == -1) return;
     if (pet.isRenamed) DrawName(pet.name);
     DrawString(135, 47, std::to_string(pet.level));
     DrawString(kValueX, 69, GetFullnessText(pet.hunger));
     DrawString(kValueX, 89, GetIntimacyText(pet.intimacy, kOfPet));
-    DrawString(kLabelX, 137, MsgStr(pet.accessory != 0 ? kWorn : kNone));
+    DrawString(kLabelX, 137, MsgStr(pet.accessory != 0 ? kTextWorn : kTextNone));
     if (!IsMonsterJob(pet.job)) return;
     FillBox(kAreaX + 10, kAreaY, kAreaWidth - 10, kAreaHeight, kCommandColor);
     const std::string command = "< Command >";

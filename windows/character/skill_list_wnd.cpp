@@ -85,7 +85,7 @@ void UISkillListWnd::RaiseSkill(int skillId) {
     Ask(kModeRaiseSkill, skillId);
 }
 
-void UISkillListWnd::OnMenuAsked(int skillId) { ShowMenu(*this, {{MsgStr(322)}}, skillId); }
+void UISkillListWnd::OnMenuAsked(int skillId) { ShowMenu(*this, {{MsgStr(kTextViewSkill)}}, skillId); }
 
 void UISkillListWnd::OnMenu(int, int skillId) { UISkillDescribeWnd::Open(skillId); }
 
@@ -108,12 +108,12 @@ void UISkillListWnd::DrawLitTitle() {
 }
 
 void UISkillListWnd::OnDraw() {
-    const char* const title = MsgStr(m_mode == kHomunculus ? 937 : 1262);
+    const char* const title = MsgStr(m_mode == kHomunculus ? kTextHomunculusSkills : kTextMercenarySkills);
     DrawBackground(DrawTitleBar(false, m_isChanged ? "" : title));
     if (m_isChanged) {
         DrawLitTitle();
         DrawString(18, 3, title);
     }
     DrawButtonBar(2);
-    DrawString(16, m_height - 17, FormatMsg(284, GetPoints()));
+    DrawString(16, m_height - 17, FormatMsg(kTextSkillPoints, GetPoints()));
 }

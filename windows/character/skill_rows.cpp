@@ -225,6 +225,6 @@ void UISkillRows::DrawLevel(int y, const Row& row, std::uint32_t color) {
         x += 7;
     }
     DrawString(x, y, FormatText("%2d", skill.level), 0, 12, levelColor);
-    DrawString(kCostX, y, skill.type == kSkillPassive ? MsgStr(286) : GetSkillCost(skill, useLevel), 0, 12,
-               color);
+    DrawString(kCostX, y, skill.type == kSkillPassive ? MsgStr(kTextPassive) : GetSkillCost(skill, useLevel),
+               0, 12, color);
 }

@@ -161,7 +161,8 @@ std::string UISlotBarWnd::DescribeSlot(int slot) const {
     const ItemInfo* const item = FindItem(entry);
     if (item == nullptr) return key;
     const std::string name = item->GetItemFullName();
-    return key.empty() ? FormatMsg(183, name, item->count) : FormatMsg(184, key, name, item->count);
+    return key.empty() ? FormatMsg(kTextNameAndPieces, name, item->count)
+                       : FormatMsg(kTextSlottedNameAndPieces, key, name, item->count);
 }
 
 void UISlotBarWnd::SetHovered(int slot) {

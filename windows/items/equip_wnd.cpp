@@ -54,9 +54,11 @@ struct Companion {
     int toolTip;
 };
 constexpr Companion kCompanions[] = {
-    {kOptionCarts, kModeRemoveCart, 223},     {kOptionFalcon, kModeRemoveFalcon, 441},
-    {kOptionMount, kModeRemoveMount, 442},    {kOptionDragons, kModeRemoveMount, 1463},
-    {kOptionMachine, kModeRemoveMount, 1464},
+    {kOptionCarts, kModeRemoveCart, kTextTakeOffCart},
+    {kOptionFalcon, kModeRemoveFalcon, kTextReleaseFalcon},
+    {kOptionMount, kModeRemoveMount, kTextDismount},
+    {kOptionDragons, kModeRemoveMount, kTextLeaveDragon},
+    {kOptionMachine, kModeRemoveMount, kTextLeaveMachine},
 };
 const Companion* FindCompanion() {
     const auto found = std::ranges::find_if(
@@ -90,7 +92,7 @@ void UIEquipWnd::OnCreate(int width, int height) {
     AddCloseButton("Alt+Q");
     m_tabs = NewChild<UITabControl>(0, kTitleHeight, 1, kTitleHeight);
     m_tabs->Setup({});
-    for (const int name : {1805, 1806}) m_tabs->AddTab(MsgStr(name));
+    for (const int name : {kTextGeneralGear, kTextCostumeGear}) m_tabs->AddTab(MsgStr(name));
     if (!m_isOther) AddOwnControls();
 }
 
@@ -100,18 +102,18 @@ void UIEquipWnd::UseLayout(WndInfo& layout) {
 }
 
 void UIEquipWnd::AddOwnControls() {
-    const int boxWidth = GetTextWidth(MsgStr(1362)) + 18;
+    const int boxWidth = GetTextWidth(MsgStr(kTextShowMyEquipment)) + 18;
     m_showBox = NewChild<UICheckBox>(m_width - boxWidth, m_height - 15, boxWidth, 15);
-    m_showBox->SetName(MsgStr(1362));
+    m_showBox->SetName(MsgStr(kTextShowMyEquipment));
     m_showBox->SetCheckState(g_session.m_options.isEquipOpen);
     const std::string off = kFolder + "btn_off.bmp", items = kFolder + "btn_items_";
     m_releaseButton = AddBitmapButton(this, kIdRelease, 0, 0, off, off, off);
     m_cartButton = AddBitmapButton(this, kIdCart, 0, 0, items + "off.bmp", items + "on.bmp", items + "on.bmp",
-                                   MsgStr(237));
+                                   MsgStr(kTextOpenCart));
     NewChild<UIAmmunition>(m_width / 2 - 25 - UIAmmunition::kIconX, kTop + 44, UIAmmunition::kWidth,
                            UIAmmunition::kHeight);
     auto* const status = NewChild<UITextButton>(15, m_height - 15, 1, 1);
-    status->SetTextAndFont(MsgStr(105), 0, 0, 0xefb700);
+    status->SetTextAndFont(MsgStr(kTextStatus), 0, 0, 0xefb700);
     status->SetId(kIdStatus);
     g_windowMgr.MakeWindow(kStatusWnd);
 }
@@ -177,8 +179,8 @@ void UIEquipWnd::OnMouseHover(int x, int y) {
         int top = (y - kTop - kTitleHeight) / kRowHeight * kRowHeight + kTop - 3;
         GetGlobalCoor(left, top);
         const std::string name = item.GetItemFullName();
-        mode->ShowBalloonText(item.count > 1 ? FormatMsg(183, name, item.count) : name, left, top,
-                              GetItemNameColor(item));
+        mode->ShowBalloonText(item.count > 1 ? FormatMsg(kTextNameAndPieces, name, item.count) : name, left,
+                              top, GetItemNameColor(item));
     }
     Slots slots{-1, -1, -1};
     if (!m_isOther && g_drag.source == kDragInventory) {
@@ -254,7 +256,7 @@ void UIEquipWnd::PlaceButtons() {
 
 void UIEquipWnd::Release() {
     if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr) {
-        Report(MsgStr(525), kRefusalColor);
+        Report(MsgStr(kTextNotWhileShopOpen), kRefusalColor);
     } else if (const Companion* companion = FindCompanion()) {
         Ask(companion->request);
     }
@@ -298,7 +300,8 @@ void UIEquipWnd::OnProcess() {
 
 void UIEquipWnd::OnDraw() {
     m_drawnAt = timeGetTime();
-    DrawTitleBar(true, m_isOther ? FormatMsg(1361, g_session.m_viewedPlayer.name) : MsgStr(104));
+    DrawTitleBar(true, m_isOther ? FormatMsg(kTextEquipmentOf, g_session.m_viewedPlayer.name)
+                                 : MsgStr(kTextEquipment));
     if (IsMinimized()) return;
     DrawBackground(kTitleHeight);
     FillBox(m_tabs->Width(), 34, m_width - m_tabs->Width(), 1, 0xc3c3c3);

@@ -45,13 +45,12 @@ int LineWidth(int usual) {
 }
 
 std::vector<std::string> DescribePet(const PetInfo& pet) {
-    enum { kLevel = 408, kFullness = 585, kIntimacy = 586, kAccessory = 597, kWorn = 598, kNone = 600 };
     const auto line = [](int label, const std::string& value) { return MsgStr(label) + (" : " + value); };
     if (!IsKoreanShown())
-        return {pet.name, line(kLevel, std::to_string(pet.level)),
-                line(kFullness, GetFullnessText(pet.hunger)),
-                line(kIntimacy, GetIntimacyText(pet.intimacy, kOfPet)),
-                line(kAccessory, MsgStr(pet.accessory != 0 ? kWorn : kNone))};
+        return {pet.name, line(kTextLevel, std::to_string(pet.level)),
+                line(kTextHunger, GetFullnessText(pet.hunger)),
+                line(kTextIntimacy, GetIntimacyText(pet.intimacy, kOfPet)),
+                line(kTextAccessory, MsgStr(pet.accessory != 0 ? kTextWorn : kTextNone))};
     return {pet.name,
             pet.isRenamed ? "이름 변경됨" : "이름 변경되지않음",
             "레벨 : " + std::to_string(pet.level),
@@ -81,8 +80,8 @@ void UIItemCollectionWnd::OnCreate(int width, int height) {
         button->SetToolTip(MsgStr(toolTip));
         return button;
     };
-    m_readButton = addReadButton(kIdRead, 1294);
-    m_autoReadButton = addReadButton(kIdAutoRead, 1295);
+    m_readButton = addReadButton(kIdRead, kTextReadBook);
+    m_autoReadButton = addReadButton(kIdAutoRead, kTextReadBookAloud);
 }
 
 void UIItemCollectionWnd::OnCommand(const UICommand& command) {
@@ -131,7 +130,7 @@ void UIItemCollectionWnd::Describe() {
         m_text->AddText(CharsetCode() + line, LineWidth(width));
     };
     if (m_item.expirationTime != 0)
-        add(FormatMsg(1255, FormatMsgTime(1260, m_item.expirationTime)), kExpiryWidth);
+        add(FormatMsg(kTextExpiresAt, FormatMsgTime(kTextDayAndTime, m_item.expirationTime)), kExpiryWidth);
     if (m_pet) {
         for (const std::string& line : DescribePet(*m_pet)) add(line, kTextWidth);
     }

@@ -58,11 +58,11 @@ void UIItemParamChangeDisplayWnd::Compare() {
 void UIItemParamChangeDisplayWnd::OnDraw() {
     DrawSysBox();
     constexpr int kGap = 6;  // between a label and its value
-    DrawStringRight(70 - kGap, 10, MsgStr(269));
+    DrawStringRight(70 - kGap, 10, MsgStr(kTextAttack));
     DrawString(70, 10, std::to_string(m_now.attack));
     DrawChange(90, m_now.attack, m_after.attack);
     DrawString(110, 10, std::to_string(m_after.attack));
-    DrawStringRight(202 - kGap, 10, MsgStr(270));
+    DrawStringRight(202 - kGap, 10, MsgStr(kTextDefenceOfItem));
     DrawString(202, 10, std::to_string(m_now.defence));
     DrawChange(222, m_now.defence, m_after.defence);
     DrawString(242, 10, std::to_string(m_after.defence));
@@ -89,7 +89,8 @@ void UINotifyItemObtainWnd::OnRequest(RequestCall& call) {
 void UINotifyItemObtainWnd::Show(const ItemInfo& item) {
     constexpr int kStep = 28, kLeast = 34, kAround = 54;
     m_item = item;
-    const int needed = GetTextWidth(FormatMsg(153, item.GetItemFullName(), item.count)) + kAround;
+    const int needed =
+        GetTextWidth(FormatMsg(kTextItemObtained, item.GetItemFullName(), item.count)) + kAround;
     const int width = std::max(kLeast, (needed + kStep - 1) / kStep * kStep);
     if (width != m_width) Resize(width, m_height);
     Move(std::max(0, std::min(m_x, g_windowMgr.ScreenWidth() - width)), m_y);
@@ -107,5 +108,5 @@ void UINotifyItemObtainWnd::OnDraw() {
     if (m_item.itemName.empty()) return;
     DrawItemInfoIcon(13, 5, m_item);
     const int nameWidth = DrawItemName(41, 10, m_item);
-    DrawString(41 + nameWidth, 10, FormatMsg(696, m_item.count));
+    DrawString(41 + nameWidth, 10, FormatMsg(kTextCountObtained, m_item.count));
 }

@@ -25,7 +25,7 @@ constexpr std::uint16_t kState = 20900;
 
 void UIItemStoreWnd::OnCreate(int width, int) {
     m_footer = kFooter;
-    m_title = MsgStr(169);
+    m_title = MsgStr(kTextStorage);
     m_tabs = NewChild<UITab>(0, kGridTop, 20, 209);
     m_tabs->SetStyle(UITab::kStorage);
     m_tabs->SetCount(kStoreCategories);

@@ -24,7 +24,7 @@ void PutOn(const ItemInfo& item) {
 // The box runs frames: the index may belong to another item by then.
 void AskAndUse(const ItemInfo& item) {
     if (g_session.m_status.manner < 0) return;
-    if (g_windowMgr.ErrorMsg(FormatMsg(1226, item.GetItemFullName()), kBoxYesNo) != kIdYes) return;
+    if (g_windowMgr.ErrorMsg(FormatMsg(kTextAskUseItem, item.GetItemFullName()), kBoxYesNo) != kIdYes) return;
     if (g_session.m_inventory.Find(item.itemIndex, item.itemName) != nullptr)
         Ask(kModeUseItem, item.itemIndex);
 }

@@ -81,7 +81,7 @@ bool UIItemWnd::Shows(const ItemInfo& item) const {
 }
 
 std::string UIItemWnd::GetHoverText(const ItemInfo& item) const {
-    return FormatMsg(183, item.GetItemFullName(), item.count);
+    return FormatMsg(kTextNameAndPieces, item.GetItemFullName(), item.count);
 }
 
 void UIItemWnd::OnLBtnDblClk(int x, int y) {
@@ -105,7 +105,7 @@ void UIItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
 }
 
 void UIItemWnd::OnDraw() {
-    DrawTitleBar(true, MsgStr(106));
+    DrawTitleBar(true, MsgStr(kTextInventory));
     if (IsMinimized()) return;
     DrawSides(kGridTop + kTabHeight);
     DrawButtonBar(0);

@@ -12,13 +12,13 @@
 bool UIMerchantItemWnd::MayOpen() {
     if (g_windowMgr.GetWindow(kMailListWnd) == nullptr && g_windowMgr.GetWindow(kMailViewWnd) == nullptr)
         return true;
-    Refuse(MsgStr(1174));
+    Refuse(MsgStr(kTextCloseMailFirst));
     return false;
 }
 
 void UIMerchantItemWnd::OnCreate(int, int) {
     m_dragSource = kDragCart;
-    m_title = MsgStr(222);
+    m_title = MsgStr(kTextCartItems);
     m_hasButtonBar = true;
     AddCloseButton("Alt+W");
     AddGrid({232, 320, 280}, {120, 240, 120});
@@ -50,7 +50,7 @@ void UIMerchantItemWnd::Take() {
 const ItemBag* UIMerchantItemWnd::Bag() const { return &g_session.m_cart.items; }
 
 std::string UIMerchantItemWnd::GetHoverText(const ItemInfo& item) const {
-    return FormatText("%s %d %s", item.GetItemFullName(), item.count, MsgStr(588));
+    return FormatText("%s %d %s", item.GetItemFullName(), item.count, MsgStr(kTextPieceUnit));
 }
 
 void UIMerchantItemWnd::OnDraw() {

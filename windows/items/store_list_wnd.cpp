@@ -22,13 +22,13 @@ constexpr std::uint32_t Types(std::initializer_list<int> types) {
 }
 // clang-format off
 constexpr StoreCategory kCategories[kStoreCategories] = {
-    {1465, "소비",   Types({0, 1, 2})},
-    {1466, "캐시",   Types({18})},
-    {1467, "방어구", Types({4, 11, 12, 13, 14})},
-    {1468, "무기",   Types({5, 8, 9, 15})},
-    {1469, "투사체", Types({10, 16, 17, 19})},
-    {1470, "카드",   Types({6})},
-    {1471, "기타",   Types({3, 7})},
+    {kTextConsumables, "소비",   Types({0, 1, 2})},
+    {kTextCashItems, "캐시",   Types({18})},
+    {kTextArmourItems, "방어구", Types({4, 11, 12, 13, 14})},
+    {kTextWeaponItems, "무기",   Types({5, 8, 9, 15})},
+    {kTextAmmunitionItems, "투사체", Types({10, 16, 17, 19})},
+    {kTextCardItems, "카드",   Types({6})},
+    {kTextOtherItems, "기타",   Types({3, 7})},
 };
 // clang-format on
 
@@ -115,4 +115,4 @@ void UIItemStoreSubWnd::OnCreate(int, int) { CreateSmall(MsgStr(GetStoreCategory
 
 bool UIItemStoreSubWnd::Shows(const ItemInfo& item) const { return GetStoreCategory(m_category).Has(item); }
 
-void UIItemStoreFindWnd::OnCreate(int, int) { CreateSmall(MsgStr(1095)); }
+void UIItemStoreFindWnd::OnCreate(int, int) { CreateSmall(MsgStr(kTextSearch)); }

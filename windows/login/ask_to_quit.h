@@ -9,7 +9,7 @@ inline constexpr int kIdExit = 165;  // of the button that leads here
 
 // After a yes the program ends and the window closes.
 inline void AskToQuit(UIWindow* window) {
-    if (g_windowMgr.ErrorMsg(MsgStr(17), kBoxYesNo) != kIdYes) return;
+    if (g_windowMgr.ErrorMsg(MsgStr(kTextAskQuit), kBoxYesNo) != kIdYes) return;
     Ask(kModeQuit);
     g_windowMgr.PostDelete(window);
 }

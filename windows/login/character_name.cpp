@@ -34,7 +34,7 @@ bool IsReserved(const std::string& name) {
 NameCheck CheckCharacterName(UIEditCtrl& entry, bool isAsciiOnly) {
     const std::string name = entry.GetText();
     if (name.size() < kMinLength) {
-        g_windowMgr.ErrorMsg(MsgStr(21));
+        g_windowMgr.ErrorMsg(MsgStr(kTextNameTooShort));
         return NameCheck::kRefused;
     }
     const struct {
@@ -42,8 +42,8 @@ NameCheck CheckCharacterName(UIEditCtrl& entry, bool isAsciiOnly) {
         int message;
     } rules[] = {
         {!g_wordFilter.IsClean(name), 20},
-        {isAsciiOnly && !IsAsciiText(name), 190},
-        {HasEdgeBlank(name), 199},
+        {isAsciiOnly && !IsAsciiText(name), kTextOnlyEnglish},
+        {HasEdgeBlank(name), kTextNameEdgeBlank},
     };
     NameCheck result = NameCheck::kGood;
     for (const auto& rule : rules) {
@@ -53,7 +53,7 @@ NameCheck CheckCharacterName(UIEditCtrl& entry, bool isAsciiOnly) {
     }
     if (result != NameCheck::kGood) return result;
     if (name.size() >= sizeof CHARACTER_INFO::name) {
-        g_windowMgr.ErrorMsg(MsgStr(531));
+        g_windowMgr.ErrorMsg(MsgStr(kTextNameTooLong));
         entry.SetText("");
         return NameCheck::kTooLong;
     }

@@ -21,7 +21,7 @@ void UIEmailAddressWnd::OnCreate(int width, int height) {
 
 void UIEmailAddressWnd::OnDraw() {
     DrawSysBox();
-    DrawString(15, 6, MsgStr(g_serviceType == 0 ? 1815 : 299));
+    DrawString(15, 6, MsgStr(g_serviceType == 0 ? kTextAskBirthDate : kTextAskEmail));
 }
 
 void UIEmailAddressWnd::OnCommand(const UICommand& command) {

@@ -69,7 +69,7 @@ void UILoginWnd::AddButtons() {
     m_exitButton = AddBitmapButton(this, kIdExit, kLastButtonX, kButtonY, Picture("btn_exit"));
     m_cancelButton = AddBitmapButton(this, kIdCancel, kAside, kAside, "유저인터페이스\\btn_cancel");
     if (HasRegistrationPage()) {
-        AddBitmapButton(this, kIdRequest, 4, kButtonY, Picture("btn_request"), MsgStr(314));
+        AddBitmapButton(this, kIdRequest, 4, kButtonY, Picture("btn_request"), MsgStr(kTextCreateAccount));
         if (CIntroMovie::Exists()) AddBitmapButton(this, kIdIntro, 137, kButtonY, Picture("btn_intro"));
     }
     m_okId = kIdConnect;
@@ -116,7 +116,7 @@ void UILoginWnd::Connect() {
     const std::string account = m_accountEdit->GetText();
     const std::string password = m_passwordEdit->GetText();
     if (std::min(account.size(), password.size()) < kShortestEntry) {
-        g_windowMgr.ErrorMsg(MsgStr(18));
+        g_windowMgr.ErrorMsg(MsgStr(kTextLoginTooShort));
         return;
     }
     Ask(kLoginPassword, password);
@@ -126,7 +126,8 @@ void UILoginWnd::Connect() {
 }
 
 void UILoginWnd::RequestAccount() {
-    if (g_serviceType == 0 && g_windowMgr.ErrorMsg(MsgStr(662), kBoxYesNo) != kIdYes) return;
+    if (g_serviceType == 0 && g_windowMgr.ErrorMsg(MsgStr(kTextAskRegistrationPage), kBoxYesNo) != kIdYes)
+        return;
     // Without the page there is nothing to leave the game for.
     if (OpenRegistrationPage()) g_modeMgr.Quit();
 }

@@ -12,7 +12,7 @@ void UINoticeConfirmWnd::OnCreate(int width, int height) {
     m_okId = kIdOk;
     m_textViewer = NewChild<UITextViewer>(10, 22, width - 20, height - 55);
     m_textViewer->SetBackColor(GetColorChip(2, 2));
-    m_textViewer->AddText(MsgStr(0), 38);
+    m_textViewer->AddText(MsgStr(kTextAskAgree), 38);
 }
 
 void UINoticeConfirmWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win_msgbox.bmp"); }

@@ -14,7 +14,7 @@ void UIPasswordWnd::OnCreate(int width, int height) {
     m_edit->SetMaxLength(8);
     m_edit->SetMaskChar('*');
     m_edit->SetBackColor(232, 232, 232);
-    NewChild<UIStaticText>(15, 6, width - 30, 15)->SetText(MsgStr(15));
+    NewChild<UIStaticText>(15, 6, width - 30, 15)->SetText(MsgStr(kTextAskPassword));
     AddBitmapButton(this, kIdOk, width - 55, height - 26, "유저인터페이스\\btn_ok");
     m_okId = kIdOk;
     g_windowMgr.SetFocusEdit(m_edit);

@@ -22,9 +22,9 @@ constexpr struct {
     int message, labelY, boxY, starY;
     std::uint32_t boxColor;
 } kRows[] = {
-    {1012, 76, 89, 91, 0xfac8aa},
-    {1013, 112, 127, 130, 0xfae6c8},
-    {1014, 152, 166, 168, 0xfae6c8},
+    {kTextPassword, 76, 89, 91, 0xfac8aa},
+    {kTextNewPassword, 112, 127, 130, 0xfae6c8},
+    {kTextConfirmPassword, 152, 166, 168, 0xfae6c8},
 };
 constexpr std::uint32_t kGrey = 0xe6e6e6, kLightGrey = 0xf0f0f0, kWhite = 0xffffff, kBlack = 0;
 
@@ -32,8 +32,6 @@ constexpr struct {
     int x, y;
 } kKeyPlaces[] = {{219, 78},  {279, 78},  {339, 78},  {219, 138}, {279, 138},
                   {339, 138}, {219, 198}, {279, 198}, {339, 198}, {219, 258}};
-
-constexpr int kFourDigits = 1887, kTheyDiffer = 1016;
 
 UIBitmapButton* AddBigButton(UIWindow* window, int id, int y, const std::string& name,
                              const char* disabledSuffix) {
@@ -60,7 +58,7 @@ void UIStorePasswordInputWnd::Begin(Phase phase) {
 }
 
 void UIStorePasswordInputWnd::OnDraw() {
-    DrawBackground(DrawTitleBar(true, MsgStr(1899)), 0,
+    DrawBackground(DrawTitleBar(true, MsgStr(kTextSecurityPassword)), 0,
                    "유저인터페이스\\basic_interface\\2ndpassword_bg.bmp");
     DrawButtonBar(2);
     const bool isNewAsked = g_secondPwEditFlag || m_changeMode;
@@ -89,8 +87,8 @@ void UISecondPasswordInputWnd::Build(std::uint32_t seed) {
     m_keyOrder = MakeKeyOrder(seed);
     AddBigButtons();
     AddKeys();
-    NewChild<UIStaticText>(200, 30, 300, 15)->SetText(MsgStr(1905));
-    NewChild<UIStaticText>(200, 50, 320, 15)->SetText(MsgStr(1906));
+    NewChild<UIStaticText>(200, 30, 300, 15)->SetText(MsgStr(kTextSetSecurityPassword));
+    NewChild<UIStaticText>(200, 50, 320, 15)->SetText(MsgStr(kTextClickFourDigits));
 }
 
 void UISecondPasswordInputWnd::AddBigButtons() {
@@ -167,7 +165,7 @@ void UISecondPasswordInputWnd::OnCommand(const UICommand& command) {
 
 void UISecondPasswordInputWnd::OnDigit(int digit) {
     if (IsComplete()) {
-        g_windowMgr.ErrorMsg(MsgStr(kFourDigits));
+        g_windowMgr.ErrorMsg(MsgStr(kTextPasswordOfFourDigits));
         return;
     }
     Entry() += std::to_string(FindKeyIndex(digit));
@@ -177,7 +175,7 @@ void UISecondPasswordInputWnd::OnDigit(int digit) {
 void UISecondPasswordInputWnd::Confirm() {
     const bool isComplete = IsComplete() || (m_phase == kAskCurrentForChange && !NeedsCurrent());
     if (!isComplete) {
-        g_windowMgr.ErrorMsg(MsgStr(kFourDigits));
+        g_windowMgr.ErrorMsg(MsgStr(kTextPasswordOfFourDigits));
         if (m_phase == kAskCurrent) ShowOkButton(false);
         Begin(m_phase);
         return;
@@ -202,7 +200,7 @@ void UISecondPasswordInputWnd::OnNewPasswordsClicked() {
         DisableAllKeys();
         return;
     }
-    g_windowMgr.ErrorMsg(MsgStr(kTheyDiffer));
+    g_windowMgr.ErrorMsg(MsgStr(kTextPasswordsDiffer));
     Begin(kAskNew);
     ShowOkButton(false);
 }
@@ -228,7 +226,7 @@ void UISecondPasswordInputWnd::OnUnused() {
         DisableAllKeys();
         return;
     }
-    g_windowMgr.ErrorMsg(MsgStr(kFourDigits));
+    g_windowMgr.ErrorMsg(MsgStr(kTextPasswordOfFourDigits));
     Begin(kAskCurrent);
 }
 

@@ -192,13 +192,13 @@ void UISelCharForUServerWnd::OnTicked(const UIWindow* box) {
     const auto ticked =
         std::ranges::count_if(m_places, [](const Place& p) { return p.checkBox->IsChecked(); });
     if (place == m_places.end() || static_cast<std::size_t>(ticked) <= kMaxKept) return;
-    g_windowMgr.ErrorMsg(MsgStr(1212));
+    g_windowMgr.ErrorMsg(MsgStr(kTextAtMostNineCharacters));
     place->checkBox->SetCheckState(false);
 }
 
 void UISelCharForUServerWnd::OnOk() {
     PlayButtonSound();
-    if (g_windowMgr.ErrorMsg(MsgStr(1211), kBoxYesNo) != kIdYes) return;
+    if (g_windowMgr.ErrorMsg(MsgStr(kTextAskFinishMerge), kBoxYesNo) != kIdYes) return;
 #pragma pack(push, 1)
     struct {
         std::uint16_t id = kAskKeepCharacters;
@@ -212,7 +212,7 @@ void UISelCharForUServerWnd::OnOk() {
             packet.characterIds[packet.count++] = place.character.characterId;
     }
     if (packet.count == 0) {
-        g_windowMgr.ErrorMsg(MsgStr(1217));
+        g_windowMgr.ErrorMsg(MsgStr(kTextChooseACharacter));
         return;
     }
     GetConnection()->SendPacket(sizeof packet, &packet);

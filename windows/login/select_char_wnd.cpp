@@ -146,7 +146,7 @@ void UISelectCharWnd::AddButtons() {
         m_buttons.back()->SetEnable(false);
     }
     m_passwordCaption = NewChild<UIStaticText>(kHidden, kHidden, 50, 15);
-    m_passwordCaption->SetTextAndFitWidth(MsgStr(1899));
+    m_passwordCaption->SetTextAndFitWidth(MsgStr(kTextSecurityPassword));
     for (const int id : {int{kIdCancel}, int{kCharge}, int{kReserveDeletion}, int{kCancelDeletion}})
         PlaceButton(id);
 }
@@ -329,14 +329,14 @@ void UISelectCharWnd::OnCommand(const UICommand& command) {
 }
 
 bool UISelectCharWnd::TellIfOverCapacity() const {
-    if (m_isOverCapacity) g_windowMgr.ErrorMsg(FormatMsg(1429, g_characterList.totalSlots));
+    if (m_isOverCapacity) g_windowMgr.ErrorMsg(FormatMsg(kTextTooManyCharacters, g_characterList.totalSlots));
     return m_isOverCapacity;
 }
 
 bool UISelectCharWnd::TellIfBlocked(const CHARACTER_INFO& character) {
     const BlockedCharacter* blocked = g_characterList.FindBlocked(character.characterId);
     if (blocked == nullptr) return false;
-    g_windowMgr.ErrorMsg(FormatMsg(823, FieldText(blocked->text)));
+    g_windowMgr.ErrorMsg(FormatMsg(kTextCharacterBlocked, FieldText(blocked->text)));
     return true;
 }
 
@@ -367,7 +367,9 @@ void UISelectCharWnd::MakeCharacter() {
 void UISelectCharWnd::DeleteCharacter() {
     const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
     if (character == nullptr || !IsButtonShown(kDelete) || FindButton(kDelete)->IsDisabled()) return;
-    if (TellIfBlocked(*character) || g_windowMgr.ErrorMsg(MsgStr(19), kBoxYesNo) != kIdYes) return;
+    if (TellIfBlocked(*character) ||
+        g_windowMgr.ErrorMsg(MsgStr(kTextAskDeleteCharacter), kBoxYesNo) != kIdYes)
+        return;
     m_isBusy = true;
     if (g_windowMgr.DoModalEmailBox() == kIdOk) {
         Ask(kLoginGoTo, kStepDeleteCharacter);
@@ -421,7 +423,8 @@ void UISelectCharWnd::OnProcess() {
 
 void UISelectCharWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\login_interface\\win_select2.bmp");
-    if (m_isOverCapacity) DrawString(15, 23, FormatMsg(1429, g_characterList.totalSlots), 0, 11, kRed);
+    if (m_isOverCapacity)
+        DrawString(15, 23, FormatMsg(kTextTooManyCharacters, g_characterList.totalSlots), 0, 11, kRed);
     DrawSlotCounter();
     DrawPageNumber();
     if (const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot())) {

@@ -25,7 +25,7 @@ void UIWaitWnd::OnCreate(int width, int height) {
     // It lies over the button.
     m_text = NewChild<UITextViewer>(10, 22, width - 20, height - 55);
     m_text->SetBackColor(GetColorChip(2, 2));
-    Show(MsgStr(121), false);
+    Show(MsgStr(kTextPleaseWait), false);
 }
 
 void UIWaitWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win_msgbox.bmp"); }

@@ -85,10 +85,10 @@ void UIBookWnd::OnCreate(int width, int height) {
         const char* name;
         int toolTip;
     };
-    const Button buttons[] = {{kIdBookmark, 10, 25, "책갈피", 1296},
-                              {kIdPrevious, width - 57, 25, "책왼쪽", 1297},
-                              {kIdNext, width - 35, 25, "책오른쪽", 1298},
-                              {kIdClose, width - 25, height - 25, "책닫기", 1299}};
+    const Button buttons[] = {{kIdBookmark, 10, 25, "책갈피", kTextBookmark},
+                              {kIdPrevious, width - 57, 25, "책왼쪽", kTextPreviousPage},
+                              {kIdNext, width - 35, 25, "책오른쪽", kTextNextPage},
+                              {kIdClose, width - 25, height - 25, "책닫기", kTextCloseBook}};
     m_textList = NewChild<UITextViewer>(30, 45, width - 60, height - 60);
     for (const Button& row : buttons) {
         auto* const button = NewChild<UISpriteButton>(row.x, row.y, 1, 1);

@@ -32,8 +32,8 @@ std::string GetRowText(const std::string& entry) {
 }
 
 std::string GetDestinationText(const std::string& name) {
-    if (name == "Random") return MsgStr(212);
-    if (name == kCancelName) return MsgStr(218);
+    if (name == "Random") return MsgStr(kTextRandomPlace);
+    if (name == kCancelName) return MsgStr(kTextCancel);
     return GetMapDisplayName(GetRswName(name));
 }
 
@@ -80,7 +80,7 @@ void UIChooseWnd::OnRequest(RequestCall& call) {
 
 void UIChooseWnd::AddEntry(const std::string& text) {
     ++m_nextIndex;
-    if (text.find(MsgStr(666)) != text.npos) return;  // gear that he doesn't wear
+    if (text.find(MsgStr(kTextNotEquipped)) != text.npos) return;  // gear that he doesn't wear
     m_entryIndex.push_back(m_nextIndex);
     AddRow(GetRowText(text));
 }
@@ -120,7 +120,7 @@ void UIChooseWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
 
 void UIChooseWarpWnd::OnCreate(int width, int height) {
     UIChoiceWnd::OnCreate(width, height);
-    NewChild<UIStaticText>(12, 9, width - 30, 15)->SetText(MsgStr(213));
+    NewChild<UIStaticText>(12, 9, width - 30, 15)->SetText(MsgStr(kTextAskWarpPlace));
 }
 
 void UIChooseWarpWnd::OnRequest(RequestCall& call) {

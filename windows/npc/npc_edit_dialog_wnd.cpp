@@ -39,7 +39,7 @@ void UINpcEditDialogWnd::OnDraw() {
     DrawSysBox();
     DrawString(15, 6,
                g_serviceType == kPortuguese   ? "Insira o Numero"
-               : g_serviceType == kTranslated ? MsgStr(928)
+               : g_serviceType == kTranslated ? MsgStr(kTextAskNumber)
                                               : "Input number ");
 }
 
@@ -76,7 +76,7 @@ void UINpcTextEditDialogWnd::OnCommand(const UICommand& command) {
 bool UINpcTextEditDialogWnd::Post(const std::string& text) {
     if (g_wordFilter.HasForbiddenWord(text)) {
         m_edit->SetTextColor(255, 0, 0);
-        GetChat().AddLine(MsgStr(14), kRefusalColor);
+        GetChat().AddLine(MsgStr(kTextForbiddenWord), kRefusalColor);
         return false;
     }
     Ask(kModeEnterText, m_npcId, text);

@@ -140,7 +140,7 @@ void UIQuestWnd::OpenDetails() {
 // --- Its look
 
 void UIQuestWnd::OnDraw() {
-    DrawTitleBar(true, MsgStr(1317));
+    DrawTitleBar(true, MsgStr(kTextQuestList));
     if (IsMinimized()) return;
     DrawSides(kTitleHeight + kTabHeight);
     FillBox(kGridLeft, kTitleHeight, m_width - kGridLeft, m_height - 38, GetColorChip(2, 2));

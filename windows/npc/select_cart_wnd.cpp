@@ -40,6 +40,6 @@ void UISelectCartWnd::OnCommand(const UICommand& command) {
 }
 
 void UISelectCartWnd::OnDraw() {
-    DrawBackground(DrawTitleBar(true, MsgStr(659)));
+    DrawBackground(DrawTitleBar(true, MsgStr(kTextCarts)));
     DrawLowerCorners(*this);
 }

@@ -36,10 +36,10 @@ void UIGraffiStrboxWnd::OnRequest(RequestCall& call) {
 void UIGraffiStrboxWnd::OnDraw() {
     DrawBackground(DrawTitleBar(true, {}));
     DrawButtonBar(2);
-    DrawStringShadow(16, 22, MsgStr(436), 0, kWhite);
+    DrawStringShadow(16, 22, MsgStr(kTextAskTalkieBoxMessage), 0, kWhite);
 }
 
 void UITalkboxTrapInputWnd::OnDraw() {
     UIGraffiStrboxWnd::OnDraw();
-    DrawStringShadow(16, 2, MsgStr(435), 0, kWhite);
+    DrawStringShadow(16, 2, MsgStr(kTextTalkieBoxTitle), 0, kWhite);
 }

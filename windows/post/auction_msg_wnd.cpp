@@ -21,10 +21,10 @@ struct Look {
     int questionY = 109;
 };
 constexpr Look kLooks[] = {
-    {1084, 1075, 1076, 0},
-    {1085, 1077, 1078, 1082},
-    {1086, 1079, 0, 1083, 91},
-    {1087, 1080, 1081, 0},
+    {kTextBid, kTextCurrentPrice, kTextYourBid, 0},
+    {kTextBuyNow, kTextBuyNowPrice, kTextYourZenyNow, kTextAskBuyNow},
+    {kTextEndAuction, kTextHighestBid, 0, kTextAskSellNow, 91},
+    {kTextBidAgain, kTextPreviousBid, kTextNewBid, 0},
 };
 
 }  // namespace

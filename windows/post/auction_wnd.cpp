@@ -29,14 +29,6 @@ namespace {
 
 constexpr int kMostHours = 48;
 
-enum Text {
-    kWrongTerms = 1072,
-    kNothingUp = 1073,
-    kUpAlready = 1074,
-    kUnidentified = 1171,
-    kNotForAuctions = 1172
-};
-
 AuctionState& State() { return g_session.m_auction; }
 void Tell(int message) { GetChat().AddLine(MsgStr(message), 0xffffff); }
 
@@ -219,11 +211,11 @@ void UIAuctionWnd::DragAndDrop(int, int, const DragRecord& drag) {
 void UIAuctionWnd::PutUp() {
     const ItemInfo item = FindDragged(g_session.m_inventory);
     if (m_tab == kAdd && State().request.IsWaiting()) {
-        Tell(kUpAlready);
+        Tell(kTextAuctionedAlready);
     } else if (m_tab == kAdd && item.itemIndex != 0 && !IsDraggedAmmunition()) {
         constexpr int kLastConsumable = 2;  // of the types
-        const int refusal = !item.identified               ? kUnidentified
-                            : item.type <= kLastConsumable ? kNotForAuctions
+        const int refusal = !item.identified               ? kTextUnidentifiedNotAuctioned
+                            : item.type <= kLastConsumable ? kTextConsumableNotAuctioned
                                                            : 0;
         if (State().item->itemIndex != 0) Ask(kModeResetAuction, kResetAuctionItem);
         ItemInfo& putUp = State().item.Edit();
@@ -240,8 +232,8 @@ void UIAuctionWnd::PutUp() {
 void UIAuctionWnd::OnProcess() {
     const AuctionState& state = State();
     if (state.isOutdated) ShowPage(1);
-    if (m_shown.Changed(state.list.Revision(), state.pages, state.searching.IsWaiting(), state.item.Revision(),
-                        state.request.IsWaiting(), m_tab, m_page, m_selectedId)) {
+    if (m_shown.Changed(state.list.Revision(), state.pages, state.searching.IsWaiting(),
+                        state.item.Revision(), state.request.IsWaiting(), m_tab, m_page, m_selectedId)) {
         PlaceControls();
         InvalidateAll();
     }
@@ -269,8 +261,8 @@ bool UIAuctionWnd::TidyPrices() {
 
 // Nothing goes out but what the player has seen: when the prices had to be put right, he looks again.
 void UIAuctionWnd::Register() {
-    if (State().item->itemIndex == 0) return Tell(kNothingUp);
-    if (State().request.IsWaiting()) return Tell(kUpAlready);
+    if (State().item->itemIndex == 0) return Tell(kTextNothingToAuction);
+    if (State().request.IsWaiting()) return Tell(kTextAuctionedAlready);
     g_windowMgr.GiveBackFocus(this);
     const int typed = ReadZeny(*m_buyNowPrice);
     TidyPrices();
@@ -281,7 +273,7 @@ void UIAuctionWnd::Register() {
         if (wrong == nullptr && ReadZeny(*entry) <= 0) wrong = entry;
     }
     if (wrong != nullptr) {
-        Tell(kWrongTerms);
+        Tell(kTextAuctionTermsWrong);
         g_windowMgr.SetFocusEdit(wrong);
         return;
     }

@@ -40,16 +40,16 @@ struct Head {
 
 // clang-format off
 constexpr TabLook kLooks[] = {
-    {1056, "auction_bg_0", 70, 34, {68, 86}, {156, 150}, {309, 72}, {384, 72}, {459, 90},  1069},
-    {1057, "auction_bg_1", 80, 0,  {63, 94}, {},         {310, 83}, {},        {},         0},
-    {1058, "auction_bg_2", 72, 38, {68, 99}, {170, 171}, {},        {344, 93}, {440, 109}, 1070},
-    {1059, "auction_bg_2", 72, 38, {68, 99}, {170, 171}, {344, 93}, {},        {440, 109}, 1071},
+    {kTextAuctionItems, "auction_bg_0", 70, 34, {68, 86}, {156, 150}, {309, 72}, {384, 72}, {459, 90},  kTextNoAuctionsFound},
+    {kTextAuctionRegister, "auction_bg_1", 80, 0,  {63, 94}, {},         {310, 83}, {},        {},         0},
+    {kTextAuctionSales, "auction_bg_2", 72, 38, {68, 99}, {170, 171}, {},        {344, 93}, {440, 109}, kTextNothingSelling},
+    {kTextAuctionPurchases, "auction_bg_2", 72, 38, {68, 99}, {170, 171}, {344, 93}, {},        {440, 109}, kTextNothingBidOn},
 };
 constexpr Head kHeads[][5] = {
-    {{88, 1061}, {177, 1062}, {327, 1063}, {401, 1064}, {480, 1065}},
-    {{88, 1061}, {180, 1062}, {334, 1063}, {406, 1067}, {490, 1068}},
-    {{97, 1061}, {206, 1062}, {375, 1064}, {471, 1065}, {}},
-    {{97, 1061}, {206, 1062}, {375, 1063}, {471, 1065}, {}},
+    {{88, kTextAuctionItemName}, {177, kTextAuctionPrices}, {327, kTextSeller}, {401, kTextBuyer}, {480, kTextAuctionEnd}},
+    {{88, kTextAuctionItemName}, {180, kTextAuctionPrices}, {334, kTextSeller}, {406, kTextAuctionHours}, {490, kTextAuctionFee}},
+    {{97, kTextAuctionItemName}, {206, kTextAuctionPrices}, {375, kTextBuyer}, {471, kTextAuctionEnd}, {}},
+    {{97, kTextAuctionItemName}, {206, kTextAuctionPrices}, {375, kTextSeller}, {471, kTextAuctionEnd}, {}},
 };
 // clang-format on
 
@@ -67,7 +67,7 @@ void PutIcon(UIBitmapButton& icon, int y, const ItemInfo& item) {
     const std::string name = GetItemBmpNameById(item.itemName, item.identified);
     for (const int state : {UIButton::kNormal, UIButton::kHover, UIButton::kPressed})
         icon.SetBitmapName(name, state);
-    icon.SetToolTip(FormatMsg(183, item.GetItemFullName(), item.count));
+    icon.SetToolTip(FormatMsg(kTextNameAndPieces, item.GetItemFullName(), item.count));
     icon.Move(20, y);
 }
 
@@ -102,13 +102,13 @@ void UIAuctionWnd::OnCreate(int width, int) {
     AddPostButton(*this, kSellingTab, 148, 264, "auction_sell");
     AddPostButton(*this, kBuyingTab, 218, 264, "auction_buy");
     AddRows();
-    m_previous = AddPageButton(*this, kPrevious, 1053, kPageInk);
-    m_next = AddPageButton(*this, kNext, 1054, kPageInk);
-    AddRadios(*this, m_categories, {1091, 113, 1092, 1093}, 70);
-    AddRadios(*this, m_searchBy, {1061, 1094}, 130);
+    m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kPageInk);
+    m_next = AddPageButton(*this, kNext, kTextNext, kPageInk);
+    AddRadios(*this, m_categories, {kTextAuctionArmour, kTextWeapons, kTextAuctionCards, kTextOther}, 70);
+    AddRadios(*this, m_searchBy, {kTextAuctionItemName, kTextAuctionNumber}, 130);
     m_search = AddEntry(*this, 80, 246);
     m_find = AddBitmapButton(this, kFind, kOutOfSight, kOutOfSight,
-                             "유저인터페이스\\basic_interface\\search.bmp", {}, {}, MsgStr(1095));
+                             "유저인터페이스\\basic_interface\\search.bmp", {}, {}, MsgStr(kTextSearch));
     m_startPrice = AddEntry(*this, kPriceWidth, kAmountLength);
     m_buyNowPrice = AddEntry(*this, kPriceWidth, kAmountLength);
     m_hours = AddEntry(*this, 28, 2);
@@ -199,8 +199,8 @@ void UIAuctionWnd::PlaceRows() {
 void UIAuctionWnd::OnDraw() {
     const TabLook& look = kLooks[m_tab];
     DrawBitmap(0, 0, std::string("유저인터페이스\\basic_interface\\") + look.ground + ".bmp");
-    DrawPostTitle(*this, 10, 2, std::string(MsgStr(1055)) + " - " + MsgStr(look.title));
-    DrawString(16, 30, MsgStr(1060));
+    DrawPostTitle(*this, 10, 2, std::string(MsgStr(kTextAuction)) + " - " + MsgStr(look.title));
+    DrawString(16, 30, MsgStr(kTextItem));
     for (const Head& head : kHeads[m_tab]) {
         if (head.message != 0) DrawString(head.x, 30, MsgStr(head.message));
     }
@@ -226,7 +226,7 @@ void UIAuctionWnd::DrawRows() {
     for (const AuctionItemInfo& auction : std::span(list).first(std::min<std::size_t>(list.size(), kRows))) {
         if (auction.auctionId == m_selectedId) FillBox(1, y - 8, 548, 31, 0xe3dffe);
         drawCentred(look.prices, y + 2, FormatPrices(auction));
-        drawCentred(look.end, y + 2, FormatMsgTime(1066, auction.endTime));
+        drawCentred(look.end, y + 2, FormatMsgTime(kTextMailDate, auction.endTime));
         y += look.step;
     }
 }

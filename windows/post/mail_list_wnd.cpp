@@ -44,9 +44,7 @@ int CountPages() {
     return (static_cast<int>(Mails().size()) + UIMailListWnd::kRows - 1) / UIMailListWnd::kRows;
 }
 
-enum Text { kNoTitle = 1106, kZenyNotConfirmed = 1110, kCartIsOpen = 1173 };
-
-void Refuse(Text message) { GetChat().AddLine(MsgStr(message), kRefusalColor); }
+void Refuse(TextId message) { GetChat().AddLine(MsgStr(message), kRefusalColor); }
 
 void SetInk(UIEditCtrl& entry, bool isClean) {
     if (isClean)
@@ -73,7 +71,7 @@ UIBitmapButton* AddKey(UIWindow& window, int id, const char* name) {
 
 bool UIMailListWnd::MayOpen() {
     if (g_windowMgr.GetWindow(kMerchantItemWnd) == nullptr) return true;
-    Refuse(kCartIsOpen);
+    Refuse(kTextCloseCartFirst);
     return false;
 }
 
@@ -85,8 +83,8 @@ void UIMailListWnd::OnCreate(int, int) {
         row.title = NewChild<UITextButton>(kOutOfSight, kOutOfSight, 1, 1);
         row.title->SetId(kTitle);
     }
-    m_previous = AddPageButton(*this, kPrevious, 1053, 0x9fb3e1);
-    m_next = AddPageButton(*this, kNext, 1054, 0x9fb3e1);
+    m_previous = AddPageButton(*this, kPrevious, kTextPrevious, 0x9fb3e1);
+    m_next = AddPageButton(*this, kNext, kTextNext, 0x9fb3e1);
     constexpr int kMostLetters = 198;  // its length goes out in a byte
     m_receiver = AddEntry<UIEditCtrl>(*this, 110, 16, 50);
     m_title = AddEntry<UIEditCtrl>(*this, 170, 16, 50);
@@ -164,10 +162,10 @@ void UIMailListWnd::PlaceForm() {
 void UIMailListWnd::OnDraw() {
     const std::string folder = "유저인터페이스\\basic_interface\\";
     DrawBitmap(0, 0, folder + (m_isComposing ? "maillist2_bg.bmp" : "maillist1_bg.bmp"));
-    DrawPostTitle(*this, 25, 3, MsgStr(m_isComposing ? 1026 : 1025));
+    DrawPostTitle(*this, 25, 3, MsgStr(m_isComposing ? kTextWriteMail : kTextMailList));
     if (m_isComposing) {
-        DrawString(47, 37, std::string(MsgStr(1099)) + ":", 0, 12, 0x9fb3e1);
-        DrawString(55, 68, std::string(MsgStr(1100)) + ":", 0, 12, 0x9fb3e1);
+        DrawString(47, 37, std::string(MsgStr(kTextMailTo)) + ":", 0, 12, 0x9fb3e1);
+        DrawString(55, 68, std::string(MsgStr(kTextMailTitle)) + ":", 0, 12, 0x9fb3e1);
         if (m_item.itemIndex != 0)
             DrawItemWithCount(kPostItemX, kPostItemY, m_item.itemName, m_item.identified, m_item.count);
         return;
@@ -177,7 +175,7 @@ void UIMailListWnd::OnDraw() {
     for (int i = first; i < last; ++i) {
         const int y = 49 + 50 * (i - first);
         if (!Mails()[i].isRead) DrawBitmap(36, y - 10, folder + "envelop.bmp");
-        DrawString(200, y - 14, FormatMsgTime(1066, Mails()[i].time), 0, 11, 0x7777ff);
+        DrawString(200, y - 14, FormatMsgTime(kTextMailDate, Mails()[i].time), 0, 11, 0x7777ff);
     }
     DrawString(148, 383, FormatText("%d / %d", m_page, CountPages()), 0, 12, 0x9fb3e1);
 }
@@ -338,14 +336,14 @@ void UIMailListWnd::ConfirmZeny() {
 void UIMailListWnd::Send() {
     const std::string title = m_title->GetText(), text = m_text->GetText();
     if (title.empty()) {
-        Refuse(kNoTitle);
+        Refuse(kTextAskMailTitle);
         g_windowMgr.SetFocusEdit(m_title);
         return;
     }
     const bool isTitleClean = g_wordFilter.IsClean(title), isTextClean = g_wordFilter.IsClean(text);
     SetInk(*m_title, isTitleClean);
     SetInk(*m_text, isTextClean);
-    if (m_isZenyOpen) return Refuse(kZenyNotConfirmed);
+    if (m_isZenyOpen) return Refuse(kTextConfirmZeny);
     if (!isTitleClean || !isTextClean) {
         GetChat().AddLine(IsKoreanShown() ? "불량단어가 검출되어 메일을 보낼수 없습니다."
                                           : "The mail holds words that can't be sent.",

@@ -94,7 +94,7 @@ void UIMailViewWnd::OnCommand(const UICommand& command) {
             return;
         case kDelete:
             if (!HasAttachment()) return Ask(kModeDeleteMail, mailId);
-            return GetChat().AddLine(MsgStr(1105), kRefusalColor);
+            return GetChat().AddLine(MsgStr(kTextMailStillHasAttachment), kRefusalColor);
         default: return;
     }
 }
@@ -131,7 +131,7 @@ void UIMailViewWnd::OnProcess() {
 
 void UIMailViewWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\maillist3_bg.bmp");
-    DrawPostTitle(*this, 25, 3, MsgStr(1027));
+    DrawPostTitle(*this, 25, 3, MsgStr(kTextReadMail));
     const std::string title = GetShortenedText(Mail().title, m_width - 50, 0, 12, true);
     DrawString((m_width - GetTextWidth(title, 0, 12, true)) / 2, 40, title, 0, 12, 0x7687af, true);
     DrawStringRight(280, 72, Mail().sender, 0, 12, 0x9fb3e1);

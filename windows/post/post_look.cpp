@@ -39,5 +39,5 @@ void ShowPostItemName(const UIWindow& window, const ItemInfo& item, std::uint32_
     if (mode == nullptr) return;
     int x = kPostItemX, y = kPostItemY;
     window.GetGlobalCoor(x, y);
-    mode->ShowBalloonText(FormatMsg(183, item.GetItemFullName(), item.count), x, y, color);
+    mode->ShowBalloonText(FormatMsg(kTextNameAndPieces, item.GetItemFullName(), item.count), x, y, color);
 }

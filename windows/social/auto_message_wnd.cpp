@@ -21,13 +21,13 @@ void UIAutoMessageWnd::OnCreate(int width, int height) {
 
 void UIAutoMessageWnd::OnDraw() {
     DrawSysBox();
-    DrawString(15, 6, MsgStr(944));
+    DrawString(15, 6, MsgStr(kTextAskAutoReply));
 }
 
 void UIAutoMessageWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdOk) return UIFrameWnd::OnCommand(command);
     g_session.m_chat.autoReplyText = m_text->GetText();
-    GetChat().AddLine(MsgStr(942), kReportColor);
+    GetChat().AddLine(MsgStr(kTextAutoReplyOn), kReportColor);
     g_windowMgr.PostDelete(this);
     GetChat().TakeFocus();
 }

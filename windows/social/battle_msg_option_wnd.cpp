@@ -11,8 +11,12 @@
 
 namespace {
 
-constexpr int kLabels[] = {1291, 1277, 1278, 1279, 1280, 1281, 1282, 1283, 1284, 1285,
-                           1286, 1287, 1288, 1331, 1549, 1618, 1619, 1620, 1622, 1623};
+constexpr int kLabels[] = {
+    kTextShowGeneral,     kTextShowPublicChat,    kTextShowWhispers,      kTextShowPartyChat,
+    kTextShowGuildChat,   kTextShowItems,         kTextShowWearing,       kTextShowStatuses,
+    kTextShowPartyItems,  kTextShowPartyStatuses, kTextShowFailedSkills,  kTextShowPartySettings,
+    kTextShowDamagedGear, kTextShowSiege,         kTextShowPartySearches, kTextShowBattle,
+    kTextShowPartyBattle, kTextShowExperience,    kTextShowQuests,        kTextShowBattleground};
 
 }  // namespace
 
@@ -39,7 +43,7 @@ void UIBattleMsgOptionWnd::ShowState() {
 
 std::string UIBattleMsgOptionWnd::GetCaption() const {
     const ChatTabInfo* tab = GetTab();
-    return tab == nullptr ? MsgStr(1289) : tab->name + MsgStr(1777);
+    return tab == nullptr ? MsgStr(kTextBattleMessageSettings) : tab->name + MsgStr(kTextWindowSettings);
 }
 
 int UIBattleMsgOptionWnd::CountEntries() const { return static_cast<int>(std::size(kLabels)); }

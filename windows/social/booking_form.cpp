@@ -43,6 +43,6 @@ std::optional<int> UIBookingFormWnd::ReadLevel() const {
     const std::string text = m_level->GetText();
     if (std::ranges::all_of(text, [](char c) { return c >= '0' && c <= '9'; }))
         return std::atoi(text.c_str());
-    g_windowMgr.ErrorMsg(MsgStr(1770));
+    g_windowMgr.ErrorMsg(MsgStr(kTextLevelInNumbers));
     return {};
 }

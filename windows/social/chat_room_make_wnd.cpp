@@ -33,25 +33,25 @@ UIEditCtrl* AddEntry(UIWindow& window, int x, int y, int width, int length) {
 
 bool UIChatRoomMakeWnd::MayOpen() {
     if (!g_session.IsBarredFromChatRooms()) return true;
-    GetChat().AddLine(MsgStr(661), kRefusalColor);
+    GetChat().AddLine(MsgStr(kTextCannotOpenRoom), kRefusalColor);
     return false;
 }
 
-UIChatRoomMakeWnd::UIChatRoomMakeWnd() : UIChatRoomMakeWnd(125, kModeMakeRoom) {}
-UIChatRoomChangeWnd::UIChatRoomChangeWnd() : UIChatRoomMakeWnd(126, kModeChangeRoom) {}
+UIChatRoomMakeWnd::UIChatRoomMakeWnd() : UIChatRoomMakeWnd(kTextOpenRoom, kModeMakeRoom) {}
+UIChatRoomChangeWnd::UIChatRoomChangeWnd() : UIChatRoomMakeWnd(kTextChangeRoomSettings, kModeChangeRoom) {}
 
 void UIChatRoomMakeWnd::OnCreate(int width, int height) {
     m_title = AddEntry(*this, 45, 24, 228, 36);
     m_limit = NewChild<UIComboBoxDefWnd>(45, 46, 90, 17);
-    for (const int limit : kLimits) m_limit->AddItem(std::to_string(limit) + " " + MsgStr(131));
+    for (const int limit : kLimits) m_limit->AddItem(std::to_string(limit) + " " + MsgStr(kTextPeople));
     m_limit->SetCurSel(static_cast<int>(std::size(kLimits)) - 1);
     auto* type = NewChild<UIComboBoxDefWnd>(182, 46, 90, 17);
-    type->AddItem(MsgStr(130));
+    type->AddItem(MsgStr(kTextChatRoom));
     type->SetCurSel(0);
     m_public = NewChild<UIRadioBtn>(44, 71, 56, 12);
-    m_public->SetText(MsgStr(201));
+    m_public->SetText(MsgStr(kTextPublic));
     m_private = NewChild<UIRadioBtn>(102, 71, 56, 12);
-    m_private->SetText(MsgStr(200));
+    m_private->SetText(MsgStr(kTextPrivate));
     SetPublic(true);
     m_password = AddEntry(*this, 182, 70, 90, 8);
     m_password->SetMaskChar('*');
@@ -84,7 +84,7 @@ int UIChatRoomMakeWnd::FindFault() const {
     const std::string title = m_title->GetText(), password = m_password->GetText();
     if (title.empty()) return 13;
     if (g_wordFilter.HasForbiddenWord(title)) return 14;
-    if (g_serviceType == kEnglishService && !IsAsciiText(title)) return 190;
+    if (g_serviceType == kEnglishService && !IsAsciiText(title)) return kTextOnlyEnglish;
     if (m_public->IsChosen() || password.size() >= kShortestPassword) return 0;
     return password.empty() ? 15 : 16;
 }

@@ -13,7 +13,6 @@
 namespace {
 
 enum Entry { kExpel = 0, kMakeOwner = 1, kChange = 2, kShowInfo = 3, kSave = 11, kBefriend = 21 };
-constexpr int kNotSupported = 191;
 
 }  // namespace
 
@@ -21,10 +20,11 @@ std::vector<MenuItem> UIChatRoomWnd::ListMemberEntries(const std::string& chosen
     constexpr int kServerWithoutFriends = 3;
     std::vector<MenuItem> menu;
     const bool isOther = !IsOwn(chosen);
-    if (isOwner && isOther) menu = {{MsgStr(127), kExpel}, {MsgStr(128), kMakeOwner}};
-    menu.push_back({MsgStr(129), kShowInfo});
+    if (isOwner && isOther)
+        menu = {{MsgStr(kTextExpelFromRoom), kExpel}, {MsgStr(kTextHandOverRoom), kMakeOwner}};
+    menu.push_back({MsgStr(kTextViewInformation), kShowInfo});
     if (isOther && g_serverType != kServerWithoutFriends && !g_session.m_friends.Has(chosen))
-        menu.push_back({MsgStr(358), kBefriend});
+        menu.push_back({MsgStr(kTextAddAsFriend), kBefriend});
     return menu;
 }
 
@@ -35,8 +35,8 @@ void UIChatRoomWnd::OnMenuAsked(int) {
     const std::string chosen = GetChosen();
     std::vector<MenuItem> menu;
     if (!chosen.empty()) menu = ListMemberEntries(chosen, isOwner);
-    if (isOwner) menu.push_back({MsgStr(126), kChange});
-    if (chosen.empty()) menu.push_back({MsgStr(312), kSave});
+    if (isOwner) menu.push_back({MsgStr(kTextChangeRoomSettings), kChange});
+    if (chosen.empty()) menu.push_back({MsgStr(kTextSaveChat), kSave});
     ShowMenu(*this, std::move(menu), chosen);
 }
 
@@ -45,7 +45,7 @@ void UIChatRoomWnd::OnMenu(int command, const std::string& member) {
         if (auto* form = g_windowMgr.MakeWindow<UIChatRoomChangeWnd>(kChatRoomChangeWnd))
             form->Show(g_session.m_chat.room.info);
     } else if (command == kShowInfo) {
-        g_windowMgr.ErrorMsg(MsgStr(kNotSupported));
+        g_windowMgr.ErrorMsg(MsgStr(kTextNotSupported));
     } else if (command == kSave) {
         SaveLog(false);
     } else if (command == kExpel) {

@@ -44,7 +44,7 @@ const ChatRoom& Room() { return g_session.m_chat.room; }
 
 // Who comes, goes or speaks, by the texts that tell it.
 std::string FindSpeaker(const std::string& text) {
-    for (const int message : {179, 180}) {
+    for (const int message : {kTextEnteredRoom, kTextLeftRoom}) {
         const std::string form = MsgStr(message);
         const std::size_t name = form.find("%s");
         if (name == std::string::npos || text.size() < form.size() - 2) continue;
@@ -101,7 +101,8 @@ void UIChatRoomWnd::OnDraw() {
 void UIChatRoomWnd::ShowTitle() {
     const ChatRoomInfo& room = Room().info;
     const std::string count = FormatString(" (%d/%d)", room.memberCount, room.memberLimit);
-    const std::string title = MsgStr(room.type == ChatRoomInfo::kPrivate ? 89 : 90) + room.title;
+    const std::string title =
+        MsgStr(room.type == ChatRoomInfo::kPrivate ? kTextPrivateRoom : kTextPublicRoom) + room.title;
     m_title->SetText(GetShortenedText(title, m_title->Width() - GetTextWidth(count)) + count);
     Invalidate();
 }
@@ -227,6 +228,6 @@ void UIChatRoomWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
         }
     };
     if (ReadTaggedList(state, kBegin, read) < 0) return;
-    Report(MsgStr(64), kCyanColor);
+    Report(MsgStr(kTextRoomOpened), kCyanColor);
     g_session.m_chat.room = std::move(room);
 }

@@ -75,7 +75,7 @@ void UINewChatWnd::AddNewTab() {
     ChatTabs &shown = g_session.m_chat.tabsOn, &floating = g_session.m_chat.tabsOff;
     const int count = static_cast<int>(shown.size() + floating.size());
     if (count >= kMaxChatTabs) {
-        g_windowMgr.ErrorMsg(MsgStr(1578));
+        g_windowMgr.ErrorMsg(MsgStr(kTextNoMoreTabs));
         return;
     }
     ChatTabInfo tab;
@@ -137,7 +137,7 @@ void UINewChatWnd::PutBackTab(UISubChatHisWnd& window) {
     const ChatTabInfo tab = found->second;
     if ((GetTabCount() + 1) * GetTextWidth(tab.name) > room) {
         constexpr std::uint32_t kRed = 0x0000ff;
-        Report(MsgStr(1776), kRed);
+        Report(MsgStr(kTextNoRoomForTab), kRed);
         g_windowMgr.MoveToTop(&window);
         return;
     }

@@ -55,11 +55,10 @@ void UICommandListWnd::Choose(int index) {
 // --- What a command does
 
 void UICommandListWnd::ShowHelp(int index) const {
-    constexpr int kTellsState = 107;
     const ChatCommand& command = GetCommands()[static_cast<std::size_t>(index)];
     int state = -1;
     if (const bool* option = GetCommandOption(command.number);
-        option != nullptr && command.number == kTellsState)
+        option != nullptr && command.number == kSlashShowName)
         state = *option;
     std::string text;
     g_session.m_lua->CallLuaFunc("l_GetCmdHelpMsg", "sd>s", command.text, state, &text);

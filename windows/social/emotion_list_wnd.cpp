@@ -50,8 +50,8 @@ void UIEmotionListWnd::OnCreate(int, int) {
         button->SetTextAndFont(MsgStr(message), 0x9f5f3f, 0x9a3000, 0x9a3000);
         return button;
     };
-    m_back = addTurner(kIdBack, 1053);
-    m_forward = addTurner(kIdForward, 1054);
+    m_back = addTurner(kIdBack, kTextPrevious);
+    m_forward = addTurner(kIdForward, kTextNext);
     ShowPage(0);
 }
 
@@ -136,7 +136,7 @@ void UIEmotionListWnd::OnCommand(const UICommand& command) {
 // --- The look
 
 void UIEmotionListWnd::OnDraw() {
-    DrawBackground(DrawTitleBar(false, MsgStr(542)));
+    DrawBackground(DrawTitleBar(false, MsgStr(kTextEmotions)));
     if (m_hovered >= 0) {
         const UIWindow& icon = *m_icons[m_hovered];
         DrawRoundBox(icon.X(), icon.Y(), kIcon, kIcon, LineColor());

@@ -40,7 +40,7 @@ void UIEmotionWnd::OnCreate(int width, int height) {
 }
 
 void UIEmotionWnd::OnDraw() {
-    DrawBackground(DrawTitleBar(false, MsgStr(574)));
+    DrawBackground(DrawTitleBar(false, MsgStr(kTextShortcutList)));
     DrawButtonBar(2);
 }
 

@@ -14,9 +14,9 @@ struct Option {
     bool PlayerOptions::*value;
 };
 constexpr Option kOptions[] = {
-    {361, &PlayerOptions::opensWhispers},
-    {359, &PlayerOptions::opensFriendWhispers},
-    {362, &PlayerOptions::soundsWhispers},
+    {kTextOpenWhispers, &PlayerOptions::opensWhispers},
+    {kTextOpenFriendWhispers, &PlayerOptions::opensFriendWhispers},
+    {kTextSoundForWhispers, &PlayerOptions::soundsWhispers},
 };
 
 }  // namespace
@@ -34,7 +34,7 @@ void UIFriendOptionWnd::OnCreate(int width, int) {
 }
 
 void UIFriendOptionWnd::OnDraw() {
-    DrawBackground(DrawTitleBar(true, MsgStr(355)));
+    DrawBackground(DrawTitleBar(true, MsgStr(kTextFriendSettings)));
     const int barTop = m_height - DrawButtonBar(0);
     FillBox(0, barTop - 1, m_width, 1, 0xc0c0c0);
 }

@@ -59,14 +59,14 @@ void UIGuildInfoManageWnd::DrawRecord() {
     line(kRecordLeft, kNameTop, 328, guild.name);
     line(kRecordLeft, 65, 329, std::to_string(guild.level));
     line(kRecordLeft, kMasterTop, 330, guild.masterName);
-    line(kRecordLeft, 97, 331, members);
+    line(kRecordLeft, 97, kTextGuildMembers, members);
     line(kRecordLeft, 113, 332, std::to_string(guild.averageLevel));
     line(kRecordLeft, 129, 333, guild.managedLand);
     line(200, 49, 335, std::to_string(guild.exp));
     line(200, 97, 337, std::to_string(guild.tribute));
 
     const CBitmapRes* picture = GetUIBitmap("유저인터페이스\\basic_interface\\grp_online.bmp");
-    const int behind = GetTextWidth(Labelled(331, members)) + 16;
+    const int behind = GetTextWidth(Labelled(kTextGuildMembers, members)) + 16;
     const bool hasPlace = g_serviceType == 0;  // which a long line moves
     const int x = hasPlace ? std::max(128, behind) : behind;
     const int textX = x + (hasPlace || picture == nullptr ? 10 : picture->GetWidth());
@@ -87,7 +87,7 @@ void UIGuildInfoManageWnd::OnMouseHover(int x, int y) {
 }
 
 void UIGuildInfoManageWnd::DrawEmblem() {
-    DrawString(200, 73, MsgStr(336));
+    DrawString(200, 73, MsgStr(kTextGuildEmblem));
     FillBox(299, 64, CEmblemRes::kSize + 2, CEmblemRes::kSize + 2, ChosenColor());
     if (m_hasEmblem) DrawBitmap(300, 65, GetEmblemPicture(m_emblemName.c_str()));
 }
@@ -99,7 +99,7 @@ void UIGuildInfoManageWnd::DrawTendency() {
     const auto toPixels = [=](int value) {
         return std::clamp(static_cast<int>(static_cast<float>(value) * kScale), -kReach, kReach);
     };
-    DrawString(8, 161, MsgStr(334));
+    DrawString(8, 161, MsgStr(kTextTendency));
     FillBox(23, 188, 90, 90, LineColor());
     FillBox(24, 189, 88, 88, ChosenColor());
     FillBox(kCentreX, 189, 2, 88, AccentColor());
@@ -113,7 +113,7 @@ void UIGuildInfoManageWnd::DrawTendency() {
 }
 
 void UIGuildInfoManageWnd::DrawRelations(GuildRelation type) {
-    constexpr int kTitles[] = {338, 339};
+    constexpr int kTitles[] = {kTextAlliedGuilds, kTextHostileGuilds};
     const int top = kRelationTops[type];
     DrawString(kRelationLeft, top - 18, MsgStr(kTitles[type]));
     FillBox(kRelationLeft, top - 2, kRelationWidth, kRelationRows * kRelationHeight, LineColor());
@@ -153,7 +153,7 @@ void UIGuildInfoManageWnd::OnRBtnUp(int x, int y) {
         m_selectedType = type;
         m_selectedGuild = relation == nullptr ? 0 : relation->guildId;
         Invalidate();
-        if (relation != nullptr && g_guild->isMaster) ShowMenu(*this, {{MsgStr(351)}}, *relation);
+        if (relation != nullptr && g_guild->isMaster) ShowMenu(*this, {{MsgStr(kTextDelete)}}, *relation);
     }
 }
 

@@ -138,15 +138,15 @@ void UIGuildMemberManageWnd::OnDraw() {
 void UIGuildMemberManageWnd::OnRBtnUp(int, int) {
     std::vector<MenuItem> items;
     if (const GuildMemberInfo* member = Find(m_selected)) {
-        items.push_back({MsgStr(129), kInform});
+        items.push_back({MsgStr(kTextViewInformation), kInform});
         if (IsPlayer(*member)) {
-            if (!IsMaster(*member)) items.push_back({MsgStr(508), kLeave});
+            if (!IsMaster(*member)) items.push_back({MsgStr(kTextLeaveGuild), kLeave});
         } else {
             if (g_guild->isMaster || (g_guild->mayExpel && !IsMaster(*member)))
-                items.push_back({MsgStr(509), kExpel});
+                items.push_back({MsgStr(kTextExpelFromGuild), kExpel});
             const bool isInParty = g_session.m_party.members.Has(member->name);
             if (member->isOnline && g_session.m_party.isLeader && !isInParty)
-                items.push_back({FormatMsg(1330, member->name), kInviteToParty});
+                items.push_back({FormatMsg(kTextInviteToParty, member->name), kInviteToParty});
         }
     }
     ShowMenu(*this, std::move(items), m_selected);

@@ -44,8 +44,8 @@ void UIGuildNoticeWnd::OnCreate(int width, int height) {
 
 void UIGuildNoticeWnd::OnDraw() {
     UIGuildWnd::OnDraw();
-    DrawString(5, 67, MsgStr(515) + std::string(":"));
-    DrawString(5, 86, MsgStr(516) + std::string(":"));
+    DrawString(5, 67, MsgStr(kTextNoticeTitle) + std::string(":"));
+    DrawString(5, 86, MsgStr(kTextNoticeText) + std::string(":"));
 }
 
 void UIGuildNoticeWnd::Refresh() {

@@ -54,7 +54,7 @@ void UIGuildSkillWnd::OnDraw() {
                FormatText("SkillPoint : %d", g_session.m_status.guildSkillPoints));
 }
 
-void UIGuildSkillWnd::OnMenuAsked(int skillId) { ShowMenu(*this, {{MsgStr(322)}}, skillId); }
+void UIGuildSkillWnd::OnMenuAsked(int skillId) { ShowMenu(*this, {{MsgStr(kTextViewSkill)}}, skillId); }
 
 void UIGuildSkillWnd::OnMenu(int, int skillId) { UISkillDescribeWnd::Open(skillId); }
 

@@ -40,12 +40,11 @@ void UIGuildWnd::OnProcess() {
 // --- The frame
 
 void UIGuildWnd::DrawTabs() {
-    constexpr int kFirstLabel = 340;
     FillBox(0, kTitleHeight, m_width, 24, GetColorChip(10, 2));
     for (int tab = 0; tab < kTabs; ++tab) {
         const int x = kTabWidth * tab;
         FillBox(1 + x, 18, kTabWidth - 2, 23, tab == m_page ? FaceColor() : LineColor());
-        DrawString(3 + x, 22, GetShortenedText(MsgStr(kFirstLabel + tab), kTabWidth - 4));
+        DrawString(3 + x, 22, GetShortenedText(MsgStr(kTextGuildInfo + tab), kTabWidth - 4));
     }
 }
 

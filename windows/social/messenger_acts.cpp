@@ -17,7 +17,6 @@
 namespace {
 
 enum MenuCommand : int { kInform, kTalk, kInvite, kUnfriend, kExpel, kLeave, kHandOver };
-constexpr int kNotSupported = 191;
 
 bool IsPlayer(const std::string& name) { return name == g_session.GetCharName(); }
 bool IsSure(int question) { return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYesNo) == kIdYes; }
@@ -32,7 +31,7 @@ void WriteNote(const std::string& name) {
 
 void Whisper(const std::string& name) {
     if (IsPlayer(name)) return;
-    const std::string note = g_session.m_friends.Has(name) ? MsgStr(102)
+    const std::string note = g_session.m_friends.Has(name) ? MsgStr(kTextFriend)
                              : g_guild->HasMember(name)    ? "GuildMember"
                                                            : "";
     GetChat().OpenTalk(name, note);
@@ -53,7 +52,7 @@ void Leave() {
 void HandOverLead(const std::string& name) {
     const PartyMemberInfo* member = g_session.m_party.members.Find(name);
     if (member == nullptr || !member->isOnline) {
-        Report(MsgStr(1534), kRefusalColor, kPartyLine);
+        Report(MsgStr(kTextLeadOnlyToOnline), kRefusalColor, kPartyLine);
         return;
     }
     const int account = member->accountId;
@@ -75,7 +74,7 @@ void UIMessengerGroupWnd::Act(int id) {
     switch (id) {
         case kIdNote: WriteNote(member.name); break;
         case kIdWhisper: Whisper(member.name); break;
-        case kIdInformation: g_windowMgr.ErrorMsg(MsgStr(kNotSupported)); break;
+        case kIdInformation: g_windowMgr.ErrorMsg(MsgStr(kTextNotSupported)); break;
         case kIdRemove: m_tab == kFriends ? Unfriend(member) : Expel(member.name); break;
         case kIdLeaveParty:
             if (IsPlayer(member.name)) Leave();
@@ -93,17 +92,17 @@ void UIMessengerGroupWnd::OpenMenu() {
     const std::string& name = member->name;
     std::vector<MenuItem> menu;
     if (m_tab == kFriends) {
-        menu = {{MsgStr(360), kTalk}, {MsgStr(351), kUnfriend}};
+        menu = {{MsgStr(kTextOpenOneToOneChat), kTalk}, {MsgStr(kTextDelete), kUnfriend}};
         if (member->isOnline && isLeader && !g_session.m_party.members.Has(name))
-            menu.push_back({FormatMsg(1330, name), kInvite});
+            menu.push_back({FormatMsg(kTextInviteToParty, name), kInvite});
     } else {
-        menu = {{MsgStr(129), kInform}};
+        menu = {{MsgStr(kTextViewInformation), kInform}};
         if (IsPlayer(name)) {
-            menu.push_back({MsgStr(96), kLeave});
+            menu.push_back({MsgStr(kTextLeaveParty), kLeave});
         } else {
-            menu.push_back({MsgStr(360), kTalk});
-            if (isLeader) menu.push_back({MsgStr(97), kExpel});
-            if (isLeader) menu.push_back({MsgStr(1532), kHandOver});
+            menu.push_back({MsgStr(kTextOpenOneToOneChat), kTalk});
+            if (isLeader) menu.push_back({MsgStr(kTextExpelFromParty), kExpel});
+            if (isLeader) menu.push_back({MsgStr(kTextHandOverLead), kHandOver});
         }
     }
     ShowMenu(*this, std::move(menu), *member);
@@ -111,7 +110,7 @@ void UIMessengerGroupWnd::OpenMenu() {
 
 void UIMessengerGroupWnd::OnMenu(int command, const PartyMemberInfo& member) {
     switch (command) {
-        case kInform: g_windowMgr.ErrorMsg(MsgStr(kNotSupported)); break;
+        case kInform: g_windowMgr.ErrorMsg(MsgStr(kTextNotSupported)); break;
         case kTalk: Whisper(member.name); break;
         case kInvite: Ask(kModeInviteToParty, member.name); break;
         case kUnfriend: Unfriend(member); break;

@@ -38,8 +38,13 @@ struct Action {
     int tips[2];  // of the friends, of the party
 };
 constexpr Action kActions[] = {
-    {kIdNote, {98, 98}},    {kIdWhisper, {99, 99}},  {kIdInformation, {100, 100}}, {kIdSettings, {355, 101}},
-    {kIdRemove, {351, 97}}, {kIdLock, {1626, 1626}}, {kIdLock, {1627, 1627}},
+    {kIdNote, {kTextSendNote, kTextSendNote}},
+    {kIdWhisper, {kTextOneToOneChat, kTextOneToOneChat}},
+    {kIdInformation, {100, 100}},
+    {kIdSettings, {kTextFriendSettings, kTextPartySettings}},
+    {kIdRemove, {kTextDelete, kTextExpelFromParty}},
+    {kIdLock, {kTextLocked, kTextLocked}},
+    {kIdLock, {kTextUnlocked, kTextUnlocked}},
 };
 constexpr int kLocked = 5, kUnlocked = 6;  // among them: the one that is shown
 
@@ -65,10 +70,10 @@ void UIMessengerGroupWnd::OnCreate(int, int) {
 }
 
 void UIMessengerGroupWnd::AddTabs() {
-    const int widths[] = {48, GetTextWidth(MsgStr(103)) + 13};
+    const int widths[] = {48, GetTextWidth(MsgStr(kTextParty)) + 13};
     for (int tab = 0; tab < 2; ++tab) {
         m_tabs[tab] = NewChild<UIRadioBtn>(4 + 60 * tab, 0, widths[tab], kTabHeight);
-        m_tabs[tab]->SetText(MsgStr(tab == kFriends ? 102 : 103));
+        m_tabs[tab]->SetText(MsgStr(tab == kFriends ? kTextFriend : kTextParty));
     }
 }
 
@@ -165,9 +170,9 @@ const PartyMemberInfo* UIMessengerGroupWnd::Selected() const {
 
 std::string UIMessengerGroupWnd::GetTitle() const {
     if (m_tab == kFriends)
-        return FormatText("%s(%d/%d)", MsgStr(102), g_session.m_friends.Count(), kMostRows);
-    return g_session.m_party.name.empty() ? std::string(MsgStr(103))
-                                          : FormatText("%s(%s)", MsgStr(103), g_session.m_party.name);
+        return FormatText("%s(%d/%d)", MsgStr(kTextFriend), g_session.m_friends.Count(), kMostRows);
+    return g_session.m_party.name.empty() ? std::string(MsgStr(kTextParty))
+                                          : FormatText("%s(%s)", MsgStr(kTextParty), g_session.m_party.name);
 }
 
 std::string UIMessengerGroupWnd::GetLabel(const PartyMemberInfo& member) const {

@@ -240,7 +240,7 @@ void UINewChatWnd::WhisperTo(const std::string& name) {
 void UINewChatWnd::ShowNames() {
     std::vector<std::string> names = m_partner->GetNames();
     if (names.empty()) {
-        Report(MsgStr(192), kRed);
+        Report(MsgStr(kTextWhisperListEmpty), kRed);
         return;
     }
     names.emplace_back();  // whispers to nobody
@@ -261,7 +261,9 @@ void UINewChatWnd::OnDropDown(int row, const std::vector<std::string>& names) {
 }
 
 void UINewChatWnd::ShowTargets() {
-    PlaceDropDown(ShowDropDown(*this, {.items = {{MsgStr(85), 0}, {MsgStr(86), 1}, {MsgStr(437), 2}},
+    PlaceDropDown(ShowDropDown(*this, {.items = {{MsgStr(kTextSendToEveryone), 0},
+                                                 {MsgStr(kTextSendToParty), 1},
+                                                 {MsgStr(kTextSendToGuild), 2}},
                                        .lit = g_session.m_chat.target,
                                        .width = kListWidth,
                                        .maxHeight = kTallestList}),

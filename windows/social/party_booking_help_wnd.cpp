@@ -15,4 +15,4 @@ void UIPartyBookingHelpWnd::OnCreate(int width, int height) {
     for (const std::string& line : SplitColoredTextByWidth(text, viewer->Width() - 24)) viewer->AddItem(line);
 }
 
-void UIPartyBookingHelpWnd::OnDraw() { DrawBackground(DrawTitleBar(true, MsgStr(1716))); }
+void UIPartyBookingHelpWnd::OnDraw() { DrawBackground(DrawTitleBar(true, MsgStr(kTextPartySearchHelp))); }

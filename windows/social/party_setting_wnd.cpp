@@ -19,7 +19,9 @@ struct Option {
     int title;
     int labels[2];
 };
-constexpr Option kRows[] = {{22, 292, {287, 288}}, {87, 293, {289, 290}}, {152, 738, {739, 740}}};
+constexpr Option kRows[] = {{22, kTextExperience, {kTextExpAlone, kTextExpShared}},
+                            {87, kTextItemPickup, {kTextFinderKeeps, kTextPickupShared}},
+                            {152, kTextItemSharing, {kTextItemsIndividual, kTextItemsShared}}};
 constexpr int kMissingRow = 65;  // how much higher the others stand without the first
 
 bool IsInParty() { return !g_session.m_party.members.IsEmpty(); }
@@ -64,7 +66,7 @@ void UIPartySettingWnd::OnCreate(int width, int height) {
 }
 
 void UIPartySettingWnd::OnDraw() {
-    DrawBackground(DrawTitleBar(true, MsgStr(291)));
+    DrawBackground(DrawTitleBar(true, MsgStr(kTextPartySettingsTitle)));
     DrawButtonBar(2);
     for (int option = HasExperience() ? 0 : 1; option < kOptions; ++option)
         DrawString(10, kRows[option].top - (HasExperience() ? 0 : kMissingRow), MsgStr(kRows[option].title));
@@ -93,7 +95,7 @@ void UIPartySettingWnd::ShowOptions() {
 
 void UIPartySettingWnd::Choose(const UIWindow* button) {
     if (!MayChange()) {  // the lead was handed over meanwhile
-        Report(MsgStr(294), 0xffff64);
+        Report(MsgStr(kTextOnlyLeaderChangesSettings), 0xffff64);
         return;
     }
     for (int option = 0; option < kOptions; ++option) {

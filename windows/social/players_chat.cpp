@@ -107,7 +107,9 @@ bool PlayersChat::AddToTalk(const std::string& partner, const std::string& line,
             return false;
         if (!isFriend && g_windowMgr.GetWindows<UIWhisperWnd>().size() >= kMostTalksWithStrangers)
             return false;
-        const std::string note = g_guild->HasMember(partner) ? "GuildMember" : isFriend ? MsgStr(102) : "";
+        const std::string note = g_guild->HasMember(partner) ? "GuildMember"
+                                 : isFriend                  ? MsgStr(kTextFriend)
+                                                             : "";
         OpenTalk(partner, note);
         if (g_session.m_options.soundsWhispers) PlayWave("버튼소리.wav", 0, 0, 0);
         if (const int warning = GetLookalikeWarning(partner))

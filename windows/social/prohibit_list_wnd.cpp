@@ -54,7 +54,7 @@ void UIProhibitListWnd::OnProcess() {
 
 void UIProhibitListWnd::OnDraw() {
     constexpr int kTop = 65, kLineHeight = 18;
-    DrawBackground(DrawTitleBar(false, MsgStr(714)));
+    DrawBackground(DrawTitleBar(false, MsgStr(kTextChatBanList)));
     DrawLowerCorners(*this);
     std::vector<const ChatBanRecord*> bans;
     for (const ChatBanRecord& ban : g_session.m_chatBans.All()) {
@@ -72,7 +72,9 @@ void UIProhibitListWnd::OnDraw() {
 // --- What can be done about them
 
 void UIProhibitListWnd::OpenCommands() {
-    DropDown commands{.items = {{MsgStr(719), kImpose}, {MsgStr(720), kLiftWhole}, {MsgStr(721), kShorten}},
+    DropDown commands{.items = {{MsgStr(kTextImposeChatBan), kImpose},
+                                {MsgStr(kTextLiftChatBan), kLiftWhole},
+                                {MsgStr(kTextShortenChatBan), kShorten}},
                       .width = 220,
                       .maxHeight = 48};
     const int x = m_x + kButtonRight - commands.width;
@@ -85,9 +87,9 @@ void UIProhibitListWnd::OnDropDown(int command) {
     const auto account = static_cast<std::uint32_t>(g_session.m_accountId);
     if (!(command == kImpose ? IsYellowAid(account) : IsAdminAid(account))) return;
     if (CGameMode* mode = GetGameMode()) mode->m_banTargetId = m_account;
-    if (command == kImpose) AskMinutes(kModeImposeChatBan, 390);
+    if (command == kImpose) AskMinutes(kModeImposeChatBan, kTextLengthenBan);
     if (command == kLiftWhole) Ask(kModeLiftChatBan, kWhole);
-    if (command == kShorten) AskMinutes(kModeLiftChatBan, 389);
+    if (command == kShorten) AskMinutes(kModeLiftChatBan, kTextShortenBan);
 }
 
 void UIProhibitListWnd::OnCommand(const UICommand& command) {

@@ -72,7 +72,7 @@ void UIStarPlaceAcceptWnd::AskAbout(int kind) {
     constexpr int kTarget = 10;
     m_id = static_cast<std::int8_t>(kind);
     m_subject = static_cast<char>(kind);
-    ShowQuestion(MsgStr(m_id == kTarget ? 1263 : m_request.question));
+    ShowQuestion(MsgStr(m_id == kTarget ? kTextAskChooseTarget : m_request.question));
 }
 void UIStarPlaceAcceptWnd::Answer(bool isYes) {
     if (isYes) Ask(kModeStarPlace, m_id);

@@ -35,13 +35,13 @@ PartyBookingInfo& Booking() { return g_session.m_partyBooking; }
 
 void UISeekPartyListWnd::OnCreate(int width, int height) {
     m_isHeldByTitle = true;
-    m_title = MsgStr(1689);
+    m_title = MsgStr(kTextPartySearch);
     AddCloseButton();
     AddMiniButton();
     AddFields({.regionWidth = 150, .mapLeft = 220, .mapWidth = 200});
     m_jobs = AddList(220, 68, 200);
     m_alarm = NewChild<UICheckBox>(430, 46, 100, 12);
-    m_alarm->SetName(MsgStr(1694));
+    m_alarm->SetName(MsgStr(kTextAlertMe));
     m_alarm->SetCheckState(Booking().isAlarmOn);
     m_scrollBar = NewChild<UIScrollBar>(515, kListTop, UIScrollBar::kThickness, 200);
     m_scrollBar->Setup(UIScrollBar::kVertical, 200, 532, kListTop + 4);
@@ -51,7 +51,7 @@ void UISeekPartyListWnd::OnCreate(int width, int height) {
     for (const std::string& region : Booking().regions) m_regions->AddItem(region);
     m_regions->SetCurSel(0);
     ShowMapsOf(0);
-    m_categories->AddItem(MsgStr(1766));
+    m_categories->AddItem(MsgStr(kTextAll));
     for (const BookingCategory& category : kBookingCategories) m_categories->AddItem(MsgStr(category.text));
     m_categories->SetCurSel(0);
     ShowJobCategory(0);
@@ -64,18 +64,18 @@ void UISeekPartyListWnd::AddButtons(int width, int height) {
     AddBitmapButton(this, kIdClose, width - 45, height - 24, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdHelp, width - 110, height - 24, "유저인터페이스\\battle_field\\btn_help");
     AddBitmapButton(this, kIdTalk, 70, height - 24, talk, talk, talk);
-    NewChild<UIStaticText>(100, height - 20, 160, 14)->SetText(MsgStr(1834));
+    NewChild<UIStaticText>(100, height - 20, 160, 14)->SetText(MsgStr(kTextOneToOneChatWithSearcher));
     auto* registers = NewChild<UITextButton>(10, height - 20, 50, 14);
     registers->SetId(kIdRegister);
-    registers->SetTextAndFont(MsgStr(1763), 0xefb700, 0xefb700, 0xefb700);
-    registers->SetToolTip(MsgStr(1764));
+    registers->SetTextAndFont(MsgStr(kTextRegister), 0xefb700, 0xefb700, 0xefb700);
+    registers->SetToolTip(MsgStr(kTextRegisterOwnSearch));
     m_okId = kIdFind;
 }
 
 void UISeekPartyListWnd::ShowJobCategory(int category) {
     m_jobs->ClearItems();
     if (category <= 0) {
-        m_jobs->AddItem(MsgStr(1766));
+        m_jobs->AddItem(MsgStr(kTextAll));
     } else {
         const BookingCategory& row = kBookingCategories[category - 1];
         for (int job = row.firstJob; job < row.firstJob + row.jobs; ++job)
@@ -108,7 +108,7 @@ std::optional<UISeekPartyListWnd::Search> UISeekPartyListWnd::ReadSearch() const
     const std::optional<int> level = ReadLevel();
     if (!level) return {};
     if (*level > kHighestLevel) {
-        g_windowMgr.ErrorMsg(MsgStr(1771));
+        g_windowMgr.ErrorMsg(MsgStr(kTextLevelRange));
         return {};
     }
     return Search{*level, GetMap(), GetJob()};
@@ -127,7 +127,8 @@ void UISeekPartyListWnd::Find() {
 void UISeekPartyListWnd::FindMore() {
     const std::optional<Search> search = ReadSearch();
     if (!search) return;
-    if (Booking().isHeld) return Send(*search, Booking().lastId);  // the entry for more stays until the answer
+    if (Booking().isHeld)
+        return Send(*search, Booking().lastId);  // the entry for more stays until the answer
     Booking().EraseShown(PartyBookingInfo::kMoreEntries);
     if (Booking().FlushPending()) Booking().shown[PartyBookingInfo::kMoreEntries] = {};
 }
@@ -150,7 +151,7 @@ void UISeekPartyListWnd::Send(const Search& search, int after) {
 }
 
 std::string UISeekPartyListWnd::Describe(const Search& search) const {
-    std::string text = MsgStr(1765);
+    std::string text = MsgStr(kTextSearchLabel);
     if (search.level > 0) text += " Level: " + std::to_string(search.level);
     if (search.map != 0) {
         text += " Map: " + m_regions->GetItem(m_regions->GetCurSel());
@@ -191,7 +192,8 @@ void UISeekPartyListWnd::OnDraw() {
     struct Column {
         int x, message;
     };
-    constexpr Column kColumns[] = {{33, 1697}, {106, 407}, {220, 408}, {365, 1698}};
+    constexpr Column kColumns[] = {
+        {33, kTextHour}, {106, kTextName}, {220, kTextLevel}, {365, kTextPlaceAndJobs}};
     DrawBackground(DrawTitleBar(true, m_title));
     if (IsMinimized()) return;
     for (const Column& column : kColumns) DrawString(column.x, 104, MsgStr(column.message));

@@ -19,7 +19,7 @@ void UISeekPartyMBWnd::OnCreate(int width, int height) {
     AddCloseButton();
     AddMiniButton();
     AddFields({.regionWidth = 100, .mapLeft = 155, .mapWidth = 190});
-    m_level->SetHelpText(MsgStr(1949));
+    m_level->SetHelpText(MsgStr(kTextLevelLabel));
     for (const std::string& region : g_session.m_partyBooking.regions) m_regions->AddItem(region);
     m_regions->SetCurSel(0);
     ShowMapsOf(0);
@@ -59,7 +59,7 @@ void UISeekPartyMBWnd::ShowMapsOf(int region) {
 }
 
 void UISeekPartyMBWnd::OnDraw() {
-    DrawBackground(DrawTitleBar(true, MsgStr(1688)));
+    DrawBackground(DrawTitleBar(true, MsgStr(kTextRegisterPartySearch)));
     if (IsMinimized()) return;
     FillBox(50, 95, 260, 198, LineColor());
     FillBox(51, 96, 258, 196, 0xf0f0f0);
@@ -77,8 +77,8 @@ bool UISeekPartyMBWnd::TakeJobs() {
         if (count < jobs.size()) jobs[count] = entry.job;
         ++count;
     }
-    if (count == 0) g_windowMgr.ErrorMsg(MsgStr(1768));
-    if (count > jobs.size()) g_windowMgr.ErrorMsg(FormatMsg(1769, static_cast<int>(count)));
+    if (count == 0) g_windowMgr.ErrorMsg(MsgStr(kTextChooseJobToOffer));
+    if (count > jobs.size()) g_windowMgr.ErrorMsg(FormatMsg(kTextAtMostSixJobs, static_cast<int>(count)));
     if (count == 0 || count > jobs.size()) return false;
     m_jobs = jobs;
     return true;
@@ -90,7 +90,7 @@ void UISeekPartyMBWnd::Register() {
     const std::optional<int> level = ReadLevel();
     if (!level) return;
     if (*level < 1 || *level > kHighestLevel) {
-        g_windowMgr.ErrorMsg(MsgStr(1771));
+        g_windowMgr.ErrorMsg(MsgStr(kTextLevelRange));
         return;
     }
     if (g_windowMgr.GetWindow(kSeekPartyWnd) != nullptr) {

@@ -63,7 +63,7 @@ void UISeekPartyWnd::OnProcess() {
 std::string UISeekPartyWnd::GetTitle() const {
     const int level = g_session.m_partyBooking.advertisedLevel;
     const std::string levels = FormatText(" - %d~%d", level, level + 15);
-    return GetShortenedText(MsgStr(1754), m_width - 50 - GetTextWidth(levels)) + levels;
+    return GetShortenedText(MsgStr(kTextLookingForParty), m_width - 50 - GetTextWidth(levels)) + levels;
 }
 
 void UISeekPartyWnd::OnDraw() {
@@ -127,7 +127,7 @@ void UIJobListWnd::OnDraw() {
 void UIJobListWnd::Confirm() {
     constexpr std::size_t kSlots = 6;
     if (std::ranges::none_of(m_boxes, &UICheckBox::IsChecked)) {
-        g_windowMgr.ErrorMsg(MsgStr(1767));
+        g_windowMgr.ErrorMsg(MsgStr(kTextChooseJobToFind));
         return;
     }
     PacketWriter packet(kAskChangeBooking);

@@ -137,7 +137,7 @@ void UISubChatHisWnd::TakeNewTitle() {
     m_titleEntry->SetText({});
     if (title.empty()) return;
     if (GetTextWidth(title) + 10 >= m_width - kButtonRoom) {
-        g_windowMgr.ErrorMsg(MsgStr(1577));
+        g_windowMgr.ErrorMsg(MsgStr(kTextTabNameTooLong));
         return;
     }
     SetTitle(title);

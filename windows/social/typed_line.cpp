@@ -13,7 +13,7 @@
 bool IsRefusedLine(const std::string& line) {
     constexpr std::uint32_t kRed = 0x0000ff;
     if (g_serviceType != 1 || IsAsciiText(line)) return false;
-    GetChat().AddLine(MsgStr(190), kRed);
+    GetChat().AddLine(MsgStr(kTextOnlyEnglish), kRed);
     return true;
 }
 

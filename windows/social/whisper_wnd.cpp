@@ -84,9 +84,9 @@ void UIWhisperWnd::SaveLog() const { SaveChatLog(*m_history, kWhisperLog, m_part
 
 void UIWhisperWnd::OnRBtnUp(int, int) {
     constexpr int kServerWithoutFriends = 3;
-    std::vector<MenuItem> items{{MsgStr(312), kSaveTalk}};
+    std::vector<MenuItem> items{{MsgStr(kTextSaveChat), kSaveTalk}};
     if (!g_session.m_friends.Has(m_partner) && g_serverType != kServerWithoutFriends)
-        items.push_back({MsgStr(358), kBefriend});
+        items.push_back({MsgStr(kTextAddAsFriend), kBefriend});
     ShowMenu(*this, std::move(items));
 }
 

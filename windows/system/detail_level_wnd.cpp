@@ -67,11 +67,13 @@ void UIDetailLevelWnd::OnProcess() {
 }
 
 void UIDetailLevelWnd::OnDraw() {
-    const int top = DrawTitleBar(true, MsgStr(1484));
+    const int top = DrawTitleBar(true, MsgStr(kTextGraphicsSettings));
     if (IsMinimized()) return;
     DrawBackground(top);
     DrawButtonBar(2);
-    constexpr struct { int y, message; } kLabels[] = {{22, 324}, {54, 325}, {100, 1497}, {125, 278}};
+    constexpr struct {
+        int y, message;
+    } kLabels[] = {{22, kTextSprites}, {54, kTextTextures}, {100, kTextSkin}, {125, kTextSnap}};
     for (const auto& label : kLabels) DrawString(18, label.y, MsgStr(label.message));
     DrawBox(kFieldX, kSkinY, kFieldWidth, 18, 0xc0c0c0);
     DrawBitmap(221, kSkinY, "유저인터페이스\\basic_interface\\txtbox_btn_a.bmp");

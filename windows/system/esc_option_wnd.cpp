@@ -30,7 +30,7 @@ void Revive() {
 }
 // Somebody may revive the player while he thinks about it: the menu is gone then.
 void GoToSavePoint() {
-    if (g_windowMgr.ErrorMsg(MsgStr(1548), kBoxYesNo) != kIdYes) return;
+    if (g_windowMgr.ErrorMsg(MsgStr(kTextAskReturnToSavePoint), kBoxYesNo) != kIdYes) return;
     g_windowMgr.DeleteWindow(kEscOptionWnd);
     Ask(kModeRestart, kRestartAtSavePoint);
 }
@@ -77,7 +77,7 @@ void UIEscOptionWnd::OnCreate(int, int) {
     }
 }
 
-void UIEscOptionWnd::OnDraw() { DrawBackground(DrawTitleBar(false, MsgStr(1483))); }
+void UIEscOptionWnd::OnDraw() { DrawBackground(DrawTitleBar(false, MsgStr(kTextGameMenu))); }
 
 void UIEscOptionWnd::OnCommand(const UICommand& command) {
     for (const std::span<const Choice> choices : {std::span<const Choice>(kAlive), {kDeadWithMeans}}) {

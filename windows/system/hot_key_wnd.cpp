@@ -77,7 +77,7 @@ void UIHotKeyWnd::Save() {
     }
     if (lua.CallLuaFunc("SaveUserHotKeys", "s", kKeyFile)) {
         const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
-        GetChat().AddLine(FormatMsg(1707, FileNameText(folder), kKeyFile), kYellow);
+        GetChat().AddLine(FormatMsg(kTextKeySettingsSavedIn, FileNameText(folder), kKeyFile), kYellow);
     }
     g_windowMgr.DeleteWindow(kHotKeyWnd);
 }
@@ -87,15 +87,15 @@ void UIHotKeyWnd::Save() {
 void UIHotKeyWnd::OnHotKeyInput(UIWindowMgr::KeyKind kind) {
     // A box that asks hears further keys.
     const int key = g_windowMgr.GetComboKey(), modifier = g_windowMgr.GetComboModifier();
-    ShowHint(1486, kWhite);
+    ShowHint(kTextPressShortcutKey, kWhite);
     if (GetSelectedIndex() < 0) {
         if (kind == UIWindowMgr::kKeyEscapeKind) OnCommand({kIdClose});
         return;
     }
     switch (CheckRestrictedKey(kind)) {
         case UIWindowMgr::kKeyEscapeKind: Bind(0, 0); break;
-        case UIWindowMgr::kKeyModifierAlone: ShowHint(1487, kYellow); break;
-        case UIWindowMgr::kKeyNotBindable: ShowHint(1488, kYellow); break;
+        case UIWindowMgr::kKeyModifierAlone: ShowHint(kTextKeyNotAlone, kYellow); break;
+        case UIWindowMgr::kKeyNotBindable: ShowHint(kTextKeyCannotBeUsed, kYellow); break;
         case UIWindowMgr::kKeyCombo:
             if (CheckDuplicate()) Bind(key, modifier);
             break;
@@ -129,7 +129,7 @@ bool UIHotKeyWnd::CheckDuplicate() {
             // The game goes on while the box is up, and may close this window.
             const UIRef<UIHotKeyWnd> self(this);
             const bool isTaken =
-                g_windowMgr.ErrorMsg(FormatMsg(1489, binding.description), kBoxYesNo) == kIdYes;
+                g_windowMgr.ErrorMsg(FormatMsg(kTextAskReplaceKey, binding.description), kBoxYesNo) == kIdYes;
             if (self == nullptr || !isTaken) return false;
             binding.keyCode = binding.modifiers = 0;
             binding.command.clear();

@@ -35,7 +35,8 @@ void UIHotKeyWnd::OnCreate(int width, int height) {
     auto tabs = std::make_unique<UITabControl>();
     tabs->Setup({.isFilled = false, .tabHeight = kListTop - kTabTop - 3, .textPadding = 20});
     tabs->Move(kSideMargin, kTabTop);
-    for (const int name : {1491, 1492, 1493}) tabs->AddTab(MsgStr(name));
+    for (const int name : {kTextSkillBarKeys, kTextInterfaceKeys, kTextEmotionKeys})
+        tabs->AddTab(MsgStr(name));
     m_tabs = AddChild(std::move(tabs));
 
     constexpr struct {
@@ -48,14 +49,14 @@ void UIHotKeyWnd::OnCreate(int width, int height) {
     for (const auto& [name, id, x] : kButtons)
         AddBitmapButton(this, id, x < 0 ? width + x : x, height - 25, std::string("유저인터페이스\\") + name);
     m_chatModeCheck = NewChild<UICheckBox>(80, height - 22, 150, 12);
-    m_chatModeCheck->SetName(MsgStr(1775));
+    m_chatModeCheck->SetName(MsgStr(kTextChatModeKey));
     m_chatModeCheck->SetCheckState(g_session.m_options.canHideChatInput);
     const auto addArrow = [&](int id, int x, const std::string& side, int toolTip) {
         const std::string name = "유저인터페이스\\basic_interface\\arw_" + side + ".bmp";
         return AddBitmapButton(this, id, x, 25, name, name, name, MsgStr(toolTip));
     };
-    m_prevPageButton = addArrow(kPreviousPage, width - 80, "left", 1053);
-    m_nextPageButton = addArrow(kNextPage, width - 20, "right", 1054);
+    m_prevPageButton = addArrow(kPreviousPage, width - 80, "left", kTextPrevious);
+    m_nextPageButton = addArrow(kNextPage, width - 20, "right", kTextNext);
     ShowTab(0);
 }
 
@@ -111,7 +112,7 @@ int UIHotKeyWnd::HitTestRow(int x, int y) const {
 void UIHotKeyWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) UIFrameWnd::OnLBtnDown(x, y);
     m_selectedRow = HitTestRow(x, y);
-    ShowHint(1486, kWhite);
+    ShowHint(kTextPressShortcutKey, kWhite);
     Invalidate();
 }
 
@@ -139,7 +140,7 @@ void UIHotKeyWnd::PlaceHint() {
 // --- Drawing
 
 void UIHotKeyWnd::OnDraw() {
-    const int top = DrawTitleBar(true, MsgStr(1494));
+    const int top = DrawTitleBar(true, MsgStr(kTextHotKeySettings));
     if (IsMinimized()) return;
     DrawBackground(top);
     const int bottom = m_height - DrawButtonBar(2);
@@ -167,7 +168,7 @@ void UIHotKeyWnd::DrawRow(int row) {
         DrawString(left + std::max(1, (width - GetTextWidth(text)) / 2), y + 5, text);
     };
     centre(binding.description, x, labelWidth);
-    const int unknown = binding.keyCode != 0 ? 1700 : 1518;
+    const int unknown = binding.keyCode != 0 ? kTextUnnamedKey : kTextNotAssigned;
     centre(binding.command.empty() ? MsgStr(unknown) : binding.command, keyX, kKeyWidth);
 }
 

@@ -39,7 +39,8 @@ void UIMemorialDunWnd::DrawCentred(int y, std::string_view text) {
 
 void UIMemorialDunWnd::DrawTimeLeft(std::int64_t end) {
     constexpr int kLine = 17;
-    const auto lines = SplitColoredTextByWidth(FormatMsg(1343, FormatMsgTime(1260, end)), m_width - 20);
+    const auto lines =
+        SplitColoredTextByWidth(FormatMsg(kTextTimeLimit, FormatMsgTime(kTextDayAndTime, end)), m_width - 20);
     if (lines.size() == 1) return DrawCentred(55, lines[0]);
     int y = (m_height - kLine * static_cast<int>(lines.size()) - 72) / 2 + 40;
     std::uint32_t color = 0;
@@ -56,7 +57,7 @@ void UIMemorialDunWnd::OnProcess() {
 }
 
 void UIMemorialDunWnd::OnDraw() {
-    const int top = DrawTitleBar(true, MsgStr(1336));
+    const int top = DrawTitleBar(true, MsgStr(kTextMemorialDungeon));
     if (IsMinimized()) return;
     DrawBackground(top);
     const MemorialDungeon& dungeon = Dungeon();
@@ -68,11 +69,11 @@ void UIMemorialDunWnd::OnDraw() {
         y += 14;
     }
     if (dungeon.state == MemorialDungeon::kWaiting) {
-        DrawCentred((m_height - kTitleHeight) / 2, FormatMsg(1342, dungeon.queueNumber));
+        DrawCentred((m_height - kTitleHeight) / 2, FormatMsg(kTextQueuePlace, dungeon.queueNumber));
     } else if (dungeon.state == MemorialDungeon::kWithEnd && dungeon.endsAt != 0) {
         DrawTimeLeft(dungeon.endsAt);
     } else if (dungeon.state == MemorialDungeon::kWithoutEnd && dungeon.closesAt != 0) {
-        DrawString(10, 55, MsgStr(1344));
-        DrawCentred(75, "^ff0000" + FormatMsgTime(1260, dungeon.closesAt));
+        DrawString(10, 55, MsgStr(kTextDungeonClosesAt));
+        DrawCentred(75, "^ff0000" + FormatMsgTime(kTextDayAndTime, dungeon.closesAt));
     }
 }

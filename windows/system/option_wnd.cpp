@@ -43,7 +43,7 @@ void UIOptionWnd::OnCreate(int, int) {
 }
 
 UISlider* UIOptionWnd::AddVolume(int y, void (*set)(int volume)) {
-    const int captions = std::max(GetTextWidth(MsgStr(1495)), GetTextWidth(MsgStr(1496)));
+    const int captions = std::max(GetTextWidth(MsgStr(kTextMusic)), GetTextWidth(MsgStr(kTextEffects)));
     const int x = std::max(58, kCaptionX + captions + 4);
     auto* const slider = NewChild<UISlider>(x, y, m_width - 43 - x, UIScrollBar::kThickness);
     slider->Setup(kMaxVolume, kVolumeStep, set);
@@ -72,9 +72,9 @@ void UIOptionWnd::ShowSettings() {
 }
 
 void UIOptionWnd::OnDraw() {
-    DrawBackground(DrawTitleBar(true, MsgStr(1485)));
-    DrawString(kCaptionX, kMusicY - 1, MsgStr(1495));
-    DrawString(kCaptionX, kEffectY, MsgStr(1496));
+    DrawBackground(DrawTitleBar(true, MsgStr(kTextSoundSettings)));
+    DrawString(kCaptionX, kMusicY - 1, MsgStr(kTextMusic));
+    DrawString(kCaptionX, kEffectY, MsgStr(kTextEffects));
 }
 
 void UIOptionWnd::StoreInfo() {

@@ -23,7 +23,7 @@ void UITipOfTheDayWnd::OnCreate(int width, int height) {
     m_okId = kIdBack;
     m_text = NewChild<UITextViewer>(10, 22, width - 20, height - 55);
     m_text->SetBackColor(FaceColor());
-    const std::string label = MsgStr(176);
+    const std::string label = MsgStr(kTextTipsAtStart);
     auto* box = NewChild<UICheckBox>(10, height - 20, GetTextWidth(label) + 14, 16);
     box->SetName(label);
     box->SetCheckState(ShowsTips());
@@ -36,13 +36,13 @@ void UITipOfTheDayWnd::ShowTip(int step) {
     const int count = static_cast<int>(tips.size());
     m_tip = (m_tip + step % count + count) % count;
     m_text->ClearItems();
-    m_text->AddText(MsgStr(175), kBytesPerLine);
+    m_text->AddText(MsgStr(kTextDidYouKnow), kBytesPerLine);
     for (const std::string& line : tips[static_cast<std::size_t>(m_tip)])
         m_text->AddText(line, kBytesPerLine);
 }
 
 void UITipOfTheDayWnd::OnDraw() {
-    DrawTitleBar(false, MsgStr(174));
+    DrawTitleBar(false, MsgStr(kTextTipOfTheDay));
     if (IsMinimized()) return;
     DrawItemFrame(*this);
     DrawButtonBar(2);

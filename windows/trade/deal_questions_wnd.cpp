@@ -38,7 +38,7 @@ void UIChooseSellBuyWnd::ClearQuestion() { m_viewer->ClearItems(); }
 
 void UIChooseSellBuyWnd::OnCreate(int, int) {
     AddViewer();
-    AddQuestion(MsgStr(92), 38);
+    AddQuestion(MsgStr(kTextAskWhatToDo), 38);
     AddAnswer(*this, kBuy, 144, "btn_buy");
     AddAnswer(*this, kSell, 189, "btn_sell");
     AddAnswer(*this, kIdCancel, 234, "btn_cancel");
@@ -84,7 +84,7 @@ void UIExchangeAcceptWnd::ShowPartner(const std::string& name, int id, int level
     constexpr int kWidth = 138, kHighestLevel = 99;
     m_name = name;
     ClearQuestion();
-    AddQuestion("(" + name + ")" + MsgStr(93), kWidth);
+    AddQuestion("(" + name + ")" + MsgStr(kTextWantsToTrade), kWidth);
     if (id <= 0 || level < 1 || level > kHighestLevel) return;
     const std::string code = g_serviceType == 6 ? std::string() : "PN : " + GetPlayerCode(id);
     AddQuestion(code + (g_serviceType == 12 ? "     Nv." : "     Lv.") + std::to_string(level), kWidth);

@@ -133,7 +133,7 @@ void UIExchangeWnd::Lock() {
 void UIExchangeWnd::Conclude() {
     m_isTradePressed = true;
     if (m_takesPicture && !GetReplayMgr().IsPlaying())  // who watches took none
-        Ask(kModeScreenShot, FormatMsg(1832, m_partnerName));
+        Ask(kModeScreenShot, FormatMsg(kTextTradeScreenshotName, m_partnerName));
     Ask(kModeConcludeExchange);
     PlaceButtons();
 }
@@ -188,8 +188,8 @@ void UIExchangeWnd::OnDraw() {
     const std::string folder = "유저인터페이스\\";
     DrawBitmap(0, 0, folder + "basic_interface\\titlebar_fix2.bmp");
     DrawBitmap(0, kTitleHeight, folder + "basic_interface\\exchange_bg2.bmp");
-    DrawStringOutline(kPictureX + 18, m_height - 20, MsgStr(1831), 0, 0xffffff);
-    const std::string title = std::string(MsgStr(206)) + " : ";
+    DrawStringOutline(kPictureX + 18, m_height - 20, MsgStr(kTextScreenshotOfTrade), 0, 0xffffff);
+    const std::string title = std::string(MsgStr(kTextTrade)) + " : ";
     DrawStringShadow(12, 3, title, 0, 0xffffff);
     DrawStringShadow(12 + GetTextWidth(title), 3, GetPartnerText(), 0, 0xb4b4b4);
     DrawBitmap(kOkX, m_height - kButtonTop, folder + "btn_ok_dis.bmp");

@@ -33,7 +33,7 @@ int CountPicked(const std::string& itemName) {
 
 void UIItemPurchaseWnd::OnCreate(int, int) {
     m_dragSource = kDragNpcPurchase;
-    m_title = MsgStr(166);
+    m_title = MsgStr(kTextItemsToBuy);
     m_freePoints = NewChild<UIEditCtrl>(kOutOfSight, kOutOfSight, 64, 16);
     m_freePoints->SetMaxLength(kAmountLength);
     m_freePoints->SetBackColor(232, 232, 232);
@@ -91,7 +91,7 @@ bool UIItemPurchaseWnd::MayTake(const ItemInfo& item) const {
     const ItemBag& picked = g_session.m_npcShop.bought;
     const bool isListed = picked.FindName(item.itemName) != nullptr;
     if (isListed && IsEquipItemType(item.type)) {
-        Refuse(MsgStr(119));
+        Refuse(MsgStr(kTextOnePieceAtATime));
         return false;
     }
     if (m_isCashShop && !isListed && picked.Count() >= kMostCashItems) {
@@ -103,7 +103,7 @@ bool UIItemPurchaseWnd::MayTake(const ItemInfo& item) const {
                                    ? std::int64_t{g_session.m_cashPoints} + g_session.m_freeCashPoints
                                    : std::int64_t{g_session.m_zeny};
     if (funds >= picked.TotalPrice() + std::int64_t{item.count} * item.price2) return true;
-    Refuse(MsgStr(m_isCashShop ? 1254 : 55));
+    Refuse(MsgStr(m_isCashShop ? kTextNotEnoughCash : kTextNotEnoughMoney));
     return false;
 }
 
@@ -113,10 +113,10 @@ void UIItemPurchaseWnd::Take() {
     const ItemInfo* const offered = shop.offered.FindName(g_drag.item.itemName);
     ItemInfo item = offered == nullptr ? ItemInfo() : *offered;
     item.count = std::min(g_drag.item.count, kMostPieces);
-    if (item.count == kMostPieces) Refuse(FormatMsg(1704, kMostPieces));
+    if (item.count == kMostPieces) Refuse(FormatMsg(kTextBuyLimit, kMostPieces));
     if (item.itemIndex != 0 && item.count > 0 && MayTake(item)) {
         const int room = kMostPieces - CountPicked(item.itemName);
-        if (item.count > room) Refuse(FormatMsg(1704, kMostPieces));
+        if (item.count > room) Refuse(FormatMsg(kTextBuyLimit, kMostPieces));
         item.count = std::min(item.count, room);
         if (item.count > 0) shop.bought.Add(item);
     }
@@ -159,15 +159,15 @@ void UIItemPurchaseWnd::BuyForCash() {
     if (picked.IsEmpty()) return;
     const int points = ReadFreePoints(std::min(free, total));
     if (g_session.m_cashPoints + free < total) {
-        GetChat().AddLine(MsgStr(1254), kRefusalColor);
+        GetChat().AddLine(MsgStr(kTextNotEnoughCash), kRefusalColor);
         return;
     }
     if (g_session.m_cashPoints < total - points) {
-        g_windowMgr.ErrorMsg(MsgStr(1329));
+        g_windowMgr.ErrorMsg(MsgStr(kTextNotEnoughCashAskFree));
         return;
     }
-    const std::string question =
-        points > 0 ? FormatMsg(1312, total - points, points) : FormatMsg(1253, total);
+    const std::string question = points > 0 ? FormatMsg(kTextAskSpendBothCash, total - points, points)
+                                            : FormatMsg(kTextAskSpendCash, total);
     const UIRef<UIItemPurchaseWnd> self(this);
     if (g_windowMgr.ErrorMsg(question, kBoxYesNo) != kIdYes || self == nullptr) return;
     if (picked.TotalPrice() != total) return;  // another shop came while the box was up
@@ -184,13 +184,14 @@ std::string UIItemPurchaseWnd::GetPrice(const ItemInfo& item) const {
 }
 
 std::string UIItemPurchaseWnd::GetHoverText(const ItemInfo& item) const {
-    return FormatText("%s %d %s %s", item.GetItemFullName(), item.count, MsgStr(588), GetPrice(item));
+    return FormatText("%s %d %s %s", item.GetItemFullName(), item.count, MsgStr(kTextPieceUnit),
+                      GetPrice(item));
 }
 
 void UIItemPurchaseWnd::OnDraw() {
     UIItemRowsWnd::OnDraw();
     if (!m_isCashShop || IsMinimized()) return;
-    DrawString(12, m_height - 39, MsgStr(1306));
-    DrawString(179, m_height - 39, MsgStr(1307));
+    DrawString(12, m_height - 39, MsgStr(kTextFreeCashToUse));
+    DrawString(179, m_height - 39, MsgStr(kTextCash));
     FillBox(109, m_height - 42, 66, 18, 0x8e8e8e);
 }

@@ -59,7 +59,7 @@ void UIItemSellWnd::Take() {
 }
 
 std::string UIItemSellWnd::GetHoverText(const ItemInfo& item) const {
-    return FormatText("%s %d %s %s", item.GetItemFullName(), item.count, MsgStr(588),
+    return FormatText("%s %d %s %s", item.GetItemFullName(), item.count, MsgStr(kTextPieceUnit),
                       GetPriceText(item, "Zeny"));
 }
 
@@ -80,7 +80,8 @@ void UIItemSellWnd2::OnCommand(const UICommand& command) {
     if ((!isOk && command.id != kIdCancel) || (isOk && Bag()->IsEmpty())) return;
     const int conversionId = m_conversionId;
     const UIRef<> self(this);
-    const bool isWanted = isOk && g_windowMgr.ErrorMsg(MsgStr(1584), kBoxYesNo) == kIdYes && CanSellAll();
+    const bool isWanted =
+        isOk && g_windowMgr.ErrorMsg(MsgStr(kTextAskConsumeItems), kBoxYesNo) == kIdYes && CanSellAll();
     // While the box was up the server may have ended it, or begun another one.
     if (self == nullptr || (isOk && Bag()->IsEmpty())) return;
     Ask(isWanted ? kModeSellForPoints : kModeCancelSellForPoints, conversionId);

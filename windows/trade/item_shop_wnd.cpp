@@ -21,7 +21,7 @@ constexpr int kNameWidth = 100;  // of the player's name in the lines about cash
 
 std::string GetCashName() {
     switch (g_serviceType) {
-        case 0: return MsgStr(1307);
+        case 0: return MsgStr(kTextCash);
         case 6: return "Lumi";
         default: return "Point";
     }
@@ -31,9 +31,9 @@ void UIItemShopWnd::OnCreate(int, int) {
     m_footer = kFooter;
     m_drawsCounts = false;
     m_dragSource = kDragNpcShop;
-    m_title = MsgStr(167);
+    m_title = MsgStr(kTextItemShop);
     m_dontAsk = NewChild<UICheckBox>(12, m_height - 16, 200, 12);
-    m_dontAsk->SetName(MsgStr(295));
+    m_dontAsk->SetName(MsgStr(kTextDontAskAmount));
     m_dontAsk->SetCheckState(g_windowMgr.m_dontAskCount);
     m_cancelId = kIdCancel;
     AddRows();
@@ -47,7 +47,7 @@ void UIItemShopWnd::OnResize() {
 void UIItemShopWnd::Begin(bool isSelling, bool isForCash) {
     m_isSelling = m_drawsCounts = isSelling;
     m_isCashShop = isForCash;
-    m_title = MsgStr(isSelling ? 185 : 186);
+    m_title = MsgStr(isSelling ? kTextItemsYouCanSell : kTextItemsOnSale);
     m_dontAsk->SetDisabled(!isSelling);
     m_footer = isForCash ? kCashFooter : kFooter;
     m_selected = {};
@@ -57,7 +57,7 @@ void UIItemShopWnd::Begin(bool isSelling, bool isForCash) {
 
 void UIItemShopWnd2::Begin(bool, bool) {
     UIItemShopWnd::Begin(true, false);
-    m_title = MsgStr(1568);
+    m_title = MsgStr(kTextItemsToChooseForConversion);
 }
 
 void UIItemShopWnd::OnCommand(const UICommand& command) {
@@ -127,7 +127,7 @@ std::string UIItemShopWnd::GetPrice(const ItemInfo& item) const {
 std::string UIItemShopWnd::GetHoverText(const ItemInfo& item) const {
     const std::string price = GetPriceText(item, m_isCashShop ? GetCashName() : "Zeny");
     if (!m_isSelling) return item.GetItemFullName() + " " + price;
-    return FormatText("%s %d %s %s", item.GetItemFullName(), item.count, MsgStr(588), price);
+    return FormatText("%s %d %s %s", item.GetItemFullName(), item.count, MsgStr(kTextPieceUnit), price);
 }
 
 void UIItemShopWnd::OnProcess() {
@@ -142,6 +142,6 @@ void UIItemShopWnd::OnDraw() {
 
 void UIItemShopWnd::DrawCash() {
     const std::string name = GetShortenedText(g_session.GetCharName(), kNameWidth);
-    DrawString(12, m_height - 17, FormatMsg(1210, name, g_session.m_cashPoints));
-    DrawString(12, m_height - 40, FormatMsg(1305, name, g_session.m_freeCashPoints));
+    DrawString(12, m_height - 17, FormatMsg(kTextCashOfAccount, name, g_session.m_cashPoints));
+    DrawString(12, m_height - 40, FormatMsg(kTextFreeCashOfAccount, name, g_session.m_freeCashPoints));
 }

@@ -36,7 +36,8 @@ void UIMerchantItemMyShopWnd::OnProcess() {
     UIItemBaseWnd::OnProcess();
     const std::string& title = g_session.m_ownShop.title;
     if (!m_shownShop.Changed(title, g_session.m_ownShop.zenyLimit)) return;
-    m_title = GetShortenedText(FormatText("%s : %s", MsgStr(m_isBuying ? 1734 : 226), title), kTitleWidth);
+    m_title = GetShortenedText(
+        FormatText("%s : %s", MsgStr(m_isBuying ? kTextMyBuyingStore : kTextMyShop), title), kTitleWidth);
     Invalidate();
 }
 
@@ -59,12 +60,13 @@ std::vector<std::uint8_t> UIMerchantItemMyShopWnd::GetReplayData() {
 
 std::string UIMerchantItemMyShopWnd::GetHoverText(const ItemInfo& item) const {
     const std::string price = FormatThousands(item.price2);
-    return m_isBuying ? FormatMsg(1736, item.GetItemFullName(), price, item.count)
+    return m_isBuying ? FormatMsg(kTextBuyingRowShort, item.GetItemFullName(), price, item.count)
                       : FormatText("%s %s Zeny", item.GetItemFullName(), price);
 }
 
 void UIMerchantItemMyShopWnd::OnDraw() {
     UIItemBaseWnd::OnDraw();
     if (m_isBuying && !IsMinimized())
-        DrawString(12, m_height - 17, FormatMsg(1735, FormatThousands(g_session.m_ownShop.zenyLimit)));
+        DrawString(12, m_height - 17,
+                   FormatMsg(kTextLimitZeny, FormatThousands(g_session.m_ownShop.zenyLimit)));
 }

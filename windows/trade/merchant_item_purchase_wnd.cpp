@@ -35,7 +35,7 @@ UIMerchantItemPurchaseWnd::UIMerchantItemPurchaseWnd(bool isSale) : m_isSale(isS
 
 void UIMerchantItemPurchaseWnd::OnCreate(int, int) {
     m_dragSource = m_isSale ? kDragBuyingSale : kDragShopPurchase;
-    m_title = MsgStr(m_isSale ? 168 : 228);
+    m_title = MsgStr(m_isSale ? kTextItemsToSell : kTextItemsToBuyFromVendor);
     AddBarButton(kIdOk, 106, m_isSale ? "btn_sell" : "btn_buy");
     AddBarButton(kIdCancel, 61, "btn_cancel");
     AddRows();
@@ -74,7 +74,7 @@ void UIMerchantItemPurchaseWnd::DragAndDrop(int, int, const DragRecord& drag) {
     const bool isSingle = IsEquipItemType(item.type);  // one piece a deal
     if (isSingle && Bag()->Find(item.index) != nullptr) {
         EndDrag();
-        return Refuse(MsgStr(119));
+        return Refuse(MsgStr(kTextOnePieceAtATime));
     }
     TakeOrAsk(*this, !isSingle, {.recordedAs = 12}, take);
 }
@@ -97,11 +97,11 @@ void UIMerchantItemPurchaseWnd::Limit(ItemInfo& item) const {
     const int offered = entry == nullptr ? 0 : entry->count;
     if (item.count > offered - picked) {
         item.count = offered - picked;
-        Refuse(FormatMsg(m_isSale ? 1739 : 1706, offered));
+        Refuse(FormatMsg(m_isSale ? kTextSellLimitInAll : kTextBuyLimitInAll, offered));
     }
     if (item.count > kMostPieces - picked) {
         item.count = kMostPieces - picked;
-        Refuse(FormatMsg(m_isSale ? 1705 : 1704, kMostPieces));
+        Refuse(FormatMsg(m_isSale ? kTextSellLimit : kTextBuyLimit, kMostPieces));
     }
 }
 
@@ -109,7 +109,7 @@ bool UIMerchantItemPurchaseWnd::CanPay(const ItemInfo& item) const {
     const std::int64_t total = Bag()->TotalPrice() + std::int64_t{item.price2} * item.count;
     const bool canPay =
         m_isSale ? total + g_session.m_zeny <= std::numeric_limits<int>::max() : total <= g_session.m_zeny;
-    if (!canPay) Refuse(MsgStr(m_isSale ? 694 : 55));
+    if (!canPay) Refuse(MsgStr(m_isSale ? kTextTooMuchZeny : kTextNotEnoughMoney));
     return canPay;
 }
 
@@ -130,7 +130,7 @@ void UIMerchantItemPurchaseWnd::OnCommand(const UICommand& command) {
     const bool isOk = command.id == kIdOk;
     if (!isOk && command.id != kIdCancel) return;
     if (isOk && m_isSale && Bag()->TotalPrice() > g_session.m_visitedShop.zenyLimit) {
-        g_windowMgr.ErrorMsg(MsgStr(1740));
+        g_windowMgr.ErrorMsg(MsgStr(kTextBuyingLimitExceeded));
         return;
     }
     if (isOk) Ask(m_isSale ? kModeSellToBuyingStore : kModeBuyFromShop, m_ownerId, m_shopId);
@@ -146,5 +146,6 @@ std::string UIMerchantItemPurchaseWnd::GetPrice(const ItemInfo& item) const {
 }
 
 std::string UIMerchantItemPurchaseWnd::GetHoverText(const ItemInfo& item) const {
-    return FormatText("%s %d %s %s", item.GetItemFullName(), item.count, MsgStr(588), GetPrice(item));
+    return FormatText("%s %d %s %s", item.GetItemFullName(), item.count, MsgStr(kTextPieceUnit),
+                      GetPrice(item));
 }

@@ -29,7 +29,7 @@ void UIMerchantItemShopWnd::OnProcess() {
     UIItemRowsWnd::OnProcess();
     const int limit = g_session.m_visitedShop.zenyLimit;
     if (!m_isBuying || !m_shownLimit.Changed(limit)) return;
-    m_total = FormatMsg(1735, FormatThousands(limit));
+    m_total = FormatMsg(kTextLimitZeny, FormatThousands(limit));
     Invalidate();
 }
 
@@ -95,7 +95,7 @@ void UIMerchantItemShopWnd::TakeBack() {
 
 void UIMerchantItemShopWnd::OnDraw() {
     const std::string owner = GetSessionGame().GetActorName(m_ownerId);
-    m_title = MsgStr(m_isBuying ? 1737 : 227);
+    m_title = MsgStr(m_isBuying ? kTextBuyingStore : kTextVendingShop);
     if (owner.empty())
         g_windowMgr.AddUniqueToList(this);  // drawn anew as soon as a name is known
     else
@@ -110,7 +110,7 @@ int UIMerchantItemShopWnd::DrawPriceOf(int right, int y, const ItemInfo& item) {
     DrawPrice(item.price2, price, left, y);
     if (!m_isBuying) return left;
     // The numbers wanted stand in a column.
-    const std::string count = FormatMsg(182, item.count);
+    const std::string count = FormatMsg(kTextPieces, item.count);
     const int countLeft = right - GetTextWidth("  100,000,000Z") - GetTextWidth(count);
     DrawString(countLeft, y, count, 0, 12, kRed);
     return std::min(left, countLeft);

@@ -24,8 +24,8 @@ struct Deal {
 // clang-format off
 constexpr Deal kDeals[] = {
     {232,  kDragCartMirror,       kDragShopSetup,   kMerchantShopMakeWnd, 10},
-    {1733, kDragBuyingMirror,     kDragBuyingSetup, kBuyingStoreMakeWnd,  10},
-    {1738, kDragBuyingSaleMirror, kDragBuyingSale,  kBuyingStoreSellWnd,  18},
+    {kTextItemsYouCanBuy, kDragBuyingMirror,     kDragBuyingSetup, kBuyingStoreMakeWnd,  10},
+    {kTextItemsYouCanSellToStore, kDragBuyingSaleMirror, kDragBuyingSale,  kBuyingStoreSellWnd,  18},
 };
 // clang-format on
 
@@ -75,7 +75,7 @@ void UIMerchantMirrorItemWnd::TakeBack() {
 }
 
 std::string UIMerchantMirrorItemWnd::GetHoverText(const ItemInfo& item) const {
-    return FormatText("%s %d %s", item.GetItemFullName(), item.count, MsgStr(588));
+    return FormatText("%s %d %s", item.GetItemFullName(), item.count, MsgStr(kTextPieceUnit));
 }
 
 std::vector<std::uint8_t> UIMerchantMirrorItemWnd::GetReplayData() { return GetEmptyState(kState); }

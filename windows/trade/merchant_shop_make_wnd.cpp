@@ -44,7 +44,7 @@ UIEditCtrlWheel* AddNumber(UIWindow& window, int width, const char* text) {
 // --- Its entries
 
 void UIMerchantShopMakeWnd::OnCreate(int width, int height) {
-    const int titleLeft = std::max(41, GetTextWidth(MsgStr(282)) + 12);
+    const int titleLeft = std::max(41, GetTextWidth(MsgStr(kTextShopName)) + 12);
     m_titleEdit = NewChild<UIEditCtrl>(titleLeft, 24, width - 25 - titleLeft, 16);
     m_titleEdit->SetMaxLength(36);
     m_titleEdit->SetBackColor(232, 232, 232);
@@ -68,7 +68,7 @@ void UIMerchantShopMakeWnd::AddRows() {
     }
     if (!m_isBuying) return;
     m_limit = AddNumber(*this, 74, "0");
-    m_limit->Move(GetTextWidth(MsgStr(1723)) + 10, m_height - 19);
+    m_limit->Move(GetTextWidth(MsgStr(kTextZenyLimit)) + 10, m_height - 19);
 }
 
 void UIMerchantShopMakeWnd::KeepTerms() {
@@ -168,7 +168,8 @@ void UIMerchantShopMakeWnd::OnLBtnDown(int x, int y) {
 }
 
 void UIMerchantShopMakeWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    if (IsTrading() || m_opening.IsWaiting() || drag.source != (m_isBuying ? kDragBuyingMirror : kDragCartMirror))
+    if (IsTrading() || m_opening.IsWaiting() ||
+        drag.source != (m_isBuying ? kDragBuyingMirror : kDragCartMirror))
         return EndDrag();
     TakeOrAsk(*this, !m_isBuying && drag.item.count != 1, {.recordedAs = 9, .isOneAtLeast = true},
               [this] { Take(); });
@@ -190,7 +191,7 @@ void UIMerchantShopMakeWnd::TakeForShop() {
     if (index == 0 || (isFull && there == 0)) return;
     if (there + item.count > kMostPieces) {
         item.count = kMostPieces - there;
-        Refuse(FormatMsg(1705, kMostPieces));
+        Refuse(FormatMsg(kTextSellLimit, kMostPieces));
     }
     if (item.count <= 0) return;
     shop.setUp.Add(item);
@@ -204,7 +205,7 @@ void UIMerchantShopMakeWnd::TakeForBuying() {
     const bool isFull = shop.setUp.Count() >= static_cast<int>(m_rows.size());
     if (item.itemIndex == 0 || isFull) return;
     if (shop.setUp.FindName(item.itemName) != nullptr) {
-        g_windowMgr.ErrorMsg(MsgStr(1729));
+        g_windowMgr.ErrorMsg(MsgStr(kTextAlreadyInList));
         return;
     }
     shop.setUp.Add(item);
@@ -235,7 +236,7 @@ void UIMerchantShopMakeWnd::Open() {
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr ||
         g_windowMgr.GetWindow(kChatRoomMakeWnd) != nullptr) {
         Cancel();
-        g_windowMgr.ErrorMsg(MsgStr(587));
+        g_windowMgr.ErrorMsg(MsgStr(kTextNoShopBesideRoom));
         return;
     }
     KeepTerms();
@@ -266,7 +267,7 @@ void UIMerchantShopMakeWnd::Cancel() {
 
 bool UIMerchantShopMakeWnd::CheckTitle() {
     if (!m_titleEdit->GetText().empty()) return true;
-    g_windowMgr.ErrorMsg(MsgStr(225));
+    g_windowMgr.ErrorMsg(MsgStr(kTextAskShopTitle));
     return false;
 }
 
@@ -283,7 +284,7 @@ bool UIMerchantShopMakeWnd::CheckCart() {
     if (lost.empty()) return true;
     shop.goods = g_session.m_cart.items;
     for (const ItemInfo& item : shop.setUp) shop.goods.Take(item);
-    g_windowMgr.ErrorMsg(FormatMsg(1747, lost));
+    g_windowMgr.ErrorMsg(FormatMsg(kTextCouldNotBeSold, lost));
     return false;
 }
 
@@ -295,18 +296,18 @@ bool UIMerchantShopMakeWnd::CheckShop() {
         const bool isMissing = g_serviceType == kServiceWithoutDefault && typed.empty();
         const std::int64_t price = isMissing ? -1 : ReadAmount(typed);
         if (price < 0 || !item.identified) {
-            g_windowMgr.ErrorMsg(MsgStr(price < 0 ? 602 : 603));
+            g_windowMgr.ErrorMsg(MsgStr(price < 0 ? kTextNumbersOnly : kTextUnidentifiedNotSold));
             return false;
         }
         isFree |= price == 0;
         isDear |= price > kHighestPrice;
     }
-    return (!isFree || Asks(604)) && (!isDear || Asks(920));
+    return (!isFree || Asks(kTextAskZeroPrice)) && (!isDear || Asks(kTextAskVeryHighPrice));
 }
 
 bool UIMerchantShopMakeWnd::CheckBuying() {
     if (m_items.empty()) {
-        g_windowMgr.ErrorMsg(MsgStr(1724));
+        g_windowMgr.ErrorMsg(MsgStr(kTextAskItemsToBuy));
         return false;
     }
     std::vector<WantedItem> wanted;
@@ -340,7 +341,7 @@ void UIMerchantShopMakeWnd::PrintList(const char* heading) const {
         if (terms == m_terms.end()) continue;
         const std::string price = FormatMoney(std::min(ReadAmount(terms->second.price), kHighestPrice));
         const std::string amount = FormatMoney(std::min(ReadAmount(terms->second.amount), kMostHeld));
-        GetChat().AddLine(m_isBuying ? FormatMsg(1732, item.GetItemName(), price, amount)
+        GetChat().AddLine(m_isBuying ? FormatMsg(kTextBuyingRow, item.GetItemName(), price, amount)
                                      : FormatText("    %s  :  %s  Zeny", item.GetItemFullName(), price),
                           kLine);
     }
@@ -352,17 +353,17 @@ void UIMerchantShopMakeWnd::PrintList(const char* heading) const {
 // --- Its look
 
 void UIMerchantShopMakeWnd::OnDraw() {
-    DrawTitleBar(true, MsgStr(m_isBuying ? 1720 : 224));
+    DrawTitleBar(true, MsgStr(m_isBuying ? kTextOpenBuyingStore : kTextOpenShop));
     FillBox(0, kTitleHeight, m_width, m_height - kTitleHeight, LineColor());
     FillBox(1, kTitleHeight, m_width - 2, m_height - kTitleHeight - 1, FaceColor());
     const int bar = DrawButtonBar(2, 0, m_isBuying ? 2 : 1);
-    DrawString(6, 25, MsgStr(282));
+    DrawString(6, 25, MsgStr(kTextShopName));
     for (int place = 0; place < std::min(kVisibleRows, static_cast<int>(m_rows.size())); ++place) {
         const int y = kRowTop + kRowHeight * place;
         const auto position = static_cast<std::size_t>(m_firstRow + place);
         DrawItemSlotBack(3, y);
-        DrawStringRight(m_width - 93, y + 13, MsgStr(m_isBuying ? 1721 : 369));
-        if (m_isBuying) DrawString(m_width - 160, y + 13, MsgStr(588));
+        DrawStringRight(m_width - 93, y + 13, MsgStr(m_isBuying ? kTextBuyingPrice : kTextPrice));
+        if (m_isBuying) DrawString(m_width - 160, y + 13, MsgStr(kTextPieceUnit));
         if (position >= m_items.size()) continue;
         const ItemInfo& item = m_items[position];
         DrawItemWithCount(7, y + 4, item.itemName, item.identified, item.count);
@@ -374,11 +375,11 @@ void UIMerchantShopMakeWnd::OnDraw() {
 // The limit, and what the player has left to carry and to spend.
 void UIMerchantShopMakeWnd::DrawBuying(int barHeight) {
     const int lower = m_height - 17, upper = lower - barHeight / 2;
-    DrawString(5, lower, MsgStr(1723));
+    DrawString(5, lower, MsgStr(kTextZenyLimit));
     DrawString(m_limit->X() + m_limit->Width() + 5, lower, "Zeny");
-    DrawString(5, upper, MsgStr(1722));
+    DrawString(5, upper, MsgStr(kTextYourZeny));
     const std::string zeny = FormatThousands(g_session.m_zeny) + " Zeny";
-    DrawStringRight(std::max(155, 8 + GetTextWidth(MsgStr(1722)) + GetTextWidth(zeny)), upper, zeny);
+    DrawStringRight(std::max(155, 8 + GetTextWidth(MsgStr(kTextYourZeny)) + GetTextWidth(zeny)), upper, zeny);
     const int weight = g_session.m_status.weight, most = std::max(1, g_session.m_status.maxWeight);
     constexpr int kHeavy = 50;  // percent
     DrawStringRight(m_width - 20, upper, FormatText("Weight : %3d / %3d", weight, most), 0, 12,

@@ -34,7 +34,8 @@ struct Column {
     int x, width, message;
     bool Has(int at) const { return at > x && at < x + width; }
 };
-constexpr Column kShop{50, 110, 1781}, kItem{160, 154, 1060}, kCount{314, 46, 1782}, kPrice{360, 77, 1783};
+constexpr Column kShop{50, 110, kTextFoundShopName}, kItem{160, 154, kTextItem},
+    kCount{314, 46, kTextFoundAmount}, kPrice{360, 77, kTextFoundPrice};
 constexpr int kIconRight = 50;
 
 StoreSearch& State() { return g_session.m_storeSearch; }
@@ -71,7 +72,7 @@ void UISearchStoreInfoWnd::OnCreate(int width, int height) {
     const std::string folder = "유저인터페이스\\";
     for (std::size_t i = 0; i < m_kinds.size(); ++i) {
         m_kinds[i] = NewChild<UIRadioBtn>(10, i == 0 ? 38 : 58, 80, 14);
-        m_kinds[i]->SetText(MsgStr(i == 0 ? 1778 : 1779));
+        m_kinds[i]->SetText(MsgStr(i == 0 ? kTextSelling : kTextBuying));
     }
     m_kinds[0]->SetChosen(true);
     m_item = AddEntry(*this, 100);
@@ -79,12 +80,13 @@ void UISearchStoreInfoWnd::OnCreate(int width, int height) {
     m_lowest = AddEntry(*this, 275);
     m_highest = AddEntry(*this, 364);
     auto* const parts = NewChild<UICheckBox>(100, 60, 200, 14);
-    parts->SetBitmapsAndName(folder + "checkbox_1.bmp", folder + "checkbox_0.bmp", MsgStr(1788));
+    parts->SetBitmapsAndName(folder + "checkbox_1.bmp", folder + "checkbox_0.bmp",
+                             MsgStr(kTextFindItemsWithWord));
     m_find = AddBitmapButton(this, kFind, width - 45, 56, folder + "btn_find");
     m_okId = kFind;
-    m_previous = AddPageButton(*this, kPrevious, 1053, kInk);
+    m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kInk);
     m_previous->Move(width / 2 - m_previous->Width() - 20, height - 21);
-    m_next = AddPageButton(*this, kNext, 1054, kInk);
+    m_next = AddPageButton(*this, kNext, kTextNext, kInk);
     m_next->Move(width / 2 + 20, height - 21);
     AddBaseButton();
     AddCloseButton();
@@ -94,7 +96,7 @@ void UISearchStoreInfoWnd::OnCreate(int width, int height) {
 void UISearchStoreInfoWnd::OnProcess() {
     const bool hasName = m_item->GetTextLength() != 0;
     m_find->SetDisabled(m_search.IsWaiting() || !hasName);
-    if (hasName && g_windowMgr.GetHovered() == m_card) ShowToolTip(*m_card, MsgStr(1801));
+    if (hasName && g_windowMgr.GetHovered() == m_card) ShowToolTip(*m_card, MsgStr(kTextAskCardName));
     if (hasName == m_hasName) return;
     m_hasName = hasName;
     for (UIEditCtrl* entry : {m_card, m_lowest, m_highest}) entry->SetDisabled(!hasName);
@@ -124,7 +126,7 @@ void UISearchStoreInfoWnd::ChooseKind(const UIWindow* radio) {
 
 void UISearchStoreInfoWnd::Refresh() {
     const int found = static_cast<int>(State().results.size());
-    if (State().results.empty() && m_search.IsWaiting()) m_status = MsgStr(1102);
+    if (State().results.empty() && m_search.IsWaiting()) m_status = MsgStr(kTextSearching);
     m_previous->SetEnable(m_page > 1);
     m_next->SetEnable(State().hasMore || m_page * kPageRows < found);
     Invalidate();
@@ -147,16 +149,16 @@ void UISearchStoreInfoWnd::OnAnswer(int code) {
     if (code == kNoShops) {
         State().results.clear();
         State().hasMore = false;
-        m_status = MsgStr(1803);
+        m_status = MsgStr(kTextNoShopsFound);
     }
-    if (code == kTooMany) m_status = MsgStr(1784);
-    if (code == kNoSearchLeft) m_status = MsgStr(1798);
+    if (code == kTooMany) m_status = MsgStr(kTextTooManyResults);
+    if (code == kNoSearchLeft) m_status = MsgStr(kTextNoSearchesLeft);
     if (code == kShopGone) ForgetShop();
     const int pages = (static_cast<int>(State().results.size()) + kPageRows - 1) / kPageRows;
     m_page = code == kBegins ? 1 : std::clamp(m_page, 1, std::max(1, pages));
     Refresh();
-    if (code == kTooEarly) g_windowMgr.ErrorMsg(MsgStr(1800));
-    if (code == kShopGone) g_windowMgr.ErrorMsg(MsgStr(1797));
+    if (code == kTooEarly) g_windowMgr.ErrorMsg(MsgStr(kTextCannotSearchYet));
+    if (code == kShopGone) g_windowMgr.ErrorMsg(MsgStr(kTextNothingToTrade));
 }
 
 // --- The search
@@ -173,14 +175,14 @@ int UISearchStoreInfoWnd::SendSearch() {
     const std::string item = m_item->GetText(), card = m_card->GetText();
     constexpr bool kItems = false, kCards = true;
     std::vector<int> items, cards;
-    if (item.empty()) return 1809;
+    if (item.empty()) return kTextAskItemName;
     SearchItemIdsByName(items, item, kItems, m_findsParts);
-    if (items.empty()) return 1799;
+    if (items.empty()) return kTextNoItemOfThatName;
     if (!card.empty()) SearchItemIdsByName(cards, card, kCards, m_findsParts);
-    if (!card.empty() && cards.empty()) return 1812;
-    if (items.size() + cards.size() > kMostIds) return 1784;
+    if (!card.empty() && cards.empty()) return kTextNoCardOfThatName;
+    if (items.size() + cards.size() > kMostIds) return kTextTooManyResults;
     const std::optional<Range> range = ReadRange();
-    if (!range) return 1804;
+    if (!range) return kTextPriceRangeWrong;
     PacketWriter packet(kAskSearchShops);
     packet.U8(m_findsBuyers).U32(Word(range->highest)).U32(Word(range->lowest));
     packet.U8(static_cast<std::uint32_t>(items.size())).U8(static_cast<std::uint32_t>(cards.size()));
@@ -236,7 +238,7 @@ void UISearchStoreInfoWnd::OnLBtnDblClk(int x, int y) {
     const std::uint32_t owner = found->ownerKey, entry = found->entryKey;
     const int itemId = found->item.GetItemId();
     const bool isPaid = State().isPaid;
-    if (isPaid && g_windowMgr.ErrorMsg(MsgStr(1785), kBoxYesNo) != kIdYes) return;
+    if (isPaid && g_windowMgr.ErrorMsg(MsgStr(kTextAskOpenFoundShop), kBoxYesNo) != kIdYes) return;
     ForgetShop();
     PacketWriter(kAskShopPlace).U32(owner).U32(entry).U16(Word(itemId)).Send();
     State().ownerKey = static_cast<int>(owner);
@@ -245,8 +247,8 @@ void UISearchStoreInfoWnd::OnLBtnDblClk(int x, int y) {
 // --- Its look
 
 void UISearchStoreInfoWnd::OnDraw() {
-    std::string title = MsgStr(1780);
-    if (State().isPaid) title += std::string("(") + MsgStr(1307) + ")";
+    std::string title = MsgStr(kTextShopSearch);
+    if (State().isPaid) title += std::string("(") + MsgStr(kTextCash) + ")";
     DrawBackground(DrawTitleBar(true, title));
     struct Label {
         int x;
@@ -255,7 +257,7 @@ void UISearchStoreInfoWnd::OnDraw() {
     for (const Label& label : {Label{5, "Type"}, {98, "Item"}, {185, "Card"}, {273, "Zeny"}})
         DrawStringOutline(label.x, 20, label.text, 0x7f3cff, 0xffffff, 0, 11, true);
     DrawString(353, 38, "~");
-    DrawStringRight(m_width - 52, 60, FormatMsg(1802, State().searchesLeft));
+    DrawStringRight(m_width - 52, 60, FormatMsg(kTextSearchesLeft, State().searchesLeft));
     DrawFrames();
     for (int row = 0; row < kPageRows; ++row) {
         if (const SearchStoreItemInfo* found = GetFoundAt(row)) DrawFound(kTop + row * kRowHeight, *found);

@@ -32,7 +32,7 @@ void UIItemCompositionWnd::OnRequest(RequestCall& call) {
 }
 
 std::string UIItemCompositionWnd::GetTitle() const {
-    const std::string title = MsgStr(522);
+    const std::string title = MsgStr(kTextCombineItems);
     return m_card.itemIndex == 0 ? title : title + " (" + m_card.GetItemFullName() + ")";
 }
 
@@ -54,7 +54,7 @@ void UIItemCompositionWnd::RestoreReplayData(std::span<const std::uint8_t> state
 
 // ---- Eggs
 
-std::string UIPetEggListWnd::GetTitle() const { return MsgStr(599); }
+std::string UIPetEggListWnd::GetTitle() const { return MsgStr(kTextPetList); }
 
 // The egg stays in the bag until the server lets the pet out.
 void UIPetEggListWnd::Choose(int row) {
@@ -121,7 +121,7 @@ void UISpellListWnd::OnRequest(RequestCall& call) {
     });
 }
 
-std::string UISpellListWnd::GetTitle() const { return MsgStr(697); }
+std::string UISpellListWnd::GetTitle() const { return MsgStr(kTextSpellList); }
 
 void UISpellListWnd::DrawRow(int row, int y) {
     constexpr int kNameLeft = 40;

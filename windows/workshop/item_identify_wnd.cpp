@@ -113,7 +113,7 @@ void UIItemIdentifyWnd::Decline() { Ask(kModeIdentifyItem, -1); }
 
 // --- Its look
 
-std::string UIItemIdentifyWnd::GetTitle() const { return MsgStr(521); }
+std::string UIItemIdentifyWnd::GetTitle() const { return MsgStr(kTextIdentifyItems); }
 
 void UIItemIdentifyWnd::OnDraw() {
     DrawBackground(DrawTitleBar(m_hasIcon, GetTitle()));

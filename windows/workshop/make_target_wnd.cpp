@@ -128,8 +128,8 @@ void UIMakeTargetProcessWnd::OnDraw() {
         }
     }
     const ItemInfo product = MakeRecord(m_productId);
-    DrawSentence(*this, 2, product, 426);
-    DrawSentence(*this, 22, product, 427);
+    DrawSentence(*this, 2, product, kTextMakeHeading);
+    DrawSentence(*this, 22, product, kTextMaterialsHeading);
     int y = 42;
     for (const std::string& line : GetMetalProcessList(m_productId)) {
         DrawString(16, y, line);
@@ -172,6 +172,6 @@ void UIMakeTargetResultWnd::OnDraw() {
     DrawBackground(DrawTitleBar(false, {}));
     DrawButtonBar(2);
     const ItemInfo product = MakeRecord(m_productId);
-    DrawSentence(*this, 2, product, m_isMade ? 429 : 428);
-    DrawSentence(*this, 42, product, m_isMade ? 431 : 430);
+    DrawSentence(*this, 2, product, m_isMade ? kTextSuccessHeading : kTextFailedHeading);
+    DrawSentence(*this, 42, product, m_isMade ? kTextHasBeenMade : kTextNotMade);
 }

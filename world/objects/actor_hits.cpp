@@ -59,24 +59,24 @@ void CGameActor::ProcessCombatLog() {
 }
 
 void CGameActor::LogHit(const HitRecord& hit) const {
-    constexpr int kNobody = 1604, kHurtsMe = 1605, kHurtsParty = 1606, kIHurt = 1607, kPartyHurts = 1608;
     constexpr std::uint32_t kOwnColor = 0xffff, kPartyColor = 0xc8c8ff;
     const auto nameOf = [](int id) {
         const std::string name = GetSessionGame().GetActorName(id);
-        return name.empty() ? std::string(MsgStr(kNobody)) : name;
+        return name.empty() ? std::string(MsgStr(kTextUnknownName)) : name;
     };
     if (IsPlayerJob(GetJob())) {
         if (IsPlayer())
-            GetChat().AddLine(FormatMsg(kHurtsMe, nameOf(hit.attackerId), hit.damage), kOwnColor,
+            GetChat().AddLine(FormatMsg(kTextHurtsMe, nameOf(hit.attackerId), hit.damage), kOwnColor,
                               kBattleLine);
         else if (g_session.m_party.members.IsOnline(m_gid))
-            GetChat().AddLine(FormatMsg(kHurtsParty, nameOf(m_gid), nameOf(hit.attackerId), hit.damage),
+            GetChat().AddLine(FormatMsg(kTextHurtsMember, nameOf(m_gid), nameOf(hit.attackerId), hit.damage),
                               kPartyColor, kPartyBattleLine);
     } else if (hit.attackerId == g_session.m_accountId) {
-        GetChat().AddLine(FormatMsg(kIHurt, nameOf(hit.targetId), hit.damage), kOwnColor, kBattleLine);
+        GetChat().AddLine(FormatMsg(kTextHurtByMe, nameOf(hit.targetId), hit.damage), kOwnColor, kBattleLine);
     } else if (g_session.m_party.members.IsOnline(hit.attackerId)) {
-        GetChat().AddLine(FormatMsg(kPartyHurts, nameOf(hit.attackerId), nameOf(hit.targetId), hit.damage),
-                          kPartyColor, kPartyBattleLine);
+        GetChat().AddLine(
+            FormatMsg(kTextHurtByMember, nameOf(hit.attackerId), nameOf(hit.targetId), hit.damage),
+            kPartyColor, kPartyBattleLine);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "core/is_among.h"
 #include "session/job_kind.h"
 #include "session/job_rules.h"
+#include "session/jobs.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -22,17 +23,18 @@ constexpr int kNoSprite = -1;
 
 int FalconSprite(int job) {
     switch (job) {
-        case 4012: return 23;
-        case 4034: return 24;
-        case 4050: return 32;
-        case 4051: return 33;
-        case 4052: return 34;
+        case kSniper: return 23;
+        case kBabyHunter: return 24;
+        case kSeolhwa: return 32;
+        case kDeathKnight: return 33;
+        case kDarkCollector: return 34;
         default: return 14;
     }
 }
 
 int MountSprite(int job) {
-    constexpr int kGrown[] = {4056, 4062, 4084, 4085}, kSmall[] = {4098, 4111};
+    constexpr int kGrown[] = {kRanger, kRebornRanger, kMountedRanger, kRebornMountedRanger},
+                  kSmall[] = {kBabyRanger, kMountedBabyRanger};
     return IsAmong(kGrown, job) ? 35 : IsAmong(kSmall, job) ? 42 : kNoSprite;
 }
 

@@ -13,7 +13,6 @@ CItem::CItem() {
 }
 
 void CItem::Place(const ItemDropRecord& record) {
-    constexpr int kLabel = 183;  // "%s: %d"
     constexpr float kDropHeight = 15;
     m_objectId = record.objectId;
     m_itemId = std::atoi(record.name.c_str());
@@ -31,7 +30,7 @@ void CItem::Place(const ItemDropRecord& record) {
     ItemInfo item;
     item.SetItemId(m_itemId);
     item.identified = record.isIdentified;
-    m_name = FormatMsg(kLabel, item.GetItemFullName(), record.count);
+    m_name = FormatMsg(kTextNameAndPieces, item.GetItemFullName(), record.count);
 }
 
 bool CItem::OnProcess() {

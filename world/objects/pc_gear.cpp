@@ -9,6 +9,7 @@
 #include "render/korean_service.h"
 #include "session/item_rules.h"
 #include "session/job_rules.h"
+#include "session/jobs.h"
 #include "session/session.h"
 #include "session/sprite_paths.h"
 #include "shell/client_info.h"
@@ -20,8 +21,9 @@ namespace {
 struct SexOfJob {
     int job, sex;
 };
-constexpr SexOfJob kSexOfJobs[] = {{19, 1}, {4020, 1}, {4042, 1}, {4068, 1}, {4075, 1},
-                                   {20, 0}, {4021, 0}, {4043, 0}, {4069, 0}, {4076, 0}};
+constexpr SexOfJob kSexOfJobs[] = {
+    {kBard, 1},   {kClown, 1}, {kBabyBard, 1},   {kMinstrel, 1}, {kRebornMinstrel, 1},
+    {kDancer, 0}, {kGypsy, 0}, {kBabyDancer, 0}, {kWanderer, 0}, {kRebornWanderer, 0}};
 
 constexpr int kMarkedByHat = 678, kLastMarkedByHat = 680;
 

@@ -4,7 +4,9 @@
 
 #include "core/is_among.h"
 #include "platform/clock.h"
+#include "session/job_kind.h"
 #include "session/job_rules.h"
+#include "session/jobs.h"
 #include "session/session.h"
 #include "world/neighbours.h"
 #include "world/objects/pc.h"
@@ -16,13 +18,14 @@ namespace {
 constexpr int kStandReady = 32, kSit = 16, kCast = 96;
 constexpr int kBow = 11;
 
-bool SingsLoud(int job) { return IsAmong({4020, 4021, 4015, 4066, 4073}, job); }
-bool IsMonk(int job) { return IsAmong({15, 4016, 4038, 4070, 4077}, job); }
+bool SingsLoud(int job) { return IsAmong({kClown, kGypsy, kPaladin, kRoyalGuard, kRebornRoyalGuard}, job); }
 
 // The action of a skill
 int SkillAction(int job, int sex) {
-    if (IsMonk(job)) return sex == 1 ? kCast : kStandReady;
-    if (IsAmong({19, 20, 14, 4042, 4043, 4037, 24}, job) || FightsByKicks(job)) return kStandReady;
+    if (IsMonkJob(job)) return sex == 1 ? kCast : kStandReady;
+    if (IsAmong({kBard, kDancer, kCrusader, kBabyBard, kBabyDancer, kBabyCrusader, kGunslinger}, job) ||
+        FightsByKicks(job))
+        return kStandReady;
     return kCast;
 }
 
@@ -116,11 +119,11 @@ void CPc::UseSkill(int action) {
     const int job = GetJob();
     SetAction(action, kMotionOnce);
     SetMotionStepPeriod(4);
-    if (SingsLoud(job) || (IsMonk(job) && m_sex == 1))
+    if (SingsLoud(job) || (IsMonkJob(job) && m_sex == 1))
         PlaySpecialMotion(kCast, 0, 0, kCast, 0, true, kHeldFor, false);
-    else if (job == 25)
+    else if (job == kNinja)
         PlaySpecialMotion(kCast, 2, 5, kCast, 5, true, kAimedFor, false);
-    else if (job == 24)
+    else if (job == kGunslinger)
         PlaySpecialMotion(kCast, 0, 3, kCast, 3, true, kAimedFor, false);
     m_attackFrame = 6;
 }

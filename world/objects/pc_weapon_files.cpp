@@ -5,6 +5,7 @@
 #include "session/item_rules.h"
 #include "session/job_kind.h"
 #include "session/job_rules.h"
+#include "session/jobs.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "world/objects/pc_look.h"
@@ -19,16 +20,26 @@ bool HasTrail(int weaponClass) {
            (weaponClass >= 25 && weaponClass <= 30);
 }
 
-bool FightsFromMachine(int job) { return IsAmong({4084, 4085, 4111, 4086, 4087, 4112}, job); }
+bool FightsFromMachine(int job) {
+    return IsAmong({kMountedRanger, kRebornMountedRanger, kMountedBabyRanger, kMechanicInMachine,
+                    kRebornMechanicInMachine, kBabyMechanicInMachine},
+                   job);
+}
 
 // Some jobs have no pictures of a class and borrow another's.
 int ShownClass(int job, int weaponClass) {
     const bool isAxeOrMace = weaponClass == 7 || weaponClass == 8;
-    if (IsAmong({6, 4007, 4029}, job) && weaponClass >= 6 && weaponClass <= 8) return 2;
-    if (isAxeOrMace && IsAmong({12, 17, 4013, 4018, 4035, 4040, 4059, 4072, 4065, 4079, 4101, 4108}, job))
+    if (IsAmong({kThief, kHighThief, kBabyThief}, job) && weaponClass >= 6 && weaponClass <= 8) return 2;
+    if (isAxeOrMace && IsAmong({kAssassin, kRogue, kAssassinCross, kStalker, kBabyAssassin, kBabyRogue,
+                                kGuillotineCross, kShadowChaser, kRebornGuillotineCross, kRebornShadowChaser,
+                                kBabyGuillotineCross, kBabyShadowChaser},
+                               job))
         return 2;
-    if (weaponClass == 5 && IsAmong({9, 16, 2, 4010, 4017, 4003, 4032, 4039, 4025}, job)) return 10;
-    if (weaponClass == 6 && IsAmong({17, 4018, 4040}, job)) return 1;
+    if (weaponClass == 5 && IsAmong({kWizard, kSage, kMagician, kHighWizard, kProfessor, kHighMagician,
+                                     kBabyWizard, kBabySage, kBabyMagician},
+                                    job))
+        return 10;
+    if (weaponClass == 6 && IsAmong({kRogue, kStalker, kBabyRogue}, job)) return 1;
     return weaponClass;
 }
 
@@ -63,7 +74,9 @@ WeaponFiles FilesOfOneItem(const WeaponPaths& paths, int job, int item) {
     const int weaponClass = ShownClass(job, itemClass);
     if (HasAct(paths.OfItem(item))) return {paths.OfItem(item), paths.TrailOf(item, weaponClass)};
     if (itemClass < 1 || item == kWithoutPicture) return {};
-    if (weaponClass == 12 && IsAmong({8, 4009, 4031, 4057, 4099, 4063}, job)) return {};
+    if (weaponClass == 12 &&
+        IsAmong({kPriest, kHighPriest, kBabyPriest, kArchBishop, kBabyArchBishop, kRebornArchBishop}, job))
+        return {};
     return {paths.OfClass(weaponClass), paths.TrailOf(item, weaponClass)};
 }
 

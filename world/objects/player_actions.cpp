@@ -3,6 +3,7 @@
 #include <array>
 
 #include "platform/clock.h"
+#include "session/jobs.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/skill_book.h"
@@ -150,8 +151,8 @@ namespace {
 // Some jobs strike out of the motion of a skill, too.
 bool CanStrikeIn(ActorState state, int job) {
     if (state == kStateStand || state == kStateWalk || state == kStateHit) return true;
-    const bool isLate = (job >= 4046 && job <= 4212) || job == 24 || job == 25;
-    const bool isSage = job == 16 || job == 4017 || job == 4039;
+    const bool isLate = (job >= kTaekwonBoy && job <= kOboro) || job == kGunslinger || job == kNinja;
+    const bool isSage = job == kSage || job == kProfessor || job == kBabySage;
     if (state == kStateUseSkill || state == kStateCast) return isLate || isSage;
     return isLate && state >= kStateSpecial;
 }
