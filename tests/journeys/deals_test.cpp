@@ -24,7 +24,7 @@
 namespace {
 
 constexpr int kTonic = 540, kApple = 541;
-constexpr int kGuide = 99990, kMerchant = 99991, kInnkeeper = 99992;
+constexpr int kGuide = 99990, kTrader = 99991, kInnkeeper = 99992;
 enum { kLendCart = 1, kOpenShop = 2 };  // of the guide
 constexpr int kShopKeeper = 99998, kNeighbour = 100000;
 constexpr int kBuy = 168, kSell = 167, kTrade = 174;
@@ -65,7 +65,7 @@ Journey OfDeals(Player& player) {
     EXPECT_EQ(g_session.m_zeny, 1000);
 
     // A potion from the merchant, who takes some apples.
-    Meet(kMerchant);
+    Meet(kTrader);
     co_await player.Sees(kChooseSellBuyWnd);
     player.Photograph("40-merchant");
     player.Click(kChooseSellBuyWnd, kBuy);
@@ -79,7 +79,7 @@ Journey OfDeals(Player& player) {
     player.Click(kItemPurchaseWnd, kIdOk);
     co_await player.Until(
         [=] { return Count(kTonic) == 7 && g_session.m_zeny == 900 && g_session.m_status.weight > weight; });
-    Meet(kMerchant);
+    Meet(kTrader);
     co_await player.Sees(kChooseSellBuyWnd);
     player.Click(kChooseSellBuyWnd, kSell);
     co_await player.Sees(kItemSellWnd);

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kSprout = 6001, kArcher = 6017;
+constexpr int kSprout = 6001, kArcherForHire = 6017;
 constexpr int kCheer = 8001, kAimedShot = 8201;
 constexpr int kLevel = 3, kMaxSp = 40, kAttackDelay = 1200;  // milliseconds
 constexpr int kStats[] = {12, 8, 20, 5, 6, 4, 18, kAttackDelay};
@@ -145,7 +145,7 @@ void HireServant(Zone& zone, Being& owner, CompanionType type) {
     }
     constexpr int kContract = 1800;  // seconds
     if (!HasContract(owner)) SheetOf(owner).contractEnd = platform::SecondsSince1970() + kContract;
-    CallCompanion(zone, owner, type, kArcher, "Wren");
+    CallCompanion(zone, owner, type, kArcherForHire, "Wren");
 }
 
 bool UseServantSkill(Zone& zone, Being& owner, const Spell& spell) {
