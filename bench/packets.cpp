@@ -10,7 +10,7 @@
 #include "effect/catalogue.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "render/language.h"
+#include "render/texts/language.h"
 #include "session/server_clock.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"

@@ -4,7 +4,7 @@
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "platform/socket.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_state.h"
 #include "session/player_state.h"
 #include "session/server_clock.h"

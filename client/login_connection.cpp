@@ -6,7 +6,7 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "platform/clock.h"
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"

@@ -1,7 +1,7 @@
 // What the character server says of the account's second password.
 #include "client/login_mode.h"
 #include "core/byte_reader.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "shell/character_list.h"
 #include "shell/mode_mgr.h"
 #include "ui/window_ids.h"

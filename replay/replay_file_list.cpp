@@ -6,7 +6,7 @@
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "platform/files.h"
-#include "render/format_text.h"
+#include "render/texts/format_text.h"
 #include "replay/replay_mgr.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "core/service.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "session/tables/chat_command_words.h"

@@ -3,8 +3,8 @@
 
 #include "core/text_utils.h"
 #include "core/tokenizer.h"
-#include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_commands.h"
 #include "session/neighbours.h"
 #include "session/options.h"

@@ -1,6 +1,6 @@
 // The lines that Alt+0 to Alt+9 send.
 #include "platform/settings.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_state.h"
 #include "session/session.h"
 #include "session/session_config.h"

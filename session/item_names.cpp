@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "core/service.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/item_info.h"
 #include "session/item_tables.h"
 #include "session/neighbours.h"

@@ -7,7 +7,7 @@
 #include "core/mbcs.h"
 #include "core/service.h"
 #include "core/text_table.h"
-#include "render/korean_service.h"
+#include "render/texts/korean_service.h"
 #include "session/typed_texts.h"
 
 std::map<int, ItemTableEntry> g_itemTable;

@@ -4,7 +4,7 @@
 
 #include "core/mbcs.h"
 #include "core/service.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_commands.h"
 #include "session/chat_state.h"
 #include "session/neighbours.h"

@@ -4,8 +4,8 @@
 
 #include "core/file.h"
 #include "core/text_table.h"
-#include "render/msg_strings.h"
 #include "render/renderer.h"
+#include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 

@@ -4,8 +4,8 @@
 
 #include "core/file.h"
 #include "core/text_utils.h"
-#include "render/korean_service.h"
-#include "render/language.h"
+#include "render/texts/korean_service.h"
+#include "render/texts/language.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 #include "session/session_tables.h"

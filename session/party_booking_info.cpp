@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "platform/clock.h"
-#include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/neighbours.h"
 

@@ -1,8 +1,8 @@
 #include "session/session_tables.h"
 
 #include "core/text_table.h"
-#include "render/msg_strings.h"
-#include "render/word_filter.h"
+#include "render/texts/msg_strings.h"
+#include "render/texts/word_filter.h"
 #include "session/chat_commands.h"
 #include "session/chat_state.h"
 #include "session/equipment.h"

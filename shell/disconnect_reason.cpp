@@ -1,6 +1,6 @@
 #include "shell/disconnect_reason.h"
 
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "core/res_mgr.h"
 #include "core/text_utils.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_room.h"
 #include "session/emblem_cache.h"
 #include "session/session.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "render/language.h"
+#include "render/texts/language.h"
 #include "ui/window_mgr.h"
 
 namespace {

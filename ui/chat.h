@@ -1,4 +1,4 @@
-// What the floors below the chat's windows tell and ask of the chat. `windows/social/` puts the player's own
+// What the floors below the chat's windows tell and ask of the chat. `windows/chat/` puts the player's own
 // in place; until then, and in tests that don't care, nobody listens.
 #pragma once
 

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "core/bitmap_res.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
 
 void ShowToolTip(const UIWindow& control, const std::string& text, int x, int y, int height) {

@@ -6,8 +6,8 @@
 #include "core/service.h"
 #include "platform/clock.h"
 #include "platform/window.h"
-#include "render/language.h"
 #include "render/mouse.h"
+#include "render/texts/language.h"
 #include "ui/control_look.h"
 #include "ui/window_mgr.h"
 

@@ -3,8 +3,8 @@
 
 #include "core/mbcs.h"
 #include "platform/window.h"
-#include "render/language.h"
-#include "render/letters.h"
+#include "render/texts/language.h"
+#include "render/texts/letters.h"
 #include "ui/edit_ctrl.h"
 #include "ui/scroll_bar.h"
 

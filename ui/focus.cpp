@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "platform/window.h"
-#include "render/language.h"
+#include "render/texts/language.h"
 #include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/window_mgr.h"

@@ -2,7 +2,7 @@
 #include "core/mbcs.h"
 #include "core/service.h"
 #include "render/dc.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/item_info.h"
 #include "ui/window_mgr.h"
 

@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "platform/window.h"
-#include "render/language.h"
+#include "render/texts/language.h"
 #include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/candidate_window.h"

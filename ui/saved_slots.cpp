@@ -1,7 +1,7 @@
 // The shortcut bars and the chosen levels of skills, kept in the settings for each character server.
 #include "core/service.h"
 #include "platform/settings.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/saved_shortcuts.h"
 #include "session/session.h"
 #include "session/skill_book.h"

@@ -8,7 +8,7 @@
 #include "core/zip.h"
 #include "platform/files.h"
 #include "platform/letter_case.h"
-#include "render/language.h"
+#include "render/texts/language.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"

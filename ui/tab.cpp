@@ -5,7 +5,7 @@
 
 #include "core/bitmap_res.h"
 #include "core/text_utils.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "ui/control_look.h"
 #include "ui/edit_ctrl.h"
 #include "ui/window_mgr.h"

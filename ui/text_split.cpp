@@ -5,7 +5,7 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "render/fonts.h"
-#include "render/letters.h"
+#include "render/texts/letters.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -4,7 +4,7 @@
 
 #include "platform/clock.h"
 #include "render/dc.h"
-#include "render/language.h"
+#include "render/texts/language.h"
 #include "session/neighbours.h"
 #include "session/party_booking_info.h"
 #include "shell/mode.h"

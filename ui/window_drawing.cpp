@@ -5,7 +5,7 @@
 #include "core/res_mgr.h"
 #include "render/dc.h"
 #include "render/fonts.h"
-#include "render/language.h"
+#include "render/texts/language.h"
 #include "ui/text_split.h"
 #include "ui/window.h"
 

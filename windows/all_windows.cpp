@@ -2,15 +2,15 @@
 
 #include "windows/character/companion_windows.h"
 #include "windows/character/sheet_windows.h"
+#include "windows/chat/chat_windows.h"
+#include "windows/guild/guild_windows.h"
 #include "windows/items/item_windows.h"
 #include "windows/login/character_windows.h"
 #include "windows/login/login_windows.h"
 #include "windows/npc/npc_windows.h"
+#include "windows/party/party_windows.h"
 #include "windows/post/post_windows.h"
 #include "windows/replay/replay_windows.h"
-#include "windows/social/guild_windows.h"
-#include "windows/social/party_windows.h"
-#include "windows/social/social_windows.h"
 #include "windows/system/system_windows.h"
 #include "windows/trade/trade_windows.h"
 #include "windows/workshop/workshop_windows.h"
@@ -22,7 +22,7 @@ void RegisterAllWindows() {
     RegisterCompanionWindows();
     RegisterItemWindows();
     RegisterNpcWindows();
-    RegisterSocialWindows();
+    RegisterChatWindows();
     RegisterPartyWindows();
     RegisterGuildWindows();
     RegisterSystemWindows();

@@ -2,7 +2,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/cart.h"
 #include "session/companions.h"
 #include "session/map_rules.h"

@@ -5,7 +5,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/npc/dialogue.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "session/shops.h"

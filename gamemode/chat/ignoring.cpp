@@ -1,7 +1,7 @@
 // The server's answers to whom the player doesn't want to hear.
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_state.h"
 #include "session/session.h"
 #include "ui/chat.h"

@@ -7,7 +7,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "ui/chat.h"
 

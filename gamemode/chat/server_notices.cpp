@@ -5,7 +5,7 @@
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/inventory.h"
 #include "session/item_tables.h"

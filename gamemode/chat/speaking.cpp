@@ -5,7 +5,7 @@
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "render/korean_service.h"
+#include "render/texts/korean_service.h"
 #include "session/guild.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"

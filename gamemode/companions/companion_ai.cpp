@@ -4,7 +4,7 @@
 
 #include "platform/clock.h"
 #include "platform/files.h"
-#include "render/format_text.h"
+#include "render/texts/format_text.h"
 #include "session/companions.h"
 #include "session/options.h"
 #include "session/session.h"

@@ -7,7 +7,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
 #include "session/companions.h"
 #include "session/item_bag.h"

@@ -5,7 +5,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/guild/guild_end.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/guild.h"
 #include "session/map_tables.h"

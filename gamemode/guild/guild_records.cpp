@@ -3,7 +3,7 @@
 #include "core/emblem_res.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/emblem_cache.h"
 #include "session/guild.h"

@@ -6,7 +6,7 @@
 
 #include "core/service.h"
 #include "gamemode/game_mode.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/chat_bans.h"
 #include "session/chat_state.h"

@@ -7,7 +7,7 @@
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"

@@ -6,7 +6,7 @@
 #include "gamemode/input/companion_orders.h"
 #include "gamemode/input/follow_target.h"
 #include "gamemode/names/name_display.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/actor_view.h"
 #include "session/job_kind.h"
 #include "session/options.h"

@@ -1,7 +1,7 @@
 #include "gamemode/items/dragged_item.h"
 
 #include "gamemode/game_mode.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/equipment.h"
 #include "session/item_bag.h"
 #include "session/session.h"

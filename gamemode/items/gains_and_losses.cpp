@@ -6,7 +6,7 @@
 #include "gamemode/items/trade_offer.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/equipment.h"
 #include "session/inventory.h"

@@ -8,7 +8,7 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/mouse.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/equipment.h"
 #include "session/item_bag.h"
 #include "session/item_pictures.h"

@@ -5,7 +5,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/companions.h"
 #include "session/inventory.h"

@@ -2,7 +2,7 @@
 
 #include "gamemode/game_mode.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
 

@@ -7,7 +7,7 @@
 #include "gamemode/items/trade_offer.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"
 #include "session/session.h"

@@ -3,7 +3,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/cart.h"
 #include "session/inventory.h"
 #include "session/session.h"

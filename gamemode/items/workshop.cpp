@@ -9,7 +9,7 @@
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/equipment.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"

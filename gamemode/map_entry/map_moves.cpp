@@ -9,7 +9,7 @@
 #include "gamemode/system/leaving.h"
 #include "platform/clock.h"
 #include "platform/socket.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/equipment.h"
 #include "session/item_bag.h"

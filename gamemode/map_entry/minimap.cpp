@@ -9,7 +9,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/names/map_marks.h"
 #include "render/draw2d.h"
-#include "render/format_text.h"
+#include "render/texts/format_text.h"
 #include "render/texture.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"

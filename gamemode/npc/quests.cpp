@@ -4,7 +4,7 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/item_tables.h"
 #include "session/quest_state.h"

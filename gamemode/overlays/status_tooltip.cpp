@@ -4,7 +4,7 @@
 
 #include "core/lua_state.h"
 #include "gamemode/game_mode.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/status_icons.h"

@@ -6,7 +6,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/overlays/overlays.h"
 #include "render/draw2d.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/skill_info.h"
 #include "ui/window_mgr.h"
 

@@ -2,7 +2,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"

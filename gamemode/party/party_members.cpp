@@ -2,7 +2,7 @@
 // points below their feet and, where players fight, a mark; those on the map have one on the minimap.
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/companions.h"
 #include "session/map_tables.h"

@@ -7,7 +7,7 @@
 #include "gamemode/items/item_records.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "session/trade_records.h"
 #include "shell/mode_mgr.h"

@@ -6,7 +6,7 @@
 #include "gamemode/skills/steps.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/actor_view.h"
 #include "session/chat_line_kind.h"
 #include "session/job_kind.h"

@@ -2,7 +2,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_news.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/options.h"
 #include "session/session.h"

@@ -5,7 +5,7 @@
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/actor_view.h"
 #include "session/job_names.h"
 #include "session/monster_tables.h"

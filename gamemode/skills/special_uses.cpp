@@ -7,7 +7,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/skills/skill_use.h"
 #include "render/math3d.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/job_kind.h"
 #include "session/session.h"

@@ -7,7 +7,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "shell/client_info.h"

@@ -3,7 +3,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/leaving.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "ui/chat.h"

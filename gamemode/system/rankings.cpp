@@ -6,7 +6,7 @@
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/jobs.h"
 #include "ui/chat.h"
 

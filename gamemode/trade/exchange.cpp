@@ -12,7 +12,7 @@
 #include "gamemode/npc/dialogue.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"

@@ -4,7 +4,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/item_bag.h"
 #include "session/session.h"
 #include "session/shops.h"

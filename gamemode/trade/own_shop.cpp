@@ -5,7 +5,7 @@
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "gamemode/trade/shop_records.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/player_state.h"
 #include "session/session.h"

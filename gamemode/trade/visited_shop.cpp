@@ -5,7 +5,7 @@
 #include "gamemode/subjects.h"
 #include "gamemode/trade/shop_records.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"
 #include "session/session.h"

@@ -9,7 +9,7 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "platform/listener.h"
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
 #include "shell/login_messages.h"

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/service.h"
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "session/chat_state.h"
 #include "session/guild.h"
 #include "session/options.h"

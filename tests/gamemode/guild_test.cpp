@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "core/emblem_res.h"
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "sample/writers/picture_writer.h"
 #include "session/emblem_cache.h"
 #include "session/session.h"

@@ -3,7 +3,7 @@
 
 #include <gtest/gtest.h>
 
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "session/chat_state.h"
 #include "session/options.h"
 #include "session/party_booking_info.h"

@@ -1,6 +1,6 @@
 // What stands over actors and icons: names, rooms, times.
 #include "gamemode/overlays/status_tooltip.h"
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "session/chat_state.h"
 #include "session/map_state.h"
 #include "session/options.h"

@@ -1,7 +1,7 @@
 // Skills from the choice to the blow, and the statuses that they leave.
 #include "gamemode/game_mode.h"
 #include "gamemode/skills/use_rows.h"
-#include "render/word_filter.h"
+#include "render/texts/word_filter.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/skill_book.h"

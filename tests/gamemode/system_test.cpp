@@ -4,7 +4,7 @@
 #include "gamemode/map_entry/map_entry.h"
 #include "platform/files.h"
 #include "render/sound_mgr.h"
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "session/chat_commands.h"
 #include "session/map_rules.h"
 #include "session/map_state.h"

@@ -1,6 +1,6 @@
 // What the chat tells the player, word for word, and whether it comes back for that while its window is
 // hidden.
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "session/party.h"

@@ -1,7 +1,7 @@
 // Servers that fall silent, hang up or move the player at the worst moment.
 #include <gtest/gtest.h>
 
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "session/map_state.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"

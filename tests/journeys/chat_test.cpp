@@ -6,7 +6,7 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_state.h"
 #include "session/session.h"
 #include "tests/journeys/player.h"

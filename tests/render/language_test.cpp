@@ -1,4 +1,4 @@
-#include "render/language.h"
+#include "render/texts/language.h"
 
 #include <gtest/gtest.h>
 
@@ -7,8 +7,8 @@
 #include "core/resource_types.h"
 #include "core/service.h"
 #include "platform/window.h"
-#include "render/char_sets.h"
 #include "render/fonts.h"
+#include "render/texts/char_sets.h"
 #include "sample/writers/picture_writer.h"
 #include "tests/support/client_folder.h"
 

@@ -1,11 +1,11 @@
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 
 #include <gtest/gtest.h>
 
 #include "core/service.h"
 #include "render/fonts.h"
-#include "render/korean_service.h"
-#include "render/language.h"
+#include "render/texts/korean_service.h"
+#include "render/texts/language.h"
 #include "tests/support/client_folder.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include "platform/files.h"
 #include "render/embedded_fonts.h"
 #include "render/fonts.h"
-#include "render/language.h"
+#include "render/texts/language.h"
 #include "sample/writers/font_writer.h"
 #include "tests/support/temp_folder.h"
 

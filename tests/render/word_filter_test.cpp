@@ -1,4 +1,4 @@
-#include "render/word_filter.h"
+#include "render/texts/word_filter.h"
 
 #include <gtest/gtest.h>
 

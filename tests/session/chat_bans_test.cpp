@@ -1,7 +1,7 @@
 #include "session/chat_bans.h"
 
 #include "platform/settings.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_commands.h"
 #include "session/chat_state.h"
 #include "session/session_config.h"

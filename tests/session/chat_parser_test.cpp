@@ -1,5 +1,5 @@
-#include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_commands.h"
 #include "session/options.h"
 #include "session/player_state.h"

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/service.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/item_tables.h"
 #include "session/neighbours.h"
 

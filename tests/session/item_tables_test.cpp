@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/service.h"
-#include "render/korean_service.h"
+#include "render/texts/korean_service.h"
 #include "session/item_info.h"
 #include "tests/support/client_folder.h"
 

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "render/msg_strings.h"
 #include "render/renderer.h"
+#include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "tests/support/fresh_session.h"

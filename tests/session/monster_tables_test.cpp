@@ -1,7 +1,7 @@
 #include "session/monster_tables.h"
 
 #include "platform/settings.h"
-#include "render/korean_service.h"
+#include "render/texts/korean_service.h"
 #include "session/actor_view.h"
 #include "session/companions.h"
 #include "session/map_rules.h"

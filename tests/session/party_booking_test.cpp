@@ -1,5 +1,5 @@
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/party_booking_info.h"
 #include "tests/support/session_test.h"
 

@@ -1,6 +1,6 @@
 #include "platform/settings.h"
 #include "render/distortion.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/cart.h"
 #include "session/chat_commands.h"
 #include "session/chat_state.h"

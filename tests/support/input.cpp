@@ -2,7 +2,7 @@
 
 #include "core/service.h"
 #include "platform/encoding.h"
-#include "render/language.h"
+#include "render/texts/language.h"
 
 namespace input {
 

@@ -17,7 +17,7 @@
 #include <string>
 #include <vector>
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
 #include "tests/support/fresh_session.h"
 #include "tests/support/input.h"

@@ -1,7 +1,7 @@
 // Skins: other pictures for the windows of the game.
 #include <gtest/gtest.h>
 
-#include "render/language.h"
+#include "render/texts/language.h"
 #include "sample/writers/picture_writer.h"
 #include "sample/writers/zip_writer.h"
 #include "session/options.h"

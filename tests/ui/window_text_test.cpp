@@ -3,7 +3,7 @@
 
 #include "core/service.h"
 #include "render/fonts.h"
-#include "render/letters.h"
+#include "render/texts/letters.h"
 #include "tests/support/ui_screen.h"
 #include "ui/text_split.h"
 

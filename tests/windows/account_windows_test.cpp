@@ -4,7 +4,7 @@
 #include "core/res_mgr.h"
 #include "platform/window.h"
 #include "render/sound_mgr.h"
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "shell/login_messages.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/edit_ctrl.h"

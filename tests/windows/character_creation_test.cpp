@@ -1,5 +1,5 @@
 // Making a character, and the rules for its name.
-#include "render/word_filter.h"
+#include "render/texts/word_filter.h"
 #include "tests/windows/character_fixture.h"
 #include "ui/edit_ctrl.h"
 #include "windows/login/make_char_wnd.h"

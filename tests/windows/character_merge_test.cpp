@@ -1,5 +1,5 @@
 // Merged servers: the characters that stay.
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "tests/windows/character_fixture.h"
 #include "windows/login/sel_char_for_userver_wnd.h"
 

@@ -1,5 +1,5 @@
 // The keypads for the account's second password.
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "shell/second_password.h"
 #include "tests/windows/character_fixture.h"
 #include "windows/login/second_password_wnd.h"

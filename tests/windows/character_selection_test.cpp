@@ -1,6 +1,6 @@
 // The account's characters: choosing one, entering the game, deleting and renaming.
 #include "platform/clock.h"
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "tests/windows/character_fixture.h"
 #include "ui/edit_ctrl.h"
 #include "windows/login/select_char_wnd.h"

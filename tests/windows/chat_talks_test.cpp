@@ -1,6 +1,6 @@
 // What the chat does beside its window: lines that wait for it, talks with one partner, lines by a key, and
 // settings.
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "session/chat_commands.h"
 #include "session/chat_state.h"
 #include "session/guild.h"
@@ -12,10 +12,10 @@
 #include "ui/chat.h"
 #include "ui/chat_list_box.h"
 #include "ui/mode_messages.h"
-#include "windows/social/chat_tabs.h"
-#include "windows/social/players_chat.h"
-#include "windows/social/sub_chat_his_wnd.h"
-#include "windows/social/whisper_wnd.h"
+#include "windows/chat/chat_tabs.h"
+#include "windows/chat/players_chat.h"
+#include "windows/chat/sub_chat_his_wnd.h"
+#include "windows/chat/whisper_wnd.h"
 
 namespace {
 

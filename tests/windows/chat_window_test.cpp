@@ -10,10 +10,10 @@
 #include "ui/chat_list_box.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
-#include "windows/social/chat_tabs.h"
-#include "windows/social/new_chat_wnd.h"
-#include "windows/social/players_chat.h"
-#include "windows/social/sub_chat_his_wnd.h"
+#include "windows/chat/chat_tabs.h"
+#include "windows/chat/new_chat_wnd.h"
+#include "windows/chat/players_chat.h"
+#include "windows/chat/sub_chat_his_wnd.h"
 
 namespace {
 

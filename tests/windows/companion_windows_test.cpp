@@ -1,5 +1,5 @@
 // The windows of pets, homunculi and mercenaries, and what skills tell of monsters.
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "session/companions.h"
 #include "session/player_state.h"
 #include "session/skill_book.h"

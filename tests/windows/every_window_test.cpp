@@ -6,7 +6,7 @@
 
 #include "core/res_mgr.h"
 #include "platform/encoding.h"
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "render/texture.h"
 #include "session/options.h"
 #include "session/session.h"

@@ -1,5 +1,5 @@
 // The pages of the guild's window.
-#include "windows/social/guild_windows.h"
+#include "windows/guild/guild_windows.h"
 
 #include "core/emblem_res.h"
 #include "sample/writers/picture_writer.h"

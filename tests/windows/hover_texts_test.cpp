@@ -1,6 +1,6 @@
 // Lists tell each thing once. The text under the cursor, what a press takes hold of and what a right click
 // tells of are about what lies there.
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/cart.h"
 #include "session/companions.h"
 #include "session/exchange.h"

@@ -1,5 +1,5 @@
 // What all windows with items share: the grid, its scrolling and sizing, drags, and names in their colours.
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "tests/windows/item_fixture.h"
 
 namespace {

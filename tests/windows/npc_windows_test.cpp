@@ -2,7 +2,7 @@
 #include "core/text_utils.h"
 #include "gamemode/player_situation.h"
 #include "platform/settings.h"
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "replay/replay_mgr.h"
 #include "sample/writers/picture_writer.h"
 #include "sample/writers/sprite_writer.h"

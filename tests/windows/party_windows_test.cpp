@@ -1,7 +1,7 @@
 // The messenger, the party's settings, the questions of other players, and the search for a party.
 #include <functional>
 
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "session/chat_state.h"
 #include "session/party.h"
 #include "session/party_booking_info.h"
@@ -11,8 +11,8 @@
 #include "tests/windows/login_fixture.h"
 #include "ui/mode_messages.h"
 #include "ui/window_requests.h"
-#include "windows/social/booking_jobs.h"
-#include "windows/social/whisper_wnd.h"
+#include "windows/chat/whisper_wnd.h"
+#include "windows/party/booking_jobs.h"
 
 namespace {
 

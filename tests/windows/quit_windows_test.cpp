@@ -3,7 +3,7 @@
 
 #include "platform/files.h"
 #include "platform/window.h"
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "sample/writers/picture_writer.h"
 #include "session/options.h"
 #include "session/session.h"

@@ -7,7 +7,7 @@
 #include "platform/clock.h"
 #include "render/device.h"
 #include "render/sound_mgr.h"
-#include "render/text_ids.h"
+#include "render/texts/text_ids.h"
 #include "render/texture.h"
 #include "sample/writers/sprite_writer.h"
 #include "session/hot_keys.h"

@@ -1,6 +1,6 @@
 #include "windows/character/companion_wnd.h"
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
 #include "ui/bar_graph.h"
 #include "ui/button.h"

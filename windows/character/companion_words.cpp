@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <span>
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/job_kind.h"
 #include "session/session.h"
 

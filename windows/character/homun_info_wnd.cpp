@@ -1,6 +1,6 @@
 #include "windows/character/homun_info_wnd.h"
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/bar_graph.h"

@@ -1,6 +1,6 @@
 #include "windows/character/monster_info_wnd.h"
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "ui/button.h"
 #include "ui/control_look.h"
 #include "ui/window_mgr.h"

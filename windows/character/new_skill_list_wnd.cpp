@@ -4,7 +4,7 @@
 
 #include "core/bitmap_res.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/options.h"
 #include "session/player_state.h"
 #include "session/session.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/res_mgr.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/job_kind.h"
 #include "session/job_names.h"
 #include "session/pet_tables.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/lua_state.h"
-#include "render/language.h"
 #include "render/mouse.h"
+#include "render/texts/language.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skill_info.h"

@@ -1,6 +1,6 @@
 #include "windows/character/skill_icon.h"
 
-#include "render/format_text.h"
+#include "render/texts/format_text.h"
 #include "session/item_pictures.h"
 #include "session/skill_info.h"
 

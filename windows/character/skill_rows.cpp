@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "core/service.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/session.h"
 #include "session/skill_book.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/equipment.h"
 #include "session/item_bag.h"

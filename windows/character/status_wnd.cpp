@@ -1,6 +1,6 @@
 #include "windows/character/status_wnd.h"
 
-#include "render/format_text.h"
+#include "render/texts/format_text.h"
 #include "session/guild.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"

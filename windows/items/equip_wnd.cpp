@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/actor_options.h"
 #include "session/equipment.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/equipment.h"
 #include "session/item_tables.h"
 #include "session/session.h"

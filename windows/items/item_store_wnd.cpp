@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "session/storage.h"
 #include "shell/mode_mgr.h"

@@ -1,6 +1,6 @@
 #include "windows/items/item_use.h"
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/equipment.h"
 #include "session/item_bag.h"
 #include "session/item_rules.h"

@@ -1,6 +1,6 @@
 #include "windows/items/merchant_item_wnd.h"
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/cart.h"
 #include "session/item_bag.h"
 #include "session/storage.h"

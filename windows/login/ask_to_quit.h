@@ -1,7 +1,7 @@
 // The question that comes before the program ends from a window of the login.
 #pragma once
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
 #include "ui/window_mgr.h"
 

@@ -1,8 +1,8 @@
 #include "windows/login/character_name.h"
 
 #include "core/text_utils.h"
-#include "render/msg_strings.h"
-#include "render/word_filter.h"
+#include "render/texts/msg_strings.h"
+#include "render/texts/word_filter.h"
 #include "session/typed_texts.h"
 #include "shell/character_info.h"
 #include "shell/client_info.h"

@@ -1,7 +1,7 @@
 #include "windows/login/email_address_wnd.h"
 
 #include "core/service.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"

@@ -6,7 +6,7 @@
 #include "core/service.h"
 #include "platform/settings.h"
 #include "platform/window.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "shell/client_info.h"
 #include "shell/intro_movie.h"
 #include "shell/login_messages.h"

@@ -5,7 +5,7 @@
 #include "core/service.h"
 #include "core/text_utils.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "session/sprite_paths.h"
 #include "shell/character_list.h"

@@ -1,6 +1,6 @@
 #include "windows/login/notice_confirm_wnd.h"
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/list_box.h"

@@ -4,7 +4,7 @@
 #include <cstring>
 
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
 #include "shell/second_password.h"

@@ -5,7 +5,7 @@
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "render/dc.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/job_names.h"
 #include "session/session.h"
 #include "shell/character_list.h"

@@ -8,7 +8,7 @@
 #include "platform/clock.h"
 #include "platform/settings.h"
 #include "render/mouse.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/job_names.h"
 #include "session/map_tables.h"
 #include "session/session.h"

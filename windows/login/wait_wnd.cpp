@@ -1,6 +1,6 @@
 #include "windows/login/wait_wnd.h"
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"

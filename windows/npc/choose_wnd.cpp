@@ -4,7 +4,7 @@
 
 #include "core/tagged_record.h"
 #include "core/text_utils.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/map_tables.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"

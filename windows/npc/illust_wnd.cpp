@@ -3,7 +3,7 @@
 #include "core/bitmap_res.h"
 #include "core/res_mgr.h"
 #include "gamemode/overlays/npc_picture.h"
-#include "render/language.h"
+#include "render/texts/language.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_requests.h"

@@ -5,8 +5,8 @@
 #include <limits>
 
 #include "core/service.h"
-#include "render/msg_strings.h"
-#include "render/word_filter.h"
+#include "render/texts/msg_strings.h"
+#include "render/texts/word_filter.h"
 #include "replay/replay_mgr.h"
 #include "session/typed_texts.h"
 #include "shell/mode_mgr.h"

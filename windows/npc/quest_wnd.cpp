@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/text_utils.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/item_pictures.h"
 #include "session/item_tables.h"
 #include "session/quest_state.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"

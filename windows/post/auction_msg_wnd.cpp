@@ -1,7 +1,7 @@
 #include "windows/post/auction_msg_wnd.h"
 
 #include "core/text_utils.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "session/typed_texts.h"
 #include "shell/mode_mgr.h"

@@ -6,7 +6,7 @@
 #include "core/text_table.h"
 #include "core/text_utils.h"
 #include "gamemode/post/auctions.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/item_bag.h"
 #include "session/session.h"
 #include "session/trade_records.h"

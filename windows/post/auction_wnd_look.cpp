@@ -3,7 +3,7 @@
 #include <span>
 
 #include "core/text_utils.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/item_pictures.h"
 #include "session/session.h"
 #include "session/trade_records.h"

@@ -5,9 +5,9 @@
 
 #include "core/service.h"
 #include "core/text_utils.h"
-#include "render/language.h"
-#include "render/msg_strings.h"
-#include "render/word_filter.h"
+#include "render/texts/language.h"
+#include "render/texts/msg_strings.h"
+#include "render/texts/word_filter.h"
 #include "session/item_bag.h"
 #include "session/session.h"
 #include "session/typed_texts.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/item_pictures.h"
 #include "session/session.h"
 #include "session/trade_records.h"

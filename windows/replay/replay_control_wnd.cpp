@@ -5,7 +5,7 @@
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/player_situation.h"
-#include "render/format_text.h"
+#include "render/texts/format_text.h"
 #include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"

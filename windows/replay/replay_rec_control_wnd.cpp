@@ -4,7 +4,7 @@
 
 #include "core/service.h"
 #include "platform/clock.h"
-#include "render/format_text.h"
+#include "render/texts/format_text.h"
 #include "replay/replay_file_list.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"

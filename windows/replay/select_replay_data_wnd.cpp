@@ -1,7 +1,7 @@
 #include "windows/replay/select_replay_data_wnd.h"
 
 #include "core/file.h"
-#include "render/format_text.h"
+#include "render/texts/format_text.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "shell/login_messages.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "ui/button.h"

@@ -4,7 +4,7 @@
 #include <span>
 
 #include "gamemode/player_situation.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"

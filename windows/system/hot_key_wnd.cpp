@@ -4,7 +4,7 @@
 #include "core/lua_state.h"
 #include "platform/files.h"
 #include "platform/window.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/hot_keys.h"
 #include "session/options.h"
 #include "session/session.h"

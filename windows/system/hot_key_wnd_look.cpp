@@ -1,7 +1,7 @@
 // The list of keys: two columns of rows, on as many pages as it takes.
 #include <algorithm>
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/hot_keys.h"
 #include "session/options.h"
 #include "session/session.h"

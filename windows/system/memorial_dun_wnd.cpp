@@ -1,6 +1,6 @@
 #include "windows/system/memorial_dun_wnd.h"
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "ui/text_split.h"

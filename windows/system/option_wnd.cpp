@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "render/msg_strings.h"
 #include "render/sound_mgr.h"
+#include "render/texts/msg_strings.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"

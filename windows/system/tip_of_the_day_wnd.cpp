@@ -2,7 +2,7 @@
 
 #include <cstdlib>
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "shell/tips.h"
 #include "ui/button.h"
 #include "ui/check_box.h"

@@ -16,7 +16,7 @@
 #include "ui/button.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "windows/social/typed_line.h"
+#include "windows/chat/typed_line.h"
 
 namespace {
 

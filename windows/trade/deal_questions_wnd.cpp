@@ -3,7 +3,7 @@
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/trade/player_code.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "session/shops.h"
 #include "shell/mode_mgr.h"

@@ -7,7 +7,7 @@
 #include "core/text_utils.h"
 #include "gamemode/items/trade_offer.h"
 #include "gamemode/trade/player_code.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/exchange.h"
 #include "session/item_pictures.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/service.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/item_rules.h"
 #include "session/session.h"
 #include "session/shops.h"

@@ -1,7 +1,7 @@
 #include "windows/trade/item_sell_wnd.h"
 
 #include "core/tagged_record.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"

@@ -1,7 +1,7 @@
 #include "windows/trade/item_shop_wnd.h"
 
 #include "core/service.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/item_bag.h"
 #include "session/shops.h"

@@ -1,7 +1,7 @@
 #include "windows/trade/merchant_item_my_shop_wnd.h"
 
 #include "core/text_utils.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "session/shops.h"
 #include "shell/mode_mgr.h"

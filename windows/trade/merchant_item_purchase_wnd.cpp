@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/item_rules.h"
 #include "session/session.h"

@@ -2,7 +2,7 @@
 
 #include "core/tagged_record.h"
 #include "core/text_utils.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/neighbours.h"
 #include "session/shops.h"
 #include "ui/text_split.h"

@@ -1,6 +1,6 @@
 #include "windows/trade/merchant_mirror_item_wnd.h"
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/cart.h"
 #include "session/item_bag.h"

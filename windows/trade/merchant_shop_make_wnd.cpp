@@ -5,7 +5,7 @@
 
 #include "core/service.h"
 #include "core/text_utils.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/cart.h"
 #include "session/item_bag.h"

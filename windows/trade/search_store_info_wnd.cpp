@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "core/text_utils.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/item_tables.h"
 #include "session/session.h"
 #include "session/trade_records.h"

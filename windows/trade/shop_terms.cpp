@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 
 std::string FindFault(std::span<const WantedItem> items, std::int64_t limit, std::int64_t zeny) {
     std::int64_t total = 0;

@@ -1,7 +1,7 @@
 #include "windows/workshop/item_choosers.h"
 
 #include "core/tagged_record.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/companions.h"
 #include "session/item_bag.h"
 #include "session/session.h"

@@ -1,7 +1,7 @@
 #include "windows/workshop/item_identify_wnd.h"
 
 #include "core/tagged_record.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/item_bag.h"
 #include "session/session.h"

@@ -5,7 +5,7 @@
 
 #include "core/bitmap_res.h"
 #include "core/tagged_record.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"
 #include "session/item_tables.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/tagged_record.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/item_bag.h"
 #include "session/session.h"

@@ -1,6 +1,6 @@
 // Hits: a target keeps them until the weapon visibly strikes, then shows damage, flinch and knock-back.
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/hit_sounds.h"
 #include "session/item_rules.h"

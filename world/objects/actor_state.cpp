@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "platform/clock.h"
-#include "render/korean_service.h"
+#include "render/texts/korean_service.h"
 #include "session/companions.h"
 #include "session/job_kind.h"
 #include "session/job_rules.h"

@@ -2,7 +2,7 @@
 
 #include "core/attr_res.h"
 #include "platform/clock.h"
-#include "render/msg_strings.h"
+#include "render/texts/msg_strings.h"
 #include "session/item_info.h"
 #include "session/item_pictures.h"
 #include "world/view/pick.h"

@@ -8,7 +8,7 @@
 #include "core/palette_res.h"
 #include "core/spr_res.h"
 #include "render/draw2d.h"
-#include "render/korean_service.h"
+#include "render/texts/korean_service.h"
 #include "session/job_kind.h"
 #include "session/job_rules.h"
 #include "session/session.h"

@@ -6,7 +6,7 @@
 #include "core/palette_res.h"
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
-#include "render/korean_service.h"
+#include "render/texts/korean_service.h"
 #include "session/item_rules.h"
 #include "session/job_rules.h"
 #include "session/jobs.h"

@@ -1,0 +1,102 @@
+// Words about the player's character: his ammunition, his deeds, and his stats for those who test the game.
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "platform/clock.h"
+#include "render/texts/format_text.h"
+#include "render/texts/msg_strings.h"
+#include "session/equipment.h"
+#include "session/job_rules.h"
+#include "session/session.h"
+#include "session/skill_info.h"
+#include "ui/chat.h"
+
+namespace {
+
+constexpr std::uint32_t kRed = 0xff, kNews = 0xffff64, kYellow = 0xffff, kOrange = 0xff37;
+
+// ---- Ammunition
+
+int GetReadyMessage(int job) {
+    if (HasTwoWeapons(job)) return 1040;
+    switch (job) {
+        case 24: return 1175;
+        case 25: return 0;  // needs none
+        default: return 245;
+    }
+}
+
+void OnAmmunition(CGameMode&, ByteReader& in) {
+    constexpr int kMissing = 0, kReady = 3, kFirstMessage = 242;
+    const int code = in.I16();
+    if (code < kMissing || code > kReady) return;
+    if (code != kReady) GetChat().ShowLines();
+    const int message = code == kReady ? GetReadyMessage(g_session.GetMountedJob()) : kFirstMessage + code;
+    if (message != 0) GetChat().AddLine(MsgStr(message), code == kMissing ? kRed : kNews);
+}
+
+// Worn ammunition is an item like others: he may put on the next one at once.
+void OnAmmunitionWorn(CGameMode& mode, ByteReader& in) {
+    g_session.m_equipment.ammoIndex = in.I16();
+    mode.m_itemActs.EndWearPause(timeGetTime());
+}
+
+// ---- The banner
+
+std::string DescribeDeed(int kind, int value) {
+    constexpr const char* kStats[] = {"STR", "AGI", "VIT", "INT", "DEX", "LUK"};
+    switch (kind) {
+        case 1: return FormatMsg(kTextDeedSkill, GetSkillName(value));
+        case 2:
+        case 3: return MsgStr(1191 + kind);
+        case 4: return FormatMsg(kTextDeedStat, kStats[value >= 0 && value < 5 ? value : 5]);
+        case 5: return MsgStr(1196 + value);
+        case 11:
+        case 12: return MsgStr(1195 + kind);
+        case 15: return MsgStr(kTextDeedOther);
+        default: return "???";
+    }
+}
+
+void OnDeed(CGameMode& mode, ByteReader& in) {
+    constexpr int kSilent = 100, kTextSize = 14;
+    const int kind = in.I16(), value = in.I16();
+    if (kind != kSilent) mode.m_notice.Show(DescribeDeed(kind, value), 0xc8c8ff, kTextSize);
+}
+
+// ---- All numbers behind the stats
+
+void OnStatSheet(CGameMode&, ByteReader& in) {
+    int own[6], standard[6], v[14];
+    for (int i = 0; i < 6; ++i) {
+        own[i] = in.U8();
+        standard[i] = in.U8();
+    }
+    for (int& value : v) value = in.I16();  // the 12th tells nothing
+    auto say = [isOdd = false](const std::string& line) mutable {
+        GetChat().AddLine(line, isOdd ? kOrange : kYellow);
+        isOdd = !isOdd;
+    };
+    say(FormatText("             STR=%3d      AGI=%3d      VIT=%3d      INT=%3d      DEX=%3d      LUK=%d",
+                   own[0], own[1], own[2], own[3], own[4], own[5]));
+    say(FormatText("standard STR=%3d      AGI=%3d      VIT=%3d      INT=%3d      DEX=%3d      LUK=%2d",
+                   standard[0], standard[1], standard[2], standard[3], standard[4], standard[5]));
+    say(FormatText("    attPower=%3d    refiningPow=%3d    MAXmatPow=%3d    MINmatPower=%3d       ASPD=%3d",
+                   v[0], v[1], v[2], v[3], v[12]));
+    say(FormatText("itemdefPow=%3d     plusdefPow=%3d    mdefPower=%3d    plusmdefPow=%3d    plusASPD=%3d",
+                   v[4], v[5], v[6], v[7], v[13]));
+    say(FormatText("hitSuccessVal=%3d    avoidSuccessVal=%3d    plusAvoidSuccessValue=%3d", v[8], v[9],
+                   v[10]));
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {kTellAmmunition,     4,  OnAmmunition},
+    {kTellAmmunitionWorn, 4,  OnAmmunitionWorn},
+    {kTellStatSheet,      42, OnStatSheet},
+    {kTellDeed,           6,  OnDeed},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kCharacterNoticesSubject{kPackets, {}, {}};

@@ -1,0 +1,246 @@
+// The numbers of the player's character sheet, and what he is told when they change.
+#include <algorithm>
+#include <cstdlib>
+#include <utility>
+
+#include "gamemode/companions/pet_words.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "render/sound_mgr.h"
+#include "render/texts/format_text.h"
+#include "render/texts/msg_strings.h"
+#include "replay/replay_mgr.h"
+#include "session/chat_line_kind.h"
+#include "session/exchange.h"
+#include "session/job_kind.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "ui/chat.h"
+#include "ui/window_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/player.h"
+
+namespace {
+
+// As the server numbers them
+enum Number : int {
+    kSpeed = 0,
+    kBaseExp = 1,
+    kJobExp = 2,
+    kStatus3 = 3,
+    kManner = 4,
+    kHp = 5,
+    kMaxHp = 6,
+    kSp = 7,
+    kMaxSp = 8,
+    kStatusPoints = 9,
+    kBaseLevel = 11,
+    kSkillPoints = 12,
+    kFirstStat = 13,
+    kZeny = 20,
+    kNextBaseExp = 22,
+    kNextJobExp = 23,
+    kWeight = 24,
+    kMaxWeight = 25,
+    kFirstCost = 32,
+    kFirstDerived = 41,
+    kJobLevel = 55,
+    kChatConduct = 60,
+};
+constexpr int kStats = 6, kDerived = 14;
+
+constexpr std::uint32_t kYellow = 0xffff, kRed = 0xff, kBlue = 0xffff00;
+
+PlayerStatus& Status() { return g_session.m_status; }
+CPlayer& Player() { return *GetWorld()->GetPlayer(); }
+
+bool IsStat(int type) { return type >= kFirstStat && type < kFirstStat + kStats; }
+bool IsDerived(int type) { return type >= kFirstDerived && type < kFirstDerived + kDerived; }
+
+// ---- The weight: half and nine tenths of what he can carry are told both ways.
+
+std::int64_t GetLoad() { return std::int64_t{Status().weight} * 100 / std::max(Status().maxWeight, 1); }
+
+void TellLoad(std::int64_t before) {
+    struct Limit {
+        int percent, above, below;  // messages
+    };
+    constexpr Limit kLimits[] = {{50, kTextHalfLoad, kTextLessThanHalfLoad},
+                                 {90, kTextTooLoadedToAttack, kTextLightEnoughToAttack}};
+    const std::int64_t now = GetLoad();
+    for (const Limit& limit : kLimits) {
+        const bool wasAbove = before >= limit.percent, isAbove = now >= limit.percent;
+        if (wasAbove == isAbove) continue;
+        Report(MsgStr(isAbove ? limit.above : limit.below), isAbove ? kRed : kBlue, kStatusLine);
+    }
+}
+
+// Nothing is told when he can carry less than before.
+void SetWeight(int& number, int tenths) {
+    const std::int64_t before = GetLoad();
+    const int maxBefore = Status().maxWeight;
+    number = tenths / 10;
+    if (maxBefore != 0 && Status().maxWeight >= maxBefore) TellLoad(before);
+}
+
+// ---- Levels
+
+int GetLevelUpEffect(int job) {
+    if (IsSuperNovice(job) || IsUndeadJob(job)) return 338;
+    return IsTaekwonJob(job) ? 582 : 371;
+}
+
+void Celebrate(int effect, int window) {
+    Player().LaunchEffect(effect);
+    if (GetReplayMgr().IsPlaying()) return;
+    g_windowMgr.MakeWindow(window);
+}
+
+void SetBaseLevel(CGameMode& mode, int level) {
+    if (level < Status().baseLevel) Player().EndAura();  // he is born again
+    Status().baseLevel = level;
+    PlayWave("levelup.wav", 0, 0, 0);
+    Celebrate(GetLevelUpEffect(g_session.GetMountedJob()), kNotifyLevelUpWnd);
+    LetPetReact(mode, kPetSeesLevelUp);
+}
+
+void SetJobLevel(int level) {
+    constexpr int kHighLevel = 50;
+    const int before = std::exchange(Status().jobLevel, level);
+    // Servers tell it on each map, and a new job begins at the first.
+    if (before != 0 && level > before) Celebrate(level > kHighLevel ? 337 : 158, kNotifyJobLevelUpWnd);
+}
+
+// ---- Others with something to say
+
+void SetManner(int manner) {
+    constexpr int kShame = 34;
+    if (manner < 0)
+        Player().Marks().ShowEmotion(kShame);
+    else
+        Player().Marks().HideEmotion();
+    GetChat().AddLine(manner < 0 ? FormatMsg(kTextMannerValue, -std::int64_t{manner})
+                                 : std::string(MsgStr(kTextMannerRestored)),
+                      kYellow);
+    Status().manner = manner;
+}
+
+void SetHp(CGameMode& mode, int hp) {
+    constexpr int kLowPercent = 25, kChance = 50;
+    const bool isLow = g_session.m_maxHp > 0 && std::int64_t{hp} * 100 / g_session.m_maxHp < kLowPercent;
+    if (isLow && std::rand() % 100 < kChance) LetPetReact(mode, kPetSeesLowHp);
+    g_session.m_hp = hp;
+}
+
+void OnNumber(CGameMode& mode, ByteReader& in) {
+    const int type = in.U16(), value = in.I32();
+    PlayerStatus& status = Status();
+    switch (type) {
+        case kSpeed: status.speed = value; break;
+        case kStatus3: status.status3 = value; break;
+        case kManner: SetManner(value); break;
+        case kHp: return SetHp(mode, value);
+        case kMaxHp: g_session.m_maxHp = value; break;
+        case kSp: g_session.m_sp = value; break;
+        case kMaxSp: g_session.m_maxSp = value; break;
+        case kStatusPoints: status.statusPoints = value; break;
+        case kBaseLevel: SetBaseLevel(mode, value); break;
+        case kSkillPoints: status.skillPoints = value; break;
+        case kWeight: SetWeight(status.weight, value); break;
+        case kMaxWeight: SetWeight(status.maxWeight, value); break;
+        case kJobLevel: SetJobLevel(value); break;
+        case kChatConduct:
+            if (value < -60) GetChat().AddLine(MsgStr(kTextBannedFromChat), kYellow);
+            return;
+        default:
+            if (IsStat(type)) status.stats.base[type - kFirstStat] = value;
+            if (IsDerived(type)) status.derived[type - kFirstDerived] = value;
+            break;
+    }
+}
+
+// ---- Numbers that grow large
+
+// For the staff: how many more of these the next level takes.
+void TellExp(std::uint32_t before, std::uint32_t now, std::uint32_t needed) {
+    constexpr int kSeesExp = 2;
+    if (now == 0 || now == before || !g_session.HasAccountRight(kSeesExp)) return;
+    const std::int64_t gain = std::int64_t{now} - before;
+    GetChat().AddLine(
+        FormatText("%d : %d/%d More : %d", gain, now, needed, (std::int64_t{needed} - before) / gain),
+        0xf51ef5);
+}
+
+void OnLongNumber(CGameMode&, ByteReader& in) {
+    const int type = in.U16(), value = in.I32();
+    PlayerStatus& status = Status();
+    switch (type) {
+        case kBaseExp:
+            TellExp(status.baseExp, value, status.nextBaseExp);
+            status.baseExp = value;
+            break;
+        case kJobExp: status.jobExp = value; break;
+        case kNextBaseExp: status.nextBaseExp = value; break;
+        case kNextJobExp: status.nextJobExp = value; break;
+        case kZeny:  // all that the player has, whatever he offers of it in a trade
+            g_session.m_zeny = value;
+            g_session.m_exchange.myZeny = 0;
+            break;
+        default: return;
+    }
+}
+
+// ---- The six stats
+
+void OnRaised(CGameMode& mode, ByteReader& in) {
+    mode.m_acts.statRaise.End();
+    const int type = in.U16();
+    const bool isRaised = in.U8() != 0;
+    const int value = in.U8();
+    if (!isRaised) return;
+    if (IsStat(type)) {
+        Status().stats.base[type - kFirstStat] = value;
+    } else if (IsDerived(type)) {
+        Status().derived[type - kFirstDerived] = value;
+    } else if (type == kJobLevel) {
+        Status().jobLevel = value;
+        g_windowMgr.MakeWindow(kNotifyJobLevelUpWnd);
+    }
+}
+
+void OnStats(CGameMode&, ByteReader& in) {
+    PlayerStatus& status = Status();
+    status.statusPoints = in.I16();
+    for (int stat = 0; stat < kStats; ++stat) {
+        status.stats.base[stat] = in.U8();
+        status.stats.raiseCost[stat] = in.U8();
+    }
+    for (int& value : status.derived) value = in.I16();
+}
+
+void OnCost(CGameMode&, ByteReader& in) {
+    const int stat = in.U16() - kFirstCost;
+    if (stat >= 0 && stat < kStats) Status().stats.raiseCost[stat] = in.U8();
+}
+
+void OnStat(CGameMode&, ByteReader& in) {
+    const int type = in.I32();
+    if (!IsStat(type)) return;
+    Status().stats.base[type - kFirstStat] = in.I32();
+    Status().stats.bonus[type - kFirstStat] = in.I32();
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {kTellNumber,     8,  OnNumber},
+    {kTellLongNumber, 8,  OnLongNumber},
+    {kTellStatRaised, 6,  OnRaised},
+    {kTellStats,      44, OnStats},
+    {kTellStatCost,   5,  OnCost},
+    {kTellStat,       14, OnStat},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kPlayerNumbersSubject{kPackets, {}, {}};

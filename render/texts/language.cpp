@@ -1,0 +1,245 @@
+#include "render/texts/language.h"
+
+#include <algorithm>
+
+#include "core/mbcs.h"
+#include "core/service.h"
+#include "platform/encoding.h"
+#include "platform/locale.h"
+#include "platform/window.h"
+#include "render/fonts.h"
+#include "render/texts/char_sets.h"
+
+namespace {
+
+struct LanguageRow {
+    std::string_view locale;
+    int language;
+    const char* folder;
+};
+constexpr LanguageRow kLanguages[] = {
+    {"de", CLanguage::kGerman, "german\\"},
+    {"it", CLanguage::kItalian, "italian\\"},
+    {"pt", CLanguage::kPortuguese, "portuguese\\"},
+    {"tr", CLanguage::kTurkish, "turkish\\"},
+};
+
+// The bytes that the first `characters` of a UTF-8 text take in a code page.
+int LengthOf(const std::string& utf8, int characters, int codePage) {
+    std::size_t end = 0;
+    while (end < utf8.size() && characters > 0) {
+        ++end;
+        while (end < utf8.size() && (static_cast<unsigned char>(utf8[end]) & 0xc0) == 0x80) ++end;
+        --characters;
+    }
+    return static_cast<int>(platform::FromUtf8(utf8.substr(0, end), codePage).size());
+}
+
+}  // namespace
+
+CLanguage::CLanguage() : m_userLanguageFolder("english\\") {
+    const std::string locale = platform::UserLocale();
+    m_inputCharset = LocaleToCharset(locale);
+    for (const LanguageRow& row : kLanguages) {
+        if (locale.substr(0, locale.find('_')) != row.locale) continue;
+        m_userLanguage = row.language;
+        m_userLanguageFolder = row.folder;
+    }
+    SetLanguageFolder({});
+}
+
+void CLanguage::SetLanguageFolder(const std::string& folder) {
+    m_languageFolder = folder.empty() ? m_userLanguageFolder : folder;
+    if (m_languageFolder.back() != '\\') m_languageFolder += '\\';
+    ForgetUIResPaths();
+}
+
+int CLanguage::InputCodePage() const {
+    return g_useCharsetCode ? CharsetToCodePage(m_inputCharset) : g_codePage;
+}
+
+std::string CLanguage::GetCharsetCode(CharsetOf which) const {
+    if (!g_useCharsetCode) return {};
+    const int userCharset = m_userLanguage == kTurkish ? kTurkishCharset : kAnsiCharset;
+    const int charset = which == kUser ? userCharset : m_inputCharset;
+    constexpr char kDigits[] = "0123456789abcdef";
+    return {'|', kDigits[charset >> 4], kDigits[charset & 15]};
+}
+
+std::string CLanguage::GetTextWithComposition() const {
+    std::string text = m_text;
+    return text.insert(m_caret, m_composition);
+}
+
+CLanguage::Selection CLanguage::GetSelectionRange() const {
+    return {std::min(m_anchor, m_caret), std::max(m_anchor, m_caret)};
+}
+
+void CLanguage::SetSelection(int anchor, int caret) {
+    const int length = static_cast<int>(m_text.size());
+    m_anchor = std::clamp(anchor, 0, length);
+    m_caret = std::clamp(caret, 0, length);
+}
+
+int CLanguage::InsertText(std::string_view text) {
+    DeleteSelection();
+    m_text.insert(m_caret, text);
+    m_caret += static_cast<int>(text.size());
+    m_anchor = m_caret;
+    return m_caret;
+}
+
+void CLanguage::DeleteSelection() {
+    const auto [start, end] = GetSelectionRange();
+    m_text.erase(start, end - start);
+    m_caret = m_anchor = start;
+}
+
+void CLanguage::ClearInput() {
+    platform::CancelComposition();
+    m_text.clear();
+    m_composition.clear();
+    m_candidates.clear();
+    m_caret = m_anchor = m_compositionCursor = m_selectedCandidate = 0;
+}
+
+int CLanguage::CharNext(int position) const {
+    return static_cast<int>(NextChar(m_text, std::max(position, 0), g_codePage));
+}
+
+void CLanguage::CaretNextChar() { m_caret = static_cast<int>(NextChar(m_text, m_caret, InputCodePage())); }
+void CLanguage::CaretPrevChar() { m_caret = static_cast<int>(PrevChar(m_text, m_caret, InputCodePage())); }
+
+void CLanguage::MoveCaretRight(int bytes) {
+    const int length = static_cast<int>(m_text.size());
+    if (m_caret == length) return;
+    if (m_caret + bytes <= length) m_caret = std::max(m_caret + bytes, 0);
+    if (!platform::IsKeyDown(platform::kKeyShift)) m_anchor = m_caret;
+}
+
+void CLanguage::MoveCaretLeft(int bytes) {
+    if (m_caret == 0) return;
+    if (m_caret - bytes >= 0) m_caret = std::min(m_caret - bytes, static_cast<int>(m_text.size()));
+    if (!platform::IsKeyDown(platform::kKeyShift)) m_anchor = m_caret;
+}
+
+void CLanguage::CopyToClipboard() const {
+    const auto [start, end] = GetSelectionRange();
+    if (start == end) return;
+    const std::string selected =
+        m_password ? std::string(end - start, '*') : m_text.substr(start, end - start);
+    platform::SetClipboardText(platform::ToUtf8(selected, InputCodePage()));
+}
+
+void CLanguage::CutToClipboard() {
+    CopyToClipboard();
+    DeleteSelection();
+}
+
+// A password takes no characters that the service's code page lacks: two that differ in them would be one.
+std::string CLanguage::TakeFromPlayer(const std::string& utf8) const {
+    const bool isRefused = m_password && !platform::HasAllOf(utf8, InputCodePage());
+    return isRefused ? std::string() : platform::FromUtf8(utf8, InputCodePage());
+}
+
+void CLanguage::PasteFromClipboard() {
+    const std::string text = TakeFromPlayer(platform::ClipboardText());
+    if (!text.empty()) InsertText(text);
+}
+
+void CLanguage::SetComposition(const std::string& utf8, int cursor) {
+    if (m_composition.empty() && !utf8.empty()) DeleteSelection();
+    m_composition = platform::FromUtf8(utf8, InputCodePage());
+    m_compositionCursor = LengthOf(utf8, cursor, InputCodePage());
+    if (m_composition.empty()) m_candidates.clear();
+}
+
+bool CLanguage::KeepComposition() {
+    if (m_composition.empty()) return false;
+    const std::string composed = m_composition;
+    SetComposition({}, 0);
+    platform::CancelComposition();
+    InsertText(composed);
+    return true;
+}
+
+bool CLanguage::OnImeMessage(const platform::Event& event) {
+    switch (event.type) {
+        case platform::Event::Type::Composition: SetComposition(event.text, event.cursor); return true;
+        case platform::Event::Type::Candidates:
+            m_candidates.clear();
+            for (const std::string& candidate : event.candidates)
+                m_candidates.push_back(platform::FromUtf8(candidate, InputCodePage()));
+            m_selectedCandidate = event.chosen;
+            return true;
+        case platform::Event::Type::Text:
+            SetComposition({}, 0);
+            for (const char c : TakeFromPlayer(event.text)) OnChar(static_cast<unsigned char>(c));
+            return true;
+        // A click may lead to another entry, or act on the text.
+        case platform::Event::Type::MouseDown: return KeepComposition();
+        default: return false;
+    }
+}
+
+std::string CLanguage::GetCandidate(int index) const {
+    return index >= 0 && index < GetCandidateCount() ? m_candidates[index] : std::string();
+}
+
+void CLanguage::OnChar(unsigned char character) {
+    if (character == platform::kKeyBackspace) {
+        if (m_anchor == m_caret) CaretPrevChar();
+        DeleteSelection();
+    } else if (character >= ' ') {
+        const char text = static_cast<char>(character);
+        InsertText({&text, 1});
+    }
+}
+
+void CLanguage::OnKeyDown(int key) {
+    const bool isShift = platform::IsKeyDown(platform::kKeyShift);
+    if (key == platform::kKeyBackspace)
+        OnChar(platform::kKeyBackspace);
+    else if (isShift)
+        OnShiftKey(key);
+    else if (platform::IsKeyDown(platform::kKeyControl))
+        OnControlKey(key);
+    else
+        OnPlainKey(key);
+}
+
+void CLanguage::OnShiftKey(int key) {
+    switch (key) {
+        case platform::kKeyEnd: m_caret = static_cast<int>(m_text.size()); break;
+        case platform::kKeyHome: m_caret = 0; break;
+        case platform::kKeyLeft: CaretPrevChar(); break;
+        case platform::kKeyRight: CaretNextChar(); break;
+        case platform::kKeyInsert: PasteFromClipboard(); break;
+        case platform::kKeyDelete: CutToClipboard(); break;
+        default: break;
+    }
+}
+
+void CLanguage::OnControlKey(int key) {
+    switch (key) {
+        case 'C': CopyToClipboard(); break;
+        case 'V': PasteFromClipboard(); break;
+        case 'X': CutToClipboard(); break;
+        default: break;
+    }
+}
+
+void CLanguage::OnPlainKey(int key) {
+    switch (key) {
+        case platform::kKeyEnd: m_caret = static_cast<int>(m_text.size()); break;
+        case platform::kKeyHome: m_caret = 0; break;
+        case platform::kKeyLeft: CaretPrevChar(); break;
+        case platform::kKeyRight: CaretNextChar(); break;
+        case platform::kKeyDelete:
+            if (m_anchor == m_caret) CaretNextChar();
+            DeleteSelection();
+            break;
+        default: return;
+    }
+    m_anchor = m_caret;
+}

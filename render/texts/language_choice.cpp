@@ -1,0 +1,72 @@
+#include "core/error_msg.h"
+#include "core/service.h"
+#include "core/text_table.h"
+#include "render/fonts.h"
+#include "render/texts/language.h"
+
+CLanguage* g_language = nullptr;
+int g_langType = 0;
+bool g_useCharsetCode = false;
+
+namespace {
+
+constexpr int kUserCodePage = 0;  // of the player's own language
+constexpr int kInternationalServer = 3;
+
+enum class Codes { AsBefore, On, Off };  // character-set codes in texts
+
+struct ServiceRow {
+    int serviceType;
+    int langType;
+    int codePage;
+    Codes codes;
+};
+
+// clang-format off
+constexpr ServiceRow kServices[] = {
+    { 0,  0, 949,           Codes::AsBefore},
+    { 1,  1, kUserCodePage, Codes::AsBefore},
+    { 2,  2, 932,           Codes::AsBefore},
+    { 3,  3, 936,           Codes::AsBefore},
+    { 4,  4, 950,           Codes::AsBefore},
+    { 5,  5, 874,           Codes::AsBefore},
+    { 6,  1, kUserCodePage, Codes::AsBefore},
+    { 7,  1, kUserCodePage, Codes::AsBefore},
+    { 8,  1, kUserCodePage, Codes::AsBefore},
+    { 9,  1, kUserCodePage, Codes::AsBefore},
+    {10,  1, kUserCodePage, Codes::On},
+    {11,  1, kUserCodePage, Codes::Off},
+    {12,  6, 1252,          Codes::Off},
+    {13,  1, kUserCodePage, Codes::AsBefore},
+    {14,  1, 1251,          Codes::Off},
+    {15,  7, 1258,          Codes::Off},
+    {17,  1, 1252,          Codes::Off},
+    {18,  6, 1252,          Codes::Off},
+    {19, 11, 1256,          Codes::AsBefore},
+};
+// clang-format on
+constexpr ServiceRow kUnknownService = {-1, 1, kUserCodePage, Codes::AsBefore};
+
+const ServiceRow& FindService(int serviceType) {
+    for (const ServiceRow& row : kServices) {
+        if (row.serviceType == serviceType) return row;
+    }
+    ErrorMsg("no language setting !!!");
+    return kUnknownService;
+}
+
+}  // namespace
+
+void ChooseLanguage() {
+    static CLanguage language;
+    g_language = &language;
+    ForgetUIResPaths();
+    const ServiceRow& service = FindService(g_serviceType);
+    g_langType = service.langType;
+    // What the player types must fit the font that shows it, and that one knows a Turkish and a western form.
+    const int userCodePage = language.GetUserLanguage() == CLanguage::kTurkish ? 1254 : 1252;
+    g_codePage = service.codePage == kUserCodePage ? userCodePage : service.codePage;
+    if (service.codes != Codes::AsBefore) g_useCharsetCode = service.codes == Codes::On;
+    if (g_serverType == kInternationalServer) g_useCharsetCode = true;
+    SetTextTableLocalizer([](const std::string& name) { return g_language->GetLocalizedPath(name); });
+}

@@ -1,0 +1,94 @@
+#include <algorithm>
+#include <string_view>
+#include <unordered_map>
+
+#include "core/bitmap_res.h"
+#include "core/file.h"
+#include "core/res_mgr.h"
+#include "core/service.h"
+#include "platform/clock.h"
+#include "render/texts/language.h"
+
+namespace {
+
+constexpr std::string_view kUIFolder = "유저인터페이스\\";
+
+SkinFolder g_skinFolder = nullptr;
+SkinFault g_skinFault = nullptr;
+
+// The answers of `GetUIResPath`, which windows ask for each picture that they draw.
+std::unordered_map<std::string, std::string> g_uiPaths;
+std::string g_pathsSkin;
+
+// A skin's pictures can be of any size: once those that it gave are so large together, the usual ones go on.
+// Each counts as a square, as a control takes its width from one and its height from another.
+constexpr std::int64_t kMostSkinPixels = 64 << 20;
+constexpr std::int64_t kLongestSide = 4096;
+std::int64_t g_skinPixelsLeft = 0;
+
+// Those that can't be used may take as long to read as the largest.
+constexpr std::int64_t kMostTimeInVain = 1000000;  // microseconds, of all together
+std::int64_t g_timeInVain = 0;
+
+bool TakeSkinPicture(const std::string& path) {
+    if (g_skinPixelsLeft < 0 || g_timeInVain > kMostTimeInVain) return false;
+    const std::int64_t begin = platform::Microseconds();
+    const auto* picture = GetResMgr()->GetIfExists<CBitmapRes>(path.c_str());
+    const std::int64_t side = picture == nullptr ? 0 : std::max(picture->GetWidth(), picture->GetHeight());
+    const bool isUsable = picture != nullptr && side <= kLongestSide;
+    if (isUsable) g_skinPixelsLeft -= side * side;
+    if (!isUsable) g_timeInVain += platform::Microseconds() - begin;
+    return isUsable && g_skinPixelsLeft >= 0;
+}
+
+std::string FindUsualUIResPath(const std::string& name) {
+    const std::string rest = name.substr(kUIFolder.size());
+    if (g_serviceType == 0) return name;
+    const std::string localized = g_language ? g_language->GetLocalizedPath(name) : name;
+    if (localized != name || GetResMgr()->IsExist(name.c_str())) return localized;
+    const std::string plain = "UI\\" + rest;
+    return GetResMgr()->IsExist(plain.c_str()) ? plain : name;
+}
+
+bool IsTable(const std::string& name) {
+    return name.find(".txt") != name.npos || name.find(".xml") != name.npos;
+}
+
+}  // namespace
+
+std::string CLanguage::GetLocalizedPath(const std::string& name) const {
+    if (g_serviceType == 0 || g_serviceType == 2) return name;
+    const std::string localized = m_languageFolder + name;
+    const bool exists =
+        IsTable(name) ? FileExists(localized.c_str()) : GetResMgr()->IsExist(localized.c_str());
+    return exists ? localized : name;
+}
+
+void SetSkinFolder(SkinFolder skinFolder, SkinFault skinFault) {
+    g_skinFolder = skinFolder;
+    g_skinFault = skinFault;
+    ForgetUIResPaths();
+}
+
+void ForgetUIResPaths() {
+    g_uiPaths.clear();
+    g_skinPixelsLeft = kMostSkinPixels;
+    g_timeInVain = 0;
+}
+
+std::string GetUIResPath(const std::string& name) {
+    if (!name.starts_with(kUIFolder)) return name;
+    std::string skin = g_skinFolder ? g_skinFolder() : std::string();
+    if (skin != g_pathsSkin) {  // chosen, or the game began or ended
+        g_pathsSkin = std::move(skin);
+        ForgetUIResPaths();
+    }
+    if (const auto known = g_uiPaths.find(name); known != g_uiPaths.end()) return known->second;
+    const std::string own = g_pathsSkin + name.substr(kUIFolder.size());
+    const bool isInSkin = !g_pathsSkin.empty() && GetResMgr()->IsExist(own.c_str());
+    const bool isTaken = isInSkin && TakeSkinPicture(own);
+    const std::string path = isTaken ? own : FindUsualUIResPath(name);
+    g_uiPaths.emplace(name, path);  // first: who is told may ask for the same picture
+    if (isInSkin && !isTaken && g_skinFault != nullptr) g_skinFault(own);
+    return path;
+}

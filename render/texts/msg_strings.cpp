@@ -1,0 +1,70 @@
+#include "render/texts/msg_strings.h"
+
+#include <ctime>
+#include <string_view>
+#include <vector>
+
+#include "core/service.h"
+#include "core/text_table.h"
+#include "platform/clock.h"
+#include "render/fonts.h"
+#include "render/texts/korean_messages.h"
+#include "render/texts/language.h"
+
+namespace {
+
+constexpr std::string_view kNoMsg = "NO MSG";
+
+std::vector<std::string> g_msgStrings(kMsgStringCount, std::string(kNoMsg));
+// With a character-set code; empty until asked for.
+std::vector<std::string> g_markedMsgStrings(kMsgStringCount);
+
+bool IsInTable(int number) { return number >= 0 && number < kMsgStringCount; }
+
+const char* NoMsg(int number) {
+    static std::string text;
+    text = FormatText("NO MSG : %d", number);
+    return text.c_str();
+}
+
+}  // namespace
+
+void LoadMsgStringTable() {
+    g_msgStrings.assign(kMsgStringCount, std::string(kNoMsg));
+    g_markedMsgStrings.assign(kMsgStringCount, {});
+    if (g_serviceType == 0) {
+        for (const KoreanMessage& message : KoreanMessages()) g_msgStrings[message.number] = message.text;
+        return;
+    }
+    TextTable table;
+    TextTable::Tokens texts;
+    table.Load(texts, "msgStringTable.txt", TextTable::kFields);
+    for (std::size_t i = 0; i < texts.size() && i < g_msgStrings.size(); ++i) g_msgStrings[i] = texts[i];
+}
+
+const char* GetMsgStringRaw(int number) {
+    return IsInTable(number) ? g_msgStrings[number].c_str() : NoMsg(number);
+}
+
+const char* MsgStr(int number) {
+    if (!IsInTable(number) || !g_useCharsetCode || g_language == nullptr) return GetMsgStringRaw(number);
+    const std::string& text = g_msgStrings[number];
+    if (text.starts_with('/') || text == kNoMsg) return text.c_str();
+    std::string& marked = g_markedMsgStrings[number];
+    if (marked.empty()) marked = g_language->GetCharsetCode(CLanguage::kUser) + text;
+    return marked.c_str();
+}
+
+std::string FormatMsgTime(int number, std::int64_t moment) {
+    const platform::LocalTime local = platform::ToLocalTime(moment);
+    std::tm time{};
+    time.tm_year = local.year - 1900;
+    time.tm_mon = local.month - 1;
+    time.tm_mday = local.day;
+    time.tm_wday = local.dayOfWeek;
+    time.tm_hour = local.hour;
+    time.tm_min = local.minute;
+    time.tm_sec = local.second;
+    char text[128];
+    return {text, std::strftime(text, sizeof text, MsgStr(number), &time)};
+}

@@ -1,0 +1,84 @@
+#include "windows/chat/battle_msg_option_wnd.h"
+
+#include <algorithm>
+
+#include "render/texts/msg_strings.h"
+#include "session/chat_state.h"
+#include "session/session.h"
+#include "ui/check_box.h"
+#include "ui/window_mgr.h"
+#include "windows/chat/chat_tabs.h"
+
+namespace {
+
+constexpr int kLabels[] = {
+    kTextShowGeneral,     kTextShowPublicChat,    kTextShowWhispers,      kTextShowPartyChat,
+    kTextShowGuildChat,   kTextShowItems,         kTextShowWearing,       kTextShowStatuses,
+    kTextShowPartyItems,  kTextShowPartyStatuses, kTextShowFailedSkills,  kTextShowPartySettings,
+    kTextShowDamagedGear, kTextShowSiege,         kTextShowPartySearches, kTextShowBattle,
+    kTextShowPartyBattle, kTextShowExperience,    kTextShowQuests,        kTextShowBattleground};
+
+}  // namespace
+
+void UIBattleMsgOptionWnd::OnCreate(int width, int height) {
+    UISwitchListWnd::OnCreate(width, height);
+    AddCloseButton("ESC");
+    m_allBox = NewChild<UICheckBox>(20, height - 16, 70, 12);
+    m_allBox->SetName(" all on");
+}
+
+ChatTabInfo* UIBattleMsgOptionWnd::GetTab() const {
+    auto& tabs = m_isInChat ? g_session.m_chat.tabsOn : g_session.m_chat.tabsOff;
+    const auto tab = tabs.find(m_tab);
+    return tab == tabs.end() ? nullptr : &tab->second;
+}
+
+void UIBattleMsgOptionWnd::ShowState() {
+    const ChatTabInfo* tab = GetTab();
+    m_allBox->SetCheckState(tab != nullptr && std::ranges::count(tab->shows, false) == 0);
+    RecalcScroll();
+}
+
+// --- For the list
+
+std::string UIBattleMsgOptionWnd::GetCaption() const {
+    const ChatTabInfo* tab = GetTab();
+    return tab == nullptr ? MsgStr(kTextBattleMessageSettings) : tab->name + MsgStr(kTextWindowSettings);
+}
+
+int UIBattleMsgOptionWnd::CountEntries() const { return static_cast<int>(std::size(kLabels)); }
+
+UISwitchListWnd::Entry UIBattleMsgOptionWnd::GetEntry(int index) const {
+    const ChatTabInfo* tab = GetTab();
+    return {MsgStr(kLabels[index]), tab != nullptr && tab->shows[index] ? kOn : kOff};
+}
+
+void UIBattleMsgOptionWnd::Choose(int index) {
+    ChatTabInfo* tab = GetTab();
+    if (tab == nullptr) return;
+    tab->shows[index] = !tab->shows[index];
+    ShowState();
+}
+
+// --- Messages
+
+void UIBattleMsgOptionWnd::HearOfTab(int tab, bool isInChat, TabOptionsCall call) {
+    const bool isShown = tab == m_tab && isInChat == m_isInChat;
+    if (isShown && call != TabOptionsCall::TabChanged) {
+        g_windowMgr.DeleteWindow(kBattleMsgOptionWnd);
+        return;
+    }
+    if (call == TabOptionsCall::TabClosed) {
+        if (isInChat == m_isInChat && tab < m_tab) --m_tab;  // the later ones move up
+        return;
+    }
+    m_tab = tab;
+    m_isInChat = isInChat;
+    ShowState();
+}
+
+void UIBattleMsgOptionWnd::OnCommand(const UICommand& command) {
+    if (command.id != kIdCheckBox) return UISwitchListWnd::OnCommand(command);
+    if (ChatTabInfo* tab = GetTab()) tab->shows.fill(command.value != 0);
+    ShowState();
+}

@@ -1,0 +1,34 @@
+#include "windows/chat/chat_logs.h"
+
+#include "core/file.h"
+#include "core/text_utils.h"
+#include "platform/files.h"
+#include "ui/chat.h"
+#include "ui/chat_list_box.h"
+
+namespace {
+
+constexpr std::uint32_t kSavedColor = 0x00ff00;
+
+std::string GetFreePath(const ChatLogKind& kind, const std::string& name) {
+    const std::string base = std::string(kind.folder) + "\\" + kind.prefix + FileNameOf(name);
+    std::string path = base + ".txt";
+    for (int i = 1; platform::FileOrFolderExists(path); ++i)
+        path = base + kind.separator + FormatString("%03d.txt", i);
+    return path;
+}
+
+}  // namespace
+
+void TurnPage(UIChatHisBox& box, UIKey key) {
+    if (key == UIKey::PageUp) box.OnScroll({.steps = -1, .byPages = true});
+    if (key == UIKey::PageDown) box.OnScroll({.steps = 1, .byPages = true});
+}
+
+void SaveChatLog(const UIChatHisBox& box, const ChatLogKind& kind, const std::string& name) {
+    if (!platform::CreateFolder(kind.folder)) return;
+    const std::string path = GetFreePath(kind, name);
+    if (!(kind.hasDigest ? box.SaveToFileWithHash(path) : box.SaveToFile(path))) return;
+    const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
+    Report(FileNameText(folder + "\\" + path) + " is Saved.", kSavedColor);
+}

@@ -1,0 +1,4 @@
+// The windows in which players talk.
+#pragma once
+
+void RegisterChatWindows();

@@ -1,0 +1,238 @@
+// The chat window's size, place and look.
+#include <algorithm>
+
+#include "core/bitmap_res.h"
+#include "render/draw2d.h"
+#include "session/chat_state.h"
+#include "session/options.h"
+#include "session/session.h"
+#include "ui/chat_list_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/snap.h"
+#include "ui/tab.h"
+#include "ui/window_mgr.h"
+#include "ui/window_types.h"
+#include "windows/chat/chat_tabs.h"
+#include "windows/chat/new_chat_wnd.h"
+#include "windows/chat/players_chat.h"
+#include "windows/chat/sub_chat_his_wnd.h"
+
+namespace {
+
+constexpr int kHighestLevel = 15, kLineHeight = 14;
+constexpr int kInputBar = 24, kTabBar = 16;
+constexpr int kAway = -100;  // where a control is out of sight
+constexpr int kLockFromRight = 20;
+constexpr std::uint32_t kGrey = 0x8e8e8e, kWhite = 0xffffff;
+constexpr std::uint32_t kShade = 0x66000000, kDarkShade = 0x99000000;
+
+int GetHeightOf(int level) { return level == 0 ? kInputBar : kInputBar + kTabBar + 42 + level * kLineHeight; }
+
+const CBitmapRes* GetPicture(const char* name) {
+    return GetUIBitmap(std::string("유저인터페이스\\basic_interface\\") + name + ".bmp");
+}
+int GetWidthOf(const CBitmapRes* picture) { return picture == nullptr ? 0 : picture->GetWidth(); }
+const CBitmapRes* GetInputMark() {
+    return GetPicture(g_playersChat.m_isInputShown ? "chatmode_on" : "chatmode_off");
+}
+
+}  // namespace
+
+// --- Place
+
+void UINewChatWnd::Arrange(UIWindowRect& rect) {
+    rect.height = GetHeightOf(std::clamp(g_playersChat.m_place.level, 0, kHighestLevel));
+}
+
+void UINewChatWnd::OnOpened(UIWindow& window, bool isNew) {
+    if (!isNew) return;
+    g_playersChat.ShowWaitingLines();
+    static_cast<UINewChatWnd&>(window).UseSavedPlace();
+    const ChatTabs floating = g_session.m_chat.tabsOff;  // each window writes its place into it
+    for (const auto& [index, tab] : floating) OpenFloatingTab(index, {tab.x, tab.y, tab.width, tab.height});
+}
+
+void UINewChatWnd::UseSavedPlace() {
+    PlayersChat::Place& saved = g_playersChat.m_place;
+    if (!g_session.m_options.canHideChatInput) g_playersChat.m_isInputShown = true;
+    SetLevel(std::clamp(saved.level, 0, kHighestLevel));
+    const int right = g_windowMgr.ScreenWidth() - m_width, bottom = g_windowMgr.ScreenHeight() - m_height;
+    if (saved.x < 0 || saved.y < 0 || saved.x > right || saved.y > bottom) {
+        saved.x = 0;
+        saved.y = bottom;
+    }
+    Move(saved.x, saved.y);
+    SelectTab(0);
+}
+
+// It is held below its tabs: beyond the edge it couldn't be brought back.
+void UINewChatWnd::Move(int x, int y) {
+    UIFrameWnd::Move(std::clamp(x, 0, std::max(0, g_windowMgr.ScreenWidth() - m_width)),
+                     std::clamp(y, 0, std::max(0, g_windowMgr.ScreenHeight() - m_height)));
+    if (auto* marks = g_windowMgr.GetWindow<UISubChatMiniWnd>(kSubChatMiniWnd))
+        marks->StandBeside(m_x + m_width, m_y + m_height);
+}
+
+void UINewChatWnd::StoreInfo() {
+    PlayersChat::Place& saved = g_playersChat.m_place;
+    saved.x = m_x;
+    saved.y = m_y;
+    saved.height = m_height;
+    saved.level = m_level;
+}
+
+void UINewChatWnd::SetShow(bool show) {
+    const bool comesBack = show && !IsShown();
+    UIFrameWnd::SetShow(show);
+    if (comesBack && g_windowMgr.GetFocusEdit() == nullptr) TakeFocus();
+    for (UISubChatHisWnd* floating : GetFloatingTabs()) floating->SetShow(show);
+}
+
+// --- Size
+
+void UINewChatWnd::SetLevel(int level) {
+    g_windowMgr.DeleteWindow(kComboBoxWnd);
+    if (g_windowMgr.GetCapture() == this) return;
+    if (level > kHighestLevel) level = 0;
+    if (level < 0) level = kHighestLevel;
+    m_level = level;
+    const int height = GetHeightOf(level), bottom = m_y + m_height;
+    Resize(m_width, height);
+    Move(m_x, bottom - height);
+    if (HasHistory()) {
+        for (UIChatHisBox* box : m_boxes) box->Resize(m_width - 8, height - kInputBar - kTabBar - 4);
+    }
+    m_strip->Move(HasHistory() ? 3 : kAway - m_width, 0);
+    ShowBox();
+    LayoutInputBar();
+}
+
+// Through every third level, and from each end to the other.
+int UINewChatWnd::StepLevel(bool grows) {
+    if (!m_isExpanded) return m_level;
+    const int step = grows ? 1 : -1;
+    const int next = HasHistory() ? m_level + 3 * step : step;
+    if (next > 0)
+        SetLevel(next / 3 * 3 + 1);
+    else
+        SetLevel(HasHistory() ? 0 : next);
+    return m_level;
+}
+
+void UINewChatWnd::FitLevel(int height) {
+    if (!m_isExpanded) return;
+    const int room = height - kTabBar - 56;
+    const int level = room < 0 ? 0 : std::min(room / kLineHeight + 1, kHighestLevel);
+    if (level != m_level) SetLevel(level);
+}
+
+void UINewChatWnd::ShowHistory(bool show) {
+    m_isExpanded = show;
+    if (!show) m_levelBefore = m_level;
+    SetLevel(show ? std::max(m_levelBefore, 1) : 0);
+    if (show) SelectTab(0);
+}
+
+// --- The entries
+
+void UINewChatWnd::ToggleInput() {
+    const bool canHide = g_session.m_options.canHideChatInput;
+    if (g_playersChat.m_isInputShown && canHide) {
+        if (m_line->GetTextLength() == 0) HideInput();
+        return;
+    }
+    g_playersChat.m_isInputShown = true;
+    LayoutInputBar();
+    m_line->SetText({});
+    g_windowMgr.SetFocusEdit(m_line);
+    if (!canHide) SetLevel(m_level);
+}
+
+void UINewChatWnd::HideInput() {
+    g_playersChat.m_isInputShown = false;
+    g_windowMgr.SetFocusEdit(nullptr);
+    LayoutInputBar();
+}
+
+bool UINewChatWnd::LeaveInput() {
+    const UIWindow* focus = g_windowMgr.GetFocusEdit();
+    const bool isHere = focus != nullptr && focus->IsDescendantOf(this);
+    if (!isHere || !g_playersChat.m_isInputShown || !g_session.m_options.canHideChatInput) return false;
+    HideInput();
+    return true;
+}
+
+void UINewChatWnd::LayoutInputBar() {
+    const bool isShown = g_playersChat.m_isInputShown;
+    for (const Place& place : m_inputBar)
+        place.control->Move(isShown ? place.x : kAway - m_width, m_height - place.fromBottom);
+    Invalidate();
+}
+
+void UINewChatWnd::LayoutHeaderButtons() {
+    int x = m_width - kLockFromRight;
+    for (UIWindow* button : m_header) {
+        x -= button->Width() + 2;
+        button->Move(HasHistory() ? x : kAway, HasHistory() ? 4 : kAway);
+    }
+    Invalidate();
+}
+
+// --- The mouse
+
+void UINewChatWnd::OnLBtnDown(int x, int y) {
+    const bool isHeader = y >= 1 && y <= 20;
+    if (!isHeader) {
+        if (g_playersChat.m_isInputShown) g_windowMgr.SetFocusEdit(m_entry);
+        UIFrameWnd::OnLBtnDown(x, y);
+        return;
+    }
+    if (!HasHistory() || y >= 14) return;
+    const int lockX = m_width - kLockFromRight;
+    const int markWidth = GetWidthOf(GetInputMark()), markX = m_header[3]->X() - markWidth - 2;
+    if (x > lockX && x < lockX + 9) {
+        g_session.m_chat.canMoveTabs = !g_session.m_chat.canMoveTabs;
+    } else if (g_session.m_options.canHideChatInput && x > markX && x < markX + markWidth) {
+        g_playersChat.m_isInputShown = !g_playersChat.m_isInputShown;
+        LayoutInputBar();
+        TakeFocus();
+    }
+    Invalidate();
+}
+
+// --- The look
+
+void UINewChatWnd::DrawCustomBackground() {
+    if (!HasHistory()) {
+        DrawScreenRect(m_x, m_y + m_height - kInputBar, m_width, kInputBar, kShade);
+        return;
+    }
+    for (int i = 0; i < GetTabCount(); ++i) {
+        const int left = m_strip->GetTabX(i), width = m_strip->GetTabX(i + 1) - left;
+        const int lower = i == m_currentTab ? 0 : 1;
+        DrawScreenRect(m_x + 3 + left + 1, m_y + 1 + lower, width - 1, kTabBar - lower,
+                       i == m_currentTab ? kShade : kDarkShade);
+    }
+    DrawScreenRect(m_x + 4, m_y + kTabBar + 1, m_width - 8, m_height - kTabBar - 1, kShade);
+}
+
+void UINewChatWnd::OnDraw() {
+    FillBox(4, m_height - kInputBar, m_width - 8, 1, kGrey);
+    if (g_playersChat.m_isInputShown) {
+        const CBitmapRes* ground = GetPicture("dialog_bg");
+        if (ground != nullptr) DrawBitmap(0, m_height - ground->GetHeight(), ground, false);
+    }
+    if (!HasHistory()) return;
+    const int stripEnd = 3 + m_strip->Width();
+    FillBox(3, kTabBar, 1, m_height - kTabBar, kWhite);
+    FillBox(stripEnd, kTabBar, m_width - 7 - stripEnd, 1, kWhite);
+    FillBox(m_width - 6, kTabBar, 1, 1, kGrey);
+    FillBox(m_width - 5, kTabBar + 1, 1, 1, kGrey);
+    FillBox(m_width - 4, kTabBar + 2, 1, m_height - kTabBar - 2, kGrey);
+    if (g_session.m_options.canHideChatInput) {
+        const CBitmapRes* mark = GetInputMark();
+        DrawBitmap(m_header[3]->X() - GetWidthOf(mark) - 2, 4, mark);
+    }
+    DrawBitmap(m_width - kLockFromRight, 4,
+               GetPicture(g_session.m_chat.canMoveTabs ? "unlock_dragwnd" : "lock_dragwnd"));
+}

@@ -1,0 +1,160 @@
+// The tabs of the chat window: the session's list, the strip of names and the histories go together.
+#include <algorithm>
+
+#include "render/mouse.h"
+#include "render/texts/msg_strings.h"
+#include "session/chat_state.h"
+#include "session/session.h"
+#include "ui/chat.h"
+#include "ui/chat_list_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/resizer.h"
+#include "ui/tab.h"
+#include "ui/window_mgr.h"
+#include "windows/chat/chat_logs.h"
+#include "windows/chat/chat_tabs.h"
+#include "windows/chat/new_chat_wnd.h"
+#include "windows/chat/players_chat.h"
+#include "windows/chat/sub_chat_his_wnd.h"
+
+namespace {
+
+constexpr int kHeaderRoom = 90;  // right of the names, for the buttons
+
+}  // namespace
+
+int UINewChatWnd::GetMeanTabWidth() const {
+    return GetTabCount() == 0 ? 0 : m_strip->Width() / GetTabCount();
+}
+
+// --- One tab more or less
+
+void UINewChatWnd::AddBox() {
+    constexpr int kAround = 44;  // the names, the entries, and the space between
+    auto* box = NewChild<UIChatHisBox>(-m_width - 100, -100, m_width - 8, std::max(m_height - kAround, 24));
+    m_boxes.push_back(box);
+    // The handle at the upper edge lies over all of them.
+    if (m_topHandle != nullptr) DeleteChild(m_topHandle);
+    auto* handle = NewChild<UIResizer>(3, 16, m_width - 26, 6);
+    handle->SetDirection(UIResizer::kTop);
+    m_topHandle = handle;
+}
+
+void UINewChatWnd::AddTab(const std::string& name) {
+    m_strip->AddTab(name);
+    AddBox();
+}
+
+void UINewChatWnd::DropTab(int index) {
+    m_strip->RemoveTab(index);
+    DeleteChild(m_boxes[index]);
+    m_boxes.erase(m_boxes.begin() + index);
+    if (m_currentTab > 0) --m_currentTab;
+}
+
+void UINewChatWnd::ShowBox() {
+    for (int i = 0; i < GetTabCount(); ++i) {
+        const bool isSeen = i == m_currentTab && HasHistory();
+        m_boxes[i]->Move(isSeen ? 5 : -m_width - 100, isSeen ? 18 : -100);
+    }
+    if (GetBox() != nullptr) GetBox()->Invalidate();
+    if (m_topHandle != nullptr) m_topHandle->Move(3, HasHistory() ? 16 : -100);
+    LayoutHeaderButtons();
+}
+
+void UINewChatWnd::SelectTab(int index) {
+    m_currentTab = std::clamp(index, 0, std::max(GetTabCount() - 1, 0));
+    m_strip->SetCurTab(m_currentTab);
+    ShowBox();
+    TellTabOptions(m_currentTab, true, TabOptionsCall::TabChanged);
+}
+
+// --- What the player does with them
+
+void UINewChatWnd::AddNewTab() {
+    ChatTabs &shown = g_session.m_chat.tabsOn, &floating = g_session.m_chat.tabsOff;
+    const int count = static_cast<int>(shown.size() + floating.size());
+    if (count >= kMaxChatTabs) {
+        g_windowMgr.ErrorMsg(MsgStr(kTextNoMoreTabs));
+        return;
+    }
+    ChatTabInfo tab;
+    tab.name = "NewTab_" + std::to_string(count + 1);
+    if ((GetTabCount() + 1) * GetMeanTabWidth() > m_width - kHeaderRoom) {
+        const int index = static_cast<int>(floating.size());
+        floating.emplace(index, std::move(tab));
+        OpenFloatingTab(index);
+        return;
+    }
+    AddTab(tab.name);
+    shown.emplace(GetTabCount() - 1, std::move(tab));
+    SelectTab(GetTabCount() - 1);
+}
+
+void UINewChatWnd::CloseTab() {
+    if (GetTabCount() < 2) return;
+    m_strip->FinishRename();  // it goes by the tab's place
+    TellTabOptions(m_currentTab, true, TabOptionsCall::TabClosed);
+    TakeTab(g_session.m_chat.tabsOn, m_currentTab);
+    DropTab(m_currentTab);
+    SelectTab(m_currentTab);
+}
+
+void UINewChatWnd::RenameTab(int index, const std::string& name) {
+    const auto tab = g_session.m_chat.tabsOn.find(index);
+    if (tab == g_session.m_chat.tabsOn.end()) return;
+    tab->second.name = name;
+    TellTabOptions(m_currentTab, true, TabOptionsCall::TabChanged);
+    LayoutHeaderButtons();
+}
+
+// A tab that is dragged out hangs on the mouse from then on.
+void UINewChatWnd::TakeOutTab(bool isDragged) {
+    if (!g_session.m_chat.canMoveTabs || GetTabCount() < 2) return;
+    m_strip->FinishRename();
+    ChatTabs &shown = g_session.m_chat.tabsOn, &floating = g_session.m_chat.tabsOff;
+    const int index = static_cast<int>(floating.size());
+    floating[index] = shown[m_currentTab];
+    UISubChatHisWnd* window = OpenFloatingTab(index);
+    window->GetHistory().CopyLinesFrom(*GetBox());
+    const int tabX = m_strip->GetTabX(m_currentTab);
+    TellTabOptions(m_currentTab, true, TabOptionsCall::TabClosed);
+    TakeTab(shown, m_currentTab);
+    DropTab(m_currentTab);
+    SelectTab(m_currentTab);
+    if (!isDragged) return;
+    g_windowMgr.ReleaseCapture();
+    window->Move(m_x + tabX, m_y);
+    window->OnLBtnDown(g_mouse.X() - window->X(), g_mouse.Y() - window->Y());
+}
+
+void UINewChatWnd::PutBackTab(UISubChatHisWnd& window) {
+    const int room = m_width - kHeaderRoom;
+    if (!g_session.m_chat.canMoveTabs || m_strip->Width() + GetMeanTabWidth() > room) return;
+    const int index = window.GetIndex();
+    const auto found = g_session.m_chat.tabsOff.find(index);
+    if (found == g_session.m_chat.tabsOff.end()) return;
+    const ChatTabInfo tab = found->second;
+    if ((GetTabCount() + 1) * GetTextWidth(tab.name) > room) {
+        constexpr std::uint32_t kRed = 0x0000ff;
+        Report(MsgStr(kTextNoRoomForTab), kRed);
+        g_windowMgr.MoveToTop(&window);
+        return;
+    }
+    AddTab(tab.name);
+    g_session.m_chat.tabsOn[GetTabCount() - 1] = tab;
+    m_boxes.back()->CopyLinesFrom(window.GetHistory());
+    TellTabOptions(index, false, TabOptionsCall::TabClosed);
+    CloseFloatingTab(index);
+    SelectTab(GetTabCount() - 1);
+}
+
+// --- Files
+
+void UINewChatWnd::SaveTabLogs() const {
+    for (int i = 0; i < GetTabCount(); ++i) {
+        if (!m_strip->GetTabName(i).empty()) SaveChatLog(*m_boxes[i], kTabLog, m_strip->GetTabName(i));
+    }
+    for (const UISubChatHisWnd* floating : GetFloatingTabs())
+        SaveChatLog(floating->GetHistory(), kTabLog, floating->GetTitle());
+}

@@ -1,0 +1,33 @@
+// The commands that can be typed, to be clicked instead: those that switch something, and the others.
+#pragma once
+
+#include <vector>
+
+#include "ui/shown.h"
+#include "windows/chat/switch_list_wnd.h"
+
+class UITab;
+struct ChatCommand;
+
+class UICommandListWnd : public UISwitchListWnd {
+public:
+    UICommandListWnd() : UISwitchListWnd(2) {}
+
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnMouseHover(int x, int y) override;
+    void OnTab(int) override { RecalcScroll(); }
+
+protected:
+    std::string GetCaption() const override;
+    int CountEntries() const override;
+    Entry GetEntry(int index) const override;
+    void Choose(int index) override;
+
+private:
+    const std::vector<ChatCommand>& GetCommands() const;
+    void ShowHelp(int index) const;
+
+    UITab* m_tabs = nullptr;
+    Shown<std::vector<bool>> m_shown;  // what is on
+};

@@ -1,0 +1,146 @@
+#include "windows/chat/emotion_list_wnd.h"
+
+#include <algorithm>
+
+#include "core/lua_state.h"
+#include "render/texts/msg_strings.h"
+#include "session/session.h"
+#include "ui/button.h"
+#include "ui/control_look.h"
+#include "ui/window_mgr.h"
+#include "windows/chat/emotion_wnd.h"
+#include "windows/chat/new_chat_wnd.h"
+
+namespace {
+
+constexpr int kPerPage = 30, kStep = 47, kIcon = 40, kLeft = 11, kTop = 28;
+constexpr int kAway = -100;
+enum { kIdBack = 260, kIdForward = 261 };
+
+int CountEmotions() {
+    int count = 0;
+    g_session.m_lua->CallLuaFunc("GetEmotionOrderListSize", ">d", &count);
+    return std::clamp(count, 0, 1000);
+}
+
+}  // namespace
+
+// An icon lets the window have the mouse: the cell counts, not the picture.
+class UIEmotionIcon : public UISpriteButton {
+public:
+    bool ShouldDoHitTest() const override { return false; }
+};
+
+void UIEmotionListWnd::OnCreate(int, int) {
+    constexpr int kSecondPicture = 5;  // of each emotion's motion
+    AddCloseButton("Alt+L");
+    const int count = CountEmotions();
+    for (int i = 0; i < count; ++i) {
+        auto* icon = NewChild<UIEmotionIcon>(kAway, kAway, kIcon, kIcon);
+        icon->SetSpriteName("이팩트\\emotion.spr");
+        icon->SetActName("이팩트\\emotion.act");
+        int action = -1;
+        g_session.m_lua->CallLuaFunc("GetEmotionActionByWndIdx", "d>d", i, &action);
+        icon->SetAction(std::max(action, 0), kSecondPicture);
+        m_icons.push_back(icon);
+    }
+    const auto addTurner = [&](int id, int message) {
+        auto* button = NewChild<UITextButton>(kAway, kAway, 1, 1);
+        button->SetId(id);
+        button->SetTextAndFont(MsgStr(message), 0x9f5f3f, 0x9a3000, 0x9a3000);
+        return button;
+    };
+    m_back = addTurner(kIdBack, kTextPrevious);
+    m_forward = addTurner(kIdForward, kTextNext);
+    ShowPage(0);
+}
+
+// --- Pages
+
+int UIEmotionListWnd::CountPages() const {
+    return (static_cast<int>(m_icons.size()) + kPerPage - 1) / kPerPage;
+}
+
+std::string UIEmotionListWnd::GetPageText() const {
+    return std::to_string(m_page + 1) + " / " + std::to_string(std::max(CountPages(), 1));
+}
+
+void UIEmotionListWnd::ShowPage(int page) {
+    m_page = std::clamp(page, 0, std::max(CountPages() - 1, 0));
+    const int columns = (m_width - kLeft) / kStep, first = m_page * kPerPage;
+    for (int i = 0; i < static_cast<int>(m_icons.size()); ++i) {
+        const int cell = i - first;
+        const bool isShown = cell >= 0 && cell < kPerPage;
+        m_icons[i]->Move(isShown ? kLeft + cell % columns * kStep : kAway,
+                         isShown ? kTop + cell / columns * kStep : kAway);
+    }
+    const int textWidth = GetTextWidth(GetPageText()), y = m_height - 20;
+    m_back->Move(m_page > 0 ? (m_width - textWidth) / 2 - m_back->Width() - 10 : kAway, y);
+    m_forward->Move(m_page + 1 < CountPages() ? (m_width + textWidth) / 2 + 10 : kAway - m_width, y);
+    SetHovered(-1);
+    Invalidate();
+}
+
+void UIEmotionListWnd::OnProcess() {
+    for (UISpriteButton* icon : m_icons) {
+        if (icon->IsAnimated()) icon->Invalidate();
+    }
+}
+
+// --- The mouse
+
+int UIEmotionListWnd::GetEmotionAt(int x, int y) const {
+    const int columns = (m_width - kLeft) / kStep;
+    const int column = (x - kLeft) / kStep, row = (y - kTop) / kStep;
+    if (x < kLeft || y < kTop || column >= columns || row * columns + column >= kPerPage) return -1;
+    const int emotion = m_page * kPerPage + row * columns + column;
+    return emotion < static_cast<int>(m_icons.size()) ? emotion : -1;
+}
+
+void UIEmotionListWnd::SetHovered(int emotion) {
+    if (emotion == m_hovered) return;
+    m_hovered = emotion;
+    Invalidate();
+}
+
+void UIEmotionListWnd::OnMouseHover(int x, int y) {
+    SetHovered(GetEmotionAt(x, y));
+    ShowClickable(m_hovered >= 0);
+}
+
+void UIEmotionListWnd::OnLBtnDown(int x, int y) {
+    const int emotion = GetEmotionAt(x, y);
+    if (emotion < 0) {
+        if (y < kTitleHeight) UIFrameWnd::OnLBtnDown(x, y);
+        return;
+    }
+    std::string word;
+    g_session.m_lua->CallLuaFunc("GetEmotionMsg", "d>s", emotion, &word);
+    if (auto* shortcuts = g_windowMgr.GetWindow<UIEmotionWnd>(kEmotionWnd))
+        shortcuts->SetFocusedText(word);
+    else if (auto* chat = g_windowMgr.GetWindow<UINewChatWnd>(kNewChatWnd))
+        chat->PutIntoLine(word);
+}
+
+void UIEmotionListWnd::OnLBtnDblClk(int x, int y) {
+    const int emotion = GetEmotionAt(x, y);
+    if (emotion >= 0) g_session.m_lua->CallLuaFunc("ReqEmotionByIndex", "d", emotion);
+}
+
+void UIEmotionListWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdBack) return ShowPage(m_page - 1);
+    if (command.id == kIdForward) return ShowPage(m_page + 1);
+    UIFrameWnd::OnCommand(command);
+}
+
+// --- The look
+
+void UIEmotionListWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(false, MsgStr(kTextEmotions)));
+    if (m_hovered >= 0) {
+        const UIWindow& icon = *m_icons[m_hovered];
+        DrawRoundBox(icon.X(), icon.Y(), kIcon, kIcon, LineColor());
+    }
+    const std::string text = GetPageText();
+    DrawString((m_width - GetTextWidth(text)) / 2, m_height - 20, text);
+}

@@ -1,0 +1,277 @@
+#include "windows/chat/new_chat_wnd.h"
+
+#include "core/service.h"
+#include "render/fonts.h"
+#include "render/texts/msg_strings.h"
+#include "session/chat_line_kind.h"
+#include "session/chat_state.h"
+#include "session/guild.h"
+#include "session/options.h"
+#include "session/party.h"
+#include "session/session.h"
+#include "shell/packet_ids.h"
+#include "ui/button.h"
+#include "ui/chat.h"
+#include "ui/chat_list_box.h"
+#include "ui/combo_box_window.h"
+#include "ui/edit_ctrl.h"
+#include "ui/resizer.h"
+#include "ui/tab.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+#include "windows/chat/chat_logs.h"
+#include "windows/chat/chat_tabs.h"
+#include "windows/chat/players_chat.h"
+#include "windows/chat/sub_chat_his_wnd.h"
+#include "windows/chat/typed_line.h"
+
+namespace {
+
+constexpr std::uint32_t kRed = 0x0000ff;
+const std::string kPictures = "유저인터페이스\\basic_interface\\";
+
+// Kinds of lines that begin with the speaker's name.
+bool NamesSpeaker(ChatLineKind kind) {
+    return kind == kPublicLine || kind == kPartyLine || kind == kGuildLine;
+}
+
+bool IsForAll(ChatLineKind kind, std::uint32_t color) {
+    return kind == kLineForAllTabs || (kind == kGeneralLine && color == kRed);
+}
+
+// At most 94 bytes, and no wider than the window has room for.
+std::vector<std::string> SplitLine(const std::string& text, int width) {
+    constexpr int kLineBytes = 94;
+    std::vector<std::string> lines;
+    for (const std::string& piece : SplitColoredTextByLength(text, kLineBytes)) {
+        for (std::string& line : SplitColoredTextByWidth(piece, width)) lines.push_back(std::move(line));
+    }
+    return lines;
+}
+
+}  // namespace
+
+UINewChatWnd::UINewChatWnd() { m_okId = kIdOk; }
+
+UINewChatWnd::~UINewChatWnd() { SaveChatTabs(); }
+
+// --- Controls
+
+void UINewChatWnd::OnCreate(int, int) {
+    auto strip = std::make_unique<UITabControl>();
+    strip->Setup({.isFilled = false,
+                  .tabHeight = 16,
+                  .textPadding = 10,
+                  .detached = [this] { TakeOutTab(true); },
+                  .renamed = [this](int index, const std::string& name) { RenameTab(index, name); },
+                  .lineColor = 0xffffff,
+                  .currentTextColor = 0xffffff,
+                  .textColor = 0xc8c8c8});
+    m_strip = AddChild(std::move(strip));
+    AddHeader();
+    AddEntries();
+    for (const auto& [index, tab] : g_session.m_chat.tabsOn) AddTab(tab.name);
+}
+
+// The player may have turned from one entry to the other.
+void UINewChatWnd::OnProcess() {
+    UIWindow* focus = g_windowMgr.GetFocusEdit();
+    if (focus == m_line || focus == m_partner) m_entry = focus;
+}
+
+void UINewChatWnd::AddHeader() {
+    const struct {
+        int id;
+        const char* name;
+    } kButtons[] = {
+        {kIdCloseTab, "wnd_mini"},
+        {kIdNewTab, "battle_option"},
+        {kIdTakeOut, "stickoff"},
+        {kIdTabOptions, "battle_option2"},
+    };
+    for (std::size_t i = 0; i < std::size(kButtons); ++i) {
+        const std::string name = kPictures + kButtons[i].name;
+        m_header[i] =
+            AddBitmapButton(this, kButtons[i].id, 0, 0, name + "_a.bmp", name + "_b.bmp", name + "_b.bmp");
+    }
+}
+
+void UINewChatWnd::AddEntries() {
+    constexpr int kGround = 240;
+    auto* ground = NewChild<UIResizer>(0, 0, 1, 1);
+    ground->SetBitmap(kPictures + "dialog_mid.bmp");
+    ground->SetDirection(UIResizer::kLeft);
+
+    m_line = NewChild<UIChatEditCtrl>(0, 0, 460, 16);
+    m_line->SetMaxLength(70);
+    m_partner = NewChild<UIWhisperEditCtrl>(0, 0, 90, 16);
+    m_partner->SetMaxLength(kNameBytes);
+    for (UIEditCtrl* entry : {static_cast<UIEditCtrl*>(m_line), static_cast<UIEditCtrl*>(m_partner)})
+        entry->SetBackColor(kGround, kGround, kGround);
+    m_entry = m_line;
+
+    const auto add = [&](int id, const char* normal, const char* hover, const char* pressed) {
+        return AddBitmapButton(this, id, 0, 0, kPictures + normal, kPictures + hover, kPictures + pressed);
+    };
+    UIWindow* names = add(kIdWhisperNames, "dialog_btn0.bmp", "dialog_btn1.bmp", "dialog_btn2.bmp");
+    UIWindow* grow = add(kIdChatGrow, "sys_base_off.bmp", "sys_base_on.bmp", "sys_base_on.bmp");
+    UIWindow* targets = add(kIdChatTargets, "sys_base_off.bmp", "sys_base_on.bmp", "sys_base_on.bmp");
+    m_inputBar = {
+        {ground, 3, ground->Height()},
+        {m_partner, 6, 20},
+        {m_line, 110, 20},
+        {names, 97, 21},
+        {grow, 586, 17},
+        {targets, 572, 17},
+    };
+    SetTarget(g_session.m_chat.target);
+}
+
+// --- Messages
+
+void UINewChatWnd::OnKeyCommand(UIKey key) {
+    if (!IsChatPlayed()) return;
+    if (GetBox() != nullptr && HasHistory()) TurnPage(*GetBox(), key);
+    UIFrameWnd::OnKeyCommand(key);
+}
+
+void UINewChatWnd::OnResizer(int direction, int, int height) {
+    if (direction == UIResizer::kTop) FitLevel(height);
+}
+
+void UINewChatWnd::OnCommand(const UICommand& command) {
+    if (!IsChatPlayed()) return;
+    switch (command.id) {
+        case kIdOk: SendLine(); break;
+        case kIdTabOptions: TellTabOptions(m_currentTab, true, TabOptionsCall::Toggle); break;
+        case kIdCloseTab: CloseTab(); break;
+        case kIdChatGrow: StepLevel(true); break;
+        case kIdWhisperNames: ShowNames(); break;
+        case kIdChatTargets: ShowTargets(); break;
+        case kIdPutBack: ShowHistory(true); break;
+        case kIdTakeOut: TakeOutTab(false); break;
+        case kIdNewTab: AddNewTab(); break;
+        default: break;
+    }
+}
+
+// --- Lines
+
+void UINewChatWnd::SendLine() {
+    if (!g_playersChat.m_isInputShown && g_session.m_options.canHideChatInput) return;
+    if (m_partner->GetTextLength() == 0 && IsForNobody()) return;
+    if (const auto command = SendTypedLine(*m_line, m_partner->GetText())) PostCommand(*command);
+}
+
+// What he typed for his party or guild, which he has left meanwhile, isn't for all: it stays, and is said to
+// them when he presses Enter once more.
+bool UINewChatWnd::IsForNobody() {
+    enum ChatTarget { kToAll, kToParty, kToGuild };
+    const std::string line = m_line->GetText();
+    const int target = g_session.m_chat.target;
+    if (line.empty() || line.starts_with('/') || g_session.m_options.isBattleChat) return false;
+    const bool isMarked = line.starts_with('%') && target != kToParty;
+    const bool hasNoParty = (isMarked || target == kToParty) && g_session.m_party.members.IsEmpty();
+    if (!hasNoParty && (target != kToGuild || g_guild->guildId != 0)) return false;
+    SetTarget(kToAll);
+    if (isMarked) m_line->SetText(line.substr(1));
+    return true;
+}
+
+void UINewChatWnd::TakeFocus() {
+    if (IsShown() && g_playersChat.m_isInputShown) g_windowMgr.SetFocusEdit(m_line);
+}
+
+// The entries come back if the player had hidden them.
+void UINewChatWnd::PutIntoLine(const std::string& text) {
+    if (!g_playersChat.m_isInputShown) ToggleInput();
+    m_line->SetText(text);
+    g_windowMgr.SetFocusEdit(m_line);
+}
+
+void UINewChatWnd::MakeRoomForLines() {
+    if (m_isExpanded && !HasHistory()) SetLevel(1);
+}
+
+void UINewChatWnd::AddLine(const std::string& text, std::uint32_t color, ChatLineKind kind,
+                           std::string speaker) {
+    if (const std::size_t end = text.find(" :"); NamesSpeaker(kind) && end != std::string::npos && end > 0)
+        speaker = text.substr(0, end);
+    const bool hasShortNames = g_serviceType == 10 || g_serviceType == 15;
+    if (hasShortNames && speaker.size() > kNameBytes) return;
+    speaker.resize(std::min(speaker.size(), kNameBytes));
+    if (speaker == g_session.GetCharName()) speaker.clear();
+
+    const bool isForAll = IsForAll(kind, color);
+    const auto takes = [&](const ChatTabInfo& tab) {
+        return isForAll || (kind >= 0 && kind < static_cast<int>(tab.shows.size()) && tab.shows[kind]);
+    };
+    constexpr int kScrollBarRoom = 20;
+    const auto lines = SplitLine(text, m_width - 8 - kScrollBarRoom);
+    for (const auto& [index, tab] : g_session.m_chat.tabsOn) {
+        if (index >= GetTabCount() || !takes(tab)) continue;
+        m_boxes[index]->PushLine(text, color, speaker);
+        for (const std::string& line : lines) m_boxes[index]->AddLine(line, color, speaker);
+    }
+    for (const auto& [index, tab] : g_session.m_chat.tabsOff) {
+        UISubChatHisWnd* floating = takes(tab) ? FindFloatingTab(index) : nullptr;
+        if (floating != nullptr) floating->AddLine(text, color, speaker);
+    }
+}
+
+// --- To whom
+
+constexpr int kListWidth = 112, kTallestList = 80;
+
+void UINewChatWnd::PlaceDropDown(UIWindow* list, int x) const {
+    constexpr int kInputBar = 24;
+    if (list != nullptr) list->Move(m_x + x + 1, m_y + m_height - kInputBar - list->Height() + 1);
+}
+
+void UINewChatWnd::OfferPartner(const std::string& name) { m_partner->AddName(name); }
+
+void UINewChatWnd::WhisperTo(const std::string& name) {
+    m_partner->AddName(name);
+    m_partner->SelectName(name);
+    TakeFocus();
+}
+
+// A whisper that arrives meanwhile brings another name, so the list goes by those that it shows.
+void UINewChatWnd::ShowNames() {
+    std::vector<std::string> names = m_partner->GetNames();
+    if (names.empty()) {
+        Report(MsgStr(kTextWhisperListEmpty), kRed);
+        return;
+    }
+    names.emplace_back();  // whispers to nobody
+    std::vector<MenuItem> items;
+    for (const std::string& name : names) items.push_back({name, static_cast<int>(items.size())});
+    PlaceDropDown(ShowDropDown(*this,
+                               {.items = std::move(items),
+                                .lit = m_partner->GetNameIndex(),
+                                .width = kListWidth,
+                                .maxHeight = kTallestList},
+                               std::move(names)),
+                  0);
+}
+
+void UINewChatWnd::OnDropDown(int row, const std::vector<std::string>& names) {
+    m_partner->SelectName(names[static_cast<std::size_t>(row)]);
+    g_windowMgr.SetFocusEdit(m_line);
+}
+
+void UINewChatWnd::ShowTargets() {
+    PlaceDropDown(ShowDropDown(*this, {.items = {{MsgStr(kTextSendToEveryone), 0},
+                                                 {MsgStr(kTextSendToParty), 1},
+                                                 {MsgStr(kTextSendToGuild), 2}},
+                                       .lit = g_session.m_chat.target,
+                                       .width = kListWidth,
+                                       .maxHeight = kTallestList}),
+                  m_width - 115);
+}
+
+void UINewChatWnd::SetTarget(int target) {
+    g_session.m_chat.target = target;
+    m_line->SetTextColor(target == 1 ? 128 : 0, target == 2 ? 128 : 0, target == 0 ? 0 : 128);
+    Invalidate();
+}

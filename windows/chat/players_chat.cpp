@@ -1,0 +1,189 @@
+#include "windows/chat/players_chat.h"
+
+#include <algorithm>
+
+#include "render/sound_mgr.h"
+#include "render/texts/msg_strings.h"
+#include "replay/replay_mgr.h"
+#include "session/chat_state.h"
+#include "session/guild.h"
+#include "session/options.h"
+#include "session/party.h"
+#include "session/player_names.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+#include "windows/chat/new_chat_wnd.h"
+#include "windows/chat/typed_line.h"
+#include "windows/chat/whisper_wnd.h"
+
+PlayersChat g_playersChat;
+
+namespace {
+
+constexpr std::size_t kMostTalksWithStrangers = 20;
+constexpr std::uint32_t kNoticeColor = 0x00ffff;
+
+bool IsPlaceholder(const std::string& text) { return text == "No Msg" || text == "NO MSG"; }
+
+UINewChatWnd* FindWindow() {
+    return IsChatPlayed() ? g_windowMgr.GetWindow<UINewChatWnd>(kNewChatWnd) : nullptr;
+}
+
+UIWhisperWnd* FindTalk(const std::string& partner) {
+    const auto talks = g_windowMgr.GetWindows<UIWhisperWnd>();
+    const auto talk = std::ranges::find(talks, partner, &UIWhisperWnd::GetPartner);
+    return talk == talks.end() ? nullptr : *talk;
+}
+
+// Further ones stand below and beside the first, as long as they fit.
+void PlaceTalk(UIWindow& window, int number) {
+    constexpr int kCascade = 17;  // pixels
+    const auto fits = [&](int x, int y) {
+        return x + window.Width() < g_windowMgr.ScreenWidth() - kCascade &&
+               y + window.Height() < g_windowMgr.ScreenHeight() - kCascade;
+    };
+    const int step = kCascade * number;
+    const int x = window.X() + step, y = window.Y() + step;
+    if (number > 0 && x > 0 && y > 0 && fits(x, y))
+        window.Move(x, y);
+    else if (number > 0 && fits(step, step))
+        window.Move(step, step);
+}
+
+}  // namespace
+
+bool IsChatPlayed() {
+    const CReplayMgr& replay = GetReplayMgr();
+    return !replay.IsPlaying() || (replay.HasOption(kReplayChat) && !replay.TellsFormerState());
+}
+
+// --- Lines
+
+void PlayersChat::AddLine(const std::string& text, std::uint32_t color, ChatLineKind kind,
+                          const std::string& speaker) {
+    constexpr int kWaitingBytes = 94;
+    constexpr std::size_t kMostWaiting = 240;
+    if (IsPlaceholder(text) || !IsChatPlayed()) return;
+    if (color == 0) color = 0xffffff;
+    if (UINewChatWnd* window = FindWindow()) return window->AddLine(text, color, kind, speaker);
+    for (std::string& piece : SplitTextByWidth(text, kWaitingBytes))
+        m_waitingLines.push_back({std::move(piece), color, kind, speaker});
+    while (m_waitingLines.size() > kMostWaiting) m_waitingLines.pop_front();
+}
+
+void PlayersChat::ShowWaitingLines() {
+    for (const Line& line : std::exchange(m_waitingLines, {}))
+        AddLine(line.text, line.color, line.kind, line.speaker);
+}
+
+void PlayersChat::ShowLines() {
+    g_windowMgr.SetWindowShow(kNewChatWnd, true);
+    if (UINewChatWnd* window = FindWindow()) window->MakeRoomForLines();
+}
+
+void PlayersChat::SaveLogs() {
+    if (const UINewChatWnd* window = FindWindow()) window->SaveTabLogs();
+}
+
+// --- Talks
+
+void PlayersChat::OpenTalk(const std::string& partner, const std::string& note) {
+    if (FindTalk(partner) != nullptr) return;
+    const int others = static_cast<int>(g_windowMgr.GetWindows<UIWhisperWnd>().size());
+    auto* talk = g_windowMgr.MakeAnother<UIWhisperWnd>(kWhisperWnd);
+    talk->SetPartner(partner, note);
+    PlaceTalk(*talk, others);
+    OfferPartner(partner);
+}
+
+bool PlayersChat::AddToTalk(const std::string& partner, const std::string& line, bool isOwn) {
+    if (partner == g_session.GetCharName()) return false;
+    if (FindTalk(partner) == nullptr) {
+        const bool isFriend = g_session.m_friends.Has(partner);
+        if (!(isFriend ? g_session.m_options.opensFriendWhispers : g_session.m_options.opensWhispers))
+            return false;
+        if (!isFriend && g_windowMgr.GetWindows<UIWhisperWnd>().size() >= kMostTalksWithStrangers)
+            return false;
+        const std::string note = g_guild->HasMember(partner) ? "GuildMember"
+                                 : isFriend                  ? MsgStr(kTextFriend)
+                                                             : "";
+        OpenTalk(partner, note);
+        if (g_session.m_options.soundsWhispers) PlayWave("버튼소리.wav", 0, 0, 0);
+        if (const int warning = GetLookalikeWarning(partner))
+            GetChat().AddLine(MsgStr(warning), kNoticeColor);
+    }
+    FindTalk(partner)->AddLine(line, isOwn);
+    return true;
+}
+
+void PlayersChat::OfferPartner(const std::string& name) {
+    if (UINewChatWnd* window = FindWindow()) window->OfferPartner(name);
+}
+
+void PlayersChat::WhisperTo(const std::string& name) {
+    if (name == g_session.GetCharName()) return;  // to himself he would talk in vain from then on
+    if (UINewChatWnd* window = FindWindow()) window->WhisperTo(name);
+}
+
+// --- What the player types
+
+void PlayersChat::TakeFocus() {
+    if (UINewChatWnd* window = FindWindow()) window->TakeFocus();
+}
+
+void PlayersChat::ToggleInput() {
+    if (UINewChatWnd* window = FindWindow()) window->ToggleInput();
+}
+
+bool PlayersChat::LeaveInput() {
+    UINewChatWnd* const window = FindWindow();
+    return window != nullptr && window->LeaveInput();
+}
+
+void PlayersChat::SayShortcut(int number) {
+    const std::string& text = g_session.m_chat.shortcutTexts[static_cast<std::size_t>(number)];
+    if (text.empty()) return;
+    if (text.starts_with('/'))
+        SendCommand(text);
+    else if (g_session.m_chat.target == 2 && g_guild->guildId != 0)
+        Ask(kModeGuildChat, text);
+    else if (g_session.m_chat.target == 1 && !g_session.m_party.members.IsEmpty())
+        Ask(kModePartyChat, text);
+    else
+        Ask(kModePublicChat, text);
+}
+
+// --- The window
+
+void PlayersChat::Open() { g_windowMgr.SetWindowShow(kNewChatWnd, m_place.isShown); }
+
+// The next map finds it as the player left it.
+void PlayersChat::StepSize() {
+    UINewChatWnd* const window = FindWindow();
+    if (window == nullptr) return;
+    if (!window->IsShown()) {
+        g_windowMgr.SetWindowShow(kNewChatWnd, true);
+        window->LayoutInputBar();
+    } else if (window->StepLevel(true) == 0) {
+        g_windowMgr.SetWindowShow(kNewChatWnd, false);
+    }
+    m_place.isShown = window->IsShown();
+}
+
+void PlayersChat::ForEachSetting(const std::function<void(const std::string& name, int& value)>& move) {
+    const auto moveFlag = [&](const char* name, bool& flag) {
+        int value = flag;
+        move(name, value);
+        flag = value != 0;
+    };
+    move("M_CHATWNDX", m_place.x);
+    move("M_CHATWNDY", m_place.y);
+    move("M_CHATWNDHEIGHT", m_place.height);
+    moveFlag("M_CHATWNDSHOW", m_place.isShown);
+    move("M_CHATWNDSTATUS", m_place.level);
+    moveFlag("ONSTSUBCHAT", m_showsSubChat1);
+    moveFlag("ONBTSUBCHAT", m_showsSubChat2);
+}

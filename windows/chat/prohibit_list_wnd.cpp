@@ -1,0 +1,105 @@
+#include "windows/chat/prohibit_list_wnd.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "core/text_utils.h"
+#include "gamemode/game_mode.h"
+#include "render/texts/msg_strings.h"
+#include "session/chat_bans.h"
+#include "session/session.h"
+#include "shell/client_info.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/combo_box_window.h"
+#include "ui/control_look.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "ui/window_requests.h"
+
+namespace {
+
+constexpr int kIdCommands = 212;
+constexpr int kButtonRight = 270, kButtonTop = 44;
+enum Command : int { kImpose, kLiftWhole, kShorten };
+
+void AskMinutes(Request<void, int> request, int caption) {
+    if (UIWindow* window = g_windowMgr.MakeWindow(kCntWnd))
+        Ask(*window, kAskNumber, MsgStr(caption), 1, [request](int minutes) { Ask(request, minutes); });
+}
+
+std::string Describe(const ChatBanRecord& ban) {
+    return FormatString("ProhibitTime : %u분   LogTime : %d년 %d월 %d일   %d시 %d분 %d초", ban.minutes,
+                        ban.date >> 16, ban.date >> 8 & 0xff, ban.date & 0xff, ban.time >> 16 & 0xff,
+                        ban.time >> 8 & 0xff, ban.time & 0xff);
+}
+
+}  // namespace
+
+void UIProhibitListWnd::OnCreate(int, int) {
+    const std::string arrow = "유저인터페이스\\basic_interface\\txtbox_btn_";
+    AddCloseButton();
+    auto* field = NewChild<UINoneVisibleButton>(350, 59, 120, 18);
+    field->SetId(kIdCommands);
+    UIWindow* button = AddBitmapButton(this, kIdCommands, 0, kButtonTop, arrow + "a.bmp", arrow + "b.bmp",
+                                       arrow + "c.bmp", "Command");
+    button->Move(kButtonRight - button->Width(), kButtonTop);
+}
+
+void UIProhibitListWnd::OnProcess() {
+    if (m_shownBans == g_session.m_chatBans.All().size()) return;
+    m_shownBans = g_session.m_chatBans.All().size();
+    Invalidate();
+}
+
+void UIProhibitListWnd::OnDraw() {
+    constexpr int kTop = 65, kLineHeight = 18;
+    DrawBackground(DrawTitleBar(false, MsgStr(kTextChatBanList)));
+    DrawLowerCorners(*this);
+    std::vector<const ChatBanRecord*> bans;
+    for (const ChatBanRecord& ban : g_session.m_chatBans.All()) {
+        if (ban.ownName == g_session.GetCharName() && ban.targetId == m_account) bans.push_back(&ban);
+    }
+    if (bans.empty()) return;
+    DrawString(10, 25, FormatText("AID : %d        CharacterName : %s", m_account, bans[0]->targetName));
+    DrawString(10, 41, "ServerName : " + g_session.m_serverName);
+    const int room = (m_height - kTop) / kLineHeight;  // for the latest ones
+    const int first = std::max(static_cast<int>(bans.size()) - room, 0);
+    for (int i = first; i < static_cast<int>(bans.size()); ++i)
+        DrawString(10, kTop + (i - first) * kLineHeight, Describe(*bans[i]));
+}
+
+// --- What can be done about them
+
+void UIProhibitListWnd::OpenCommands() {
+    DropDown commands{.items = {{MsgStr(kTextImposeChatBan), kImpose},
+                                {MsgStr(kTextLiftChatBan), kLiftWhole},
+                                {MsgStr(kTextShortenChatBan), kShorten}},
+                      .width = 220,
+                      .maxHeight = 48};
+    const int x = m_x + kButtonRight - commands.width;
+    UIWindow* const list = ShowDropDown(*this, std::move(commands));
+    if (list != nullptr) list->Move(x, m_y + kButtonTop + 18);
+}
+
+void UIProhibitListWnd::OnDropDown(int command) {
+    constexpr int kWhole = 30000;  // minutes
+    const auto account = static_cast<std::uint32_t>(g_session.m_accountId);
+    if (!(command == kImpose ? IsYellowAid(account) : IsAdminAid(account))) return;
+    if (CGameMode* mode = GetGameMode()) mode->m_banTargetId = m_account;
+    if (command == kImpose) AskMinutes(kModeImposeChatBan, kTextLengthenBan);
+    if (command == kLiftWhole) Ask(kModeLiftChatBan, kWhole);
+    if (command == kShorten) AskMinutes(kModeLiftChatBan, kTextShortenBan);
+}
+
+void UIProhibitListWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdCommands) return OpenCommands();
+    UIFrameWnd::OnCommand(command);
+}
+
+void UIProhibitListWnd::OnRequest(RequestCall& call) {
+    call.Answer(kShowChatBansOf, [this](int account) {
+        m_account = account;
+        Invalidate();
+    });
+}

@@ -1,0 +1,222 @@
+#include "windows/chat/sub_chat_his_wnd.h"
+
+#include <algorithm>
+
+#include "render/draw2d.h"
+#include "render/texts/msg_strings.h"
+#include "session/chat_state.h"
+#include "session/session.h"
+#include "ui/button.h"
+#include "ui/chat_list_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/resizer.h"
+#include "ui/window_mgr.h"
+#include "windows/chat/chat_logs.h"
+#include "windows/chat/chat_tabs.h"
+#include "windows/chat/new_chat_wnd.h"
+#include "windows/chat/players_chat.h"
+
+namespace {
+
+constexpr int kTitleHeight = 16, kAway = -200;
+constexpr std::uint32_t kShade = 0x66000000, kGrey = 0x8e8e8e;
+const std::string kPictures = "유저인터페이스\\basic_interface\\";
+
+ChatTabInfo* FindTab(int index) {
+    const auto tab = g_session.m_chat.tabsOff.find(index);
+    return tab == g_session.m_chat.tabsOff.end() ? nullptr : &tab->second;
+}
+
+}  // namespace
+
+void UISubChatHisWnd::OnCreate(int width, int height) {
+    const struct {
+        int id;
+        const char* name;
+    } kButtons[] = {{kIdCloseTab, "wnd_mini"}, {kIdPutBack, "stickon"}, {kIdTabOptions, "battle_option2"}};
+    m_history = NewChild<UIChatHisBox>(5, 20, width - 8, height - 35);
+    for (std::size_t i = 0; i < std::size(kButtons); ++i) {
+        const std::string name = kPictures + kButtons[i].name;
+        m_header[i] =
+            AddBitmapButton(this, kButtons[i].id, 0, 0, name + "_a.bmp", name + "_b.bmp", name + "_b.bmp");
+    }
+    AddResizer({280, 512, 280}, {74, 384, 74});
+    m_titleEntry = NewChild<UIEditCtrl>(kAway, kAway, 100, 14);
+    m_titleEntry->SetMaxLength(kLongestTabName);
+    OnResize();
+}
+
+void UISubChatHisWnd::ShowTab(int index) {
+    m_index = index;
+    if (const ChatTabInfo* tab = FindTab(index)) SetTitle(tab->name);
+    NotePlace();
+}
+
+void UISubChatHisWnd::SetTitle(const std::string& title) {
+    m_title = title;
+    m_titleWidth = std::max(GetTextWidth(title) + 10, 25);
+    Invalidate();
+}
+
+void UISubChatHisWnd::AddLine(const std::string& text, std::uint32_t color, const std::string& speaker) {
+    m_history->PushLine(text, color, speaker);
+    m_history->AddChatLine(text, color, speaker);
+}
+
+// --- Place and size
+
+void UISubChatHisWnd::NotePlace() const {
+    ChatTabInfo* tab = FindTab(m_index);
+    if (tab == nullptr) return;
+    tab->x = m_x;
+    tab->y = m_y;
+    tab->width = m_width;
+    tab->height = m_height;
+}
+
+void UISubChatHisWnd::Move(int x, int y) {
+    UIFrameWnd::Move(x, y);
+    NotePlace();
+}
+
+void UISubChatHisWnd::OnResize() {
+    if (m_titleEntry == nullptr) return;  // it is still being built
+    m_history->ResizeAndRewrap(m_width - 8, m_height - 35);
+    int x = m_width;
+    for (UIWindow* button : m_header) {
+        x -= button->Width() + 2;
+        button->Move(x, 4);
+    }
+    NotePlace();
+}
+
+// --- The mouse
+
+void UISubChatHisWnd::OnLBtnDown(int x, int y) {
+    if (!g_session.m_chat.canMoveTabs) return;
+    if (FindTab(m_index) != nullptr) TellTabOptions(m_index, false, TabOptionsCall::TabChanged);
+    UIFrameWnd::OnLBtnDown(x, y);
+}
+
+bool UISubChatHisWnd::IsOverChat() const {
+    const UIWindow* chat = g_windowMgr.GetWindow(kNewChatWnd);
+    const int bottom = m_y + m_height;
+    return chat != nullptr && chat->IsShown() && m_x >= chat->X() && m_x <= chat->X() + chat->Width() &&
+           bottom >= chat->Y() && bottom <= chat->Y() + chat->Height();
+}
+
+void UISubChatHisWnd::PutBack() {
+    if (auto* chat = g_windowMgr.GetWindow<UINewChatWnd>(kNewChatWnd)) chat->PutBackTab(*this);
+}
+
+void UISubChatHisWnd::OnLBtnUp(int x, int y) {
+    const bool wasDragged = IsDragged();
+    UIFrameWnd::OnLBtnUp(x, y);
+    if (wasDragged && g_session.m_chat.canMoveTabs && IsOverChat()) PutBack();
+}
+
+void UISubChatHisWnd::OnLBtnDblClk(int x, int y) {
+    if (!g_session.m_chat.canMoveTabs || x <= 0 || x >= m_titleWidth || y <= 0 || y >= kTitleHeight) return;
+    m_titleEntry->SetText({});
+    m_titleEntry->Resize(std::max(m_titleWidth - 10, 40), 14);
+    m_titleEntry->Move(5, 2);
+    g_windowMgr.SetFocusEdit(m_titleEntry);
+}
+
+// --- A new title
+
+// Who turns to something else keeps the old one.
+void UISubChatHisWnd::OnProcess() {
+    if (m_titleEntry->IsInsideParent() && !m_titleEntry->HasFocus()) m_titleEntry->Move(kAway, kAway);
+}
+
+void UISubChatHisWnd::TakeNewTitle() {
+    constexpr int kButtonRoom = 50;
+    const std::string title = m_titleEntry->GetText();
+    m_titleEntry->Move(kAway, kAway);
+    m_titleEntry->SetText({});
+    if (title.empty()) return;
+    if (GetTextWidth(title) + 10 >= m_width - kButtonRoom) {
+        g_windowMgr.ErrorMsg(MsgStr(kTextTabNameTooLong));
+        return;
+    }
+    SetTitle(title);
+    if (ChatTabInfo* tab = FindTab(m_index)) tab->name = title;
+    TellTabOptions(m_index, false, TabOptionsCall::TabChanged);
+}
+
+// --- Messages
+
+// Enter goes on to the chat window's line.
+void UISubChatHisWnd::OnKeyCommand(UIKey key) {
+    if (key != UIKey::Enter) return TurnPage(*m_history, key);
+    if (m_titleEntry->IsInsideParent()) return TakeNewTitle();
+    if (UIWindow* chat = g_windowMgr.GetWindow(kNewChatWnd)) chat->OnCommand({kIdOk});
+}
+
+void UISubChatHisWnd::OnResizer(int direction, int width, int height) {
+    if (g_session.m_chat.canMoveTabs) UIFrameWnd::OnResizer(direction, width, height);
+}
+
+void UISubChatHisWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
+        case kIdTabOptions: TellTabOptions(m_index, false, TabOptionsCall::Toggle); break;
+        case kIdPutBack: PutBack(); break;
+        case kIdCloseTab:
+            if (FindTab(m_index) == nullptr) {
+                g_windowMgr.PostDelete(this);
+                break;
+            }
+            TellTabOptions(m_index, false, TabOptionsCall::TabClosed);
+            CloseFloatingTab(m_index);
+            break;
+        default: break;
+    }
+}
+
+// --- The look
+
+void UISubChatHisWnd::DrawCustomBackground() {
+    DrawScreenRect(m_x + 1, m_y + 1, m_titleWidth - 2, kTitleHeight, kShade);
+    DrawScreenRect(m_x + 1, m_y + kTitleHeight + 1, m_width - 2, m_height - kTitleHeight - 2, kShade);
+}
+
+void UISubChatHisWnd::OnDraw() {
+    std::uint32_t color = 0xffffff;
+    DrawString(5, 4, m_title);
+    DrawColoredString(4, 3, m_title, 0, 12, color);
+
+    const int tab = m_titleWidth, right = m_width, bottom = m_height;
+    FillBox(2, 0, tab - 5, 1, color);
+    FillBox(1, 1, 1, 1, color);
+    FillBox(0, 2, 1, bottom - 4, color);
+    FillBox(tab, 16, right - 3 - tab, 1, color);
+    FillBox(tab - 3, 0, 1, 1, kGrey);
+    FillBox(tab - 2, 1, 1, 1, kGrey);
+    FillBox(tab - 1, 2, 1, 15, kGrey);
+    FillBox(right - 3, 16, 1, 1, kGrey);
+    FillBox(right - 2, 17, 1, 1, kGrey);
+    FillBox(right - 1, 18, 1, bottom - 20, kGrey);
+    FillBox(1, bottom - 2, 1, 1, kGrey);
+    FillBox(right - 2, bottom - 2, 1, 1, kGrey);
+    FillBox(2, bottom - 1, right - 4, 1, kGrey);
+}
+
+// --- The strip of marks
+
+namespace {
+
+constexpr int kMark = 32;
+
+}  // namespace
+
+void UISubChatMiniWnd::OnDraw() {
+    DrawBitmap(0, 0, kPictures + (g_playersChat.m_showsSubChat1 ? "st_a.tga" : "st_b.tga"), false);
+    DrawBitmap(kMark, 0, kPictures + (g_playersChat.m_showsSubChat2 ? "bt_a.tga" : "bt_b.tga"), false);
+}
+
+void UISubChatMiniWnd::OnLBtnDown(int x, int) {
+    bool& flag = x >= 1 && x <= kMark ? g_playersChat.m_showsSubChat1 : g_playersChat.m_showsSubChat2;
+    flag = !flag;
+    Invalidate();
+}

@@ -1,0 +1,111 @@
+#include "windows/chat/switch_list_wnd.h"
+
+#include "core/bitmap_res.h"
+#include "ui/control_look.h"
+#include "ui/scroll_bar.h"
+
+namespace {
+
+constexpr int kTop = 17, kRowHeight = 20;
+constexpr int kSides = 40;  // beside the columns
+const std::string kPictures = "유저인터페이스\\basic_interface\\";
+
+// The edges are pieces of eight pixels.
+void DrawSides(UIWindow& window) {
+    const CBitmapRes* left = GetUIBitmap(kPictures + "itemwin_left.bmp");
+    const CBitmapRes* right = GetUIBitmap(kPictures + "itemwin_right.bmp");
+    const int rightX = window.Width() - (right == nullptr ? 0 : right->GetWidth());
+    for (int y = kTop; y < window.Height() - UIFrameWnd::kButtonBarHeight; y += 8) {
+        window.DrawBitmap(0, y, left);
+        window.DrawBitmap(rightX, y, right);
+    }
+    window.FillBox(18, kTop, 1, window.Height() - 21, LineColor());
+}
+
+}  // namespace
+
+void UISwitchListWnd::OnCreate(int width, int height) {
+    auto bar = std::make_unique<UIScrollBar>();
+    bar->Setup(UIScrollBar::kVertical, height - 38, width - 15, kTop);
+    m_scrollBar = AddChild(std::move(bar));
+    AddBaseButton();
+    RecalcScroll();
+}
+
+// --- Scrolling
+
+int UISwitchListWnd::CountVisibleRows() const { return (m_height - 38) / kRowHeight; }
+
+void UISwitchListWnd::RecalcScroll() {
+    m_scrollBar->SetShow(m_scrollBar->SetRows(m_firstRow, CountVisibleRows(), CountRows()));
+    Invalidate();
+}
+
+int UISwitchListWnd::ScrollBy(int rows) {
+    const int before = m_firstRow;
+    m_firstRow += rows;
+    RecalcScroll();
+    return m_firstRow - before;
+}
+
+void UISwitchListWnd::OnWheel(int delta) { ScrollBy(GetWheelRows(delta, CountVisibleRows())); }
+
+int UISwitchListWnd::OnScroll(const UIScroll& scroll) {
+    return ScrollBy(scroll.Rows(CountVisibleRows() - 1));
+}
+
+// --- The mouse
+
+int UISwitchListWnd::GetEntryAt(int x, int y) const {
+    if (x < 0 || x >= m_width || y < kTop || y >= CountVisibleRows() * kRowHeight + kTop) return -1;
+    const int column = std::min(x / (m_width / m_columns), m_columns - 1);
+    const int index = (m_firstRow + (y - kTop) / kRowHeight) * m_columns + column;
+    return index < CountEntries() ? index : -1;
+}
+
+void UISwitchListWnd::SetHovered(int index) {
+    if (index == m_hovered) return;
+    m_hovered = index;
+    Invalidate();
+}
+
+void UISwitchListWnd::OnMouseHover(int x, int y) { SetHovered(GetEntryAt(x, y)); }
+
+void UISwitchListWnd::OnLBtnDown(int x, int y) {
+    if (y < kTop) {
+        UIFrameWnd::OnLBtnDown(x, y);
+        return;
+    }
+    SetHovered(GetEntryAt(x, y));
+    if (m_hovered >= 0) Choose(m_hovered);
+    Invalidate();
+}
+
+// --- The look
+
+int UISwitchListWnd::GetEntryX(int index) const {
+    return (m_width - kSides) / m_columns * (index % m_columns);
+}
+int UISwitchListWnd::GetEntryY(int index) const {
+    return kTop + kRowHeight * (index / m_columns - m_firstRow);
+}
+
+void UISwitchListWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(true, GetCaption()));
+    DrawSides(*this);
+    DrawButtonBar(0);
+    const int first = m_firstRow * m_columns;
+    const int end = std::min(first + CountVisibleRows() * m_columns, CountEntries());
+    const int width = (m_width - kSides) / m_columns;
+    for (int i = first; i < end; ++i) {
+        const int x = GetEntryX(i), y = GetEntryY(i);
+        if (i == m_hovered) {
+            FillBox(x + 25, y + 2, width, kRowHeight, ChosenColor());
+            FillBox(x + 26, y + 3, width - 2, kRowHeight - 2, 0xffffff);
+        }
+        const Entry entry = GetEntry(i);
+        if (entry.lamp != kNoLamp)
+            DrawBitmap(x + 27, y + 5, kPictures + (entry.lamp == kOn ? "grp_online.bmp" : "grp_offline.bmp"));
+        DrawString(x + (entry.lamp == kNoLamp ? 40 : 50), y + 5, entry.label);
+    }
+}

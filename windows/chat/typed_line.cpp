@@ -1,0 +1,38 @@
+#include "windows/chat/typed_line.h"
+
+#include "core/service.h"
+#include "render/texts/msg_strings.h"
+#include "session/chat_commands.h"
+#include "session/typed_texts.h"
+#include "shell/mode_mgr.h"
+#include "ui/chat.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+bool IsRefusedLine(const std::string& line) {
+    constexpr std::uint32_t kRed = 0x0000ff;
+    if (g_serviceType != 1 || IsAsciiText(line)) return false;
+    GetChat().AddLine(MsgStr(kTextOnlyEnglish), kRed);
+    return true;
+}
+
+std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::string& partner) {
+    const std::string line = entry.GetText();
+    g_windowMgr.SetFocusEdit(&entry);
+    if (line.empty()) return {};
+    entry.AddHistory();
+    if (IsRefusedLine(line)) return {};
+    if (!partner.empty() && !line.starts_with('/')) {
+        Ask(kModeWhisper, partner, line, false);
+        return {};
+    }
+    if (RequestEmotionOf(line.c_str())) return {};
+    return ParseChatCommand(line);
+}
+
+void PostCommand(const TypedCommand& command) { Ask(kModeCommand, command.number, command.arguments); }
+
+void SendCommand(const std::string& line) {
+    if (!RequestEmotionOf(line.c_str())) PostCommand(ParseChatCommand(line));
+}

@@ -1,0 +1,111 @@
+#include "windows/chat/whisper_wnd.h"
+
+#include "core/service.h"
+#include "render/draw2d.h"
+#include "render/texts/msg_strings.h"
+#include "session/party.h"
+#include "session/session.h"
+#include "ui/chat_list_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/menu_window.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/chat/chat_logs.h"
+#include "windows/chat/typed_line.h"
+
+namespace {
+
+constexpr std::uint32_t kGrey = 0xc0c0c0;
+enum { kCloseCommand = 24, kSaveCommand = 51, kReportCommand = 115 };
+enum MenuCommand : int { kSaveTalk, kBefriend };
+
+}  // namespace
+
+void UIWhisperWnd::OnCreate(int, int) {
+    m_okId = kIdOk;
+    AddResizer({280, 512, 280}, {120, 384, 120});
+    m_line = NewChild<UIChatEditCtrl>(0, 0, 1, 16);
+    m_line->SetMaxLength(70);
+    m_line->SetBackColor(255, 0, 255);
+    m_line->SetTextColor(255, 255, 255);
+    m_history = NewChild<UIChatHisBox>(0, 0, 1, 1);
+    AddCloseButton("/q");
+    OnResize();
+    g_windowMgr.SetFocusEdit(m_line);
+}
+
+void UIWhisperWnd::OnResize() {
+    if (m_history == nullptr) return;  // it is still being built
+    m_line->Resize(m_width - 30, 16);
+    m_line->Move(3, m_height - 18);
+    m_history->ResizeAndRewrap(m_width - 2, m_height - 38);
+    m_history->Move(1, 17);
+}
+
+void UIWhisperWnd::DrawCustomBackground() {
+    DrawScreenRect(m_x + 1, m_y + 1, m_width - 2, m_height - 2, 0x66000000);
+    DrawScreenRect(m_x + 1, m_y + 1, m_width - 2, kTitleHeight, 0x449eb6e4);
+}
+
+void UIWhisperWnd::OnDraw() {
+    DrawRoundBox(0, 0, m_width, m_height, kGrey);
+    FillBox(1, m_height - 20, m_width - 2, 1, kGrey);
+    DrawString(10, 3, "With  " + m_title, 0, 12, 0xffffff);
+}
+
+// --- Lines
+
+void UIWhisperWnd::SetPartner(const std::string& name, const std::string& note) {
+    m_partner = m_title = name;
+    if (!note.empty()) m_title += "  (" + note + ")  *^_^*";
+    Invalidate();
+}
+
+void UIWhisperWnd::AddLine(const std::string& text, bool isOwn) {
+    const std::uint32_t color = isOwn ? 0x00ffff : 0xe8ddb6;
+    m_history->PushLine(text, color);
+    m_history->AddChatLine(text, color);
+}
+
+void UIWhisperWnd::SendLine() {
+    const auto command = SendTypedLine(*m_line, m_partner);
+    if (!command) return;
+    switch (command->number) {
+        case kCloseCommand: g_windowMgr.PostDelete(this); break;
+        case kSaveCommand: SaveLog(); break;
+        case kReportCommand: SaveChatLog(*m_history, kChatReport, g_session.GetCharName()); break;
+        default: PostCommand(*command); break;
+    }
+}
+
+void UIWhisperWnd::SaveLog() const { SaveChatLog(*m_history, kWhisperLog, m_partner); }
+
+// --- The menu
+
+void UIWhisperWnd::OnRBtnUp(int, int) {
+    constexpr int kServerWithoutFriends = 3;
+    std::vector<MenuItem> items{{MsgStr(kTextSaveChat), kSaveTalk}};
+    if (!g_session.m_friends.Has(m_partner) && g_serverType != kServerWithoutFriends)
+        items.push_back({MsgStr(kTextAddAsFriend), kBefriend});
+    ShowMenu(*this, std::move(items));
+}
+
+void UIWhisperWnd::OnMenu(int command) {
+    if (command == kSaveTalk) {
+        g_windowMgr.MoveToTop(this);
+        SaveLog();
+    }
+    if (command == kBefriend) Ask(kModeAddFriend, m_partner);
+}
+
+// --- What the player presses
+
+void UIWhisperWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) return SendLine();
+    UIFrameWnd::OnCommand(command);
+}
+
+void UIWhisperWnd::OnKeyCommand(UIKey key) {
+    TurnPage(*m_history, key);
+    UIFrameWnd::OnKeyCommand(key);
+}

@@ -1,0 +1,192 @@
+#include "windows/guild/guild_info_manage_wnd.h"
+
+#include "core/bitmap_res.h"
+#include "core/emblem_res.h"
+#include "core/file.h"
+#include "core/res_mgr.h"
+#include "core/service.h"
+#include "platform/files.h"
+#include "render/texts/msg_strings.h"
+#include "session/emblem_cache.h"
+#include "session/guild.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/combo_box_window.h"
+#include "ui/control_look.h"
+#include "ui/mode_messages.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kIdEdit = 222;
+constexpr char kEmblemFolder[] = "emblem\\";
+
+constexpr int kRelationLeft = 200, kRelationWidth = 168, kRelationRows = 3, kRelationHeight = 16;
+constexpr int kRelationTops[] = {157, 231};  // allies, enemies
+
+constexpr int kNameTop = 49, kMasterTop = 81, kRecordLeft = 8, kRecordWidth = 188;
+
+std::string Labelled(int label, const std::string& value) { return MsgStr(label) + (" : " + value); }
+
+}  // namespace
+
+void UIGuildInfoManageWnd::OnCreate(int width, int height) {
+    UIGuildWnd::OnCreate(width, height);
+    g_guild.Edit().relationsOpened = g_guild.Edit().membersOpened = true;
+    AskForPage(kInfo);
+    AskForPage(kMembers);
+    m_editButton = AddBitmapButton(this, kIdEdit, 0, 0, "유저인터페이스\\btn_edit");
+    Refresh();
+    if (!m_hasEmblem) Ask(kModeRequestEmblem, g_guild->guildId);
+}
+
+void UIGuildInfoManageWnd::Refresh() {
+    m_emblemName = GetEmblemFileName(g_guild->guildId, g_guild->emblemId);
+    m_hasEmblem = g_guild->guildId != 0 && GetResMgr()->IsExist(m_emblemName.c_str());
+    Place(m_editButton, g_guild->isMaster, m_width - m_editButton->Width() - 8, 69);
+    InvalidateAll();
+}
+
+// --- Drawing
+
+void UIGuildInfoManageWnd::DrawRecord() {
+    const Guild& guild = *g_guild;
+    const auto line = [this](int x, int y, int label, const std::string& value) {
+        DrawString(x, y, GetShortenedText(Labelled(label, value), kRecordWidth));
+    };
+    const std::string members = FormatText("%d / %d", guild.memberCount, guild.maxMembers);
+    line(kRecordLeft, kNameTop, 328, guild.name);
+    line(kRecordLeft, 65, 329, std::to_string(guild.level));
+    line(kRecordLeft, kMasterTop, 330, guild.masterName);
+    line(kRecordLeft, 97, kTextGuildMembers, members);
+    line(kRecordLeft, 113, 332, std::to_string(guild.averageLevel));
+    line(kRecordLeft, 129, 333, guild.managedLand);
+    line(200, 49, 335, std::to_string(guild.exp));
+    line(200, 97, 337, std::to_string(guild.tribute));
+
+    const CBitmapRes* picture = GetUIBitmap("유저인터페이스\\basic_interface\\grp_online.bmp");
+    const int behind = GetTextWidth(Labelled(kTextGuildMembers, members)) + 16;
+    const bool hasPlace = g_serviceType == 0;  // which a long line moves
+    const int x = hasPlace ? std::max(128, behind) : behind;
+    const int textX = x + (hasPlace || picture == nullptr ? 10 : picture->GetWidth());
+    DrawBitmap(x, 95, picture);
+    DrawString(textX, 97, (hasPlace ? "   " : " ") + std::to_string(guild.onlineCount));
+}
+
+// Long names are seen whole while the cursor rests on them.
+void UIGuildInfoManageWnd::OnMouseHover(int x, int y) {
+    constexpr int kLineHeight = 16;
+    const auto hint = [&](int top, int label, const std::string& name) {
+        const bool isOn = x < kRecordLeft + kRecordWidth && y >= top && y < top + kLineHeight;
+        if (isOn && GetTextWidth(Labelled(label, name)) > kRecordWidth)
+            ShowToolTip(*this, name, kRecordLeft, top, kLineHeight);
+    };
+    hint(kNameTop, 328, g_guild->name);
+    hint(kMasterTop, 330, g_guild->masterName);
+}
+
+void UIGuildInfoManageWnd::DrawEmblem() {
+    DrawString(200, 73, MsgStr(kTextGuildEmblem));
+    FillBox(299, 64, CEmblemRes::kSize + 2, CEmblemRes::kSize + 2, ChosenColor());
+    if (m_hasEmblem) DrawBitmap(300, 65, GetEmblemPicture(m_emblemName.c_str()));
+}
+
+// How the guild leans, between four ends.
+void UIGuildInfoManageWnd::DrawTendency() {
+    constexpr float kScale = 0.42f;
+    constexpr int kReach = 42, kCentreX = 67, kCentreY = 232;
+    const auto toPixels = [=](int value) {
+        return std::clamp(static_cast<int>(static_cast<float>(value) * kScale), -kReach, kReach);
+    };
+    DrawString(8, 161, MsgStr(kTextTendency));
+    FillBox(23, 188, 90, 90, LineColor());
+    FillBox(24, 189, 88, 88, ChosenColor());
+    FillBox(kCentreX, 189, 2, 88, AccentColor());
+    FillBox(24, kCentreY, 88, 2, AccentColor());
+    FillBox(kCentreX + toPixels(g_guild->tendencyX), kCentreY - toPixels(g_guild->tendencyY), 2, 2,
+            FaceColor());
+    DrawString(63, 176, "R");
+    DrawString(11, 227, "V");
+    DrawString(64, 281, "W");
+    DrawString(116, 227, "F");
+}
+
+void UIGuildInfoManageWnd::DrawRelations(GuildRelation type) {
+    constexpr int kTitles[] = {kTextAlliedGuilds, kTextHostileGuilds};
+    const int top = kRelationTops[type];
+    DrawString(kRelationLeft, top - 18, MsgStr(kTitles[type]));
+    FillBox(kRelationLeft, top - 2, kRelationWidth, kRelationRows * kRelationHeight, LineColor());
+    for (int row = 0; row < kRelationRows; ++row) {
+        const int y = top + kRelationHeight * row;
+        const GuildRelationInfo* relation = FindRelation(type, row);
+        if (relation == nullptr) continue;
+        if (type == m_selectedType && relation->guildId == m_selectedGuild)
+            FillBox(kRelationLeft + 2, y - 2, kRelationWidth - 4, kRelationHeight, ChosenColor());
+        DrawString(kRelationLeft + 4, y, GetShortenedText(relation->name, kRelationWidth - 8));
+    }
+}
+
+void UIGuildInfoManageWnd::OnDraw() {
+    UIGuildWnd::OnDraw();
+    DrawRecord();
+    DrawEmblem();
+    DrawTendency();
+    for (const GuildRelation type : {kAlliance, kHostility}) DrawRelations(type);
+}
+
+// --- Relations. Only those that are shown can be ended.
+
+const GuildRelationInfo* UIGuildInfoManageWnd::FindRelation(GuildRelation type, int row) {
+    for (const GuildRelationInfo& relation : g_guild->relations) {
+        if (relation.type == type && row-- == 0) return &relation;
+    }
+    return nullptr;
+}
+
+void UIGuildInfoManageWnd::OnRBtnUp(int x, int y) {
+    if (x <= kRelationLeft || x >= kRelationLeft + kRelationWidth) return;
+    for (const GuildRelation type : {kAlliance, kHostility}) {
+        const int row = (y - kRelationTops[type]) / kRelationHeight;
+        if (y < kRelationTops[type] || row >= kRelationRows) continue;
+        const GuildRelationInfo* relation = FindRelation(type, row);
+        m_selectedType = type;
+        m_selectedGuild = relation == nullptr ? 0 : relation->guildId;
+        Invalidate();
+        if (relation != nullptr && g_guild->isMaster) ShowMenu(*this, {{MsgStr(kTextDelete)}}, *relation);
+    }
+}
+
+void UIGuildInfoManageWnd::OnMenu(int, const GuildRelationInfo& relation) {
+    if (relation.guildId != 0) Ask(kModeEndRelation, relation.guildId, relation.type);
+}
+
+// --- The emblem
+
+void UIGuildInfoManageWnd::OpenChooser() {
+    DropDown list{.items = {}, .width = 160, .maxHeight = 160};
+    std::vector<std::string> emblems;
+    for (const platform::FolderEntry& file : platform::ListFolder(std::string(kEmblemFolder) + "*.bmp")) {
+        if (file.isFolder) continue;
+        list.items.push_back({FileNameText(file.name), static_cast<int>(emblems.size())});
+        emblems.push_back(file.name);
+    }
+    const int x = m_width - list.width - 3;
+    PlaceDropDown(ShowDropDown(*this, std::move(list), std::move(emblems)), x, 86);
+}
+
+// Uploads it.
+void UIGuildInfoManageWnd::OnDropDown(int row, const std::vector<std::string>& emblems) {
+    CFile file;
+    if (!file.Open((kEmblemFolder + emblems[static_cast<std::size_t>(row)]).c_str(), CFile::kRead, false))
+        return;
+    const std::vector<std::uint8_t> emblem = PackEmblem(file.Bytes());
+    if (emblem.empty()) return;
+    Ask(kModeSendEmblem, emblem);
+    Ask(kModeRequestEmblem, g_guild->guildId);  // shown as all others see it
+}
+
+void UIGuildInfoManageWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdEdit) return OpenChooser();
+    UIGuildWnd::OnCommand(command);
+}

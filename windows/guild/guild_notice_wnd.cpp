@@ -1,0 +1,72 @@
+#include "windows/guild/guild_notice_wnd.h"
+
+#include "render/texts/letters.h"
+#include "render/texts/msg_strings.h"
+#include "session/guild.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kIdSend = 221, kIdTitle = 225, kIdText = 226;
+
+// The space behind a line is added to it once more when it is sent.
+std::string LineAsTyped(std::string text) {
+    text = AsTyped(std::move(text));
+    text.erase(text.find_last_not_of(' ') + 1);
+    return text;
+}
+
+}  // namespace
+
+UIEditCtrl* UIGuildNoticeWnd::AddEntry(int id, int x, int y, int maxLength) {
+    auto* entry = NewChild<UIEditCtrlVarId>(x, y, m_width - x - (id == kIdTitle ? 10 : 5), 16);
+    entry->SetId(id);
+    entry->SetMaxLength(maxLength);
+    entry->SetBackColor(242, 242, 242);
+    return entry;
+}
+
+void UIGuildNoticeWnd::OnCreate(int width, int height) {
+    UIGuildWnd::OnCreate(width, height);
+    AskForRecord();
+    m_title = AddEntry(kIdTitle, 50, 66, 60);
+    for (int line = 0; line < std::ssize(m_lines); ++line)
+        m_lines[static_cast<std::size_t>(line)] = AddEntry(kIdText, 5, 104 + 19 * line, 120);
+    m_title->SetText(LineAsTyped(g_guild->noticeTitle));
+    m_lines[0]->SetText(LineAsTyped(g_guild->notice));
+    g_windowMgr.SetFocusEdit(m_title);
+    m_sendButton = AddBitmapButton(this, kIdSend, 0, 0, "유저인터페이스\\btn_send");
+}
+
+void UIGuildNoticeWnd::OnDraw() {
+    UIGuildWnd::OnDraw();
+    DrawString(5, 67, MsgStr(kTextNoticeTitle) + std::string(":"));
+    DrawString(5, 86, MsgStr(kTextNoticeText) + std::string(":"));
+}
+
+void UIGuildNoticeWnd::Refresh() {
+    Place(m_sendButton, g_guild->isMaster && m_isTitleDone && m_isTextDone, m_width - 46, m_height - 24);
+    InvalidateAll();
+}
+
+void UIGuildNoticeWnd::Send() {
+    std::string text;
+    for (const UIEditCtrl* line : m_lines) {
+        if (line->GetTextLength() > 0) text += line->GetText() + " ";
+    }
+    const std::string title = m_title->GetText();
+    if (g_guild->isMaster) Ask(kModeSendGuildNotice, g_guild->guildId, title, text);
+    m_isTitleDone = m_isTextDone = false;
+    Refresh();
+}
+
+void UIGuildNoticeWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdSend) return Send();
+    if (command.id != kIdTitle && command.id != kIdText) return UIGuildWnd::OnCommand(command);
+    (command.id == kIdTitle ? m_isTitleDone : m_isTextDone) = true;
+    Refresh();
+}

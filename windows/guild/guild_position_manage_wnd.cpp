@@ -1,0 +1,166 @@
+#include "windows/guild/guild_position_manage_wnd.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <ranges>
+
+#include "render/texts/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kIdTitle = 219, kIdTax = 220;
+
+enum Column { kRanking, kTitle, kInvite, kExpel, kTax };
+constexpr GuildColumn kColumns[] = {{50, 510}, {142, 511}, {60, 512}, {60, 513}, {60, 514}};
+constexpr GuildTable kTable{.columns = kColumns, .pitch = 19, .visibleRows = 11, .barTop = 41, .barCut = 70};
+constexpr int kTitleX = 59, kInviteX = 202, kExpelX = 263, kTaxX = 324;
+
+constexpr char kChecked[] = "유저인터페이스\\checkbox_1.bmp", kUnchecked[] = "유저인터페이스\\checkbox_0.bmp";
+
+// What is being typed stays.
+void ShowText(UIEditCtrl& entry, const std::string& text) {
+    if (!entry.HasFocus() && entry.GetText() != text) entry.SetText(text);
+}
+
+}  // namespace
+
+UIGuildPositionManageWnd::UIGuildPositionManageWnd() : UIGuildListWnd(kPositions, kTable) {}
+
+void UIGuildPositionManageWnd::OnCreate(int width, int height) {
+    UIGuildListWnd::OnCreate(width, height);
+    AskForRecord();
+    g_guild.Edit().positionsOpened = true;
+    AskForPage(kPositions);
+    m_okButton = AddBitmapButton(this, kIdOk, 0, 0, "유저인터페이스\\btn_ok");
+}
+
+void UIGuildPositionManageWnd::Refresh() {
+    m_positions.assign(g_guild->positions.begin(), g_guild->positions.end());
+    for (GuildPositionInfo& position : m_positions) {
+        const auto edit = m_edits.find(position.positionId);
+        if (edit != m_edits.end()) position = edit->second;
+    }
+    if (g_guild->isMaster && m_fields.empty()) AddFields();
+    ScrollTo(m_firstRow);
+    ShowFields();
+    InvalidateAll();
+}
+
+// --- The master's fields
+
+void UIGuildPositionManageWnd::AddFields() {
+    const auto addBox = [this] {
+        auto* box = NewChild<UICheckBox>(0, 0, 11, 11);
+        box->SetBitmaps(kChecked, kUnchecked);
+        return box;
+    };
+    const auto addEntry = [this](int id, int width, int maxLength) {
+        auto* entry = NewChild<UIEditCtrlVarId>(0, 0, width, 16);
+        entry->SetId(id);
+        entry->SetMaxLength(maxLength);
+        entry->SetBackColor(242, 242, 242);
+        return entry;
+    };
+    for (int row = 0; row < kRows; ++row)
+        m_fields.push_back({addBox(), addBox(), addEntry(kIdTitle, 138, 30), addEntry(kIdTax, 26, 2)});
+}
+
+// What was being typed belongs to its position, though another one stands there now.
+void UIGuildPositionManageWnd::EndMovedEntry() {
+    for (int row = 0; row < std::ssize(m_fields); ++row) {
+        const Fields& fields = m_fields[static_cast<std::size_t>(row)];
+        const int entry = GetEntryInRow(row);
+        const bool hasMoved = entry == kNone || GetKey(entry) != fields.positionId;
+        if (hasMoved && (fields.title->HasFocus() || fields.tax->HasFocus())) g_windowMgr.GiveBackFocus(this);
+    }
+}
+
+void UIGuildPositionManageWnd::ShowFields() {
+    EndMovedEntry();
+    const bool isMaster = g_guild->isMaster;
+    for (int row = 0; row < std::ssize(m_fields); ++row) {
+        Fields& fields = m_fields[static_cast<std::size_t>(row)];
+        const int entry = GetEntryInRow(row), y = GetRowTop(row);
+        const bool isShown = isMaster && entry >= 0;
+        Place(fields.invite, isShown, kInviteX, y + 3);
+        Place(fields.expel, isShown, kExpelX, y + 3);
+        Place(fields.title, isShown, kTitleX, y + 1);
+        Place(fields.tax, isShown, kTaxX, y + 1);
+        if (!isShown) continue;
+        const GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
+        fields.positionId = position.positionId;
+        fields.invite->SetCheckState(position.mayInvite);
+        fields.expel->SetCheckState(position.mayExpel);
+        ShowText(*fields.title, position.title);
+        ShowText(*fields.tax, std::to_string(position.expTax));
+    }
+    ShowOkButton(m_okButton, isMaster && !m_edits.empty());
+}
+
+void UIGuildPositionManageWnd::TakeFields(const UIWindow* field) {
+    const auto row = std::ranges::find_if(m_fields, [field](const Fields& fields) {
+        return field == fields.invite || field == fields.expel || field == fields.title ||
+               field == fields.tax;
+    });
+    if (row == m_fields.end()) return;
+    const auto position = std::ranges::find(m_positions, row->positionId, &GuildPositionInfo::positionId);
+    if (position == m_positions.end()) return;
+    GuildPositionInfo edited = *position;
+    if (field == row->invite) edited.mayInvite = row->invite->IsChecked();
+    if (field == row->expel) edited.mayExpel = row->expel->IsChecked();
+    if (field == row->title) edited.title = row->title->GetText();
+    if (field == row->tax) edited.expTax = std::atoi(row->tax->GetText().c_str());
+    if (edited == *position) return;
+    *position = m_edits[row->positionId] = edited;
+    Invalidate();
+}
+
+void UIGuildPositionManageWnd::SendEdits() {
+    if (m_edits.empty()) return;
+    const auto edits = std::views::values(std::exchange(m_edits, {}));
+    Ask(kModeSendPositions, {edits.begin(), edits.end()});
+    Refresh();  // the server tells what has changed
+}
+
+// --- Drawing
+
+std::string UIGuildPositionManageWnd::GetCell(int entry, int column) const {
+    const GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
+    const bool isMaster = g_guild->isMaster;
+    if (column == kRanking) return std::to_string(position.ranking);
+    if (column == kTitle && !isMaster) return position.title;
+    if (column == kTax && !isMaster) return FormatText("%d %%", position.expTax);
+    return {};
+}
+
+void UIGuildPositionManageWnd::DrawEntry(int entry, int y) {
+    if (g_guild->isMaster) {
+        DrawString(kTaxX + 30, y + 2, "%");
+        return;
+    }
+    const GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
+    DrawBitmap(kInviteX, y + 3, position.mayInvite ? kChecked : kUnchecked);
+    DrawBitmap(kExpelX, y + 3, position.mayExpel ? kChecked : kUnchecked);
+}
+
+void UIGuildPositionManageWnd::OnDraw() {
+    ShowFields();
+    UIGuildListWnd::OnDraw();
+}
+
+void UIGuildPositionManageWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) {
+        g_windowMgr.GiveBackFocus(this);  // what is being typed counts, too
+        SendEdits();
+    } else if (command.id == kIdCheckBox || command.id == kIdTitle || command.id == kIdTax) {
+        TakeFields(command.control);
+    } else {
+        UIGuildListWnd::OnCommand(command);
+    }
+}

@@ -1,0 +1,47 @@
+// The guild's positions with their rights and what they owe the guild. The master writes them here and sends
+// all changes by "OK"; others only read.
+#pragma once
+
+#include <array>
+#include <map>
+
+#include "session/guild.h"
+#include "windows/guild/guild_list_wnd.h"
+
+class UICheckBox;
+class UIEditCtrl;
+
+class UIGuildPositionManageWnd : public UIGuildListWnd {
+public:
+    UIGuildPositionManageWnd();
+
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnRBtnDown(int x, int y) override { SelectAt(x, y); }
+    void OnCommand(const UICommand& command) override;
+
+private:
+    static constexpr int kRows = 11;
+    struct Fields {
+        UICheckBox *invite, *expel;
+        UIEditCtrl *title, *tax;
+        int positionId = kNone;  // whose they are
+    };
+
+    int CountEntries() const override { return static_cast<int>(m_positions.size()); }
+    int GetKey(int entry) const override { return m_positions[static_cast<std::size_t>(entry)].positionId; }
+    std::string GetCell(int entry, int column) const override;
+    void DrawEntry(int entry, int y) override;
+
+    void AddFields();
+    void EndMovedEntry();
+    void ShowFields();
+    void Refresh() override;
+    void TakeFields(const UIWindow* field);
+    void SendEdits();
+
+    std::vector<GuildPositionInfo> m_positions;  // with the edits that aren't sent yet
+    std::map<int, GuildPositionInfo> m_edits;    // by position id
+    std::vector<Fields> m_fields;                // none before the player is the master
+    UIWindow* m_okButton = nullptr;
+};

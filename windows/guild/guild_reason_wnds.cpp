@@ -1,0 +1,35 @@
+#include "windows/guild/guild_reason_wnds.h"
+
+#include "render/texts/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+void UIGuildLeaveReasonDescWnd::OnCreate(int width, int height) {
+    m_reason = NewChild<UIEditCtrl>(15, 22, width - 32, 16);
+    m_reason->SetMaxLength(39);
+    m_reason->SetBackColor(232, 232, 232);
+    AddBitmapButton(this, kIdOk, width - 101, height - 32, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, width - 55, height - 32, "유저인터페이스\\btn_cancel");
+    m_okId = kIdOk;
+    m_cancelId = kIdCancel;
+    g_windowMgr.SetFocusEdit(m_reason);
+}
+
+void UIGuildLeaveReasonDescWnd::OnDraw() {
+    DrawSysBox();
+    DrawString(15, 6, MsgStr(GetPrompt()));
+}
+
+void UIGuildLeaveReasonDescWnd::Post(const std::string& reason) { Ask(kModeLeaveGuild, reason); }
+
+void UIGuildLeaveReasonDescWnd::OnCommand(const UICommand& command) {
+    if (command.id != kIdOk && command.id != kIdCancel) return UIFrameWnd::OnCommand(command);
+    const std::string reason = m_reason->GetText();
+    g_windowMgr.PostDelete(this);  // it lives until the next input pass
+    if (command.id == kIdOk) Post(reason);
+}
+
+void UIGuildBanReasonDescWnd::Post(const std::string& reason) { Ask(kModeExpelFromGuild, m_target, reason); }

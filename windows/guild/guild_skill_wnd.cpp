@@ -1,0 +1,72 @@
+#include "windows/guild/guild_skill_wnd.h"
+
+#include "render/texts/msg_strings.h"
+#include "session/guild.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "session/skill_book.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/menu_window.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/character/skill_describe_wnd.h"
+#include "windows/character/skill_rows.h"
+
+namespace {
+
+constexpr int kLeft = 40, kTop = 41, kRows = 7;
+
+}  // namespace
+
+void UIGuildSkillWnd::OnCreate(int width, int height) {
+    UIGuildWnd::OnCreate(width, height);
+    AskForRecord();
+    AskForPage(kSkills);
+    m_rows = NewChild<UISkillRows>(kLeft, kTop, width - kLeft - 2, kRows * UISkillRows::kRowHeight);
+    m_rows->SetChosenByPress();
+    AddBitmapButton(this, kIdOk, 46, height - 24, "유저인터페이스\\btn_use");
+    AddBitmapButton(this, kIdClose, 92, height - 24, "유저인터페이스\\btn_close");
+    Refresh();
+}
+
+void UIGuildSkillWnd::OnProcess() {
+    UIGuildWnd::OnProcess();
+    if (m_shownSkills.Changed(g_session.m_skillBook.guild.Revision(), g_session.m_status.guildSkillPoints))
+        Refresh();
+}
+
+// What is learned, or can be.
+void UIGuildSkillWnd::Refresh() {
+    const bool mayRaise = g_guild->isMaster && g_session.m_status.guildSkillPoints > 0;
+    std::vector<UISkillRows::Row> rows;
+    for (const SkillInfo& skill : g_session.m_skillBook.guild) {
+        if (!skill.isUpgradable && skill.level == 0) continue;
+        rows.push_back({.skill = skill, .mayRaise = mayRaise && skill.isUpgradable});
+    }
+    m_rows->SetRows(std::move(rows));
+    InvalidateAll();
+}
+
+void UIGuildSkillWnd::OnDraw() {
+    UIGuildWnd::OnDraw();
+    DrawString(m_width - 100, m_height - 20,
+               FormatText("SkillPoint : %d", g_session.m_status.guildSkillPoints));
+}
+
+void UIGuildSkillWnd::OnMenuAsked(int skillId) { ShowMenu(*this, {{MsgStr(kTextViewSkill)}}, skillId); }
+
+void UIGuildSkillWnd::OnMenu(int, int skillId) { UISkillDescribeWnd::Open(skillId); }
+
+void UIGuildSkillWnd::UseChosen() {
+    const SkillInfo* const chosen = m_rows->GetSelected();
+    if (chosen == nullptr || chosen->level == 0) return;
+    const SkillInfo skill = *chosen;  // the rows may change meanwhile
+    Ask(kModeUseSkill, skill, GetUseLevel(skill), false);
+}
+
+void UIGuildSkillWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) return UseChosen();
+    if (command.id != UISkillRows::kIdRaise) return UIGuildWnd::OnCommand(command);
+    if (g_session.m_status.guildSkillPoints > 0) Ask(kModeRaiseSkill, command.value);
+}

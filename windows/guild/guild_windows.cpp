@@ -1,0 +1,87 @@
+#include "windows/guild/guild_windows.h"
+
+#include <algorithm>
+
+#include "ui/window_mgr.h"
+#include "windows/guild/guild_banished_member_wnd.h"
+#include "windows/guild/guild_info_manage_wnd.h"
+#include "windows/guild/guild_member_manage_wnd.h"
+#include "windows/guild/guild_notice_wnd.h"
+#include "windows/guild/guild_position_manage_wnd.h"
+#include "windows/guild/guild_reason_wnds.h"
+#include "windows/guild/guild_skill_wnd.h"
+#include "windows/guild/guild_total_info_wnd.h"
+
+namespace {
+
+// All pages stand in the same place.
+constexpr WndInfoRow kLayout{.name = "GUILDWNDINFO",
+                             .x = Fixed(0),
+                             .y = Fixed(34),
+                             .w = 400,
+                             .h = 317,
+                             .sizeRule = WndInfoRow::kExactly,
+                             .extras = {".TAB"},
+                             .isSaved = false};
+
+template <typename Window>
+constexpr UIWindowRow Page(int id) {
+    return {.id = id,
+            .make = MakeUI<Window>,
+            .width = kLayout.w,
+            .height = kLayout.h,
+            .x = kLayout.x,
+            .y = kLayout.y,
+            .layout = &kLayout};
+}
+
+template <typename Window>
+constexpr UIWindowRow Reason(int id) {
+    return {.id = id,
+            .make = MakeUI<Window>,
+            .width = 280,
+            .height = 80,
+            .x = Centred(200),
+            .y = Scaled(120),
+            .owner = kGuildMemberManageWnd};
+}
+
+constexpr UIWindowRow kRows[] = {
+    Page<UIGuildInfoManageWnd>(kGuildInfoManageWnd),
+    Page<UIGuildMemberManageWnd>(kGuildMemberManageWnd),
+    Page<UIGuildPositionManageWnd>(kGuildPositionManageWnd),
+    Page<UIGuildSkillWnd>(kGuildSkillWnd),
+    Page<UIGuildBanishedMemberWnd>(kGuildBanishedMemberWnd),
+    Page<UIGuildNoticeWnd>(kGuildNoticeWnd),
+    Page<UIGuildTotalInfoWnd>(kGuildTotalInfoWnd),
+    Reason<UIGuildLeaveReasonDescWnd>(kGuildLeaveReasonDescWnd),
+    Reason<UIGuildBanReasonDescWnd>(kGuildBanReasonDescWnd),
+};
+
+// --- The guild's window, at the page that was shown last
+
+UIWindow* MakePage() {
+    const WndInfo* layout = g_windowMgr.GetLayout(kLayout.name);
+    const int page = layout == nullptr ? 0 : layout->extra[0];
+    return g_windowMgr.MakeWindow(
+        std::clamp(kGuildInfoManageWnd + page, +kGuildInfoManageWnd, +kGuildTotalInfoWnd));
+}
+UIWindow* GetPage() {
+    for (int id = kGuildInfoManageWnd; id <= kGuildTotalInfoWnd; ++id) {
+        if (UIWindow* page = g_windowMgr.GetWindow(id)) return page;
+    }
+    return nullptr;
+}
+bool ClosePage() {
+    const UIWindow* page = GetPage();
+    return page != nullptr && g_windowMgr.CloseWindow(page->Id());
+}
+
+constexpr UIWindowAlias kAliases[] = {{kGuildWnd, MakePage, GetPage, ClosePage}};
+
+}  // namespace
+
+void RegisterGuildWindows() {
+    g_windowMgr.RegisterWindows(kRows);
+    g_windowMgr.RegisterAliases(kAliases);
+}

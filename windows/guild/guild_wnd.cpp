@@ -1,0 +1,86 @@
+#include "windows/guild/guild_wnd.h"
+
+#include "render/texts/msg_strings.h"
+#include "session/guild.h"
+#include "shell/mode_mgr.h"
+#include "ui/control_look.h"
+#include "ui/mode_messages.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kTabWidth = 66, kTabs = 6, kTabBottom = 41;
+
+// What the player must be allowed to see; 0: everybody may.
+constexpr unsigned kRightOfPage[kTabs] = {0, 1 << 0, 1 << 1, 0, 1 << 4, 1 << 7};
+
+}  // namespace
+
+void UIGuildWnd::OnCreate(int, int) {
+    if (g_guild->pageMask == -1) Ask(kModeRequestGuild);
+    AddCloseButton("Alt+G");
+}
+
+void UIGuildWnd::StoreInfo() {
+    UIFrameWnd::StoreInfo();
+    if (Layout() != nullptr) Layout()->extra[0] = m_page;
+}
+
+void UIGuildWnd::AskForPage(int page) { Ask(kModeRequestGuildPage, page); }
+
+void UIGuildWnd::AskForRecord() {
+    if (g_guild->masterName.empty()) AskForPage(kInfo);
+}
+
+void UIGuildWnd::OnProcess() {
+    if (m_shown.Changed(g_guild.Revision())) Refresh();
+}
+
+// --- The frame
+
+void UIGuildWnd::DrawTabs() {
+    FillBox(0, kTitleHeight, m_width, 24, GetColorChip(10, 2));
+    for (int tab = 0; tab < kTabs; ++tab) {
+        const int x = kTabWidth * tab;
+        FillBox(1 + x, 18, kTabWidth - 2, 23, tab == m_page ? FaceColor() : LineColor());
+        DrawString(3 + x, 22, GetShortenedText(MsgStr(kTextGuildInfo + tab), kTabWidth - 4));
+    }
+}
+
+void UIGuildWnd::OnDraw() {
+    DrawTabs();
+    DrawTitleBar(true, {});
+    FillBox(0, kTabBottom, m_width, m_height - kTabBottom, LineColor());
+    FillBox(1, kTabBottom, m_width - 2, m_height - kTabBottom, FaceColor());
+    DrawButtonBar(2);
+}
+
+void UIGuildWnd::OnLBtnDown(int x, int y) {
+    UIFrameWnd::OnLBtnDown(x, y);
+    if (y >= kTitleHeight && y <= kTabBottom) SelectPage(x / kTabWidth);
+}
+
+void UIGuildWnd::SelectPage(int page) {
+    if (page < 0 || page >= kTabs || page == m_page) return;
+    const unsigned right = kRightOfPage[page];
+    if ((static_cast<unsigned>(g_guild->pageMask) & right) != right) return;
+    g_windowMgr.DeleteWindow(kGuildWnd);
+    g_windowMgr.MakeWindow(kGuildInfoManageWnd + page);
+}
+
+void UIGuildWnd::Place(UIWindow* control, bool isShown, int x, int y) {
+    constexpr int kAway = -200;
+    if (control != nullptr) control->Move(isShown ? x : kAway, isShown ? y : kAway);
+}
+
+void UIGuildWnd::ShowOkButton(UIWindow* button, bool isShown) {
+    Place(button, isShown, m_width - 61, m_height - 23);
+    m_okId = isShown ? kIdOk : kIdNone;
+}
+
+void UIGuildWnd::PlaceDropDown(UIWindow* list, int x, int y) const {
+    if (list == nullptr) return;
+    GetGlobalCoor(x, y);
+    list->Move(x + 1, y + 1);
+}

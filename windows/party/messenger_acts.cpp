@@ -1,0 +1,149 @@
+// What the messenger does about the chosen friend or member, by its buttons and by its menu.
+#include "core/service.h"
+#include "render/texts/msg_strings.h"
+#include "session/chat_line_kind.h"
+#include "session/guild.h"
+#include "session/options.h"
+#include "session/party.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/chat.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/party/messenger_group_wnd.h"
+#include "windows/party/messenger_ids.h"
+#include "windows/post/mail_list_wnd.h"
+
+namespace {
+
+enum MenuCommand : int { kInform, kTalk, kInvite, kUnfriend, kExpel, kLeave, kHandOver };
+
+bool IsPlayer(const std::string& name) { return name == g_session.GetCharName(); }
+bool IsSure(int question) { return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYesNo) == kIdYes; }
+
+// --- What can be done about a friend or a member
+
+void WriteNote(const std::string& name) {
+    constexpr int kServiceWithoutMail = 0;
+    if (g_serviceType == kServiceWithoutMail) return;
+    if (auto* mail = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd)) mail->ComposeOnly(name);
+}
+
+void Whisper(const std::string& name) {
+    if (IsPlayer(name)) return;
+    const std::string note = g_session.m_friends.Has(name) ? MsgStr(kTextFriend)
+                             : g_guild->HasMember(name)    ? "GuildMember"
+                                                           : "";
+    GetChat().OpenTalk(name, note);
+}
+
+void Unfriend(const PartyMemberInfo& member) {
+    if (IsSure(356)) Ask(kModeRemoveFriend, member.accountId, member.charId);
+}
+
+void Expel(const std::string& name) {
+    if (!IsPlayer(name) && IsSure(363)) Ask(kModeExpelFromParty, name);
+}
+
+void Leave() {
+    if (IsSure(357)) Ask(kModeLeaveParty);
+}
+
+void HandOverLead(const std::string& name) {
+    const PartyMemberInfo* member = g_session.m_party.members.Find(name);
+    if (member == nullptr || !member->isOnline) {
+        Report(MsgStr(kTextLeadOnlyToOnline), kRefusalColor, kPartyLine);
+        return;
+    }
+    const int account = member->accountId;
+    if (IsSure(1533)) Ask(kModeChangePartyLeader, account);
+}
+
+}  // namespace
+
+// --- The buttons
+
+void UIMessengerGroupWnd::Act(int id) {
+    if (id == kIdSettings) return ToggleSettings();
+    if (id == kIdLock) {
+        g_session.m_options.isMessengerLocked = !g_session.m_options.isMessengerLocked;
+        return PlaceControls();
+    }
+    if (Selected() == nullptr) return;
+    const PartyMemberInfo member = *Selected();  // a box runs frames, which may change the list
+    switch (id) {
+        case kIdNote: WriteNote(member.name); break;
+        case kIdWhisper: Whisper(member.name); break;
+        case kIdInformation: g_windowMgr.ErrorMsg(MsgStr(kTextNotSupported)); break;
+        case kIdRemove: m_tab == kFriends ? Unfriend(member) : Expel(member.name); break;
+        case kIdLeaveParty:
+            if (IsPlayer(member.name)) Leave();
+            break;
+        default: break;
+    }
+}
+
+// --- The menu of a row
+
+void UIMessengerGroupWnd::OpenMenu() {
+    const PartyMemberInfo* member = Selected();
+    if (member == nullptr) return;
+    const bool isLeader = g_session.m_party.isLeader;
+    const std::string& name = member->name;
+    std::vector<MenuItem> menu;
+    if (m_tab == kFriends) {
+        menu = {{MsgStr(kTextOpenOneToOneChat), kTalk}, {MsgStr(kTextDelete), kUnfriend}};
+        if (member->isOnline && isLeader && !g_session.m_party.members.Has(name))
+            menu.push_back({FormatMsg(kTextInviteToParty, name), kInvite});
+    } else {
+        menu = {{MsgStr(kTextViewInformation), kInform}};
+        if (IsPlayer(name)) {
+            menu.push_back({MsgStr(kTextLeaveParty), kLeave});
+        } else {
+            menu.push_back({MsgStr(kTextOpenOneToOneChat), kTalk});
+            if (isLeader) menu.push_back({MsgStr(kTextExpelFromParty), kExpel});
+            if (isLeader) menu.push_back({MsgStr(kTextHandOverLead), kHandOver});
+        }
+    }
+    ShowMenu(*this, std::move(menu), *member);
+}
+
+void UIMessengerGroupWnd::OnMenu(int command, const PartyMemberInfo& member) {
+    switch (command) {
+        case kInform: g_windowMgr.ErrorMsg(MsgStr(kTextNotSupported)); break;
+        case kTalk: Whisper(member.name); break;
+        case kInvite: Ask(kModeInviteToParty, member.name); break;
+        case kUnfriend: Unfriend(member); break;
+        case kExpel: Expel(member.name); break;
+        case kLeave: Leave(); break;
+        case kHandOver: HandOverLead(member.name); break;
+        default: break;
+    }
+}
+
+// --- The settings beside it
+
+UIWindow* UIMessengerGroupWnd::Settings() const {
+    return g_windowMgr.GetWindow(m_tab == kFriends ? kFriendOptionWnd : kPartySettingWnd);
+}
+
+void UIMessengerGroupWnd::ToggleSettings() {
+    if (m_tab == kFriends) {
+        g_windowMgr.ToggleWindow(kFriendOptionWnd);
+        g_windowMgr.DeleteWindow(kPartySettingWnd);
+    } else {
+        if (!g_session.m_party.members.IsEmpty()) g_windowMgr.MakeWindow(kPartySettingWnd);
+        g_windowMgr.DeleteWindow(kFriendOptionWnd);
+    }
+    PlaceSettings();
+}
+
+// At the right, or where the screen ends there at the left.
+void UIMessengerGroupWnd::PlaceSettings() {
+    constexpr int kGap = 2;
+    UIWindow* settings = Settings();
+    if (settings == nullptr) return;
+    const int right = m_x + m_width + kGap, left = m_x - settings->Width() - kGap;
+    const bool fits = right + settings->Width() <= g_windowMgr.ScreenWidth() || left < 0;
+    settings->Move(fits ? right : left, m_y);
+}

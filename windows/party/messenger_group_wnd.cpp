@@ -1,0 +1,278 @@
+#include "windows/party/messenger_group_wnd.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "gamemode/game_mode.h"
+#include "gamemode/input/pointing.h"
+#include "render/dc.h"
+#include "render/texts/msg_strings.h"
+#include "replay/replay_mgr.h"
+#include "session/map_tables.h"
+#include "session/options.h"
+#include "session/party.h"
+#include "session/session.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/control_look.h"
+#include "ui/scroll_bar.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+#include "ui/window_requests.h"
+#include "windows/party/messenger_ids.h"
+#include "world/map/world.h"
+#include "world/objects/game_actor.h"
+
+namespace {
+
+constexpr int kRowHeight = 23, kFewestRows = 5, kMostRows = 40;
+constexpr int kNarrowest = 166, kWidest = 255, kLowest = 180;
+constexpr int kBarTop = 40, kTabTop = 17, kTabHeight = 15;  // from the lower edge
+constexpr int kNameLeft = 22;
+constexpr std::uint32_t kGrey = 0xc0c0c0;
+
+std::string Picture(const std::string& name) { return "유저인터페이스\\basic_interface\\" + name + ".bmp"; }
+
+struct Action {
+    int id;
+    int tips[2];  // of the friends, of the party
+};
+constexpr Action kActions[] = {
+    {kIdNote, {kTextSendNote, kTextSendNote}},
+    {kIdWhisper, {kTextOneToOneChat, kTextOneToOneChat}},
+    {kIdInformation, {100, 100}},
+    {kIdSettings, {kTextFriendSettings, kTextPartySettings}},
+    {kIdRemove, {kTextDelete, kTextExpelFromParty}},
+    {kIdLock, {kTextLocked, kTextLocked}},
+    {kIdLock, {kTextUnlocked, kTextUnlocked}},
+};
+constexpr int kLocked = 5, kUnlocked = 6;  // among them: the one that is shown
+
+}  // namespace
+
+bool UIMessengerGroupWnd::MayOpen() {
+    const CReplayMgr& replay = GetReplayMgr();
+    return !replay.IsPlaying() || replay.HasOption(kReplayParty);
+}
+
+// --- Controls
+
+void UIMessengerGroupWnd::OnCreate(int, int) {
+    m_isHeldByTitle = true;
+    m_scrollBar = NewChild<UIScrollBar>(0, 0, UIScrollBar::kThickness, 0);
+    AddTabs();
+    AddCloseButton("Alt+Z");
+    AddActions();
+    AddResizer({kNarrowest, kWidest, kNarrowest, kRowHeight},
+               {kLowest, kLowest + (kMostRows - kFewestRows) * kRowHeight, kLowest, kRowHeight});
+    PlaceControls();
+    ChooseTab(kParty);
+}
+
+void UIMessengerGroupWnd::AddTabs() {
+    const int widths[] = {48, GetTextWidth(MsgStr(kTextParty)) + 13};
+    for (int tab = 0; tab < 2; ++tab) {
+        m_tabs[tab] = NewChild<UIRadioBtn>(4 + 60 * tab, 0, widths[tab], kTabHeight);
+        m_tabs[tab]->SetText(MsgStr(tab == kFriends ? kTextFriend : kTextParty));
+    }
+}
+
+void UIMessengerGroupWnd::AddActions() {
+    for (std::size_t i = 0; i < m_actions.size(); ++i) {
+        const std::string base = "유저인터페이스\\basic_interface\\mesbtn_0" + std::to_string(i + 1);
+        m_actions[i] = AddBitmapButton(this, kActions[i].id, 0, 0, base);
+        m_actions[i]->SetDisabled(kActions[i].id == kIdInformation);
+    }
+}
+
+void UIMessengerGroupWnd::PlaceControls() {
+    constexpr int kStep = 26, kAway = -100;
+    m_scrollBar->Setup(UIScrollBar::kVertical, m_height - 58, m_width - 15, kTitleHeight);
+    for (UIRadioBtn* tab : m_tabs) tab->Move(tab->X(), m_height - kTabTop);
+    const int lock = g_session.m_options.isMessengerLocked ? kLocked : kUnlocked;
+    for (int i = 0; i < static_cast<int>(m_actions.size()); ++i) {
+        const bool isShown = i < kLocked || i == lock;
+        const int x = 5 + kStep * std::min(i, kLocked);
+        m_actions[i]->Move(isShown ? x : kAway, isShown ? m_height - kBarTop + 1 : kAway);
+    }
+}
+
+void UIMessengerGroupWnd::OnResize() {
+    if (m_tabs[0] == nullptr) return;
+    PlaceControls();
+    ScrollTo(0);
+    PlaceSettings();
+    Invalidate();
+}
+
+void UIMessengerGroupWnd::ChooseTab(int tab) {
+    for (int i = 0; i < 2; ++i) m_tabs[i]->SetChosen(i == tab);
+    for (std::size_t i = 0; i < m_actions.size(); ++i)
+        m_actions[i]->SetToolTip(MsgStr(kActions[i].tips[tab]));
+    m_tab = tab;
+    OnProcess();
+}
+
+// --- Rows
+
+const MemberList& UIMessengerGroupWnd::GetPeople() const {
+    return m_tab == kFriends ? g_session.m_friends : g_session.m_party.members;
+}
+
+void UIMessengerGroupWnd::OnProcess() {
+    if (m_shown.Changed(m_tab, GetPeople().Revision(), g_session.m_party.name)) Refresh();
+    std::vector<Health> health;
+    for (const PartyMemberInfo& member : m_rows) health.push_back(GetHealth(member));
+    if (m_shownHealth.Changed(health)) Invalidate();
+}
+
+void UIMessengerGroupWnd::Refresh() {
+    m_rows.assign(GetPeople().begin(), GetPeople().end());
+    m_selected = -1;
+    ScrollTo(m_firstRow);
+    Invalidate();
+}
+
+// The server tells it of those in sight.
+Health UIMessengerGroupWnd::GetHealth(const PartyMemberInfo& member) const {
+    const int account = member.accountId;
+    if (m_tab != kParty || !member.isOnline || FindActor(account) == nullptr) return {};
+    if (account == g_session.m_accountId) return {g_session.m_hp, g_session.m_maxHp};
+    const auto told = g_session.m_party.health.find(account);
+    return told == g_session.m_party.health.end() ? Health() : told->second;
+}
+
+int UIMessengerGroupWnd::GetShownRows() const { return (m_height - kLowest) / kRowHeight + kFewestRows; }
+
+int UIMessengerGroupWnd::ScrollTo(int firstRow) {
+    const int before = std::exchange(m_firstRow, firstRow);
+    m_scrollBar->SetShow(m_scrollBar->SetRows(m_firstRow, GetShownRows(), static_cast<int>(m_rows.size())));
+    if (m_firstRow != before) Invalidate();
+    return m_firstRow - before;
+}
+
+// True when the choice has changed. Beside a name nobody is chosen.
+bool UIMessengerGroupWnd::SelectAt(int x, int y) {
+    const int before = m_selected;
+    const int index = m_firstRow + (y - kTitleHeight) / kRowHeight;
+    const bool isInList = x > 20 && x < m_width - 20 && y >= kTitleHeight &&
+                          y < kTitleHeight + kRowHeight * GetShownRows() && index < std::ssize(m_rows);
+    m_selected = isInList && x <= GetTextWidth(GetLabel(m_rows[index])) + 26 ? index : -1;
+    if (m_selected != before) Invalidate();
+    return m_selected != before;
+}
+
+const PartyMemberInfo* UIMessengerGroupWnd::Selected() const {
+    return m_selected >= 0 && m_selected < std::ssize(m_rows) ? &m_rows[m_selected] : nullptr;
+}
+
+// --- Drawing
+
+std::string UIMessengerGroupWnd::GetTitle() const {
+    if (m_tab == kFriends)
+        return FormatText("%s(%d/%d)", MsgStr(kTextFriend), g_session.m_friends.Count(), kMostRows);
+    return g_session.m_party.name.empty() ? std::string(MsgStr(kTextParty))
+                                          : FormatText("%s(%s)", MsgStr(kTextParty), g_session.m_party.name);
+}
+
+std::string UIMessengerGroupWnd::GetLabel(const PartyMemberInfo& member) const {
+    const std::string text = member.isOnline && !member.mapName.empty()
+                                 ? FormatText("%s(%s)", member.name, GetMapDisplayName(member.mapName))
+                                 : member.name;
+    const int right = m_scrollBar->IsShown() ? 16 : 2;
+    return GetShortenedText(text, m_width - kNameLeft - right);
+}
+
+void UIMessengerGroupWnd::DrawRow(int index, int y) {
+    const PartyMemberInfo& member = m_rows[index];
+    const bool isLeader = m_tab == kParty && member.role == PartyRole::Leader;
+    const std::string label = GetLabel(member);
+    if (index == m_selected) FillBox(20, y + 20, GetTextWidth(label) + 3, 16, ChosenColor());
+    if (member.isOnline) DrawBitmap(4, y + 21, Picture(isLeader ? "grp_leader" : "grp_online"));
+    const std::uint32_t color = SwapRedBlue(member.color) & 0xffffff;
+    if (isLeader)
+        DrawStringOutline(kNameLeft, y + 23, label, color, 0xffffff);
+    else
+        DrawString(kNameLeft, y + 23, label, 0, 12, color);
+    const auto [hp, maxHp] = GetHealth(member);
+    if (maxHp <= 0) return;
+    const float ratio = std::clamp(static_cast<float>(hp) / static_cast<float>(maxHp), 0.0f, 1.0f);
+    DrawGauge(*this, 25, y + 37, 60, 5, ratio, GetHpColor(ratio));
+    DrawString(90, y + 35, FormatText("%d/%d", hp, maxHp), 0, 10);
+}
+
+void UIMessengerGroupWnd::OnDraw() {
+    constexpr int kTile = 7;
+    DrawTitleBar(true, GetTitle());
+    FillBox(0, kTitleHeight, m_width, m_height - kTitleHeight, FaceColor());
+    DrawBox(0, kTitleHeight, m_width, m_height - kTitleHeight, kGrey);
+    const int last = std::min(m_firstRow + GetShownRows(), static_cast<int>(m_rows.size()));
+    // From below: the mark of the chosen one reaches under the points of the one above him.
+    for (int i = last - 1; i >= m_firstRow; --i) DrawRow(i, kRowHeight * (i - m_firstRow));
+    for (int x = kTile; x < m_width - kTile; x += kTile)
+        DrawBitmap(x, m_height - kBarTop, Picture("mesbtn_mid"));
+    DrawBitmap(0, m_height - kBarTop, Picture("mesbtn_left"));
+    DrawBitmap(m_width - kTile, m_height - kBarTop, Picture("mesbtn_right"));
+}
+
+// --- The mouse
+
+// While a skill waits for its target, a member's line stands for him.
+void UIMessengerGroupWnd::OnLBtnDown(int x, int y) {
+    if (y < kTitleHeight) {
+        UIFrameWnd::OnLBtnDown(x, y);
+        if (UIWindow* settings = Settings()) settings->FadeTo(128);
+        return;
+    }
+    SelectAt(x, y);
+    const PartyMemberInfo* member = Selected();
+    if (GetWorld() != nullptr && member != nullptr && member->isOnline)
+        TargetFromWindow(*GetGameMode(), member->accountId);
+}
+
+void UIMessengerGroupWnd::OnLBtnUp(int x, int y) {
+    UIFrameWnd::OnLBtnUp(x, y);
+    if (UIWindow* settings = Settings()) settings->FadeTo(255);
+}
+
+void UIMessengerGroupWnd::OnLBtnDblClk(int, int y) {
+    if (!g_session.m_options.isMessengerLocked && y >= kTitleHeight) Act(kIdWhisper);
+}
+
+void UIMessengerGroupWnd::OnRBtnUp(int x, int y) {
+    if (g_session.m_options.isMessengerLocked) return;
+    SelectAt(x, y);
+    OpenMenu();
+}
+
+void UIMessengerGroupWnd::OnWheel(int delta) { ScrollTo(m_firstRow + GetWheelRows(delta, GetShownRows())); }
+
+void UIMessengerGroupWnd::Move(int x, int y) {
+    UIFrameWnd::Move(x, y);
+    if (IsDragged()) PlaceSettings();
+}
+
+// --- Messages
+
+void UIMessengerGroupWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdRadioButton)
+        ChooseTab(command.control == m_tabs[kFriends] ? kFriends : kParty);
+    else if (command.id == kIdClose)
+        UIFrameWnd::OnCommand(command);
+    else
+        Act(command.id);
+}
+
+int UIMessengerGroupWnd::OnScroll(const UIScroll& scroll) {
+    return ScrollTo(m_firstRow + scroll.Rows(GetShownRows() - 1));
+}
+
+// No further than the rows reach.
+void UIMessengerGroupWnd::OnResizer(int direction, int width, int height) {
+    const int needed = static_cast<int>(m_rows.size()) * kRowHeight + 65;
+    UIFrameWnd::OnResizer(direction, width, std::min(height, needed));
+}
+
+void UIMessengerGroupWnd::OnRequest(RequestCall& call) {
+    call.Answer(kShowFriends, [this] { ChooseTab(kFriends); });
+}

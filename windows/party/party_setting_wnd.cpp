@@ -1,0 +1,121 @@
+#include "windows/party/party_setting_wnd.h"
+
+#include "render/texts/msg_strings.h"
+#include "session/party.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/chat.h"
+#include "ui/check_box.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kTall = 245, kShort = 180;
+
+struct Option {
+    int top;  // in the tall window
+    int title;
+    int labels[2];
+};
+constexpr Option kRows[] = {{22, kTextExperience, {kTextExpAlone, kTextExpShared}},
+                            {87, kTextItemPickup, {kTextFinderKeeps, kTextPickupShared}},
+                            {152, kTextItemSharing, {kTextItemsIndividual, kTextItemsShared}}};
+constexpr int kMissingRow = 65;  // how much higher the others stand without the first
+
+bool IsInParty() { return !g_session.m_party.members.IsEmpty(); }
+bool MayChange() { return !IsInParty() || g_session.m_party.isLeader; }
+
+std::array<int, 3> GetSessionOptions() {
+    const Party& party = g_session.m_party;
+    return {party.expShare, party.isPickupFree, party.sharesItems};
+}
+
+}  // namespace
+
+void UIPartySettingWnd::Arrange(UIWindowRect& rect) { rect.height = IsInParty() ? kTall : kShort; }
+
+// Its height follows from the party: only the place is kept.
+void UIPartySettingWnd::UseLayout(WndInfo& layout) {
+    layout.w = m_width;
+    layout.h = layout.expandedHeight = m_height;
+    UIFrameWnd::UseLayout(layout);
+}
+
+void UIPartySettingWnd::OnCreate(int width, int height) {
+    constexpr int kButtonHeight = 17;
+    const bool hasExperience = height == kTall;
+    m_isHeldByTitle = true;
+    g_session.m_party.newName.clear();  // whoever founds a party tells its name to the open window
+    for (int option = hasExperience ? 0 : 1; option < kOptions; ++option) {
+        const int top = kRows[option].top - (hasExperience ? 0 : kMissingRow);
+        for (int i = 0; i < 2; ++i) {
+            UIRadioBtn*& button = m_buttons[option][i];
+            button = NewChild<UIRadioBtn>(20, top + 20 + 20 * i, width - 22, kButtonHeight);
+            button->SetText(MsgStr(kRows[option].labels[i]));
+        }
+    }
+    OnProcess();
+    if (m_values[0] == kExpCantBeShared) m_values[0] = 0;
+    ShowOptions();
+    AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+    AddCloseButton("Alt+P");
+    m_okId = kIdOk;
+}
+
+void UIPartySettingWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(true, MsgStr(kTextPartySettingsTitle)));
+    DrawButtonBar(2);
+    for (int option = HasExperience() ? 0 : 1; option < kOptions; ++option)
+        DrawString(10, kRows[option].top - (HasExperience() ? 0 : kMissingRow), MsgStr(kRows[option].title));
+}
+
+// What the player has chosen stays until the party shares in another way.
+void UIPartySettingWnd::OnProcess() {
+    if (HasExperience() != IsInParty()) return g_windowMgr.PostDelete(this);
+    for (auto& option : m_buttons) {
+        for (UIRadioBtn* button : option) {
+            if (button != nullptr) button->SetDisabled(!MayChange());
+        }
+    }
+    if (!m_shown.Changed(GetSessionOptions())) return;
+    m_values = GetSessionOptions();
+    ShowOptions();
+}
+
+void UIPartySettingWnd::ShowOptions() {
+    for (int option = 0; option < kOptions; ++option) {
+        for (int i = 0; i < 2; ++i) {
+            if (UIRadioBtn* button = m_buttons[option][i]) button->SetChosen(m_values[option] == i);
+        }
+    }
+}
+
+void UIPartySettingWnd::Choose(const UIWindow* button) {
+    if (!MayChange()) {  // the lead was handed over meanwhile
+        Report(MsgStr(kTextOnlyLeaderChangesSettings), 0xffff64);
+        return;
+    }
+    for (int option = 0; option < kOptions; ++option) {
+        for (int i = 0; i < 2; ++i) {
+            if (m_buttons[option][i] == button && button != nullptr) m_values[option] = i;
+        }
+    }
+    ShowOptions();
+}
+
+void UIPartySettingWnd::Confirm() const {
+    if (!IsInParty())
+        Ask(kModeSendNewParty, m_values[1] != 0, m_values[2] != 0);
+    else if (g_session.m_party.isLeader && m_values != GetSessionOptions())
+        Ask(kModePartyOptions, ExperienceShare{m_values[0]}, m_values[1] != 0, m_values[2] != 0);
+}
+
+void UIPartySettingWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdRadioButton) return Choose(command.control);
+    if (command.id != kIdOk && command.id != kIdCancel) return UIFrameWnd::OnCommand(command);
+    g_windowMgr.PostDelete(this);
+    if (command.id == kIdOk) Confirm();
+}

@@ -1,0 +1,88 @@
+#include "windows/party/party_windows.h"
+
+#include "ui/window_mgr.h"
+#include "windows/party/friend_option_wnd.h"
+#include "windows/party/messenger_group_wnd.h"
+#include "windows/party/party_booking_help_wnd.h"
+#include "windows/party/party_setting_wnd.h"
+#include "windows/party/request_wnds.h"
+#include "windows/party/seek_party_list_wnd.h"
+#include "windows/party/seek_party_mb_wnd.h"
+#include "windows/party/seek_party_wnd.h"
+
+namespace {
+
+// clang-format off
+constexpr WndInfoRow kQuestionLayout{.name = "REQUESTWNDINFO", .x = Centred(200), .y = Scaled(200), .w = 280, .h = 120,
+                                     .sizeRule = WndInfoRow::kExactly};
+constexpr WndInfoRow kMessengerLayout{.name = "MESSENGERGROUPWNDINFO", .x = FromEnd(222), .y = Scaled(120), .w = 212,
+                                      .h = 180, .validW = 166, .validH = 180};
+constexpr WndInfoRow kSettingLayout{.name = "PARTYSETTINGWNDINFO", .x = Centred(200), .y = Scaled(120), .w = 130,
+                                    .h = 180};
+constexpr WndInfoRow kFriendOptionLayout{.name = "FRIENDOPTIONWNDINFO", .x = Centred(100), .y = Scaled(120), .w = 280,
+                                         .h = 94, .sizeRule = WndInfoRow::kExactly};
+constexpr WndInfoRow kSeekLayout{.name = "SEEKPARTYWNDINFO", .x = Centred(200), .y = Scaled(200), .w = 152, .h = 199};
+constexpr WndInfoRow kRegisterLayout{.name = "SEEKPARTYMBWNDINFO", .x = Centred(200), .y = Scaled(100), .w = 360,
+                                     .h = 350};
+constexpr WndInfoRow kListLayout{.name = "SEEKPARTYLISTWNDINFO", .x = Centred(45), .y = Scaled(65), .w = 550, .h = 350};
+constexpr WndInfoRow kJobsLayout{.name = "JOBLISTWNDINFO", .x = Centred(360), .y = Scaled(200), .w = 152, .h = 199};
+
+template <typename Window>
+constexpr UIWindowRow Question(int id, unsigned traits = 0) {
+    return {.id = id, .make = MakeUI<Window>, .width = 280, .height = 120, .x = Centred(200), .y = Scaled(200),
+            .layout = &kQuestionLayout, .traits = traits | kAsksSuddenly};
+}
+
+constexpr UIWindowRow kRows[] = {
+    Question<UIJoinPartyAcceptWnd>(kJoinPartyAcceptWnd, kIsRecorded),
+    Question<UIJoinGuildAcceptWnd>(kJoinGuildAcceptWnd, kIsRecorded),
+    Question<UIAllyGuildAcceptWnd>(kAllyGuildAcceptWnd),
+    Question<UICoupleAcceptWnd>(kCoupleAcceptWnd),
+    Question<UIBabyAcceptWnd>(kBabyAcceptWnd, kIsRecorded),
+    Question<UIBabyAcceptWnd2>(kBabyAcceptWnd2, kIsRecorded),
+    Question<UIJoinFriendAcceptWnd>(kJoinFriendAcceptWnd, kIsRecorded),
+    Question<UIStarPlaceAcceptWnd>(kStarPlaceAcceptWnd, kIsRecorded),
+    Question<UIMixAcceptWnd>(kMixAcceptWnd),
+    Question<UIYourItemWnd>(kYourItemWnd),
+
+    // Party and friends
+    {.id = kMessengerGroupWnd, .make = MakeUI<UIMessengerGroupWnd>, .width = 212, .height = 180,
+     .x = FromEnd(222), .y = Scaled(120), .layout = &kMessengerLayout, .mayOpen = UIMessengerGroupWnd::MayOpen},
+    {.id = kPartySettingWnd, .make = MakeUI<UIPartySettingWnd>, .width = 130, .height = 180,
+     .x = Centred(200), .y = Scaled(120), .layout = &kSettingLayout, .owner = kMessengerGroupWnd,
+     .arrange = UIPartySettingWnd::Arrange},
+    {.id = kFriendOptionWnd, .make = MakeUI<UIFriendOptionWnd>, .width = 280, .height = 94,
+     .x = Centred(100), .y = Scaled(120), .layout = &kFriendOptionLayout, .owner = kMessengerGroupWnd},
+
+    // Who looks for a party
+    {.id = kSeekPartyWnd, .make = MakeUI<UISeekPartyWnd>, .width = 152, .height = 199,
+     .x = Centred(200), .y = Scaled(200), .layout = &kSeekLayout, .traits = kIgnoresEscape},
+    {.id = kSeekPartyMBWnd, .make = MakeUI<UISeekPartyMBWnd>, .width = 360, .height = 350,
+     .x = Centred(200), .y = Scaled(100), .layout = &kRegisterLayout},
+    {.id = kSeekPartyListWnd, .make = MakeUI<UISeekPartyListWnd>, .width = 550, .height = 350,
+     .x = Centred(45), .y = Scaled(65), .layout = &kListLayout},
+    {.id = kJobListWnd, .make = MakeUI<UIJobListWnd>, .width = 152, .height = 199,
+     .x = Centred(360), .y = Scaled(200), .layout = &kJobsLayout, .owner = kSeekPartyWnd},
+    {.id = kPartyBookingHelpWnd, .make = MakeUI<UIPartyBookingHelpWnd>, .width = 320, .height = 199,
+     .x = Centred(200), .y = Scaled(200), .owner = kSeekPartyListWnd},
+};
+// clang-format on
+
+// --- The messenger, at the tab that was asked for last
+
+UIWindow* MakeMessenger() {
+    auto* const messenger = g_windowMgr.MakeWindow<UIMessengerGroupWnd>(kMessengerGroupWnd);
+    if (messenger != nullptr) messenger->ChooseTab(g_windowMgr.m_messengerTab);
+    return messenger;
+}
+UIWindow* GetMessenger() { return g_windowMgr.GetWindow(kMessengerGroupWnd); }
+bool CloseMessenger() { return g_windowMgr.CloseWindow(kMessengerGroupWnd); }
+
+constexpr UIWindowAlias kAliases[] = {{kMessengerLastTab, MakeMessenger, GetMessenger, CloseMessenger}};
+
+}  // namespace
+
+void RegisterPartyWindows() {
+    g_windowMgr.RegisterWindows(kRows);
+    g_windowMgr.RegisterAliases(kAliases);
+}

@@ -1,0 +1,104 @@
+#include "windows/party/request_wnds.h"
+
+#include "render/texts/msg_strings.h"
+#include "session/item_bag.h"
+#include "session/session.h"
+#include "session/shops.h"
+#include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
+#include "ui/window_mgr.h"
+#include "ui/window_requests.h"
+#include "windows/trade/deals.h"
+
+// --- What they have in common
+
+void UIRequestWnd::ShowQuestion(const std::string& text) {
+    constexpr int kWidth = 38;  // of a line, in bytes
+    ClearQuestion();
+    AddQuestion(text, kWidth);
+}
+
+void UIRequestWnd::OnRequest(RequestCall& call) { call.Answer(kAskPlayer, this, &UIRequestWnd::AskPlayer); }
+
+void UIRequestWnd::AskPlayer(int id, const std::string& name) {
+    m_id = id;
+    m_subject = name;
+    const std::string question = MsgStr(m_request.question);
+    ShowQuestion(m_subject.empty() ? question : "(" + m_subject + ")" + question);
+}
+
+void UIRequestWnd::Answer(bool isYes) { Ask(m_request.answer, m_id, isYes); }
+
+void UIRequestWnd::OnCommand(const UICommand& command) {
+    if (m_request.state != 0) SaveButtonEventToReplay(command);
+    if (command.id != kIdOk && command.id != kIdCancel) return;
+    g_windowMgr.PostDelete(this);  // it lives until the next input pass
+    Answer(command.id == kIdOk);
+}
+
+std::vector<std::uint8_t> UIRequestWnd::GetReplayData() {
+    if (m_request.state == 0) return {};
+    return GetTextState(m_request.state, m_subject);
+}
+
+void UIRequestWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
+    if (const auto subject = ReadTextState(state, m_request.state)) Restore(*subject);
+}
+
+// --- Those of other players
+
+void UIBabyAcceptWnd::Answer(bool isYes) {
+    if (!isYes) return UIRequestWnd::Answer(false);
+    if (auto* second = g_windowMgr.MakeWindow<UIBabyAcceptWnd2>(kBabyAcceptWnd2)) second->AskPlayer(m_id, {});
+}
+
+void UIJoinFriendAcceptWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAskForFriendship, this, &UIJoinFriendAcceptWnd::AskForFriendship);
+}
+void UIJoinFriendAcceptWnd::AskForFriendship(int account, int character, const std::string& name) {
+    m_id = account;
+    m_characterId = character;
+    m_subject = name;
+    ShowQuestion(FormatMsg(m_request.question, m_subject));
+}
+void UIJoinFriendAcceptWnd::Answer(bool isYes) { Ask(kModeAnswerFriend, m_id, m_characterId, isYes); }
+
+// --- Those of the game
+
+void UIStarPlaceAcceptWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAskAboutPlace, this, &UIStarPlaceAcceptWnd::AskAbout);
+}
+void UIStarPlaceAcceptWnd::AskAbout(int kind) {
+    constexpr int kTarget = 10;
+    m_id = static_cast<std::int8_t>(kind);
+    m_subject = static_cast<char>(kind);
+    ShowQuestion(MsgStr(m_id == kTarget ? kTextAskChooseTarget : m_request.question));
+}
+void UIStarPlaceAcceptWnd::Answer(bool isYes) {
+    if (isYes) Ask(kModeStarPlace, m_id);
+}
+
+// The list of what is converted posts the conversion itself.
+void UIMixAcceptWnd::Answer(bool isYes) {
+    if (!isYes) return;
+    for (const int id : {kItemShopWnd2, kItemSellWnd2}) g_windowMgr.CloseWindow(id);
+    g_session.m_npcShop = {};
+}
+
+void UIYourItemWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAskToBindItem, [this](int index, int location) {
+        m_id = index;
+        m_location = location;
+        const ItemInfo* const item = g_session.m_inventory.Find(index);
+        m_subject = item != nullptr ? item->itemName : std::string();
+        ShowQuestion(MsgStr(m_request.question));
+    });
+}
+// Another item may have got the index meanwhile: that one isn't to be bound.
+void UIYourItemWnd::Answer(bool isYes) {
+    if (!isYes || g_session.m_inventory.Find(m_id, m_subject) == nullptr) return;
+    PacketWriter(kAskWear)
+        .U16(static_cast<std::uint32_t>(m_id))
+        .U16(static_cast<std::uint32_t>(m_location))
+        .Send();
+}

@@ -1,0 +1,276 @@
+#include "windows/party/seek_party_list_wnd.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <iterator>
+#include <utility>
+
+#include "render/texts/msg_strings.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/button.h"
+#include "ui/chat.h"
+#include "ui/check_box.h"
+#include "ui/combo_box.h"
+#include "ui/control_look.h"
+#include "ui/edit_ctrl.h"
+#include "ui/scroll_bar.h"
+#include "ui/static_ctrl.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+#include "ui/window_requests.h"
+#include "windows/party/booking_jobs.h"
+
+namespace {
+
+enum Id { kIdHelp = 287, kIdFind = 309, kIdRegister = 322, kIdMore = 324, kIdTalk = 325 };
+constexpr int kListTop = 120, kRowHeight = 40, kShownRows = 5;
+constexpr int kLevelSpan = 15;
+
+PartyBookingInfo& Booking() { return g_session.m_partyBooking; }
+
+}  // namespace
+
+// --- Controls
+
+void UISeekPartyListWnd::OnCreate(int width, int height) {
+    m_isHeldByTitle = true;
+    m_title = MsgStr(kTextPartySearch);
+    AddCloseButton();
+    AddMiniButton();
+    AddFields({.regionWidth = 150, .mapLeft = 220, .mapWidth = 200});
+    m_jobs = AddList(220, 68, 200);
+    m_alarm = NewChild<UICheckBox>(430, 46, 100, 12);
+    m_alarm->SetName(MsgStr(kTextAlertMe));
+    m_alarm->SetCheckState(Booking().isAlarmOn);
+    m_scrollBar = NewChild<UIScrollBar>(515, kListTop, UIScrollBar::kThickness, 200);
+    m_scrollBar->Setup(UIScrollBar::kVertical, 200, 532, kListTop + 4);
+    AddButtons(width, height);
+
+    m_regions->AddItem(Booking().anyRegion.name);
+    for (const std::string& region : Booking().regions) m_regions->AddItem(region);
+    m_regions->SetCurSel(0);
+    ShowMapsOf(0);
+    m_categories->AddItem(MsgStr(kTextAll));
+    for (const BookingCategory& category : kBookingCategories) m_categories->AddItem(MsgStr(category.text));
+    m_categories->SetCurSel(0);
+    ShowJobCategory(0);
+    ScrollTo(0);
+}
+
+void UISeekPartyListWnd::AddButtons(int width, int height) {
+    const std::string talk = "유저인터페이스\\basic_interface\\direct_chat.bmp";
+    AddBitmapButton(this, kIdFind, 480, 20, "유저인터페이스\\btn_find");
+    AddBitmapButton(this, kIdClose, width - 45, height - 24, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdHelp, width - 110, height - 24, "유저인터페이스\\battle_field\\btn_help");
+    AddBitmapButton(this, kIdTalk, 70, height - 24, talk, talk, talk);
+    NewChild<UIStaticText>(100, height - 20, 160, 14)->SetText(MsgStr(kTextOneToOneChatWithSearcher));
+    auto* registers = NewChild<UITextButton>(10, height - 20, 50, 14);
+    registers->SetId(kIdRegister);
+    registers->SetTextAndFont(MsgStr(kTextRegister), 0xefb700, 0xefb700, 0xefb700);
+    registers->SetToolTip(MsgStr(kTextRegisterOwnSearch));
+    m_okId = kIdFind;
+}
+
+void UISeekPartyListWnd::ShowJobCategory(int category) {
+    m_jobs->ClearItems();
+    if (category <= 0) {
+        m_jobs->AddItem(MsgStr(kTextAll));
+    } else {
+        const BookingCategory& row = kBookingCategories[category - 1];
+        for (int job = row.firstJob; job < row.firstJob + row.jobs; ++job)
+            m_jobs->AddItem(GetBookingJobName(job));
+    }
+    m_jobs->SetCurSel(0);
+}
+
+void UISeekPartyListWnd::ShowMapsOf(int region) {
+    const auto found = Booking().maps.find(region + 1);
+    if (region == 0)
+        ShowMaps(&Booking().anyRegion.maps);
+    else
+        ShowMaps(found == Booking().maps.end() ? nullptr : &found->second);
+}
+
+// --- Searching
+
+int UISeekPartyListWnd::GetMap() const {
+    const int region = m_regions->GetCurSel();
+    return region <= 0 ? 0 : region << 8 | std::max(m_maps->GetCurSel(), 0);
+}
+
+int UISeekPartyListWnd::GetJob() const {
+    const int category = m_categories->GetCurSel();
+    return category <= 0 ? -1 : kBookingCategories[category - 1].firstJob + std::max(m_jobs->GetCurSel(), 0);
+}
+
+std::optional<UISeekPartyListWnd::Search> UISeekPartyListWnd::ReadSearch() const {
+    const std::optional<int> level = ReadLevel();
+    if (!level) return {};
+    if (*level > kHighestLevel) {
+        g_windowMgr.ErrorMsg(MsgStr(kTextLevelRange));
+        return {};
+    }
+    return Search{*level, GetMap(), GetJob()};
+}
+
+void UISeekPartyListWnd::Find() {
+    const std::optional<Search> search = ReadSearch();
+    const bool isAnswered = !Booking().search.GivesUp();
+    if (!search || (*search == m_last && isAnswered)) return;
+    Booking().ClearEntries();
+    m_selected = kNone;
+    ScrollTo(0);
+    Send(*search, 0);
+}
+
+void UISeekPartyListWnd::FindMore() {
+    const std::optional<Search> search = ReadSearch();
+    if (!search) return;
+    if (Booking().isHeld)
+        return Send(*search, Booking().lastId);  // the entry for more stays until the answer
+    Booking().EraseShown(PartyBookingInfo::kMoreEntries);
+    if (Booking().FlushPending()) Booking().shown[PartyBookingInfo::kMoreEntries] = {};
+}
+
+void UISeekPartyListWnd::Send(const Search& search, int after) {
+    constexpr int kWanted = 10;
+    const auto word = [](int value) { return static_cast<std::uint32_t>(value); };
+    PacketWriter packet(kAskSearchBookings);
+    packet.U16(word(search.level))
+        .U16(word(search.map))
+        .U16(word(search.job))
+        .U32(word(after))
+        .U16(kWanted)
+        .Send();
+    Booking().search.Begin();
+    m_last = search;
+    m_title = Describe(search);
+    Booking().SetFilter(search.level, search.map, search.job);
+    Invalidate();
+}
+
+std::string UISeekPartyListWnd::Describe(const Search& search) const {
+    std::string text = MsgStr(kTextSearchLabel);
+    if (search.level > 0) text += " Level: " + std::to_string(search.level);
+    if (search.map != 0) {
+        text += " Map: " + m_regions->GetItem(m_regions->GetCurSel());
+        if (m_maps->GetCurSel() >= 0) text += " " + m_maps->GetItem(m_maps->GetCurSel());
+    }
+    if (search.job >= 0) text += std::string(" Job: ") + GetBookingJobName(search.job);
+    return text;
+}
+
+bool UISeekPartyListWnd::MatchesFilter(const PartyBookingEntry& entry) const {
+    const int level = std::atoi(m_level->GetText().c_str()), map = GetMap(), job = GetJob();
+    if (level > 0 && (entry.level < level || entry.level > level + kLevelSpan)) return false;
+    if (map != 0 && entry.map != map) return false;
+    return job < 0 || std::ranges::find(entry.jobs, job) != entry.jobs.end();
+}
+
+// --- What was found
+
+void UISeekPartyListWnd::OnProcess() {
+    if (!m_shown.Changed(Booking().shown)) return;
+    ScrollTo(m_firstRow);
+    Invalidate();
+}
+
+void UISeekPartyListWnd::DrawEntry(const PartyBookingText& entry, bool isMore, bool isSelected, int y) {
+    FillBox(20, y - 1, 510, kRowHeight, 0xcecece);
+    FillBox(21, y, 508, kRowHeight - 2, 0xffffff);
+    if (isMore) return DrawBitmap(22, y + 1, "유저인터페이스\\basic_interface\\more_info.bmp");
+    if (isSelected) FillBox(21, y, 508, kRowHeight - 2, 0xef9c73);
+    DrawString(22, y + 3, entry.time);
+    DrawString(76, y + 3, GetShortenedText(entry.charName, 130));
+    DrawString(215, y + 3, entry.levels);
+    DrawString(280, y + 3, GetShortenedText(entry.place, 245));
+    DrawString(22, y + 22, GetShortenedText(entry.jobs, 500));
+}
+
+void UISeekPartyListWnd::OnDraw() {
+    struct Column {
+        int x, message;
+    };
+    constexpr Column kColumns[] = {
+        {33, kTextHour}, {106, kTextName}, {220, kTextLevel}, {365, kTextPlaceAndJobs}};
+    DrawBackground(DrawTitleBar(true, m_title));
+    if (IsMinimized()) return;
+    for (const Column& column : kColumns) DrawString(column.x, 104, MsgStr(column.message));
+    int row = 0;
+    for (const auto& [id, entry] : Booking().shown) {
+        const int place = row - m_firstRow;
+        if (place >= 0 && place < kShownRows)
+            DrawEntry(entry, id == PartyBookingInfo::kMoreEntries, id == m_selected,
+                      kListTop + 5 + kRowHeight * place);
+        ++row;
+    }
+    DrawButtonBar(2);
+}
+
+int UISeekPartyListWnd::ScrollTo(int firstRow) {
+    const int before = std::exchange(m_firstRow, firstRow);
+    m_scrollBar->SetShow(
+        m_scrollBar->SetRows(m_firstRow, kShownRows, static_cast<int>(Booking().shown.size())));
+    if (m_firstRow != before) Invalidate();
+    return m_firstRow - before;
+}
+
+int UISeekPartyListWnd::EntryAt(int x, int y) const {
+    const int place = (y - kListTop - 4) / kRowHeight, row = m_firstRow + place;
+    if (x < 20 || x > m_width - 20 || y < kListTop + 4 || place >= kShownRows) return kNone;
+    return row < std::ssize(Booking().shown) ? std::next(Booking().shown.begin(), row)->first : kNone;
+}
+
+// With who wrote the entry. The last one stands for those that the server still has.
+void UISeekPartyListWnd::TalkToSelected() {
+    auto& shown = Booking().shown;
+    const auto entry = shown.find(m_selected);
+    if (entry == shown.end()) return;
+    if (entry->first == PartyBookingInfo::kMoreEntries) {
+        m_selected = kNone;
+        FindMore();
+    } else if (const std::string author = entry->second.author; author != g_session.GetCharName()) {
+        GetChat().OpenTalk(author);
+    }
+}
+
+// --- The mouse, and messages
+
+void UISeekPartyListWnd::OnLBtnDown(int x, int y) {
+    if (y < kListTop) return UIBookingFormWnd::OnLBtnDown(x, y);
+    const int entry = EntryAt(x, y);
+    if (std::exchange(m_selected, entry) != entry) Invalidate();
+}
+
+void UISeekPartyListWnd::OnLBtnDblClk(int x, int y) {
+    if (y < kListTop) return UIBookingFormWnd::OnLBtnDblClk(x, y);
+    if (EntryAt(x, y) != kNone) TalkToSelected();
+}
+
+void UISeekPartyListWnd::OnWheel(int delta) { ScrollTo(m_firstRow + GetWheelRows(delta, kShownRows)); }
+
+void UISeekPartyListWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
+        case kIdHelp: g_windowMgr.MakeWindow(kPartyBookingHelpWnd); break;
+        case kIdFind: Find(); break;
+        case kIdMore: FindMore(); break;
+        case kIdTalk: TalkToSelected(); break;
+        case kIdCheckBox: Booking().isAlarmOn = m_alarm->IsChecked(); break;
+        case kIdRegister: g_windowMgr.ToggleWindow(kSeekPartyMBWnd); break;
+        default: UIBookingFormWnd::OnCommand(command); break;
+    }
+}
+
+void UISeekPartyListWnd::OnListChoice(const UIWindow* list, int row) {
+    if (list == m_regions) ShowMapsOf(row);
+    if (list == m_categories) ShowJobCategory(row);
+}
+
+int UISeekPartyListWnd::OnScroll(const UIScroll& scroll) {
+    return ScrollTo(m_firstRow + scroll.Rows(kShownRows - 1));
+}
+
+void UISeekPartyListWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAcceptsBooking, this, &UISeekPartyListWnd::MatchesFilter);
+}

@@ -1,0 +1,122 @@
+#include "windows/party/seek_party_mb_wnd.h"
+
+#include <algorithm>
+
+#include "render/texts/msg_strings.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/combo_box.h"
+#include "ui/control_look.h"
+#include "ui/edit_ctrl.h"
+#include "ui/window_mgr.h"
+#include "ui/window_requests.h"
+#include "windows/party/booking_jobs.h"
+
+void UISeekPartyMBWnd::OnCreate(int width, int height) {
+    m_isHeldByTitle = true;
+    AddCloseButton();
+    AddMiniButton();
+    AddFields({.regionWidth = 100, .mapLeft = 155, .mapWidth = 190});
+    m_level->SetHelpText(MsgStr(kTextLevelLabel));
+    for (const std::string& region : g_session.m_partyBooking.regions) m_regions->AddItem(region);
+    m_regions->SetCurSel(0);
+    ShowMapsOf(0);
+    for (const BookingCategory& category : kBookingCategories) m_categories->AddItem(MsgStr(category.text));
+    m_categories->SetCurSel(0);
+    MakeJobCheckBoxes();
+    AddBitmapButton(this, kIdOk, width - 93, height - 24, "유저인터페이스\\btn_ok");
+    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+    m_okId = kIdOk;
+    m_jobs.fill(-1);
+}
+
+void UISeekPartyMBWnd::MakeJobCheckBoxes() {
+    constexpr int kRows = 8, kStep = 25;
+    for (int category = 0; category < static_cast<int>(std::size(kBookingCategories)); ++category) {
+        const BookingCategory& row = kBookingCategories[category];
+        for (int i = 0; i < row.jobs; ++i) {
+            const int job = row.firstJob + i;
+            auto* box = NewChild<UICheckBox>(i < kRows ? 54 : 180, 99 + kStep * (i % kRows), 120, 12);
+            box->SetName(GetBookingJobName(job));
+            m_boxes.push_back({category, job, box});
+        }
+    }
+    ShowJobGroup(0);
+}
+
+void UISeekPartyMBWnd::ShowJobGroup(int category) {
+    for (const JobBox& entry : m_boxes) entry.box->SetShow(entry.category == category);
+    Invalidate();
+}
+
+void UISeekPartyMBWnd::ShowMapsOf(int region) {
+    constexpr int kFirstRegion = 2;
+    const auto& maps = g_session.m_partyBooking.maps;
+    const auto found = maps.find(region + kFirstRegion);
+    ShowMaps(found == maps.end() ? nullptr : &found->second);
+}
+
+void UISeekPartyMBWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(true, MsgStr(kTextRegisterPartySearch)));
+    if (IsMinimized()) return;
+    FillBox(50, 95, 260, 198, LineColor());
+    FillBox(51, 96, 258, 196, 0xf0f0f0);
+    DrawButtonBar(2);
+}
+
+// --- Registering
+
+bool UISeekPartyMBWnd::TakeJobs() {
+    std::array<int, 6> jobs;
+    jobs.fill(-1);
+    std::size_t count = 0;
+    for (const JobBox& entry : m_boxes) {
+        if (!entry.box->IsChecked()) continue;
+        if (count < jobs.size()) jobs[count] = entry.job;
+        ++count;
+    }
+    if (count == 0) g_windowMgr.ErrorMsg(MsgStr(kTextChooseJobToOffer));
+    if (count > jobs.size()) g_windowMgr.ErrorMsg(FormatMsg(kTextAtMostSixJobs, static_cast<int>(count)));
+    if (count == 0 || count > jobs.size()) return false;
+    m_jobs = jobs;
+    return true;
+}
+
+// Who has one already withdraws it first. The form stays until the server has answered.
+void UISeekPartyMBWnd::Register() {
+    if (!TakeJobs()) return;
+    const std::optional<int> level = ReadLevel();
+    if (!level) return;
+    if (*level < 1 || *level > kHighestLevel) {
+        g_windowMgr.ErrorMsg(MsgStr(kTextLevelRange));
+        return;
+    }
+    if (g_windowMgr.GetWindow(kSeekPartyWnd) != nullptr) {
+        PacketWriter(kAskWithdrawBooking).Send();
+        return;
+    }
+    g_session.m_partyBooking.advertisedLevel = *level;
+    const int region = std::max(m_regions->GetCurSel(), 0) + 1, map = std::max(m_maps->GetCurSel(), 0);
+    PacketWriter packet(kAskRegisterBooking);
+    packet.U16(static_cast<std::uint32_t>(*level)).U16(static_cast<std::uint32_t>(region << 8 | map));
+    for (const int job : m_jobs) packet.U16(static_cast<std::uint32_t>(job));
+    packet.Send();
+}
+
+void UISeekPartyMBWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) return Register();
+    if (command.id != kIdCancel && command.id != kIdClose) return UIBookingFormWnd::OnCommand(command);
+    g_windowMgr.DeleteWindow(kJobListWnd);
+    g_windowMgr.PostDelete(this);
+}
+
+void UISeekPartyMBWnd::OnListChoice(const UIWindow* list, int row) {
+    if (list == m_regions) ShowMapsOf(row);
+    if (list == m_categories) ShowJobGroup(row);
+}
+
+void UISeekPartyMBWnd::OnRequest(RequestCall& call) {
+    call.Answer(kBookingPlaced, [this] { SetSeekPartyJobFilter(m_jobs); });
+}

@@ -1,0 +1,148 @@
+#include "windows/party/seek_party_wnd.h"
+
+#include <algorithm>
+
+#include "platform/clock.h"
+#include "render/texts/msg_strings.h"
+#include "session/party_booking_info.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/button.h"
+#include "ui/check_box.h"
+#include "ui/control_look.h"
+#include "ui/text_split.h"
+#include "ui/window_mgr.h"
+#include "windows/party/booking_jobs.h"
+
+namespace {
+
+constexpr int kIdRewrite = 228;
+constexpr int kLow = 44;  // as high as it is minimised: the time stays in sight
+
+struct Companion {
+    const char* name;
+    int lastFrame;
+};
+constexpr Companion kCompanions[] = {
+    {"tolotok", 5}, {"tolotok", 5}, {"별사슴", 17}, {"별사슴", 11}, {"mika", 11}};
+
+std::uint32_t SecondsSinceRegistration() {
+    return (timeGetTime() - g_session.m_partyBooking.registrationTime) / 1000;
+}
+
+}  // namespace
+
+// --- The advertisement
+
+void UISeekPartyWnd::OnCreate(int, int) {
+    m_isHeldByTitle = true;
+    AddCloseButton();
+    AddMiniButton();
+    m_cancel = AddBitmapButton(this, kIdClose, 0, 0, "유저인터페이스\\btn_cancel");
+    m_rewrite = AddBitmapButton(this, kIdRewrite, 0, 0, "유저인터페이스\\btn_rewrite");
+    m_companion = static_cast<int>(timeGetTime() % std::size(kCompanions));
+    m_seconds = SecondsSinceRegistration();
+    OnResize();
+}
+
+void UISeekPartyWnd::OnResize() {
+    if (m_cancel == nullptr) return;
+    m_cancel->Move(m_width - 46, m_height - 24);
+    m_rewrite->Move(m_width - 92, m_height - 24);
+}
+
+void UISeekPartyWnd::OnProcess() {
+    const std::uint32_t seconds = SecondsSinceRegistration();
+    if (seconds == m_seconds) return;
+    m_seconds = seconds;
+    m_frame = m_frame < kCompanions[m_companion].lastFrame ? m_frame + 1 : 0;
+    Invalidate();
+}
+
+// A long word makes room for the levels.
+std::string UISeekPartyWnd::GetTitle() const {
+    const int level = g_session.m_partyBooking.advertisedLevel;
+    const std::string levels = FormatText(" - %d~%d", level, level + 15);
+    return GetShortenedText(MsgStr(kTextLookingForParty), m_width - 50 - GetTextWidth(levels)) + levels;
+}
+
+void UISeekPartyWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(true, GetTitle()));
+    if (m_height > kLow) {
+        const char* name = kCompanions[m_companion].name;
+        DrawBitmap(1, 18,
+                   FormatText("유저인터페이스\\basic_interface\\seekparty\\type_0%d\\seekparty_%s_0%d_%d.bmp",
+                              m_companion, name, m_companion, m_frame));
+    }
+    DrawButtonBar(2);
+    const auto part = [this](std::uint32_t seconds) { return static_cast<int>(m_seconds / seconds % 60); };
+    DrawString(6, m_height - 20, FormatText("%02d:%02d:%02d", part(3600), part(60), part(1)));
+}
+
+void UISeekPartyWnd::ToggleLow() {
+    if (m_height > kLow) m_expandedHeight = m_height;
+    Resize(m_width, m_height > kLow ? kLow : m_expandedHeight);
+    Invalidate();
+}
+
+// The server's answer closes the window.
+void UISeekPartyWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdClose) {
+        PacketWriter(kAskWithdrawBooking).Send();
+        g_windowMgr.DeleteWindow(kJobListWnd);
+    } else if (command.id == kIdMinimize) {
+        ToggleLow();
+    } else if (command.id == kIdRewrite) {
+        if (auto* jobs = g_windowMgr.MakeWindow<UIJobListWnd>(kJobListWnd)) jobs->Rebuild();
+    }
+}
+
+// --- Its jobs
+
+void UIJobListWnd::OnCreate(int width, int height) {
+    m_isHeldByTitle = true;
+    AddCloseButton();
+    AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
+    m_okId = kIdOk;
+}
+
+void UIJobListWnd::Rebuild() {
+    for (UICheckBox* box : m_boxes) DeleteChild(box);
+    m_boxes.clear();
+    for (const auto& [job, isWanted] : g_seekPartyJobFilter) {
+        const int y = 25 + 25 * static_cast<int>(m_boxes.size());
+        auto* box = NewChild<UICheckBox>(10, y, 130, 15);
+        box->SetBitmapsAndName("유저인터페이스\\basic_interface\\grp_online.bmp",
+                               "유저인터페이스\\basic_interface\\grp_offline.bmp", GetBookingJobName(job));
+        box->SetCheckState(isWanted);
+        m_boxes.push_back(box);
+    }
+}
+
+void UIJobListWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(true, "Job List"));
+    DrawButtonBar(2);
+}
+
+void UIJobListWnd::Confirm() {
+    constexpr std::size_t kSlots = 6;
+    if (std::ranges::none_of(m_boxes, &UICheckBox::IsChecked)) {
+        g_windowMgr.ErrorMsg(MsgStr(kTextChooseJobToFind));
+        return;
+    }
+    PacketWriter packet(kAskChangeBooking);
+    std::size_t place = 0;
+    for (auto& [job, isWanted] : g_seekPartyJobFilter) {
+        if (place == m_boxes.size()) break;
+        isWanted = m_boxes[place++]->IsChecked();
+        packet.U16(static_cast<std::uint32_t>(isWanted ? job : -1));
+    }
+    for (; place < kSlots; ++place) packet.U16(0xffff);
+    packet.Send();
+    g_windowMgr.PostDelete(this);
+}
+
+void UIJobListWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) return Confirm();
+    UIFrameWnd::OnCommand(command);
+}

@@ -1,4 +1,0 @@
-// The windows in which players talk and find together.
-#pragma once
-
-void RegisterSocialWindows();
