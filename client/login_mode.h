@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "render/texts/text_ids.h"
 #include "shell/client_info.h"
 #include "shell/login_messages.h"
 #include "shell/login_packets.h"

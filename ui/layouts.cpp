@@ -93,7 +93,7 @@ WndInfo* UIWindowMgr::GetLayout(std::string_view name) {
 }
 
 void UIWindowMgr::KeepPlace(const UIWindow& window) {
-    // Those of the login belong where they are, or nowhere twice; the chat's have settings of their own.
+    // At the login each window has its one place, and the chat's windows keep theirs in their own settings.
     if (g_modeMgr.HasGameMode() && FindRow(window.Id()) != nullptr && !window.HasTrait(kStaysOnMapChange))
         m_places[window.Id()] = {window.X(), window.Y()};
 }

@@ -90,7 +90,7 @@ void ResetByDoubleClick(const MapSettings& map, const MouseFrame& mouse) {
     }
 }
 
-// Some see farther while they sit.
+// Star gladiators can draw the camera back farther while they sit.
 bool SeesFar(const MapSettings& map) {
     const CPlayer& player = *GetWorld()->GetPlayer();
     return !map.viewPoint && g_session.m_skillBook.player.LevelOf(kFarSightSkill) == 0 &&

@@ -147,8 +147,7 @@ std::vector<int> UINewSkillListWnd::ListTrees() {
 }
 
 void UINewSkillListWnd::BuildTabs() {
-    constexpr int kNames[] = {kTextFirstJobSkills, kTextSecondJobSkills, kTextThirdJobSkills},
-                  kOthersName = kTextOther;
+    constexpr int kNames[] = {kTextFirstJobSkills, kTextSecondJobSkills, kTextThirdJobSkills};
     while (m_tabControl->GetTabCount() > 0) m_tabControl->RemoveTab(0);
     m_tabLists = ListTrees();
     for (const int tree : m_tabLists)

@@ -92,7 +92,7 @@ void UIGuildInfoManageWnd::DrawEmblem() {
     if (m_hasEmblem) DrawBitmap(300, 65, GetEmblemPicture(m_emblemName.c_str()));
 }
 
-// How the guild leans, between four ends.
+// What the guild stands for: a dot in a square, between the words that the letters at its sides begin.
 void UIGuildInfoManageWnd::DrawTendency() {
     constexpr float kScale = 0.42f;
     constexpr int kReach = 42, kCentreX = 67, kCentreY = 232;

@@ -93,7 +93,7 @@ void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
     if (IsOffScreen(quad.left, quad.right, quad.top, quad.bottom)) return;
     quad.left += static_cast<float>(m_xShift);
     quad.right += static_cast<float>(m_xShift);
-    // Near the camera more, or a slope cuts it off.
+    // The shadow lies a little above the ground, else a slope cuts a part of it off: by more the nearer it is.
     constexpr float kLeast = 0.00001f, kNearer = 1.5f;  // 1 / w, units
     const float above = std::max(kLeast, kNearer * rhw * rhw);
     quad.rhwTop = CalcLyingSpriteRhw(quad.top, y, viewPos.z) + above;
