@@ -150,9 +150,9 @@ void CEffectPrim::InitParticles() {
     m_particles.assign(std::max(m_particleCount, 0), {m_pos, m_size, m_alpha, PackColor(m_alpha)});
 }
 
-Vec3 CEffectPrim::GetDrawnPlace(std::size_t particle) {
-    if (m_drawnPlaces.size() < m_particles.size()) m_drawnPlaces.resize(m_particles.size());
-    return m_drawnPlaces[particle].Show(m_particles[particle].pos);
+PrimParticle CEffectPrim::GetDrawnParticle(std::size_t number) {
+    if (m_drawnParticles.size() < m_particles.size()) m_drawnParticles.resize(m_particles.size());
+    return m_drawnParticles[number].Show(m_particles[number]);
 }
 
 void CEffectPrim::StepTrail() {

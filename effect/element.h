@@ -36,6 +36,10 @@ struct PrimParticle {
     float alpha = 0;
     std::uint32_t argb = 0;
 };
+inline PrimParticle Between(const PrimParticle& from, const PrimParticle& to, float way) {
+    return {Between(from.pos, to.pos, way), from.size + (to.size - from.size) * way, to.alpha, to.argb};
+}
+inline bool IsJump(const PrimParticle& from, const PrimParticle& to) { return IsJump(from.pos, to.pos); }
 
 // The speed that something has from that frame of the element's life on.
 struct LaterSpeed {
@@ -138,6 +142,7 @@ public:
     float m_yaw = 0, m_yawSpeed = 0;
     float m_pitch = 0;
     float m_spin = 0, m_spinSpeed = 0;
+    float DrawnSpin() const { return m_spin - m_spinSpeed * GetPictureTime().behind; }  // by this picture
 
     float m_size = 1, m_sizeSpeed = 0;
 
@@ -157,7 +162,7 @@ public:
     // --- Copies: see `StepTrail`
     int m_particleCount = 1;  // at most 50
     std::vector<PrimParticle> m_particles;
-    Vec3 GetDrawnPlace(std::size_t particle);  // where this picture shows it
+    PrimParticle GetDrawnParticle(std::size_t number);  // as this picture shows it
 
     mutable TickedQuads m_quads;  // what its type draws of it
 
@@ -168,6 +173,6 @@ private:
     bool m_masterFading = false;
     bool m_hasEnded = false;
     std::any m_state;
-    std::vector<Ticked<Vec3>> m_drawnPlaces;  // of the copies
+    std::vector<Ticked<PrimParticle>> m_drawnParticles;
     std::vector<MapTexture> m_textures;
 };

@@ -83,7 +83,7 @@ void AddFacingSquare(const CEffectPrim& prim, const FacingSquare& square, const 
                      const Matrix& view) {
     constexpr float kAside = 4, kPulse = 0.05f;
     const SquareLook* look = FindLook(first);
-    if (look == nullptr || !square.isOn || square.alpha <= 0) return;
+    if (look == nullptr || !square.isOn || square.alpha <= 0) return prim.m_quads.AddUnseen();
     PrimQuad quad{.alpha = look->colors == kSquareDimLight ? square.alpha / 2 : square.alpha,
                   .color = look->color,
                   .blend = look->blend,

@@ -81,11 +81,11 @@ void DrawSpriteParticles(CEffectPrim& prim, const Matrix& view) {
     if (act == nullptr || spr == nullptr) return;
     const CMotion& motion = act->GetMotion(prim.m_curAction, prim.m_curMotion);
     for (std::size_t i = 0; i < prim.m_particles.size(); ++i) {
-        const PrimParticle& particle = prim.m_particles[i];
-        const SpritePlace place = PlaceSprite(prim.GetDrawnPlace(i), view, particle.size);
+        const PrimParticle particle = prim.GetDrawnParticle(i);
+        const SpritePlace place = PlaceSprite(particle.pos, view, particle.size);
         for (const CSprClip& clip : motion.clips) {
             SpriteQuad quad;
-            if (!LayOutClip(*spr, clip, place, prim.m_spin, quad)) continue;
+            if (!LayOutClip(*spr, clip, place, prim.DrawnSpin(), quad)) continue;
             if (!prim.m_hasClipColors) quad.color = particle.argb;
             CRenderObject::RenderSprClip(quad, spr->GetPalette().data(), prim.m_renderFlags);
         }

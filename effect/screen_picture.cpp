@@ -44,7 +44,7 @@ ScreenCorner GetMiddleOnScreen(CEffectPrim& prim, const Matrix& view) {
 }
 
 void PlaceOnScreen(CEffectPrim& prim, const Matrix& view, ScreenCorner (&corners)[4]) {
-    const int degrees = static_cast<int>(prim.m_spin - prim.m_spinSpeed * GetPictureTime().behind);
+    const int degrees = static_cast<int>(prim.DrawnSpin());
     const float sine = SinDeg(degrees), cosine = CosDeg(degrees);
     const ScreenCorner middle = GetMiddleOnScreen(prim, view);
     for (auto& [x, y, u, v] : corners) {

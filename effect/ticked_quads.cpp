@@ -9,10 +9,10 @@
 namespace {
 
 struct QueuedQuad {
-    RenderPrim* record;
-    const Matrix* view;
-    int flags;
-    bool isOnTop;
+    RenderPrim* record = nullptr;  // null: it isn't drawn
+    const Matrix* view = nullptr;
+    int flags = 0;
+    bool isOnTop = false;
 };
 std::vector<QueuedQuad> g_queued;  // of the one that is being drawn
 std::vector<Vec3> g_corners;
@@ -51,6 +51,12 @@ void TickedQuads::Add(RenderPrim* record, const std::array<Vec3, 4>& corners, co
     g_corners.insert(g_corners.end(), corners.begin(), corners.end());
 }
 
+void TickedQuads::AddUnseen() {
+    constexpr float kFar = 1e9f;  // whoever comes from there is where he is at once
+    g_queued.emplace_back();
+    g_corners.insert(g_corners.end(), 4, {kFar, kFar, kFar});
+}
+
 void TickedQuads::Show(const Vec3& from, const Vec3& whole) {
     constexpr float kNearest = 1e-9f;
     const PictureTime& time = GetPictureTime();
@@ -63,6 +69,7 @@ void TickedQuads::Show(const Vec3& from, const Vec3& whole) {
     const bool areTheSame = m_before.size() == m_now.size();  // else parts came or went
     for (std::size_t i = 0; i < g_queued.size(); ++i) {
         const auto [record, view, flags, isOnTop] = g_queued[i];
+        if (record == nullptr) continue;
         const Corners now(&m_now[4 * i], 4);
         std::array<Vec3, 4> corners;
         if (time.way < 1 && areTheSame)

@@ -15,6 +15,7 @@ public:
     // `view` must live until `Show`.
     void Add(RenderPrim* record, const std::array<Vec3, 4>& corners, const Matrix& view, int flags,
              bool isOnTop = false);
+    void AddUnseen();  // keeps the turn of a part that isn't drawn, so that the others are known again
     // Queues what was added since the last call. `from`: the corners are ways from there. `whole`: how far
     // the whole is drawn from where the tick left it; what has just come goes with it.
     void Show(const Vec3& from, const Vec3& whole = {});

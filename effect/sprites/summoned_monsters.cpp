@@ -27,10 +27,12 @@ void DrawClips(CEffectPrim& prim, const Matrix& view, const Vec3& way, Draw draw
     if (act == nullptr || spr == nullptr) return;
     const CMotion& motion = act->GetMotion(prim.m_curAction, prim.m_curMotion);
     for (std::size_t i = 0; i < prim.m_particles.size(); ++i) {
-        const SpritePlace place = PlaceSprite(prim.GetDrawnPlace(i) + way, view, prim.m_particles[i].size);
+        const PrimParticle particle = prim.GetDrawnParticle(i);
+        const SpritePlace place = PlaceSprite(particle.pos + way, view, particle.size);
         for (const CSprClip& clip : motion.clips) {
             SpriteQuad quad;
-            if (LayOutClip(*spr, clip, place, prim.m_spin, quad)) draw(quad, clip, spr->GetPalette().data());
+            if (LayOutClip(*spr, clip, place, prim.DrawnSpin(), quad))
+                draw(quad, clip, spr->GetPalette().data());
         }
     }
 }

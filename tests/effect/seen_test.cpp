@@ -108,10 +108,11 @@ TEST_F(SeenEffects, StayWithThoseWhoWearThem) {
 
 TEST_F(SeenEffects, GoOnBetweenTwoTicks) {
     constexpr int kScreenWedges = 16, kScreenRing = 121, kSpirits = 851, kPieces = 901;
-    for (const int id : {kScreenWedges, kScreenRing, kSpirits, kPieces}) {
+    constexpr int kBottle = 298;  // part of its trail comes in this very tick
+    for (const int id : {kScreenWedges, kScreenRing, kSpirits, kPieces, kBottle}) {
         const CVexEffect* effect = Launch(id);
         StartFrameTimer(60);
-        for (int i = 0; i < 10; ++i) scene.Tick();
+        for (int i = 0; i < 6; ++i) scene.Tick();
         GetFrameTicks();
         EffectPart& part = *effect->Parts().back();
         Draw(part);

@@ -69,7 +69,7 @@ void CRenderObject::RenderHalo(const LayerDrawing& layer) const {
 void CRenderObject::RenderLayerEcho(const LayerDrawing& layer) const {
     constexpr struct { float x, y; } kWays[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
     const float height = layer.quad.bottom - layer.quad.top;
-    const float distance = CameraUnits(static_cast<float>(m_effectCounter) * height * 0.05f);
+    const float distance = CameraUnits(ShownCount(m_effectCounter) * height * 0.05f);
     for (const auto& way : kWays) {
         SpriteQuad copy = layer.quad;
         Shift(copy, way.x * distance, way.y * distance);

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstdint>
 
+#include "render/frame_timer.h"
 #include "render/renderer.h"
 #include "world/objects/sprite_quad.h"
 #include "world/view/view.h"
@@ -15,6 +16,9 @@ inline float CameraUnits(float units) {
     const CView* view = GetView();
     return units * 400 / (view != nullptr ? view->m_distance : 400);
 }
+
+// A count that grows by one each tick, as this picture shows it.
+inline float ShownCount(int count) { return static_cast<float>(count) - GetPictureTime().behind; }
 
 inline std::uint32_t WithAlpha(int alpha, std::uint32_t rgb) {
     return static_cast<std::uint32_t>(std::clamp(alpha, 0, 255)) << 24 | rgb;

@@ -38,12 +38,12 @@ void CPc::RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place
     }
 
     if ((flags & kVisualRise) != 0) {
-        Shift(layer.quad, 0, -CameraUnits(static_cast<float>(20 * m_effectCounter)));
+        Shift(layer.quad, 0, -CameraUnits(20 * ShownCount(m_effectCounter)));
         layer.quad.color = WithAlpha(255 - 20 * m_effectCounter, 0xffffff);
     }
     if ((flags & kVisualFall) != 0) {
         const int n = m_flashStep;
-        Shift(layer.quad, 0, -CameraUnits(static_cast<float>(std::max(0, 500 - 20 * n))));
+        Shift(layer.quad, 0, -CameraUnits(std::max(0.0f, 500 - 20 * ShownCount(n))));
         layer.quad.color = WithAlpha(n < 10 ? 0 : n <= 25 ? 17 * n - 170 : 255, 0xffffff);
     }
     Shift(layer.quad, 0, static_cast<float>(-lift));
