@@ -136,10 +136,11 @@ float CRenderObject::GetFigureHeight(const BodyPlace& place) {
 void CRenderObject::ApplyBounceSquash(BodyPlace& place) {
     const int n = m_effectCounter;
     if ((m_visualFlags & kVisualBounce) != 0) {
-        const float part = n <= 18   ? SinDeg(5 * n) * 0.3f
-                           : n <= 20 ? 0.3f
-                           : n <= 23 ? static_cast<float>(23 - n) * 0.1f
-                                     : 0;
+        const float step = ShownCount(n);
+        const float part = step <= 18   ? SinDeg(static_cast<int>(5 * step)) * 0.3f
+                           : step <= 20 ? 0.3f
+                           : step <= 23 ? (23 - step) * 0.1f
+                                        : 0;
         place.upwardJolt += GetFigureHeight(place) * part;
     }
     if ((m_visualFlags & kVisualSquash) != 0) {

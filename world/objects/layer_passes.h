@@ -18,7 +18,9 @@ inline float CameraUnits(float units) {
 }
 
 // A count that grows by one each tick, as this picture shows it.
-inline float ShownCount(int count) { return static_cast<float>(count) - GetPictureTime().behind; }
+inline float ShownCount(int count) {
+    return std::max(static_cast<float>(count) - GetPictureTime().behind, 0.0f);
+}
 
 inline std::uint32_t WithAlpha(int alpha, std::uint32_t rgb) {
     return static_cast<std::uint32_t>(std::clamp(alpha, 0, 255)) << 24 | rgb;
