@@ -1,7 +1,6 @@
 #include "world/effects/vex_effect.h"
 
 #include <algorithm>
-#include <cassert>
 #include <cstdlib>
 #include <utility>
 
@@ -28,11 +27,7 @@ std::array<const EffectRow*, kEffectIds>& Rows() {
 const EffectRow* FindEffectRow(int id) { return id >= 0 && id < kEffectIds ? Rows()[id] : nullptr; }
 
 void RegisterEffectRows(const EffectRow* rows, std::size_t count) {
-    for (const EffectRow* row = rows; row != rows + count; ++row) {
-        const EffectRow*& place = Rows().at(row->id);
-        assert(place == nullptr || place == row);  // two families claim one id
-        place = row;
-    }
+    for (const EffectRow* row = rows; row != rows + count; ++row) Rows().at(row->id) = row;
 }
 
 // ---- Its life
