@@ -141,6 +141,8 @@ void Player::LoseServers() {
     m_areServersLost = true;
 }
 
+Being& Player::OnServer() { return *m_servers->World().Find(g_session.m_accountId); }
+
 void Player::GiveUp(const std::string& why) {
     std::string open;
     for (const auto& window : g_windowMgr.Windows()) open += " " + std::to_string(window->Id());

@@ -26,6 +26,7 @@
 #include "tests/support/test_clock.h"
 
 class UIWindow;
+struct Being;
 
 // One can be a part of another, which waits for its end: `co_await LogIn(player, "newcomer")`.
 class Journey {
@@ -100,6 +101,7 @@ public:
     // Takes a picture with the client's own screenshot, to look at where PICTURES names a folder.
     void Photograph(const std::string& name);
     void LoseServers();  // they hang up, and nobody answers any more
+    Being& OnServer();   // what the zone server knows of him
 
 private:
     void OnFrame();

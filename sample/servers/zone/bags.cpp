@@ -317,8 +317,14 @@ void Give(Being& player, int itemId, int count, bool isIdentified) {
 }
 
 void Give(Being& player, const BagItem& item) {
-    const int index = BagOf(player).Add(item).index;
     const ItemKind& kind = KindOf(item.itemId);
+    if (IsSingle(kind) && item.count > 1) {
+        BagItem piece = item;
+        piece.count = 1;
+        for (int i = 0; i < item.count; ++i) Give(player, piece);
+        return;
+    }
+    const int index = BagOf(player).Add(item).index;
     PacketWriter packet(kTellItemGainedV1);
     packet.U16(Word(index)).U16(Word(item.count)).U16(Word(item.itemId));
     DescribeCondition(packet, item);
