@@ -1,7 +1,6 @@
 #include "gamemode/actors/lasting_effects.h"
 
 #include "session/job_kind.h"
-#include "session/jobs.h"
 #include "session/session.h"
 #include "world/objects/game_actor.h"
 
