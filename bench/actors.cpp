@@ -5,7 +5,7 @@
 #include "platform/clock.h"
 #include "session/server_clock.h"
 #include "session/session.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 #include "world/paths/path_finder.h"
 #include "world/space/cells.h"
 

@@ -2,8 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/scene.h"
-#include "world/objects/msg_effect.h"
-#include "world/objects/pc.h"
+#include "world/actors/msg_effect.h"
+#include "world/actors/pc.h"
 
 namespace {
 

@@ -45,7 +45,6 @@ constexpr char kNoticePicture[] = "유저인터페이스\\login_interface\\warni
 constexpr char kNoticeFile[] = "notice_patch.txt";
 constexpr int kClosedServer = 3;  // type of a character server
 constexpr int kSubServerService = 5;
-constexpr int kLanguageService = 19;
 
 void CloseWindows() { g_windowMgr.RemoveAllWindows(); }
 
@@ -76,7 +75,7 @@ int FirstLoginState() {
 void CLoginMode::OnInit(const char* worldName) {
     CloseWindows();  // those of the game
     GetReplayFileList().EndRecording();
-    if (GetReplayMgr().IsPlaying()) g_windowMgr.m_dontAskCount = false;  // it was the recording's
+    if (GetReplayMgr().IsPlaying()) g_session.m_options.sellsWholeStacks = false;  // it was the recording's
     GetReplayMgr().SetMode(ReplayMode::kNormal);
     GetConnection()->SetBlocked(IsReplayStart(g_startState));
     g_session.ResetForLogin();
@@ -258,9 +257,9 @@ void CLoginMode::ShowWaitWindow(TextId text) {
     window->Show(MsgStr(text), true);
 }
 
-void CLoginMode::EndWaiting(int message) {
+void CLoginMode::EndWaiting(TextId reason) {
     g_windowMgr.DeleteWindow(kWaitWnd);
-    g_windowMgr.ErrorMsg(MsgStr(message));
+    g_windowMgr.ErrorMsg(MsgStr(reason));
 }
 
 const ServerConnection& CLoginMode::ChosenConnection() const {
@@ -333,7 +332,7 @@ void CLoginMode::ChooseConnection(std::size_t index) {
     if (index >= g_clientInfo.connections.size()) return;
     g_loginSession.accountServer = static_cast<int>(index);
     g_loginSession.subServer = -1;
-    if (g_serviceType == kLanguageService) {
+    if (g_serviceType == kArabicService) {
         g_language->SetLanguageFolder(ChosenConnection().language);
         g_session.ReloadTablesForLogin();
     }
@@ -367,11 +366,11 @@ void CLoginMode::GoTo(LoginStep step) {
     }
 }
 
-// The texts 533 to 541 belong to the billing kinds 1 to 9: the first five count minutes.
+// Each kind of billing has a text of its own. The first five count minutes.
 std::string CLoginMode::PremiumTimeText() const {
     const int kind = static_cast<int>(g_characterList.billingKind);
     const int seconds = static_cast<int>(g_characterList.billingTime);
     if (kind < 1 || kind > 9) return MsgStr(kTextInformation);
-    if (kind <= 5) return FormatMsg(532 + kind, seconds / 60);
-    return FormatMsg(532 + kind, seconds / 3600, seconds / 60 % 60, seconds % 60);
+    if (kind <= 5) return FormatMsg(kTextPlanMinutesLeft + (kind - 1), seconds / 60);
+    return FormatMsg(kTextPlanTimeLeft + (kind - 6), seconds / 3600, seconds / 60 % 60, seconds % 60);
 }

@@ -1,9 +1,11 @@
 #include "effect/fx.h"
 
+#include <cassert>
+
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 #include "world/space/directions.h"
 #include "world/view/view.h"
 
@@ -94,4 +96,13 @@ void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion
         actor->PlaySpecialMotion(kAction, motion, motion, kAction, motion, true, kMilliseconds, false);
     }
     if (IsAt(fx, last) && actor->m_state == state) actor->m_state = kStateAttack;
+}
+
+// ---- Rows
+
+void RegisterRows(std::span<const EffectRow> rows) {
+    for (const EffectRow& row : rows) {
+        assert(FindEffectRow(row.id) == nullptr || FindEffectRow(row.id) == &row);  // another has that id
+        RegisterEffectRows(&row, 1);
+    }
 }

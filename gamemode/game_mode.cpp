@@ -9,15 +9,15 @@
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/input/follow_target.h"
 #include "gamemode/input/world_input.h"
-#include "gamemode/items/trade_offer.h"
-#include "gamemode/map_entry/map_entry.h"
-#include "gamemode/map_entry/minimap.h"
+#include "gamemode/map/map_entry.h"
+#include "gamemode/map/map_properties.h"
+#include "gamemode/map/minimap.h"
 #include "gamemode/names/name_balloon.h"
 #include "gamemode/neighbours.h"
 #include "gamemode/overlays/overlays.h"
 #include "gamemode/replay/replay.h"
 #include "gamemode/subjects.h"
-#include "gamemode/system/map_properties.h"
+#include "gamemode/trade/trade_offer.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "platform/settings.h"
@@ -52,8 +52,8 @@ namespace {
 
 constexpr std::uint32_t kPurgeInterval = 15000;
 constexpr std::size_t kMostPictureBytes = 64 << 20;
-constexpr int kServiceWithClientPath = 15;  // its other programs look for the client there
-constexpr int kMostTicksAtOnce = 60;        // after a standstill the world doesn't run to catch up
+constexpr int kServiceWithClientPath = kVietnameseService;  // its other programs look for the client there
+constexpr int kMostTicksAtOnce = 60;  // after a standstill the world doesn't run to catch up
 
 // Those that need neither a world nor a player: keys arrive while a map loads, too.
 bool IsTakenWhileLoading(const RequestCall& call) {
@@ -120,7 +120,7 @@ void CGameMode::OnInit(const char* worldName) {
     m_connected = !GetReplayMgr().IsPlaying();
     m_names.SetPlainName(g_session.m_accountId, g_session.GetCharName());
     m_names.SetCharName(g_session.m_charId, g_session.GetCharName());
-    g_session.m_emblemPrefix = g_session.m_serverName;  // other servers number their guilds alike
+    ChooseEmblems();
     g_session.m_status.weight = g_session.m_status.maxWeight = 0;
     ShowLoadingScreen();
     if (EnterMap()) return;

@@ -13,8 +13,8 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "world/actors/player.h"
 #include "world/neighbours.h"
-#include "world/objects/player.h"
 
 namespace {
 

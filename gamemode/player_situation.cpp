@@ -6,8 +6,8 @@
 #include "session/session.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 #include "world/space/cells.h"
 
 namespace {

@@ -27,7 +27,7 @@ extern const GameSubject kServerNoticesSubject;
 extern const GameSubject kPlayPlanSubject;  // how long the account may play, and at what rates
 extern const GameSubject kMissionNoticesSubject;
 extern const GameSubject kSkillFailuresSubject;
-extern const GameSubject kPlayerGaugeSubject;     // his points below his feet
+extern const GameSubject kPlayerGaugeSubject;  // his points below his feet
 extern const GameSubject kServerClockSubject;
 extern const GameSubject kTargetingSubject;  // which target a skill gets
 extern const GameSubject kSkillRequestsSubject;
@@ -37,12 +37,13 @@ extern const GameSubject kSkillDamageSubject;
 extern const GameSubject kGroundCastSubject;
 extern const GameSubject kStatusesSubject;
 extern const GameSubject kActorEffectsSubject;  // that the server starts
-extern const GameSubject kSkillListsSubject;  // of the player, his guild and his companions
+extern const GameSubject kSkillListsSubject;    // of the player, his guild and his companions
 extern const GameSubject kPetsSubject;
+extern const GameSubject kCatchingSubject;  // of monsters, by a machine
 extern const GameSubject kHomunculusSubject;
 extern const GameSubject kMercenarySubject;
-extern const GameSubject kServantSubject;  // a third companion
-extern const GameSubject kPlayerNumbersSubject;    // of his character sheet
+extern const GameSubject kServantSubject;        // a third companion
+extern const GameSubject kPlayerNumbersSubject;  // of his character sheet
 extern const GameSubject kCharacterNoticesSubject;
 extern const GameSubject kActorAppearanceSubject;  // those that come into sight
 extern const GameSubject kActorMovementSubject;
@@ -62,8 +63,8 @@ extern const GameSubject kWearingSubject;
 extern const GameSubject kEquipViewSubject;  // what others wear
 extern const GameSubject kWorkshopSubject;   // identifying, refining, making
 // The game's own business
-extern const GameSubject kLeavingSubject;   // the ways out, and lost connections
-extern const GameSubject kRequestsSubject;  // of operators, and for rankings
+extern const GameSubject kLeavingSubject;         // the ways out, and lost connections
+extern const GameSubject kAdministrationSubject;  // what operators ask for
 extern const GameSubject kRankingsSubject;
 extern const GameSubject kMapPropertiesSubject;  // who may fight there, music, clocks
 extern const GameSubject kMemorialDungeonSubject;

@@ -22,6 +22,10 @@ struct PlayerOptions {
     bool isMessengerLocked = false;
     int channelCopId = 0;
     std::string skinName = "<Basic Skin>";
+    bool sellsWholeStacks = false;  // to shops: without asking for the number
+    int messengerTab = 0;           // 0: friends, 1: the party
+    bool showsShortcutBars = true;
+    float minimapZoom = 1;                                   // 1 to 4
     int windowX = kNoWindowPlace, windowY = kNoWindowPlace;  // of the main window
 
     // Switched by typed commands.

@@ -61,7 +61,7 @@ public:
     void OnLBtnDown(int x, int y) override { UIListBox::OnLBtnDown(x, y); }
 };
 
-// A letter to read: wider apart.
+// For a letter: its lines stand farther apart.
 class UIChatHisBox3 : public UIChatHisBox {
 public:
     UIChatHisBox3() {

@@ -62,7 +62,7 @@ void UICheckBox::OnDraw() {
     if (m_isDisabled) return;
     int right = kBoxSize;
     if (const CBitmapRes* box = GetUIBitmap(m_isChecked ? m_checkedBitmap : m_uncheckedBitmap)) {
-        // In the middle of its name, as far as the control's height goes.
+        // Level with the middle of the name, if the control is high enough for that.
         const int middle = (GetTextHeight(m_name) - box->GetHeight()) / 2;
         DrawBitmap(0, std::max(0, std::min(middle, m_height - box->GetHeight())), box);
         right = box->GetWidth();

@@ -15,6 +15,8 @@ enum UIControlId : int {
     kIdRadioButton = 159,
     kIdSecondButton = 213,
     kIdHover = 215,
+    kIdMapMonsters = 136,  // of the world map, whose keys press them
+    kIdMapNames = 163,
 };
 
 class UIWindow;

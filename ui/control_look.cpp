@@ -18,7 +18,7 @@ void ShowToolTip(const UIWindow& control, const std::string& text, int x, int y,
 bool ShowHelpText(const UIWindow& window, int x, int y, std::span<const UIHelpArea> areas) {
     for (const UIHelpArea& area : areas) {
         if (x < area.x || y < area.y || x >= area.x + area.width || y >= area.y + area.height) continue;
-        ShowToolTip(window, MsgStr(area.message), area.x, area.y, area.height);
+        ShowToolTip(window, MsgStr(area.text), area.x, area.y, area.height);
         return true;
     }
     return false;
@@ -54,7 +54,7 @@ void DrawGauge(UIWindow& control, int x, int y, int width, int height, float rat
     constexpr std::uint32_t kEmpty = Rgb(0xd0, 0xd0, 0xd8);
     control.FillBox(x, y, width, height, kFrame);
     control.FillBox(x + 1, y + 1, width - 2, height - 2, kEmpty);
-    // What is not quite nothing shows.
+    // Rounded up: as long as there is any, the bar isn't empty.
     const float filled = static_cast<float>(width - 2) * std::clamp(ratio, 0.0f, 1.0f);
     control.FillBox(x + 1, y + 1, static_cast<int>(std::ceil(filled)), height - 2, color);
 }

@@ -47,7 +47,8 @@ bool UIWindowMgr::CloseLastWindow() {
     return false;
 }
 
-// By the button that it shows for that, where it has one: the server may have to hear of it. False: it stays.
+// Presses the window's own close or cancel button, where it shows one: the server may have to hear of it.
+// False: the window stays.
 bool UIWindowMgr::Leave(UIWindow& window) {
     for (const int id : {kIdClose, kIdCancel}) {
         UIButton* const button = FindButton(window, id);

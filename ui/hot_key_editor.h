@@ -1,4 +1,4 @@
-// The window that binds keys (id 156): while it is open it gets every key in place of the game.
+// The window that binds keys (`kHotKeyWnd`): while it is open it gets every key in place of the game.
 #pragma once
 
 #include "ui/frame_window.h"

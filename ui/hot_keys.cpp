@@ -69,7 +69,7 @@ void Run(const Behavior& behavior) {
             break;
         case Behavior::kToggle: g_windowMgr.ToggleWindow(behavior.value); break;
         case Behavior::kMessengerTab:
-            g_windowMgr.m_messengerTab = behavior.value;
+            g_session.m_options.messengerTab = behavior.value;
             g_windowMgr.ToggleWindow(kMessengerLastTab);
             break;
     }

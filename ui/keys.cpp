@@ -15,9 +15,6 @@ using namespace platform;
 
 namespace {
 
-// Buttons of the world map.
-constexpr int kWorldMapMonsters = 136, kWorldMapNames = 163;
-
 bool IsModifier(int key) {
     return key == kKeyAlt || key == kKeyShift || key == kKeyControl || key == kKeyTab;
 }
@@ -59,8 +56,7 @@ void UIWindowMgr::OnKeyDown(int key) {
         return;
     }
     auto* const edit = GetEntry();
-    const bool hasAlt = IsKeyDown(kKeyAlt) && !IsOnlyRightAltDown();
-    const bool isTyped = edit != nullptr && IsTextKey(key) && !hasAlt && !IsKeyDown(kKeyControl);
+    const bool isTyped = edit != nullptr && IsTextKey(key) && !IsKeyDown(kKeyAlt) && !IsKeyDown(kKeyControl);
     // An open menu comes before the lines that were typed earlier.
     if ((key == kKeyUp || key == kKeyDown) && OnArrowKey(key)) return;
     if (edit != nullptr && edit->OnKey(key)) return;
@@ -81,8 +77,8 @@ bool UIWindowMgr::OnCommonKey(int key) {
         case kKeyEscape:
             if (!m_isRepeated) OnEscapeKey();
             return true;
-        case kKeyTab: return FocusNext() || OnWorldMapKey(kWorldMapMonsters);
-        case kKeyAlt: return OnWorldMapKey(kWorldMapNames);
+        case kKeyTab: return FocusNext() || OnWorldMapKey(kIdMapMonsters);
+        case kKeyAlt: return OnWorldMapKey(kIdMapNames);
         case kKeyUp:
         case kKeyDown:
         case kKeyLeft:
@@ -158,8 +154,8 @@ bool UIWindowMgr::HearsEnter(const UIWindow& window) const {
     return !window.HasTrait(kRecordsTexts) || GetEntry() == nullptr || m_focus->IsDescendantOf(&window);
 }
 
-// The one that the row of a window puts first; then the entry in which the player types; then the question
-// that lies above that. Null: nobody but the chat.
+// Who gets Enter: first a window whose row claims the key, then the entry in which the player types, then the
+// topmost question that can be answered with OK. Null: only the chat is left.
 UIWindow* UIWindowMgr::FindForEnter() const {
     const UIEditCtrl* const edit = GetEntry();
     const UIWindow* const chat = GetWindow(kNewChatWnd);

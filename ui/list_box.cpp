@@ -197,7 +197,7 @@ std::vector<std::string> WrapViewerText(const std::string& text, int width, bool
         std::string paragraph = codes + std::string(rest.substr(0, end));
         std::ranges::replace_if(
             paragraph, [](char c) { return c == '\r' || c == '\n'; }, ' ');
-        // Codes that go on are no text.
+        // An empty line stays empty, though the colour of the line before goes on in it.
         if (end == 0)
             lines.emplace_back();
         else

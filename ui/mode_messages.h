@@ -44,15 +44,16 @@ inline constexpr int kLongShake = 650, kShortShake = 200;  // milliseconds
 // The way out, and the game itself
 inline constexpr Request<void> kModeConnectionLost{1};  // tells it in a box, then kModeBackToLogin
 inline constexpr Request<std::string> kModeGetMapName{9};  // "meadow.rsw"
-inline constexpr Request<void, int /*account*/> kModeKickPlayer{14};
-inline constexpr Request<void> kModeKickAll{15};
 inline constexpr Request<void> kModeTogglePlayerGauge{41};  // HP and SP over the player
 inline constexpr Request<void, int /*number*/, ChatArguments /*what was typed behind it*/> kModeCommand{42};
 inline constexpr Request<void> kModeLeaveGame{88};
 inline constexpr Request<void> kModeMusicSwitched{90};  // plays or stops as the option has it
 inline constexpr Request<void> kModeBackToLogin{141};
+inline constexpr Request<void> kModeRequestPlan{162};  // how long the account may play
 
-// Administrators' and ranking requests
+// What operators ask for
+inline constexpr Request<void, int /*account*/> kModeKickPlayer{14};
+inline constexpr Request<void> kModeKickAll{15};
 inline constexpr Request<void, std::string /*name*/> kModeSummonPlayer{91};
 inline constexpr Request<void, std::string /*map*/, int /*x*/, int /*y*/> kModeMoveToMap{92};
 inline constexpr Request<void, int /*skill*/, std::string /*name*/> kModeRenameSkill{98};  // nobody answers it
@@ -63,10 +64,10 @@ inline constexpr Request<void, std::string /*account as text*/> kModeRemoveByAcc
 inline constexpr Request<void, std::string /*name*/> kModeSummonByName{157};
 inline constexpr Request<void, std::string /*account as text*/> kModeRecallByAccount{158};
 inline constexpr Request<void, std::string /*name*/> kModeRecallByName{159};
-inline constexpr Request<void> kModeRequestPlan{162};
 inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeCheckPlayer{178};
 inline constexpr Request<void, std::string /*name in 24 bytes*/> kModeTypedRc{179};  // "/rc": what it means, only the server knows
-inline constexpr Request<void, int /*account*/> kModeAskAdoption{180};
+
+// The best of some jobs, and the player's list of hunted monsters
 inline constexpr Request<void> kModeBlacksmithRanking{181};
 inline constexpr Request<void> kModeAlchemistRanking{182};
 inline constexpr Request<void> kModeTaekwonRanking{184};
@@ -74,9 +75,7 @@ inline constexpr Request<void> kModeKillerRanking{188};
 inline constexpr Request<void> kModeHuntingList{247};
 inline constexpr Request<void> kModeTamerRanking{248};
 inline constexpr Request<void> kModeDeathKnightRanking{249};
-inline constexpr Request<void> kModeRevive{251};
 inline constexpr Request<void> kModeCollectorRanking{252};
-inline constexpr Request<void, int /*target of the collecting machine*/> kModeCollect{278};
 
 // Chat
 inline constexpr Request<void, std::string /*line*/> kModePublicChat{6};
@@ -101,6 +100,7 @@ inline constexpr Request<void> kModeLeaveRoom{48};
 inline constexpr Request<void, int /*x*/, int /*z*/, bool /*red*/> kModeCursorTarget{4};
 inline constexpr Request<void, int /*ticks until then*/> kModeHideCursorTarget{5};
 inline constexpr Request<void, RestartPlace> kModeRestart{25};
+inline constexpr Request<void> kModeRevive{251};  // where he lies
 inline constexpr Request<void, int /*0: forget the target*/> kModeAttackFollow{26};
 inline constexpr Request<void, int /*id of the status value*/, int /*amount*/> kModeRaiseStatus{30};
 inline constexpr Request<void, int /*number*/> kModeEmotion{31};
@@ -198,8 +198,6 @@ inline constexpr Request<void, bool /*all may pick up*/, bool /*what they share*
 inline constexpr Request<void> kModeRequestParty{170};
 inline constexpr Request<void, ExperienceShare, bool /*all may pick up*/, bool /*what they share*/> kModePartyOptions{260};
 inline constexpr Request<void, int /*account*/> kModeChangePartyLeader{261};
-inline constexpr Request<void> kModeOpenPartyBooking{262};
-inline constexpr Request<void> kModeOpenPartyList{265};
 
 // Guild
 inline constexpr Request<void, std::vector<std::uint8_t> /*picture*/> kModeSendEmblem{102};
@@ -229,6 +227,7 @@ inline constexpr Request<void> kModeUnmarkGuild{173};
 // Friends, marriage, adoption, and the menu about another player
 inline constexpr Request<void, MenuCode, int /*actor*/> kModeMenuChosen{24};
 inline constexpr Request<void, int /*who asked*/, bool /*agrees*/> kModeAnswerMarriage{168};
+inline constexpr Request<void, int /*account*/> kModeAskAdoption{180};
 inline constexpr Request<void, int /*who asked*/, bool /*agrees*/> kModeAnswerAdoption{174};
 inline constexpr Request<void, int /*account*/, int /*character*/, bool /*agrees*/> kModeAnswerFriend{176};
 inline constexpr Request<void, int /*account*/, int /*character*/> kModeRemoveFriend{177};
@@ -252,6 +251,7 @@ inline constexpr Request<void, int /*item*/> kModeHatchPet{146};
 inline constexpr Request<void, int /*value*/> kModePetEmotion{147};
 inline constexpr Request<void, int /*number; -1: none*/> kModePetReaction{148};
 inline constexpr Request<void, int /*target*/> kModeTamePet{149};
+inline constexpr Request<void, int /*target of the collecting machine*/> kModeCollect{278};
 inline constexpr Request<void, PetWish> kModePetMenu{150};
 inline constexpr Request<void, HomunculusWish> kModeHomunculusMenu{185};
 inline constexpr Request<void, std::string /*name*/> kModeNameHomunculus{186};

@@ -4,6 +4,8 @@
 
 #include "core/byte_reader.h"
 #include "core/tagged_record.h"
+#include "session/options.h"
+#include "session/session.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -34,7 +36,7 @@ std::vector<std::uint8_t> UIWindowMgr::GetReplayWindowChunks() {
 std::vector<std::uint8_t> UIWindowMgr::GetReplaySettingsChunks() {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kSettingsBegin);
-    AppendTaggedValue(list, kDontAskCount, std::int32_t{m_dontAskCount});
+    AppendTaggedValue(list, kDontAskCount, std::int32_t{g_session.m_options.sellsWholeStacks});
     AppendTaggedRecord(list, kSettingsBegin + 1);
     return list;
 }
@@ -68,8 +70,8 @@ int UIWindowMgr::ReadReplayWindowChunks(std::span<const std::uint8_t> bytes) {
 int UIWindowMgr::ReadReplaySettingsChunks(std::span<const std::uint8_t> bytes) {
     return ReadTaggedList(bytes, kSettingsBegin, [&](const TaggedRecord& record) {
         if (record.tag != kDontAskCount) return;
-        std::int32_t value = m_dontAskCount;
+        std::int32_t value = g_session.m_options.sellsWholeStacks;
         record.To(value);
-        m_dontAskCount = value != 0;
+        g_session.m_options.sellsWholeStacks = value != 0;
     });
 }

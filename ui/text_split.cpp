@@ -137,7 +137,8 @@ std::vector<std::string> SplitTextByWidth(std::string_view text, int limit) {
 }
 
 std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int width, int fontType, int height) {
-    // Measuring is slow. No byte is wider than this, so the room that is left tells how many more need none.
+    // Measuring is slow. No byte is wider than this, so as many more as the room is left for need no
+    // measuring.
     const int widest = std::max(1, height * 3 / 2);
     return Split(text, [=, fitting = std::size_t{0}](const std::string& line) mutable {
         if (line.size() <= fitting || line.back() == ' ') return true;  // a blank may hang over the edge
@@ -162,7 +163,7 @@ std::string GetShortenedText(std::string_view text, int width, int fontType, int
     for (int codePage = g_codePage; ends.back() < text.size();)
         ends.push_back(NextLetter(text, ends.back(), codePage));
     const auto shortened = [&](std::size_t end) { return std::string(text.substr(0, end)).append("..."); };
-    // The first end is taken in any case, and the last one leaves nothing away.
+    // From no letter at all, which is the least, up to all but the last one.
     const auto tooLong = std::partition_point(ends.begin() + 1, ends.end() - 1,
                                               [&](std::size_t end) { return fits(shortened(end)); });
     return shortened(*(tooLong - 1));

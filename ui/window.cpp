@@ -114,7 +114,7 @@ void UIWindow::SaveDragOrigin() {
     m_dragOriginY = m_y;
 }
 
-// The one that it follows may go a long way beyond the edge.
+// Stays on the screen, even when the window that it follows is dragged far beyond the edge.
 void UIWindow::MoveByDragDelta(int dx, int dy) {
     const int right = std::max(0, g_windowMgr.ScreenWidth() - m_width);
     const int bottom = std::max(0, g_windowMgr.ScreenHeight() - m_height);

@@ -163,6 +163,6 @@ enum WindowId : int {
     kSubChatHisWnd            = 301,
     kEmailAddressWnd          = 302,
     kBalloonTextWnd           = 303,// the mode's floating text
-    kCntWnd                   = 304,// asks for a number
+    kBanMinutesWnd            = 304,
 };
 // clang-format on

@@ -6,6 +6,7 @@
 #include "platform/clock.h"
 #include "render/surface.h"
 #include "replay/replay_mgr.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/edit_ctrl.h"
@@ -24,7 +25,7 @@ UIWindowMgr::~UIWindowMgr() {
 
 // --- Rows
 
-void UIWindowMgr::RegisterWindows(std::span<const UIWindowRow> rows) {
+void UIWindowMgr::RegisterWindows(UIWindowRows rows) {
     for (const UIWindowRow& row : rows) {
         if (FindRow(row.id) != nullptr) continue;
         m_rows.push_back(&row);
@@ -82,7 +83,8 @@ UIWindow* UIWindowMgr::MakeLuaWindow(int id) {
     if (g_session.m_lua != nullptr &&
         g_session.m_lua->CallLuaFunc("GetWindowInfo", "d>dddd", id, &x, &y, &width, &height) && width > 0 &&
         height > 0) {
-        // What the window holds keeps its size, so the window does too.
+        // The data files place it on a screen of 1024 x 768. Only the place is scaled, not the size: pictures
+        // and texts in the window don't grow with the screen.
         const UIWindowRect rect{std::clamp(x * m_screenWidth / 1024, 0, std::max(0, m_screenWidth - width)),
                                 std::clamp(y * m_screenHeight / 768, 0, std::max(0, m_screenHeight - height)),
                                 width, height};
@@ -102,8 +104,13 @@ UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
 }
 
 std::unique_ptr<UIWindow> UIWindowMgr::BuildRow(const UIWindowRow& row, const UIWindowRect* place) const {
-    UIWindowRect rect{row.x.On(m_screenWidth, 640), row.y.On(m_screenHeight, 480), row.width, row.height};
-    if (place != nullptr) rect = *place;
+    const auto onScreen = [this](UICoord x, UICoord y, int width, int height) {
+        return UIWindowRect{x.On(m_screenWidth, 640), y.On(m_screenHeight, 480), width, height};
+    };
+    const WndInfoRow* const layout = row.layout;
+    UIWindowRect rect = place != nullptr    ? *place
+                        : layout != nullptr ? onScreen(layout->x, layout->y, layout->w, layout->h)
+                                            : onScreen(row.x, row.y, row.width, row.height);
     if (row.arrange != nullptr) row.arrange(rect);
     auto window = row.make();
     window->SetId(row.id);
@@ -162,11 +169,11 @@ void UIWindowMgr::SetWindowShow(int id, bool show) {
         if (id == kShortCutWnd && !replay.HasOption(kReplayShortcut)) return;
     }
     if (id == kShortCutWnd) {
-        m_areShortcutBarsShown = show;
+        g_session.m_options.showsShortcutBars = show;
         SetWindowShow(kQuickSlotWnd, show);
     }
     UIWindow* window = GetWindow(id);
-    // Hidden bars answer to their keys.
+    // The shortcut bars exist even while they are hidden: their keys still work.
     if (window == nullptr && (show || id == kShortCutWnd)) window = MakeWindow(id);
     if (window == nullptr) return;
     if (show && !window->IsShown()) NoteOpened(window);

@@ -44,7 +44,7 @@ public:
 
     // ---- Start and end (window_mgr.cpp, layouts.cpp)
 
-    void RegisterWindows(std::span<const UIWindowRow> rows);  // the rows outlive the manager
+    void RegisterWindows(UIWindowRows rows);  // which outlive the manager
     void RegisterAliases(std::span<const UIWindowAlias> aliases);
     void RegisterLayouts(std::span<const WndInfoRow> rows);
     void SetScreenSize(int width, int height);
@@ -227,14 +227,6 @@ public:
     int ReadReplayWindowChunks(std::span<const std::uint8_t> bytes);
     int ReadReplaySettingsChunks(std::span<const std::uint8_t> bytes);
 
-    // ---- What windows share through the manager
-
-    bool m_dontAskCount = false;  // drops in shops move all pieces without asking
-    int m_messengerTab = 0;       // 0: friends, 1: the party
-    bool m_areShortcutBarsShown = true;
-    float m_minimapZoom = 1;  // 1 to 4
-    std::uint32_t m_minimapColor = 0xffffffff;
-
 private:
     // window_mgr.cpp
     friend class UIWindow;
@@ -265,8 +257,10 @@ private:
     void PressRight(UIWindow& target, int x, int y, bool isDouble);
     bool IsMeantFor(const UIWindow& target) const;  // the left button's release
     void MoveMouse(UIWindow* target, int x, int y, bool isButtonDown);
+    void LetGo();  // of what is held, as if the button came up beside it
 
     // focus.cpp
+    static bool IsDisplayed(const UIWindow& window);
     bool IsInSight(const UIWindow* window) const;
     UIEditCtrl* GetEntry() const;  // that takes what is typed now
     bool IsTyping() const;
@@ -316,6 +310,7 @@ private:
     UIWindow* m_capture = nullptr;
     UIWindow* m_hovered = nullptr;
     UIWindow* m_pressed = nullptr;  // where the left button went down
+    bool m_beganInWindow = false;   // that was in a window, which may have gone
     UIWindow* m_rightPressed = nullptr;
     UIWindow* m_clicked = nullptr;     // the top-level window of the last press
     int m_clickX = 0, m_clickY = 0;    // where that was, on the screen

@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "render/texts/text_ids.h"
 #include "shell/request.h"
 
 struct ItemInfo;
@@ -90,8 +91,8 @@ inline constexpr Request<void, bool /*it arrived*/> kMailAnswered{__LINE__};
 
 // --- How many?
 inline constexpr Request<void, int /*recorded as*/, std::function<void(int /*count*/)>> kAskCount{__LINE__};
-inline constexpr Request<void, std::string /*caption*/, int /*at first*/, std::function<void(int /*number*/)>>
-    kAskNumber{__LINE__};
+inline constexpr Request<void, TextId /*caption*/, Request<void, int> /*what gets the minutes*/>
+    kAskBanMinutes{__LINE__};
 
 // --- The chat room that the player is in
 inline constexpr Request<void, std::string /*text*/, std::uint32_t /*colour*/> kAddRoomLine{__LINE__};

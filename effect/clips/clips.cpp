@@ -3,9 +3,9 @@
 #include "render/sound_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
 #include "world/objects/able_to_make_effect.h"
-#include "world/objects/player.h"
 
 void PlayClip(CVexEffect& fx, std::span<const ClipSound> sounds) {
     const CPlayer* player = FindPlayer();

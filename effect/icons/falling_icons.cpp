@@ -6,8 +6,8 @@
 #include "effect/icons/icons.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 // ---- Icons
 

@@ -5,7 +5,7 @@
 #include "effect/icons/icons.h"
 #include "effect/missiles/tubes.h"
 #include "render/math3d.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 // ---- Tethers: two tubes around each other
 

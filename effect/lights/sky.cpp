@@ -4,8 +4,8 @@
 #include "effect/facing_squares.h"
 #include "effect/lights/glints.h"
 #include "effect/lights/lights.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 

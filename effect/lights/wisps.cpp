@@ -5,7 +5,7 @@
 #include "effect/lights/glints.h"
 #include "effect/lights/lights.h"
 #include "render/math3d.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 // ---- Motes that rise from the feet
 
@@ -207,8 +207,7 @@ namespace {
 void LeaveLights(const CEffectPrim& prim, int effect, const Vec3& place) {
     const std::uint32_t target = prim.m_master->m_targetId;
     CAbleToMakeEffect* actor = target != 0 ? FindActor(static_cast<int>(target)) : prim.m_master->m_owner;
-    CVexEffect* lights = actor != nullptr ? actor->LaunchEffect(effect) : nullptr;
-    if (lights != nullptr) lights->SetTarget(place);
+    if (actor != nullptr) actor->LaunchEffect(effect, place);
 }
 
 constexpr int kBlueLights = 506, kDeepBlueLights = 850, kRoseLights = 932;

@@ -2,13 +2,19 @@
 #include "effect/facing_squares.h"
 #include "effect/missiles/missiles.h"
 #include "effect/ring_bands.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 
 struct Trace {
     int effect;
     int every;  // ticks
+};
+
+// What is told to the rings that it leaves.
+struct RingTrace {
+    int age = 0;  // of the energy
+    bool isSmall = false;
 };
 constexpr Trace kRingTrace{552, 8}, kSparkTrace{556, 1};
 
@@ -27,9 +33,9 @@ void UpdateEnergy(CEffectPrim& prim) {
     CAbleToMakeEffect* owner = prim.m_master->m_owner;
     CVexEffect* trace = owner != nullptr ? owner->LaunchEffect(kTrace.effect) : nullptr;
     if (trace == nullptr) return;
-    const bool isSecond = energy.age % (2 * kTrace.every) != 0;  // every other ring is smaller
+    const bool isSecond = energy.age % (2 * kTrace.every) != 0;
     trace->SetTarget(energy.place);
-    trace->m_auxVec1 = {static_cast<float>(energy.age), isSecond ? 1.0f : 0.0f, 0};
+    trace->State<RingTrace>() = {energy.age, isSecond};
 }
 
 constexpr PrimType kRingEnergy{UpdateEnergy<kRingTrace>}, kSparkEnergy{UpdateEnergy<kSparkTrace>};
@@ -67,14 +73,15 @@ void EnergyRings(CVexEffect& fx) { LaunchEnergy(fx, kRingEnergy); }
 void EnergySparks(CVexEffect& fx) { LaunchEnergy(fx, kSparkEnergy); }
 
 void TargetRings(CVexEffect& fx) {
-    constexpr float kPalesAfter = 50, kPales = 5, kMostAlpha = 180;
+    constexpr int kPalesAfter = 50, kPales = 5, kMostAlpha = 180;
     constexpr int kArc = 315;
     if (!IsAt(fx, 0)) return;
-    const float radius = fx.m_auxVec1.y != 0 ? 2.4f : 3.4f;
+    const auto [age, isSmall] = fx.State<RingTrace>();
+    const float radius = isSmall ? 2.4f : 3.4f;
     CEffectPrim& rings = LaunchBands<LiveBand>(fx, kTargetRings, "effect\\ring_blue.tga", kRingBlueLight,
                                                {{13, 0, radius, 55, 0, kArc},
                                                 {11, 90, radius + 0.2f, 50, 0, kArc},
                                                 {9, 180, radius + 0.4f, 45, 0, kArc}});
     rings.m_pos = fx.GetTarget();
-    rings.m_alphaMax = std::clamp(200 - kPales * (fx.m_auxVec1.x - kPalesAfter), 0.0f, kMostAlpha);
+    rings.m_alphaMax = static_cast<float>(std::clamp(200 - kPales * (age - kPalesAfter), 0, kMostAlpha));
 }

@@ -5,7 +5,7 @@
 #include "effect/facing_squares.h"
 #include "effect/missiles/missiles.h"
 #include "render/math3d.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 

@@ -1,9 +1,11 @@
 // Characters that leave pictures of themselves behind: after-images of quick moves, and hallucinations.
 // Others than characters are only tinted.
+#include "world/effects/after_images.h"
+
 #include "core/is_among.h"
 #include "effect/owner/owner.h"
+#include "world/actors/blur_pc.h"
 #include "world/map/world.h"
-#include "world/objects/blur_pc.h"
 
 namespace {
 
@@ -20,17 +22,21 @@ void LeaveTinted(CVexEffect& fx, const RgbColor& tint) {
     if (Copy* copy = Leave<Copy>(fx)) copy->Paint(tint.red, tint.green, tint.blue);
 }
 
-RgbColor TintOf(const CVexEffect& fx) { return {fx.m_tint.red, fx.m_tint.green, fx.m_tint.blue}; }
+RgbColor TintOf(CVexEffect& fx) {
+    const auto& tint = fx.State<AfterImageTint>();
+    return {tint.red, tint.green, tint.blue};
+}
 
 // When another effect tints the owner as well, he and his copies get the mean of both colours.
 template <typename Copy>
 bool ShareTint(CVexEffect& fx, bool isDue) {
     const CGameActor* actor = ActorOf(fx);
     if (actor == nullptr || !actor->m_tintActive) return false;
-    const auto mix = [&](int shift, int own) {
-        return (static_cast<int>(actor->m_tint >> shift & 0xff) + own) / 2;
+    const auto mix = [&](int shift, int part) {
+        return (static_cast<int>(actor->m_tint >> shift & 0xff) + part) / 2;
     };
-    const RgbColor tint{mix(16, fx.m_tint.red), mix(8, fx.m_tint.green), mix(0, fx.m_tint.blue)};
+    const RgbColor own = TintOf(fx);
+    const RgbColor tint{mix(16, own.red), mix(8, own.green), mix(0, own.blue)};
     TintOwner(fx, tint);
     if (!isDue) return true;
     if (Copy* copy = Leave<Copy>(fx)) copy->SetColor(-1, tint.red, tint.green, tint.blue);
@@ -57,15 +63,14 @@ bool IsResting(int state) {
 }
 
 void QuickMove(CVexEffect& fx) {
-    constexpr int kInterval = 5, kEndlessCopies = 30, kFlickers = -1, kPaleYellow = -2;
+    constexpr int kInterval = 5, kEndlessCopies = 30;
     if (IsAt(fx, kLastFrame)) fx.Rewind();
     const bool isDue = IsEvery(fx, kInterval);
     if (ShareTint<CBlurPC>(fx, isDue)) return;
-    if (fx.m_tint.red == kFlickers) {
+    if (fx.State<AfterImageTint>().flickers) {
         const bool isWhite = Random(14) == 0;
         return TintOwner(fx, isWhite ? RgbColor{250, 250, 250} : RgbColor{250, 200, 200});
     }
-    if (fx.m_tint.red == kPaleYellow) return TintOwner(fx, {250, 250, 200});
     TintOwner(fx, TintOf(fx));
     if (fx.GetDuration() == kEndlessCopies || (isDue && !IsResting(fx.m_owner->m_state)))
         LeaveTinted<CBlurPC>(fx, TintOf(fx));

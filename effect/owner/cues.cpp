@@ -2,8 +2,8 @@
 #include "effect/owner/owner.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
-#include "world/objects/game_actor.h"
-#include "world/objects/msg_effect.h"
+#include "world/actors/game_actor.h"
+#include "world/actors/msg_effect.h"
 
 namespace {
 

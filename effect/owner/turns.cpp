@@ -1,6 +1,6 @@
 // The owner turns about, or plays a motion of his own.
 #include "effect/owner/owner.h"
-#include "world/objects/actor_words.h"
+#include "world/actors/actor_words.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "render/renderer.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 // ---- Wedges
 
@@ -44,7 +44,7 @@ void DrawWedge(CEffectPrim& prim, const Matrix& view) {
     const float far = length.Shown(), middle = angle.Shown();
     AddScreenQuad({apex, PlaceAround(apex, far, middle - halfWidth, 1, 1),
                    PlaceAround(apex, far, middle + halfWidth, 0, 1), apex},
-                  prim.m_argb, prim.Texture(0));
+                  prim.GetDrawnColor(), prim.Texture(0));
 }
 
 constexpr PrimType kWedge{UpdateWedge, DrawWedge};
@@ -97,7 +97,7 @@ void DrawScreenRing(CEffectPrim& prim, const Matrix& view) {
     ForEachSegment(disc.segmentStep, [&](float from, float to, float uFrom, float uTo) {
         AddScreenQuad({PlaceAround(middle, inner, from, uFrom, 1), PlaceAround(middle, inner, to, uTo, 1),
                        PlaceAround(middle, outer, to, uTo, 0), PlaceAround(middle, outer, from, uFrom, 0)},
-                      prim.m_argb, prim.Texture(0));
+                      prim.GetDrawnColor(), prim.Texture(0));
     });
 }
 
@@ -229,7 +229,8 @@ void DrawShard(CEffectPrim& prim, const Matrix& view) {
     const float w = shard.width.Shown() / 2, h = shard.height.Shown() / 2, lean = h / 6;
     ScreenCorner corners[] = {{-w, -lean, 0, 0.5f}, {0, -h, 0.5f, 0}, {w, lean, 1, 0.5f}, {0, h, 0.5f, 1}};
     PlaceOnScreen(prim, view, corners);
-    AddScreenQuad(corners, prim.m_argb, prim.Texture(prim.m_curMotion))->quad[kLowerTip].diffuse = 0xffffffff;
+    AddScreenQuad(corners, prim.GetDrawnColor(), prim.Texture(prim.m_curMotion))->quad[kLowerTip].diffuse =
+        0xffffffff;
 }
 
 constexpr PrimType kShard{UpdateScreenPicture, DrawShard};

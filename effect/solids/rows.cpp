@@ -2,7 +2,7 @@
 #include "effect/solids/solids.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 

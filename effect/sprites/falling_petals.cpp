@@ -3,8 +3,8 @@
 #include "effect/moving_sprite.h"
 #include "effect/sprites/sprites.h"
 #include "render/math3d.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 // Around the player, whoever it belongs to. The weather ends it by its duration; then no more flakes come.
 void Snowfall(CVexEffect& fx) {

@@ -6,9 +6,9 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "ui/actor_windows.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
 #include "world/objects/ground_scope.h"
-#include "world/objects/player.h"
 
 namespace {
 

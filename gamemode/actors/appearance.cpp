@@ -13,9 +13,9 @@
 #include "session/server_clock.h"
 #include "session/session.h"
 #include "shell/client_info.h"
+#include "world/actors/npc.h"
+#include "world/actors/pc.h"
 #include "world/map/world.h"
-#include "world/objects/npc.h"
-#include "world/objects/pc.h"
 #include "world/space/packed_cells.h"
 
 namespace {

@@ -6,8 +6,8 @@
 #include "gamemode/subjects.h"
 #include "session/monster_tables.h"
 #include "ui/window_mgr.h"
+#include "world/actors/game_actor.h"
 #include "world/map/world.h"
-#include "world/objects/game_actor.h"
 
 namespace {
 

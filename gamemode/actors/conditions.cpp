@@ -14,9 +14,9 @@
 #include "shell/client_info.h"
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
+#include "world/actors/player.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 

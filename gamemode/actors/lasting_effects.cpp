@@ -2,7 +2,7 @@
 
 #include "session/job_kind.h"
 #include "session/session.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 
@@ -39,8 +39,9 @@ void Start(CGameActor& actor, int effect) {
 
 void ShowSphere(CGameActor& actor, std::uint32_t status) {
     if (actor.HasEffect(kSphereEffect)) return;
-    const int preset = (status & kSphere) != 0 ? 130 : (status & kSphere2) != 0 ? 128 : 169;
-    actor.LaunchTinted(kSphereEffect, preset);
+    actor.LaunchTinted(kSphereEffect, (status & kSphere) != 0    ? &kYellowImages
+                                      : (status & kSphere2) != 0 ? &kRoseImages
+                                                                 : &kBlueImages);
 }
 
 void ApplyToCharacter(CGameActor& actor, std::uint32_t status) {

@@ -7,8 +7,8 @@
 #include "session/session.h"
 #include "session/skill_book.h"
 #include "ui/window_mgr.h"
+#include "world/actors/pc.h"
 #include "world/map/world.h"
-#include "world/objects/pc.h"
 #include "world/objects/skill.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include "gamemode/subjects.h"
 #include "session/server_clock.h"
 #include "session/session.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 #include "world/space/packed_cells.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "gamemode/companions/pet_words.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/npc/dialogue.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/texts/msg_strings.h"
 #include "session/party.h"
@@ -11,8 +12,8 @@
 #include "session/shops.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 #include "world/objects/spawn.h"
 
 namespace {
@@ -32,7 +33,7 @@ void CloseShopOf(CGameMode& mode, int actorId) {
 }
 
 void OnPlayerDied(CGameMode& mode) {
-    constexpr int kServiceWithBox = 4;
+    constexpr int kServiceWithBox = kTaiwaneseService;
     CPlayer& player = *GetWorld()->GetPlayer();
     player.EndAction();
     Ask(kModeEndTargeting);
@@ -96,8 +97,9 @@ constexpr GamePacket kPackets[] = {
     {kTellVanish,  7, OnVanish},
     {kTellRevived, 8, OnRevived},
 };
+constexpr GameMessage kMessages[] = {On<kModeRevive, SendBare<kAskRevive>>};
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kVanishingSubject{kPackets, {}, {}};
+constinit const GameSubject kVanishingSubject{kPackets, kMessages, {}};

@@ -17,8 +17,8 @@
 #include "session/session.h"
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 
@@ -63,7 +63,8 @@ std::int64_t GetLoad() { return std::int64_t{Status().weight} * 100 / std::max(S
 
 void TellLoad(std::int64_t before) {
     struct Limit {
-        int percent, above, below;  // messages
+        int percent;
+        TextId above, below;
     };
     constexpr Limit kLimits[] = {{50, kTextHalfLoad, kTextLessThanHalfLoad},
                                  {90, kTextTooLoadedToAttack, kTextLightEnoughToAttack}};

@@ -4,8 +4,8 @@
 #include "session/chat_state.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
+#include "world/actors/game_actor.h"
 #include "world/map/world.h"
-#include "world/objects/game_actor.h"
 
 namespace {
 

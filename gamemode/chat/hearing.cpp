@@ -12,8 +12,8 @@
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 
@@ -26,7 +26,7 @@ void ShowBalloon(int actorId, const std::string& text, std::uint32_t color = 0) 
 bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
 
 std::uint32_t GetYellowColor() {
-    return g_serviceType == 5 ? 0xffff00 : g_serviceType == 10 ? 0x1d8dff : 0x00ffff;
+    return g_serviceType == kThaiService ? 0xffff00 : g_serviceType == kEuropeanService ? 0x1d8dff : 0x00ffff;
 }
 
 void ShowPublicLine(int actorId, const std::string& text, std::uint32_t color) {

@@ -8,8 +8,8 @@
 #include "session/item_info.h"
 #include "session/job_names.h"
 #include "session/session.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 
@@ -35,9 +35,9 @@ struct Mission {
 constexpr int kChosen = 543, kDone = 432;  // effects
 
 // One of three texts.
-std::string TellHeaven(const Mission& mission, int firstMessage) {
+std::string TellHeaven(const Mission& mission, TextId first) {
     if (mission.kind > 2) return {};
-    return FormatMsg(firstMessage + mission.kind, g_session.GetCharName(), mission.name);
+    return FormatMsg(first + mission.kind, g_session.GetCharName(), mission.name);
 }
 
 std::string TellItem(int itemId) {

@@ -49,9 +49,6 @@ void EnterRoom(CGameMode& mode, int roomId, const std::string& password) {
 void SetRole(CGameMode&, const std::string& name, ChatRoomRole role) {
     PacketWriter(kAskChangeRoomRole).U32(role).FixedText(name, kNameBytes).Send();
 }
-void Expel(CGameMode&, const std::string& name) {
-    PacketWriter(kAskExpelFromRoom).FixedText(name, kNameBytes).Send();
-}
 void Leave(CGameMode&) {
     if (IsInRoom()) PacketWriter(kAskLeaveRoom).Send();
 }
@@ -63,7 +60,8 @@ void OnRoomMade(CGameMode& mode, ByteReader& in) {
     ChatRooms& rooms = mode.m_chatRooms;
     rooms.entry.End();
     const int result = in.U8();
-    if (result == kFull || result == kTitleTaken) Report(MsgStr(64 + result), kRefusalColor);
+    if (result == kFull) Report(MsgStr(kTextRoomNotOpened), kRefusalColor);
+    if (result == kTitleTaken) Report(MsgStr(kTextCannotOpenRoomNow), kRefusalColor);
     if (result != kMade) return;
     Report(MsgStr(kTextRoomOpened), kCyanColor);
     Room() = {.info = rooms.wanted};
@@ -76,19 +74,19 @@ void OnRoomMade(CGameMode& mode, ByteReader& in) {
 }
 
 void OnRoomRefused(CGameMode& mode, ByteReader& in) {
-    constexpr int kReasons[] = {
-        kTextCannotEnterRoom, kTextRoomRefusesYou, kTextMayNoLongerEnter,    0,
+    constexpr TextId kReasons[] = {
+        kTextCannotEnterRoom, kTextRoomRefusesYou, kTextMayNoLongerEnter,    kNoText,
         kTextNotEnoughMoney,  kTextRoomConditions, kTextRoomConditionsLevel, kTextRoomConditionsJob};
     mode.m_chatRooms.entry.End();
     const std::size_t reason = in.U8();
-    if (reason < std::size(kReasons) && kReasons[reason] != 0)
+    if (reason < std::size(kReasons) && kReasons[reason] != kNoText)
         Report(MsgStr(kReasons[reason]), kRefusalColor);
 }
 
 // --- Who comes and goes
 
-void TellRoom(int message, const std::string& name, std::uint32_t color) {
-    g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, FormatMsg(message, name), color);
+void TellRoom(TextId text, const std::string& name, std::uint32_t color) {
+    g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, FormatMsg(text, name), color);
 }
 
 void OnMemberEntered(CGameMode&, ByteReader& in) {
@@ -97,7 +95,7 @@ void OnMemberEntered(CGameMode&, ByteReader& in) {
     if (!IsInRoom()) return;
     Room().info.memberCount = count;
     AddRoomMember({name});
-    TellRoom(179, name, 0x808000);
+    TellRoom(kTextEnteredRoom, name, 0x808000);
 }
 
 void OnMemberLeft(CGameMode&, ByteReader& in) {
@@ -136,7 +134,7 @@ constexpr GameMessage kMessages[] = {
     On<kModeChangeRoom, ChangeRoom>,
     On<kModeEnterRoom, EnterRoom>,
     On<kModeSetRoomRole, SetRole>,
-    On<kModeExpelFromRoom, Expel>,
+    On<kModeExpelFromRoom, SendName<kAskExpelFromRoom>>,
     On<kModeLeaveRoom, Leave>,
 };
 // clang-format on

@@ -68,8 +68,7 @@ std::vector<std::string> ReadLines(const std::string& fileName) {
 }
 
 void SayRandomLine(CGameMode&, SkillLines kind) {
-    constexpr int kEnglishService = 10;
-    const std::string folder = g_serviceType == kEnglishService ? "english\\" : "";
+    const std::string folder = g_serviceType == kEuropeanService ? "english\\" : "";
     const auto lines =
         ReadLines(folder + (kind == SkillLines::Screams ? "DC_scream.txt" : "BA_frostjoke.txt"));
     if (lines.empty()) return;

@@ -13,8 +13,8 @@
 #include "shell/client_info.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 
@@ -96,7 +96,7 @@ bool HasForbiddenWord(const std::string& line) {
 }
 
 bool IsRepeated(Speech& speech, const std::string& line, bool mayRepeat) {
-    constexpr int kThird = 2, kLenientService = 10;
+    constexpr int kThird = 2, kLenientService = kEuropeanService;
     speech.repeats = line == speech.lastLine ? speech.repeats + 1 : 0;
     const bool isLenient = mayRepeat || g_serverType == kTestServer || g_serviceType == kLenientService;
     if (!isLenient && speech.repeats >= kThird) {

@@ -70,10 +70,10 @@ void OnWhisperResult(CGameMode&, ByteReader& in) {
         return;
     }
     if (result == kNotThere && isGreeting) return;
-    const int message = result == kIgnoresAll      ? kTextAcceptsNoWhispers
-                        : result == kIgnoresPlayer ? kTextAcceptsNoWhispersOfYours
-                                                   : kTextIsNotOnline;
-    const std::string line = FormatMsg(message, "(" + name + ")");
+    const TextId refusal = result == kIgnoresAll      ? kTextAcceptsNoWhispers
+                           : result == kIgnoresPlayer ? kTextAcceptsNoWhispersOfYours
+                                                      : kTextIsNotOnline;
+    const std::string line = FormatMsg(refusal, "(" + name + ")");
     if (result > kIgnoresPlayer) g_chatLog.Append(line);
     if (GetChat().AddToTalk(name, line, kIsOwn)) return;
     Report(line, kGoldColor, kWhisperLine);
@@ -95,7 +95,7 @@ std::string GetPrefix(const std::string& name, bool isMarked) {
     if (g_session.m_friends.Has(name)) return "[ Friend " + name + " ] : ";
     if (isMarked) return "[ " + name + " ] : ";
     if (g_guild->HasMember(name)) return "[ Member " + name + " ] : ";
-    if (const int warning = GetLookalikeWarning(name)) Report(MsgStr(warning), kGoldColor);
+    if (const TextId warning = GetLookalikeWarning(name)) Report(MsgStr(warning), kGoldColor);
     return "( From " + name + " ) : ";
 }
 

@@ -13,7 +13,7 @@
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 #include "world/paths/walk_targets.h"
 #include "world/space/packed_cells.h"
 

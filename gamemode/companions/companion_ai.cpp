@@ -9,7 +9,7 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "ui/chat.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 

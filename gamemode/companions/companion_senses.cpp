@@ -8,8 +8,8 @@
 #include "session/party.h"
 #include "session/session.h"
 #include "session/skill_book.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 #include "world/paths/walk_targets.h"
 
 namespace {

@@ -7,7 +7,7 @@
 #include "session/skill_book.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 

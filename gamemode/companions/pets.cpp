@@ -21,7 +21,7 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 
@@ -168,7 +168,6 @@ constexpr GameMessage kMessages[] = {
     On<kModeHatchPet, SendShort<kAskHatchPet>>,
     On<kModePetEmotion, SendShort<kAskPetEmotion>>,
     On<kModePetReaction, React>,
-    On<kModeTamePet, SendNumber<kAskTamePet>>,
     On<kModePetMenu, AskPet>,
 };
 // clang-format on

@@ -3,7 +3,7 @@
 #include "gamemode/subjects.h"
 #include "session/companions.h"
 #include "session/session.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 

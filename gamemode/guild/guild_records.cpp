@@ -3,8 +3,8 @@
 #include "core/emblem_res.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
-#include "replay/replay_mgr.h"
 #include "session/emblem_cache.h"
 #include "session/guild.h"
 #include "session/options.h"
@@ -12,8 +12,8 @@
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 
@@ -76,7 +76,7 @@ void OnEmblem(CGameMode&, ByteReader& in) {
     const int guildId = in.I32(), emblemId = in.I32();
     const auto emblem = in.Bytes(in.Left());
     if (!IsEmblem(emblem)) return;
-    if (!GetReplayMgr().IsPlaying()) SaveEmblem(emblem, guildId, emblemId);  // the watcher keeps his own
+    SaveEmblem(emblem, guildId, emblemId);
     if (guildId != g_guild->guildId) return;
     g_guild.Edit().emblemId = emblemId;
     SetPlayerGuild(guildId, emblemId);
@@ -93,10 +93,10 @@ void OnNotice(CGameMode&, ByteReader& in) {
 }
 
 void OnContributed(CGameMode&, ByteReader& in) {
-    constexpr int kMessages[] = {0, 0, kTextContributionFailed, kTextCannotContribute, kTextTooMuchZeny};
-    const std::size_t result = in.U8();
-    if (result < std::size(kMessages) && kMessages[result] != 0)
-        GetChat().AddLine(MsgStr(kMessages[result]), 0x2323fa);
+    constexpr CodedText kRefusals[] = {
+        {2, kTextContributionFailed}, {3, kTextCannotContribute}, {4, kTextTooMuchZeny}};
+    if (const TextId text = FindText(kRefusals, in.U8()); text != kNoText)
+        GetChat().AddLine(MsgStr(text), 0x2323fa);
 }
 
 // --- Other guilds

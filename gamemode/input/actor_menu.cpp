@@ -23,14 +23,14 @@
 #include "ui/menu_window.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 
 struct MenuRow {
     MenuCode code;
-    int label;
+    TextId label;
 };
 constexpr MenuRow kHomunculusMenu[] = {{kMenuHomunculusState, kTextViewCompanion},
                                        {kMenuHomunculusFeed, kTextFeedCompanion},
@@ -48,7 +48,7 @@ constexpr int kServerWithoutFriends = 3;
 
 struct MenuBuilder {
     void Add(MenuCode code, const std::string& label) { items.push_back({label, code}); }
-    void Add(MenuCode code, int label) { Add(code, MsgStr(label)); }
+    void Add(MenuCode code, TextId label) { Add(code, MsgStr(label)); }
     void Add(std::span<const MenuRow> rows) {
         for (const MenuRow& row : rows) Add(row.code, row.label);
     }
@@ -63,7 +63,7 @@ bool MayAdopt(const CGameActor& actor, const std::string& name) {
     const int job = g_session.m_playerJob, childJob = actor.GetJob();
     return g_session.m_status.baseLevel >= kAdoptionLevel && (job < kBaby || job > kSuperBaby) &&
            HasSkill(kAdoptionSkill) && !HasSkill(kChildSkills[0]) && !HasSkill(kChildSkills[1]) &&
-           g_session.m_party.members.Has(name) && (childJob < 7 || childJob == 23);
+           g_session.m_party.members.Has(name) && (childJob <= kThief || childJob == kSuperNovice);
 }
 
 void AddGuildEntries(MenuBuilder& menu, const CGameActor& actor) {

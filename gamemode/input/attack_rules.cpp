@@ -10,9 +10,9 @@
 #include "session/options.h"
 #include "session/party.h"
 #include "session/session.h"
+#include "world/actors/game_actor.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/game_actor.h"
-#include "world/objects/player.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "session/companions.h"
 #include "session/session.h"
 #include "session/skill_owner.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 

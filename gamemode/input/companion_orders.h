@@ -2,7 +2,7 @@
 // button, the mercenary those of the left one, with Alt held.
 #pragma once
 
-#include "world/objects/actor_parts.h"
+#include "world/actors/actor_parts.h"
 #include "world/space/cells.h"
 
 class CGameActor;

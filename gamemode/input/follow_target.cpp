@@ -6,8 +6,8 @@
 #include "gamemode/player_situation.h"
 #include "platform/clock.h"
 #include "ui/mode_messages.h"
+#include "world/actors/game_actor.h"
 #include "world/map/world.h"
-#include "world/objects/game_actor.h"
 #include "world/paths/walk_targets.h"
 
 namespace {

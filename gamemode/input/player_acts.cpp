@@ -12,9 +12,9 @@
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
 #include "world/objects/mouse_pointer.h"
-#include "world/objects/player.h"
 #include "world/space/packed_cells.h"
 
 namespace {
@@ -79,7 +79,8 @@ void ShowEmotion(CGameMode& mode, int number) {
 void EndEmotion(CGameMode& mode) { mode.m_acts.emotion.End(); }
 
 void CountUsers(CGameMode&) {
-    if (g_serviceType != 3 && g_serviceType != 8 && g_serviceType != 9) PacketWriter(kAskUserCount).Send();
+    if (g_serviceType != kChineseService && g_serviceType != kService8 && g_serviceType != kService9)
+        PacketWriter(kAskUserCount).Send();
 }
 
 void WarpTo(CGameMode&, const std::string& map, int skill) {

@@ -5,8 +5,8 @@
 #include "platform/clock.h"
 #include "ui/drag_record.h"
 #include "ui/window_mgr.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 #include "world/paths/walk_targets.h"
 #include "world/view/view.h"
 

@@ -3,9 +3,10 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
-#include "gamemode/items/trade_offer.h"
 #include "gamemode/subjects.h"
+#include "gamemode/trade/trade_offer.h"
 #include "platform/clock.h"
+#include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/equipment.h"
@@ -20,21 +21,16 @@
 
 namespace {
 
-struct Refusal {
-    int result, message;
-};
-constexpr Refusal kRefusals[] = {{1, kTextCannotObtainItem},     {2, kTextCannotCarryItem},
-                                 {4, kTextCannotCarryMoreItems}, {5, 279},
-                                 {6, kTextCannotObtainItem},     {7, 1418}};
+constexpr CodedText kRefusals[] = {{1, kTextCannotObtainItem},     {2, kTextCannotCarryItem},
+                                   {4, kTextCannotCarryMoreItems}, {5, kTextItemRefusal5},
+                                   {6, kTextCannotObtainItem},     {7, kTextItemRefusal7}};
 
 enum GainResult { kNewItem = 0, kMoreOfIt = 3, kBound = 7 };
 
 void Refuse(int result, bool knowsBound) {
     ClearMovingMarks();
     if (result == kBound && !knowsBound) return;
-    for (const Refusal& refusal : kRefusals) {
-        if (refusal.result == result) Report(MsgStr(refusal.message), kRefusalColor);
-    }
+    if (const TextId text = FindText(kRefusals, result); text != kNoText) Report(MsgStr(text), kRefusalColor);
 }
 
 void ShowGain(ItemInfo item, int count) {

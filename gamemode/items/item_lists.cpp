@@ -2,8 +2,8 @@
 // A list holds whole counts: it replaces what was known, however often it comes.
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
-#include "gamemode/items/trade_offer.h"
 #include "gamemode/subjects.h"
+#include "gamemode/trade/trade_offer.h"
 #include "replay/replay_mgr.h"
 #include "session/cart.h"
 #include "session/companions.h"

@@ -14,7 +14,7 @@
 #include "session/party.h"
 #include "session/session.h"
 #include "ui/chat.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 
@@ -26,7 +26,7 @@ void OnPrize(CGameMode&, ByteReader& in) {
 
 void OnRefined(CGameMode&, ByteReader& in) {
     struct Line {
-        int message;
+        TextId text;
         std::uint32_t color;
     };
     constexpr Line kLines[] = {{kTextRefined, kCyanColor},
@@ -35,7 +35,7 @@ void OnRefined(CGameMode&, ByteReader& in) {
                                {kTextCannotBeRefinedNow, kPale}};
     const std::uint32_t result = in.U32();
     if (result >= std::size(kLines)) return;
-    GetChat().AddLine(FormatMsg(kLines[result].message, NameItem(in.U16())), kLines[result].color);
+    GetChat().AddLine(FormatMsg(kLines[result].text, NameItem(in.U16())), kLines[result].color);
 }
 
 // ---- Food

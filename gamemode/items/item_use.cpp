@@ -4,9 +4,9 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_requests.h"
 #include "gamemode/items/item_use_effects.h"
-#include "gamemode/items/trade_offer.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
+#include "gamemode/trade/trade_offer.h"
 #include "render/texts/msg_strings.h"
 #include "session/inventory.h"
 #include "session/item_bag.h"
@@ -14,9 +14,9 @@
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
+#include "world/actors/actor_words.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/actor_words.h"
-#include "world/objects/player.h"
 
 namespace {
 

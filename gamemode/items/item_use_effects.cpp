@@ -4,31 +4,31 @@
 
 #include "gamemode/items/item_use_effect_rows.h"
 #include "render/sound_mgr.h"
+#include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/job_kind.h"
 #include "session/session.h"
 #include "ui/chat.h"
+#include "world/actors/game_actor.h"
 #include "world/effects/effect_mgr.h"
-#include "world/objects/game_actor.h"
 
 namespace {
 
-struct ItemNotice {
-    int itemId, message;
-};
-constexpr ItemNotice kNotices[] = {{12208, 1249}, {12312, 1386}, {12563, 1795}, {14532, 1384}, {14533, 1385}};
-constexpr int kMessageOfThirdJobs = 1796;  // for item 12563
+constexpr CodedText kNotices[] = {{12208, kTextItem12208Works},
+                                  {12312, kTextItem12312Works},
+                                  {12563, kTextItem12563Works},
+                                  {14532, 14533, kTextItem14532Works}};
 
 // Items with more than one effect.
 constexpr int kDoubleEffectItem = 12218;
 constexpr int kExtraEffectItem = 684;
 
 void ShowNotice(int itemId) {
-    const auto notice = std::ranges::find(kNotices, itemId, &ItemNotice::itemId);
-    if (notice == std::end(kNotices)) return;
-    const bool isOther = itemId == 12563 && IsThirdJob(g_session.m_playerJob);
-    GetChat().AddLine(MsgStr(isOther ? kMessageOfThirdJobs : notice->message), kCyanColor, kStatusLine);
+    TextId text = FindText(kNotices, itemId);
+    if (text == kTextItem12563Works && IsThirdJob(g_session.m_playerJob))
+        text = kTextItem12563WorksForThirdJobs;
+    if (text != kNoText) GetChat().AddLine(MsgStr(text), kCyanColor, kStatusLine);
 }
 
 const ItemUseEffect* FindRow(int itemId) {

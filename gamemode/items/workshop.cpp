@@ -20,8 +20,8 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 
@@ -181,7 +181,8 @@ void OnRepaired(CGameMode& mode, ByteReader& in) {
 
 void OnRefined(CGameMode&, ByteReader& in) {
     struct Result {
-        int effect, message;
+        int effect;
+        TextId text;
     };
     constexpr Result kResults[] = {{kSuccessEffect, kTextRefiningDone},
                                    {kFailureEffect, kTextRefiningFailed},
@@ -190,7 +191,7 @@ void OnRefined(CGameMode&, ByteReader& in) {
     const int index = in.U16(), level = in.U16();
     if (result < std::size(kResults)) {
         StartEffect(kResults[result].effect);
-        GetChat().AddLine(MsgStr(kResults[result].message), kCyanColor);
+        GetChat().AddLine(MsgStr(kResults[result].text), kCyanColor);
     }
     g_session.m_inventory.Edit(index, [level](ItemInfo& item) { item.refineLevel = level; });
 }

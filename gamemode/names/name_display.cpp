@@ -14,8 +14,8 @@
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "world/actors/game_actor.h"
 #include "world/map/world.h"
-#include "world/objects/game_actor.h"
 #include "world/objects/item.h"
 #include "world/objects/mouse_pointer.h"
 
@@ -31,7 +31,8 @@ struct NameColors {
 
 // One service marks its staff.
 bool IsMarkedStaff(int id) {
-    return g_serviceType == 12 && id >= 1610001 && id <= 1610010 && id != 1610005 && id != 1610008;
+    return g_serviceType == kPortugueseService && id >= 1610001 && id <= 1610010 && id != 1610005 &&
+           id != 1610008;
 }
 
 // Of a monster it tells how strong it is.

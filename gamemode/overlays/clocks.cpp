@@ -11,8 +11,8 @@
 #include "render/draw2d.h"
 #include "session/map_state.h"
 #include "session/session.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 #include "world/space/moments.h"
 
 namespace {

@@ -4,6 +4,7 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
+#include "session/chat_commands.h"
 #include "session/chat_line_kind.h"
 #include "session/job_names.h"
 #include "session/options.h"
@@ -103,6 +104,11 @@ void OnNotice(CGameMode&, ByteReader& in) {
     g_chatLog.Append(line);
 }
 
+template <int window>
+void Open(CGameMode&, const GameCommand&, const CommandTexts&) {
+    g_windowMgr.MakeWindow(window);
+}
+
 // clang-format off
 constexpr GamePacket kPackets[] = {
     {kTellBookingNotice,     54, OnNotice},
@@ -113,8 +119,12 @@ constexpr GamePacket kPackets[] = {
     {kTellBookingChanged,    18, OnChanged},
     {kTellBookingGone,       6,  OnGone},
 };
+constexpr GameCommand kCommands[] = {
+    {kSlashRecruit, Open<kSeekPartyMBWnd>},
+    {kSlashBooking, Open<kSeekPartyListWnd>},
+};
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kPartyBookingSubject{kPackets, {}, {}};
+constinit const GameSubject kPartyBookingSubject{kPackets, {}, kCommands};

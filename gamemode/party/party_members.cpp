@@ -12,8 +12,8 @@
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 

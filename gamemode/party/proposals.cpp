@@ -30,6 +30,7 @@ constexpr GamePacket kPackets[] = {
     {kTellAdoptionAsked, 34, OnProposal<&Proposals::adoption, kBabyAcceptWnd>},
 };
 constexpr GameMessage kMessages[] = {
+    On<kModeAskAdoption, SendNumber<kAskAdopt>>,
     On<kModeAnswerMarriage, Answer<&Proposals::marriage, kAskAnswerMarriage>>,
     On<kModeAnswerAdoption, Answer<&Proposals::adoption, kAskAnswerAdoption>>,
 };

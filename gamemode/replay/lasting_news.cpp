@@ -9,7 +9,9 @@
 #include "platform/clock.h"
 #include "replay/replay_mgr.h"
 #include "shell/packet_ids.h"
-#include "world/objects/game_actor.h"
+#include "ui/window_ids.h"
+#include "ui/window_mgr.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 
@@ -22,6 +24,7 @@ struct NewsRow {
     int isOnAt = 0;   // a 0 there: it is over
     // The server doesn't tell it again when the player gets to another place of the map.
     bool isOfWholeMap = false;
+    int window = 0;  // in which it is shown: once that is closed, it is old
 };
 
 constexpr bool kOfWholeMap = true;
@@ -31,6 +34,12 @@ constexpr NewsRow kRows[] = {
     {kTellMapRules, 0, 4, 2, 0, kOfWholeMap},
     {kTellTeamScores, 0, 0, 0, 0, kOfWholeMap},
     {kTellCellType, 0, 2, 4, 0, kOfWholeMap},
+    {kTellMailWindow, 0, 0, 0, 0, kOfWholeMap, kMailListWnd},
+    {kTellMails, 0, 0, 0, 0, kOfWholeMap, kMailListWnd},
+    {kTellMailDeleted, 0, 2, 4, 0, kOfWholeMap, kMailListWnd},
+    {kTellMail, 0, 0, 0, 0, kOfWholeMap, kMailViewWnd},
+    {kTellAuctionWindow, 0, 0, 0, 0, kOfWholeMap, kAuctionWnd},
+    {kTellAuctions, 0, 0, 0, 0, kOfWholeMap, kAuctionWnd},
     {kTellMapMark, 0, 18, 1, 6},  // those that pass aren't kept
     {kTellQuestSign, 0, 2, 4, 10},
     {kTellPartyMemberPlace, 0, 2, 4},
@@ -125,7 +134,9 @@ void KeepLastingNews(std::span<const std::uint8_t> packet) {
 void RecordLastingNews() {
     std::vector<News> all;
     for (const auto& [subject, news] : g_news) {
-        if (subject.actorId == 0 || FindActor(subject.actorId) != nullptr) all.push_back(news);
+        const int window = news.row->window;
+        const bool isSeen = window == 0 || g_windowMgr.GetWindow(window) != nullptr;
+        if (isSeen && (subject.actorId == 0 || FindActor(subject.actorId) != nullptr)) all.push_back(news);
     }
     std::ranges::sort(all, {}, &News::number);
     for (News& news : all) {

@@ -22,8 +22,8 @@
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 #include "world/space/cells.h"
 
 namespace {
@@ -157,5 +157,6 @@ constinit const GameSubject kRecordingSubject{{}, kMessages, {}};
 
 void UpdateReplay() {
     GetReplayMgr().UpdateClock();
+    RecordEmblems();
     if (GetReplayMgr().IsDiskFull()) Ask(kModeStopRecording);
 }

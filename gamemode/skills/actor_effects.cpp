@@ -1,5 +1,5 @@
 // Effects that the server starts on actors by itself: with a number, for a raised level, as spheres that
-// circle somebody. And how it went with the machines that catch monsters.
+// circle somebody.
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
@@ -7,12 +7,10 @@
 #include "session/jobs.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "ui/window_mgr.h"
-#include "ui/window_requests.h"
+#include "world/actors/msg_effect.h"
+#include "world/actors/player.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
-#include "world/objects/msg_effect.h"
-#include "world/objects/player.h"
 
 namespace {
 
@@ -102,7 +100,7 @@ void TakeSpheres(CGameMode&, ByteReader& in) {
     if (news != kAdd) actor->StopEffect(effect);
     const bool keeps = news == kAdd || (news == kReplacePlain && in.U16() != 0);
     if (keeps && actor->HasEffect(effect)) return;
-    actor->StartSkillEffect(effect, EffectAim{{static_cast<float>(count), 0, 0}}, {});
+    actor->StartSkillEffect(effect, {}, count);
 }
 
 constexpr GamePacketHandler OnSpiritSpheres = TakeSpheres<kReplace>;
@@ -123,22 +121,10 @@ void OnActorHold(CGameMode&, ByteReader& in) {
     if (held != nullptr) held->Petrify(isOn);
 }
 
-// ---- Machines that catch monsters
-
-template <int window>
-void TellMachine(CGameMode&, ByteReader& in) {
-    constexpr int kCaught = 7, kEscaped = 3;
-    g_windowMgr.Ask(window, kStopAt, in.U8() != 0 ? kCaught : kEscaped);
-}
-
-constexpr GamePacketHandler OnTamingResult = TellMachine<kPetTamingDeceiveWnd>;
-constexpr GamePacketHandler OnCollectionResult = TellMachine<kCollectionSystemWnd>;
-
 // clang-format off
 constexpr GamePacket kPackets[] = {
     {kTellRecovery,         6,  OnRecovery},
     {kTellEffectOfType,     10, OnActorEffectByType},
-    {kTellPetTamed,         3,  OnTamingResult},
     {kTellSpheres,          8,  OnSpiritSpheres},
     {kTellHold,             14, OnActorHold},
     {kTellMoreSpheres,      8,  OnSpiritSpheresAdd},
@@ -146,7 +132,6 @@ constexpr GamePacket kPackets[] = {
     {kTellEffect,           10, OnActorEffect},
     {kTellEffectWithNumber, 14, OnActorEffectValue},
     {kTellPlainSpheres,     10, OnSpiritSpheres2},
-    {kTellCollected,        3,  OnCollectionResult},
 };
 // clang-format on
 

@@ -15,11 +15,11 @@
 #include "session/skill_effects.h"
 #include "session/skill_info.h"
 #include "ui/chat.h"
+#include "world/actors/player.h"
 #include "world/effects/skill_scene.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 #include "world/objects/ground_scope.h"
-#include "world/objects/player.h"
 
 namespace {
 
@@ -73,7 +73,7 @@ void ShowCastEffects(CGameMode& mode, CGameActor& source, int skillId) {
     const auto row = std::ranges::find(kCasts, skillId, &CastRow::skillId);
     if (row != std::end(kCasts))
         PlaySkillSteps(mode, {.source = &source, .target = nullptr, .cell = {}}, row->steps);
-    if (skillId == 2304) source.LaunchTinted(kAfterImage, kAfterImage);
+    if (skillId == 2304) source.LaunchTinted(kAfterImage, &kPaleImages);
 }
 
 void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast) {
@@ -94,10 +94,6 @@ void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast) {
     } else if (PlayMonsterSkill(source, cast.skillId) && cast.skillId == 193) {
         source.SetMotionDelay(static_cast<float>(cast.milliseconds) / 300);
     }
-}
-
-void AimSpheres(CGameActor& source) {
-    for (const int sphere : {735, 737, 736, 738}) source.AimEffects(sphere, 1);
 }
 
 // ---- What is aimed at
@@ -155,7 +151,7 @@ void OnSkillCasting(CGameMode& mode, ByteReader& in) {
     if (!isQuiet) TellCast(mode, cast, target != nullptr);
     if (cast.milliseconds == 0) return;
     ShowCaster(mode, *source, cast);
-    if (cast.skillId == 2217) AimSpheres(*source);
+    if (cast.skillId == 2217) source->CallSpheres(true);
     if (cast.targetId == 0)
         AimAtCell(*source, cast);
     else if (target != nullptr && target != source)

@@ -7,7 +7,7 @@
 #include "gamemode/skills/steps.h"
 #include "gamemode/subjects.h"
 #include "session/actor_view.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 #include "world/objects/spawn.h"
 
 namespace {

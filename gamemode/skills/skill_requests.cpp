@@ -16,8 +16,8 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 
@@ -31,7 +31,7 @@ int GetOwnLevel(int skillId) {
     return book.guild.LevelOf(skillId);
 }
 
-void Refuse(int message) { GetChat().AddLine(MsgStr(message), kRefusal, kSkillFailureLine); }
+void Refuse(TextId text) { GetChat().AddLine(MsgStr(text), kRefusal, kSkillFailureLine); }
 
 // ---- On an actor
 
@@ -63,15 +63,15 @@ bool UseTargetingItem(int id, int targetId, int level) {
 bool OpenCarts() {
     constexpr int kCost = 40;
     const std::uint32_t option = g_session.m_playerOption;
-    const int refusal = (option & kOptionMachine) != 0 ? kTextSkillNotWhileRiding
-                        : g_session.m_sp < kCost       ? kTextNotEnoughSp
-                        : !HasCart(option)             ? kTextSkillNeedsCart
-                                                       : 0;
-    if (refusal != 0)
+    const TextId refusal = (option & kOptionMachine) != 0 ? kTextSkillNotWhileRiding
+                           : g_session.m_sp < kCost       ? kTextNotEnoughSp
+                           : !HasCart(option)             ? kTextSkillNeedsCart
+                                                          : kNoText;
+    if (refusal != kNoText)
         Refuse(refusal);
     else
         g_windowMgr.MakeWindow(kSelectCartWnd);
-    return refusal == 0;
+    return refusal == kNoText;
 }
 
 void SkillOnActor(CGameMode&, int skillId, int targetId, int wantedLevel, bool isAlwaysAllowed) {

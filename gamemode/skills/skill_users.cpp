@@ -10,7 +10,7 @@
 #include "session/job_names.h"
 #include "session/monster_tables.h"
 #include "session/skill_info.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 
@@ -21,7 +21,7 @@ std::string GetShout(const CGameMode& mode, int skillId, int value) {
         case 334:
         case 335: return mode.m_names.GetActorName(value) + " !!  " + MsgStr(kTextTakeMyStrength);
         case 336: {
-            const char* const heart = g_serviceType == 0 ? " \xa2\xbd" : "";
+            const char* const heart = g_serviceType == kKoreanService ? " \xa2\xbd" : "";
             return mode.m_partnerName + " !!  " + GetSkillName(skillId) + heart;
         }
         default: return GetSkillName(skillId) + " !!";

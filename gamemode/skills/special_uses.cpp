@@ -12,9 +12,9 @@
 #include "session/job_kind.h"
 #include "session/session.h"
 #include "ui/chat.h"
+#include "world/actors/msg_effect.h"
+#include "world/actors/player.h"
 #include "world/effects/skill_scene.h"
-#include "world/objects/msg_effect.h"
-#include "world/objects/player.h"
 #include "world/objects/skill.h"
 
 namespace {
@@ -80,7 +80,7 @@ void Guard(CGameMode&, const SkillUse& use) {
 }
 
 void Identify(CGameMode& mode, const SkillUse& use) {
-    if (g_serviceType == 0) Play(mode, use, {T(136)});
+    if (g_serviceType == kKoreanService) Play(mode, use, {T(136)});
 }
 
 void SpringTrap(CGameMode&, const SkillUse& use) {
@@ -129,7 +129,7 @@ void LightUp(CGameMode& mode, const SkillUse& use) {
     CGameActor* target = use.who.target;
     if (target == nullptr) return;
     Play(mode, use, {Sound("effect\\AB_duplelight.wav")});
-    if (!target->HasEffect(kLight)) target->StartSkillEffect(kLight, EffectAim{{2, 0, 0}}, {});
+    if (!target->HasEffect(kLight)) target->StartSkillEffect(kLight, {}, 2);
 }
 
 // ---- More than one place

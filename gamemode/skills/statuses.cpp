@@ -16,14 +16,16 @@
 #include "session/session.h"
 #include "session/skill_book.h"
 #include "ui/chat.h"
+#include "world/actors/player.h"
+#include "world/effects/spheres.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 
-constexpr int kSkillDelay = 46;                       // keeps the player from all skills for a while
-constexpr int kFirstSphere = 363, kLastSphere = 367;  // its value chooses the sphere that shows it
+constexpr int kSkillDelay = 46;  // keeps the player from all skills for a while
+constexpr int kFirstSphereStatus = 363,
+              kLastSphereStatus = 367;  // its value chooses the sphere that shows it
 
 struct StatusChange {
     int statusId = 0;
@@ -33,7 +35,7 @@ struct StatusChange {
     std::uint32_t endTime = TimedStatus::kNoEnd;
     int value = 0, value2 = 0;
 
-    bool IsSphere() const { return statusId >= kFirstSphere && statusId <= kLastSphere; }
+    bool IsSphere() const { return statusId >= kFirstSphereStatus && statusId <= kLastSphereStatus; }
     int KeptValue() const { return IsSphere() ? value & 3 : statusId == 339 ? value : 0; }
 };
 
@@ -77,10 +79,9 @@ std::optional<int> FindKeptValue(int statusId) {
 
 // Each of these statuses has one sphere, which its value chooses.
 void ShowSphere(CPlayer& player, const StatusChange& change, std::optional<int> formerValue) {
-    constexpr int kFirstEffect = 735;
     if (change.isOn && !change.isTimed) return;
-    if (formerValue) player.StopEffect(kFirstEffect + *formerValue);
-    if (change.isOn) player.StartSkillEffect(kFirstEffect + change.KeptValue(), EffectAim{{1, 0, 0}}, {});
+    if (formerValue) player.StopEffect(kFirstSphere + *formerValue);
+    if (change.isOn) player.StartSkillEffect(kFirstSphere + change.KeptValue(), {}, 1);
 }
 
 void ShowOnPlayer(const StatusChange& change, std::optional<int> formerValue) {
@@ -103,7 +104,7 @@ void ShowOnPlayer(const StatusChange& change, std::optional<int> formerValue) {
 void RefreshPlayerEffect() {
     constexpr int kIcons = 164;
     CPlayer* player = GetWorld()->GetPlayer();
-    if (CVexEffect* icons = player->FindEffect(kIcons)) icons->SetLevel(1);
+    if (CVexEffect* icons = player->FindEffect(kIcons)) icons->Rewind();
 }
 
 // ---- What is told of them
@@ -114,8 +115,8 @@ std::string GetNotice(const StatusChange& change) {
         return FormatMsg(kTextMoreJobExperience, change.value2, change.value / 100.0 + 1.0);
     const auto row = std::ranges::find(kStatusNotices, change.statusId, &StatusNotice::statusId);
     if (row == std::end(kStatusNotices)) return {};
-    const int message = change.isOn ? row->begins : row->ends;
-    return message != 0 ? MsgStr(message) : "";
+    const TextId text = change.isOn ? row->begins : row->ends;
+    return text != kNoText ? MsgStr(text) : "";
 }
 
 // `member`: his name, empty for the player himself.

@@ -3,8 +3,8 @@
 #include "gamemode/game_mode.h"
 #include "render/sound_mgr.h"
 #include "ui/mode_messages.h"
+#include "world/actors/game_actor.h"
 #include "world/effects/skill_scene.h"
-#include "world/objects/game_actor.h"
 #include "world/objects/spawn.h"
 
 namespace {

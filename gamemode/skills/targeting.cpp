@@ -11,7 +11,7 @@
 #include "session/skill_owner.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "world/objects/player.h"
+#include "world/actors/player.h"
 
 namespace {
 

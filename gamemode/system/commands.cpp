@@ -21,8 +21,8 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 #include "world/space/directions.h"
 
 namespace {
@@ -66,7 +66,8 @@ void GreetFriends(CGameMode&, const GameCommand&, const CommandTexts& texts) {
         constexpr bool kIsGreeting = true;
         Ask(kModeWhisper, member.name, "(Hi) " + (hasText ? line : "*^_^*"), kIsGreeting);
     }
-    const std::string code = g_serviceType == 0 ? "" : g_language->GetCharsetCode(CLanguage::kInput);
+    const std::string code =
+        g_serviceType == kKoreanService ? "" : g_language->GetCharsetCode(CLanguage::kInput);
     GetChat().AddLine("[ To Friends ] : (Hi) " + (hasText ? code + line : "*^_^*"), 0x1effff);
 }
 
@@ -202,7 +203,8 @@ constexpr GameMessage kMessages[] = {On<kModeCommand, ExecuteCommand>};
 constinit const GameSubject kCommandsSubject{{}, kMessages, kCommands};
 
 void ExecuteCommand(CGameMode& mode, int command, const CommandTexts& texts) {
-    if (command == kSlashWho && (g_serviceType == 4 || g_serviceType == 15)) command = kUnknownCommand;
+    if (command == kSlashWho && (g_serviceType == kTaiwaneseService || g_serviceType == kVietnameseService))
+        command = kUnknownCommand;
     const GameCommand* row = FindGameCommand(command);
     if (row != nullptr) row->handler(mode, *row, texts);
 }

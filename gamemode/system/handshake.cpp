@@ -12,11 +12,12 @@ namespace {
 // too: which one is the configuration's to tell.
 constexpr int kQuestions = 42;
 
-template <int question>
-void OnQuestion(CGameMode&, ByteReader&) {
+void OnQuestion(CGameMode&, ByteReader& in) {
+    in.Seek(0);
+    const std::size_t question = in.U16() - kTellQuestion;
     const auto& answers = g_clientInfo.handshakeAnswers;
-    std::uint16_t answer = kTellQuestion + kQuestions + question;
-    if (question < static_cast<int>(answers.size())) answer = answers[question];
+    std::uint16_t answer = static_cast<std::uint16_t>(kTellQuestion + kQuestions + question);
+    if (question < answers.size()) answer = answers[question];
     GetConnection()->SendPacket(sizeof answer, &answer);
 }
 
@@ -25,16 +26,15 @@ void OnNoEncryption(CGameMode&, ByteReader&) { g_windowMgr.ErrorMsg("No Packet E
 constexpr std::uint16_t kIgnored[] = {0x075, 0x076, 0x077, 0x07a, 0x083, 0x084, 0x164, kKeepAlive, 0x1cc,
                                       0x1e0, 0x227, 0x283, 0x845, 0x849, 0x851, 0x853, 0x855};
 
-template <int... question>
-constexpr auto MakeRows(std::integer_sequence<int, question...>) {
-    std::array<GamePacket, kQuestions + std::size(kIgnored) + 1> rows{
-        GamePacket{PacketId{kTellQuestion + question}, 2, OnQuestion<question>}...};
-    std::size_t row = kQuestions;
-    rows[row++] = {kTellNoEncryption, 2, OnNoEncryption};
-    for (const std::uint16_t id : kIgnored) rows[row++] = {PacketId{id}, 2, nullptr};
+constexpr auto kPackets = [] {
+    std::array<GamePacket, kQuestions + std::size(kIgnored) + 1> rows{};
+    auto row = rows.begin();
+    for (int question = 0; question < kQuestions; ++question)
+        *row++ = {PacketId(kTellQuestion + question), 2, OnQuestion};
+    for (const std::uint16_t id : kIgnored) *row++ = {PacketId(id), 2, nullptr};
+    *row = {kTellNoEncryption, 2, OnNoEncryption};
     return rows;
-}
-constexpr auto kPackets = MakeRows(std::make_integer_sequence<int, kQuestions>());
+}();
 
 }  // namespace
 

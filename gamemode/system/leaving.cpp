@@ -80,16 +80,16 @@ void OnRestartAnswer(CGameMode& mode, ByteReader& in) {
 }
 
 void OnDisconnectReason(CGameMode& mode, ByteReader& in) {
-    constexpr int kByOperator = 15, kServiceThatTells = 4;
+    constexpr int kByOperator = 15, kServiceThatTells = kTaiwaneseService;
     const DisconnectReason& reason = FindDisconnectReason(in.U8());
     if (reason.reason == kByOperator && g_serviceType != kServiceThatTells) {
         Disconnect(mode);
         Ask(kModeQuit);
         return;
     }
-    const bool isDebug = g_serviceType == 0 && g_clientInfo.debugAccount != 0 &&
+    const bool isDebug = g_serviceType == kKoreanService && g_clientInfo.debugAccount != 0 &&
                          g_clientInfo.debugAccount == static_cast<std::uint32_t>(g_session.m_accountId);
-    LeaveAfterWords(mode, isDebug ? reason.codeName : MsgStr(reason.message), kModeQuit);
+    LeaveAfterWords(mode, isDebug ? reason.codeName : MsgStr(reason.text), kModeQuit);
 }
 
 // clang-format off

@@ -5,10 +5,13 @@
 
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
+#include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
 #include "session/jobs.h"
 #include "ui/chat.h"
+#include "ui/mode_messages.h"
 
 namespace {
 
@@ -33,7 +36,9 @@ constexpr Ranking kByJob[] = {
     {kDeathKnight, "========== DEATHKNIGHT RANK ===========",   0x9b9b9b, 0x050505},
     {kDarkCollector, "========== COLLECTOR RANK ===========",     0xcdffff, 0x9bcdcd},
 };
-constexpr struct { int job, message; } kPointsByJob[] = {{kSeolhwa, 1189}, {kDeathKnight, 1209}, {kDarkCollector, 1264}};
+constexpr CodedText kPointsByJob[] = {
+    {kSeolhwa, kTextTamingPoints}, {kDeathKnight, kTextDeathKnightPoints}, {kDarkCollector, kTextCollectorPoints},
+};
 // clang-format on
 
 void Show(const Ranking& ranking, ByteReader& in) {
@@ -62,23 +67,21 @@ void OnRankingOfJob(CGameMode&, ByteReader& in) {
     if (ranking != std::end(kByJob)) Show(*ranking, list);
 }
 
-void TellPoints(int message, std::uint32_t color, ByteReader& in) {
+void TellPoints(TextId text, std::uint32_t color, ByteReader& in) {
     const int gained = in.I32(), total = in.I32();
-    GetChat().AddLine(FormatMsg(message, gained, total), color);
+    GetChat().AddLine(FormatMsg(text, gained, total), color);
 }
 
-template <int message, std::uint32_t color>
+template <TextId text, std::uint32_t color>
 void OnPoints(CGameMode&, ByteReader& in) {
-    TellPoints(message, color, in);
+    TellPoints(text, color, in);
 }
 
 void OnPointsOfJob(CGameMode&, ByteReader& in) {
     ByteReader points = in;
     in.Skip(8);
     const int job = in.I16();
-    for (const auto& row : kPointsByJob) {
-        if (row.job == job) TellPoints(row.message, 0xffcdcd, points);
-    }
+    if (const TextId text = FindText(kPointsByJob, job); text != kNoText) TellPoints(text, 0xffcdcd, points);
 }
 
 void OnHuntingList(CGameMode&, ByteReader& in) {
@@ -89,6 +92,11 @@ void OnHuntingList(CGameMode&, ByteReader& in) {
     GetChat().AddLine("========================================", kFrame);
 }
 
+template <Job job>
+void AskRankingOfJob(CGameMode&) {
+    PacketWriter(kAskJobRanking).U16(job).Send();
+}
+
 // clang-format off
 constexpr GamePacket kPackets[] = {
     {kTellBlacksmithRanking, 282, OnRanking<kBlacksmiths>},
@@ -96,15 +104,25 @@ constexpr GamePacket kPackets[] = {
     {kTellTaekwonRanking,    282, OnRanking<kTaekwon>},
     {kTellKillerRanking,     282, OnRanking<kKillers>},
     {kTellJobRanking,        284, OnRankingOfJob},
-    {kTellBlacksmithPoints,  10,  OnPoints<901, 0xcdcdcd>},
-    {kTellAlchemistPoints,   10,  OnPoints<902, 0xcdffcd>},
-    {kTellTaekwonPoints,     10,  OnPoints<926, 0xffcdcd>},
-    {kTellKillerPoints,      10,  OnPoints<953, 0xcdcdcd>},
+    {kTellBlacksmithPoints,  10,  OnPoints<kTextBlacksmithPoints, 0xcdcdcd>},
+    {kTellAlchemistPoints,   10,  OnPoints<kTextAlchemistPoints, 0xcdffcd>},
+    {kTellTaekwonPoints,     10,  OnPoints<kTextTaekwonPoints, 0xffcdcd>},
+    {kTellKillerPoints,      10,  OnPoints<kTextKillerPoints, 0xcdcdcd>},
     {kTellJobPoints,         12,  OnPointsOfJob},
     {kTellHuntingList,       4,   OnHuntingList},
+};
+constexpr GameMessage kMessages[] = {
+    On<kModeBlacksmithRanking, SendBare<kAskBlacksmithRanking>>,
+    On<kModeAlchemistRanking, SendBare<kAskAlchemistRanking>>,
+    On<kModeTaekwonRanking, SendBare<kAskTaekwonRanking>>,
+    On<kModeKillerRanking, SendBare<kAskKillerRanking>>,
+    On<kModeTamerRanking, AskRankingOfJob<kSeolhwa>>,
+    On<kModeDeathKnightRanking, AskRankingOfJob<kDeathKnight>>,
+    On<kModeCollectorRanking, AskRankingOfJob<kDarkCollector>>,
+    On<kModeHuntingList, SendBare<kAskHuntingList>>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kRankingsSubject{kPackets, {}, {}};
+constinit const GameSubject kRankingsSubject{kPackets, kMessages, {}};

@@ -113,8 +113,6 @@ constexpr GameCommand kRequests[] = {
     {kSlashCollector,     Post<kModeCollectorRanking>},
     {kSlashInvite,        PostText<kModeInviteToParty>},
     {kSlashEqOpen,        ShowEquipment},
-    {kSlashRecruit,       Post<kModeOpenPartyBooking>},
-    {kSlashBooking,       Post<kModeOpenPartyList>},
 };
 
 constexpr struct { int first, last, emotion; } kEmotions[] = {

@@ -4,8 +4,8 @@
 
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/map_entry/map_entry.h"
-#include "gamemode/map_entry/map_look.h"
+#include "gamemode/map/map_entry.h"
+#include "gamemode/map/map_look.h"
 #include "gamemode/names/name_balloon.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/commands.h"
@@ -40,7 +40,7 @@ bool& OptionOf(int command) {
 bool Flip(const GameCommand& row) {
     bool& option = OptionOf(row.command);
     option = !option;
-    Report(MsgStr(option ? row.a : row.b));
+    Report(MsgStr(TextId{option ? row.a : row.b}));
     return option;
 }
 
@@ -117,7 +117,7 @@ void SwitchAutoReply(CGameMode&, const GameCommand&, const CommandTexts&) {
 void SwitchAiTrace(CGameMode&, const GameCommand& row, const CommandTexts&) {
     g_session.m_options.tracesAi = !g_session.m_options.tracesAi;
     if (g_session.m_options.tracesAi) platform::WriteWholeFile("TraceAI.txt", std::string_view());
-    Report(MsgStr(g_session.m_options.tracesAi ? row.a : row.b));
+    Report(MsgStr(TextId{g_session.m_options.tracesAi ? row.a : row.b}));
 }
 
 void SwitchNameCopies(CGameMode& mode, const GameCommand&, const CommandTexts&) {
@@ -137,19 +137,19 @@ void MoveNames(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
 
 int VolumeOf(const CommandTexts& texts) { return std::clamp(std::atoi(texts[0].c_str()), 0, 127); }
 
-void ReportVolume(int message, int volume) { Report(FormatText("%s %d", MsgStr(message), volume)); }
+void ReportVolume(TextId text, int volume) { Report(FormatText("%s %d", MsgStr(text), volume)); }
 
 void SetEffectVolume(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
     const int volume = VolumeOf(texts);
     g_soundMgr.SetEffectVolume(volume);
     g_soundMgr.Set3dVolume(volume);
-    ReportVolume(row.a, volume);
+    ReportVolume(TextId{row.a}, volume);
 }
 
 void SetMusicVolume(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
     g_session.m_options.musicVolume = VolumeOf(texts);
     g_soundMgr.SetBgmVolume(g_session.m_options.musicVolume);
-    ReportVolume(row.a, g_session.m_options.musicVolume);
+    ReportVolume(TextId{row.a}, g_session.m_options.musicVolume);
 }
 
 // --- Several at once

@@ -10,8 +10,8 @@
 #include "session/chat_commands.h"
 #include "session/map_tables.h"
 #include "ui/chat.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 #include "world/space/cells.h"
 
 namespace {
@@ -19,38 +19,48 @@ namespace {
 constexpr std::uint32_t kHelpColor = 0xffff64;
 
 // clang-format off
-constexpr int kHelp[] = {
-    177, 33, 34, 35, 36, 37, 38, 39, 40, 41, 42, 43, 44, 45, 46, 107, 132, 133, 134, 135, 137, 138, 139, 48,
-    108, 140, 141, 142, 154, 155, 156, 157, 158, 173, 211, 275, 313, 321, 349, 736, 852, 907, 727, 728, 710,
-    715, 771, 735, 724, 767, 784, 918, 804, 787, 788, 795, 796, 924, 923, 849, 729, 732, 700, 716, 770, 1043,
-    1107, 925,
+constexpr TextId kHelp[] = {
+    kTextHelpHeading, kTextHelpHelp, kTextHelpWho, kTextHelpBgm, kTextHelpEffect, kTextHelpSound,
+    kTextHelpVolume, kTextHelpBgmVolume, kTextHelpWhere, kTextHelpSit, kTextHelpStand, kTextHelpChat,
+    kTextHelpQ, kTextHelpEx, kTextHelpExName, kTextHelpInName, kTextHelpExAll, kTextHelpInAll, kTextHelpDeal,
+    kTextHelpOrganize, kTextHelpLeave, kTextHelpExpel, kTextHelpInvite, kTextHelpGuild, kTextHelpBreakGuild,
+    kTextHelpGuildChat, kTextHelpEmblem, kTextHelpMemo, kTextHelpSaveChat, kTextHelpTip, kTextHelpEmotion,
+    kTextHelpFog, kTextHelpLoading, kTextHelpSnap, kTextHelpSkillSnap, kTextHelpItemSnap, kTextHelpMiss,
+    kTextHelpCamera, kTextHelpMinEffect, kTextHelpHi, kTextHelpPvpInfo, kTextHelpNoTalkMsg2,
+    kTextHelpDoriDori, kTextHelpBingBing, kTextHelpAura, kTextHelpSet1, kTextHelpQ3, kTextHelpNoTalkMsg,
+    kTextHelpShowName, kTextHelpQuickSpell, kTextHelpMoreEmotions, kTextHelpAutoMsg, kTextHelpNoTrade,
+    kTextHelpBlacksmith, kTextHelpAlchemist, kTextHelpTaekwon, kTextHelpPk, kTextHelpHw, kTextHelpHoAi,
+    kTextHelpWindow, kTextHelpSkillFail, kTextHelpSet2, kTextHelpNoShift, kTextHelpNoCtrl, kTextHelpQ2,
+    kTextHelpLoginOut, kTextHelpShopping, kTextHelpAccept,
 };
-constexpr int kEmotionWords[] = {
-    605, 548, 555, 556, 557, 558, 559, 560, 561, 562, 563, 564, 565, 566, 567, 568, 569, 570, 571, 572, 573,
-    783,
+constexpr TextId kEmotionWords[] = {
+    kTextHelpEmotionHeading, kTextSlashBigHeart, kTextSlashThanks, kTextSlashEek, kTextSlashSorry,
+    kTextSlashSmile, kTextSlashFluster, kTextSlashScratch, kTextSlashBest, kTextSlashLookAround,
+    kTextSlashGasp, kTextSlashO, kTextSlashX, kTextSlashSos, kTextSlashGo, kTextSlashCry, kTextSlashGiggle,
+    kTextSlashKiss, kTextSlashKisses, kTextSlashHmph, kTextSlashYes, kTextSlashHpTime,
 };
 // clang-format on
 
-void Tell(std::span<const int> messages) {
-    for (const int message : messages) GetChat().AddLine(MsgStr(message), kHelpColor);
+void Tell(TextId text) { GetChat().AddLine(MsgStr(text), kHelpColor); }
+void Tell(std::span<const TextId> texts) {
+    for (const TextId text : texts) Tell(text);
 }
 
 void TellTip() {
-    constexpr int kPair[] = {921, 922}, kSecond[] = {760}, kThird[] = {789};
+    constexpr TextId kPair[] = {kTextTipOfInventory, kTextTipOfSkills};
     if (std::rand() % 10 < 4)
         Tell(kPair);
     else if (std::rand() % 5 < 2)
-        Tell(kSecond);
+        Tell(kTextTipOfSending);
     else if (std::rand() % 3 < 2)
-        Tell(kThird);
+        Tell(kTextTipOfMenu);
 }
 
 void TellHelp(CGameMode&, const GameCommand&, const CommandTexts&) {
-    constexpr int kLast[] = {1500};
     GetChat().ShowLines();
     Tell(kHelp);
     TellTip();
-    Tell(kLast);
+    Tell(kTextHelpWithKeys);
 }
 
 void TellEmotions(CGameMode&, const GameCommand&, const CommandTexts&) { Tell(kEmotionWords); }
@@ -60,7 +70,7 @@ void TellUnknown(CGameMode&, const GameCommand&, const CommandTexts&) {
 }
 
 void TellPlace(CGameMode& mode, const GameCommand&, const CommandTexts&) {
-    constexpr int kServiceWithOneWindow = 10;
+    constexpr int kServiceWithOneWindow = kEuropeanService;
     const std::string& map = mode.GetMapName();
     const Vec3& position = GetWorld()->GetPlayer()->m_pos;
     const Cell cell = ConvertToCell(position.x, position.z);

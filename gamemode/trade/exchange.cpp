@@ -8,10 +8,11 @@
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
-#include "gamemode/items/trade_offer.h"
 #include "gamemode/npc/dialogue.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
+#include "gamemode/trade/trade_offer.h"
+#include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
 #include "session/inventory.h"
@@ -38,7 +39,7 @@ void LeaveShops(CGameMode&) {
 }
 
 void Propose(CGameMode& mode, int account) {
-    constexpr int kServiceThatWaits = 6;
+    constexpr int kServiceThatWaits = kIndonesianService;
     if (g_serviceType == kServiceThatWaits && g_windowMgr.GetWindow(kExchangeAcceptWnd) != nullptr) {
         Report(MsgStr(kTextAnotherRequestUnderWay), kRefusalColor);
         return;
@@ -95,18 +96,16 @@ void Open(CGameMode& mode, int id, int level) {
 template <bool hasId>
 void OnAnswered(CGameMode& mode, ByteReader& in) {
     enum { kOpens = 3, kBusy = 5 };
-    struct Line {
-        int result, message;
-    };
-    constexpr Line kLines[] = {{0, 70}, {1, 71}, {2, 72}, {4, 69}};
+    constexpr CodedText kRefusals[] = {{0, kTextTradeRequestFailed},
+                                       {1, kTextCharacterNotAvailable},
+                                       {2, kTextAnotherRequestUnderWay},
+                                       {4, kTextTradeRefused}};
     const int result = in.U8();
     const int id = hasId ? in.I32() : 0, level = hasId ? in.I16() : 0;
     if (result == kOpens) return Open(mode, id, level);
     if (hasId && result == kBusy)
         Report(FormatMsg(kTextCannotTradeNow, mode.m_trade.exchangePartnerName), kRefusalColor);
-    for (const Line& line : kLines) {
-        if (line.result == result) Report(MsgStr(line.message), kRefusalColor);
-    }
+    if (const TextId text = FindText(kRefusals, result); text != kNoText) Report(MsgStr(text), kRefusalColor);
 }
 
 // ---- The offers
@@ -157,10 +156,8 @@ void OfferZeny(int total) {
 
 void OnAdded(CGameMode& mode, ByteReader& in) {
     enum { kAdded = 0 };
-    struct Line {
-        int result, message;
-    };
-    constexpr Line kLines[] = {{1, 73}, {3, 1938}, {4, 1939}};
+    constexpr CodedText kRefusals[] = {
+        {1, kTextItemNotOffered}, {3, kTextCannotBeTraded}, {4, kTextNoMoreOfThisTraded}};
     const int index = in.U16(), result = in.U8();
     const bool wasAsked = mode.m_trade.offer.End();
     if (result == kAdded && wasAsked && g_windowMgr.GetWindow(kExchangeWnd) != nullptr) {
@@ -175,9 +172,7 @@ void OnAdded(CGameMode& mode, ByteReader& in) {
         else
             g_windowMgr.Ask(kExchangeWnd, kReopenOffer);
     }
-    for (const Line& line : kLines) {
-        if (line.result == result) Report(MsgStr(line.message), kRefusalColor);
-    }
+    if (const TextId text = FindText(kRefusals, result); text != kNoText) Report(MsgStr(text), kRefusalColor);
 }
 
 void OnExchangeItemAdded(CGameMode&, ByteReader& in) {

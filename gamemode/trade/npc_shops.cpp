@@ -4,6 +4,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
+#include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
 #include "session/item_bag.h"
 #include "session/session.h"
@@ -87,28 +88,30 @@ void OnWanted(CGameMode&, ByteReader& in) {
 
 // ---- What came of it
 
-struct ResultLine {
-    int result, message;
-    std::uint32_t color = kRefusalColor;
-};
-constexpr ResultLine kBuyLines[] = {{0, 54, kCyanColor}, {1, 55}, {2, 56}, {3, 221}, {9, 1940}};
-constexpr ResultLine kSellLines[] = {{0, 54, kCyanColor}, {1, 57}};
-constexpr ResultLine kCashLines[] = {{0, 54, kCyanColor}, {1, 1227}, {2, 1228}, {3, 56},   {4, 1229},
-                                     {5, 1230},           {6, 1254}, {7, 1813}, {8, 1814}, {9, 1572}};
+constexpr int kDone = 0;
+constexpr CodedText kBuyTexts[] = {{kDone, kTextDealDone},
+                                   {1, kTextNotEnoughMoney},
+                                   {2, kTextTooHeavy},
+                                   {3, kTextNoRoomForItems},
+                                   {9, kTextPurchaseRefusal9}};
+constexpr CodedText kSellTexts[] = {{kDone, kTextDealDone}, {1, kTextSaleFailed}};
+constexpr CodedText kCashTexts[] = {
+    {kDone, kTextDealDone},  {1, 2, kTextCashRefusal1}, {3, kTextTooHeavy},       {4, 5, kTextCashRefusal4},
+    {6, kTextNotEnoughCash}, {7, kTextCashRefusal7},    {8, kTextOnlySomeBought}, {9, kTextCashRefusal9}};
 
-void TellResult(std::span<const ResultLine> lines, int result) {
-    const auto line = std::ranges::find(lines, result, &ResultLine::result);
-    if (line != lines.end()) Report(MsgStr(line->message), line->color);
+void TellResult(std::span<const CodedText> texts, int result) {
+    if (const TextId text = FindText(texts, result); text != kNoText)
+        Report(MsgStr(text), result == kDone ? kCyanColor : kRefusalColor);
 }
 
 void OnBought(CGameMode&, ByteReader& in) {
-    TellResult(kBuyLines, in.U8());
+    TellResult(kBuyTexts, in.U8());
     g_windowMgr.CloseWindow(kItemShopWnd);
     g_windowMgr.CloseWindow(kItemPurchaseWnd);
 }
 
 void OnSold(CGameMode&, ByteReader& in) {
-    TellResult(kSellLines, in.U8());
+    TellResult(kSellTexts, in.U8());
     g_session.m_npcShop = {};
     g_windowMgr.CloseWindow(kItemShopWnd);
     g_windowMgr.CloseWindow(kItemSellWnd);
@@ -140,7 +143,7 @@ void OnCashBought(CGameMode& mode, ByteReader& in) {
         ReadPoints(points);
         g_session.m_npcShop.bought.Clear();
     }
-    TellResult(kCashLines, result);
+    TellResult(kCashTexts, result);
 }
 
 // ---- Items that can be converted into others

@@ -100,7 +100,6 @@ void Deal(CGameMode&, int owner, int shop) {
 void OnPurchaseFailed(CGameMode&, ByteReader& in) {
     const int index = in.U16(), amount = in.I16(), reason = in.U8();
     enum { kRefused = 6, kNothing = 7 };
-    enum { kNoMoney = 55, kTooHeavy = 56, kNotNow = 1878 };  // texts
     GetChat().ShowLines();
     if (reason == kRefused) GetChat().AddLine(MsgStr(kTextPurchaseFailed), kPaleRed);
     if (reason == kNothing) GetChat().AddLine(MsgStr(kTextNothingToTrade), kRefusalColor);
@@ -109,11 +108,11 @@ void OnPurchaseFailed(CGameMode&, ByteReader& in) {
     const std::string name = item->GetItemFullName();
     const auto tell = [](const std::string& line) { GetChat().AddLine(line, kPaleRed); };
     switch (reason) {
-        case 1: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kNoMoney)));
-        case 2: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kTooHeavy)));
+        case 1: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kTextNotEnoughMoney)));
+        case 2: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kTextTooHeavy)));
         case 4: return tell(FormatMsg(kTextOnlySomeLeft, name, amount));
         case 5: return tell(FormatMsg(kTextOnlySomeLeftOfStack, name, amount));
-        case 8: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kNotNow)));
+        case 8: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kTextShopSaysNotNow)));
         default: return;
     }
 }

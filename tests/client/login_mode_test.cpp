@@ -20,6 +20,7 @@
 #include "ui/message_box.h"
 #include "ui/window_ids.h"
 #include "windows/all_windows.h"
+#include "windows/login/second_password_wnd.h"
 
 using namespace std::string_literals;
 
@@ -299,7 +300,7 @@ TEST_F(LoginModeTest, SendsEveryPacketByteByByteAndAgainAtTheNextLogin) {
             ExpectHeard("deletion", service == 1 ? "\xfb\x01\x07\x00\x00\x00"s + Field("900101", 50)
                                                  : "\x29\x08\x07\x00\x00\x00"s + Field("900101", 6));
         }
-        g_serviceType = 0;
+        g_serviceType = kKoreanService;
         Ask(kLoginGoTo, kStepEnterGame);
         ExpectHeard("selection", "\x66\x00\x00"s);
 
@@ -378,8 +379,9 @@ TEST_F(LoginModeTest, OpensTheKeypadAnewAfterAnUnknownAnswer) {
         Frame();
         ASSERT_TRUE(Sees(kSecondPasswordInputWnd));
         UIWindow* const keypad = g_windowMgr.GetWindow(kSecondPasswordInputWnd);
-        for (int digit = 0; digit < 4; ++digit) keypad->OnCommand({237 + digit});
-        const UIWindow* const key = UIScreen::Control(kSecondPasswordInputWnd, 237);
+        for (int digit = 0; digit < 4; ++digit) keypad->OnCommand({UISecondPasswordInputWnd::kDigit + digit});
+        const UIWindow* const key =
+            UIScreen::Control(kSecondPasswordInputWnd, UISecondPasswordInputWnd::kDigit);
         ASSERT_FALSE(static_cast<const UIButton*>(key)->IsDisabled());
         keypad->OnCommand({kIdOk});
         EXPECT_TRUE(static_cast<const UIButton*>(key)->IsDisabled());
@@ -430,7 +432,7 @@ TEST_F(LoginModeTest, NeverAsksToQuitAfterARename) {
         const std::uint16_t answer[] = {0x290, result};
         Say(answer);
         Frame();
-        EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(1217 + result)});
+        EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(kTextCannotBeRenamed + (result - 1))});
         EXPECT_TRUE(Sees(kSelectCharWnd) && g_modeMgr.GetCurrent()->IsLooping());
         m_boxes.clear();
     }
@@ -470,7 +472,7 @@ TEST_F(LoginModeTest, OffersTheServerThatWasChosenLast) {
         choose(UIKey::Up);
         EXPECT_EQ(g_loginSession.subServer, 0);
     }
-    g_serviceType = 0;
+    g_serviceType = kKoreanService;
     g_startState = kStateLogin;
 }
 

@@ -6,10 +6,10 @@
 
 #include "effect/catalogue.h"
 #include "tests/support/actor_scene.h"
+#include "world/actors/pc.h"
+#include "world/actors/player.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/dummy_effect_launcher.h"
-#include "world/objects/pc.h"
-#include "world/objects/player.h"
 #include "world/view/view.h"
 
 namespace {

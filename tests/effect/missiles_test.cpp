@@ -4,10 +4,10 @@
 #include <algorithm>
 
 #include "effect/catalogue.h"
+#include "world/actors/game_actor.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 #include "world/objects/able_to_make_effect.h"
-#include "world/objects/game_actor.h"
 
 namespace {
 

@@ -8,8 +8,8 @@
 
 #include "render/frame_timer.h"
 #include "tests/support/effect_scene.h"
+#include "world/actors/msg_effect.h"
 #include "world/effects/vex_effect.h"
-#include "world/objects/msg_effect.h"
 
 namespace {
 

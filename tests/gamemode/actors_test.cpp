@@ -8,8 +8,8 @@
 #include "shell/packet_lengths.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
+#include "world/actors/pc.h"
 #include "world/objects/item.h"
-#include "world/objects/pc.h"
 #include "world/objects/skill.h"
 
 namespace {
@@ -331,17 +331,17 @@ TEST(PlayerNumbers, TellWhatHeCarries) {
     struct {
         int type;
         std::uint32_t value;
-        std::vector<int> messages;
-    } const kLoads[] = {{24, 19000, {306, 307}},
-                        {24, 9000, {308, 309}},
+        std::vector<TextId> texts;
+    } const kLoads[] = {{24, 19000, {kTextHalfLoad, kTextTooLoadedToAttack}},
+                        {24, 9000, {kTextLessThanHalfLoad, kTextLightEnoughToAttack}},
                         {25, 10000, {}},
-                        {25, 12000, {309}},
-                        {25, 20000, {308}}};
-    for (const auto& [type, value, messages] : kLoads) {
+                        {25, 12000, {kTextLightEnoughToAttack}},
+                        {25, 20000, {kTextLessThanHalfLoad}}};
+    for (const auto& [type, value, texts] : kLoads) {
         game.ReadChat();
         tell(type, value);
         std::string lines;
-        for (const int message : messages) lines += MsgStr(message) + std::string("\n");
+        for (const TextId text : texts) lines += MsgStr(text) + std::string("\n");
         EXPECT_EQ(game.Told(), lines) << type << " " << value;
     }
 }

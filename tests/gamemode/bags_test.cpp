@@ -1,5 +1,5 @@
 // The player's belongings, as the server tells of them and as the player asks for things.
-#include "gamemode/map_entry/map_entry.h"
+#include "gamemode/map/map_entry.h"
 #include "render/texts/text_ids.h"
 #include "replay/replay_mgr.h"
 #include "session/cart.h"

@@ -6,8 +6,8 @@
 #include "session/player_state.h"
 #include "session/skill_book.h"
 #include "tests/support/game_screen.h"
+#include "world/actors/npc.h"
 #include "world/neighbours.h"
-#include "world/objects/npc.h"
 
 namespace {
 

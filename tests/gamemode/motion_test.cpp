@@ -2,7 +2,7 @@
 #include <cmath>
 
 #include "tests/support/game_screen.h"
-#include "world/objects/npc.h"
+#include "world/actors/npc.h"
 #include "world/view/view.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // The game's own business: typed commands, the ways out, and what the server tells of the map.
 #include <gtest/gtest.h>
 
-#include "gamemode/map_entry/map_entry.h"
+#include "gamemode/map/map_entry.h"
 #include "platform/files.h"
 #include "render/sound_mgr.h"
 #include "render/texts/text_ids.h"
@@ -11,6 +11,7 @@
 #include "session/options.h"
 #include "session/quest_state.h"
 #include "session/session.h"
+#include "shell/client_info.h"
 #include "shell/login_messages.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
@@ -43,12 +44,12 @@ TEST(Commands, SwitchWhatTheyNameAndReport) {
     constexpr struct {
         const char* typed;
         bool PlayerOptions::*option;
-        int on, off;
+        TextId on, off;
     } kCases[] = {
-        {"/noctrl", &PlayerOptions::isNoCtrl, 717, 718},
-        {"/bgm", &PlayerOptions::isBgmOn, 31, 32},
-        {"/effect", &PlayerOptions::isEffectOn, 23, 24},
-        {"/battlechat", &PlayerOptions::isBattleChat, 1365, 1366},
+        {"/noctrl", &PlayerOptions::isNoCtrl, kTextNoCtrlOn, kTextNoCtrlOff},
+        {"/bgm", &PlayerOptions::isBgmOn, kTextMusicOn, kTextMusicOff},
+        {"/effect", &PlayerOptions::isEffectOn, kTextEffectsOn, kTextEffectsOff},
+        {"/battlechat", &PlayerOptions::isBattleChat, kTextBattleChatOn, kTextBattleChatOff},
     };
     for (const auto& [typed, option, on, off] : kCases) {
         for (int i = 0; i < 2; ++i) {
@@ -102,12 +103,21 @@ TEST(Commands, BecomeRequests) {
     for (int command = -1; command < 300; ++command) Ask(kModeCommand, command, {});
 }
 
+TEST(Handshake, AnswersEachQuestionAsTheConfigurationHasIt) {
+    SystemScreen game;
+    g_clientInfo.handshakeAnswers = {kAskKickAll, kAskRevive};
+    game.Receive(PacketWriter(static_cast<PacketId>(kTellQuestion + 1)));
+    EXPECT_EQ(game.Sent(kAskKickAll), "");
+    EXPECT_NE(game.Sent(kAskRevive), "");
+    g_clientInfo.handshakeAnswers.clear();
+}
+
 TEST(Leaving, EachWayLeadsWhereItShould) {
     constexpr struct {
         int id, answer, state;
-        int message;  // that is told before; 0: none
-    } kCases[] = {{kTellRestart, 1, 5, 0}, {0, 0, 3, 2}};
-    for (const auto& [id, answer, state, message] : kCases) {
+        TextId told;  // before
+    } kCases[] = {{kTellRestart, 1, 5, kNoText}, {0, 0, 3, kTextConnectionLost}};
+    for (const auto& [id, answer, state, told] : kCases) {
         SystemScreen game;
         if (id != 0)
             game.Receive(PacketWriter(static_cast<PacketId>(id)).U8(answer));
@@ -116,9 +126,9 @@ TEST(Leaving, EachWayLeadsWhereItShould) {
         game.Pass(200);
         EXPECT_FALSE(game.Mode().IsLooping());
         EXPECT_EQ(g_startState, state);
-        ASSERT_EQ(game.screen.Boxes().size(), message == 0 ? 0u : 1u);
-        if (message != 0) {
-            EXPECT_EQ(game.screen.Boxes()[0], MsgStr(message));
+        ASSERT_EQ(game.screen.Boxes().size(), told == kNoText ? 0u : 1u);
+        if (told != kNoText) {
+            EXPECT_EQ(game.screen.Boxes()[0], MsgStr(told));
         }
     }
 }

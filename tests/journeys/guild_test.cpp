@@ -13,8 +13,10 @@
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "windows/guild/guild_info_manage_wnd.h"
+#include "windows/guild/guild_notice_wnd.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 
@@ -44,8 +46,7 @@ Journey WithFriends(Player& player) {
     g_windowMgr.MakeWindow(kGuildWnd);
     co_await player.Until([] { return g_guild->isMaster && !g_guild->members.empty(); });
 
-    constexpr int kIdEdit = 222, kIdText = 226, kIdSend = 221;
-    player.Click(kGuildInfoManageWnd, kIdEdit);
+    player.Click(kGuildInfoManageWnd, UIGuildInfoManageWnd::kIdEdit);
     co_await player.Sees(kComboBoxWnd);
     player.Click(kComboBoxWnd, 20, 8);
     co_await player.Until([] {
@@ -73,12 +74,12 @@ Journey WithFriends(Player& player) {
     TurnTo(player, 5);
     co_await player.Sees(kGuildNoticeWnd);
     player.Type("Harvest");
-    player.Click(kGuildNoticeWnd, kIdText);
+    player.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdText);
     player.Type("Bring a basket");
     player.Key(platform::kKeyEnter);
     co_await player.IsDone();
     player.Photograph("64-notice");
-    player.Click(kGuildNoticeWnd, kIdSend);
+    player.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
     co_await player.Until([] { return g_guild->notice == "Bring a basket "; });
 
     const GuildMemberKey hazel{g_guild->guildId, kNeighbour, FindNeighbour()->charId};

@@ -1,8 +1,8 @@
 #include "tests/journeys/hunting.h"
 
 #include "platform/clock.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 

@@ -16,8 +16,8 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/npc/answers.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 

@@ -8,8 +8,8 @@
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 #include "world/space/cells.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "shell/mode_mgr.h"
 #include "tests/journeys/player.h"
 #include "ui/window_mgr.h"
+#include "windows/system/esc_option_wnd.h"
 
 namespace {
 
@@ -31,7 +32,7 @@ Journey ThereAndBack(Player& player) {
     co_await player.Sees(kEscOptionWnd);
     player.Photograph("52-menu");
     co_await player.IsDone();
-    player.Click(kEscOptionWnd, 315);
+    player.Click(kEscOptionWnd, UIEscOptionWnd::kToCharacters);
     co_await player.Sees(kSelectCharWnd);
     player.Key(platform::kKeyEnter);
     co_await player.Until(IsOnMap);

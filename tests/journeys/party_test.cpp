@@ -8,7 +8,7 @@
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 

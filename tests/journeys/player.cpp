@@ -275,7 +275,7 @@ Journey LogIn(Player& player, std::string account) {
     player.Type("secret");
     player.Key(platform::kKeyEnter);
     co_await player.Sees(kSelectServerWnd);
-    if (g_serviceType == 0)
+    if (g_serviceType == kKoreanService)
         player.Key(platform::kKeyDown);  // there the first server is proposed, a closed one
     player.Key(platform::kKeyEnter);
     co_await player.Sees(kSelectCharWnd);

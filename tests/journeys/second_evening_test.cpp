@@ -11,7 +11,7 @@
 #include "tests/journeys/player.h"
 #include "tests/support/held_items.h"
 #include "ui/window_mgr.h"
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 namespace {
 

@@ -6,10 +6,11 @@
 #include "session/session.h"
 #include "tests/journeys/player.h"
 #include "ui/window_mgr.h"
+#include "windows/system/esc_option_wnd.h"
 
 namespace {
 
-constexpr int kIdKeys = 314, kNewKey = platform::kKeyF12 - 1;
+constexpr int kNewKey = platform::kKeyF12 - 1;
 bool g_isRestarted = false;
 
 bool IsClosed(int window) { return g_windowMgr.GetWindow(window) == nullptr; }
@@ -34,7 +35,7 @@ Journey Enter(Player& player) {
 
         player.Key(platform::kKeyEscape);
         co_await player.Sees(kEscOptionWnd);
-        player.Click(kEscOptionWnd, kIdKeys);
+        player.Click(kEscOptionWnd, UIEscOptionWnd::kKeys);
         co_await player.Sees(kHotKeyWnd);
         player.Click(kHotKeyWnd, 110, 30);  // the windows' tab
         player.Click(kHotKeyWnd, 30, 90);

@@ -11,8 +11,8 @@
 #include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 

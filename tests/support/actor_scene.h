@@ -3,9 +3,9 @@
 
 #include "tests/support/small_map.h"
 #include "tests/support/ui_screen.h"
+#include "world/actors/game_actor.h"
+#include "world/actors/msg_effect.h"
 #include "world/map/world.h"
-#include "world/objects/game_actor.h"
-#include "world/objects/msg_effect.h"
 #include "world/paths/path_finder.h"
 
 // As NPCs and monsters do it, without what only they have.

@@ -13,11 +13,11 @@
 #include "tests/support/sample_folder.h"
 #include "tests/support/test_clock.h"
 #include "ui/ui_start.h"
+#include "world/actors/npc.h"
+#include "world/actors/player.h"
 #include "world/effects/effect_mgr.h"
 #include "world/map/ground.h"
 #include "world/map/world.h"
-#include "world/objects/npc.h"
-#include "world/objects/player.h"
 #include "world/view/view.h"
 
 class MeadowScene {

@@ -17,7 +17,7 @@
 #include "tests/support/server_end.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
-#include "world/objects/player.h"
+#include "world/actors/player.h"
 #include "world/space/packed_cells.h"
 
 // Takes the place of the player's chat.

@@ -8,6 +8,7 @@
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "shell/connection.h"
 #include "tests/support/ui_screen.h"
@@ -37,7 +38,7 @@ public:
         GetConnection()->SetBlocked(true);
         GetReplayMgr().SetMode(ReplayMode::kStandsStill);
         g_windowMgr.RemoveAllWindows();
-        g_windowMgr.m_dontAskCount = false;
+        g_session.m_options.sellsWholeStacks = false;
         g_session.ResetForReplay();
         ReadSessionChunk(kCharacterChunk, GetReplayMgr().ReadChunk(kCharacterChunk));
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");

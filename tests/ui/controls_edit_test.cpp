@@ -3,6 +3,7 @@
 #include "platform/encoding.h"
 #include "platform/window.h"
 #include "tests/ui/controls_support.h"
+#include "ui/balloon_text.h"
 #include "ui/edit_ctrl.h"
 
 namespace {
@@ -78,6 +79,9 @@ TEST(Edits, TakeWholeCharactersUpToTheirLimit) {
     edit->SetMaskChar('*');
     screen.KeyWith(platform::kKeyControl, 'V');
     EXPECT_EQ(edit->GetText(), "To be or?") << "a password takes only what it can keep";
+    const auto* hint = g_windowMgr.GetWindow<UIBalloonText>(kBalloonTextWnd);
+    ASSERT_NE(hint, nullptr);
+    EXPECT_EQ(hint->GetLine(0), MsgStr(kTextPasswordCannotBeUsed));
 }
 
 TEST(Edits, AreMarkedWithTheMouse) {

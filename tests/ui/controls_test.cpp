@@ -48,6 +48,15 @@ TEST(Controls, AButtonCountsWhenThePressEndsInside) {
     EXPECT_EQ(screen.Pixel(button, 5, 5), hover) << "the box made him let go";
     EXPECT_EQ(host->Take(), "");
 
+    screen.Press();
+    host->SetShow(false);
+    screen.Frame();
+    host->SetShow(true);
+    screen.Release();
+    screen.Frame();
+    EXPECT_EQ(screen.Pixel(button, 5, 5), hover) << "hidden, it let go";
+    EXPECT_EQ(host->Take(), "");
+
     button->SetDisabled(true);
     screen.Click(button);
     EXPECT_EQ(host->Take(), "");

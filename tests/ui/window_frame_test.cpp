@@ -6,6 +6,7 @@
 #include "tests/support/ui_pictures.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
+#include "ui/button.h"
 #include "ui/snap.h"
 
 namespace {
@@ -164,11 +165,13 @@ TEST(FrameWindow, ShowsItsFrame) {
             AddMiniButton();
             AddCloseButton("Close");
             AddResizer({200, 300, 200}, {100, 250, 120});
+            ok = AddBarButton(kIdOk, 46, "btn_ok");
         }
         void OnDraw() override {
             DrawBackground(DrawTitleBar(true, "Title"));
             DrawButtonBar(2);
         }
+        UIWindow* ok = nullptr;
     };
     auto* window = Open<Framed>(100, 100, 200, 120);
     screen.Frame();
@@ -184,9 +187,11 @@ TEST(FrameWindow, ShowsItsFrame) {
     EXPECT_EQ(window->Height(), 120);
     screen.DoubleClick(window, 100, 8);
     EXPECT_TRUE(window->IsMinimized());
+    EXPECT_FALSE(window->ok->IsInsideParent());
     screen.DoubleClick(window, 100, 8);
     screen.Drag(295, 215, 350, 500);  // in whole steps, as far as it goes
     EXPECT_EQ(std::pair(window->Width(), window->Height()), std::pair(232, 248));
+    EXPECT_EQ(PlaceOf(window->ok), std::pair(232 - 46, 248 - 24)) << "it stays on the bar";
     screen.Drag(327, 343, 400, 343);
     EXPECT_EQ(window->Width(), 296);
     screen.Click(window, 296 - 14 + 5, 8);

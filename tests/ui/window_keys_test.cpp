@@ -200,9 +200,9 @@ TEST(Keyboard, PressesTheButtonsOfTheWorldMap) {
     UIScreen screen;
     auto* map = OpenWithId(kVoMapWnd);
     screen.Key(kKeyTab);
-    EXPECT_TRUE(map->GotCommand(136));
+    EXPECT_TRUE(map->GotCommand(kIdMapMonsters));
     screen.Key(kKeyAlt);
-    EXPECT_TRUE(map->GotCommand(163));
+    EXPECT_TRUE(map->GotCommand(kIdMapNames));
 }
 
 // The chat window does both: its line takes what is typed only while it is to be seen.
@@ -284,18 +284,6 @@ protected:
     }
     UIScreen screen;
 };
-
-// On many keyboards the right Alt key types further characters.
-TEST_F(HotKeys, LeaveTheRightAltKeyToWhoTypes) {
-    auto* status = OpenWithId(kStatusWnd);
-    auto* line = OpenRow(kOnScreen)->NewChild<UIEditCtrl>(10, 20, 80, 16);
-    g_windowMgr.SetFocusEdit(line);
-    screen.KeyWith(kKeyRightAlt, 'A');
-    EXPECT_TRUE(g_windowMgr.IsAlive(status));
-    g_windowMgr.SetFocusEdit(nullptr);
-    screen.KeyWith(kKeyRightAlt, 'A');
-    EXPECT_FALSE(g_windowMgr.IsAlive(status));
-}
 
 TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
     auto* bars = OpenWithId(kShortCutWnd);

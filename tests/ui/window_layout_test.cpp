@@ -22,10 +22,6 @@ std::vector<bool> g_opened;
 constexpr UIWindowRow kRows[] = {
     {.id = kKeptWnd,
      .make = MakeUI<UIFrameWnd>,
-     .width = 280,
-     .height = 120,
-     .x = {},
-     .y = {},
      .layout = &kLayouts[0],
      .opened = [](UIWindow&, bool isNew) { g_opened.push_back(isNew); },
      .closed = [] { ++g_closed; }},

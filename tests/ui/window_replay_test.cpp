@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "core/byte_reader.h"
+#include "session/options.h"
+#include "session/session.h"
 #include "tests/support/test_replay.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
@@ -45,14 +47,14 @@ TEST(WindowReplay, OpensTheWindowsThatPacketsHadOpened) {
     g_windowMgr.RegisterWindows(kRows);
     for (const UIWindowRow& row : kRows) g_windowMgr.MakeWindow(row.id);
     g_windowMgr.GetWindow<StateWnd>(kItemStoreWnd)->state = {1, 2, 3};
-    g_windowMgr.m_dontAskCount = true;
+    g_session.m_options.sellsWholeStacks = true;
     const auto windows = g_windowMgr.GetReplayWindowChunks();
     const auto settings = g_windowMgr.GetReplaySettingsChunks();
     EXPECT_EQ(windows.size(), 4 * 6u + 3);
     EXPECT_EQ(g_windowMgr.GetReplayEmptyChunks().size(), 12u);
 
     g_windowMgr.RemoveAllWindows();
-    g_windowMgr.m_dontAskCount = false;
+    g_session.m_options.sellsWholeStacks = false;
     std::vector<std::uint8_t> file = windows;
     file.insert(file.end(), settings.begin(), settings.end());
     const int end = g_windowMgr.ReadReplayWindowChunks(file);
@@ -62,8 +64,8 @@ TEST(WindowReplay, OpensTheWindowsThatPacketsHadOpened) {
     EXPECT_EQ(g_windowMgr.GetWindow<StateWnd>(kItemStoreWnd)->state, (std::vector<std::uint8_t>{1, 2, 3}));
     EXPECT_EQ(g_windowMgr.Windows().back().get(), g_windowMgr.GetWindow(kExchangeWnd)) << "as they lay";
     EXPECT_EQ(g_windowMgr.GetWindow(kOptionWnd), nullptr);
-    EXPECT_TRUE(g_windowMgr.m_dontAskCount);
-    g_windowMgr.m_dontAskCount = false;
+    EXPECT_TRUE(g_session.m_options.sellsWholeStacks);
+    g_session.m_options.sellsWholeStacks = false;
 
     EXPECT_EQ(g_windowMgr.ReadReplayWindowChunks(settings), -1);
     for (std::size_t size = 0; size < windows.size(); ++size)

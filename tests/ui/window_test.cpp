@@ -58,7 +58,7 @@ TEST(Windows, ShowWhatIsBehindWhereNothingIsDrawn) {
 
 TEST(Windows, TellWhetherTheWorldSeesTheClick) {
     UIScreen screen;
-    Open(0, 0, 50, 50);
+    UIWindow* const window = Open(0, 0, 50, 50);
     Open(100, 0, 50, 50)->isInputTransparent = true;
     screen.MoveTo(20, 20);
     EXPECT_EQ(screen.LastInput(), CursorOver::Window);
@@ -70,6 +70,14 @@ TEST(Windows, TellWhetherTheWorldSeesTheClick) {
     screen.Press();
     screen.MoveTo(300, 300);
     EXPECT_EQ(screen.LastInput(), CursorOver::Window) << "what began in a window is not for the world";
+    screen.Release();
+    screen.Frame();
+    EXPECT_EQ(screen.LastInput(), CursorOver::World);
+    screen.MoveTo(20, 20);
+    screen.Press();
+    g_windowMgr.PostDelete(window);
+    screen.Frame();
+    EXPECT_EQ(screen.LastInput(), CursorOver::Window) << "nobody sets out because a window closes";
     screen.Release();
     screen.Frame();
     EXPECT_EQ(screen.LastInput(), CursorOver::World);

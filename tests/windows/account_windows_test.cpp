@@ -8,6 +8,7 @@
 #include "shell/login_messages.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/edit_ctrl.h"
+#include "windows/login/ask_to_quit.h"
 #include "windows/login/login_wnd.h"
 #include "windows/login/select_server_wnd.h"
 
@@ -36,11 +37,6 @@ protected:
 
     std::string account, password;
 };
-
-constexpr int kIdConnect = 130;
-constexpr int kIdExit = 165;
-constexpr int kIdRequest = 211;
-constexpr int kIdIntro = 229;
 
 }  // namespace
 
@@ -72,7 +68,7 @@ TEST_F(AccountWindows, TooShortAnEntryIsToldAndSendsNothing) {
     EXPECT_FALSE(screen.Posted(kLoginConnect));
     // The player types on where the box interrupted.
     screen.Type("d");
-    Click(kLoginWnd, kIdConnect);
+    Click(kLoginWnd, UILoginWnd::kIdConnect);
     EXPECT_EQ(password, "abcd");
 }
 
@@ -116,7 +112,8 @@ TEST_F(AccountWindows, AccountsAreAskedForWhereTheServiceGivesThem) {
     for (const int service : {0, 2, 3, 10, 12, 14}) {
         g_serviceType = service;
         g_windowMgr.MakeWindow(kLoginWnd);
-        EXPECT_EQ(Control(kLoginWnd, kIdRequest) != nullptr, service != 2 && service != 12) << service;
+        EXPECT_EQ(Control(kLoginWnd, UILoginWnd::kIdRequest) != nullptr, service != 2 && service != 12)
+            << service;
         g_windowMgr.DeleteWindow(kLoginWnd);
         screen.Frame();
     }
@@ -124,22 +121,22 @@ TEST_F(AccountWindows, AccountsAreAskedForWhereTheServiceGivesThem) {
 
 TEST_F(AccountWindows, TheOpeningMovieIsOfferedWhereItLies) {
     g_windowMgr.MakeWindow(kLoginWnd);
-    EXPECT_EQ(Control(kLoginWnd, kIdIntro), nullptr);
+    EXPECT_EQ(Control(kLoginWnd, UILoginWnd::kIdIntro), nullptr);
     platform::WriteWholeFile("openning.bik", "damaged");
     for (const int service : {2, 0}) {
         g_serviceType = service;
         g_windowMgr.DeleteWindow(kLoginWnd);
         g_windowMgr.MakeWindow(kLoginWnd);
-        EXPECT_EQ(Control(kLoginWnd, kIdIntro) != nullptr, service == 0);
+        EXPECT_EQ(Control(kLoginWnd, UILoginWnd::kIdIntro) != nullptr, service == 0);
     }
     testing::internal::CaptureStderr();
-    Click(kLoginWnd, kIdIntro);
+    Click(kLoginWnd, UILoginWnd::kIdIntro);
     EXPECT_NE(testing::internal::GetCapturedStderr(), "");
     EXPECT_NE(g_windowMgr.GetWindow(kLoginWnd), nullptr);
 }
 
 TEST_F(AccountWindows, AServerIsChosenByKeyboardOrMouseAndRemembered) {
-    g_serviceType = 3;
+    g_serviceType = kChineseService;
     OpenServers({"Alpha", "Beta", "Gamma", "Delta", "Epsilon"});
     screen.Key(kKeyUp);  // from the fourth, which belongs to the service
     screen.Save("servers");

@@ -69,17 +69,17 @@ TEST_F(CharacterCreation, CancelLeadsBack) {
 TEST_F(CharacterCreation, TellsWhatIsWrongWithAName) {
     struct Case {
         const char* name;
-        std::vector<int> boxes;
+        std::vector<TextId> boxes;
         bool isTaken;
     };
     const Case cases[] = {
-        {"abc", {21}, false},
+        {"abc", {kTextNameTooShort}, false},
         {"abcd", {}, true},
-        {"darn it ", {20, 199}, false},
-        {" blank", {199}, false},
-        {"가나다라", {190}, false},
+        {"darn it ", {kTextNameHasForbiddenWord, kTextNameEdgeBlank}, false},
+        {" blank", {kTextNameEdgeBlank}, false},
+        {"가나다라", {kTextOnlyEnglish}, false},
         {"abcdefghijklmnopqrstuvw", {}, true},
-        {"abcdefghijklmnopqrstuvwxyz", {531}, false},
+        {"abcdefghijklmnopqrstuvwxyz", {kTextNameTooLong}, false},
         {"[Gm]Linden", {}, false},
         {"ab[GMx", {}, false},
         {"abc[GM", {}, true},
@@ -90,7 +90,7 @@ TEST_F(CharacterCreation, TellsWhatIsWrongWithAName) {
     g_wordFilter.AddWord("darn");
     g_clientInfo.reservedName = "Warden";
     g_clientInfo.reservedNameAnyCase = "Master";
-    g_serviceType = 1;
+    g_serviceType = kEnglishService;
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         const std::size_t boxesBefore = screen.Boxes().size();
@@ -99,7 +99,7 @@ TEST_F(CharacterCreation, TellsWhatIsWrongWithAName) {
         dynamic_cast<UIEditCtrl&>(*g_windowMgr.GetFocusEdit()).SetText(c.name);
         screen.Key(kKeyEnter);
         std::vector<std::string> expected;
-        for (const int message : c.boxes) expected.emplace_back(MsgStr(message));
+        for (const TextId text : c.boxes) expected.emplace_back(MsgStr(text));
         EXPECT_EQ(std::vector(screen.Boxes().begin() + boxesBefore, screen.Boxes().end()), expected);
         EXPECT_EQ(screen.Posted(kLoginMakeCharacter), c.isTaken);
         g_windowMgr.DeleteWindow(kMakeCharWnd);

@@ -6,7 +6,7 @@
 #include "session/workshop_records.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/window_requests.h"
-#include "windows/character/companion_words.h"
+#include "windows/companions/companion_words.h"
 
 namespace {
 
@@ -78,20 +78,20 @@ TEST_F(CompanionWindows, NameIsChangedOnce) {
 TEST_F(CompanionWindows, TellHowCompanionsFare) {
     const struct {
         const char* text;
-        int message;
+        TextId expected;
     } cases[] = {
-        {GetFullnessText(0), 667},
-        {GetFullnessText(100), 671},
-        {GetFullnessText(101), 676},
-        {GetFullnessText(-1), 676},
-        {GetIntimacyText(100, kOfPet), 672},
-        {GetIntimacyText(1000, kOfPet), 675},
-        {GetIntimacyText(1001, kOfPet), 676},
-        {GetIntimacyText(3, kOfHomunculus), 1022},
-        {GetIntimacyText(910, kOfHomunculus), 674},
-        {GetIntimacyText(911, kOfHomunculus), 675},
+        {GetFullnessText(0), kTextStarving},
+        {GetFullnessText(100), kTextVeryFull},
+        {GetFullnessText(101), kTextUnknown},
+        {GetFullnessText(-1), kTextUnknown},
+        {GetIntimacyText(100, kOfPet), kTextDistant},
+        {GetIntimacyText(1000, kOfPet), kTextLoyal},
+        {GetIntimacyText(1001, kOfPet), kTextUnknown},
+        {GetIntimacyText(3, kOfHomunculus), kTextHates},
+        {GetIntimacyText(910, kOfHomunculus), kTextFriendly},
+        {GetIntimacyText(911, kOfHomunculus), kTextLoyal},
     };
-    for (const auto& [text, message] : cases) EXPECT_STREQ(text, MsgStr(message));
+    for (const auto& [text, expected] : cases) EXPECT_STREQ(text, MsgStr(expected));
 }
 
 TEST_F(CompanionWindows, GrownListRaisesOnlyTheLastSkillForAMoment) {

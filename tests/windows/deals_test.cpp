@@ -1,14 +1,17 @@
 // Deals of every kind, from the mouse to the packets: whatever the server answers, and whenever, nothing is
 // lost, doubled or sold for another's price.
-#include "gamemode/map_entry/map_entry.h"
+#include "gamemode/map/map_entry.h"
 #include "gamemode/player_situation.h"
 #include "session/cart.h"
 #include "session/exchange.h"
 #include "session/item_bag.h"
+#include "session/options.h"
+#include "session/session.h"
 #include "session/session_tables.h"
 #include "session/shops.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
+#include "windows/trade/exchange_wnd.h"
 
 namespace {
 
@@ -113,12 +116,12 @@ TEST_F(Deals, SellingToTheGame) {
 
     // Where no number is asked for, a double click moves all.
     game.Receive(wanted);
-    g_windowMgr.m_dontAskCount = true;
+    g_session.m_options.sellsWholeStacks = true;
     game.screen.DoubleClick(g_windowMgr.GetWindow(kItemShopWnd), 56, 33);
     EXPECT_EQ(g_session.m_npcShop.sold.CountOf(kAppleIndex), 5);
     game.screen.DoubleClick(g_windowMgr.GetWindow(kItemSellWnd), 56, 33);
     EXPECT_EQ(g_session.m_npcShop.sold.Count() + g_drag.item.index, 0);
-    g_windowMgr.m_dontAskCount = false;
+    g_session.m_options.sellsWholeStacks = false;
     game.screen.Key(platform::kKeyEscape);
     EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemSellWnd) || !IsWorldFree(game.Mode()));
 }
@@ -236,12 +239,12 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     EXPECT_NE(Sent(kAskLockExchange), "");
     EXPECT_EQ(std::pair(g_session.m_zeny, g_session.m_exchange.myZeny), std::pair(0, 1000));
     game.Receive(PacketWriter(kTellExchangeLocked).U8(0));
-    EXPECT_EQ(UIScreen::Control(kExchangeWnd, 174), nullptr);
+    EXPECT_EQ(UIScreen::Control(kExchangeWnd, UIExchangeWnd::kIdTrade), nullptr);
     game.Receive(PacketWriter(kTellExchangeLocked).U8(1));
     const auto offered = game.screen.Texts(g_windowMgr.GetWindow(kExchangeWnd));
     game.Receive(PacketWriter(kTellPartnerAgrees).Skip(0));
     EXPECT_EQ(game.screen.Texts(g_windowMgr.GetWindow(kExchangeWnd)), offered) << "he sees what he gives";
-    Press(kExchangeWnd, 174);
+    Press(kExchangeWnd, UIExchangeWnd::kIdTrade);
     EXPECT_NE(Sent(kAskConcludeExchange), "");
     // The end, and what it means for the bag, in any order.
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(3));

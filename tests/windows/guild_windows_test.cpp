@@ -9,6 +9,10 @@
 #include "session/skill_book.h"
 #include "tests/support/ui_screen.h"
 #include "ui/mode_messages.h"
+#include "windows/guild/guild_info_manage_wnd.h"
+#include "windows/guild/guild_member_manage_wnd.h"
+#include "windows/guild/guild_notice_wnd.h"
+#include "windows/guild/guild_position_manage_wnd.h"
 
 namespace {
 
@@ -67,8 +71,7 @@ TEST(GuildWindow, GivesMembersPositions) {
     GuildWindows screen;
     UIWindow* page = g_windowMgr.MakeWindow(kGuildMemberManageWnd);
     screen.Frame();
-    constexpr int kIdPosition = 217;
-    screen.Click(kGuildMemberManageWnd, kIdPosition, 1);
+    screen.Click(kGuildMemberManageWnd, UIGuildMemberManageWnd::kIdPosition, 1);
     screen.ChooseInList(1);
     EXPECT_NE(screen.Control(kGuildMemberManageWnd, kIdOk), nullptr);
 
@@ -84,9 +87,9 @@ TEST(GuildWindow, GivesMembersPositions) {
     EXPECT_EQ(screen.Control(kGuildMemberManageWnd, kIdOk), nullptr);
 
     // He keeps his own, and nobody else gets it.
-    screen.Click(kGuildMemberManageWnd, kIdPosition, 0);
+    screen.Click(kGuildMemberManageWnd, UIGuildMemberManageWnd::kIdPosition, 0);
     screen.ChooseInList(1);
-    screen.Click(kGuildMemberManageWnd, kIdPosition, 1);
+    screen.Click(kGuildMemberManageWnd, UIGuildMemberManageWnd::kIdPosition, 1);
     screen.ChooseInList(0);
     EXPECT_EQ(screen.Control(kGuildMemberManageWnd, kIdOk), nullptr);
 
@@ -109,8 +112,7 @@ TEST(GuildWindow, ActsOnTheChosenMemberWhoeverLeaves) {
         g_guild.Edit().RemoveMember(name);
         screen.Frame();
     };
-    constexpr int kIdPosition = 217;
-    screen.Click(kGuildMemberManageWnd, kIdPosition, 2);
+    screen.Click(kGuildMemberManageWnd, UIGuildMemberManageWnd::kIdPosition, 2);
     leaves("Friend 1");
     screen.ChooseInList(1);
     screen.Click(kGuildMemberManageWnd, kIdOk);
@@ -145,8 +147,7 @@ TEST(GuildWindow, EditsPositions) {
     GuildWindows screen;
     UIWindow* page = g_windowMgr.MakeWindow(kGuildPositionManageWnd);
     screen.Frame();
-    constexpr int kIdTitle = 219;
-    screen.Click(kGuildPositionManageWnd, kIdTitle, 2);
+    screen.Click(kGuildPositionManageWnd, UIGuildPositionManageWnd::kIdTitle, 2);
     for (int i = 0; i < 6; ++i) screen.Key(platform::kKeyBackspace);
     screen.Type("Guest");
     g_guild.Edit().level = 2;  // news
@@ -162,7 +163,7 @@ TEST(GuildWindow, EditsPositions) {
 
     g_guild.Edit().isMaster = false;
     screen.Frame();
-    EXPECT_EQ(screen.Control(kGuildPositionManageWnd, kIdTitle), nullptr);
+    EXPECT_EQ(screen.Control(kGuildPositionManageWnd, UIGuildPositionManageWnd::kIdTitle), nullptr);
     const auto texts = screen.Texts(page);
     EXPECT_NE(std::ranges::find(texts, "Deputy"), texts.end());
 }
@@ -173,8 +174,7 @@ TEST(GuildWindow, KeepsATypedTitleWithItsPosition) {
         g_guild.Edit().positions.push_back({.ranking = id + 1, .positionId = id, .title = "Friend"});
     const UIWindow* page = g_windowMgr.MakeWindow(kGuildPositionManageWnd);
     screen.Frame();
-    constexpr int kIdTitle = 219;
-    screen.Click(kGuildPositionManageWnd, kIdTitle, 1);
+    screen.Click(kGuildPositionManageWnd, UIGuildPositionManageWnd::kIdTitle, 1);
     screen.Type("s");
     screen.MoveTo(page->X() + 30, page->Y() + 100);
     screen.Wheel(-1);
@@ -194,10 +194,9 @@ TEST(GuildWindow, SendsOnlyEmblemsAndNotices) {
     platform::WriteWholeFile("emblem\\text.bmp", "no picture");
     g_windowMgr.MakeWindow(kGuildInfoManageWnd);
     screen.Frame();
-    constexpr int kIdEdit = 222;
     for (const int row : {0, 2, 1}) {
         EXPECT_FALSE(screen.Posted(kModeSendEmblem)) << row;
-        screen.Click(kGuildInfoManageWnd, kIdEdit);
+        screen.Click(kGuildInfoManageWnd, UIGuildInfoManageWnd::kIdEdit);
         screen.ChooseInList(row);
     }
     ASSERT_TRUE(screen.Posted(kModeSendEmblem));
@@ -207,15 +206,14 @@ TEST(GuildWindow, SendsOnlyEmblemsAndNotices) {
     g_windowMgr.MakeWindow(kGuildNoticeWnd);
     screen.Frame();
     screen.Type("Harvest");
-    constexpr int kIdSend = 221, kIdText = 226;
-    screen.Click(kGuildNoticeWnd, kIdText, 0);
+    screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdText, 0);
     screen.Type("Bring");
-    screen.Click(kGuildNoticeWnd, kIdText, 2);
+    screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdText, 2);
     EXPECT_EQ(screen.LastPost(kModeSendGuildNotice), nullptr);
     screen.Type("baskets");
-    screen.Click(kGuildNoticeWnd, kIdSend);
+    screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
     ASSERT_TRUE(screen.Posted(kModeSendGuildNotice));
     const auto& [guild, subject, text] = *screen.LastPost(kModeSendGuildNotice);
     EXPECT_EQ(subject + "|" + text, "Harvest|Bring baskets ");
-    EXPECT_EQ(screen.Control(kGuildNoticeWnd, kIdSend), nullptr);
+    EXPECT_EQ(screen.Control(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend), nullptr);
 }

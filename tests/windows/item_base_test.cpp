@@ -114,9 +114,9 @@ TEST_F(ItemGrid, NamesItemsByTheirParts) {
     window->item.cards = {255, 0, 5, 1};
     EXPECT_EQ(parts(), "+7 |" + std::string(MsgStr(kTextNameless)) + "|의 |Knife|")
         << "nobody knows the maker yet";
-    g_serviceType = 12;
+    g_serviceType = kPortugueseService;
     EXPECT_EQ(parts(), "+7 |Knife|의 |" + std::string(MsgStr(kTextNameless)) + "|");
-    g_serviceType = 0;
+    g_serviceType = kKoreanService;
     window->item.identified = false;
     EXPECT_EQ(parts(), "Blade|");
 

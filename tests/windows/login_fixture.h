@@ -17,7 +17,7 @@ public:
 class LoginWindows : public testing::Test {
 protected:
     LoginWindows() { platform::UserSettings().RemoveKey(g_clientInfo.registryKey); }
-    ~LoginWindows() override { g_serviceType = 0; }
+    ~LoginWindows() override { g_serviceType = kKoreanService; }
 
     static UIWindow* Control(int windowId, int id, int n = 0) { return UIScreen::Control(windowId, id, n); }
     void Click(WindowId windowId, int id, int n = 0) { screen.Click(windowId, id, n); }

@@ -16,6 +16,7 @@
 #include "windows/all_windows.h"
 #include "windows/npc/answers.h"
 #include "windows/npc/book_wnd.h"
+#include "windows/npc/quest_detail_wnd.h"
 
 namespace {
 
@@ -218,7 +219,7 @@ TEST_F(Quests, BeginCountAndEnd) {
     Begin(kQuest);
     ASSERT_TRUE(IsOpen(kNotifyQuestWnd));
     EXPECT_EQ(g_windowMgr.GetWindow(kNotifyQuestWnd)->X(), levelUp->X() - 43) << "both can be seen";
-    game.screen.Click(kNotifyQuestWnd, 136);
+    game.screen.Click(kNotifyQuestWnd, UINotifyQuestWnd::kIdQuests);
     EXPECT_TRUE(IsOpen(kQuestWnd) && !IsOpen(kNotifyQuestWnd));
     Begin(kQuest, 1, 0);
     EXPECT_FALSE(IsOpen(kNotifyQuestWnd)) << "he has it already, and it stays where it was";

@@ -3,6 +3,7 @@
 
 #include "render/texts/text_ids.h"
 #include "session/chat_state.h"
+#include "session/options.h"
 #include "session/party.h"
 #include "session/party_booking_info.h"
 #include "session/session.h"
@@ -13,6 +14,7 @@
 #include "ui/window_requests.h"
 #include "windows/chat/whisper_wnd.h"
 #include "windows/party/booking_jobs.h"
+#include "windows/party/messenger_ids.h"
 
 namespace {
 
@@ -80,21 +82,37 @@ TEST_F(PartyWindows, AnswerEachQuestionOnce) {
     EXPECT_NE(g_windowMgr.GetWindow(kBabyAcceptWnd2), nullptr) << "an adoption is asked about twice";
 }
 
+TEST_F(PartyWindows, AnswerWhoAsksOneAfterTheOther) {
+    for (const int guild : {7, 8, 7, 9, 8})
+        Ask(*g_windowMgr.MakeWindow(kJoinGuildAcceptWnd), kAskPlayer, guild, "G" + std::to_string(guild));
+    std::string answered;
+    for (const std::string name : {"(G7)", "(G9)", "(G8)"}) {
+        UIWindow* const question = g_windowMgr.GetWindow(kJoinGuildAcceptWnd);
+        ASSERT_NE(question, nullptr) << name;
+        EXPECT_TRUE(screen.Texts(question).front().starts_with(name)) << name;
+        screen.Wait(500);
+        screen.Key(platform::kKeyEnter);
+        answered += Posts();
+    }
+    EXPECT_EQ(answered, "114(7,1) 114(9,1) 114(8,1) ");
+    EXPECT_EQ(g_windowMgr.GetWindow(kJoinGuildAcceptWnd), nullptr);
+}
+
 TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
     Join(true);
-    g_windowMgr.m_messengerTab = 1;
+    g_session.m_options.messengerTab = 1;
     UIWindow* messenger = g_windowMgr.MakeWindow(kMessengerLastTab);
     EXPECT_TRUE(Shows(kMessengerGroupWnd, std::string(MsgStr(kTextParty)) + "(Oaks)"));
     constexpr int kName = 30, kSecondRow = 50;
     screen.Click(messenger, 150, kSecondRow);
-    screen.Click(kMessengerGroupWnd, 179);
+    screen.Click(kMessengerGroupWnd, kIdRemove);
     EXPECT_EQ(Posts(), "") << "nobody is chosen beside the names";
 
     screen.answers = {kIdNo, kIdYes};
     screen.Click(messenger, kName, kSecondRow);
-    screen.Click(kMessengerGroupWnd, 179);
+    screen.Click(kMessengerGroupWnd, kIdRemove);
     EXPECT_EQ(Posts(), "");
-    screen.Click(kMessengerGroupWnd, 179);
+    screen.Click(kMessengerGroupWnd, kIdRemove);
     EXPECT_TRUE(Posts().starts_with("62("));
 
     // The last entry of her menu hands over the lead.
@@ -105,9 +123,9 @@ TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
     screen.Click(menu, 20, menu->Height() - 10);
     EXPECT_EQ(Posts(), "261(3000001) ");
 
-    screen.Click(kMessengerGroupWnd, 178);
+    screen.Click(kMessengerGroupWnd, kIdSettings);
     EXPECT_NE(g_windowMgr.GetWindow(kPartySettingWnd), nullptr);
-    screen.Click(kMessengerGroupWnd, 321);
+    screen.Click(kMessengerGroupWnd, kIdLock);
     screen.RightClick(messenger, kName, kSecondRow);
     EXPECT_EQ(g_windowMgr.GetWindow(kMenuWnd), nullptr) << "the rows are locked";
     g_windowMgr.DeleteWindow(kMessengerLastTab);

@@ -251,6 +251,33 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
              he.game.screen.Click(kMailListWnd, kIdClose);
          },
          {kMailListWnd, kMailViewWnd}},
+        {"reads one of his letters",
+         [](Evening& he) {
+             he.game.Receive(PacketWriter(kTellMailWindow).U32(0));
+             PacketWriter letters(kTellMails);
+             letters.U32(2);
+             for (const int id : {5, 6})
+                 letters.U32(id)
+                     .FixedText("Letter " + std::to_string(id), 40)
+                     .U8(0)
+                     .FixedText("Ann", 24)
+                     .U32(9);
+             he.game.Receive(letters);
+             he.game.Receive(
+                 PacketWriter(kTellMail).U32(5).FixedText("Letter 5", 40).FixedText("Ann", 24).Skip(27));
+             he.game.Receive(PacketWriter(kTellMailDeleted).U32(6).U16(0));
+         },
+         [](Evening&) {},
+         {kMailListWnd, kMailViewWnd}},
+        {"looks at an auction",
+         [](Evening& he) {
+             he.game.Receive(PacketWriter(kTellAuctionWindow).U32(0));
+             PacketWriter auctions(kTellAuctions);
+             auctions.U32(1).U32(1).U32(7).FixedText("Ann", 24).U16(kApple).U32(0).U16(3).Skip(11);
+             he.game.Receive(auctions.U32(100).U32(900).FixedText("Bob", 24).U32(9));
+         },
+         [](Evening&) {},
+         {kAuctionWnd}},
         {"leaves the auctions",
          [](Evening&) {},
          [](Evening& he) {

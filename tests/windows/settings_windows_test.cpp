@@ -18,6 +18,10 @@
 #include "tests/windows/login_fixture.h"
 #include "ui/mode_messages.h"
 #include "ui/skin.h"
+#include "windows/character/notify_level_up_wnd.h"
+#include "windows/map/minimap_zoom_wnd.h"
+#include "windows/system/detail_level_wnd.h"
+#include "windows/system/hot_key_wnd.h"
 #include "windows/system/slider.h"
 
 namespace {
@@ -124,7 +128,7 @@ TEST_F(SettingsWindows, ASkinIsChosenFromTheList) {
     for (const char* skin : {"skin\\blue", "skin\\green", "skin\\red"}) platform::CreateFolder(skin);
     g_skinMgr.Scan();
     g_windowMgr.MakeWindow(kDetailLevelWnd);
-    screen.Click(kDetailLevelWnd, 212);
+    screen.Click(kDetailLevelWnd, UIDetailLevelWnd::kIdSkin);
     UIWindow* list = g_windowMgr.GetWindow(kComboBoxWnd);
     ASSERT_NE(list, nullptr);
     EXPECT_EQ(list->Height(), 64);
@@ -168,7 +172,7 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     EXPECT_EQ(file, "data\\UserKeys_s.lua");
 
     g_windowMgr.MakeWindow(kHotKeyWnd);
-    screen.Click(kHotKeyWnd, 307);
+    screen.Click(kHotKeyWnd, UIHotKeyWnd::kReset);
     screen.Click(kHotKeyWnd, kIdOk);
     EXPECT_EQ(Key(0, 1).keyCode, 70) << "as at first";
 }
@@ -189,7 +193,7 @@ TEST_F(SettingsWindows, KeysThatCannotBeBound) {
     EXPECT_FALSE(Shows(kHotKeyWnd, MsgStr(kTextNotAssigned)));
 
     window->OnTab(2);
-    screen.Click(kHotKeyWnd, 261);
+    screen.Click(kHotKeyWnd, UIHotKeyWnd::kNextPage);
     EXPECT_TRUE(Shows(kHotKeyWnd, "Deed 3.36"));
     ChooseRow(1);  // there is none
     screen.Key(platform::kKeyF1);
@@ -216,17 +220,17 @@ TEST_F(SettingsWindows, NoticesLeadToWhatALevelIsGoodFor) {
     const int height = equipment->Height();
     equipment->OnCommand({kIdMinimize});
     g_windowMgr.MakeWindow(kNotifyLevelUpWnd);
-    screen.Click(kNotifyLevelUpWnd, 136);
+    screen.Click(kNotifyLevelUpWnd, UINotifyLevelUpWnd::kIdNotice);
     EXPECT_EQ(equipment->Height(), height);
     g_windowMgr.MakeWindow(kNotifyJobLevelUpWnd);
-    screen.Click(kNotifyJobLevelUpWnd, 136);
+    screen.Click(kNotifyJobLevelUpWnd, UINotifyLevelUpWnd::kIdNotice);
     EXPECT_NE(g_windowMgr.GetWindow(kNewSkillListWnd), nullptr);
 
     UIWindow* zoom = g_windowMgr.MakeWindow(kMinimapZoomWnd);
-    g_windowMgr.m_minimapZoom = 3.5f;
-    zoom->OnCommand({160});
-    EXPECT_EQ(g_windowMgr.m_minimapZoom, 4);
-    g_windowMgr.m_minimapZoom = 1.2f;
-    zoom->OnCommand({161});
-    EXPECT_EQ(g_windowMgr.m_minimapZoom, 1);
+    g_session.m_options.minimapZoom = 3.5f;
+    zoom->OnCommand({UIMinimapZoomWnd::kIdCloser});
+    EXPECT_EQ(g_session.m_options.minimapZoom, 4);
+    g_session.m_options.minimapZoom = 1.2f;
+    zoom->OnCommand({UIMinimapZoomWnd::kIdFarther});
+    EXPECT_EQ(g_session.m_options.minimapZoom, 1);
 }

@@ -9,8 +9,9 @@
 #include "session/shortcuts.h"
 #include "session/skill_book.h"
 #include "tests/windows/item_fixture.h"
-#include "windows/character/skill_describe_wnd.h"
-#include "windows/character/skill_plan.h"
+#include "windows/skills/new_skill_list_wnd.h"
+#include "windows/skills/skill_describe_wnd.h"
+#include "windows/skills/skill_plan.h"
 
 namespace {
 
@@ -353,11 +354,11 @@ TEST_F(SheetWindows, TheTreeMarksWhatASkillNeeds) {
     EXPECT_TRUE(Shows(tree, "2"));
     screen.Click(tree, kFirstX + kStep, kY);
     screen.answers = {kIdYes};
-    screen.Click(kNewSkillListWnd, 215);
+    screen.Click(kNewSkillListWnd, UINewSkillListWnd::kIdApply);
     EXPECT_EQ(Posts(), "67(12) 67(12) 67(15) ");
     screen.RightClick(tree, kFirstX + kStep, kY);
     screen.Click(tree, kFirstX, kY);
-    screen.Click(kNewSkillListWnd, 215);
+    screen.Click(kNewSkillListWnd, UINewSkillListWnd::kIdApply);
     EXPECT_EQ(Posts(), "") << "the marks are to be read";
 }
 
@@ -367,7 +368,7 @@ TEST_F(SheetWindows, QuickClicksRaiseASkillInsteadOfUsingIt) {
     UIWindow* const tree = g_windowMgr.MakeWindow(kNewSkillListWnd);
     screen.DoubleClick(tree, 88, 68);
     screen.answers = {kIdYes};
-    screen.Click(kNewSkillListWnd, 215);
+    screen.Click(kNewSkillListWnd, UINewSkillListWnd::kIdApply);
     EXPECT_EQ(Posts(), "67(15) 67(15) ");
     g_session.m_status.skillPoints = 0;
     screen.Frame();

@@ -4,6 +4,7 @@
 #include "session/quest_state.h"
 #include "tests/support/game_screen.h"
 #include "windows/all_windows.h"
+#include "windows/system/esc_option_wnd.h"
 
 namespace {
 
@@ -18,18 +19,18 @@ TEST(EscapeMenu, LeadsTheLivingOutAndTheDeadBack) {
     g_windowMgr.MakeWindow(kEscOptionWnd);
     game.Frame();
     game.screen.Save("menu");
-    game.screen.Click(kEscOptionWnd, 315);
+    game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kToCharacters);
     EXPECT_EQ(game.Sent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(1)));
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 
     g_windowMgr.MakeWindow(kEscOptionWnd);
     game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(1));
     ASSERT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr) << "the menu of the living gave way";
-    EXPECT_EQ(UIScreen::Control(kEscOptionWnd, 195), nullptr);
+    EXPECT_EQ(UIScreen::Control(kEscOptionWnd, UIEscOptionWnd::kLeaveGame), nullptr);
     game.screen.answers = {kIdNo, kIdYes};
-    game.screen.Click(kEscOptionWnd, 316);
+    game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kToSavePoint);
     EXPECT_EQ(game.Sent(kAskRestart), "");
-    game.screen.Click(kEscOptionWnd, 316);
+    game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kToSavePoint);
     EXPECT_EQ(game.Sent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(0)));
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 }
@@ -59,7 +60,7 @@ TEST(WorldMap, MarksWhereThePartyIs) {
     screen.MoveTo(425, 240);
     EXPECT_TRUE(shows("Bob"));
     screen.Save("world");
-    screen.Click(kVoMapWnd, 136);
+    screen.Click(kVoMapWnd, kIdMapMonsters);
     EXPECT_FALSE(shows("small")) << "the picture of the monsters";
 }
 

@@ -2,8 +2,8 @@
 
 #include "session/neighbours.h"
 #include "tests/support/actor_scene.h"
-#include "world/objects/corpse.h"
-#include "world/objects/missiles.h"
+#include "world/actors/corpse.h"
+#include "world/actors/missiles.h"
 
 namespace {
 

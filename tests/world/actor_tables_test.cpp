@@ -2,8 +2,8 @@
 #include "sample/writers/sprite_writer.h"
 #include "session/server_clock.h"
 #include "tests/support/actor_scene.h"
+#include "world/actors/tables/mark_sprites.h"
 #include "world/objects/spawn.h"
-#include "world/objects/tables/mark_sprites.h"
 #include "world/view/pick.h"
 #include "world/view/view.h"
 

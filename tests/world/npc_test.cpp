@@ -1,5 +1,5 @@
 // NPCs, monsters, pets and companions.
-#include "world/objects/npc.h"
+#include "world/actors/npc.h"
 
 #include "render/renderer.h"
 #include "sample/writers/figure_model.h"
@@ -10,9 +10,9 @@
 #include "session/session_tables.h"
 #include "tests/support/actor_scene.h"
 #include "ui/actor_windows.h"
+#include "world/actors/granny_actor.h"
 #include "world/effects/vex_effect.h"
 #include "world/neighbours.h"
-#include "world/objects/granny_actor.h"
 #include "world/paths/walk_targets.h"
 
 class NpcTest : public ActorScene {

@@ -7,10 +7,10 @@
 #include "session/server_clock.h"
 #include "tests/support/actor_scene.h"
 #include "ui/mode_messages.h"
+#include "world/actors/blur_pc.h"
+#include "world/actors/player.h"
 #include "world/effects/vex_effect.h"
-#include "world/objects/blur_pc.h"
 #include "world/objects/item.h"
-#include "world/objects/player.h"
 #include "world/view/pick.h"
 #include "world/view/view.h"
 
@@ -230,7 +230,7 @@ std::vector<std::pair<int, int>> s_prints;
 
 template <int kPrint>
 void NotePrint(CVexEffect& fx) {
-    if (fx.GetFrame() == 0) s_prints.emplace_back(kPrint, static_cast<int>(fx.m_launchOffset.x));
+    if (fx.GetFrame() == 0) s_prints.emplace_back(kPrint, static_cast<int>(fx.m_owner->m_rotation));
 }
 
 TEST_F(PcTest, LeavesFootprintsWhereItWalks) {

@@ -15,11 +15,11 @@
 #include "sample/writers/sound_writer.h"
 #include "session/session.h"
 #include "tests/support/small_map.h"
+#include "world/actors/player.h"
 #include "world/map/model_object.h"
 #include "world/map/quadtree.h"
 #include "world/neighbours.h"
 #include "world/objects/item.h"
-#include "world/objects/player.h"
 
 namespace {
 

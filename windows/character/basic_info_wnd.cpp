@@ -24,17 +24,16 @@ constexpr int kLineFont = 1, kLineHeight = 14;
 constexpr std::uint32_t kBlack = 0, kWhite = 0xffffff, kRed = 0x0000ff;
 constexpr int kOutOfSight = -200;
 constexpr int kArrow = 12;  // opens the button bar below the strip
-constexpr int kServicePortuguese = 12, kServiceEnglish = 1;
 
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
 
-bool IsPortuguese() { return g_serviceType == kServicePortuguese; }
+bool IsPortuguese() { return g_serviceType == kPortugueseService; }
 const std::string& JobName() { return GetClassName(g_session.GetMountedJob()); }
 
 // Experience has no sign: the highest levels take more than an int holds.
 double WithoutSign(int exp) { return static_cast<std::uint32_t>(exp); }
 
-// Of the way to the next level: 1 at the highest one.
+// How much of the way to the next level is done, from 0 to 1; at the highest level all of it.
 double GetExpRatio() {
     const PlayerStatus& status = g_session.m_status;
     if (status.baseLevel >= GetBaseLevelCap(g_session.GetMountedJob())) return 1;
@@ -82,7 +81,7 @@ constexpr int kClosedTogether[] = {kStatusWnd,       kOptionWnd,        kItemWnd
                                    kNewSkillListWnd, kTipOfTheDayWnd,   kPetInfoWnd,      kEmotionWnd,
                                    kEmotionListWnd,  kMerchantItemWnd,  kGuildWnd};
 
-// A player has a room to chat in, or a shop.
+// The form for a new chat room. Who has a shop can't have a room, too.
 void ToggleChatRoom() {
     const auto isOpen = [](int id) { return g_windowMgr.GetWindow(id) != nullptr; };
     if (g_windowMgr.DeleteWindow(kChatRoomMakeWnd) || isOpen(kChatRoomWnd)) return;
@@ -180,8 +179,8 @@ void UIBasicInfoWnd::SetLayout(int height) {
     PlaceButtonBar();
 }
 
-// Points and their maximum come one after the other: between the two there is nothing sensible to show. But
-// some stay above it.
+// The server tells points and their maximum one after the other. In between, the points may lie above the old
+// maximum: that isn't shown, unless it lasts.
 void UIBasicInfoWnd::OnProcess() {
     constexpr std::uint32_t kLongestWait = 200;  // milliseconds
     const int hp = g_session.m_hp, maxHp = g_session.m_maxHp, sp = g_session.m_sp, maxSp = g_session.m_maxSp;
@@ -262,7 +261,7 @@ int UIBasicInfoWnd::DrawLevels() {
         return kLeft;
     }
     const int job = g_session.GetMountedJob();
-    const bool isSmall = g_serviceType == 0 && job >= kFirstLongName && job <= kLastLongName;
+    const bool isSmall = g_serviceType == kKoreanService && job >= kFirstLongName && job <= kLastLongName;
     const int font = isSmall ? 0 : kLineFont, height = isSmall ? 11 : kLineHeight;
     const double percent = static_cast<int>(ratio * 1000) / 10.0;
     std::string text = write("Lv.%2d / %s / Lv.%2d / Exp. %.1f %%", percent);
@@ -295,9 +294,9 @@ void UIBasicInfoWnd::DrawPanel() {
     const PlayerStatus& status = g_session.m_status;
     DrawBitmap(0, 0, kFolder + "basewin_bg2.bmp", false);
     DrawTitleBar(false, {});
-    const bool isDefault = g_serviceType == 0;
+    const bool isDefault = g_serviceType == kKoreanService;
     DrawString(9, 36, JobName(), isDefault ? 0 : kLineFont, isDefault ? 12 : kLineHeight);
-    DrawStringShadow(17, 2, g_serviceType == kServiceEnglish ? "Basic Info" : MsgStr(kTextBasicInfo), kBlack,
+    DrawStringShadow(17, 2, g_serviceType == kEnglishService ? "Basic Info" : MsgStr(kTextBasicInfo), kBlack,
                      kWhite);
     struct {
         const char* name;

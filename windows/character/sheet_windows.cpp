@@ -4,15 +4,14 @@
 #include "ui/snap.h"
 #include "ui/window_mgr.h"
 #include "windows/character/basic_info_wnd.h"
-#include "windows/character/new_skill_list_wnd.h"
+#include "windows/character/buttons_of_basic_wnd.h"
+#include "windows/character/notify_level_up_wnd.h"
 #include "windows/character/shortcut_wnd.h"
-#include "windows/character/skill_describe_wnd.h"
-#include "windows/character/skill_name_change_wnd.h"
 #include "windows/character/status_wnd.h"
 
 namespace {
 
-// What touches it moves along with it. A playback shows it if the recording holds it.
+// Windows that touch the basic information move along with it. A playback shows it if the recording holds it.
 void LeadWindows(UIWindow& window, bool) {
     g_snapMgr.SetLeader(&window);
     if (!GetReplayMgr().IsPlaying()) return;
@@ -21,10 +20,8 @@ void LeadWindows(UIWindow& window, bool) {
     if (UIWindow* buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd)) buttons->SetShow(isShown);
 }
 
-// The notice of a new level is seen to.
+// Who looks at his stats has seen the notice of a new level.
 void CloseLevelNotice(UIWindow&, bool) { g_windowMgr.CloseWindow(kNotifyLevelUpWnd); }
-void CloseJobLevelNotice(UIWindow&, bool) { g_windowMgr.CloseWindow(kNotifyJobLevelUpWnd); }
-void CloseHint() { g_windowMgr.CloseWindow(kSkillDescribeWnd); }
 
 bool IsBasicInfoSize(int width, int height) {
     return width == 220 &&
@@ -45,24 +42,20 @@ constexpr WndInfoRow kShortCutLayout{
 constexpr WndInfoRow kQuikSlotLayout{
     .name = "QUIKSLOTWNDINFO", .x = FromEnd(124), .y = {}, .w = 77, .h = 34, .sizeRule = WndInfoRow::kExactly};
 
-constexpr WndInfoRow kSkillListLayout{
-    .name = "SKILLLISTWNDINFO", .x = Centred(360), .y = Scaled(200), .w = 280, .h = 240, .isSizeValid = UINewSkillListWnd::IsSizeValid};
-
 constexpr UIWindowRow kRows[] = {
-    {.id = kBasicInfoWnd, .make = MakeUI<UIBasicInfoWnd>, .width = 220, .height = UIBasicInfoWnd::kExpandedHeight,
-     .x = {}, .y = {}, .layout = &kBasicInfoLayout, .traits = kIgnoresEscape, .opened = LeadWindows},
-    {.id = kStatusWnd, .make = MakeUI<UIStatusWnd>, .width = 280, .height = 103,
-     .x = Centred(185), .y = Scaled(300), .layout = &kStatusLayout, .opened = CloseLevelNotice},
-    {.id = kShortCutWnd, .make = MakeUI<UIShortCutWnd>, .width = 280, .height = 33,
-     .x = Fixed(185), .y = Fixed(300), .layout = &kShortCutLayout, .traits = kIgnoresEscape},
-    {.id = kQuickSlotWnd, .make = MakeUI<UIQuikSlotWnd>, .width = 77, .height = 34,
-     .x = FromEnd(124), .y = {}, .layout = &kQuikSlotLayout, .traits = kIgnoresEscape, .isLuaPlaced = true},
-    {.id = kNewSkillListWnd, .make = MakeUI<UINewSkillListWnd>, .width = 280, .height = 240,
-     .x = Centred(360), .y = Scaled(200), .layout = &kSkillListLayout, .opened = CloseJobLevelNotice, .closed = CloseHint},
-    {.id = kSkillDescribeWnd, .make = MakeUI<UISkillDescribeWnd>, .width = 280, .height = 120,
-     .x = Centred(185), .y = Scaled(300)},
-    {.id = kSkillNameChangeWnd, .make = MakeUI<UISkillNameChangeWnd>, .width = 280, .height = 60,
-     .x = Centred(185), .y = Scaled(300)},
+    {.id = kBasicInfoWnd, .make = MakeUI<UIBasicInfoWnd>, .layout = &kBasicInfoLayout, .traits = kIgnoresEscape,
+     .opened = LeadWindows},
+    {.id = kButtonsOfBasicWnd, .make = MakeUI<UIButtonsOfBasicWnd>, .width = 220, .height = 34,
+     .x = Fixed(0), .y = Fixed(134), .traits = kIgnoresEscape, .owner = kBasicInfoWnd, .isLuaPlaced = true},
+    {.id = kStatusWnd, .make = MakeUI<UIStatusWnd>, .layout = &kStatusLayout, .opened = CloseLevelNotice},
+    {.id = kShortCutWnd, .make = MakeUI<UIShortCutWnd>, .layout = &kShortCutLayout, .traits = kIgnoresEscape},
+    {.id = kQuickSlotWnd, .make = MakeUI<UIQuikSlotWnd>, .layout = &kQuikSlotLayout, .traits = kIgnoresEscape},
+
+    // In the corners of the screen
+    {.id = kNotifyLevelUpWnd, .make = MakeUI<UINotifyLevelUpWnd>, .width = 43, .height = 43,
+     .x = FromEnd(43), .y = FromEnd(43), .traits = kIgnoresEscape, .arrange = StandBeside<kNotifyQuestWnd>},
+    {.id = kNotifyJobLevelUpWnd, .make = MakeUI<UINotifyJobLevelUpWnd>, .width = 43, .height = 43,
+     .x = Fixed(0), .y = FromEnd(43), .traits = kIgnoresEscape, .owner = kNewChatWnd},
 };
 // clang-format on
 

@@ -1,4 +1,4 @@
-// The windows of the player's character sheet: his numbers, his skills and his shortcuts.
+// The windows of the player's character sheet: his numbers, his shortcuts, and what tells of a new level.
 #pragma once
 
 void RegisterSheetWindows();

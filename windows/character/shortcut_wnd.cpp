@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "session/hot_keys.h"
+#include "session/options.h"
 #include "session/session.h"
 #include "ui/button.h"
 #include "ui/drag_record.h"
@@ -53,7 +54,7 @@ void UIShortCutWnd::SetBars(int count) {
 
 // One key adds bars until all are there, hides them and brings the first one back.
 void UIShortCutWnd::StepBars() {
-    if (!g_windowMgr.m_areShortcutBarsShown) {
+    if (!g_session.m_options.showsShortcutBars) {
         g_windowMgr.SetWindowShow(kShortCutWnd, true);
     } else if (CountBars() < kMaxBars) {
         SetBars(CountBars() + 1);

@@ -15,11 +15,11 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
-#include "windows/character/skill_describe_wnd.h"
-#include "windows/character/skill_icon.h"
-#include "windows/character/skill_rows.h"
 #include "windows/items/item_collection_wnd.h"
 #include "windows/items/item_use.h"
+#include "windows/skills/skill_describe_wnd.h"
+#include "windows/skills/skill_icon.h"
+#include "windows/skills/skill_rows.h"
 
 namespace {
 
@@ -94,7 +94,7 @@ void UISlotBarWnd::Use(int slot) const {
 
 // ---- Dragging
 
-// Empty: it can't be held.
+// What a slot gets of the dragged item or skill; empty when no slot can hold it.
 ShortcutSlot UISlotBarWnd::MakeEntry(const DragRecord& drag) const {
     if (drag.isEntry) {
         const auto id = static_cast<std::uint32_t>(drag.item.index);
@@ -103,7 +103,7 @@ ShortcutSlot UISlotBarWnd::MakeEntry(const DragRecord& drag) const {
         return isUsable ? ShortcutSlot{kSkill, id, static_cast<std::int16_t>(drag.entryValue)}
                         : ShortcutSlot{};
     }
-    // The indices of other windows are those of other lists.
+    // Items from other windows have indices in other lists than the inventory.
     const bool isOwned =
         drag.source == kDragInventory || drag.source == kDragShortcut || drag.source == kDragQuickSlot;
     const ItemInfo* const item = isOwned ? g_session.m_inventory.Find(drag.item.index) : nullptr;

@@ -43,13 +43,26 @@ constexpr DerivedPlace kDerived[] = {
 };
 
 constexpr int kLabelWidth = 28, kLabelHeight = 13;
-constexpr UIHelpArea Label(int x, int row, int message) {
-    return {x, 11 + row * kRowHeight, kLabelWidth, kLabelHeight, message};
+constexpr UIHelpArea Label(int x, int row, TextId text) {
+    return {x, 11 + row * kRowHeight, kLabelWidth, kLabelHeight, text};
 }
 constexpr UIHelpArea kLabels[] = {
-    Label(9, 0, 248),   Label(9, 1, 249),   Label(9, 2, 250),   Label(9, 3, 251),   Label(9, 4, 252),   Label(9, 5, 253),
-    Label(102, 0, 254), Label(102, 1, 260), Label(102, 2, 256), Label(102, 3, 257), Label(102, 4, 259), Label(102, 5, 258),
-    Label(183, 0, 255), Label(183, 1, 261), Label(183, 2, 262), Label(183, 3, 263),
+    Label(9, 0, kTextStrength),
+    Label(9, 1, kTextAgility),
+    Label(9, 2, kTextVitality),
+    Label(9, 3, kTextIntelligence),
+    Label(9, 4, kTextDexterity),
+    Label(9, 5, kTextLuck),
+    Label(102, 0, kTextAttackPower),
+    Label(102, 1, kTextMagicAttackPower),
+    Label(102, 2, kTextHitRate),
+    Label(102, 3, kTextCriticalRate),
+    Label(102, 4, kTextStatusPoints),
+    Label(102, 5, kTextGuild),
+    Label(183, 0, kTextDefence),
+    Label(183, 1, kTextMagicDefence),
+    Label(183, 2, kTextFleeRate),
+    Label(183, 3, kTextAttackSpeed),
 };
 // clang-format on
 

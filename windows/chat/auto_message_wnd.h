@@ -1,16 +1,10 @@
 // The answer that whispers get while the player is away.
 #pragma once
 
-#include "ui/frame_window.h"
+#include "windows/entry_wnd.h"
 
-class UIEditCtrl;
-
-class UIAutoMessageWnd : public UIFrameWnd {
+class UIAutoMessageWnd : public UIEntryWnd {
 public:
     void OnCreate(int width, int height) override;
-    void OnDraw() override;
     void OnCommand(const UICommand& command) override;
-
-private:
-    UIEditCtrl* m_text = nullptr;
 };

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int kLabels[] = {
+constexpr TextId kLabels[] = {
     kTextShowGeneral,     kTextShowPublicChat,    kTextShowWhispers,      kTextShowPartyChat,
     kTextShowGuildChat,   kTextShowItems,         kTextShowWearing,       kTextShowStatuses,
     kTextShowPartyItems,  kTextShowPartyStatuses, kTextShowFailedSkills,  kTextShowPartySettings,

@@ -40,7 +40,7 @@ bool UIChatRoomMakeWnd::MayOpen() {
 UIChatRoomMakeWnd::UIChatRoomMakeWnd() : UIChatRoomMakeWnd(kTextOpenRoom, kModeMakeRoom) {}
 UIChatRoomChangeWnd::UIChatRoomChangeWnd() : UIChatRoomMakeWnd(kTextChangeRoomSettings, kModeChangeRoom) {}
 
-void UIChatRoomMakeWnd::OnCreate(int width, int height) {
+void UIChatRoomMakeWnd::OnCreate(int, int) {
     m_title = AddEntry(*this, 45, 24, 228, 36);
     m_limit = NewChild<UIComboBoxDefWnd>(45, 46, 90, 17);
     for (const int limit : kLimits) m_limit->AddItem(std::to_string(limit) + " " + MsgStr(kTextPeople));
@@ -55,10 +55,8 @@ void UIChatRoomMakeWnd::OnCreate(int width, int height) {
     SetPublic(true);
     m_password = AddEntry(*this, 182, 70, 90, 8);
     m_password->SetMaskChar('*');
-    AddBitmapButton(this, kIdOk, width - 91, height - 24, "유저인터페이스\\btn_ok");
-    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+    AddOkAndCancel(91);
     AddCloseButton(m_answer.number == kModeMakeRoom.number ? "Alt+C" : "");
-    m_okId = kIdOk;
     m_cancelId = kIdCancel;
     g_windowMgr.SetFocusEdit(m_title);
 }
@@ -67,8 +65,8 @@ void UIChatRoomMakeWnd::OnDraw() {
     const std::string pictures = "유저인터페이스\\basic_interface\\";
     DrawBitmap(0, 0, pictures + "titlebar_fix.bmp");
     DrawBitmap(0, kTitleHeight, pictures + "chatwin0_bg.bmp");
-    DrawString(9, 4, MsgStr(m_captionMessage), 0, 12, 0xffffff);
-    DrawString(8, 3, MsgStr(m_captionMessage));
+    DrawString(9, 4, MsgStr(m_caption), 0, 12, 0xffffff);
+    DrawString(8, 3, MsgStr(m_caption));
 }
 
 void UIChatRoomMakeWnd::SetPublic(bool isPublic) {
@@ -78,19 +76,18 @@ void UIChatRoomMakeWnd::SetPublic(bool isPublic) {
 
 // --- The answer
 
-int UIChatRoomMakeWnd::FindFault() const {
-    constexpr int kEnglishService = 1;
+TextId UIChatRoomMakeWnd::FindFault() const {
     constexpr std::size_t kShortestPassword = 4;
     const std::string title = m_title->GetText(), password = m_password->GetText();
-    if (title.empty()) return 13;
-    if (g_wordFilter.HasForbiddenWord(title)) return 14;
+    if (title.empty()) return kTextAskRoomTitle;
+    if (g_wordFilter.HasForbiddenWord(title)) return kTextForbiddenWord;
     if (g_serviceType == kEnglishService && !IsAsciiText(title)) return kTextOnlyEnglish;
-    if (m_public->IsChosen() || password.size() >= kShortestPassword) return 0;
-    return password.empty() ? 15 : 16;
+    if (m_public->IsChosen() || password.size() >= kShortestPassword) return kNoText;
+    return password.empty() ? kTextAskPassword : kTextPasswordTooShort;
 }
 
 void UIChatRoomMakeWnd::Submit() {
-    if (const int fault = FindFault(); fault != 0) {
+    if (const TextId fault = FindFault(); fault != kNoText) {
         g_windowMgr.ErrorMsg(MsgStr(fault));
         return;
     }

@@ -1,6 +1,7 @@
 // The forms that open a chat room and that change the one the player rules.
 #pragma once
 
+#include "render/texts/text_ids.h"
 #include "session/chat_room.h"
 #include "shell/request.h"
 #include "ui/frame_window.h"
@@ -19,8 +20,8 @@ public:
     void OnCommand(const UICommand& command) override;
 
 protected:
-    UIChatRoomMakeWnd(int caption, Request<void, ChatRoomInfo> answer)
-        : m_captionMessage(caption), m_answer(answer) {}
+    UIChatRoomMakeWnd(TextId caption, Request<void, ChatRoomInfo> answer)
+        : m_caption(caption), m_answer(answer) {}
 
     void SetPublic(bool isPublic);
 
@@ -29,9 +30,9 @@ protected:
 
 private:
     void Submit();
-    int FindFault() const;  // the number of a text; 0: the room can be asked for
+    TextId FindFault() const;  // none: the room can be asked for
 
-    int m_captionMessage;
+    TextId m_caption;
     Request<void, ChatRoomInfo> m_answer;
     UIRadioBtn *m_public = nullptr, *m_private = nullptr;
 };

@@ -30,7 +30,7 @@ enum RoomCommand {
     kReportRoom = 116
 };
 
-// A room has its own for what the chat window does.
+// Some commands mean the chat window. Typed in a room, they mean the room, under numbers of their own.
 int TranslateCommand(int command) {
     switch (command) {
         case kPlainText: return kSayInPublic;
@@ -44,8 +44,8 @@ const ChatRoom& Room() { return g_session.m_chat.room; }
 
 // Who comes, goes or speaks, by the texts that tell it.
 std::string FindSpeaker(const std::string& text) {
-    for (const int message : {kTextEnteredRoom, kTextLeftRoom}) {
-        const std::string form = MsgStr(message);
+    for (const TextId told : {kTextEnteredRoom, kTextLeftRoom}) {
+        const std::string form = MsgStr(told);
         const std::size_t name = form.find("%s");
         if (name == std::string::npos || text.size() < form.size() - 2) continue;
         const std::string before = form.substr(0, name), after = form.substr(name + 2);

@@ -2,14 +2,15 @@
 
 #include "ui/window_mgr.h"
 #include "windows/chat/auto_message_wnd.h"
+#include "windows/chat/ban_minutes_wnd.h"
 #include "windows/chat/battle_msg_option_wnd.h"
 #include "windows/chat/chat_room_make_wnd.h"
 #include "windows/chat/chat_room_wnd.h"
-#include "windows/chat/cnt_wnd.h"
 #include "windows/chat/command_list_wnd.h"
 #include "windows/chat/emotion_list_wnd.h"
 #include "windows/chat/emotion_wnd.h"
 #include "windows/chat/new_chat_wnd.h"
+#include "windows/chat/password_wnd.h"
 #include "windows/chat/players_chat.h"
 #include "windows/chat/prohibit_list_wnd.h"
 #include "windows/chat/sub_chat_his_wnd.h"
@@ -38,30 +39,25 @@ constexpr UIWindowRow kRows[] = {
      .traits = kOfTheScreen, .opened = UINewChatWnd::OnOpened, .arrange = UINewChatWnd::Arrange},
     {.id = kSubChatHisWnd, .make = MakeUI<UISubChatHisWnd>, .width = 300, .height = 95,
      .x = Fixed(100), .y = Fixed(100), .traits = kOfTheScreen},
-    {.id = kSubChatHisWnd1, .make = MakeUI<UISubChatHisWnd>, .width = 300, .height = 95,
-     .x = Fixed(0), .y = Scaled(200), .layout = &kSubChat1Layout, .traits = kOfTheScreen},
-    {.id = kSubChatHisWnd2, .make = MakeUI<UISubChatHisWnd>, .width = 300, .height = 95,
-     .x = Fixed(300), .y = Scaled(200), .layout = &kSubChat2Layout, .traits = kOfTheScreen},
+    {.id = kSubChatHisWnd1, .make = MakeUI<UISubChatHisWnd>, .layout = &kSubChat1Layout, .traits = kOfTheScreen},
+    {.id = kSubChatHisWnd2, .make = MakeUI<UISubChatHisWnd>, .layout = &kSubChat2Layout, .traits = kOfTheScreen},
     {.id = kSubChatMiniWnd, .make = MakeUI<UISubChatMiniWnd>, .width = 64, .height = 32,
      .x = Fixed(0), .y = Fixed(0), .traits = kOfTheScreen},
     {.id = kBattleMsgOptionWnd, .make = MakeUI<UIBattleMsgOptionWnd>, .width = 280, .height = 200,
      .x = Centred(360), .y = Scaled(200)},
 
     // Talks with one, and in a room
-    {.id = kWhisperWnd, .make = MakeUI<UIWhisperWnd>, .width = 280, .height = 120,
-     .x = Fixed(20), .y = Scaled(160), .layout = &kWhisperLayout},
+    {.id = kWhisperWnd, .make = MakeUI<UIWhisperWnd>, .layout = &kWhisperLayout},
     {.id = kChatRoomMakeWnd, .make = MakeUI<UIChatRoomMakeWnd>, .width = 280, .height = 120,
      .x = Centred(185), .y = Scaled(300), .mayOpen = UIChatRoomMakeWnd::MayOpen},
     {.id = kChatRoomChangeWnd, .make = MakeUI<UIChatRoomChangeWnd>, .width = 280, .height = 120,
      .x = Centred(185), .y = Scaled(300), .owner = kChatRoomWnd},
-    {.id = kChatRoomWnd, .make = MakeUI<UIChatRoomWnd>, .width = 280, .height = 120,
-     .x = Centred(200), .y = Scaled(300), .layout = &kRoomLayout, .traits = kIsRecorded},
+    {.id = kChatRoomWnd, .make = MakeUI<UIChatRoomWnd>, .layout = &kRoomLayout, .traits = kIsRecorded},
+    {.id = kPasswordWnd, .make = MakeUI<UIPasswordWnd>, .width = 176, .height = 46, .x = Centred(200), .y = Scaled(200)},
 
     // What can be clicked instead of typed
-    {.id = kEmotionWnd, .make = MakeUI<UIEmotionWnd>, .width = 375, .height = 260,
-     .x = Centred(185), .y = Scaled(200), .layout = &kEmotionsLayout},
-    {.id = kEmotionListWnd, .make = MakeUI<UIEmotionListWnd>, .width = 246, .height = 330,
-     .x = Centred(185), .y = Scaled(100), .layout = &kEmotionListLayout},
+    {.id = kEmotionWnd, .make = MakeUI<UIEmotionWnd>, .layout = &kEmotionsLayout},
+    {.id = kEmotionListWnd, .make = MakeUI<UIEmotionListWnd>, .layout = &kEmotionListLayout},
     {.id = kCommandListWnd, .make = MakeUI<UICommandListWnd>, .width = 250, .height = 200,
      .x = Centred(380), .y = Scaled(200)},
 
@@ -70,7 +66,7 @@ constexpr UIWindowRow kRows[] = {
      .x = Centred(185), .y = Centred(180)},
     {.id = kProhibitListWnd, .make = MakeUI<UIProhibitListWnd>, .width = 500, .height = 360,
      .x = Centred(100), .y = Scaled(100)},
-    {.id = kCntWnd, .make = MakeUI<UICntWnd>, .width = 182, .height = 46, .x = Centred(200), .y = Scaled(200)},
+    {.id = kBanMinutesWnd, .make = MakeUI<UIBanMinutesWnd>, .width = 182, .height = 46, .x = Centred(200), .y = Scaled(200)},
 };
 // clang-format on
 

@@ -36,7 +36,6 @@ const std::vector<ChatCommand>& UICommandListWnd::GetCommands() const {
 }
 
 std::string UICommandListWnd::GetCaption() const {
-    constexpr int kPortugueseService = 12;
     return g_serviceType == kPortugueseService ? "Lista de Comandos" : "Command List";
 }
 

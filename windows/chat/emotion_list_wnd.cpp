@@ -44,10 +44,10 @@ void UIEmotionListWnd::OnCreate(int, int) {
         icon->SetAction(std::max(action, 0), kSecondPicture);
         m_icons.push_back(icon);
     }
-    const auto addTurner = [&](int id, int message) {
+    const auto addTurner = [&](int id, TextId text) {
         auto* button = NewChild<UITextButton>(kAway, kAway, 1, 1);
         button->SetId(id);
-        button->SetTextAndFont(MsgStr(message), 0x9f5f3f, 0x9a3000, 0x9a3000);
+        button->SetTextAndFont(MsgStr(text), 0x9f5f3f, 0x9a3000, 0x9a3000);
         return button;
     };
     m_back = addTurner(kIdBack, kTextPrevious);

@@ -197,7 +197,7 @@ void UINewChatWnd::AddLine(const std::string& text, std::uint32_t color, ChatLin
                            std::string speaker) {
     if (const std::size_t end = text.find(" :"); NamesSpeaker(kind) && end != std::string::npos && end > 0)
         speaker = text.substr(0, end);
-    const bool hasShortNames = g_serviceType == 10 || g_serviceType == 15;
+    const bool hasShortNames = g_serviceType == kEuropeanService || g_serviceType == kVietnameseService;
     if (hasShortNames && speaker.size() > kNameBytes) return;
     speaker.resize(std::min(speaker.size(), kNameBytes));
     if (speaker == g_session.GetCharName()) speaker.clear();

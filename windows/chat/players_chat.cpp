@@ -112,7 +112,7 @@ bool PlayersChat::AddToTalk(const std::string& partner, const std::string& line,
                                                              : "";
         OpenTalk(partner, note);
         if (g_session.m_options.soundsWhispers) PlayWave("버튼소리.wav", 0, 0, 0);
-        if (const int warning = GetLookalikeWarning(partner))
+        if (const TextId warning = GetLookalikeWarning(partner))
             GetChat().AddLine(MsgStr(warning), kNoticeColor);
     }
     FindTalk(partner)->AddLine(line, isOwn);

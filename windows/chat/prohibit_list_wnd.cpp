@@ -23,9 +23,9 @@ constexpr int kIdCommands = 212;
 constexpr int kButtonRight = 270, kButtonTop = 44;
 enum Command : int { kImpose, kLiftWhole, kShorten };
 
-void AskMinutes(Request<void, int> request, int caption) {
-    if (UIWindow* window = g_windowMgr.MakeWindow(kCntWnd))
-        Ask(*window, kAskNumber, MsgStr(caption), 1, [request](int minutes) { Ask(request, minutes); });
+void AskMinutes(Request<void, int> request, TextId caption) {
+    if (UIWindow* window = g_windowMgr.MakeWindow(kBanMinutesWnd))
+        Ask(*window, kAskBanMinutes, caption, request);
 }
 
 std::string Describe(const ChatBanRecord& ban) {

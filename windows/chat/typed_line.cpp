@@ -12,7 +12,7 @@
 
 bool IsRefusedLine(const std::string& line) {
     constexpr std::uint32_t kRed = 0x0000ff;
-    if (g_serviceType != 1 || IsAsciiText(line)) return false;
+    if (g_serviceType != kEnglishService || IsAsciiText(line)) return false;
     GetChat().AddLine(MsgStr(kTextOnlyEnglish), kRed);
     return true;
 }

@@ -7,7 +7,7 @@
 namespace {
 
 enum Column { kName, kReason };
-constexpr GuildColumn kColumns[] = {{82, 407}, {292, 462}};
+constexpr GuildColumn kColumns[] = {{82, kTextName}, {292, kTextReasonOfExpulsion}};
 constexpr GuildTable kTable{.columns = kColumns, .pitch = 19, .visibleRows = 11, .barTop = 63, .barCut = 87};
 
 }  // namespace

@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr int kIdEdit = 222;
 constexpr char kEmblemFolder[] = "emblem\\";
 
 constexpr int kRelationLeft = 200, kRelationWidth = 168, kRelationRows = 3, kRelationHeight = 16;
@@ -27,7 +26,7 @@ constexpr int kRelationTops[] = {157, 231};  // allies, enemies
 
 constexpr int kNameTop = 49, kMasterTop = 81, kRecordLeft = 8, kRecordWidth = 188;
 
-std::string Labelled(int label, const std::string& value) { return MsgStr(label) + (" : " + value); }
+std::string Labelled(TextId label, const std::string& value) { return MsgStr(label) + (" : " + value); }
 
 }  // namespace
 
@@ -52,22 +51,23 @@ void UIGuildInfoManageWnd::Refresh() {
 
 void UIGuildInfoManageWnd::DrawRecord() {
     const Guild& guild = *g_guild;
-    const auto line = [this](int x, int y, int label, const std::string& value) {
+    const auto line = [this](int x, int y, TextId label, const std::string& value) {
         DrawString(x, y, GetShortenedText(Labelled(label, value), kRecordWidth));
     };
     const std::string members = FormatText("%d / %d", guild.memberCount, guild.maxMembers);
-    line(kRecordLeft, kNameTop, 328, guild.name);
-    line(kRecordLeft, 65, 329, std::to_string(guild.level));
-    line(kRecordLeft, kMasterTop, 330, guild.masterName);
+    line(kRecordLeft, kNameTop, kTextGuildName, guild.name);
+    line(kRecordLeft, 65, kTextGuildLevel, std::to_string(guild.level));
+    line(kRecordLeft, kMasterTop, kTextGuildMaster, guild.masterName);
     line(kRecordLeft, 97, kTextGuildMembers, members);
-    line(kRecordLeft, 113, 332, std::to_string(guild.averageLevel));
-    line(kRecordLeft, 129, 333, guild.managedLand);
-    line(200, 49, 335, std::to_string(guild.exp));
-    line(200, 97, 337, std::to_string(guild.tribute));
+    line(kRecordLeft, 113, kTextAverageLevel, std::to_string(guild.averageLevel));
+    line(kRecordLeft, 129, kTextTerritory, guild.managedLand);
+    line(200, 49, kTextGuildExperience, std::to_string(guild.exp));
+    line(200, 97, kTextTributePoints, std::to_string(guild.tribute));
 
     const CBitmapRes* picture = GetUIBitmap("유저인터페이스\\basic_interface\\grp_online.bmp");
     const int behind = GetTextWidth(Labelled(kTextGuildMembers, members)) + 16;
-    const bool hasPlace = g_serviceType == 0;  // which a long line moves
+    const bool hasPlace =
+        g_serviceType == kKoreanService;  // a column of its own, unless the line before it is too long
     const int x = hasPlace ? std::max(128, behind) : behind;
     const int textX = x + (hasPlace || picture == nullptr ? 10 : picture->GetWidth());
     DrawBitmap(x, 95, picture);
@@ -77,13 +77,13 @@ void UIGuildInfoManageWnd::DrawRecord() {
 // Long names are seen whole while the cursor rests on them.
 void UIGuildInfoManageWnd::OnMouseHover(int x, int y) {
     constexpr int kLineHeight = 16;
-    const auto hint = [&](int top, int label, const std::string& name) {
+    const auto hint = [&](int top, TextId label, const std::string& name) {
         const bool isOn = x < kRecordLeft + kRecordWidth && y >= top && y < top + kLineHeight;
         if (isOn && GetTextWidth(Labelled(label, name)) > kRecordWidth)
             ShowToolTip(*this, name, kRecordLeft, top, kLineHeight);
     };
-    hint(kNameTop, 328, g_guild->name);
-    hint(kMasterTop, 330, g_guild->masterName);
+    hint(kNameTop, kTextGuildName, g_guild->name);
+    hint(kMasterTop, kTextGuildMaster, g_guild->masterName);
 }
 
 void UIGuildInfoManageWnd::DrawEmblem() {
@@ -113,7 +113,7 @@ void UIGuildInfoManageWnd::DrawTendency() {
 }
 
 void UIGuildInfoManageWnd::DrawRelations(GuildRelation type) {
-    constexpr int kTitles[] = {kTextAlliedGuilds, kTextHostileGuilds};
+    constexpr TextId kTitles[] = {kTextAlliedGuilds, kTextHostileGuilds};
     const int top = kRelationTops[type];
     DrawString(kRelationLeft, top - 18, MsgStr(kTitles[type]));
     FillBox(kRelationLeft, top - 2, kRelationWidth, kRelationRows * kRelationHeight, LineColor());

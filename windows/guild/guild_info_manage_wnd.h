@@ -12,6 +12,8 @@ struct GuildRelationInfo;
 
 class UIGuildInfoManageWnd : public UIGuildWnd {
 public:
+    static constexpr int kIdEdit = 222;  // the emblem
+
     UIGuildInfoManageWnd() : UIGuildWnd(kInfo) {}
 
     void OnCreate(int width, int height) override;

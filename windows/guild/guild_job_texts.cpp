@@ -3,21 +3,37 @@
 #include "core/service.h"
 #include "render/texts/msg_strings.h"
 #include "session/job_names.h"
+#include "session/jobs.h"
 
 namespace {
 
 struct JobTexts {
-    int first, last;     // jobs
-    int ofMen, ofWomen;  // the text of the first; 0: there is none
+    int firstJob, lastJob;
+    TextId ofMen, ofWomen;  // the text of the first job
 };
+// clang-format off
 constexpr JobTexts kTexts[] = {
-    {0, 0, 861, 874},         {1, 12, 862, 875},        {14, 18, 958, 964},       {19, 19, 963, 0},
-    {20, 20, 0, 969},         {23, 23, 1115, 1116},     {4001, 4007, 970, 977},   {4008, 4013, 984, 990},
-    {4015, 4019, 996, 1002},  {4020, 4020, 1001, 0},    {4021, 4021, 0, 1007},    {4046, 4046, 1117, 1118},
-    {4047, 4047, 1119, 1120}, {4048, 4048, 1119, 1120}, {4049, 4049, 1121, 1122},
+    {kNovice,                kAssassin,              kTextNoviceMan,        kTextNoviceWoman},
+    {kCrusader,              kAlchemist,             kTextCrusaderMan,      kTextCrusaderWoman},
+    {kBard,                  kBard,                  kTextBardMan,          kNoText},
+    {kDancer,                kDancer,                kNoText,               kTextDancerWoman},
+    {kSuperNovice,           kSuperNovice,           kTextSuperNoviceMan,   kTextSuperNoviceWoman},
+    {kHighNovice,            kHighThief,             kTextHighNoviceMan,    kTextHighNoviceWoman},
+    {kLordKnight,            kAssassinCross,         kTextLordKnightMan,    kTextLordKnightWoman},
+    {kPaladin,               kCreator,               kTextPaladinMan,       kTextPaladinWoman},
+    {kClown,                 kClown,                 kTextClownMan,         kNoText},
+    {kGypsy,                 kGypsy,                 kNoText,               kTextGypsyWoman},
+    {kTaekwonBoy,            kTaekwonBoy,            kTextTaekwonBoy,       kTextTaekwonGirl},
+    {kStarGladiator,         kStarGladiator,         kTextStarGladiatorMan, kTextStarGladiatorWoman},
+    {kFloatingStarGladiator, kFloatingStarGladiator, kTextStarGladiatorMan, kTextStarGladiatorWoman},
+    {kSoulLinker,            kSoulLinker,            kTextSoulLinkerMan,    kTextSoulLinkerWoman},
 };
+// clang-format on
 
-bool HasTexts() { return g_serviceType == 5 || g_serviceType == 6 || g_serviceType == 12; }
+bool HasTexts() {
+    return g_serviceType == kThaiService || g_serviceType == kIndonesianService ||
+           g_serviceType == kPortugueseService;
+}
 
 }  // namespace
 
@@ -26,9 +42,9 @@ std::string GetGuildJobText(int job, int sex) {
     const std::string& name = GetClassName(job);
     if (!HasTexts()) return name;
     for (const JobTexts& row : kTexts) {
-        const int text = sex != 0 ? row.ofMen : row.ofWomen;
-        for (int named = row.first; text != 0 && named <= row.last; ++named) {
-            if (GetClassName(named) == name) return MsgStr(text + named - row.first);
+        const TextId first = sex != 0 ? row.ofMen : row.ofWomen;
+        for (int named = row.firstJob; first != kNoText && named <= row.lastJob; ++named) {
+            if (GetClassName(named) == name) return MsgStr(first + (named - row.firstJob));
         }
     }
     return name;

@@ -4,13 +4,14 @@
 
 #include <span>
 
+#include "render/texts/text_ids.h"
 #include "windows/guild/guild_wnd.h"
 
 class UIScrollBar;
 
 struct GuildColumn {
     int width;
-    int heading;
+    TextId heading;
     int inset = 3;  // of the text
 };
 struct GuildTable {

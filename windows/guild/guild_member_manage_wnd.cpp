@@ -21,11 +21,10 @@
 
 namespace {
 
-constexpr int kIdPosition = 217;
-
 enum Column { kName, kPosition, kJob, kLevel, kMemo, kShare, kTribute };
-constexpr GuildColumn kColumns[] = {{85, 407, 39}, {68, 503}, {43, 504}, {36, 408},
-                                    {40, 505},     {42, 506}, {56, 507}};
+constexpr GuildColumn kColumns[] = {{85, kTextName, 39}, {68, kTextPosition}, {43, kTextJob},
+                                    {36, kTextLevel},    {40, kTextMemo},     {42, kTextShare},
+                                    {56, kTextTribute}};
 constexpr GuildTable kTable{.columns = kColumns, .pitch = 35, .visibleRows = 5, .barTop = 63, .barCut = 87};
 constexpr int kFirstSelected = 10;  // out of sight at first
 

@@ -11,6 +11,8 @@
 
 class UIGuildMemberManageWnd : public UIGuildListWnd {
 public:
+    static constexpr int kIdPosition = 217;  // of each member
+
     UIGuildMemberManageWnd();
 
     void OnCreate(int width, int height) override;

@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr int kIdSend = 221, kIdTitle = 225, kIdText = 226;
-
 // The space behind a line is added to it once more when it is sent.
 std::string LineAsTyped(std::string text) {
     text = AsTyped(std::move(text));
@@ -39,7 +37,7 @@ void UIGuildNoticeWnd::OnCreate(int width, int height) {
     m_title->SetText(LineAsTyped(g_guild->noticeTitle));
     m_lines[0]->SetText(LineAsTyped(g_guild->notice));
     g_windowMgr.SetFocusEdit(m_title);
-    m_sendButton = AddBitmapButton(this, kIdSend, 0, 0, "유저인터페이스\\btn_send");
+    m_sendButton = AddBarButton(kIdSend, 46, "btn_send");
 }
 
 void UIGuildNoticeWnd::OnDraw() {
@@ -49,7 +47,7 @@ void UIGuildNoticeWnd::OnDraw() {
 }
 
 void UIGuildNoticeWnd::Refresh() {
-    Place(m_sendButton, g_guild->isMaster && m_isTitleDone && m_isTextDone, m_width - 46, m_height - 24);
+    m_sendButton->SetShow(g_guild->isMaster && m_isTitleDone && m_isTextDone);
     InvalidateAll();
 }
 

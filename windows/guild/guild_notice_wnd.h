@@ -9,6 +9,8 @@ class UIEditCtrl;
 
 class UIGuildNoticeWnd : public UIGuildWnd {
 public:
+    static constexpr int kIdSend = 221, kIdTitle = 225, kIdText = 226;
+
     UIGuildNoticeWnd() : UIGuildWnd(kNotice) {}
 
     void OnCreate(int width, int height) override;

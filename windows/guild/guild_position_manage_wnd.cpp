@@ -14,10 +14,12 @@
 
 namespace {
 
-constexpr int kIdTitle = 219, kIdTax = 220;
-
 enum Column { kRanking, kTitle, kInvite, kExpel, kTax };
-constexpr GuildColumn kColumns[] = {{50, 510}, {142, 511}, {60, 512}, {60, 513}, {60, 514}};
+constexpr GuildColumn kColumns[] = {{50, kTextRank},
+                                    {142, kTextPositionTitle},
+                                    {60, kTextMayInvite},
+                                    {60, kTextMayPunish},
+                                    {60, kTextTaxPercent}};
 constexpr GuildTable kTable{.columns = kColumns, .pitch = 19, .visibleRows = 11, .barTop = 41, .barCut = 70};
 constexpr int kTitleX = 59, kInviteX = 202, kExpelX = 263, kTaxX = 324;
 

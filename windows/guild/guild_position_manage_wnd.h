@@ -13,6 +13,8 @@ class UIEditCtrl;
 
 class UIGuildPositionManageWnd : public UIGuildListWnd {
 public:
+    static constexpr int kIdTitle = 219, kIdTax = 220;  // of each position
+
     UIGuildPositionManageWnd();
 
     void OnCreate(int width, int height) override;

@@ -1,6 +1,7 @@
 // Why somebody leaves the guild: the player himself, or a member whom he expels.
 #pragma once
 
+#include "render/texts/text_ids.h"
 #include "session/guild.h"
 #include "ui/frame_window.h"
 
@@ -13,7 +14,7 @@ public:
     void OnCommand(const UICommand& command) override;
 
 protected:
-    virtual int GetPrompt() const { return 523; }
+    virtual TextId GetPrompt() const { return kTextAskLeavingReason; }
     virtual void Post(const std::string& reason);
 
 private:
@@ -25,7 +26,7 @@ public:
     void SetTarget(const GuildMemberKey& target) { m_target = target; }
 
 private:
-    int GetPrompt() const override { return 524; }
+    TextId GetPrompt() const override { return kTextAskExpulsionReason; }
     void Post(const std::string& reason) override;
 
     GuildMemberKey m_target;

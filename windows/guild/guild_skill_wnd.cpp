@@ -6,12 +6,11 @@
 #include "session/session.h"
 #include "session/skill_book.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
 #include "ui/menu_window.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "windows/character/skill_describe_wnd.h"
-#include "windows/character/skill_rows.h"
+#include "windows/skills/skill_describe_wnd.h"
+#include "windows/skills/skill_rows.h"
 
 namespace {
 
@@ -25,8 +24,8 @@ void UIGuildSkillWnd::OnCreate(int width, int height) {
     AskForPage(kSkills);
     m_rows = NewChild<UISkillRows>(kLeft, kTop, width - kLeft - 2, kRows * UISkillRows::kRowHeight);
     m_rows->SetChosenByPress();
-    AddBitmapButton(this, kIdOk, 46, height - 24, "유저인터페이스\\btn_use");
-    AddBitmapButton(this, kIdClose, 92, height - 24, "유저인터페이스\\btn_close");
+    AddBarButton(kIdOk, width - 46, "btn_use");
+    AddBarButton(kIdClose, width - 92, "btn_close");
     Refresh();
 }
 

@@ -8,7 +8,10 @@
 namespace {
 
 enum Column { kName, kLevel, kMemberCount, kRanking };
-constexpr GuildColumn kColumns[] = {{151, 517}, {82, 518}, {70, 519}, {70, 520}};
+constexpr GuildColumn kColumns[] = {{151, kTextAlliedGuildName},
+                                    {82, kTextAlliedGuildLevel},
+                                    {70, kTextAlliedGuildMembers},
+                                    {70, kTextAlliedGuildRanking}};
 constexpr GuildTable kTable{.columns = kColumns, .pitch = 19, .visibleRows = 12, .barTop = 63, .barCut = 87};
 constexpr int kListOfGuilds = 5;  // as the server numbers its pages
 

@@ -28,10 +28,6 @@ template <typename Window>
 constexpr UIWindowRow Page(int id) {
     return {.id = id,
             .make = MakeUI<Window>,
-            .width = kLayout.w,
-            .height = kLayout.h,
-            .x = kLayout.x,
-            .y = kLayout.y,
             .layout = &kLayout};
 }
 

@@ -23,8 +23,8 @@
 #include "ui/tab.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "windows/character/character_drawing.h"
 #include "windows/items/item_collection_wnd.h"
-#include "windows/login/character_drawing.h"
 
 namespace {
 
@@ -51,7 +51,7 @@ constexpr int IconY(const SlotPlace& place) { return kTop + 18 + place.row * kRo
 struct Companion {
     std::uint32_t options;
     Request<void> request;
-    int toolTip;
+    TextId toolTip;
 };
 constexpr Companion kCompanions[] = {
     {kOptionCarts, kModeRemoveCart, kTextTakeOffCart},
@@ -85,14 +85,13 @@ public:
 
 UIEquipWnd::UIEquipWnd(bool isOther) : m_isOther(isOther), m_madeAt(timeGetTime()) { m_isHeldByTitle = true; }
 
-void UIEquipWnd::OnCreate(int width, int height) {
-    UIFrameWnd::Resize(width, height + BottomBar());
+void UIEquipWnd::OnCreate(int, int) {
     AddBaseButton();
     AddMiniButton("Ctrl+Q");
     AddCloseButton("Alt+Q");
     m_tabs = NewChild<UITabControl>(0, kTitleHeight, 1, kTitleHeight);
     m_tabs->Setup({});
-    for (const int name : {kTextGeneralGear, kTextCostumeGear}) m_tabs->AddTab(MsgStr(name));
+    for (const TextId name : {kTextGeneralGear, kTextCostumeGear}) m_tabs->AddTab(MsgStr(name));
     if (!m_isOther) AddOwnControls();
 }
 

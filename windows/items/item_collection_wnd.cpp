@@ -19,7 +19,7 @@
 #include "ui/list_box.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
-#include "windows/character/companion_words.h"
+#include "windows/companions/companion_words.h"
 #include "windows/items/item_notices.h"
 #include "windows/npc/book_wnd.h"
 
@@ -40,12 +40,12 @@ bool CarriesCards(const ItemInfo& item) {
 std::string CharsetCode() { return g_language->GetCharsetCode(CLanguage::kUser); }
 
 int LineWidth(int usual) {
-    constexpr int kServiceWithWideLetters = 6, kNarrow = 24;
+    constexpr int kServiceWithWideLetters = kIndonesianService, kNarrow = 24;
     return g_serviceType == kServiceWithWideLetters && CharsetCode().empty() ? kNarrow : usual;
 }
 
 std::vector<std::string> DescribePet(const PetInfo& pet) {
-    const auto line = [](int label, const std::string& value) { return MsgStr(label) + (" : " + value); };
+    const auto line = [](TextId label, const std::string& value) { return MsgStr(label) + (" : " + value); };
     if (!IsKoreanShown())
         return {pet.name, line(kTextLevel, std::to_string(pet.level)),
                 line(kTextHunger, GetFullnessText(pet.hunger)),
@@ -71,7 +71,7 @@ void UIItemCollectionWnd::OnCreate(int width, int height) {
     m_text = NewChild<UITextViewer>(91, 31, width - 98, height - 40);
     AddCloseButton("ESC");
     m_pictureButton = AddBitmapButton(this, kIdPicture, 6, kHidden, "유저인터페이스\\btn_view");
-    const auto addReadButton = [this](int id, int toolTip) {
+    const auto addReadButton = [this](int id, TextId toolTip) {
         auto* const button = NewChild<UISpriteButton>(kHidden, kHidden, 1, 1);
         button->SetSpriteName("book\\책읽기.spr");
         button->SetActName("book\\책읽기.act");

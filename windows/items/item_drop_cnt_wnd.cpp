@@ -6,11 +6,10 @@
 #include "replay/replay_mgr.h"
 #include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
 #include "ui/drag_record.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
-#include "ui/static_ctrl.h"
+#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 
@@ -37,13 +36,8 @@ void UIItemDropCntWnd::OnRequest(RequestCall& call) {
     });
 }
 
-void UIItemDropCntWnd::OnCreate(int width, int height) {
-    m_count = NewChild<UIEditCtrl>(15, 22, 80, 16);
-    m_count->SetBackColor(232, 232, 232);
-    m_count->SetMaxLength(kAmountLength);
-    m_name = NewChild<UIStaticText>(15, 6, width - 30, 15);
-    AddBitmapButton(this, kIdOk, width - 55, height - 32, "유저인터페이스\\btn_ok");
-    m_okId = kIdOk;
+void UIItemDropCntWnd::OnCreate(int, int) {
+    AddEntry({.maxLength = kAmountLength, .width = 80});
     m_cancelId = kIdCancel;
     ShowDragged();
 }
@@ -52,10 +46,11 @@ void UIItemDropCntWnd::ShowDragged() {
     ItemInfo item;
     item.itemName = g_drag.item.itemName;
     item.identified = g_drag.item.identified;
-    m_name->SetShortenedText(item.itemName.empty() ? std::string() : item.GetItemFullName());
-    m_count->SetText(std::to_string(g_drag.item.count));
-    g_windowMgr.SetFocusEdit(m_count);
-    m_count->SelectAll();
+    const std::string name = item.itemName.empty() ? std::string() : item.GetItemFullName();
+    SetCaption(GetShortenedText(name, m_width - 30));
+    m_entry->SetText(std::to_string(g_drag.item.count));
+    g_windowMgr.SetFocusEdit(m_entry);
+    m_entry->SelectAll();
 }
 
 void UIItemDropCntWnd::SetShow(bool show) {
@@ -70,8 +65,8 @@ void UIItemDropCntWnd::SetShow(bool show) {
 
 void UIItemDropCntWnd::OnCommand(const UICommand& command) {
     const bool isRecorded = GetReplayMgr().IsPlaying() && command.value == kRecorded;
-    if (command.id == kIdOk && !isRecorded && m_count->GetText().empty()) return;
-    if (command.id == kIdOk) Tell(isRecorded ? command.recorded[0] : ReadCount(*m_count));
+    if (command.id == kIdOk && !isRecorded && m_entry->GetText().empty()) return;
+    if (command.id == kIdOk) Tell(isRecorded ? command.recorded[0] : ReadCount(*m_entry));
     Ask(kModeEndDrag);
     g_windowMgr.SetWindowShow(kItemDropCntWnd, false);
 }

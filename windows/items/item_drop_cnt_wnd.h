@@ -4,12 +4,9 @@
 
 #include <functional>
 
-#include "ui/frame_window.h"
+#include "windows/entry_wnd.h"
 
-class UIEditCtrl;
-class UIStaticText;
-
-class UIItemDropCntWnd : public UIFrameWnd {
+class UIItemDropCntWnd : public UIEntryWnd {
 public:
     using Answer = std::function<void(int count)>;
     // Recordings call the question `recordedAs`. Who isn't a window asks by `kAskCount`.
@@ -17,7 +14,6 @@ public:
 
     void SetShow(bool show) override;
     void OnCreate(int width, int height) override;
-    void OnDraw() override { DrawSysBox(); }
     void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
 
@@ -25,8 +21,6 @@ private:
     void ShowDragged();
     void Tell(int count);
 
-    UIEditCtrl* m_count = nullptr;
-    UIStaticText* m_name = nullptr;
     int m_recordedAs = 0;
     Answer m_answer;
 };

@@ -10,9 +10,9 @@
 #include "ui/check_box.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
+#include "ui/recorded_state.h"
 #include "ui/tab.h"
 #include "ui/window_mgr.h"
-#include "windows/trade/deals.h"
 
 namespace {
 

@@ -14,13 +14,14 @@ namespace {
 
 constexpr bool kOwn = false, kOther = true;
 
-constexpr int kServiceWithoutComparison = 15;
+constexpr int kServiceWithoutComparison = kVietnameseService;
 bool MayCompare() { return g_serviceType != kServiceWithoutComparison; }
 
 // The status window hangs below and has no way to close of its own.
 void CloseStatus() { g_windowMgr.CloseWindow(kStatusWnd); }
 
-// The storage's check box goes out; once the storage itself has closed, its mark stays for the next time.
+// The player closed one of the storage's small windows: it loses its mark in the storage. When all of them
+// close with the storage, the marks stay for the next time.
 template <int category>
 void OnCategoryClosed() {
     if (auto* storage = g_windowMgr.GetWindow<UIItemStoreWnd>(kItemStoreWnd))
@@ -62,38 +63,32 @@ constexpr WndInfoRow kFindLayout{.name = "ITEMSTOREFINDWNDINFO", .x = Centred(17
 template <int category>
 constexpr UIWindowRow CategoryRow() {
     return {.id = kItemStoreSubWnd + category, .make = MakeUI<UIItemStoreSubWnd, category>,
-            .width = 140, .height = 145, .x = Centred(200), .y = Scaled(200),
             .layout = &kCategoryLayouts[category], .owner = kItemStoreWnd, .closed = OnCategoryClosed<category>};
 }
 
 constexpr UIWindowRow kRows[] = {
-    {.id = kItemWnd, .make = MakeUI<UIItemWnd>, .width = 280, .height = 166,
-     .x = {}, .y = Fixed(120), .layout = &kItemLayout},
-    {.id = kEquipWnd, .make = MakeUI<UIEquipWnd, kOwn>, .width = 280, .height = 167,
-     .x = Centred(185), .y = Scaled(120), .layout = &kEquipLayout, .closed = CloseStatus},
+    {.id = kItemWnd, .make = MakeUI<UIItemWnd>, .layout = &kItemLayout},
+    {.id = kEquipWnd, .make = MakeUI<UIEquipWnd, kOwn>, .layout = &kEquipLayout, .closed = CloseStatus},
     {.id = kOtherEquipWnd, .make = MakeUI<UIEquipWnd, kOther>, .width = 280, .height = 167,
      .x = Centred(185), .y = Scaled(300)},
     {.id = kItemDropCntWnd, .make = MakeUI<UIItemDropCntWnd>, .width = 182, .height = 46,
      .x = Centred(200), .y = Scaled(200)},
-    {.id = kItemCollectionWnd, .make = MakeUI<UIItemCollectionWnd>, .width = 280, .height = 120,
-     .x = Centred(185), .y = Scaled(300), .layout = &kCollectionLayout},
-    {.id = kCombinedCardItemCollectionWnd, .make = MakeUI<UIItemCollectionWnd>, .width = 280, .height = 120,
-     .x = Centred(185), .y = Scaled(300), .layout = &kCombinedLayout},
+    {.id = kItemCollectionWnd, .make = MakeUI<UIItemCollectionWnd>, .layout = &kCollectionLayout},
+    {.id = kCombinedCardItemCollectionWnd, .make = MakeUI<UIItemCollectionWnd>, .layout = &kCombinedLayout},
     {.id = kCardItemIllustWnd, .make = MakeUI<UICardItemIllustWnd>, .width = 300, .height = 417,
      .x = Centred(0), .y = Scaled(0)},
-    {.id = kItemParamChangeDisplayWnd, .make = MakeUI<UIItemParamChangeDisplayWnd>, .width = 280, .height = 34,
-     .x = Centred(185), .y = Scaled(266), .layout = &kParamChangeLayout, .owner = kItemPurchaseWnd, .mayOpen = MayCompare},
+    {.id = kItemParamChangeDisplayWnd, .make = MakeUI<UIItemParamChangeDisplayWnd>, .layout = &kParamChangeLayout,
+     .owner = kItemPurchaseWnd, .mayOpen = MayCompare},
     {.id = kNotifyItemObtainWnd, .make = MakeUI<UINotifyItemObtainWnd>, .width = 180, .height = 32,
      .x = Centred(220), .y = Fixed(51)},
 
-    {.id = kItemStoreWnd, .make = MakeUI<UIItemStoreWnd>, .width = 280, .height = 330,
-     .x = Centred(320), .y = Scaled(60), .layout = &kStorageLayout, .traits = kIsRecorded | kHoldsPlayer},
+    {.id = kItemStoreWnd, .make = MakeUI<UIItemStoreWnd>, .layout = &kStorageLayout,
+     .traits = kIsRecorded | kHoldsPlayer},
     CategoryRow<0>(), CategoryRow<1>(), CategoryRow<2>(), CategoryRow<3>(), CategoryRow<4>(), CategoryRow<5>(),
     CategoryRow<6>(),
-    {.id = kItemStoreFindWnd, .make = MakeUI<UIItemStoreFindWnd>, .width = 140, .height = 145,
-     .x = Centred(200), .y = Scaled(200), .layout = &kFindLayout, .owner = kItemStoreWnd},
-    {.id = kMerchantItemWnd, .make = MakeUI<UIMerchantItemWnd>, .width = 280, .height = 120,
-     .x = Centred(200), .y = Scaled(120), .layout = &kCartLayout, .mayOpen = UIMerchantItemWnd::MayOpen},
+    {.id = kItemStoreFindWnd, .make = MakeUI<UIItemStoreFindWnd>, .layout = &kFindLayout, .owner = kItemStoreWnd},
+    {.id = kMerchantItemWnd, .make = MakeUI<UIMerchantItemWnd>, .layout = &kCartLayout,
+     .mayOpen = UIMerchantItemWnd::MayOpen},
 };
 // clang-format on
 

@@ -22,11 +22,6 @@ namespace {
 
 constexpr int kTabs = 3, kTabHeight = 82;
 
-void Fetch(Request<void, int, int> request, const ItemBag& from) {
-    const ItemInfo item = FindDragged(from);
-    if (item.itemIndex != 0) Ask(request, item.itemIndex, item.count);
-}
-
 void TakeDropped() {
     const NetItem& item = g_drag.item;
     switch (g_drag.source) {
@@ -35,8 +30,8 @@ void TakeDropped() {
             Ask(kModeTakeOffItem, g_drag.slot, isCostume);
             break;
         }
-        case kDragStorage: Fetch(kModeStorageToInventory, g_session.m_storage.items); break;
-        case kDragCart: Fetch(kModeCartToInventory, g_session.m_cart.items); break;
+        case kDragStorage: MoveDragged(g_session.m_storage.items, kModeStorageToInventory); break;
+        case kDragCart: MoveDragged(g_session.m_cart.items, kModeCartToInventory); break;
         case kDragMail:
             if (auto* mail = g_windowMgr.GetWindow<UIMailListWnd>(kMailListWnd)) mail->GiveBack(item.index);
             break;

@@ -40,10 +40,10 @@ void UIMerchantItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
 }
 
 void UIMerchantItemWnd::Take() {
-    const bool isFromStorage = g_drag.source == kDragStorage;
-    const ItemInfo item = FindDragged(isFromStorage ? g_session.m_storage.items : g_session.m_inventory);
-    if (item.itemIndex != 0)
-        Ask(isFromStorage ? kModeStorageToCart : kModeInventoryToCart, item.itemIndex, item.count);
+    if (g_drag.source == kDragStorage)
+        MoveDragged(g_session.m_storage.items, kModeStorageToCart);
+    else
+        MoveDragged(g_session.m_inventory, kModeInventoryToCart);
     EndDrag();
 }
 

@@ -89,10 +89,10 @@ void UIStoreListWnd::DragAndDrop(int, int, const DragRecord& drag) {
 }
 
 void UIStoreListWnd::Take() {
-    const bool isFromCart = g_drag.source == kDragCart;
-    const ItemInfo item = FindDragged(isFromCart ? g_session.m_cart.items : g_session.m_inventory);
-    if (item.itemIndex != 0)
-        Ask(isFromCart ? kModeCartToStorage : kModeInventoryToStorage, item.itemIndex, item.count);
+    if (g_drag.source == kDragCart)
+        MoveDragged(g_session.m_cart.items, kModeCartToStorage);
+    else
+        MoveDragged(g_session.m_inventory, kModeInventoryToStorage);
     EndDrag();
 }
 

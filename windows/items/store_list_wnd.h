@@ -4,11 +4,12 @@
 
 #include <string>
 
+#include "render/texts/text_ids.h"
 #include "windows/trade/item_rows_wnd.h"
 
 // The kinds of items by which the storage is sorted into tabs and small windows.
 struct StoreCategory {
-    int name;             // number of the text
+    TextId name;
     const char* picture;  // of its check box
     std::uint32_t types;  // a bit for each type of item
 

@@ -10,15 +10,13 @@
 #include "windows/button_sound.h"
 #include "windows/login/character_name.h"
 
-void UIChangeNameWnd::OnCreate(int width, int height) {
-    AddBitmapButton(this, kIdOk, width - 93, height - 24, "유저인터페이스\\btn_ok");
-    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+void UIChangeNameWnd::OnCreate(int, int) {
+    AddOkAndCancel(93);
     m_nameEdit = NewChild<UIBitmapEditCtrl>(60, 44, 1, 1);
     m_nameEdit->SetBitmap("유저인터페이스\\login_interface\\name-edit.bmp");
     m_nameEdit->SetMaxLength(sizeof CHARACTER_INFO::name);
     m_nameEdit->SetId(kIdOk);
     g_windowMgr.SetFocusEdit(m_nameEdit);
-    m_okId = kIdOk;
     m_cancelId = kIdCancel;
 }
 

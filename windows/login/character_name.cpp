@@ -39,16 +39,16 @@ NameCheck CheckCharacterName(UIEditCtrl& entry, bool isAsciiOnly) {
     }
     const struct {
         bool isWrong;
-        int message;
+        TextId refusal;
     } rules[] = {
-        {!g_wordFilter.IsClean(name), 20},
+        {!g_wordFilter.IsClean(name), kTextNameHasForbiddenWord},
         {isAsciiOnly && !IsAsciiText(name), kTextOnlyEnglish},
         {HasEdgeBlank(name), kTextNameEdgeBlank},
     };
     NameCheck result = NameCheck::kGood;
     for (const auto& rule : rules) {
         if (!rule.isWrong) continue;
-        g_windowMgr.ErrorMsg(MsgStr(rule.message));
+        g_windowMgr.ErrorMsg(MsgStr(rule.refusal));
         result = NameCheck::kRefused;
     }
     if (result != NameCheck::kGood) return result;

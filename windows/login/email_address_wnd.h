@@ -2,16 +2,10 @@
 // birth date on the default service. `UIWindowMgr::DoModalEmailBox` runs it.
 #pragma once
 
-#include "ui/frame_window.h"
+#include "windows/entry_wnd.h"
 
-class UIEditCtrl;
-
-class UIEmailAddressWnd : public UIFrameWnd {
+class UIEmailAddressWnd : public UIEntryWnd {
 public:
     void OnCreate(int width, int height) override;
-    void OnDraw() override;
     void OnCommand(const UICommand& command) override;
-
-private:
-    UIEditCtrl* m_edit = nullptr;
 };

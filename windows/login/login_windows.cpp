@@ -6,8 +6,6 @@
 #include "windows/login/login_wnd.h"
 #include "windows/login/notice_confirm_wnd.h"
 #include "windows/login/notice_wnd.h"
-#include "windows/login/password_wnd.h"
-#include "windows/login/quit_wnd.h"
 #include "windows/login/select_server_wnd.h"
 #include "windows/login/wait_wnd.h"
 
@@ -25,10 +23,6 @@ constexpr UIWindowRow kRows[] = {
     {.id = kNoticeWnd,        .make = MakeUI<UINoticeWnd>,        .width = 600, .height = 400, .x = Centred(33),  .y = Centred(40), .mayOpen = UINoticeWnd::HasNews},
     {.id = kNoticeConfirmWnd, .make = MakeUI<UINoticeConfirmWnd>, .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
     {.id = kEmailAddressWnd,  .make = MakeUI<UIEmailAddressWnd>,  .width = 280, .height = 48,  .x = Centred(185), .y = Centred(180)},
-    {.id = kPasswordWnd,      .make = MakeUI<UIPasswordWnd>,      .width = 176, .height = 46,  .x = Centred(200), .y = Scaled(200)},
-    {.id = kQuitWnd,          .make = MakeUI<UIQuitWnd>,          .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300), .traits = kTakesEnter, .keyOrder = 1},
-    {.id = kRestartWnd,       .make = MakeUI<UIRestartWnd>,       .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
-    {.id = kRebirthWnd,       .make = MakeUI<UIRebirthWnd>,       .width = 280, .height = 143, .x = Centred(185), .y = Scaled(300)},
 };
 // clang-format on
 

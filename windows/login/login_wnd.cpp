@@ -20,14 +20,6 @@
 
 namespace {
 
-constexpr int kIdConnect = 130;
-constexpr int kIdRequest = 211;
-constexpr int kIdIntro = 229;
-
-constexpr int kLastButtonX = 234;
-constexpr int kButtonY = 96;
-constexpr int kAside = -100;  // out of sight
-
 constexpr int kShortestEntry = 4;
 constexpr int kLongestAccount = 50;
 constexpr int kLongestPassword = 24;
@@ -38,7 +30,8 @@ constexpr char kUnusedSetting[] = "BITWISE";  // always 1: nothing reads it
 
 // Other services give out accounts elsewhere.
 bool HasRegistrationPage() {
-    constexpr int kServices[] = {0, 3, 10, 11, 13, 14};
+    constexpr int kServices[] = {kKoreanService, kChineseService, kEuropeanService,
+                                 kService11,     kService13,      kRussianService};
     return std::ranges::find(kServices, g_serviceType) != std::end(kServices);
 }
 
@@ -65,12 +58,13 @@ void UILoginWnd::OnCreate(int, int) {
 }
 
 void UILoginWnd::AddButtons() {
-    AddBitmapButton(this, kIdConnect, 189, kButtonY, Picture("btn_connect"));
-    m_exitButton = AddBitmapButton(this, kIdExit, kLastButtonX, kButtonY, Picture("btn_exit"));
-    m_cancelButton = AddBitmapButton(this, kIdCancel, kAside, kAside, "유저인터페이스\\btn_cancel");
+    AddBarButton(kIdConnect, 91, "login_interface\\btn_connect");
+    m_exitButton = AddBarButton(kIdExit, 46, "login_interface\\btn_exit");
+    m_cancelButton = AddBarButton(kIdCancel, 46, "btn_cancel");
+    m_cancelButton->SetShow(false);
     if (HasRegistrationPage()) {
-        AddBitmapButton(this, kIdRequest, 4, kButtonY, Picture("btn_request"), MsgStr(kTextCreateAccount));
-        if (CIntroMovie::Exists()) AddBitmapButton(this, kIdIntro, 137, kButtonY, Picture("btn_intro"));
+        AddBarButton(kIdRequest, 276, "login_interface\\btn_request", MsgStr(kTextCreateAccount));
+        if (CIntroMovie::Exists()) AddBarButton(kIdIntro, 143, "login_interface\\btn_intro");
     }
     m_okId = kIdConnect;
 }
@@ -89,8 +83,8 @@ void UILoginWnd::SetAccount(const std::string& name) {
 }
 
 void UILoginWnd::OfferCancel() {
-    m_cancelButton->Move(kLastButtonX, kButtonY);
-    m_exitButton->Move(kAside, kAside);
+    m_cancelButton->SetShow(true);
+    m_exitButton->SetShow(false);
 }
 
 void UILoginWnd::OnCommand(const UICommand& command) {
@@ -126,7 +120,8 @@ void UILoginWnd::Connect() {
 }
 
 void UILoginWnd::RequestAccount() {
-    if (g_serviceType == 0 && g_windowMgr.ErrorMsg(MsgStr(kTextAskRegistrationPage), kBoxYesNo) != kIdYes)
+    if (g_serviceType == kKoreanService &&
+        g_windowMgr.ErrorMsg(MsgStr(kTextAskRegistrationPage), kBoxYesNo) != kIdYes)
         return;
     // Without the page there is nothing to leave the game for.
     if (OpenRegistrationPage()) g_modeMgr.Quit();

@@ -23,7 +23,6 @@ namespace {
 enum Stat { kStr, kAgi, kVit, kInt, kDex, kLuk };
 constexpr int kStats = 6;
 constexpr int kPairSum = 10;
-constexpr int kEnglishService = 1;
 constexpr int kHairStyles = 23;
 constexpr int kHairColors = 8;  // beside the sprite's own, 0
 constexpr int kDirections = 8;
@@ -33,7 +32,7 @@ struct StatRow {
     Stat opposite;  // shrinks when this one grows
     const char* arrow;
     int x, y;  // of the arrow
-    int toolTip;
+    TextId toolTip;
     int cornerX, cornerY;  // of the hexagon: ninths of a pixel from its centre, for each point
 };
 // clang-format off
@@ -75,25 +74,23 @@ void UIMakeCharWnd::OnCreate(int, int) {
     m_nameEdit->SetBitmap(login + "name-edit.bmp");
     m_nameEdit->SetMaxLength(sizeof m_character.name);
     m_nameEdit->SetId(kIdOk);
-    AddBitmapButton(this, kIdOk, 483, 318, folder + "btn_ok");
-    AddBitmapButton(this, kIdCancel, 530, 318, folder + "btn_cancel");
+    AddOkAndCancel(93);
     for (int stat = 0; stat < kStats; ++stat) {
         const StatRow& row = kStatRows[stat];
         const std::string still = login + row.arrow + "0.bmp", lit = login + row.arrow + "1.bmp";
         AddBitmapButton(this, kStat + stat, row.x, row.y, still, lit, still, MsgStr(row.toolTip));
         m_statLabels[stat] = NewChild<UIStaticText>(489, 42 + 16 * stat, 60, 15);
     }
-    const auto addArrow = [&](int id, int x, int y, const std::string& name, int toolTip) {
+    const auto addArrow = [&](int id, int x, int y, const std::string& name, TextId toolTip) {
         AddBitmapButton(this, id, x, y, name, name, name, MsgStr(toolTip));
     };
-    addArrow(kPreviousHairStyle, 48, 135, folder + "scroll1left.bmp", 268);
-    addArrow(kNextHairStyle, 130, 135, folder + "scroll1right.bmp", 268);
-    addArrow(kHairColor, 89, 101, folder + "scroll0up.bmp", 404);
+    addArrow(kPreviousHairStyle, 48, 135, folder + "scroll1left.bmp", kTextChangeHairStyle);
+    addArrow(kNextHairStyle, 130, 135, folder + "scroll1right.bmp", kTextChangeHairStyle);
+    addArrow(kHairColor, 89, 101, folder + "scroll0up.bmp", kTextChangeHairColour);
     ShowStats();
     m_nameEdit->SetText(FieldText(g_characterList.newCharacter.name));  // of one that was refused
     g_windowMgr.SetFocusEdit(m_nameEdit);
     m_nameEdit->SelectAll();
-    m_okId = kIdOk;
 }
 
 // --- Commands

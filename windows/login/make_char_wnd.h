@@ -6,7 +6,7 @@
 
 #include "shell/character_info.h"
 #include "ui/frame_window.h"
-#include "windows/login/character_drawing.h"
+#include "windows/character/character_drawing.h"
 
 class UIBitmapEditCtrl;
 class UIStaticText;

@@ -3,19 +3,15 @@
 #pragma once
 
 #include "shell/request.h"
-#include "ui/frame_window.h"
+#include "windows/question_wnd.h"
 
-class UITextViewer;
-
-class UINoticeConfirmWnd : public UIFrameWnd {
+class UINoticeConfirmWnd : public UIQuestionWnd {
 public:
     void SetAnswer(Request<void> accepted) { m_accepted = accepted; }
     void OnCreate(int width, int height) override;
-    void OnDraw() override;
     void OnCommand(const UICommand& command) override;
 
 private:
-    UITextViewer* m_textViewer = nullptr;
     Request<void> m_accepted{};
 };
 void ShowNoticeBox(Request<void> accepted);

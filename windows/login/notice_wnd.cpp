@@ -4,7 +4,6 @@
 #include <cstdint>
 
 #include "platform/files.h"
-#include "ui/button.h"
 #include "ui/item_frame.h"
 #include "ui/scroll_bar.h"
 #include "ui/static_ctrl.h"
@@ -66,9 +65,9 @@ void UINoticeWnd::OnCreate(int width, int height) {
     }
     SplitPages(notice);
 
-    AddBitmapButton(this, kIdOk, 534, 376, "유저인터페이스\\btn_ok");
-    AddBitmapButton(this, kIdBack, 244, 376, "유저인터페이스\\btn_back");
-    AddBitmapButton(this, kIdNext, 294, 376, "유저인터페이스\\btn_next");
+    AddBarButton(kIdOk, 66, "btn_ok");
+    AddBarButton(kIdBack, 356, "btn_back");
+    AddBarButton(kIdNext, 306, "btn_next");
     m_okId = kIdOk;
     constexpr int kLineDistance = 18, kLineHeight = 20;  // letters of some fonts reach into the next line
     for (int i = 0; i < kLabels; ++i) {

@@ -19,7 +19,8 @@ namespace {
 constexpr int kRowLeft = 414;
 
 constexpr struct {
-    int message, labelY, boxY, starY;
+    TextId label;
+    int labelY, boxY, starY;
     std::uint32_t boxColor;
 } kRows[] = {
     {kTextPassword, 76, 89, 91, 0xfac8aa},
@@ -67,7 +68,7 @@ void UIStorePasswordInputWnd::OnDraw() {
     const std::string* entries[] = {&m_password, &m_newPassword, &m_confirmPassword};
     for (std::size_t i = 0; i < std::size(kRows); ++i) {
         const auto& row = kRows[i];
-        const std::string label = MsgStr(row.message);
+        const std::string label = MsgStr(row.label);
         const int labelY = std::min(row.labelY, row.boxY - GetTextHeight(label));  // some fonts are taller
         DrawStringBold(kRowLeft, labelY, label, isActive[i] ? kGrey : kLightGrey,
                        isActive[i] ? kBlack : kGrey);

@@ -10,7 +10,6 @@
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
-#include "ui/button.h"
 #include "ui/check_box.h"
 #include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
@@ -69,8 +68,8 @@ UISelCharForUServerWnd::UISelCharForUServerWnd() : m_columns(IsNarrow() ? 6 : 9)
     m_okId = kIdOk;
 }
 
-void UISelCharForUServerWnd::OnCreate(int width, int height) {
-    AddBitmapButton(this, kIdOk, width - 46, height - 24, "유저인터페이스\\btn_ok");
+void UISelCharForUServerWnd::OnCreate(int width, int) {
+    AddBarButton(kIdOk, 46, "btn_ok");
     for (Place& place : m_places) {
         place.checkBox = NewChild<UICheckBox>(0, 0, 10, 10);
         place.checkBox->SetBitmaps("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp");
@@ -216,9 +215,8 @@ void UISelCharForUServerWnd::OnOk() {
         return;
     }
     GetConnection()->SendPacket(sizeof packet, &packet);
-    constexpr int kPleaseWait = 121;
     constexpr bool kCanGiveUp = true;
     if (UIWindow* wait = g_windowMgr.MakeWindow(kWaitWnd))
-        Ask(*wait, kShowWaiting, MsgStr(kPleaseWait), kCanGiveUp);
+        Ask(*wait, kShowWaiting, MsgStr(kTextPleaseWait), kCanGiveUp);
     g_windowMgr.PostDelete(this);
 }

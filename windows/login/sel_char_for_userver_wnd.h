@@ -8,7 +8,7 @@
 #include "shell/character_info.h"
 #include "ui/balloon_text.h"
 #include "ui/frame_window.h"
-#include "windows/login/character_drawing.h"
+#include "windows/character/character_drawing.h"
 
 class UICheckBox;
 class UIScrollBar;

@@ -11,7 +11,7 @@
 #include "shell/character_info.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
-#include "windows/login/character_drawing.h"
+#include "windows/character/character_drawing.h"
 
 enum class SecondPasswordState;  // shell/character_list.h
 class UISlotBitmap;

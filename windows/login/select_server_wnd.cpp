@@ -15,7 +15,6 @@ namespace {
 
 constexpr int kIdReplay = 342;
 
-constexpr int kLastButtonX = 234;
 constexpr int kAside = -100;  // out of sight
 
 }  // namespace
@@ -34,19 +33,18 @@ void UISelectServerWnd::AddServer(const std::string& name, const std::string& ba
 void UISelectServerWnd::ChooseLast() { m_list->ChooseNearest(m_rememberedIndex); }
 
 void UISelectServerWnd::OfferExit() {
-    m_exitButton->Move(kLastButtonX, m_cancelButton->Y());
-    m_cancelButton->Move(kAside, kAside);
+    m_exitButton->SetShow(true);
+    m_cancelButton->SetShow(false);
 }
 
 void UISelectServerWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIServerListBox>(12, 22, width - 24, height - 55);
     m_list->SetId(kIdOk);  // a double click is an OK
     m_list->SetBackColor(240, 240, 240);
-    const int y = height - 24;
-    AddBitmapButton(this, kIdOk, 189, y, "유저인터페이스\\btn_ok");
-    m_cancelButton = AddBitmapButton(this, kIdCancel, kLastButtonX, y, "유저인터페이스\\btn_cancel");
-    m_exitButton =
-        AddBitmapButton(this, kIdExit, kAside, kAside, "유저인터페이스\\login_interface\\btn_exit");
+    AddBarButton(kIdOk, 91, "btn_ok");
+    m_cancelButton = AddBarButton(kIdCancel, 46, "btn_cancel");
+    m_exitButton = AddBarButton(kIdExit, 46, "login_interface\\btn_exit");
+    m_exitButton->SetShow(false);
     AddBitmapButton(this, kIdReplay, kAside, kAside, "유저인터페이스\\replay_interface\\btn_replay");
     m_okId = kIdOk;
 }

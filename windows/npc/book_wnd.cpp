@@ -83,7 +83,7 @@ void UIBookWnd::OnCreate(int width, int height) {
     struct Button {
         int id, x, y;
         const char* name;
-        int toolTip;
+        TextId toolTip;
     };
     const Button buttons[] = {{kIdBookmark, 10, 25, "책갈피", kTextBookmark},
                               {kIdPrevious, width - 57, 25, "책왼쪽", kTextPreviousPage},

@@ -7,7 +7,6 @@
 #include "render/texts/msg_strings.h"
 #include "session/map_tables.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
 #include "ui/list_box.h"
 #include "ui/mode_messages.h"
 #include "ui/static_ctrl.h"
@@ -45,9 +44,7 @@ void UIChoiceWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIListBox>(12, 26, std::max(width - 24, 20), std::max(height - 55, 30));
     m_list->SetBackColor(240, 240, 240);
     m_list->SetId(kIdOk);
-    AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
-    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
-    m_okId = kIdOk;
+    AddOkAndCancel(92);
 }
 
 void UIChoiceWnd::AddRow(const std::string& text) {

@@ -10,7 +10,6 @@
 #include "replay/replay_mgr.h"
 #include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
 #include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
@@ -19,33 +18,18 @@
 
 // --- A number
 
-void UINpcEditDialogWnd::AddEntry(int maxLength) {
-    m_edit = NewChild<UIEditCtrl>(15, 22, m_width - 77, 16);
-    m_edit->SetBackColor(232, 232, 232);
-    m_edit->SetMaxLength(maxLength);
-    AddBitmapButton(this, kIdOk, m_width - 55, m_height - 32, "유저인터페이스\\btn_ok");
-    m_okId = kIdOk;
-    g_windowMgr.SetFocusEdit(m_edit);
-}
-
 void UINpcEditDialogWnd::OnCreate(int, int) {
-    AddEntry(kAmountLength + 1);
-    m_edit->SetText("0");
-    m_edit->SelectAll();
-}
-
-void UINpcEditDialogWnd::OnDraw() {
-    constexpr int kPortuguese = 12, kTranslated = 15;
-    DrawSysBox();
-    DrawString(15, 6,
-               g_serviceType == kPortuguese   ? "Insira o Numero"
-               : g_serviceType == kTranslated ? MsgStr(kTextAskNumber)
-                                              : "Input number ");
+    SetCaption(g_serviceType == kPortugueseService   ? "Insira o Numero"
+               : g_serviceType == kVietnameseService ? MsgStr(kTextAskNumber)
+                                                     : "Input number ");
+    AddEntry({.maxLength = kAmountLength + 1});
+    m_entry->SetText("0");
+    m_entry->SelectAll();
 }
 
 void UINpcEditDialogWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
-    const std::string text = m_edit->GetText();
+    const std::string text = m_entry->GetText();
     if (command.id == kIdOk && !text.empty() && Post(text)) g_windowMgr.PostDelete(this);
 }
 
@@ -65,17 +49,17 @@ bool UINpcEditDialogWnd::Post(const std::string& text) {
 
 // --- A text
 
-void UINpcTextEditDialogWnd::OnCreate(int, int) { AddEntry(70); }
+void UINpcTextEditDialogWnd::OnCreate(int, int) { AddEntry({.maxLength = 70}); }
 
 void UINpcTextEditDialogWnd::OnCommand(const UICommand& command) {
     // A recording keeps no secrets that were typed here.
-    if (GetReplayMgr().IsPlaying()) m_edit->SetText(IsKoreanShown() ? "임시" : "(a text)");
+    if (GetReplayMgr().IsPlaying()) m_entry->SetText(IsKoreanShown() ? "임시" : "(a text)");
     UINpcEditDialogWnd::OnCommand(command);
 }
 
 bool UINpcTextEditDialogWnd::Post(const std::string& text) {
     if (g_wordFilter.HasForbiddenWord(text)) {
-        m_edit->SetTextColor(255, 0, 0);
+        m_entry->SetTextColor(255, 0, 0);
         GetChat().AddLine(MsgStr(kTextForbiddenWord), kRefusalColor);
         return false;
     }

@@ -1,6 +1,7 @@
 #include "windows/npc/npc_windows.h"
 
 #include "ui/window_mgr.h"
+#include "windows/character/notify_level_up_wnd.h"
 #include "windows/npc/book_wnd.h"
 #include "windows/npc/choose_wnd.h"
 #include "windows/npc/illust_wnd.h"
@@ -8,10 +9,6 @@
 #include "windows/npc/quest_detail_wnd.h"
 #include "windows/npc/quest_wnd.h"
 #include "windows/npc/say_dialog_wnd.h"
-#include "windows/npc/select_cart_wnd.h"
-#include "windows/npc/skill_text_wnd.h"
-#include "windows/npc/slot_machine_wnd.h"
-#include "windows/system/notify_level_up_wnd.h"
 
 namespace {
 
@@ -30,10 +27,10 @@ constexpr WndInfoRow kQuestLayout{.name = "QUESTWNDINFO", .x = Centred(185), .y 
 
 constexpr UIWindowRow kRows[] = {
     // Dialogues
-    {.id = kSayDialogWnd, .make = MakeUI<UISayDialogWnd>, .width = 280, .height = 180,
-     .x = Centred(200), .y = Scaled(100), .layout = &kSayLayout, .traits = kTalk | kHoldsPlayer, .keyOrder = 5},
-    {.id = kChooseWnd, .make = MakeUI<UIChooseWnd>, .width = 280, .height = 120,
-     .x = Centred(200), .y = Scaled(300), .layout = &kChooseLayout, .traits = kTalk | kHoldsPlayer, .keyOrder = 4},
+    {.id = kSayDialogWnd, .make = MakeUI<UISayDialogWnd>, .layout = &kSayLayout, .traits = kTalk | kHoldsPlayer,
+     .keyOrder = 5},
+    {.id = kChooseWnd, .make = MakeUI<UIChooseWnd>, .layout = &kChooseLayout, .traits = kTalk | kHoldsPlayer,
+     .keyOrder = 4},
     {.id = kChooseWarpWnd, .make = MakeUI<UIChooseWarpWnd>, .width = 280, .height = 120,
      .x = Centred(200), .y = Scaled(300), .traits = kTalk, .keyOrder = 7},
     {.id = kNpcEditDialogWnd, .make = MakeUI<UINpcEditDialogWnd>, .width = 176, .height = 46,
@@ -43,26 +40,13 @@ constexpr UIWindowRow kRows[] = {
     {.id = kIllustWnd, .make = MakeUI<UIIllustWnd>, .width = 200, .height = 300, .x = Fixed(0), .y = Fixed(0)},
 
     // Quests and books
-    {.id = kQuestWnd, .make = MakeUI<UIQuestWnd>, .width = 280, .height = 206,
-     .x = Centred(185), .y = Scaled(120), .layout = &kQuestLayout, .opened = EndNotice},
+    {.id = kQuestWnd, .make = MakeUI<UIQuestWnd>, .layout = &kQuestLayout, .opened = EndNotice},
     {.id = kQuestDetailWnd, .make = MakeUI<UIQuestDetailWnd>, .width = 350, .height = 375,
      .x = Centred(10), .y = Scaled(50)},
     {.id = kNotifyQuestWnd, .make = MakeUI<UINotifyQuestWnd>, .width = 43, .height = 43,
      .x = FromEnd(43), .y = FromEnd(43), .traits = kIgnoresEscape, .arrange = StandBeside<kNotifyLevelUpWnd>},
     {.id = kBookWnd, .make = MakeUI<UIBookWnd>, .width = 600, .height = 420,
      .x = Centred(0), .y = Fixed(0), .traits = kTakesArrows, .keyOrder = 11},
-
-    // What single skills ask
-    {.id = kTalkboxTrapInputWnd, .make = MakeUI<UITalkboxTrapInputWnd>, .width = 280, .height = 120,
-     .x = Centred(185), .y = Scaled(300)},
-    {.id = kGraffiStrboxWnd, .make = MakeUI<UIGraffiStrboxWnd>, .width = 280, .height = 120,
-     .x = Centred(185), .y = Scaled(300)},
-    {.id = kPetTamingDeceiveWnd, .make = MakeUI<UIPetTamingDeceiveWnd>, .width = 196, .height = 256,
-     .x = Centred(222), .y = Centred(112)},
-    {.id = kCollectionSystemWnd, .make = MakeUI<CUICollectionSystemWnd>, .width = 196, .height = 256,
-     .x = Centred(222), .y = Centred(112)},
-    {.id = kSelectCartWnd, .make = MakeUI<UISelectCartWnd>, .width = 372, .height = 98,
-     .x = Centred(200), .y = Scaled(200)},
 };
 // clang-format on
 

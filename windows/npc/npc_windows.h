@@ -1,4 +1,4 @@
 #pragma once
 
-// People who talk, quests, books, and what single skills ask.
+// People who talk, quests and books.
 void RegisterNpcWindows();

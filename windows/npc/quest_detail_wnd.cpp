@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int kIdTargets = 173, kIdQuests = 136;
+constexpr int kIdTargets = 173;
 constexpr std::uint32_t kShadow = 0x969696;
 
 std::string Folder(const char* name) { return std::string("유저인터페이스\\basic_interface\\") + name; }

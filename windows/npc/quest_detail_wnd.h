@@ -38,6 +38,8 @@ private:
 // A button in the corner of the screen after a new quest came. It opens the list of quests.
 class UINotifyQuestWnd : public UIFrameWnd {
 public:
+    static constexpr int kIdQuests = 136;
+
     void OnCreate(int width, int height) override;
     void OnDraw() override {}
     void OnCommand(const UICommand& command) override;

@@ -9,7 +9,6 @@
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
-#include "ui/button.h"
 #include "ui/scroll_bar.h"
 #include "ui/tab.h"
 #include "ui/text_split.h"
@@ -36,8 +35,8 @@ void UIQuestWnd::OnCreate(int width, int height) {
     auto scrollBar = std::make_unique<UIScrollBar>();
     scrollBar->Setup(UIScrollBar::kVertical, height - kTitleHeight - kFooter, width - 15, kTitleHeight);
     m_questBar = AddChild(std::move(scrollBar));
-    m_viewButton = AddBitmapButton(this, kIdOk, width - 107, height - 24, "유저인터페이스\\btn_view");
-    m_leaveButton = AddBitmapButton(this, kIdClose, width - 61, height - 24, "유저인터페이스\\btn_close");
+    AddBarButton(kIdOk, 107, "btn_view");
+    AddBarButton(kIdClose, 61, "btn_close");
     UpdateScrollRange();
 }
 
@@ -56,8 +55,6 @@ void UIQuestWnd::OnResize() {
     if (m_questBar == nullptr) return;
     m_questBar->Move(m_width - 15, kTitleHeight);
     m_questBar->SetLength(m_height - kTitleHeight - kFooter);
-    m_viewButton->Move(m_width - 107, m_height - 24);
-    m_leaveButton->Move(m_width - 61, m_height - 24);
     UpdateScrollRange();
 }
 

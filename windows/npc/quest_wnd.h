@@ -7,7 +7,6 @@
 #include "ui/shown.h"
 #include "windows/items/item_base_wnd.h"
 
-class UIBitmapButton;
 class UIScrollBar;
 class UITab;
 struct QuestRecord;
@@ -42,8 +41,6 @@ private:
 
     UITab* m_tabs = nullptr;
     UIScrollBar* m_questBar = nullptr;
-    UIBitmapButton* m_viewButton = nullptr;
-    UIBitmapButton* m_leaveButton = nullptr;
     Shown<std::uint32_t> m_shown;  // the quests' revision
     int m_tab = 0;
     int m_selected = 0;  // quest; 0: none

@@ -33,7 +33,7 @@ void UISayDialogWnd::OnCreate(int width, int height) {
     m_textList = NewChild<UITextViewer>(10, 10, width - 20, height - 40);
 }
 
-// Who offers nothing may never do so: then Escape ends the talk.
+// As long as there is neither a button nor a question, Escape ends the talk: none may ever come.
 void UISayDialogWnd::OnProcess() {
     if (!m_buttonRow.empty()) return;
     const bool isAsked = std::ranges::any_of(std::array{kChooseWnd, kNpcEditDialogWnd, kNpcTextEditDialogWnd},

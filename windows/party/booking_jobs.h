@@ -4,16 +4,18 @@
 #include <array>
 #include <map>
 
+#include "render/texts/text_ids.h"
+
 struct BookingCategory {
-    int text;
+    TextId text;
     int firstJob;
     int jobs;
 };
 inline constexpr BookingCategory kBookingCategories[] = {
-    {1755, 1, 4},  {1756, 5, 6},  {1757, 11, 13}, {1758, 24, 6},
-    {1759, 30, 7}, {1760, 37, 6}, {1761, 43, 13}, {1762, 56, 8},
+    {kTextRoles, 1, 4},           {kTextFirstJobs, 5, 6},        {kTextSecondJobs, 11, 13},
+    {kTextHighSecondJobs, 24, 6}, {kTextHighSecondJobs2, 30, 7}, {kTextBabyJobs, 37, 6},
+    {kTextThirdJobs, 43, 13},     {kTextOtherJobs, 56, 8},
 };
-const char* GetBookingJobName(int job);
 
 // What the player's running advertisement names, and whether it still looks for them.
 extern std::map<int, bool> g_seekPartyJobFilter;

@@ -10,7 +10,7 @@
 namespace {
 
 struct Option {
-    int label;
+    TextId label;
     bool PlayerOptions::*value;
 };
 constexpr Option kOptions[] = {

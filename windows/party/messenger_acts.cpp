@@ -19,12 +19,12 @@ namespace {
 enum MenuCommand : int { kInform, kTalk, kInvite, kUnfriend, kExpel, kLeave, kHandOver };
 
 bool IsPlayer(const std::string& name) { return name == g_session.GetCharName(); }
-bool IsSure(int question) { return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYesNo) == kIdYes; }
+bool IsSure(TextId question) { return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYesNo) == kIdYes; }
 
 // --- What can be done about a friend or a member
 
 void WriteNote(const std::string& name) {
-    constexpr int kServiceWithoutMail = 0;
+    constexpr int kServiceWithoutMail = kKoreanService;
     if (g_serviceType == kServiceWithoutMail) return;
     if (auto* mail = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd)) mail->ComposeOnly(name);
 }
@@ -38,15 +38,15 @@ void Whisper(const std::string& name) {
 }
 
 void Unfriend(const PartyMemberInfo& member) {
-    if (IsSure(356)) Ask(kModeRemoveFriend, member.accountId, member.charId);
+    if (IsSure(kTextAskRemoveFriend)) Ask(kModeRemoveFriend, member.accountId, member.charId);
 }
 
 void Expel(const std::string& name) {
-    if (!IsPlayer(name) && IsSure(363)) Ask(kModeExpelFromParty, name);
+    if (!IsPlayer(name) && IsSure(kTextAskExpelFromParty)) Ask(kModeExpelFromParty, name);
 }
 
 void Leave() {
-    if (IsSure(357)) Ask(kModeLeaveParty);
+    if (IsSure(kTextAskLeaveParty)) Ask(kModeLeaveParty);
 }
 
 void HandOverLead(const std::string& name) {
@@ -56,7 +56,7 @@ void HandOverLead(const std::string& name) {
         return;
     }
     const int account = member->accountId;
-    if (IsSure(1533)) Ask(kModeChangePartyLeader, account);
+    if (IsSure(kTextAskHandOverLead)) Ask(kModeChangePartyLeader, account);
 }
 
 }  // namespace

@@ -20,8 +20,8 @@
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/party/messenger_ids.h"
+#include "world/actors/game_actor.h"
 #include "world/map/world.h"
-#include "world/objects/game_actor.h"
 
 namespace {
 
@@ -35,12 +35,12 @@ std::string Picture(const std::string& name) { return "유저인터페이스\\ba
 
 struct Action {
     int id;
-    int tips[2];  // of the friends, of the party
+    TextId tips[2];  // of the friends, of the party
 };
 constexpr Action kActions[] = {
     {kIdNote, {kTextSendNote, kTextSendNote}},
     {kIdWhisper, {kTextOneToOneChat, kTextOneToOneChat}},
-    {kIdInformation, {100, 100}},
+    {kIdInformation, {kTextInformation, kTextInformation}},
     {kIdSettings, {kTextFriendSettings, kTextPartySettings}},
     {kIdRemove, {kTextDelete, kTextExpelFromParty}},
     {kIdLock, {kTextLocked, kTextLocked}},
@@ -133,7 +133,7 @@ void UIMessengerGroupWnd::Refresh() {
     Invalidate();
 }
 
-// The server tells it of those in sight.
+// Known of those in sight only: the server tells no others.
 Health UIMessengerGroupWnd::GetHealth(const PartyMemberInfo& member) const {
     const int account = member.accountId;
     if (m_tab != kParty || !member.isOnline || FindActor(account) == nullptr) return {};

@@ -16,8 +16,8 @@ constexpr int kTall = 245, kShort = 180;
 
 struct Option {
     int top;  // in the tall window
-    int title;
-    int labels[2];
+    TextId title;
+    TextId labels[2];
 };
 constexpr Option kRows[] = {{22, kTextExperience, {kTextExpAlone, kTextExpShared}},
                             {87, kTextItemPickup, {kTextFinderKeeps, kTextPickupShared}},
@@ -59,10 +59,8 @@ void UIPartySettingWnd::OnCreate(int width, int height) {
     OnProcess();
     if (m_values[0] == kExpCantBeShared) m_values[0] = 0;
     ShowOptions();
-    AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
-    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+    AddOkAndCancel(92);
     AddCloseButton("Alt+P");
-    m_okId = kIdOk;
 }
 
 void UIPartySettingWnd::OnDraw() {

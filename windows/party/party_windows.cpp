@@ -1,5 +1,7 @@
 #include "windows/party/party_windows.h"
 
+#include "session/options.h"
+#include "session/session.h"
 #include "ui/window_mgr.h"
 #include "windows/party/friend_option_wnd.h"
 #include "windows/party/messenger_group_wnd.h"
@@ -29,8 +31,7 @@ constexpr WndInfoRow kJobsLayout{.name = "JOBLISTWNDINFO", .x = Centred(360), .y
 
 template <typename Window>
 constexpr UIWindowRow Question(int id, unsigned traits = 0) {
-    return {.id = id, .make = MakeUI<Window>, .width = 280, .height = 120, .x = Centred(200), .y = Scaled(200),
-            .layout = &kQuestionLayout, .traits = traits | kAsksSuddenly};
+    return {.id = id, .make = MakeUI<Window>, .layout = &kQuestionLayout, .traits = traits | kAsksSuddenly};
 }
 
 constexpr UIWindowRow kRows[] = {
@@ -46,23 +47,18 @@ constexpr UIWindowRow kRows[] = {
     Question<UIYourItemWnd>(kYourItemWnd),
 
     // Party and friends
-    {.id = kMessengerGroupWnd, .make = MakeUI<UIMessengerGroupWnd>, .width = 212, .height = 180,
-     .x = FromEnd(222), .y = Scaled(120), .layout = &kMessengerLayout, .mayOpen = UIMessengerGroupWnd::MayOpen},
-    {.id = kPartySettingWnd, .make = MakeUI<UIPartySettingWnd>, .width = 130, .height = 180,
-     .x = Centred(200), .y = Scaled(120), .layout = &kSettingLayout, .owner = kMessengerGroupWnd,
+    {.id = kMessengerGroupWnd, .make = MakeUI<UIMessengerGroupWnd>, .layout = &kMessengerLayout,
+     .mayOpen = UIMessengerGroupWnd::MayOpen},
+    {.id = kPartySettingWnd, .make = MakeUI<UIPartySettingWnd>, .layout = &kSettingLayout, .owner = kMessengerGroupWnd,
      .arrange = UIPartySettingWnd::Arrange},
-    {.id = kFriendOptionWnd, .make = MakeUI<UIFriendOptionWnd>, .width = 280, .height = 94,
-     .x = Centred(100), .y = Scaled(120), .layout = &kFriendOptionLayout, .owner = kMessengerGroupWnd},
+    {.id = kFriendOptionWnd, .make = MakeUI<UIFriendOptionWnd>, .layout = &kFriendOptionLayout,
+     .owner = kMessengerGroupWnd},
 
     // Who looks for a party
-    {.id = kSeekPartyWnd, .make = MakeUI<UISeekPartyWnd>, .width = 152, .height = 199,
-     .x = Centred(200), .y = Scaled(200), .layout = &kSeekLayout, .traits = kIgnoresEscape},
-    {.id = kSeekPartyMBWnd, .make = MakeUI<UISeekPartyMBWnd>, .width = 360, .height = 350,
-     .x = Centred(200), .y = Scaled(100), .layout = &kRegisterLayout},
-    {.id = kSeekPartyListWnd, .make = MakeUI<UISeekPartyListWnd>, .width = 550, .height = 350,
-     .x = Centred(45), .y = Scaled(65), .layout = &kListLayout},
-    {.id = kJobListWnd, .make = MakeUI<UIJobListWnd>, .width = 152, .height = 199,
-     .x = Centred(360), .y = Scaled(200), .layout = &kJobsLayout, .owner = kSeekPartyWnd},
+    {.id = kSeekPartyWnd, .make = MakeUI<UISeekPartyWnd>, .layout = &kSeekLayout, .traits = kIgnoresEscape},
+    {.id = kSeekPartyMBWnd, .make = MakeUI<UISeekPartyMBWnd>, .layout = &kRegisterLayout},
+    {.id = kSeekPartyListWnd, .make = MakeUI<UISeekPartyListWnd>, .layout = &kListLayout},
+    {.id = kJobListWnd, .make = MakeUI<UIJobListWnd>, .layout = &kJobsLayout, .owner = kSeekPartyWnd},
     {.id = kPartyBookingHelpWnd, .make = MakeUI<UIPartyBookingHelpWnd>, .width = 320, .height = 199,
      .x = Centred(200), .y = Scaled(200), .owner = kSeekPartyListWnd},
 };
@@ -72,7 +68,7 @@ constexpr UIWindowRow kRows[] = {
 
 UIWindow* MakeMessenger() {
     auto* const messenger = g_windowMgr.MakeWindow<UIMessengerGroupWnd>(kMessengerGroupWnd);
-    if (messenger != nullptr) messenger->ChooseTab(g_windowMgr.m_messengerTab);
+    if (messenger != nullptr) messenger->ChooseTab(g_session.m_options.messengerTab);
     return messenger;
 }
 UIWindow* GetMessenger() { return g_windowMgr.GetWindow(kMessengerGroupWnd); }

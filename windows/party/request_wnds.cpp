@@ -6,19 +6,31 @@
 #include "session/shops.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
+#include "ui/list_box.h"
+#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
-#include "windows/trade/deals.h"
 
 // --- What they have in common
 
 void UIRequestWnd::ShowQuestion(const std::string& text) {
     constexpr int kWidth = 38;  // of a line, in bytes
-    ClearQuestion();
-    AddQuestion(text, kWidth);
+    m_question->ClearItems();
+    m_question->AddText(text, kWidth);
 }
 
-void UIRequestWnd::OnRequest(RequestCall& call) { call.Answer(kAskPlayer, this, &UIRequestWnd::AskPlayer); }
+void UIRequestWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAskPlayer, [&](int id, const std::string& name) {
+        if (IsNext(id, call)) AskPlayer(id, name);
+    });
+}
+
+bool UIRequestWnd::IsNext(int id, const RequestCall& question) {
+    if (m_id == 0 || m_id == id) return true;
+    std::erase_if(m_waiting, [id](const auto& other) { return other.first == id; });
+    m_waiting.emplace_back(id, question);
+    return false;
+}
 
 void UIRequestWnd::AskPlayer(int id, const std::string& name) {
     m_id = id;
@@ -34,6 +46,9 @@ void UIRequestWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdOk && command.id != kIdCancel) return;
     g_windowMgr.PostDelete(this);  // it lives until the next input pass
     Answer(command.id == kIdOk);
+    if (m_waiting.empty()) return;
+    UIWindow* const next = g_windowMgr.MakeWindow(Id());
+    for (auto& [id, question] : m_waiting) next->OnRequest(question);
 }
 
 std::vector<std::uint8_t> UIRequestWnd::GetReplayData() {
@@ -49,11 +64,13 @@ void UIRequestWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
 
 void UIBabyAcceptWnd::Answer(bool isYes) {
     if (!isYes) return UIRequestWnd::Answer(false);
-    if (auto* second = g_windowMgr.MakeWindow<UIBabyAcceptWnd2>(kBabyAcceptWnd2)) second->AskPlayer(m_id, {});
+    if (UIWindow* second = g_windowMgr.MakeWindow(kBabyAcceptWnd2)) Ask(*second, kAskPlayer, m_id, {});
 }
 
 void UIJoinFriendAcceptWnd::OnRequest(RequestCall& call) {
-    call.Answer(kAskForFriendship, this, &UIJoinFriendAcceptWnd::AskForFriendship);
+    call.Answer(kAskForFriendship, [&](int account, int character, const std::string& name) {
+        if (IsNext(account, call)) AskForFriendship(account, character, name);
+    });
 }
 void UIJoinFriendAcceptWnd::AskForFriendship(int account, int character, const std::string& name) {
     m_id = account;

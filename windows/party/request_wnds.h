@@ -3,39 +3,43 @@
 #pragma once
 
 #include <string>
+#include <utility>
+#include <vector>
 
+#include "render/texts/text_ids.h"
 #include "ui/mode_messages.h"
-#include "windows/trade/deal_questions_wnd.h"
+#include "windows/question_wnd.h"
 
 struct RequestRow {
-    int question;                       // behind the name, where there is one
+    TextId question;                    // behind the name, where there is one
     Request<void, int, bool> answer{};  // id, whether he agrees
     std::uint16_t state = 0;            // of a recording; 0: it keeps neither the box nor its answer
 };
 // clang-format off
 inline constexpr RequestRow
-    kPartyRequest         {94,   kModeAnswerParty,    21750},
-    kGuildRequest         {377,  kModeAnswerGuild,    21800},
-    kAllianceRequest      {393,  kModeAnswerAlliance},
-    kMarriageRequest      {737,  kModeAnswerMarriage},
-    kFriendRequest        {818,  {},                  21600},
-    kAdoptionRequest      {794,  kModeAnswerAdoption, 21500},
-    kSureAdoptionRequest  {888,  kModeAnswerAdoption, 21550},
-    kStarPlaceRequest     {1028, {},                  21700},
-    kMixRequest           {1584},
-    kYourItemRequest      {1327};
+    kPartyRequest         {kTextInvitesToParty,       kModeAnswerParty,    21750},
+    kGuildRequest         {kTextInvitesToGuild,       kModeAnswerGuild,    21800},
+    kAllianceRequest      {kTextAsksForAlliance,      kModeAnswerAlliance},
+    kMarriageRequest      {kTextAsksToMarry,          kModeAnswerMarriage},
+    kFriendRequest        {kTextWantsToBeFriend,      {},                  21600},
+    kAdoptionRequest      {kTextAsksToAdopt,          kModeAnswerAdoption, 21500},
+    kSureAdoptionRequest  {kTextAskAdoptionAgain,     kModeAnswerAdoption, 21550},
+    kStarPlaceRequest     {kTextAskChooseForGood,     {},                  21700},
+    kMixRequest           {kTextAskConsumeItems},
+    kYourItemRequest      {kTextAskWearForGood};
 // clang-format on
 
-class UIRequestWnd : public UIExchangeAcceptWnd {
+class UIRequestWnd : public UIQuestionWnd {
 public:
     explicit UIRequestWnd(const RequestRow& row) : m_request(row) {}
     void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
-    void AskPlayer(int id, const std::string& name);
 
 protected:
+    // Whether he can be shown at once. While another waits for his answer, the question is kept until then.
+    bool IsNext(int id, const RequestCall& question);
     virtual void Answer(bool isYes);
     virtual void Restore(const std::string& subject) { AskPlayer(0, subject); }
     void ShowQuestion(const std::string& text);
@@ -43,6 +47,11 @@ protected:
     const RequestRow& m_request;
     int m_id = 0;           // of who asks, or of what it is about
     std::string m_subject;  // his name; a recording keeps it
+
+private:
+    void AskPlayer(int id, const std::string& name);
+
+    std::vector<std::pair<int, RequestCall>> m_waiting;  // by who asks, the first one first
 };
 
 // Those that are no more than their row.

@@ -33,7 +33,7 @@ PartyBookingInfo& Booking() { return g_session.m_partyBooking; }
 
 // --- Controls
 
-void UISeekPartyListWnd::OnCreate(int width, int height) {
+void UISeekPartyListWnd::OnCreate(int, int) {
     m_isHeldByTitle = true;
     m_title = MsgStr(kTextPartySearch);
     AddCloseButton();
@@ -45,7 +45,7 @@ void UISeekPartyListWnd::OnCreate(int width, int height) {
     m_alarm->SetCheckState(Booking().isAlarmOn);
     m_scrollBar = NewChild<UIScrollBar>(515, kListTop, UIScrollBar::kThickness, 200);
     m_scrollBar->Setup(UIScrollBar::kVertical, 200, 532, kListTop + 4);
-    AddButtons(width, height);
+    AddButtons();
 
     m_regions->AddItem(Booking().anyRegion.name);
     for (const std::string& region : Booking().regions) m_regions->AddItem(region);
@@ -58,14 +58,14 @@ void UISeekPartyListWnd::OnCreate(int width, int height) {
     ScrollTo(0);
 }
 
-void UISeekPartyListWnd::AddButtons(int width, int height) {
+void UISeekPartyListWnd::AddButtons() {
     const std::string talk = "유저인터페이스\\basic_interface\\direct_chat.bmp";
     AddBitmapButton(this, kIdFind, 480, 20, "유저인터페이스\\btn_find");
-    AddBitmapButton(this, kIdClose, width - 45, height - 24, "유저인터페이스\\btn_ok");
-    AddBitmapButton(this, kIdHelp, width - 110, height - 24, "유저인터페이스\\battle_field\\btn_help");
-    AddBitmapButton(this, kIdTalk, 70, height - 24, talk, talk, talk);
-    NewChild<UIStaticText>(100, height - 20, 160, 14)->SetText(MsgStr(kTextOneToOneChatWithSearcher));
-    auto* registers = NewChild<UITextButton>(10, height - 20, 50, 14);
+    AddBarButton(kIdClose, 45, "btn_ok");
+    AddBarButton(kIdHelp, 110, "battle_field\\btn_help");
+    AddBitmapButton(this, kIdTalk, 70, m_height - 24, talk, talk, talk);
+    NewChild<UIStaticText>(100, m_height - 20, 160, 14)->SetText(MsgStr(kTextOneToOneChatWithSearcher));
+    auto* registers = NewChild<UITextButton>(10, m_height - 20, 50, 14);
     registers->SetId(kIdRegister);
     registers->SetTextAndFont(MsgStr(kTextRegister), 0xefb700, 0xefb700, 0xefb700);
     registers->SetToolTip(MsgStr(kTextRegisterOwnSearch));
@@ -190,13 +190,14 @@ void UISeekPartyListWnd::DrawEntry(const PartyBookingText& entry, bool isMore, b
 
 void UISeekPartyListWnd::OnDraw() {
     struct Column {
-        int x, message;
+        int x;
+        TextId heading;
     };
     constexpr Column kColumns[] = {
         {33, kTextHour}, {106, kTextName}, {220, kTextLevel}, {365, kTextPlaceAndJobs}};
     DrawBackground(DrawTitleBar(true, m_title));
     if (IsMinimized()) return;
-    for (const Column& column : kColumns) DrawString(column.x, 104, MsgStr(column.message));
+    for (const Column& column : kColumns) DrawString(column.x, 104, MsgStr(column.heading));
     int row = 0;
     for (const auto& [id, entry] : Booking().shown) {
         const int place = row - m_firstRow;
@@ -222,7 +223,7 @@ int UISeekPartyListWnd::EntryAt(int x, int y) const {
     return row < std::ssize(Booking().shown) ? std::next(Booking().shown.begin(), row)->first : kNone;
 }
 
-// With who wrote the entry. The last one stands for those that the server still has.
+// Opens a talk with who wrote the chosen entry. The last row is no entry: it fetches more from the server.
 void UISeekPartyListWnd::TalkToSelected() {
     auto& shown = Booking().shown;
     const auto entry = shown.find(m_selected);

@@ -30,7 +30,7 @@ private:
         bool operator==(const Search&) const = default;
     };
 
-    void AddButtons(int width, int height);
+    void AddButtons();
     void ShowJobCategory(int category);
     void ShowMapsOf(int region);  // by its place in the list
     int GetMap() const;           // as entries name it; 0: any

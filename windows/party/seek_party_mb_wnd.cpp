@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "render/texts/msg_strings.h"
+#include "session/party_booking_info.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
-#include "ui/button.h"
 #include "ui/check_box.h"
 #include "ui/combo_box.h"
 #include "ui/control_look.h"
@@ -14,7 +14,7 @@
 #include "ui/window_requests.h"
 #include "windows/party/booking_jobs.h"
 
-void UISeekPartyMBWnd::OnCreate(int width, int height) {
+void UISeekPartyMBWnd::OnCreate(int, int) {
     m_isHeldByTitle = true;
     AddCloseButton();
     AddMiniButton();
@@ -26,9 +26,7 @@ void UISeekPartyMBWnd::OnCreate(int width, int height) {
     for (const BookingCategory& category : kBookingCategories) m_categories->AddItem(MsgStr(category.text));
     m_categories->SetCurSel(0);
     MakeJobCheckBoxes();
-    AddBitmapButton(this, kIdOk, width - 93, height - 24, "유저인터페이스\\btn_ok");
-    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
-    m_okId = kIdOk;
+    AddOkAndCancel(93);
     m_jobs.fill(-1);
 }
 

@@ -7,7 +7,6 @@
 #include "session/party_booking_info.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
-#include "ui/button.h"
 #include "ui/check_box.h"
 #include "ui/control_look.h"
 #include "ui/text_split.h"
@@ -38,17 +37,10 @@ void UISeekPartyWnd::OnCreate(int, int) {
     m_isHeldByTitle = true;
     AddCloseButton();
     AddMiniButton();
-    m_cancel = AddBitmapButton(this, kIdClose, 0, 0, "유저인터페이스\\btn_cancel");
-    m_rewrite = AddBitmapButton(this, kIdRewrite, 0, 0, "유저인터페이스\\btn_rewrite");
+    AddBarButton(kIdClose, 46, "btn_cancel");
+    AddBarButton(kIdRewrite, 92, "btn_rewrite");
     m_companion = static_cast<int>(timeGetTime() % std::size(kCompanions));
     m_seconds = SecondsSinceRegistration();
-    OnResize();
-}
-
-void UISeekPartyWnd::OnResize() {
-    if (m_cancel == nullptr) return;
-    m_cancel->Move(m_width - 46, m_height - 24);
-    m_rewrite->Move(m_width - 92, m_height - 24);
 }
 
 void UISeekPartyWnd::OnProcess() {
@@ -99,10 +91,10 @@ void UISeekPartyWnd::OnCommand(const UICommand& command) {
 
 // --- Its jobs
 
-void UIJobListWnd::OnCreate(int width, int height) {
+void UIJobListWnd::OnCreate(int, int) {
     m_isHeldByTitle = true;
     AddCloseButton();
-    AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
+    AddBarButton(kIdOk, 92, "btn_ok");
     m_okId = kIdOk;
 }
 

@@ -4,8 +4,6 @@
 
 #include "ui/frame_window.h"
 
-class UIBitmapButton;
-
 class UISeekPartyWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
@@ -13,14 +11,10 @@ public:
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
 
-protected:
-    void OnResize() override;
-
 private:
     std::string GetTitle() const;
     void ToggleLow();
 
-    UIBitmapButton *m_cancel = nullptr, *m_rewrite = nullptr;
     int m_companion = 0;
     int m_frame = 1;
     std::uint32_t m_seconds = 0;

@@ -15,16 +15,16 @@
 namespace {
 
 struct Look {
-    int title, price;
-    int second;    // 0: nothing stands there
-    int question;  // 0: the player types a bid, or nothing is asked
+    TextId title, price;
+    TextId second;    // none: nothing stands there
+    TextId question;  // none: the player types a bid, or nothing is asked
     int questionY = 109;
 };
 constexpr Look kLooks[] = {
-    {kTextBid, kTextCurrentPrice, kTextYourBid, 0},
+    {kTextBid, kTextCurrentPrice, kTextYourBid, kNoText},
     {kTextBuyNow, kTextBuyNowPrice, kTextYourZenyNow, kTextAskBuyNow},
-    {kTextEndAuction, kTextHighestBid, 0, kTextAskSellNow, 91},
-    {kTextBidAgain, kTextPreviousBid, kTextNewBid, 0},
+    {kTextEndAuction, kTextHighestBid, kNoText, kTextAskSellNow, 91},
+    {kTextBidAgain, kTextPreviousBid, kTextNewBid, kNoText},
 };
 
 }  // namespace
@@ -81,13 +81,13 @@ void UIAuctionMsgWnd::OnDraw() {
     const Look& look = kLooks[m_question];
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\auction_msg.bmp");
     DrawPostTitle(*this, 10, 3, MsgStr(look.title));
-    const auto draw = [this](int y, int message, const std::string& value) {
-        DrawString(16, y, std::string(MsgStr(message)) + " : " + value);
+    const auto draw = [this](int y, TextId text, const std::string& value) {
+        DrawString(16, y, std::string(MsgStr(text)) + " : " + value);
     };
-    draw(31, 1061, m_itemName);
+    draw(31, kTextAuctionItemName, m_itemName);
     draw(62, look.price, FormatThousands(m_price));
-    if (look.second != 0) draw(91, look.second, IsBid() ? "" : FormatThousands(g_session.m_zeny));
-    if (look.question != 0) DrawString(16, look.questionY, MsgStr(look.question));
+    if (look.second != kNoText) draw(91, look.second, IsBid() ? "" : FormatThousands(g_session.m_zeny));
+    if (look.question != kNoText) DrawString(16, look.questionY, MsgStr(look.question));
 }
 
 // ---- The menu

@@ -30,7 +30,7 @@ namespace {
 constexpr int kMostHours = 48;
 
 AuctionState& State() { return g_session.m_auction; }
-void Tell(int message) { GetChat().AddLine(MsgStr(message), 0xffffff); }
+void Tell(TextId text) { GetChat().AddLine(MsgStr(text), 0xffffff); }
 
 const AuctionItemInfo* FindAuction(int auctionId) {
     const auto& list = *State().list;
@@ -166,7 +166,7 @@ void UIAuctionWnd::BeginSearch(AuctionSearch search, int number, const std::stri
     RepeatAuctionSearch(1);
 }
 
-// Of the list that is shown: only that of all auctions has several.
+// Asks for a page of the list that is shown. Only the list of all auctions has several pages.
 void UIAuctionWnd::ShowPage(int page) {
     State().isOutdated = false;
     m_page = std::clamp(page, 1, std::max(1, State().pages));
@@ -214,14 +214,14 @@ void UIAuctionWnd::PutUp() {
         Tell(kTextAuctionedAlready);
     } else if (m_tab == kAdd && item.itemIndex != 0 && !IsDraggedAmmunition()) {
         constexpr int kLastConsumable = 2;  // of the types
-        const int refusal = !item.identified               ? kTextUnidentifiedNotAuctioned
-                            : item.type <= kLastConsumable ? kTextConsumableNotAuctioned
-                                                           : 0;
+        const TextId refusal = !item.identified               ? kTextUnidentifiedNotAuctioned
+                               : item.type <= kLastConsumable ? kTextConsumableNotAuctioned
+                                                              : kNoText;
         if (State().item->itemIndex != 0) Ask(kModeResetAuction, kResetAuctionItem);
         ItemInfo& putUp = State().item.Edit();
-        putUp = refusal == 0 ? item : ItemInfo();
+        putUp = refusal == kNoText ? item : ItemInfo();
         putUp.count = 1;
-        if (refusal != 0)
+        if (refusal != kNoText)
             GetChat().AddLine(MsgStr(refusal), kRefusalColor);
         else
             Ask(kModeAuctionItem, item.itemIndex, 1);

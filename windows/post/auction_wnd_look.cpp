@@ -28,21 +28,22 @@ struct Column {
     int x = 0, width = 0;  // 0: the tab doesn't have it
 };
 struct TabLook {
-    int title;
+    TextId title;
     const char* ground;
     int top, step;  // of the rows
     Column name, prices, seller, buyer, end;
-    int nothing;  // the text of an empty list
+    TextId nothing;  // stands in an empty list
 };
 struct Head {
-    int x, message;
+    int x;
+    TextId text;
 };
 
 // clang-format off
 constexpr TabLook kLooks[] = {
-    {kTextAuctionItems, "auction_bg_0", 70, 34, {68, 86}, {156, 150}, {309, 72}, {384, 72}, {459, 90},  kTextNoAuctionsFound},
-    {kTextAuctionRegister, "auction_bg_1", 80, 0,  {63, 94}, {},         {310, 83}, {},        {},         0},
-    {kTextAuctionSales, "auction_bg_2", 72, 38, {68, 99}, {170, 171}, {},        {344, 93}, {440, 109}, kTextNothingSelling},
+    {kTextAuctionItems,     "auction_bg_0", 70, 34, {68, 86}, {156, 150}, {309, 72}, {384, 72}, {459, 90},  kTextNoAuctionsFound},
+    {kTextAuctionRegister,  "auction_bg_1", 80, 0,  {63, 94}, {},         {310, 83}, {},        {},         kNoText},
+    {kTextAuctionSales,     "auction_bg_2", 72, 38, {68, 99}, {170, 171}, {},        {344, 93}, {440, 109}, kTextNothingSelling},
     {kTextAuctionPurchases, "auction_bg_2", 72, 38, {68, 99}, {170, 171}, {344, 93}, {},        {440, 109}, kTextNothingBidOn},
 };
 constexpr Head kHeads[][5] = {
@@ -83,11 +84,11 @@ UIEditCtrl* AddEntry(UIWindow& window, int width, int maxLength) {
 }
 
 template <std::size_t Size>
-void AddRadios(UIWindow& window, std::array<UIRadioBtn*, Size>& group, const int (&messages)[Size],
+void AddRadios(UIWindow& window, std::array<UIRadioBtn*, Size>& group, const TextId (&texts)[Size],
                int width) {
     for (std::size_t i = 0; i < Size; ++i) {
         group[i] = window.NewChild<UIRadioBtn>(kOutOfSight, kOutOfSight, width, 14);
-        group[i]->SetText(MsgStr(messages[i]));
+        group[i]->SetText(MsgStr(texts[i]));
     }
     group[0]->SetChosen(true);
 }
@@ -202,7 +203,7 @@ void UIAuctionWnd::OnDraw() {
     DrawPostTitle(*this, 10, 2, std::string(MsgStr(kTextAuction)) + " - " + MsgStr(look.title));
     DrawString(16, 30, MsgStr(kTextItem));
     for (const Head& head : kHeads[m_tab]) {
-        if (head.message != 0) DrawString(head.x, 30, MsgStr(head.message));
+        if (head.text != kNoText) DrawString(head.x, 30, MsgStr(head.text));
     }
     if (m_tab == kAdd) return DrawForm();
     DrawRows();
@@ -216,7 +217,7 @@ void UIAuctionWnd::DrawRows() {
     const auto& list = *g_session.m_auction.list;
     if (list.empty()) {
         const bool isSearching = g_session.m_auction.searching.IsWaiting() && m_tab == kView;
-        DrawString(isSearching ? 250 : 200, 100, MsgStr(isSearching ? 1102 : look.nothing));
+        DrawString(isSearching ? 250 : 200, 100, MsgStr(isSearching ? kTextSearching : look.nothing));
     }
     const auto drawCentred = [this](const Column& column, int y, const std::string& text) {
         const std::string shown = GetShortenedText(text, column.width);

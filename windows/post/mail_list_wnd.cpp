@@ -36,7 +36,7 @@ enum ControlId {
     kTitle = 267
 };
 constexpr int kOutOfSight = -400;
-constexpr int kServiceWithoutItems = 14;
+constexpr int kServiceWithoutItems = kRussianService;
 constexpr std::uint32_t kHover = 0x9a9aff;
 
 std::vector<MailHeaderInfo>& Mails() { return g_session.m_mail.list; }
@@ -301,8 +301,8 @@ void UIMailListWnd::Attach() {
     EndDrag();
 }
 
-// By the server, or by the player who takes it out again. The answer may be about one that was replaced
-// since.
+// What was attached comes back: the server refused it, or the player takes it out again. A refusal may be
+// about an item that was replaced since.
 void UIMailListWnd::GiveBack(int itemIndex) {
     if (itemIndex == 0) {
         m_shownZeny->SetText("");

@@ -16,13 +16,13 @@ UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std:
     return AddBitmapButton(&window, id, x, y, path + ".bmp", path + "_a.bmp", path + "_a.bmp", toolTip);
 }
 
-UITextButton* AddPageButton(UIWindow& window, int id, int message, std::uint32_t color) {
+UITextButton* AddPageButton(UIWindow& window, int id, TextId text, std::uint32_t color) {
     constexpr int kOutOfSight = -400;
     constexpr std::uint32_t kHover = 0x9a9aff;
     auto* const button = window.NewChild<UITextButton>(kOutOfSight, kOutOfSight, 1, 1);
     button->SetId(id);
-    button->SetTextAndFont(MsgStr(message), color, kHover, kHover);
-    button->SetToolTip(MsgStr(message));
+    button->SetTextAndFont(MsgStr(text), color, kHover, kHover);
+    button->SetToolTip(MsgStr(text));
     return button;
 }
 

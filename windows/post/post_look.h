@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "render/texts/text_ids.h"
+
 class UIBitmapButton;
 class UIEditCtrl;
 class UITextButton;
@@ -13,7 +15,7 @@ struct ItemInfo;
 // "send" stands for "send.bmp" and "send_a.bmp" (under the cursor, and pressed) of the basic interface.
 UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std::string& name,
                               const std::string& toolTip = {});
-UITextButton* AddPageButton(UIWindow& window, int id, int message, std::uint32_t color);  // out of sight
+UITextButton* AddPageButton(UIWindow& window, int id, TextId text, std::uint32_t color);  // out of sight
 
 inline constexpr int kMostZeny = 999999999;
 int ReadZeny(const UIEditCtrl& entry);  // more is as good as the most, and what is no amount is 0

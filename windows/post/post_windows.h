@@ -1,4 +1,4 @@
-// The windows of the mail, of the auction house, and of the search through players' shops.
+// The windows of the mail and of the auction house.
 #pragma once
 
 void RegisterPostWindows();

@@ -208,7 +208,7 @@ void UIReplayRECControlWnd::OnCheck(const UIWindow* box, bool isChecked) {
         CheckOption(static_cast<int>(option - m_optionBoxes.begin()), isChecked);
 }
 
-// Nothing is recorded without the basic information, and all is more than the rest.
+// "All" checks every box. Any other needs the basic information, so without that none stays checked.
 void UIReplayRECControlWnd::CheckOption(int option, bool isChecked) {
     const bool changesAll = option == (isChecked ? kReplayAll : kReplayBasicInfo);
     for (int i = 0; changesAll && i < kOptions; ++i) m_optionBoxes[i]->SetCheckState(isChecked);

@@ -17,7 +17,6 @@ namespace {
 
 constexpr int kHighest = 2;
 constexpr int kFieldX = 58, kFieldWidth = 181, kSkinY = 97, kSkinHeight = 16;
-constexpr int kIdSkin = 212;
 
 // What the boxes switch, in their order.
 constexpr bool PlayerOptions::*kPlayOptions[] = {&PlayerOptions::snapsWithoutSkill,
@@ -72,9 +71,10 @@ void UIDetailLevelWnd::OnDraw() {
     DrawBackground(top);
     DrawButtonBar(2);
     constexpr struct {
-        int y, message;
+        int y;
+        TextId text;
     } kLabels[] = {{22, kTextSprites}, {54, kTextTextures}, {100, kTextSkin}, {125, kTextSnap}};
-    for (const auto& label : kLabels) DrawString(18, label.y, MsgStr(label.message));
+    for (const auto& label : kLabels) DrawString(18, label.y, MsgStr(label.text));
     DrawBox(kFieldX, kSkinY, kFieldWidth, 18, 0xc0c0c0);
     DrawBitmap(221, kSkinY, "유저인터페이스\\basic_interface\\txtbox_btn_a.bmp");
     const int textY = std::min(101, kSkinY + (18 - GetTextHeight("A")) / 2);  // some fonts are taller

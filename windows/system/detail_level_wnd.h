@@ -11,6 +11,8 @@ class UICheckBox;
 
 class UIDetailLevelWnd : public UIFrameWnd {
 public:
+    static constexpr int kIdSkin = 212;
+
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;

@@ -41,19 +41,19 @@ struct Choice {
     void (*act)();
 };
 constexpr Choice kBack{"esc_02", kIdCancel, [] { g_windowMgr.DeleteWindow(kEscOptionWnd); }};
-constexpr Choice kSavePoint{"esc_10", 316, GoToSavePoint};
+constexpr Choice kSavePoint{"esc_10", UIEscOptionWnd::kToSavePoint, GoToSavePoint};
 
 // clang-format off
 constexpr Choice kAlive[] = {
-    {"esc_01", 315, GoToCharacters},
-    {"esc_06", 312, [] { g_windowMgr.ToggleWindow(kDetailLevelWnd); }},
-    {"esc_07", 313, [] { g_windowMgr.ToggleWindow(kOptionWnd); }},
-    {"esc_08", 314, [] { g_windowMgr.ToggleWindow(kHotKeyWnd); }},
-    {"esc_09", 195, LeaveGame},
+    {"esc_01", UIEscOptionWnd::kToCharacters, GoToCharacters},
+    {"esc_06", UIEscOptionWnd::kDetailLevel, [] { g_windowMgr.ToggleWindow(kDetailLevelWnd); }},
+    {"esc_07", UIEscOptionWnd::kSound, [] { g_windowMgr.ToggleWindow(kOptionWnd); }},
+    {"esc_08", UIEscOptionWnd::kKeys, [] { g_windowMgr.ToggleWindow(kHotKeyWnd); }},
+    {"esc_09", UIEscOptionWnd::kLeaveGame, LeaveGame},
     kBack,
 };
 constexpr Choice kDead[] = {kSavePoint, kBack};
-constexpr Choice kDeadWithMeans[] = {{"esc_05", 297, Revive}, kSavePoint, kBack};
+constexpr Choice kDeadWithMeans[] = {{"esc_05", UIEscOptionWnd::kRevive, Revive}, kSavePoint, kBack};
 // clang-format on
 
 std::span<const Choice> GetChoices() {

@@ -6,6 +6,16 @@
 
 class UIEscOptionWnd : public UIFrameWnd {
 public:
+    enum ChoiceId : int {
+        kLeaveGame = 195,
+        kRevive = 297,
+        kDetailLevel = 312,
+        kSound = 313,
+        kKeys = 314,
+        kToCharacters = 315,
+        kToSavePoint = 316,
+    };
+
     static void Arrange(UIWindowRect& rect);  // as high as its choices
 
     void OnCreate(int width, int height) override;

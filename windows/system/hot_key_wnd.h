@@ -6,6 +6,7 @@
 #include <map>
 #include <vector>
 
+#include "render/texts/text_ids.h"
 #include "session/hot_keys.h"
 #include "ui/hot_key_editor.h"
 
@@ -16,6 +17,8 @@ class UITransBalloonText;
 
 class UIHotKeyWnd : public UIHotKeyEditor {
 public:
+    enum Button { kPreviousPage = 260, kNextPage = 261, kReset = 307 };
+
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
@@ -26,7 +29,6 @@ public:
 
 private:
     static constexpr int kTabs = 3;
-    enum Button { kPreviousPage = 260, kNextPage = 261, kReset = 307 };
 
     // hot_key_wnd.cpp
     HotKeyInfo GetHotKeyEntry(int tab, int index) const;  // as changed here, else as it stands
@@ -47,7 +49,7 @@ private:
     void ShowTab(int tab);
     void TurnPage(int by);
     void UpdatePageButtons();
-    void ShowHint(int message, std::uint32_t color);
+    void ShowHint(TextId text, std::uint32_t color);
     void PlaceHint();
     void DrawRow(int row);
     void DrawFrame(int bottom);

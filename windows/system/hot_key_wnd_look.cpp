@@ -35,7 +35,7 @@ void UIHotKeyWnd::OnCreate(int width, int height) {
     auto tabs = std::make_unique<UITabControl>();
     tabs->Setup({.isFilled = false, .tabHeight = kListTop - kTabTop - 3, .textPadding = 20});
     tabs->Move(kSideMargin, kTabTop);
-    for (const int name : {kTextSkillBarKeys, kTextInterfaceKeys, kTextEmotionKeys})
+    for (const TextId name : {kTextSkillBarKeys, kTextInterfaceKeys, kTextEmotionKeys})
         tabs->AddTab(MsgStr(name));
     m_tabs = AddChild(std::move(tabs));
 
@@ -51,7 +51,7 @@ void UIHotKeyWnd::OnCreate(int width, int height) {
     m_chatModeCheck = NewChild<UICheckBox>(80, height - 22, 150, 12);
     m_chatModeCheck->SetName(MsgStr(kTextChatModeKey));
     m_chatModeCheck->SetCheckState(g_session.m_options.canHideChatInput);
-    const auto addArrow = [&](int id, int x, const std::string& side, int toolTip) {
+    const auto addArrow = [&](int id, int x, const std::string& side, TextId toolTip) {
         const std::string name = "유저인터페이스\\basic_interface\\arw_" + side + ".bmp";
         return AddBitmapButton(this, id, x, 25, name, name, name, MsgStr(toolTip));
     };
@@ -121,9 +121,9 @@ void UIHotKeyWnd::Move(int x, int y) {
     PlaceHint();
 }
 
-void UIHotKeyWnd::ShowHint(int message, std::uint32_t color) {
+void UIHotKeyWnd::ShowHint(TextId text, std::uint32_t color) {
     if (m_balloon == nullptr) return;
-    m_balloon->SetColoredText(MsgStr(message), color);
+    m_balloon->SetColoredText(MsgStr(text), color);
     PlaceHint();
     Invalidate();
     if (m_selectedRow >= 0) g_windowMgr.MoveToTop(m_balloon);
@@ -168,7 +168,7 @@ void UIHotKeyWnd::DrawRow(int row) {
         DrawString(left + std::max(1, (width - GetTextWidth(text)) / 2), y + 5, text);
     };
     centre(binding.description, x, labelWidth);
-    const int unknown = binding.keyCode != 0 ? kTextUnnamedKey : kTextNotAssigned;
+    const TextId unknown = binding.keyCode != 0 ? kTextUnnamedKey : kTextNotAssigned;
     centre(binding.command.empty() ? MsgStr(unknown) : binding.command, keyX, kKeyWidth);
 }
 

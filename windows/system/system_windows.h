@@ -1,5 +1,4 @@
-// The windows about the game itself: its menu, the row of buttons, tips, the world map, and the dungeon that
-// is opened for the player's party alone.
+// The windows about the game itself: its menu and the ways out, settings, tips.
 #pragma once
 
 void RegisterSystemWindows();

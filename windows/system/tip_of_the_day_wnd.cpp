@@ -4,7 +4,6 @@
 
 #include "render/texts/msg_strings.h"
 #include "shell/tips.h"
-#include "ui/button.h"
 #include "ui/check_box.h"
 #include "ui/control_look.h"
 #include "ui/item_frame.h"
@@ -17,9 +16,9 @@ constexpr int kBytesPerLine = 42;
 }  // namespace
 
 void UITipOfTheDayWnd::OnCreate(int width, int height) {
-    AddBitmapButton(this, kIdBack, 144, height - 24, "유저인터페이스\\btn_back");
-    AddBitmapButton(this, kIdNext, 189, height - 24, "유저인터페이스\\btn_next");
-    AddBitmapButton(this, kIdClose, 234, height - 24, "유저인터페이스\\btn_close", "/tip");
+    AddBarButton(kIdBack, 136, "btn_back");
+    AddBarButton(kIdNext, 91, "btn_next");
+    AddBarButton(kIdClose, 46, "btn_close", "/tip");
     m_okId = kIdBack;
     m_text = NewChild<UITextViewer>(10, 22, width - 20, height - 55);
     m_text->SetBackColor(FaceColor());

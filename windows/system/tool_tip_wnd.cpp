@@ -1,6 +1,5 @@
 #include "windows/system/tool_tip_wnd.h"
 
-#include "ui/button.h"
 #include "ui/list_box.h"
 #include "ui/window_mgr.h"
 
@@ -9,8 +8,8 @@ void UIToolTipWnd::OnCreate(int width, int height) {
     auto* list = NewChild<UIListBox>(12, 22, isSmall ? 20 : width - 24, isSmall ? 30 : height - 60);
     list->SetId(kIdOk);
     for (const char* line : {"__________", "**********"}) list->AddItem(line);
-    AddBitmapButton(this, kIdOk, width - 91, height - 24, "유저인터페이스\\btn_ok");
-    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+    AddBarButton(kIdOk, 91, "btn_ok");
+    AddBarButton(kIdCancel, 46, "btn_cancel");
 }
 
 void UIToolTipWnd::OnCommand(const UICommand& command) {

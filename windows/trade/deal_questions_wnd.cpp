@@ -7,45 +7,29 @@
 #include "session/session.h"
 #include "session/shops.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
 #include "ui/list_box.h"
 #include "ui/mode_messages.h"
+#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
-#include "windows/trade/deals.h"
 
 namespace {
 
 enum { kSell = 167, kBuy = 168 };
-constexpr int kButtonTop = 96;
 constexpr std::uint16_t kDealState = 20850, kExchangeState = 21650;
-
-void AddAnswer(UIWindow& window, int id, int x, const char* name) {
-    AddBitmapButton(&window, id, x, kButtonTop, std::string("유저인터페이스\\") + name);
-}
 
 }  // namespace
 
 // ---- What the player wants of a merchant
 
-void UIChooseSellBuyWnd::AddViewer() {
-    m_viewer = NewChild<UITextViewer>(10, 22, m_width - 20, m_height - 55);
-}
-
-void UIChooseSellBuyWnd::AddQuestion(const std::string& text, int width) { m_viewer->AddText(text, width); }
-
-void UIChooseSellBuyWnd::ClearQuestion() { m_viewer->ClearItems(); }
-
 void UIChooseSellBuyWnd::OnCreate(int, int) {
-    AddViewer();
-    AddQuestion(MsgStr(kTextAskWhatToDo), 38);
-    AddAnswer(*this, kBuy, 144, "btn_buy");
-    AddAnswer(*this, kSell, 189, "btn_sell");
-    AddAnswer(*this, kIdCancel, 234, "btn_cancel");
+    AddQuestion();
+    m_question->AddText(MsgStr(kTextAskWhatToDo), 38);
+    AddBarButton(kBuy, 136, "btn_buy");
+    AddBarButton(kSell, 91, "btn_sell");
+    AddBarButton(kIdCancel, 46, "btn_cancel");
     m_okId = kBuy;
 }
-
-void UIChooseSellBuyWnd::OnDraw() { DrawBitmap(0, 0, "유저인터페이스\\win_msgbox.bmp"); }
 
 // The question stays, and holds the player, until the shop's list is there.
 void UIChooseSellBuyWnd::OnCommand(const UICommand& command) {
@@ -73,21 +57,17 @@ void UIChooseSellBuyWnd::RestoreReplayData(std::span<const std::uint8_t> state) 
 
 // ---- Whether he trades with another player
 
-void UIExchangeAcceptWnd::OnCreate(int, int) {
-    AddViewer();
-    AddAnswer(*this, kIdOk, 189, "btn_ok");
-    AddAnswer(*this, kIdCancel, 234, "btn_cancel");
-    m_okId = kIdOk;
-}
-
 void UIExchangeAcceptWnd::ShowPartner(const std::string& name, int id, int level) {
     constexpr int kWidth = 138, kHighestLevel = 99;
     m_name = name;
-    ClearQuestion();
-    AddQuestion("(" + name + ")" + MsgStr(kTextWantsToTrade), kWidth);
+    m_question->ClearItems();
+    m_question->AddText("(" + name + ")" + MsgStr(kTextWantsToTrade), kWidth);
     if (id <= 0 || level < 1 || level > kHighestLevel) return;
-    const std::string code = g_serviceType == 6 ? std::string() : "PN : " + GetPlayerCode(id);
-    AddQuestion(code + (g_serviceType == 12 ? "     Nv." : "     Lv.") + std::to_string(level), kWidth);
+    const std::string code =
+        g_serviceType == kIndonesianService ? std::string() : "PN : " + GetPlayerCode(id);
+    m_question->AddText(
+        code + (g_serviceType == kPortugueseService ? "     Nv." : "     Lv.") + std::to_string(level),
+        kWidth);
 }
 
 void UIExchangeAcceptWnd::OnCommand(const UICommand& command) {

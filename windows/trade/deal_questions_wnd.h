@@ -1,5 +1,5 @@
 // Small boxes with one question, which go by themselves once the player has answered: what he wants of a
-// merchant, and whether he trades with another player. The box is the base of all others that ask so.
+// merchant, and whether he trades with another player.
 #pragma once
 
 #include <span>
@@ -7,33 +7,23 @@
 #include <vector>
 
 #include "session/awaited.h"
-#include "ui/frame_window.h"
+#include "windows/question_wnd.h"
 
-class UITextViewer;
-
-class UIChooseSellBuyWnd : public UIFrameWnd {
+class UIChooseSellBuyWnd : public UIQuestionWnd {
 public:
     void OnCreate(int width, int height) override;
-    void OnDraw() override;
     void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
-protected:
-    void AddViewer();
-    void AddQuestion(const std::string& text, int width);
-    void ClearQuestion();
-
 private:
-    UITextViewer* m_viewer = nullptr;
     int m_npcId = 0;
     Awaited m_listRequest;
 };
 
-class UIExchangeAcceptWnd : public UIChooseSellBuyWnd {
+class UIExchangeAcceptWnd : public UIQuestionWnd {
 public:
-    void OnCreate(int width, int height) override;
     void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "core/tagged_record.h"
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/items/dragged_item.h"
@@ -35,6 +34,11 @@ ItemInfo FindDragged(const ItemBag& bag) {
     return item;
 }
 
+void MoveDragged(const ItemBag& from, Request<void, int, int> request) {
+    const ItemInfo item = FindDragged(from);
+    if (item.itemIndex != 0) Ask(request, item.itemIndex, item.count);
+}
+
 bool IsDraggedAmmunition() {
     CGameMode* const mode = GetGameMode();
     return mode != nullptr && CheckDragItemLocked(*mode);
@@ -50,26 +54,4 @@ std::string GetPriceText(const ItemInfo& item, const std::string& currency) {
 std::string FormatMoney(std::int64_t amount) {
     constexpr std::int64_t kMost = std::numeric_limits<int>::max();
     return FormatThousands(static_cast<int>(std::clamp(amount, -kMost, kMost)));
-}
-
-std::vector<std::uint8_t> GetEmptyState(std::uint16_t beginTag) { return GetTextState(beginTag, {}); }
-
-std::vector<std::uint8_t> GetTextState(std::uint16_t beginTag, const std::string& text) {
-    std::vector<std::uint8_t> list;
-    AppendTaggedRecord(list, beginTag);
-    if (!text.empty()) AppendTaggedText(list, beginTag + 2, text);
-    AppendTaggedRecord(list, beginTag + 1);
-    return list;
-}
-
-std::optional<std::string> ReadTextState(std::span<const std::uint8_t> state, std::uint16_t beginTag) {
-    std::string text;
-    const int end = ReadTaggedList(state, beginTag, [&](const TaggedRecord& record) {
-        if (record.tag == beginTag + 2) text = record.Text();
-    });
-    return end < 0 ? std::nullopt : std::optional(text);
-}
-
-bool HasState(std::span<const std::uint8_t> state, std::uint16_t beginTag) {
-    return ReadTaggedList(state, beginTag, [](const TaggedRecord&) {}) >= 0;
 }

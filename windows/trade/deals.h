@@ -3,12 +3,10 @@
 
 #include <cstdint>
 #include <functional>
-#include <optional>
-#include <span>
 #include <string>
-#include <vector>
 
 #include "session/session.h"
+#include "shell/request.h"
 #include "ui/drag_record.h"
 
 class UIWindow;
@@ -28,6 +26,8 @@ void TakeOrAsk(UIWindow& window, bool isAskedFor, CountQuestion question, const 
 // The dragged item as the bag has it now, with as many pieces as are dragged at most. An empty record when it
 // has gone: another may have got its index since.
 ItemInfo FindDragged(const ItemBag& bag);
+// Asks the server to bring it from there to another bag.
+void MoveDragged(const ItemBag& from, Request<void, int, int> request);
 
 // The ammunition that is worn can't be moved: the drag ends, and the player is told.
 bool IsDraggedAmmunition();
@@ -37,10 +37,3 @@ void Refuse(const std::string& text);  // in the chat, which comes to sight
 // "1,200 Zeny", or "1500 -> 1,200 Zeny" where a skill of the player changes the price.
 std::string GetPriceText(const ItemInfo& item, const std::string& currency);
 std::string FormatMoney(std::int64_t amount);  // beyond the range of an int: its end
-
-// The state of a window for a recording when all of it stands in the session.
-std::vector<std::uint8_t> GetEmptyState(std::uint16_t beginTag);
-// And when all of it is one text. Reading gives nothing when the bytes are no such state.
-std::vector<std::uint8_t> GetTextState(std::uint16_t beginTag, const std::string& text);
-std::optional<std::string> ReadTextState(std::span<const std::uint8_t> state, std::uint16_t beginTag);
-bool HasState(std::span<const std::uint8_t> state, std::uint16_t beginTag);

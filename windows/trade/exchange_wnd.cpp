@@ -5,8 +5,8 @@
 #include "core/service.h"
 #include "core/tagged_record.h"
 #include "core/text_utils.h"
-#include "gamemode/items/trade_offer.h"
 #include "gamemode/trade/player_code.h"
+#include "gamemode/trade/trade_offer.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/exchange.h"
@@ -25,7 +25,6 @@
 
 namespace {
 
-constexpr int kTradeButton = 174;
 constexpr int kTop = 21, kRowHeight = 30, kRows = 10;
 constexpr int kSideWidth = 272, kSideHeight = 310;
 constexpr int kPictureX = 308;  // right of the trade button: some languages have much to say there
@@ -48,7 +47,7 @@ enum State : std::uint16_t {
 void UIExchangeWnd::OnCreate(int, int height) {
     const std::string folder = "유저인터페이스\\";
     m_ok = AddBitmapButton(this, kIdOk, kOkX, height - kButtonTop, folder + "btn_ok");
-    m_trade = AddBitmapButton(this, kTradeButton, kTradeX, height - kButtonTop, folder + "btn_exchange");
+    m_trade = AddBitmapButton(this, kIdTrade, kTradeX, height - kButtonTop, folder + "btn_exchange");
     AddBitmapButton(this, kIdCancel, kCancelX, height - kButtonTop, folder + "btn_cancel");
     m_zeny = NewChild<UIEditCtrl>(160, 333, 64, 16);  // on the line of the amounts
     m_zeny->SetMaxLength(kAmountLength);
@@ -73,7 +72,7 @@ void UIExchangeWnd::OnProcess() {
         return;
     m_own.isLocked = exchange.isMineLocked;
     m_partner.isLocked = exchange.isOthersLocked;
-    // What the player gives goes back into his bag before it leaves that: here it stays in sight.
+    // At the end the session's list is emptied before the trade closes: what was given stays in sight here.
     const bool isOver =
         m_own.isLocked && m_partner.isLocked && exchange.mine.IsEmpty() && exchange.myZeny == 0;
     if (!isOver) m_own.items = exchange.mine, m_own.zeny = exchange.myZeny;
@@ -113,7 +112,7 @@ void UIExchangeWnd::OnCommand(const UICommand& command) {
     const bool isLocked = g_session.m_exchange.isMineLocked && g_session.m_exchange.isOthersLocked;
     if (id == kIdCheckBox) m_takesPicture = command.value != 0;
     if (id == kIdOk && !m_lock.IsWaiting()) Lock();
-    if (id == kTradeButton && !m_isTradePressed && isLocked) Conclude();
+    if (id == kIdTrade && !m_isTradePressed && isLocked) Conclude();
     if (id != kIdCancel || m_cancel.IsWaiting()) return;
     m_cancel.Begin();
     Ask(kModeCancelExchange);
@@ -181,7 +180,7 @@ void UIExchangeWnd::OnMouseHover(int x, int y) {
 std::string UIExchangeWnd::GetPartnerText() const {
     if (m_partnerId < 1) return m_partnerName;
     const std::string text = FormatText("%s  Lv%d", m_partnerName, m_partnerLevel);
-    return g_serviceType == 6 ? text : text + " (" + GetPlayerCode(m_partnerId) + ")";
+    return g_serviceType == kIndonesianService ? text : text + " (" + GetPlayerCode(m_partnerId) + ")";
 }
 
 void UIExchangeWnd::OnDraw() {

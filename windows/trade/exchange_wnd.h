@@ -15,6 +15,8 @@ class UIEditCtrl;
 
 class UIExchangeWnd : public UIFrameWnd {
 public:
+    static constexpr int kIdTrade = 174;
+
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCreate(int width, int height) override;
     void OnProcess() override;

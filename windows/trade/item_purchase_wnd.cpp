@@ -12,6 +12,7 @@
 #include "ui/chat.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
+#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/trade/deals.h"

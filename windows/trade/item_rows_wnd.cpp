@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "replay/replay_mgr.h"
-#include "ui/button.h"
 #include "ui/control_look.h"
 #include "ui/window_mgr.h"
 #include "windows/items/item_collection_wnd.h"
@@ -11,27 +10,14 @@
 namespace {
 
 constexpr int kSide = 20, kScrollBar = 17;
-constexpr int kButtonTop = 24, kTotalTop = 17;  // from the lower edge
-constexpr int kTextTop = 12;                    // in a row
+constexpr int kTotalTop = 17;  // from the lower edge
+constexpr int kTextTop = 12;   // in a row
 
 }  // namespace
 
 UIItemRowsWnd::UIItemRowsWnd() {
     m_isList = true;
     m_hasButtonBar = true;
-}
-
-UIWindow* UIItemRowsWnd::AddBarButton(int id, int fromRight, const char* name) {
-    UIWindow* const button = AddBitmapButton(this, id, m_width - fromRight, m_height - kButtonTop,
-                                             std::string("유저인터페이스\\") + name);
-    m_barButtons.emplace_back(button, fromRight);
-    return button;
-}
-
-void UIItemRowsWnd::OnResize() {
-    UIItemBaseWnd::OnResize();
-    for (const auto& [button, fromRight] : m_barButtons)
-        button->Move(m_width - fromRight, m_height - kButtonTop);
 }
 
 // --- The mouse

@@ -4,8 +4,6 @@
 #pragma once
 
 #include <string>
-#include <utility>
-#include <vector>
 
 #include "windows/items/item_base_wnd.h"
 
@@ -20,13 +18,10 @@ public:
 protected:
     // --- For `OnCreate`
     void AddRows(int maxWidth = 320) { AddGrid({232, maxWidth, 280}, {120, 336, 120}); }
-    // In the lower bar: "btn_buy", so far from the right edge.
-    UIWindow* AddBarButton(int id, int fromRight, const char* name);
 
     // Beside the name, so that it ends at `right`; gives where it begins.
     virtual int DrawPriceOf(int right, int y, const ItemInfo& item);
     virtual std::string GetPrice(const ItemInfo&) const { return {}; }
-    void OnResize() override;
 
     std::string m_total;  // in the lower bar
     ItemInfo m_selected;  // an empty record: none
@@ -34,6 +29,4 @@ protected:
 private:
     int NameLeft() const { return m_gridLeft + kCell; }
     void DrawRow(int y, int position);
-
-    std::vector<std::pair<UIWindow*, int>> m_barButtons;  // and how far from the right edge
 };

@@ -2,9 +2,12 @@
 
 #include "core/tagged_record.h"
 #include "render/texts/msg_strings.h"
+#include "session/options.h"
+#include "session/session.h"
 #include "session/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
+#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/trade/item_shop_wnd.h"
@@ -39,14 +42,15 @@ void UIItemSellWnd::Refill() {
 
 void UIItemSellWnd::DragAndDrop(int, int, const DragRecord& drag) {
     if (IsTrading() || drag.source != kDragNpcShop) return EndDrag();
-    const bool isOneOrAll = drag.item.count == 1 || g_windowMgr.m_dontAskCount;
+    const bool isOneOrAll = drag.item.count == 1 || g_session.m_options.sellsWholeStacks;
     TakeOrAsk(*this, !isOneOrAll, {GetLooks().recordedAs}, [this] { Take(); });
 }
 
 void UIItemSellWnd::OnLBtnDblClk(int x, int y) {
     const int shopId = GetLooks().shop;
     UIWindow* const shop = g_windowMgr.GetWindow(shopId);
-    if (y < kTitleHeight || !g_windowMgr.m_dontAskCount || shop == nullptr || g_drag.source != kDragNpcSell)
+    if (y < kTitleHeight || !g_session.m_options.sellsWholeStacks || shop == nullptr ||
+        g_drag.source != kDragNpcSell)
         return UIItemRowsWnd::OnLBtnDblClk(x, y);
     SaveItemEventToReplay(x, y, g_drag, shopId);
     shop->DragAndDrop(x, y, g_drag);

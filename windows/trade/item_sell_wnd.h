@@ -1,6 +1,7 @@
 // What the player is about to sell to an NPC, with what it brings; and what he is about to have converted.
 #pragma once
 
+#include "render/texts/text_ids.h"
 #include "ui/window_ids.h"
 #include "windows/trade/deals.h"
 #include "windows/trade/item_rows_wnd.h"
@@ -17,12 +18,12 @@ public:
 
 protected:
     struct Looks {
-        int title;
+        TextId title;
         const char* button;
         int shop;        // the window that lists the player's items
         int recordedAs;  // the question how many
     };
-    virtual Looks GetLooks() const { return {168, "btn_sell", kItemShopWnd, 2}; }
+    virtual Looks GetLooks() const { return {kTextItemsToSell, "btn_sell", kItemShopWnd, 2}; }
     void OpenShop() const;  // for a playback
 
     const ItemBag* Bag() const override;
@@ -42,7 +43,7 @@ public:
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 
 protected:
-    Looks GetLooks() const override { return {1569, "btn_exchange", kItemShopWnd2, 16}; }
+    Looks GetLooks() const override { return {kTextItemsToConvert, "btn_exchange", kItemShopWnd2, 16}; }
     void Refill() override { UIItemRowsWnd::Refill(); }  // without a total
     std::string GetPrice(const ItemInfo&) const override { return {}; }
 

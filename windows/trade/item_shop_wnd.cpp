@@ -4,6 +4,8 @@
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/item_bag.h"
+#include "session/options.h"
+#include "session/session.h"
 #include "session/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/check_box.h"
@@ -21,8 +23,8 @@ constexpr int kNameWidth = 100;  // of the player's name in the lines about cash
 
 std::string GetCashName() {
     switch (g_serviceType) {
-        case 0: return MsgStr(kTextCash);
-        case 6: return "Lumi";
+        case kKoreanService: return MsgStr(kTextCash);
+        case kIndonesianService: return "Lumi";
         default: return "Point";
     }
 }
@@ -34,7 +36,7 @@ void UIItemShopWnd::OnCreate(int, int) {
     m_title = MsgStr(kTextItemShop);
     m_dontAsk = NewChild<UICheckBox>(12, m_height - 16, 200, 12);
     m_dontAsk->SetName(MsgStr(kTextDontAskAmount));
-    m_dontAsk->SetCheckState(g_windowMgr.m_dontAskCount);
+    m_dontAsk->SetCheckState(g_session.m_options.sellsWholeStacks);
     m_cancelId = kIdCancel;
     AddRows();
 }
@@ -65,7 +67,7 @@ void UIItemShopWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdCheckBox) return UIItemRowsWnd::OnCommand(command);
     SaveButtonEventToReplay(command);
     if (GetReplayMgr().IsPlaying()) m_dontAsk->SetCheckState(command.value != 0);
-    g_windowMgr.m_dontAskCount = command.value != 0;
+    g_session.m_options.sellsWholeStacks = command.value != 0;
 }
 
 void UIItemShopWnd::OnRequest(RequestCall& call) { call.Answer(kBeginDeal, this, &UIItemShopWnd::Begin); }
@@ -91,7 +93,7 @@ ItemInfo UIItemShopWnd::GetCurrent(const ItemInfo& shown) const {
 void UIItemShopWnd::OnLBtnDblClk(int x, int y) {
     const int partnerId = GetPartner().window;
     UIWindow* const partner = g_windowMgr.GetWindow(partnerId);
-    if (y < kTitleHeight || !m_isSelling || !g_windowMgr.m_dontAskCount || partner == nullptr ||
+    if (y < kTitleHeight || !m_isSelling || !g_session.m_options.sellsWholeStacks || partner == nullptr ||
         g_drag.source != kDragNpcShop)
         return UIItemRowsWnd::OnLBtnDblClk(x, y);
     SaveItemEventToReplay(x, y, g_drag, partnerId);
@@ -99,7 +101,7 @@ void UIItemShopWnd::OnLBtnDblClk(int x, int y) {
 }
 
 void UIItemShopWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    const bool isOneOrAll = drag.item.count == 1 || (m_isSelling && g_windowMgr.m_dontAskCount);
+    const bool isOneOrAll = drag.item.count == 1 || (m_isSelling && g_session.m_options.sellsWholeStacks);
     if (IsTrading() || drag.source != (m_isSelling ? kDragNpcSell : kDragNpcPurchase)) return EndDrag();
     constexpr int kBackFromBuying = 3;
     TakeOrAsk(*this, !isOneOrAll, {m_isSelling ? GetPartner().wayBack : kBackFromBuying},
@@ -121,7 +123,9 @@ void UIItemShopWnd::TakeBack() {
 
 std::string UIItemShopWnd::GetPrice(const ItemInfo& item) const {
     if (!m_isCashShop) return GetPriceText(item, "Z");
-    return GetPriceText(item, g_serviceType == 0 ? "C" : g_serviceType == 6 ? "L" : "P");
+    return GetPriceText(item, g_serviceType == kKoreanService       ? "C"
+                              : g_serviceType == kIndonesianService ? "L"
+                                                                    : "P");
 }
 
 std::string UIItemShopWnd::GetHoverText(const ItemInfo& item) const {

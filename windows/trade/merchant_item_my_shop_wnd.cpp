@@ -5,12 +5,11 @@
 #include "session/session.h"
 #include "session/shops.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
 #include "ui/mode_messages.h"
+#include "ui/recorded_state.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
-#include "windows/trade/deals.h"
 
 namespace {
 
@@ -19,15 +18,10 @@ constexpr int kTitleWidth = 240;
 
 }  // namespace
 
-void UIMerchantItemMyShopWnd::OnCreate(int width, int height) {
+void UIMerchantItemMyShopWnd::OnCreate(int, int) {
     m_hasButtonBar = true;
-    m_close = AddBitmapButton(this, kIdClose, width - 61, height - 24, "유저인터페이스\\btn_close");
+    AddBarButton(kIdClose, 61, "btn_close");
     AddGrid({232, 320, 280}, {120, 240, 120});
-}
-
-void UIMerchantItemMyShopWnd::OnResize() {
-    UIItemBaseWnd::OnResize();
-    m_close->Move(m_width - 61, m_height - 24);
 }
 
 const ItemBag* UIMerchantItemMyShopWnd::Bag() const { return &g_session.m_ownShop.offered; }

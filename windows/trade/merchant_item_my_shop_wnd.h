@@ -16,10 +16,8 @@ public:
 protected:
     const ItemBag* Bag() const override;
     std::string GetHoverText(const ItemInfo& item) const override;
-    void OnResize() override;
 
 private:
     const bool m_isBuying;
     Shown<std::string, int> m_shownShop;  // its title, and what it still spends
-    UIWindow* m_close = nullptr;
 };

@@ -9,6 +9,7 @@
 #include "session/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
+#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/trade/deals.h"

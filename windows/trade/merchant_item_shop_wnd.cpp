@@ -5,6 +5,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/neighbours.h"
 #include "session/shops.h"
+#include "ui/recorded_state.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"

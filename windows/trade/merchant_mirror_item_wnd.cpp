@@ -6,6 +6,7 @@
 #include "session/item_bag.h"
 #include "session/session.h"
 #include "session/shops.h"
+#include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/trade/deals.h"
@@ -16,15 +17,15 @@ constexpr std::uint16_t kState = 21400;
 
 // By `Mode`
 struct Deal {
-    int title;
+    TextId title;
     DragSource out, back;  // where its items are dragged from, and those that come back
     int partner;           // the window that they go to
     int wayBack;           // what recordings call it
 };
 // clang-format off
 constexpr Deal kDeals[] = {
-    {232,  kDragCartMirror,       kDragShopSetup,   kMerchantShopMakeWnd, 10},
-    {kTextItemsYouCanBuy, kDragBuyingMirror,     kDragBuyingSetup, kBuyingStoreMakeWnd,  10},
+    {kTextItemsToPutUp,           kDragCartMirror,       kDragShopSetup,   kMerchantShopMakeWnd, 10},
+    {kTextItemsYouCanBuy,         kDragBuyingMirror,     kDragBuyingSetup, kBuyingStoreMakeWnd,  10},
     {kTextItemsYouCanSellToStore, kDragBuyingSaleMirror, kDragBuyingSale,  kBuyingStoreSellWnd,  18},
 };
 // clang-format on

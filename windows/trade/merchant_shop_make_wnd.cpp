@@ -14,11 +14,11 @@
 #include "session/shops.h"
 #include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
 #include "ui/chat.h"
 #include "ui/control_look.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
+#include "ui/recorded_state.h"
 #include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -43,7 +43,7 @@ UIEditCtrlWheel* AddNumber(UIWindow& window, int width, const char* text) {
 
 // --- Its entries
 
-void UIMerchantShopMakeWnd::OnCreate(int width, int height) {
+void UIMerchantShopMakeWnd::OnCreate(int width, int) {
     const int titleLeft = std::max(41, GetTextWidth(MsgStr(kTextShopName)) + 12);
     m_titleEdit = NewChild<UIEditCtrl>(titleLeft, 24, width - 25 - titleLeft, 16);
     m_titleEdit->SetMaxLength(36);
@@ -52,8 +52,8 @@ void UIMerchantShopMakeWnd::OnCreate(int width, int height) {
     scrollBar->Setup(UIScrollBar::kVertical, kVisibleRows * kRowHeight, width - 15, kRowTop);
     m_scrollBar = AddChild(std::move(scrollBar));
     AddRows();
-    AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
-    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
+    AddBarButton(kIdOk, 92, "btn_ok");
+    AddBarButton(kIdCancel, 46, "btn_cancel");
     if (!GetReplayMgr().IsStopped()) g_session.m_ownShop.setUp.Clear();
     ShowGoods();
     g_windowMgr.SetFocusEdit(m_titleEdit);
@@ -226,7 +226,7 @@ void UIMerchantShopMakeWnd::AskTerms(int itemIndex) {
 
 // --- Opening the shop
 
-bool UIMerchantShopMakeWnd::Asks(int question) {
+bool UIMerchantShopMakeWnd::Asks(TextId question) {
     const UIRef<> self(this);
     return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYesNo) == kIdYes && self != nullptr;
 }
@@ -292,7 +292,7 @@ bool UIMerchantShopMakeWnd::CheckShop() {
     bool isFree = false, isDear = false;
     for (const ItemInfo& item : m_items) {
         const std::string& typed = m_terms[item.itemIndex].price;
-        constexpr int kServiceWithoutDefault = 2;
+        constexpr int kServiceWithoutDefault = kJapaneseService;
         const bool isMissing = g_serviceType == kServiceWithoutDefault && typed.empty();
         const std::int64_t price = isMissing ? -1 : ReadAmount(typed);
         if (price < 0 || !item.identified) {

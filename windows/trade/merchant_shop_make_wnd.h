@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "render/texts/text_ids.h"
 #include "session/item_info.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
@@ -57,7 +58,7 @@ private:
     bool CheckBuying();
     bool CheckTitle();
     bool CheckCart();
-    bool Asks(int question);  // false: no, or the window has gone meanwhile
+    bool Asks(TextId question);  // false: no, or the window has gone meanwhile
     void StorePrices();
     void PrintList(const char* heading) const;
     void PrintBuyList() const { PrintList("======================  BUY LIST  ======================"); }

@@ -31,7 +31,8 @@ constexpr std::size_t kMostIds = 20;  // in a request
 constexpr std::uint32_t kLine = 0xc0c0c0;
 
 struct Column {
-    int x, width, message;
+    int x, width;
+    TextId heading;
     bool Has(int at) const { return at > x && at < x + width; }
 };
 constexpr Column kShop{50, 110, kTextFoundShopName}, kItem{160, 154, kTextItem},
@@ -165,13 +166,13 @@ void UISearchStoreInfoWnd::OnAnswer(int code) {
 
 void UISearchStoreInfoWnd::Search() {
     if (m_search.IsWaiting()) return;
-    const int fault = SendSearch();
+    const TextId fault = SendSearch();
     if (fault == 0) m_search.Begin();
-    m_status = fault == 0 ? "" : MsgStr(fault);
+    m_status = fault == kNoText ? "" : MsgStr(fault);
     Refresh();
 }
 
-int UISearchStoreInfoWnd::SendSearch() {
+TextId UISearchStoreInfoWnd::SendSearch() {
     const std::string item = m_item->GetText(), card = m_card->GetText();
     constexpr bool kItems = false, kCards = true;
     std::vector<int> items, cards;
@@ -189,7 +190,7 @@ int UISearchStoreInfoWnd::SendSearch() {
     for (const int id : items) packet.U16(Word(id));
     for (const int id : cards) packet.U16(Word(id));
     packet.Send();
-    return 0;
+    return kNoText;
 }
 
 std::optional<UISearchStoreInfoWnd::Range> UISearchStoreInfoWnd::ReadRange() const {
@@ -283,7 +284,7 @@ void UISearchStoreInfoWnd::DrawFrames() {
     FillBox(5, kHead, width, kHeadHeight, 0xdffffe);
     if (m_hovered >= 0) FillBox(5, kTop + m_hovered * kRowHeight, width, kRowHeight, 0xfbdfca);
     for (const Column& column : {kShop, kItem, kCount, kPrice}) {
-        const std::string text = MsgStr(column.message);
+        const std::string text = MsgStr(column.heading);
         DrawString(column.x + (column.width - GetTextWidth(text)) / 2, kHead + 5, text);
         FillBox(column.x, kHead, 1, kHeadHeight + kPageRows * kRowHeight, kLine);
     }

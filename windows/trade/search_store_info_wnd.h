@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "render/texts/text_ids.h"
 #include "session/awaited.h"
 #include "ui/frame_window.h"
 
@@ -41,7 +42,7 @@ private:
     void ChooseKind(const UIWindow* radio);
     void Search();
     // The number of a text that says why nothing was sent; 0 when the request is on its way.
-    int SendSearch();
+    TextId SendSearch();
     std::optional<Range> ReadRange() const;
 
     int GetRowAt(int x, int y) const;                      // of those on the page; -1: none

@@ -11,7 +11,7 @@
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
-#include "windows/character/skill_icon.h"
+#include "windows/skills/skill_icon.h"
 
 namespace {
 

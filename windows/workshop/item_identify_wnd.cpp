@@ -6,7 +6,6 @@
 #include "session/item_bag.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
 #include "ui/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/scroll_bar.h"
@@ -17,7 +16,7 @@ namespace {
 
 constexpr int kRows = 4, kRowHeight = 32, kTop = 34;  // of those in sight
 constexpr int kScrollBarRoom = 14;
-constexpr std::uint16_t kPacketTag = 3;  // behind the begin tag
+constexpr std::uint16_t kPacketTag = 3;  // so many behind the tag that begins the list
 
 }  // namespace
 
@@ -25,9 +24,7 @@ void UIItemIdentifyWnd::OnCreate(int width, int height) {
     auto scrollBar = std::make_unique<UIScrollBar>();
     scrollBar->Setup(UIScrollBar::kVertical, height - 55, width - 15, kTop);
     m_scrollBar = AddChild(std::move(scrollBar));
-    AddBitmapButton(this, kIdOk, width - 92, height - 24, "유저인터페이스\\btn_ok");
-    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
-    m_okId = kIdOk;
+    AddOkAndCancel(92);
     UpdateScrollBar();
 }
 

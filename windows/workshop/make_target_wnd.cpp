@@ -11,7 +11,6 @@
 #include "session/item_tables.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -31,21 +30,17 @@ ItemInfo MakeRecord(int itemId) {
 }
 
 // "Knife - make": the product's name, and the words behind it.
-void DrawSentence(UIWindow& window, int y, const ItemInfo& item, int message) {
+void DrawSentence(UIWindow& window, int y, const ItemInfo& item, TextId text) {
     constexpr int kLeft = 16;
     const int width = window.DrawItemName(kLeft, y, item);
-    window.DrawStringShadow(kLeft + width, y, MsgStr(message), 0, 0xffffff);
+    window.DrawStringShadow(kLeft + width, y, MsgStr(text), 0, 0xffffff);
 }
 
 }  // namespace
 
 // ---- The making
 
-void UIMakeTargetProcessWnd::OnCreate(int width, int height) {
-    AddBitmapButton(this, kIdOk, width - 91, height - 24, "유저인터페이스\\btn_ok");
-    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
-    m_okId = kIdOk;
-}
+void UIMakeTargetProcessWnd::OnCreate(int, int) { AddOkAndCancel(91); }
 
 // What can be added elsewhere takes no additions itself.
 bool UIMakeTargetProcessWnd::HasSlots() const { return m_productId < 994 || m_productId > 1000; }
@@ -155,8 +150,8 @@ void UIMakeTargetProcessWnd::RestoreReplayData(std::span<const std::uint8_t> sta
 
 // ---- The result
 
-void UIMakeTargetResultWnd::OnCreate(int width, int height) {
-    AddBitmapButton(this, kIdOk, width - 91, height - 24, "유저인터페이스\\btn_ok");
+void UIMakeTargetResultWnd::OnCreate(int, int) {
+    AddBarButton(kIdOk, 91, "btn_ok");
     m_okId = kIdOk;
 }
 

@@ -8,7 +8,6 @@
 #include "session/item_bag.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
 #include "ui/list_box.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -29,9 +28,7 @@ void UIWorkListWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIListBox>(12, 22, width - 24, height - 55);
     m_list->SetBackColor(240, 240, 240);
     m_list->SetId(kIdOk);  // a double click on a line is OK
-    AddBitmapButton(this, kIdOk, width - 91, height - 24, "유저인터페이스\\btn_ok");
-    AddBitmapButton(this, kIdCancel, width - 46, height - 24, "유저인터페이스\\btn_cancel");
-    m_okId = kIdOk;
+    AddOkAndCancel(91);
 }
 
 void UIWorkListWnd::OnDraw() {

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "render/texts/text_ids.h"
 #include "session/workshop_records.h"
 #include "ui/frame_window.h"
 
@@ -22,7 +23,7 @@ public:
 
 protected:
     // `entryTag` is the tag of a line in a recording, two behind that of the list's begin.
-    UIWorkListWnd(int title, std::uint16_t entryTag) : m_title(title), m_entryTag(entryTag) {}
+    UIWorkListWnd(TextId title, std::uint16_t entryTag) : m_title(title), m_entryTag(entryTag) {}
 
     virtual void Choose(int line) = 0;
     virtual void Decline() = 0;
@@ -32,14 +33,14 @@ protected:
     void AddLine(int itemId);
 
 private:
-    int m_title;
+    TextId m_title;
     std::uint16_t m_entryTag;
     UIListBox* m_list = nullptr;
 };
 
 class UIItemRepairWnd : public UIWorkListWnd {
 public:
-    UIItemRepairWnd() : UIWorkListWnd(812, 22152) {}
+    UIItemRepairWnd() : UIWorkListWnd(kTextItemsToRepair, 22152) {}
     void OnRequest(RequestCall& call) override;
 
 protected:
@@ -56,7 +57,7 @@ private:
 
 class UIWeaponRefineWnd : public UIWorkListWnd {
 public:
-    UIWeaponRefineWnd() : UIWorkListWnd(910, 22202) {}
+    UIWeaponRefineWnd() : UIWorkListWnd(kTextItemsToRefine, 22202) {}
     void OnRequest(RequestCall& call) override;
 
 protected:
@@ -74,7 +75,7 @@ private:
 // What the player can make. The chosen one goes to `UIMakeTargetProcessWnd`.
 class UIMakeTargetListWnd : public UIWorkListWnd {
 public:
-    UIMakeTargetListWnd() : UIWorkListWnd(425, 22052) {}
+    UIMakeTargetListWnd() : UIWorkListWnd(kTextItemsToMake, 22052) {}
     void OnRequest(RequestCall& call) override;
 
 protected:

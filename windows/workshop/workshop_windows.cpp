@@ -17,10 +17,9 @@ constexpr WndInfoRow kCompositionLayout{
 void Raise(UIWindowRect& rect) { rect.y -= 60; }
 
 constexpr UIWindowRow kRows[] = {
-    {.id = kItemIdentifyWnd, .make = MakeUI<UIItemIdentifyWnd>, .width = 200, .height = 200,
-     .x = Centred(200), .y = Scaled(200), .layout = &kIdentifyLayout, .traits = kIsRecorded},
-    {.id = kItemCompositionWnd, .make = MakeUI<UIItemCompositionWnd>, .width = 200, .height = 200,
-     .x = Centred(200), .y = Scaled(200), .layout = &kCompositionLayout, .traits = kIsRecorded},
+    {.id = kItemIdentifyWnd, .make = MakeUI<UIItemIdentifyWnd>, .layout = &kIdentifyLayout, .traits = kIsRecorded},
+    {.id = kItemCompositionWnd, .make = MakeUI<UIItemCompositionWnd>, .layout = &kCompositionLayout,
+     .traits = kIsRecorded},
     {.id = kPetEggListWnd, .make = MakeUI<UIPetEggListWnd>, .width = 200, .height = 200,
      .x = Centred(200), .y = Scaled(200)},
     {.id = kMakingArrowListWnd, .make = MakeUI<UIMakingArrowListWnd>, .width = 200, .height = 200,

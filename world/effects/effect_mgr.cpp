@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <iterator>
 
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 CEffectMgr g_effectMgr;
 

@@ -2,9 +2,9 @@
 
 #include "core/attr_res.h"
 #include "session/skill_scene.h"
+#include "world/actors/player.h"
 #include "world/effects/effect_mgr.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 #include "world/objects/spawn.h"
 #include "world/space/cells.h"
 
@@ -16,8 +16,8 @@ public:
     bool LaunchEffectToTarget(int effect, ActorView& user, ActorView& target) override {
         return LaunchEffectToward(effect, &user, &target);
     }
-    void LaunchDummyEffect(const Vec3& position, int effect, int value) override {
-        if (GetWorld()) ::LaunchDummyEffect(position, effect, 0, static_cast<float>(value));
+    void LaunchDummyEffect(const Vec3& position, int effect, int life) override {
+        if (GetWorld()) ::LaunchDummyEffect(position, effect, life);
     }
     void LaunchArrow(const Vec3& from, const Vec3& to, float delay) override {
         if (GetWorld()) SpawnArrowMissile(from, to, delay);

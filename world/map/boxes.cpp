@@ -14,7 +14,7 @@ constexpr Vec3 kWorldAxes[] = {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
 
 }  // namespace
 
-// Two boxes are apart when they are so along one of the axes of either, or along what stands upright on an
+// Two boxes are apart when they are so along one of the axes of either, or along a line at right angles to an
 // axis of each.
 bool IntersectBoxBox(const AxisBox& a, const OrientedBox& b) {
     const Vec3 half = (a.max - a.min) * 0.5f;

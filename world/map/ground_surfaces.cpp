@@ -75,8 +75,8 @@ private:
         return sum;
     }
 
-    // Of the grid's point at the south-western corner of a cube. Black where there is none: so the ground
-    // fades out at its end.
+    // The colour at the south-western corner of a cube. Black where there is no cube: so the ground fades out
+    // at its end.
     std::uint32_t ColorAt(int column, int row) const {
         const Top* top = FindTop(column, row);
         return top != nullptr ? top->color : 0;

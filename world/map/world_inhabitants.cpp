@@ -1,10 +1,10 @@
 // Who and what is on a map from the start.
 #include "core/world_res.h"
 #include "render/sound_mgr.h"
+#include "world/actors/player.h"
 #include "world/effects/effect_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/effect_maker.h"
-#include "world/objects/player.h"
 #include "world/objects/sound_maker.h"
 
 void CWorld::CreatePlayer() {

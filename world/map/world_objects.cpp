@@ -5,10 +5,10 @@
 #include <utility>
 
 #include "core/world_res.h"
+#include "world/actors/player.h"
 #include "world/map/map_models.h"
 #include "world/map/world.h"
 #include "world/objects/item.h"
-#include "world/objects/player.h"
 #include "world/objects/skill.h"
 
 class CWorld::Walk {

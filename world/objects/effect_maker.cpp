@@ -4,9 +4,9 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "world/actors/player.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 

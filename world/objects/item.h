@@ -1,7 +1,7 @@
 // An item that lies on the ground.
 #pragma once
 
-#include "world/objects/actor_records.h"
+#include "world/actors/actor_records.h"
 #include "world/objects/render_object.h"
 
 class CItem : public CRenderObject {

@@ -18,7 +18,7 @@
 namespace {
 
 constexpr int kNpcWithoutShadow = 565;
-constexpr float kThatNpcBehind = 0.0000003f;  // 1 / w
+constexpr float kThatNpcBehind = 0.0000003f;  // by which it lies farther back, as 1 / w
 
 // A rectangle off the screen need not be drawn.
 bool IsOffScreen(float x1, float x2, float top, float bottom) {
@@ -93,7 +93,8 @@ void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
     if (IsOffScreen(quad.left, quad.right, quad.top, quad.bottom)) return;
     quad.left += static_cast<float>(m_xShift);
     quad.right += static_cast<float>(m_xShift);
-    // The shadow lies a little above the ground, else a slope cuts a part of it off: by more the nearer it is.
+    // The shadow lies a little above the ground, else a slope cuts a part of it off: by more the nearer it
+    // is.
     constexpr float kLeast = 0.00001f, kNearer = 1.5f;  // 1 / w, units
     const float above = std::max(kLeast, kNearer * rhw * rhw);
     quad.rhwTop = CalcLyingSpriteRhw(quad.top, y, viewPos.z) + above;

@@ -5,7 +5,7 @@
 #include "core/act_res.h"
 #include "platform/clock.h"
 #include "replay/replay_mgr.h"
-#include "world/objects/actor_words.h"
+#include "world/actors/actor_words.h"
 #include "world/objects/render_object.h"
 
 namespace {

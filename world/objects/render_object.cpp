@@ -8,9 +8,9 @@
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
 #include "session/job_names.h"
+#include "world/actors/game_actor.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/game_actor.h"
-#include "world/objects/player.h"
 
 namespace {
 

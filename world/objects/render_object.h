@@ -13,7 +13,7 @@
 #include "world/space/directions.h"
 #include "world/view/ticked.h"
 
-enum ActorState : int;  // world/objects/actor_words.h
+enum ActorState : int;  // world/actors/actor_words.h
 class CActRes;
 class CPaletteRes;
 class CSprRes;
@@ -78,7 +78,7 @@ struct VisualEffects {
 
 inline constexpr float kMotionTime = 24;  // milliseconds: motion times count in these
 
-// A bare one lives a single tick and shows an NPC.
+// Its base for actors, marks and missiles. An object of this very class ends with its first tick.
 class CRenderObject : public CGameObject, public VisualEffects {
 public:
     CRenderObject();
@@ -157,7 +157,7 @@ public:
     void RenderHalo(const LayerDrawing& layer) const;
     void RenderLayerEcho(const LayerDrawing& layer) const;
     void RenderLayerEcho2(LayerDrawing& layer) const;
-    void ApplyShrinkGrow(float& scale) const;
+    void ApplyShrinkGrow(float& scale);
     float GetFigureHeight(const BodyPlace& place);  // pixels
     void ApplyBounceSquash(BodyPlace& place);
     void ApplyShake(BodyPlace& place) const;
@@ -212,6 +212,7 @@ public:
 
 private:
     Ticked<Vec3> m_drawnPos;
+    Ticked<Zoom> m_drawnGrowth;  // by effects
 
     struct Sprite {
         void Load(const std::string& name);  // the two files of that name; once

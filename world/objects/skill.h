@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "world/objects/game_actor.h"
+#include "world/actors/game_actor.h"
 
 class C3dModelObject;
 class CTexture;

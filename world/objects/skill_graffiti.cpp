@@ -3,9 +3,9 @@
 #include <string>
 
 #include "render/texture.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
 #include "world/objects/ground_picture.h"
-#include "world/objects/player.h"
 #include "world/objects/skill.h"
 
 namespace {

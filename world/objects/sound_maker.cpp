@@ -8,8 +8,8 @@
 #include "core/world_res.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 namespace {
 

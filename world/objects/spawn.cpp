@@ -2,13 +2,12 @@
 
 #include "core/lua_state.h"
 #include "session/session.h"
-#include "world/effects/vex_effect.h"
+#include "world/actors/corpse.h"
+#include "world/actors/missiles.h"
+#include "world/actors/msg_effect.h"
+#include "world/actors/tables/mark_sprites.h"
 #include "world/map/world.h"
-#include "world/objects/corpse.h"
 #include "world/objects/dummy_effect_launcher.h"
-#include "world/objects/missiles.h"
-#include "world/objects/msg_effect.h"
-#include "world/objects/tables/mark_sprites.h"
 
 // ---- Marks
 
@@ -47,11 +46,10 @@ CMsgEffect* CreateMessageBalloon(const Vec3& position, std::uint32_t color, int 
 
 // ---- Others
 
-void LaunchDummyEffect(const Vec3& position, int effectId, int life, float value) {
-    constexpr int kLifeOfAimed = 333;  // only these take the value
+void LaunchDummyEffect(const Vec3& position, int effectId, int life, float facing) {
     auto* launcher = GetWorld()->AddObject(std::make_unique<CDummyEffectLauncher>(position, life));
-    CVexEffect* effect = launcher->LaunchEffect(effectId);
-    if (effect != nullptr && life == kLifeOfAimed) effect->SetTarget({value, 0, 0});
+    launcher->m_rotation = facing;
+    launcher->LaunchEffect(effectId);
 }
 
 CDummyEffectLauncher::CDummyEffectLauncher(const Vec3& position, int life)

@@ -100,7 +100,8 @@ void CPathFinder::PushOpen(Node* node) {
     std::ranges::push_heap(m_open, std::ranges::greater{}, &Node::estimate);
 }
 
-// A node that was closed when a shorter way was found is open, but not in the list.
+// Moves an open node to its place, as its estimate has become smaller. One that was closed before isn't in
+// the list, and stays out of it.
 void CPathFinder::SiftUp(const Node* node) {
     const auto found = std::ranges::find(m_open, node);
     if (found == m_open.end()) return;

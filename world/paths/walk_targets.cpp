@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 #include "world/paths/path_finder.h"
 
 ActorCells g_actorCells;

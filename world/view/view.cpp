@@ -8,8 +8,8 @@
 #include "render/math3d.h"
 #include "render/renderer.h"
 #include "session/camera_settings.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 #include "world/space/directions.h"
 #include "world/view/sprite_depth.h"
 
@@ -27,7 +27,7 @@ float ToRadians(float degrees) { return degrees * kPi / 180; }
 
 float ShorterWay(float from, float to) { return WrapAngle(to - from + 180) - 180; }
 
-// Of a number of shakes, the next is a little different: -2 to 2.
+// No throw of a shake is like the one before: each differs by -2 to 2.
 float Jitter() { return static_cast<float>(std::rand() % 5 - 2); }
 
 void SetSpriteDepths(const CameraPlace& place) {

@@ -5,10 +5,10 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"
+#include "world/actors/player.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/light.h"
 #include "world/map/world.h"
-#include "world/objects/player.h"
 
 CWeather g_weather;
 

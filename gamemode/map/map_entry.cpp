@@ -1,0 +1,95 @@
+#include "gamemode/map/map_entry.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "core/service.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/map/map_look.h"
+#include "render/renderer.h"
+#include "render/sound_mgr.h"
+#include "session/camera_settings.h"
+#include "session/map_tables.h"
+#include "session/options.h"
+#include "session/session.h"
+#include "world/actors/player.h"
+#include "world/map/world.h"
+#include "world/view/view.h"
+#include "world/weather/weather.h"
+
+namespace {
+
+constexpr float kIndoorLongitude = 45;
+
+std::optional<ViewPoint> FindViewPoint(const std::string& map) {
+    const std::vector<std::string>* texts = GetViewPoint(map);
+    if (texts == nullptr || texts->size() < 9) return {};
+    const auto number = [texts](int i) { return static_cast<std::int16_t>(std::atoi((*texts)[i].c_str())); };
+    return ViewPoint{number(0), number(1), number(2), number(3), number(4),
+                     number(5), number(6), number(7), number(8)};
+}
+
+}  // namespace
+
+// A map with a view point of its own begins there; on the others the camera is as the player left it on the
+// last map of that kind.
+void SetupCameraForMap(CGameMode& mode) {
+    MapSettings& map = mode.m_map;
+    CView& view = *GetView();
+    map.viewPoint = FindViewPoint(mode.GetMapName());
+    map.isOutdoor = !IsIndoorMap(mode.GetMapName());
+    if (map.viewPoint) {
+        view.m_targetDistance = static_cast<float>(map.viewPoint->distanceStart);
+        view.m_targetLongitude = static_cast<float>(map.viewPoint->longitudeStart);
+        view.m_targetLatitude = static_cast<float>(map.viewPoint->latitudeStart);
+    } else {
+        const float middle = MapSettings::kMiddleLatitude, range = map.LatitudeRange();
+        const float latitude = map.isOutdoor ? g_outdoorViewLatitude : g_indoorViewLatitude;
+        const float distance = map.isOutdoor ? g_outdoorViewDistance : g_indoorViewDistance;
+        if (!map.isOutdoor) view.m_targetLongitude = map.fixedLongitude = kIndoorLongitude;
+        view.m_targetLatitude = std::clamp(latitude, middle - range, middle + range);
+        view.m_targetDistance = std::clamp(distance, kMinViewDistance, map.MaxDistance());
+    }
+    view.m_targetAt = GetWorld()->GetPlayer()->m_pos;
+    view.JumpToTargets();
+}
+
+void KeepCamera(const CGameMode& mode) {
+    if (mode.m_map.viewPoint) return;  // the map's choice, not the player's
+    const CView& view = *GetView();
+    (mode.m_map.isOutdoor ? g_outdoorViewLatitude : g_indoorViewLatitude) = view.m_latitude;
+    (mode.m_map.isOutdoor ? g_outdoorViewDistance : g_indoorViewDistance) = view.m_distance;
+}
+
+void SetupBackground(const CGameMode& mode) {
+    const std::vector<std::string>* row =
+        g_session.m_options.isFogOn ? GetFogParameters(mode.GetMapName()) : nullptr;
+    std::uint32_t background = GetBackgroundColor(mode.GetMapName());
+    if (row != nullptr && row->size() >= 3) {
+        g_fogStart = std::strtof((*row)[0].c_str(), nullptr);
+        g_fogEnd = std::strtof((*row)[1].c_str(), nullptr);
+        g_fogColor = static_cast<std::uint32_t>(std::strtoul((*row)[2].c_str(), nullptr, 16));  // "0xRRGGBB"
+        background = 0xff000000 | g_fogColor;  // the land ends in it
+    }
+    g_renderer->SetBackgroundColor(background);
+    g_renderer->SetFog(row != nullptr);
+}
+
+void StartSkyAndWeather(const CGameMode& mode) {
+    const std::string& map = mode.GetMapName();
+    g_weather.ClearWeather();
+    g_weather.ApplyMapWeather(map);
+    if (!g_session.m_options.isEffectOn) {
+        if (IsSnowyMap(map)) g_weather.EndWeather();
+        return;
+    }
+    if (IsSnowyMap(map)) g_weather.StartSnow();
+    if (const int sky = GetSkyKind(map); sky != kNoSky) g_weather.StartSky(sky);
+    if ((g_serviceType == kService8 || g_serviceType == kService9) && map == "comodo.rsw")
+        g_weather.StartFireworks();
+}
+
+void PlayMapMusic(const CGameMode& mode) {
+    if (g_session.m_options.isBgmOn) g_soundMgr.PlayBgm(GetMapBgmName(mode.GetMapName()), 0);
+    g_soundMgr.SetRoomType(0);
+}

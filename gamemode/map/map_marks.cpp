@@ -1,0 +1,84 @@
+#include "gamemode/map/map_marks.h"
+
+#include "core/text_utils.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/map/minimap.h"
+#include "gamemode/subjects.h"
+#include "platform/clock.h"
+#include "session/session.h"
+#include "session/trade_records.h"
+
+namespace {
+
+constexpr char kPictures[] = "유저인터페이스\\basic_interface\\";
+constexpr std::uint32_t kPassingStays = 15000, kBlink = 1000;  // milliseconds
+
+void DrawMark(const Cell& cell, int halfSize, MinimapIcon::Kind kind, std::uint32_t color) {
+    DrawMinimapIcon({.cell = cell, .halfSize = halfSize, .picture = {}, .kind = kind, .color = color});
+}
+
+void DrawPicture(const Cell& cell, const std::string& name) {
+    DrawMinimapIcon({.cell = cell, .halfSize = 4, .picture = kPictures + name, .staysAtEdge = true});
+}
+
+void OnCompass(CGameMode& mode, ByteReader& in) {
+    in.Skip(4);
+    CompassMark mark;
+    mark.type = static_cast<CompassMark::Type>(in.I32());
+    mark.cell.x = in.I32();
+    mark.cell.y = in.I32();
+    const int id = in.U8();
+    mark.color = in.U32() | 0xff000000;
+    mark.since = timeGetTime();
+    if (mark.type == CompassMark::kRemoved) {
+        mode.m_marks.compass.erase(id);
+    } else {
+        mode.m_marks.compass[id] = mark;
+    }
+}
+
+// Over the NPC stands the same picture.
+void OnQuestIcon(CGameMode& mode, ByteReader& in) {
+    const int npcId = in.I32();
+    QuestIcon icon;
+    icon.cell.x = in.I16();
+    icon.cell.y = in.I16();
+    icon.picture = in.I16();
+    icon.color = in.I16();
+    if (icon.picture == 0)
+        mode.m_marks.quests.erase(npcId);
+    else
+        mode.m_marks.quests[npcId] = icon;
+}
+
+constexpr GamePacket kPackets[] = {
+    {kTellMapMark, 23, OnCompass},
+    {kTellQuestSign, 14, OnQuestIcon},
+};
+
+}  // namespace
+
+constinit const GameSubject kMapMarksSubject{kPackets, {}, {}};
+
+void DrawMinimapMarks(CGameMode& mode) {
+    const MapMarks& marks = mode.m_marks;
+    for (const auto& [account, mark] : marks.party) DrawMark(mark.cell, 2, MinimapIcon::kSquare, mark.color);
+    for (const auto& [account, mark] : marks.guild) {
+        if (!marks.party.contains(account)) DrawMark(mark.cell, 2, MinimapIcon::kTriangle, mark.color);
+    }
+    for (const auto& [actor, icon] : marks.quests)
+        DrawPicture(icon.cell, FormatString("quest_%d.bmp", icon.picture));
+    const StoreSearch& search = g_session.m_storeSearch;
+    if (search.x > 0 && search.y > 0) DrawPicture({search.x, search.y}, "search_store.bmp");
+}
+
+void DrawCompassMarks(CGameMode& mode) {
+    auto& marks = mode.m_marks.compass;
+    const std::uint32_t now = timeGetTime();
+    std::erase_if(marks, [now](const auto& entry) {
+        return entry.second.type == CompassMark::kPassing && now - entry.second.since > kPassingStays;
+    });
+    for (const auto& [id, mark] : marks) {
+        if ((now - mark.since) % kBlink < kBlink / 2) DrawMark(mark.cell, 1, MinimapIcon::kCross, mark.color);
+    }
+}

@@ -1,0 +1,153 @@
+// The packets that move the player between maps: on this zone server, to another one, and its welcome there.
+#include <algorithm>
+
+#include "core/text_utils.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/map/map_entry.h"
+#include "gamemode/replay/replay.h"
+#include "gamemode/subjects.h"
+#include "gamemode/system/leaving.h"
+#include "platform/clock.h"
+#include "platform/socket.h"
+#include "render/texts/msg_strings.h"
+#include "replay/replay_mgr.h"
+#include "session/equipment.h"
+#include "session/item_bag.h"
+#include "session/player_state.h"
+#include "session/server_clock.h"
+#include "session/session.h"
+#include "session/trade_records.h"
+#include "shell/connection.h"
+#include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "ui/window_requests.h"
+#include "world/actors/player.h"
+#include "world/map/world.h"
+#include "world/space/packed_cells.h"
+
+namespace {
+
+constexpr std::uint32_t kFirstSendDelay = 1000;  // milliseconds that a new server needs
+
+struct Arrival {
+    std::string map;  // without extension
+    Cell cell;
+};
+
+Arrival ReadArrival(ByteReader& in) {
+    Arrival arrival;
+    arrival.map = WithoutExtension(in.FixedText(16));
+    arrival.cell.x = in.I16();
+    arrival.cell.y = in.I16();
+    return arrival;
+}
+
+void SetArrivalCell(const Cell& cell) {
+    g_session.m_loadX = cell.x;
+    g_session.m_loadY = cell.y;
+    g_session.SetPlayerPos(cell.x, cell.y, g_session.m_playerDir);
+}
+
+void ShowWaiting(TextId text, bool canGiveUp) {
+    if (UIWindow* window = g_windowMgr.MakeWindow(kWaitWnd))
+        Ask(*window, kShowWaiting, MsgStr(text), canGiveUp);
+}
+
+// An open box asks about what stays behind.
+void EndOpenBox() { g_windowMgr.SetModalAnswer(kIdCancel); }
+
+// A move ends one of the two statuses that bind the player to his place.
+void EndBindingStatus() {
+    auto& statuses = g_session.m_statusEffects;
+    const auto binding = std::ranges::find_if(
+        statuses, [](const TimedStatus& status) { return status.statusId == 200 || status.statusId == 201; });
+    if (binding != statuses.end()) statuses.erase(binding);
+}
+
+void EnterWorld() { g_modeMgr.Switch(CModeMgr::kGame, (g_session.m_mapName + ".rsw").c_str()); }
+
+// The new server lets the player in. What was sent meanwhile goes out now.
+void OnAcceptEnter(CGameMode&, ByteReader& in) {
+    BeginReplayMove();
+    g_session.m_serverClock.Set(in.U32());
+    const CellDir place = UnpackCellDir(in.Bytes(3).first<3>());
+    g_session.SetPlayerPos(place.x, place.y, place.dir);
+    in.Skip(2);
+    if (!in.AtEnd()) g_session.m_playerFont = in.U8();  // only the newer packet tells it
+    EnterWorld();
+    GetConnection()->HoldSend(false);
+}
+
+void OnMapMove(CGameMode& mode, ByteReader& in) {
+    BeginReplayMove();
+    const Arrival arrival = ReadArrival(in);
+    SetArrivalCell(arrival.cell);
+    EndBindingStatus();
+    if (arrival.map == g_session.m_mapName) {
+        mode.FadeOut();
+        RebuildWorldObjects(mode);
+        ResetMap(mode);
+        PlayMapMusic(mode);
+        return;
+    }
+    g_session.m_mapName = arrival.map;
+    g_session.m_storeSearch.Forget();
+    EnterWorld();
+    ShowWaiting(kTextPleaseWait, false);
+    EndOpenBox();
+}
+
+void Connect(CGameMode& mode) {
+    CVexConnection* connection = GetConnection();
+    mode.SetConnected(connection->Connect(g_session.m_zoneAddress.c_str(), g_session.m_zonePort));
+    if (!mode.IsConnected()) {
+        LeaveAfterWords(mode, MsgStr(kTextCannotConnect), kModeBackToLogin);
+        return;
+    }
+    g_packetIdSequence.Init();
+    connection->SetEarliestSend(timeGetTime() + kFirstSendDelay);
+    PacketWriter(kAskEnterZone)
+        .U32(static_cast<std::uint32_t>(g_session.m_accountId))
+        .U32(static_cast<std::uint32_t>(g_session.m_charId))
+        .U32(g_session.m_loginKey)
+        .U32(timeGetTime())
+        .U8(static_cast<std::uint32_t>(g_session.GetPlayerSex()))
+        .Send();
+    connection->HoldSend(true);  // until the server lets the player in
+}
+
+void OnServerMove(CGameMode& mode, ByteReader& in) {
+    const Arrival arrival = ReadArrival(in);
+    const std::uint32_t address = in.U32();
+    g_session.m_zoneAddress = platform::AddressText(address);
+    g_session.m_zonePort = in.U16();
+    g_session.m_mapName = arrival.map;
+    SetArrivalCell(arrival.cell);
+    g_session.m_storeSearch.Forget();
+    g_session.m_inventory.Clear();
+    g_session.m_equipment.worn.Clear();
+    g_session.m_equipment.costume.Clear();
+    g_session.m_statusEffects.clear();
+    mode.m_names = {};
+    mode.m_input.contact.Begin();
+    GetWorld()->GetPlayer()->SetState(kStateStand);
+    GetConnection()->Disconnect();
+    ShowWaiting(kTextConnecting, true);  // the new server may never answer
+    EndOpenBox();
+    if (!GetReplayMgr().IsPlaying()) Connect(mode);
+}
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {kTellZoneEnteredV1, 11, OnAcceptEnter},
+    {kTellZoneEntered,   13, OnAcceptEnter},
+    {kTellMapMove,       22, OnMapMove},
+    {kTellServerMove,    28, OnServerMove},
+};
+// clang-format on
+
+}  // namespace
+
+constinit const GameSubject kMapMovesSubject{kPackets, {}, {}};

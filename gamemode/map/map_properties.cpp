@@ -1,0 +1,188 @@
+// What the server tells of the map: who may fight whom there, its music, its clock and its scores.
+#include "gamemode/map/map_properties.h"
+
+#include <algorithm>
+
+#include "core/attr_res.h"
+#include "core/service.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/subjects.h"
+#include "platform/clock.h"
+#include "platform/files.h"
+#include "render/overlays.h"
+#include "render/sound_mgr.h"
+#include "render/texts/msg_strings.h"
+#include "session/map_rules.h"
+#include "session/map_state.h"
+#include "session/map_tables.h"
+#include "session/options.h"
+#include "session/session.h"
+#include "shell/packet_writer.h"
+#include "ui/chat.h"
+#include "ui/mode_messages.h"
+#include "world/actors/player.h"
+#include "world/map/world.h"
+
+namespace {
+
+// Where everybody may fight, effects are simple, whatever the player chose.
+void SetBattle(bool isBattle) {
+    g_session.m_map.isBattle = isBattle || g_session.m_mapRules.Has(MapRule::FreeFight);
+    g_session.m_options.isMinEffect = g_session.m_map.isBattle || g_session.m_options.isMinEffectByUser;
+}
+
+// Fights begin and end while people stand there.
+void ShowSides(CGameActor& actor) {
+    if (IsGuildWar())
+        actor.Signs().ShowEmblem();
+    else
+        actor.Signs().HideEmblem();
+    actor.MarkPartyMember(actor.m_gid);
+}
+
+void TakeFights(CGameMode& mode, FightSource source, const Fights& told) {
+    auto& all = mode.m_map.fights;
+    all[source] = told;
+    const auto has = [&all](bool Fights::*kind) { return std::ranges::any_of(all, kind); };
+    CWorld& world = *GetWorld();
+    world.m_isDuel = has(&Fights::isDuel);
+    world.m_isPartyFight = has(&Fights::isOfParties);
+    world.m_isTeamFight = has(&Fights::isOfTeams);
+    world.m_isGuildWar = has(&Fights::isOfGuilds);
+    ShowSides(*world.GetPlayer());
+    for (CGameActor* actor : world.GetActors()) ShowSides(*actor);
+}
+
+void OnMapProperty(CGameMode& mode, ByteReader& in) {
+    enum Property { kDuel = 1, kPartyFight = 2, kGuildWar = 3, kOwnRules = 4, kOtherDuel = 5 };
+    constexpr int kTellsOwnRules = 855;
+    const int property = in.I16();
+    if (property == kOwnRules) GetChat().AddLine(MsgStr(kTellsOwnRules), 0x9b9bff);
+    TakeFights(mode, kToldByProperty,
+               {.isDuel = property == kDuel || property == kOtherDuel,
+                .isOfParties = property == kPartyFight,
+                .isOfGuilds = property == kGuildWar});
+    SetBattle(property == kGuildWar);
+    if (g_serviceType != kKoreanService) g_session.m_mapRules.table = {};
+}
+
+void OnMapType(CGameMode& mode, ByteReader& in) {
+    enum Type {
+        kDuel = 5,
+        kOtherDuel = 6,
+        kWar = 8,
+        kCalm = 11,
+        kOtherCalm = 12,
+        kOtherWar = 18,
+        kTeamFight = 19
+    };
+    const int type = g_session.m_mapRules.type = in.I16();
+    Fights fights;
+    if (type == kDuel || type == kOtherDuel) {
+        fights.isDuel = true;
+    } else if (type != kCalm && type != kOtherCalm) {
+        fights.isOfGuilds = g_session.m_mapRules.Has(MapRule::GuildWar) || type == kWar || type == kOtherWar;
+        if (!fights.isOfGuilds) fights.isDuel = fights.isOfTeams = type == kTeamFight;
+    }
+    TakeFights(mode, kToldByType, fights);
+    SetBattle(fights.isOfGuilds);
+}
+
+// The rules of a map type take the place of those that the data files tell. Those of a type that doesn't
+// exist are dropped, and so are rules beyond the last.
+void OnMapRules(CGameMode& mode, ByteReader& in) {
+    in.Skip(2);
+    const int type = in.I16();
+    if (type >= 0 && type < MapRules::kTypes) {
+        for (int& rule : g_session.m_mapRules.table[static_cast<std::size_t>(type)]) {
+            if (in.AtEnd()) break;
+            rule = in.I8();
+        }
+        g_session.m_mapRules.type = type;
+        SetBattle(false);
+        g_session.m_map.showsRank = g_session.m_mapRules.Has(MapRule::ShowsRank);
+        TakeFights(mode, kToldByRules,
+                   {.isOfGuilds = g_session.m_mapRules.Has(MapRule::GuildWar),
+                    .isOfTeams = g_session.m_mapRules.Has(MapRule::TeamsFight)});
+        if (g_session.m_mapRules.Has(MapRule::TellsRestriction))
+            GetChat().AddLine(MsgStr(kTextSpecialMapRules), 0xffff64);
+    }
+    PacketWriter(kAskMapRulesTaken).Send();
+}
+
+// Once; then the map's own goes on.
+void OnMusic(CGameMode& mode, ByteReader& in) {
+    if (!g_session.m_options.isBgmOn) return;
+    const std::string file = "bgm\\" + in.FixedText(24) + ".mp3";
+    if (!platform::FileOrFolderExists(file)) return;
+    g_soundMgr.PlayBgm(file, 1);
+    mode.m_map.playsBgmAgain = true;
+}
+
+void SwitchMusic(CGameMode& mode) {
+    if (g_session.m_options.isBgmOn)
+        g_soundMgr.PlayBgm(GetMapBgmName(mode.GetMapName()), 0);
+    else
+        g_soundMgr.StopBgm();
+}
+
+void OnClock(CGameMode& mode, ByteReader& in) {
+    enum { kFixed = 0, kUntil = 1, kSince = 2, kFrames = 3 };
+    const int kind = in.U8();
+    const std::uint32_t seconds = in.U32(), time = seconds * 1000, now = timeGetTime();
+    CountdownClock& clock = g_session.m_map.countdown;
+    switch (kind) {
+        case kFixed: clock = {true, CountdownClock::kFixed, time}; break;
+        case kUntil: clock = {true, CountdownClock::kUntil, now + time}; break;
+        case kSince: clock = {true, CountdownClock::kSince, now - time}; break;
+        case kFrames: clock = {true, CountdownClock::kFrames, seconds * 30 + 29}; break;
+        default: return;
+    }
+    mode.m_clock.isShown = false;  // a new one begins
+}
+
+void OnTeamScores(CGameMode&, ByteReader& in) {
+    g_teamScoreA = in.I16();
+    g_teamScoreB = in.I16();
+}
+
+void OnCellType(CGameMode&, ByteReader& in) {
+    const int x = in.I16(), y = in.I16(), type = in.I16();
+    C3dAttr* attr = GetWorld()->GetAttr();
+    if (AttrCell* cell = attr == nullptr ? nullptr : attr->GetCell(x, y)) cell->type = type;
+}
+
+// The player may walk again.
+void OnContactEnded(CGameMode& mode, ByteReader&) { mode.m_input.contact.End(); }
+
+std::string GetMapName(CGameMode& mode) { return mode.GetMapName(); }
+
+// clang-format off
+constexpr GamePacket kPackets[] = {
+    {kTellMapProperty,  4,  OnMapProperty},
+    {kTellMapType,      4,  OnMapType},
+    {kTellMapRules,     6,  OnMapRules},
+    {kTellMusic,        26, OnMusic},
+    {kTellCountdown,    7,  OnClock},
+    {kTellTeamScores,   6,  OnTeamScores},
+    {kTellContactEnded, 2,  OnContactEnded},
+    {kTellCellType,     24, OnCellType},
+};
+constexpr GameMessage kMessages[] = {
+    On<kModeGetMapName, GetMapName>,
+    On<kModeMusicSwitched, SwitchMusic>,
+};
+// clang-format on
+
+}  // namespace
+
+void ForgetMapProperties() {
+    MapState& map = g_session.m_map;
+    g_session.m_mapRules.type = 0;
+    SetBattle(false);
+    map.showsRank = false;
+    map.firstPlaceTime = 0;
+    map.side = 0;
+}
+
+constinit const GameSubject kMapPropertiesSubject{kPackets, kMessages, {}};

@@ -1,0 +1,165 @@
+#include "gamemode/map/minimap.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/attr_res.h"
+#include "core/error_msg.h"
+#include "core/text_utils.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/map/map_marks.h"
+#include "render/draw2d.h"
+#include "render/texts/format_text.h"
+#include "render/texture.h"
+#include "session/options.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+#include "world/actors/player.h"
+#include "world/map/world.h"
+
+namespace {
+
+constexpr float kSize = 128;  // pixels, of the longer side
+constexpr float kMargin = 16;
+constexpr float kMapDepth = 0.0998f;  // behind its icons
+
+struct MapPoint {
+    float x, y;  // pixels of the whole map's picture, or of the screen
+};
+
+struct UvWindow {
+    float left, top, right, bottom;  // 0 to 1
+    float Width() const { return right - left; }
+};
+
+float Left() { return static_cast<float>(g_renderer->GetWidth()) - kMargin - kSize; }
+
+// Where a cell is on the picture of the map: an oblong map lies in its middle, with margins at the shorter
+// sides.
+MapPoint ToPicture(const Cell& cell) {
+    const C3dAttr& grid = MapGrid();
+    const float width = static_cast<float>(std::max(grid.GetWidth(), 1));
+    const float height = static_cast<float>(std::max(grid.GetHeight(), 1));
+    const float scale = kSize / std::max(width, height);
+    return {(kSize - width * scale) / 2 + static_cast<float>(cell.x) * scale,
+            (kSize + height * scale) / 2 - static_cast<float>(cell.y) * scale};
+}
+
+// The part of the map that is shown: round the player, but never beyond its picture.
+UvWindow GetShownPart() {
+    const Vec3& player = GetWorld()->GetPlayer()->m_pos;
+    const MapPoint middle = ToPicture(ConvertToCell(player.x, player.z));
+    const float size = 1 / std::clamp(g_session.m_options.minimapZoom, 1.0f, 4.0f);
+    const float left = std::clamp(middle.x / kSize - size / 2, 0.0f, 1 - size);
+    const float top = std::clamp(middle.y / kSize - size / 2, 0.0f, 1 - size);
+    return {left, top, left + size, top + size};
+}
+
+MapPoint ToScreen(const Cell& cell) {
+    const UvWindow shown = GetShownPart();
+    const MapPoint point = ToPicture(cell);
+    return {Left() + (point.x - shown.left * kSize) / shown.Width(),
+            kMargin + (point.y - shown.top * kSize) / shown.Width()};
+}
+
+enum Side { kInside = 0, kLeftSide = 1, kRightSide = 2, kTopSide = 3, kBottomSide = 4 };
+
+// Moves the point until the icon lies on the minimap, and tells over which side it was.
+Side MoveInside(MapPoint& point, float halfSize) {
+    const float left = Left() + halfSize, right = Left() + kSize - halfSize;
+    const float top = kMargin + halfSize, bottom = kMargin + kSize - halfSize;
+    Side side = kInside;
+    if (point.y < top) side = kTopSide;
+    if (point.y > bottom) side = kBottomSide;
+    if (point.x < left) side = kLeftSide;
+    if (point.x > right) side = kRightSide;
+    point = {std::clamp(point.x, left, right), std::clamp(point.y, top, bottom)};
+    return side;
+}
+
+ScreenRect BoxAround(const MapPoint& point, int halfWidth, int halfHeight) {
+    const float x = std::trunc(point.x), y = std::trunc(point.y);
+    const float wide = static_cast<float>(halfWidth), high = static_cast<float>(halfHeight);
+    return {x - wide, y - high, x + wide, y + high};
+}
+
+ScreenRect Grow(const ScreenRect& box, float left, float top, float right, float bottom) {
+    return {box.left - left, box.top - top, box.right + right, box.bottom + bottom};
+}
+
+// A triangle that points up, in one colour, with the point in its middle.
+void DrawTriangle(const MapPoint& at, int size, std::uint32_t color) {
+    const float high = static_cast<float>(size), wide = std::sqrt(3.0f) * high;
+    const MapPoint corners[4] = {{at.x, at.y - 2 * high},
+                                 {at.x - wide, at.y + high},
+                                 {at.x + wide, at.y + high},
+                                 {at.x - wide, at.y + high}};
+    RenderPrim* record = g_renderer->AllocRP();
+    record->texture = nullptr;
+    for (int i = 0; i < 4; ++i) {
+        TLVertex& vertex = record->vertices[i];
+        vertex = {};
+        vertex.x = corners[i].x, vertex.y = corners[i].y;
+        vertex.z = kScreenDepth, vertex.rhw = 1;
+        vertex.diffuse = color;
+    }
+    g_renderer->AddRP(record, kRenderBlended | kRenderOverlay);
+}
+
+void DrawTurnedPicture(const ScreenRect& box, const MinimapIcon& icon, CTexture* texture) {
+    const int angle = 180 - static_cast<int>(GetWorld()->GetPlayer()->m_rotation);
+    DrawQuad2D(Grow(box, 2, 2, 2, 4), angle, kScreenDepth, 0x77333333, texture);
+    DrawQuad2D(box, angle, kScreenDepth, icon.color, texture);
+}
+
+}  // namespace
+
+void DrawMinimap(CGameMode& mode) {
+    if (g_windowMgr.GetWindow(kMinimapZoomWnd) == nullptr) return;
+    const std::string picture = "유저인터페이스\\map\\" + WithoutExtension(mode.GetMapName()) + ".bmp";
+    const UvWindow shown = GetShownPart();
+    const HideErrors hide;  // not every map has one
+    DrawQuad2D({Left(), kMargin, Left() + kSize, kMargin + kSize}, 0, kMapDepth, 0xffffffff,
+               g_texMgr.GetTexture(picture.c_str()), {shown.left, shown.top, shown.right, shown.bottom});
+
+    const Vec3& player = GetWorld()->GetPlayer()->m_pos;
+    DrawMinimapIcon({ConvertToCell(player.x, player.z), 5, "유저인터페이스\\map\\map_arrow.bmp",
+                     MinimapIcon::kTurnedPicture, 0xffffffff});
+    if (mode.m_map.bossCell) {
+        DrawMinimapIcon({*mode.m_map.bossCell, 6, "유저인터페이스\\map\\bossmonster.bmp",
+                         MinimapIcon::kEdgePicture, 0, true});
+    }
+    DrawMinimapMarks(mode);
+    DrawCompassMarks(mode);
+}
+
+void DrawMinimapIcon(const MinimapIcon& icon) {
+    if (icon.cell.x < 0 || icon.cell.y < 0) return;
+    MapPoint at = ToScreen(icon.cell);
+    const Side side = MoveInside(at, static_cast<float>(icon.halfSize));
+    if (side != kInside && !icon.staysAtEdge) return;
+
+    const ScreenRect box = BoxAround(at, icon.halfSize, icon.halfSize);
+    if (side != kInside && icon.kind != MinimapIcon::kEdgePicture) {
+        const std::string arrow = FormatText("유저인터페이스\\basic_interface\\quest_arrow%d.bmp", int{side});
+        DrawQuad2D(box, 0, kScreenDepth, 0xffffffff, g_texMgr.GetTexture(arrow.c_str()));
+        return;
+    }
+    CTexture* texture = icon.picture.empty() ? nullptr : g_texMgr.GetTexture(icon.picture.c_str());
+    switch (icon.kind) {
+        case MinimapIcon::kTriangle:
+            DrawTriangle(at, icon.halfSize + 1, 0xaaffffff);
+            DrawTriangle(at, icon.halfSize, icon.color);
+            break;
+        case MinimapIcon::kSquare:
+            DrawQuad2D(Grow(box, 1, 1, 1, 1), 0, kScreenDepth, 0x99ffffff, nullptr);
+            DrawQuad2D(box, 0, kScreenDepth, icon.color, nullptr);
+            break;
+        case MinimapIcon::kCross:
+            DrawQuad2D(BoxAround(at, 4 * icon.halfSize, icon.halfSize), 0, kScreenDepth, icon.color, nullptr);
+            DrawQuad2D(BoxAround(at, icon.halfSize, 4 * icon.halfSize), 0, kScreenDepth, icon.color, nullptr);
+            break;
+        case MinimapIcon::kTurnedPicture: DrawTurnedPicture(box, icon, texture); break;
+        default: DrawQuad2D(box, 0, kScreenDepth, 0xffffffff, texture); break;
+    }
+}

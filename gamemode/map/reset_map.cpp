@@ -1,0 +1,176 @@
+// Every arrival begins anew: on a new map, and at another place of the same one.
+#include <utility>
+
+#include "core/service.h"
+#include "gamemode/game_mode.h"
+#include "gamemode/input/follow_target.h"
+#include "gamemode/map/map_entry.h"
+#include "gamemode/replay/replay.h"
+#include "gamemode/trade/trade_offer.h"
+#include "render/sound_mgr.h"
+#include "render/texts/msg_strings.h"
+#include "session/cart.h"
+#include "session/chat_state.h"
+#include "session/companions.h"
+#include "session/equipment.h"
+#include "session/exchange.h"
+#include "session/guild.h"
+#include "session/item_bag.h"
+#include "session/map_state.h"
+#include "session/options.h"
+#include "session/party.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "session/shops.h"
+#include "session/storage.h"
+#include "session/trade_records.h"
+#include "shell/packet_writer.h"
+#include "ui/chat.h"
+#include "ui/drag_record.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "world/actors/player.h"
+#include "world/effects/effect_mgr.h"
+#include "world/map/world.h"
+#include "world/objects/mouse_pointer.h"
+#include "world/paths/path_finder.h"
+#include "world/view/view.h"
+
+namespace {
+
+// Windows that a map change closes and opens again.
+constexpr int kStayingWindows[] = {kSeekPartyWnd, kSearchStoreInfoWnd};
+
+void OpenFirstWindows() {
+    g_windowMgr.RemoveAllWindowsExceptChat();
+    g_windowMgr.SetWallPaper(nullptr);
+    g_windowMgr.MakeWindow(kBasicInfoWnd);
+    g_windowMgr.MakeWindow(kMinimapZoomWnd);
+    g_windowMgr.SetWindowShow(kShortCutWnd, g_session.m_options.showsShortcutBars);
+    GetChat().Open();
+    if (g_session.m_memorialDungeon.isShown) g_windowMgr.MakeWindow(kMemorialDunWnd);
+    for (const int id : kStayingWindows) {
+        if (g_windowMgr.WasOpen(id)) g_windowMgr.MakeWindow(id);
+    }
+    GetChat().TakeFocus();
+}
+
+// What the player had begun, and what hung over the actors that are gone.
+void ForgetStay(CGameMode& mode) {
+    ForgetLastingNews(false);
+    mode.HideBalloonText();
+    mode.m_nameDisplay = {.hovered = {}, .target = {}, .copyNameMode = mode.m_nameDisplay.copyNameMode};
+    mode.m_notice = {};
+    mode.m_sounds.Clear();
+    mode.m_marks = {};
+    mode.m_emblemRequests.clear();
+    mode.m_chatRooms = {};
+    g_session.m_chat.room = {};
+    mode.m_skillUnits = {};
+    mode.m_shopOwnerId = 0;
+    mode.m_menu = {};
+    mode.m_proposals = {};
+    mode.m_acts = {};
+    mode.m_itemActs = {};
+    mode.m_trade = {};
+    mode.m_illust = {};
+    mode.m_clock = {};
+    mode.m_targetingTexts = {};
+    mode.m_statusTooltip = {};
+    mode.m_playerGauge = {};
+    mode.m_targetMode = {};
+    g_supportSkillTarget = false;
+    mode.m_playerDead = false;
+    mode.m_attackFollow = mode.m_cursorCenterX = mode.m_cursorCenterY = 0;
+    g_mouse.ClearButtons();
+    mode.m_input = {};
+    mode.m_input.cursorX = g_mouse.X();
+    mode.m_input.cursorY = g_mouse.Y();
+    ClearDrag();
+}
+
+// What the server tells anew on each map.
+void ForgetServerLists() {
+    g_session.m_inventory.Clear();
+    g_session.m_equipment.worn.Clear();
+    g_session.m_equipment.costume.Clear();
+    g_session.m_storage = {};
+    g_session.m_npcShop = {};
+    g_session.m_cart.items.Clear();
+    g_session.m_ownShop.setUp.Clear();
+    g_session.m_ownShop.offered.Clear();
+    g_session.m_visitedShop.Leave();
+    g_session.m_exchange = {};
+    g_session.m_mail.sending.End();
+    g_session.m_mail.taking.clear();
+    g_session.m_mail.attaching.clear();
+    g_session.m_auction = {};
+    g_session.m_party.health.clear();
+    g_session.m_homun.isPresent = g_session.m_mer.isPresent = false;
+    g_session.m_homun.actorId = g_session.m_mer.actorId = -1;
+    g_session.m_homun.order = {};
+    g_session.m_mer.order = {};
+}
+
+// Each server has to hear it once.
+void BlockIgnoredNames(bool isFirstMap) {
+    static std::pair<std::string, int> told;
+    const std::pair server(g_session.m_zoneAddress, g_session.m_zonePort);
+    if (!isFirstMap && told == server) return;
+    told = server;
+    g_session.m_chat.ForgetRequests();  // the former server answers them no more
+    for (const std::string& name : g_session.m_chat.ignoredNames) {
+        g_session.m_chat.ignoring[0].Add({});
+        PacketWriter(kAskIgnore).FixedText(name, 24).Send();
+    }
+}
+
+void GreetAfterLogin(CGameMode&) {
+    const bool isFirstMap = std::exchange(g_session.m_map.isFirstAfterLogin, false);
+    BlockIgnoredNames(isFirstMap);
+    if (!isFirstMap) return;
+    StopFollowing();
+    g_guild.Edit().Reset();
+    g_windowMgr.LoadSkillUseLevels();
+    g_windowMgr.LoadShortcutItems();
+    if (g_serviceType == kKoreanService) {
+        Ask(kModeCommand, kSlashHelp, {});
+        Ask(kModeRequestPlan);
+    }
+    Report(MsgStr(kTextWelcome), 0xffe6e6);
+    GetChat().Open();  // who had hidden it needn't see the greeting
+}
+
+void CreateMousePointer(CGameMode& mode) {
+    mode.m_mousePointer = GetWorld()->AddObject(std::make_unique<CMousePointer>());
+}
+
+}  // namespace
+
+void ResetMap(CGameMode& mode) {
+    TakeBackOffers();  // the trade closes with its window
+    OpenFirstWindows();
+    ReopenReplayWindows();
+    ForgetStay(mode);
+    if (mode.m_mousePointer == nullptr) CreateMousePointer(mode);
+    g_pathFinder.SetAttr(GetWorld()->GetAttr());
+    g_soundMgr.SetListenerAngle(GetView()->m_targetLongitude);
+    Ask(kModeTogglePlayerGauge);
+    ForgetServerLists();
+    GreetAfterLogin(mode);
+    PacketWriter(kAskMapLoaded).Send();  // the map is there
+    SendKeepAlive(mode, true);
+    StartSkyAndWeather(mode);
+}
+
+void RebuildWorldObjects(CGameMode& mode) {
+    mode.m_mousePointer = nullptr;
+    mode.m_names.ForgetFullNames();
+    g_effectMgr.DropAll();  // the map starts its own again
+    CWorld& world = *GetWorld();
+    world.ClearObjects();
+    world.CreatePlayer();
+    world.LoadEffectsAndSounds();
+    GetView()->m_targetAt = world.GetPlayer()->m_pos;
+    GetView()->JumpToTargets();
+}

@@ -1,0 +1,32 @@
+#include "gamemode/map/sound_emitters.h"
+
+#include <algorithm>
+
+#include "platform/clock.h"
+#include "render/sound_mgr.h"
+#include "session/session.h"
+#include "world/actors/player.h"
+#include "world/map/world.h"
+
+void PlayWaveAt(const std::string& wave, float x, float z) {
+    const Vec3& ear = GetWorld()->GetPlayer()->m_pos;
+    PlayWave(wave.c_str(), x - ear.x, 0, z - ear.z);
+}
+
+void SoundEmitters::RemoveFirst(const std::string& wave) {
+    const auto emitter = std::ranges::find(m_emitters, wave, &SoundEmitter::wave);
+    if (emitter != m_emitters.end()) m_emitters.erase(emitter);
+}
+
+void SoundEmitters::PlayDue() {
+    const std::uint32_t now = timeGetTime();
+    for (SoundEmitter& emitter : m_emitters) {
+        if (static_cast<std::int32_t>(now - emitter.nextTime) < 0) continue;
+        emitter.nextTime = now + emitter.interval;  // keeps its rhythm while the actor is out of sight
+        if (emitter.actorId == 0 || emitter.actorId == g_session.m_accountId) {
+            PlayWave(emitter.wave.c_str(), 0, 0, 0);
+        } else if (const CGameActor* actor = GetWorld()->GetGameActorById(emitter.actorId)) {
+            PlayWaveAt(emitter.wave, actor->m_pos.x, actor->m_pos.z);
+        }
+    }
+}

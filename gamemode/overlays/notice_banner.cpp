@@ -1,0 +1,56 @@
+#include "gamemode/overlays/notice_banner.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "platform/clock.h"
+#include "render/renderer.h"
+#include "ui/window_mgr.h"
+
+namespace {
+constexpr std::uint32_t kStay = 20000;  // milliseconds
+constexpr int kLineWidth = 72;          // bytes
+constexpr int kTop = 51;
+constexpr int kSmallest = 8, kLargest = 48;  // letters, whatever the server asks for
+}  // namespace
+
+UITransBalloonText& NoticeBanner::Prepare() {
+    m_time = timeGetTime();
+    if (m_balloon == nullptr) {
+        auto balloon = std::make_unique<UITransBalloonText>();
+        balloon->Create(8, 8);
+        m_balloon = g_windowMgr.AddWindowBottom(std::move(balloon));
+    }
+    return *m_balloon.Get();
+}
+
+void NoticeBanner::Place() const { m_balloon->Move((g_renderer->GetWidth() - m_balloon->Width()) / 2, kTop); }
+
+void NoticeBanner::Show(const std::string& text, std::uint32_t color, int textSize) {
+    UITransBalloonText& balloon = Prepare();
+    balloon.SetTextSize(std::clamp(textSize, kSmallest, kLargest));
+    balloon.SetText(text, kLineWidth);
+    balloon.SetTextColor(color);
+    Place();
+}
+
+void NoticeBanner::Show(std::span<const std::string> lines, std::uint32_t color) {
+    Show(std::string(), color);
+    bool isFirst = true;
+    for (const std::string& line : lines) {
+        if (std::exchange(isFirst, false))
+            m_balloon->SetColoredText(line, color);
+        else
+            m_balloon->AddColoredText(line, color);
+    }
+    Place();
+}
+
+void NoticeBanner::Process() {
+    if (m_balloon != nullptr && timeGetTime() - m_time > kStay) Clear();
+}
+
+void NoticeBanner::Clear() {
+    g_windowMgr.PostDelete(m_balloon);
+    m_balloon = {};
+}

@@ -1,0 +1,95 @@
+#include "windows/character/buttons_of_basic_wnd.h"
+
+#include <algorithm>
+
+#include "platform/settings.h"
+#include "platform/window.h"
+#include "replay/replay_mgr.h"
+#include "shell/client_info.h"
+#include "ui/button.h"
+#include "ui/chat.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::uint32_t kFaint = 0x90ffffff, kClear = 0xffffffff;
+constexpr int kNever = -1, kAlways = -2;  // in a playback
+constexpr int kIdWebPage = 368;
+
+struct Button {
+    const char* name;  // of its pictures, which end in "1.bmp" (normal), "2.bmp" (hovered) and "3.bmp"
+    int id;
+    int window;    // that it opens and closes
+    int playback;  // the `ReplayOption` that it needs, beside the basic information
+};
+// clang-format off
+constexpr Button kButtons[] = {
+    {"basic_interface\\info",    136, kEquipWnd,           kReplayEquip},
+    {"basic_interface\\skill",   140, kNewSkillListWnd,    kReplaySkill},
+    {"basic_interface\\item",    138, kItemWnd,            kReplayItem},
+    {"basic_interface\\map",     163, kVoMapWnd,           kAlways},
+    {"basic_interface\\party",   143, kMessengerLastTab,   kReplayParty},
+    {"basic_interface\\guild",   317, kGuildWnd,           kNever},
+    {"basic_interface\\quest",   305, kQuestWnd,           kAlways},
+    {"basic_interface\\option",  137, kEscOptionWnd,       kNever},
+    {"basic_interface\\booking", 323, kSeekPartyListWnd,   kNever},
+    {"replay_interface\\rec",    341, kReplayRECControlWnd, kNever},
+};
+// clang-format on
+
+bool MayUse(const Button& button) {
+    const CReplayMgr& replay = GetReplayMgr();
+    if (!replay.IsPlaying()) return true;
+    if (!replay.HasOption(kReplayBasicInfo) || button.playback == kNever) return false;
+    return button.playback == kAlways || replay.HasOption(button.playback);
+}
+
+// Opens the game's web page in the browser. Without a setting that is where the service registers its
+// players.
+void OpenGamePage() {
+    const std::string page = platform::UserSettings()
+                                 .Text(g_clientInfo.registryKey, "WEBPAGE")
+                                 .value_or(g_clientInfo.registrationWeb);
+    if (!platform::OpenWebPage(page)) Report("No web page could be opened.", kRefusalColor);
+}
+
+}  // namespace
+
+UIButtonsOfBasicWnd::UIButtonsOfBasicWnd() { SetBlitColor(kFaint); }
+
+void UIButtonsOfBasicWnd::OnCreate(int, int) {
+    for (const Button& button : kButtons) {
+        const std::string base = std::string("유저인터페이스\\") + button.name;
+        AddBitmapButton(this, button.id, 0, 0, base + "1.bmp", base + "2.bmp", base + "3.bmp")
+            ->SetReportsHover(true);
+    }
+    AddBitmapButton(this, kIdWebPage, 0, 0, "유저인터페이스\\basic_interface\\btn_web_browser")
+        ->SetReportsHover(true);
+    PlaceButtons();
+}
+
+// Side by side, and in as many rows as they need.
+void UIButtonsOfBasicWnd::PlaceButtons() {
+    int x = 0, y = 0, bottom = 0;
+    for (const auto& button : Children()) {
+        if (x > 0 && x + button->Width() > m_width) {
+            x = 0;
+            y = bottom;
+        }
+        button->Move(x, y);
+        x += button->Width();
+        bottom = std::max(bottom, y + button->Height());
+    }
+    if (bottom > m_height) Resize(m_width, bottom);
+}
+
+void UIButtonsOfBasicWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdHover) SetBlitColor(command.value != 0 ? kClear : kFaint);
+    if (command.id == kIdWebPage && !GetReplayMgr().IsPlaying()) return OpenGamePage();
+    const auto* button = std::ranges::find(kButtons, command.id, &Button::id);
+    if (button == std::end(kButtons) || !MayUse(*button)) return;
+    if (button->window == kReplayRECControlWnd && GetReplayMgr().IsRecording())
+        g_windowMgr.ErrorMsg("REC End please");
+    else
+        g_windowMgr.ToggleWindow(button->window);
+}

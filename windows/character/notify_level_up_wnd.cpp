@@ -1,0 +1,20 @@
+#include "windows/character/notify_level_up_wnd.h"
+
+#include "ui/button.h"
+#include "ui/window_mgr.h"
+
+void UINotifyLevelUpWnd::OnCreate(int, int) {
+    const std::string name = "유저인터페이스\\basic_interface\\lv_up";
+    AddBitmapButton(this, kIdNotice, 0, 0, name + "_off.bmp", name + "_off.bmp", name + "_on.bmp");
+}
+
+void UINotifyLevelUpWnd::LeadOn() {
+    auto* const equipment = g_windowMgr.MakeWindow<UIFrameWnd>(kEquipWnd);
+    if (equipment != nullptr && equipment->IsMinimized()) equipment->ToggleMinimized();
+}
+
+void UINotifyJobLevelUpWnd::LeadOn() { g_windowMgr.MakeWindow(kNewSkillListWnd); }
+
+void UINotifyLevelUpWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdNotice) LeadOn();
+}

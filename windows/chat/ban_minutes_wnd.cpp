@@ -1,0 +1,30 @@
+#include "windows/chat/ban_minutes_wnd.h"
+
+#include <algorithm>
+
+#include "render/texts/msg_strings.h"
+#include "session/typed_texts.h"
+#include "shell/mode_mgr.h"
+#include "ui/edit_ctrl.h"
+#include "ui/window_mgr.h"
+#include "ui/window_requests.h"
+
+void UIBanMinutesWnd::OnCreate(int, int) { AddEntry({.maxLength = kAmountLength, .width = 80}); }
+
+void UIBanMinutesWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAskBanMinutes, this, &UIBanMinutesWnd::AskPlayer);
+}
+
+void UIBanMinutesWnd::AskPlayer(TextId caption, Request<void, int> request) {
+    SetCaption(MsgStr(caption));
+    m_entry->SetText("1");
+    m_entry->SelectAll();
+    m_request = request;
+}
+
+void UIBanMinutesWnd::OnCommand(const UICommand& command) {
+    constexpr std::int64_t kMost = 999999;
+    if (command.id == kIdOk && m_request)
+        Ask(*m_request, static_cast<int>(std::clamp<std::int64_t>(ReadAmount(m_entry->GetText()), 0, kMost)));
+    g_windowMgr.PostDelete(this);
+}

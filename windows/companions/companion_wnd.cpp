@@ -1,0 +1,99 @@
+#include "windows/companions/companion_wnd.h"
+
+#include "render/texts/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "ui/bar_graph.h"
+#include "ui/button.h"
+#include "ui/edit_ctrl.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kOutOfSight = -100;
+constexpr int kNumberFont = 1, kNumberHeight = 14;
+
+}  // namespace
+
+// ---- Its name
+
+void UICompanionWnd::AddNaming(int y) {
+    constexpr int kMaxLength = 50;
+    m_nameY = y;
+    m_nameEdit = NewChild<UIEditCtrl>(kOutOfSight, kOutOfSight, 80, 16);
+    m_nameEdit->SetMaxLength(kMaxLength);
+    m_nameEdit->SetBackColor(232, 232, 232);
+    m_renameButton =
+        AddBitmapButton(this, kIdRename, kOutOfSight, kOutOfSight, "유저인터페이스\\btn_rewrite");
+}
+
+void UICompanionWnd::PlaceNaming(bool mayRename) {
+    constexpr int kEditX = 135, kButtonX = 230;
+    m_nameEdit->Move(mayRename ? kEditX : kOutOfSight, mayRename ? m_nameY : kOutOfSight);
+    m_renameButton->Move(mayRename ? kButtonX : kOutOfSight, mayRename ? m_nameY - 2 : kOutOfSight);
+    Invalidate();
+}
+
+// Records arrive while the player types: only another name replaces his.
+void UICompanionWnd::ShowName(const std::string& name) {
+    if (name == m_shownName) return;
+    m_shownName = name;
+    m_nameEdit->SetText(name);
+}
+
+void UICompanionWnd::DrawName(const std::string& name) {
+    constexpr int kX = 135, kY = 24;
+    constexpr std::uint32_t kGreen = 0x00ff00, kDark = 0x1e1e1e;
+    DrawString(kX, kY, name, 0, 12, kGreen);
+    DrawString(kX + 1, kY, name, 0, 12, kDark);
+}
+
+bool UICompanionWnd::IsConfirmed(TextId question) {
+    const UIRef<> self(this);
+    return g_windowMgr.ErrorMsg(MsgStr(question), kBoxYesNo) == kIdYes && self != nullptr;
+}
+
+void UICompanionWnd::Rename(std::string& name, bool& isRenamed, const CompanionNaming& naming) {
+    constexpr std::size_t kMaxName = 23;
+    const std::string wanted = m_nameEdit->GetText();
+    if (wanted.empty() || isRenamed) return;
+    if (wanted.size() > kMaxName) {
+        g_windowMgr.ErrorMsg(MsgStr(naming.tooLong));
+        return;
+    }
+    const UIRef<> self(this);
+    const bool isSure = g_windowMgr.ErrorMsg(FormatMsg(naming.question, wanted), kBoxYesNo) == kIdYes;
+    if (self == nullptr) return;
+    if (!isSure) return m_nameEdit->SetText(name);
+    Ask(naming.request, wanted);
+    name = wanted;
+    isRenamed = true;
+    PlaceNaming(false);
+}
+
+void UICompanionWnd::Close(int skillWindow) {
+    g_windowMgr.CloseWindow(skillWindow);
+    g_windowMgr.PostDelete(this);
+}
+
+// ---- Gauges and numbers
+
+void UICompanionWnd::AddGauges(const int& hp, const int& maxHp, const int& sp, const int& maxSp) {
+    constexpr int kX = 117, kWidth = 85, kHeight = 9;
+    NewChild<UIBarGraphPlayerHp>(kX, 73, kWidth, kHeight)->SetValuePointers(&hp, &maxHp);
+    NewChild<UIBarGraphPlayerSp>(kX, 88, kWidth, kHeight)->SetValuePointers(&sp, &maxSp);
+}
+
+void UICompanionWnd::DrawStats(const CompanionStats& stats, int attackDelay) {
+    constexpr int kRight = 79, kTop = 24, kStep = 18;
+    int y = kTop;
+    for (const int stat : stats) {
+        DrawStringRight(kRight, y, std::to_string(stat), kNumberFont, kNumberHeight);
+        y += kStep;
+    }
+    DrawStringRight(kRight, y, std::to_string((std::int64_t{2000} - attackDelay) / 10), kNumberFont,
+                    kNumberHeight);
+}
+
+void UICompanionWnd::DrawPoints(int y, int points, int maximum) {
+    DrawString(206, y, FormatText("%d / %d", points, maximum), kNumberFont, kNumberHeight);
+}

@@ -1,0 +1,42 @@
+// What the windows of the player's companions share: a name that he may change once, gauges, and places for
+// numbers.
+#pragma once
+
+#include <string>
+
+#include "render/texts/text_ids.h"
+#include "session/companions.h"
+#include "shell/request.h"
+#include "ui/frame_window.h"
+
+class UIEditCtrl;
+
+// The texts and the request that belong to a change of name.
+struct CompanionNaming {
+    TextId tooLong, question;
+    Request<void, std::string> request;
+};
+
+class UICompanionWnd : public UIFrameWnd {
+protected:
+    static constexpr int kIdRename = 128;
+
+    void AddNaming(int y);
+    void PlaceNaming(bool mayRename);        // out of sight once it is named
+    void ShowName(const std::string& name);  // in the field for a new one
+    void DrawName(const std::string& name);  // for good
+    void Rename(std::string& name, bool& isRenamed, const CompanionNaming& naming);
+    bool IsConfirmed(TextId question);  // false also when the window was closed meanwhile
+    void Close(int skillWindow);        // with the list of skills
+
+    // For homunculi and mercenaries, which look alike.
+    void AddGauges(const int& hp, const int& maxHp, const int& sp, const int& maxSp);
+    void DrawStats(const CompanionStats& stats, int attackDelay);
+    void DrawPoints(int y, int points, int maximum);
+
+private:
+    UIEditCtrl* m_nameEdit = nullptr;
+    UIWindow* m_renameButton = nullptr;
+    std::string m_shownName;
+    int m_nameY = 0;
+};

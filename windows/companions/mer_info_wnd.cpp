@@ -1,0 +1,83 @@
+#include "windows/companions/mer_info_wnd.h"
+
+#include "render/texts/msg_strings.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr int kIdSkills = 293, kIdDismiss = 294;
+constexpr int kKillsX = 206;
+
+TextId TitleOf(int job) {
+    constexpr int kArchers = 6017, kSpearmen = 6027, kSwordsmen = 6037, kEnd = 6047;
+    if (job < kArchers || job >= kEnd) return kTextMercenaryInformation;
+    return job < kSpearmen    ? kTextArcherMercenary
+           : job < kSwordsmen ? kTextSpearMercenary
+                              : kTextSwordMercenary;
+}
+
+}  // namespace
+
+void UIMerInfoWnd::OnCreate(int, int) {
+    const MerInfo& mercenary = g_session.m_mer;
+    AddCloseButton();
+    AddBitmapButton(this, kIdDismiss, 187, 44, "유저인터페이스\\btn_fired");
+    AddBitmapButton(this, kIdSkills, 232, 44, "유저인터페이스\\btn_skill");
+    AddGauges(mercenary.hp, mercenary.maxHp, mercenary.sp, mercenary.maxSp);
+}
+
+void UIMerInfoWnd::OnProcess() {
+    if (m_shown.Changed(g_session.m_mer)) Invalidate();
+}
+
+void UIMerInfoWnd::Dismiss() {
+    if (!IsConfirmed(kTextAskDismissMercenary)) return;
+    Ask(kModeMercenaryMenu, kMercenaryDismiss);
+    Close(kMerSkillListWnd);
+    g_session.m_mer = {};
+}
+
+void UIMerInfoWnd::OnCommand(const UICommand& command) {
+    SaveButtonEventToReplay(command);
+    if (command.id == kIdSkills)
+        g_windowMgr.ToggleWindow(kMerSkillListWnd);
+    else if (command.id == kIdDismiss)
+        Dismiss();
+    else
+        UICompanionWnd::OnCommand(command);
+}
+
+// ---- Its look
+
+void UIMerInfoWnd::OnDraw() {
+    const MerInfo& mercenary = g_session.m_mer;
+    DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\homuninfo_bg.bmp", false);
+    DrawString(5, 2, MsgStr(TitleOf(mercenary.job)));
+    DrawStats(mercenary.stats, mercenary.attackDelay);
+    constexpr std::pair<int, TextId> kLabels[] = {
+        {24, kTextName}, {47, kTextLevel}, {111, kTextContract}, {135, kTextLoyalty}, {159, kTextSummoned}};
+    for (const auto& [y, text] : kLabels) DrawString(100, y, MsgStr(text));
+    DrawString(kKillsX, 135, MsgStr(kTextKills));
+    constexpr std::uint32_t kShadow = 0x646464;
+    DrawString(136, 24, mercenary.name, 0, 12, kShadow);
+    DrawString(135, 24, mercenary.name);
+    DrawString(135, 47, std::to_string(mercenary.level));
+    if (mercenary.job != -1) DrawContract();
+}
+
+void UIMerInfoWnd::DrawContract() {
+    constexpr std::uint32_t kRed = 0x0000ff;
+    const MerInfo& mercenary = g_session.m_mer;
+    DrawPoints(70, mercenary.hp, mercenary.maxHp);
+    DrawPoints(85, mercenary.sp, mercenary.maxSp);
+    DrawString(160, 111, FormatMsgTime(kTextDayAndTime, static_cast<std::uint32_t>(mercenary.endTime)), 0, 12,
+               kRed);
+    DrawString(170, 134, std::to_string(mercenary.faith), 1, 14);
+    DrawString(170, 158, std::to_string(mercenary.summonCount), 1, 14);
+    DrawString(kKillsX + GetTextWidth(MsgStr(kTextKills)) + 8, 134, std::to_string(mercenary.killCount), 1,
+               14);
+}

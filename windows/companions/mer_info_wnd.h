@@ -1,0 +1,19 @@
+// The player's mercenary: his strength and his contract.
+#pragma once
+
+#include "ui/shown.h"
+#include "windows/companions/companion_wnd.h"
+
+class UIMerInfoWnd : public UICompanionWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnDraw() override;
+    void OnCommand(const UICommand& command) override;
+
+private:
+    void Dismiss();
+    void DrawContract();
+
+    Shown<MerInfo> m_shown;
+};

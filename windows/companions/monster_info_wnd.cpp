@@ -1,0 +1,88 @@
+#include "windows/companions/monster_info_wnd.h"
+
+#include "render/texts/msg_strings.h"
+#include "ui/control_look.h"
+#include "ui/window_mgr.h"
+#include "ui/window_requests.h"
+#include "windows/companions/creature_picture.h"
+
+namespace {
+
+constexpr int kElements = 10;  // the text of the first one
+
+const char* RaceName(int race) {
+    constexpr const char* kNames[] = {"Unknown", "Undead", "Animal", "Plant", "Insect",
+                                      "Marine",  "Devil",  "Human",  "Angel", "Dragon"};
+    return race >= 0 && race < std::ssize(kNames) ? kNames[race] : "";
+}
+const char* SizeName(int size) { return size >= 0 && size <= 2 ? MsgStr(kTextSmall + size) : ""; }
+
+// Each element has several levels.
+const char* ElementName(int value) {
+    constexpr int kLevel = 20;
+    const int element = value % kLevel;
+    return element >= 0 && element < kElements ? MsgStr(kTextNeutral + element) : "";
+}
+
+}  // namespace
+
+void UIMonsterInfoWnd::OnCreate(int, int) {
+    AddBarButton(kIdOk, 46, "btn_ok");
+    m_okId = kIdOk;
+}
+
+void UIMonsterInfoWnd::OnCommand(const UICommand& command) {
+    if (command.id != kIdOk) return UIFrameWnd::OnCommand(command);
+    g_windowMgr.PostDelete(this);
+}
+
+void UIMonsterInfoWnd::OnRequest(RequestCall& call) {
+    call.Answer(kShowMonster, [this](const MonsterInfo& monster) {
+        m_monster = monster;
+        Invalidate();
+    });
+}
+
+void UIMonsterInfoWnd::OnDraw() {
+    constexpr int kPictureWidth = 110, kPictureHeight = 152;
+    DrawBackground(DrawTitleBar(false, MsgStr(kTextMonsterInformation)));
+    DrawButtonBar(2);
+    DrawCreature(*this, m_monster.job, 2, 19, kPictureWidth, kPictureHeight);
+    DrawValues();
+    DrawResistances();
+}
+
+void UIMonsterInfoWnd::DrawValues() {
+    constexpr int kTop = 30, kStep = 20, kLabelToValue = 48;
+    const struct {
+        int x, row;
+        TextId label;
+        std::string value;
+    } kValues[] = {
+        {120, 0, kTextName, "Monster"},
+        {120, 1, kTextLevel, std::to_string(m_monster.level)},
+        {120, 2, kTextHp, std::to_string(m_monster.hp)},
+        {120, 3, kTextDefenceOfItem, std::to_string(m_monster.defence)},
+        {260, 0, kTextMonsterSize, SizeName(m_monster.size)},
+        {260, 1, kTextRace, RaceName(m_monster.race)},
+        {260, 2, kTextMdef, std::to_string(m_monster.magicDefence)},
+        {260, 3, kTextElement, ElementName(m_monster.element)},
+    };
+    for (const auto& [x, row, label, value] : kValues) {
+        const int y = kTop + row * kStep;
+        DrawString(x, y, MsgStr(label));
+        DrawString(x + kLabelToValue, y, value);
+    }
+}
+
+void UIMonsterInfoWnd::DrawResistances() {
+    constexpr int kLeft = 120, kTop = 110, kColumn = 80, kRow = 18, kWidth = 76, kHeight = 16, kRows = 3;
+    for (int i = 0; i < static_cast<int>(m_monster.resistances.size()); ++i) {
+        const int x = kLeft + i / kRows * kColumn, y = kTop + i % kRows * kRow;
+        FillBox(x, y, kWidth, kHeight, AccentColor());
+        FillBox(x + 1, y + 1, kWidth - 2, kHeight - 2, FaceColor());
+        const std::string text = FormatText("%s:%d", MsgStr(kTextNeutral + 1 + i),
+                                            m_monster.resistances[static_cast<std::size_t>(i)]);
+        DrawString(x + (kWidth - GetTextWidth(text)) / 2, y + 2, text, 0, 12, AccentColor());
+    }
+}

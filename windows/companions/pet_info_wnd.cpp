@@ -1,0 +1,122 @@
+#include "windows/companions/pet_info_wnd.h"
+
+#include <algorithm>
+
+#include "core/res_mgr.h"
+#include "render/texts/msg_strings.h"
+#include "session/job_kind.h"
+#include "session/job_names.h"
+#include "session/pet_tables.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/button.h"
+#include "ui/combo_box_window.h"
+#include "ui/control_look.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "windows/companions/companion_words.h"
+#include "windows/companions/creature_picture.h"
+
+namespace {
+
+constexpr int kIdCommand = 212;
+constexpr int kAreaX = 150, kAreaY = 44, kAreaWidth = 120, kAreaHeight = 18;
+constexpr CompanionNaming kNaming{kTextPetNameTooLong, kTextAskPetName, kModeNamePet};
+
+// In the order of the list
+struct Command {
+    TextId text;
+    PetWish wish;
+};
+constexpr Command kCommands[] = {{kTextFeed, kPetFeed},
+                                 {kTextPerform, kPetPerform},
+                                 {kTextTakeOffAccessory, kPetUndress},
+                                 {kTextReturnToEgg, kPetIntoEgg}};
+
+}  // namespace
+
+void UIPetInfoWnd::OnCreate(int width, int) {
+    AddCloseButton();
+    AddNaming(24);
+    m_commandArea = NewChild<UINoneVisibleButton>(kAreaX, kAreaY, kAreaWidth, kAreaHeight);
+    m_commandArea->SetId(kIdCommand);
+    m_dropButton =
+        AddBitmapButton(this, kIdCommand, 0, kAreaY + 1, "유저인터페이스\\basic_interface\\txtbox_btn_a.bmp",
+                        "유저인터페이스\\basic_interface\\txtbox_btn_b.bmp",
+                        "유저인터페이스\\basic_interface\\txtbox_btn_c.bmp", "Pet Command");
+    m_dropButton->Move(width - 10 - m_dropButton->Width(), kAreaY + 1);
+    Refresh();
+}
+
+void UIPetInfoWnd::OnProcess() {
+    if (m_shown.Changed(g_session.m_pet)) Refresh();
+}
+
+void UIPetInfoWnd::Refresh() {
+    PetInfo& pet = g_session.m_pet;
+    if (pet.name.empty() && pet.job != -1) pet.name = GetClassName(pet.job);
+    ShowName(pet.name);
+    PlaceNaming(pet.job != -1 && !pet.isRenamed);
+    for (UIWindow* control : {m_commandArea, m_dropButton}) control->SetShow(IsMonsterJob(pet.job));
+}
+
+// ---- What he wants of it
+
+void UIPetInfoWnd::OpenCommands() {
+    DropDown list{.items = {}, .width = kAreaWidth - 10, .maxHeight = 80};
+    for (const Command& command : kCommands) {
+        list.items.push_back({MsgStr(command.text), command.wish});
+        list.width = std::max(list.width, GetTextWidth(list.items.back().label) + 8);
+    }
+    const int x = m_x + kAreaX + kAreaWidth - list.width;
+    UIWindow* const opened = ShowDropDown(*this, std::move(list));
+    if (opened != nullptr) opened->Move(x, m_y + kAreaY + kAreaHeight);
+}
+
+void UIPetInfoWnd::OnDropDown(int wish) {
+    if (wish == kPetFeed && !IsConfirmed(kTextAskFeed)) return;
+    Ask(kModePetMenu, PetWish{wish});
+    if (wish == kPetIntoEgg) g_windowMgr.PostDelete(this);
+}
+
+void UIPetInfoWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdCommand) return OpenCommands();
+    if (command.id == kIdRename || command.id == kIdClose) SaveButtonEventToReplay(command);
+    if (command.id == kIdRename)
+        Rename(g_session.m_pet.name, g_session.m_pet.isRenamed, kNaming);
+    else
+        UICompanionWnd::OnCommand(command);
+}
+
+// ---- Its look
+
+void UIPetInfoWnd::DrawPicture() {
+    const int job = g_session.m_pet.job;
+    const std::string picture = GetPetIllustName(job);
+    if (GetResMgr()->IsExist(picture.c_str()))
+        DrawBitmap(5, 21, picture);
+    else
+        DrawCreature(*this, job, 5, 21, 90, 134);
+}
+
+void UIPetInfoWnd::OnDraw() {
+    constexpr int kLabelX = 100, kValueX = 155;
+    constexpr std::uint32_t kCommandColor = 0xfae6e6;
+    const PetInfo& pet = g_session.m_pet;
+    DrawBackground(DrawTitleBar(false, MsgStr(kTextPetInformation)));
+    DrawLowerCorners(*this);
+    constexpr std::pair<int, TextId> kLabels[] = {
+        {24, kTextName}, {47, kTextLevel}, {69, kTextHunger}, {89, kTextIntimacy}, {119, kTextAccessory}};
+    for (const auto& [y, text] : kLabels) DrawString(kLabelX, y, MsgStr(text));
+    if (pet.job == -1) return;
+    if (pet.isRenamed) DrawName(pet.name);
+    DrawString(135, 47, std::to_string(pet.level));
+    DrawString(kValueX, 69, GetFullnessText(pet.hunger));
+    DrawString(kValueX, 89, GetIntimacyText(pet.intimacy, kOfPet));
+    DrawString(kLabelX, 137, MsgStr(pet.accessory != 0 ? kTextWorn : kTextNone));
+    if (!IsMonsterJob(pet.job)) return;
+    FillBox(kAreaX + 10, kAreaY, kAreaWidth - 10, kAreaHeight, kCommandColor);
+    const std::string command = "< Command >";
+    DrawString(206 - GetTextWidth(command) / 2, kAreaY + 4, command);
+    DrawPicture();
+}

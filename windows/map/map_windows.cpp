@@ -1,0 +1,30 @@
+#include "windows/map/map_windows.h"
+
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "ui/window_mgr.h"
+#include "windows/map/memorial_dun_wnd.h"
+#include "windows/map/minimap_zoom_wnd.h"
+#include "windows/map/vo_map_wnd.h"
+
+namespace {
+
+// A map change closes the dungeon's window without a word, and opens it again.
+void NoteDungeonShown(UIWindow&, bool) { g_session.m_memorialDungeon.isShown = true; }
+void NoteDungeonClosed() { g_session.m_memorialDungeon.isShown = false; }
+
+// clang-format off
+constexpr UIWindowRow kRows[] = {
+    {.id = kVoMapWnd, .make = MakeUI<UIVoMapWnd>, .width = 640, .height = 480,
+     .x = Fixed(0), .y = Fixed(0), .arrange = UIVoMapWnd::Arrange},
+    {.id = kMinimapZoomWnd, .make = MakeUI<UIMinimapZoomWnd>, .width = 12, .height = 24,
+     .x = FromEnd(29), .y = Fixed(17), .traits = kIgnoresEscape},
+    {.id = kMemorialDunWnd, .make = MakeUI<UIMemorialDunWnd>, .width = 200, .height = 150,
+     .x = Fixed(0), .y = Fixed(310), .opened = NoteDungeonShown, .closed = NoteDungeonClosed,
+     .mayOpen = UIMemorialDunWnd::HasDungeon, .arrange = UIMemorialDunWnd::Arrange},
+};
+// clang-format on
+
+}  // namespace
+
+void RegisterMapWindows() { g_windowMgr.RegisterWindows(kRows); }

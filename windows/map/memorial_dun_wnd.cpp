@@ -1,0 +1,80 @@
+#include "windows/map/memorial_dun_wnd.h"
+
+#include "render/texts/msg_strings.h"
+#include "session/quest_state.h"
+#include "session/session.h"
+#include "ui/text_split.h"
+
+namespace {
+
+constexpr int kDefaultY = 310;
+
+MemorialDungeon& Dungeon() { return g_session.m_memorialDungeon; }
+
+}  // namespace
+
+bool UIMemorialDunWnd::HasDungeon() { return !Dungeon().name.empty(); }
+
+void UIMemorialDunWnd::Arrange(UIWindowRect& rect) {
+    const bool isKept = Dungeon().windowX >= 0 && Dungeon().windowY >= 0;
+    rect.x = isKept ? Dungeon().windowX : 0;
+    rect.y = isKept ? Dungeon().windowY : kDefaultY;
+}
+
+void UIMemorialDunWnd::Move(int x, int y) {
+    UIFrameWnd::Move(x, y);
+    Dungeon().windowX = m_x;
+    Dungeon().windowY = m_y;
+}
+
+void UIMemorialDunWnd::OnCreate(int, int) {
+    AddBaseButton();
+    AddCloseButton("Alt+B");
+}
+
+void UIMemorialDunWnd::DrawCentred(int y, std::string_view text) {
+    std::uint32_t color = 0;
+    DrawColoredString((m_width - GetColoredTextWidth(text)) / 2, y, text, 0, 12, color);
+}
+
+void UIMemorialDunWnd::DrawTimeLeft(std::int64_t end) {
+    constexpr int kLine = 17;
+    const auto lines =
+        SplitColoredTextByWidth(FormatMsg(kTextTimeLimit, FormatMsgTime(kTextDayAndTime, end)), m_width - 20);
+    if (lines.size() == 1) return DrawCentred(55, lines[0]);
+    int y = (m_height - kLine * static_cast<int>(lines.size()) - 72) / 2 + 40;
+    std::uint32_t color = 0;
+    for (const std::string& line : lines) {
+        DrawColoredString(10, y, line, 0, 12, color);
+        y += kLine;
+    }
+}
+
+void UIMemorialDunWnd::OnProcess() {
+    const MemorialDungeon& dungeon = Dungeon();
+    if (m_shown.Changed(dungeon.name, dungeon.state, dungeon.queueNumber, dungeon.closesAt, dungeon.endsAt))
+        Invalidate();
+}
+
+void UIMemorialDunWnd::OnDraw() {
+    const int top = DrawTitleBar(true, MsgStr(kTextMemorialDungeon));
+    if (IsMinimized()) return;
+    DrawBackground(top);
+    const MemorialDungeon& dungeon = Dungeon();
+    const std::string state =
+        FormatMsg(kTextDungeonPrepared + dungeon.state, "^4169e1[" + dungeon.name + "]^000000");
+    const auto lines = SplitColoredTextByWidth(state, m_width - 10);
+    int y = lines.size() == 1 ? 30 : 23;
+    for (const std::string& line : lines) {
+        DrawCentred(y, line);
+        y += 14;
+    }
+    if (dungeon.state == MemorialDungeon::kWaiting) {
+        DrawCentred((m_height - kTitleHeight) / 2, FormatMsg(kTextQueuePlace, dungeon.queueNumber));
+    } else if (dungeon.state == MemorialDungeon::kWithEnd && dungeon.endsAt != 0) {
+        DrawTimeLeft(dungeon.endsAt);
+    } else if (dungeon.state == MemorialDungeon::kWithoutEnd && dungeon.closesAt != 0) {
+        DrawString(10, 55, MsgStr(kTextDungeonClosesAt));
+        DrawCentred(75, "^ff0000" + FormatMsgTime(kTextDayAndTime, dungeon.closesAt));
+    }
+}

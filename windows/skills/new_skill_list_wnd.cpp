@@ -1,0 +1,266 @@
+#include "windows/skills/new_skill_list_wnd.h"
+
+#include <algorithm>
+
+#include "core/bitmap_res.h"
+#include "platform/clock.h"
+#include "render/texts/msg_strings.h"
+#include "session/options.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "session/skill_book.h"
+#include "ui/button.h"
+#include "ui/chat.h"
+#include "ui/check_box.h"
+#include "ui/resizer.h"
+#include "ui/tab.h"
+#include "ui/window_mgr.h"
+#include "windows/character/character_drawing.h"
+#include "windows/skills/skill_tree.h"
+
+namespace {
+
+constexpr int kListWidth = 280, kTreeWidth = 560, kHighest = 400;
+constexpr int kUpperBar = 20, kTop = 40, kLowerBar = 32;
+constexpr int kTreeLeft = 54;
+constexpr int kOthers = -1;  // in place of a tree's number
+constexpr std::uint32_t kEdge = 0xc3c3c3, kWhite = 0xffffff, kRed = 0x0000ff;
+
+const std::string kFolder = "유저인터페이스\\basic_interface\\";
+
+const SkillBook& Book() { return g_session.m_skillBook; }
+bool IsTree() { return !g_session.m_options.isSkillListSimple; }
+
+// Sits beside the tree and looks about.
+class UISittingPlayer : public UIWindow {
+public:
+    bool ShouldDoHitTest() const override { return false; }
+    void OnProcess() override {
+        constexpr std::uint32_t kPause = 900;
+        const int frame = static_cast<int>((timeGetTime() - m_madeAt) / kPause % 3);
+        if (frame != m_frame) Invalidate();
+        m_frame = frame;
+    }
+    void OnDraw() override {
+        constexpr int kTowardsSkills = 7;
+        const PlayerLook& look = g_session.m_look;
+        CharSlotDrawInfo figure;
+        figure.x = m_width / 2;
+        figure.y = m_height;
+        figure.action = CharSlotDrawInfo::kSitting + kTowardsSkills;
+        figure.frame = m_frame;
+        figure.SetBody(g_session.GetMountedJob(), look.bodyPalette);
+        figure.SetHead(look.head, look.headPalette);
+        DrawCharacter(*this, figure, m_madeAt);
+    }
+
+private:
+    std::uint32_t m_madeAt = timeGetTime();
+    int m_frame = 0;
+};
+
+}  // namespace
+
+bool UINewSkillListWnd::IsSizeValid(int width, int height) { return width == kListWidth && height >= 120; }
+
+// ---- Its controls
+
+void UINewSkillListWnd::OnCreate(int width, int height) {
+    AddBaseButton()->Move(6, 5);
+    AddMiniButton()->Move(width - 30, 5);
+    AddCloseButton("Alt+S")->Move(width - 16, 5);
+    m_tabControl = NewChild<UITabControl>(4, kUpperBar + 2, 1, kTitleHeight);
+    m_tabControl->Setup({});
+    m_rows = NewChild<UISkillRows>(4, kTop, width - 8, height - kTop - kLowerBar);
+    m_rows->SetHints(true);
+    m_tree = NewChild<UISkillTree>(kTreeLeft, kTop, kTreeWidth - kTreeLeft - 4, kHighest - kTop - kLowerBar);
+    m_player = NewChild<UISittingPlayer>(4, kHighest - kLowerBar - 86, kTreeLeft - 4, 80);
+    m_applyButton = AddBitmapButton(this, kIdApply, 0, 0, "유저인터페이스\\btn_apply");
+    m_resetButton = AddBitmapButton(this, kIdReset, 0, 0, "유저인터페이스\\btn_reset");
+    m_hoverInfoCheckBox = NewChild<UICheckBox>(0, 5, 95, 12);
+    m_hoverInfoCheckBox->SetName(MsgStr(kTextSkillInfo));
+    m_hoverInfoCheckBox->SetCheckState(g_session.m_options.describesSkills);
+    m_resizer = AddResizer({kListWidth, kListWidth, kListWidth}, {120, kHighest, kHighest});
+    OnResize();
+    OnProcess();
+}
+
+// What the server tells of the player's skills drops his plan; another job has other trees.
+void UINewSkillListWnd::OnProcess() {
+    const bool isNew = m_shown.Changed(Book().PlayerRevision(), g_session.m_status.skillPoints);
+    if (m_shownJob.Changed(g_session.m_playerJob)) {
+        m_plan.Reset();
+        BuildTabs();
+    } else if (isNew) {
+        ResetSkillRaises();
+    }
+}
+
+void UINewSkillListWnd::OnResize() {
+    const bool isTree = IsTree();
+    const int right = m_width - (isTree ? 0 : 15);
+    m_applyButton->Move(right - 100, m_height - 27);
+    m_resetButton->Move(right - 50, m_height - 27);
+    m_hoverInfoCheckBox->Move(m_width - 130, 5);
+    m_rows->SetShow(!isTree);
+    m_tree->SetShow(isTree);
+    m_player->SetShow(isTree);
+    m_resizer->SetShow(!isTree);
+    if (!isTree) m_rows->Resize(m_width - 8, m_height - kTop - kLowerBar);
+}
+
+void UINewSkillListWnd::ShowView() {
+    if (IsTree()) {
+        m_listHeight = m_height;
+        Resize(kTreeWidth, kHighest);
+    } else {
+        Resize(kListWidth, m_listHeight);
+    }
+    Move(std::clamp(m_x, 0, std::max(0, g_windowMgr.ScreenWidth() - m_width)),
+         std::clamp(m_y, 0, std::max(0, g_windowMgr.ScreenHeight() - m_height)));
+}
+
+void UINewSkillListWnd::UseLayout(WndInfo& layout) {
+    UIFrameWnd::UseLayout(layout);
+    if (IsTree()) ShowView();
+}
+
+// The tree has one size only: what is kept is that of the list.
+void UINewSkillListWnd::StoreInfo() {
+    UIFrameWnd::StoreInfo();
+    WndInfo* const layout = Layout();
+    if (layout == nullptr || !IsTree()) return;
+    layout->w = kListWidth;
+    layout->h = layout->expandedHeight = m_listHeight;
+}
+
+// ---- Tabs: one for each tree that has skills, and one for those that stand in none
+
+std::vector<int> UINewSkillListWnd::ListTrees() {
+    std::vector<int> trees;
+    for (int tree = 0; tree < static_cast<int>(Book().trees.size()); ++tree) {
+        if (!Book().trees[static_cast<std::size_t>(tree)].IsEmpty()) trees.push_back(tree);
+    }
+    trees.push_back(kOthers);
+    return trees;
+}
+
+void UINewSkillListWnd::BuildTabs() {
+    constexpr TextId kNames[] = {kTextFirstJobSkills, kTextSecondJobSkills, kTextThirdJobSkills};
+    while (m_tabControl->GetTabCount() > 0) m_tabControl->RemoveTab(0);
+    m_tabLists = ListTrees();
+    for (const int tree : m_tabLists)
+        m_tabControl->AddTab(MsgStr(tree == kOthers ? kTextOther : kNames[tree]));
+    SelectTab(std::max(0, m_tabControl->GetTabCount() - 2));  // the newest tree
+}
+
+void UINewSkillListWnd::SelectTab(int tab) {
+    m_tabControl->SetCurTab(tab);
+    m_tree->Unmark();
+    Refill();
+}
+
+const SkillList& UINewSkillListWnd::CurrentList() const {
+    const int tree = m_tabLists[static_cast<std::size_t>(m_tabControl->GetCurTab())];
+    return tree == kOthers ? Book().others : Book().trees[static_cast<std::size_t>(tree)];
+}
+
+// What the marked skill needs may stand in another tab.
+void UINewSkillListWnd::HighlightTabs() {
+    constexpr std::uint32_t kMarked = 0xe1e7fc;
+    for (int tab = 0; tab < m_tabControl->GetTabCount(); ++tab) {
+        const int tree = m_tabLists[static_cast<std::size_t>(tab)];
+        const bool isMarked =
+            tab != m_tabControl->GetCurTab() && tree != kOthers &&
+            std::ranges::any_of(m_tree->GetPrerequisites(), [&](const NeededSkill& needed) {
+                return Book().trees[static_cast<std::size_t>(tree)].Find(needed.skillId) != nullptr;
+            });
+        m_tabControl->SetHighlight(tab, isMarked ? kMarked : 0);
+    }
+}
+
+void UINewSkillListWnd::Refill() {
+    std::vector<UISkillRows::Row> rows;
+    rows.reserve(static_cast<std::size_t>(CurrentList().Count()));
+    for (const SkillInfo& skill : CurrentList()) {
+        const int level = m_plan.GetLevel(skill);
+        const bool mayRaise = m_plan.GetPoints() > 0 && skill.isUpgradable && level < skill.maxLevel;
+        rows.push_back({skill, mayRaise, level > skill.level});
+        rows.back().skill.level = level;
+    }
+    const bool isPlanning = !m_plan.IsEmpty();
+    if (IsTree()) {
+        m_tree->SetSkills(std::move(rows));
+        m_tree->SetPlanning(isPlanning);
+    } else {
+        m_rows->SetRows(std::move(rows));
+        m_rows->SetPlanning(isPlanning);
+    }
+    m_applyButton->SetDisabled(!isPlanning);
+    m_resetButton->SetDisabled(!isPlanning);
+    Invalidate();
+}
+
+// ---- What the player does
+
+void UINewSkillListWnd::RaiseSkill(int skillId) {
+    const SkillInfo* const skill = Book().FindInTrees(skillId);
+    if (skill == nullptr) return;
+    const bool isRaised = IsTree() ? m_plan.RaiseWith(BuildPrerequisiteList(*skill)) : m_plan.Raise(*skill);
+    if (isRaised) Refill();
+}
+
+void UINewSkillListWnd::ApplySkillRaises() {
+    if (g_windowMgr.ErrorMsg(MsgStr(kTextAskRaiseSkills), kBoxYesNo) != kIdYes) return;
+    OnProcess();  // the box ran frames: the server may have told something new
+    m_plan.Send();
+    ResetSkillRaises();
+    GetChat().TakeFocus();
+}
+
+void UINewSkillListWnd::ResetSkillRaises() {
+    m_plan.Reset();
+    if (ListTrees() != m_tabLists)
+        BuildTabs();
+    else
+        Refill();
+}
+
+void UINewSkillListWnd::OnCommand(const UICommand& command) {
+    switch (command.id) {
+        case kIdMinimize:
+            g_session.m_options.isSkillListSimple = !g_session.m_options.isSkillListSimple;
+            ShowView();
+            return Refill();
+        case kIdCheckBox: g_session.m_options.describesSkills = command.value != 0; return;
+        case kIdNextTab: return SelectTab((m_tabControl->GetCurTab() + 1) % m_tabControl->GetTabCount());
+        case UISkillRows::kIdRaise: return RaiseSkill(command.value);
+        case UISkillTree::kIdMarked: return HighlightTabs();
+        case kIdApply: return ApplySkillRaises();
+        case kIdReset: return ResetSkillRaises();
+        default: UIFrameWnd::OnCommand(command);
+    }
+}
+
+// ---- Its look
+
+void UINewSkillListWnd::OnDraw() {
+    ClearAll(kTransparentFill);
+    FillBox(1, 3, m_width - 2, m_height - 6, GetColorChip(2, 2));
+    DrawRoundBox(0, 0, m_width, m_height, kEdge);
+    DrawBar(0, "skill_upbar");
+    DrawBar(m_height - kLowerBar, "skill_botbar");
+    DrawStringShadow(22, 4, MsgStr(kTextSkills), 0, kWhite);
+    DrawPoints();
+}
+
+void UINewSkillListWnd::DrawPoints() {
+    const int x = IsTree() ? 80 : 10, y = m_height - 23;
+    const int left = m_plan.GetPoints(), all = g_session.m_status.skillPoints;
+    const std::string line = FormatMsg(kTextSkillPoints, left);
+    DrawString(x, y, line);
+    if (left >= all) return;
+    const int end = x + GetTextWidth(line);
+    DrawStringRight(end, y, std::to_string(left), 0, 12, kRed);
+    DrawString(end, y, FormatText(" / %d", all));
+}

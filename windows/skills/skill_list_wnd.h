@@ -1,0 +1,43 @@
+// The skills of the player's homunculus or mercenary.
+#pragma once
+
+#include <cstdint>
+
+#include "ui/frame_window.h"
+#include "ui/shown.h"
+
+class SkillList;
+class UISkillRows;
+
+class UISkillListWnd : public UIFrameWnd {
+public:
+    enum Mode { kHomunculus = 1, kMercenary = 2 };
+    explicit UISkillListWnd(Mode mode) : m_mode(mode) {}
+
+    void OnCreate(int width, int height) override;
+    void OnProcess() override;
+    void OnDraw() override;
+    void OnCommand(const UICommand& command) override;
+    void OnMenuAsked(int skillId) override;
+    void OnMenu(int command, int skillId);
+
+protected:
+    void OnResize() override;
+
+private:
+    const SkillList& GetSkills() const;
+    int GetPoints() const;
+    void Refill();
+    void RaiseSkill(int skillId);
+    void DrawLitTitle();
+
+    const Mode m_mode;
+    Shown<std::uint32_t, int> m_shown;  // the skills and the points
+    UISkillRows* m_rows = nullptr;
+    // A list that has just grown has other skills under the cursor than the player expects: for a moment only
+    // the last one that he raised can be raised again.
+    int m_count = -1;  // rows at the last refresh
+    bool m_isChanged = false;
+    std::uint32_t m_changeTime = 0;
+    int m_lastRaised = 0;
+};

@@ -1,0 +1,15 @@
+// Asks for another name for a skill.
+#pragma once
+
+#include "windows/entry_wnd.h"
+
+class UISkillNameChangeWnd : public UIEntryWnd {
+public:
+    void SetSkill(int skillId);
+
+    void OnCreate(int width, int height) override;
+    void OnCommand(const UICommand& command) override;
+
+private:
+    int m_skillId = -1;
+};

@@ -1,0 +1,42 @@
+#include "windows/skills/skill_text_wnd.h"
+
+#include "render/texts/msg_strings.h"
+#include "shell/mode_mgr.h"
+#include "ui/edit_ctrl.h"
+#include "ui/mode_messages.h"
+#include "ui/window_mgr.h"
+#include "ui/window_requests.h"
+
+namespace {
+
+constexpr std::uint32_t kWhite = 0xffffff;
+
+}  // namespace
+
+void UIGraffiStrboxWnd::OnCreate(int, int) {
+    m_text = NewChild<UIEditCtrl>(22, 50, 240, 16);
+    m_text->SetMaxLength(78);
+    m_text->SetBackColor(242, 242, 242);
+    AddOkAndCancel(91);
+    g_windowMgr.SetFocusEdit(m_text);
+}
+
+void UIGraffiStrboxWnd::OnCommand(const UICommand& command) {
+    if (command.id == kIdOk) Ask(kModeSkillOnCellWithText, m_skill, m_text->GetText());
+    if (command.id == kIdOk || command.id == kIdCancel) g_windowMgr.PostDelete(this);
+}
+
+void UIGraffiStrboxWnd::OnRequest(RequestCall& call) {
+    call.Answer(kAskTextFor, [this](const GroundSkillRecord& skill) { m_skill = skill; });
+}
+
+void UIGraffiStrboxWnd::OnDraw() {
+    DrawBackground(DrawTitleBar(true, {}));
+    DrawButtonBar(2);
+    DrawStringShadow(16, 22, MsgStr(kTextAskTalkieBoxMessage), 0, kWhite);
+}
+
+void UITalkboxTrapInputWnd::OnDraw() {
+    UIGraffiStrboxWnd::OnDraw();
+    DrawStringShadow(16, 2, MsgStr(kTextTalkieBoxTitle), 0, kWhite);
+}

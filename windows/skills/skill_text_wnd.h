@@ -1,0 +1,25 @@
+// The text of a skill that leaves one on the ground: a talking trap, or graffiti. The player object opens it
+// with the place and the level.
+#pragma once
+
+#include "ui/frame_window.h"
+#include "world/actors/actor_records.h"
+
+class UIEditCtrl;
+
+class UIGraffiStrboxWnd : public UIFrameWnd {
+public:
+    void OnCreate(int width, int height) override;
+    void OnDraw() override;
+    void OnCommand(const UICommand& command) override;
+    void OnRequest(RequestCall& call) override;
+
+private:
+    GroundSkillRecord m_skill;
+    UIEditCtrl* m_text = nullptr;
+};
+
+class UITalkboxTrapInputWnd : public UIGraffiStrboxWnd {
+public:
+    void OnDraw() override;
+};

@@ -1,0 +1,155 @@
+// Attacks: the attacker swings at once, and hands its target a record for each blow that is to land.
+#include <algorithm>
+
+#include "core/act_res.h"
+#include "core/is_among.h"
+#include "platform/clock.h"
+#include "platform/letter_case.h"
+#include "session/job_kind.h"
+#include "world/actors/game_actor.h"
+#include "world/actors/hit_counts.h"
+#include "world/actors/tables/missile_jobs.h"
+#include "world/map/world.h"
+#include "world/objects/skill.h"
+#include "world/objects/spawn.h"
+
+namespace {
+
+constexpr int kMostHits = 36;
+
+struct Blow {
+    HitType type;
+    HitLook look;
+    int effect;  // on the target
+};
+
+constexpr Blow kBlows[] = {
+    {kHitPlain, HitLook::Plain, -1},       {kHitMulti, HitLook::Plain, -1},
+    {kHitNoFlinch, HitLook::NoFlinch, -1}, {kHitMultiNoFlinch, HitLook::NoFlinch, -1},
+    {kHitCritical, HitLook::Critical, 1},  {kHitLuckyDodge, HitLook::LuckyDodge, -1},
+};
+
+bool IsMulti(HitType type) { return type == kHitMulti || type == kHitMultiNoFlinch; }
+
+}  // namespace
+
+int CountHits(HitType type, int hits) { return IsMulti(type) && hits >= 1 && hits <= kMostHits ? hits : 1; }
+
+int DamageOfOne(int damage, int hits) {
+    constexpr int kMost = 1'000'000'000;  // so that two can be added up
+    if (damage == kNoNumber || damage == 0) return damage;
+    const int one = std::clamp(damage, -kMost, kMost) / hits;
+    return one != 0 ? one : damage > 0 ? 1 : -1;
+}
+
+int DamageSoFar(int damage, int hits, int landed) {
+    const int sum = DamageOfOne(damage, hits) * landed;
+    return damage > 0 ? std::min(sum, damage) : std::max(sum, damage);
+}
+
+// ---- The swing
+
+int CGameActor::GetAttackFrame() {
+    const CActRes* act = GetActRes();
+    if (act == nullptr) return 0;
+    const int count = act->GetMotionCount(m_curAction);
+    for (int motion = 0; motion < count; ++motion)
+        if (platform::Lowered(act->GetEventName(act->GetMotion(m_curAction, motion).eventId)) == "atk")
+            return motion;
+    return std::max(count - 2, 0);
+}
+
+void CGameActor::SetAttackMotionTime(int milliseconds) {
+    constexpr int kUsualTime = 432;
+    m_motionSpeedFactor = m_attackMotionFactor =
+        static_cast<float>(std::min(milliseconds, kUsualTime)) / static_cast<float>(kUsualTime);
+}
+
+int CGameActor::GetBlowTime(bool isSkill) const {
+    const int time = static_cast<int>(std::max(m_attackFrame, 0.0f) * m_motionDelay * kMotionTime);
+    const auto row = std::ranges::find(kBlowDelays, GetJob(), &BlowDelay::job);
+    return row == std::end(kBlowDelays) ? time : time + (isSkill ? row->skill : row->attack);
+}
+
+void CGameActor::LaunchMissile(int targetId, float delay) {
+    const int job = GetJob();
+    if (IsAmong(kShootingJobs, job))
+        SpawnArrowEffect(m_pos, targetId, delay, job);
+    else if (IsAmong(kStrikingJobs, job))
+        SpawnMandraAttack(targetId, delay, job);
+}
+
+// An actor or a unit of a skill; `aim` is where it stands, or a place away from the player.
+CGameActor* CGameActor::FindTarget(int targetId, Vec3& aim) const {
+    if (GetActorPos(targetId, aim)) return FindActor(targetId);
+    const CWorld* world = GetWorld();
+    CSkill* unit = world != nullptr ? world->GetSkillById(targetId) : nullptr;
+    if (unit != nullptr) aim = unit->m_pos;
+    return unit;
+}
+
+void CGameActor::Swing() {
+    constexpr int kRaised = 4;  // the picture from which it strikes
+    SetState(kStateAttack);
+    m_attackFrame = static_cast<float>(GetAttackFrame());
+    RegisterCell();
+    m_motionStartTime = timeGetTime();
+    m_curMotion = kRaised;
+    SetMotionDelay(1);
+    UpdateDirAction();
+    DieAfterLastHit();
+}
+
+// ---- Attacks
+
+void CGameActor::ProcessAttack(const AttackRecord& attack) {
+    m_targetId = attack.targetId;
+    switch (attack.type) {
+        case kHitPickUp: SetState(kStatePickUp); return;
+        case kHitSitDown: SetState(kStateSit); return;
+        case kHitStandUp: SetState(kStateStand); return;
+        default: break;
+    }
+    const auto blow = std::ranges::find(kBlows, attack.type, &Blow::type);
+    if (blow == std::end(kBlows)) return;
+
+    const bool hitsItself = attack.targetId == m_gid;
+    Vec3 aim;
+    CGameActor* target = FindTarget(attack.targetId, aim);
+    if (std::exchange(m_stanceStarted, false)) LaunchEffect(131);
+    SetAttackMotionTime(attack.attackMotion);
+    if (!hitsItself) SetState(kStateAttack);
+    SetRotationToward(aim.x, aim.z);
+    if (target == nullptr) return;
+
+    const int job = GetJob();
+    HitRecord hit;
+    hit.look = blow->look;
+    hit.due = timeGetTime() + static_cast<std::uint32_t>(GetBlowTime(false));
+    hit.targetId = attack.targetId;
+    hit.attackerId = m_gid;
+    hit.knockBack = attack.knockBack;
+    hit.firstEffect = blow->effect;
+    hit.secondEffect = hitsItself ? HitRecord::kHitItself : FightsByKicks(job) ? 434 : 0;
+    hit.motionFactor = static_cast<float>(attack.damageMotion) / 288;
+    hit.isBlue = attack.isBlue;
+    SendBlows(*target, attack, hit);
+}
+
+// One record a blow, each with the damage of all so far.
+void CGameActor::SendBlows(CGameActor& target, const AttackRecord& attack, HitRecord hit) {
+    const int hits = CountHits(attack.type, attack.hits);
+    const bool usesSecondHand = attack.secondDamage != 0 && !IsMonsterJob(GetJob());
+    const std::uint32_t first = hit.due;
+    hit.damage = DamageOfOne(attack.damage, hits);
+    int total = 0;
+    for (int i = 0; i < hits; ++i) {
+        total = DamageSoFar(attack.damage, hits, i + 1);
+        if (i > 0) hit.due = first + static_cast<std::uint32_t>(usesSecondHand ? 100 : 200 * i);
+        target.QueueHit(hit, hits > 1 ? total : 0);
+    }
+    if (!usesSecondHand) return;
+    hit.damage = DamageOfOne(attack.secondDamage, 1);
+    hit.due = first + 350;
+    target.QueueHit(hit, hits > 1 ? total + hit.damage : 0);
+}

@@ -1,0 +1,195 @@
+// Hits: a target keeps them until the weapon visibly strikes, then shows damage, flinch and knock-back.
+#include "platform/clock.h"
+#include "render/texts/msg_strings.h"
+#include "session/chat_line_kind.h"
+#include "session/hit_sounds.h"
+#include "session/item_rules.h"
+#include "session/job_kind.h"
+#include "session/job_rules.h"
+#include "session/neighbours.h"
+#include "session/party.h"
+#include "session/session.h"
+#include "ui/chat.h"
+#include "world/actors/game_actor.h"
+#include "world/actors/msg_effect.h"
+#include "world/effects/vex_effect.h"
+#include "world/map/world.h"
+#include "world/space/moments.h"
+
+namespace {
+
+constexpr std::uint32_t kWhite = 0xffffffff, kYellow = 0xffffff00, kRed = 0xffff0000, kBlue = 0xff1e90ff;
+
+bool IsMonsterOrNpc(int job) {
+    const JobKind kind = KindOfJob(job);
+    return kind == JobKind::Monster || kind == JobKind::Npc || kind == JobKind::Portal;
+}
+
+bool IsOfSkill(HitLook look) { return look == HitLook::Skill || look == HitLook::SkillMulti; }
+
+}  // namespace
+
+// ---- The queue
+
+void CGameActor::QueueHit(HitRecord hit, int total, HitLook totalLook) {
+    hit.targetId = m_gid;  // once it is dead, it goes by another
+    if (total != 0) {
+        hit.total = total;
+        hit.look = totalLook;
+    }
+    m_hitQueue.push_back(hit);
+}
+
+void CGameActor::ProcessCombatLog() {
+    const std::uint32_t now = timeGetTime();
+    // A hit may bring others with it.
+    for (std::size_t i = 0; i < m_hitQueue.size();) {
+        if (!HasCome(m_hitQueue[i].due, now)) {
+            ++i;
+            continue;
+        }
+        const HitRecord hit = m_hitQueue[i];
+        m_hitQueue.erase(m_hitQueue.begin() + static_cast<std::ptrdiff_t>(i));
+        if (hit.damage > 0) LogHit(hit);
+        if (hit.look == HitLook::Swing)
+            Swing();
+        else
+            TakeHit(hit);
+    }
+}
+
+void CGameActor::LogHit(const HitRecord& hit) const {
+    constexpr std::uint32_t kOwnColor = 0xffff, kPartyColor = 0xc8c8ff;
+    const auto nameOf = [](int id) {
+        const std::string name = GetSessionGame().GetActorName(id);
+        return name.empty() ? std::string(MsgStr(kTextUnknownName)) : name;
+    };
+    if (IsPlayerJob(GetJob())) {
+        if (IsPlayer())
+            GetChat().AddLine(FormatMsg(kTextHurtsMe, nameOf(hit.attackerId), hit.damage), kOwnColor,
+                              kBattleLine);
+        else if (g_session.m_party.members.IsOnline(m_gid))
+            GetChat().AddLine(FormatMsg(kTextHurtsMember, nameOf(m_gid), nameOf(hit.attackerId), hit.damage),
+                              kPartyColor, kPartyBattleLine);
+    } else if (hit.attackerId == g_session.m_accountId) {
+        GetChat().AddLine(FormatMsg(kTextHurtByMe, nameOf(hit.targetId), hit.damage), kOwnColor, kBattleLine);
+    } else if (g_session.m_party.members.IsOnline(hit.attackerId)) {
+        GetChat().AddLine(
+            FormatMsg(kTextHurtByMember, nameOf(hit.attackerId), nameOf(hit.targetId), hit.damage),
+            kPartyColor, kPartyBattleLine);
+    }
+}
+
+// ---- A hit that is due
+
+void CGameActor::TakeHit(const HitRecord& hit) {
+    if (IsOfSkill(hit.look))
+        m_fixedColor = hit.secondEffect == 198   ? 0xff042ba4
+                       : hit.secondEffect == 184 ? 0xff505050
+                                                 : kNoFixedColor;
+    if (hit.KnocksBack())
+        m_knockDest = ConvertToWorld(hit.knockBack);
+    else if (m_state != kStateHit)  // else it still slides to where another blow has knocked it
+        m_knockDest = {m_pos.x, m_pos.z};
+
+    CGameActor* attacker = FindActor(hit.attackerId);
+    const bool isDodged = hit.look == HitLook::LuckyDodge;
+    if (hit.damage == 0 || isDodged) {
+        ShowMissOf(attacker, isDodged);
+    } else {
+        const bool isHeal = hit.damage < 0 && hit.damage != kNoNumber;
+        FeelBlow(hit, attacker);
+        ShowHitEffects(hit, attacker);
+        ShowHitNumber(hit, isHeal);
+        if (!isHeal) Flinch(hit);
+    }
+    DieAfterLastHit();
+}
+
+void CGameActor::ShowMissOf(CGameActor* attacker, bool isLucky) {
+    constexpr int kGuard = 336;
+    if (isLucky) {
+        Marks().Show(PassingMark::LuckyDodge);
+    } else if (attacker != nullptr && !IsMonsterOrNpc(attacker->GetJob())) {
+        attacker->Marks().ShowMiss(kRed);
+    } else if (attacker != nullptr) {
+        const bool isGuarded = g_session.HasStatusEffect(19) || g_session.HasStatusEffect(104);
+        if (IsPlayer() && isGuarded)
+            LaunchEffect(kGuard);
+        else
+            attacker->Marks().ShowMiss(kWhite);
+    }
+}
+
+void CGameActor::FeelBlow(const HitRecord& hit, const CGameActor* attacker) {
+    if (hit.attackerId == g_session.m_accountId)
+        m_lastPlayerDamage = hit.damage == kNoNumber ? 0 : std::abs(hit.damage);
+    m_createTime = timeGetTime();  // its colour flashes from now on
+    m_useFixedColor = hit.secondEffect != HitRecord::kHitItself;
+    if (!m_useFixedColor) return;
+    if (IsOfSkill(hit.look))
+        PlaySoundHere(GetWeaponHitSound(-1).c_str());
+    else if (IsPlayerJob(GetJob()))
+        PlaySoundHere(GetJobHitSound(GetJob()).c_str());
+    else
+        PlaySoundHere(GetWeaponHitSound(attacker != nullptr ? attacker->GetWeaponClass() : -1).c_str());
+}
+
+int CGameActor::GetWeaponClass() const {
+    constexpr int kLastClass = 1000;
+    const int weapon = GetWeaponId();
+    return weapon <= kLastClass ? weapon : ::GetWeaponClass(weapon & 0xffff);  // of the right hand
+}
+
+void CGameActor::ShowHitEffects(const HitRecord& hit, const CGameActor* attacker) {
+    if (hit.firstEffect > 0) StartSkillEffect(hit.firstEffect, {}, 1);
+    if (hit.secondEffect == HitRecord::kTurnsTarget) {
+        m_rotation += 90;
+    } else if (hit.secondEffect >= 0) {  // 0 is the usual ring of light
+        std::optional<EffectAim> aim;
+        if (attacker != nullptr && (hit.secondEffect == 216 || hit.secondEffect == 217))
+            aim = {attacker->m_pos, attacker->m_gid};
+        StartSkillEffect(hit.secondEffect, aim, 1);
+    }
+}
+
+void CGameActor::ShowHitNumber(const HitRecord& hit, bool isHeal) {
+    if (hit.damage == kNoNumber) return;
+    const auto show = [&](int value, MarkKind kind, std::uint32_t color) {
+        Marks().ShowNumber(value, hit.isBlue ? kBlue : color, kind);
+    };
+    if (isHeal) {
+        show(-hit.damage, kMarkHealDigit, kWhite);
+    } else if (hit.look == HitLook::Critical) {
+        show(hit.damage, kMarkCriticalDigit, kYellow);
+        Marks().Show(PassingMark::Critical);
+    } else if (!IsMonsterOrNpc(GetJob())) {
+        show(hit.damage, kMarkDigit, kRed);
+    } else if (hit.look == HitLook::Total || hit.look == HitLook::TotalOnly) {
+        show(hit.total, kMarkTotalDigit, kWhite);
+        if (hit.look == HitLook::Total) Marks().Show(PassingMark::Total);
+    } else if (hit.look == HitLook::Combo) {
+        show(hit.damage, kMarkComboDigit, kWhite);
+        show(hit.total, kMarkTotalDigit, kYellow);
+    } else {
+        show(hit.damage, kMarkDigit, kWhite);
+    }
+}
+
+void CGameActor::Flinch(const HitRecord& hit) {
+    const float factor = hit.motionFactor;
+    const bool isPc = IsPlayerJob(GetJob());
+    const bool holdsOut = hit.look == HitLook::NoFlinch || (isPc && m_state == kStateAttack);
+    if (m_state == kStateDead || (holdsOut && !hit.KnocksBack())) return;
+    SetState(kStateHit);
+    if (m_state != kStateHit && hit.KnocksBack()) return PlaceAt(m_knockDest);  // its pose can't be broken
+    if (factor > 1)
+        m_motionHoldPasses = factor;
+    else
+        SetMotionDelay(isPc ? factor * m_motionDelay : factor);
+}
+
+// The server had told its death before all blows were seen.
+void CGameActor::DieAfterLastHit() {
+    if (m_dieAfterHits && m_hitQueue.empty()) SetState(kStateDead);
+}

@@ -1,0 +1,86 @@
+// Who an actor is: its job with all that changes it, its guild, and the orders of companions.
+#include "core/lua_state.h"
+#include "core/res_mgr.h"
+#include "session/emblem_cache.h"
+#include "session/job_kind.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "session/tables/mounted_jobs.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "world/actors/game_actor.h"
+#include "world/actors/npc_jobs.h"
+#include "world/actors/player.h"
+#include "world/map/world.h"
+
+CGameActor* FindActor(int actorId) {
+    const CWorld* world = GetWorld();
+    if (world == nullptr) return nullptr;
+    if (actorId == g_session.m_accountId) return world->GetPlayer();
+    return world->GetGameActorById(actorId);
+}
+
+CGameActor* FindSeenActor(int actorId) {
+    CGameActor* actor = FindActor(actorId);
+    return actor != nullptr && actor->IsSeen() ? actor : nullptr;
+}
+
+bool CGameActor::IsPlayer() const { return m_gid == g_session.m_accountId; }
+
+// ---- Job
+
+int CGameActor::GetJob() const {
+    if ((m_option & kOptionCostumes) != 0) {
+        if ((m_option & kOptionWedding) != 0) return 22;
+        const bool isMounted = (m_option & kOptionStarGladiator) != 0;
+        if ((m_option & kOptionSanta) != 0 && !isMounted) return 26;
+        if ((m_option & kOptionSummer) != 0 && !isMounted) return 27;
+    }
+    return GetDrawnJob(m_job, m_option);
+}
+
+void CGameActor::SetJob(int job) {
+    m_job = GetPlainJob(job);
+    ApplyJob(GetJob());
+}
+
+int CGameActor::GetSpriteJob() const { return IsPlayer() ? g_session.m_look.spriteJob : m_spriteJob; }
+
+void CGameActor::SetSpriteJob(int job) {
+    m_spriteJob = job;
+    m_spriteJobHeight = 0;
+    if (IsPlayer()) g_session.m_look.spriteJob = job;
+    ApplyJob(job > 0 ? job : GetJob());
+    SetState(m_state);
+}
+
+void CGameActor::KeepSpriteJobHeight(int height) {
+    if (height < 1 || height > m_spriteJobHeight) m_spriteJobHeight = height;
+}
+
+// The cells that it takes up around its own. Its shadow has another measure.
+float CGameActor::GetNpcLocationRadius() const {
+    int radius = 0;
+    g_session.m_lua->CallLuaFunc("GetNpcLocationRadius", "d>d", GetJob(), &radius);
+    return static_cast<float>(radius);
+}
+
+// ---- Guild
+
+void CGameActor::SetGuild(int guildId, int emblemVersion) {
+    if (guildId < 1) return;
+    m_guildId = guildId;
+    const int job = GetJob();
+    const bool isFlag = job == kGuildFlagJob;
+    if (!isFlag && (emblemVersion < 1 || (!BearsGuildEmblem(job)))) return;
+    m_emblemVersion = emblemVersion;
+    Signs().ShowEmblem();
+    Signs().UpdateEmblem();
+    const std::string file = GetEmblemFileName(guildId, emblemVersion);
+    if (!GetResMgr()->IsExist(file.c_str())) Ask(kModeWantEmblem, guildId);
+}
+
+void CGameActor::LeaveGuild() {
+    m_guildId = m_emblemVersion = 0;
+    Signs().HideEmblem();
+}

@@ -1,0 +1,73 @@
+// How an actor is seen and pointed at.
+#include <algorithm>
+
+#include "platform/window.h"
+#include "session/job_kind.h"
+#include "world/actors/game_actor.h"
+#include "world/actors/player.h"
+#include "world/map/world.h"
+#include "world/view/pick.h"
+#include "world/view/view.h"
+
+bool g_supportSkillTarget = false;
+
+int CGameActor::Get8Dir(float facing) const {
+    const int job = GetJob();
+    const bool isPlain = m_baseAction == 0 || m_baseAction == 8 || m_baseAction == 16;
+    // People turn halfway; monsters look in one direction until the next begins.
+    const bool nearest = IsPlayerJob(job)                 ? isPlain
+                         : KindOfJob(job) == JobKind::Npc ? m_baseAction == 0
+                                                          : isPlain && CountsAsMercenary(job);
+    return Get8DirRound(facing, nearest);
+}
+
+namespace {
+
+// Who comes first where several stand under the cursor: those whom the player may attack, or, with Shift or a
+// skill that helps, his like.
+struct PickMargins {
+    float player, npc, monster, pet;
+};
+constexpr PickMargins kMonstersFirst{100, 200, 400, 50}, kPlayersFirst{400, 100, 200, 50};
+
+}  // namespace
+
+float CGameActor::GetPickMargin() const {
+    const bool monstersFirst = platform::IsKeyDown(platform::kKeyShift) == g_supportSkillTarget;
+    const PickMargins& margins = monstersFirst ? kMonstersFirst : kPlayersFirst;
+    // In a guild war the others are enemies.
+    const bool isEnemy = IsGuildWar() && !IsOfPlayersGuild(m_guildId);
+    switch (KindOfJob(GetJob())) {
+        case JobKind::Person:
+            return isEnemy ? kMonstersFirst.player + kPlayersFirst.player - margins.player : margins.player;
+        case JobKind::Portal:
+        case JobKind::Npc: return margins.npc;
+        case JobKind::Monster: return IsPet() ? margins.pet : margins.monster;
+        case JobKind::Homunculus:
+        case JobKind::Mercenary: return 200;
+        case JobKind::Nobody: break;
+    }
+    return 0;
+}
+
+void CGameActor::UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) {
+    constexpr float kLeastSize = 40;  // pixels of 640
+    SetScreenPos(feet.x, feet.y);
+    if (!m_collectPickBox) return;
+    PickBox box;
+    box.left = std::min(drawn.left, drawn.right);
+    box.right = std::max(drawn.left, drawn.right);
+    box.top = drawn.top;
+    box.bottom = drawn.bottom;
+    box.depth = feet.rhw + GetPickMargin();
+    box.id = m_gid;
+    box.kind = GetJob();
+    const bool isCompanion =
+        IsCompanionJob(box.kind) || m_objectType == kTypeMercenary || m_objectType == kTypeCompanion;
+    box.objectClass = IsPet() && IsMonsterJob(box.kind) ? kPickPet
+                      : isCompanion                     ? kPickHomunculus
+                                                        : kPickActor;
+    box.performance = m_performance;
+    box.WidenTo(static_cast<int>(kLeastSize * g_renderer->GetXScale()));
+    g_actorPickTree.Insert(box);
+}

@@ -1,0 +1,138 @@
+// Actors that appear, change and go, as the server tells it. Players' characters dress by records of their
+// own.
+#include "replay/replay_mgr.h"
+#include "session/companions.h"
+#include "session/job_kind.h"
+#include "session/session.h"
+#include "session/tables/mounted_jobs.h"
+#include "ui/window_ids.h"
+#include "ui/window_mgr.h"
+#include "world/actors/game_actor.h"
+#include "world/actors/npc_jobs.h"
+#include "world/neighbours.h"
+
+namespace {
+
+ObjectType TypeOfJob(int job) {
+    const JobKind kind = KindOfJob(job);
+    return kind == JobKind::Mercenary    ? kTypeMercenary
+           : kind == JobKind::Homunculus ? kTypeHomunculus
+                                         : kTypeNpc;
+}
+
+}  // namespace
+
+ActorState CGameActor::StateOfPose(ActorRecord::Pose pose) {
+    return pose == ActorRecord::kIsDead ? kStateDead : pose == ActorRecord::kSits ? kStateSit : kStateStand;
+}
+
+void CGameActor::TakeIdentity(const ActorRecord& record) {
+    const bool isPet = !m_isPc && (record.objectType == kTypePet || record.head == kPetHead);
+    m_head = isPet ? kPetHead : record.head;
+    m_objectType = record.objectType != kTypeUnknown ? record.objectType
+                   : m_isPc                          ? kTypePc
+                   : isPet                           ? kTypePet
+                                                     : TypeOfJob(record.job);
+    if (record.level != 0) m_level = record.level;
+    if (record.font != 0) m_font = record.font;
+}
+
+void CGameActor::TakePlace(const ActorRecord& record) {
+    PlaceOn(record.cell);
+    m_rotation = Dir8ToAngle(record.direction);
+    m_xSize = record.xSize;
+    m_ySize = record.ySize;
+    m_destCell = record.cell;
+}
+
+void CGameActor::TakeGuild(const ActorRecord& record) {
+    if (record.job == kGuildFlagJob)
+        SetGuild(record.accessories[1] << 16 | (record.accessories[2] & 0xffff), record.shield);
+    else
+        SetGuild(record.guildId, record.emblemVersion);
+}
+
+void CGameActor::AppearStanding(const ActorRecord& record, AppearStyle style) {
+    m_gid = record.id;
+    TakeIdentity(record);
+    LoadBodyRes(GetDrawnJob(record.job, record.option), record.sex);
+    TakePlace(record);
+    m_moveSpeed = record.speed;
+    SetEffectState(record.bodyState, record.option, record.healthState, false);
+    SetState(GetReplayMgr().IsStopped() ? StateOfPose(record.pose) : kStateStand);
+    if (m_bodyState == kBodyAsleep) Sleep(true);
+    m_performance = record.performance;
+    TakeGuild(record);
+    if (style == kAppearFadingIn) SetColor(0x44, -1, -1, -1);
+    ShowArrival(style);
+}
+
+void CGameActor::ShowArrival(AppearStyle style) {
+    constexpr int kLight = 344;
+    if (style == kAppearWithLight && (m_option & kOptionInvisible) == 0) LaunchEffect(kLight);
+}
+
+void CGameActor::UpdateStanding(const ActorRecord& record) {
+    TakeIdentity(record);
+    TakePlace(record);
+    SetEffectState(record.bodyState, record.option, record.healthState, false);
+    SetState(kStateStand);
+    if (m_bodyState == kBodyAsleep) Sleep(true);
+    TakeGuild(record);
+}
+
+void CGameActor::TakeWalking(const ActorRecord& record, bool isNew) {
+    m_gid = record.id;
+    TakeIdentity(record);
+    LoadBodyRes(GetDrawnJob(record.job, record.option), record.sex);
+    SetEffectState(record.bodyState, record.option, record.healthState, false);
+    m_performance = record.performance;
+    TakeGuild(record);
+    WalkBy(record, isNew);
+}
+
+void CGameActor::WalkBy(const ActorRecord& record, bool isNew) {
+    m_moveSpeed = record.speed;
+    m_pathStartTime = record.startTick;
+    if (isNew) PlaceAt(ConvertToWorldSub(record.from));
+    if (RequestPath(record.from, record.to, record.speed))
+        StartWalk(record.to);
+    else if (isNew)
+        SetState(kStateStand);
+}
+
+// ---- Death
+
+void CGameActor::Vanish() {
+    constexpr int kNewIds = 100000;
+    if (IsMyHomunculus(m_gid)) {
+        g_windowMgr.CloseWindow(kHomunInfoWnd);
+        g_windowMgr.CloseWindow(kHomunSkillListWnd);
+        g_session.m_homun.order = {};
+        g_session.m_homun.isPresent = false;
+    } else if (IsMyMercenary(m_gid)) {
+        g_windowMgr.CloseWindow(kMerInfoWnd);
+        g_windowMgr.CloseWindow(kMerSkillListWnd);
+        g_session.m_mer.order = {};
+        g_session.m_mer.isPresent = false;
+    }
+    const int job = GetJob();
+    if (!IsPlayer() && (IsMonsterJob(job) || m_objectType == kTypeMercenary || IsCompanionJob(job)))
+        m_gid = kNewIds - m_gid;  // whoever comes back under the old id is another
+    if (!m_hitQueue.empty() && !IsPlayerJob(GetJob()))
+        m_dieAfterHits = true;
+    else
+        SetState(kStateDead);
+}
+
+void CGameActor::Revive() {
+    RiseFromDead();
+    if (IsPlayer()) GetWorldGame().OnPlayerRevived();
+    SetState(kStateStand);
+}
+
+void CGameActor::RiseFromDead() {
+    m_state = kStateStand;
+    m_altDepthSlope = false;
+    m_collectPickBox = true;
+}

@@ -1,0 +1,192 @@
+// What packets, actors and effects tell each other about actors.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <string>
+
+#include "world/actors/actor_words.h"
+#include "world/space/cells.h"
+
+inline constexpr int kNoKnockBack = -1;  // in both coordinates of a cell
+
+// What kind of thing an actor is, as the newest packets tell it.
+enum ObjectType : int {
+    kTypeUnknown = -1,  // the packet has none: the job tells
+    kTypePc = 0,
+    kTypeNpc = 4,
+    kTypePet = 7,
+    kTypeHomunculus = 8,
+    kTypeMercenary = 9,
+    kTypeCompanion = 10,
+};
+
+// An actor that appears or changes, standing or on its way.
+struct ActorRecord {
+    enum Pose : int { kStands = 0, kIsDead = 1, kSits = 2 };
+
+    int id = 0;
+    ObjectType objectType = kTypeUnknown;
+    int job = 0;
+    int sex = 0;
+    Cell cell{};        // where it stands
+    int direction = 0;  // 0 to 7, see `Dir8ToAngle`
+    Pose pose = kStands;
+    int speed = 0;  // milliseconds a cell; NPCs of job 104 keep an effect here
+
+    int xSize = 0, ySize = 0;  // of areas and special NPCs
+
+    // The look. Numbers stand for the files of a character's layers.
+    int head = 0;  // style of the hair
+    // Items: of the right hand in the low 16 bits, of the left one in the high ones. The oldest packets tell
+    // a weapon's class, a shield apart, and no robe.
+    int weapon = 0;
+    int shield = 0;
+    bool isShieldApart = false;
+    std::array<int, 3> accessories{};  // lower, upper, middle
+    int headPalette = 0, bodyPalette = 0;
+    int headDirection = 0;  // 0 ahead, 1 right, 2 left
+    int robe = 0;
+
+    // The status words, see `actor_words.h`. Of 16 bits in older packets: extended without sign.
+    BodyState bodyState{};
+    std::uint32_t healthState = 0;
+    std::uint32_t option = 0;
+    int performance = 0;  // of a pet: the trick, 1 to 4, that it plays when it stands next
+
+    // A guild's flag (job 722) hides them in its look: the version in `shield`, the id in `accessories[1]`
+    // (high 16 bits) and `accessories[2]` (low ones).
+    int guildId = 0, emblemVersion = 0;
+    int honour = 0, virtue = 0;
+    int level = 0;
+    int font = 0;  // of its balloons
+
+    // Of one that walks
+    std::uint32_t startTick = 0;  // server's clock
+    CellSpot from{};
+    Cell to{};
+};
+
+// How one that arrives comes into sight.
+enum AppearStyle : int {
+    kAppearPlain = 0,
+    kAppearFadingIn = 1,
+    kAppearWithLight = 2,  // unless it is invisible
+};
+
+// A walk that begins.
+struct WalkRecord {
+    std::uint32_t startTick = 0;  // server's clock
+    CellSpot from{};
+    Cell to{};
+};
+
+// How a blow lands, in attacks and hits of skills.
+enum HitType : int {
+    kHitPlain = 0,
+    kHitPickUp = 1,  // this and the next two are no blows
+    kHitSitDown = 2,
+    kHitStandUp = 3,
+    kHitNoFlinch = 4,
+    kHitSkill = 5,
+    kHitSkillMulti = 6,
+    kHitMulti = 8,
+    kHitMultiNoFlinch = 9,
+    kHitCritical = 10,
+    kHitLuckyDodge = 11,
+};
+
+struct AttackRecord {
+    int damage = 0;        // of all blows together; below 0: a heal
+    int secondDamage = 0;  // of the second hand
+    HitType type = kHitPlain;
+    int targetId = 0;
+    int hits = 1;
+    Cell knockBack{kNoKnockBack, kNoKnockBack};
+    int attackMotion = 432;  // milliseconds
+    int damageMotion = 288;
+    bool isBlue = false;  // the number
+};
+
+struct SkillHitRecord {
+    int skillId = 0;
+    int damage = 0;  // of all blows together
+    HitType type = kHitSkill;
+    int targetId = 0;
+    int level = 0;  // -2: shows no effect of its own
+    int hits = 1;
+    Cell knockBack{kNoKnockBack, kNoKnockBack};
+    int attackMotion = 432;  // milliseconds
+    int damageMotion = 288;
+};
+
+struct GroundSkillRecord {
+    int skillId = 0;
+    Cell cell{};
+    int level = 0;
+    bool isAlwaysAllowed = false;  // of the player's: even in a form that forbids skills
+};
+
+inline constexpr int kNoNumber = -29999;  // as damage: the hit shows none
+
+// How a blow is shown by who takes it.
+enum class HitLook {
+    Plain,
+    NoFlinch,
+    Critical,
+    LuckyDodge,
+    Skill,
+    SkillMulti,
+    Combo,  // the single blow and the total
+    Total,  // the total, and a mark
+    TotalOnly,
+    Swing,  // of the attacker's own
+};
+
+// One blow on its way to its target. It waits there until it is due.
+struct HitRecord {
+    // Second effects that mean something else
+    enum { kTurnsTarget = 122, kHitItself = -2 };
+
+    int targetId = 0;
+    HitLook look = HitLook::Plain;
+    int damage = 0;         // below 0: a heal; `kNoNumber`
+    std::uint32_t due = 0;  // milliseconds
+    int attackerId = 0;
+    Cell knockBack{kNoKnockBack, kNoKnockBack};
+    int firstEffect = -1;    // started on the target; below 1: none
+    int secondEffect = -1;   // the same, but 0 is one, too
+    int total = 1;           // level of the skill; of all blows so far once it was queued with a total
+    float motionFactor = 1;  // of the flinch
+    bool isBlue = false;     // the number
+
+    bool KnocksBack() const { return knockBack.x != kNoKnockBack && knockBack.y != kNoKnockBack; }
+};
+
+// A skill that is aimed at an actor or a skill unit.
+struct SkillAim {
+    int skillId = 0;
+    int level = 0;
+    bool isAlwaysAllowed = false;
+};
+
+// An item that lies on the ground.
+struct ItemDropRecord {
+    std::string name;  // the item's number as text
+    int objectId = 0;
+    CellSpot spot{};
+    bool falls = false;
+    int count = 0;
+    bool isIdentified = false;
+    int extraType = 0;
+};
+
+// A skill's unit on a cell.
+struct SkillUnitRecord {
+    int objectId = 0;
+    int ownerId = 0;
+    int job = 0;  // what it is: 126 and above
+    Cell cell{};
+    bool isShown = false;
+    int radius = 0;  // cells
+};

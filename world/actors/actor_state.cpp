@@ -1,0 +1,320 @@
+// What an actor does: its states, and what each does in a tick.
+#include <algorithm>
+#include <cstdlib>
+
+#include "platform/clock.h"
+#include "render/texts/korean_service.h"
+#include "session/companions.h"
+#include "session/job_kind.h"
+#include "session/job_rules.h"
+#include "session/pet_tables.h"
+#include "session/server_clock.h"
+#include "session/session.h"
+#include "session/skill_effects.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "world/actors/game_actor.h"
+#include "world/actors/tables/state_motions.h"
+#include "world/objects/spawn.h"
+#include "world/paths/walk_targets.h"
+#include "world/space/moments.h"
+
+// ---- Actions
+
+int CGameActor::GetActionBase(ActorState state) const {
+    if (state == kStateStance && UsesAltAttackMotion(GetJob(), m_sex, GetWeaponId())) return 88;
+    if (state == kKick && GetJob() == kSoulLinker) return 88;
+    const auto row = std::ranges::find(kStateActions, state, &StateAction::state);
+    return row != std::end(kStateActions) ? row->action : 0;
+}
+
+// Monsters have five actions only.
+int CGameActor::GetPcActionBase(ActorState state) {
+    switch (state) {
+        case kStateStand: return 0;
+        case kStateWalk: return 8;
+        case kStateDead: return 32;
+        case kStateHit: return 24;
+        default: return 16;
+    }
+}
+
+// ---- Another state
+
+// Who plays dead can still die.
+bool CGameActor::MayChangeTo(ActorState state) const {
+    return m_state != kStateDead && state != kStateUnchanged && (!m_stateLocked || state == kStateDead);
+}
+
+// Some skills are used while walking, and are seen so. Who stands has nowhere to go: he takes the usual pose.
+void CGameActor::TakeUsePose(int skillId) {
+    const ActorState state = GetUsePose(skillId).state;
+    SetState(state == kStateWalk && m_state != kStateWalk ? kStateUseSkill : state);
+}
+
+void CGameActor::SetState(ActorState state, bool endsSlide) {
+    g_session.m_homun.command = 0;
+    if (!MayChangeTo(state)) return;
+    if (m_state == kStateHit && endsSlide) PlaceAt(m_knockDest);
+    if (state == kStateHit && HasSpecialMotion()) return;
+    if (state == kStateUseSkill && m_state == kStateSit) return;
+
+    BeginState(state, GetSpriteJob() < 1 ? GetActionBase(state) : GetPcActionBase(state));
+    UpdateDirAction();
+    if (m_state == kStateStand || m_state == kStateSit) m_prevState = m_state;
+    m_state = state;
+    m_motionStartTime = timeGetTime();
+}
+
+void CGameActor::BeginState(ActorState state, int action) {
+    switch (state) {
+        case kStateStand:
+            SetAction(action, kMotionLoop);
+            // A standing body shows one picture only.
+            if (!IsSpecialIdKorea(static_cast<std::uint32_t>(m_gid))) m_motionFinished = true;
+            RegisterCell();
+            break;
+        case kStateWalk:
+            if (!m_dashing) SetAction(action, kMotionLoop);
+            UnregisterCell();
+            break;
+        case kStateDead: BeginDeath(action); break;
+        case kStateHit:
+            if (CGameActor* target = FindActor(m_targetId)) target->EndTargetEffect();
+            SetAction(action, kMotionOnce);
+            RegisterCell();
+            break;
+        case kStatePickUp:
+            m_stanceStarted = false;
+            m_motionFrozen = false;
+            [[fallthrough]];
+        case kStateReady:
+        case kStateArchbishop: SetAction(action, kMotionOnce); break;
+        case kStateAttack:
+        case kStateAttack2:
+        case kStateUseSkill: BeginAttack(action); break;
+        case kStateGesture:
+            SetAction(action, kMotionOnce);
+            RegisterCell();
+            break;
+        case kStateStance: BeginStance(); break;
+        default: PlayStateMotion(state, action); break;
+    }
+}
+
+void CGameActor::BeginDeath(int action) {
+    StopSpecialMotion();
+    m_motionFrozen = m_stateLocked = false;
+    if (m_bodyState == kBodyFrozen) {
+        Marks().Hide(kSlotFreeze);
+        Marks().Show(PassingMark::BreakingIce);
+    }
+    m_altDepthSlope = true;
+    SetAction(action, kMotionOnce);
+}
+
+void CGameActor::BeginAttack(int action) {
+    constexpr int kArcherGuard = 1285;
+    SetAction(action, kMotionOnce);
+    TurnToActor(m_targetId);
+    if (GetJob() == kArcherGuard) LaunchMissile(m_targetId, 28);
+    m_attackFrame = static_cast<float>(GetAttackFrame());
+    RegisterCell();
+}
+
+void CGameActor::BeginStance() {
+    SetAction(IsPlayerJob(GetJob()) ? GetActionBase(kStateStance) : GetPcActionBase(kStateStance),
+              kMotionOnce);
+    m_motionFrozen = true;
+}
+
+void CGameActor::PlayStateMotion(ActorState state, int action) {
+    const int kind = state == kKick && GetJob() == kSoulLinker ? kSoulLinkersKick : state;
+    const auto rows = std::ranges::equal_range(kStateMotions, kind, {}, &StateMotion::state);
+    if (rows.empty()) return;
+    const StateMotion& row = rows[std::rand() % rows.size()];
+    if (row.action != 0) action = row.action;
+    SetMotionStepPeriod(row.ticksPerStep);
+    const auto& motions = row.motions;
+    if (row.isSequence) {
+        std::array<MotionStep, 5> steps;
+        std::ranges::transform(motions, steps.begin(), [=](int motion) {
+            return MotionStep{action, motion};
+        });
+        if (row.lastAction != 0) steps.back().action = row.lastAction;
+        PlayMotionSequence(steps, true, row.milliseconds, row.loops);
+    } else if (motions[2] == kSwings) {
+        PlaySpecialMotion(action, motions[0], motions[1], 0, 0, true, row.milliseconds, row.loops);
+    } else {
+        PlaySpecialMotion(action, motions[0], motions[1], action, motions[2], true, row.milliseconds,
+                          row.loops);
+    }
+    for (const StateEffect& effect : kStateEffects) {
+        if (effect.state != state) continue;
+        if (effect.isCleared) ClearEffect(effect.effect);
+        if (effect.isStarted) LaunchEffect(effect.effect);
+    }
+}
+
+// ---- A tick
+
+bool CGameActor::ProcessState() {
+    const std::uint32_t now = timeGetTime();
+    if (m_freezeEndTime != 0 && HasCome(m_freezeEndTime, now)) {
+        m_freezeEndTime = 0;
+        m_motionFrozen = false;
+    }
+    if (!ProcessFadeOut()) return false;
+    const std::uint32_t tick = g_session.m_serverClock.Now();
+    const Vec3 before = m_pos;
+    if (!StepState(tick)) return false;
+    m_lastProcessTime = now;
+    m_lastServerTick = tick;
+    if (m_pos != before) StandOnGround();
+    return true;
+}
+
+bool CGameActor::StepState(std::uint32_t serverTick) {
+    switch (m_state) {
+        case kStateStand: StepStand(); break;
+        case kStateWalk: StepWalk(serverTick); break;
+        case kStateDead: return StepDead();
+        case kStateHit: StepSlide(); break;
+        case kStatePickUp:
+        case kStateUseSkill:
+        case kStateReady:
+        case kStateArchbishop: m_stanceStarted = false; [[fallthrough]];
+        case kStateAttack:
+        case kStateAttack2:
+        case kStateGesture: StepUntilDone(); break;
+        case kStateCast: StepCast(); break;
+        case kStateStance: StepStance(); break;
+        default:
+            if (m_state != kStateHeld && (m_state < kStateSpecial || m_state == 29 || m_state > 44)) break;
+            m_stanceStarted = false;
+            ProcessMotion();
+    }
+    return true;
+}
+
+void CGameActor::StepUntilDone() {
+    ProcessMotion();
+    if (m_motionFinished) SetState(kStateStand);
+}
+
+void CGameActor::StepStand() {
+    if (m_motionType == kMotionOnce && m_motionFinished)
+        SetState(kStateStand);
+    else if (m_idleSince != 0 && IsPet() && IsMyPet(m_gid))
+        TalkWhileIdle();
+    ProcessMotion();
+}
+
+// The player's pet, once for each time that it has stood for a while.
+void CGameActor::TalkWhileIdle() {
+    constexpr int kIdleTime = 3000, kPercent = 25;
+    if (MillisecondsBetween(m_idleSince, timeGetTime()) <= kIdleTime) return;
+    m_idleSince = 0;
+    if (std::rand() % 100 >= kPercent) return;
+    const PetInfo& pet = g_session.m_pet;
+    const int hunger = GetPetHungerGrade(pet.hunger);
+    const int intimacy = GetPetIntimacyGrade(pet.intimacy);
+    Ask(kModePetReaction, MakePetTalkKey(pet.job, kPetIsIdle, hunger));
+    Ask(kModePetReaction, GetPetEmotion(hunger, intimacy, kPetIsIdle));
+}
+
+bool CGameActor::StepDead() {
+    StopSpecialMotion();
+    m_motionFrozen = false;
+    m_stanceStarted = false;
+    ProcessMotion();
+    if (!m_motionFinished || !m_hitQueue.empty()) return true;
+    g_actorCells.Leave(this);
+    if (!LeavesCorpse()) return true;  // characters lie there until the server takes them away
+    LeaveCorpse();
+    return false;
+}
+
+bool CGameActor::LeavesCorpse() const {
+    if (IsPlayer()) return false;  // whatever he looks like
+    const JobKind kind = KindOfJob(GetJob());
+    return (kind != JobKind::Person && kind != JobKind::Nobody) || m_objectType == kTypeMercenary;
+}
+
+void CGameActor::LeaveCorpse() { SpawnCorpse(*this); }
+
+// Knocked away by a blow
+void CGameActor::StepSlide() {
+    constexpr int kSlideTime = 200;
+    m_stanceStarted = false;
+    ProcessMotion();
+    const std::uint32_t now = timeGetTime();
+    const int elapsed = MillisecondsBetween(m_lastProcessTime, now);
+    const int left = kSlideTime - std::max(MillisecondsBetween(m_motionStartTime, m_lastProcessTime), 0);
+    if (MillisecondsBetween(m_motionStartTime, now) < kSlideTime && elapsed > 0) {
+        const float part = std::min(static_cast<float>(elapsed) / static_cast<float>(left), 1.0f);
+        m_pos.x += (m_knockDest.x - m_pos.x) * part;
+        m_pos.z += (m_knockDest.z - m_pos.z) * part;
+    }
+    if (m_motionFinished) SetState(kStateStand);  // puts it where the slide leads
+}
+
+void CGameActor::StepCast() {
+    constexpr int kLooksEvery = 34;  // in units of 24 ms
+    m_stanceStarted = false;
+    ProcessMotion();
+    if (m_targetId != 0 && static_cast<int>(GetMotionTime()) % kLooksEvery == 0) TurnToActor(m_targetId);
+}
+
+void CGameActor::StepStance() {
+    if (!m_stanceStarted) {
+        m_stanceStarted = true;
+        BeginStance();
+    }
+    if (Signs().IsCastOver()) {
+        m_stanceStarted = false;
+        m_motionFrozen = false;
+        SetState(kStateStand);
+        Signs().HideCastBar();
+    }
+    ProcessMotion();
+}
+
+// ---- Coming and going
+
+// What a blow or an effect has coloured or made pale becomes again as its condition shows it.
+void CGameActor::FadeColors() {
+    constexpr int kFlashTime = 100;  // milliseconds
+    if (m_useFixedColor && MillisecondsBetween(m_createTime, timeGetTime()) > kFlashTime) {
+        m_useFixedColor = false;
+        m_fixedColor = kNoFixedColor;
+    }
+    constexpr int kStep = 8;
+    const std::uint32_t rest = 0xff000000 | GetRestColor();
+    for (int shift = 0; shift < 32 && m_color != rest; shift += 8) {
+        const int now = static_cast<int>(m_color >> shift & 0xff);
+        const int way = static_cast<int>(rest >> shift & 0xff) - now;
+        m_color += static_cast<std::uint32_t>(std::clamp(way, -kStep, kStep)) << shift;
+    }
+}
+
+void CGameActor::StartFadeOut() {
+    constexpr std::uint32_t kFadeTime = 510;  // milliseconds
+    m_gid = -1;                               // the server may give its id to another
+    g_actorCells.Leave(this);
+    m_auraShown = false;
+    m_shadowOn = false;
+    m_fadeEndTime = std::max(timeGetTime() + kFadeTime, 1u);
+}
+
+bool CGameActor::ProcessFadeOut() {
+    if (m_fadeEndTime == 0) return true;
+    const int left = MillisecondsBetween(timeGetTime(), m_fadeEndTime);
+    if (left <= 0) return false;
+    SetColor(std::min(left / 2, 255), -1, -1, -1);
+    return true;
+}
+
+void CGameActor::UpdateFrozenByBodyState() {
+    if (IsHeldStill()) m_motionFrozen = true;
+}

@@ -1,0 +1,274 @@
+// The three status words of an actor: what the player sees and hears of them.
+#include "core/is_among.h"
+#include "platform/clock.h"
+#include "session/job_kind.h"
+#include "session/map_state.h"
+#include "session/options.h"
+#include "session/party.h"
+#include "session/session.h"
+#include "world/actors/game_actor.h"
+#include "world/actors/npc_jobs.h"
+#include "world/actors/player.h"
+#include "world/actors/tables/status_words.h"
+#include "world/effects/effect_mgr.h"
+#include "world/effects/vex_effect.h"
+#include "world/map/light.h"
+#include "world/map/world.h"
+#include "world/neighbours.h"
+
+namespace {
+
+constexpr int kCloudEffect = 159, kBodyEffect = 790;
+constexpr int kSeesHidden = 7, kSeesInvisible = 8;  // rights of administrators
+
+}  // namespace
+
+void CGameActor::SetEffectState(BodyState bodyState, std::uint32_t option, std::uint32_t healthState,
+                                bool isLive) {
+    const BodyState oldBody = std::exchange(m_bodyState, bodyState);
+    const std::uint32_t optionChange = std::exchange(m_option, option) ^ option;
+    const std::uint32_t newHealth = ~std::exchange(m_healthState, healthState) & healthState;
+
+    if ((optionChange & option & (kOptionSight | kOptionSight2)) != 0) PlaySoundHere("effect\\EF_Sight.wav");
+    if ((optionChange & kOptionUnseen) != 0) ChangeSight(optionChange, isLive);
+    ChangeAttachments(optionChange);
+    if (oldBody != bodyState) {
+        LeaveBodyState(oldBody);
+        EnterBodyState(isLive);
+    }
+    ShowHealth(newHealth, isLive);
+    if (bodyState == kBodyWell) m_motionFrozen = m_isHeld;
+    TakeRestColor();
+}
+
+// ---- Hidden, cloaked, invisible
+
+void CGameActor::ChangeSight(std::uint32_t change, bool isLive) {
+    StopAuraEffects();
+    const bool isMine = IsPlayer();
+    if ((change & kOptionHidden) != 0 && isLive) {
+        Marks().Show(PassingMark::Smoke);
+        if ((m_option & kOptionHidden) == 0 && isMine) GetWorldGame().ForgetItemUse();
+        if ((m_option & kOptionHidden) != 0 && GetJob() != 25) LaunchEffect(16);
+    }
+    if ((m_option & kOptionUnseen) == 0) {
+        m_visible = m_bodyVisible = m_shadowOn = true;
+        ShowAttachments();
+        return;
+    }
+    const bool isInvisible = (m_option & kOptionInvisible) != 0;
+    const bool isSeen = isInvisible && g_session.HasAccountRight(kSeesInvisible);
+    m_bodyVisible = isSeen;
+    m_visible = isSeen || (m_option & (kOptionInvisible | kOptionCloaked)) == 0;
+    if (isInvisible || (!isMine && !g_session.HasAccountRight(kSeesHidden))) {
+        m_shadowOn = false;
+        if (!isSeen) StopEffect(kCloudEffect);
+    }
+    HideAttachments();
+}
+
+bool CGameActor::IsSeen() const {
+    if ((m_option & kOptionUnseen) == 0 || IsPlayer()) return true;
+    return (m_visible && m_bodyVisible) || m_shadowOn || IsSeenAsShape();  // the first two: by administrators
+}
+
+bool CGameActor::IsSeenAsShape() const {
+    constexpr int kSeesShapes = 184;
+    if ((m_visible && m_bodyVisible) || (m_isPc && (m_option & kOptionInvisible) != 0)) return false;
+    return !IsMercenaryJob(GetJob()) && g_session.HasStatusEffect(kSeesShapes);
+}
+
+// What lasts goes with the body: it would betray him. What plays once, such as the smoke in which he hides,
+// doesn't. Of the player's own effects only lights go, as others are his icons, the weather and what veils
+// his eyes.
+bool CGameActor::HidesEffect(const EffectRow& row) const {
+    constexpr int kOwnLights[] = {203, 228, 254, 418, 504, 586, 629};
+    if ((m_option & kOptionUnseen) == 0) return false;
+    if (IsPlayer()) return !m_bodyVisible && IsAmong(kOwnLights, row.id);
+    return row.Lasts() && !IsSeen();
+}
+
+void CGameActor::HideAttachments() {
+    if (HasCart(m_option)) Marks().Hide(kSlotCart);
+    if ((m_option & kOptionFalcon) != 0) Marks().Hide(kSlotFalcon);
+    Signs().HideSides();
+}
+
+void CGameActor::ShowAttachments() {
+    if (HasCart(m_option)) Marks().Show(kSlotCart);
+    if ((m_option & kOptionFalcon) != 0) Marks().Show(kSlotFalcon);
+    Signs().ShowEmblem();
+    if (m_side != 0 && m_side != g_session.m_map.side) Signs().MarkEnemy();
+    if (m_auraPending) ShowAura();
+}
+
+void CGameActor::ChangeAttachments(std::uint32_t change) {
+    if ((change & kOptionCarts) != 0) {
+        Marks().Hide(kSlotCart);
+        if (HasCart(m_option)) Marks().Show(kSlotCart);
+    }
+    if ((change & kOptionFalcon) != 0) Marks().Set(kSlotFalcon, (m_option & kOptionFalcon) != 0);
+    if ((change & kOptionRider) != 0) {
+        if ((m_option & kOptionRider) != 0)
+            Marks().ShowMount();
+        else
+            Marks().Hide(kSlotCart);
+    }
+    if ((change & (kOptionMounts | kOptionCostumes)) != 0) DressAnew();
+}
+
+// ---- The body
+
+void CGameActor::LeaveBodyState(BodyState state) {
+    switch (state) {
+        case kBodyStone: PlaySoundHere("_stone_explosion.wav"); break;
+        case kBodyFrozen:
+            Marks().Hide(kSlotFreeze);
+            Marks().Show(PassingMark::BreakingIce);
+            PlaySoundHere("_frozen_explosion.wav");
+            m_motionFrozen = m_isHeld;
+            m_motionFinished = true;
+            break;
+        case kBodyStunned: Marks().Hide(kSlotStun); break;
+        case kBodyAsleep: Sleep(false); break;
+        case kBodyBurning: StopEffect(kBodyEffect); return;
+        default: return;
+    }
+    if (IsPlayer()) GetWorldGame().ForgetItemUse();
+}
+
+void CGameActor::EnterBodyState(bool isLive) {
+    switch (m_bodyState) {
+        case kBodyStone: m_motionFrozen = m_motionFinished = true; break;
+        case kBodyFrozen:
+            Marks().Show(kSlotFreeze);
+            m_motionFrozen = m_motionFinished = true;
+            if (isLive) PlaySoundHere("_stonecurse.wav");
+            break;
+        case kBodyStunned:
+            Marks().Show(kSlotStun);
+            if (isLive) PlaySoundHere("_stun.wav");
+            break;
+        case kBodyAsleep: Sleep(true); break;
+        case kBodyBurning: LaunchEffect(kBodyEffect); break;
+        default: break;
+    }
+}
+
+void CGameActor::Sleep(bool on) {
+    Marks().Set(kSlotSleep, on);
+    SetState(on ? kStateHeld : m_prevState);
+}
+
+void CGameActor::Petrify(bool on, bool isHeld) {
+    m_isGrey = on;
+    m_isHeld = on && isHeld;
+    m_motionFrozen = IsHeldStill();
+    TakeRestColor();
+}
+
+bool CGameActor::IsHeldStill() const {
+    return m_isHeld || m_bodyState == kBodyStone || m_bodyState == kBodyFrozen;
+}
+
+// ---- Health
+
+void CGameActor::ShowHealth(std::uint32_t begun, bool isLive) {
+    const bool isMine = IsPlayer();
+    for (const HealthLook& row : kHealthLooks) {
+        const bool isOn = (m_healthState & row.health) != 0;
+        if (row.mark) Marks().Set(*row.mark, isOn);
+        if (isLive && row.wave != nullptr && (begun & row.health) != 0) PlaySoundHere(row.wave);
+        if (!isMine || row.ownEffect == 0) continue;
+        if (!isOn) StopEffect(row.ownEffect);
+        if (isOn && isLive && !HasEffect(row.ownEffect)) LaunchEffect(row.ownEffect);
+    }
+    if (isMine) g_playerBlind = (m_healthState & kHealthBlind) != 0;
+}
+
+// ---- The colour that its condition gives it, to which it fades back
+
+std::uint32_t CGameActor::GetRestColor() const {
+    if (m_tintActive) return m_tint;
+    // Those of its health win over those of the body.
+    if ((m_healthState & kHealthCurse) != 0) return 0xc83232;
+    if ((m_healthState & kHealthHeavyPoison) != 0) return 0xff32ff;
+    if ((m_healthState & kHealthPoison) != 0) return 0xff80ff;
+    if (m_isGrey || m_bodyState == kBodyStone) return 0x404040;
+    return m_bodyState == kBodyFrozen ? 0x0080ff : m_bodyState == kBodyStoneLike ? 0x808080 : 0xffffff;
+}
+
+void CGameActor::TakeRestColor() { m_color = (m_color & 0xff000000) | GetRestColor(); }
+
+void CGameActor::Tint(int red, int green, int blue) {
+    m_tintActive = true;
+    m_tint = static_cast<std::uint32_t>(red << 16 | green << 8 | blue);
+    TakeRestColor();
+}
+
+// ---- Effects that come again, and the aura
+
+void CGameActor::ProcessEffectTimers() {
+    constexpr int kStartsAtOnce = 36000;
+    StepVisualPhases();
+    if (m_drawn) {
+        m_visualFlags = 0;
+        m_drawn = false;
+    }
+    if (m_option == 0) {
+        m_effectTimer = kStartsAtOnce;
+        return;
+    }
+    constexpr struct {
+        std::uint32_t option;
+        int effect;
+    } kSights[] = {{kOptionSight, 22}, {kOptionSight2, 33}};
+    const int elapsed = m_effectTimer;
+    for (const auto& sight : kSights) {
+        if ((m_option & sight.option) == 0) continue;
+        const EffectRow* row = FindEffectRow(sight.effect);
+        if (row == nullptr || elapsed < row->duration) continue;
+        m_effectTimer = 0;
+        StartSkillEffect(sight.effect, {}, static_cast<int>(timeGetTime() / 16 % 10) + 1);
+    }
+    ++m_effectTimer;
+}
+
+void CGameActor::ShowAura() {
+    if ((m_option & kOptionUnseen) != 0) {
+        m_auraPending = true;
+        return;
+    }
+    m_auraShown = true;
+    const int job = GetJob();
+    const bool isLate = ReachesLevel150(job);
+    for (const JobAura& row : kJobAuras) {
+        if (job < row.firstJob || job > row.lastJob || (row.isLate && !isLate)) continue;
+        if (g_session.m_options.isAuraOn && row.fullEffect != 0)
+            g_effectMgr.LaunchEffect(m_gid, row.fullEffect, m_pos);
+        if (row.effect != 0) g_effectMgr.LaunchEffect(m_gid, row.effect, m_pos);
+        break;
+    }
+}
+
+void CGameActor::EndAura() {
+    m_auraShown = m_auraPending = false;
+    for (const int effect : {200, 976, 977, 978, 979}) g_effectMgr.RemoveEffect(m_gid, effect);
+}
+
+void CGameActor::StopAuraEffects() {
+    const bool hasAura = m_auraShown || m_auraPending;
+    for (const int effect : {757, 880, 881, 200, 397, 398, 362, 362, 201, 202, 202}) StopEffect(effect);
+    EndAura();
+    m_auraPending = hasAura;
+}
+
+void CGameActor::MarkPartyMember(int accountId) {
+    constexpr int kPartyEffect = 160;
+    const CWorld* world = GetWorld();
+    const bool isFight = world != nullptr && (world->m_isDuel || world->m_isGuildWar);
+    if (!isFight || !g_session.m_party.members.Has(accountId))
+        StopEffect(kPartyEffect);
+    else if (!HasEffect(kPartyEffect))
+        LaunchEffect(kPartyEffect);
+}

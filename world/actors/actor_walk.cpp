@@ -1,0 +1,128 @@
+// Walking: the server tells where from and where to, both sides find the same way, and its clock says how far
+// the actor has come.
+#include <algorithm>
+
+#include "core/act_res.h"
+#include "core/attr_res.h"
+#include "session/companions.h"
+#include "session/server_clock.h"
+#include "session/session.h"
+#include "world/actors/game_actor.h"
+#include "world/neighbours.h"
+#include "world/paths/path_finder.h"
+#include "world/paths/walk_targets.h"
+#include "world/space/moments.h"
+
+void CGameActor::Walk(const WalkRecord& walk) {
+    m_pathStartTime = walk.startTick;
+    if (RequestPath(walk.from, walk.to, m_moveSpeed))
+        StartWalk(walk.to);
+    else
+        SetState(kStateStand);
+}
+
+bool CGameActor::RequestPath(const CellSpot& from, const Cell& to, int speed) {
+    if (!g_pathFinder.FindPath(m_pathStartTime, from, to, speed, m_path)) return false;
+    const std::uint32_t now = g_session.m_serverClock.Now();
+    if (!HasCome(m_path.GetEndTime(), now)) return true;
+    // The whole walk lies in the past: the actor hurries after it.
+    m_pathStartTime = now;
+    return g_pathFinder.FindPath(now, from, to, speed * 10 / 13, m_path);
+}
+
+void CGameActor::StartWalk(const Cell& to) {
+    m_destCell = to;
+    SetState(kStateWalk);
+    m_pathIndex = 0;
+}
+
+void CGameActor::StepWalk(std::uint32_t tick) {
+    PathCell next;
+    m_pathIndex = m_path.GetNextCell(tick, next);
+    const Vec3 before = m_pos;
+    const GroundPoint goal = ConvertToWorld({next.x, next.y});
+    const int elapsed = MillisecondsBetween(m_lastServerTick, tick);
+    const int remaining = MillisecondsBetween(m_lastServerTick, next.time);
+    if (elapsed > 0 && remaining > 0) {
+        const float part = std::min(static_cast<float>(elapsed) / static_cast<float>(remaining), 1.0f);
+        m_pos.x += (goal.x - m_pos.x) * part;
+        m_pos.z += (goal.z - m_pos.z) * part;
+    }
+    if (!m_keepFacing) {
+        if (m_pos != before) m_rotation = GetAngle(before.x, before.z, m_pos.x, m_pos.z);
+        UpdateDirAction();
+    }
+    AddWalkDistance(before);
+    if (!m_keepFacing) UpdateWalkFrame();
+    if (m_pathIndex == -1 && HasCome(next.time, tick)) Arrive(goal);
+}
+
+void CGameActor::Arrive(const GroundPoint& goal) {
+    m_pos.x = goal.x;
+    m_pos.z = goal.z;
+    SetState(kStateStand);
+    m_keepFacing = false;
+    m_motionFrozen = false;
+    if (m_dashing) {
+        m_dashing = false;
+        PlaySpecialMotion(96, 2, 2, 96, 2, true, 3000, false);
+    }
+    if (IsPlayer()) GetWorldGame().OnPlayerArrived();
+}
+
+void CGameActor::AddWalkDistance(const Vec3& from) { m_walkDistance += GetDistance(from.x, from.z); }
+
+void CGameActor::UpdateWalkFrame() {
+    constexpr float kPicturesAUnit = 0.37f * 4;
+    const CActRes* act = GetActRes();
+    if (act == nullptr) return;
+    m_curMotion =
+        static_cast<int>(m_walkDistance * kPicturesAUnit / m_motionDelay) % act->GetMotionCount(m_curAction);
+}
+
+void CGameActor::JumpTo(const Cell& to, int milliseconds, bool endsSlide) {
+    constexpr int kAtOnce = 2, kDash = 55;  // milliseconds a cell
+    const int speed = milliseconds != 0 ? milliseconds : m_dashing ? kDash : kAtOnce;
+    m_pathStartTime = g_session.m_serverClock.Now();
+    if (!RequestPath(ConvertToCellSub(m_pos.x, m_pos.z), to, speed)) {
+        g_session.m_homun.order.hasMove = false;
+        g_session.m_mer.order.hasMove = false;
+        SetState(kStateStand, endsSlide);
+        return;
+    }
+    if (speed == kAtOnce) PlaceOn(to);
+    UnregisterCell();
+    m_destCell = to;
+    SetState(kStateWalk, endsSlide);
+    m_pathIndex = 0;
+    m_keepFacing = milliseconds == 0;
+    if (milliseconds != 0) m_motionFrozen = true;
+}
+
+void CGameActor::RegisterCell() { g_actorCells.Take(this, ConvertToCell(m_pos.x, m_pos.z)); }
+
+void CGameActor::UnregisterCell() { g_actorCells.Leave(this); }
+
+void CGameActor::PlaceOn(const Cell& cell) { PlaceAt(ConvertToWorld(cell)); }
+
+void CGameActor::PlaceAt(const GroundPoint& point) {
+    m_pos.x = point.x;
+    m_pos.z = point.z;
+    StandOnGround();
+}
+
+void CGameActor::PutOn(const Cell& cell) {
+    const GroundPoint place = ConvertToWorld(cell);
+    m_destCell = cell;
+    m_pos.x = place.x;
+    m_pos.z = place.z;
+}
+
+void CGameActor::StandOnGround() { m_pos.y = MapGrid().GetHeight(m_pos.x, m_pos.z); }
+
+bool CGameActor::TurnToActor(int actorId) {
+    const CGameActor* actor = FindActor(actorId);
+    if (actor == nullptr || actor == this) return false;
+    SetRotationToward(actor->m_pos.x, actor->m_pos.z);
+    return true;
+}

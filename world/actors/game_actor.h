@@ -1,0 +1,240 @@
+// Everything that the server names by an id and that stands, walks, fights and dies.
+#pragma once
+
+#include "session/actor_view.h"
+#include "world/actors/actor_marks.h"
+#include "world/actors/actor_parts.h"
+#include "world/actors/actor_signs.h"
+#include "world/actors/actor_words.h"
+#include "world/effects/after_images.h"
+#include "world/objects/able_to_make_effect.h"
+
+class CWorld;
+struct StatusLook;
+
+// The base of characters, NPCs, monsters, companions and skill units.
+class CGameActor : public CAbleToMakeEffect,
+                   public ActorView,
+                   public ActorIdentity,
+                   public ActorWalk,
+                   public ActorCombat,
+                   public ActorStatus,
+                   public ActorGuild,
+                   public ActorOrders {
+public:
+    CGameActor();
+    ~CGameActor() override;
+
+    ActorSigns& Signs() { return m_signs; }
+    const ActorSigns& Signs() const { return m_signs; }
+    ActorMarks& Marks() { return m_marks; }
+    const ActorMarks& Marks() const { return m_marks; }
+
+    bool OnProcess() override = 0;
+    int Get8Dir(float facing) const override;
+    void OnPlacedOnScreen() override { m_signs.Place(); }
+    void UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) override;
+    void SetAction(int action, MotionType motionType = kMotionLoop) override;
+
+    // --- As the session sees it
+    int GetActorId() const override { return m_gid; }
+    int GetJob() const override;  // as it is drawn: with mount or costume
+    Vec3 GetPosition() const override { return m_pos; }
+    bool HasEffect(int effect) const override { return CAbleToMakeEffect::HasEffect(effect); }
+    bool StartSkillEffect(int effect, const std::optional<EffectAim>& aim, std::optional<int> value) override;
+
+    // --- Who it is (actor_identity.cpp)
+    bool IsPlayer() const;  // the player's own character
+    bool IsPet() const { return m_head == kPetHead; }
+    void SetJob(int job);  // mounts and costumes are stored as their base job
+    int GetSpriteJob() const;
+    void SetSpriteJob(int job);  // -1: its own sprite again
+    void KeepSpriteJobHeight(int height);
+    float GetNpcLocationRadius() const;
+
+    // --- How it comes and goes, as the server tells it (actor_placing.cpp)
+    virtual void AppearStanding(const ActorRecord& record, AppearStyle style = kAppearPlain);
+    virtual void UpdateStanding(const ActorRecord& record);
+    virtual void TakeWalking(const ActorRecord& record, bool isNew);  // a new one is put where it begins
+    // Dies once its last hits have been shown. Companions take their windows along.
+    void Vanish();
+    void Revive();
+
+    // --- What it does (actor_state.cpp)
+    virtual bool ProcessState();  // once a tick; false: it has ended
+    // `endsSlide`: one that a blow knocks away is put where the slide leads.
+    virtual void SetState(ActorState state, bool endsSlide = true);
+    // The action of a state, of the actor's own sprite and of a job's that replaces it.
+    int GetActionBase(ActorState state) const;
+    static int GetPcActionBase(ActorState state);
+    void TakeUsePose(int skillId);  // of one who uses that skill
+    void StartFadeOut();
+    bool ProcessFadeOut();  // false: it has ended
+    void UpdateFrozenByBodyState();
+    virtual void LeaveCorpse();
+
+    // --- Walking (actor_walk.cpp)
+    virtual void Walk(const WalkRecord& walk);
+    bool RequestPath(const CellSpot& from, const Cell& to, int speed);
+    void AddWalkDistance(const Vec3& from);
+    virtual void UpdateWalkFrame();
+    virtual void RegisterCell();  // in `g_actorCells`
+    virtual void UnregisterCell();
+    void PlaceOn(const Cell& cell);          // its middle, on the ground
+    void PlaceAt(const GroundPoint& point);  // on the ground
+    void PutOn(const Cell& cell);            // at once, at the same height
+    void StandOnGround();
+    // A walk to a cell in no time, or as a slide in a held pose of so many milliseconds a cell.
+    void JumpTo(const Cell& to, int milliseconds, bool endsSlide);
+    // Towards an actor, the player too; false when there is none.
+    bool TurnToActor(int actorId);
+
+    // --- Its look: a sprite for its job. Players' characters dress in layers (`CPc`).
+    virtual void LoadBodyRes(int /*job*/, int /*sex*/) {}
+    virtual void DressAnew() {}
+    virtual void TurnHead(int /*side: 0 ahead, 1 right, 2 left*/) {}
+    virtual void ApplyJob(int /*job*/) {}
+    virtual int GetWeaponId() const { return -1; }
+
+    // --- Fighting (actor_combat.cpp, actor_hits.cpp, actor_skills.cpp)
+    virtual int GetAttackFrame();
+    virtual void SetAttackMotionTime(int milliseconds);
+    void LaunchMissile(int targetId, float delay);  // of monsters that shoot; the delay in units of 24 ms
+    void ProcessAttack(const AttackRecord& attack);
+    virtual void ProcessSkillHit(SkillHitRecord hit);
+    void ProcessGroundSkill(const GroundSkillRecord& skill);
+    // A hit waits until it is due. `total`: of all blows so far, shown beside the single one in that look.
+    void QueueHit(HitRecord hit, int total = 0, HitLook totalLook = HitLook::Combo);
+    void ProcessCombatLog();  // once a tick: shows the hits that are due
+
+    // --- Its condition (actor_status.cpp, actor_status_icons.cpp)
+    // `isLive`: it changes before the player's eyes, with sounds and smoke.
+    void SetEffectState(BodyState bodyState, std::uint32_t option, std::uint32_t healthState, bool isLive);
+    void ProcessEffectTimers();  // once a tick
+    void Sleep(bool on);
+    void Petrify(bool on, bool isHeld = true);  // by something else than its body's state
+    void Tint(int red, int green, int blue);
+    void Untint() { m_tintActive = false; }
+    bool IsHeldStill() const;
+    // By the player, be it as a mere shadow; he knows where he is himself.
+    bool IsSeen() const;
+    bool IsSeenAsShape() const;  // black, by a status of the player's
+    bool HidesEffect(const EffectRow& row) const override;
+    void ShowAura();  // of the highest level
+    void EndAura();
+    void StopAuraEffects();  // while it can't be seen
+    void MarkPartyMember(int accountId);
+    void ShowStatus(int statusId, bool on, int value);
+    void LaunchTinted(int effect, const AfterImageTint* tint);  // after-images; null: as they are
+
+    // --- Where its signs are
+    int GetHeadY() const;                           // on the screen
+    virtual bool HasHpBar() const { return true; }  // when the server tells its points
+
+    // --- Guild and companions (actor_identity.cpp)
+    void SetGuild(int guildId, int emblemVersion);  // without a guild nothing changes
+    void LeaveGuild();
+    int GetGuildId() const { return m_guildId; }
+    int GetEmblemVersion() const { return m_emblemVersion; }
+    virtual bool IsLedByScript() const { return false; }  // a companion of the player's that hears his orders
+
+protected:
+    // --- From a record; players' characters dress between these.
+    void TakeIdentity(const ActorRecord& record);
+    void TakePlace(const ActorRecord& record);
+    void TakeGuild(const ActorRecord& record);
+    void WalkBy(const ActorRecord& record, bool isNew);  // a new one is put where the walk begins
+    void ShowArrival(AppearStyle style);
+    static ActorState StateOfPose(ActorRecord::Pose pose);
+    void StartWalk(const Cell& to);  // along the path that was found
+
+    bool MayChangeTo(ActorState state) const;
+    void FadeColors();                // once a tick (actor_state.cpp)
+    virtual void Transform(bool on);  // by a status that takes the equipment away
+
+    int GetBlowTime(bool isSkill) const;  // milliseconds from now until its weapon meets the target
+    int GetWeaponClass() const;
+
+private:
+    // actor_placing.cpp
+    void RiseFromDead();
+
+    // actor_state.cpp
+    void BeginState(ActorState state, int action);
+    void BeginDeath(int action);
+    void BeginAttack(int action);
+    void BeginStance();
+    void PlayStateMotion(ActorState state, int action);
+    bool StepState(std::uint32_t serverTick);
+    void StepUntilDone();
+    void StepStand();
+    void TalkWhileIdle();
+    bool StepDead();
+    bool LeavesCorpse() const;
+    void StepSlide();
+    void StepCast();
+    void StepStance();
+
+    // actor_walk.cpp
+    void StepWalk(std::uint32_t serverTick);
+    void Arrive(const GroundPoint& goal);
+
+    // actor_combat.cpp
+    CGameActor* FindTarget(int targetId, Vec3& aim) const;
+    void SendBlows(CGameActor& target, const AttackRecord& attack, HitRecord hit);
+    void Swing();
+
+    // actor_skills.cpp
+    void SendCompanionMark(int skillId, const Vec3& aim);
+    void UseSkill(const SkillHitRecord& hit, CGameActor* target, const Vec3& aim);
+    bool QueuePlainSkillHit(CGameActor* target, const SkillHitRecord& hit);
+    HitRecord MakeSkillHit(const SkillHitRecord& hit, int delay) const;
+    void SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, int delay);
+    void QueueSwing(std::uint32_t due);
+    void MoveBySkill(int skillId, CGameActor& target);
+    void ShowGroundSkill(const GroundSkillRecord& skill, const Vec3& place);
+    void SlideTo(const Cell& cell);
+
+    // actor_hits.cpp
+    void LogHit(const HitRecord& hit) const;
+    void TakeHit(const HitRecord& hit);
+    void ShowMissOf(CGameActor* attacker, bool isLucky);
+    void FeelBlow(const HitRecord& hit, const CGameActor* attacker);
+    void ShowHitEffects(const HitRecord& hit, const CGameActor* attacker);
+    void ShowHitNumber(const HitRecord& hit, bool isHeal);
+    void Flinch(const HitRecord& hit);
+    void DieAfterLastHit();
+
+    // actor_status.cpp
+    void ChangeSight(std::uint32_t change, bool isLive);
+    void HideAttachments();
+    void ShowAttachments();
+    void ChangeAttachments(std::uint32_t change);
+    void LeaveBodyState(BodyState state);
+    void EnterBodyState(bool isLive);
+    void ShowHealth(std::uint32_t begun, bool isLive);
+    std::uint32_t GetRestColor() const;
+    void TakeRestColor();
+
+    // actor_status_icons.cpp
+    void ShowStatusLook(const StatusLook& look, bool on);
+    bool ShowOwnStatus(int statusId, bool on);
+    void ShowStarFall();
+    bool ShowFormStatus(int statusId, bool on, int value);
+    void PlayDead(bool on);
+    bool ShowPairedEffects(int statusId, bool on);
+    void ShowSpecialStatus(int statusId, bool on, int value);
+
+    // actor_picking.cpp
+    float GetPickMargin() const;
+
+    ActorMarks m_marks{*this};
+    ActorSigns m_signs{*this};
+};
+
+// An actor of the current world by its id, the player's character too. Null when there is none.
+CGameActor* FindActor(int actorId);
+CGameActor* FindSeenActor(int actorId);  // null as well for one that the player can't see
+
+// The player aims a skill that helps: under the cursor his like come before monsters.
+extern bool g_supportSkillTarget;

@@ -1,0 +1,155 @@
+#include "world/actors/granny_actor.h"
+
+#include "core/emblem_res.h"
+#include "platform/clock.h"
+#include "render/texture.h"
+#include "session/emblem_cache.h"
+#include "session/session.h"
+#include "world/actors/npc_jobs.h"
+#include "world/objects/spawn.h"
+#include "world/view/view.h"
+#include "world/weather/weather.h"
+
+C3dGrannyGameActor::C3dGrannyGameActor(const std::string& modelName)
+    : m_modelName(modelName), m_figure(modelName) {
+    SetSprite(nullptr, nullptr);
+}
+
+C3dGrannyGameActor::~C3dGrannyGameActor() = default;
+
+void C3dGrannyGameActor::LoadBodyRes(int job, int sex) {
+    constexpr int kHugeJobs[] = {1181, 1284};
+    constexpr float kHugeRadius = 30;
+    SetJob(job);
+    m_sex = sex & 1;
+    const bool isHuge = job == kHugeJobs[0] || job == kHugeJobs[1];
+    m_modelKind = job == kGuildFlagJob ? kFlagModel : isHuge ? kHugeModel : kPlainModel;
+    C3dGrannyModelRes* model = m_figure.GetModel();
+    if (isHuge && model != nullptr) model->m_radiusA = model->m_radiusB = kHugeRadius;
+}
+
+// ---- Its motion
+
+void C3dGrannyGameActor::SetAction(int action, MotionType motionType) {
+    constexpr struct {
+        int action, motion;
+    } kMotions[] = {
+        {8, kGrannyMove}, {48, kGrannyDamage}, {64, kGrannyDead}, {80, kGrannyAttack}, {88, kGrannyAttack}};
+    int motion = kGrannyStand;
+    for (const auto& row : kMotions)
+        if (row.action == action) motion = row.motion;
+    const float factor = std::exchange(m_attackMotionFactor, 1.0f);
+    m_figure.Play(motion, motionType == kMotionOnce ? 1 : 0,
+                  motion == kGrannyAttack && factor > 0 ? 1 / factor : 1);
+    m_baseAction = m_curAction = action;
+    m_motionType = motionType;
+    m_motionFinished = false;
+    m_attackFrame = -1;
+    m_keepFacing = false;
+    StopSpecialMotion();
+}
+
+// It falls as a corpse.
+void C3dGrannyGameActor::ProcessMotion() {
+    m_figure.Advance();
+    if (m_motionType == kMotionOnce) m_motionFinished = m_state == kStateDead || m_figure.HasEnded();
+}
+
+void C3dGrannyGameActor::LeaveCorpse() { SpawnGrannyCorpse(m_pos, m_displayRotation, m_modelName.c_str()); }
+
+bool C3dGrannyGameActor::OnProcess() {
+    FadeColors();
+    ProcessEffectTimers();
+    ProcessCombatLog();
+    Signs().Process();
+    if (!ProcessState()) return false;
+    TurnSlowly();
+    return true;
+}
+
+// Six degrees a tick, the shorter way.
+void C3dGrannyGameActor::TurnSlowly() {
+    constexpr int kStep = 6, kNear = 12;
+    const float wanted = WrapAngle(180 - m_rotation);
+    if (std::exchange(m_firstTick, false)) m_displayRotation = wanted;
+    const int ahead = static_cast<int>(WrapAngle(m_displayRotation - wanted));
+    if (ahead > kNear && ahead < 360 - kNear)
+        m_displayRotation = WrapAngle(m_displayRotation + static_cast<float>(ahead >= 180 ? kStep : -kStep));
+}
+
+// ---- Its drawing
+
+Matrix PlaceGrannyModel(const std::string& modelName, float rotation, const Vec3& position) {
+    const bool liesOnItsBack = modelName.find("90") != std::string::npos;
+    Matrix model;
+    model.MakeRotateX(liesOnItsBack ? kPi / 2 : kPi);
+    model.RotateY((rotation + 180) * kPi / 180);
+    model.Translate(position);
+    return model;
+}
+
+void C3dGrannyGameActor::Render(const Matrix& view) {
+    constexpr float kShift = -2;
+    constexpr int kBurningJob = 1181, kFire = 373, kFireMesh = 28, kFireVertex = 64;
+    if (!m_visible) return UpdateScreenPos(view);
+    m_figure.Advance();
+    const Vec3 shift = m_modelKind == kFlagModel ? Vec3{} : Vec3{kShift, 0, kShift};
+    const Vec3 place = GetDrawnPos();
+    GrannyLook look;
+    look.model = PlaceGrannyModel(m_modelName, m_displayRotation, place + shift);
+    look.alpha = static_cast<int>(m_color >> 24);
+    LightUp(look);
+    if (m_modelKind == kFlagModel) ShowEmblem(look);
+    if (m_bodyVisible) m_figure.Render(view, look);
+    Vec3 fire;
+    if (GetJob() == kBurningJob && !HasEffect(kFire) &&
+        m_figure.GetPoint(kFireMesh, kFireVertex, look.model, fire))
+        LaunchEffect(kFire, fire - place);
+    RenderPickBox(view, look.model);
+}
+
+void C3dGrannyGameActor::LightUp(GrannyLook& look) const {
+    constexpr int kFlagShade = 155;
+    const CView* camera = GetView();
+    if (m_modelKind != kFlagModel || camera == nullptr) {
+        look.light = CWeather::GetLightDir();
+        return;
+    }
+    // Flags can be read from everywhere.
+    look.light = camera->m_eye - camera->m_at;
+    look.shade = kFlagShade;
+}
+
+// On the flag's cloth. It may still be on its way from the server.
+void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
+    constexpr int kCloth = 1;
+    constexpr std::uint32_t kLookAgain = 1000;  // milliseconds
+    const std::uint32_t now = timeGetTime();
+    if (m_emblemShown != m_emblemVersion && (m_lastLook == 0 || now - m_lastLook >= kLookAgain)) {
+        m_lastLook = now;
+        const std::string file = GetEmblemFileName(m_guildId, m_emblemVersion);
+        if (CBitmapRes* picture = GetEmblemPicture(file.c_str())) {
+            m_emblemTexture = g_texMgr.CreateTextureFromBits(picture->GetWidth(), picture->GetHeight(),
+                                                             picture->m_pixels.data(), CTexture::k1555);
+            m_emblemShown = m_emblemVersion;
+        }
+    }
+    if (m_emblemTexture == nullptr) return;  // plain cloth until then
+    look.ownMesh = kCloth;
+    look.ownTexture = m_emblemTexture.get();
+}
+
+void C3dGrannyGameActor::RenderPickBox(const Matrix& view, const Matrix& model) {
+    constexpr float kHalf = 0.7f;  // of its height, in radii
+    const BodyPlace place = PlaceBody(view);
+    const CView* camera = GetView();
+    const C3dGrannyModelRes* shape = m_figure.GetModel();
+    GrannyScreenRect rect;
+    Matrix middle = model;  // of the body: the rectangle lies round it
+    if (shape != nullptr) middle.Translate({0, -kHalf * shape->m_radiusB, 0});
+    if (shape != nullptr && camera != nullptr && place.viewPos.z > 0 &&
+        shape->GetScreenRect(rect, view, middle, camera->m_eye, g_renderer->GetProjection()))
+        UpdateBoundingBox({rect.left, rect.top, rect.right, rect.bottom}, place);
+    else
+        SetScreenPos(place.x, place.y);
+}

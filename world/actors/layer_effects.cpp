@@ -1,0 +1,206 @@
+// What `VisualFlags` do to the layers of a body.
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+#include "core/act_res.h"
+#include "core/spr_res.h"
+#include "render/math3d.h"
+#include "world/actors/actor_words.h"
+#include "world/actors/layer_passes.h"
+#include "world/objects/render_object.h"
+
+SpriteQuad SpriteQuad::Widened(float pixels) const {
+    SpriteQuad quad = *this;
+    const float sideways = left <= right ? pixels : -pixels;
+    quad.left -= sideways;
+    quad.right += sideways;
+    quad.top -= pixels;
+    quad.bottom += pixels;
+    return quad;
+}
+
+// ---- Before a layer is drawn
+
+void CRenderObject::RenderLayerEffects(LayerDrawing& layer) const {
+    if (layer.quad.color >> 24 != 0xff) layer.flags = kRenderBlended;
+    if ((m_visualFlags & kVisualAdditive) != 0) layer.flags = kAdditive;
+    if (m_visualFlags == 0) return;
+    if ((m_visualFlags & kVisualAura) != 0) RenderAura(layer);
+    if ((m_visualFlags & kVisualOutline) != 0) RenderOutline(layer);
+    if ((m_visualFlags & (kVisualGreenHalo | kVisualBlueHalo)) != 0) RenderHalo(layer);
+    if ((m_visualFlags & kVisualEcho) != 0) RenderLayerEcho(layer);
+    if ((m_visualFlags & kVisualEchoRings) != 0) RenderLayerEcho2(layer);
+    if ((m_visualFlags & kVisualTilt) != 0) {
+        layer.quad.angle = static_cast<float>(layer.clip->angle + m_angleAdd + 60);
+        if (layer.quad.angle >= 360) layer.quad.angle -= 360;
+    }
+    if ((m_visualFlags & kVisualBlueHalo) != 0) layer.quad.color = 0x643737ff;
+}
+
+void CRenderObject::RenderAura(const LayerDrawing& layer) const {
+    SpriteQuad copy = layer.quad.Widened(CameraUnits(SinDeg(m_auraPhase) * 1.5f + 5));
+    MoveNearer(copy, -0.00005f);  // behind the layer
+    RenderSprClip(copy, layer.palette, kAdditive);
+}
+
+void CRenderObject::RenderRing(const LayerDrawing& layer, float growth, std::uint32_t color) const {
+    SpriteQuad copy = layer.quad.Widened(growth);
+    MoveNearer(copy, DepthOfGrowth(growth));
+    copy.color = color;
+    RenderSprClip(copy, layer.palette, kAdditive);
+}
+
+void CRenderObject::RenderOutline(const LayerDrawing& layer) const {
+    const int n = m_effectCounter;
+    for (int ring = 1; ring <= 10; ++ring) {
+        const int alpha = n <= 130 ? n - 5 * ring - 50 : 245 - 10 * ring - n;
+        RenderRing(layer, CameraUnits(static_cast<float>(3 * ring)),
+                   WithAlpha(std::min(alpha, 200), 0xffffff));
+    }
+}
+
+void CRenderObject::RenderHalo(const LayerDrawing& layer) const {
+    const std::uint32_t color = (m_visualFlags & kVisualBlueHalo) != 0 ? 0x3737ff : 0x059b05;
+    for (int ring = 1; ring <= 2; ++ring)
+        RenderRing(layer, CameraUnits(static_cast<float>(ring)), WithAlpha(m_haloAlpha, color));
+}
+
+void CRenderObject::RenderLayerEcho(const LayerDrawing& layer) const {
+    constexpr struct { float x, y; } kWays[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
+    const float height = layer.quad.bottom - layer.quad.top;
+    const float distance = CameraUnits(ShownCount(m_effectCounter) * height * 0.05f);
+    for (const auto& way : kWays) {
+        SpriteQuad copy = layer.quad;
+        Shift(copy, way.x * distance, way.y * distance);
+        copy.color = WithAlpha(150 - 5 * m_effectCounter, 0xffffff);
+        RenderSprClip(copy, layer.palette, kRenderBlended | kRenderOverlay);
+    }
+}
+
+void CRenderObject::RenderLayerEcho2(LayerDrawing& layer) const {
+    for (int ring = 5; ring <= 20 && layer.flags != kAdditive; ring += 5) {
+        float growth = static_cast<float>(m_echoPhase) * 0.1f + static_cast<float>(ring);
+        if (growth >= 20) growth -= 20;
+        const float pixels = CameraUnits(growth);
+        SpriteQuad copy = layer.quad.Widened(pixels);
+        MoveNearer(copy, -DepthOfGrowth(pixels));
+        copy.color = WithAlpha(static_cast<int>(100 - 5 * growth), 0xffffff);
+        RenderSprClip(copy, layer.palette, layer.flags, layer.sortKey);
+    }
+    layer.quad.color = 0x96ffffff;
+}
+
+// ---- After it was drawn
+
+void CRenderObject::RenderFlashPasses(const LayerDrawing& layer) const {
+    if (m_visualFlags == 0) return;
+    const auto flash = [&](std::uint32_t color, int passes) {
+        SpriteQuad copy = layer.quad;
+        copy.color = color;
+        while (passes-- > 0) RenderSprClip(copy, layer.palette, kAdditive);
+    };
+    if ((m_visualFlags & kVisualWhiteFlash) != 0 && m_effectCounter <= 11) {
+        const int n = m_effectCounter;
+        flash(WithAlpha(n <= 5 ? 50 * n : n <= 8 ? 255 : 895 - 80 * n, 0xffffff), 1);
+    }
+    const int step = m_flashStep;
+    if (step > 50) return;
+    const int alpha = step <= 10 ? 15 * step : step <= 20 ? 0xa0 : (51 - step) * 5;
+    if ((m_visualFlags & kVisualBlueFlash) != 0) flash(WithAlpha(alpha, 0x0505ff), 2);
+    if ((m_visualFlags & kVisualRedFlash) != 0) flash(WithAlpha(alpha, 0xff0505), 2);
+}
+
+// ---- The shape of the figure
+
+void CRenderObject::ApplyShrinkGrow(float& scale) {
+    if ((m_visualFlags & (kVisualShrink | kVisualGrow)) == 0) return;
+    float growth = 1;
+    const auto sway = [](int step) {  // from 0.5 down to 0 within 45 steps
+        const int angle = 4 * step + 90;
+        return angle < 270 ? (1 + SinDeg(angle)) * 0.25f : 0;
+    };
+    if ((m_visualFlags & kVisualShrink) != 0) growth *= sway(m_shrinkStep) + 0.5f;
+    if ((m_visualFlags & kVisualGrow) != 0) growth *= 1.5f - sway(m_growStep);
+    scale *= m_drawnGrowth.Show({growth}).factor;
+}
+
+// In pixels, as high as its first layer, which is the body.
+float CRenderObject::GetFigureHeight(const BodyPlace& place) {
+    const CSprRes* spr = GetSprRes();
+    const CActRes* act = GetActRes();
+    if (spr == nullptr || act == nullptr) return 0;
+    const CSprClip& clip = GetShownMotion(*act).GetClip(0);
+    const SprImage* image = spr->GetImage(clip.imageKind, clip.imageIndex);
+    return image != nullptr ? static_cast<float>(image->DrawnHeight()) * clip.scaleY * m_zoom * place.scale
+                            : 0;
+}
+
+void CRenderObject::ApplyBounceSquash(BodyPlace& place) {
+    const int n = m_effectCounter;
+    if ((m_visualFlags & kVisualBounce) != 0) {
+        const float step = ShownCount(n);
+        const float part = step <= 18   ? SinDeg(static_cast<int>(5 * step)) * 0.3f
+                           : step <= 20 ? 0.3f
+                           : step <= 23 ? (23 - step) * 0.1f
+                                        : 0;
+        place.upwardJolt += GetFigureHeight(place) * part;
+    }
+    if ((m_visualFlags & kVisualSquash) != 0) {
+        place.squash = n <= 3    ? 1 - 0.2f * ShownCount(n)
+                       : n <= 33 ? 0.4f - static_cast<float>(std::rand() % 6) * 0.01f
+                                 : 1;
+    }
+}
+
+void CRenderObject::ApplyShake(BodyPlace& place) const {
+    if ((m_visualFlags & kVisualShake) == 0) return;
+    const auto jolt = [] { return CameraUnits(static_cast<float>(std::rand() % 21 - 10)); };
+    place.jolt += jolt();
+    place.upwardJolt += jolt();
+}
+
+namespace {
+
+// One turn within 36 steps, slow at both ends.
+float SpinAngle(float step) {
+    const float angle = 180 - CosDeg(static_cast<int>(5 * step)) * 180;
+    return angle >= 360 ? angle - 360 : angle;
+}
+
+}  // namespace
+
+void CRenderObject::ApplySpin(float& angle) const {
+    if ((m_visualFlags & kVisualSpin) == 0) return;
+    angle = m_effectCounter > 36 ? 0 : SpinAngle(ShownCount(m_effectCounter));
+}
+
+void CRenderObject::GetSpinOffset(int layer, float& x, float& y) const {
+    if ((m_visualFlags & kVisualSpin) == 0 || layer < 1) return;
+    const float radius = layer == 1 ? 40 : 10;
+    const int angle = static_cast<int>(SpinAngle(ShownCount(m_effectCounter)));
+    x = std::trunc(x + SinDeg(angle) * radius);
+    y = std::trunc(y - (CosDeg(angle) * radius - radius));
+}
+
+// Glows pulse and floaters bob by the clock, however many layers and frames are drawn.
+void CRenderObject::StepVisualPhases() {
+    constexpr int kPulse = 2, kBob = 6, kLiftsEvery = 30;  // degrees
+    m_auraPhase = static_cast<std::uint8_t>((m_auraPhase + kPulse) % 180);
+    m_echoPhase = static_cast<std::uint8_t>((m_echoPhase + kPulse) % 200);
+    m_hoverPhase = static_cast<std::int16_t>((m_hoverPhase + kBob) % 360);
+    const bool floatsLow =
+        m_state == kStateStand || m_state == kStateWalk || (m_visualFlags & kVisualRedFlash) != 0;
+    if (floatsLow || m_state == kStateSit) {
+        const int target = floatsLow ? 20 : 100;
+        if (m_hoverPhase % kLiftsEvery == 0)
+            m_hoverLift += m_hoverLift < target ? 1 : m_hoverLift > target ? -1 : 0;
+    } else if (m_hoverLift > 0) {
+        --m_hoverLift;
+    }
+}
+
+int CRenderObject::GetHoverOffset() const {
+    return std::max(
+        0, static_cast<int>(CameraUnits(SinDeg(m_hoverPhase) * 4 + static_cast<float>(m_hoverLift))));
+}

@@ -1,0 +1,142 @@
+// How NPCs, monsters and companions look, and their tick.
+#include "world/actors/npc.h"
+
+#include <algorithm>
+
+#include "core/res_mgr.h"
+#include "platform/clock.h"
+#include "session/companions.h"
+#include "session/job_names.h"
+#include "session/job_rules.h"
+#include "session/session.h"
+#include "world/actors/granny_actor.h"
+#include "world/actors/msg_effect.h"
+#include "world/actors/npc_jobs.h"
+#include "world/actors/npc_layers.h"
+#include "world/neighbours.h"
+#include "world/space/moments.h"
+
+CNpc::CNpc() : m_lastRepeatTime(timeGetTime()) {}
+
+CNpc::~CNpc() = default;
+
+// ---- Its look and place
+
+void CNpc::LoadBodyRes(int job, int sex) {
+    m_sex = sex & 1;
+    SetJob(job);
+}
+
+void CNpc::ApplyJob(int job) {
+    m_npcJob = LooksLikeNpc(job) ? job : 0;
+    m_shadowZoom = GetShadowSize(job);
+    m_mercenary.reset();
+    if (HasNoSprite(job)) {
+        SetSprite(nullptr, nullptr);
+        return;
+    }
+    const JobKind kind = KindOfJob(job);
+    const char* folder = LooksLikeNpc(job)             ? "NPC\\"
+                         : kind == JobKind::Mercenary  ? "인간족\\몸통\\"
+                         : kind == JobKind::Homunculus ? "homun\\"
+                                                       : "몬스터\\";
+    LoadSpriteOrUsual(folder + GetClassName(job));  // servers know kinds that older files lack
+    ScaleMotionDelay(1);                            // it may have become another while it moves
+    if (kind == JobKind::Mercenary) DressMercenary(job);
+}
+
+void CNpc::RegisterCell() {
+    if (!HasNoSprite(GetJob())) CGameActor::RegisterCell();
+}
+
+void CNpc::UnregisterCell() {
+    if (!HasNoSprite(GetJob())) CGameActor::UnregisterCell();
+}
+
+// ---- A tick
+
+bool CNpc::OnProcess() {
+    if (!ProcessFadeOut()) return false;
+    FadeColors();
+    const int job = GetJob();
+    if (job == kEffectSourceJob) RepeatEffect();
+    if (job == kPortalJob) LightPortal();
+    if (!HasNoSprite(job)) {
+        UpdateFrozenByBodyState();
+        ProcessEffectTimers();
+    }
+    const bool hasState = !HasNoSprite(job) || job == kAreaJob;
+    if (hasState) ProcessCombatLog();
+    Signs().Process();
+    if (hasState && !ProcessState()) return false;
+    if (!IsPet()) ProcessActSound();
+    LeadServant();
+    ShowServantTarget();
+    UpdateQuestMark();
+    return true;
+}
+
+// Doors open and close while people stand before them.
+void CNpc::LightPortal() {
+    constexpr int kLight = 321;
+    if (m_isPortalLit == m_bodyVisible) return;
+    if (m_bodyVisible)
+        m_isPortalLit = LaunchEffect(kLight) != nullptr;
+    else
+        m_isPortalLit = !StopEffect(kLight);
+}
+
+// The server tells the pause in place of a width, and the effect in place of a speed.
+void CNpc::RepeatEffect() {
+    constexpr int kUnit = 1000;  // milliseconds
+    const std::uint32_t now = timeGetTime();
+    if (MillisecondsBetween(m_lastRepeatTime, now) < kUnit * std::clamp(m_xSize, 1, 1000)) return;
+    m_lastRepeatTime = now;
+    LaunchEffect(m_moveSpeed);
+}
+
+// The player's own companion shows its points from the start, and thinks for itself.
+void CNpc::LeadServant() {
+    const bool isHomunculus = IsMyHomunculus(m_gid);
+    if (!isHomunculus && !IsMyMercenary(m_gid)) return;
+    if (Signs().HpBar() == nullptr) Signs().ShowHp();
+    if (m_mind == nullptr) m_mind = GetWorldGame().MakeMind(isHomunculus ? kAiHomunculus : kAiMercenary);
+    if (m_mind != nullptr) m_mind->OnProcess(*this);
+}
+
+bool CNpc::IsLedByScript() const {
+    return m_mind != nullptr && m_mind->IsActive() && (IsMyHomunculus(m_gid) || IsMyMercenary(m_gid));
+}
+
+// The mark of whom the player's companions were sent to attack.
+void CNpc::ShowServantTarget() {
+    const auto isTargetOf = [this](const CompanionOrder& order) {
+        return order.hasTarget && order.targetId == m_gid;
+    };
+    Marks().Set(kSlotCompanionTarget,
+                isTargetOf(g_session.m_homun.order) || isTargetOf(g_session.m_mer.order));
+}
+
+void CNpc::UpdateQuestMark() {
+    const JobKind kind = KindOfJob(GetJob());
+    if (kind != JobKind::Npc && kind != JobKind::Portal) return;
+    const NpcMark mark = GetWorldGame().GetNpcMark(m_gid);
+    const bool isShown = Marks().Has(kSlotQuest);
+    if (isShown && mark.icon == m_questMarkIcon && mark.color == m_questMarkColor) return;
+    Marks().Hide(kSlotQuest);
+    if (mark.icon == 0) return;
+    constexpr int kColors = 3, kFirstSprite = 35;  // two icons a colour
+    const bool isKnown = mark.color >= 0 && mark.color < kColors;
+    Marks().Show(kSlotQuest, isKnown ? kFirstSprite + mark.icon + 2 * mark.color : 0);
+    m_questMarkIcon = mark.icon;
+    m_questMarkColor = mark.color;
+}
+
+std::unique_ptr<CGameActor> MakeNpc(int job) {
+    const std::string& name = GetClassName(job);
+    // Some models have a format that can't be read. The usual sprite of an NPC stands for them.
+    const bool isModel = name.find(".gr2") != std::string::npos &&
+                         GetResMgr()->GetIfExists<C3dGrannyModelRes>(name.c_str()) != nullptr;
+    if (isModel) return std::make_unique<C3dGrannyGameActor>(name);
+    return std::make_unique<CNpc>();
+}

@@ -1,0 +1,59 @@
+// Whatever the server places that isn't a player's character: NPCs, portals, monsters, pets and companions.
+#pragma once
+
+#include <memory>
+
+#include "world/actors/game_actor.h"
+
+class CompanionMind;
+struct MercenaryLayers;
+
+class CNpc : public CGameActor {
+public:
+    CNpc();
+    ~CNpc() override;
+
+    bool OnProcess() override;
+    void Render(const Matrix& view) override;
+    void SetState(ActorState state, bool endsSlide = true) override;
+    void RegisterCell() override;
+    void UnregisterCell() override;
+    void LoadBodyRes(int job, int sex) override;
+    void ApplyJob(int job) override;
+    void LeaveCorpse() override;
+    bool IsLedByScript() const override;
+
+private:
+    // npc.cpp
+    void LightPortal();
+    void RepeatEffect();
+    void LeadServant();
+    void ShowServantTarget();
+    void UpdateQuestMark();
+
+    // npc_state.cpp
+    bool BeginMonsterState(ActorState state);  // false: it stays in its state
+    void Stand();
+    void PlayTrick();
+    void Attack();
+    void Die();
+    bool Flinch();
+    void LeaveIce();
+
+    // npc_drawing.cpp
+    void RenderPlace(const Matrix& view, float side, float up, float down);
+    void RenderCreature(const Matrix& view);
+
+    // npc_mercenary.cpp
+    void DressMercenary(int job);
+    void RenderMercenary(const Matrix& view);
+
+    std::uint32_t m_lastRepeatTime;  // of an effect source, milliseconds
+    bool m_isPortalLit = false;
+    int m_questMarkIcon = 0, m_questMarkColor = 0;
+    std::unique_ptr<MercenaryLayers> m_mercenary;  // what one wears
+    std::unique_ptr<CompanionMind> m_mind;         // of the player's homunculus or mercenary
+};
+
+// The actor for a job that is no player's: drawn from a sprite, or from a 3D model.
+std::unique_ptr<CGameActor> MakeNpc(int job);

@@ -1,0 +1,138 @@
+// Mercenaries are dressed as characters are: a body with a head, what that wears, and a weapon.
+#include <string>
+
+#include "core/spr_res.h"
+#include "render/draw2d.h"
+#include "world/actors/attach_points.h"
+#include "world/actors/corpse.h"
+#include "world/actors/layer_passes.h"
+#include "world/actors/npc.h"
+#include "world/actors/npc_layers.h"
+#include "world/actors/tables/mercenary_gear.h"
+#include "world/map/world.h"
+
+void CNpc::DressMercenary(int job) {
+    constexpr int kFirstArcher = 6017, kFirstSpearman = 6027, kFirstSwordsman = 6037;
+    m_mercenary = std::make_unique<MercenaryLayers>();
+    const std::string number = std::to_string(job % 23 + 1);
+    m_mercenary->head.Load(job < kFirstSpearman ? "인간족\\머리통\\여\\" + number + "_여"
+                                                : "인간족\\머리통\\남\\" + number + "_남");
+    const std::string weapon = job < kFirstSpearman    ? "인간족\\용병\\활용병_활"
+                               : job < kFirstSwordsman ? "인간족\\용병\\창용병_창"
+                                                       : "인간족\\용병\\검용병_검";
+    m_mercenary->weapon.Load(weapon);
+    if (job >= kFirstSpearman) m_mercenary->trail.Load(weapon + "_검광");
+    for (std::size_t i = 0; i < m_mercenary->gear.size(); ++i) {
+        if (const char* file = kMercenaryGear[job - kFirstArcher].files[i])
+            m_mercenary->gear[i].Load("악세사리\\" + std::string(file));
+    }
+}
+
+namespace {
+
+// One mercenary while it is drawn, from the lowest layer to the highest.
+class MercenaryDrawing {
+public:
+    MercenaryDrawing(CRenderObject& object, const Matrix& view)
+        : m_object(object), m_place(object.PlaceBody(view)) {}
+
+    // `nearer`: 1 / w
+    void Draw(const CMotion& motion, const CSprRes& spr, const std::uint32_t* palette, LayerShift shift,
+              bool hasAura, float nearer = 0) {
+        m_layer.palette = palette;
+        for (const CSprClip& clip : motion.clips) {
+            const SprImage* image = spr.GetImage(clip.imageKind, clip.imageIndex);
+            const SpriteLayer layer{.clip = &clip,
+                                    .image = image,
+                                    .flatIndex = m_drawn,
+                                    .depthIndex = m_drawn,
+                                    .xOffset = shift.x,
+                                    .yOffset = shift.y};
+            if (image == nullptr || !m_object.RenderLayer(m_place, layer, m_layer.quad)) continue;
+            ++m_drawn;
+            MoveNearer(m_layer.quad, nearer);
+            CRenderObject::ExtendPickRect(m_rect, m_layer.quad);
+            if (m_layer.sortKey == 0) m_layer.sortKey = m_layer.quad.rhwTop;  // one for all: keeps the order
+            if (hasAura && (m_object.m_visualFlags & kVisualAura) != 0) m_object.RenderAura(m_layer);
+            const bool isSolid = m_layer.quad.color >> 24 == 0xff;
+            CRenderObject::RenderSprClip(m_layer.quad, palette,
+                                         kRenderBlended | (isSolid ? kRenderWriteDepth : 0), m_layer.sortKey);
+        }
+    }
+
+    void End() {
+        if (m_drawn > 0)
+            m_object.UpdateBoundingBox(m_rect, m_place);
+        else
+            m_object.SetScreenPos(m_place.x, m_place.y);
+        m_object.m_drawn = true;
+    }
+
+private:
+    CRenderObject& m_object;
+    BodyPlace m_place;
+    LayerDrawing m_layer;
+    ScreenRect m_rect{1e6f, 1e6f, 0, 0};
+    int m_drawn = 0;
+};
+
+void RenderLayeredBody(CRenderObject& object, const MercenaryLayers& layers, const Matrix& view) {
+    constexpr int kWalk = 8;
+    constexpr float kGearNearer = 0.0001f, kNextNearer = 0.00004f;  // 1 / w
+    MercenaryDrawing drawing(object, view);
+    const CActRes* bodyAct = object.GetActRes();
+    const CSprRes* bodySpr = object.GetSprRes();
+    const int bodyMotion =
+        object.m_curAction < kWalk ? 0 : object.m_curMotion;  // standing, only the weapon moves
+
+    const CMotion* body = bodyAct != nullptr ? &bodyAct->GetMotion(object.m_curAction, bodyMotion) : nullptr;
+    if (body != nullptr && bodySpr != nullptr)
+        drawing.Draw(*body, *bodySpr, object.GetBodyPalette(*bodySpr), {}, true);
+
+    LayerShift headShift;
+    const CMotion* head =
+        layers.head.IsThere() ? &layers.head.act->GetMotion(object.m_curAction, bodyMotion) : nullptr;
+    if (head != nullptr) {
+        if (body != nullptr) FindShift(*body, *head, headShift);
+        drawing.Draw(*head, *layers.head.spr, layers.head.spr->GetPalette().data(), headShift, true);
+    }
+    for (const PcLayer* held : {&layers.weapon, &layers.trail}) {
+        if (held->IsThere())
+            drawing.Draw(held->act->GetMotion(object.m_curAction, object.m_curMotion), *held->spr,
+                         held->spr->GetPalette().data(), {}, false);
+    }
+    LayerShift gearShift;
+    float nearer = kGearNearer;
+    for (const PcLayer& gear : layers.gear) {
+        if (gear.IsThere()) {
+            const CMotion& motion = gear.act->GetMotion(object.m_curAction, bodyMotion);
+            if (head != nullptr) FindShift(*head, motion, gearShift);
+            drawing.Draw(motion, *gear.spr, gear.spr->GetPalette().data(),
+                         {headShift.x + gearShift.x, headShift.y + gearShift.y}, false, nearer);
+        }
+        nearer += kNextNearer;
+    }
+    drawing.End();
+}
+
+// What is left of one: as any corpse, but with its head.
+class MercenaryCorpse : public CCorpse {
+public:
+    MercenaryCorpse(CRenderObject& dead, std::unique_ptr<MercenaryLayers> layers)
+        : CCorpse(dead), m_layers(std::move(layers)) {}
+    void Render(const Matrix& view) override { RenderLayeredBody(*this, *m_layers, view); }
+
+private:
+    std::unique_ptr<MercenaryLayers> m_layers;
+};
+
+}  // namespace
+
+void CNpc::RenderMercenary(const Matrix& view) { RenderLayeredBody(*this, *m_mercenary, view); }
+
+void CNpc::LeaveCorpse() {
+    if (m_mercenary == nullptr)
+        CGameActor::LeaveCorpse();
+    else
+        GetWorld()->AddObject(std::make_unique<MercenaryCorpse>(*this, std::move(m_mercenary)));
+}

@@ -1,0 +1,142 @@
+// How monsters, pets and companions move in their states. NPCs only stand.
+#include <cstdlib>
+
+#include "platform/clock.h"
+#include "session/companions.h"
+#include "session/pet_tables.h"
+#include "session/session.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "world/actors/npc.h"
+#include "world/actors/npc_jobs.h"
+
+void CNpc::SetState(ActorState state, bool endsSlide) {
+    // Dead for good: a blow that is still on its way doesn't raise it.
+    if (state == kStateUnchanged || m_state == kStateDead) return;
+    const int job = GetJob();
+    if (job == kPortalJob) {
+        LightPortal();
+    } else if (job == kEffectSourceJob) {
+        constexpr float kStep = 5;
+        StandOnGround();
+        m_pos.y -= static_cast<float>(m_ySize) * kStep;
+    } else if (!LooksLikeNpc(job) || job == kLivelyNpcJob) {
+        if (m_state == kStateHit && endsSlide) PlaceAt(m_knockDest);
+        if (!BeginMonsterState(state)) return;
+    } else if (!HasNoSprite(job)) {
+        SetAction(0);
+        RegisterCell();
+    }
+    UpdateDirAction();
+    m_state = state;
+    m_motionStartTime = timeGetTime();
+}
+
+bool CNpc::BeginMonsterState(ActorState state) {
+    const bool isMercenary = IsMercenaryJob(GetJob());
+    switch (state) {
+        case kStateStand: Stand(); break;
+        case kStateWalk:
+            if (!IsHeldStill()) m_motionFrozen = false;
+            SetAction(8);
+            UnregisterCell();
+            break;
+        case kStateAttack:
+            if (!IsHeldStill()) m_motionFrozen = false;
+            Attack();
+            break;
+        case kStateDead: Die(); break;
+        case kStateHit: return Flinch();
+        case kStateUseSkill:
+            if (isMercenary)
+                SetAction(96, kMotionOnce);
+            else if (m_objectType == kTypeHomunculus || m_objectType == kTypeCompanion)
+                SetAction(40, kMotionOnce);
+            else if (m_objectType == kTypeMercenary)
+                SetAction(16, kMotionOnce);
+            break;
+        case kStateHeld:
+            LeaveIce();
+            m_altDepthSlope = false;
+            SetAction(0, kMotionOnce);
+            m_motionFinished = m_motionFrozen = true;
+            break;
+        default: break;
+    }
+    return true;
+}
+
+void CNpc::Stand() {
+    m_altDepthSlope = false;
+    m_collectPickBox = true;
+    if (m_performance != 0) {
+        PlayTrick();
+    } else {
+        SetAction(0);
+        if (m_state != kStateStand) m_idleSince = timeGetTime();
+        // A companion that stands has come to where the player sent it: the mark there goes.
+        if (IsMyHomunculus(m_gid)) g_session.m_homun.order.hasMove = false;
+        if (IsMyMercenary(m_gid)) g_session.m_mer.order.hasMove = false;
+    }
+    RegisterCell();
+}
+
+// A pet's trick. The player's own pet says something to it.
+void CNpc::PlayTrick() {
+    constexpr struct {
+        int action;
+        PetEvent event;
+    } kTricks[] = {{40, kPetTrick1}, {48, kPetTrick2}, {56, kPetTrick3}, {64, kPetTrick4}};
+    const bool isKnown = m_performance >= 1 && m_performance <= 4;
+    const auto& trick = kTricks[isKnown ? m_performance - 1 : 0];
+    SetAction(trick.action, kMotionOnce);
+    m_performance = 0;
+    if (!IsMyPet(m_gid)) return;
+    const int hunger = GetPetHungerGrade(g_session.m_pet.hunger);
+    Ask(kModePetReaction, isKnown ? MakePetTalkKey(GetJob(), trick.event, hunger) : 0);
+}
+
+void CNpc::Attack() {
+    constexpr int kStrike = 16, kOtherStrike = 48, kMercenaryStrike = 80;
+    constexpr int kOneWayJob = 6052;
+    const int job = GetJob();
+    int action = IsMercenaryJob(job) ? kMercenaryStrike : kStrike;
+    if (m_objectType == kTypeHomunculus && job != kOneWayJob && std::rand() % 2 == 0) action = kOtherStrike;
+    SetAction(action, kMotionOnce);
+    m_attackFrame = static_cast<float>(GetAttackFrame());
+    RegisterCell();
+    LaunchMissile(m_targetId, m_motionDelay * m_attackFrame);
+}
+
+void CNpc::Die() {
+    StopSpecialMotion();
+    m_motionFrozen = false;
+    LeaveIce();
+    m_altDepthSlope = true;
+    m_collectPickBox = false;
+    SetAction(IsMercenaryJob(GetJob()) ? 64 : 32, kMotionOnce);
+    UnregisterCell();
+}
+
+// False: it is busy, and the blow doesn't show.
+bool CNpc::Flinch() {
+    constexpr int kFirstSpecialAction = 40;
+    if (HasSpecialMotion()) return false;
+    if (IsMercenaryJob(GetJob())) {
+        SetAction(48, kMotionOnce);
+        return true;
+    }
+    if (m_curAction >= kFirstSpecialAction) {
+        ProcessMotion();
+        return false;
+    }
+    SetAction(24, kMotionOnce);
+    RegisterCell();
+    return true;
+}
+
+void CNpc::LeaveIce() {
+    if (m_bodyState != kBodyFrozen) return;
+    Marks().Hide(kSlotFreeze);
+    Marks().Show(PassingMark::BreakingIce);
+}

@@ -1,0 +1,105 @@
+// A player's character: how it appears, and its tick.
+#include "world/actors/pc.h"
+
+#include <algorithm>
+#include <string_view>
+
+#include "core/act_res.h"
+#include "core/imf_res.h"
+
+CPc::CPc() { m_isPc = true; }
+
+CPc::~CPc() = default;
+
+// ---- As the server tells it
+
+void CPc::TakeStanding(const ActorRecord& record) {
+    TakeIdentity(record);
+    TakePlace(record);
+    m_headDir = std::clamp(record.headDirection, 0, 2);
+    DressBy(record);
+    TakeCondition(record);
+}
+
+void CPc::AppearStanding(const ActorRecord& record, AppearStyle style) {
+    m_gid = record.id;
+    m_moveSpeed = record.speed;
+    TakeStanding(record);
+    ShowArrival(style);
+    MarkPartyMember(record.id);
+    SetState(StateOfPose(record.pose));
+    if (m_bodyState == kBodyAsleep) Sleep(true);
+}
+
+void CPc::UpdateStanding(const ActorRecord& record) {
+    TakeStanding(record);
+    SetState(StateOfPose(record.pose));
+    if (m_bodyState == kBodyAsleep) Sleep(true);
+}
+
+void CPc::TakeWalking(const ActorRecord& record, bool isNew) {
+    m_gid = record.id;
+    m_headDir = 0;
+    TakeIdentity(record);
+    DressBy(record);
+    TakeCondition(record);
+    WalkBy(record, isNew);
+    MarkPartyMember(record.id);
+}
+
+void CPc::TurnHead(int side) {
+    if (m_state == kStateStand || m_state == kStateSit) m_curMotion = m_headDir = std::clamp(side, 0, 2);
+}
+
+void CPc::TakeCondition(const ActorRecord& record) {
+    SetEffectState(record.bodyState, record.option, record.healthState, false);
+    m_performance = record.performance;
+    TakeGuild(record);
+    SetHonorVirtue(record.honour, record.virtue);
+}
+
+void CPc::SetHonor(int honour) {
+    constexpr int kShameEmotion = 34;
+    if (honour < 0)
+        Marks().ShowEmotion(kShameEmotion);
+    else
+        Marks().HideEmotion();
+    m_honor = honour;
+}
+
+void CPc::SetHonorVirtue(int honour, int virtue) {
+    SetHonor(honour);
+    m_virtue = virtue;
+}
+
+// ---- A tick
+
+bool CPc::OnProcess() {
+    LeaveFootprints();
+    ProcessEffectTimers();
+    ProcessCombatLog();
+    Signs().Process();
+    FadeColors();
+    const bool isAlive = ProcessState();
+    EndTick();
+    return isAlive;
+}
+
+void CPc::EndTick() {
+    ProcessActSound();
+    ProcessTrailSound();
+    Marks().Set(kSlotSpriteJob, GetSpriteJob() > 0 && (m_option & kOptionUnseen) == 0);
+}
+
+// The blade's own sound, once for each picture of it.
+void CPc::ProcessTrailSound() {
+    if (m_curAction == m_trailAction && m_curMotion == m_trailMotion) return;
+    m_trailAction = m_curAction;
+    m_trailMotion = m_curMotion;
+    const CActRes* act = m_layers[kLayerTrail].act;
+    if (act == nullptr || IsStowed(kLayerTrail) || !m_bodyVisible) return;
+    const int event = act->GetMotion(m_curAction, m_curMotion).eventId;
+    if (event == -1) return;
+    const char* name = act->GetEventName(event);
+    if (std::string_view(name).find(".wav") != std::string_view::npos) PlaySoundHere(name);
+}

@@ -1,0 +1,238 @@
+// Dressing a character: from the numbers of its look to the files of its layers.
+#include <algorithm>
+
+#include "core/act_res.h"
+#include "core/imf_res.h"
+#include "core/palette_res.h"
+#include "core/res_mgr.h"
+#include "core/spr_res.h"
+#include "render/texts/korean_service.h"
+#include "session/item_rules.h"
+#include "session/job_rules.h"
+#include "session/jobs.h"
+#include "session/session.h"
+#include "session/sprite_paths.h"
+#include "shell/client_info.h"
+#include "world/actors/pc.h"
+
+namespace {
+
+// Jobs of one sex only, whatever the server says.
+struct SexOfJob {
+    int job, sex;
+};
+constexpr SexOfJob kSexOfJobs[] = {
+    {kBard, 1},   {kClown, 1}, {kBabyBard, 1},   {kMinstrel, 1}, {kRebornMinstrel, 1},
+    {kDancer, 0}, {kGypsy, 0}, {kBabyDancer, 0}, {kWanderer, 0}, {kRebornWanderer, 0}};
+
+constexpr int kMarkedByHat = 678, kLastMarkedByHat = 680;
+
+// Operators wear a sprite of their own.
+std::string OperatorPath(int layer, int sex, bool isSpecial) {
+    const std::string rank = isSpecial ? "운영자2" : "운영자", suffix = sex != 0 ? "_남" : "_여";
+    if (layer == kLayerBody) return "인간족\\몸통\\" + suffix.substr(1) + "\\" + rank + suffix;
+    return "인간족\\운영자\\" + rank + suffix + "_검";
+}
+
+}  // namespace
+
+void PcLayer::Load(const std::string& actName, const std::string& sprName) {
+    act = actName.empty() ? nullptr : GetResMgr()->GetIfExists<CActRes>(actName.c_str());
+    spr = sprName.empty() ? nullptr : GetResMgr()->GetIfExists<CSprRes>(sprName.c_str());
+}
+
+bool PcLayer::IsThere() const { return act != nullptr && spr != nullptr; }
+
+void CPc::SetLayer(int layer, const std::string& act, const std::string& spr) {
+    const auto account = static_cast<std::uint32_t>(m_gid);
+    const bool isOperator = IsYellowAid(account);
+    if (isOperator && (layer == kLayerBody || layer == kLayerWeapon))
+        m_layers[layer].Load(OperatorPath(layer, m_sex, IsSpecialIdKorea(account)));
+    else if (isOperator && layer == kLayerTrail)
+        m_layers[layer] = {};
+    else
+        m_layers[layer].Load(act, spr);
+}
+
+// ---- All of it
+
+void CPc::DressBy(const ActorRecord& record) {
+    m_sex = record.sex & 1;
+    m_headNum = record.head;
+    m_weapon = record.weapon;
+    m_headPalette = record.headPalette;
+    m_useOwnPalette = record.bodyPalette;
+    // Mount and costume choose the files. What else the options show begins with `SetEffectState`.
+    const std::uint32_t before = std::exchange(m_option, record.option);
+    if (record.isShieldApart) {
+        SetLook(record);
+    } else {
+        SetLookEx(record);
+        SetRobe(record.robe);
+    }
+    m_option = before;
+}
+
+void CPc::SetLook(const ActorRecord& look) {
+    SetJob(look.job);
+    SetHeadRes(look.head);
+    SetWeaponRes(look.weapon);
+    SetAccessory1Res(look.accessories[0]);
+    SetAccessory2Res(look.accessories[1]);
+    SetAccessory3Res(look.accessories[2]);
+    SetShieldRes(look.shield);
+    SetImfName();
+    SetHeadPalette(look.headPalette);
+    SetBodyPalette(look.bodyPalette);
+}
+
+void CPc::SetLookEx(const ActorRecord& look) {
+    SetJob(look.job);
+    SetHeadRes(look.head);
+    SetHands(look.weapon);
+    SetAccessory1Res(look.accessories[0]);
+    SetAccessory2Res(look.accessories[1]);
+    SetAccessory3Res(look.accessories[2]);
+    SetImfName();
+    SetHeadPalette(look.headPalette);
+    SetBodyPalette(look.bodyPalette);
+}
+
+void CPc::DressAnew() {
+    constexpr int kLastClass = 30;
+    ApplyJob(GetJob());
+    SetImfName();
+    if (m_weapon >= 1 && m_weapon <= kLastClass)
+        SetWeaponRes(m_weapon);
+    else
+        SetWeaponResEx(m_weapon);
+    SetShieldRes(m_shield);
+    SetHeadPaletteName();
+    SetBodyPaletteName();
+}
+
+// ---- Body and head
+
+void CPc::ApplyJob(int job) {
+    const auto fixed = std::ranges::find(kSexOfJobs, job, &SexOfJob::job);
+    if (fixed != std::end(kSexOfJobs)) m_sex = fixed->sex;
+    m_shadowZoom = GetShadowSize(job);
+    if (const int spriteJob = GetSpriteJob(); spriteJob > 0) {
+        SetLayer(kLayerBody, GetMonsterActName(spriteJob), GetMonsterSprName(spriteJob));
+    } else {
+        if (m_transformed && (m_option & kOptionCostumes) == 0) job = GetRidingSpriteJob(job);
+        SetLayer(kLayerBody, GetBodyActName(job, m_sex), GetBodySprName(job, m_sex));
+    }
+    SetSprite(m_layers[kLayerBody].spr, m_layers[kLayerBody].act);
+    SetRobe(m_robe, true);
+}
+
+void CPc::SetHeadRes(int head) {
+    m_headNum = head;
+    const std::string act = GetHeadActName(m_headNum, m_sex);
+    SetLayer(kLayerHead, act, GetHeadSprName(m_headNum, m_sex));
+}
+
+void CPc::SetImfName() {
+    m_layerOrder = GetResMgr()->GetIfExists<CImfRes>(GetImfName(GetJob(), m_sex).c_str());
+}
+
+// ---- What it holds
+
+void CPc::SetWeaponFiles(const WeaponFiles& files) {
+    const auto load = [this](int layer, const std::string& path) {
+        if (path.empty())
+            m_layers[layer] = {};
+        else
+            SetLayer(layer, path + ".act", path + ".spr");
+    };
+    load(kLayerWeapon, files.weapon);
+    load(kLayerTrail, files.trail);
+}
+
+void CPc::SetWeaponRes(int weaponClass) {
+    m_weapon = weaponClass;
+    SetWeaponFiles(FilesOfWeaponClass(GetJob(), m_sex, weaponClass));
+}
+
+void CPc::SetWeaponResEx(int items) {
+    m_weapon = items;
+    SetWeaponFiles(FilesOfWeaponItems(GetJob(), m_sex, items));
+}
+
+// A costume has no hands of its own: what they hold is there again after it.
+void CPc::SetHands(int items) {
+    const int left = static_cast<int>(static_cast<unsigned>(items) >> 16);
+    SetWeaponResEx(HasTwoWeapons(m_job) ? items : items & 0xffff);
+    SetShieldRes(::GetWeaponClass(left) >= 0 ? 0 : left);
+}
+
+void CPc::SetShieldRes(int shield) {
+    m_shield = DrawnShieldClass(shield);
+    SetLayer(kLayerShield, GetShieldActName(GetJob(), m_sex, m_shield),
+             GetShieldSprName(GetJob(), m_sex, m_shield));
+}
+
+void CPc::Transform(bool on) {
+    CGameActor::Transform(on);
+    if (on) SetBodyPalette(m_useOwnPalette);
+    SetRobe(0, true);
+}
+
+// ---- What heads wear
+
+void CPc::SetAccessory(int layer, int accessory) {
+    SetLayer(layer, GetAccessoryActName(m_headNum, m_sex, accessory),
+             GetAccessorySprName(m_headNum, m_sex, accessory));
+}
+
+void CPc::SetAccessory1Res(int accessory) {
+    m_accessory1 = accessory;
+    SetAccessory(kLayerAccessory1, accessory);
+}
+
+void CPc::SetAccessory2Res(int accessory) {
+    m_accessory2 = accessory;
+    SetAccessory(kLayerAccessory2, accessory);
+    if (!HasEffect(kMarkedByHat)) return;
+    for (int effect = kMarkedByHat; effect <= kLastMarkedByHat; ++effect) StopEffect(effect);
+}
+
+void CPc::SetAccessory3Res(int accessory) {
+    m_accessory3 = accessory;
+    SetAccessory(kLayerAccessory3, accessory);
+}
+
+void CPc::SetRobe(int robe, bool keeps) {
+    if (!keeps) m_robe = robe;
+    const bool isRiding = m_transformed;
+    const int job = GetJob();
+    if (m_robe < 1)
+        m_robeLayer = {};
+    else
+        m_robeLayer.Load(GetRobeActName(job, m_sex, m_robe, isRiding),
+                         GetRobeSprName(job, m_sex, m_robe, isRiding));
+}
+
+// ---- Colours
+
+void CPc::SetHeadPaletteName() {
+    const std::string name =
+        m_headPalette == 0 ? "" : GetHeadPaletteName(m_headNum, GetJob(), m_sex, m_headPalette);
+    m_headColors = name.empty() ? nullptr : GetResMgr()->GetIfExists<CPaletteRes>(name.c_str());
+}
+
+void CPc::SetBodyPaletteName() {
+    SetPaletteName(m_useOwnPalette == 0 ? std::string()
+                                        : GetBodyPaletteName(GetJob(), m_sex, m_useOwnPalette));
+}
+
+void CPc::SetBodyPalette(int palette) {
+    m_useOwnPalette = palette >= 2 ? palette : IsRebornJob(GetJob()) ? 1 : 0;
+    SetBodyPaletteName();
+}
+
+void CPc::SetHeadPalette(int palette) {
+    m_headPalette = palette;
+    SetHeadPaletteName();
+}

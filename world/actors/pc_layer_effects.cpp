@@ -1,0 +1,85 @@
+// What `VisualFlags` do to the layers of a character, where that differs from other bodies.
+#include "core/act_res.h"
+#include "render/math3d.h"
+#include "session/job_kind.h"
+#include "world/actors/layer_passes.h"
+#include "world/actors/pc.h"
+
+namespace {
+
+bool IsPartOfBody(int layer) { return layer < kLayerWeapon; }
+
+// The same image at another size, seen from the feet.
+SpriteQuad Enlarged(const SpriteQuad& quad, const BodyPlace& place, float scale) {
+    SpriteQuad copy = quad;
+    for (float* x : {&copy.left, &copy.right}) *x = place.x + (*x - place.x) * scale;
+    for (float* y : {&copy.top, &copy.bottom}) *y = place.y + (*y - place.y) * scale;
+    return copy;
+}
+
+}  // namespace
+
+void CPc::RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place) const {
+    const std::uint32_t flags = m_visualFlags;
+    const int lift = FloatsInTheAir(GetJob()) ? GetHoverOffset() : 0;
+    if (flags == 0 && lift == 0) return;
+    if ((flags & kVisualAdditive) != 0 && IsPartOfBody(index)) layer.flags = kAdditive;
+    if ((flags & kVisualBlueHalo) != 0 && index == kLayerWeapon) layer.flags = kAdditive;
+    if ((flags & kVisualWeaponGlow) != 0 && index == kLayerWeapon) {
+        if (m_auraPhase % 4 == 0) RenderSprClip(layer.quad, layer.palette, kAdditive);  // every second tick
+    }
+    const bool isAscending = (flags & (kVisualRise | kVisualFall)) != 0;
+    if ((flags & kVisualAura) != 0 && IsPartOfBody(index) && !isAscending) RenderOwnAura(layer, lift);
+    if ((flags & (kVisualOutline | kVisualGreenHalo)) != 0 && (flags & kVisualFall) == 0)
+        RenderOwnHalo(layer, place, lift);
+    if (!isAscending) {
+        if ((flags & kVisualEcho) != 0) RenderLayerEcho(layer);
+        if ((flags & kVisualEchoRings) != 0) RenderLayerEcho2(layer);
+    }
+
+    if ((flags & kVisualRise) != 0) {
+        Shift(layer.quad, 0, -CameraUnits(20 * ShownCount(m_effectCounter)));
+        layer.quad.color = WithAlpha(255 - 20 * m_effectCounter, 0xffffff);
+    }
+    if ((flags & kVisualFall) != 0) {
+        const int n = m_flashStep;
+        Shift(layer.quad, 0, -CameraUnits(std::max(0.0f, 500 - 20 * ShownCount(n))));
+        layer.quad.color = WithAlpha(n < 10 ? 0 : n <= 25 ? 17 * n - 170 : 255, 0xffffff);
+    }
+    Shift(layer.quad, 0, static_cast<float>(-lift));
+    if ((flags & kVisualTilt) != 0) {  // characters sink instead
+        if (index == kLayerBody || index >= kLayerWeapon) {
+            layer.quad.color = 0x1e373737;
+            layer.flags = kAdditive;
+        }
+        Shift(layer.quad, 0, CameraUnits(60));
+    }
+}
+
+void CPc::RenderOwnAura(const LayerDrawing& layer, int lift) const {
+    constexpr float kBehind = -0.00005f;  // 1 / w
+    const float pulse = SinDeg(m_auraPhase);
+    constexpr struct {
+        float pulse, width;
+        std::uint32_t color;
+    } kRings[] = {{1, 3, 0x64ffffff}, {2, 5, 0x78ffffff}};
+    for (const auto& ring : kRings) {
+        SpriteQuad copy = layer.quad.Widened(CameraUnits(pulse * ring.pulse + ring.width));
+        MoveNearer(copy, kBehind);
+        Shift(copy, 0, static_cast<float>(-lift));
+        copy.color = ring.color;
+        RenderSprClip(copy, layer.palette, kAdditive);
+    }
+}
+
+void CPc::RenderOwnHalo(const LayerDrawing& layer, const BodyPlace& place, int lift) const {
+    const std::uint32_t color = (m_visualFlags & kVisualOutline) != 0 ? 0x3737ff : 0x056405;
+    for (int ring = 1; ring <= 2; ++ring) {
+        const auto size = static_cast<float>(ring);
+        SpriteQuad copy = Enlarged(layer.quad, place, 1 + 0.01f * size);
+        MoveNearer(copy, DepthOfGrowth(3 * size));
+        Shift(copy, 0, static_cast<float>(-lift));
+        copy.color = WithAlpha(m_haloAlpha, color);
+        RenderSprClip(copy, layer.palette, kAdditive);
+    }
+}

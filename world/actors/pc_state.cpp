@@ -1,0 +1,141 @@
+// What characters do otherwise than monsters: fists up after a fight, heads that turn, two ways to strike.
+#include <algorithm>
+#include <cstdlib>
+
+#include "core/is_among.h"
+#include "platform/clock.h"
+#include "session/job_kind.h"
+#include "session/job_rules.h"
+#include "session/jobs.h"
+#include "session/session.h"
+#include "session/weapon_class.h"
+#include "world/actors/pc.h"
+#include "world/neighbours.h"
+#include "world/objects/spawn.h"
+#include "world/view/view.h"
+
+namespace {
+
+constexpr int kStandReady = 32, kSit = 16, kCast = 96;
+
+bool SingsLoud(int job) { return IsAmong({kClown, kGypsy, kPaladin, kRoyalGuard, kRebornRoyalGuard}, job); }
+
+// The action of a skill
+int SkillAction(int job, int sex) {
+    if (IsMonkJob(job)) return sex == 1 ? kCast : kStandReady;
+    if (IsAmong({kBard, kDancer, kCrusader, kBabyBard, kBabyDancer, kBabyCrusader, kGunslinger}, job) ||
+        FightsByKicks(job))
+        return kStandReady;
+    return kCast;
+}
+
+}  // namespace
+
+int CPc::GetStateAction(ActorState state) const {
+    if (GetSpriteJob() > 0) return GetPcActionBase(state);
+    switch (state) {
+        case kStateStand: return kStandReady;
+        case kStateSit: return kSit;
+        case kStateCast: return kCast;
+        case kStateUseSkill: return SkillAction(GetJob(), m_sex);
+        default: return 0;
+    }
+}
+
+void CPc::SetState(ActorState state, bool endsSlide) {
+    if (!MayChangeTo(state)) return;
+    if (state == kStateUseSkill && m_state == kStateSit) return;
+    const ActorState before = m_state;
+    if (before == kStateHit && endsSlide) PlaceAt(m_knockDest);
+    const int action = GetStateAction(state);
+    switch (state) {
+        case kStateStand: Stand(before, endsSlide); break;
+        case kStateWalk:
+            ReleaseMotion();
+            m_headDir = 0;
+            CGameActor::SetState(state, endsSlide);
+            break;
+        case kStateAttack:
+        case kStateAttack2: Attack(state, endsSlide); break;
+        case kStateSit:
+            RegisterCell();
+            SetAction(action, kMotionOnce);
+            m_motionFinished = true;
+            m_curMotion = m_headDir;
+            break;
+        case kStateUseSkill: UseSkill(action); break;
+        case kStateCast:
+            RegisterCell();
+            SetAction(action, kMotionOnce);
+            m_motionFinished = true;
+            break;
+        default: CGameActor::SetState(state, endsSlide); return;
+    }
+    UpdateDirAction();
+    if (before == kStateStand || before == kStateSit) m_prevState = before;
+    m_state = state;
+    m_motionStartTime = timeGetTime();
+}
+
+void CPc::ReleaseMotion() {
+    m_stanceStarted = false;
+    if (!IsHeldStill()) m_motionFrozen = false;
+}
+
+void CPc::Stand(ActorState before, bool endsSlide) {
+    constexpr float kFarthest = 400;
+    CGameActor::SetState(kStateStand, endsSlide);
+    if (IsPlayer()) {
+        GetWorldGame().ForgetItemUse();
+        CView* view = GetView();
+        if (view != nullptr && GetJob() == kStarGladiator && view->m_distance > kFarthest) {
+            view->m_distance = kFarthest;
+            view->m_targetDistance = std::min(view->m_targetDistance, kFarthest);
+        }
+    }
+    m_curMotion = m_headDir;
+    const bool isReady = before == kStateHit || before == kStateAttack || before == kStateCast;
+    if (isReady || m_performance != 0) SetAction(GetStateAction(kStateStand), kMotionLoop);
+}
+
+void CPc::Attack(ActorState state, bool endsSlide) {
+    ReleaseMotion();
+    const int job = GetJob();
+    bool isSecondWay = UsesAltAttackMotion(job, m_sex, m_weapon);
+    if (state == kStateAttack && FightsByKicks(job)) isSecondWay = std::rand() % 10 < 7;
+    CGameActor::SetState(isSecondWay ? kStateAttack2 : kStateAttack, endsSlide);
+    m_attackFrame = GetAttackMotionFactor(job, m_sex, m_weapon, isSecondWay ? 1 : 0);
+
+    const bool shoots =
+        state == kStateAttack ? GetWeaponClass() == kBows : m_weapon == kInstruments || m_weapon == kWhips;
+    if (!shoots) return;
+    constexpr float kDraw = 8;  // in units of 24 ms, until the arrow leaves the string
+    SpawnArrowEffect(m_pos, m_targetId, m_attackFrame * m_motionDelay, 0);
+    m_attackFrame += kDraw / m_motionDelay;
+}
+
+void CPc::UseSkill(int action) {
+    constexpr int kHeldFor = 400, kAimedFor = 1000;  // milliseconds
+    const int job = GetJob();
+    SetAction(action, kMotionOnce);
+    SetMotionStepPeriod(4);
+    if (SingsLoud(job) || (IsMonkJob(job) && m_sex == 1))
+        PlaySpecialMotion(kCast, 0, 0, kCast, 0, true, kHeldFor, false);
+    else if (job == kNinja)
+        PlaySpecialMotion(kCast, 2, 5, kCast, 5, true, kAimedFor, false);
+    else if (job == kGunslinger)
+        PlaySpecialMotion(kCast, 0, 3, kCast, 3, true, kAimedFor, false);
+    m_attackFrame = 6;
+}
+
+bool CPc::ProcessState() {
+    if (!CGameActor::ProcessState()) return false;
+    if (m_state == kStateSit) ProcessMotion();  // the camera may turn
+    return true;
+}
+
+void CPc::SetAttackMotionTime(int milliseconds) {
+    constexpr int kUsualTime = 432;
+    if (GetWeaponClass() != kBows) milliseconds = std::min(milliseconds, kUsualTime);
+    m_motionSpeedFactor = static_cast<float>(milliseconds) / static_cast<float>(kUsualTime);
+}

@@ -1,0 +1,103 @@
+// Which files show the weapon of a character. They are named by the item where the game has such a picture,
+// else by the class of the weapon.
+#include "core/is_among.h"
+#include "core/res_mgr.h"
+#include "session/item_rules.h"
+#include "session/job_kind.h"
+#include "session/job_rules.h"
+#include "session/jobs.h"
+#include "session/session.h"
+#include "session/session_tables.h"
+#include "world/actors/pc_look.h"
+
+namespace {
+
+constexpr const char* kTrail = "_검광";
+constexpr const char* kGlow = "_발광";
+
+bool HasTrail(int weaponClass) {
+    return (weaponClass >= 1 && weaponClass <= 7) || (weaponClass >= 16 && weaponClass <= 18) ||
+           (weaponClass >= 25 && weaponClass <= 30);
+}
+
+bool FightsFromMachine(int job) {
+    return IsAmong({kMountedRanger, kRebornMountedRanger, kMountedBabyRanger, kMechanicInMachine,
+                    kRebornMechanicInMachine, kBabyMechanicInMachine},
+                   job);
+}
+
+// Some jobs have no pictures of a class and borrow another's.
+int ShownClass(int job, int weaponClass) {
+    const bool isAxeOrMace = weaponClass == 7 || weaponClass == 8;
+    if (IsAmong({kThief, kHighThief, kBabyThief}, job) && weaponClass >= 6 && weaponClass <= 8) return 2;
+    if (isAxeOrMace && IsAmong({kAssassin, kRogue, kAssassinCross, kStalker, kBabyAssassin, kBabyRogue,
+                                kGuillotineCross, kShadowChaser, kRebornGuillotineCross, kRebornShadowChaser,
+                                kBabyGuillotineCross, kBabyShadowChaser},
+                               job))
+        return 2;
+    if (weaponClass == 5 && IsAmong({kWizard, kSage, kMagician, kHighWizard, kProfessor, kHighMagician,
+                                     kBabyWizard, kBabySage, kBabyMagician},
+                                    job))
+        return 10;
+    if (weaponClass == 6 && IsAmong({kRogue, kStalker, kBabyRogue}, job)) return 1;
+    return weaponClass;
+}
+
+bool HasAct(const std::string& path) { return GetResMgr()->IsExist((path + ".act").c_str()); }
+
+class WeaponPaths {
+public:
+    WeaponPaths(int job, int sex)
+        : m_stem("인간족\\" + g_session.m_tables.jobWeaponFolders[JobIndex(job)] +
+                 g_session.m_tables.sexSuffixes[sex]) {}
+
+    std::string Plain(const char* ending) const { return m_stem + ending; }
+    std::string OfItem(int item) const { return m_stem + "_" + std::to_string(item); }
+    std::string OfClass(int weaponClass) const {
+        return m_stem + g_session.m_tables.weaponSuffixes[weaponClass];
+    }
+    std::string TrailOfClass(int weaponClass) const {
+        return HasTrail(weaponClass) ? OfClass(weaponClass) + kTrail : std::string();
+    }
+    std::string TrailOf(int item, int weaponClass) const {
+        const std::string own = OfItem(item) + kTrail;
+        return HasTrail(weaponClass) && HasAct(own) ? own : TrailOfClass(weaponClass);
+    }
+
+private:
+    std::string m_stem;
+};
+
+WeaponFiles FilesOfOneItem(const WeaponPaths& paths, int job, int item) {
+    constexpr int kWithoutPicture = 1599;
+    const int itemClass = GetWeaponClass(item);
+    const int weaponClass = ShownClass(job, itemClass);
+    if (HasAct(paths.OfItem(item))) return {paths.OfItem(item), paths.TrailOf(item, weaponClass)};
+    if (itemClass < 1 || item == kWithoutPicture) return {};
+    if (weaponClass == 12 &&
+        IsAmong({kPriest, kHighPriest, kBabyPriest, kArchBishop, kBabyArchBishop, kRebornArchBishop}, job))
+        return {};
+    return {paths.OfClass(weaponClass), paths.TrailOf(item, weaponClass)};
+}
+
+}  // namespace
+
+WeaponFiles FilesOfWeaponClass(int job, int sex, int weaponClass) {
+    if (!HasWeaponSprite(job, weaponClass)) return {};
+    const WeaponPaths paths(job, sex);
+    return {paths.OfClass(weaponClass), paths.TrailOfClass(weaponClass)};
+}
+
+WeaponFiles FilesOfWeaponItems(int job, int sex, int items) {
+    if (IsUndeadJob(job)) return {};  // they hold nothing
+    const WeaponPaths paths(job, sex);
+    if (FightsFromMachine(job)) return {{}, paths.Plain(kTrail)};
+    if (FightsByKicks(job)) return {{}, paths.Plain(kGlow)};
+    if (items == 0) return {};
+    const int right = items & 0xffff, left = static_cast<int>(static_cast<unsigned>(items) >> 16);
+    if (GetWeaponClass(left) < 1) return FilesOfOneItem(paths, job, right);
+
+    int pair = GetDualWeaponClass(right, left);
+    if (HasTwoWeapons(job) && (pair == 0 || pair == 7 || pair == 8)) pair = 2;
+    return {paths.OfClass(pair), paths.TrailOfClass(pair)};
+}

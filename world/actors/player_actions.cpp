@@ -1,0 +1,188 @@
+// What the player wants done, tick by tick: he walks until he is near enough, then asks the server for it.
+#include <algorithm>
+#include <array>
+
+#include "platform/clock.h"
+#include "session/jobs.h"
+#include "session/player_state.h"
+#include "session/session.h"
+#include "session/skill_book.h"
+#include "shell/mode_mgr.h"
+#include "ui/mode_messages.h"
+#include "world/actors/player.h"
+#include "world/map/world.h"
+#include "world/objects/item.h"
+#include "world/objects/skill.h"
+#include "world/space/moments.h"
+
+namespace {
+
+constexpr float kCellSize = 5;
+constexpr int kChaseInterval = 1200, kFollowInterval = 450;  // milliseconds
+
+bool HasPassed(std::uint32_t since, int milliseconds) {
+    return MillisecondsBetween(since, timeGetTime()) > milliseconds;
+}
+
+}  // namespace
+
+void CPlayer::ProcessAction() {
+    if (m_walkRequest.GivesUp()) m_reqCell = kNoCell;  // it is asked for again
+    switch (m_actionMode) {
+        case kActPickUp: PickUp(); break;
+        case kActSkillOnActor: UseSkillOnActor(); break;
+        case kActSkillOnCell: UseSkillOnCell(); break;
+        case kActSkillOnUnit: UseSkillOnUnit(); break;
+        case kActAttack:
+        case kActChase: AttackTarget(); break;
+        default: break;
+    }
+}
+
+// ---- Coming near
+
+bool CPlayer::IsReadyToAct() const {
+    return m_state == kStateStand || m_state == kStateWalk || m_state == kStateHit ||
+           m_state >= kStateSpecial;
+}
+
+// Whether he is near enough, or has come to the nearest place that he could go to.
+bool CPlayer::Reaches(float distance, int range) const {
+    return distance <= static_cast<float>(range) * kCellSize + 5.5f || GetCell() == m_reqCell;
+}
+
+Cell CPlayer::GetApproachCell(const GroundPoint& goal, int range) const {
+    return GetCellAlongLine({m_pos.x, m_pos.z}, goal, range);
+}
+
+// Asks for a walk to `walkTo`, but only once for the same `cell`, and not while an earlier walk still waits
+// for its answer.
+void CPlayer::Approach(const Cell& cell, const Cell& walkTo) {
+    if (cell == m_reqCell || m_walkRequest.IsWaiting()) return;
+    m_reqCell = cell;
+    RequestWalk(walkTo);
+}
+
+// From the target's edge
+float CPlayer::GetTargetDistance(const CGameActor& target, float distance) {
+    const float radius = target.GetNpcLocationRadius();
+    if (target.m_modelKind == kHugeModel)
+        distance -= 20;
+    else if (radius > 0)
+        distance -= (radius + 1) * 4;
+    return std::max(distance, 0.0f);
+}
+
+// Beside a big target, not within it
+Cell CPlayer::OffsetCellByTarget(const CGameActor& target, const Cell& cell) const {
+    // From the target to the player's side of it, for a target in the south, then counterclockwise.
+    constexpr std::array<Cell, 8> kAway{
+        {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}}};
+    const int size = target.m_modelKind == kHugeModel ? 5 : static_cast<int>(target.GetNpcLocationRadius());
+    const float angle = GetAngle(m_pos.x, m_pos.z, target.m_pos.x, target.m_pos.z);
+    const Cell& away = kAway[static_cast<std::size_t>(WrapAngle(angle + 20) / 45)];
+    return {cell.x + away.x * size, cell.y + away.y * size};
+}
+
+// ---- The actions
+
+void CPlayer::PickUp() {
+    const CItem* item = GetWorld()->GetItemById(m_actionTarget);
+    if (item == nullptr) return EndAction();
+    if (m_state >= kStateWalk && m_state < kStateSpecial) return;
+    const Cell cell = GetCell(), goal = ConvertToCell(item->m_pos.x, item->m_pos.z);
+    if (!IsWithinRange(cell.x, cell.y, goal.x, goal.y, 1)) {
+        const Cell beside = StepCellToward(cell, goal);
+        return Approach(beside, beside);
+    }
+    TurnTo(goal);
+    Ask(kModePickUp, m_actionTarget);
+    EndAction();
+}
+
+void CPlayer::UseSkillOnActor() {
+    const CGameActor* target = FindSeenActor(m_actionTarget);
+    if (target == nullptr) return EndAction();
+    if (!IsReadyToAct()) return;
+    const int range = g_session.m_skillBook.GetRange(m_skill.skillId, m_skill.level);
+    if (Reaches(GetTargetDistance(*target, GetDistance3d(target->m_pos)), range)) {
+        CastOnTarget();
+        return EndAction();
+    }
+    const Cell beside = GetApproachCell({target->m_pos.x, target->m_pos.z}, range);
+    Approach(beside, OffsetCellByTarget(*target, beside));
+}
+
+void CPlayer::UseSkillOnCell() {
+    if (!IsReadyToAct()) return;
+    const GroundPoint goal = ConvertToWorld(m_groundCell);
+    const int range = g_session.m_skillBook.GetRange(m_skill.skillId, m_skill.level);
+    if (Reaches(GetDistance(goal.x, goal.z), range)) {
+        CastOnCell();
+        return EndAction();
+    }
+    const Cell beside = GetApproachCell(goal, range);
+    Approach(beside, beside);
+}
+
+void CPlayer::UseSkillOnUnit() {
+    const CSkill* unit = GetWorld()->GetSkillById(m_actionTarget);
+    if (unit == nullptr) return EndAction();
+    if (!IsReadyToAct()) return;
+    const int range = m_skill.skillId != 0 ? g_session.m_skillBook.GetRange(m_skill.skillId, m_skill.level)
+                                           : g_session.m_status.attackRange;
+    const GroundPoint goal = ConvertToWorld(ConvertToCell(unit->m_pos.x, unit->m_pos.z));
+    if (!Reaches(GetDistance(goal.x, goal.z), range)) {
+        const Cell beside = GetApproachCell(goal, range);
+        return Approach(beside, beside);
+    }
+    if (m_skill.skillId == 0 && CanStrikeUnit(unit->GetJob())) {
+        if (!HasPassed(m_lastActionTime, kAttackInterval)) return;
+        m_lastActionTime = timeGetTime();
+        RequestAttack(false);
+        return;
+    }
+    CastOnTarget();
+    EndAction();
+}
+
+namespace {
+
+// Some jobs strike out of the motion of a skill, too.
+bool CanStrikeIn(ActorState state, int job) {
+    if (state == kStateStand || state == kStateWalk || state == kStateHit) return true;
+    const bool isLate = (job >= kTaekwonBoy && job <= kOboro) || job == kGunslinger || job == kNinja;
+    const bool isSage = job == kSage || job == kProfessor || job == kBabySage;
+    if (state == kStateUseSkill || state == kStateCast) return isLate || isSage;
+    return isLate && state >= kStateSpecial;
+}
+
+}  // namespace
+
+void CPlayer::AttackTarget() {
+    const CGameActor* target = FindSeenActor(m_actionTarget);
+    if (target == nullptr) return EndAction();
+    if (target->m_state == kStateDead || !CanStrikeIn(m_state, GetJob())) return;
+    const float distance = GetTargetDistance(*target, GetDistance3d(target->m_pos));
+    if (!Reaches(distance, g_session.m_status.attackRange)) return Chase(*target);
+    const bool isLast = m_attackRepeatState == kOnceMore;
+    if (m_attackSent || !HasPassed(m_lastActionTime, kAttackInterval)) return;
+    if (isLast) EndAction();  // the blow still follows
+    m_lastActionTime = timeGetTime();
+    ++m_attackCount;
+    m_attackSent = true;
+    RequestAttack(!isLast);
+}
+
+void CPlayer::Chase(const CGameActor& target) {
+    const bool isChase = m_actionMode == kActChase;
+    // One that walks is met where it goes; `m_destCell` tells nothing of one that stands.
+    const bool isMet = !isChase && target.m_state == kStateWalk;
+    const GroundPoint goal =
+        isMet ? ConvertToWorld(target.m_destCell) : GroundPoint{target.m_pos.x, target.m_pos.z};
+    const Cell beside = GetApproachCell(goal, g_session.m_status.attackRange);
+    if (m_attackSent || !HasPassed(m_lastChaseTime, isChase ? kChaseInterval : kFollowInterval)) return;
+    if (beside == m_reqCell || m_walkRequest.IsWaiting()) return;
+    m_lastChaseTime = timeGetTime();
+    Approach(beside, beside);
+}
