@@ -41,6 +41,7 @@
 
 #include <cstdlib>
 #include <initializer_list>
+#include <span>
 
 #include "effect/clips/clips.h"
 #include "effect/element.h"
@@ -113,7 +114,4 @@ void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion
 
 // --- Rows
 
-template <std::size_t kCount>
-void RegisterRows(const EffectRow (&rows)[kCount]) {
-    RegisterEffectRows(rows, kCount);
-}
+void RegisterRows(std::span<const EffectRow> rows);  // of one family; no other may have their ids

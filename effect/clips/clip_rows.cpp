@@ -3,7 +3,7 @@
 #include <iterator>
 
 #include "effect/catalogue.h"
-#include "effect/clips/clips.h"
+#include "effect/fx.h"
 
 namespace {
 
@@ -155,5 +155,5 @@ void RegisterPlainClips() {
         g_rowsById[row.id] = &row;
         *effect++ = {row.id, row.duration, row.clip, PlayRow, row.isAlwaysShown};
     }
-    RegisterEffectRows(effects.data(), effects.size());
+    RegisterRows(effects);
 }

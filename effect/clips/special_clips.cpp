@@ -1,9 +1,8 @@
 // Clips with more than sounds: they shake the camera, begin again, or colour their owner.
 #include <cstdlib>
-#include <iterator>
 
 #include "effect/catalogue.h"
-#include "effect/clips/clips.h"
+#include "effect/fx.h"
 #include "render/sound_mgr.h"
 #include "session/hit_sounds.h"
 #include "world/objects/able_to_make_effect.h"
@@ -62,9 +61,9 @@ void Again(CVexEffect& fx) {
 
 // At the place that it was aimed at, while its owner stays where he is.
 void AtTarget(CVexEffect& fx) {
-    fx.m_auxVec1 = std::exchange(fx.m_owner->m_pos, fx.GetTarget());
+    const Vec3 place = std::exchange(fx.m_owner->m_pos, fx.GetTarget());
     fx.StepStrDefault();
-    fx.m_owner->m_pos = fx.m_auxVec1;
+    fx.m_owner->m_pos = place;
 }
 
 void HolyCross(CVexEffect& fx) {
@@ -105,4 +104,4 @@ constexpr EffectRow kSpecialClips[] = {
 
 }  // namespace
 
-void RegisterSpecialClips() { RegisterEffectRows(kSpecialClips, std::size(kSpecialClips)); }
+void RegisterSpecialClips() { RegisterRows(kSpecialClips); }

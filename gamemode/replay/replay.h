@@ -16,6 +16,9 @@ void BeginReplayMove();
 // The world is there: what was recorded of it fills it, or the recording goes on.
 void EnterReplayWorld(CGameMode& mode);
 void ReopenReplayWindows();
+// Guilds' emblems (emblems.cpp).
+void ChooseEmblems();  // once a map, before anybody is there: the player's own, or those of the replay
+void RecordEmblems();  // once a frame
 // What the server tells and still holds when a recording begins (lasting_news.cpp).
 void KeepLastingNews(std::span<const std::uint8_t> packet);
 void ForgetLastingNews(bool leavesMap);  // else another place of it

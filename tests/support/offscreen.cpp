@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <memory>
 #include <string>
 
 Offscreen::Offscreen(int width, int height) {
@@ -19,7 +20,8 @@ Offscreen::Offscreen(int width, int height) {
 Offscreen::~Offscreen() {
     C3dDevice::DestroyRenderer(g_renderer);
     g_renderer = nullptr;
-    g_3dDevice.Release();
+    std::destroy_at(&g_3dDevice);
+    std::construct_at(&g_3dDevice);
 }
 
 std::vector<std::uint32_t> Offscreen::Picture() {
