@@ -14,6 +14,7 @@ namespace {
 
 constexpr int kDraggedAlpha = 128;
 constexpr int kResizerSize = 15;
+constexpr int kBarButtonTop = 24;  // from the lower edge
 
 CBitmapRes* Part(const std::string& name) {
     return GetUIBitmap("유저인터페이스\\basic_interface\\" + name + ".bmp");
@@ -82,6 +83,9 @@ void UIFrameWnd::Resize(int width, int height) {
     }
     if (IsMinimized()) return;
     if (m_resizer != nullptr) m_resizer->Move(width - kResizerSize, height - kResizerSize);
+    for (const auto& [button, fromRight] : m_barButtons) {
+        if (button != nullptr) button->Move(width - fromRight, height - kBarButtonTop);
+    }
     OnResize();
 }
 
@@ -143,6 +147,20 @@ UIBitmapButton* UIFrameWnd::AddMiniButton(const std::string& toolTip) {
                                                    base + "on.bmp", base + "on.bmp", toolTip);
     m_miniButton = button;
     return button;
+}
+
+UIBitmapButton* UIFrameWnd::AddBarButton(int id, int fromRight, const std::string& name,
+                                         const std::string& toolTip) {
+    UIBitmapButton* const button = AddBitmapButton(this, id, m_width - fromRight, m_height - kBarButtonTop,
+                                                   "유저인터페이스\\" + name, toolTip);
+    m_barButtons.emplace_back(button, fromRight);
+    return button;
+}
+
+void UIFrameWnd::AddOkAndCancel(int okFromRight) {
+    AddBarButton(kIdOk, okFromRight, "btn_ok");
+    AddBarButton(kIdCancel, 46, "btn_cancel");
+    m_okId = kIdOk;
 }
 
 UIResizer* UIFrameWnd::AddResizer(UISizeSteps widths, UISizeSteps heights) {

@@ -4,6 +4,10 @@
 #pragma once
 
 #include <algorithm>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
 
 #include "ui/window.h"
 
@@ -47,6 +51,10 @@ public:
     UIBitmapButton* AddBaseButton();                                  // the icon at (3, 3)
     UIBitmapButton* AddCloseButton(const std::string& toolTip = {});  // `kIdClose` at (width - 14, 3)
     UIBitmapButton* AddMiniButton(const std::string& toolTip = {});   // `kIdMinimize` at (width - 28, 3)
+    // One on the bar at the bottom ("btn_buy"), so far from the right edge. It stays there whatever the size.
+    UIBitmapButton* AddBarButton(int id, int fromRight, const std::string& name,
+                                 const std::string& toolTip = {});
+    void AddOkAndCancel(int okFromRight);  // there, too: Enter presses OK
     // The handle at the lower right corner, and the sizes that it gives the window.
     UIResizer* AddResizer(UISizeSteps widths, UISizeSteps heights);
 
@@ -78,6 +86,7 @@ protected:
 private:
     WndInfo* m_layout = nullptr;
     UIRef<> m_miniButton, m_closeButton, m_resizer;
+    std::vector<std::pair<UIRef<>, int>> m_barButtons;  // and how far from the right edge
     UISizeSteps m_widths{}, m_heights{};
     bool m_isDragged = false;
     int m_grabX = 0, m_grabY = 0;    // where in the window the mouse holds it

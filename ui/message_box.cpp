@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "platform/clock.h"
-#include "ui/button.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 
@@ -47,14 +46,9 @@ int UIMessageBoxWnd::NeededHeight() const {
     return std::max(kMinHeight, kTextTop + textHeight + kButtonBarHeight + 8);
 }
 
-void UIMessageBoxWnd::OnCreate(int width, int height) {
-    const int y = height - 24;
-    if (m_type == kBoxOk) {
-        AddBitmapButton(this, m_okId, width - 46, y, "유저인터페이스\\btn_ok");
-    } else {
-        AddBitmapButton(this, m_okId, width - 91, y, "유저인터페이스\\btn_ok");
-        AddBitmapButton(this, m_cancelId, width - 46, y, "유저인터페이스\\btn_cancel");
-    }
+void UIMessageBoxWnd::OnCreate(int, int) {
+    AddBarButton(m_okId, m_type == kBoxOk ? 46 : 91, "btn_ok");
+    if (m_type != kBoxOk) AddBarButton(m_cancelId, 46, "btn_cancel");
 }
 
 void UIMessageBoxWnd::OnProcess() {

@@ -2,7 +2,9 @@
 #pragma once
 
 #include <array>
+#include <cstddef>
 #include <memory>
+#include <span>
 
 #include "ui/window_ids.h"
 
@@ -22,6 +24,7 @@ struct UICoord {
             default: return value;
         }
     }
+    bool operator==(const UICoord&) const = default;
 };
 constexpr UICoord Fixed(int value) { return {value, UICoord::kFixed}; }
 constexpr UICoord Centred(int value) { return {value, UICoord::kCentred}; }  // as far from the middle
@@ -56,9 +59,9 @@ struct UIWindowRow {
 
     int id;
     std::unique_ptr<UIWindow> (*make)();
-    int width, height;
-    UICoord x, y;
-    const WndInfoRow* layout = nullptr;  // where its place and size are kept; registered with the row
+    int width = 0, height = 0;
+    UICoord x{}, y{};
+    const WndInfoRow* layout = nullptr;  // where its place and size are kept, and told in place of these four
     unsigned traits = 0;                 // of `UIWindowTrait`
     int keyOrder = 0;      // of several open ones that take a key, the one with the lowest gets it
     int owner = kNoOwner;  // the window that it stays above, and closes with
@@ -67,6 +70,27 @@ struct UIWindowRow {
     bool (*mayOpen)() = nullptr;                    // false: `MakeWindow` gives null
     bool isLuaPlaced = false;                       // the Lua data files tell its place and size
     void (*arrange)(UIWindowRect& rect) = nullptr;  // where size or place follow from something else
+
+    constexpr bool TellsPlace() const {
+        return width != 0 || height != 0 || x != UICoord() || y != UICoord() || isLuaPlaced;
+    }
+};
+
+// A folder's table. One that has a row with two places, or none, doesn't compile.
+class UIWindowRows {
+public:
+    template <std::size_t count>
+    consteval UIWindowRows(const UIWindowRow (&rows)[count]) : m_rows(rows) {
+        for (const UIWindowRow& row : rows) {
+            const bool hasLayout = row.layout != nullptr;
+            if (hasLayout == row.TellsPlace()) throw "either the row tells place and size, or its layout";
+        }
+    }
+    auto begin() const { return m_rows.begin(); }
+    auto end() const { return m_rows.end(); }
+
+private:
+    std::span<const UIWindowRow> m_rows;
 };
 
 // For `make`: `MakeUI<UIEquipWnd>`, or with constructor arguments `MakeUI<UIEquipWnd, 1>`.

@@ -26,7 +26,7 @@ void AddTitle(GameFiles& files, const char* name, const char* title) {
 
 void AddMessageBox(GameFiles& files, const char* name, int height) {
     Painter painter(280, height);
-    style::DrawWindow(painter, {}, kLoginBar);
+    style::DrawWindow(painter, "Message", kLoginBar);
     AddInterfacePicture(files, name, painter);
 }
 
