@@ -9,6 +9,8 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/clock.h"
+#include "platform/display_messages.h"
 #include "platform/sdl_window.h"
 
 namespace platform {
@@ -50,7 +52,10 @@ public:
         return false;
     }
 
-    void Push(const Event& event) override { m_pushed.push_back(event); }
+    void Push(const Event& event) override {
+        m_pushed.push_back(event);
+        m_pushed.back().time = Milliseconds();
+    }
     int Width() const override { return m_picture.width; }
     int Height() const override { return m_picture.height; }
     bool IsFullScreen() const override { return m_fullScreen; }
@@ -105,7 +110,9 @@ private:
         constexpr int kPatience = 20;  // milliseconds that an input method is given to end what it composes
         std::vector<SDL_Event> events;
         for (int waited = 0;; ++waited) {
-            for (SDL_Event raw; SDL_PollEvent(&raw) != 0;) events.push_back(raw);
+            for (SDL_Event raw; SDL_PollEvent(&raw) != 0;) {
+                if (!m_messages.Take(raw)) events.push_back(raw);
+            }
             if (!g_isComposing || waited == kPatience || !LacksComposedText(events)) break;
             SDL_Delay(1);
         }
@@ -150,6 +157,7 @@ private:
     bool m_fullScreen;
     bool m_takesText = false;
     SDL_Rect m_inputPlace{};
+    DisplayMessages m_messages;
     std::deque<Event> m_pushed;
     std::deque<Event> m_read;  // from the system
 };
@@ -201,6 +209,7 @@ bool InitVideo() {
     // A request that the display refuses would end the program without a word, as on a machine without any
     // graphics driver. Whoever asked finds out.
     XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });
+    DisplayMessages::Ask();
     SDL_GL_LoadLibrary(nullptr);  // held to the end: loading the driver anew for each window is slow
     return true;
 }
@@ -267,7 +276,5 @@ void CancelComposition() {
     SDL_StopTextInput();
     SDL_StartTextInput();
 }
-
-bool IsOnlyRightAltDown() { return g_keysDown[kKeyRightAlt] && !g_keysDown[kKeyAlt]; }
 
 }  // namespace platform

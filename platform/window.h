@@ -38,10 +38,11 @@ struct Event {
         Expose,      // the picture must be shown again
         MouseMove,   // x, y; outside the picture they go on beyond its edges
         MouseLeave,  // the window
-        MouseDown,   // button, x, y
+        MouseDown,   // button, x, y, time
         MouseUp,
         Wheel,    // delta: 120 a notch, above 0 away from the player
-        KeyDown,  // key; again and again while it is held; either Alt key is kKeyAlt
+        KeyDown,  // key; again and again while it is held; either Alt key is kKeyAlt, but a right one that
+                  // types further characters is none
         KeyUp,
         Text,         // text: UTF-8 that was typed or committed by the input method
         Composition,  // text under composition (UTF-8), cursor in characters
@@ -51,6 +52,7 @@ struct Event {
     int x = 0, y = 0;
     bool isOutside = false;  // the cursor is not over the picture
     MouseButton button{};
+    std::uint32_t time = 0;  // in milliseconds, of which only differences count; pictures may take long
     int delta = 0;
     int key = 0;
     std::string text;
@@ -87,8 +89,7 @@ public:
     virtual void* Handle() = 0;  // for platform/ itself
 };
 
-bool IsKeyDown(int key);    // now, modifiers included
-bool IsOnlyRightAltDown();  // which on many keyboards types further characters
+bool IsKeyDown(int key);  // now, modifiers included
 
 void CancelComposition();  // what the input method holds is dropped
 

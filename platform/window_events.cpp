@@ -117,6 +117,7 @@ bool TranslateButton(const SDL_MouseButtonEvent& from, Event& to) {
         default: return false;
     }
     to.type = from.type == SDL_MOUSEBUTTONDOWN ? Event::Type::MouseDown : Event::Type::MouseUp;
+    to.time = from.timestamp;
     return true;
 }
 

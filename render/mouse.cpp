@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "platform/clock.h"
 #include "platform/window.h"
 #include "render/device.h"
 
@@ -12,17 +11,17 @@ namespace {
 constexpr std::uint32_t kDoubleClickTime = 500;  // milliseconds
 }
 
-void CMouse::Button::Update(bool down, std::uint32_t now) {
+void CMouse::Button::Update(bool down) {
     if (std::exchange(wasDown, down)) {
         state = down ? kHeld : kReleased;
     } else if (!down) {
         state = kUp;
-    } else if (lastPress && now - *lastPress < kDoubleClickTime) {
+    } else if (lastPress && pressedAt - *lastPress < kDoubleClickTime) {
         state = kPressedAgain;
         lastPress.reset();  // a third quick press begins anew
     } else {
         state = kPressed;
-        lastPress = now;
+        lastPress = pressedAt;
     }
 }
 
@@ -52,6 +51,7 @@ void CMouse::OnEvent(const platform::Event& event) {
             Button& button = event.button == platform::MouseButton::Left ? m_left : m_right;
             button.isDown = event.type == Type::MouseDown;
             button.wasPressed |= button.isDown;
+            if (button.isDown) button.pressedAt = event.time;
             break;
         }
         default: break;
@@ -68,10 +68,9 @@ void CMouse::SetAcquired(bool acquired) {
 
 void CMouse::Poll() {
     m_wheel = std::exchange(m_wheelSincePoll, 0);
-    const std::uint32_t now = timeGetTime();
     for (Button* button : {&m_left, &m_right}) {
         const bool pressed = std::exchange(button->wasPressed, false);
-        button->Update(m_acquired ? button->isDown || pressed : button->wasDown, now);
+        button->Update(m_acquired ? button->isDown || pressed : button->wasDown);
     }
 }
 

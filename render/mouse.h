@@ -44,9 +44,10 @@ private:
         bool wasPressed = false;  // since the last poll, so that a click within one frame is not lost
         bool wasDown = false;     // at the last poll
         ButtonState state = kUp;
+        std::uint32_t pressedAt = 0;
         std::optional<std::uint32_t> lastPress;  // none: the next press is a first one
 
-        void Update(bool down, std::uint32_t now);
+        void Update(bool down);
         void Forget();
     };
 

@@ -17,6 +17,7 @@ protected:
         event.x = 12;
         event.y = 34;
         event.delta = 120;
+        event.time = m_clock.now;
         m_mouse.OnEvent(event);
     }
     int Left() {
@@ -46,6 +47,30 @@ TEST_F(MouseTest, TellsPressesFromHeldAndRepeatedOnes) {
     EXPECT_EQ(states, (std::vector{1, 2, 3, 0, 4, 3, 1, 3, 1, 3, 0}));
     EXPECT_EQ(m_mouse.X(), 12);
     EXPECT_EQ(m_mouse.Y(), 34);
+}
+
+// Each picture reads one press or release, however long ago that was.
+TEST_F(MouseTest, KnowsDoubleClicksByTheTimeOfThePresses) {
+    struct Case {
+        std::uint32_t betweenPresses, picture;
+        CMouse::ButtonState second;
+    };
+    for (const auto& [betweenPresses, picture, second] :
+         {Case{200, 400, CMouse::kPressedAgain}, Case{900, 1, CMouse::kPressed}}) {
+        m_mouse.Init();
+        const std::uint32_t first = m_clock.now;
+        for (const std::uint32_t time : {first, first + betweenPresses}) {
+            platform::Event event;
+            event.time = time;
+            for (const auto type : {kUp, kDown}) {
+                event.type = type;
+                m_mouse.OnEvent(event);
+                m_mouse.Poll();
+                m_clock.now += picture;
+            }
+        }
+        EXPECT_EQ(m_mouse.Left(), second) << betweenPresses;
+    }
 }
 
 TEST_F(MouseTest, FollowsWhatIsDraggedBeyondTheEdges) {
