@@ -8,6 +8,7 @@
 #include "platform/window.h"
 #include "render/mouse.h"
 #include "render/texts/language.h"
+#include "render/texts/msg_strings.h"
 #include "ui/control_look.h"
 #include "ui/window_mgr.h"
 
@@ -174,6 +175,7 @@ void UIEditCtrl::OnProcess() {
         m_isCaretShown = isShown;
         Invalidate();
     }
+    if (HasFocus() && g_language->HasRefused()) ShowToolTip(*this, MsgStr(kTextPasswordCannotBeUsed));
     if (g_windowMgr.GetCapture() != this || now - m_dragTime < kDragStep) return;
     m_dragTime = now;
     int x = 0, y = 0;

@@ -11,14 +11,6 @@
 
 namespace {
 
-// A minimised window hides its entries, and others move theirs out of themselves.
-bool IsDisplayed(const UIWindow& window) {
-    for (const UIWindow* w = &window; w != nullptr; w = w->Parent()) {
-        if (!w->IsShown() || !w->IsInsideParent()) return false;
-    }
-    return true;
-}
-
 // Finds the entries below a window in the order of their creation.
 void CollectEntries(const UIWindow& window, std::vector<UIWindow*>& entries) {
     for (const auto& child : window.Children()) {
@@ -34,6 +26,14 @@ UIWindowMgr::ByServer::ByServer() : m_before(std::exchange(g_windowMgr.m_isBySer
 UIWindowMgr::ByServer::~ByServer() { g_windowMgr.m_isByServer = m_before; }
 
 // --- Whose it is
+
+// A minimised window hides its entries, and others move theirs out of themselves.
+bool UIWindowMgr::IsDisplayed(const UIWindow& window) {
+    for (const UIWindow* w = &window; w != nullptr; w = w->Parent()) {
+        if (!w->IsShown() || !w->IsInsideParent()) return false;
+    }
+    return true;
+}
 
 bool UIWindowMgr::IsInSight(const UIWindow* window) const {
     if (window == nullptr || !IsDisplayed(*window)) return false;

@@ -43,15 +43,19 @@ UIWindow* UIWindowMgr::FindTarget(int& x, int& y) const {
 CursorOver UIWindowMgr::ProcessInput() {
     DeleteBuried();
     FollowFocus();
+    if (m_capture != nullptr && !IsDisplayed(*m_capture)) LetGo();
     int x = g_mouse.X(), y = g_mouse.Y();
     UIWindow* const target = FindTarget(x, y);
-    const bool beganInWindow = m_pressed != nullptr && !IsPressed(g_mouse.Left());
+    const bool beganInWindow = m_beganInWindow && !IsPressed(g_mouse.Left());
     TellMouse(target, x, y);
     if (GetWindow(kComboBoxWnd) == nullptr)
         m_listOpener = nullptr;
     else if (m_listOpener == nullptr)
         m_listOpener = m_pressed;
-    if (!IsHeld(g_mouse.Left())) m_pressed = nullptr;
+    if (!IsHeld(g_mouse.Left())) {
+        m_pressed = nullptr;
+        m_beganInWindow = false;
+    }
     if (!IsHeld(g_mouse.Right())) m_rightPressed = nullptr;
 
     if (m_modal != nullptr || beganInWindow) return CursorOver::Window;
@@ -74,6 +78,13 @@ void UIWindowMgr::TellMouse(UIWindow* target, int x, int y) {
     if (IsPressed(right) && isRightFree) PressRight(*target, x, y, right == CMouse::kPressedAgain);
     if (right == CMouse::kReleased && target == m_rightPressed) target->OnRBtnUp(x, y);
     if (wheel != 0) target->OnWheel(wheel);
+}
+
+void UIWindowMgr::LetGo() {
+    constexpr int kBeside = -1;
+    if (m_capture != nullptr) m_capture->OnLBtnUp(kBeside, kBeside);
+    ReleaseCapture();
+    m_pressed = m_rightPressed = nullptr;
 }
 
 void UIWindowMgr::MoveMouse(UIWindow* target, int x, int y, bool isButtonDown) {
@@ -109,6 +120,7 @@ void UIWindowMgr::PressLeft(UIWindow* target, int x, int y, bool isDouble) {
     if (closesList) PostDelete(list);
     UIWindow* const top = target == nullptr ? nullptr : target->TopWindow();
     isDouble = IsSameClick(top) && isDouble;
+    m_beganInWindow = target != nullptr;
     m_pressed = target == nullptr || IsTooNew(*top) ? nullptr : target;
     if (m_pressed == nullptr) return;
     if (closesList && target == m_listOpener) return;  // it would open the list again

@@ -40,11 +40,7 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
     m_modal = box;
     m_modalAnswer = 0;
     ++m_modalDepth;
-    // What is held is let go beside itself: the button's release is for the box.
-    constexpr int kBeside = -1;
-    if (m_capture != nullptr) m_capture->OnLBtnUp(kBeside, kBeside);
-    ReleaseCapture();
-    m_pressed = m_rightPressed = nullptr;
+    LetGo();  // the button's release is for the box
     const bool wasByServer = std::exchange(m_isByServer, false);
     // A box with an entry of its own has taken the focus already; else nothing is typed while it is up.
     const bool takesFocus = m_focus != nullptr && !m_focus->IsDescendantOf(box);

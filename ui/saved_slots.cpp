@@ -27,6 +27,7 @@ constexpr SkillRange kSkills[] = {{1, kLastPlayerSkill}, {8000, 8044}, {8200, 84
 void UIWindowMgr::LoadShortcutItems() {
     const auto& settings = platform::UserSettings();
     const std::string key = ServerKey("ShortcutItem");
+    g_session.m_savedShortcuts = {};
     for (int slot = 0; slot < SavedShortcuts::kSlots; ++slot) {
         const auto name = settings.Text(key, SlotName("SITEM", slot));
         const auto level = settings.Number(key, SlotName("S_SKILL_USE_LEVEL", slot));

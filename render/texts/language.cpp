@@ -101,6 +101,7 @@ void CLanguage::ClearInput() {
     m_composition.clear();
     m_candidates.clear();
     m_caret = m_anchor = m_compositionCursor = m_selectedCandidate = 0;
+    m_hasRefused = false;
 }
 
 int CLanguage::CharNext(int position) const {
@@ -137,9 +138,9 @@ void CLanguage::CutToClipboard() {
 }
 
 // A password takes no characters that the service's code page lacks: two that differ in them would be one.
-std::string CLanguage::TakeFromPlayer(const std::string& utf8) const {
-    const bool isRefused = m_password && !platform::HasAllOf(utf8, InputCodePage());
-    return isRefused ? std::string() : platform::FromUtf8(utf8, InputCodePage());
+std::string CLanguage::TakeFromPlayer(const std::string& utf8) {
+    m_hasRefused = m_password && !platform::HasAllOf(utf8, InputCodePage());
+    return m_hasRefused ? std::string() : platform::FromUtf8(utf8, InputCodePage());
 }
 
 void CLanguage::PasteFromClipboard() {
@@ -198,6 +199,7 @@ void CLanguage::OnChar(unsigned char character) {
 
 void CLanguage::OnKeyDown(int key) {
     const bool isShift = platform::IsKeyDown(platform::kKeyShift);
+    m_hasRefused = false;
     if (key == platform::kKeyBackspace)
         OnChar(platform::kKeyBackspace);
     else if (isShift)

@@ -46,6 +46,7 @@ public:
     void CopyToClipboard() const;
     void CutToClipboard();
     void PasteFromClipboard();
+    bool HasRefused() const { return m_hasRefused; }  // what the player typed or pasted last
 
     // The shell passes each event here first. True when it is, or ends, what the player types.
     bool OnImeMessage(const platform::Event& event);
@@ -72,7 +73,7 @@ public:
     int InputCodePage() const;  // of the typed text
 
 private:
-    std::string TakeFromPlayer(const std::string& utf8) const;
+    std::string TakeFromPlayer(const std::string& utf8);
     void SetComposition(const std::string& utf8, int cursor);
     void OnShiftKey(int key);
     void OnControlKey(int key);
@@ -85,6 +86,7 @@ private:
     std::vector<std::string> m_candidates;
     int m_selectedCandidate = 0;
     bool m_password = false;
+    bool m_hasRefused = false;
     int m_inputCharset;  // of the languages that the player's keyboard types
     int m_userLanguage = kEnglish;
     std::string m_languageFolder, m_userLanguageFolder;
