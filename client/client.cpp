@@ -96,7 +96,7 @@ bool AddArchives(std::string& missing) {
 // One file of each kind stands for all: a box names what is missing, where else each file would be missed in
 // a box of its own.
 bool HasGameFiles(const std::string& missingArchive) {
-    constexpr int kWithOwnMessages = 0;  // a service
+    constexpr int kWithOwnMessages = kKoreanService;  // a service
     const auto hasLuaFile = [](const std::string& name) {
         return FileExists((name + ".lub").c_str()) || FileExists((name + ".lua").c_str());
     };

@@ -82,9 +82,9 @@ void CLoginMode::OnAccountAccept(ByteReader& in) {
 
 void CLoginMode::OnRefuse(ByteReader& in) {
     in.Skip(2);
-    const int message = in.U16();
+    const TextId reason{in.U16()};
     Disconnect();
-    EndWaiting(message);
+    EndWaiting(reason);
     SetNextState(kStateLogin);
 }
 
@@ -134,15 +134,15 @@ void CLoginMode::OnCharacterMade(ByteReader& in) {
 
 void CLoginMode::OnCharacterRefused(ByteReader& in) {
     in.Skip(2);
-    EndWaiting(in.U16());
+    EndWaiting(TextId{in.U16()});
     SetNextState(kStateMakeCharacter);
 }
 
 void CLoginMode::OnCharacterDeleted(ByteReader& in) {
     in.Skip(2);
-    const int message = in.U16();
-    if (message != 0) {
-        EndWaiting(message);
+    const TextId refusal{in.U16()};
+    if (refusal != kNoText) {
+        EndWaiting(refusal);
     } else {
         const int slot = g_characterList.selectedSlot;
         if (std::erase_if(g_characterList.characters,
@@ -157,7 +157,7 @@ void CLoginMode::OnDeletionTime(ByteReader& in) {
     in.Seek(0);
     const auto answer = in.Get<DeletionPacket>();
     if (answer.message != 0) {
-        g_windowMgr.ErrorMsg(MsgStr(answer.message));
+        g_windowMgr.ErrorMsg(MsgStr(TextId{answer.message}));
         return;
     }
     if (CHARACTER_INFO* character = g_characterList.Find(answer.characterId))
@@ -184,7 +184,7 @@ void CLoginMode::OnRenameChecked(ByteReader& in) {
 void CLoginMode::OnRenamed(ByteReader& in) {
     constexpr std::size_t kRenamed = 0;
     static constexpr struct {
-        int message;
+        TextId text;
         bool asksAgain = false;  // else the character keeps its name for good
     } kAnswers[] = {{kTextRenamed},
                     {kTextCannotBeRenamed},
@@ -193,7 +193,7 @@ void CLoginMode::OnRenamed(ByteReader& in) {
                     {kTextNewNameCannotBeUsed, true}};
     const std::size_t result = in.U16();
     if (result >= std::size(kAnswers)) return;
-    g_windowMgr.ErrorMsg(MsgStr(kAnswers[result].message));
+    g_windowMgr.ErrorMsg(MsgStr(kAnswers[result].text));
     if (result == kRenamed) FinishRename();
     if (kAnswers[result].asksAgain) AskForNameAgain();
 }
@@ -240,6 +240,6 @@ void CLoginMode::OnZoneAccept(ByteReader& in) {
 void CLoginMode::OnDisconnectReason(ByteReader& in) {
     const int reason = in.U8();
     Disconnect();
-    EndWaiting(FindDisconnectReason(reason).message);
+    EndWaiting(FindDisconnectReason(reason).text);
     SetNextState(kStateLogin);
 }

@@ -101,9 +101,9 @@ void CLoginMode::ForgetCharacters() {
 }
 
 void CLoginMode::OnConnectionLost() {
-    const int message = m_isAnswered ? 2 : 1;  // it was lost, or never came about
+    const TextId reason = m_isAnswered ? kTextConnectionLost : kTextCannotConnect;
     Disconnect();
-    EndWaiting(message);
+    EndWaiting(reason);
     SetNextState(kStateLogin);
 }
 
@@ -193,7 +193,8 @@ void CLoginMode::SendDeletion() {
         char text[50] = {};
     } byAddress;
 #pragma pack(pop)
-    if (g_serviceType == 1 || g_serviceType == 10 || g_serviceType == 12) {
+    if (g_serviceType == kEnglishService || g_serviceType == kEuropeanService ||
+        g_serviceType == kPortugueseService) {
         byAddress.characterId = character->characterId;
         SetFieldText(byAddress.text, m_deletionText);
         Send(byAddress);

@@ -59,7 +59,7 @@ private:
     void OpenCharacterSelection();
     void AskToAgree();
     void ShowWaitWindow(TextId text);
-    void EndWaiting(int message);  // what was waited for failed: tells why
+    void EndWaiting(TextId reason);  // what was waited for failed: tells why
     void GoTo(LoginStep step);
     std::string PremiumTimeText() const;
     void ChooseConnection(std::size_t index);  // in the configuration
@@ -118,7 +118,7 @@ private:
     void OnSecondPasswordChanged(ByteReader& in);
     void OnSecondPasswordDropped(ByteReader& in);
     void FinishKeypad(ByteReader& in, int window, SecondPasswordState newState,
-                      std::span<const int> messages);
+                      std::span<const TextId> texts);
     void OpenKeypad();
 
     Server m_server = Server::None;  // that the connection belongs to

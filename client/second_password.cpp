@@ -58,12 +58,12 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
 // Reads the result and the seed of an answer, closes the keypad where the answer ends it, and tells the text
 // for the result. When the request was granted, the account's state is the new one.
 void CLoginMode::FinishKeypad(ByteReader& in, int window, SecondPasswordState newState,
-                              std::span<const int> messages) {
+                              std::span<const TextId> texts) {
     const std::size_t result = in.U16();
     g_secondPwSeed = in.U32();
-    if (result < messages.size()) {
+    if (result < texts.size()) {
         g_windowMgr.DeleteWindow(window);
-        g_windowMgr.ErrorMsg(MsgStr(messages[result]));
+        g_windowMgr.ErrorMsg(MsgStr(texts[result]));
     }
     if (result == 0)
         g_secondPwState = newState;
@@ -72,26 +72,26 @@ void CLoginMode::FinishKeypad(ByteReader& in, int window, SecondPasswordState ne
 }
 
 void CLoginMode::OnSecondPasswordMade(ByteReader& in) {
-    static constexpr int kMessages[] = {kTextSecurityPasswordSet, kTextSecurityPasswordNotNow,
+    static constexpr TextId kTexts[] = {kTextSecurityPasswordSet, kTextSecurityPasswordNotNow,
                                         kTextPasswordCannotBeUsed, kTextPasswordNotValid,
                                         kTextSecurityPasswordNotSet};
-    FinishKeypad(in, kSecondPasswordEditWnd, SecondPasswordState::Checked, kMessages);
+    FinishKeypad(in, kSecondPasswordEditWnd, SecondPasswordState::Checked, kTexts);
 }
 
 void CLoginMode::OnSecondPasswordDeleted(ByteReader& in) {
-    static constexpr int kMessages[] = {kTextSecurityPasswordDeleted, kTextSecurityPasswordNotDeleted};
-    FinishKeypad(in, kSecondPasswordEditWnd, SecondPasswordState::Unused, kMessages);
+    static constexpr TextId kTexts[] = {kTextSecurityPasswordDeleted, kTextSecurityPasswordNotDeleted};
+    FinishKeypad(in, kSecondPasswordEditWnd, SecondPasswordState::Unused, kTexts);
 }
 
 void CLoginMode::OnSecondPasswordChanged(ByteReader& in) {
-    static constexpr int kMessages[] = {kTextSecurityPasswordChanged, kTextSecurityPasswordNotChanged,
+    static constexpr TextId kTexts[] = {kTextSecurityPasswordChanged, kTextSecurityPasswordNotChanged,
                                         kTextPasswordCannotBeUsed, kTextPasswordNotValid};
-    FinishKeypad(in, kSecondPasswordInputWnd, SecondPasswordState::Checked, kMessages);
+    FinishKeypad(in, kSecondPasswordInputWnd, SecondPasswordState::Checked, kTexts);
 }
 
 void CLoginMode::OnSecondPasswordDropped(ByteReader& in) {
-    static constexpr int kMessages[] = {kTextSecurityPasswordOff, kTextSecurityPasswordStaysOn};
-    FinishKeypad(in, kSecondPasswordInputWnd, SecondPasswordState::Unused, kMessages);
+    static constexpr TextId kTexts[] = {kTextSecurityPasswordOff, kTextSecurityPasswordStaysOn};
+    FinishKeypad(in, kSecondPasswordInputWnd, SecondPasswordState::Unused, kTexts);
 }
 
 // The keypad that the state of the account asks for, over the character selection.

@@ -1,7 +1,30 @@
 // Which regional service this client serves: numbers from the configuration that all regional rules read.
 #pragma once
 
-extern int g_serviceType;  // 0 is the default service
+// Named by the language of their players, where the rules tell it.
+enum Service : int {
+    kKoreanService = 0,  // the default
+    kEnglishService = 1,
+    kJapaneseService = 2,
+    kChineseService = 3,
+    kTaiwaneseService = 4,
+    kThaiService = 5,
+    kIndonesianService = 6,
+    kService7 = 7,
+    kService8 = 8,
+    kService9 = 9,
+    kEuropeanService = 10,  // in several languages
+    kService11 = 11,
+    kPortugueseService = 12,
+    kService13 = 13,
+    kRussianService = 14,
+    kVietnameseService = 15,
+    kService17 = 17,
+    kService18 = 18,
+    kArabicService = 19,
+};
+
+extern int g_serviceType;
 extern int g_serverType;   // 1 is the test server
 extern int g_codePage;     // the code page of all texts, 949 until the language is chosen
 extern bool g_readFolder;  // the data folder is read before the archives

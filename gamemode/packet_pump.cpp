@@ -26,12 +26,12 @@ int g_lastPlayHourNotice = 0;  // outlives the stay on a map
 // Some services remind the player of the time.
 void ShowPlayTime(CGameMode& mode) {
     const int hours = static_cast<int>((timeGetTime() - g_loginTime) / kHour);
-    if (g_serviceType == 0) {
+    if (g_serviceType == kKoreanService) {
         if (std::exchange(g_lastPlayHourNotice, hours) == hours || hours < 1) return;
         mode.m_notice.Show(FormatText(
             hours < 3 ? "%d 시간이 경과했습니다." : "%d 시간이 경과했습니다. 잠시 쉬었다 하시기 바랍니다.",
             hours));
-    } else if (g_serviceType == 15 && (hours == 3 || hours == 5)) {
+    } else if (g_serviceType == kVietnameseService && (hours == 3 || hours == 5)) {
         mode.m_notice.Show(
             FormatText("%d %s", hours, MsgStr(hours == 3 ? kTextTakeABreak : kTextStopAndRest)));
     }

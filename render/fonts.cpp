@@ -83,14 +83,14 @@ struct DefaultFont {
 DefaultFont GetDefaultFont() {
     switch (g_langType) {
         case 1:
-            if (g_serviceType == 6) return {8, 2};
-            if (g_serviceType == 14) return {9, 3};
+            if (g_serviceType == kIndonesianService) return {8, 2};
+            if (g_serviceType == kRussianService) return {9, 3};
             return {g_language && g_language->GetUserLanguage() == CLanguage::kTurkish ? 6 : 1, 3};
         case 2: return {2, 0};
         case 3: return {3, 0};
         case 4: return {4, 0};
         case 5: return {5, 3};
-        case 6: return {7, g_serviceType == 12 || g_serviceType == 18 ? 1 : 3};
+        case 6: return {7, g_serviceType == kPortugueseService || g_serviceType == kService18 ? 1 : 3};
         case 7: return {10, 3};
         case 11: return {11, 3};
         default: return {0, 0};

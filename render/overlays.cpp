@@ -26,7 +26,7 @@ void DrawPicture(const char* name, const ScreenRect& rect, std::uint32_t argb) {
 }
 
 void DrawHourlyNotice(float width) {
-    if (g_serviceType != 0) return;
+    if (g_serviceType != kKoreanService) return;
     const platform::LocalTime now = platform::Now();
     const int alpha = g_hourlyNotice.Step(now.minute, now.second, GetPictureTime().due);
     if (alpha == 0) return;

@@ -26,7 +26,7 @@ int BucketOf(const SprImage& image) {
 
 // Where an image ends in its sheet.
 float FarEdge(int start, int size, int sheetSize) {
-    const float trimmed = g_serviceType == 10 && size > 64 ? 0.005f * kPageSize : 0;
+    const float trimmed = g_serviceType == kEuropeanService && size > 64 ? 0.005f * kPageSize : 0;
     return (static_cast<float>(start + size) - trimmed) / static_cast<float>(sheetSize);
 }
 

@@ -20,7 +20,7 @@ bool CSession::HasAccountRight(int rightType) const {
         g_sessionConfig.isAdminAid(static_cast<std::uint32_t>(m_accountId))) {
         return true;
     }
-    if (g_serviceType != 0) return false;
+    if (g_serviceType != kKoreanService) return false;
     const auto rights = platform::UserSettings().Text(g_sessionConfig.registryKey + "\\AccountRights",
                                                       std::to_string(m_accountId));
     std::istringstream in(rights.value_or(""));

@@ -7,18 +7,14 @@
 #include "session/session_tables.h"
 #include "session/tables/chat_command_words.h"
 
-namespace {
-
-constexpr int kPortugueseService = 12;
-
-}  // namespace
+namespace {}  // namespace
 
 void BuildChatCommandTable() {
     SessionTables& tables = g_session.m_tables;
     tables.chatCommands.clear();
     for (const ChatCommandWord& word : kChatCommandWords) {
         if (word.isNotOnServer3 && g_serverType == 3) continue;
-        tables.chatCommands.push_back({word.text ? word.text : MsgStr(word.message), word.number});
+        tables.chatCommands.push_back({word.word ? word.word : MsgStr(word.text), word.number});
     }
     std::ranges::stable_sort(tables.chatCommands, {}, &ChatCommand::text);
 

@@ -8,12 +8,14 @@
 namespace {
 
 struct ShortcutDefault {
-    int message;
+    TextId text;
     const char* oldText;  // of earlier versions, which settings may still hold
 };
 constexpr ShortcutDefault kDefaults[] = {
-    {544, "/!"},    {545, "/?"},    {546, "/기쁨"}, {547, "/하트"}, {549, "/땀"},
-    {550, "/아하"}, {551, "/짜증"}, {552, "/화"},   {553, "/돈"},   {554, "/..."},
+    {kTextSlashExclamation, "/!"}, {kTextSlashQuestion, "/?"}, {kTextSlashDelight, "/기쁨"},
+    {kTextSlashHeart, "/하트"},    {kTextSlashSweat, "/땀"},   {kTextSlashAha, "/아하"},
+    {kTextSlashFret, "/짜증"},     {kTextSlashAnger, "/화"},   {kTextSlashMoney, "/돈"},
+    {kTextSlashDots, "/..."},
 };
 constexpr std::size_t kMaxText = 50;
 
@@ -24,7 +26,6 @@ void LoadChatShortcuts() {
     for (std::size_t slot = 0; slot < std::size(kDefaults); ++slot) {
         const std::string own = platform::UserSettings().Text(key, std::to_string(slot)).value_or("");
         const bool isOwn = !own.empty() && own != kDefaults[slot].oldText;
-        g_session.m_chat.shortcutTexts[slot] =
-            isOwn ? own.substr(0, kMaxText) : MsgStr(kDefaults[slot].message);
+        g_session.m_chat.shortcutTexts[slot] = isOwn ? own.substr(0, kMaxText) : MsgStr(kDefaults[slot].text);
     }
 }

@@ -7,10 +7,9 @@
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "session/tables/class_values.h"
+#include "session/weapon_class.h"
 
 namespace {
-
-constexpr int kWeaponClasses = 31;
 
 struct WeaponSound {
     int weaponClass;
@@ -20,12 +19,18 @@ struct WeaponSound {
 
 // Every other class sounds like a mace.
 constexpr WeaponSound kWeaponSounds[] = {
-    {1, "_attack_sword.wav", "_hit_sword.wav"}, {2, "_attack_sword.wav", "_hit_sword.wav"},
-    {3, "_attack_sword.wav", "_hit_sword.wav"}, {4, "_attack_spear.wav", "_hit_spear.wav"},
-    {5, "_attack_spear.wav", "_hit_spear.wav"}, {6, "_attack_axe.wav", "_hit_axe.wav"},
-    {7, "_attack_axe.wav", "_hit_axe.wav"},     {10, "_attack_rod.wav", "_hit_rod.wav"},
-    {23, "_attack_rod.wav", "_hit_rod.wav"},    {11, "_attack_bow.wav", "_hit_arrow.wav"},
-    {17, "_attack_mace.wav", "_hit_권총.wav"},  {18, "_attack_mace.wav", "_hit_라이플.wav"},
+    {kDaggers, "_attack_sword.wav", "_hit_sword.wav"},
+    {kSwords, "_attack_sword.wav", "_hit_sword.wav"},
+    {kTwoHandedSwords, "_attack_sword.wav", "_hit_sword.wav"},
+    {kSpears, "_attack_spear.wav", "_hit_spear.wav"},
+    {kTwoHandedSpears, "_attack_spear.wav", "_hit_spear.wav"},
+    {kAxes, "_attack_axe.wav", "_hit_axe.wav"},
+    {kTwoHandedAxes, "_attack_axe.wav", "_hit_axe.wav"},
+    {kRods, "_attack_rod.wav", "_hit_rod.wav"},
+    {kTwoHandedRods, "_attack_rod.wav", "_hit_rod.wav"},
+    {kBows, "_attack_bow.wav", "_hit_arrow.wav"},
+    {kPistols, "_attack_mace.wav", "_hit_권총.wav"},
+    {kRifles, "_attack_mace.wav", "_hit_라이플.wav"},
 };
 
 std::string RandomSound(const char* stem, int count) {
@@ -45,7 +50,8 @@ void InitHitSounds() {
         tables.hitSounds.Set(sound.weaponClass, sound.hit);
     }
     tables.playerHitSounds.Reset(kJobIndices, "player_clothes.wav");
-    for (const JobHitSound& sound : kJobHitSounds) tables.playerHitSounds.Set(sound.jobIndex, sound.wave);
+    for (const JobHitSound& sound : kJobHitSounds)
+        for (const int job : sound.jobs) tables.playerHitSounds.Set(JobIndex(job), sound.wave);
 }
 
 std::string GetHitSoundByElement(int element) {
@@ -58,7 +64,8 @@ std::string GetHitSoundByElement(int element) {
 
 std::string GetWeaponHitSound(int weaponClass) {
     if (weaponClass == -1) return RandomHitSound();
-    if (weaponClass == 0 && g_session.GetMountedJob() != kTaekwonBoy) return RandomSound("_hit_fist", 4);
+    if (weaponClass == kBareHands && g_session.GetMountedJob() != kTaekwonBoy)
+        return RandomSound("_hit_fist", 4);
     return g_session.m_tables.hitSounds[weaponClass];
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 // "double", "triple", "quadruple": what stands for 2, 3 or 4 cards of a kind.
 std::string_view RepeatWord(std::ptrdiff_t count) {
-    return count >= 2 && count <= 4 ? MsgStr(444 + static_cast<int>(count)) : std::string_view();
+    return count >= 2 && count <= 4 ? MsgStr(kTextDouble + static_cast<int>(count - 2)) : std::string_view();
 }
 
 // Calls `word` with each kind of card that has such a text, and how many of the kind there are.
@@ -42,7 +42,8 @@ std::string ItemInfo::GetStarCrumbText() const {
 }
 
 std::string ItemInfo::GetElementText() const {
-    constexpr int kElementWords[] = {450, 452, 454, 451, 453};  // none, ice, earth, fire, wind
+    constexpr TextId kElementWords[] = {kTextMadeBy, kTextMadeOfIceBy, kTextMadeOfEarthBy, kTextMadeOfFireBy,
+                                        kTextMadeOfWindBy};
     const int element = cards[1] & 0xff;
     return element < 5 ? MsgStr(kElementWords[element]) : std::string();
 }
@@ -92,7 +93,7 @@ std::string ItemInfo::GetItemFullName() const {
 
     const std::string refine = refineLevel == 0 ? std::string() : GetRefineText();
     if (cards[0] == 254 && cards[1] == 0) {
-        if (g_serviceType == 12 || g_serviceType == 14)
+        if (g_serviceType == kPortugueseService || g_serviceType == kRussianService)
             return refine + GetItemName() + GetElementText() + GetMakerNameText();
         return refine + GetMakerNameText() + GetElementText() + GetItemName();
     }
@@ -101,9 +102,9 @@ std::string ItemInfo::GetItemFullName() const {
         return refine + GetCardPrefixText() + GetItemName() + GetCardSuffixText() + GetSlotCountText();
     if (!IsCraftedOrNamed()) return refine + GetItemName() + GetSlotCountText();
 
-    if (g_serviceType == 12)
+    if (g_serviceType == kPortugueseService)
         return refine + GetItemName() + GetElementText() + GetStarCrumbText() + GetMakerNameText();
-    if (g_serviceType == 14)
+    if (g_serviceType == kRussianService)
         return refine + GetStarCrumbText() + GetItemName() + GetElementText() + GetMakerNameText();
     return refine + GetStarCrumbText() + GetMakerNameText() + GetElementText() + GetItemName();
 }

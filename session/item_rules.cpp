@@ -4,6 +4,8 @@
 #include <initializer_list>
 #include <utility>
 
+#include "session/weapon_class.h"
+
 namespace {
 
 struct WeaponIds {
@@ -13,12 +15,32 @@ struct WeaponIds {
 
 // The first row that holds the id counts.
 constexpr WeaponIds kWeaponIds[] = {
-    {0, 0, 0},          {1100, 1149, 2},   {13400, 13499, 2}, {1150, 1199, 3},    {21000, 21999, 3},
-    {1200, 1249, 1},    {13000, 13099, 1}, {1250, 1299, 16},  {1300, 1349, 6},    {1350, 1399, 7},
-    {1400, 1449, 4},    {1472, 1473, 10},  {1450, 1499, 5},   {1500, 1549, 8},    {16000, 16099, 8},
-    {1550, 1599, 15},   {1600, 1699, 10},  {1700, 1749, 11},  {18100, 18499, 11}, {1800, 1899, 12},
-    {1900, 1949, 13},   {1950, 1999, 14},  {2000, 2099, 23},  {13100, 13149, 17}, {13150, 13199, 18},
-    {13300, 13399, 22},
+    {0, 0, kBareHands},
+    {1100, 1149, kSwords},
+    {13400, 13499, kSwords},
+    {1150, 1199, kTwoHandedSwords},
+    {21000, 21999, kTwoHandedSwords},
+    {1200, 1249, kDaggers},
+    {13000, 13099, kDaggers},
+    {1250, 1299, kKatars},
+    {1300, 1349, kAxes},
+    {1350, 1399, kTwoHandedAxes},
+    {1400, 1449, kSpears},
+    {1472, 1473, kRods},
+    {1450, 1499, kTwoHandedSpears},
+    {1500, 1549, kClubs},
+    {16000, 16099, kClubs},
+    {1550, 1599, kBooks},
+    {1600, 1699, kRods},
+    {1700, 1749, kBows},
+    {18100, 18499, kBows},
+    {1800, 1899, kKnuckles},
+    {1900, 1949, kInstruments},
+    {1950, 1999, kWhips},
+    {2000, 2099, kTwoHandedRods},
+    {13100, 13149, kPistols},
+    {13150, 13199, kRifles},
+    {13300, 13399, kShurikens},
 };
 
 struct ShieldIds {
@@ -32,17 +54,6 @@ constexpr ShieldIds kShieldIds[] = {
     {3, {2105, 2106, 2113, 2145, 2148}},
     {4, {2107, 2108, 2110, 2111, 2115, 2122, 2123, 2125, 2128, 2130, 2133, 2137, 2140}},
 };
-
-enum class OneHanded { None, Dagger, Sword, Axe };
-
-OneHanded OneHandedKind(int itemId) {
-    switch (GetWeaponClass(itemId)) {
-        case 1: return OneHanded::Dagger;
-        case 2: return OneHanded::Sword;
-        case 6: return OneHanded::Axe;
-        default: return OneHanded::None;
-    }
-}
 
 }  // namespace
 
@@ -63,18 +74,17 @@ int DrawnShieldClass(int shield) { return shield > 2000 ? GetShieldClass(shield)
 // Pairs are only named in this order: a sword beside a dagger counts as a sword alone.
 int GetDualWeaponClass(int firstId, int secondId) {
     if (firstId == 0) std::swap(firstId, secondId);
-    const OneHanded second = OneHandedKind(secondId);
-    switch (OneHandedKind(firstId)) {
-        case OneHanded::Sword: return second == OneHanded::Sword ? 26 : second == OneHanded::Axe ? 30 : 2;
-        case OneHanded::Dagger:
-            return second == OneHanded::Dagger  ? 25
-                   : second == OneHanded::Sword ? 28
-                   : second == OneHanded::Axe   ? 29
-                                                : 1;
-        case OneHanded::Axe: return second == OneHanded::Axe ? 27 : 6;
-        case OneHanded::None: break;
+    const int first = GetWeaponClass(firstId), second = GetWeaponClass(secondId);
+    switch (first) {
+        case kDaggers:
+            return second == kDaggers  ? kTwoDaggers
+                   : second == kSwords ? kDaggerAndSword
+                   : second == kAxes   ? kDaggerAndAxe
+                                       : kDaggers;
+        case kSwords: return second == kSwords ? kTwoSwords : second == kAxes ? kSwordAndAxe : kSwords;
+        case kAxes: return second == kAxes ? kTwoAxes : kAxes;
+        default: return kBareHands;
     }
-    return 0;
 }
 
 bool IsPetEggItem(int itemId) { return itemId >= 9001 && itemId <= 9099; }

@@ -38,13 +38,14 @@ constexpr bool CountsAsMercenary(int job) { return job >= 6018 && job <= 6052; }
 constexpr bool BearsGuildEmblem(int job) { return IsPlayerJob(job) || (job >= 1285 && job <= 1287); }
 
 constexpr bool IsThirdJob(int job) { return job >= kRuneKnight && job <= kBabyMechanicInMachine; }
-constexpr bool IsLateSuperNovice(int job) { return job >= kLateSuperNovice && job <= 4193; }
+constexpr bool IsLateSuperNovice(int job) { return job >= kLateSuperNovice && job <= kRidingLateSuperBaby; }
 constexpr bool IsSuperNovice(int job) {
-    return job == kSuperNovice || job == kSuperBaby || job == 4128 || job == 4172 || IsLateSuperNovice(job);
+    return job == kSuperNovice || job == kSuperBaby || job == kRidingSuperNovice || job == kRidingSuperBaby ||
+           IsLateSuperNovice(job);
 }
 constexpr bool FightsByKicks(int job) { return job >= kTaekwonBoy && job <= kFloatingStarGladiator; }
 constexpr bool FloatsInTheAir(int job) { return job == kFloatingStarGladiator; }
-constexpr bool IsTaekwonJob(int job) { return FightsByKicks(job) || job == kSoulLinkerJob; }
+constexpr bool IsTaekwonJob(int job) { return FightsByKicks(job) || job == kSoulLinker; }
 constexpr bool IsUndeadJob(int job) { return job >= kSeolhwa && job <= kDarkCollector; }
 constexpr bool ReachesLevel150(int job) { return IsThirdJob(job) || IsLateSuperNovice(job); }  // others: 99
 constexpr bool IsMonkJob(int job) {

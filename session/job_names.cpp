@@ -62,11 +62,12 @@ void LoadSpriteNames() {
     tables.jobImfNames.Reset(kJobIndices, "초보자");
     tables.jobWeaponFolders.Reset(kJobIndices, "초보자\\초보자");
     tables.jobPaletteNames.Reset(kJobIndices, "초보자");
-    for (const JobSpriteNames& job : kJobSpriteNames) {
-        tables.jobNames.Set(job.jobIndex, job.body);
-        tables.jobImfNames.Set(job.jobIndex, job.layers);
-        tables.jobWeaponFolders.Set(job.jobIndex, std::string(job.equipment) + "\\" + job.equipment);
-        tables.jobPaletteNames.Set(job.jobIndex, g_serviceType == 0 ? job.palette : job.palette2);
+    for (const JobSpriteNames& row : kJobSpriteNames) {
+        const int index = JobIndex(row.job);
+        tables.jobNames.Set(index, row.body);
+        tables.jobImfNames.Set(index, row.layers);
+        tables.jobWeaponFolders.Set(index, std::string(row.equipment) + "\\" + row.equipment);
+        tables.jobPaletteNames.Set(index, g_serviceType == kKoreanService ? row.palette : row.palette2);
     }
 
     Fill(tables.sexFolders, kSexFolders);

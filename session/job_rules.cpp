@@ -22,22 +22,17 @@ constexpr bool Holds(std::initializer_list<int> jobs, int job) {
     return std::ranges::find(jobs, job) != jobs.end();
 }
 
-// The row of the table whose jobs hold this one, or null.
+// The row of the table for the line of this job, or null.
 template <typename Row, std::size_t N>
-const Row* FindJob(const Row (&table)[N], int job) {
-    const auto row = std::ranges::find_if(table, [job](const Row& r) { return Holds(r.jobs, job); });
+const Row* FindLine(const Row (&table)[N], int job) {
+    const JobLine line = LineOfJob(job);
+    const auto row = std::ranges::find_if(table, [line](const Row& r) { return (r.lines & line) != 0; });
     return row == std::end(table) ? nullptr : row;
 }
 
-constexpr bool HoldsClass(ClassSet set, int weaponClass) { return (set & Classes({weaponClass})) != 0; }
-
 }  // namespace
 
-bool HasTwoWeapons(int job) {
-    return Holds({kAssassin, kAssassinCross, kBabyAssassin, kGuillotineCross, kRebornGuillotineCross,
-                  kBabyGuillotineCross},
-                 job);
-}
+bool HasTwoWeapons(int job) { return LineOfJob(job) == kAssassins; }
 
 int GetRidingSpriteJob(int job) {
     const auto row = std::ranges::find(kRidingJobs, job, &RidingJob::job);
@@ -46,8 +41,9 @@ int GetRidingSpriteJob(int job) {
 
 bool IsSmallBodyJob(int job) {
     return IsBetween(job, kBaby, kSuperBaby) || IsBetween(job, kBabyRuneKnight, kBabyMechanicInMachine) ||
-           IsBetween(job, 4158, 4182) || job == kLateSuperBaby || IsBetween(job, 4193, 4196) ||
-           IsBetween(job, 4205, 4210);
+           IsBetween(job, kRidingBaby, kRidingBabyShadowChaser) || job == kLateSuperBaby ||
+           IsBetween(job, kRidingLateSuperBaby, kRidingBabyBlacksmith) ||
+           IsBetween(job, kRidingBabyMechanic, kRidingBabyCrusader);
 }
 
 float GetBodyScale(int job) {
@@ -58,24 +54,24 @@ float GetBodyScale(int job) {
 int CSession::GetMountedJob() const { return GetDrawnJob(m_playerJob, m_playerOption); }
 
 bool HasWeaponSprite(int job, int weaponClass) {
-    const JobWeapons* row = FindJob(kJobWeapons, job);
-    return row ? HoldsClass(row->weapons, weaponClass) : weaponClass == 1;
+    const JobWeapons* row = FindLine(kJobWeapons, job);
+    return row ? HoldsClass(row->weapons, weaponClass) : weaponClass == kDaggers;
 }
 
 bool IsShieldDrawn(int job, int shield) {
-    const JobShields* row = FindJob(kJobShields, job);
-    return row && IsBetween(DrawnShieldClass(shield), 1, row->lastClass);
+    const JobShields* row = FindLine(kJobShields, job);
+    return row && GetPlainJob(job) == job && IsBetween(DrawnShieldClass(shield), 1, row->lastClass);
 }
 
 bool UsesAltAttackMotion(int job, int sex, int weapon) {
-    if (weapon > 30) {  // one item id, or one for each hand
+    if (weapon >= kWeaponClasses) {  // one item id, or one for each hand
         const int first = weapon & 0xffff;
         const int second = weapon >> 16;
         const bool isPair = HasTwoWeapons(job) && GetWeaponClass(second) > 0;
         weapon = isPair ? GetDualWeaponClass(first, second) : GetWeaponClass(first);
     }
-    const JobAltMotions* row = FindJob(kJobAltMotions, job);
-    return row && HoldsClass(sex == 1 ? row->weaponsOfMen : row->weaponsOfWomen, weapon);
+    const JobAltMotions* row = FindLine(kJobAltMotions, job);
+    return row && HoldsClass(sex == 1 ? row->weapons : row->weaponsOfWomen, weapon);
 }
 
 float GetAttackMotionFactor(int job, int sex, int weaponClass, int variant) {
@@ -84,7 +80,7 @@ float GetAttackMotionFactor(int job, int sex, int weaponClass, int variant) {
     if (variant == 1) {
         if (sex == 1 && Holds({kNovice, kSuperNovice, kSuperBaby, kLateSuperNovice, kLateSuperBaby}, job))
             return 5.85f;
-        if (HasTwoWeapons(job) && HoldsClass(Classes({16, 25, 26, 27, 28, 29, 30}), weaponClass)) return 3.0f;
+        if (HasTwoWeapons(job) && HoldsClass(kArmedHands, weaponClass)) return 3.0f;
     }
     return 6.0f;
 }
@@ -92,7 +88,8 @@ float GetAttackMotionFactor(int job, int sex, int weaponClass, int variant) {
 void InitShadowScales() {
     IdTable<float>& scales = g_session.m_tables.jobValueTable;
     scales.Reset(kClassIds, 1.0f);
-    for (const ShadowScale& shadow : kShadowScales) scales.Set(shadow.classId, shadow.scale);
+    for (const ShadowScale& shadow : kShadowScales)
+        for (const int classId : shadow.classes) scales.Set(classId, shadow.scale);
 }
 
 float GetShadowSize(int job) {

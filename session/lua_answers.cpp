@@ -13,7 +13,7 @@
 #include "session/session_tables.h"
 #include "session/skill_book.h"
 
-std::string LuaAnswers::GetMessageText(int number) { return MsgStr(number); }
+std::string LuaAnswers::GetMessageText(int number) { return MsgStr(TextId{number}); }
 
 int LuaAnswers::AddChatTab(bool isOn, const std::string& name, const std::array<int, 4>& place) {
     auto& tabs = isOn ? m_session.m_chat.tabsOn : m_session.m_chat.tabsOff;

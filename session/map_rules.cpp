@@ -54,7 +54,7 @@ bool MapRules::Has(MapRule rule) const {
 void MapRules::Load() {
     CFile file;
     if (!file.Open("MapInfoTable.scp")) {
-        if (g_serviceType == 0)
+        if (g_serviceType == kKoreanService)
             ErrorMsg("Load MapInfoTable Failed!");
         else
             table = {};

@@ -23,12 +23,17 @@ std::string JobsText(const std::array<int, 6>& jobs) {
     for (const int job : jobs) {
         if (job < 0 || job > kLastJob) continue;
         if (!text.empty()) text += ',';
-        text += MsgStr(job + (job <= 4 ? 1711 : 1624));
+        text += GetBookingJobName(job);
     }
     return text;
 }
 
 }  // namespace
+
+const char* GetBookingJobName(int job) {
+    constexpr int kFirstJob = 5;  // behind the roles
+    return MsgStr(job < kFirstJob ? kTextBookingFirstRole + job : kTextBookingFirstJob + (job - kFirstJob));
+}
 
 void PartyBookingInfo::SetFilter(int level, int map, int job) {
     filterLevel = level;

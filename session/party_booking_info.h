@@ -12,6 +12,9 @@
 
 #include "session/awaited.h"
 
+const char* GetBookingJobName(
+    int job);  // of the jobs and roles that parties look for, as servers number them
+
 struct PartyBookingEntry {
     int bookingId = 0;
     std::string charName;

@@ -52,11 +52,12 @@ bool LooksAlike(std::string_view name, std::string_view known) {
 }  // namespace
 
 // Nobody is warned of those whom he knows, whatever names they have.
-int GetLookalikeWarning(std::string_view name) {
-    constexpr int kLikeFriend = 917, kLikeGuildMember = 919;
-    if (g_session.m_friends.Has(name) || g_guild->HasMember(name)) return 0;
+TextId GetLookalikeWarning(std::string_view name) {
+    if (g_session.m_friends.Has(name) || g_guild->HasMember(name)) return kNoText;
     const auto looksAlike = [name](std::string_view known) { return LooksAlike(name, known); };
-    if (std::ranges::any_of(g_session.m_friends, looksAlike, &PartyMemberInfo::name)) return kLikeFriend;
-    if (std::ranges::any_of(g_guild->members, looksAlike, &GuildMemberInfo::name)) return kLikeGuildMember;
-    return 0;
+    if (std::ranges::any_of(g_session.m_friends, looksAlike, &PartyMemberInfo::name))
+        return kTextNameLikeFriends;
+    if (std::ranges::any_of(g_guild->members, looksAlike, &GuildMemberInfo::name))
+        return kTextNameLikeGuildMembers;
+    return kNoText;
 }

@@ -3,5 +3,7 @@
 
 #include <string_view>
 
-// The message that warns of a name which only looks like that of a friend or of a guild member; 0: none.
-int GetLookalikeWarning(std::string_view name);
+#include "render/texts/text_ids.h"
+
+// The message that warns of a name which only looks like that of a friend or of a guild member, or none.
+TextId GetLookalikeWarning(std::string_view name);

@@ -139,7 +139,7 @@ void CSession::Start() {
     std::srand(static_cast<unsigned>(platform::SecondsSince1970()));
     InitTables();
     m_options.Read();
-    if (g_serviceType == 0) LoadEmbeddedFonts();
+    if (g_serviceType == kKoreanService) LoadEmbeddedFonts();
 }
 
 void CSession::ResetStatus() {
@@ -198,6 +198,7 @@ void CSession::ForgetCharacter() {
     m_playerOption = 0;
     m_playerFont = 0;
     m_options.isEquipOpen = false;
+    m_options.isBattleChat = false;
     m_isDisguised = false;
     m_statusEffects.clear();
     m_quests.Clear();

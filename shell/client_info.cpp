@@ -145,12 +145,12 @@ void ReadEtcInfo() {
 int CountLoadingPictures() {
     if (g_etcInfo.loadingScreens > 0) return g_etcInfo.loadingScreens;
     switch (g_serviceType) {
-        case 0: return 7;
-        case 1: return 12;
-        case 3: return 4;
-        case 5: return 8;
-        case 6: return 9;
-        case 7: return 6;
+        case kKoreanService: return 7;
+        case kEnglishService: return 12;
+        case kChineseService: return 4;
+        case kThaiService: return 8;
+        case kIndonesianService: return 9;
+        case kService7: return 6;
         default: return 1;
     }
 }
@@ -197,7 +197,7 @@ bool IsAdminAid(std::uint32_t accountId) { return Contains(g_clientInfo.adminAid
 bool IsYellowAid(std::uint32_t accountId) { return Contains(g_clientInfo.yellowAids, accountId); }
 
 std::uint32_t GetSpecialAidColor(std::uint32_t accountId) {
-    if (g_serviceType != 6) return 0;
+    if (g_serviceType != kIndonesianService) return 0;
     for (const auto& [account, color] : g_clientInfo.specialAidColors) {
         if (account == accountId) return color;
     }

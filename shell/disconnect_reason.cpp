@@ -1,24 +1,22 @@
 #include "shell/disconnect_reason.h"
 
-#include "render/texts/text_ids.h"
-
 namespace {
 
 // clang-format off
 constexpr DisconnectReason kReasons[] = {
-    {0,   3,    "BAN_UNFAIR"},
-    {1,   4,    "BAN_SERVER_SHUTDOWN"},
-    {2,   5,    "BAN_ANOTHER_LOGIN"},
-    {3,   kTextSpeedHackDetected,  "BAN_DETECTED_SPEEDHACK"},
-    {4,   kTextTooManyComputers,  "BAN_PC_OVERFLOW"},
-    {5,   kTextUnderAge,  "BAN_UNDER_AGE"},
-    {9,   kTextTooManyConnections,  "BAN_IP_OVERFLOW"},
-    {10,  kTextPaidTimeOver,  "BAN_PAY_OUT"},
-    {15,  kTextDisconnectedByOperator,  "BAN_OP_FORCE"},
+    {0,   kTextDisconnected,           "BAN_UNFAIR"},
+    {1,   kTextServerShutDown,         "BAN_SERVER_SHUTDOWN"},
+    {2,   kTextLoggedInElsewhere,      "BAN_ANOTHER_LOGIN"},
+    {3,   kTextSpeedHackDetected,      "BAN_DETECTED_SPEEDHACK"},
+    {4,   kTextTooManyComputers,       "BAN_PC_OVERFLOW"},
+    {5,   kTextUnderAge,               "BAN_UNDER_AGE"},
+    {9,   kTextTooManyConnections,     "BAN_IP_OVERFLOW"},
+    {10,  kTextPaidTimeOver,           "BAN_PAY_OUT"},
+    {15,  kTextDisconnectedByOperator, "BAN_OP_FORCE"},
     {110, kTextDisconnectedFromServer, "매치되는 에러코드 없음."},
 };
 // clang-format on
-constexpr DisconnectReason kOtherReason = {-1, 3, "매치되는 에러코드 없음."};
+constexpr DisconnectReason kOtherReason = {-1, kTextDisconnected, "매치되는 에러코드 없음."};
 
 }  // namespace
 

@@ -1,9 +1,11 @@
 // Why a server ends the connection (`kTellDisconnect`), in words.
 #pragma once
 
+#include "render/texts/text_ids.h"
+
 struct DisconnectReason {
     int reason;
-    int message;           // number in the message table
+    TextId text;
     const char* codeName;  // what the debug account sees
 };
 

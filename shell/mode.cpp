@@ -101,7 +101,7 @@ int CMode::Run() {
 void CMode::Answer(RequestCall& call) {
     call.Answer(kModeQuit,
                 [] {
-                    if (g_serviceType == 11) platform::OpenWebPage(g_clientInfo.quitWeb);
+                    if (g_serviceType == kService11) platform::OpenWebPage(g_clientInfo.quitWeb);
                     g_modeMgr.Quit();
                 }) ||
         call.Answer(kModeScreenShot, [this](const std::string& text) {

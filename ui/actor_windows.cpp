@@ -58,12 +58,11 @@ void UIActorSign::OnMouseShape(int, int) { ShowClickable(); }
 void UIActorSign::OnMouseHover(int, int) { ShowToolTip(*this, m_title); }
 
 void UIChatRoomTitle::SetRoom(const ChatRoomInfo& room, int fontType) {
-    constexpr int kPrivateRoom = 89, kPublicRoom = 90;  // texts
     m_roomId = room.roomId;
     m_isPrivate = room.type == ChatRoomInfo::kPrivate;
     std::string title = room.title;
     if (room.type != ChatRoomInfo::kTitleOnly)
-        title = MsgStr(m_isPrivate ? kPrivateRoom : kPublicRoom) +
+        title = MsgStr(m_isPrivate ? kTextPrivateRoom : kTextPublicRoom) +
                 FormatString("%s (%d/%d)", title.c_str(), room.memberCount, room.memberLimit);
     SetTitle(title, fontType);
 }

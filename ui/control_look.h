@@ -4,6 +4,7 @@
 #include <span>
 #include <string>
 
+#include "render/texts/text_ids.h"
 #include "ui/window.h"
 
 // The skin's colours by what controls use them for.
@@ -22,7 +23,7 @@ inline void ShowToolTip(const UIWindow& control, const std::string& text) {
 // For `OnMouseHover`: the text of the area of a window that the cursor is in. False: it is in none.
 struct UIHelpArea {
     int x, y, width, height;
-    int message;  // the text's number
+    TextId text;
 };
 bool ShowHelpText(const UIWindow& window, int x, int y, std::span<const UIHelpArea> areas);
 

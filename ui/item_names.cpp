@@ -18,7 +18,6 @@ constexpr int kNamedItem = 254;  // in place of the first card
 constexpr int kPetArmour = 4;    // the type of what a beloved pet gives
 
 // Where the maker's name stands differs between services.
-constexpr int kMakerLastService = 12, kMakerLastService2 = 14;
 
 // The green of the text colours is too light for a name on a white ground.
 std::uint32_t GetNameInk(const ItemInfo& item) {
@@ -62,10 +61,10 @@ std::vector<UIWindow::ItemNamePart> UIWindow::SplitItemNameParts(const ItemInfo&
         const std::string name = item.GetItemName(), element = item.GetElementText();
         const std::string starCrumbs = isNamed ? std::string() : item.GetStarCrumbText();
         const ItemNamePart maker = GetMakerPart(item);
-        if (g_serviceType == kMakerLastService) {
+        if (g_serviceType == kPortugueseService) {
             add({name, element, starCrumbs});
             parts.push_back(maker);
-        } else if (g_serviceType == kMakerLastService2) {
+        } else if (g_serviceType == kRussianService) {
             add({starCrumbs, name, element});
             parts.push_back(maker);
         } else {

@@ -16,22 +16,19 @@ constexpr std::uint32_t kRed = 0xff, kNews = 0xffff64, kYellow = 0xffff, kOrange
 
 // ---- Ammunition
 
-int GetReadyMessage(int job) {
-    if (HasTwoWeapons(job)) return 1040;
-    switch (job) {
-        case 24: return 1175;
-        case 25: return 0;  // needs none
-        default: return 245;
-    }
+TextId GetReadyText(int job) {
+    if (HasTwoWeapons(job)) return kTextWeaponsReady;
+    if (job == kGunslinger) return kTextBulletsReady;
+    return job == kNinja ? kNoText : kTextAmmunitionReady;  // he needs none
 }
 
 void OnAmmunition(CGameMode&, ByteReader& in) {
-    constexpr int kMissing = 0, kReady = 3, kFirstMessage = 242;
+    constexpr int kMissing = 0, kReady = 3;
     const int code = in.I16();
     if (code < kMissing || code > kReady) return;
     if (code != kReady) GetChat().ShowLines();
-    const int message = code == kReady ? GetReadyMessage(g_session.GetMountedJob()) : kFirstMessage + code;
-    if (message != 0) GetChat().AddLine(MsgStr(message), code == kMissing ? kRed : kNews);
+    const TextId text = code == kReady ? GetReadyText(g_session.GetMountedJob()) : kTextNoAmmunition + code;
+    if (text != kNoText) GetChat().AddLine(MsgStr(text), code == kMissing ? kRed : kNews);
 }
 
 // Worn ammunition is an item like others: he may put on the next one at once.
@@ -46,12 +43,12 @@ std::string DescribeDeed(int kind, int value) {
     constexpr const char* kStats[] = {"STR", "AGI", "VIT", "INT", "DEX", "LUK"};
     switch (kind) {
         case 1: return FormatMsg(kTextDeedSkill, GetSkillName(value));
-        case 2:
-        case 3: return MsgStr(1191 + kind);
+        case 2: return MsgStr(kTextDeed2);
+        case 3: return MsgStr(kTextDeed3);
         case 4: return FormatMsg(kTextDeedStat, kStats[value >= 0 && value < 5 ? value : 5]);
-        case 5: return MsgStr(1196 + value);
-        case 11:
-        case 12: return MsgStr(1195 + kind);
+        case 5: return MsgStr(kTextDeed5 + value);
+        case 11: return MsgStr(kTextDeed11);
+        case 12: return MsgStr(kTextDeed12);
         case 15: return MsgStr(kTextDeedOther);
         default: return "???";
     }

@@ -101,7 +101,7 @@ std::string TakeText(ByteReader& in) {
 void OnFormattedMessage(CGameMode&, ByteReader& in) {
     constexpr std::size_t kMostTexts = 3;
     in.Skip(2);
-    const std::string format = MsgStr(in.U16());
+    const std::string format = MsgStr(TextId{in.U16()});
     std::size_t places = 0;
     for (std::size_t at = format.find("%s"); at != std::string::npos; at = format.find("%s", at + 2))
         ++places;

@@ -25,7 +25,7 @@ void KeepIgnored(const CGameMode& mode, const std::string& name, bool isIgnored)
 
 // The answer doesn't tell the name.
 void OnIgnoreAnswer(CGameMode& mode, ByteReader& in) {
-    constexpr int kMessages[2][3] = {{kTextIsBlocked, kTextNotBlocked, kTextCannotBeBlocked},
+    constexpr TextId kTexts[2][3] = {{kTextIsBlocked, kTextNotBlocked, kTextCannotBeBlocked},
                                      {kTextIsUnblocked, kTextNotUnblocked, kTextCannotBeUnblocked}};
     enum { kIgnore = 0, kListen = 1, kKinds };
     const int kind = in.U8(), result = in.U8();
@@ -36,14 +36,14 @@ void OnIgnoreAnswer(CGameMode& mode, ByteReader& in) {
         KeepIgnored(mode, name, kind == kIgnore);
     else if (kind == kIgnore && !g_session.m_chat.Ignores(name))
         HearActor(mode, name);
-    Report(name + MsgStr(kMessages[kind][result < 3 ? result : 1]), kGoldColor);
+    Report(name + MsgStr(kTexts[kind][result < 3 ? result : 1]), kGoldColor);
 }
 
 void OnIgnoreAllAnswer(CGameMode&, ByteReader& in) {
-    constexpr int kMessages[2][2] = {{kTextAllWhispersBlocked, kTextWhispersNotBlocked},
+    constexpr TextId kTexts[2][2] = {{kTextAllWhispersBlocked, kTextWhispersNotBlocked},
                                      {kTextAllWhispersAllowed, kTextWhispersNotAllowed}};
     const std::size_t kind = in.U8(), result = in.U8();
-    if (kind < 2 && result < 2) Report(MsgStr(kMessages[kind][result]), kGoldColor);
+    if (kind < 2 && result < 2) Report(MsgStr(kTexts[kind][result]), kGoldColor);
 }
 
 void OnIgnoredNames(CGameMode&, ByteReader& in) {

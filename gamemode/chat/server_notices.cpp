@@ -2,9 +2,11 @@
 #include <algorithm>
 #include <span>
 
+#include "core/is_among.h"
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat_line_kind.h"
 #include "session/inventory.h"
@@ -18,44 +20,32 @@ namespace {
 
 constexpr std::uint32_t kWhite = 0xffffff, kPink = 0x9b9bff;
 
-struct Notice {
-    int code;
-    int message;
-    std::uint32_t color;
-};
+constexpr CodedText kAilments[] = {{21, 25, kTextAilment21}, {28, 32, kTextAilment28}, {40, kTextAilment40}};
+constexpr CodedText kRecoveries[] = {{0, 1, kTextRecovery0}, {2, kTextRecovery2}};
+constexpr CodedText kMemos[] = {
+    {0, kTextPlaceMemorised}, {1, kTextSkillLevelTooLow}, {2, kTextPlaceNotMemorised}};
+constexpr CodedText kWarps[] = {
+    {0, kTextCannotBeTakenAway}, {1, kTextCannotBeTakenThere}, {2, kTextSkillNotHere}, {3, kTextItemNotHere}};
 
-// clang-format off
-constexpr Notice kAilments[] = {
-    {21, 889, kPink}, {22, 890, kPink}, {23, 891, kPink}, {24, 892, kPink}, {25, 893, kPink}, {28, 894, kPink},
-    {29, 895, kPink}, {30, 896, kPink}, {31, 897, kPink}, {32, 898, kPink}, {40, 915, kPink},
-};
-constexpr Notice kRecoveries[] = {{0, 899, kPink}, {1, 900, kPink}, {2, 916, kPink}};
-constexpr Notice kMemos[] = {{0, kTextPlaceMemorised, kCyanColor}, {1, kTextSkillLevelTooLow, kRefusalColor}, {2, kTextPlaceNotMemorised, kRefusalColor}};
-constexpr Notice kWarps[] = {
-    {0, 500, kRefusalColor}, {1, 501, kCyanColor}, {2, 1334, kCyanColor}, {3, 1335, kCyanColor},
-};
-// clang-format on
-
-const Notice* Find(std::span<const Notice> notices, int code) {
-    const auto notice = std::ranges::find(notices, code, &Notice::code);
-    return notice == notices.end() ? nullptr : &*notice;
-}
-
-void Tell(std::span<const Notice> notices, int code, ChatLineKind kind = kGeneralLine) {
-    if (const Notice* notice = Find(notices, code))
-        GetChat().AddLine(MsgStr(notice->message), notice->color, kind);
+void Tell(std::span<const CodedText> texts, int code, std::uint32_t color, ChatLineKind kind = kGeneralLine) {
+    if (const TextId text = FindText(texts, code); text != kNoText)
+        GetChat().AddLine(MsgStr(text), color, kind);
 }
 
 // --- By a code of their own
 
-void OnAilment(CGameMode&, ByteReader& in) { Tell(kAilments, in.I32(), kStatusLine); }
-void OnRecovery(CGameMode&, ByteReader& in) { Tell(kRecoveries, in.I32()); }
-void OnMemo(CGameMode&, ByteReader& in) { Tell(kMemos, in.U8()); }
+void OnAilment(CGameMode&, ByteReader& in) { Tell(kAilments, in.I32(), kPink, kStatusLine); }
+void OnRecovery(CGameMode&, ByteReader& in) { Tell(kRecoveries, in.I32(), kPink); }
+void OnMemo(CGameMode&, ByteReader& in) {
+    constexpr int kDone = 0;
+    const int code = in.U8();
+    Tell(kMemos, code, code == kDone ? kCyanColor : kRefusalColor);
+}
 void OnWarpRefused(CGameMode& mode, ByteReader& in) {
-    constexpr int kEndsItemUse = 3;
+    constexpr int kFromHere = 0, kEndsItemUse = 3;
     const int code = in.I16();
     if (code == kEndsItemUse) mode.m_acts.itemUse.End();
-    Tell(kWarps, code);
+    Tell(kWarps, code, code == kFromHere ? kRefusalColor : kCyanColor);
 }
 void OnKickAnswer(CGameMode&, ByteReader& in) {
     Report(MsgStr(in.U8() == 0 ? kTextKickFailed : kTextKickDone), 0x32ff);
@@ -76,10 +66,10 @@ void OnDuelRecord(CGameMode&, ByteReader& in) {
 }
 
 void OnUserCount(CGameMode&, ByteReader& in) {
-    constexpr int kServiceWithBands = 3;
+    constexpr int kServiceWithBands = kChineseService;
     constexpr struct {
         std::uint32_t most;
-        int message;
+        TextId text;
     } kBands[] = {{1000, kTextUpTo1000Players},
                   {3000, kTextUpTo3000Players},
                   {6000, kTextUpTo6000Players},
@@ -90,25 +80,25 @@ void OnUserCount(CGameMode&, ByteReader& in) {
         g_serviceType != kServiceWithBands || IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId));
     std::string text = FormatMsg(kTextPlayersOnline, count);
     if (!isExact)
-        text = MsgStr(std::ranges::find_if(kBands, [&](auto& band) { return count <= band.most; })->message);
+        text = MsgStr(std::ranges::find_if(kBands, [&](auto& band) { return count <= band.most; })->text);
     Report(text, kGoldColor);
 }
 
 // --- Whose text the packet chooses
 
 void OnMessage(CGameMode&, ByteReader& in) {
-    const int message = in.U16();
-    const bool isRefusal = message == 1221 || message == 1222 || message == 1879 || message == 1880;
-    Report(MsgStr(message), isRefusal ? kRefusalColor : kWhite);
+    const TextId text{in.U16()};
+    const bool isRefusal = IsAmong({kTextNotNow1, kTextNotNow2, kTextNotNow3, kTextNotNow4}, text);
+    Report(MsgStr(text), isRefusal ? kRefusalColor : kWhite);
 }
 void OnMessageWithNumber(CGameMode&, ByteReader& in) {
-    const int message = in.U16();
-    const std::string text = FormatMsg(message, in.I32());
+    const TextId id{in.U16()};
+    const std::string text = FormatMsg(id, in.I32());
     if (!text.empty()) GetChat().AddLine(text, kGoldColor);
 }
 void OnSkillMessage(CGameMode&, ByteReader& in) {
     const std::string skill = GetSkillName(in.U16());
-    GetChat().AddLine("[" + skill + "] " + MsgStr(in.I32()), 0xffcdcd, kSkillFailureLine);
+    GetChat().AddLine("[" + skill + "] " + MsgStr(TextId{in.I32()}), 0xffcdcd, kSkillFailureLine);
 }
 
 // --- Items

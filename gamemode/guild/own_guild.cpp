@@ -41,7 +41,7 @@ void AskAnother(CGameMode&, int account) {
 // --- Founding and parting
 
 void Found(CGameMode&, const std::string& name) {
-    constexpr int kServiceWithoutHash = 12;
+    constexpr int kServiceWithoutHash = kPortugueseService;
     const std::string wideSpace = "　";
     if (name.starts_with(wideSpace) || name.ends_with(wideSpace)) {
         GetChat().AddLine("Can NOT use space in Guild Name !!", 0x6e96ff);
@@ -131,7 +131,7 @@ void RequestEmblem(CGameMode& mode, int guild) {
 
 struct Answer {
     int code;
-    int message;
+    TextId text;
     std::uint32_t color;
 };
 
@@ -150,7 +150,7 @@ void OnAnswer(CGameMode&, ByteReader& in) {
     const int code = static_cast<int>(in.Get<Code>());
     for (const Answer& answer : answers) {
         if (answer.code != code) continue;
-        Report(MsgStr(answer.message), answer.color, kind);
+        Report(MsgStr(answer.text), answer.color, kind);
     }
 }
 

@@ -69,8 +69,8 @@ void ShowEquipment(CGameMode&, bool isShown) { PacketWriter(kAskShowEquipment).U
 
 // ---- Answers
 
-void Tell(const ItemInfo& item, int message, std::uint32_t color) {
-    GetChat().AddLine(item.GetItemFullName() + MsgStr(message), color, kEquipmentLine);
+void Tell(const ItemInfo& item, TextId text, std::uint32_t color) {
+    GetChat().AddLine(item.GetItemFullName() + MsgStr(text), color, kEquipmentLine);
 }
 
 // Back into the inventory.
@@ -116,7 +116,7 @@ void PutOn(int index, int location, int look) {
 struct WearAnswer {
     int worn;
     int refusals[2];
-    int message;
+    TextId refusal;
 };
 constexpr WearAnswer kWearAnswer{1, {0, 2}, kTextCannotWear};
 constexpr WearAnswer kNewWearAnswer{0, {1, 1}, kTextMayNotWear};
@@ -127,7 +127,7 @@ void OnWorn(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), location = in.U16(), look = in.U16(), result = in.U8();
     if (result == answer.worn) return PutOn(index, location, look);
     if (std::ranges::find(answer.refusals, result) != std::end(answer.refusals))
-        GetChat().AddLine(MsgStr(answer.message), kRefusalColor, kEquipmentLine);
+        GetChat().AddLine(MsgStr(answer.refusal), kRefusalColor, kEquipmentLine);
 }
 
 void PutOff(int index, int location) {

@@ -56,7 +56,7 @@ void ShowIllustration(CGameMode& mode, const std::string& picture, PicturePlace 
 constexpr std::size_t kLongestSaying = 2047;
 
 void OnLine(CGameMode&, ByteReader& in) {
-    constexpr int kServiceWithCharsets = 10, kCharset = 162;
+    constexpr int kServiceWithCharsets = kEuropeanService, kCharset = 162;
     in.Skip(2);
     const int npcId = in.I32();
     std::string text = in.FixedText(in.Left()).substr(0, kLongestSaying);

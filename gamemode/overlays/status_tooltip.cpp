@@ -76,7 +76,7 @@ void Open(StatusTooltip& tip) {
     tip.window = g_windowMgr.AddWindow(std::move(window));
 }
 
-std::string Part(int number, int unit) {
+std::string Part(int number, TextId unit) {
     return number == 0 ? std::string() : FormatText("%d %s", number, MsgStr(unit));
 }
 

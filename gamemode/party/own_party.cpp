@@ -77,22 +77,22 @@ void OnCreated(CGameMode&, ByteReader& in) {
 
 template <bool isLong>
 void OnInvited(CGameMode&, ByteReader& in) {
-    constexpr int kMessages[] = {kTextCannotJoinParty,
+    constexpr TextId kTexts[] = {kTextCannotJoinParty,
                                  kTextPartyInvitationRefused,
                                  kTextPartyInvitationAccepted,
                                  kTextPartyFull,
                                  kTextCannotJoinPartyNow,
                                  kTextCannotJoinThisParty,
-                                 0,
+                                 kNoText,
                                  kTextCharacterNotAvailable,
                                  kTextCannotJoinPartyOnMap,
                                  kTextCannotJoinPartyAtAll};
     constexpr std::size_t kAccepted = 2, kWithName = 8;
     const std::string name = in.FixedText(kNameBytes);
     const std::size_t result = isLong ? in.U32() : in.U8();
-    if (result >= std::size(kMessages) || kMessages[result] == 0) return;
-    const int message = kMessages[result];
-    Report(result == kWithName ? FormatMsg(message, name) : MsgStr(message),
+    if (result >= std::size(kTexts) || kTexts[result] == kNoText) return;
+    const TextId text = kTexts[result];
+    Report(result == kWithName ? FormatMsg(text, name) : MsgStr(text),
            result == kAccepted ? kCyanColor : kRefusalColor);
 }
 
@@ -107,15 +107,14 @@ void OnInvitation(CGameMode&, ByteReader& in) {
 
 enum SettingText {};
 
-void TellSetting(int topic, const std::string& value) {
+void TellSetting(TextId topic, const std::string& value) {
     GetChat().AddLine(FormatText("%s - %s : %s", MsgStr(kTextPartySettingsTitle), MsgStr(topic), value),
                       kGoldColor, kPartySettingLine);
 }
 
-// The lines of a setting by its value; 0: none.
-void TellSetting(int topic, int value, int lineOf0, int lineOf1) {
-    const int line = value == 0 ? lineOf0 : value == 1 ? lineOf1 : 0;
-    if (line != 0) TellSetting(topic, MsgStr(line));
+void TellSetting(TextId topic, int value, TextId textOf0, TextId textOf1) {
+    const TextId line = value == 0 ? textOf0 : value == 1 ? textOf1 : kNoText;
+    if (line != kNoText) TellSetting(topic, MsgStr(line));
 }
 
 void OnExperienceMode(CGameMode&, ByteReader& in) {

@@ -79,20 +79,26 @@ void OnAuctionWindow(CGameMode&, ByteReader& in) {
 }
 
 struct Result {
-    int message;
+    TextId text;
     std::uint32_t color;
 };
 
 void TellResult(std::span<const Result> results, std::size_t result) {
-    if (result < results.size()) GetChat().AddLine(MsgStr(results[result].message), results[result].color);
+    if (result < results.size()) GetChat().AddLine(MsgStr(results[result].text), results[result].color);
 }
 
 void OnResult(CGameMode&, ByteReader& in) {
     constexpr int kDone = 1, kBidAccepted = 6;
-    constexpr Result kResults[] = {{1034, kRefusalColor}, {1035, kWhite},        {1036, kRefusalColor},
-                                   {1037, kRefusalColor}, {1103, kRefusalColor}, {1111, kRefusalColor},
-                                   {1088, kWhite},        {1089, kRefusalColor}, {1090, kRefusalColor},
-                                   {1104, kRefusalColor}};
+    constexpr Result kResults[] = {{kTextAuctionRequestFailed, kRefusalColor},
+                                   {kTextAuctionRequestDone, kWhite},
+                                   {kTextAuctionNeedsPrices, kRefusalColor},
+                                   {kTextAuctionHasBids, kRefusalColor},
+                                   {kTextBidForOwnItem, kRefusalColor},
+                                   {kTextAuctionIsOver, kRefusalColor},
+                                   {kTextBidAccepted, kWhite},
+                                   {kTextBidTooLow, kRefusalColor},
+                                   {kTextBidWithoutZeny, kRefusalColor},
+                                   {kTextAuctionNeedsItem, kRefusalColor}};
     const int result = in.U8();
     AuctionState& house = g_session.m_auction;
     if (house.request.End() && result == kDone) house.item.Edit() = {};
@@ -102,7 +108,9 @@ void OnResult(CGameMode&, ByteReader& in) {
 
 void OnEnded(CGameMode&, ByteReader& in) {
     enum { kSold = 0 };
-    constexpr Result kResults[] = {{1096, kWhite}, {1097, kRefusalColor}, {1098, kRefusalColor}};
+    constexpr Result kResults[] = {{kTextAuctionEnded, kWhite},
+                                   {kTextAuctionNotEnded, kRefusalColor},
+                                   {kTextAuctionCannotEndNow, kRefusalColor}};
     const int result = in.U16();
     if (result == kSold) g_session.m_auction.isOutdated = true;
     TellResult(kResults, static_cast<std::size_t>(result));

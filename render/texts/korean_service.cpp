@@ -3,11 +3,12 @@
 #include "core/service.h"
 
 bool IsSpecialIdKorea(std::uint32_t accountId) {
-    return g_serviceType == 0 && accountId >= 2919549 && accountId <= 2919554 && accountId != 2919553;
+    return g_serviceType == kKoreanService && accountId >= 2919549 && accountId <= 2919554 &&
+           accountId != 2919553;
 }
 
 std::string DescrambleText(std::string text) {
-    if (g_serviceType != 0) return text;
+    if (g_serviceType != kKoreanService) return text;
     for (char& c : text) {
         const auto byte = static_cast<unsigned char>(c);
         if (c >= 'a' && c <= 'z')

@@ -43,7 +43,7 @@ bool TakeSkinPicture(const std::string& path) {
 
 std::string FindUsualUIResPath(const std::string& name) {
     const std::string rest = name.substr(kUIFolder.size());
-    if (g_serviceType == 0) return name;
+    if (g_serviceType == kKoreanService) return name;
     const std::string localized = g_language ? g_language->GetLocalizedPath(name) : name;
     if (localized != name || GetResMgr()->IsExist(name.c_str())) return localized;
     const std::string plain = "UI\\" + rest;
@@ -57,7 +57,7 @@ bool IsTable(const std::string& name) {
 }  // namespace
 
 std::string CLanguage::GetLocalizedPath(const std::string& name) const {
-    if (g_serviceType == 0 || g_serviceType == 2) return name;
+    if (g_serviceType == kKoreanService || g_serviceType == kJapaneseService) return name;
     const std::string localized = m_languageFolder + name;
     const bool exists =
         IsTable(name) ? FileExists(localized.c_str()) : GetResMgr()->IsExist(localized.c_str());

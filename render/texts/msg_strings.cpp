@@ -32,7 +32,7 @@ const char* NoMsg(int number) {
 void LoadMsgStringTable() {
     g_msgStrings.assign(kMsgStringCount, std::string(kNoMsg));
     g_markedMsgStrings.assign(kMsgStringCount, {});
-    if (g_serviceType == 0) {
+    if (g_serviceType == kKoreanService) {
         for (const KoreanMessage& message : KoreanMessages()) g_msgStrings[message.number] = message.text;
         return;
     }
@@ -42,20 +42,18 @@ void LoadMsgStringTable() {
     for (std::size_t i = 0; i < texts.size() && i < g_msgStrings.size(); ++i) g_msgStrings[i] = texts[i];
 }
 
-const char* GetMsgStringRaw(int number) {
-    return IsInTable(number) ? g_msgStrings[number].c_str() : NoMsg(number);
-}
+const char* GetMsgStringRaw(TextId id) { return IsInTable(id) ? g_msgStrings[id].c_str() : NoMsg(id); }
 
-const char* MsgStr(int number) {
-    if (!IsInTable(number) || !g_useCharsetCode || g_language == nullptr) return GetMsgStringRaw(number);
-    const std::string& text = g_msgStrings[number];
+const char* MsgStr(TextId id) {
+    if (!IsInTable(id) || !g_useCharsetCode || g_language == nullptr) return GetMsgStringRaw(id);
+    const std::string& text = g_msgStrings[id];
     if (text.starts_with('/') || text == kNoMsg) return text.c_str();
-    std::string& marked = g_markedMsgStrings[number];
+    std::string& marked = g_markedMsgStrings[id];
     if (marked.empty()) marked = g_language->GetCharsetCode(CLanguage::kUser) + text;
     return marked.c_str();
 }
 
-std::string FormatMsgTime(int number, std::int64_t moment) {
+std::string FormatMsgTime(TextId id, std::int64_t moment) {
     const platform::LocalTime local = platform::ToLocalTime(moment);
     std::tm time{};
     time.tm_year = local.year - 1900;
@@ -66,5 +64,5 @@ std::string FormatMsgTime(int number, std::int64_t moment) {
     time.tm_min = local.minute;
     time.tm_sec = local.second;
     char text[128];
-    return {text, std::strftime(text, sizeof text, MsgStr(number), &time)};
+    return {text, std::strftime(text, sizeof text, MsgStr(id), &time)};
 }

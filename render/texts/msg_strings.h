@@ -12,15 +12,15 @@ inline constexpr int kMsgStringCount = 1955;
 void LoadMsgStringTable();
 
 // Never null. Good until the table is loaded again; for a number outside the table until the next such call.
-const char* MsgStr(int number);
-const char* GetMsgStringRaw(int number);  // never with a character-set code
+const char* MsgStr(TextId id);
+const char* GetMsgStringRaw(TextId id);  // never with a character-set code
 
 // `FormatMsg(kTextRefined, itemName)`: the text of that number with its placeholders filled in. A text from a
 // data file can't do harm there.
 template <typename... Args>
-std::string FormatMsg(int number, const Args&... args) {
-    return FormatText(MsgStr(number), args...);
+std::string FormatMsg(TextId id, const Args&... args) {
+    return FormatText(MsgStr(id), args...);
 }
 
 // The same for a text such as "%m/%d %H:%M", with the local time of a moment (seconds since 1970).
-std::string FormatMsgTime(int number, std::int64_t moment);
+std::string FormatMsgTime(TextId id, std::int64_t moment);

@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "session/actor_options.h"
+#include "session/jobs.h"
 
 struct MountedJob {
     std::uint32_t optionBit;
@@ -16,33 +17,33 @@ struct MountedJob {
 
 // The first row that applies counts.
 inline constexpr MountedJob kMountedJobs[] = {
-    {kOptionMount,            7,   13},
-    {kOptionMount,           14,   21},
-    {kOptionMount,         4008, 4014},
-    {kOptionMount,         4030, 4036},
-    {kOptionMount,         4015, 4022},
-    {kOptionMount,         4037, 4044},
-    {kOptionMount,         4066, 4082},
-    {kOptionMount,         4073, 4083},
-    {kOptionMount,         4102, 4110},
-    {kOptionDragon,        4054, 4080},
-    {kOptionDragon,        4060, 4081},
-    {kOptionDragon,        4096, 4109},
-    {kOptionDragon2,       4054, 4088},
-    {kOptionDragon2,       4060, 4089},
-    {kOptionDragon3,       4054, 4090},
-    {kOptionDragon3,       4060, 4091},
-    {kOptionDragon4,       4054, 4092},
-    {kOptionDragon4,       4060, 4093},
-    {kOptionDragon5,       4054, 4094},
-    {kOptionDragon5,       4060, 4095},
-    {kOptionStarGladiator, 4047, 4048},
-    {kOptionRangerMount,   4056, 4084},
-    {kOptionRangerMount,   4062, 4085},
-    {kOptionRangerMount,   4098, 4111},
-    {kOptionMachine,       4058, 4086},
-    {kOptionMachine,       4064, 4087},
-    {kOptionMachine,       4100, 4112},
+    {kOptionMount,         kKnight,           kMountedKnight},
+    {kOptionMount,         kCrusader,         kMountedCrusader},
+    {kOptionMount,         kLordKnight,       kMountedLordKnight},
+    {kOptionMount,         kBabyKnight,       kMountedBabyKnight},
+    {kOptionMount,         kPaladin,          kMountedPaladin},
+    {kOptionMount,         kBabyCrusader,     kMountedBabyCrusader},
+    {kOptionMount,         kRoyalGuard,       kMountedRoyalGuard},
+    {kOptionMount,         kRebornRoyalGuard, kRebornMountedRoyalGuard},
+    {kOptionMount,         kBabyRoyalGuard,   kMountedBabyRoyalGuard},
+    {kOptionDragon,        kRuneKnight,       kMountedRuneKnight},
+    {kOptionDragon,        kRebornRuneKnight, kRebornMountedRuneKnight},
+    {kOptionDragon,        kBabyRuneKnight,   kMountedBabyRuneKnight},
+    {kOptionDragon2,       kRuneKnight,       kMountedRuneKnight2},
+    {kOptionDragon2,       kRebornRuneKnight, kRebornMountedRuneKnight2},
+    {kOptionDragon3,       kRuneKnight,       kMountedRuneKnight3},
+    {kOptionDragon3,       kRebornRuneKnight, kRebornMountedRuneKnight3},
+    {kOptionDragon4,       kRuneKnight,       kMountedRuneKnight4},
+    {kOptionDragon4,       kRebornRuneKnight, kRebornMountedRuneKnight4},
+    {kOptionDragon5,       kRuneKnight,       kMountedRuneKnight5},
+    {kOptionDragon5,       kRebornRuneKnight, kRebornMountedRuneKnight5},
+    {kOptionStarGladiator, kStarGladiator,    kFloatingStarGladiator},
+    {kOptionRangerMount,   kRanger,           kMountedRanger},
+    {kOptionRangerMount,   kRebornRanger,     kRebornMountedRanger},
+    {kOptionRangerMount,   kBabyRanger,       kMountedBabyRanger},
+    {kOptionMachine,       kMechanic,         kMechanicInMachine},
+    {kOptionMachine,       kRebornMechanic,   kRebornMechanicInMachine},
+    {kOptionMachine,       kBabyMechanic,     kBabyMechanicInMachine},
 };
 // clang-format on
 

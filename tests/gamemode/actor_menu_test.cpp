@@ -8,8 +8,6 @@
 namespace {
 
 constexpr int kAnn = 8, kMyGuild = 5, kOtherGuild = 6;
-constexpr int kEquipment = 1360, kTrade = 391, kInvite = 392, kGuildInvite = 382, kAlly = 399, kOppose = 403,
-              kWhisper = 360, kBefriend = 358, kListen = 316, kIgnore = 315;
 
 const PartyMemberInfo kAnnHerself{.accountId = kAnn, .name = "Ann"};
 
@@ -26,70 +24,79 @@ TEST(ActorMenus, OfferWhatThePlayerMayDo) {
         const char* who;
         int job;
         void (*arrange)(Figure& actor);
-        std::vector<int> entries;  // numbers of messages
+        std::vector<TextId> entries;
     } kCases[] = {
-        {"a stranger", 0, [](Figure&) {}, {kEquipment, kTrade, kWhisper, kBefriend, kIgnore}},
+        {"a stranger",
+         0,
+         [](Figure&) {},
+         {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
         {"seen from hiding",
          0,
          [](Figure&) { GetWorld()->GetPlayer()->m_option = kOptionHidden; },
-         {kWhisper, kBefriend, kIgnore}},
+         {kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
         {"a friend",
          0,
          [](Figure&) { g_session.m_friends.Update(kAnnHerself); },
-         {kEquipment, kTrade, kWhisper, kIgnore}},
+         {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextBlockWhispers}},
         {"ignored",
          0,
          [](Figure&) { g_session.m_chat.ignoredNames.emplace_back("Ann"); },
-         {kEquipment, kTrade, kWhisper, kBefriend, kListen}},
+         {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextAllowWhispers}},
         {"seen by a party's leader",
          0,
          [](Figure&) { g_session.m_party.isLeader = true; },
-         {kEquipment, kTrade, kInvite, kWhisper, kBefriend, kIgnore}},
+         {kTextViewEquipment, kTextAskForTrade, kTextInviteToPartyMenu, kTextOpenOneToOneChat,
+          kTextAddAsFriend, kTextBlockWhispers}},
         {"of the leader's own party",
          0,
          [](Figure&) {
              g_session.m_party.isLeader = true;
              g_session.m_party.members.Update(kAnnHerself);
          },
-         {kEquipment, kTrade, kWhisper, kBefriend, kIgnore}},
+         {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
         {"without a guild, seen by one who may invite",
          0,
          [](Figure&) { g_guild.Edit().guildId = kMyGuild, g_guild.Edit().mayInvite = true; },
-         {kEquipment, kTrade, kGuildInvite, kWhisper, kBefriend, kIgnore}},
+         {kTextViewEquipment, kTextAskForTrade, kTextInviteToGuild, kTextOpenOneToOneChat, kTextAddAsFriend,
+          kTextBlockWhispers}},
         {"of another guild, seen by a member",
          0,
          [](Figure& ann) {
              g_guild.Edit().guildId = kMyGuild, g_guild.Edit().mayInvite = true;
              ann.SetGuild(kOtherGuild, 1);
          },
-         {kEquipment, kTrade, kWhisper, kBefriend, kIgnore}},
+         {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
         {"of another guild, seen by the master",
          0,
          [](Figure& ann) {
              g_guild.Edit().guildId = kMyGuild, g_guild.Edit().isMaster = true;
              ann.SetGuild(kOtherGuild, 1);
          },
-         {kEquipment, kTrade, kAlly, kOppose, kWhisper, kBefriend, kIgnore}},
+         {kTextViewEquipment, kTextAskForTrade, kTextAskForAlliance, kTextDeclareHostility,
+          kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
         {"of the master's own guild",
          0,
          [](Figure& ann) {
              g_guild.Edit().guildId = kMyGuild, g_guild.Edit().isMaster = true;
              ann.SetGuild(kMyGuild, 1);
          },
-         {kEquipment, kTrade, kWhisper, kBefriend, kIgnore}},
+         {kTextViewEquipment, kTextAskForTrade, kTextOpenOneToOneChat, kTextAddAsFriend, kTextBlockWhispers}},
         {"a monster", 1002, [](Figure&) {}, {}},
         {"the player's homunculus",
          6001,
          [](Figure&) { g_session.m_homun.actorId = kAnn; },
-         {1112, 1113, 1114}},
-        {"the player's mercenary", 6017, [](Figure&) { g_session.m_mer.actorId = kAnn; }, {1112, 1114}},
+         {kTextViewCompanion, kTextFeedCompanion, kTextStandBy}},
+        {"the player's mercenary",
+         6017,
+         [](Figure&) { g_session.m_mer.actorId = kAnn; },
+         {kTextViewCompanion, kTextStandBy}},
         {"the player's pet",
          1002,
          [](Figure& pet) {
              g_session.m_pet.actorId = kAnn;
              pet.m_head = kPetHead;
          },
-         {596, 592, 593, 595, 594}},
+         {kTextViewPet, kTextFeed, kTextPerform, kTextTakeOffAccessory, kTextReturnToEgg}},
     };
     for (const auto& [who, job, arrange, entries] : kCases) {
         GameScreen game;
@@ -97,7 +104,7 @@ TEST(ActorMenus, OfferWhatThePlayerMayDo) {
         game.Mode().m_names.SetActorName(kAnn, "Ann");
         arrange(*actor);
         std::vector<std::string> expected;
-        for (const int entry : entries) expected.emplace_back(MsgStr(entry));
+        for (const TextId entry : entries) expected.emplace_back(MsgStr(entry));
         EXPECT_EQ(Offer(game, *actor), expected) << who;
     }
 }

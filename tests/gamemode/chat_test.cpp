@@ -227,8 +227,8 @@ TEST(Chat, SaysOneOfTheLinesOfAFile) {
     Ask(kModeSayRandomLine, SkillLines::Screams);
     EXPECT_EQ(game.Sent(kAskSay), "") << "there are none";
     game.screen.Folder().Write("DC_scream.txt", "a headline\r\n\tLook out!\r\n");
-    g_serviceType = 5;  // whose texts are stored as they are
+    g_serviceType = kThaiService;  // whose texts are stored as they are
     Ask(kModeSayRandomLine, SkillLines::Screams);
-    g_serviceType = 0;
+    g_serviceType = kKoreanService;
     EXPECT_EQ(game.Sent(kAskSay), ChatScreen::Bytes(PacketWriter(kAskSay).Text("Ann : Look out!")));
 }

@@ -146,7 +146,7 @@ TEST(Language, FollowsThePlayersSystem) {
     ClientFolder folder;
     folder.Write("italian\\a.txt", "x");
     g_useCharsetCode = true;
-    g_serviceType = 1;
+    g_serviceType = kEnglishService;
     for (const Row& row : {Row{"tr_TR.UTF-8", CLanguage::kTurkish, kTurkishCharset, "|a2"},
                            {"it_IT", CLanguage::kItalian, kAnsiCharset, "|00"},
                            {"ko_KR.UTF-8", CLanguage::kEnglish, kHangulCharset, "|00"},
@@ -165,7 +165,7 @@ TEST(Language, FollowsThePlayersSystem) {
     }
     unsetenv("LC_ALL");
     g_useCharsetCode = false;
-    g_serviceType = 0;
+    g_serviceType = kKoreanService;
 }
 
 TEST(Language, FollowsTheService) {
@@ -203,7 +203,7 @@ TEST(Language, PicturesComeFromSkinLanguageOrUsualFolder) {
     SetSkinFolder([] { return skin; });
     const std::string name = "유저인터페이스\\a.bmp";
     skin = "skin\\blue\\";
-    g_serviceType = 1;
+    g_serviceType = kEnglishService;
     setenv("LC_ALL", "en", 1);
     ChooseLanguage();
     const auto find = [&] {
@@ -226,7 +226,7 @@ TEST(Language, PicturesComeFromSkinLanguageOrUsualFolder) {
     EXPECT_EQ(find(), "skin\\blue\\a.bmp");
     skin.clear();
     EXPECT_EQ(GetUIResPath(name), "english\\" + name) << "another skin";
-    g_serviceType = 0;
+    g_serviceType = kKoreanService;
     EXPECT_EQ(find(), name);
     EXPECT_EQ(GetUIResPath("effect\\a.bmp"), "effect\\a.bmp");
     SetSkinFolder(nullptr);

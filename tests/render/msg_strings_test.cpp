@@ -18,7 +18,7 @@ struct Service {
     }
     ~Service() {
         g_useCharsetCode = false;
-        g_serviceType = 0;
+        g_serviceType = kKoreanService;
         ChooseLanguage();
         LoadMsgStringTable();
     }
@@ -29,30 +29,30 @@ struct Service {
 TEST(MsgStrings, TheKoreanTableIsBuiltIn) {
     ClientFolder folder;
     const Service service(0);
-    EXPECT_STREQ(MsgStr(0), "동의 하십니까?");
-    EXPECT_STREQ(MsgStr(1000), "Creator");
-    EXPECT_STREQ(MsgStr(1954), "현재 위치에서는 상점 및 채팅방의 생성이 불가능합니다.");
-    EXPECT_STREQ(MsgStr(6), "NO MSG");
-    EXPECT_STREQ(MsgStr(1955), "NO MSG : 1955");
-    EXPECT_STREQ(GetMsgStringRaw(-1), "NO MSG : -1");
+    EXPECT_STREQ(MsgStr(TextId{0}), "동의 하십니까?");
+    EXPECT_STREQ(MsgStr(TextId{1000}), "Creator");
+    EXPECT_STREQ(MsgStr(TextId{1954}), "현재 위치에서는 상점 및 채팅방의 생성이 불가능합니다.");
+    EXPECT_STREQ(MsgStr(TextId{6}), "NO MSG");
+    EXPECT_STREQ(MsgStr(TextId{1955}), "NO MSG : 1955");
+    EXPECT_STREQ(GetMsgStringRaw(TextId{-1}), "NO MSG : -1");
 }
 
 TEST(MsgStrings, OtherServicesReadTheirFile) {
     ClientFolder folder;
     folder.Write("msgStringTable.txt", "zero#\r\n/help : x#\r\n#\r\nNO MSG#\r\n");
     const Service service(1);
-    EXPECT_STREQ(MsgStr(0), "zero");
-    EXPECT_STREQ(MsgStr(2), "");
-    EXPECT_STREQ(MsgStr(4), "NO MSG");
+    EXPECT_STREQ(MsgStr(TextId{0}), "zero");
+    EXPECT_STREQ(MsgStr(TextId{2}), "");
+    EXPECT_STREQ(MsgStr(TextId{4}), "NO MSG");
     g_useCharsetCode = true;
-    EXPECT_STREQ(MsgStr(0), "|00zero");
-    EXPECT_STREQ(MsgStr(1), "/help : x");
-    EXPECT_STREQ(MsgStr(3), "NO MSG");
-    EXPECT_STREQ(GetMsgStringRaw(0), "zero");
+    EXPECT_STREQ(MsgStr(TextId{0}), "|00zero");
+    EXPECT_STREQ(MsgStr(TextId{1}), "/help : x");
+    EXPECT_STREQ(MsgStr(TextId{3}), "NO MSG");
+    EXPECT_STREQ(GetMsgStringRaw(TextId{0}), "zero");
     // A reload must not leave texts of the old table.
     folder.Write("msgStringTable.txt", "null#\r\n");
     LoadMsgStringTable();
-    EXPECT_STREQ(MsgStr(0), "|00null");
+    EXPECT_STREQ(MsgStr(TextId{0}), "|00null");
 }
 
 TEST(MsgStrings, DataTextsCanDoNoHarm) {
@@ -74,7 +74,7 @@ TEST(MsgStrings, FormatTimes) {
     const Service service(1);
     setenv("TZ", "UTC", 1);
     tzset();
-    EXPECT_EQ(FormatMsgTime(0, 86400 * 32 + 3660), "02/02 01:01");
+    EXPECT_EQ(FormatMsgTime(TextId{0}, 86400 * 32 + 3660), "02/02 01:01");
     unsetenv("TZ");
     tzset();
 }
@@ -87,8 +87,8 @@ TEST(KoreanService, HasItsOwnRules) {
     EXPECT_NE(DescrambleText(text), text);
     EXPECT_EQ(DescrambleText(DescrambleText(text)), text);
     EXPECT_EQ(DescrambleText(" 12,.\xa4\xc0"), " 12,.\xa4\xc0");
-    g_serviceType = 1;
+    g_serviceType = kEnglishService;
     EXPECT_EQ(DescrambleText(text), text);
     EXPECT_FALSE(IsSpecialIdKorea(2919549));
-    g_serviceType = 0;
+    g_serviceType = kKoreanService;
 }

@@ -38,7 +38,7 @@ TEST(ScoreBoard, ShowsBothTeams) {
     folder.Write("texture\\effect\\사자(A).bmp", WriteBmp(icon));
     folder.Write("texture\\effect\\독수리(B).bmp", WriteBmp(icon));
     Offscreen screen(640, 480);
-    g_serviceType = 1;  // without the hourly notice
+    g_serviceType = kEnglishService;  // without the hourly notice
     g_overlays.isTeamMap = true;
 
     const auto draw = [&screen](int scoreA, int scoreB) {
@@ -74,7 +74,7 @@ TEST(ScoreBoard, ShowsBothTeams) {
 
     g_overlays = {};
     g_teamScoreA = g_teamScoreB = -1;
-    g_serviceType = 0;
+    g_serviceType = kKoreanService;
     g_texMgr.Clear();
     GetResMgr()->Clear();
 }

@@ -16,7 +16,7 @@ protected:
     SpritePagesTest() {
         for (int i = 0; i < 256; ++i) m_palette[i] = m_otherPalette[i] = 0x8000 | i;
     }
-    ~SpritePagesTest() override { g_serviceType = 0; }
+    ~SpritePagesTest() override { g_serviceType = kKoreanService; }
 
     // Pixels 1, transparent, transparent, 1, 1...
     SprImage Image(int width, int height) {
@@ -115,7 +115,7 @@ TEST_F(SpritePagesTest, WhatIsUnloadedIsForgotten) {
 }
 
 TEST_F(SpritePagesTest, ServiceTypeTenTrimsLargeImages) {
-    g_serviceType = 10;
+    g_serviceType = kEuropeanService;
     const SprImage image = Image(100, 40);
     m_pages.Add(&image, m_palette.data(), m_rect);
     EXPECT_FLOAT_EQ(m_rect.right * kSheet, 100 - 1.28f);

@@ -81,7 +81,7 @@ TEST(Fonts, TheUsualOneFollowsTheService) {
         text.SetFont(0, 12);
         EXPECT_EQ(text.GetTextExtentMixed("a").height, row.height) << row.service;
     }
-    g_serviceType = 0;
+    g_serviceType = kKoreanService;
     ChooseLanguage();
 }
 

@@ -112,7 +112,7 @@ TEST_F(ChatParser, ServicesDifferInTheirCommands) {
     EXPECT_EQ(g_session.m_tables.altKeyTable[0].label, "Chat");
     EXPECT_EQ(g_session.m_tables.altKeyTexts[16], "Alt + J");
     g_serverType = 3;
-    g_serviceType = 12;
+    g_serviceType = kPortugueseService;
     BuildChatCommandTable();
     EXPECT_EQ(FindChatCommand("/noctrl"), 3);
     EXPECT_EQ(g_session.m_tables.altKeyTable[0].label, "Sala de Chat");

@@ -34,7 +34,7 @@ protected:
         SetSessionGame(nullptr);
         g_itemTable.clear();
         g_cardTable.clear();
-        g_serviceType = 0;
+        g_serviceType = kKoreanService;
     }
 
     static ItemInfo Sword(std::array<int, 4> cards, int refineLevel = 0) {
@@ -81,10 +81,10 @@ TEST_F(ItemNames, PutsTheirPartsTogether) {
 
 TEST_F(ItemNames, FollowTheWordOrderOfTheService) {
     const ItemInfo item = Sword(Made(255, 5, 1), 1);
-    g_serviceType = 12;
+    g_serviceType = kPortugueseService;
     EXPECT_EQ(item.GetItemFullName(),
               "+1 Sword" + item.GetElementText() + item.GetStarCrumbText() + "Mira's ");
-    g_serviceType = 14;
+    g_serviceType = kRussianService;
     EXPECT_EQ(item.GetItemFullName(),
               "+1 " + item.GetStarCrumbText() + "Sword" + item.GetElementText() + "Mira's ");
 }

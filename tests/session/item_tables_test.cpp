@@ -14,7 +14,7 @@ using Texts = std::vector<std::string>;
 class ItemTables : public testing::Test {
 protected:
     ~ItemTables() override {
-        g_serviceType = 0;
+        g_serviceType = kKoreanService;
         ClientFolder empty;
         LoadItemTables();
     }

@@ -14,7 +14,7 @@ namespace {
 
 class MonsterTables : public SessionTest {
 protected:
-    MonsterTables() { g_serviceType = 1; }  // whose tables are plain text
+    MonsterTables() { g_serviceType = kEnglishService; }  // whose tables are plain text
 };
 
 }  // namespace
@@ -34,7 +34,7 @@ TEST_F(MonsterTables, SkillsMoveMonsters) {
     GetMonsterSkillInfo("Poring", 29, action, loopType);
     EXPECT_EQ(std::pair(action, loopType), std::pair(0, 0));
     EXPECT_TRUE(m_boxes.empty());
-    g_serviceType = 0;
+    g_serviceType = kKoreanService;
     platform::UserSettings().SetText(g_sessionConfig.registryKey + "\\AccountRights", "2000001", "1");
     g_session.m_accountId = 2000001;
     m_folder.Write(

@@ -65,8 +65,8 @@ TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
     EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{});
     EXPECT_EQ(g_session.m_tables.accessoryNames[5], "_hat");
     EXPECT_EQ(GetClassName(1002), "monster1002");
-    EXPECT_EQ(FindChatCommand(MsgStr(kTextSlashSurprise)), 29);
-    EXPECT_EQ(g_session.m_chat.shortcutTexts[0], MsgStr(kTextSlashSurprise));
+    EXPECT_EQ(FindChatCommand(MsgStr(kTextSlashExclamation)), 29);
+    EXPECT_EQ(g_session.m_chat.shortcutTexts[0], MsgStr(kTextSlashExclamation));
     EXPECT_TRUE(g_session.m_options.isFogOn);
     EXPECT_EQ(g_session.m_tables.switchCommands.back().number, 107);
     EXPECT_EQ(g_session.m_options.channelCopId, 7);
@@ -134,8 +134,8 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
         &s.m_memorialDungeon.queueNumber,
         &s.m_partyBooking.lastId,
     };
-    bool* const flags[] = {&s.m_isDisguised, &s.m_options.isEquipOpen, &s.m_chat.autoReply,
-                           &s.m_party.isLeader, &s.m_map.countdown.isOn};
+    bool* const flags[] = {&s.m_isDisguised,    &s.m_options.isEquipOpen, &s.m_options.isBattleChat,
+                           &s.m_chat.autoReply, &s.m_party.isLeader,      &s.m_map.countdown.isOn};
     const std::vector<int> fresh = [&] {
         std::vector<int> values;
         for (const int* number : numbers) values.push_back(*number);
@@ -226,7 +226,7 @@ TEST_F(SessionStart, GivesRightsToAccountsOfTheSettings) {
     g_session.m_accountId = 2000001;
     EXPECT_TRUE(g_session.HasAccountRight(2));
     EXPECT_FALSE(g_session.HasAccountRight(5) || g_session.HasAccountRight(7));
-    g_serviceType = 1;
+    g_serviceType = kEnglishService;
     EXPECT_FALSE(g_session.HasAccountRight(2));
     g_session.m_accountId = 2000002;
     EXPECT_TRUE(g_session.HasAccountRight(7));

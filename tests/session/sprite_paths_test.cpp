@@ -28,7 +28,7 @@ protected:
         g_session.m_lua->RunFile("names");
         Load();
     }
-    ~SpritePaths() override { g_serviceType = 0; }
+    ~SpritePaths() override { g_serviceType = kKoreanService; }
     void Load() {
         LoadSpriteNames();
         LoadClassNames();
@@ -75,7 +75,7 @@ TEST_F(SpritePaths, TablesFollowServiceAndScripts) {
     EXPECT_EQ(GetJobHitSound(4010), "player_clothes.wav");
     EXPECT_TRUE(GetJobHitSound(1002).starts_with("_enemy_hit_normal"));
 
-    g_serviceType = 6;
+    g_serviceType = kIndonesianService;
     Load();
     EXPECT_EQ(GetClassName(14), "Defender");
     EXPECT_EQ(g_session.m_tables.jobPaletteNames[JobIndex(19)], "");

@@ -12,7 +12,7 @@ protected:
     ~ClientInfoTest() override {
         g_clientInfo = {};
         g_etcInfo = {};
-        g_serviceType = 0;
+        g_serviceType = kKoreanService;
         g_readFolder = false;
     }
     ClientFolder m_folder;

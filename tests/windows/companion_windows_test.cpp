@@ -75,6 +75,17 @@ TEST_F(CompanionWindows, NameIsChangedOnce) {
     EXPECT_TRUE(Shows(window, "Moss"));
 }
 
+TEST_F(CompanionWindows, CanOnlyBeClosedWithoutACompanion) {
+    g_session.m_pet = {};
+    for (const int id : {kPetInfoWnd, kHomunInfoWnd, kMerInfoWnd}) {
+        UIWindow* window = g_windowMgr.MakeWindow(id);
+        screen.Frame();
+        for (const auto& control : window->Children())
+            EXPECT_EQ(UIScreen::Control(id, control->Id()) != nullptr, control->Id() == kIdClose) << id;
+        EXPECT_FALSE(Shows(window, g_session.m_mer.name)) << "that of nobody";
+    }
+}
+
 TEST_F(CompanionWindows, TellHowCompanionsFare) {
     const struct {
         const char* text;

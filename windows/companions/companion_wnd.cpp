@@ -75,6 +75,14 @@ void UICompanionWnd::Close(int skillWindow) {
     g_windowMgr.PostDelete(this);
 }
 
+// Without a companion there is nobody to feed, to dismiss or to show the strength of.
+void UICompanionWnd::ShowControls(bool hasCompanion) {
+    for (const auto& control : Children()) {
+        if (control->Id() != kIdClose) control->SetShow(hasCompanion);
+    }
+    Invalidate();
+}
+
 // ---- Gauges and numbers
 
 void UICompanionWnd::AddGauges(const int& hp, const int& maxHp, const int& sp, const int& maxSp) {

@@ -28,6 +28,7 @@ protected:
     void Rename(std::string& name, bool& isRenamed, const CompanionNaming& naming);
     bool IsConfirmed(TextId question);  // false also when the window was closed meanwhile
     void Close(int skillWindow);        // with the list of skills
+    void ShowControls(bool hasCompanion);
 
     // For homunculi and mercenaries, which look alike.
     void AddGauges(const int& hp, const int& maxHp, const int& sp, const int& maxSp);

@@ -44,7 +44,8 @@ void UIHomunInfoWnd::OnProcess() {
 void UIHomunInfoWnd::Refresh() {
     const HomunInfo& homunculus = g_session.m_homun;
     ShowName(homunculus.name);
-    PlaceNaming(homunculus.job != -1 && !homunculus.isRenamed);
+    PlaceNaming(!homunculus.isRenamed);
+    ShowControls(homunculus.job != -1);
 }
 
 void UIHomunInfoWnd::DeleteHomunculus() {

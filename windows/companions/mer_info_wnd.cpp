@@ -28,10 +28,11 @@ void UIMerInfoWnd::OnCreate(int, int) {
     AddBitmapButton(this, kIdDismiss, 187, 44, "유저인터페이스\\btn_fired");
     AddBitmapButton(this, kIdSkills, 232, 44, "유저인터페이스\\btn_skill");
     AddGauges(mercenary.hp, mercenary.maxHp, mercenary.sp, mercenary.maxSp);
+    ShowControls(mercenary.job != -1);
 }
 
 void UIMerInfoWnd::OnProcess() {
-    if (m_shown.Changed(g_session.m_mer)) Invalidate();
+    if (m_shown.Changed(g_session.m_mer)) ShowControls(g_session.m_mer.job != -1);
 }
 
 void UIMerInfoWnd::Dismiss() {
@@ -62,16 +63,15 @@ void UIMerInfoWnd::OnDraw() {
         {24, kTextName}, {47, kTextLevel}, {111, kTextContract}, {135, kTextLoyalty}, {159, kTextSummoned}};
     for (const auto& [y, text] : kLabels) DrawString(100, y, MsgStr(text));
     DrawString(kKillsX, 135, MsgStr(kTextKills));
-    constexpr std::uint32_t kShadow = 0x646464;
-    DrawString(136, 24, mercenary.name, 0, 12, kShadow);
-    DrawString(135, 24, mercenary.name);
-    DrawString(135, 47, std::to_string(mercenary.level));
     if (mercenary.job != -1) DrawContract();
 }
 
 void UIMerInfoWnd::DrawContract() {
-    constexpr std::uint32_t kRed = 0x0000ff;
+    constexpr std::uint32_t kRed = 0x0000ff, kShadow = 0x646464;
     const MerInfo& mercenary = g_session.m_mer;
+    DrawString(136, 24, mercenary.name, 0, 12, kShadow);
+    DrawString(135, 24, mercenary.name);
+    DrawString(135, 47, std::to_string(mercenary.level));
     DrawPoints(70, mercenary.hp, mercenary.maxHp);
     DrawPoints(85, mercenary.sp, mercenary.maxSp);
     DrawString(160, 111, FormatMsgTime(kTextDayAndTime, static_cast<std::uint32_t>(mercenary.endTime)), 0, 12,

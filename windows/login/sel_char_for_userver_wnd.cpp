@@ -74,9 +74,8 @@ void UISelCharForUServerWnd::OnCreate(int width, int) {
         place.checkBox = NewChild<UICheckBox>(0, 0, 10, 10);
         place.checkBox->SetBitmaps("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp");
     }
-    auto scrollBar = std::make_unique<UIScrollBar>();
-    scrollBar->Setup(UIScrollBar::kVertical, kRows[1].bottom - kRows[0].top, width - kEdge + 6, kRows[0].top);
-    m_scrollBar = AddChild(std::move(scrollBar));
+    m_scrollBar = NewChild<UIScrollBar>(width - kEdge + 6, kRows[0].top, UIScrollBar::kThickness,
+                                        kRows[1].bottom - kRows[0].top);
     ScrollBy(0);
 }
 

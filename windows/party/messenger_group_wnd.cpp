@@ -87,7 +87,8 @@ void UIMessengerGroupWnd::AddActions() {
 
 void UIMessengerGroupWnd::PlaceControls() {
     constexpr int kStep = 26, kAway = -100;
-    m_scrollBar->Setup(UIScrollBar::kVertical, m_height - 58, m_width - 15, kTitleHeight);
+    m_scrollBar->SetLength(m_height - 58);
+    m_scrollBar->Move(m_width - 15, kTitleHeight);
     for (UIRadioBtn* tab : m_tabs) tab->Move(tab->X(), m_height - kTabTop);
     const int lock = g_session.m_options.isMessengerLocked ? kLocked : kUnlocked;
     for (int i = 0; i < static_cast<int>(m_actions.size()); ++i) {

@@ -43,8 +43,7 @@ void UISeekPartyListWnd::OnCreate(int, int) {
     m_alarm = NewChild<UICheckBox>(430, 46, 100, 12);
     m_alarm->SetName(MsgStr(kTextAlertMe));
     m_alarm->SetCheckState(Booking().isAlarmOn);
-    m_scrollBar = NewChild<UIScrollBar>(515, kListTop, UIScrollBar::kThickness, 200);
-    m_scrollBar->Setup(UIScrollBar::kVertical, 200, 532, kListTop + 4);
+    m_scrollBar = NewChild<UIScrollBar>(532, kListTop + 4, UIScrollBar::kThickness, 200);
     AddButtons();
 
     m_regions->AddItem(Booking().anyRegion.name);

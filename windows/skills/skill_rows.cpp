@@ -64,8 +64,7 @@ void UISkillRows::OnCreate(int width, int height) {
              AddBitmapButton(this, kIdLower + line, kTextX, y + 18, left, left, left),
              AddBitmapButton(this, kIdHigher + line, kTextX + 80, y + 18, right, right, right)});
     }
-    m_scrollBar = AddChild(std::make_unique<UIScrollBar>());
-    m_scrollBar->Setup(UIScrollBar::kVertical, height, width - UIScrollBar::kThickness, 0);
+    m_scrollBar = NewChild<UIScrollBar>(width - UIScrollBar::kThickness, 0, UIScrollBar::kThickness, height);
     ScrollBy(0);
 }
 

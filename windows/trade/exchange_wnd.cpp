@@ -198,8 +198,10 @@ void UIExchangeWnd::OnDraw() {
 }
 
 void UIExchangeWnd::DrawSide(const Side& side) {
-    for (int row = 0; row < kRows; ++row) DrawItemSlotBack(side.left + 8, kTop + row * kRowHeight - 1);
-    if (side.isLocked) FillBox(side.left, kTop, kSideWidth, kSideHeight, GetColorChip(10, 6));
+    if (side.isLocked)
+        FillBox(side.left, kTop, kSideWidth, kSideHeight, GetColorChip(10, 6));
+    else
+        for (int row = 0; row < kRows; ++row) DrawItemSlotBack(side.left + 8, kTop + row * kRowHeight - 1);
     int y = kTop;
     for (const ItemInfo& item : side.items) {
         DrawItemWithCount(side.left + 12, y + 3, item.itemName, item.identified, item.count);

@@ -48,9 +48,8 @@ void UIMerchantShopMakeWnd::OnCreate(int width, int) {
     m_titleEdit = NewChild<UIEditCtrl>(titleLeft, 24, width - 25 - titleLeft, 16);
     m_titleEdit->SetMaxLength(36);
     m_titleEdit->SetBackColor(232, 232, 232);
-    auto scrollBar = std::make_unique<UIScrollBar>();
-    scrollBar->Setup(UIScrollBar::kVertical, kVisibleRows * kRowHeight, width - 15, kRowTop);
-    m_scrollBar = AddChild(std::move(scrollBar));
+    m_scrollBar =
+        NewChild<UIScrollBar>(width - 15, kRowTop, UIScrollBar::kThickness, kVisibleRows * kRowHeight);
     AddRows();
     AddBarButton(kIdOk, 92, "btn_ok");
     AddBarButton(kIdCancel, 46, "btn_cancel");

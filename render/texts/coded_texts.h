@@ -1,0 +1,22 @@
+// Texts that a server chooses by a code.
+#pragma once
+
+#include <algorithm>
+#include <span>
+
+#include "render/texts/text_ids.h"
+
+// For a code, or a run of codes whose texts follow each other.
+struct CodedText {
+    constexpr CodedText(int code, TextId text) : CodedText(code, code, text) {}
+    constexpr CodedText(int first, int last, TextId text) : first(first), last(last), text(text) {}
+
+    int first, last;
+    TextId text;  // of the first code
+};
+
+constexpr TextId FindText(std::span<const CodedText> texts, int code) {
+    const auto row = std::ranges::find_if(
+        texts, [code](const CodedText& text) { return code >= text.first && code <= text.last; });
+    return row == texts.end() ? kNoText : row->text + (code - row->first);
+}

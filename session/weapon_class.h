@@ -1,0 +1,54 @@
+// The classes of weapons: those of one class are drawn, swung and heard alike.
+#pragma once
+
+#include <cstdint>
+#include <initializer_list>
+
+enum WeaponClass : int {
+    kBareHands = 0,
+    kDaggers = 1,
+    kSwords = 2,
+    kTwoHandedSwords = 3,
+    kSpears = 4,
+    kTwoHandedSpears = 5,
+    kAxes = 6,
+    kTwoHandedAxes = 7,
+    kClubs = 8,
+    kTwoHandedClubs = 9,
+    kRods = 10,
+    kBows = 11,
+    kKnuckles = 12,
+    kInstruments = 13,
+    kWhips = 14,
+    kBooks = 15,
+    kKatars = 16,
+    kPistols = 17,
+    kRifles = 18,
+    kMachineGuns = 19,
+    kMachineGuns2 = 20,
+    kMachineGuns3 = 21,
+    kShurikens = 22,
+    kTwoHandedRods = 23,
+    kTwoDaggers = 25,  // one in each hand, as the other pairs
+    kTwoSwords = 26,
+    kTwoAxes = 27,
+    kDaggerAndSword = 28,
+    kDaggerAndAxe = 29,
+    kSwordAndAxe = 30,
+};
+inline constexpr int kWeaponClasses = 31;
+
+// A bit for each weapon class; the highest one for whatever is no class.
+using ClassSet = std::uint32_t;
+
+constexpr ClassSet Classes(std::initializer_list<int> classes) {
+    ClassSet set = 0;
+    for (const int c : classes) set |= 1u << (c >= 0 && c < kWeaponClasses ? c : kWeaponClasses);
+    return set;
+}
+constexpr bool HoldsClass(ClassSet set, int weaponClass) { return (set & Classes({weaponClass})) != 0; }
+
+inline constexpr ClassSet kEveryClass = ~0u;
+inline constexpr ClassSet kGuns = Classes({kPistols, kRifles, kMachineGuns, kMachineGuns2, kMachineGuns3});
+inline constexpr ClassSet kArmedHands =  // a weapon in each
+    Classes({kKatars, kTwoDaggers, kTwoSwords, kTwoAxes, kDaggerAndSword, kDaggerAndAxe, kSwordAndAxe});
