@@ -22,8 +22,8 @@ constexpr JobKind KindOfJob(int job) {
     if (job < 1000) return JobKind::Npc;
     if (job > 1000 && job < 4000) return JobKind::Monster;
     if (job > 4000 && job < 6000) return JobKind::Person;
-    if (job >= 6017 && job <= 6046) return JobKind::Mercenary;
-    return job >= 6001 && job <= 6052 ? JobKind::Homunculus : JobKind::Nobody;
+    if (job >= kFirstArcherMercenary && job <= kLastMercenary) return JobKind::Mercenary;
+    return job >= kFirstHomunculus && job <= kLastHomunculus ? JobKind::Homunculus : JobKind::Nobody;
 }
 
 constexpr bool IsMonsterJob(int job) { return KindOfJob(job) == JobKind::Monster; }
@@ -31,9 +31,10 @@ constexpr bool IsPlayerJob(int job) { return KindOfJob(job) == JobKind::Person; 
 constexpr bool IsCompanionJob(int job) {
     return KindOfJob(job) == JobKind::Homunculus || KindOfJob(job) == JobKind::Mercenary;
 }
+constexpr bool IsLateHomunculusJob(int job) { return job >= kFirstLateHomunculus && job <= kLastHomunculus; }
 // The first mercenary doesn't, the latest homunculi do: they turn as mercenaries, and skills that help don't
 // set anybody against them.
-constexpr bool CountsAsMercenary(int job) { return job >= 6018 && job <= 6052; }
+constexpr bool CountsAsMercenary(int job) { return job > kFirstArcherMercenary && job <= kLastHomunculus; }
 // Guardians bear the emblem of the guild that they fight for, as its members do.
 constexpr bool BearsGuildEmblem(int job) { return IsPlayerJob(job) || (job >= 1285 && job <= 1287); }
 

@@ -243,3 +243,14 @@ enum Job : int {
     kKagerou = 4211,
     kOboro = 4212,
 };
+
+// Companions. Of each kind of mercenary there are ten.
+enum CompanionJob : int {
+    kFirstHomunculus = 6001,
+    kFirstArcherMercenary = 6017,
+    kFirstSpearMercenary = 6027,
+    kFirstSwordMercenary = 6037,
+    kLastMercenary = 6046,
+    kFirstLateHomunculus = 6048,
+    kLastHomunculus = 6052,
+};

@@ -2,6 +2,7 @@
 
 #include "session/job_kind.h"
 #include "session/session.h"
+#include "world/actors/actions.h"
 #include "world/actors/game_actor.h"
 
 namespace {
@@ -54,7 +55,7 @@ void ApplyToCharacter(CGameActor& actor, std::uint32_t status) {
     }
     if ((status & kPetrified) != 0) {
         const bool holdsPose = IsMonkJob(actor.GetJob());
-        if (holdsPose) actor.PlaySpecialMotion(96, 4, 4, 96, 4, true, 99999999, false);
+        if (holdsPose) actor.PlaySpecialMotion(kPersonCasts, 4, 4, kPersonCasts, 4, true, 99999999, false);
         actor.Petrify(true, !holdsPose);
     }
     if ((status & kLastOfCharacters.bit) != 0) Start(actor, kLastOfCharacters.effect);

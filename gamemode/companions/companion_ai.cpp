@@ -6,9 +6,11 @@
 #include "platform/files.h"
 #include "render/texts/format_text.h"
 #include "session/companions.h"
+#include "session/job_kind.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "ui/chat.h"
+#include "world/actors/actions.h"
 #include "world/actors/game_actor.h"
 
 namespace {
@@ -85,7 +87,7 @@ bool CMercenaryAI::IsResting(CGameActor& companion) {
     m_waitLength = 0;
     if (command == kRest) {
         const int job = companion.GetJob();
-        companion.SetAction(job >= 6048 && job <= 6052 ? 48 : 56);
+        companion.SetAction(IsLateHomunculusJob(job) ? kMonsterTrick2 : kMonsterTrick3);
         companion.UpdateDirAction();
         m_waitLength = kRestTime;
     }

@@ -7,6 +7,7 @@
 #include "session/jobs.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "world/actors/actions.h"
 #include "world/actors/msg_effect.h"
 #include "world/actors/player.h"
 #include "world/effects/vex_effect.h"
@@ -115,7 +116,7 @@ void OnActorHold(CGameMode&, ByteReader& in) {
     const bool isOn = in.U32() != 0;
     if (isOn && (holder == nullptr || held == nullptr)) return;
     if (holder != nullptr) {
-        holder->PlaySpecialMotion(96, 4, 4, 96, 4, true, isOn ? kForever : 1, false);
+        holder->PlaySpecialMotion(kPersonCasts, 4, 4, kPersonCasts, 4, true, isOn ? kForever : 1, false);
         holder->Petrify(isOn, false);
     }
     if (held != nullptr) held->Petrify(isOn);

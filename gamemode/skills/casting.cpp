@@ -15,6 +15,7 @@
 #include "session/skill_effects.h"
 #include "session/skill_info.h"
 #include "ui/chat.h"
+#include "world/actors/actions.h"
 #include "world/actors/player.h"
 #include "world/effects/skill_scene.h"
 #include "world/effects/vex_effect.h"
@@ -125,8 +126,11 @@ void PlayCasterMotion(CGameActor& source, const Cast& cast) {
     switch (cast.skillId) {
         case 401: source.LaunchEffect(402); [[fallthrough]];
         case 261:
-        case 1015: source.PlaySpecialMotion(96, 0, 0, 96, 0, false, 0, false); break;
-        case 268: source.PlaySpecialMotion(96, 0, 0, 96, 0, true, cast.milliseconds + 1000, false); break;
+        case 1015: source.PlaySpecialMotion(kPersonCasts, 0, 0, kPersonCasts, 0, false, 0, false); break;
+        case 268:
+            source.PlaySpecialMotion(kPersonCasts, 0, 0, kPersonCasts, 0, true, cast.milliseconds + 1000,
+                                     false);
+            break;
         default: break;
     }
 }

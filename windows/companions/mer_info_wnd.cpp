@@ -1,6 +1,7 @@
 #include "windows/companions/mer_info_wnd.h"
 
 #include "render/texts/msg_strings.h"
+#include "session/jobs.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
@@ -13,11 +14,10 @@ constexpr int kIdSkills = 293, kIdDismiss = 294;
 constexpr int kKillsX = 206;
 
 TextId TitleOf(int job) {
-    constexpr int kArchers = 6017, kSpearmen = 6027, kSwordsmen = 6037, kEnd = 6047;
-    if (job < kArchers || job >= kEnd) return kTextMercenaryInformation;
-    return job < kSpearmen    ? kTextArcherMercenary
-           : job < kSwordsmen ? kTextSpearMercenary
-                              : kTextSwordMercenary;
+    if (job < kFirstArcherMercenary || job > kLastMercenary) return kTextMercenaryInformation;
+    return job < kFirstSpearMercenary   ? kTextArcherMercenary
+           : job < kFirstSwordMercenary ? kTextSpearMercenary
+                                        : kTextSwordMercenary;
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 
 #include "platform/window.h"
 #include "session/job_kind.h"
+#include "world/actors/actions.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
@@ -13,10 +14,11 @@ bool g_supportSkillTarget = false;
 
 int CGameActor::Get8Dir(float facing) const {
     const int job = GetJob();
-    const bool isPlain = m_baseAction == 0 || m_baseAction == 8 || m_baseAction == 16;
+    const bool isPlain =
+        m_baseAction == kPersonStands || m_baseAction == kPersonWalks || m_baseAction == kPersonSits;
     // People turn halfway; monsters look in one direction until the next begins.
     const bool nearest = IsPlayerJob(job)                 ? isPlain
-                         : KindOfJob(job) == JobKind::Npc ? m_baseAction == 0
+                         : KindOfJob(job) == JobKind::Npc ? m_baseAction == kPersonStands
                                                           : isPlain && CountsAsMercenary(job);
     return Get8DirRound(facing, nearest);
 }

@@ -16,6 +16,7 @@
 #include "session/skill_info.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
+#include "world/actors/actions.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/hit_counts.h"
 #include "world/actors/tables/skill_motions.h"
@@ -192,7 +193,7 @@ void CGameActor::ProcessGroundSkill(const GroundSkillRecord& skill) {
     const Vec3 place{middle.x, MapGrid().GetHeight(middle.x, middle.z), middle.z};
     m_targetId = 0;
     if (skill.skillId == 83) {
-        m_curAction = 88;
+        m_curAction = kPersonStrikesOtherwise;
         if (const CActRes* act = GetActRes()) m_curMotion = act->GetMotionCount(m_curAction) - 1;
     } else {
         SetRotationToward(place.x, place.z);
@@ -238,7 +239,7 @@ void CGameActor::SlideTo(const Cell& cell) {
         image->SetDuration(kTrail);
     }
     JumpTo(cell, kSpeed, true);
-    SetAction(m_baseAction + 80, kMotionOnce);
+    SetAction(m_baseAction + kPersonStrikes, kMotionOnce);
     m_curMotion = 7;
     m_motionFrozen = true;
 }

@@ -22,20 +22,22 @@
 // ---- Actions
 
 int CGameActor::GetActionBase(ActorState state) const {
-    if (state == kStateStance && UsesAltAttackMotion(GetJob(), m_sex, GetWeaponId())) return 88;
-    if (state == kKick && GetJob() == kSoulLinker) return 88;
-    const auto row = std::ranges::find(kStateActions, state, &StateAction::state);
-    return row != std::end(kStateActions) ? row->action : 0;
+    if (state == kStateStance && UsesAltAttackMotion(GetJob(), m_sex, GetWeaponId()))
+        return kPersonStrikesOtherwise;
+    if (state == kKick && GetJob() == kSoulLinker) return kPersonStrikesOtherwise;
+    for (const ActionOfStates& row : kActionsOfStates)
+        if (std::ranges::find(row.states, state) != row.states.end()) return row.action;
+    return kPersonStands;
 }
 
 // Monsters have five actions only.
 int CGameActor::GetPcActionBase(ActorState state) {
     switch (state) {
-        case kStateStand: return 0;
-        case kStateWalk: return 8;
-        case kStateDead: return 32;
-        case kStateHit: return 24;
-        default: return 16;
+        case kStateStand: return kMonsterStands;
+        case kStateWalk: return kMonsterWalks;
+        case kStateDead: return kMonsterIsDead;
+        case kStateHit: return kMonsterIsHit;
+        default: return kMonsterStrikes;
     }
 }
 

@@ -7,6 +7,7 @@
 #include "session/companions.h"
 #include "session/server_clock.h"
 #include "session/session.h"
+#include "world/actors/actions.h"
 #include "world/actors/game_actor.h"
 #include "world/neighbours.h"
 #include "world/paths/path_finder.h"
@@ -65,7 +66,7 @@ void CGameActor::Arrive(const GroundPoint& goal) {
     m_motionFrozen = false;
     if (m_dashing) {
         m_dashing = false;
-        PlaySpecialMotion(96, 2, 2, 96, 2, true, 3000, false);
+        PlaySpecialMotion(kPersonCasts, 2, 2, kPersonCasts, 2, true, 3000, false);
     }
     if (IsPlayer()) GetWorldGame().OnPlayerArrived();
 }

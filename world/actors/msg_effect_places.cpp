@@ -1,6 +1,7 @@
 // How marks follow their masters.
 #include "core/act_res.h"
 #include "core/attr_res.h"
+#include "world/actors/actions.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/msg_effect.h"
 #include "world/view/view.h"
@@ -90,14 +91,15 @@ void CMsgEffect::FollowAsMount() {
     const ActorState state = m_master->m_state;
     int action = m_curAction;
     if (m_moving) {
-        action = m_baseAction + (direction + 4) % 8 + 16;
+        action = m_baseAction + (direction + 4) % 8 + kMonsterStrikes;
     } else if (distance > kFar) {
         PullTo(distance - 0.7f > kFar ? distance - 0.7f : 14.9f);
-        action = m_baseAction + direction + (state == kStateStand && distance < 16 ? 0 : 8);
+        action = m_baseAction + direction +
+                 (state == kStateStand && distance < 16 ? kMonsterStands : kMonsterWalks);
     } else if (state == kStateHit) {
-        action = m_baseAction + direction + 24;
+        action = m_baseAction + direction + kMonsterIsHit;
     } else if (state == kStateDead) {
-        action = m_baseAction + direction + 32;
+        action = m_baseAction + direction + kMonsterIsDead;
     } else if (state == kStateStand || distance <= 14) {
         action = m_baseAction + direction;
     }

@@ -3,27 +3,27 @@
 
 #include "core/spr_res.h"
 #include "render/draw2d.h"
+#include "session/jobs.h"
 #include "world/actors/attach_points.h"
 #include "world/actors/corpse.h"
-#include "world/actors/layer_passes.h"
 #include "world/actors/npc.h"
 #include "world/actors/npc_layers.h"
 #include "world/actors/tables/mercenary_gear.h"
 #include "world/map/world.h"
+#include "world/objects/layer_passes.h"
 
 void CNpc::DressMercenary(int job) {
-    constexpr int kFirstArcher = 6017, kFirstSpearman = 6027, kFirstSwordsman = 6037;
     m_mercenary = std::make_unique<MercenaryLayers>();
     const std::string number = std::to_string(job % 23 + 1);
-    m_mercenary->head.Load(job < kFirstSpearman ? "인간족\\머리통\\여\\" + number + "_여"
-                                                : "인간족\\머리통\\남\\" + number + "_남");
-    const std::string weapon = job < kFirstSpearman    ? "인간족\\용병\\활용병_활"
-                               : job < kFirstSwordsman ? "인간족\\용병\\창용병_창"
-                                                       : "인간족\\용병\\검용병_검";
+    m_mercenary->head.Load(job < kFirstSpearMercenary ? "인간족\\머리통\\여\\" + number + "_여"
+                                                      : "인간족\\머리통\\남\\" + number + "_남");
+    const std::string weapon = job < kFirstSpearMercenary   ? "인간족\\용병\\활용병_활"
+                               : job < kFirstSwordMercenary ? "인간족\\용병\\창용병_창"
+                                                            : "인간족\\용병\\검용병_검";
     m_mercenary->weapon.Load(weapon);
-    if (job >= kFirstSpearman) m_mercenary->trail.Load(weapon + "_검광");
+    if (job >= kFirstSpearMercenary) m_mercenary->trail.Load(weapon + "_검광");
     for (std::size_t i = 0; i < m_mercenary->gear.size(); ++i) {
-        if (const char* file = kMercenaryGear[job - kFirstArcher].files[i])
+        if (const char* file = kMercenaryGear[job - kFirstArcherMercenary].files[i])
             m_mercenary->gear[i].Load("악세사리\\" + std::string(file));
     }
 }

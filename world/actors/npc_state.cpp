@@ -7,6 +7,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
+#include "world/actors/actions.h"
 #include "world/actors/npc.h"
 #include "world/actors/npc_jobs.h"
 
@@ -24,7 +25,7 @@ void CNpc::SetState(ActorState state, bool endsSlide) {
         if (m_state == kStateHit && endsSlide) PlaceAt(m_knockDest);
         if (!BeginMonsterState(state)) return;
     } else if (!HasNoSprite(job)) {
-        SetAction(0);
+        SetAction(kMonsterStands);
         RegisterCell();
     }
     UpdateDirAction();
@@ -38,7 +39,7 @@ bool CNpc::BeginMonsterState(ActorState state) {
         case kStateStand: Stand(); break;
         case kStateWalk:
             if (!IsHeldStill()) m_motionFrozen = false;
-            SetAction(8);
+            SetAction(kMonsterWalks);
             UnregisterCell();
             break;
         case kStateAttack:
@@ -49,16 +50,16 @@ bool CNpc::BeginMonsterState(ActorState state) {
         case kStateHit: return Flinch();
         case kStateUseSkill:
             if (isMercenary)
-                SetAction(96, kMotionOnce);
+                SetAction(kPersonCasts, kMotionOnce);
             else if (m_objectType == kTypeHomunculus || m_objectType == kTypeCompanion)
-                SetAction(40, kMotionOnce);
+                SetAction(kMonsterTrick1, kMotionOnce);
             else if (m_objectType == kTypeMercenary)
-                SetAction(16, kMotionOnce);
+                SetAction(kMonsterStrikes, kMotionOnce);
             break;
         case kStateHeld:
             LeaveIce();
             m_altDepthSlope = false;
-            SetAction(0, kMotionOnce);
+            SetAction(kMonsterStands, kMotionOnce);
             m_motionFinished = m_motionFrozen = true;
             break;
         default: break;
@@ -72,7 +73,7 @@ void CNpc::Stand() {
     if (m_performance != 0) {
         PlayTrick();
     } else {
-        SetAction(0);
+        SetAction(kMonsterStands);
         if (m_state != kStateStand) m_idleSince = timeGetTime();
         // A companion that stands has come to where the player sent it: the mark there goes.
         if (IsMyHomunculus(m_gid)) g_session.m_homun.order.hasMove = false;
@@ -86,7 +87,10 @@ void CNpc::PlayTrick() {
     constexpr struct {
         int action;
         PetEvent event;
-    } kTricks[] = {{40, kPetTrick1}, {48, kPetTrick2}, {56, kPetTrick3}, {64, kPetTrick4}};
+    } kTricks[] = {{kMonsterTrick1, kPetTrick1},
+                   {kMonsterTrick2, kPetTrick2},
+                   {kMonsterTrick3, kPetTrick3},
+                   {kMonsterTrick4, kPetTrick4}};
     const bool isKnown = m_performance >= 1 && m_performance <= 4;
     const auto& trick = kTricks[isKnown ? m_performance - 1 : 0];
     SetAction(trick.action, kMotionOnce);
@@ -97,11 +101,10 @@ void CNpc::PlayTrick() {
 }
 
 void CNpc::Attack() {
-    constexpr int kStrike = 16, kOtherStrike = 48, kMercenaryStrike = 80;
-    constexpr int kOneWayJob = 6052;
+    constexpr int kOneWayJob = kLastHomunculus;
     const int job = GetJob();
-    int action = IsMercenaryJob(job) ? kMercenaryStrike : kStrike;
-    if (m_objectType == kTypeHomunculus && job != kOneWayJob && std::rand() % 2 == 0) action = kOtherStrike;
+    int action = IsMercenaryJob(job) ? int{kPersonStrikes} : int{kMonsterStrikes};
+    if (m_objectType == kTypeHomunculus && job != kOneWayJob && std::rand() % 2 == 0) action = kMonsterTrick2;
     SetAction(action, kMotionOnce);
     m_attackFrame = static_cast<float>(GetAttackFrame());
     RegisterCell();
@@ -114,23 +117,22 @@ void CNpc::Die() {
     LeaveIce();
     m_altDepthSlope = true;
     m_collectPickBox = false;
-    SetAction(IsMercenaryJob(GetJob()) ? 64 : 32, kMotionOnce);
+    SetAction(IsMercenaryJob(GetJob()) ? int{kPersonIsDead} : int{kMonsterIsDead}, kMotionOnce);
     UnregisterCell();
 }
 
 // False: it is busy, and the blow doesn't show.
 bool CNpc::Flinch() {
-    constexpr int kFirstSpecialAction = 40;
     if (HasSpecialMotion()) return false;
     if (IsMercenaryJob(GetJob())) {
-        SetAction(48, kMotionOnce);
+        SetAction(kPersonIsHit, kMotionOnce);
         return true;
     }
-    if (m_curAction >= kFirstSpecialAction) {
+    if (m_curAction >= kMonsterTrick1) {
         ProcessMotion();
         return false;
     }
-    SetAction(24, kMotionOnce);
+    SetAction(kMonsterIsHit, kMotionOnce);
     RegisterCell();
     return true;
 }

@@ -13,9 +13,10 @@
 #include "session/job_rules.h"
 #include "session/session.h"
 #include "session/synced_frames.h"
+#include "world/actors/actions.h"
 #include "world/actors/attach_points.h"
-#include "world/actors/layer_passes.h"
 #include "world/actors/pc.h"
+#include "world/objects/layer_passes.h"
 
 // One character while it is drawn.
 struct PcDrawing {
@@ -41,7 +42,8 @@ struct PcClip {
 
 namespace {
 
-constexpr int kHoldsFirst = 32, kHoldsLast = 39, kStrikesFirst = 80, kStrikesLast = 95;
+constexpr int kHoldsFirst = kPersonIsReady, kHoldsLast = 39, kStrikesFirst = kPersonStrikes,
+              kStrikesLast = 95;
 
 bool IsHeadGear(int layer) { return layer >= kLayerAccessory1 && layer <= kLayerAccessory3; }
 
@@ -143,7 +145,7 @@ int CPc::GetHeadTurn() const {
     constexpr struct {
         int women4, women5, men3, men4;
     } kTurns[] = {{6, 5, 6, 5}, {6, 7, 6, 7}, {2, 1, 2, 1}, {2, 3, 2, 3}};
-    constexpr int kKicks = 88, kJumps = 96, kJumpTurns[] = {0, 6, 4, 2};
+    constexpr int kKicks = kPersonStrikesOtherwise, kJumps = kPersonCasts, kJumpTurns[] = {0, 6, 4, 2};
     const int job = GetJob();
     if (m_curAction < kKicks || !FightsByKicks(job)) return -1;
     if (m_curAction >= kJumps)
@@ -301,10 +303,10 @@ void CPc::UpdateScriptedPose() {
 // ---- The robe
 
 void CPc::RenderRobe(bool isInFront, PcDrawing& drawing) {
-    constexpr int kDead = 64, kAfterDead = 72, kRaisedFirst = 58, kRaisedLast = 61;
+    constexpr int kAfterDead = 72, kRaisedFirst = 58, kRaisedLast = 61;
     constexpr float kStep = 0.0000065f;  // 1 / w
     constexpr float kSteep = -40;
-    if (!m_robeLayer.IsThere() || (m_curAction >= kDead && m_curAction < kAfterDead)) return;
+    if (!m_robeLayer.IsThere() || (m_curAction >= kPersonIsDead && m_curAction < kAfterDead)) return;
     const int depthIndex = drawing.drawn++;  // both times, so that the other layers keep their places
     if (m_scriptedPose.isRobeOnTop != isInFront) return;
     const CView* view = GetView();

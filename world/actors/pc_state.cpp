@@ -9,6 +9,7 @@
 #include "session/jobs.h"
 #include "session/session.h"
 #include "session/weapon_class.h"
+#include "world/actors/actions.h"
 #include "world/actors/pc.h"
 #include "world/neighbours.h"
 #include "world/objects/spawn.h"
@@ -16,17 +17,15 @@
 
 namespace {
 
-constexpr int kStandReady = 32, kSit = 16, kCast = 96;
-
 bool SingsLoud(int job) { return IsAmong({kClown, kGypsy, kPaladin, kRoyalGuard, kRebornRoyalGuard}, job); }
 
 // The action of a skill
 int SkillAction(int job, int sex) {
-    if (IsMonkJob(job)) return sex == 1 ? kCast : kStandReady;
+    if (IsMonkJob(job)) return sex == 1 ? kPersonCasts : kPersonIsReady;
     if (IsAmong({kBard, kDancer, kCrusader, kBabyBard, kBabyDancer, kBabyCrusader, kGunslinger}, job) ||
         FightsByKicks(job))
-        return kStandReady;
-    return kCast;
+        return kPersonIsReady;
+    return kPersonCasts;
 }
 
 }  // namespace
@@ -34,9 +33,9 @@ int SkillAction(int job, int sex) {
 int CPc::GetStateAction(ActorState state) const {
     if (GetSpriteJob() > 0) return GetPcActionBase(state);
     switch (state) {
-        case kStateStand: return kStandReady;
-        case kStateSit: return kSit;
-        case kStateCast: return kCast;
+        case kStateStand: return kPersonIsReady;
+        case kStateSit: return kPersonSits;
+        case kStateCast: return kPersonCasts;
         case kStateUseSkill: return SkillAction(GetJob(), m_sex);
         default: return 0;
     }
@@ -120,11 +119,11 @@ void CPc::UseSkill(int action) {
     SetAction(action, kMotionOnce);
     SetMotionStepPeriod(4);
     if (SingsLoud(job) || (IsMonkJob(job) && m_sex == 1))
-        PlaySpecialMotion(kCast, 0, 0, kCast, 0, true, kHeldFor, false);
+        PlaySpecialMotion(kPersonCasts, 0, 0, kPersonCasts, 0, true, kHeldFor, false);
     else if (job == kNinja)
-        PlaySpecialMotion(kCast, 2, 5, kCast, 5, true, kAimedFor, false);
+        PlaySpecialMotion(kPersonCasts, 2, 5, kPersonCasts, 5, true, kAimedFor, false);
     else if (job == kGunslinger)
-        PlaySpecialMotion(kCast, 0, 3, kCast, 3, true, kAimedFor, false);
+        PlaySpecialMotion(kPersonCasts, 0, 3, kPersonCasts, 3, true, kAimedFor, false);
     m_attackFrame = 6;
 }
 

@@ -5,20 +5,29 @@
 #include <algorithm>
 #include <array>
 #include <cstdint>
+#include <initializer_list>
 
-struct StateAction {
-    int state;
-    int action;
+#include "world/actors/actions.h"
+#include "world/actors/actor_words.h"
+
+struct ActionOfStates {
+    PersonAction action;
+    std::initializer_list<int> states;
 };
 
 // clang-format off
 
-// Of its own sprite; in all other states 0.
-inline constexpr StateAction kStateActions[] = {
-    { 1,  8}, { 2, 80}, { 3, 64}, { 4, 48}, { 5, 24}, { 9, 88}, {11, 32}, {12, 40}, {13, 80}, {16, 96}, {17, 96},
-    {18, 88}, {19, 40}, {20, 24}, {21, 96}, {22, 96}, {23, 96}, {24, 96}, {25, 24}, {26, 40}, {27, 96}, {28, 40},
-    {30, 96}, {32, 88}, {33, 96}, {34, 96}, {36, 96}, {37, 96}, {38, 96}, {39, 96}, {40, 40}, {41, 96}, {42, 40},
-    {43, 80}, {44, 80}, {45, 96},
+// In all other states he stands.
+inline constexpr ActionOfStates kActionsOfStates[] = {
+    {kPersonWalks,            {kStateWalk}},
+    {kPersonPicksUp,          {kStatePickUp, 20, 25}},
+    {kPersonIsReady,          {kStateReady}},
+    {kPersonGestures,         {kStateGesture, 19, 26, 28, 40, 42}},
+    {kPersonIsHit,            {kStateHit}},
+    {kPersonIsDead,           {kStateDead}},
+    {kPersonStrikes,          {kStateAttack, kStateStance, 43, 44}},
+    {kPersonStrikesOtherwise, {kStateAttack2, 18, 32}},
+    {kPersonCasts,            {16, 17, 21, 22, 23, 24, 27, 30, 33, 34, 36, 37, 38, 39, 41, kStateArchbishop}},
 };
 
 struct StateMotion {
@@ -44,7 +53,7 @@ inline constexpr StateMotion kStateMotions[] = {
     {17,            10, kForeverMs, false, {1, 3, 1},       true},
     {18,            10,       3000, false, {0, 0, 0}},
     {19,            10,       3000, true,  {0, 0, 0, 1, 1}},
-    {20,            10,       3000, true,  {1, 1, 1, 1, 5}, false, 0, 8},
+    {20,            10,       3000, true,  {1, 1, 1, 1, 5}, false, 0, kPersonWalks},
     {21,            10,       2000, false, {0, 0, 0}},
     {22,            10,       2000, false, {2, 2, 2}},
     {23,            10,       2000, false, {3, 3, 3}},
@@ -54,7 +63,7 @@ inline constexpr StateMotion kStateMotions[] = {
     {27,            10,       3000, false, {5, 5, 5}},
     {28,            10,       1000, true,  {0, 1, 2, 3, 4}},
     {30,            10,       2000, false, {1, 1, 1}},
-    {31,             5,        500, true,  {3, 5, 7, 8, 2}, false, 80},
+    {31,             5,        500, true,  {3, 5, 7, 8, 2}, false, kPersonStrikes},
     {32,             5,        500, true,  {4, 5, 6, 7, 2}},
     {33,            10,       1000, false, {2, 2, 2}},
     {34,            10,       1000, false, {3, 3, 3}},
