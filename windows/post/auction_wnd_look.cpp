@@ -21,7 +21,6 @@ using namespace auction;
 
 namespace {
 
-constexpr std::uint32_t kHover = 0x9a9aff;
 constexpr int kStartPriceX = 157, kBuyNowPriceX = 240, kPriceWidth = 74;  // "999,999,999"
 
 struct Column {
@@ -58,7 +57,7 @@ constexpr Head kHeads[][5] = {
 void PutText(UITextButton& button, const Column& column, int y, const std::string& text,
              std::uint32_t color = 0) {
     if (column.width == 0 || text.empty()) return;
-    button.SetTextAndFont(text, color, kHover, kHover);
+    button.SetTextAndFont(text, color, kPostHover, kPostHover);
     button.FitToWidth(column.width);
     button.SetToolTip(text);
     button.Move(column.x + (column.width - button.Width()) / 2, y);

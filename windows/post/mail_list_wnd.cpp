@@ -37,7 +37,6 @@ enum ControlId {
 };
 constexpr int kOutOfSight = -400;
 constexpr int kServiceWithoutItems = kRussianService;
-constexpr std::uint32_t kHover = 0x9a9aff;
 
 std::vector<MailHeaderInfo>& Mails() { return g_session.m_mail.list; }
 int CountPages() {
@@ -83,8 +82,8 @@ void UIMailListWnd::OnCreate(int, int) {
         row.title = NewChild<UITextButton>(kOutOfSight, kOutOfSight, 1, 1);
         row.title->SetId(kTitle);
     }
-    m_previous = AddPageButton(*this, kPrevious, kTextPrevious, 0x9fb3e1);
-    m_next = AddPageButton(*this, kNext, kTextNext, 0x9fb3e1);
+    m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kMailLabelInk);
+    m_next = AddPageButton(*this, kNext, kTextNext, kMailLabelInk);
     constexpr int kMostLetters = 198;  // its length goes out in a byte
     m_receiver = AddEntry<UIEditCtrl>(*this, 110, 16, 50);
     m_title = AddEntry<UIEditCtrl>(*this, 170, 16, 50);
@@ -130,15 +129,15 @@ void UIMailListWnd::PlaceList() {
     int y = 49;
     for (auto row = m_rows.begin(); row != m_rows.end() && mail != Mails().end(); ++row, ++mail, y += 50) {
         const auto show = [&](UITextButton& button, const std::string& text, std::uint32_t color, int width) {
-            button.SetTextAndFont(text, color, kHover, kHover);
+            button.SetTextAndFont(text, color, kPostHover, kPostHover);
             button.FitToWidth(width);
             button.SetToolTip(text);
             button.SetParam(mail->mailId);
         };
-        show(*row->sender, mail->sender, 0x7687af, 120);
+        show(*row->sender, mail->sender, kMailHeadInk, 120);
         row->sender->Move(70, y - 17);
         const bool isBlank = mail->title.find_first_not_of(' ') == std::string::npos;
-        show(*row->title, isBlank ? "..." : mail->title, 0x545d81, 190);  // it opens the letter
+        show(*row->title, isBlank ? "..." : mail->title, kMailInk, 190);  // it opens the letter
         row->title->Move(70, y);
     }
 }
@@ -164,8 +163,8 @@ void UIMailListWnd::OnDraw() {
     DrawBitmap(0, 0, folder + (m_isComposing ? "maillist2_bg.bmp" : "maillist1_bg.bmp"));
     DrawPostTitle(*this, 25, 3, MsgStr(m_isComposing ? kTextWriteMail : kTextMailList));
     if (m_isComposing) {
-        DrawString(47, 37, std::string(MsgStr(kTextMailTo)) + ":", 0, 12, 0x9fb3e1);
-        DrawString(55, 68, std::string(MsgStr(kTextMailTitle)) + ":", 0, 12, 0x9fb3e1);
+        DrawString(47, 37, std::string(MsgStr(kTextMailTo)) + ":", 0, 12, kMailLabelInk);
+        DrawString(55, 68, std::string(MsgStr(kTextMailTitle)) + ":", 0, 12, kMailLabelInk);
         if (m_item.itemIndex != 0)
             DrawItemWithCount(kPostItemX, kPostItemY, m_item.itemName, m_item.identified, m_item.count);
         return;
@@ -177,7 +176,7 @@ void UIMailListWnd::OnDraw() {
         if (!Mails()[i].isRead) DrawBitmap(36, y - 10, folder + "envelop.bmp");
         DrawString(200, y - 14, FormatMsgTime(kTextMailDate, Mails()[i].time), 0, 11, 0x7777ff);
     }
-    DrawString(148, 383, FormatText("%d / %d", m_page, CountPages()), 0, 12, 0x9fb3e1);
+    DrawString(148, 383, FormatText("%d / %d", m_page, CountPages()), 0, 12, kMailLabelInk);
 }
 
 // --- What the player and the server do

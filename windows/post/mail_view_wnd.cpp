@@ -66,7 +66,6 @@ void UIMailViewWnd::OnRequest(RequestCall& call) {
 }
 
 void UIMailViewWnd::ShowText(std::string_view text) {
-    constexpr std::uint32_t kInk = 0x545d81;
     m_text->ClearItems();
     std::string codes;  // that go on in the next line
     while (!text.empty()) {
@@ -74,9 +73,9 @@ void UIMailViewWnd::ShowText(std::string_view text) {
         std::string line(text.substr(0, end));
         std::erase(line, '\r');
         if (line.empty())
-            m_text->AddLine(line, kInk);
+            m_text->AddLine(line, kMailInk);
         else
-            m_text->AddChatLine(codes + line, kInk);
+            m_text->AddChatLine(codes + line, kMailInk);
         codes = GetCodesInForce(codes + line);
         text.remove_prefix(std::min(end + 1, text.size()));
     }
@@ -133,12 +132,12 @@ void UIMailViewWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\maillist3_bg.bmp");
     DrawPostTitle(*this, 25, 3, MsgStr(kTextReadMail));
     const std::string title = GetShortenedText(Mail().title, m_width - 50, 0, 12, true);
-    DrawString((m_width - GetTextWidth(title, 0, 12, true)) / 2, 40, title, 0, 12, 0x7687af, true);
-    DrawStringRight(280, 72, Mail().sender, 0, 12, 0x9fb3e1);
+    DrawString((m_width - GetTextWidth(title, 0, 12, true)) / 2, 40, title, 0, 12, kMailHeadInk, true);
+    DrawStringRight(280, 72, Mail().sender, 0, 12, kMailLabelInk);
     const std::uint32_t frame = m_isLit ? 0xb3deff : 0xf6fdff;
     for (const int inset : {0, 1})
         DrawBox(kBoxLeft + inset, kBoxTop + inset, kBoxWidth - 2 * inset, kBoxHeight - 2 * inset, frame);
-    if (Mail().zeny != 0) DrawStringRight(195, 345, FormatMoney(Mail().zeny), 0, 12, 0x545d81);
+    if (Mail().zeny != 0) DrawStringRight(195, 345, FormatMoney(Mail().zeny), 0, 12, kMailInk);
     const ItemInfo& item = Mail().item;
     if (item.itemIndex != 0)
         DrawItemWithCount(kPostItemX, kPostItemY, item.itemName, item.identified, item.count);

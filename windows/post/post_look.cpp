@@ -18,10 +18,9 @@ UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std:
 
 UITextButton* AddPageButton(UIWindow& window, int id, TextId text, std::uint32_t color) {
     constexpr int kOutOfSight = -400;
-    constexpr std::uint32_t kHover = 0x9a9aff;
     auto* const button = window.NewChild<UITextButton>(kOutOfSight, kOutOfSight, 1, 1);
     button->SetId(id);
-    button->SetTextAndFont(MsgStr(text), color, kHover, kHover);
+    button->SetTextAndFont(MsgStr(text), color, kPostHover, kPostHover);
     button->SetToolTip(MsgStr(text));
     return button;
 }

@@ -1,6 +1,7 @@
 // What the windows of the mail and of the auction house have in common.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -11,6 +12,9 @@ class UIEditCtrl;
 class UITextButton;
 class UIWindow;
 struct ItemInfo;
+
+inline constexpr std::uint32_t kPostHover = 0x9a9aff;  // text under the cursor
+inline constexpr std::uint32_t kMailInk = 0x545d81, kMailHeadInk = 0x7687af, kMailLabelInk = 0x9fb3e1;
 
 // "send" stands for "send.bmp" and "send_a.bmp" (under the cursor, and pressed) of the basic interface.
 UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std::string& name,
