@@ -44,9 +44,7 @@ int UIEditCtrl3::FindLine(const std::vector<Line>& lines, int position) {
 // --- Scrolling
 
 void UIEditCtrl3::OnCreate(int width, int height) {
-    auto scrollBar = std::make_unique<UIScrollBar>();
-    scrollBar->Setup(UIScrollBar::kVertical, height, width - UIScrollBar::kThickness, 0);
-    m_scrollBar = AddChild(std::move(scrollBar));
+    m_scrollBar = NewChild<UIScrollBar>(width - UIScrollBar::kThickness, 0, UIScrollBar::kThickness, height);
 }
 
 void UIEditCtrl3::Resize(int width, int height) {

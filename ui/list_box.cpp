@@ -64,10 +64,8 @@ void UIListBox::UpdateScrollBar() {
 int UIListBox::GetTextAreaWidth() const { return HasScrollBar() ? m_width - kScrollBarRoom : m_width; }
 
 void UIListBox::OnCreate(int width, int height) {
-    auto scrollBar = std::make_unique<UIScrollBar>();
-    scrollBar->Setup(UIScrollBar::kVertical, height, width - UIScrollBar::kThickness, 0);
-    scrollBar->SetShow(false);
-    m_scrollBar = AddChild(std::move(scrollBar));
+    m_scrollBar = NewChild<UIScrollBar>(width - UIScrollBar::kThickness, 0, UIScrollBar::kThickness, height);
+    m_scrollBar->SetShow(false);
 }
 
 void UIListBox::Resize(int width, int height) {

@@ -22,15 +22,6 @@ int GetWheelRows(int delta, int visibleRows) {
     return -delta * std::clamp(visibleRows - 1, 1, kMostRows) / kNotch;
 }
 
-void UIScrollBar::Setup(int orientation, int length, int x, int y) {
-    m_orientation = orientation;
-    if (orientation == kVertical)
-        Create(kThickness, length);
-    else
-        Create(length, kThickness);
-    Move(x, y);
-}
-
 void UIScrollBar::SetLength(int length) {
     if (m_orientation == kVertical)
         Resize(kThickness, length);

@@ -12,7 +12,7 @@ public:
     enum Orientation { kHorizontal = 0, kVertical = 1 };
     static constexpr int kThickness = 13;
 
-    void Setup(int orientation, int length, int x, int y);  // creates it too
+    explicit UIScrollBar(Orientation orientation = kVertical) : m_orientation(orientation) {}
     void SetLength(int length);
     void SetRange(int maxPosition, int visible, int total);  // the position stays within it
     void SetPos(int position);
@@ -35,7 +35,7 @@ private:
     void ScrollBy(int steps);
     void DrawArrow(int at, bool isRaising);
 
-    int m_orientation = kVertical;
+    const Orientation m_orientation;
     int m_maxPosition = 0, m_visible = 0, m_total = 0, m_position = 0;
     Part m_pressed = Part::None;
     int m_grab = 0;

@@ -223,10 +223,7 @@ TEST(Controls, AListIsScrolledAndChosenFrom) {
 TEST(Controls, AHeldArrowRepeatsAndASliderAsksItsWindow) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 200);
-    auto bar = std::make_unique<UIScrollBar>();
-    bar->Setup(UIScrollBar::kVertical, 100, 10, 10);
-    bar->SetRange(50, 10, 60);
-    host->AddChild(std::move(bar));
+    host->NewChild<UIScrollBar>(10, 10, UIScrollBar::kThickness, 100)->SetRange(50, 10, 60);
     screen.MoveTo(35, 125);
     screen.Press();
     EXPECT_EQ(host->Take(), "scroll 1 0");
@@ -239,11 +236,10 @@ TEST(Controls, AHeldArrowRepeatsAndASliderAsksItsWindow) {
     screen.Wait(500);
     EXPECT_EQ(host->Take(), "");
 
-    auto slider = std::make_unique<UIScrollBar>();
-    slider->Setup(UIScrollBar::kHorizontal, 149, 40, 10);
-    slider->SetRange(127, 1, 128);
-    slider->SetPos(64);
-    UIScrollBar* volume = host->AddChild(std::move(slider));
+    auto* const volume =
+        host->NewChild<UIScrollBar>(40, 10, 149, UIScrollBar::kThickness, UIScrollBar::kHorizontal);
+    volume->SetRange(127, 1, 128);
+    volume->SetPos(64);
     screen.Click(volume, 3, 5);
     screen.Click(volume, 146, 5);
     EXPECT_EQ(host->Take(), "sideways -1 1 sideways 1 1");

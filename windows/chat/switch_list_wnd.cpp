@@ -25,9 +25,7 @@ void DrawSides(UIWindow& window) {
 }  // namespace
 
 void UISwitchListWnd::OnCreate(int width, int height) {
-    auto bar = std::make_unique<UIScrollBar>();
-    bar->Setup(UIScrollBar::kVertical, height - 38, width - 15, kTop);
-    m_scrollBar = AddChild(std::move(bar));
+    m_scrollBar = NewChild<UIScrollBar>(width - 15, kTop, UIScrollBar::kThickness, height - 38);
     AddBaseButton();
     RecalcScroll();
 }

@@ -17,8 +17,8 @@ constexpr int kLineHeight = 14;
 
 void UIGuildListWnd::OnCreate(int width, int height) {
     UIGuildWnd::OnCreate(width, height);
-    m_scrollBar = AddChild(std::make_unique<UIScrollBar>());
-    m_scrollBar->Setup(UIScrollBar::kVertical, height - m_table.barCut, width - 15, m_table.barTop);
+    m_scrollBar =
+        NewChild<UIScrollBar>(width - 15, m_table.barTop, UIScrollBar::kThickness, height - m_table.barCut);
     ScrollTo(0);
 }
 

@@ -30,9 +30,8 @@ bool IsHidden(const ItemInfo& item) { return item.damaged && IsPetEggItem(item.G
 
 void UIItemBaseWnd::AddGrid(UISizeSteps widths, UISizeSteps heights) {
     AddResizer(widths, heights);
-    auto scrollBar = std::make_unique<UIScrollBar>();
-    scrollBar->Setup(UIScrollBar::kVertical, m_height - kGridTop - m_footer, m_width - 15, kGridTop);
-    m_scrollBar = AddChild(std::move(scrollBar));
+    m_scrollBar = NewChild<UIScrollBar>(m_width - 15, kGridTop, UIScrollBar::kThickness,
+                                        m_height - kGridTop - m_footer);
     OnResize();
 }
 

@@ -74,9 +74,7 @@ void UINoticeWnd::OnCreate(int width, int height) {
         m_labels[i] = NewChild<UIStaticText>(30, 22 + kLineDistance * i, 540, kLineHeight);
         m_labels[i]->SetFont(0, 16);
     }
-    auto scrollBar = std::make_unique<UIScrollBar>();
-    scrollBar->Setup(UIScrollBar::kVertical, height - 48, width - 17, 18);
-    m_scrollBar = AddChild(std::move(scrollBar));
+    m_scrollBar = NewChild<UIScrollBar>(width - 17, 18, UIScrollBar::kThickness, height - 48);
     ScrollBy(ReadPlace());
 }
 

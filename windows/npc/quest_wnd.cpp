@@ -32,9 +32,8 @@ void UIQuestWnd::OnCreate(int width, int height) {
     AddResizer({248, 312, 280}, {166, 366, 166, kRow});
     m_tabs = NewChild<UITab>(0, kTitleHeight, 20, kTabHeight);
     m_tabs->SetStyle(UITab::kQuests);
-    auto scrollBar = std::make_unique<UIScrollBar>();
-    scrollBar->Setup(UIScrollBar::kVertical, height - kTitleHeight - kFooter, width - 15, kTitleHeight);
-    m_questBar = AddChild(std::move(scrollBar));
+    m_questBar = NewChild<UIScrollBar>(width - 15, kTitleHeight, UIScrollBar::kThickness,
+                                       height - kTitleHeight - kFooter);
     AddBarButton(kIdOk, 107, "btn_view");
     AddBarButton(kIdClose, 61, "btn_close");
     UpdateScrollRange();

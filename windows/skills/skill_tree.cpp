@@ -32,8 +32,7 @@ void UISkillTree::OnCreate(int width, int height) {
         m_buttons.push_back({AddBitmapButton(this, kIdLower + cell, x - 20, y, left, left, left),
                              AddBitmapButton(this, kIdHigher + cell, x + 35, y, right, right, right)});
     }
-    m_scrollBar = AddChild(std::make_unique<UIScrollBar>());
-    m_scrollBar->Setup(UIScrollBar::kVertical, height, width - UIScrollBar::kThickness, 0);
+    m_scrollBar = NewChild<UIScrollBar>(width - UIScrollBar::kThickness, 0, UIScrollBar::kThickness, height);
     ScrollBy(0);
 }
 

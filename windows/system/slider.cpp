@@ -3,9 +3,7 @@
 #include "ui/scroll_bar.h"
 
 void UISlider::OnCreate(int width, int) {
-    auto bar = std::make_unique<UIScrollBar>();
-    bar->Setup(UIScrollBar::kHorizontal, width, 0, 0);
-    m_bar = AddChild(std::move(bar));
+    m_bar = NewChild<UIScrollBar>(0, 0, width, UIScrollBar::kThickness, UIScrollBar::kHorizontal);
 }
 
 void UISlider::Setup(int highest, int step, std::function<void(int)> changed) {

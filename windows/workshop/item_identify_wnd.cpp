@@ -21,9 +21,7 @@ constexpr std::uint16_t kPacketTag = 3;  // so many behind the tag that begins t
 }  // namespace
 
 void UIItemIdentifyWnd::OnCreate(int width, int height) {
-    auto scrollBar = std::make_unique<UIScrollBar>();
-    scrollBar->Setup(UIScrollBar::kVertical, height - 55, width - 15, kTop);
-    m_scrollBar = AddChild(std::move(scrollBar));
+    m_scrollBar = NewChild<UIScrollBar>(width - 15, kTop, UIScrollBar::kThickness, height - 55);
     AddOkAndCancel(92);
     UpdateScrollBar();
 }
