@@ -24,8 +24,10 @@ enum Service : int {
     kArabicService = 19,
 };
 
+enum ServerType : int { kTestServer = 1, kInternationalServer = 3 };
+
 extern int g_serviceType;
-extern int g_serverType;   // 1 is the test server
+extern int g_serverType;
 extern int g_codePage;     // the code page of all texts, 949 until the language is chosen
 extern bool g_readFolder;  // the data folder is read before the archives
 

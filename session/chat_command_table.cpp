@@ -13,7 +13,7 @@ void BuildChatCommandTable() {
     SessionTables& tables = g_session.m_tables;
     tables.chatCommands.clear();
     for (const ChatCommandWord& word : kChatCommandWords) {
-        if (word.isNotOnServer3 && g_serverType == 3) continue;
+        if (word.isNotInternational && g_serverType == kInternationalServer) continue;
         tables.chatCommands.push_back({word.word ? word.word : MsgStr(word.text), word.number});
     }
     std::ranges::stable_sort(tables.chatCommands, {}, &ChatCommand::text);

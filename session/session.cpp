@@ -40,8 +40,6 @@ CSession g_session;
 
 namespace {
 
-constexpr int kTestServer = 1;
-
 // Where launchers and other programs look for the client.
 void WriteInstallPath() {
     const char* name = g_serverType == kTestServer ? "QuorinPath" : "VexPath";

@@ -12,12 +12,11 @@
 
 namespace {
 
-constexpr int kTestServer = 3;
 enum Change { kLift = 0, kImpose = 1 };
 
 void ChangeManner(int account, Change change, int minutes) {
     constexpr int kMost = 30000;
-    if (g_serverType == kTestServer) return;
+    if (g_serverType == kInternationalServer) return;
     PacketWriter(kAskChangeManner).U32(account).U8(change).U16(std::clamp(minutes, 0, kMost)).Send();
 }
 

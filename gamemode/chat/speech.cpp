@@ -19,12 +19,12 @@
 namespace {
 
 constexpr std::size_t kFull = 11;
-constexpr int kTestServer = 3;
 constexpr std::size_t kLongLine = 20;
 
 void ReportFlood() {
     constexpr int kKind = 2, kAmount = 10;
-    if (IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId)) || g_serverType == kTestServer) return;
+    if (IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId)) || g_serverType == kInternationalServer)
+        return;
     PacketWriter(kAskChangeManner)
         .U32(static_cast<std::uint32_t>(g_session.m_accountId))
         .U8(kKind)
@@ -98,7 +98,8 @@ bool HasForbiddenWord(const std::string& line) {
 bool IsRepeated(Speech& speech, const std::string& line, bool mayRepeat) {
     constexpr int kThird = 2, kLenientService = kEuropeanService;
     speech.repeats = line == speech.lastLine ? speech.repeats + 1 : 0;
-    const bool isLenient = mayRepeat || g_serverType == kTestServer || g_serviceType == kLenientService;
+    const bool isLenient =
+        mayRepeat || g_serverType == kInternationalServer || g_serviceType == kLenientService;
     if (!isLenient && speech.repeats >= kThird) {
         Report(MsgStr(kTextLineRepeated), kRefusalColor);
         return true;

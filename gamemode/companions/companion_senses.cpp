@@ -96,10 +96,10 @@ CompanionSight CMercenaryAI::LookAround() const {
 }
 
 SeenActor CMercenaryAI::LookAt(const CGameActor& actor) const {
-    constexpr int kFirstHomunculusJob = 6000, kFirstMercenaryJob = 6017;
+    constexpr int kBeforeHomunculi = kFirstHomunculus - 1;
     const bool isHomunculus = m_kind == kAiHomunculus;
     const int job = actor.GetJob();
-    const int mercenaryKind = CountsAsMercenary(job) ? job % kFirstMercenaryJob + 1 : 1;
+    const int mercenaryKind = CountsAsMercenary(job) ? job % kFirstArcherMercenary + 1 : 1;
     const Cell cell = GetSeenCell(actor);
     return {
         .id = static_cast<int>(actor.m_gid),
@@ -108,7 +108,7 @@ SeenActor CMercenaryAI::LookAt(const CGameActor& actor) const {
         .motion = actor.m_state,
         .targetId =
             isHomunculus || actor.m_state != kStateDead ? static_cast<int>(actor.m_targetId) : kUnknown,
-        .kind = isHomunculus ? job % kFirstHomunculusJob : mercenaryKind,
+        .kind = isHomunculus ? job % kBeforeHomunculi : mercenaryKind,
         .isMonster = IsEnemy(actor),
         .isUnseen = IsUnseen(actor),
     };

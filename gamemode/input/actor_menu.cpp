@@ -44,7 +44,6 @@ constexpr MenuRow kPetMenu[] = {{kMenuPetState, kTextViewPet},
                                 {kMenuPetToEgg, kTextReturnToEgg}};
 
 constexpr int kAdoptionLevel = 70, kAdoptionSkill = 336, kChildSkills[] = {409, 410};
-constexpr int kServerWithoutFriends = 3;
 
 struct MenuBuilder {
     void Add(MenuCode code, const std::string& label) { items.push_back({label, code}); }
@@ -78,7 +77,7 @@ void AddGuildEntries(MenuBuilder& menu, const CGameActor& actor) {
 void AddAdminEntries(MenuBuilder& menu, const CGameActor& actor, const std::string& name) {
     menu.AddSeparator();
     menu.Add(kMenuAdminRequest, kTextAdminRequest);
-    if (g_serverType != kServerWithoutFriends) {
+    if (g_serverType != kInternationalServer) {
         menu.Add(kMenuLiftChatBan, kTextShortenBan);
         menu.Add(kMenuImposeChatBan, kTextLengthenBan);
         menu.Add(kMenuChatBans, FormatMsg(kTextChatBanLog, g_session.m_chatBans.CountOfActor(actor.m_gid)));
@@ -100,7 +99,7 @@ void AddPlayerEntries(MenuBuilder& menu, const CGameActor& actor, const std::str
     menu.AddSeparator();
     menu.Add(kMenuWhisper, kTextOpenOneToOneChat);
     const bool mayBeFriend = !IsAdminAid(static_cast<std::uint32_t>(actor.m_gid)) &&
-                             !g_session.m_friends.Has(name) && g_serverType != kServerWithoutFriends;
+                             !g_session.m_friends.Has(name) && g_serverType != kInternationalServer;
     if (mayBeFriend) menu.Add(kMenuFriend, kTextAddAsFriend);
     menu.AddSeparator();
     if (g_session.m_chat.Ignores(name)) {

@@ -11,7 +11,6 @@ bool g_useCharsetCode = false;
 namespace {
 
 constexpr int kUserCodePage = 0;  // of the player's own language
-constexpr int kInternationalServer = 3;
 
 enum class Codes { AsBefore, On, Off };  // character-set codes in texts
 

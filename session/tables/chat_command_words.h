@@ -5,17 +5,17 @@
 #include "render/texts/text_ids.h"
 #include "session/chat_commands.h"
 
-inline constexpr bool kNotOnServer3 = true;
+inline constexpr bool kNotInternational = true;
 
 struct ChatCommandWord {
-    constexpr ChatCommandWord(const char* word, int number, bool isNotOnServer3 = false)
-        : word(word), number(number), isNotOnServer3(isNotOnServer3) {}
+    constexpr ChatCommandWord(const char* word, int number, bool isNotInternational = false)
+        : word(word), number(number), isNotInternational(isNotInternational) {}
     constexpr ChatCommandWord(TextId text, int number) : text(text), number(number) {}
 
     const char* word = nullptr;  // null: that of the service's texts
     TextId text = kNoText;
     int number;
-    bool isNotOnServer3 = false;
+    bool isNotInternational = false;
 };
 
 struct HelpCommand {
@@ -97,10 +97,10 @@ inline constexpr ChatCommandWord kChatCommandWords[] = {
     {"/rkfanfl", kSlashSaveChat},
     {"/savechat", kSlashSaveChat},
     {"/miss", kSlashMiss},
-    {"/noshift", kSlashNoShift, kNotOnServer3},
-    {"/noctrl", kSlashNoCtrl, kNotOnServer3},
-    {"/ns", kSlashNoShift, kNotOnServer3},
-    {"/nc", kSlashNoCtrl, kNotOnServer3},
+    {"/noshift", kSlashNoShift, kNotInternational},
+    {"/noctrl", kSlashNoCtrl, kNotInternational},
+    {"/ns", kSlashNoShift, kNotInternational},
+    {"/nc", kSlashNoCtrl, kNotInternational},
     {"/window", kSlashWindow},
     {"/wi", kSlashWindow},
     {"/aura", kSlashAura},

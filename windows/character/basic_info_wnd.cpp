@@ -7,6 +7,7 @@
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/actor_options.h"
+#include "session/job_kind.h"
 #include "session/job_names.h"
 #include "session/session.h"
 #include "ui/bar_graph.h"
@@ -249,7 +250,7 @@ void UIBasicInfoWnd::DrawStrip() {
 
 // Gives where the line begins: one that is too long is written shorter, in the middle.
 int UIBasicInfoWnd::DrawLevels() {
-    constexpr int kLeft = 9, kY = 20, kFirstLongName = 4046, kLastLongName = 4049;
+    constexpr int kLeft = 9, kY = 20;
     const PlayerStatus& status = g_session.m_status;
     const double ratio = GetExpRatio();
     const auto write = [&](const char* format, auto percent) {
@@ -261,7 +262,7 @@ int UIBasicInfoWnd::DrawLevels() {
         return kLeft;
     }
     const int job = g_session.GetMountedJob();
-    const bool isSmall = g_serviceType == kKoreanService && job >= kFirstLongName && job <= kLastLongName;
+    const bool isSmall = g_serviceType == kKoreanService && IsTaekwonJob(job);  // these have long names
     const int font = isSmall ? 0 : kLineFont, height = isSmall ? 11 : kLineHeight;
     const double percent = static_cast<int>(ratio * 1000) / 10.0;
     std::string text = write("Lv.%2d / %s / Lv.%2d / Exp. %.1f %%", percent);

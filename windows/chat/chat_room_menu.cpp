@@ -17,13 +17,12 @@ enum Entry { kExpel = 0, kMakeOwner = 1, kChange = 2, kShowInfo = 3, kSave = 11,
 }  // namespace
 
 std::vector<MenuItem> UIChatRoomWnd::ListMemberEntries(const std::string& chosen, bool isOwner) const {
-    constexpr int kServerWithoutFriends = 3;
     std::vector<MenuItem> menu;
     const bool isOther = !IsOwn(chosen);
     if (isOwner && isOther)
         menu = {{MsgStr(kTextExpelFromRoom), kExpel}, {MsgStr(kTextHandOverRoom), kMakeOwner}};
     menu.push_back({MsgStr(kTextViewInformation), kShowInfo});
-    if (isOther && g_serverType != kServerWithoutFriends && !g_session.m_friends.Has(chosen))
+    if (isOther && g_serverType != kInternationalServer && !g_session.m_friends.Has(chosen))
         menu.push_back({MsgStr(kTextAddAsFriend), kBefriend});
     return menu;
 }

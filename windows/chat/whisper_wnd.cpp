@@ -83,9 +83,8 @@ void UIWhisperWnd::SaveLog() const { SaveChatLog(*m_history, kWhisperLog, m_part
 // --- The menu
 
 void UIWhisperWnd::OnRBtnUp(int, int) {
-    constexpr int kServerWithoutFriends = 3;
     std::vector<MenuItem> items{{MsgStr(kTextSaveChat), kSaveTalk}};
-    if (!g_session.m_friends.Has(m_partner) && g_serverType != kServerWithoutFriends)
+    if (!g_session.m_friends.Has(m_partner) && g_serverType != kInternationalServer)
         items.push_back({MsgStr(kTextAddAsFriend), kBefriend});
     ShowMenu(*this, std::move(items));
 }

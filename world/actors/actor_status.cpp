@@ -2,6 +2,7 @@
 #include "core/is_among.h"
 #include "platform/clock.h"
 #include "session/job_kind.h"
+#include "session/jobs.h"
 #include "session/map_state.h"
 #include "session/options.h"
 #include "session/party.h"
@@ -49,7 +50,7 @@ void CGameActor::ChangeSight(std::uint32_t change, bool isLive) {
     if ((change & kOptionHidden) != 0 && isLive) {
         Marks().Show(PassingMark::Smoke);
         if ((m_option & kOptionHidden) == 0 && isMine) GetWorldGame().ForgetItemUse();
-        if ((m_option & kOptionHidden) != 0 && GetJob() != 25) LaunchEffect(16);
+        if ((m_option & kOptionHidden) != 0 && GetJob() != kNinja) LaunchEffect(16);
     }
     if ((m_option & kOptionUnseen) == 0) {
         m_visible = m_bodyVisible = m_shadowOn = true;
