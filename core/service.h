@@ -2,7 +2,7 @@
 #pragma once
 
 // Named by the language of their players, where the rules tell it.
-enum Service : int {
+enum ServiceType : int {
     kKoreanService = 0,  // the default
     kEnglishService = 1,
     kJapaneseService = 2,

@@ -10,13 +10,13 @@
 
 namespace {
 
-struct Service {
-    explicit Service(int type) {
+struct ServiceTexts {
+    explicit ServiceTexts(int type) {
         g_serviceType = type;
         ChooseLanguage();
         LoadMsgStringTable();
     }
-    ~Service() {
+    ~ServiceTexts() {
         g_useCharsetCode = false;
         g_serviceType = kKoreanService;
         ChooseLanguage();
@@ -28,7 +28,7 @@ struct Service {
 
 TEST(MsgStrings, TheKoreanTableIsBuiltIn) {
     ClientFolder folder;
-    const Service service(0);
+    const ServiceTexts service(0);
     EXPECT_STREQ(MsgStr(TextId{0}), "동의 하십니까?");
     EXPECT_STREQ(MsgStr(TextId{1000}), "Creator");
     EXPECT_STREQ(MsgStr(TextId{1954}), "현재 위치에서는 상점 및 채팅방의 생성이 불가능합니다.");
@@ -40,7 +40,7 @@ TEST(MsgStrings, TheKoreanTableIsBuiltIn) {
 TEST(MsgStrings, OtherServicesReadTheirFile) {
     ClientFolder folder;
     folder.Write("msgStringTable.txt", "zero#\r\n/help : x#\r\n#\r\nNO MSG#\r\n");
-    const Service service(1);
+    const ServiceTexts service(1);
     EXPECT_STREQ(MsgStr(TextId{0}), "zero");
     EXPECT_STREQ(MsgStr(TextId{2}), "");
     EXPECT_STREQ(MsgStr(TextId{4}), "NO MSG");
@@ -71,7 +71,7 @@ TEST(MsgStrings, DataTextsCanDoNoHarm) {
 TEST(MsgStrings, FormatTimes) {
     ClientFolder folder;
     folder.Write("msgStringTable.txt", "%m/%d %H:%M#\r\n");
-    const Service service(1);
+    const ServiceTexts service(1);
     setenv("TZ", "UTC", 1);
     tzset();
     EXPECT_EQ(FormatMsgTime(TextId{0}, 86400 * 32 + 3660), "02/02 01:01");
