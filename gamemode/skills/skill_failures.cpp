@@ -46,7 +46,8 @@ constexpr CodedText kBasics[] = {
 };
 constexpr CodedText kSkills[] = {{27, kTextSkillLevelTooLow}, {50, kTextSkill50Failed}, {52, kTextSkill52Failed}};
 constexpr CodedText kSpellbooks[] = {
-    {4, kTextSpellbookRefusal4}, {11, kTextSpellbookRefusal11}, {13, 14, kTextSpellbookRefusal13},
+    {4, kTextSpellbookRefusal4}, {11, kTextSpellbookRefusal11}, {13, kTextSpellbookRefusal13},
+    {14, kTextSpellbookRefusal13},
 };
 // clang-format on
 
