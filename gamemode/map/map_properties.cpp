@@ -55,9 +55,8 @@ void TakeFights(CGameMode& mode, FightSource source, const Fights& told) {
 
 void OnMapProperty(CGameMode& mode, ByteReader& in) {
     enum Property { kDuel = 1, kPartyFight = 2, kGuildWar = 3, kOwnRules = 4, kOtherDuel = 5 };
-    constexpr int kTellsOwnRules = 855;
     const int property = in.I16();
-    if (property == kOwnRules) GetChat().AddLine(MsgStr(kTellsOwnRules), 0x9b9bff);
+    if (property == kOwnRules) GetChat().AddLine(MsgStr(kTextOwnMapRules), 0x9b9bff);
     TakeFights(mode, kToldByProperty,
                {.isDuel = property == kDuel || property == kOtherDuel,
                 .isOfParties = property == kPartyFight,
