@@ -2,7 +2,6 @@
 // type; all types share the fields below.
 #pragma once
 
-#include <any>
 #include <array>
 #include <cstdint>
 #include <initializer_list>
@@ -12,6 +11,7 @@
 #include "core/vector.h"
 #include "effect/ticked_quads.h"
 #include "render/frame_timer.h"
+#include "world/effects/own_state.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/map_texture.h"
 
@@ -37,7 +37,8 @@ struct PrimParticle {
     std::uint32_t argb = 0;
 };
 inline PrimParticle Between(const PrimParticle& from, const PrimParticle& to, float way) {
-    return {Between(from.pos, to.pos, way), from.size + (to.size - from.size) * way, to.alpha, to.argb};
+    return {Between(from.pos, to.pos, way), from.size + (to.size - from.size) * way, to.alpha,
+            Between(ArgbColor{from.argb}, ArgbColor{to.argb}, way).argb};
 }
 inline bool IsJump(const PrimParticle& from, const PrimParticle& to) { return IsJump(from.pos, to.pos); }
 
@@ -65,8 +66,9 @@ struct Changing {
 };
 
 // `Launch` (`effect/fx.h`) makes it. The world owns it and steps it once a tick; it ends with its effect,
-// with `m_duration`, or when its type says so. Angles are degrees, times ticks; y grows downwards.
-class CEffectPrim : public EffectPart {
+// with `m_duration`, or when its type says so. Angles are degrees, times ticks; y grows downwards. What only
+// its type knows of it is a `State` of the type's own: `prim.State<Torrent>()`.
+class CEffectPrim : public EffectPart, public OwnState {
 public:
     CEffectPrim(const PrimType& type, CVexEffect& master, const Vec3& offset);
     ~CEffectPrim() override;
@@ -74,7 +76,6 @@ public:
     bool OnProcess() override;
     void Render(const Matrix& view) override;
     void OnMasterGone() override { m_master = nullptr; }
-    void SetMode(int mode) override { m_mode = mode; }
     void End() { m_hasEnded = true; }  // after this tick
 
     // --- For those who launch it
@@ -109,7 +110,6 @@ public:
     // --- Life
     int m_frame = 0;  // ticks since its start
     int m_duration = 100;
-    int m_mode = 0;  // of the type; others may set it from outside
 
     // --- Colour
     int m_red = 255, m_green = 255, m_blue = 255;
@@ -124,6 +124,7 @@ public:
     std::vector<AlphaKey> m_alphaKeys;  // what the alpha and its upper bound become then
     int m_fadeStart = -1;               // when it begins to fade until its end; -1: never
     std::uint32_t m_argb = 0xffffffff;  // of all these; see `UpdateAlpha`
+    std::uint32_t GetDrawnColor() { return m_drawnColor.Show({m_argb}).argb; }  // by this picture
 
     // --- Pictures
     int m_texFrameTicks = 4;  // of one picture or motion
@@ -146,14 +147,7 @@ public:
 
     float m_size = 1, m_sizeSpeed = 0;
 
-    // --- What only its type knows of it, in a struct of the type's own, which the first call makes:
-    // `prim.State<Torrent>()`. Asking for another one than before throws.
-    template <typename Record>
-    Record& State() {
-        if (!m_state.has_value()) m_state.emplace<Record>();
-        return std::any_cast<Record&>(m_state);
-    }
-    // The same for the parts of a type: stripes of a bundle, rings of a stack.
+    // A state that is the parts of a type: stripes of a bundle, rings of a stack.
     template <typename Part, std::size_t kCount = 4>
     std::array<Part, kCount>& Parts() {
         return State<std::array<Part, kCount>>();
@@ -172,7 +166,7 @@ private:
     const PrimType& m_type;
     bool m_masterFading = false;
     bool m_hasEnded = false;
-    std::any m_state;
+    Ticked<ArgbColor> m_drawnColor;
     std::vector<Ticked<PrimParticle>> m_drawnParticles;
     std::vector<MapTexture> m_textures;
 };

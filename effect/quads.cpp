@@ -21,19 +21,11 @@ std::uint32_t PackColor(int alpha, const RgbColor& color) {
     return part(alpha) << 24 | part(color.red) << 16 | part(color.green) << 8 | part(color.blue);
 }
 
-RgbColor OverrideColor(const CVexEffect& effect, RgbColor color) {
-    if (effect.m_overrideRed != -1) color.red = effect.m_overrideRed;
-    if (effect.m_overrideGreen != -1) color.green = effect.m_overrideGreen;
-    if (effect.m_overrideBlue != -1) color.blue = effect.m_overrideBlue;
-    return color;
-}
-
-void SetBlend(RenderPrim& record, QuadBlend blend, int overrideTarget = -1) {
+void SetBlend(RenderPrim& record, QuadBlend blend) {
     using platform::Blend;
     constexpr Blend kTargets[] = {Blend::One, Blend::InverseSourceAlpha, Blend::Zero};
     record.sourceBlend = blend == kSolid ? Blend::One : Blend::SourceAlpha;
     record.targetBlend = kTargets[blend];
-    if (overrideTarget != -1 && blend != kSolid) record.targetBlend = static_cast<Blend>(overrideTarget);
     record.blendMode = 0;
 }
 
@@ -65,15 +57,13 @@ std::array<Vec3, 4> PlacesOf(const QuadCorner (&corners)[4]) {
 }  // namespace
 
 void AddQuad(const CEffectPrim& prim, const PrimQuad& quad, const Matrix& view) {
-    const CVexEffect& effect = *prim.m_master;
     const Vec3 from = quad.isAbsolute ? Vec3{} : prim.m_pos;
-    const std::uint32_t argb = PackColor(quad.alpha, OverrideColor(effect, quad.color));
     const QuadCorner corners[] = {{quad.corner[0] + from, quad.uLeft, quad.vTop},
                                   {quad.corner[1] + from, quad.uRight, quad.vTop},
                                   {quad.corner[2] + from, quad.uRight, quad.vBottom},
                                   {quad.corner[3] + from, quad.uLeft, quad.vBottom}};
-    RenderPrim* record = MakeRecord(corners, argb, prim.Texture(quad.texture));
-    SetBlend(*record, quad.blend, effect.m_overrideDestBlend);
+    RenderPrim* record = MakeRecord(corners, PackColor(quad.alpha, quad.color), prim.Texture(quad.texture));
+    SetBlend(*record, quad.blend);
     prim.m_quads.Add(record, PlacesOf(corners), view, prim.m_renderFlags, quad.isOnTop);
 }
 

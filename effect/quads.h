@@ -23,7 +23,6 @@ struct PrimQuad {
     float uLeft = 0, uRight = 1, vTop = 1, vBottom = 0;  // of the first edge and the second one
 };
 
-// The effect's own colours replace those of the quad.
 void AddQuad(const CEffectPrim& prim, const PrimQuad& quad, const Matrix& view);
 
 // The ready-made colours of rings.

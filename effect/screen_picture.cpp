@@ -76,7 +76,7 @@ void DrawScreenPicture(CEffectPrim& prim, const Matrix& view) {
     const float top = picture.stands ? -2 * h : -h, bottom = picture.stands ? 0 : h;
     ScreenCorner corners[] = {{-w, top, 0, 0}, {w, top, 1, 0}, {w, bottom, 1, 1}, {-w, bottom, 0, 1}};
     PlaceOnScreen(prim, view, corners);
-    AddScreenQuad(corners, prim.m_argb, prim.Texture(prim.m_curMotion));
+    AddScreenQuad(corners, prim.GetDrawnColor(), prim.Texture(prim.m_curMotion));
 }
 
 }  // namespace

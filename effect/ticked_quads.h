@@ -6,12 +6,18 @@
 #include <vector>
 
 #include "core/vector.h"
+#include "world/view/ticked.h"
 
 struct RenderPrim;
 
+struct TickedQuad {
+    std::array<Vec3, 4> corners;  // in the order of the record's vertices
+    ArgbColor color;
+};
+
 class TickedQuads {
 public:
-    // All of the record is set but for its places, which are those corners, in the order of its vertices.
+    // All of the record, which has one colour, is set but for its places: those are the corners.
     // `view` must live until `Show`.
     void Add(RenderPrim* record, const std::array<Vec3, 4>& corners, const Matrix& view, int flags,
              bool isOnTop = false);
@@ -21,6 +27,6 @@ public:
     void Show(const Vec3& from, const Vec3& whole = {});
 
 private:
-    std::vector<Vec3> m_before, m_now;  // corners
+    std::vector<TickedQuad> m_before, m_now;
     unsigned m_steps = 0;
 };

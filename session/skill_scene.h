@@ -12,7 +12,8 @@ public:
     virtual bool LaunchEffectToTarget(int /*effect*/, ActorView& /*user*/, ActorView& /*target*/) {
         return false;
     }
-    virtual void LaunchDummyEffect(const Vec3& /*position*/, int /*effect*/, int /*value*/) {}
+    virtual void LaunchDummyEffect(const Vec3& /*position*/, int /*effect*/,
+                                   int /*life in frames of 24 ms*/) {}
     virtual void LaunchArrow(const Vec3& /*from*/, const Vec3& /*to*/, float /*delay in frames of 24 ms*/) {}
     // The middle of the map cell that lies so many cells off the one at a position, on the ground.
     virtual Vec3 GetCellBeside(const Vec3& position, int /*cellsX*/, int /*cellsZ*/) { return position; }

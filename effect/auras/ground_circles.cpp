@@ -93,7 +93,6 @@ void FloorMark(CVexEffect& fx, const char* texture, const FloorMarkLook& look) {
                               look.breath};
 }
 
-// Who leaves it tells its direction in place of a target.
 void Footprint(CVexEffect& fx, const char* texture, bool isGlowing) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kFootprint, {texture});
     if (prim == nullptr) return;
@@ -102,7 +101,7 @@ void Footprint(CVexEffect& fx, const char* texture, bool isGlowing) {
     prim->Parts<GroundSquare>()[0] = {.color = color,
                                       .alpha = 150,
                                       .radius = isGlowing ? 6.0f : 5.0f,
-                                      .turn = static_cast<int>(fx.m_launchOffset.x),
+                                      .turn = static_cast<int>(fx.m_owner->m_rotation),
                                       .y = -0.2f};
 }
 

@@ -39,12 +39,12 @@ void UpdateVeil(CEffectPrim& prim) { prim.m_alpha = std::min(prim.m_alpha + 1, 2
 void DrawVeil(CEffectPrim& prim, const Matrix& view) {
     constexpr float kBeyond = 400;  // farther than the screen reaches
     const float side = prim.State<Clearing>().halfWidth, far = side + kBeyond;
-    const RgbColor grey{prim.m_red, prim.m_red, prim.m_red};
+    const RgbColor color{prim.m_red, prim.m_green, prim.m_blue};
     for (const float x : {side, -side})
         for (const float z : {side, -side})
-            AddSheet(prim, {{0, 0, 0}, {0, 0, z}, {x, 0, z}, {x, 0, 0}}, 0, grey, view);
+            AddSheet(prim, {{0, 0, 0}, {0, 0, z}, {x, 0, z}, {x, 0, 0}}, 0, color, view);
     const auto add = [&](float left, float lower, float right, float upper) {
-        AddSheet(prim, {{left, 0, lower}, {right, 0, lower}, {right, 0, upper}, {left, 0, upper}}, 1, grey,
+        AddSheet(prim, {{left, 0, lower}, {right, 0, lower}, {right, 0, upper}, {left, 0, upper}}, 1, color,
                  view);
     };
     add(side, -side, far, far);
@@ -91,7 +91,8 @@ void DarkVeil(CVexEffect& fx, int level) {
     if (prim == nullptr) return;
     prim->SetTexture("effect\\fullb.tga");
     prim->State<Clearing>().halfWidth = level != 0 ? static_cast<float>(140 - 10 * level) : 50;
-    prim->m_red = level != 0 ? 30 : 10;
+    const int grey = level != 0 ? 30 : 10;
+    prim->SetColor({grey, grey, grey});
 }
 
 void Fog(CVexEffect& fx, FogColor color) {

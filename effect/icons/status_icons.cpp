@@ -63,10 +63,9 @@ void ShowIcons(CVexEffect& fx) {
 
 }  // namespace
 
-// Its level asks for all icons anew.
+// `Rewind` asks for all icons anew.
 void ProcessStatusIcons(CVexEffect& fx) {
-    if (fx.GetFrame() != 0 && fx.m_level == 0) return;
-    fx.m_level = 0;
+    if (!IsAt(fx, 0)) return;
     fx.ReleaseParts();
     ShowIcons(fx);
 }

@@ -24,12 +24,12 @@ void Sky(CVexEffect& fx, SkyKind kind, int count);  // four times as many
 void Fireworks(CVexEffect& fx);
 void FireworkSound(CVexEffect& fx);
 
-// orbs.cpp: the effect's launch offset tells how many, in x
+// orbs.cpp: the effect's level tells how many
 enum SphereKind : int {
     kSpiritSpheres,
     kSmallSpheres,
     kBrownSpheres,
-    kFireSphere = 10,  // these four begin anywhere, and rise and grow when they are called: see `SetMode`
+    kFireSphere = 10,  // these four begin anywhere, and rise and grow when they are called: see `SphereCall`
     kLightningSphere,
     kWaterSphere,
     kStoneSphere,

@@ -4,6 +4,7 @@
 #include "effect/lights/glints.h"
 #include "effect/lights/lights.h"
 #include "render/math3d.h"
+#include "world/effects/spheres.h"
 
 namespace {
 
@@ -48,7 +49,7 @@ struct Orb {
 };
 
 bool IsElement(const Orb& orb) { return orb.mode >= kFirstElement && orb.mode <= kLastElement; }
-bool IsCalled(const CEffectPrim& prim) { return prim.m_mode == 1; }
+bool IsCalled(const CEffectPrim& prim) { return prim.m_master->State<SphereCall>().isCalled; }
 
 // ---- Movement
 
@@ -103,12 +104,10 @@ constexpr PrimType kSphere{UpdateOrb, DrawOrb, true};
 // Up to five are shown. Beyond that, the first ones stand for several.
 constexpr int kMostOrbs = 5;
 
-int CountOrbs(const CVexEffect& fx) {
-    return static_cast<int>(std::clamp(fx.m_launchOffset.x, 0.0f, static_cast<float>(kMostOrbs)));
-}
+int CountOrbs(const CVexEffect& fx) { return std::min(fx.m_level, kMostOrbs); }
 
-OrbMode ModeOf(float count, int number) {
-    const float left = count - static_cast<float>(number);
+OrbMode ModeOf(int count, int number) {
+    const int left = count - number;
     if (left > 2 * kMostOrbs) return kTripleOrb;
     return left > kMostOrbs || count > 2 * kMostOrbs ? kDoubleOrb : kOrb;
 }
@@ -124,14 +123,13 @@ Orb MakeOrb(OrbMode mode, int angle, float size) {
             .pulse = Random(360)};
 }
 
-Orb MakeSphere(SphereKind kind, float count, int number) {
+Orb MakeSphere(SphereKind kind, int count, int number) {
     constexpr int kBetween = 360 / kMostOrbs;
     const int angle = kBetween * number;
     if (kind >= kFireSphere) return MakeOrb(static_cast<OrbMode>(kind), angle + Random(360), 6);
     if (kind == kBrownSpheres) {
-        const bool isDouble = count > kMostOrbs && count - static_cast<float>(number) > kMostOrbs;
-        const int even =
-            count > kMostOrbs ? angle : static_cast<int>(static_cast<float>(360 * number) / count);
+        const bool isDouble = count > kMostOrbs && count - number > kMostOrbs;
+        const int even = count > kMostOrbs ? angle : 360 * number / count;
         return MakeOrb(kBrownOrb, even, isDouble ? 2 : 1);
     }
     if (kind != kSmallSpheres) return MakeOrb(ModeOf(count, number), angle, 2);
@@ -150,7 +148,7 @@ void Spheres(CVexEffect& fx, SphereKind kind) {
     for (int i = 0; i < CountOrbs(fx); ++i) {
         CEffectPrim& sphere = LaunchLight(fx, kSphere);
         sphere.SetTexture(kind >= kFireSphere ? kElements[kind - kFireSphere] : "effect\\thunder_center.bmp");
-        sphere.State<Orb>() = MakeSphere(kind, fx.m_launchOffset.x, i);
+        sphere.State<Orb>() = MakeSphere(kind, fx.m_level, i);
     }
 }
 
@@ -217,7 +215,7 @@ void SparkingOrbs(CVexEffect& fx) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
     for (int i = 0; i < CountOrbs(fx); ++i) {
-        const int angle = static_cast<int>(static_cast<float>(360 * i) / fx.m_launchOffset.x);
+        const int angle = 360 * i / fx.m_level;
         CEffectPrim& prim = LaunchLight(fx, kSparkingOrb);
         prim.SetTextures({"effect\\thunder_center.bmp", "effect\\freeze_a.bmp"});
         auto& [orb, sparks] = prim.State<SparkingOrb>();

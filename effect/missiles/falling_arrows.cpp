@@ -1,6 +1,6 @@
-// Arrows that rain down on the owner. Where they come from is kept for the sparks that fly with them: the
-// effect's angles, and its target, which the arrow keeps where it is.
+// Arrows that rain down on the owner.
 #include <cmath>
+#include <utility>
 
 #include "core/attr_res.h"
 #include "core/text_utils.h"
@@ -15,24 +15,32 @@ namespace {
 
 constexpr int kFirstArrow = 12, kEvery = 10;
 
+// What its sparks and splashes need of the last arrow.
+struct ArrowRain {
+    Vec3 place;  // from the owner
+    float yaw = 0, pitch = 0;
+    bool hasLanded = false;
+};
+
 struct Arrow {
     const char* texture;  // "%d" in it: one of six
     int pictures;
     float width, height;
 };
 
-// On the ground it stays for a while, and tells its effect.
+// On the ground it stays for a while.
 void UpdateArrow(CEffectPrim& prim) {
     constexpr int kStay = 25;
     UpdatePanel(prim);
-    prim.m_master->SetTarget(prim.m_offset + prim.m_disp);
+    auto& rain = prim.m_master->State<ArrowRain>();
+    rain.place = prim.m_offset + prim.m_disp;
     const CWorld* world = GetWorld();
     if (prim.m_speed == 0 || world == nullptr || world->GetAttr() == nullptr ||
         world->GetAttr()->GetHeight(prim.m_pos.x, prim.m_pos.z) >= prim.m_pos.y)
         return;
     prim.m_speed = 0;
     prim.m_frame = prim.m_duration - kStay;
-    prim.m_master->m_state = 1;
+    rain.hasLanded = true;
 }
 constexpr PrimType kArrow{UpdateArrow, DrawCrossedPanels};
 
@@ -43,8 +51,9 @@ void LaunchArrow(CVexEffect& fx, const Arrow& look) {
     arrow.m_offset = {static_cast<float>(Random(10) + 25), -kHigh, static_cast<float>(Random(10) + 15)};
     const Vec3 from = arrow.m_offset;
     const auto toZ = static_cast<float>(Random(4) - 2), toX = static_cast<float>(Random(4) - 2);
-    fx.m_ownerAngle = arrow.m_yaw = -GetAngle(from.x, from.z, toX, toZ);
-    fx.m_auxAngle = arrow.m_pitch = GetAngle(-kHigh, std::hypot(from.x, from.z), 0, 0);
+    auto& rain = fx.State<ArrowRain>();
+    rain.yaw = arrow.m_yaw = -GetAngle(from.x, from.z, toX, toZ);
+    rain.pitch = arrow.m_pitch = GetAngle(-kHigh, std::hypot(from.x, from.z), 0, 0);
     arrow.TurnXY();
     arrow.m_speed = -2.75f;
     arrow.State<LightPanel>() = {.width = {look.width}, .height = {look.height}};
@@ -66,19 +75,18 @@ void Rain(CVexEffect& fx, const char* wave, const Arrow& look, const char* ring)
     const int since = fx.GetFrame() - kFirstArrow;
     if (since == 0) EffectSound(fx, kFirstArrow, FormatString(wave, Random(3) + 1).c_str());
     if (since >= 0 && since % kEvery == 0 && since / kEvery < fx.m_level) LaunchArrow(fx, look);
-    if (fx.m_state == 0) return;
-    fx.m_state = 0;  // one has landed
-    LaunchSplash(fx, ring);
+    if (std::exchange(fx.State<ArrowRain>().hasLanded, false)) LaunchSplash(fx, ring);
 }
 
 void LaunchSpark(CVexEffect& fx) {
+    const auto& rain = fx.State<ArrowRain>();
     CEffectPrim& spark = Launch(fx, kMovingSprite);
     spark.m_duration = Random(24) + 6;
     const auto life = static_cast<float>(spark.m_duration);
-    spark.m_yaw = fx.m_ownerAngle + static_cast<float>(Random(40) - 20);
-    spark.m_pitch = fx.m_auxAngle + static_cast<float>(Random(20) - 10);
+    spark.m_yaw = rain.yaw + static_cast<float>(Random(40) - 20);
+    spark.m_pitch = rain.pitch + static_cast<float>(Random(20) - 10);
     spark.TurnXY();
-    spark.m_offset = fx.m_launchOffset;
+    spark.m_offset = rain.place;
     spark.m_speed = RandomPercent(60, 90);
     spark.m_accel = spark.m_speed / life / -1.5f;
     spark.m_size = RandomPercent(20, 30);
@@ -95,7 +103,7 @@ void IceArrows(CVexEffect& fx) {
 
 void FireArrows(CVexEffect& fx) {
     constexpr int kSparksEvery = 4;
-    if (IsAt(fx, 0)) fx.m_launchOffset = {};
+    if (IsAt(fx, 0)) fx.State<ArrowRain>().yaw = fx.m_owner->m_rotation;
     if (!IsAt(fx, 0) && IsEvery(fx, kSparksEvery)) LaunchSpark(fx);
     Rain(fx, "effect\\EF_FireArrow%d.wav", {"effect\\불화살%d.tga", 6, 14, 3.5f}, "effect\\ring_yellow.tga");
 }

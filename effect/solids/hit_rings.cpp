@@ -187,14 +187,14 @@ void RedSlash(CVexEffect& fx) {
 }
 
 void FalconStrike(CVexEffect& fx) {
+    constexpr int kFirstStrike = 36, kEvery = 3;
     EffectSound(fx, 5, "effect\\hunter_blitzbeat_1st.wav");
     EffectSound(fx, 30, "effect\\hunter_blitzbeat.wav");
     FollowOwner(fx);
     if (IsAt(fx, 0))
         for (int i = 0; i < 10; ++i) LaunchDivingLight(fx);
-    int& strikes = fx.m_state;
-    if (fx.GetFrame() <= 35 || !IsEvery(fx, 3) || strikes >= fx.m_level) return;
-    ++strikes;
+    const int since = fx.GetFrame() - kFirstStrike;
+    if (since < 0 || since % kEvery != 0 || since / kEvery >= fx.m_level) return;
     const int yaw = static_cast<int>(fx.m_owner->m_rotation);
     LaunchSlash(fx, {"effect\\magic_green.tga", yaw, {0, -2, 1}, 5, 0.5f, 1.5f}).m_offset.y -= 12;
 }

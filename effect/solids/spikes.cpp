@@ -238,22 +238,27 @@ namespace {
 
 constexpr float kTrailStep = 2;  // a tick
 
+struct GroundTrail {
+    Vec3 way, step;  // how far it has come, and what a tick adds
+    bool hasArrived = false;
+};
+
 Vec3 WayToTarget(const CVexEffect& fx) {
     const Vec3 way = fx.GetTarget() - fx.m_pos;
     return {way.x, 0, way.z};
 }
 
-// `m_auxVec2` is how far it has come, `m_state` 1 when it is there.
 void BeginTrail(CVexEffect& fx, float lead) {
     const Vec3 way = WayToTarget(fx);
     const float length = way.Length();
-    fx.m_auxVec1 = length > 0 ? way * (kTrailStep / length) : Vec3{};
-    fx.m_auxVec2 = fx.m_auxVec1 * (lead / kTrailStep);
+    auto& trail = fx.State<GroundTrail>();
+    trail.step = length > 0 ? way * (kTrailStep / length) : Vec3{};
+    trail.way = trail.step * (lead / kTrailStep);
 }
 
-void CheckArrival(CVexEffect& fx) {
+bool IsAtTarget(const CVexEffect& fx, const Vec3& way) {
     constexpr float kNear = 2.5f;
-    if (fx.m_auxVec2.Length() + kNear >= WayToTarget(fx).Length()) fx.m_state = 1;
+    return way.Length() + kNear >= WayToTarget(fx).Length();
 }
 
 }  // namespace
@@ -261,29 +266,31 @@ void CheckArrival(CVexEffect& fx) {
 void FrostTrail(CVexEffect& fx) {
     EffectSound(fx, 0, "effect\\EF_FrostDiver.wav");
     if (IsAt(fx, 0)) BeginTrail(fx, kTrailStep);
-    if (fx.m_state != 0) return;
+    auto& trail = fx.State<GroundTrail>();
+    if (trail.hasArrived) return;
     if (IsEvery(fx, 3)) {
-        CheckArrival(fx);
+        trail.hasArrived = IsAtTarget(fx, trail.way);
         LaunchSpike(fx, kStone,
-                    {kRiseTicks, fx.m_auxVec2 + Vec3{0, 20, 0}, RandomPercent(60, 40), 10, Random(360),
+                    {kRiseTicks, trail.way + Vec3{0, 20, 0}, RandomPercent(60, 40), 10, Random(360),
                      75 + Random(30), kRiseSpeed, kRiseAccel, 6});
     }
-    fx.m_auxVec2 += fx.m_auxVec1;
+    trail.way += trail.step;
 }
 
 void IceWalk(CVexEffect& fx, bool isFlickering) {
     constexpr float kLead = 5;
     if (g_session.m_options.isMinEffect) return;
     if (IsAt(fx, 0)) BeginTrail(fx, kLead);
-    if (fx.m_state != 0) return;
-    CheckArrival(fx);
+    auto& trail = fx.State<GroundTrail>();
+    if (trail.hasArrived) return;
+    trail.hasArrived = IsAtTarget(fx, trail.way);
     CEffectPrim& spike =
         LaunchSpike(fx, kIce,
-                    {kRiseTicks, fx.m_auxVec2 + Around(RandomTenths(5, 10), 30), RandomPercent(60, 40),
+                    {kRiseTicks, trail.way + Around(RandomTenths(5, 10), 30), RandomPercent(60, 40),
                      RandomTenths(150, 30), Random(360), 75 + Random(30), kRiseSpeed, kRiseAccel, 20});
     if (isFlickering) {
         spike.State<Spike>().flickers = true;
         spike.m_renderFlags |= kRenderOwnBlend;
     }
-    fx.m_auxVec2 += fx.m_auxVec1;
+    trail.way += trail.step;
 }

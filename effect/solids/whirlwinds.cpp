@@ -186,7 +186,6 @@ void LightFunnels(CVexEffect& fx, const char* texture) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kFunnels, {texture});
     if (prim == nullptr) return;
     const Vec3 top = fx.m_pos - Vec3{0, kTall, 0};
-    fx.SetTarget(top);
     for (int i = 0; Funnel & funnel : prim->Parts<Funnel, 3>()) {
         funnel = {0, 25 * i, 3 + 0.5f * static_cast<float>(i), fx.m_pos, top};
         ++i;

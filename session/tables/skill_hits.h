@@ -24,8 +24,8 @@ constexpr Action User(int effect, Move move = kStay, int value = 0) { return {Ki
 constexpr Action Target(int effect, Move move = kStay, int value = 0) { return {Kind::Target, effect, move, value}; }
 constexpr Action Player(int effect, Move move = kToUser) { return {Kind::Player, effect, move}; }
 constexpr Action Flying(int effect) { return {Kind::Flying, effect}; }  // from the user to the target
-constexpr Action GroundAtUser(int effect, int value) { return {Kind::Ground, effect, kToUser, value}; }
-constexpr Action GroundAtTarget(int effect, int value) { return {Kind::Ground, effect, kToTarget, value}; }
+constexpr Action GroundAtUser(int effect, int life) { return {Kind::Ground, effect, kToUser, life}; }  // in frames of 24 ms
+constexpr Action GroundAtTarget(int effect, int life) { return {Kind::Ground, effect, kToTarget, life}; }
 constexpr Action Wave(const char* wave) { return {Kind::Wave, 0, kStay, 0, wave}; }
 constexpr Action Shake() { return {Kind::Shake}; }
 // What follows needs the effect before it to have started.

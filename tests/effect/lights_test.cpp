@@ -25,13 +25,14 @@ protected:
 TEST_F(Lights, AtMostFiveSpheresStandForAnyNumber) {
     constexpr int kSpirit = 228, kBrown = 629, kSparking = 833;
     constexpr struct {
-        float count;
+        int count;
         std::size_t shown;
     } kCounts[] = {{-30000, 0}, {0, 0}, {1, 1}, {3, 3}, {5, 5}, {7, 5}, {12, 5}, {30000, 5}};
     for (const int id : {kSpirit, kBrown, kSparking}) {
         for (const auto& [count, shown] : kCounts) {
             CGameActor* owner = Add(4);
-            const CVexEffect* spheres = Start(owner, id, {count, 0, 0});
+            CVexEffect* spheres = Start(owner, id);
+            spheres->SetLevel(count);
             world.Process();
             EXPECT_EQ(spheres->Parts().size(), shown) << id << ": " << count;
             world.RemoveObject(owner);

@@ -4,13 +4,15 @@
 //
 // writes /tmp/effects_365.png: a row for each effect, on a character; from left to right the ticks of TICKS
 // ("5,20,45,90"). ON=monster plays it on the monster beside him, DISTANCE=500 looks from farther away, AIM=1
-// aims it at the monster, AIM=3,0,0 at that vector (orbs: how many), LEVEL=5 gives it that level, PARTICLES=1
-// shows those that the effect manager runs. Up to six effects make a picture.
+// aims it at the monster, AIM=3,0,0 at that place, LEVEL=5 gives it that level, PARTICLES=1 shows those that
+// the effect manager runs, BETWEEN=8 shows all so many milliseconds before the end of their tick. Up to six
+// effects make a picture.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
 #include <sstream>
 
+#include "render/frame_timer.h"
 #include "tests/support/effect_scene.h"
 #include "tests/support/png.h"
 #include "world/effects/effect_mgr.h"
@@ -45,6 +47,19 @@ void Paste(std::vector<std::uint32_t>& sheet, int sheetWidth, const std::vector<
                     &sheet[(std::size_t{1} * row * kHeight + y) * sheetWidth + column * kWidth]);
 }
 
+// What is seen in the next tick.
+std::vector<std::uint32_t> NextPicture(MeadowScene& scene) {
+    const int between = std::atoi(Setting("BETWEEN", "0").c_str());
+    StartFrameTimer(60);
+    if (between > 0) scene.Picture();  // from there it is on its way
+    scene.Tick();
+    TestClock::now -= between;
+    GetFrameTicks();
+    std::vector<std::uint32_t> picture = scene.Picture();
+    TestClock::now += between;
+    return picture;
+}
+
 // Its pictures at these ticks, in one row.
 void Show(MeadowScene& scene, int id, const std::vector<int>& ticks, std::vector<std::uint32_t>& sheet,
           int row) {
@@ -64,8 +79,9 @@ void Show(MeadowScene& scene, int id, const std::vector<int>& ticks, std::vector
     }
     int tick = 0;
     for (std::size_t i = 0; i < ticks.size(); ++i) {
-        for (; tick < ticks[i]; ++tick) scene.Tick();
-        Paste(sheet, kWidth * static_cast<int>(ticks.size()), scene.Picture(), static_cast<int>(i), row);
+        for (; tick < ticks[i] - 1; ++tick) scene.Tick();
+        Paste(sheet, kWidth * static_cast<int>(ticks.size()), NextPicture(scene), static_cast<int>(i), row);
+        ++tick;
     }
     owner->ReleaseAllEffects();
     g_effectMgr.DropAll();

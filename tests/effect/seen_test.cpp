@@ -109,7 +109,8 @@ TEST_F(SeenEffects, StayWithThoseWhoWearThem) {
 TEST_F(SeenEffects, GoOnBetweenTwoTicks) {
     constexpr int kScreenWedges = 16, kScreenRing = 121, kSpirits = 851, kPieces = 901;
     constexpr int kBottle = 298;  // part of its trail comes in this very tick
-    for (const int id : {kScreenWedges, kScreenRing, kSpirits, kPieces, kBottle}) {
+    constexpr int kFog = 335;     // only its colour changes
+    for (const int id : {kScreenWedges, kScreenRing, kSpirits, kPieces, kBottle, kFog}) {
         const CVexEffect* effect = Launch(id);
         StartFrameTimer(60);
         for (int i = 0; i < 6; ++i) scene.Tick();

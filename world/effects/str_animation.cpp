@@ -52,15 +52,15 @@ float NextPicture(float now, const StrValues& key, int count, int elapsed) {
     }
 }
 
-void AddKey(StrValues& values, const StrValues& key, int pictures, int elapsed) {
-    const auto add = [&](auto... members) { ((values.*members += key.*members), ...); };
+// So many ticks of a delta key, but for its pictures.
+void Move(StrValues& values, const StrValues& key, float ticks) {
+    const auto add = [&](auto... members) { ((values.*members += key.*members * ticks), ...); };
     add(&StrValues::x, &StrValues::y, &StrValues::u, &StrValues::v, &StrValues::uExtent, &StrValues::vExtent,
         &StrValues::angle, &StrValues::red, &StrValues::green, &StrValues::blue, &StrValues::alpha);
     for (int i = 0; i < 4; ++i) {
-        values.cornerX[i] += key.cornerX[i];
-        values.cornerY[i] += key.cornerY[i];
+        values.cornerX[i] += key.cornerX[i] * ticks;
+        values.cornerY[i] += key.cornerY[i] * ticks;
     }
-    if (pictures > 0) values.textureFrame = NextPicture(values.textureFrame, key, pictures, elapsed);
 }
 
 }  // namespace
@@ -82,7 +82,10 @@ bool StrAnimation::StepLayer(int index, int frame) {
     const StrKeyFrame& current = layer.keys[key];
     state.step = current.type != 0 ? &current.values : nullptr;
     if (current.type != 0) {
-        AddKey(state.values, current.values, static_cast<int>(layer.textureNames.size()), elapsed);
+        const int pictures = static_cast<int>(layer.textureNames.size());
+        float& picture = state.values.textureFrame;
+        Move(state.values, current.values, 1);
+        if (pictures > 0) picture = NextPicture(picture, current.values, pictures, elapsed);
         return true;
     }
     state.values = current.values;
@@ -103,30 +106,26 @@ void StrAnimation::Render(const Vec3& place, float screenX, float screenY, const
 void StrAnimation::RenderLayer(int layer, float screenX, float screenY, float rhw) const {
     constexpr float kDepth = 3.1021199e-05f;
     const float scale = g_renderer->ScaleToScreen(rhw);
-    const StrValues& values = m_layers[layer].values;
+    StrValues values = m_layers[layer].values;
+    const StrValues* step = m_layers[layer].step;
+    if (step != nullptr) Move(values, *step, -GetPictureTime().behind);  // between two ticks it is on its way
     CTexture* texture = m_file->GetLayerTexture(layer, std::max(static_cast<int>(values.textureFrame), 0));
     if (texture == nullptr) return;
     const float usedU = static_cast<float>(texture->GetUsedWidth()) / static_cast<float>(texture->GetWidth());
     const float usedV =
         static_cast<float>(texture->GetUsedHeight()) / static_cast<float>(texture->GetHeight());
-    // Between two ticks it is still on its way.
-    static constexpr StrValues kStill{};
-    const StrValues& step = m_layers[layer].step != nullptr ? *m_layers[layer].step : kStill;
-    const float behind = GetPictureTime().behind;
-    const float angle = (values.angle - step.angle * behind) * (2 * kPi / 1024);
+    const float angle = values.angle * (2 * kPi / 1024);
     const float sine = std::sin(angle), cosine = std::cos(angle);
-    const float x = values.x - step.x * behind, y = values.y - step.y * behind;
     const auto part = [](float value) { return static_cast<std::uint32_t>(static_cast<int>(value)) & 0xff; };
 
     RenderPrim* record = g_renderer->AllocRP();
     constexpr int kCorners[] = {0, 1, 3, 2};  // of a strip
     for (int i = 0; i < 4; ++i) {
         const int corner = kCorners[i];
-        const float cornerX = values.cornerX[corner] - step.cornerX[corner] * behind;
-        const float cornerY = values.cornerY[corner] - step.cornerY[corner] * behind;
+        const float cornerX = values.cornerX[corner], cornerY = values.cornerY[corner];
         TLVertex& vertex = record->quad[i];
-        vertex.x = (x - 320 + cornerX * cosine - cornerY * sine) * scale + screenX;
-        vertex.y = (y - 240 + cornerX * sine + cornerY * cosine) * scale + screenY;
+        vertex.x = (values.x - 320 + cornerX * cosine - cornerY * sine) * scale + screenX;
+        vertex.y = (values.y - 240 + cornerX * sine + cornerY * cosine) * scale + screenY;
         vertex.z = kDepth;
         vertex.rhw = rhw;
         vertex.diffuse =

@@ -35,9 +35,7 @@ void RegisterEffectRows(const EffectRow* rows, std::size_t count) {
 void CVexEffect::Init(CAbleToMakeEffect* owner, int effectId, const Vec3& offset) {
     m_owner = owner;
     m_pos = owner->m_pos;
-    m_ownerAngle = owner->m_rotation;
     m_launchOffset = offset;
-    m_hasTarget = offset != Vec3{};
     m_effectId = effectId;
     m_row = FindEffectRow(effectId);
     if (m_row == nullptr) return;
@@ -75,14 +73,7 @@ void CVexEffect::OwnerSound(int frame, const char* wave) {
     m_owner->PlaySoundHere(wave);
 }
 
-Vec3 CVexEffect::GetTarget() const {
-    return m_hasTarget || m_owner == nullptr ? m_launchOffset : m_owner->m_pos;
-}
-
-void CVexEffect::SetTarget(const Vec3& place) {
-    m_launchOffset = place;
-    m_hasTarget = true;
-}
+Vec3 CVexEffect::GetTarget() const { return m_target.value_or(m_owner != nullptr ? m_owner->m_pos : m_pos); }
 
 // ---- Its clip
 
@@ -131,18 +122,4 @@ void CVexEffect::ForgetPart(const EffectPart* part) { std::erase(m_parts, part);
 void CVexEffect::SetLevel(int level) {
     constexpr int kHighest = 50;
     m_level = std::clamp(level, 0, kHighest);
-}
-
-void CVexEffect::SetTint(int tint) {
-    constexpr struct {
-        int number;
-        Tint tint;
-    } kTints[] = {
-        {128, {250, 150, 150}},          {130, {200, 200, 0}},   {169, {180, 180, 250}},
-        {243, {250, 250, 250}},          {250, {200, 200, 0}},   {792, {250, 250, 250}},
-        {824, {250, 250, 250}},          {925, {250, 250, 250}}, {kFlickeringTint, {-1, -1, -1}},
-        {kPaleYellowTint, {-2, -2, -2}},
-    };
-    for (const auto& row : kTints)
-        if (row.number == tint) m_tint = row.tint;
 }

@@ -5,9 +5,11 @@
 #include <array>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "core/vector.h"
+#include "world/effects/own_state.h"
 #include "world/effects/str_animation.h"
 #include "world/objects/render_object.h"
 
@@ -45,16 +47,15 @@ void RegisterEffectRows(const EffectRow* rows, std::size_t count);
 class EffectPart : public CRenderObject {
 public:
     virtual void OnMasterGone() = 0;
-    virtual void SetMode(int /*mode*/) {}  // see `CAbleToMakeEffect::AimEffects`
 };
 
 // `CAbleToMakeEffect::LaunchEffect` makes it; the world owns it, updates it once a logic tick and draws it.
-class CVexEffect : public CRenderObject {
+// What only one row knows of its effect is a `State` of that row's own.
+class CVexEffect : public CRenderObject, public OwnState {
 public:
     CVexEffect() = default;
     ~CVexEffect() override;
 
-    // `offset` is from the owner, or a target point, as the row reads it.
     void Init(CAbleToMakeEffect* owner, int effectId, const Vec3& offset);
     bool OnProcess() override;
     void Render(const Matrix& view) override;
@@ -68,8 +69,6 @@ public:
     void EndAfterThisTick() { m_duration = m_frame + 1; }
     void Rewind() { m_frame = 0; }  // for those that never end by themselves
     void SetLevel(int level);       // 0 to 50
-    void SetTint(int tint);         // of after-images: a row of the table in vex_effect.cpp, or:
-    static constexpr int kFlickeringTint = -1, kPaleYellowTint = -2;
 
     // For rows whose duration leaves the end to something else.
     static constexpr int kForever = 99999999;
@@ -78,7 +77,7 @@ public:
 
     // The place that it is aimed at: its owner's, unless whoever started it told another one.
     Vec3 GetTarget() const;
-    void SetTarget(const Vec3& place);
+    void SetTarget(const Vec3& place) { m_target = place; }
 
     // A sound at the owner in the tick of that frame; the effect goes there.
     void OwnerSound(int frame, const char* wave);
@@ -98,19 +97,10 @@ public:
     void RestartStr();
 
     CAbleToMakeEffect* m_owner = nullptr;
-    std::array<float, 4> m_params{};
-    float m_ownerAngle = 0;  // the owner's facing at the start; rows may keep a working angle here
-    float m_auxAngle = 0;
-    int m_state = 0;      // a row's own step counter or flag
-    int m_level = 0;      // 0 to 50
-    Vec3 m_launchOffset;  // from its owner, or its target: see `GetTarget`
-    Vec3 m_auxVec1, m_auxVec2;
-    std::uint32_t m_targetId = 0;  // the actor that it is aimed at; 0: none
-    struct Tint {
-        int red = 255, green = 255, blue = 255;  // -1 and -2 choose a special mode
-    } m_tint;                                    // of after-images
-    // Replace the colour and blending of all its parts; -1: as they are.
-    int m_overrideRed = -1, m_overrideGreen = -1, m_overrideBlue = -1, m_overrideDestBlend = -1;
+    int m_level = 0;                  // 0 to 50: how strong it is, or how many are shown
+    Vec3 m_launchOffset;              // from its owner
+    std::uint32_t m_targetId = 0;     // the actor that it is aimed at; 0: none
+    std::array<float, 4> m_params{};  // of one that belongs to the map, as its file has them for this row
 
 private:
     int m_effectId = 0;
@@ -121,5 +111,5 @@ private:
     StrAnimation m_clip;
     float m_clipAbove = 0;  // pixels
     bool m_hasClipEnded = false;
-    bool m_hasTarget = false;
+    std::optional<Vec3> m_target;
 };

@@ -6,6 +6,7 @@
 #include "render/math3d.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "world/effects/spheres.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 
@@ -88,9 +89,9 @@ void CAbleToMakeEffect::StartTargetEffect(int effectId, int ticks) {
     if (m_targetEffect != nullptr) m_targetEffect->SetDuration(ticks);
 }
 
-void CAbleToMakeEffect::AimEffects(int effectId, int mode) {
+void CAbleToMakeEffect::CallSpheres(bool areCalled) {
     for (CVexEffect* effect : m_effectList) {
-        EffectPart* part = effect->GetEffectId() == effectId ? effect->LastPart() : nullptr;
-        if (part != nullptr) part->SetMode(mode);
+        const int id = effect->GetEffectId();
+        if (id >= kFirstSphere && id <= kLastSphere) effect->State<SphereCall>().isCalled = areCalled;
     }
 }

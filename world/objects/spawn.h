@@ -15,8 +15,8 @@ CMsgEffect* CreateEmotion(const Vec3& position, int emotion, int masterId);
 // Tells of a missed blow.
 CMsgEffect* CreateMessageBalloon(const Vec3& position, std::uint32_t color, int masterId);
 
-// --- Effects without an actor. `life` in units of 24 ms, 0 for the usual one.
-void LaunchDummyEffect(const Vec3& position, int effectId, int life, float value = 0);
+// --- Effects without an actor. `life` in units of 24 ms, 0 for the usual one. `facing`: degrees.
+void LaunchDummyEffect(const Vec3& position, int effectId, int life, float facing = 0);
 
 // --- What stays of the dead
 void SpawnCorpse(CRenderObject& dead);  // in its last pose

@@ -2,6 +2,9 @@
 // one. Who draws asks for it with each picture.
 #pragma once
 
+#include <cstdint>
+#include <cstdlib>
+
 #include "core/vector.h"
 #include "render/frame_timer.h"
 
@@ -34,3 +37,27 @@ inline bool IsJump(const Vec3& from, const Vec3& to) {
     const Vec3 way = to - from;
     return way.Dot(way) > kFarthest * kFarthest;
 }
+
+struct Zoom {
+    float factor = 1;
+};
+inline Zoom Between(Zoom from, Zoom to, float way) { return {from.factor + (to.factor - from.factor) * way}; }
+inline bool IsJump(Zoom /*from*/, Zoom /*to*/) { return false; }
+
+struct ArgbColor {
+    std::uint32_t argb = 0xffffffff;
+};
+inline ArgbColor Between(ArgbColor from, ArgbColor to, float way) {
+    constexpr int kMost = 127;  // what changes by more flickers: it has no colours between
+    if (from.argb == to.argb) return to;
+    ArgbColor color{0};
+    for (int shift = 0; shift < 32; shift += 8) {
+        const int before = static_cast<int>(from.argb >> shift & 0xff);
+        const int change = static_cast<int>(to.argb >> shift & 0xff) - before;
+        if (std::abs(change) > kMost) return to;
+        const int part = before + static_cast<int>(static_cast<float>(change) * way);
+        color.argb |= static_cast<std::uint32_t>(part) << shift;
+    }
+    return color;
+}
+inline bool IsJump(ArgbColor /*from*/, ArgbColor /*to*/) { return false; }
