@@ -291,6 +291,8 @@ TEST_F(SampleGame, HasMapsWithDoorsBetweenThem) {
     for (int i = 0; i < 9; ++i) EXPECT_TRUE(IsOpen(meadow, 49 + i % 3, 49 + i / 3)) << "the start place";
     EXPECT_TRUE(IsOpen(meadow, 59, 47)) << "the bridge";
     EXPECT_FALSE(IsOpen(meadow, 59, 57)) << "the pond";
+    EXPECT_TRUE(IsOpen(meadow, kGates[0].from.x, 56)) << "where clicks on the upper half of the door fall";
+    EXPECT_FALSE(IsOpen(meadow, kGates[0].from.x, 59)) << "there is no back door";
     for (int frame = 100; frame < 132; ++frame)
         ExpectPicture("워터\\water0" + std::to_string(frame).substr(1) + ".jpg");
 

@@ -16,6 +16,9 @@ namespace {
 
 constexpr int kOpen = 0, kBlocked = 1;
 constexpr float kCellSize = kCubeSize / 2;
+// A click on the door of the house, seen from above, falls on a cell behind it: the way there leads through
+// the door.
+constexpr Area kHallway{{kHouse.x - 5, kHouse.y - 16}, {kHouse.x + 5, kHouse.y + 9}};
 
 Spot MiddleOf(int column, int row) {
     return {(static_cast<float>(column) + 0.5f) * kCellSize - kEdge,
@@ -49,7 +52,7 @@ bool IsOpen(Spot middle, const std::array<float, 4>& heights) {
     const auto [lowest, highest] = std::ranges::minmax(heights);
     const bool isBelowWall = kTerrace.Has(middle, kCellSize) && kTerraceHeight - lowest > kSteep;
     return lowest > kWaterHeight && highest - lowest < kSteep && !isBelowWall &&
-           HillsAt(middle) < kFoothills && !IsInTheWay(middle);
+           HillsAt(middle) < kFoothills && (kHallway.Has(middle) || !IsInTheWay(middle));
 }
 
 }  // namespace

@@ -74,13 +74,21 @@ float ShapeHeight(Spot place) {
     return std::lerp(height, kBedHeight, Smooth(13, -7, WaterDistance(place)));
 }
 
+// Where the land has all but reached the terrace, no sliver of a wall is left between them.
+float CornerHeight(Spot corner) {
+    constexpr float kSliver = 1;
+    const float height = ShapeHeight(corner);
+    const bool isSliver = kTerrace.Has(corner) && std::abs(height - kTerraceHeight) < kSliver;
+    return isSliver ? kTerraceHeight : height;
+}
+
 constexpr int kCorners = kCubes + 1;
 
 const std::vector<float>& CornerHeights() {
     static const std::vector<float> heights = [] {
         std::vector<float> all;
         for (int i = 0; i < kCorners * kCorners; ++i)
-            all.push_back(ShapeHeight(CornerOf(i % kCorners, i / kCorners)));
+            all.push_back(CornerHeight(CornerOf(i % kCorners, i / kCorners)));
         return all;
     }();
     return heights;
