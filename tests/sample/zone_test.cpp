@@ -109,10 +109,29 @@ TEST_F(ZoneTest, GivesWhoComesBackWhatHeHadWithHim) {
     EXPECT_NE(FindCompanion(m_zone, Of(back), CompanionType::Homunculus), nullptr);
     EXPECT_NE(FindCompanion(m_zone, Of(back), CompanionType::Mercenary), nullptr);
 
+    const int mercenary = FindCompanion(m_zone, Of(back), CompanionType::Mercenary)->id;
     SheetOf(Of(back)).contractEnd = 1;
     Listen();
+    EXPECT_TRUE(back.Heard(PacketWriter(kTellVanish).U32(Word(mercenary)).U8(kDied))) << "he lets him go";
     EXPECT_EQ(FindCompanion(m_zone, Of(back), CompanionType::Mercenary), nullptr);
     EXPECT_EQ(back.Count(kTellMessage), 1) << "that the contract has ended";
+}
+
+TEST_F(ZoneTest, LetsNobodyStandWhereAnotherDoes) {
+    Player &walker = Enter("walker"), &other = Enter("other");
+    Of(other).place = Of(walker).home;
+    Of(walker).pose = Pose::IsDead;
+    Ask(walker, PacketWriter(kAskRestart).U8(0));
+    EXPECT_EQ(DistanceBetween(Of(walker).place.cell, Of(other).place.cell), 1);
+
+    for (const int wish : {3, 4}) Ask(walker, PacketWriter(kAskAnswer).U32(kKeeper).U8(Word(wish)));
+    std::vector<Cell> ends;
+    for (const CompanionType type : {CompanionType::Homunculus, CompanionType::Mercenary}) {
+        const Being* companion = FindCompanion(m_zone, Of(walker), type);
+        Ask(walker, PacketWriter(kAskCompanionReturn).U32(Word(companion->id)));
+        ends.push_back(companion->walk.path.IsEmpty() ? companion->place.cell : companion->walk.to);
+    }
+    EXPECT_NE(ends[0], ends[1]);
 }
 
 TEST_F(ZoneTest, LetsTheNeighbourAnswerAnAnswerOnlyOnceInAWhile) {

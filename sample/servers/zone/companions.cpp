@@ -48,17 +48,25 @@ void FollowAsPet(Zone& zone, Being& pet, const Being& owner) {
         WalkTo(zone, pet, FindCellBeside(zone, owner.place));
 }
 
+// Two on one cell can't be told apart.
+void MakeRoom(Zone& zone, Being& companion, const Being& owner) {
+    const bool isIdle = companion.fight.targetId == 0 && companion.walk.path.IsEmpty();
+    if (isIdle && owner.walk.path.IsEmpty() && companion.place.cell == owner.place.cell)
+        WalkTo(zone, companion, FindCellBeside(zone, owner.place));
+}
+
 void Step(Zone& zone) {
     for (Being& companion : zone.Beings()) {
         Service& service = companion.service;
         if (service.type == CompanionType::None || service.isOver) continue;
         const Being* owner = zone.Find(service.ownerId);
         if (companion.pose == Pose::IsDead) {
-            service.isOver = true;
+            SendAway(zone, companion);
         } else if (owner != nullptr && owner->isOnMap && owner->place.map == companion.place.map) {
             if (std::exchange(service.toldHp, companion.fight.hp) != companion.fight.hp)
                 TellOwner(*owner, companion);
             if (service.type == CompanionType::Pet) FollowAsPet(zone, companion, *owner);
+            MakeRoom(zone, companion, *owner);
         }
     }
     std::erase_if(zone.Beings(), [](const Being& being) { return being.service.isOver; });

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr std::size_t kMostFellows = 12;
-enum InviteResult { kHasParty = 0, kRefused = 1, kAccepted = 2, kIsFull = 3, kNotThere = 7 };
+enum InviteResult { kCannotJoin = 0, kRefused = 1, kAccepted = 2, kIsFull = 3, kNotThere = 7 };
 enum Parting { kLeft = 0, kExpelled = 1 };
 
 // Whoever plays for a fellow now; null: nobody, or another character.
@@ -178,11 +178,11 @@ void Invite(Zone& zone, Being& player, ByteReader& in) {
     const std::string name = in.FixedText(24);
     SampleParty* party = FindOwn(zone, player);
     const Being* other = FindPlayer(zone, name);
-    if (party == nullptr) return;
     if (other == nullptr) return TellInvited(player, name, kNotThere);
-    if (FindParty(zone, *other) != nullptr || HasAccount(*party, other->id))
-        return TellInvited(player, name, kHasParty);
+    if (party == nullptr || FindParty(zone, *other) != nullptr || HasAccount(*party, other->id))
+        return TellInvited(player, name, kCannotJoin);
     if (party->fellows.size() >= kMostFellows) return TellInvited(player, name, kIsFull);
+    if (other->manners.refusesParties) return TellInvited(player, name, kRefused);
     if (other->peer != nullptr) {
         Zone::Tell(*other,
                    PacketWriter(kTellPartyInvitation).U32(Word(party->id)).FixedText(party->name, 24));
@@ -200,6 +200,11 @@ void Answer(Zone& zone, Being& player, ByteReader& in) {
     if (const Being* leader = zone.Find(party->leaderId))
         TellInvited(*leader, player.name, !isWilling ? kRefused : isFull ? kIsFull : kAccepted);
     if (isWilling && !isFull) Join(zone, *party, player);
+}
+
+void TakeInvitations(Zone&, Being& player, ByteReader& in) {
+    player.manners.refusesParties = in.U8() != 0;
+    Zone::Tell(player, PacketWriter(kTellPartyInvitations).U8(player.manners.refusesParties));
 }
 
 // --- The leader's rights, and talk among members
@@ -233,7 +238,7 @@ void Say(Zone& zone, Being& player, ByteReader& in) {
 constexpr ZonePacket kPackets[] = {
     {kAskFoundParty, Found},       {kAskInviteToParty, Invite}, {kAskAnswerParty, Answer},
     {kAskLeaveParty, Leave},       {kAskExpelFromParty, Expel}, {kAskChangePartyOptions, SetOptions},
-    {kAskHandOverParty, HandOver}, {kAskSayToParty, Say},
+    {kAskHandOverParty, HandOver}, {kAskSayToParty, Say},       {kAskTakePartyInvitations, TakeInvitations},
 };
 
 }  // namespace

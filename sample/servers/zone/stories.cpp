@@ -32,12 +32,18 @@ void GoOn(Zone&, Being& player, ByteReader&) {
     OfferAnswers(player, kInnkeeper, "Through the wood:Along the brook");
 }
 
+// All that follows stands on one page.
 void ChooseWay(Being& player, int choice) {
-    constexpr int kWood = 1;
+    constexpr int kWood = 1, kCancelled = 255;
+    if (choice == kCancelled) {
+        player.story = {};
+        ShowPortrait(player, false);
+        return EndTalk(player, kInnkeeper);
+    }
     player.story.part = Story::kHares;
     Say(player, kInnkeeper,
         choice == kWood ? "So did we. The wood was dark, and it had eyes."
-                        : "That is the longer one, but the brook talks to you. It also had eyes.");
+                        : "That is the longer one, and the brook had eyes.");
     Say(player, kInnkeeper, "Hares! How many, do you think?");
     Ask(player, kTellNumberWanted);
 }
@@ -57,8 +63,7 @@ void HearName(Zone&, Being& player, ByteReader& in) {
     in.Skip(2 + 4);
     if (player.story.part != Story::kName) return;
     player.story.part = Story::kNone;
-    Say(player, kInnkeeper,
-        in.FixedText(in.Left()) + "! That was it. He has slept under this roof every autumn since.");
+    Say(player, kInnkeeper, in.FixedText(in.Left()) + "! He has come back every autumn since.");
     EndTalk(player, kInnkeeper);
 }
 

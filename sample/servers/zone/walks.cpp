@@ -101,13 +101,14 @@ void MoveTo(Zone& zone, Being& player, const Place& place) {
     TellVanished(zone, player, kWarped);
     player.walk.path = {};
     player.fight.targetId = 0;
-    player.place = place;
+    player.place = {};  // he takes no cell from himself
+    player.place = {place.map, FindCellWithoutPlayer(zone, place)};
     player.isOnMap = false;  // until the client has loaded it
     if (CHARACTER_INFO* character = player.account->FindCharacter(player.characterId))
         SetFieldText(character->map, place.map + ".gat");
     PacketWriter packet(kTellMapMove);
-    packet.FixedText(place.map + ".gat", 16).U16(Word(place.cell.x));
-    Zone::Tell(player, packet.U16(Word(place.cell.y)));
+    packet.FixedText(place.map + ".gat", 16).U16(Word(player.place.cell.x));
+    Zone::Tell(player, packet.U16(Word(player.place.cell.y)));
     zone.tell("is on the map " + place.map + ": " + player.name);
 }
 
@@ -116,7 +117,8 @@ Cell FindCellBeside(Zone& zone, const Place& place) {
     for (const Cell& step : kAround) {
         const Cell cell{place.cell.x + step.x, place.cell.y + step.y};
         const bool isTaken = std::ranges::any_of(zone.Beings(), [&](const Being& being) {
-            return being.place.map == place.map && being.place.cell == cell;
+            const Cell& end = being.walk.path.IsEmpty() ? being.place.cell : being.walk.to;
+            return being.place.map == place.map && end == cell;
         });
         if (IsFree(place.map, cell) && !isTaken) return cell;
     }

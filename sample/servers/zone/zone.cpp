@@ -18,6 +18,7 @@ constexpr const ZoneSubject* kSubjects[] = {
     &kTradesSubject,    &kStallsSubject,    &kSpellsSubject,     &kBlessingsSubject,   &kLearningSubject,
     &kShortcutsSubject, &kGuildsSubject,    &kGuildPagesSubject, &kCompanionsSubject,  &kKeeperSubject,
     &kAnimalsSubject,   &kServantsSubject,  &kPartiesSubject,    &kFriendshipsSubject, &kRecruitsSubject,
+    &kFameSubject,
 };
 const Place kSavePoint{"meadow", {50, 50}};
 

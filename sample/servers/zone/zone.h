@@ -108,6 +108,7 @@ extern const ZoneSubject kGuildsSubject;
 extern const ZoneSubject kGuildPagesSubject;
 extern const ZoneSubject kFriendshipsSubject;
 extern const ZoneSubject kRecruitsSubject;  // who looks for a party
+extern const ZoneSubject kFameSubject;
 
 // --- What subjects ask of each other
 
