@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "core/service.h"
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
@@ -31,6 +32,7 @@ constexpr Ranking kBlacksmiths{0, "========== BLACKSMITH RANK ============",  0x
 constexpr Ranking kAlchemists {0, "=========== ALCHEMIST RANK =============", 0xcdffcd, 0x9bcd9b};
 constexpr Ranking kTaekwon    {0, "============ TAEKWON RANK =============",  0xffcdcd, 0xcd9b9b};
 constexpr Ranking kKillers    {0, "=========== 학살자 RANK ==============",   0xcdcdcd, 0x9b9b9b, kShortRule};
+constexpr Ranking kKillersAbroad{0, "======== PLAYER KILLER RANK ==========", 0xcdcdcd, 0x9b9b9b, kShortRule};
 constexpr Ranking kByJob[] = {
     {kSeolhwa, "============ TAIMING RANK ===============", 0xcdcdff, 0x9b9bcd},
     {kDeathKnight, "========== DEATHKNIGHT RANK ===========",   0x9b9b9b, 0x050505},
@@ -57,6 +59,11 @@ void Show(const Ranking& ranking, ByteReader& in) {
 template <const Ranking& ranking>
 void OnRanking(CGameMode&, ByteReader& in) {
     Show(ranking, in);
+}
+
+// Only the Korean service can show a Korean title.
+void OnKillers(CGameMode&, ByteReader& in) {
+    Show(g_serviceType == kKoreanService ? kKillers : kKillersAbroad, in);
 }
 
 // The job stands behind the list.
@@ -102,7 +109,7 @@ constexpr GamePacket kPackets[] = {
     {kTellBlacksmithRanking, 282, OnRanking<kBlacksmiths>},
     {kTellAlchemistRanking,  282, OnRanking<kAlchemists>},
     {kTellTaekwonRanking,    282, OnRanking<kTaekwon>},
-    {kTellKillerRanking,     282, OnRanking<kKillers>},
+    {kTellKillerRanking,     282, OnKillers},
     {kTellJobRanking,        284, OnRankingOfJob},
     {kTellBlacksmithPoints,  10,  OnPoints<kTextBlacksmithPoints, 0xcdcdcd>},
     {kTellAlchemistPoints,   10,  OnPoints<kTextAlchemistPoints, 0xcdffcd>},

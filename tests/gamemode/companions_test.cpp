@@ -113,6 +113,15 @@ TEST_F(Companions, HomunculusWarnsOfItsHungerOnce) {
     EXPECT_EQ(g_session.m_status.homunSkillPoints, 2);
 }
 
+TEST_F(Companions, MercenaryLeavesOnHisFeetWhenHisContractEnds) {
+    const CGameActor* mercenary = Place(kMercenary, kMercenaryJob, {11, 10});
+    g_session.m_mer.actorId = kMercenary;
+    g_session.m_mer.isPresent = true;
+    game.Receive(PacketWriter(kTellVanish).U32(kMercenary).U8(1));
+    EXPECT_FALSE(g_session.m_mer.isPresent);
+    EXPECT_NE(mercenary->m_state, kStateDead);
+}
+
 TEST_F(Companions, ValuesAreKeptOnlyOfThoseThatAreThere) {
     game.Receive(PacketWriter(kTellMercenaryValue).U16(5).U32(70));
     EXPECT_EQ(g_session.m_mer.hp, 0);

@@ -115,6 +115,7 @@ void CGameActor::Vanish() {
         g_windowMgr.CloseWindow(kMerSkillListWnd);
         g_session.m_mer.order = {};
         g_session.m_mer.isPresent = false;
+        return;  // his contract has ended: he leaves on his feet
     }
     const int job = GetJob();
     if (!IsPlayer() && (IsMonsterJob(job) || m_objectType == kTypeMercenary || IsCompanionJob(job)))
