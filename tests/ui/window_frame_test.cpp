@@ -164,8 +164,8 @@ TEST(FrameWindow, ShowsItsFrame) {
             AddBaseButton();
             AddMiniButton();
             AddCloseButton("Close");
+            ok = AddBarButton(kIdOk, 190, "btn_ok");
             AddResizer({200, 300, 200}, {100, 250, 120});
-            ok = AddBarButton(kIdOk, 46, "btn_ok");
         }
         void OnDraw() override {
             DrawBackground(DrawTitleBar(true, "Title"));
@@ -191,7 +191,7 @@ TEST(FrameWindow, ShowsItsFrame) {
     screen.DoubleClick(window, 100, 8);
     screen.Drag(295, 215, 350, 500);  // in whole steps, as far as it goes
     EXPECT_EQ(std::pair(window->Width(), window->Height()), std::pair(232, 248));
-    EXPECT_EQ(PlaceOf(window->ok), std::pair(232 - 46, 248 - 24)) << "it stays on the bar";
+    EXPECT_EQ(PlaceOf(window->ok), std::pair(232 - 190, 248 - 24)) << "it stays on the bar";
     screen.Drag(327, 343, 400, 343);
     EXPECT_EQ(window->Width(), 296);
     screen.Click(window, 296 - 14 + 5, 8);
