@@ -1,9 +1,11 @@
 // A stay on the map is recorded and played: who watches sees what was there, and does nothing.
-#include "platform/files.h"
+#include "core/emblem_res.h"
+#include "core/res_mgr.h"
 #include "replay/client_event.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "sample/writers/picture_writer.h"
+#include "session/emblem_cache.h"
 #include "session/item_bag.h"
 #include "session/map_state.h"
 #include "session/player_state.h"
@@ -156,20 +158,39 @@ TEST_F(Recorded, NothingInItActsForThePlayer) {
     EXPECT_TRUE(GetReplayMgr().IsPlaying());
 }
 
-// They are kept for the servers that he plays on.
-TEST_F(Recorded, LeavesTheWatchersEmblemsAlone) {
-    const std::string emblem = WriteEmblem(WriteBmp({24, 24, std::vector<std::uint32_t>(24 * 24)}));
+// The server sent them before the recording began. Who watches has others of the same numbers.
+TEST_F(Recorded, BringsItsEmblemsAndLeavesTheWatchersAlone) {
+    constexpr int kAnn = 8, kBob = 9, kVersion = 2;
+    constexpr std::uint32_t kRed = 0xffff0000, kBlue = 0xff0000ff;
+    const auto tellEmblem = [&](int guild, std::uint32_t color) {
+        const std::string emblem = WriteEmblem(WriteBmp({24, 24, std::vector(24 * 24, color)}));
+        PacketWriter packet(kTellEmblem);
+        packet.U32(guild).U32(kVersion);
+        game.Receive(packet.Bytes({reinterpret_cast<const std::uint8_t*>(emblem.data()), emblem.size()}));
+    };
+    for (const int guild : {kAnn, kBob}) tellEmblem(guild, kRed);
+    game.Add(kAnn, 0, {8, 8})->SetGuild(kAnn, kVersion);
     Ask(kModeStartRecording);
     game.Pass(100);
-    PacketWriter packet(kTellEmblem);
-    packet.U32(5).U32(2);
-    game.Receive(packet.Bytes({reinterpret_cast<const std::uint8_t*>(emblem.data()), emblem.size()}));
+    game.Receive(PacketWriter(kTellArriving).U8(0).U32(kBob).Skip(55).Text("Bob"));
+    ASSERT_NE(FindActor(kBob), nullptr);
+    FindActor(kBob)->SetGuild(kBob, kVersion);
     game.Pass(100);
-    ASSERT_TRUE(platform::DeleteDirectoryTree("_tmpEmblem"));
+    Ask(kModeStopRecording);
+    for (const int guild : {kAnn, kBob}) tellEmblem(guild, kBlue);
+
     Watch();
     Ask(kModePlayReplay);
     game.Pass(300);
-    EXPECT_FALSE(platform::FileOrFolderExists("_tmpEmblem"));
+    const auto colorOf = [](int guild) {
+        GetResMgr()->UnloadType("ebm");
+        const CBitmapRes* emblem = GetEmblemPicture(GetEmblemFileName(guild, kVersion).c_str());
+        return emblem == nullptr ? 0 : emblem->GetColor(0, 0);
+    };
+    for (const int guild : {kAnn, kBob}) EXPECT_EQ(colorOf(guild), kRed) << guild;
+    GetReplayMgr().SetMode(ReplayMode::kNormal);
+    RenewMap();
+    for (const int guild : {kAnn, kBob}) EXPECT_EQ(colorOf(guild), kBlue) << guild;
 }
 
 TEST_F(Recorded, GoesOnThroughAnotherPlace) {
