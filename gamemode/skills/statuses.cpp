@@ -24,8 +24,7 @@
 namespace {
 
 constexpr int kSkillDelay = 46;  // keeps the player from all skills for a while
-constexpr int kFirstSphereStatus = 363,
-              kLastSphereStatus = 367;  // its value chooses the sphere that shows it
+constexpr int kFirstSphereStatus = 363, kLastSphereStatus = 367;  // their values choose the spheres
 
 struct StatusChange {
     int statusId = 0;

@@ -106,9 +106,11 @@ void StrAnimation::Render(const Vec3& place, float screenX, float screenY, const
 void StrAnimation::RenderLayer(int layer, float screenX, float screenY, float rhw) const {
     constexpr float kDepth = 3.1021199e-05f;
     const float scale = g_renderer->ScaleToScreen(rhw);
-    StrValues values = m_layers[layer].values;
+    // Between two ticks it is on its way, but for the part of the picture: the next may be another motion.
+    const StrValues& now = m_layers[layer].values;
     const StrValues* step = m_layers[layer].step;
-    if (step != nullptr) Move(values, *step, -GetPictureTime().behind);  // between two ticks it is on its way
+    StrValues values = now;
+    if (step != nullptr) Move(values, *step, -GetPictureTime().behind);
     CTexture* texture = m_file->GetLayerTexture(layer, std::max(static_cast<int>(values.textureFrame), 0));
     if (texture == nullptr) return;
     const float usedU = static_cast<float>(texture->GetUsedWidth()) / static_cast<float>(texture->GetWidth());
@@ -131,8 +133,8 @@ void StrAnimation::RenderLayer(int layer, float screenX, float screenY, float rh
         vertex.diffuse =
             part(values.alpha) << 24 | part(values.red) << 16 | part(values.green) << 8 | part(values.blue);
         vertex.specular = 0xffffffff;
-        vertex.u = (values.u + (corner == 1 || corner == 2 ? values.uExtent : 0)) * usedU;
-        vertex.v = (values.v + (corner >= 2 ? values.vExtent : 0)) * usedV;
+        vertex.u = (now.u + (corner == 1 || corner == 2 ? now.uExtent : 0)) * usedU;
+        vertex.v = (now.v + (corner >= 2 ? now.vExtent : 0)) * usedV;
     }
     record->texture = texture;
     record->sourceBlend = static_cast<platform::Blend>(values.sourceBlend);
