@@ -61,6 +61,7 @@ void Answer(CGameMode& mode, bool agrees) {
     PacketWriter(kAskAnswerExchange).U8(agrees ? kAccept : kRefuse).Send();
 }
 
+// The answer names nobody, so the box asks for whoever came last.
 template <bool hasId>
 void OnAsked(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
