@@ -106,7 +106,8 @@ TEST(Commands, BecomeRequests) {
 TEST(Handshake, AnswersEachQuestionAsTheConfigurationHasIt) {
     SystemScreen game;
     g_clientInfo.handshakeAnswers = {kAskKickAll, kAskRevive};
-    game.Receive(PacketWriter(static_cast<PacketId>(kTellQuestion + 1)));
+    PacketWriter question(static_cast<PacketId>(kTellQuestion + 1));
+    game.Receive(question);
     EXPECT_EQ(game.Sent(kAskKickAll), "");
     EXPECT_NE(game.Sent(kAskRevive), "");
     g_clientInfo.handshakeAnswers.clear();

@@ -2,8 +2,8 @@
 #include "core/act_res.h"
 #include "render/math3d.h"
 #include "session/job_kind.h"
-#include "world/actors/layer_passes.h"
 #include "world/actors/pc.h"
+#include "world/objects/layer_passes.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "core/spr_res.h"
 #include "render/math3d.h"
 #include "world/actors/actor_words.h"
-#include "world/actors/layer_passes.h"
+#include "world/objects/layer_passes.h"
 #include "world/objects/render_object.h"
 
 SpriteQuad SpriteQuad::Widened(float pixels) const {
