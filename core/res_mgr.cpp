@@ -226,6 +226,7 @@ void CResMgr::PurgeUnused() {
     }
 }
 
+// What is held stays, and doesn't count: else there would be no room for others beside it.
 void CResMgr::PurgeLarge(std::size_t limit) {
     constexpr std::uint32_t kInUse = 1000;  // milliseconds since the last use
     const std::uint32_t now = timeGetTime();
@@ -234,9 +235,9 @@ void CResMgr::PurgeLarge(std::size_t limit) {
     const std::lock_guard guard(m_lock);
     for (const Type& type : m_types) {
         for (const auto& [name, resource] : type.cache) {
+            if (resource->Size() == 0 || resource->IsHeld()) continue;
             total += resource->Size();
-            if (resource->Size() > 0 && !resource->IsHeld() && now - resource->m_lastUse > kInUse)
-                unused.push_back(resource.get());
+            if (now - resource->m_lastUse > kInUse) unused.push_back(resource.get());
         }
     }
     if (total <= limit) return;

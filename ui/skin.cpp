@@ -43,8 +43,8 @@ void CSkinMgr::SetSkin(int index) {
     m_current = index;
     m_isFaultTold = false;
     g_session.m_options.skinName = GetCurSkinName();
-    for (const char* type : {"bmp", "tga", "jpg"}) GetResMgr()->UnloadType(type);
     ForgetUIResPaths();
+    for (const char* type : {"bmp", "tga", "jpg"}) GetResMgr()->UnloadType(type);
     g_windowMgr.InvalidateAllWindows();
 }
 

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <string_view>
 #include <unordered_map>
+#include <vector>
 
 #include "core/bitmap_res.h"
 #include "core/file.h"
@@ -25,6 +26,7 @@ std::string g_pathsSkin;
 constexpr std::int64_t kMostSkinPixels = 64 << 20;
 constexpr std::int64_t kLongestSide = 4096;
 std::int64_t g_skinPixelsLeft = 0;
+std::vector<ResRef<CBitmapRes>> g_skinPictures;  // held: to read a large one anew takes longer than a frame
 
 // Those that can't be used may take as long to read as the largest.
 constexpr std::int64_t kMostTimeInVain = 1000000;  // microseconds, of all together
@@ -33,12 +35,14 @@ std::int64_t g_timeInVain = 0;
 bool TakeSkinPicture(const std::string& path) {
     if (g_skinPixelsLeft < 0 || g_timeInVain > kMostTimeInVain) return false;
     const std::int64_t begin = platform::Microseconds();
-    const auto* picture = GetResMgr()->GetIfExists<CBitmapRes>(path.c_str());
+    auto* const picture = GetResMgr()->GetIfExists<CBitmapRes>(path.c_str());
     const std::int64_t side = picture == nullptr ? 0 : std::max(picture->GetWidth(), picture->GetHeight());
     const bool isUsable = picture != nullptr && side <= kLongestSide;
     if (isUsable) g_skinPixelsLeft -= side * side;
     if (!isUsable) g_timeInVain += platform::Microseconds() - begin;
-    return isUsable && g_skinPixelsLeft >= 0;
+    if (!isUsable || g_skinPixelsLeft < 0) return false;
+    g_skinPictures.emplace_back(picture);
+    return true;
 }
 
 std::string FindUsualUIResPath(const std::string& name) {
@@ -72,6 +76,7 @@ void SetSkinFolder(SkinFolder skinFolder, SkinFault skinFault) {
 
 void ForgetUIResPaths() {
     g_uiPaths.clear();
+    g_skinPictures.clear();
     g_skinPixelsLeft = kMostSkinPixels;
     g_timeInVain = 0;
 }

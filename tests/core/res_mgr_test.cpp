@@ -135,6 +135,9 @@ TEST_F(ResMgr, LargeOnesGoWhereTheyTakeTooMuch) {
     EXPECT_FALSE(isThere("texture\\large.txt"));
     EXPECT_TRUE(isThere("texture\\a.txt")) << "held";
     EXPECT_TRUE(isThere("texture\\b.txt")) << "in use";
+    m_clock.now += 2000;
+    m_manager.PurgeLarge(1);
+    EXPECT_TRUE(isThere("texture\\b.txt")) << "there is room beside what is held";
 }
 
 TEST_F(ResMgr, KeepsWhatIsHeldWhateverHappensToTheCache) {

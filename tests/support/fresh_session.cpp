@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
 #include <memory>
 
 #include "core/lua_state.h"
@@ -22,6 +23,7 @@ void RenewSession() {
     g_buttonSoundOnly = g_isFixedCamera = g_mipmapOption = false;
     g_lightmapOption = true;
     g_textureDetailDivisor = 1;
+    std::srand(1);  // each test draws its own lots
 }
 
 void RunSessionLua(ClientFolder& folder, std::string_view script) {

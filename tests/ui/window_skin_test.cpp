@@ -1,6 +1,8 @@
 // Skins: other pictures for the windows of the game.
 #include <gtest/gtest.h>
 
+#include "core/res_mgr.h"
+#include "platform/files.h"
 #include "render/texts/language.h"
 #include "sample/writers/picture_writer.h"
 #include "sample/writers/zip_writer.h"
@@ -47,6 +49,12 @@ TEST(Skins, TakeNoMoreMemoryThanTheyMay) {
     }
     EXPECT_EQ(taken, 4);
     EXPECT_EQ(chat.lines.size(), 1u);
+
+    // Those stay: to read them anew would hold a frame up.
+    screen.Wait(20000);
+    GetResMgr()->PurgeLarge(1);
+    ASSERT_TRUE(platform::DeleteDirectoryTree("skin"));
+    EXPECT_TRUE(GetResMgr()->IsExist(GetUIResPath("유저인터페이스\\0.tga").c_str()));
     g_skinMgr.SetSkin(-1);
     SetChat(nullptr);
 }
