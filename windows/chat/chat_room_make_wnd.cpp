@@ -10,7 +10,6 @@
 #include "session/session.h"
 #include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
 #include "ui/chat.h"
 #include "ui/check_box.h"
 #include "ui/combo_box.h"

@@ -4,7 +4,6 @@
 #include "session/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
 #include "ui/chat.h"
 #include "ui/check_box.h"
 #include "ui/mode_messages.h"
