@@ -1,4 +1,4 @@
-// Who is famous, what became of a player's duels, and places that nobody can learn by heart here.
+// Who is famous, and places that nobody can learn by heart here.
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
 
@@ -26,11 +26,6 @@ void TellRankingOfJob(Zone&, Being& player, ByteReader& in) {
     Zone::Tell(player, DescribeRanking(packet).U16(in.U16()));
 }
 
-// Nobody fights others here.
-void TellDuels(Zone&, Being& player, ByteReader&) {
-    Zone::Tell(player, PacketWriter(kTellDuelRecord).Skip(20));
-}
-
 void RefuseMemo(Zone&, Being& player, ByteReader&) {
     constexpr int kNotHere = 2;
     Zone::Tell(player, PacketWriter(kTellMemo).U8(kNotHere));
@@ -41,7 +36,6 @@ constexpr ZonePacket kPackets[] = {{kAskBlacksmithRanking, TellRanking<kTellBlac
                                    {kAskTaekwonRanking, TellRanking<kTellTaekwonRanking>},
                                    {kAskKillerRanking, TellRanking<kTellKillerRanking>},
                                    {kAskJobRanking, TellRankingOfJob},
-                                   {kAskDuelRecord, TellDuels},
                                    {kAskMemo, RefuseMemo}};
 
 }  // namespace
