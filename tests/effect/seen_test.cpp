@@ -68,7 +68,7 @@ TEST_F(SeenEffects, AreSeenWithAllTheirElements) {
     const std::set<int> partly = {
         162, 163, 229, 333,  // snow, petals, clouds and leaves fill more than the picture
         297,                 // fireworks come later
-        31,  373,            // sparks and smoke begin above it
+        31,                  // sparks begin above it
         651, 695,            // the upper motes have faded
         551, 555, 849, 931,  // something flies there that only leaves other effects on its way
     };
