@@ -260,6 +260,18 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     EXPECT_EQ(Sent(kAskAddToExchange), Bytes(PacketWriter(kAskAddToExchange).U16(kAppleIndex).U32(1)));
 }
 
+TEST_F(Deals, TalkingWhileTrading) {
+    g_windowMgr.MakeWindow(kNewChatWnd);
+    game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
+    for (const char* line : {"How much?", "Too much"}) {
+        game.screen.Key(platform::kKeyEnter);
+        game.screen.Type(line);
+        game.screen.Key(platform::kKeyEnter);
+        EXPECT_NE(Sent(kAskSay), "") << line;
+        Write(g_windowMgr.GetWindow(kExchangeWnd), 190, 338, "5");
+    }
+}
+
 TEST_F(Deals, BrokenOffInTheMiddle) {
     game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
     g_windowMgr.MakeWindow(kItemWnd)->Move(0, 300);

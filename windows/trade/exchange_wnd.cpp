@@ -15,6 +15,7 @@
 #include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
+#include "ui/chat.h"
 #include "ui/check_box.h"
 #include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
@@ -116,6 +117,13 @@ void UIExchangeWnd::OnCommand(const UICommand& command) {
     if (id != kIdCancel || m_cancel.IsWaiting()) return;
     m_cancel.Begin();
     Ask(kModeCancelExchange);
+}
+
+// Enter locks nothing: it leads to the chat, where the two agree on what they give.
+void UIExchangeWnd::OnKeyCommand(UIKey key) {
+    if (key != UIKey::Enter) return UIFrameWnd::OnKeyCommand(key);
+    g_windowMgr.GiveBackFocus(this);
+    if (g_windowMgr.GetFocusEdit() == nullptr) GetChat().ToggleInput();
 }
 
 // The zeny goes first. While the answer to an item is still due nothing goes, and OK can be pressed again.

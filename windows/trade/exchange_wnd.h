@@ -25,6 +25,7 @@ public:
     void OnMouseHover(int x, int y) override;
     void OnWheel(int) override {}
     void OnCommand(const UICommand& command) override;
+    void OnKeyCommand(UIKey key) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
