@@ -4,6 +4,7 @@
 
 #include "core/service.h"
 #include "render/fonts.h"
+#include "render/texts/coded_texts.h"
 #include "render/texts/korean_service.h"
 #include "render/texts/language.h"
 #include "tests/support/client_folder.h"
@@ -53,6 +54,15 @@ TEST(MsgStrings, OtherServicesReadTheirFile) {
     folder.Write("msgStringTable.txt", "null#\r\n");
     LoadMsgStringTable();
     EXPECT_STREQ(MsgStr(TextId{0}), "|00null");
+}
+
+TEST(MsgStrings, CodesChooseTexts) {
+    constexpr CodedText kTexts[] = {{1, kTextTooHeavy}, {3, 5, kTextTradeDone}};
+    EXPECT_EQ(FindText(kTexts, 1), kTextTooHeavy);
+    EXPECT_EQ(FindText(kTexts, 2), kNoText);
+    EXPECT_EQ(FindText(kTexts, 3), kTextTradeDone);
+    EXPECT_EQ(FindText(kTexts, 5), kTextTradeDone + 2);
+    EXPECT_EQ(FindText(kTexts, 6), kNoText);
 }
 
 TEST(MsgStrings, DataTextsCanDoNoHarm) {
