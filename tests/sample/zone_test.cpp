@@ -9,6 +9,7 @@
 #include "platform/listener.h"
 #include "sample/servers/accounts.h"
 #include "shell/packet_lengths.h"
+#include "tests/support/test_clock.h"
 
 namespace {
 
@@ -140,6 +141,22 @@ TEST_F(ZoneTest, LetsTheNeighbourAnswerAnAnswerOnlyOnceInAWhile) {
         Ask(player, PacketWriter(kAskWhisper).FixedText(kNeighbourName, 24).Text("I am away."));
     EXPECT_EQ(player.Count(kTellWhisperResult), 3);
     EXPECT_EQ(player.Count(kTellWhisper), 1);
+}
+
+// In the upper half of its range the clock's 0 lies ahead: what has never happened yet is due all the same.
+class LateZoneTest : TestClock, public ZoneTest {
+protected:
+    LateZoneTest() : TestClock(0x80010000) {}
+};
+
+TEST_F(LateZoneTest, IsAliveForWhoEntersAfterWeeks) {
+    Player& player = Enter("late");
+    CHARACTER_INFO& character = player.account->characters[0];
+    character.sp = 1;
+    Of(player).condition = {};
+    Ask(player, PacketWriter(kAskWhisper).FixedText(kNeighbourName, 24).Text("I am here."));
+    EXPECT_EQ(player.Count(kTellWhisper), 1);
+    EXPECT_EQ(character.sp, 2);
 }
 
 TEST_F(ZoneTest, TellsWhatOthersDo) {

@@ -13,15 +13,14 @@
 #include "world/map/world.h"
 #include "world/objects/item.h"
 #include "world/objects/skill.h"
-#include "world/space/moments.h"
 
 namespace {
 
 constexpr float kCellSize = 5;
-constexpr int kChaseInterval = 1200, kFollowInterval = 450;  // milliseconds
+constexpr std::uint32_t kChaseInterval = 1200, kFollowInterval = 450;  // milliseconds
 
-bool HasPassed(std::uint32_t since, int milliseconds) {
-    return MillisecondsBetween(since, timeGetTime()) > milliseconds;
+bool HasPassed(std::uint32_t since, std::uint32_t milliseconds) {
+    return timeGetTime() - since > milliseconds;
 }
 
 }  // namespace

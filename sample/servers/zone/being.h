@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <string>
 
+#include "platform/clock.h"
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/companions.h"
 #include "sample/servers/zone/deals.h"
@@ -43,7 +44,7 @@ struct Fight {
     int hp = 1, maxHp = 1;
     int targetId = 0;  // 0: nobody
     bool keepsOn = true;
-    std::uint32_t nextBlow = 0;
+    std::uint32_t nextBlow = timeGetTime();
 };
 
 enum class Pose { Stands, IsDead, Sits };
@@ -76,7 +77,7 @@ struct Being {
     bool knowsFriends = false;
 
     // --- Of monsters
-    const MonsterKind* kind = nullptr;  // null: it is none
-    Place home;                         // where it comes back, and around which it stays; so for players
-    std::uint32_t nextIdea = 0;         // when it does something of its own accord
+    const MonsterKind* kind = nullptr;       // null: it is none
+    Place home;                              // where it comes back, and around which it stays; so for players
+    std::uint32_t nextIdea = timeGetTime();  // when it does something of its own accord
 };

@@ -3,6 +3,7 @@
 
 #include <cstdint>
 
+#include "platform/clock.h"
 #include "world/space/cells.h"
 
 struct Being;
@@ -20,7 +21,7 @@ struct Spell {
 struct Condition {
     bool isBlessed = false, isPoisoned = false;
     std::uint32_t blessedUntil = 0, poisonedUntil = 0, nextPain = 0;
-    std::uint32_t nextBreath = 0;  // when some of the strength comes back
+    std::uint32_t nextBreath = timeGetTime();  // when some of the strength comes back
 };
 
 void StrikeBySkill(Zone& zone, Being& user, const Spell& spell);  // spells.cpp

@@ -6,12 +6,14 @@
 #include <string>
 #include <vector>
 
+#include "platform/clock.h"
+
 struct Manners {
     std::set<std::string> ignored;  // whose whispers don't reach the player
     bool ignoresAll = false;
     bool refusesParties = false;
-    int roomId = 0;                // 0: he is in none
-    std::uint32_t nextAnswer = 0;  // of whom nobody plays: when he whispers again, in milliseconds
+    int roomId = 0;                            // 0: he is in none
+    std::uint32_t nextAnswer = timeGetTime();  // when one that nobody plays whispers again
 };
 
 struct SampleRoom {
