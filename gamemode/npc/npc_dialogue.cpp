@@ -19,14 +19,14 @@
 namespace {
 
 constexpr std::size_t kLongestText = 255;
+constexpr int kTalkWindows[] = {kNpcEditDialogWnd, kNpcTextEditDialogWnd, kChooseWnd, kSayDialogWnd};
 
 bool IsThere(int npcId) { return GetWorld()->GetGameActorById(npcId) != nullptr; }
 
 void ChooseAnswer(CGameMode&, int choice, int npc) { PacketWriter(kAskAnswer).U32(npc).U8(choice).Send(); }
 
 void EndDialogue(int npcId) {
-    g_windowMgr.CloseWindow(kSayDialogWnd);
-    g_windowMgr.CloseWindow(kChooseWnd);
+    for (const int window : kTalkWindows) g_windowMgr.CloseWindow(window);
     PacketWriter(kAskCloseDialogue).U32(npcId).Send();
 }
 
@@ -157,7 +157,7 @@ constexpr GameMessage kMessages[] = {
 }  // namespace
 
 void EndTalk() {
-    for (const int id : {kChooseWnd, kSayDialogWnd}) g_windowMgr.Ask(id, kEndTalk);
+    for (const int window : kTalkWindows) g_windowMgr.Ask(window, kEndTalk);
 }
 
 constinit const GameSubject kNpcDialogueSubject{kPackets, kMessages, {}};

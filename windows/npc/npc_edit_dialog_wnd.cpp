@@ -35,6 +35,7 @@ void UINpcEditDialogWnd::OnCommand(const UICommand& command) {
 
 void UINpcEditDialogWnd::OnRequest(RequestCall& call) {
     call.Answer(kAnswerTo, [this](int npcId) { m_npcId = npcId; });
+    call.Answer(kEndTalk, [this] { Ask(kModeCloseDialogue, m_npcId); });
 }
 
 bool UINpcEditDialogWnd::Post(const std::string& text) {
