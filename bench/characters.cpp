@@ -2,6 +2,8 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/scene.h"
+#include "session/jobs.h"
+#include "world/actors/actions.h"
 #include "world/actors/msg_effect.h"
 #include "world/actors/pc.h"
 
@@ -25,7 +27,7 @@ private:
     void Add(int i) {
         ActorRecord record;
         record.id = i + 1;
-        record.job = 1;
+        record.job = kSwordman;
         record.sex = i % 2;
         record.head = i % 20;
         record.headPalette = i % 8 + 1;
@@ -33,7 +35,7 @@ private:
         record.accessories = {1, 2, 3};
         CPc* pc = m_world.AddActor(std::make_unique<CPc>());
         pc->AppearStanding(record);
-        pc->SetAction(32);
+        pc->SetAction(kPersonIsReady);
         pc->m_rotation = static_cast<float>(i % 8 * 45);
         pc->m_pos = {static_cast<float>(i % kRow - kRow / 2) * 5, 0,
                      static_cast<float>(i / kRow - kCharacters / kRow / 2) * 5};
@@ -48,8 +50,7 @@ public:
     Fight() {
         if (g_renderer == nullptr) return;
         constexpr std::uint32_t kWhite = 0xffffffff;
-        for (int i = 0; i < kCharacters; i += 3)
-            m_people[i]->Marks().ShowNumber(123 + i, kWhite, kMarkDigit);
+        for (int i = 0; i < kCharacters; i += 3) m_people[i]->Marks().ShowNumber(123 + i, kWhite, kMarkDigit);
         for (int i = 0; i < 20; ++i) m_world.Process();
         WarmUp();
     }

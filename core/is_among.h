@@ -1,4 +1,4 @@
-// Whether a number is one of a few: `IsAmong(kShootingJobs, job)`, `IsAmong({15, 4016}, job)`.
+// Whether a number is one of a few: `IsAmong(kShootingJobs, job)`, `IsAmong({kMonk, kChampion}, job)`.
 #pragma once
 
 #include <algorithm>

@@ -102,7 +102,8 @@ void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion
 
 void RegisterRows(std::span<const EffectRow> rows) {
     for (const EffectRow& row : rows) {
-        assert(FindEffectRow(row.id) == nullptr || FindEffectRow(row.id) == &row);  // another has that id
+        assert((FindEffectRow(row.id) == nullptr || FindEffectRow(row.id) == &row) &&
+               "another effect has that id");
         RegisterEffectRows(&row, 1);
     }
 }

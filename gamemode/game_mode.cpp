@@ -28,6 +28,7 @@
 #include "render/sound_mgr.h"
 #include "render/texture.h"
 #include "replay/replay_mgr.h"
+#include "session/account_rights.h"
 #include "session/map_state.h"
 #include "session/map_tables.h"
 #include "session/options.h"
@@ -76,8 +77,7 @@ void ShowLoadingScreen() {
 
 // Administrators may have all that they read kept in a file.
 void ContinueChatLog() {
-    constexpr int kLogRight = 7;
-    if (!g_session.m_options.savesChat || !g_session.HasAccountRight(kLogRight)) return;
+    if (!g_session.m_options.savesChat || !g_session.HasAccountRight(kAdminRight)) return;
     if (g_session.m_map.isFirstAfterLogin) g_chatLog.Start();
     GetChat().AddLine("Now Auto chat Save System is ENABLED.", kGoldColor);
 }

@@ -1,7 +1,9 @@
 #include "gamemode/subjects.h"
 
+#include <algorithm>
 #include <cassert>
 
+#include "shell/packet_lengths.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -117,10 +119,19 @@ constexpr const GameSubject* kSubjects[] = {
 
 using GamePackets = PacketTable<CGameMode, GamePacketHandler>;
 
+// Else it would be dropped each time.
+[[maybe_unused]] bool IsAsLongAsHandled(const GamePacket& row) {
+    const PacketLength* length = FindPacketLength(row.id);
+    return length == nullptr || length->isVariable || length->length >= row.atLeast;
+}
+
 const GamePackets& Packets() {
     static const GamePackets table = [] {
         GamePackets all{};
-        for (const GameSubject* subject : kSubjects) all.Add(subject->packets);
+        for (const GameSubject* subject : kSubjects) {
+            assert(std::ranges::all_of(subject->packets, IsAsLongAsHandled));
+            all.Add(subject->packets);
+        }
         return all;
     }();
     return table;
@@ -135,7 +146,7 @@ public:
             for (const Row& row : subject->*rows) {
                 const auto index = static_cast<std::size_t>(row.*number);
                 if (index >= m_rows.size()) m_rows.resize(index + 1);
-                assert(m_rows[index] == nullptr);  // two subjects claim one number
+                assert(m_rows[index] == nullptr && "two subjects claim one number");
                 m_rows[index] = &row;
             }
         }

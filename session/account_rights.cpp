@@ -1,4 +1,6 @@
-// What accounts of the staff may see and do. The rights only open displays: the server decides for itself.
+// The rights only open displays: the server decides for itself.
+#include "session/account_rights.h"
+
 #include <sstream>
 
 #include "core/service.h"
@@ -7,12 +9,6 @@
 #include "session/session_config.h"
 
 SessionConfig g_sessionConfig;
-
-namespace {
-
-constexpr int kAdminRight = 7;
-
-}  // namespace
 
 // The settings' key "AccountRights" holds, by account id, the numbers of its rights: "1 2".
 bool CSession::HasAccountRight(int rightType) const {

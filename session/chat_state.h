@@ -20,6 +20,8 @@ struct SentWhisper {
     bool isGreeting = false;  // to all friends: that it arrived is not told
 };
 
+enum ChatTarget : int { kToAll, kToParty, kToGuild };
+
 struct ChatState {
     bool autoReply = false;  // the player is away: whispers are answered with the text
     std::string autoReplyText;
@@ -36,7 +38,7 @@ struct ChatState {
     std::map<int, ChatTabInfo> tabsOn;   // shown in the chat window
     std::map<int, ChatTabInfo> tabsOff;  // taken out of it
     bool canMoveTabs = false;            // out of it and back
-    int target = 0;                      // of plain lines: 0 all, 1 party, 2 guild
+    int target = kToAll;                 // of plain lines: a `ChatTarget`
     std::array<std::string, 10> shortcutTexts;
     ChatRoom room;  // that the player is in
 

@@ -8,18 +8,14 @@ namespace {
 
 constexpr int kSlots = std::tuple_size_v<WearSet::Slots>;
 
-// Costumes have locations of their own that stand for the slots of the head and the robe.
+constexpr int kCostumes = kUpperCostumeLocation | kMiddleCostumeLocation | kLowerCostumeLocation;
+
+// Costumes lie in the slots of what they hide.
 int FoldCostumes(int mask) {
-    switch (mask) {
-        case 0x1000: return 0x1;
-        case 0x400: return 0x100;
-        case 0x800: return 0x200;
-        case 0x1400: return 0x101;
-        case 0xc00: return 0x300;
-        case 0x1800: return 0x201;
-        case 0x1c00: return 0x301;
-        default: return mask;
-    }
+    if (!IsCostumeLocation(mask)) return mask;
+    return ((mask & kUpperCostumeLocation) != 0 ? kUpperHeadLocation : 0) |
+           ((mask & kMiddleCostumeLocation) != 0 ? kMiddleHeadLocation : 0) |
+           ((mask & kLowerCostumeLocation) != 0 ? kLowerHeadLocation : 0);
 }
 
 }  // namespace
@@ -34,7 +30,7 @@ std::array<int, 3> GetEquipSlots(int locationMask) {
     return slots;
 }
 
-bool IsCostumeLocation(int locationMask) { return (locationMask & ~0x1c00) == 0 && locationMask != 0; }
+bool IsCostumeLocation(int locationMask) { return (locationMask & ~kCostumes) == 0 && locationMask != 0; }
 
 const ItemInfo& WearSet::At(int slot) const {
     static const ItemInfo nothing;

@@ -8,7 +8,30 @@
 
 #include "session/item_info.h"
 
-inline constexpr int kAmmoSlot = 15, kAmmoLocation = 0x8000;
+enum WearSlot : int {
+    kLowerHeadSlot = 0,
+    kRightHandSlot = 1,
+    kBackSlot = 2,
+    kBodySlot = 4,
+    kLeftHandSlot = 5,
+    kUpperHeadSlot = 8,
+    kMiddleHeadSlot = 9,
+    kAmmoSlot = 15,
+};
+
+// Where things are worn: bits, so that a mask can name several. Costumes have places of their own.
+enum WearLocation : int {
+    kLowerHeadLocation = 1 << kLowerHeadSlot,
+    kRightHandLocation = 1 << kRightHandSlot,
+    kBodyLocation = 1 << kBodySlot,
+    kLeftHandLocation = 1 << kLeftHandSlot,
+    kUpperHeadLocation = 1 << kUpperHeadSlot,
+    kMiddleHeadLocation = 1 << kMiddleHeadSlot,
+    kUpperCostumeLocation = 0x400,
+    kMiddleCostumeLocation = 0x800,
+    kLowerCostumeLocation = 0x1000,
+    kAmmoLocation = 1 << kAmmoSlot,
+};
 
 // The slots that a location mask covers: -1 in the unused ones, `kAmmoSlot` for ammunition.
 std::array<int, 3> GetEquipSlots(int locationMask);

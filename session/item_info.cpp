@@ -24,10 +24,7 @@ bool ItemInfo::SetDisplayText(const std::string& text) {
     return !text.empty();
 }
 
-bool ItemInfo::IsEquipType() const {
-    constexpr int kLateEquipment = 20;
-    return IsEquipItemType(type) || type == kLateEquipment;
-}
+bool ItemInfo::IsEquipType() const { return IsEquipItemType(type) || type == kLateEquipmentItem; }
 
 bool ItemInfo::IsPetItemId() const {
     const int id = GetItemId();

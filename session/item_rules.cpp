@@ -4,6 +4,7 @@
 #include <initializer_list>
 #include <utility>
 
+#include "core/is_among.h"
 #include "session/weapon_class.h"
 
 namespace {
@@ -89,14 +90,20 @@ int GetDualWeaponClass(int firstId, int secondId) {
 
 bool IsPetEggItem(int itemId) { return itemId >= 9001 && itemId <= 9099; }
 
-bool IsUsableItemType(int type) { return (type >= 0 && type <= 2) || type == 18; }
+bool IsUsableItemType(int type) {
+    return IsAmong({kHealingItem, kUsableItem, kUsableItem2, kCashItem}, type);
+}
 
 bool IsEquipItemType(int type) {
-    return type == 4 || type == 5 || type == 8 || type == 9 || (type >= 11 && type <= 15);
+    return IsAmong({kArmourItem, kArmourItem2, kArmourItem3, kArmourItem4, kArmourItem5, kWeaponItem,
+                    kWeaponItem2, kWeaponItem3, kWeaponItem4},
+                   type);
 }
 
 bool IsEtcItemType(int type) {
-    return type == 3 || type == 6 || type == 7 || type == 10 || type == 16 || type == 17 || type == 19;
+    return IsAmong({kPlainItem, kCardItem, kPetEggItem}, type) || IsAmmunitionType(type);
 }
 
-bool IsAmmunitionType(int type) { return type == 10 || type == 16 || type == 17 || type == 19; }
+bool IsAmmunitionType(int type) {
+    return IsAmong({kAmmunitionItem, kAmmunitionItem2, kAmmunitionItem3, kAmmunitionItem4}, type);
+}

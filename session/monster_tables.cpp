@@ -6,6 +6,7 @@
 #include "core/text_utils.h"
 #include "render/texts/korean_service.h"
 #include "render/texts/language.h"
+#include "session/account_rights.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 #include "session/session_tables.h"
@@ -13,7 +14,6 @@
 
 namespace {
 
-constexpr int kDeveloperRight = 1;
 
 bool Load(CXMLDocument& document, const std::string& name) {
     CFile file;

@@ -4,6 +4,7 @@
 
 #include "core/bitmap_res.h"
 #include "ui/button.h"
+#include "ui/list_box.h"
 #include "ui/resizer.h"
 #include "ui/snap.h"
 #include "ui/text_split.h"
@@ -120,7 +121,15 @@ void UIFrameWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdMinimize) ToggleMinimized();
 }
 
+// The arrow keys are for the list in the window, where it has one.
+static void MoveChoice(const UIWindow& window, UIKey key) {
+    for (const auto& child : window.Children()) {
+        if (auto* const list = dynamic_cast<UIListBox*>(child.get())) return list->OnKeyCommand(key);
+    }
+}
+
 void UIFrameWnd::OnKeyCommand(UIKey key) {
+    if (key == UIKey::Up || key == UIKey::Down) return MoveChoice(*this, key);
     if (key != UIKey::Enter && key != UIKey::Escape) return;
     const int id = key == UIKey::Enter ? m_okId : m_cancelId;
     if (id != kIdNone) OnCommand({id});

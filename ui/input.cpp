@@ -70,7 +70,7 @@ void UIWindowMgr::TellMouse(UIWindow* target, int x, int y) {
     const int wheel = g_mouse.Wheel();
     m_isWheelUsed = target != nullptr && wheel != 0;
     MoveMouse(target, x, y, left != CMouse::kUp || right != CMouse::kUp);
-    // Of two buttons the first has the windows: the other one neither presses nor lets go.
+    // While one button is held, the other does nothing.
     const bool isRightFree = m_pressed == nullptr;
     if (IsPressed(left) && m_rightPressed == nullptr) PressLeft(target, x, y, left == CMouse::kPressedAgain);
     if (target == nullptr) return;

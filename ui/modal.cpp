@@ -14,7 +14,7 @@ int UIWindowMgr::ErrorMsg(const std::string& text, BoxType type, std::uint32_t a
     // The usual caption is Korean: in another code page its bytes are no text.
     const std::string caption = title == "메시지" && !IsKoreanShown() ? "Message" : title;
     if (g_modeMgr.GetCurrent() == nullptr) {
-        // Nothing draws our windows yet, or any longer.
+        // No mode runs that would draw a window: the system shows a box of its own.
         const bool asks = type != kBoxOk;
         const bool isYes = platform::ShowMessageBox(
             platform::ToUtf8(caption, g_codePage), platform::ToUtf8(text, g_codePage),

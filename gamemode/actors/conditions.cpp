@@ -3,6 +3,7 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
+#include "session/account_rights.h"
 #include "session/cart.h"
 #include "session/companions.h"
 #include "session/map_rules.h"
@@ -90,8 +91,7 @@ void OnRank(CGameMode&, ByteReader& in) {
         TellPlayerRank(*GetWorld()->GetPlayer(), rank, count);
     else if ((actor->m_option & kOptionUnseen) != 0)
         return;
-    constexpr int kSeesStaff = 7;
-    if (IsAdminAid(static_cast<std::uint32_t>(id)) && !g_session.HasAccountRight(kSeesStaff)) return;
+    if (IsAdminAid(static_cast<std::uint32_t>(id)) && !g_session.HasAccountRight(kAdminRight)) return;
     actor->StopEffect(kRankEffect);
     CVexEffect* mark = rank <= kLastMarkedRank ? actor->LaunchEffect(kRankEffect) : nullptr;
     if (mark != nullptr) mark->SetLevel(rank);

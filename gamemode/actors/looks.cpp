@@ -6,27 +6,13 @@
 #include "session/player_state.h"
 #include "session/session.h"
 #include "session/skill_book.h"
+#include "shell/packet_words.h"
 #include "ui/window_mgr.h"
 #include "world/actors/pc.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
 
 namespace {
-
-enum LookType : int {
-    kLookJob = 0,
-    kLookHead = 1,
-    kLookWeapon = 2,  // and, in the newer packet, the shield
-    kLookAccessory1 = 3,
-    kLookAccessory2 = 4,
-    kLookAccessory3 = 5,
-    kLookHeadPalette = 6,
-    kLookBodyPalette = 7,
-    kLookShield = 8,  // of the older packet; the next ones of the newer
-    kLookShoes = 9,
-    kLookNoAccessories = 11,
-    kLookRobe = 12,
-};
 
 struct LookNews {
     int type;

@@ -10,6 +10,7 @@
 #include "session/party.h"
 #include "session/session.h"
 #include "session/shops.h"
+#include "shell/packet_words.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
@@ -17,13 +18,6 @@
 #include "world/objects/spawn.h"
 
 namespace {
-
-enum Vanishing : int {
-    kOutOfSight = 0,
-    kDied = 1,
-    kLeftTheGame = 2,
-    kWarped = 3,
-};
 
 // The shop that the player looks at closes with its owner.
 void CloseShopOf(CGameMode& mode, int actorId) {
@@ -52,10 +46,10 @@ void OnPlayerDied(CGameMode& mode) {
 
 void ShowLeaving(CGameMode& mode, const CGameActor& actor, int vanishing) {
     constexpr int kFarewell = 314, kFarewellLife = 600, kWarp = 304, kWarpLife = 300;
-    if (vanishing == kLeftTheGame) {
+    if (vanishing == kHasLeftGame) {
         LaunchDummyEffect(actor.m_pos, kFarewell, kFarewellLife);
         CloseShopOf(mode, actor.m_gid);
-    } else if (vanishing == kWarped && (actor.m_option & kOptionInvisible) == 0) {
+    } else if (vanishing == kHasWarped && (actor.m_option & kOptionInvisible) == 0) {
         LaunchDummyEffect(actor.m_pos, kWarp, kWarpLife);
     }
 }
@@ -64,7 +58,7 @@ void OnVanish(CGameMode& mode, ByteReader& in) {
     const int id = in.I32(), vanishing = in.U8();
     mode.m_names.ForgetActorFullName(id);
     CGameActor* actor = GetWorld()->GetGameActorById(id);
-    if (vanishing == kDied) {
+    if (vanishing == kHasDied) {
         CPlayer& player = *GetWorld()->GetPlayer();
         if (player.m_targetId == id) player.m_targetId = 0;
         if (actor != nullptr) actor->Vanish();
@@ -72,7 +66,7 @@ void OnVanish(CGameMode& mode, ByteReader& in) {
         if (id == g_session.m_accountId) OnPlayerDied(mode);
         return;
     }
-    if (actor != nullptr && vanishing == kOutOfSight) {
+    if (actor != nullptr && vanishing == kHasLeftSight) {
         actor->UnregisterCell();
         actor->StartFadeOut();  // forgets its id: whoever comes back is another
     } else if (actor != nullptr) {

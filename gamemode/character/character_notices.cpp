@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr std::uint32_t kRed = 0xff, kNews = 0xffff64, kYellow = 0xffff, kOrange = 0xff37;
-
 // ---- Ammunition
 
 TextId GetReadyText(int job) {
@@ -24,11 +22,12 @@ TextId GetReadyText(int job) {
 
 void OnAmmunition(CGameMode&, ByteReader& in) {
     constexpr int kMissing = 0, kReady = 3;
+    constexpr std::uint32_t kPaleCyan = 0xffff64;
     const int code = in.I16();
     if (code < kMissing || code > kReady) return;
     if (code != kReady) GetChat().ShowLines();
     const TextId text = code == kReady ? GetReadyText(g_session.GetMountedJob()) : kTextNoAmmunition + code;
-    if (text != kNoText) GetChat().AddLine(MsgStr(text), code == kMissing ? kRed : kNews);
+    if (text != kNoText) GetChat().AddLine(MsgStr(text), code == kMissing ? kRefusalColor : kPaleCyan);
 }
 
 // Worn ammunition is an item like others: he may put on the next one at once.
@@ -70,7 +69,8 @@ void OnStatSheet(CGameMode&, ByteReader& in) {
     }
     for (int& value : v) value = in.I16();  // the 12th tells nothing
     auto say = [isOdd = false](const std::string& line) mutable {
-        GetChat().AddLine(line, isOdd ? kOrange : kYellow);
+        constexpr std::uint32_t kGreen = 0x00ff37;
+        GetChat().AddLine(line, isOdd ? kGreen : kGoldColor);
         isOdd = !isOdd;
     };
     say(FormatText("             STR=%3d      AGI=%3d      VIT=%3d      INT=%3d      DEX=%3d      LUK=%d",

@@ -10,11 +10,13 @@
 #include "render/texts/format_text.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/account_rights.h"
 #include "session/chat_line_kind.h"
 #include "session/exchange.h"
 #include "session/job_kind.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
@@ -22,40 +24,13 @@
 
 namespace {
 
-// As the server numbers them
-enum Number : int {
-    kSpeed = 0,
-    kBaseExp = 1,
-    kJobExp = 2,
-    kStatus3 = 3,
-    kManner = 4,
-    kHp = 5,
-    kMaxHp = 6,
-    kSp = 7,
-    kMaxSp = 8,
-    kStatusPoints = 9,
-    kBaseLevel = 11,
-    kSkillPoints = 12,
-    kFirstStat = 13,
-    kZeny = 20,
-    kNextBaseExp = 22,
-    kNextJobExp = 23,
-    kWeight = 24,
-    kMaxWeight = 25,
-    kFirstCost = 32,
-    kFirstDerived = 41,
-    kJobLevel = 55,
-    kChatConduct = 60,
-};
 constexpr int kStats = 6, kDerived = 14;
-
-constexpr std::uint32_t kYellow = 0xffff, kRed = 0xff, kBlue = 0xffff00;
 
 PlayerStatus& Status() { return g_session.m_status; }
 CPlayer& Player() { return *GetWorld()->GetPlayer(); }
 
-bool IsStat(int type) { return type >= kFirstStat && type < kFirstStat + kStats; }
-bool IsDerived(int type) { return type >= kFirstDerived && type < kFirstDerived + kDerived; }
+bool IsStat(int type) { return type >= kNumberFirstStat && type < kNumberFirstStat + kStats; }
+bool IsDerived(int type) { return type >= kNumberFirstDerived && type < kNumberFirstDerived + kDerived; }
 
 // ---- The weight: half and nine tenths of what he can carry are told both ways.
 
@@ -72,7 +47,8 @@ void TellLoad(std::int64_t before) {
     for (const Limit& limit : kLimits) {
         const bool wasAbove = before >= limit.percent, isAbove = now >= limit.percent;
         if (wasAbove == isAbove) continue;
-        Report(MsgStr(isAbove ? limit.above : limit.below), isAbove ? kRed : kBlue, kStatusLine);
+        Report(MsgStr(isAbove ? limit.above : limit.below), isAbove ? kRefusalColor : kCyanColor,
+               kStatusLine);
     }
 }
 
@@ -122,7 +98,7 @@ void SetManner(int manner) {
         Player().Marks().HideEmotion();
     GetChat().AddLine(manner < 0 ? FormatMsg(kTextMannerValue, -std::int64_t{manner})
                                  : std::string(MsgStr(kTextMannerRestored)),
-                      kYellow);
+                      kGoldColor);
     Status().manner = manner;
 }
 
@@ -137,25 +113,25 @@ void OnNumber(CGameMode& mode, ByteReader& in) {
     const int type = in.U16(), value = in.I32();
     PlayerStatus& status = Status();
     switch (type) {
-        case kSpeed: status.speed = value; break;
-        case kStatus3: status.status3 = value; break;
-        case kManner: SetManner(value); break;
-        case kHp: return SetHp(mode, value);
-        case kMaxHp: g_session.m_maxHp = value; break;
-        case kSp: g_session.m_sp = value; break;
-        case kMaxSp: g_session.m_maxSp = value; break;
-        case kStatusPoints: status.statusPoints = value; break;
-        case kBaseLevel: SetBaseLevel(mode, value); break;
-        case kSkillPoints: status.skillPoints = value; break;
-        case kWeight: SetWeight(status.weight, value); break;
-        case kMaxWeight: SetWeight(status.maxWeight, value); break;
-        case kJobLevel: SetJobLevel(value); break;
-        case kChatConduct:
-            if (value < -60) GetChat().AddLine(MsgStr(kTextBannedFromChat), kYellow);
+        case kNumberSpeed: status.speed = value; break;
+        case kNumberStatus3: status.status3 = value; break;
+        case kNumberManner: SetManner(value); break;
+        case kNumberHp: return SetHp(mode, value);
+        case kNumberMaxHp: g_session.m_maxHp = value; break;
+        case kNumberSp: g_session.m_sp = value; break;
+        case kNumberMaxSp: g_session.m_maxSp = value; break;
+        case kNumberStatusPoints: status.statusPoints = value; break;
+        case kNumberBaseLevel: SetBaseLevel(mode, value); break;
+        case kNumberSkillPoints: status.skillPoints = value; break;
+        case kNumberWeight: SetWeight(status.weight, value); break;
+        case kNumberMaxWeight: SetWeight(status.maxWeight, value); break;
+        case kNumberJobLevel: SetJobLevel(value); break;
+        case kNumberChatConduct:
+            if (value < -60) GetChat().AddLine(MsgStr(kTextBannedFromChat), kGoldColor);
             return;
         default:
-            if (IsStat(type)) status.stats.base[type - kFirstStat] = value;
-            if (IsDerived(type)) status.derived[type - kFirstDerived] = value;
+            if (IsStat(type)) status.stats.base[type - kNumberFirstStat] = value;
+            if (IsDerived(type)) status.derived[type - kNumberFirstDerived] = value;
             break;
     }
 }
@@ -164,8 +140,7 @@ void OnNumber(CGameMode& mode, ByteReader& in) {
 
 // For the staff: how many more of these the next level takes.
 void TellExp(std::uint32_t before, std::uint32_t now, std::uint32_t needed) {
-    constexpr int kSeesExp = 2;
-    if (now == 0 || now == before || !g_session.HasAccountRight(kSeesExp)) return;
+    if (now == 0 || now == before || !g_session.HasAccountRight(kExperienceRight)) return;
     const std::int64_t gain = std::int64_t{now} - before;
     GetChat().AddLine(
         FormatText("%d : %d/%d More : %d", gain, now, needed, (std::int64_t{needed} - before) / gain),
@@ -176,14 +151,14 @@ void OnLongNumber(CGameMode&, ByteReader& in) {
     const int type = in.U16(), value = in.I32();
     PlayerStatus& status = Status();
     switch (type) {
-        case kBaseExp:
+        case kNumberBaseExp:
             TellExp(status.baseExp, value, status.nextBaseExp);
             status.baseExp = value;
             break;
-        case kJobExp: status.jobExp = value; break;
-        case kNextBaseExp: status.nextBaseExp = value; break;
-        case kNextJobExp: status.nextJobExp = value; break;
-        case kZeny:  // all that the player has, whatever he offers of it in a trade
+        case kNumberJobExp: status.jobExp = value; break;
+        case kNumberNextBaseExp: status.nextBaseExp = value; break;
+        case kNumberNextJobExp: status.nextJobExp = value; break;
+        case kNumberZeny:  // all that the player has, whatever he offers of it in a trade
             g_session.m_zeny = value;
             g_session.m_exchange.myZeny = 0;
             break;
@@ -200,10 +175,10 @@ void OnRaised(CGameMode& mode, ByteReader& in) {
     const int value = in.U8();
     if (!isRaised) return;
     if (IsStat(type)) {
-        Status().stats.base[type - kFirstStat] = value;
+        Status().stats.base[type - kNumberFirstStat] = value;
     } else if (IsDerived(type)) {
-        Status().derived[type - kFirstDerived] = value;
-    } else if (type == kJobLevel) {
+        Status().derived[type - kNumberFirstDerived] = value;
+    } else if (type == kNumberJobLevel) {
         Status().jobLevel = value;
         g_windowMgr.MakeWindow(kNotifyJobLevelUpWnd);
     }
@@ -220,15 +195,15 @@ void OnStats(CGameMode&, ByteReader& in) {
 }
 
 void OnCost(CGameMode&, ByteReader& in) {
-    const int stat = in.U16() - kFirstCost;
+    const int stat = in.U16() - kNumberFirstCost;
     if (stat >= 0 && stat < kStats) Status().stats.raiseCost[stat] = in.U8();
 }
 
 void OnStat(CGameMode&, ByteReader& in) {
     const int type = in.I32();
     if (!IsStat(type)) return;
-    Status().stats.base[type - kFirstStat] = in.I32();
-    Status().stats.bonus[type - kFirstStat] = in.I32();
+    Status().stats.base[type - kNumberFirstStat] = in.I32();
+    Status().stats.bonus[type - kNumberFirstStat] = in.I32();
 }
 
 // clang-format off

@@ -2,6 +2,7 @@
 
 #include "core/text_utils.h"
 #include "platform/files.h"
+#include "session/account_rights.h"
 #include "session/options.h"
 #include "session/session.h"
 
@@ -11,7 +12,6 @@ namespace {
 
 constexpr char kFolder[] = "Chat";
 constexpr int kMostFiles = 1000;
-constexpr int kLogRight = 7;
 
 std::string FreeName() {
     if (!platform::FileOrFolderExists("Chat\\Chat.txt")) return "Chat\\Chat.txt";
@@ -25,7 +25,7 @@ std::string FreeName() {
 }  // namespace
 
 void ChatLog::Start() {
-    if (!g_session.HasAccountRight(kLogRight) || !platform::CreateFolder(kFolder)) return;
+    if (!g_session.HasAccountRight(kAdminRight) || !platform::CreateFolder(kFolder)) return;
     m_file = FreeName();
     if (!m_file.empty()) platform::WriteWholeFile(m_file, "");  // the name is taken from now on
 }

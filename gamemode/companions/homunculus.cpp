@@ -5,9 +5,11 @@
 #include "gamemode/subjects.h"
 #include "render/texts/format_text.h"
 #include "render/texts/msg_strings.h"
+#include "session/account_rights.h"
 #include "session/companions.h"
 #include "session/player_state.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -50,8 +52,7 @@ void OnHomunculusRecord(CGameMode&, ByteReader& in) {
 // ---- Single values
 
 void TellOperator(const std::string& line, std::uint32_t color) {
-    constexpr int kSeesNumbers = 3;
-    if (g_session.HasAccountRight(kSeesNumbers)) GetChat().AddLine(line, color);
+    if (g_session.HasAccountRight(kCompanionRight)) GetChat().AddLine(line, color);
 }
 
 void SetAccessory(CGameActor& actor, int accessory) {
@@ -87,11 +88,10 @@ void OnHomunculusValue(CGameMode&, ByteReader& in) {
 }
 
 void OnHomunculusPoints(CGameMode&, ByteReader& in) {
-    enum { kExp = 1, kHp = 5, kSp = 7 };
     const int type = in.I16(), value = in.I32();
-    if (type == kExp) Homunculus().exp = value;
-    if (type == kHp) Homunculus().hp = value;
-    if (type == kSp) Homunculus().sp = value;
+    if (type == kNumberBaseExp) Homunculus().exp = value;
+    if (type == kNumberHp) Homunculus().hp = value;
+    if (type == kNumberSp) Homunculus().sp = value;
 }
 
 // ---- What the player wishes

@@ -9,6 +9,7 @@
 #include "gamemode/subjects.h"
 #include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
+#include "session/account_rights.h"
 #include "session/companions.h"
 #include "session/item_bag.h"
 #include "session/item_rules.h"
@@ -148,10 +149,10 @@ void AskPet(CGameMode& mode, PetWish wish) {
 
 // It speaks aloud only when it likes him very much.
 void React(CGameMode&, int reaction) {
-    constexpr int kSpoken = 2, kLoves = 90, kHearsAll = 3;
+    constexpr int kSpoken = 2, kLoves = 90;
     const bool isSpoken = reaction % 10 < kSpoken;
     if (reaction == -1 ||
-        (isSpoken && g_session.m_pet.intimacy / 10 < kLoves && !g_session.HasAccountRight(kHearsAll)))
+        (isSpoken && g_session.m_pet.intimacy / 10 < kLoves && !g_session.HasAccountRight(kCompanionRight)))
         return;
     PacketWriter(kAskPetReaction).U32(static_cast<std::uint32_t>(reaction)).Send();
 }

@@ -7,6 +7,7 @@
 #include "gamemode/subjects.h"
 #include "render/sound_mgr.h"
 #include "replay/replay_mgr.h"
+#include "session/account_rights.h"
 #include "session/camera_settings.h"
 #include "session/jobs.h"
 #include "session/options.h"
@@ -23,7 +24,6 @@ namespace {
 
 constexpr float kLowLatitude = -70, kResetLatitude = -50;
 constexpr float kWheelTilt = 5, kWheelZoom = 24.3f;
-constexpr int kFreeDistanceRight = 5, kFreeLongitudeRight = 6;  // of accounts
 constexpr int kFarSightSkill = 441, kFarSightJob = kStarGladiator, kFarSightEffect = 334;
 constexpr int kWheelUpSlot = 7, kWheelDownSlot = 6, kPressSlot = 8;  // of the first bar
 
@@ -60,7 +60,7 @@ void TurnLongitude(const MapSettings& map, int pixels) {
     if (map.viewPoint) {
         longitude = LimitLongitude(longitude, static_cast<float>(map.viewPoint->longitudeMin),
                                    static_cast<float>(map.viewPoint->longitudeMax));
-    } else if (!map.isOutdoor && !g_session.HasAccountRight(kFreeLongitudeRight)) {
+    } else if (!map.isOutdoor && !g_session.HasAccountRight(kCameraAngleRight)) {
         longitude = LimitLongitude(longitude, map.fixedLongitude - 20, map.fixedLongitude + 20);
     }
     view.m_targetLongitude = longitude;
@@ -128,7 +128,7 @@ bool TurnCamera(CGameMode& mode, const MouseFrame& mouse, bool isOverWindow) {
     const int up = mouse.y - input.cursorY;
     if (mouse.ctrl) {
         const float distance = view.m_targetDistance - static_cast<float>(up / 2);
-        const bool isFree = !map.viewPoint && g_session.HasAccountRight(kFreeDistanceRight);
+        const bool isFree = !map.viewPoint && g_session.HasAccountRight(kCameraDistanceRight);
         view.m_targetDistance = isFree ? distance : LimitDistance(map, distance);
     }
     if (mouse.shift) {

@@ -9,6 +9,7 @@
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -121,12 +122,11 @@ constexpr GameMessage kMessages[] = {
 constinit const GameSubject kPlayerActsSubject{{}, kMessages, {}};
 
 void SendStatRaises(CGameMode& mode) {
-    constexpr std::uint32_t kFirstStat = 13;  // as the server counts
     if (mode.m_playerDead) return;
     auto& pending = mode.m_acts.pendingStatRaise;
     for (std::uint32_t stat = 0; stat < pending.size(); ++stat) {
         if (pending[stat] == 0) continue;
         --pending[stat];
-        PacketWriter(kAskRaiseStat).U16(kFirstStat + stat).U8(1).Send();
+        PacketWriter(kAskRaiseStat).U16(kNumberFirstStat + stat).U8(1).Send();
     }
 }

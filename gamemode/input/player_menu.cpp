@@ -7,6 +7,8 @@
 #include "gamemode/system/commands.h"
 #include "render/texts/language.h"
 #include "render/texts/msg_strings.h"
+#include "session/actor_options.h"
+#include "session/chat_commands.h"
 #include "session/chat_state.h"
 #include "session/companions.h"
 #include "session/guild.h"
@@ -52,8 +54,7 @@ void PostSureChoice(CGameMode&, const Entry&, int, const std::string&) {
 }
 
 void AskExchange(CGameMode&, const Entry&, int targetId, const std::string&) {
-    constexpr std::uint32_t kHidden = 2;
-    if (GetWorld()->GetPlayer()->m_option != kHidden) Ask(kModeAskExchange, targetId);
+    if (GetWorld()->GetPlayer()->m_option != kOptionHidden) Ask(kModeAskExchange, targetId);
 }
 
 // --- Talking
@@ -129,8 +130,8 @@ constexpr Entry kEntries[] = {
     {kMenuExchange,          AskExchange},
     {kMenuPartyInvitation,   PostName<kModeInviteToParty>},
     {kMenuFriend,            Befriend},
-    {kMenuIgnore,            Ignore,         18},
-    {kMenuListen,            Listen,         19},
+    {kMenuIgnore,            Ignore,         kSlashExName},
+    {kMenuListen,            Listen,         kSlashInName},
     {kMenuWhisper,           OpenWhispers},
     {kMenuGuildInvitation,   PostTarget<kModeInviteToGuild>},
     {kMenuLiftChatBan,       AskMinutes<kModeLiftChatBan, kTextShortenBan>},

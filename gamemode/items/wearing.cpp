@@ -149,9 +149,10 @@ void OnTakenOff(CGameMode& mode, ByteReader& in) {
 std::string DescribeDamage(int location, int actorId) {
     if (actorId == g_session.m_accountId)
         return FormatMsg(kTextOwnGearDamaged, GetWornAt(location).GetItemFullName());
-    const std::string part = location == 2 || location == 32 ? MsgStr(kTextWeaponPart)
-                             : location == 16                ? MsgStr(kTextArmourPart)
-                                                             : "";
+    const std::string part = location == kRightHandLocation || location == kLeftHandLocation
+                                 ? MsgStr(kTextWeaponPart)
+                             : location == kBodyLocation ? MsgStr(kTextArmourPart)
+                                                         : "";
     const PartyMemberInfo* member = g_session.m_party.members.Find(actorId);
     return member == nullptr ? std::string() : FormatMsg(kTextMembersGearDamaged, member->name, part);
 }

@@ -46,7 +46,7 @@ NameColors ColorsOf(const CGameMode& mode, const CGameActor& actor) {
     return {GetNameColor(mode, actor.GetJob(), actor.m_gid)};
 }
 
-// A monster falls under an id that no server knows.
+// Its name can't be asked for: a monster that dies has an id of the client's own.
 bool IsDying(const CGameActor& actor) {
     return !IsPlayerJob(actor.GetJob()) && (actor.m_state == kStateDead || actor.m_dieAfterHits);
 }
@@ -76,7 +76,7 @@ void ShowActorName(CGameMode& mode, ShownName& name, const CGameActor& actor, co
     balloon.SetColors(colors.text, colors.outline);
 }
 
-// Below the item, but its letters run from top to bottom.
+// Below the item, in letters that run from top to bottom.
 void ShowItemName(ShownName& name, const CItem& item) {
     UINameBalloonText& balloon = Begin(name, item.m_objectId, kNameRight);
     balloon.SetNameLines({item.m_name}, true);

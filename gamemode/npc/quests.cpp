@@ -19,10 +19,7 @@ constexpr int kActive = 1;
 
 QuestLog& Log() { return g_session.m_quests; }
 
-void Tell(const std::string& text) {
-    constexpr std::uint32_t kYellow = 0x00ffff;
-    GetChat().AddLine(text, kYellow, kQuestLine);
-}
+void Tell(const std::string& text) { GetChat().AddLine(text, kGoldColor, kQuestLine); }
 
 // Not every service has titles.
 std::string TitleOf(int questId) {

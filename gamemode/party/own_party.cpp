@@ -105,8 +105,6 @@ void OnInvitation(CGameMode&, ByteReader& in) {
 
 // --- How the party shares
 
-enum SettingText {};
-
 void TellSetting(TextId topic, const std::string& value) {
     GetChat().AddLine(FormatText("%s - %s : %s", MsgStr(kTextPartySettingsTitle), MsgStr(topic), value),
                       kGoldColor, kPartySettingLine);

@@ -9,6 +9,7 @@
 #include "platform/clock.h"
 #include "replay/replay_mgr.h"
 #include "shell/packet_ids.h"
+#include "shell/packet_words.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
 #include "world/actors/game_actor.h"
@@ -110,9 +111,8 @@ void ForgetLastingNews(bool leavesMap) {
 
 void KeepLastingNews(std::span<const std::uint8_t> packet) {
     constexpr std::size_t kMost = 10000;  // more than a map can show
-    constexpr std::uint32_t kDied = 1;
     const auto id = static_cast<PacketId>(ReadAt(packet, 0, 2));
-    if (id == kTellVanish && ReadAt(packet, 6, 1) != kDied)
+    if (id == kTellVanish && ReadAt(packet, 6, 1) != kHasDied)
         return ForgetActor(static_cast<int>(ReadAt(packet, 2, 4)));
     const auto* row = std::ranges::find(kRows, id, &NewsRow::id);
     if (row == std::end(kRows)) return;

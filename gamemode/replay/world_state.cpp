@@ -12,6 +12,8 @@
 #include "session/player_state.h"
 #include "session/server_clock.h"
 #include "session/session.h"
+#include "session/weapon_class.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "world/actors/pc.h"
 #include "world/actors/player.h"
@@ -109,9 +111,8 @@ void AppendActor(CGameMode& mode, Bytes& list, const CGameActor& actor) {
 
 // The oldest packets tell the class of a weapon, where those above have room for items only.
 void AppendWeaponClass(Bytes& list, const CGameActor& actor) {
-    constexpr int kLastClass = 30, kLookWeapon = 2;
     const int weapon = actor.GetWeaponId();
-    if (weapon < 1 || weapon > kLastClass) return;
+    if (weapon < 1 || weapon >= kWeaponClasses) return;
     Append(list, kWeaponClass, PacketWriter(kTellLookV1).U32(actor.m_gid).U8(kLookWeapon).U8(weapon));
 }
 

@@ -7,6 +7,7 @@
 #include "session/jobs.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "world/actors/actions.h"
 #include "world/actors/msg_effect.h"
 #include "world/actors/player.h"
@@ -45,10 +46,9 @@ void Recover(int effect, int value) {
 }
 
 void OnRecovery(CGameMode&, ByteReader& in) {
-    constexpr int kHp = 5, kSp = 7;
     const int kind = in.I16(), amount = in.I16();
-    if (kind != kHp && kind != kSp) return;
-    const int effect = kind == kHp ? kHpEffect : kSpEffect;
+    if (kind != kNumberHp && kind != kNumberSp) return;
+    const int effect = kind == kNumberHp ? kHpEffect : kSpEffect;
     Recover(effect, amount);
     ShowNumberEffect(*GetWorld()->GetPlayer(), effect, amount);
 }

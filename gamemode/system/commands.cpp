@@ -29,31 +29,28 @@ namespace {
 
 // --- The line in the chat entry
 
-enum Listener { kEverybody, kParty, kGuild };
-
 // The player's choice in the chat window decides; a mark before the line, or a key held with Enter, turns it
 // round.
-Request<void, std::string> ChooseChat(Listener marked) {
-    enum ChatTarget { kToParty = 1, kToGuild = 2 };
+Request<void, std::string> ChooseChat(ChatTarget marked) {
     const bool hasParty = !g_session.m_party.members.IsEmpty(), hasGuild = g_guild->guildId != 0;
     if (g_session.m_options.isBattleChat) return kModeChannelChat;
     if (g_session.m_chat.target == kToGuild && hasGuild)
-        return marked == kGuild ? kModePublicChat : kModeGuildChat;
+        return marked == kToGuild ? kModePublicChat : kModeGuildChat;
     if (g_session.m_chat.target == kToParty)
-        return marked == kParty || !hasParty ? kModePublicChat : kModePartyChat;
-    if (marked == kParty && hasParty) return kModePartyChat;
-    return marked == kGuild ? kModeGuildChat : kModePublicChat;
+        return marked == kToParty || !hasParty ? kModePublicChat : kModePartyChat;
+    if (marked == kToParty && hasParty) return kModePartyChat;
+    return marked == kToGuild ? kModeGuildChat : kModePublicChat;
 }
 
 template <bool isPublic>
 void Say(CGameMode&, const GameCommand&, const CommandTexts& texts) {
     std::string line = texts[0];
-    Listener marked = platform::IsKeyDown(platform::kKeyControl) ? kParty
-                      : platform::IsKeyDown(platform::kKeyAlt)   ? kGuild
-                                                                 : kEverybody;
+    ChatTarget marked = platform::IsKeyDown(platform::kKeyControl) ? kToParty
+                        : platform::IsKeyDown(platform::kKeyAlt)   ? kToGuild
+                                                                   : kToAll;
     if (line.starts_with('%') || line.starts_with('$')) {
         if (line.size() == 1) return;
-        marked = line[0] == '%' ? kParty : kGuild;
+        marked = line[0] == '%' ? kToParty : kToGuild;
         line.erase(0, 1);
     }
     Ask(isPublic ? kModePublicChat : ChooseChat(marked), line);

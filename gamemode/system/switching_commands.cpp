@@ -1,5 +1,6 @@
 // The commands that switch the player's options, and report how they stand now.
 #include <algorithm>
+#include <cassert>
 #include <cstdlib>
 
 #include "gamemode/chat/chat_log.h"
@@ -14,6 +15,7 @@
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
 #include "render/texts/msg_strings.h"
+#include "session/account_rights.h"
 #include "session/chat_commands.h"
 #include "session/chat_state.h"
 #include "session/options.h"
@@ -32,8 +34,11 @@ bool& OptionOf(int command) {
         case kSlashSkip: return g_fixedStep;
         case kSlashBattleChat: return g_session.m_options.isBattleChat;
         case kSlashTingOnly: return g_buttonSoundOnly;
-        default: return *GetCommandOption(command);
+        default: break;
     }
+    bool* const option = GetCommandOption(command);
+    assert(option != nullptr && "session/command_options.cpp knows no option of this command");
+    return *option;
 }
 
 // Gives the new state. The row holds the numbers of the texts for "on" and "off".
@@ -89,8 +94,7 @@ void SwitchLoadingScreens(CGameMode&, const GameCommand&, const CommandTexts&) {
 
 // The log ends with the line that tells of its end.
 void SwitchChatLog(CGameMode& mode, const GameCommand&, const CommandTexts&) {
-    constexpr int kLogRight = 7;
-    if (!g_session.HasAccountRight(kLogRight)) return ExecuteCommand(mode, kUnknownCommand);
+    if (!g_session.HasAccountRight(kAdminRight)) return ExecuteCommand(mode, kUnknownCommand);
     if (!g_session.m_options.savesChat) {
         g_session.m_options.savesChat = true;
         g_chatLog.Start();

@@ -19,7 +19,7 @@
 namespace {
 
 constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
-constexpr std::uint32_t kPaleYellow = 0xffff64, kPaleRed = 0x6464ff;
+constexpr std::uint32_t kPaleCyan = 0xffff64, kPaleRed = 0x6464ff;
 
 // ---- Looking into it
 
@@ -122,7 +122,7 @@ void OnSold(CGameMode&, ByteReader& in) {
     const ItemInfo* const item = g_session.m_inventory.Find(index);
     if (item == nullptr || count <= 0) return;
     Report(FormatMsg(kTextSoldForZeny, item->GetItemFullName(), count, std::int64_t{count} * price),
-           kPaleYellow);
+           kPaleCyan);
     TakeFromInventory(index, count);
 }
 

@@ -1,8 +1,6 @@
 // The names of jobs, homunculi and mercenaries by class id. Those of monsters and NPCs come from data files.
 #pragma once
 
-#include <iterator>
-
 #include "core/service.h"
 #include "session/jobs.h"
 
@@ -242,7 +240,3 @@ inline constexpr ClassName kServantClassNames[] = {
     {6052, "MER_ELEANOR"},
 };
 // clang-format on
-
-static_assert(std::size(kJobClassNames) == 140);
-static_assert(std::size(kRegionalClassNames) == 23);
-static_assert(std::size(kServantClassNames) == 51);

@@ -1,8 +1,6 @@
 // The names that a player job's sprite files are found by.
 #pragma once
 
-#include <iterator>
-
 #include "session/jobs.h"
 
 struct JobSpriteNames {
@@ -256,5 +254,3 @@ inline constexpr JobSpriteNames kJobSpriteNames[] = {
     {kOboro,                    "닌자",                 "닌자",             "닌자",             "닌자",          "닌자"},
 };
 // clang-format on
-
-static_assert(std::size(kJobSpriteNames) == 238);

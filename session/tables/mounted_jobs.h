@@ -2,7 +2,6 @@
 #pragma once
 
 #include <cstdint>
-#include <iterator>
 
 #include "session/actor_options.h"
 #include "session/jobs.h"
@@ -46,8 +45,6 @@ inline constexpr MountedJob kMountedJobs[] = {
     {kOptionMachine,       kBabyMechanic,     kBabyMechanicInMachine},
 };
 // clang-format on
-
-static_assert(std::size(kMountedJobs) == 27);
 
 // The job as it is drawn with those options, and back.
 inline int GetDrawnJob(int job, std::uint32_t option) {

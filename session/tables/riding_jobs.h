@@ -1,8 +1,6 @@
 // Whose sprites are drawn for a job while its player rides.
 #pragma once
 
-#include <iterator>
-
 #include "session/jobs.h"
 
 struct RidingJob {
@@ -123,8 +121,6 @@ inline constexpr RidingJob kRidingJobs[] = {
     {kBabyCrusader,          kRidingBabyCrusader},
 };
 // clang-format on
-
-static_assert(std::size(kRidingJobs) == 109);
 
 // The first job that is drawn so, or the job itself.
 inline int GetJobOfRider(int spriteJob) {

@@ -1,8 +1,6 @@
 // What is seen and heard when a skill hits, by skill id.
 #pragma once
 
-#include <iterator>
-
 namespace skillhits {
 
 enum class Kind { None, User, Target, Player, Flying, Ground, Wave, Shake, IfStarted };
@@ -248,7 +246,5 @@ inline constexpr SkillHit kSkillHits[] = {
     {8442, {},                  {Target(944)}},
 };
 // clang-format on
-
-static_assert(std::size(kSkillHits) == 201);
 
 }  // namespace skillhits

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <initializer_list>
-#include <iterator>
 
 #include "session/tables/skill_range.h"
 
@@ -176,6 +175,3 @@ inline constexpr SkillState kSkillCastStates[] = {
     {911, 12, {2481, 2485}},
 };
 // clang-format on
-
-static_assert(std::size(kSkillUseStates) == 54);
-static_assert(std::size(kSkillCastStates) == 79);

@@ -1,8 +1,6 @@
 // The icon of each status effect. A status may have icons in several groups.
 #pragma once
 
-#include <iterator>
-
 struct StatusIcon {
     int group;
     int statusId;
@@ -346,5 +344,3 @@ inline constexpr StatusIcon kStatusIcons[] = {
     {3, 618, "effect\\exp_말랑도_고양이캔.tga"},
 };
 // clang-format on
-
-static_assert(std::size(kStatusIcons) == 333);

@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "effect/catalogue.h"
+#include "session/jobs.h"
 #include "tests/support/actor_scene.h"
 #include "world/actors/pc.h"
 #include "world/actors/player.h"
@@ -21,7 +22,7 @@ protected:
     EveryEffect() {
         StartEffects();
         view.ResetCamera();
-        const ActorRecord record{.id = 3, .job = 1, .cell = {10, 10}, .speed = 150};
+        const ActorRecord record{.id = 3, .job = kSwordman, .cell = {10, 10}, .speed = 150};
         CPc* player = world.AddActor(std::make_unique<CPc>());
         player->AppearStanding(record);
         owners = {player, Add(4),

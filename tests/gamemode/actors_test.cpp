@@ -1,11 +1,13 @@
 // What the zone server tells of actors, and what becomes of it.
 #include "gamemode/player_situation.h"
 #include "session/cart.h"
+#include "session/jobs.h"
 #include "session/map_rules.h"
 #include "session/map_state.h"
 #include "session/player_state.h"
 #include "session/server_clock.h"
 #include "shell/packet_lengths.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
 #include "world/actors/pc.h"
@@ -163,30 +165,29 @@ TEST(Actors, WalkStopAndTurn) {
 TEST(Actors, ChangeClothesAndTheSessionKeepsThePlayers) {
     GameScreen game;
     constexpr int kMe = GameScreen::kMe, kShield = 2101;
-    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(2).U32(kShield << 16 | 1201));
+    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(kLookWeapon).U32(kShield << 16 | 1201));
     EXPECT_EQ(g_session.m_look.weapon, kShield << 16 | 1201);
     EXPECT_EQ(g_session.m_look.shield, kShield);
-    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(2).U32(1201));
+    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(kLookWeapon).U32(1201));
     EXPECT_EQ(g_session.m_look.shield, 0) << "taken off";
     g_session.m_look.bodyPalette = 1;
-    game.Receive(PacketWriter(kTellLookV1).U32(kMe).U8(0).U8(4));
-    EXPECT_EQ(g_session.m_playerJob, 4);
+    game.Receive(PacketWriter(kTellLookV1).U32(kMe).U8(kLookJob).U8(kAcolyte));
+    EXPECT_EQ(g_session.m_playerJob, kAcolyte);
     EXPECT_EQ(g_session.m_look.bodyPalette, 0);
-    EXPECT_EQ(game.Player().GetJob(), 4);
+    EXPECT_EQ(game.Player().GetJob(), kAcolyte);
     ShowAnn(game, {12, 10});
-    game.Receive(PacketWriter(kTellLookV1).U32(kAnn).U8(8).U8(2));
+    game.Receive(PacketWriter(kTellLookV1).U32(kAnn).U8(kLookShield).U8(2));
     EXPECT_EQ(dynamic_cast<const CPc*>(FindActor(kAnn))->m_shield, 2);
     EXPECT_EQ(g_session.m_look.shield, 0) << "hers";
-    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(4).U32(5));
-    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(11).U32(0));
+    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(kLookAccessory2).U32(5));
+    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(kLookNoAccessories).U32(0));
     EXPECT_EQ(g_session.m_look.accessories, (std::array<int, 3>{}));
 }
 
 TEST(Actors, ThatVanishAreFadedTakenOrDead) {
     GameScreen game;
-    enum { kOutOfSight, kDied, kLeft };
     ShowAnn(game, {5, 5});
-    game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(kOutOfSight));
+    game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(kHasLeftSight));
     EXPECT_EQ(GetWorld()->GetGameActorById(kAnn), nullptr);
     EXPECT_EQ(CountActors(), 1u) << "it fades out";
     EXPECT_EQ(GetWorld()->GetGameActorById(-1), nullptr) << "the id of who isn't there";
@@ -194,19 +195,19 @@ TEST(Actors, ThatVanishAreFadedTakenOrDead) {
     EXPECT_EQ(CountActors(), 0u);
 
     ShowAnn(game, {5, 5});
-    game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(kDied));
+    game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(kHasDied));
     ASSERT_NE(GetWorld()->GetGameActorById(kAnn), nullptr);
     EXPECT_EQ(GetWorld()->GetGameActorById(kAnn)->m_state, kStateDead);
     game.Receive(PacketWriter(kTellRevived).U32(kAnn));
     EXPECT_EQ(GetWorld()->GetGameActorById(kAnn)->m_state, kStateStand);
-    game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(kLeft));
+    game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(kHasLeftGame));
     EXPECT_EQ(CountActors(), 0u);
 }
 
 TEST(Actors, ThePlayersDeathLocksTheWorldUntilHeIsRevived) {
     GameScreen game;
     game.Mode().m_targetMode.kind = TargetMode::kActor;
-    game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(1));
+    game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kHasDied));
     EXPECT_EQ(game.Player().m_state, kStateDead);
     EXPECT_FALSE(IsWorldFree(game.Mode()));
     game.Receive(PacketWriter(kTellRevived).U32(GameScreen::kMe));
@@ -307,7 +308,7 @@ TEST(PlayerNumbers, CelebrateOnlyWhatWasGained) {
     GameScreen game;
     g_windowMgr.RegisterWindows(kNotice);
     for (const auto& [level, isGain] : {std::pair{9, false}, {10, true}, {10, false}, {1, false}}) {
-        game.Receive(PacketWriter(kTellNumber).U16(55).U32(static_cast<std::uint32_t>(level)));
+        game.Receive(PacketWriter(kTellNumber).U16(kNumberJobLevel).U32(static_cast<std::uint32_t>(level)));
         EXPECT_EQ(g_windowMgr.DeleteWindow(kNotifyJobLevelUpWnd), isGain) << level;
     }
 }
@@ -317,12 +318,12 @@ TEST(PlayerNumbers, TellWhatHeCarries) {
     const auto tell = [&](int type, std::uint32_t value) {
         game.Receive(PacketWriter(kTellNumber).U16(static_cast<std::uint32_t>(type)).U32(value));
     };
-    tell(25, 20000);
-    tell(24, 9000);
+    tell(kNumberMaxWeight, 20000);
+    tell(kNumberWeight, 9000);
     EXPECT_EQ(g_session.m_status.weight, 900);
-    tell(0, 140);
+    tell(kNumberSpeed, 140);
     EXPECT_EQ(g_session.m_status.speed, 140);
-    tell(5, 30);
+    tell(kNumberHp, 30);
     EXPECT_EQ(g_session.m_hp, 30);
     game.Receive(PacketWriter(kTellStat).U32(14).U32(20).U32(3));
     EXPECT_EQ(g_session.m_status.stats.base[1], 20);
@@ -332,11 +333,11 @@ TEST(PlayerNumbers, TellWhatHeCarries) {
         int type;
         std::uint32_t value;
         std::vector<TextId> texts;
-    } const kLoads[] = {{24, 19000, {kTextHalfLoad, kTextTooLoadedToAttack}},
-                        {24, 9000, {kTextLessThanHalfLoad, kTextLightEnoughToAttack}},
-                        {25, 10000, {}},
-                        {25, 12000, {kTextLightEnoughToAttack}},
-                        {25, 20000, {kTextLessThanHalfLoad}}};
+    } const kLoads[] = {{kNumberWeight, 19000, {kTextHalfLoad, kTextTooLoadedToAttack}},
+                        {kNumberWeight, 9000, {kTextLessThanHalfLoad, kTextLightEnoughToAttack}},
+                        {kNumberMaxWeight, 10000, {}},
+                        {kNumberMaxWeight, 12000, {kTextLightEnoughToAttack}},
+                        {kNumberMaxWeight, 20000, {kTextLessThanHalfLoad}}};
     for (const auto& [type, value, texts] : kLoads) {
         game.ReadChat();
         tell(type, value);

@@ -17,8 +17,6 @@
 
 namespace {
 
-constexpr int kHead = 256, kBody = 16, kAmmunition = 0x8000;
-
 // "2:501x5 3:2201x1 |9:2202" is what the bag holds, and what is worn, in the order of the slots.
 std::string Belongings() {
     std::string text;
@@ -62,7 +60,8 @@ class Bags : public testing::Test {
 protected:
     Bags() {
         Receive(Stack(Stack(PacketWriter(kTellStacksV1).Skip(0), 2, 501, 5), 4, 1740, 30, 10));
-        Receive(Gear(Gear(PacketWriter(kTellEquipmentV1).Skip(0), 3, 2201, kHead), 5, 2202, kHead, kHead));
+        Receive(Gear(Gear(PacketWriter(kTellEquipmentV1).Skip(0), 3, 2201, kUpperHeadLocation), 5, 2202,
+                     kUpperHeadLocation, kUpperHeadLocation));
         EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 3:2201x1 |5:2202 ");
     }
     ~Bags() override { ClearDrag(); }
@@ -75,13 +74,13 @@ protected:
 
 TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
     // The new hat is on before the old one is off.
-    Receive(Worn(3, kHead));
-    Receive(TakenOff(5, kHead));
+    Receive(Worn(3, kUpperHeadLocation));
+    Receive(TakenOff(5, kUpperHeadLocation));
     EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 5:2202x1 |3:2201 ");
-    Receive(TakenOff(3, kHead));
-    Receive(TakenOff(3, kHead));
+    Receive(TakenOff(3, kUpperHeadLocation));
+    Receive(TakenOff(3, kUpperHeadLocation));
     EXPECT_EQ(Belongings(), "2:501x5 4:1740x30 5:2202x1 3:2201x1 |");
-    Receive(Worn(9, kBody));  // there is no such item
+    Receive(Worn(9, kBodyLocation));  // there is no such item
 
     // Half of the potions are offered in a trade: the server counts them in until it is done.
     ItemInfo offer = *g_session.m_inventory.Find(2);
@@ -179,19 +178,19 @@ TEST_F(Bags, AWarpGivesBackTheZenyOfATrade) {
 }
 
 TEST_F(Bags, LoadsAmmunitionWithoutTakingAnArrowAway) {
-    Ask(kModeWearByShortcut, 4, kAmmunition);
-    EXPECT_EQ(game.Sent(kAskWear), GameScreen::Bytes(PacketWriter(kAskWear).U16(4).U16(kAmmunition)));
-    Receive(Worn(4, kAmmunition));
+    Ask(kModeWearByShortcut, 4, kAmmoLocation);
+    EXPECT_EQ(game.Sent(kAskWear), GameScreen::Bytes(PacketWriter(kAskWear).U16(4).U16(kAmmoLocation)));
+    Receive(Worn(4, kAmmoLocation));
     EXPECT_EQ(GetWornItem(kAmmoSlot).count, 30);
     Receive(Stack(PacketWriter(kTellStacksV1).Skip(0), 4, 1740, 29, 10));
     EXPECT_EQ(g_session.m_equipment.ammoIndex, 4);
     g_session.m_inventory.Clear();  // on another map the gear may be told of first
-    Receive(Gear(PacketWriter(kTellEquipmentV1).Skip(0), 3, 2201, kHead));
+    Receive(Gear(PacketWriter(kTellEquipmentV1).Skip(0), 3, 2201, kUpperHeadLocation));
     Receive(Stack(PacketWriter(kTellStacksV1).Skip(0), 4, 1740, 29, 10));
     EXPECT_EQ(g_session.m_equipment.ammoIndex, 4);
     Ask(kModeTakeOffItem, kAmmoSlot, false);
     EXPECT_EQ(game.Sent(kAskTakeOff), GameScreen::Bytes(PacketWriter(kAskTakeOff).U16(4)));
-    Receive(TakenOff(4, kAmmunition));
+    Receive(TakenOff(4, kAmmoLocation));
     EXPECT_EQ(g_session.m_equipment.ammoIndex, 0);
     EXPECT_EQ(g_session.m_inventory.CountOf(4), 29);
 }
@@ -208,9 +207,9 @@ TEST_F(Bags, AskForOneThingAfterTheOther) {
     EXPECT_EQ(times(kAskDrop), 0) << "the potion is being drunk";
     Receive(PacketWriter(kTellItemUsedV1).U16(2).U16(4).U8(1));
 
-    for (int i = 0; i < 2; ++i) Ask(kModeWearItem, 3, kHead);
+    for (int i = 0; i < 2; ++i) Ask(kModeWearItem, 3, kUpperHeadLocation);
     EXPECT_EQ(times(kAskWear), 1);
-    Receive(Worn(3, kHead, 0));
+    Receive(Worn(3, kUpperHeadLocation, 0));
     EXPECT_EQ(Belongings(), "2:501x4 4:1740x30 3:2201x1 |5:2202 ") << "refused";
     Ask(kModeDropItem, 2, 1);
     EXPECT_EQ(times(kAskDrop), 1) << "an answer ends the pause";
@@ -308,7 +307,8 @@ TEST_F(Bags, KeepWhatIsLetGoBesideTheProgramsWindow) {
 TEST_F(Bags, ShowWhatOthersWear) {
     PacketWriter packet(kTellEquipmentOfOther);
     packet.FixedText("Ann", 24).U16(1).U16(7).U16(0).U16(5).U16(0).U16(2).U16(3).U16(4).U8(1);
-    for (const int place : {kHead, 0x400, 0}) Gear(packet, 5, 2202, place, place).Skip(8);
+    for (const int place : std::initializer_list<int>{kUpperHeadLocation, kUpperCostumeLocation, 0})
+        Gear(packet, 5, 2202, place, place).Skip(8);
     Receive(packet);
     EXPECT_EQ(g_session.m_equipment.viewed.At(8).itemName, "2202");
     EXPECT_EQ(g_session.m_equipment.viewedCostume.At(8).itemName, "2202");

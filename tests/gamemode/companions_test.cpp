@@ -2,9 +2,11 @@
 #include "session/companions.h"
 
 #include "session/item_bag.h"
+#include "session/jobs.h"
 #include "session/options.h"
 #include "session/player_state.h"
 #include "session/skill_book.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "world/actors/npc.h"
 #include "world/neighbours.h"
@@ -12,7 +14,7 @@
 namespace {
 
 constexpr int kPet = 50, kHomunculus = 51, kMercenary = 52, kMonster = 53;
-constexpr int kPetJob = 1063, kHomunculusJob = 6001, kMercenaryJob = 6017;
+constexpr int kPetJob = 1063, kHomunculusJob = kFirstHomunculus, kMercenaryJob = kFirstArcherMercenary;
 
 class Companions : public testing::Test {
 protected:
@@ -117,7 +119,7 @@ TEST_F(Companions, MercenaryLeavesOnHisFeetWhenHisContractEnds) {
     const CGameActor* mercenary = Place(kMercenary, kMercenaryJob, {11, 10});
     g_session.m_mer.actorId = kMercenary;
     g_session.m_mer.isPresent = true;
-    game.Receive(PacketWriter(kTellVanish).U32(kMercenary).U8(1));
+    game.Receive(PacketWriter(kTellVanish).U32(kMercenary).U8(kHasDied));
     EXPECT_FALSE(g_session.m_mer.isPresent);
     EXPECT_NE(mercenary->m_state, kStateDead);
 }

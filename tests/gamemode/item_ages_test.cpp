@@ -5,6 +5,7 @@
 #include "session/equipment.h"
 #include "session/exchange.h"
 #include "session/item_bag.h"
+#include "session/item_rules.h"
 #include "session/storage.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
@@ -28,17 +29,15 @@ constexpr struct Age {
      kTellTakenOff, true},
 };
 
-constexpr int kUpperHead = 0x100, kBody = 0x10, kCostume = 0x400, kQuiver = 0x8000;
-enum Type { kPotion = 0, kWeapon = 4, kArmour = 5, kEgg = 7, kArrow = 10 };
-
 struct Thing {
     int index, id, type, count, place = 0, worn = 0;
 };
-constexpr Thing kApples{2, 512, kPotion, 5}, kArrows{4, 1750, kArrow, 30}, kNothing{9, 513, kPotion, 0};
-constexpr Thing kHat{5, 2220, kArmour, 1, kUpperHead, kUpperHead},
-    kMask{6, 2221, kArmour, 1, kCostume, kCostume};
-constexpr Thing kShirt{3, 2301, kArmour, 1, kBody}, kHareInEgg{7, 9001, kEgg, 1};
-constexpr Thing kSword{2, 1101, kWeapon, 1};  // under the index that the apples had
+constexpr Thing kApples{2, 512, kHealingItem, 5}, kArrows{4, 1750, kAmmunitionItem, 30},
+    kNothing{9, 513, kHealingItem, 0};
+constexpr Thing kHat{5, 2220, kArmourItem, 1, kUpperHeadLocation, kUpperHeadLocation},
+    kMask{6, 2221, kArmourItem, 1, kUpperCostumeLocation, kUpperCostumeLocation};
+constexpr Thing kShirt{3, 2301, kArmourItem, 1, kBodyLocation}, kHareInEgg{7, 9001, kPetEggItem, 1};
+constexpr Thing kSword{2, 1101, kWeaponItem, 1};  // under the index that the apples had
 
 PacketWriter List(PacketId id, const ItemForm& form, std::initializer_list<Thing> things) {
     constexpr std::size_t kCommon = 10;
@@ -116,13 +115,13 @@ TEST(ItemAges, EndInTheSameBag) {
 
             list();
             EXPECT_EQ(Belongings(), bag(apples + arrows) + "| 5 | 6 | 0");
-            answer(age.worn, kArrows.index, kQuiver);
+            answer(age.worn, kArrows.index, kAmmoLocation);
             list();
             EXPECT_EQ(Belongings(), bag(apples + arrows) + "| 5 | 6 | 4") << "told again";
 
             // What he offers in a trade has left the bag, whatever is told meanwhile, until he takes it back.
             receive(PacketWriter(kTellExchangeAnswerV1).U8(3));
-            for (const Thing& offer : {kArrows, Thing{kApples.index, kApples.id, kPotion, 2}}) {
+            for (const Thing& offer : {kArrows, Thing{kApples.index, kApples.id, kHealingItem, 2}}) {
                 Ask(kModeAddToExchange, offer.index, offer.count);
                 receive(PacketWriter(kTellExchangeAdded).U16(offer.index).U8(0));
             }
@@ -138,7 +137,7 @@ TEST(ItemAges, EndInTheSameBag) {
             EXPECT_EQ(g_session.m_inventory.Find(2)->itemName, "1101");
             EXPECT_EQ(g_session.m_inventory.CountOf(2), 1);
             remove(kHat.index, 1);
-            takeOff(kMask.index, kCostume);
+            takeOff(kMask.index, kUpperCostumeLocation);
             remove(kMask.index, 1);
             remove(kArrows.index, 30);
             EXPECT_EQ(Belongings(), bag("2:1101x1 ") + "| | | 0") << "taken away";

@@ -4,6 +4,7 @@
 #include "gamemode/names/name_cache.h"
 #include "platform/settings.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "tests/support/test_clock.h"
 
@@ -49,7 +50,7 @@ TEST(Names, AreAskedForUntilTheyCome) {
 
     // A monster falls under another id.
     const Figure* hare = game.Add(9, 1063, {12, 10});
-    game.Receive(PacketWriter(kTellVanish).U32(9).U8(1));
+    game.Receive(PacketWriter(kTellVanish).U32(9).U8(kHasDied));
     ShowHoverName(game.Mode(), hare->m_gid);
     EXPECT_EQ(game.Sent(kAskActorName), "");
 }

@@ -12,6 +12,7 @@
 #include "session/session.h"
 #include "session/skill_book.h"
 #include "shell/connection.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
 #include "world/objects/item.h"
@@ -63,7 +64,8 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     game.Receive(PacketWriter(kTellArriving).U8(0).U32(8).Skip(55).Text("Ann"));
     CGameActor* ann = FindActor(8);
     ASSERT_NE(ann, nullptr);
-    game.Receive(PacketWriter(kTellLookV1).U32(8).U8(2).U8(5));  // an old packet: a weapon's class, no item
+    game.Receive(
+        PacketWriter(kTellLookV1).U32(8).U8(kLookWeapon).U8(5));  // an old packet: a weapon's class, no item
     ann->PlaceOn({12, 11});
     ann->SetState(kStateSit);
     ann->Signs().ShowCastBar(5000);
@@ -76,7 +78,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     Ask(kModeStartRecording);
     ASSERT_TRUE(GetReplayMgr().IsRecording());
     game.Pass(500);
-    game.Receive(PacketWriter(kTellLongNumber).U16(20).U32(500));
+    game.Receive(PacketWriter(kTellLongNumber).U16(kNumberZeny).U32(500));
     game.Receive(PacketWriter(kTellSkillDelay).U16(kSkill).U32(2000));
     game.Pass(500);
     Watch();

@@ -1,5 +1,6 @@
 // What the server tells of skills, of the mercenary and of the shortcuts.
 #include "session/companions.h"
+#include "session/jobs.h"
 #include "session/player_state.h"
 #include "session/shortcuts.h"
 #include "session/skill_book.h"
@@ -82,7 +83,7 @@ TEST(SkillLists, TheOlderListOfShortcutsKeepsTheRest) {
 
 TEST(SkillLists, TheMercenaryIsKnownWhole) {
     GameScreen game;
-    constexpr int kId = 77, kJob = 6017;
+    constexpr int kId = 77, kJob = kFirstArcherMercenary;
     game.Add(kId, kJob, {12, 10});
     PacketWriter packet(kTellMercenary);
     packet.U32(kId);

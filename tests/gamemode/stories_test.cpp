@@ -2,8 +2,10 @@
 #include "gamemode/input/attack_rules.h"
 #include "session/guild.h"
 #include "session/job_kind.h"
+#include "session/jobs.h"
 #include "session/map_state.h"
 #include "session/party.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "tests/support/recorded_stay.h"
 #include "world/effects/vex_effect.h"
@@ -59,7 +61,7 @@ PacketWriter IsNow(const Person& person) {
         .U16(person.healthState)
         .U32(person.option);
 }
-PacketWriter Goes(int id) { return PacketWriter(kTellVanish).U32(id).U8(0); }
+PacketWriter Goes(int id) { return PacketWriter(kTellVanish).U32(id).U8(kHasLeftSight); }
 PacketWriter Property(int property) { return PacketWriter(kTellMapProperty).U16(property); }
 PacketWriter MapType(int type) { return PacketWriter(kTellMapType).U16(type); }
 PacketWriter Side(int id, int side) { return PacketWriter(kTellSide).U32(id).Skip(24).U8(side); }
@@ -195,11 +197,11 @@ TEST(Stories, LeaveTheSamePicture) {
          {Appears({.option = kOptionHidden}), Property(3), IsNow({})},
          {Property(3), Appears({})}},
         {"she dies",
-         {Appears({}), PacketWriter(kTellVanish).U32(kAnn).U8(1)},
+         {Appears({}), PacketWriter(kTellVanish).U32(kAnn).U8(kHasDied)},
          {Appears({.pose = ActorRecord::kIsDead})}},
         {"she takes a job",
-         {Appears({}), PacketWriter(kTellLook).U32(kAnn).U8(0).U32(4)},
-         {Appears({.job = 4})}},
+         {Appears({}), PacketWriter(kTellLook).U32(kAnn).U8(kLookJob).U32(kAcolyte)},
+         {Appears({.job = kAcolyte})}},
     };
     RegisterPassingEffects();
     for (const auto& [what, eyewitness, latecomer] : kStories)
@@ -301,8 +303,9 @@ TEST(Stories, EndAsTheyBegan) {
         {"a cast", PacketWriter(kTellCastV1).U32(kAnn).U32(kMe).U32(0).U16(19).U32(0).U32(5000),
          mark(kTellCastCancelled)},
         {"a seat", act(kHitSitDown), act(kHitStandUp)},
-        {"death", PacketWriter(kTellVanish).U32(kAnn).U8(1), mark(kTellRevived)},
-        {"the player's death", PacketWriter(kTellVanish).U32(kMe).U8(1), PacketWriter(kTellRevived).U32(kMe)},
+        {"death", PacketWriter(kTellVanish).U32(kAnn).U8(kHasDied), mark(kTellRevived)},
+        {"the player's death", PacketWriter(kTellVanish).U32(kMe).U8(kHasDied),
+         PacketWriter(kTellRevived).U32(kMe)},
     };
     constexpr int kLastStatus = 700;
     RegisterPassingEffects();

@@ -6,6 +6,7 @@
 #include "session/party.h"
 #include "session/quest_state.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 
 namespace {
@@ -50,7 +51,7 @@ TEST(Chat, TellsWhatTheServerReports) {
         {PacketWriter(kTellExchangeEnded).U8(1), MsgStr(kTextTradeFailed), kComesBack},
         {PacketWriter(kTellCartRefused).U8(0), MsgStr(kTextTooHeavy), kComesBack},
         {PacketWriter(kTellCartRefused).U8(1), MsgStr(kTextNoRoomForItems), kComesBack},
-        {PacketWriter(kTellNumber).U16(4).U32(0x80000000),
+        {PacketWriter(kTellNumber).U16(kNumberManner).U32(0x80000000),
          FormatMsg(kTextMannerValue, std::int64_t{1} << 31)},
         {PacketWriter(kTellSkillFailed).U16(19).U32(0).U8(0).U8(0), MsgStr(kTextSkillFailed), kComesBack},
         {PacketWriter(kTellSkillFailed).U16(19).U32(0).U8(0).U8(1), MsgStr(kTextNotEnoughSp)},

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "session/equipment.h"
 #include "session/inventory.h"
 #include "session/player_state.h"
 #include "session/session.h"
@@ -19,7 +20,6 @@
 namespace {
 
 constexpr int kTonic = 540, kApple = 541, kStrawHat = 2241, kRibbon = 2240;
-constexpr int kUpperHead = 8;  // slot
 
 int Count(int itemId) { return HeldItem(itemId).count; }
 
@@ -41,7 +41,7 @@ void DoubleClick(Player& player, int itemId) {
 void OpenTab(Player& player, int tab) { player.Click(kItemWnd, 10, 30 + 27 * tab); }
 
 bool Wears(int itemId, int look) {
-    return GetWornItem(kUpperHead).GetItemId() == itemId && g_session.m_look.accessories[1] == look;
+    return GetWornItem(kUpperHeadSlot).GetItemId() == itemId && g_session.m_look.accessories[1] == look;
 }
 
 Journey WithABag(Player& player) {

@@ -9,10 +9,12 @@
 #include "replay/session_state.h"
 #include "session/equipment.h"
 #include "session/item_bag.h"
+#include "session/jobs.h"
 #include "session/party.h"
 #include "session/session.h"
 #include "session/shortcuts.h"
 #include "shell/connection.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "tests/support/client_folder.h"
 #include "tests/support/fresh_session.h"
@@ -127,7 +129,7 @@ TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
     };
     move("first.gat");
     Record(PacketWriter(kTellActorName).U32(7).FixedText("Ann", 24));  // longer than a skipped one
-    Record(PacketWriter(kTellLongNumber).U16(20).U32(500));            // zeny
+    Record(PacketWriter(kTellLongNumber).U16(kNumberZeny).U32(500));
     Pass(1000);
     move("second.gat");
     Pass(1000);
@@ -249,7 +251,7 @@ TEST_F(Replays, NamesAreNeverTakenTwice) {
 // What a character has comes back, and once only.
 TEST_F(Replays, SessionComesBack) {
     g_session.m_zeny = 1234;
-    g_session.m_playerJob = 7;
+    g_session.m_playerJob = kKnight;
     g_session.m_party.name = "Hares";
     g_session.m_party.members.Assign({{.accountId = 5, .name = "Ann", .mapName = "meadow"}});
     g_session.m_shortcuts.Set(37, {1, 28, 3});
@@ -268,7 +270,7 @@ TEST_F(Replays, SessionComesBack) {
         for (std::size_t i = 0; i < chunks.size(); ++i) EXPECT_TRUE(ReadSessionChunk(chunks[i], states[i]));
     }
     EXPECT_EQ(g_session.m_zeny, 1234);
-    EXPECT_EQ(g_session.m_playerJob, 7);
+    EXPECT_EQ(g_session.m_playerJob, kKnight);
     EXPECT_EQ(g_session.m_party.name, "Hares");
     ASSERT_EQ(g_session.m_party.members.Count(), 1);
     EXPECT_EQ(g_session.m_party.members.begin()->mapName, "meadow");

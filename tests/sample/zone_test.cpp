@@ -95,7 +95,7 @@ TEST_F(ZoneTest, TellsWhoeverPlaysThatAnotherLogsInWithHisAccount) {
 }
 
 TEST_F(ZoneTest, GivesWhoComesBackWhatHeHadWithHim) {
-    constexpr int kShield = 2130, kMercenary = 4, kHomunculus = 3, kHands = 2;
+    constexpr int kShield = 2130, kMercenary = 4, kHomunculus = 3;
     Player& leaver = Enter("leaver");
     const auto& items = BagOf(Of(leaver)).items;
     const auto shield = std::ranges::find(items, kShield, &BagItem::itemId);
@@ -106,14 +106,14 @@ TEST_F(ZoneTest, GivesWhoComesBackWhatHeHadWithHim) {
     Listen();
 
     const Player& back = Enter("leaver");
-    EXPECT_TRUE(back.Heard(PacketWriter(kTellLook).U32(back.Id()).U8(kHands).U32(kShield << 16)));
+    EXPECT_TRUE(back.Heard(PacketWriter(kTellLook).U32(back.Id()).U8(kLookWeapon).U32(kShield << 16)));
     EXPECT_NE(FindCompanion(m_zone, Of(back), CompanionType::Homunculus), nullptr);
     EXPECT_NE(FindCompanion(m_zone, Of(back), CompanionType::Mercenary), nullptr);
 
     const int mercenary = FindCompanion(m_zone, Of(back), CompanionType::Mercenary)->id;
     SheetOf(Of(back)).contractEnd = 1;
     Listen();
-    EXPECT_TRUE(back.Heard(PacketWriter(kTellVanish).U32(Word(mercenary)).U8(kDied))) << "he lets him go";
+    EXPECT_TRUE(back.Heard(PacketWriter(kTellVanish).U32(Word(mercenary)).U8(kHasDied))) << "he lets him go";
     EXPECT_EQ(FindCompanion(m_zone, Of(back), CompanionType::Mercenary), nullptr);
     EXPECT_EQ(back.Count(kTellMessage), 1) << "that the contract has ended";
 }

@@ -110,7 +110,7 @@ TEST(Equipment, LocationsCoverSlots) {
     crown.wearState = 0x1c00;
     set.Wear(crown);
     for (const int slot : {0, 8, 9}) EXPECT_EQ(set.At(slot).count, 1) << slot;
-    for (const int slot : {-1, 1, 10, kAmmoSlot}) EXPECT_EQ(set.At(slot).count, 0) << slot;
+    for (const int slot : {-1, 1, 10, int{kAmmoSlot}}) EXPECT_EQ(set.At(slot).count, 0) << slot;
     EXPECT_TRUE(set.Holds(4));
     set.TakeOff(0x1c00);
     EXPECT_FALSE(set.Holds(4));

@@ -4,6 +4,7 @@
 
 #include "core/service.h"
 #include "render/texts/msg_strings.h"
+#include "session/item_rules.h"
 #include "session/item_tables.h"
 #include "session/neighbours.h"
 
@@ -39,7 +40,7 @@ protected:
 
     static ItemInfo Sword(std::array<int, 4> cards, int refineLevel = 0) {
         ItemInfo item;
-        item.type = 4;
+        item.type = kArmourItem;
         item.identified = true;
         item.cards = cards;
         item.refineLevel = refineLevel;
@@ -75,7 +76,7 @@ TEST_F(ItemNames, PutsTheirPartsTogether) {
     unknown.identified = false;
     EXPECT_EQ(unknown.GetItemFullName(), "Blade");
     ItemInfo arrow = Sword({}, 7);
-    arrow.type = 10;
+    arrow.type = kAmmunitionItem;
     EXPECT_EQ(arrow.GetItemFullName(), "Sword");
 }
 
@@ -112,7 +113,7 @@ TEST(ItemInfo, NewsFromTheServerKeepThreeFields) {
 
 TEST(ItemInfo, SurvivesARecording) {
     ItemInfo item;
-    item.type = 4;
+    item.type = kArmourItem;
     item.itemIndex = 12;
     item.cards = {1, 2, 3, 4};
     item.SetItemId(501);

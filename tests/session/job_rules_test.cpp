@@ -4,19 +4,22 @@
 
 #include <memory>
 
+#include "session/actor_options.h"
 #include "session/equipment.h"
 #include "session/item_rules.h"
+#include "session/jobs.h"
 #include "session/session.h"
+#include "session/weapon_class.h"
 
 TEST(ItemRules, WeaponAndShieldClasses) {
-    for (const auto& [id, weaponClass] : std::initializer_list<std::pair<int, int>>{{0, 0},
+    for (const auto& [id, weaponClass] : std::initializer_list<std::pair<int, int>>{{0, kBareHands},
                                                                                     {-1, -1},
-                                                                                    {1201, 1},
-                                                                                    {1471, 5},
-                                                                                    {1472, 10},
-                                                                                    {1749, 11},
+                                                                                    {1201, kDaggers},
+                                                                                    {1471, kTwoHandedSpears},
+                                                                                    {1472, kRods},
+                                                                                    {1749, kBows},
                                                                                     {1750, -1},
-                                                                                    {18499, 11},
+                                                                                    {18499, kBows},
                                                                                     {99999, -1}})
         EXPECT_EQ(GetWeaponClass(id), weaponClass) << id;
     EXPECT_EQ(GetShieldClass(2146), 1);
@@ -26,18 +29,18 @@ TEST(ItemRules, WeaponAndShieldClasses) {
     const struct {
         int first, second, pairClass;
     } kPairs[] = {
-        {0, 0, 0},
-        {0, kDagger, 1},
-        {kDagger, 0, 1},
-        {kDagger, kDagger, 25},
-        {kSword, kSword, 26},
-        {kAxe, kAxe, 27},
-        {kDagger, kSword, 28},
-        {kDagger, kAxe, 29},
-        {kSword, kAxe, 30},
-        {kSword, kDagger, 2},
-        {kAxe, kSword, 6},
-        {kBow, kSword, 0},
+        {0, 0, kBareHands},
+        {0, kDagger, kDaggers},
+        {kDagger, 0, kDaggers},
+        {kDagger, kDagger, kTwoDaggers},
+        {kSword, kSword, kTwoSwords},
+        {kAxe, kAxe, kTwoAxes},
+        {kDagger, kSword, kDaggerAndSword},
+        {kDagger, kAxe, kDaggerAndAxe},
+        {kSword, kAxe, kSwordAndAxe},
+        {kSword, kDagger, kSwords},
+        {kAxe, kSword, kAxes},
+        {kBow, kSword, kBareHands},
     };
     for (const auto& pair : kPairs)
         EXPECT_EQ(GetDualWeaponClass(pair.first, pair.second), pair.pairClass)
@@ -45,50 +48,51 @@ TEST(ItemRules, WeaponAndShieldClasses) {
 }
 
 TEST(JobRules, BodiesAndMounts) {
-    EXPECT_EQ(GetRidingSpriteJob(4063), 4129);
-    EXPECT_EQ(GetRidingSpriteJob(4014), 4014);
-    EXPECT_FLOAT_EQ(GetBodyScale(4046), 1.0f);
-    EXPECT_FLOAT_EQ(GetBodyScale(4030), 0.82f);
-    EXPECT_FLOAT_EQ(GetBodyScale(4191), 0.75f);
-    EXPECT_FALSE(IsCostumeLocation(1536));
-    EXPECT_TRUE(IsCostumeLocation(7168));
+    EXPECT_EQ(GetRidingSpriteJob(kRebornArchBishop), kRidingArchBishop);
+    EXPECT_EQ(GetRidingSpriteJob(kMountedLordKnight), kMountedLordKnight);
+    EXPECT_FLOAT_EQ(GetBodyScale(kTaekwonBoy), 1.0f);
+    EXPECT_FLOAT_EQ(GetBodyScale(kBabyKnight), 0.82f);
+    EXPECT_FLOAT_EQ(GetBodyScale(kLateSuperBaby), 0.75f);
+    EXPECT_FALSE(IsCostumeLocation(kMiddleHeadLocation | kUpperCostumeLocation));
+    EXPECT_TRUE(IsCostumeLocation(kUpperCostumeLocation | kMiddleCostumeLocation | kLowerCostumeLocation));
 
     const auto session = std::make_unique<CSession>();
-    session->m_playerJob = 4054;
-    EXPECT_EQ(session->GetMountedJob(), 4054);
-    session->m_playerOption = 0x80000 | 0x800000;
-    EXPECT_EQ(session->GetMountedJob(), 4080);
+    session->m_playerJob = kRuneKnight;
+    EXPECT_EQ(session->GetMountedJob(), kRuneKnight);
+    session->m_playerOption = kOptionDragon | kOptionDragon2;
+    EXPECT_EQ(session->GetMountedJob(), kMountedRuneKnight);
 }
 
 TEST(JobRules, ArmsAndMotions) {
-    EXPECT_TRUE(HasWeaponSprite(30, 1));
-    EXPECT_FALSE(HasWeaponSprite(30, 2));
-    EXPECT_TRUE(HasWeaponSprite(4050, -1));
-    EXPECT_FALSE(HasWeaponSprite(7, -1));
-    EXPECT_TRUE(IsShieldDrawn(7, 2107));
-    EXPECT_FALSE(IsShieldDrawn(4, 2107));
-    EXPECT_FALSE(IsShieldDrawn(24, 1));
+    constexpr int kNoJob = 30, kDagger = 1201, kSpear = 1401;
+    EXPECT_TRUE(HasWeaponSprite(kNoJob, kDaggers));
+    EXPECT_FALSE(HasWeaponSprite(kNoJob, kSwords));
+    EXPECT_TRUE(HasWeaponSprite(kSeolhwa, -1));
+    EXPECT_FALSE(HasWeaponSprite(kKnight, -1));
+    EXPECT_TRUE(IsShieldDrawn(kKnight, 2107));
+    EXPECT_FALSE(IsShieldDrawn(kAcolyte, 2107));
+    EXPECT_FALSE(IsShieldDrawn(kGunslinger, 1));
 
     const struct {
         int job, sex, weapon;
         bool second;
     } kCases[] = {
-        {0, 1, 2, true},
-        {0, 0, 2, false},
-        {0, 0, 1201, true},
-        {3, 0, 1701, false},
-        {3, 0, 99999, true},
-        {7, 1, 1401, true},
-        {9, 1, 10, false},
-        {9, 0, 10, true},
-        {30, 1, 1, false},
-        {12, 1, 1201 << 16 | 1201, true},  // a dagger in each hand
-        {7, 1, 1201 << 16 | 1401, true},   // only the right hand counts
+        {kNovice, 1, kSwords, true},
+        {kNovice, 0, kSwords, false},
+        {kNovice, 0, kDagger, true},
+        {kArcher, 0, 1701, false},
+        {kArcher, 0, 99999, true},
+        {kKnight, 1, kSpear, true},
+        {kWizard, 1, kRods, false},
+        {kWizard, 0, kRods, true},
+        {kNoJob, 1, kDaggers, false},
+        {kAssassin, 1, kDagger << 16 | kDagger, true},  // one in each hand
+        {kKnight, 1, kDagger << 16 | kSpear, true},     // only the right hand counts
     };
     for (const auto& test : kCases)
         EXPECT_EQ(UsesAltAttackMotion(test.job, test.sex, test.weapon), test.second)
             << test.job << ' ' << test.weapon;
-    EXPECT_FLOAT_EQ(GetAttackMotionFactor(5, 0, 0, 0), 5.85f);
-    EXPECT_FLOAT_EQ(GetAttackMotionFactor(12, 0, 16, 1), 3.0f);
-    EXPECT_FLOAT_EQ(GetAttackMotionFactor(12, 0, 16, 0), 6.0f);
+    EXPECT_FLOAT_EQ(GetAttackMotionFactor(kMerchant, 0, kBareHands, 0), 5.85f);
+    EXPECT_FLOAT_EQ(GetAttackMotionFactor(kAssassin, 0, kKatars, 1), 3.0f);
+    EXPECT_FLOAT_EQ(GetAttackMotionFactor(kAssassin, 0, kKatars, 0), 6.0f);
 }

@@ -4,6 +4,7 @@
 #include "render/texts/korean_service.h"
 #include "session/actor_view.h"
 #include "session/companions.h"
+#include "session/jobs.h"
 #include "session/map_rules.h"
 #include "session/pet_tables.h"
 #include "session/session_config.h"
@@ -123,5 +124,6 @@ TEST_F(MonsterTables, IdsTellWhoIsWho) {
     npc.job = 1000;
     EXPECT_TRUE(IsMonster(&monster));
     EXPECT_FALSE(IsMonster(&npc) || IsMonster(nullptr));
-    EXPECT_TRUE(KindOfJob(6016) == JobKind::Homunculus && KindOfJob(6017) == JobKind::Mercenary);
+    EXPECT_TRUE(KindOfJob(kFirstArcherMercenary - 1) == JobKind::Homunculus &&
+                KindOfJob(kFirstArcherMercenary) == JobKind::Mercenary);
 }

@@ -148,7 +148,7 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     s.m_npcShop.bought.Add({});
     ItemInfo mask;
     mask.itemIndex = 6;
-    mask.wearState = 0x400;
+    mask.wearState = kUpperCostumeLocation;
     s.m_equipment.costume.Wear(mask);
     s.m_statusEffects.push_back({.statusId = 107});
     s.m_skillBook.delays[SkillBook::kAllSkills] = 1;

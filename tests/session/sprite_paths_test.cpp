@@ -8,6 +8,7 @@
 #include "session/hit_sounds.h"
 #include "session/job_names.h"
 #include "session/job_rules.h"
+#include "session/jobs.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "session/status_icons.h"
@@ -66,19 +67,19 @@ TEST_F(SpritePaths, TablesFollowServiceAndScripts) {
     EXPECT_EQ(GetClassName(1003), "Poring");
     EXPECT_EQ(GetClassName(-5), "Poring");
     EXPECT_EQ(GetClassName(14), "Crusader");
-    EXPECT_EQ(g_session.m_tables.jobPaletteNames[JobIndex(19)], "바드");
+    EXPECT_EQ(g_session.m_tables.jobPaletteNames[JobIndex(kBard)], "바드");
     EXPECT_FLOAT_EQ(GetShadowSize(1002), 5.0f);
     EXPECT_FLOAT_EQ(GetShadowSize(1078), 0.0f);
     EXPECT_FLOAT_EQ(GetShadowSize(16), 1.0f);
     EXPECT_EQ(GetWeaponHitSound(17), "_hit_권총.wav");
-    EXPECT_EQ(GetJobHitSound(4007), "player_wooden_male.wav");
-    EXPECT_EQ(GetJobHitSound(4010), "player_clothes.wav");
+    EXPECT_EQ(GetJobHitSound(kHighThief), "player_wooden_male.wav");
+    EXPECT_EQ(GetJobHitSound(kHighWizard), "player_clothes.wav");
     EXPECT_TRUE(GetJobHitSound(1002).starts_with("_enemy_hit_normal"));
 
     g_serviceType = kIndonesianService;
     Load();
     EXPECT_EQ(GetClassName(14), "Defender");
-    EXPECT_EQ(g_session.m_tables.jobPaletteNames[JobIndex(19)], "");
+    EXPECT_EQ(g_session.m_tables.jobPaletteNames[JobIndex(kBard)], "");
 }
 
 TEST_F(SpritePaths, StatusIcons) {
@@ -87,6 +88,6 @@ TEST_F(SpritePaths, StatusIcons) {
     EXPECT_EQ(GetStatusIcon(90, 1), "");
     EXPECT_EQ(GetStatusIcon(10, 3), "effect\\블레싱.tga");
     EXPECT_EQ(GetStatusIcon(10, 4), "");
-    g_session.m_playerJob = 4047;
+    g_session.m_playerJob = kStarGladiator;
     EXPECT_EQ(GetStatusIcon(90, 0), "effect\\i_p_FIRE.tga");
 }

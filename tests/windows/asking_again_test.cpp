@@ -51,7 +51,7 @@ protected:
                                       MakeItem(4, kStar, 3, 3), MakeItem(6, kEgg, 1, 7),
                                       MakeItem(7, kEgg, 1, 7)});
         ItemInfo worn = MakeItem(5, kHat, 1, 5);
-        worn.wearState = 16;
+        worn.wearState = kBodyLocation;
         g_session.m_equipment.worn.Wear(worn);
         g_session.m_cart.items.Assign({MakeItem(2, kApple, 9)});
         g_session.m_zeny = 1000;
@@ -73,7 +73,7 @@ protected:
             for (const auto& [index, count] : counts) text += FormatText(" %dx%d", index, count);
             text += ",";
         }
-        text += FormatText(" wears %d", g_session.m_equipment.worn.At(4).itemIndex);
+        text += FormatText(" wears %d", g_session.m_equipment.worn.At(kBodySlot).itemIndex);
         return text;
     }
 

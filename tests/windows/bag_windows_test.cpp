@@ -109,23 +109,24 @@ TEST_F(BagWindows, WhatIsOnItsWayIsNotDraggedAgain) {
 }
 
 TEST_F(BagWindows, GearIsPutOnAndTakenOff) {
-    constexpr int kHat = 256, kCostumeHat = 0x400, kHatX = 15, kHatY = 45;
+    constexpr int kHatX = 15, kHatY = 45;
     UIWindow* const gear = g_windowMgr.MakeWindow(kEquipWnd);
     UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
     bag->Move(0, 310);
     gear->Move(300, 0);
-    for (const ItemInfo& item : {Gear(2, 1201, kHat), Gear(3, 1201, kHat, false), MakeItem(4, 501, 9, 10)}) {
+    for (const ItemInfo& item : {Gear(2, 1201, kUpperHeadLocation), Gear(3, 1201, kUpperHeadLocation, false),
+                                 MakeItem(4, 501, 9, 10)}) {
         g_session.m_inventory.Add(item);
         Drag(kDragInventory, item);
         DropOn(gear);
     }
     EXPECT_EQ(Posts(), "19(2,256) 87(4,32768) ");
 
-    ItemInfo worn = Gear(5, 1201, kHat);
-    worn.wearState = kHat;
+    ItemInfo worn = Gear(5, 1201, kUpperHeadLocation);
+    worn.wearState = kUpperHeadLocation;
     g_session.m_equipment.worn.Wear(worn);
     worn.itemIndex = 6;
-    worn.wearState = kCostumeHat;
+    worn.wearState = kUpperCostumeLocation;
     g_session.m_equipment.costume.Wear(worn);
     for (const char* posted : {"20(8) 20(8) ", "20(8,1) 20(8,1) "}) {
         screen.DoubleClick(gear, kHatX, kHatY);
@@ -182,7 +183,7 @@ TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
     EXPECT_TRUE(about.size() > 2) << "its name and its end, too";
     EXPECT_EQ(show(knife, false), nullptr) << "a second look closes it";
 
-    knife.wearState = 2;
+    knife.wearState = kRightHandLocation;
     g_session.m_equipment.worn.Wear(knife);
     UIWindow* const comparison = g_windowMgr.MakeWindow(kItemParamChangeDisplayWnd);
     const ItemInfo offer = MakeItem(0, 501, 1, 5);

@@ -99,7 +99,7 @@ TEST_F(ChatTalks, LinesLeaveByAKey) {
     EXPECT_EQ(run("Hello"), "to all: Hello");
     EXPECT_EQ(run(""), "");
     EXPECT_EQ(run("/sit"), "22");
-    g_session.m_chat.target = 2;
+    g_session.m_chat.target = kToGuild;
     EXPECT_EQ(run("Hello"), "to all: Hello") << "no guild";
     g_guild.Edit().guildId = 7;
     EXPECT_EQ(run("Hello"), "to the guild: Hello");

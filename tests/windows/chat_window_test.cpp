@@ -119,10 +119,9 @@ TEST_F(ChatWindow, KeepsTheLineForWhomItIsMeant) {
     screen.onPost = [&](RequestCall& call) {
         call.Answer(kModeCommand, [&](int, const ChatArguments& texts) { said += texts[0]; });
     };
-    constexpr int kToParty = 1;
     screen.Key(platform::kKeyEnter);
     for (const std::string mark : {"", "%"}) {
-        g_session.m_chat.target = mark.empty() ? kToParty : 0;
+        g_session.m_chat.target = mark.empty() ? kToParty : kToAll;
         screen.Type(mark + "secret");
         screen.Key(platform::kKeyEnter);
         EXPECT_EQ(said, "") << "he has no party";

@@ -9,6 +9,7 @@
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "session/shops.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "windows/trade/exchange_wnd.h"
@@ -249,7 +250,7 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
     // The end, and what it means for the bag, in any order.
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(3));
     game.Receive(PacketWriter(kTellExchangeEnded).U8(0));
-    game.Receive(PacketWriter(kTellLongNumber).U16(20).U32(0));
+    game.Receive(PacketWriter(kTellLongNumber).U16(kNumberZeny).U32(0));
     EXPECT_EQ(std::pair(Held(kAppleIndex), g_session.m_zeny), std::pair(2, 0));
     EXPECT_FALSE(IsOpen(kExchangeWnd));
 

@@ -4,6 +4,7 @@
 
 #include "session/actor_options.h"
 #include "session/companions.h"
+#include "session/jobs.h"
 #include "session/player_state.h"
 #include "session/session_tables.h"
 #include "tests/windows/item_fixture.h"
@@ -30,8 +31,8 @@ TEST_F(ItemWindows, EachButtonAsksForWhatItShows) {
     for (const Case& c : cases) {
         SCOPED_TRACE("window " + std::to_string(c.window) + ", button " + std::to_string(c.button));
         g_session.m_status.baseLevel = 99;
-        g_session.m_homun.job = 6001;
-        g_session.m_mer.job = 6017;
+        g_session.m_homun.job = kFirstHomunculus;
+        g_session.m_mer.job = kFirstArcherMercenary;
         g_session.m_playerOption = c.option;
         g_windowMgr.MakeWindow(c.window);
         screen.Frame();

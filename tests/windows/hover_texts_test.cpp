@@ -5,6 +5,7 @@
 #include "session/companions.h"
 #include "session/exchange.h"
 #include "session/item_bag.h"
+#include "session/jobs.h"
 #include "session/player_state.h"
 #include "session/shortcuts.h"
 #include "session/storage.h"
@@ -30,7 +31,7 @@ protected:
         g_session.m_inventory.Assign({MakeItem(2, kApple, 50), knife, MakeItem(4, kPotion, 70)});
         g_session.m_cart.items = g_session.m_storage.items = g_session.m_inventory;
         g_session.m_shortcuts.Set(1, {.kind = 0, .id = kPotion, .count = 0});
-        g_session.m_homun.job = 6001;
+        g_session.m_homun.job = kFirstHomunculus;
         g_session.m_homun.hunger = 25;
         g_session.m_homun.exp = 1;
         g_session.m_homun.maxExp = 8;

@@ -8,6 +8,7 @@
 #include "session/party_booking_info.h"
 #include "session/session.h"
 #include "shell/client_info.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/mode_messages.h"
@@ -256,7 +257,7 @@ TEST(Messenger, TellsHowTheMembersInSightAre) {
     EXPECT_TRUE(tells("35/70")) << "as the bar under her";
     game.Receive(PacketWriter(kTellPartyMemberHealth).U32(kHazel).U32(40).U32(70));
     EXPECT_TRUE(tells("40/70"));
-    game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(0));
+    game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(kHasLeftSight));
     EXPECT_FALSE(tells("40/70"));
     game.Add(kHazel, 0, {12, 10});
     EXPECT_FALSE(tells("40/70")) << "that was before she went";

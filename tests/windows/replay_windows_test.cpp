@@ -11,6 +11,7 @@
 #include "session/shops.h"
 #include "session/shortcuts.h"
 #include "session/skill_book.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "tests/support/recorded_stay.h"
 #include "tests/support/test_replay.h"
@@ -235,7 +236,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
          },
          [](Evening& he) {
              Ask(kModePetMenu, kPetIntoEgg);
-             he.game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(0));
+             he.game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(kHasLeftSight));
          },
          {kPetInfoWnd}},
         {"sends apples and zeny in a letter, and closes his letters",

@@ -2,6 +2,7 @@
 #include <limits>
 
 #include "session/item_bag.h"
+#include "session/jobs.h"
 #include "session/neighbours.h"
 #include "session/options.h"
 #include "session/player_state.h"
@@ -170,7 +171,7 @@ TEST_F(SheetWindows, BasicInformationHasTwoLayouts) {
     status.baseLevel = 99;
     status.weight = 1000;
     status.maxWeight = 2000;
-    g_session.m_playerJob = 0;
+    g_session.m_playerJob = kNovice;
     g_session.m_zeny = 12345;
     g_session.m_hp = 20;
     g_session.m_maxHp = 100;
@@ -188,7 +189,7 @@ TEST_F(SheetWindows, BasicInformationHasTwoLayouts) {
                                    [&](const std::string& text) { return text.find(percent) != text.npos; });
     };
     EXPECT_TRUE(tellsExp("100.0")) << "the highest level";
-    g_session.m_playerJob = 4060;
+    g_session.m_playerJob = kRebornRuneKnight;
     EXPECT_TRUE(tellsExp("25.0")) << "which is higher for some jobs";
     status.nextBaseExp = static_cast<int>(4000000000u);
     status.baseExp = static_cast<int>(3000000000u);

@@ -2,6 +2,7 @@
 #include "session/map_tables.h"
 #include "session/party.h"
 #include "session/quest_state.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "windows/all_windows.h"
 #include "windows/system/esc_option_wnd.h"
@@ -24,7 +25,7 @@ TEST(EscapeMenu, LeadsTheLivingOutAndTheDeadBack) {
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 
     g_windowMgr.MakeWindow(kEscOptionWnd);
-    game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(1));
+    game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kHasDied));
     ASSERT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr) << "the menu of the living gave way";
     EXPECT_EQ(UIScreen::Control(kEscOptionWnd, UIEscOptionWnd::kLeaveGame), nullptr);
     game.screen.answers = {kIdNo, kIdYes};

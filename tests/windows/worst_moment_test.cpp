@@ -5,6 +5,7 @@
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "shell/login_messages.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/check_box.h"
@@ -51,11 +52,26 @@ TEST_F(WorstMoment, WhoeverTalksWithThePlayerHearsThatHeTrades) {
 }
 
 TEST_F(WorstMoment, WhoeverTalksWithThePlayerHearsThatHeDied) {
-    constexpr int kDied = 1;
     Say();
-    game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kDied));
+    game.Receive(PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kHasDied));
     EXPECT_EQ(game.Sent(kAskCloseDialogue), GameScreen::Bytes(PacketWriter(kAskCloseDialogue).U32(kRowan)));
     EXPECT_FALSE(IsOpen(kSayDialogWnd));
+}
+
+TEST_F(WorstMoment, WhatIsWantedToKnowGoesWithTheTalk) {
+    for (const auto& [asked, window] :
+         {std::pair{kTellNumberWanted, kNpcEditDialogWnd}, {kTellTextWanted, kNpcTextEditDialogWnd}}) {
+        for (const bool isTold : {true, false}) {
+            if (isTold) game.Receive(PacketWriter(kTellDialogueLine).U32(kHazel).Text("Listen."));
+            game.Receive(PacketWriter(asked).U32(kHazel));
+            ASSERT_TRUE(IsOpen(window));
+            Ask(kModeAnswerExchange, true);
+            EXPECT_EQ(game.Sent(kAskCloseDialogue),
+                      GameScreen::Bytes(PacketWriter(kAskCloseDialogue).U32(kHazel)));
+            EXPECT_EQ(game.Sent(kAskCloseDialogue), "") << "once is enough";
+            EXPECT_FALSE(IsOpen(window) || IsOpen(kSayDialogWnd));
+        }
+    }
 }
 
 TEST_F(WorstMoment, ABuyingStoreClosesWithItsOwner) {
@@ -64,8 +80,7 @@ TEST_F(WorstMoment, ABuyingStoreClosesWithItsOwner) {
     game.Receive(
         PacketWriter(kTellBuyingStoreWants).U32(kHazel).U32(5).U32(25).U32(10).U16(4).U8(0).U16(kApple));
     ASSERT_TRUE(IsOpen(kBuyingStoreShopWnd));
-    constexpr int kLeftTheGame = 2;
-    game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(kLeftTheGame));
+    game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(kHasLeftGame));
     EXPECT_FALSE(IsOpen(kBuyingStoreShopWnd) || IsOpen(kBuyingStoreSellWnd));
 }
 

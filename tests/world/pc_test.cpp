@@ -3,6 +3,7 @@
 #include "core/spr_res.h"
 #include "sample/writers/sprite_writer.h"
 #include "session/job_names.h"
+#include "session/jobs.h"
 #include "session/player_state.h"
 #include "session/server_clock.h"
 #include "tests/support/actor_scene.h"
@@ -35,7 +36,7 @@ protected:
     static ActorRecord Swordsman(int id = 7) {
         ActorRecord record;
         record.id = id;
-        record.job = 1;
+        record.job = kSwordman;
         record.sex = 1;
         record.cell = {10, 10};
         record.speed = 100;
@@ -136,7 +137,7 @@ TEST_F(PcTest, MountsAndCostumesChangeTheBody) {
     WriteSprite("인간족\\몸통\\남\\페코페코_기사_남");
     WriteSprite("인간족\\몸통\\남\\결혼_남");
     ActorRecord record = Swordsman();
-    record.job = 7;
+    record.job = kKnight;
     CPc* pc = AddPc(record);
     const struct {
         std::uint32_t option;
@@ -157,7 +158,7 @@ TEST_F(PcTest, HoldsTwoWeaponsOrAShieldAndKeepsThemInACostume) {
     constexpr int kDaggers = 1201 | 1201 << 16, kDaggerAndGuard = 1201 | 2101 << 16;
     WriteSprite("인간족\\어세신\\어세신_남_단검_단검");
     ActorRecord record = Swordsman();
-    record.job = 12;
+    record.job = kAssassin;
     record.weapon = kDaggers;
     record.option = kOptionWedding;
     CPc* pc = AddPc(record);

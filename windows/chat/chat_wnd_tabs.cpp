@@ -136,8 +136,7 @@ void UINewChatWnd::PutBackTab(UISubChatHisWnd& window) {
     if (found == g_session.m_chat.tabsOff.end()) return;
     const ChatTabInfo tab = found->second;
     if ((GetTabCount() + 1) * GetTextWidth(tab.name) > room) {
-        constexpr std::uint32_t kRed = 0x0000ff;
-        Report(MsgStr(kTextNoRoomForTab), kRed);
+        Report(MsgStr(kTextNoRoomForTab), kRefusalColor);
         g_windowMgr.MoveToTop(&window);
         return;
     }

@@ -25,7 +25,7 @@ int CountEmotions() {
 
 }  // namespace
 
-// An icon lets the window have the mouse: the cell counts, not the picture.
+// The window itself takes the presses, so that those beside the picture count, too.
 class UIEmotionIcon : public UISpriteButton {
 public:
     bool ShouldDoHitTest() const override { return false; }

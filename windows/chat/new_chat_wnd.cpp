@@ -27,7 +27,6 @@
 
 namespace {
 
-constexpr std::uint32_t kRed = 0x0000ff;
 const std::string kPictures = "유저인터페이스\\basic_interface\\";
 
 // Kinds of lines that begin with the speaker's name.
@@ -36,7 +35,7 @@ bool NamesSpeaker(ChatLineKind kind) {
 }
 
 bool IsForAll(ChatLineKind kind, std::uint32_t color) {
-    return kind == kLineForAllTabs || (kind == kGeneralLine && color == kRed);
+    return kind == kLineForAllTabs || (kind == kGeneralLine && color == kRefusalColor);
 }
 
 // At most 94 bytes, and no wider than the window has room for.
@@ -166,7 +165,6 @@ void UINewChatWnd::SendLine() {
 // What he typed for his party or guild, which he has left meanwhile, isn't for all: it stays, and is said to
 // them when he presses Enter once more.
 bool UINewChatWnd::IsForNobody() {
-    enum ChatTarget { kToAll, kToParty, kToGuild };
     const std::string line = m_line->GetText();
     const int target = g_session.m_chat.target;
     if (line.empty() || line.starts_with('/') || g_session.m_options.isBattleChat) return false;
@@ -240,7 +238,7 @@ void UINewChatWnd::WhisperTo(const std::string& name) {
 void UINewChatWnd::ShowNames() {
     std::vector<std::string> names = m_partner->GetNames();
     if (names.empty()) {
-        Report(MsgStr(kTextWhisperListEmpty), kRed);
+        Report(MsgStr(kTextWhisperListEmpty), kRefusalColor);
         return;
     }
     names.emplace_back();  // whispers to nobody
@@ -261,9 +259,9 @@ void UINewChatWnd::OnDropDown(int row, const std::vector<std::string>& names) {
 }
 
 void UINewChatWnd::ShowTargets() {
-    PlaceDropDown(ShowDropDown(*this, {.items = {{MsgStr(kTextSendToEveryone), 0},
-                                                 {MsgStr(kTextSendToParty), 1},
-                                                 {MsgStr(kTextSendToGuild), 2}},
+    PlaceDropDown(ShowDropDown(*this, {.items = {{MsgStr(kTextSendToEveryone), kToAll},
+                                                 {MsgStr(kTextSendToParty), kToParty},
+                                                 {MsgStr(kTextSendToGuild), kToGuild}},
                                        .lit = g_session.m_chat.target,
                                        .width = kListWidth,
                                        .maxHeight = kTallestList}),
@@ -272,6 +270,7 @@ void UINewChatWnd::ShowTargets() {
 
 void UINewChatWnd::SetTarget(int target) {
     g_session.m_chat.target = target;
-    m_line->SetTextColor(target == 1 ? 128 : 0, target == 2 ? 128 : 0, target == 0 ? 0 : 128);
+    m_line->SetTextColor(target == kToParty ? 128 : 0, target == kToGuild ? 128 : 0,
+                         target == kToAll ? 0 : 128);
     Invalidate();
 }

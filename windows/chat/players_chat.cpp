@@ -24,7 +24,6 @@ PlayersChat g_playersChat;
 namespace {
 
 constexpr std::size_t kMostTalksWithStrangers = 20;
-constexpr std::uint32_t kNoticeColor = 0x00ffff;
 
 bool IsPlaceholder(const std::string& text) { return text == "No Msg" || text == "NO MSG"; }
 
@@ -113,7 +112,7 @@ bool PlayersChat::AddToTalk(const std::string& partner, const std::string& line,
         OpenTalk(partner, note);
         if (g_session.m_options.soundsWhispers) PlayWave("버튼소리.wav", 0, 0, 0);
         if (const TextId warning = GetLookalikeWarning(partner))
-            GetChat().AddLine(MsgStr(warning), kNoticeColor);
+            GetChat().AddLine(MsgStr(warning), kGoldColor);
     }
     FindTalk(partner)->AddLine(line, isOwn);
     return true;
@@ -148,9 +147,9 @@ void PlayersChat::SayShortcut(int number) {
     if (text.empty()) return;
     if (text.starts_with('/'))
         SendCommand(text);
-    else if (g_session.m_chat.target == 2 && g_guild->guildId != 0)
+    else if (g_session.m_chat.target == kToGuild && g_guild->guildId != 0)
         Ask(kModeGuildChat, text);
-    else if (g_session.m_chat.target == 1 && !g_session.m_party.members.IsEmpty())
+    else if (g_session.m_chat.target == kToParty && !g_session.m_party.members.IsEmpty())
         Ask(kModePartyChat, text);
     else
         Ask(kModePublicChat, text);

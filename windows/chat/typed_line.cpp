@@ -11,9 +11,8 @@
 #include "ui/window_mgr.h"
 
 bool IsRefusedLine(const std::string& line) {
-    constexpr std::uint32_t kRed = 0x0000ff;
     if (g_serviceType != kEnglishService || IsAsciiText(line)) return false;
-    GetChat().AddLine(MsgStr(kTextOnlyEnglish), kRed);
+    GetChat().AddLine(MsgStr(kTextOnlyEnglish), kRefusalColor);
     return true;
 }
 

@@ -64,7 +64,7 @@ int UIGuildListWnd::GetTextRoom(int column) const {
 
 std::uint32_t UIGuildListWnd::FaceOfRows() { return FaceColor(); }
 
-// High rows have a second line for what is longer.
+// What is too long for a cell goes on in a second line, where the rows are high enough.
 UIGuildListWnd::CellText UIGuildListWnd::SplitCell(const std::string& text, int room) const {
     if (m_table.pitch <= 2 * kLineHeight || GetTextWidth(text) <= room) return {text, {}};
     const std::string line = SplitColoredTextByWidth(text, room).front();

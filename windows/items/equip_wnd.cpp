@@ -332,7 +332,6 @@ void UIEquipWnd::DrawItems() {
 }
 
 void UIEquipWnd::DrawPreview() {
-    enum { kLowerHead = 0, kBack = 2, kUpperHead = 8, kMiddleHead = 9 };
     const ViewedPlayer& other = g_session.m_viewedPlayer;
     const PlayerLook& own = g_session.m_look;
     CharSlotDrawInfo figure;
@@ -343,9 +342,9 @@ void UIEquipWnd::DrawPreview() {
                    m_isOther ? other.bodyPalette : own.bodyPalette);
     const int head =
         figure.SetHead(m_isOther ? other.head : own.head, m_isOther ? other.headPalette : own.headPalette);
-    figure.gears = {GetItem(kLowerHead).extraWord, GetItem(kMiddleHead).extraWord,
-                    GetItem(kUpperHead).extraWord};
+    figure.gears = {GetItem(kLowerHeadSlot).extraWord, GetItem(kMiddleHeadSlot).extraWord,
+                    GetItem(kUpperHeadSlot).extraWord};
     figure.SetGear(head);
-    figure.robe = GetItem(kBack).extraWord;
+    figure.robe = GetItem(kBackSlot).extraWord;
     m_isAnimated = DrawCharacter(*this, figure, m_madeAt, {.hasExtraParts = true});
 }

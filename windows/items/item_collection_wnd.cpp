@@ -10,6 +10,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/item_bag.h"
 #include "session/item_pictures.h"
+#include "session/item_rules.h"
 #include "session/item_tables.h"
 #include "session/pet_tables.h"
 #include "session/session.h"
@@ -31,7 +32,6 @@ constexpr int kCards = 4;
 constexpr int kHidden = -100;
 constexpr int kIdPicture = 194, kIdRead = 231, kIdAutoRead = 232;
 constexpr std::uint32_t kAnimationStep = 100;  // milliseconds
-constexpr int kCardType = 6;
 
 bool CarriesCards(const ItemInfo& item) {
     return !item.IsPetItemId() && item.IsEquipType() && !item.IsCraftedOrNamed();
@@ -176,7 +176,7 @@ int UIItemCollectionWnd::GetCardAt(int x, int y) const {
 
 ItemInfo UIItemCollectionWnd::MakeCard(int slot) const {
     ItemInfo card;
-    card.type = kCardType;
+    card.type = kCardItem;
     card.SetItemId(m_item.cards[static_cast<std::size_t>(slot)]);
     card.identified = true;
     return card;

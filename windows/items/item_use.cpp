@@ -32,9 +32,8 @@ void AskAndUse(const ItemInfo& item) {
 }  // namespace
 
 ItemUse GetItemUse(const ItemInfo& item) {
-    constexpr int kCard = 6, kCashItem = 18;
     const int type = item.type;
-    if (type == kCard) return Insert;
+    if (type == kCardItem) return Insert;
     if (type == kCashItem) return UseOnceAsked;
     if (IsUsableItemType(type)) return Use;
     if (IsEquipItemType(type)) return Wear;

@@ -7,6 +7,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/cart.h"
 #include "session/item_bag.h"
+#include "session/item_rules.h"
 #include "session/storage.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
@@ -22,13 +23,13 @@ constexpr std::uint32_t Types(std::initializer_list<int> types) {
 }
 // clang-format off
 constexpr StoreCategory kCategories[kStoreCategories] = {
-    {kTextConsumables, "소비",   Types({0, 1, 2})},
-    {kTextCashItems, "캐시",   Types({18})},
-    {kTextArmourItems, "방어구", Types({4, 11, 12, 13, 14})},
-    {kTextWeaponItems, "무기",   Types({5, 8, 9, 15})},
-    {kTextAmmunitionItems, "투사체", Types({10, 16, 17, 19})},
-    {kTextCardItems, "카드",   Types({6})},
-    {kTextOtherItems, "기타",   Types({3, 7})},
+    {kTextConsumables, "소비",   Types({kHealingItem, kUsableItem, kUsableItem2})},
+    {kTextCashItems, "캐시",   Types({kCashItem})},
+    {kTextArmourItems, "방어구", Types({kArmourItem, kArmourItem2, kArmourItem3, kArmourItem4, kArmourItem5})},
+    {kTextWeaponItems, "무기",   Types({kWeaponItem, kWeaponItem2, kWeaponItem3, kWeaponItem4})},
+    {kTextAmmunitionItems, "투사체", Types({kAmmunitionItem, kAmmunitionItem2, kAmmunitionItem3, kAmmunitionItem4})},
+    {kTextCardItems, "카드",   Types({kCardItem})},
+    {kTextOtherItems, "기타",   Types({kPlainItem, kPetEggItem})},
 };
 // clang-format on
 
@@ -79,7 +80,7 @@ void UIStoreListWnd::SetSearchText(const std::string& text) {
 
 const ItemBag* UIStoreListWnd::Bag() const { return &g_session.m_storage.items; }
 
-// Names choose nothing here.
+// Other lists of rows choose the row whose name is pressed; here only icons can be taken.
 void UIStoreListWnd::OnLBtnDown(int x, int y) { UIItemBaseWnd::OnLBtnDown(x, y); }
 
 void UIStoreListWnd::DragAndDrop(int, int, const DragRecord& drag) {

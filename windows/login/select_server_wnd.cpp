@@ -60,13 +60,6 @@ void UISelectServerWnd::OnDraw() {
     DrawButtonBar(2);
 }
 
-void UISelectServerWnd::OnKeyCommand(UIKey key) {
-    if (key == UIKey::Up || key == UIKey::Down)
-        m_list->OnKeyCommand(key);
-    else
-        UIFrameWnd::OnKeyCommand(key);
-}
-
 void UISelectServerWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
         case kIdOk: Choose(); break;

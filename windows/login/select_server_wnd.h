@@ -20,7 +20,6 @@ public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
-    void OnKeyCommand(UIKey key) override;
 
 private:
     void Choose();

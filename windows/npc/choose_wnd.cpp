@@ -58,13 +58,6 @@ void UIChoiceWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdCancel) Cancel();
 }
 
-void UIChoiceWnd::OnKeyCommand(UIKey key) {
-    if (key == UIKey::Up || key == UIKey::Down)
-        m_list->OnKeyCommand(key);
-    else
-        UIFrameWnd::OnKeyCommand(key);
-}
-
 // --- Answers
 
 void UIChooseWnd::OnRequest(RequestCall& call) {
@@ -90,7 +83,7 @@ void UIChooseWnd::Choose(int row) {
     g_windowMgr.PostDelete(this);
 }
 
-// The mode closes the window.
+// What closes all deals and talks closes this window, too.
 void UIChooseWnd::Cancel() {
     constexpr int kNone = -1;
     Ask(kModeChooseAnswer, kNone, m_npcId);

@@ -14,7 +14,6 @@ public:
     void OnCreate(int width, int height) override;
     void OnDraw() override { DrawSysBox(); }
     void OnCommand(const UICommand& command) override;
-    void OnKeyCommand(UIKey key) override;
 
 protected:
     void AddRow(const std::string& text);

@@ -46,13 +46,6 @@ void UISayDialogWnd::OnResize() {
     if (m_textList != nullptr) m_textList->Resize(m_width - 20, m_height - 40);
 }
 
-void UISayDialogWnd::OnKeyCommand(UIKey key) {
-    if (key == UIKey::Up || key == UIKey::Down)
-        m_textList->OnKeyCommand(key);
-    else
-        UIFrameWnd::OnKeyCommand(key);
-}
-
 void UISayDialogWnd::OnRequest(RequestCall& call) {
     call.Answer(kNpcSays, [this](int npcId, const std::string& text) {
         m_npcId = npcId;

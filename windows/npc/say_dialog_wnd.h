@@ -27,7 +27,6 @@ public:
     void OnProcess() override;
     void OnDraw() override { DrawSysBox(); }
     void OnCommand(const UICommand& command) override;
-    void OnKeyCommand(UIKey key) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;

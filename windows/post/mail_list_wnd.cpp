@@ -346,7 +346,7 @@ void UIMailListWnd::Send() {
     if (!isTitleClean || !isTextClean) {
         GetChat().AddLine(IsKoreanShown() ? "불량단어가 검출되어 메일을 보낼수 없습니다."
                                           : "The mail holds words that can't be sent.",
-                          0x0000ff);
+                          kRefusalColor);
         return;
     }
     if (g_session.m_mail.sending.IsWaiting()) return;  // the letter before isn't answered yet

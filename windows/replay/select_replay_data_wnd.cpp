@@ -84,9 +84,8 @@ void UISelectReplayDataWnd::ShowFileInfo() {
 }
 
 void UISelectReplayDataWnd::OnKeyCommand(UIKey key) {
-    if (key != UIKey::Up && key != UIKey::Down) return UIFrameWnd::OnKeyCommand(key);
-    m_list->OnKeyCommand(key);
-    ShowFileInfo();
+    UIFrameWnd::OnKeyCommand(key);
+    if (key == UIKey::Up || key == UIKey::Down) ShowFileInfo();
 }
 
 void UISelectReplayDataWnd::OnCommand(const UICommand& command) {

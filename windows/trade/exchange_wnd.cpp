@@ -11,6 +11,7 @@
 #include "replay/replay_mgr.h"
 #include "session/exchange.h"
 #include "session/item_pictures.h"
+#include "session/item_rules.h"
 #include "session/session.h"
 #include "session/typed_texts.h"
 #include "shell/mode_mgr.h"
@@ -174,8 +175,7 @@ void UIExchangeWnd::OnMouseHover(int x, int y) {
     ItemInfo item = GetItemAt(x, y);
     CMode* const mode = g_modeMgr.GetCurrent();
     if (item.count == 0 || mode == nullptr) return;
-    constexpr int kNamesAll = 20;  // a type whose names tell of refining, cards and slots
-    item.type = kNamesAll;
+    item.type = kLateEquipmentItem;  // whose names tell of refining, cards and slots
     const int row = (y - kTop) / kRowHeight;
     x = (x >= m_partner.left ? m_partner : m_own).left + 38;
     y = kTop + row * kRowHeight - 16;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::uint16_t kState = 21400;
 
-// By `Mode`
+// In the order of the window's `Mode`s
 struct Deal {
     TextId title;
     DragSource out, back;  // where its items are dragged from, and those that come back

@@ -43,13 +43,6 @@ void UIWorkListWnd::AddLine(int itemId) {
     m_list->AddItem(item.GetItemFullName());
 }
 
-void UIWorkListWnd::OnKeyCommand(UIKey key) {
-    if (key == UIKey::Up || key == UIKey::Down)
-        m_list->OnKeyCommand(key);
-    else
-        UIFrameWnd::OnKeyCommand(key);
-}
-
 void UIWorkListWnd::OnCommand(const UICommand& command) {
     if (GetReplayMgr().IsPlaying()) m_list->SetCurSel(command.recorded[1]);
     SaveButtonEventToReplay(command.id, command.value, command.recorded[0], m_list->GetCurSel());

@@ -17,7 +17,6 @@ public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
-    void OnKeyCommand(UIKey key) override;
     std::vector<std::uint8_t> GetReplayData() override;
     void RestoreReplayData(std::span<const std::uint8_t> state) override;
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/is_among.h"
+#include "session/account_rights.h"
 #include "session/job_kind.h"
 #include "session/job_rules.h"
 #include "session/jobs.h"
@@ -133,11 +134,11 @@ void ActorMarks::ShowMiss(std::uint32_t color) {
 }
 
 void ActorMarks::ShowNumber(int value, std::uint32_t color, MarkKind kind) {
-    constexpr int kSeesAllNumbers = 7, kGreatest = 999999, kDigitWidth = 8;
+    constexpr int kGreatest = 999999, kDigitWidth = 8;
     CWorld* world = GetWorld();
     if (world == nullptr || value == kNoNumber) return;
     const bool isHidden = world->m_isGuildWar || world->m_isTeamFight;
-    if (isHidden && !g_session.HasAccountRight(kSeesAllNumbers)) return;
+    if (isHidden && !g_session.HasAccountRight(kAdminRight)) return;
     if (kind == kMarkTotalDigit) {  // the one before gives way to the new one
         for (CMsgEffect* mark : std::vector(m_all))
             if (mark->GetMarkKind() == kMarkTotalDigit) Remove(mark);

@@ -160,6 +160,12 @@ void CGameActor::PlayStateMotion(ActorState state, int action) {
 
 // ---- A tick
 
+// Of those that skills put an actor in. One of them stands still.
+static bool HasFixedMotion(ActorState state) {
+    constexpr int kStandsStill = 29;
+    return state >= kStateSpecial && state < kStateArchbishop && state != kStandsStill;
+}
+
 bool CGameActor::ProcessState() {
     const std::uint32_t now = timeGetTime();
     if (m_freezeEndTime != 0 && HasCome(m_freezeEndTime, now)) {
@@ -192,7 +198,7 @@ bool CGameActor::StepState(std::uint32_t serverTick) {
         case kStateCast: StepCast(); break;
         case kStateStance: StepStance(); break;
         default:
-            if (m_state != kStateHeld && (m_state < kStateSpecial || m_state == 29 || m_state > 44)) break;
+            if (m_state != kStateHeld && !HasFixedMotion(m_state)) break;
             m_stanceStarted = false;
             ProcessMotion();
     }

@@ -1,6 +1,7 @@
 // The three status words of an actor: what the player sees and hears of them.
 #include "core/is_among.h"
 #include "platform/clock.h"
+#include "session/account_rights.h"
 #include "session/job_kind.h"
 #include "session/jobs.h"
 #include "session/map_state.h"
@@ -20,7 +21,6 @@
 namespace {
 
 constexpr int kCloudEffect = 159, kBodyEffect = 790;
-constexpr int kSeesHidden = 7, kSeesInvisible = 8;  // rights of administrators
 
 }  // namespace
 
@@ -58,10 +58,10 @@ void CGameActor::ChangeSight(std::uint32_t change, bool isLive) {
         return;
     }
     const bool isInvisible = (m_option & kOptionInvisible) != 0;
-    const bool isSeen = isInvisible && g_session.HasAccountRight(kSeesInvisible);
+    const bool isSeen = isInvisible && g_session.HasAccountRight(kInvisibleRight);
     m_bodyVisible = isSeen;
     m_visible = isSeen || (m_option & (kOptionInvisible | kOptionCloaked)) == 0;
-    if (isInvisible || (!isMine && !g_session.HasAccountRight(kSeesHidden))) {
+    if (isInvisible || (!isMine && !g_session.HasAccountRight(kAdminRight))) {
         m_shadowOn = false;
         if (!isSeen) StopEffect(kCloudEffect);
     }

@@ -8,6 +8,7 @@
 #include "session/jobs.h"
 #include "session/session.h"
 #include "session/session_tables.h"
+#include "session/weapon_class.h"
 #include "world/actors/pc_look.h"
 
 namespace {
@@ -15,10 +16,10 @@ namespace {
 constexpr const char* kTrail = "_검광";
 constexpr const char* kGlow = "_발광";
 
-bool HasTrail(int weaponClass) {
-    return (weaponClass >= 1 && weaponClass <= 7) || (weaponClass >= 16 && weaponClass <= 18) ||
-           (weaponClass >= 25 && weaponClass <= 30);
-}
+constexpr ClassSet kWithTrail =
+    kArmedHands | Classes({kDaggers, kSwords, kTwoHandedSwords, kSpears, kTwoHandedSpears, kAxes,
+                           kTwoHandedAxes, kPistols, kRifles});
+bool HasTrail(int weaponClass) { return HoldsClass(kWithTrail, weaponClass); }
 
 bool FightsFromMachine(int job) {
     return IsAmong({kMountedRanger, kRebornMountedRanger, kMountedBabyRanger, kMechanicInMachine,
@@ -28,18 +29,19 @@ bool FightsFromMachine(int job) {
 
 // Some jobs have no pictures of a class and borrow another's.
 int ShownClass(int job, int weaponClass) {
-    const bool isAxeOrMace = weaponClass == 7 || weaponClass == 8;
-    if (IsAmong({kThief, kHighThief, kBabyThief}, job) && weaponClass >= 6 && weaponClass <= 8) return 2;
-    if (isAxeOrMace && IsAmong({kAssassin, kRogue, kAssassinCross, kStalker, kBabyAssassin, kBabyRogue,
+    const bool isAxeOrClub = weaponClass == kTwoHandedAxes || weaponClass == kClubs;
+    if (IsAmong({kThief, kHighThief, kBabyThief}, job) && (isAxeOrClub || weaponClass == kAxes))
+        return kSwords;
+    if (isAxeOrClub && IsAmong({kAssassin, kRogue, kAssassinCross, kStalker, kBabyAssassin, kBabyRogue,
                                 kGuillotineCross, kShadowChaser, kRebornGuillotineCross, kRebornShadowChaser,
                                 kBabyGuillotineCross, kBabyShadowChaser},
                                job))
-        return 2;
-    if (weaponClass == 5 && IsAmong({kWizard, kSage, kMagician, kHighWizard, kProfessor, kHighMagician,
-                                     kBabyWizard, kBabySage, kBabyMagician},
-                                    job))
-        return 10;
-    if (weaponClass == 6 && IsAmong({kRogue, kStalker, kBabyRogue}, job)) return 1;
+        return kSwords;
+    if (weaponClass == kTwoHandedSpears && IsAmong({kWizard, kSage, kMagician, kHighWizard, kProfessor,
+                                                    kHighMagician, kBabyWizard, kBabySage, kBabyMagician},
+                                                   job))
+        return kRods;
+    if (weaponClass == kAxes && IsAmong({kRogue, kStalker, kBabyRogue}, job)) return kDaggers;
     return weaponClass;
 }
 
@@ -74,7 +76,7 @@ WeaponFiles FilesOfOneItem(const WeaponPaths& paths, int job, int item) {
     const int weaponClass = ShownClass(job, itemClass);
     if (HasAct(paths.OfItem(item))) return {paths.OfItem(item), paths.TrailOf(item, weaponClass)};
     if (itemClass < 1 || item == kWithoutPicture) return {};
-    if (weaponClass == 12 &&
+    if (weaponClass == kKnuckles &&
         IsAmong({kPriest, kHighPriest, kBabyPriest, kArchBishop, kBabyArchBishop, kRebornArchBishop}, job))
         return {};
     return {paths.OfClass(weaponClass), paths.TrailOf(item, weaponClass)};
@@ -98,6 +100,6 @@ WeaponFiles FilesOfWeaponItems(int job, int sex, int items) {
     if (GetWeaponClass(left) < 1) return FilesOfOneItem(paths, job, right);
 
     int pair = GetDualWeaponClass(right, left);
-    if (HasTwoWeapons(job) && (pair == 0 || pair == 7 || pair == 8)) pair = 2;
+    if (HasTwoWeapons(job) && pair == kBareHands) pair = kSwords;
     return {paths.OfClass(pair), paths.TrailOfClass(pair)};
 }

@@ -6,6 +6,7 @@
 #include "platform/clock.h"
 #include "sample/servers/zone/services.h"
 #include "sample/servers/zone/zone.h"
+#include "session/item_rules.h"
 
 namespace {
 
@@ -73,9 +74,9 @@ void Search(Zone& zone, Being& player, ByteReader& in) {
     List(zone, player, in.U16(), [&](const Auction& auction) {
         const int type = TypeOf(auction.item.itemId);
         switch (kind) {
-            case kArmours: return type == 4;
-            case kWeapons: return type == 5;
-            case kCards: return type == 6;
+            case kArmours: return type == kArmourItem;
+            case kWeapons: return type == kWeaponItem;
+            case kCards: return type == kCardItem;
             case kOthers: return type < 4 || type > 6;
             case kByName: return std::string_view(NameOf(auction.item.itemId)).find(text) != text.npos;
             default: return auction.id == number;

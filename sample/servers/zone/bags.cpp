@@ -4,22 +4,14 @@
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/zone.h"
+#include "session/equipment.h"
+#include "session/item_rules.h"
 
 namespace {
 
-enum Type { kHealing = 0, kThing = 3, kArmour = 4, kWeapon = 5, kCard = 6, kPetEgg = 7, kArrow = 10 };
-enum Where : int {
-    kLowerHead = 1,
-    kRightHand = 2,
-    kBody = 16,
-    kLeftHand = 32,
-    kUpperHead = 256,
-    kQuiver = 0x8000
-};
-
 struct ItemKind {
     int itemId;
-    Type type;
+    ItemType type;
     int weight = 0;  // in tenths
     int place = 0;
     int look = 0;   // of head gear
@@ -27,23 +19,23 @@ struct ItemKind {
     Strength strength{};
 };
 constexpr ItemKind kKinds[] = {
-    {540, kHealing, 70, 0, 0, 25},
-    {541, kHealing, 20, 0, 0, 8},
-    {940, kThing, 10},
-    {1130, kWeapon, 500, kRightHand, 0, 0, {20, 0}},
-    {1230, kWeapon, 400, kRightHand, 0, 0, {12, 0}},
-    {1630, kWeapon, 300, kRightHand, 0, 0, {9, 0}},
-    {1740, kArrow, 1, kQuiver},
-    {2130, kArmour, 300, kLeftHand, 0, 0, {0, 3}},
-    {2240, kArmour, 100, kUpperHead, 1, 0, {0, 1}},
-    {2241, kArmour, 200, kUpperHead, 2, 0, {0, 2}},
-    {2330, kArmour, 100, kBody, 0, 0, {0, 1}},
-    {4040, kCard, 10},
-    {4060, kThing, 50},
-    {941, kThing, 200},
-    {9001, kPetEgg, 0},
-    {994, kThing, 30},
-    {1000, kThing, 30},
+    {540, kHealingItem, 70, 0, 0, 25},
+    {541, kHealingItem, 20, 0, 0, 8},
+    {940, kPlainItem, 10},
+    {1130, kWeaponItem, 500, kRightHandLocation, 0, 0, {20, 0}},
+    {1230, kWeaponItem, 400, kRightHandLocation, 0, 0, {12, 0}},
+    {1630, kWeaponItem, 300, kRightHandLocation, 0, 0, {9, 0}},
+    {1740, kAmmunitionItem, 1, kAmmoLocation},
+    {2130, kArmourItem, 300, kLeftHandLocation, 0, 0, {0, 3}},
+    {2240, kArmourItem, 100, kUpperHeadLocation, 1, 0, {0, 1}},
+    {2241, kArmourItem, 200, kUpperHeadLocation, 2, 0, {0, 2}},
+    {2330, kArmourItem, 100, kBodyLocation, 0, 0, {0, 1}},
+    {4040, kCardItem, 10},
+    {4060, kPlainItem, 50},
+    {941, kPlainItem, 200},
+    {9001, kPetEggItem, 0},
+    {994, kPlainItem, 30},
+    {1000, kPlainItem, 30},
 };
 
 // What a newcomer brings along
@@ -55,17 +47,16 @@ constexpr StartItem kStartItems[] = {{540, 5},  {541, 12}, {1230, 1}, {1130, 1, 
                                      {2130, 1}, {2240, 1}, {2241, 1}, {2330, 1},        {4040, 1}};
 
 const ItemKind& KindOf(int itemId) {
-    static constexpr ItemKind kUnknown{0, kThing};
+    static constexpr ItemKind kUnknown{0, kPlainItem};
     const auto kind = std::ranges::find(kKinds, itemId, &ItemKind::itemId);
     return kind == std::end(kKinds) ? kUnknown : *kind;
 }
-bool IsGear(const ItemKind& kind) { return kind.type == kArmour || kind.type == kWeapon; }
-bool IsSingle(const ItemKind& kind) { return IsGear(kind) || kind.type == kPetEgg; }  // no stack
+bool IsGear(const ItemKind& kind) { return kind.type == kArmourItem || kind.type == kWeaponItem; }
+bool IsSingle(const ItemKind& kind) { return IsGear(kind) || kind.type == kPetEggItem; }  // no stack
 
-enum LookType { kHands = 2, kHat = 4 };
-PacketWriter DescribeLook(const Being& player, LookType type, int value) {
+PacketWriter DescribeLook(const Being& player, LookPart part, int value) {
     PacketWriter packet(kTellLook);
-    packet.U32(Word(player.id)).U8(type).U32(Word(value));
+    packet.U32(Word(player.id)).U8(part).U32(Word(value));
     return packet;
 }
 
@@ -86,7 +77,7 @@ void Arrive(Zone&, Being& player) {
     Zone::Tell(player, stacks);
     Zone::Tell(player, wearables);
     if (bag.arrows != 0) Zone::Tell(player, PacketWriter(kTellAmmunitionWorn).U16(Word(bag.arrows)));
-    PacketWriter hands = DescribeLook(player, kHands, player.look.hands);  // the others see them anyway
+    PacketWriter hands = DescribeLook(player, kLookWeapon, player.look.hands);  // the others see them anyway
     Zone::Tell(player, hands);
 }
 
@@ -123,11 +114,11 @@ int GetWorn(const Bag& bag, int place) {
 void ShowGear(Zone& zone, Being& player) {
     const Bag& bag = BagOf(player);
     player.look.hands = HandsOf(player);
-    player.look.headGear[1] = KindOf(GetWorn(bag, kUpperHead)).look;
+    player.look.headGear[1] = KindOf(GetWorn(bag, kUpperHeadLocation)).look;
     if (CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId))
         character->headGear1 = static_cast<std::int16_t>(player.look.headGear[1]);
-    for (PacketWriter look : {DescribeLook(player, kHands, player.look.hands),
-                              DescribeLook(player, kHat, player.look.headGear[1])})
+    for (PacketWriter look : {DescribeLook(player, kLookWeapon, player.look.hands),
+                              DescribeLook(player, kLookAccessory2, player.look.headGear[1])})
         zone.TellAround(player, look);
     TellStats(player);
 }
@@ -142,7 +133,7 @@ void Wear(Zone& zone, Being& player, ByteReader& in) {
     BagItem* item = bag.Find(in.U16());
     if (item == nullptr) return;
     const ItemKind& kind = KindOf(item->itemId);
-    if (kind.type == kArrow) {
+    if (kind.type == kAmmunitionItem) {
         bag.arrows = item->index;
         Zone::Tell(player, PacketWriter(kTellAmmunitionWorn).U16(Word(item->index)));
         return;
@@ -164,7 +155,7 @@ void TakeOff(Zone& zone, Being& player, ByteReader& in) {
     BagItem* item = bag.Find(in.U16());
     if (item != nullptr && item->index == bag.arrows) {
         bag.arrows = 0;
-        Zone::Tell(player, PacketWriter(kTellTakenOffV1).U16(Word(item->index)).U16(kQuiver).U8(1));
+        Zone::Tell(player, PacketWriter(kTellTakenOffV1).U16(Word(item->index)).U16(kAmmoLocation).U8(1));
     } else if (item != nullptr && item->worn != 0) {
         PutOff(player, *item);
         ShowGear(zone, player);
@@ -221,7 +212,7 @@ constinit const ZoneSubject kBagsSubject{.packets = kPackets, .arrive = Arrive, 
 
 int HandsOf(Being& player) {
     const Bag& bag = BagOf(player);
-    return GetWorn(bag, kRightHand) | GetWorn(bag, kLeftHand) << 16;
+    return GetWorn(bag, kRightHandLocation) | GetWorn(bag, kLeftHandLocation) << 16;
 }
 
 Strength GearOf(Being& player) {
@@ -235,7 +226,7 @@ Strength GearOf(Being& player) {
     return sum;
 }
 
-bool BagItem::IsLoose() const { return worn == 0 && !(isDamaged && TypeOf(itemId) == kPetEgg); }
+bool BagItem::IsLoose() const { return worn == 0 && !(isDamaged && TypeOf(itemId) == kPetEggItem); }
 
 BagItem* Bag::Find(int index) {
     const auto item = std::ranges::find(items, index, &BagItem::index);
@@ -280,7 +271,8 @@ Bag& BagOf(Being& player) {
             BagItem& added = place->second.Add(item.itemId, item.count);
             added.isIdentified = item.isIdentified;
             const ItemKind& kind = KindOf(item.itemId);
-            if (hat != 0 && kind.place == kUpperHead && kind.look == hat) added.worn = kUpperHead;
+            if (hat != 0 && kind.place == kUpperHeadLocation && kind.look == hat)
+                added.worn = kUpperHeadLocation;
         }
     }
     return place->second;

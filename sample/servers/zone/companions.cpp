@@ -22,7 +22,7 @@ void Arrive(Zone& zone, Being& player) {
     for (Being& companion : zone.Beings()) {
         Place& place = companion.place;
         if (companion.service.ownerId != player.id || companion.service.isOver) continue;
-        TellVanished(zone, companion, kWarped);
+        TellVanished(zone, companion, kHasWarped);
         companion.walk.path = {};
         companion.fight.targetId = 0;
         place = {player.place.map, FindCellBeside(zone, player.place)};
@@ -134,7 +134,7 @@ Being& CallCompanion(Zone& zone, const Being& owner, CompanionType type, int job
 }
 
 void SendAway(Zone& zone, Being& companion) {
-    TellVanished(zone, companion, kOutOfSight);
+    TellVanished(zone, companion, kHasLeftSight);
     companion.service.isOver = true;
 }
 

@@ -133,7 +133,7 @@ void Die(Zone& zone, Being& being) {
     being.walk.path = {};
     being.fight.targetId = 0;
     being.nextIdea = timeGetTime() + kStaysDead;
-    TellVanished(zone, being, kDied);
+    TellVanished(zone, being, kHasDied);
     zone.tell("is dead: " + being.name);
     if (being.kind != nullptr) Drop(zone, being.place, being.kind->drops);
 }

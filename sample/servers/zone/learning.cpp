@@ -79,8 +79,8 @@ int GetSkillCost(const SkillKind& kind, int level) {
 }
 
 void TellSkillPoints(const Being& player) {
-    constexpr int kSkillPoints = 12;
-    Zone::Tell(player, PacketWriter(kTellNumber).U16(kSkillPoints).U32(Word(SheetOf(player).skillPoints)));
+    Zone::Tell(player,
+               PacketWriter(kTellNumber).U16(kNumberSkillPoints).U32(Word(SheetOf(player).skillPoints)));
     TellLevels(player);
 }
 

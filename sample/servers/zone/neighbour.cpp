@@ -5,6 +5,7 @@
 #include "platform/clock.h"
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
+#include "session/jobs.h"
 #include "world/space/moments.h"
 
 namespace {
@@ -18,7 +19,7 @@ void Open(Zone& zone) {
     neighbour.id = kNeighbourId;
     neighbour.name = kNeighbourName;
     neighbour.place = neighbour.home = {"meadow", kWalk[0]};
-    neighbour.look = {.job = 3, .sex = 0, .head = 3, .headPalette = 2};
+    neighbour.look = {.job = kArcher, .sex = 0, .head = 3, .headPalette = 2};
     neighbour.fight.hp = neighbour.fight.maxHp = 100;
     constexpr int kOnHead = 256, kOnBody = 16;
     neighbour.bag = {

@@ -4,38 +4,20 @@
 #include "platform/clock.h"
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
+#include "shell/packet_words.h"
 #include "world/space/moments.h"
 
 namespace {
 
-// As the client knows them
-enum Value {
-    kSpeed = 0,
-    kBaseExp = 1,
-    kJobExp = 2,
-    kHp = 5,
-    kMaxHp = 6,
-    kSp = 7,
-    kMaxSp = 8,
-    kStatusPoints = 9,
-    kBaseLevel = 11,
-    kFirstStat = 13,
-    kZeny = 20,
-    kNextBaseExp = 22,
-    kNextJobExp = 23,
-    kWeight = 24,
-    kMaxWeight = 25,
-    kJobLevel = 55,
-};
 enum Stat { kStrength, kAgility, kVitality, kIntelligence, kDexterity, kLuck, kStats };
 constexpr int kHighestStat = 99, kHighestJobLevel = 10;
 constexpr int kCarries = 20000;  // everybody, in tenths
 
-void TellNumber(const Being& player, Value value, int number) {
-    Zone::Tell(player, PacketWriter(kTellNumber).U16(value).U32(Word(number)));
+void TellNumber(const Being& player, PlayerNumber type, int number) {
+    Zone::Tell(player, PacketWriter(kTellNumber).U16(type).U32(Word(number)));
 }
-void TellLongNumber(const Being& player, Value value, int number) {
-    Zone::Tell(player, PacketWriter(kTellLongNumber).U16(value).U32(Word(number)));
+void TellLongNumber(const Being& player, PlayerNumber type, int number) {
+    Zone::Tell(player, PacketWriter(kTellLongNumber).U16(type).U32(Word(number)));
 }
 
 int GetNextExp(int level) { return 40 * level * level; }
@@ -43,16 +25,16 @@ int GetCost(int stat) { return 2 + (stat - 1) / 10; }
 
 void TellExp(const Being& player, const CHARACTER_INFO& character) {
     const Sheet& sheet = SheetOf(player);
-    TellLongNumber(player, kNextBaseExp, GetNextExp(character.baseLevel));
-    TellLongNumber(player, kNextJobExp, GetNextExp(sheet.jobLevel) / 2);
-    TellLongNumber(player, kBaseExp, character.baseExp);
-    TellLongNumber(player, kJobExp, sheet.jobExp);
+    TellLongNumber(player, kNumberNextBaseExp, GetNextExp(character.baseLevel));
+    TellLongNumber(player, kNumberNextJobExp, GetNextExp(sheet.jobLevel) / 2);
+    TellLongNumber(player, kNumberBaseExp, character.baseExp);
+    TellLongNumber(player, kNumberJobExp, sheet.jobExp);
 }
 
 // ---- Stats
 
 void RaiseStat(Zone&, Being& player, ByteReader& in) {
-    const int type = in.U16(), stat = type - kFirstStat;
+    const int type = in.U16(), stat = type - kNumberFirstStat;
     CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
     if (character == nullptr) return;
     Sheet& sheet = SheetOf(player);
@@ -74,16 +56,16 @@ void RaiseStat(Zone&, Being& player, ByteReader& in) {
 void Arrive(Zone&, Being& player) {
     const CHARACTER_INFO* character = player.account->FindCharacter(player.characterId);
     if (character == nullptr) return;
-    TellNumber(player, kSpeed, player.walk.speed);
-    TellNumber(player, kMaxWeight, kCarries);
+    TellNumber(player, kNumberSpeed, player.walk.speed);
+    TellNumber(player, kNumberMaxWeight, kCarries);
     player.toldWeight = WeightOf(BagOf(player));
-    TellNumber(player, kWeight, player.toldWeight);
-    TellNumber(player, kMaxSp, character->maxSp);
-    TellNumber(player, kSp, character->sp);
+    TellNumber(player, kNumberWeight, player.toldWeight);
+    TellNumber(player, kNumberMaxSp, character->maxSp);
+    TellNumber(player, kNumberSp, character->sp);
     TellPoints(player);
-    TellNumber(player, kJobLevel, SheetOf(player).jobLevel);
+    TellNumber(player, kNumberJobLevel, SheetOf(player).jobLevel);
     TellExp(player, *character);
-    TellLongNumber(player, kZeny, BagOf(player).zeny);
+    TellLongNumber(player, kNumberZeny, BagOf(player).zeny);
     TellStats(player);
     TellSkillPoints(player);
 }
@@ -91,7 +73,7 @@ void Arrive(Zone&, Being& player) {
 void FollowWeight(Being& player) {
     const int weight = WeightOf(BagOf(player));
     if (player.isOnMap && std::exchange(player.toldWeight, weight) != weight)
-        TellNumber(player, kWeight, weight);
+        TellNumber(player, kNumberWeight, weight);
 }
 
 // Who rests gets some of his strength back.
@@ -107,7 +89,7 @@ void Step(Zone& zone) {
         if (character == nullptr || player.pose == Pose::IsDead || character->sp >= character->maxSp)
             continue;
         character->sp = static_cast<decltype(character->sp)>(character->sp + 1);
-        TellNumber(player, kSp, character->sp);
+        TellNumber(player, kNumberSp, character->sp);
     }
 }
 
@@ -154,15 +136,15 @@ bool SpendSp(const Being& player, int amount) {
     CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
     if (character == nullptr || character->sp < amount) return false;
     character->sp = static_cast<decltype(character->sp)>(character->sp - amount);
-    TellNumber(player, kSp, character->sp);
+    TellNumber(player, kNumberSp, character->sp);
     return true;
 }
 
 bool CarriesTooMuchToFight(Being& player) { return WeightOf(BagOf(player)) * 10 >= kCarries * 9; }
 
 void TellPoints(const Being& player) {
-    TellNumber(player, kMaxHp, player.fight.maxHp);
-    TellNumber(player, kHp, player.fight.hp);
+    TellNumber(player, kNumberMaxHp, player.fight.maxHp);
+    TellNumber(player, kNumberHp, player.fight.hp);
 }
 
 // A new level heals, and brings points to spend.
@@ -173,7 +155,7 @@ void LearnFrom(Zone&, Being& player, int experience) {
     character->baseExp += experience;
     if (character->baseExp >= GetNextExp(character->baseLevel)) {
         character->baseExp = 0;
-        TellNumber(player, kBaseLevel, ++character->baseLevel);
+        TellNumber(player, kNumberBaseLevel, ++character->baseLevel);
         sheet.statusPoints += 3;
         player.fight.maxHp += 8;
         player.fight.hp = character->hp = character->maxHp = player.fight.maxHp;
@@ -183,7 +165,7 @@ void LearnFrom(Zone&, Being& player, int experience) {
     sheet.jobExp += experience;
     if (sheet.jobExp >= GetNextExp(sheet.jobLevel) / 2 && sheet.jobLevel < kHighestJobLevel) {
         sheet.jobExp = 0;
-        TellNumber(player, kJobLevel, ++sheet.jobLevel);
+        TellNumber(player, kNumberJobLevel, ++sheet.jobLevel);
         ++sheet.skillPoints;
         TellSkillPoints(player);
     }

@@ -38,7 +38,7 @@ void Tame(Zone& zone, Being& player, ByteReader& in) {
     hare->walk.path = {};
     hare->fight.targetId = 0;
     hare->nextIdea = timeGetTime() + kStaysAway;
-    TellVanished(zone, *hare, kOutOfSight);
+    TellVanished(zone, *hare, kHasLeftSight);
     Give(player, kEgg, 1);
 }
 

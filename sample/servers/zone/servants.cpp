@@ -81,7 +81,7 @@ bool HasContract(const Being& owner) { return SheetOf(owner).contractEnd > platf
 
 void EndContract(Zone& zone, const Being& owner, Being& mercenary) {
     SheetOf(owner).contractEnd = 0;
-    Zone::Tell(owner, PacketWriter(kTellVanish).U32(Word(mercenary.id)).U8(kDied));  // he is his no more
+    Zone::Tell(owner, PacketWriter(kTellVanish).U32(Word(mercenary.id)).U8(kHasDied));  // he is his no more
     SendAway(zone, mercenary);
 }
 

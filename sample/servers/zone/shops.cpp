@@ -91,8 +91,7 @@ void OfferDeal(Being& player, int npcId) {
 }
 
 void TellZeny(Being& player) {
-    constexpr int kZeny = 20;
-    Zone::Tell(player, PacketWriter(kTellLongNumber).U16(kZeny).U32(Word(BagOf(player).zeny)));
+    Zone::Tell(player, PacketWriter(kTellLongNumber).U16(kNumberZeny).U32(Word(BagOf(player).zeny)));
 }
 
 void Pay(Being& player, int zeny) {

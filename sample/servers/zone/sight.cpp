@@ -87,10 +87,10 @@ void TellStatus(Zone& zone, const Being& being) {
     zone.TellAround(being, DescribeStatus(packet.U32(Word(being.id)), being).U8(0));
 }
 
-void TellVanished(Zone& zone, const Being& being, int how) {
+void TellVanished(Zone& zone, const Being& being, Vanishing how) {
     PacketWriter packet(kTellVanish);
     packet.U32(Word(being.id)).U8(Word(how));
-    zone.TellAround(being, packet, how == kDied);
+    zone.TellAround(being, packet, how == kHasDied);
 }
 
 constinit const ZoneSubject kSightSubject{.packets = kPackets, .arrive = Arrive};

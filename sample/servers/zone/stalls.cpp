@@ -4,6 +4,7 @@
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/zone.h"
+#include "session/jobs.h"
 
 namespace {
 
@@ -207,12 +208,12 @@ void OpenNeighbours(Zone& zone) {
         {99998,
          kSellerName,
          {44, 45},
-         {.job = 5, .sex = 1, .head = 4, .headPalette = 3},
+         {.job = kMerchant, .sex = 1, .head = 4, .headPalette = 3},
          {"Apples and ribbons", {{1, 541, kPlenty, 12}, {2, 2240, 20, 140}}}},
         {99999,
          kBuyerName,
          {47, 46},
-         {.job = 2, .sex = 0, .head = 5, .headPalette = 1},
+         {.job = kMagician, .sex = 0, .head = 5, .headPalette = 1},
          {"Clovers wanted!", {{1, 940, kPlenty, 9}}, true, 1000000}},
     };
     for (const Keeper& keeper : keepers) {

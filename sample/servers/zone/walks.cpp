@@ -98,7 +98,7 @@ void Halt(Zone& zone, Being& being) {
 }
 
 void MoveTo(Zone& zone, Being& player, const Place& place) {
-    TellVanished(zone, player, kWarped);
+    TellVanished(zone, player, kHasWarped);
     player.walk.path = {};
     player.fight.targetId = 0;
     player.place = {};  // he takes no cell from himself

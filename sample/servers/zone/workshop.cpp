@@ -6,10 +6,10 @@
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/services.h"
 #include "sample/servers/zone/zone.h"
+#include "session/item_rules.h"
 
 namespace {
 
-constexpr int kWeapon = 5;
 enum { kDone = 0, kFailed = 1 };
 constexpr int kSafeLevel = 2;  // refined once more, a weapon breaks
 
@@ -33,7 +33,7 @@ bool IsUnknown(const BagItem& item) { return !item.isIdentified; }
 bool IsAtHand(const BagItem& item) { return item.worn == 0 && item.isIdentified && IsWearable(item); }
 bool IsBroken(const BagItem& item) { return IsAtHand(item) && item.isDamaged; }
 bool IsRefinable(const BagItem& item) {
-    return IsAtHand(item) && !item.isDamaged && TypeOf(item.itemId) == kWeapon;
+    return IsAtHand(item) && !item.isDamaged && TypeOf(item.itemId) == kWeaponItem;
 }
 
 // ---- Telling what it is
@@ -64,13 +64,12 @@ void ListCardTargets(Zone&, Being& player, ByteReader&) {
 }
 
 void InsertCard(Zone&, Being& player, ByteReader& in) {
-    constexpr int kCard = 6;
     const int cardIndex = in.U16(), itemIndex = in.U16();
     const BagItem* card = BagOf(player).Find(cardIndex);
     BagItem* item = BagOf(player).Find(itemIndex);
     if (card == nullptr || item == nullptr) return;
     int* slot = FindFreeSlot(*item);
-    const bool fits = slot != nullptr && TypeOf(card->itemId) == kCard;
+    const bool fits = slot != nullptr && TypeOf(card->itemId) == kCardItem;
     PacketWriter answer(kTellCardInserted);
     answer.U16(Word(itemIndex)).U16(Word(cardIndex)).U8(fits ? kDone : kFailed);
     if (fits) {
@@ -97,7 +96,7 @@ void OfferMending(Being& player) { ListForWork(player, kTellRepairable, IsBroken
 
 void Refine(Zone&, Being& player, ByteReader& in) {
     BagItem* item = BagOf(player).Find(in.I32());
-    if (item == nullptr || TypeOf(item->itemId) != kWeapon || item->isDamaged) return;
+    if (item == nullptr || TypeOf(item->itemId) != kWeaponItem || item->isDamaged) return;
     const bool isRefined = item->refineLevel < kSafeLevel;
     item->refineLevel += isRefined;
     item->isDamaged = !isRefined;

@@ -83,7 +83,7 @@ void Zone::Leave(const Peer& peer) {
     for (const ZoneSubject* subject : kSubjects) {
         if (subject->leave != nullptr) subject->leave(*this, *player);
     }
-    TellVanished(*this, *player, kLeft);
+    TellVanished(*this, *player, kHasLeftGame);
     m_beings.erase(player);
 }
 

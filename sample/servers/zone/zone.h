@@ -14,6 +14,7 @@
 #include "sample/servers/zone/being.h"
 #include "sample/servers/zone/fellows.h"
 #include "sample/servers/zone/services.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 
 struct CHARACTER_INFO;
@@ -120,8 +121,7 @@ void ShowNames(Zone& zone, const Being& being);           // guilds.cpp: its own
 void ShowTo(const Being& player, const Being& being);     // sight.cpp
 void ShowToAll(Zone& zone, const Being& being);           // on its map
 void TellStatus(Zone& zone, const Being& being);          // poisoned, with a cart
-void TellVanished(Zone& zone, const Being& being, int how);
-enum Vanishing { kOutOfSight = 0, kDied = 1, kLeft = 2, kWarped = 3 };
+void TellVanished(Zone& zone, const Being& being, Vanishing how);
 
 bool WalkTo(Zone& zone, Being& being, const Cell& cell);  // walks.cpp: false when no way leads there
 void Halt(Zone& zone, Being& being);
