@@ -28,7 +28,18 @@ bool C3dAttr::Load(const char* path) {
     if (width < 0 || height < 0 || (width == 0) != (height == 0)) return false;
     if (!in.CanHold(std::uint64_t(width) * height, sizeof(AttrCell))) return false;
     SetSize(width, height);
-    return in.Copy(m_cells.data(), m_cells.size() * sizeof(AttrCell));
+    if (!in.Copy(m_cells.data(), m_cells.size() * sizeof(AttrCell))) return false;
+    FlattenImpossible();
+    return true;
+}
+
+// A damaged corner may hold any number, or none: whoever stood there would be nowhere.
+void C3dAttr::FlattenImpossible() {
+    constexpr float kHighest = 100000;
+    for (AttrCell& cell : m_cells) {
+        std::ranges::replace_if(
+            cell.h, [](float h) { return !(std::abs(h) < kHighest); }, 0.0f);
+    }
 }
 
 void C3dAttr::Reset() {

@@ -52,6 +52,7 @@ private:
         float x, z;  // inside the cell, 0 to the zoom
     };
     Place Locate(float x, float z) const;
+    void FlattenImpossible();
 
     int m_width = 0;
     int m_height = 0;

@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <array>
+#include <limits>
+
 #include "sample/writers/map_writer.h"
 #include "tests/support/client_folder.h"
 
@@ -48,6 +52,15 @@ TEST_F(MapTest, AltitudeFollowsTheCorners) {
     EXPECT_EQ(attr.IntersectCell({{-3.5f, 100, -4}, kDown}, 1, 0), C3dAttr::kNoHit);
     EXPECT_EQ(attr.IntersectCell({{0, 1, 0}, {1, 0, 0}}, 0, 0), C3dAttr::kNoHit);
     EXPECT_EQ(attr.IntersectCell({{0, 1, 0}, kDown}, 3, 0), 0);
+}
+
+TEST_F(MapTest, ImpossibleCornersAreFlat) {
+    const AttrCell cell{
+        {std::numeric_limits<float>::quiet_NaN(), -std::numeric_limits<float>::infinity(), 1e30f, -7}, 1};
+    folder.Write("a.gat", WriteAltitude(1, 1, {cell}));
+    C3dAttr attr;
+    ASSERT_TRUE(attr.Load("a.gat"));
+    EXPECT_TRUE(std::ranges::equal(attr.GetCell(0, 0)->h, std::array{0.0f, 0.0f, 0.0f, -7.0f}));
 }
 
 TEST_F(MapTest, AltitudeOfAnotherVersionFails) {
