@@ -13,7 +13,9 @@ bool DisplayMessages::Take(SDL_Event& event) {
         Read(*event.syswm.msg);
         return true;
     }
-    if (event.type == SDL_MOUSEBUTTONDOWN && m_pressTime) event.button.timestamp = *m_pressTime;
+    // Of a finger's press it tells nothing.
+    const bool isButton = event.type == SDL_MOUSEBUTTONDOWN && event.button.which != SDL_TOUCH_MOUSEID;
+    if (isButton && m_pressTime) event.button.timestamp = *m_pressTime;
     if (event.type == SDL_KEYDOWN && event.key.keysym.scancode == SDL_SCANCODE_RALT && !m_isAlt)
         event.key.keysym.scancode = kAltGr;
     return false;
