@@ -7,8 +7,6 @@
 #include "session/session_tables.h"
 #include "session/tables/chat_command_words.h"
 
-namespace {}  // namespace
-
 void BuildChatCommandTable() {
     SessionTables& tables = g_session.m_tables;
     tables.chatCommands.clear();

@@ -12,8 +12,8 @@
 
 #include "session/awaited.h"
 
-const char* GetBookingJobName(
-    int job);  // of the jobs and roles that parties look for, as servers number them
+// Of the jobs and roles that parties look for, as servers number them.
+const char* GetBookingJobName(int job);
 
 struct PartyBookingEntry {
     int bookingId = 0;
