@@ -1,4 +1,5 @@
 // The Escape key: it closes the window opened last, as the player would.
+#include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/button.h"
 #include "ui/chat.h"
@@ -36,6 +37,8 @@ bool UIWindowMgr::CloseLastWindow() {
         UIWindow* const window = *opened;
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window);
         if (frame == nullptr || !frame->IsShown() || !frame->ShouldDoHitTest()) continue;
+        // Whoever watches doesn't answer for the recorded player.
+        if (GetReplayMgr().IsPlaying() && window->HasTrait(kIsRecorded)) continue;
         if (frame->CancelId() != kIdNone) {
             window->OnKeyCommand(UIKey::Escape);
             return true;

@@ -1,6 +1,7 @@
 // The keyboard: who gets the focus, which window answers to which key, and what hot keys do.
 #include <gtest/gtest.h>
 
+#include "replay/replay_mgr.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 #include "ui/button.h"
@@ -25,7 +26,7 @@ constexpr UIWindowRow kRows[] = {
     {.id = kFirst,        .make = MakeUI<FrameWnd>,   .width = 50, .height = 50, .x = {}, .y = {}, .traits = kTakesEnter | kTakesArrows, .keyOrder = 1},
     {.id = kSecond,       .make = MakeUI<FrameWnd>,   .width = 50, .height = 50, .x = {}, .y = {}, .traits = kTakesEnter, .keyOrder = 2},
     {.id = kOnScreen,     .make = MakeUI<FrameWnd>,   .width = 50, .height = 50, .x = {}, .y = {}, .traits = kIgnoresEscape},
-    {.id = kTalk,         .make = MakeUI<FrameWnd>,   .width = 50, .height = 50, .x = {}, .y = {}, .traits = kAwaitsAnswer},
+    {.id = kTalk,         .make = MakeUI<FrameWnd>,   .width = 50, .height = 50, .x = {}, .y = {}, .traits = kAwaitsAnswer | kIsRecorded},
     {.id = kEscOptionWnd, .make = MakeUI<UIFrameWnd>, .width = 10, .height = 10, .x = {}, .y = {}},
 };
 // clang-format on
@@ -179,6 +180,17 @@ TEST(Keyboard, ClosesTheWindowOpenedLastByEscape) {
     addButton(talk, kIdCancel);
     screen.Key(kKeyEscape);
     EXPECT_TRUE(talk->GotCommand(kIdCancel));
+}
+
+TEST(Keyboard, WhoeverWatchesARecordingDoesntAnswerInIt) {
+    UIScreen screen;
+    auto* const talk = OpenRow(kTalk);
+    talk->NewChild<UIButton>(0, 0, 10, 10)->SetId(kIdCancel);
+    GetReplayMgr().SetMode(ReplayMode::kPlaying);
+    screen.Key(kKeyEscape);
+    GetReplayMgr().SetMode(ReplayMode::kNormal);
+    EXPECT_FALSE(talk->GotCommand(kIdCancel));
+    EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr) << "he can leave";
 }
 
 // What the player doesn't see takes nothing of what is typed.
