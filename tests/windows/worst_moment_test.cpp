@@ -1,5 +1,7 @@
 // What other people do just then: nobody is left waiting, and nothing stands open for somebody who has gone.
 #include "gamemode/input/follow_target.h"
+#include "gamemode/player_situation.h"
+#include "platform/listener.h"
 #include "session/item_bag.h"
 #include "session/party.h"
 #include "session/session.h"
@@ -99,6 +101,22 @@ TEST_F(WorstMoment, FollowingWaitsForTheEndOfATalkAndEndsWithDeath) {
     game.Mode().m_playerDead = true;
     EXPECT_FALSE(walks());
     EXPECT_EQ(GetFollowedActor(), 0);
+}
+
+// What he asked for would reach the next server, where the cells and ids are others.
+TEST_F(WorstMoment, NobodyActsOnAMapThatHeIsLeaving) {
+    constexpr std::uint32_t kThisMachine = 0x0100007f;
+    platform::Listener nextServer;
+    ASSERT_TRUE(nextServer.Open(0));
+    game.Receive(PacketWriter(kTellServerMove)
+                     .FixedText("small.gat", 16)
+                     .U16(4)
+                     .U16(5)
+                     .U32(kThisMachine)
+                     .U16(static_cast<std::uint32_t>(nextServer.Port())));
+    game.screen.Wait(6000);
+    EXPECT_TRUE(IsOpen(kWaitWnd));
+    EXPECT_FALSE(IsWorldFree(game.Mode()));
 }
 
 TEST_F(WorstMoment, WhoBecomesLeaderCanChangeTheOpenSettings) {

@@ -18,7 +18,7 @@ void RaiseServerList(UIWindowRect& rect) { rect.y -= 80; }
 constexpr UIWindowRow kRows[] = {
     {.id = kSelectServerWnd,  .make = MakeUI<UISelectServerWnd>,  .width = 280, .height = 200, .x = Centred(185), .y = Scaled(300), .traits = kTakesArrows, .keyOrder = 9, .arrange = RaiseServerList},
     {.id = kLoginWnd,         .make = MakeUI<UILoginWnd>,         .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
-    {.id = kWaitWnd,          .make = MakeUI<UIWaitWnd>,          .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
+    {.id = kWaitWnd,          .make = MakeUI<UIWaitWnd>,          .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300), .traits = kHoldsPlayer},
     {.id = kLoadingWnd,       .make = MakeUI<UILoadingWnd>,       .width = 240, .height = 15,  .x = Centred(220), .y = Centred(400), .traits = kIgnoresEscape},
     {.id = kNoticeWnd,        .make = MakeUI<UINoticeWnd>,        .width = 600, .height = 400, .x = Centred(33),  .y = Centred(40), .mayOpen = UINoticeWnd::HasNews},
     {.id = kNoticeConfirmWnd, .make = MakeUI<UINoticeConfirmWnd>, .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
