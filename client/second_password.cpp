@@ -12,6 +12,19 @@ namespace {
 
 constexpr int kMaxTries = 3;
 
+// What the server says of the account, or of the password that was typed
+enum Answer : int {
+    kIsRight = 0,
+    kIsToBeTyped = 1,
+    kIsToBeMade = 2,
+    kIsToBeChanged = 3,
+    kMayBeMade = 4,
+    kCannotBeUsed = 5,
+    kIsNotValid = 6,
+    kIsOff = 7,
+    kIsWrong = 8,
+};
+
 }  // namespace
 
 // The state of the account, and the outcome of a check.
@@ -20,28 +33,29 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
     const std::uint32_t account = in.U32();
     const int result = in.U16();
     switch (result) {
-        case 0:  // the password was right
+        case kIsRight:
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
             g_secondPwState = SecondPasswordState::Checked;
             return;
-        case 1:
-        case 2:
-        case 3:
-        case 4: {
+        case kIsToBeTyped:
+        case kIsToBeMade:
+        case kIsToBeChanged:
+        case kMayBeMade: {
             using enum SecondPasswordState;
             static constexpr SecondPasswordState kStates[] = {ToType, ToMake, ToChange, ToMakeLater};
             g_secondPwAccount = account;
-            g_secondPwState = kStates[result - 1];
-            if (result == 1) m_wrongTries = 0;
+            g_secondPwState = kStates[result - kIsToBeTyped];
+            if (result == kIsToBeTyped) m_wrongTries = 0;
             break;
         }
-        case 5:
-        case 6:
+        case kCannotBeUsed:
+        case kIsNotValid:
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
-            g_windowMgr.ErrorMsg(MsgStr(result == 5 ? kTextPasswordCannotBeUsed : kTextPasswordNotValid));
+            g_windowMgr.ErrorMsg(
+                MsgStr(result == kCannotBeUsed ? kTextPasswordCannotBeUsed : kTextPasswordNotValid));
             break;
-        case 7: g_secondPwState = SecondPasswordState::Unused; break;
-        case 8:
+        case kIsOff: g_secondPwState = SecondPasswordState::Unused; break;
+        case kIsWrong:
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
             if (++m_wrongTries >= kMaxTries) {
                 g_windowMgr.ErrorMsg(MsgStr(kTextWrongPasswordThreeTimes));
