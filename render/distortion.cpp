@@ -1,7 +1,6 @@
 #include "render/distortion.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "render/math3d.h"
 
@@ -41,6 +40,7 @@ void ScreenDistortion::Wave(std::uint32_t* pixels, int width, int height) {
 // Only every so many rows stay; the rows above each of them repeat it.
 void ScreenDistortion::Tear(std::uint32_t* pixels, int width, int height) {
     const int band = m_phase <= 10 ? m_phase : 20 - m_phase;
+    TickedLots& lots = m_lots.ForPicture();
     std::copy_n(pixels + std::size_t{1} * (height - 1) * width, width, m_row.begin());
     for (int y = height - 1; y >= 0; --y) {
         std::uint32_t* row = pixels + std::size_t{1} * y * width;
@@ -48,7 +48,7 @@ void ScreenDistortion::Tear(std::uint32_t* pixels, int width, int height) {
             std::copy_n(row, width, m_row.begin());
             continue;
         }
-        const int aside = m_kind == kTearAside ? std::min(std::rand() % 8 * 4, width) : 0;
+        const int aside = m_kind == kTearAside ? std::min(lots.Below(8) * 4, width) : 0;
         std::copy(m_row.begin(), m_row.end() - aside, row + aside);
     }
 }

@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <vector>
 
+#include "render/ticked_lots.h"
+
 class ScreenDistortion {
 public:
     // clang-format off
@@ -26,6 +28,7 @@ private:
     int m_count = 0;
     int m_phase = 2;                   // degrees of the wave, or the step of the tearing
     std::vector<std::uint32_t> m_row;  // a copy
+    TickedLots m_lots;
 };
 
 extern ScreenDistortion g_screenDistortion;

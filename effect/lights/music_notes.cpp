@@ -195,9 +195,10 @@ void DrawHalo(CEffectPrim& prim, const Matrix& view) {
     const auto& note = prim.State<HaloNote>();
     const float size = kSize * (1 + kPulse * SinDeg(note.pulse));
     PrimQuad quad{.alpha = kAlpha, .color = {}, .blend = kCover, .uLeft = 1, .uRight = 0};
+    TickedLots& lots = prim.m_lots.ForPicture();
     for (int angle = kUpright; Vec3 & corner : quad.corner) {
         corner = OnSphere(angle, 0, size) + Vec3{0, kBeforeBody, 0};
-        angle += kNarrowest + Random(16);
+        angle += kNarrowest + lots.Below(16);
     }
     const CameraAngles camera = GetCameraAngles();
     RotateVectors(quad.corner, camera.yaw, camera.pitch);

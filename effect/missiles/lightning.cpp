@@ -57,8 +57,9 @@ constexpr int kPoints = 20;
 // foot.
 int ArcAngle(int point) { return std::min(9 * (kPoints + 1 - point), 180); }
 
-Vec3 Tremble(float most) {
-    return {RandomBetween(-most, most), RandomBetween(-most, most), RandomBetween(-most, most)};
+Vec3 Tremble(TickedLots& lots, float most) {
+    const auto aside = [&] { return lots.Between(-most, most); };
+    return {aside(), aside(), aside()};
 }
 
 struct Arc {
@@ -69,11 +70,11 @@ struct Arc {
     float height = 0;  // as a part of that
 };
 
-Vec3 ArcPoint(const Arc& arc, int point) {
+Vec3 ArcPoint(const Arc& arc, int point, TickedLots& lots) {
     constexpr float kTrembles = 0.3f, kLift = 2;
     const int angle = ArcAngle(point);
     const float far = static_cast<float>(angle) / 90 * arc.radius;
-    return arc.foot + Tremble(kTrembles) +
+    return arc.foot + Tremble(lots, kTrembles) +
            Vec3{CosDeg(arc.heading) * far, -kLift - arc.radius * arc.height * SinDeg(angle),
                 SinDeg(arc.heading) * far};
 }
@@ -92,6 +93,7 @@ void UpdateArcs(CEffectPrim& prim) {
 template <bool kIsFlickering>
 void DrawArcs(CEffectPrim& prim, const Matrix& view) {
     constexpr int kFirst = 1, kLast = 19;
+    TickedLots& lots = prim.m_lots.ForPicture();
     for (const Arc& arc : prim.Parts<Arc>()) {
         if (arc.alpha <= 0) continue;
         const auto look = [&](int i) {
@@ -100,7 +102,7 @@ void DrawArcs(CEffectPrim& prim, const Matrix& view) {
             return tube;
         };
         AddTubes(
-            prim, kFirst, kLast, [&](int i) { return ArcPoint(arc, i); }, look, view);
+            prim, kFirst, kLast, [&](int i) { return ArcPoint(arc, i, lots); }, look, view);
     }
 }
 
@@ -149,12 +151,13 @@ void UpdateBolts(CEffectPrim& prim) {
 void DrawBolts(CEffectPrim& prim, const Matrix& view) {
     constexpr int kFirst = 1, kLast = 19, kMiddle = 10;
     constexpr float kTrembles = 0.5f, kLift = 8, kWave = 15;
+    TickedLots& lots = prim.m_lots.ForPicture();
     for (const Bolt& bolt : prim.Parts<Bolt>()) {
         if (bolt.alpha <= 0) continue;
         const auto place = [&](int i) {
             const float far = static_cast<float>(i) / 5 * bolt.stretch;
             const float wave = kWave * bolt.waves * SinDeg(bolt.phase + 18 * (kPoints + 1 - i));
-            return bolt.from + Tremble(kTrembles) +
+            return bolt.from + Tremble(lots, kTrembles) +
                    Vec3{CosDeg(bolt.heading) * far, -kLift - wave, SinDeg(bolt.heading) * far};
         };
         const auto look = [&](int i) {
@@ -203,8 +206,9 @@ void UpdateSweeping(CEffectPrim& prim) {
 
 void DrawSweeping(CEffectPrim& prim, const Matrix& view) {
     const auto& arcs = prim.Parts<Arc>();
+    TickedLots& lots = prim.m_lots.ForPicture();
     std::array<Vec3, kPoints + 1> first;
-    for (int i = 0; i <= kPoints; ++i) first[i] = ArcPoint(arcs[0], i);
+    for (int i = 0; i <= kPoints; ++i) first[i] = ArcPoint(arcs[0], i, lots);
     const auto look = [&](int i) {
         return TubeLook{.alpha = arcs[0].alpha - 5 * i, .color = {255, 3 * i, 3 * i}, .isLengthwise = true};
     };
@@ -213,9 +217,9 @@ void DrawSweeping(CEffectPrim& prim, const Matrix& view) {
     for (int number = 1; number < 4; ++number) {
         const int alpha = arcs[number].alpha / (4 - number);
         if (alpha <= 0) continue;
-        Vec3 from = ArcPoint(arcs[number], 0);
+        Vec3 from = ArcPoint(arcs[number], 0, lots);
         for (int i = 0; i < kPoints; ++i) {
-            const Vec3 to = ArcPoint(arcs[number], i + 1);
+            const Vec3 to = ArcPoint(arcs[number], i + 1, lots);
             AddQuad(prim,
                     {.corner = {from, to, first[i + 1], first[i]},
                      .alpha = alpha,

@@ -18,8 +18,7 @@ float ThinnestAt(const Vec3& place, const Matrix& view) {
 
 }  // namespace
 
-void AddTube(const CEffectPrim& prim, const Vec3& from, const Vec3& to, const TubeLook& look,
-             const Matrix& view) {
+void AddTube(CEffectPrim& prim, const Vec3& from, const Vec3& to, const TubeLook& look, const Matrix& view) {
     if (look.alpha <= 0) return;
     const float radius = std::max(look.radius, ThinnestAt(from, view));
     const float dx = to.x - from.x, dz = to.z - from.z, length = std::hypot(dx, dz);
@@ -29,7 +28,9 @@ void AddTube(const CEffectPrim& prim, const Vec3& from, const Vec3& to, const Tu
         const int angle = 360 / look.sides * side;
         return Vec3{x * CosDeg(angle), radius * SinDeg(angle), z * CosDeg(angle)};
     };
-    const auto flicker = [](int color, int more) { return more > 0 ? color + Random(more) : color; };
+    const auto flicker = [&](int color, int more) {
+        return more > 0 ? color + prim.m_lots.Below(more) : color;
+    };
     Vec3 last = around(0);
     for (int side = 1; side <= look.sides; ++side) {
         const Vec3 edge = around(side);

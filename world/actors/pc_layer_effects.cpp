@@ -38,12 +38,12 @@ void CPc::RenderLayerClip(LayerDrawing& layer, int index, const BodyPlace& place
     }
 
     if ((flags & kVisualRise) != 0) {
-        Shift(layer.quad, 0, -CameraUnits(20 * ShownCount(m_effectCounter)));
-        layer.quad.color = WithAlpha(255 - 20 * m_effectCounter, 0xffffff);
+        Shift(layer.quad, 0, -CameraUnits(20 * m_shownCounts.effect));
+        layer.quad.color = WithAlpha(255 - 20 * m_shownCounts.effect, 0xffffff);
     }
     if ((flags & kVisualFall) != 0) {
-        const int n = m_flashStep;
-        Shift(layer.quad, 0, -CameraUnits(std::max(0.0f, 500 - 20 * ShownCount(n))));
+        const float n = m_shownCounts.flash;
+        Shift(layer.quad, 0, -CameraUnits(std::max(0.0f, 500 - 20 * n)));
         layer.quad.color = WithAlpha(n < 10 ? 0 : n <= 25 ? 17 * n - 170 : 255, 0xffffff);
     }
     Shift(layer.quad, 0, static_cast<float>(-lift));
@@ -79,7 +79,7 @@ void CPc::RenderOwnHalo(const LayerDrawing& layer, const BodyPlace& place, int l
         SpriteQuad copy = Enlarged(layer.quad, place, 1 + 0.01f * size);
         MoveNearer(copy, DepthOfGrowth(3 * size));
         Shift(copy, 0, static_cast<float>(-lift));
-        copy.color = WithAlpha(m_haloAlpha, color);
+        copy.color = WithAlpha(m_shownCounts.halo, color);
         RenderSprClip(copy, layer.palette, kAdditive);
     }
 }

@@ -1,7 +1,6 @@
 // What `VisualFlags` do to the layers of a body.
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 
 #include "core/act_res.h"
 #include "core/spr_res.h"
@@ -18,6 +17,24 @@ SpriteQuad SpriteQuad::Widened(float pixels) const {
     quad.top -= pixels;
     quad.bottom += pixels;
     return quad;
+}
+
+// ---- Between two ticks
+
+VisualCounts Between(const VisualCounts& from, const VisualCounts& to, float way) {
+    return {from.halo + (to.halo - from.halo) * way, from.flash + (to.flash - from.flash) * way,
+            from.effect + (to.effect - from.effect) * way};
+}
+
+bool IsJump(const VisualCounts& from, const VisualCounts& to) {
+    constexpr float kMost = 10;  // in a tick; by more, another effect counts
+    return std::abs(to.halo - from.halo) > kMost || std::abs(to.flash - from.flash) > kMost ||
+           std::abs(to.effect - from.effect) > kMost;
+}
+
+void CRenderObject::ShowVisualCounts() {
+    m_shownCounts = m_drawnCounts.Show({static_cast<float>(m_haloAlpha), static_cast<float>(m_flashStep),
+                                        static_cast<float>(m_effectCounter)});
 }
 
 // ---- Before a layer is drawn
@@ -52,28 +69,28 @@ void CRenderObject::RenderRing(const LayerDrawing& layer, float growth, std::uin
 }
 
 void CRenderObject::RenderOutline(const LayerDrawing& layer) const {
-    const int n = m_effectCounter;
+    const float n = m_shownCounts.effect;
     for (int ring = 1; ring <= 10; ++ring) {
-        const int alpha = n <= 130 ? n - 5 * ring - 50 : 245 - 10 * ring - n;
-        RenderRing(layer, CameraUnits(static_cast<float>(3 * ring)),
-                   WithAlpha(std::min(alpha, 200), 0xffffff));
+        const auto size = static_cast<float>(ring);
+        const float alpha = n <= 130 ? n - 5 * size - 50 : 245 - 10 * size - n;
+        RenderRing(layer, CameraUnits(3 * size), WithAlpha(std::min(alpha, 200.0f), 0xffffff));
     }
 }
 
 void CRenderObject::RenderHalo(const LayerDrawing& layer) const {
     const std::uint32_t color = (m_visualFlags & kVisualBlueHalo) != 0 ? 0x3737ff : 0x059b05;
     for (int ring = 1; ring <= 2; ++ring)
-        RenderRing(layer, CameraUnits(static_cast<float>(ring)), WithAlpha(m_haloAlpha, color));
+        RenderRing(layer, CameraUnits(static_cast<float>(ring)), WithAlpha(m_shownCounts.halo, color));
 }
 
 void CRenderObject::RenderLayerEcho(const LayerDrawing& layer) const {
     constexpr struct { float x, y; } kWays[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
     const float height = layer.quad.bottom - layer.quad.top;
-    const float distance = CameraUnits(ShownCount(m_effectCounter) * height * 0.05f);
+    const float distance = CameraUnits(m_shownCounts.effect * height * 0.05f);
     for (const auto& way : kWays) {
         SpriteQuad copy = layer.quad;
         Shift(copy, way.x * distance, way.y * distance);
-        copy.color = WithAlpha(150 - 5 * m_effectCounter, 0xffffff);
+        copy.color = WithAlpha(150 - 5 * m_shownCounts.effect, 0xffffff);
         RenderSprClip(copy, layer.palette, kRenderBlended | kRenderOverlay);
     }
 }
@@ -85,7 +102,7 @@ void CRenderObject::RenderLayerEcho2(LayerDrawing& layer) const {
         const float pixels = CameraUnits(growth);
         SpriteQuad copy = layer.quad.Widened(pixels);
         MoveNearer(copy, -DepthOfGrowth(pixels));
-        copy.color = WithAlpha(static_cast<int>(100 - 5 * growth), 0xffffff);
+        copy.color = WithAlpha(100 - 5 * growth, 0xffffff);
         RenderSprClip(copy, layer.palette, layer.flags, layer.sortKey);
     }
     layer.quad.color = 0x96ffffff;
@@ -100,13 +117,12 @@ void CRenderObject::RenderFlashPasses(const LayerDrawing& layer) const {
         copy.color = color;
         while (passes-- > 0) RenderSprClip(copy, layer.palette, kAdditive);
     };
-    if ((m_visualFlags & kVisualWhiteFlash) != 0 && m_effectCounter <= 11) {
-        const int n = m_effectCounter;
+    const float n = m_shownCounts.effect;
+    if ((m_visualFlags & kVisualWhiteFlash) != 0 && n <= 11)
         flash(WithAlpha(n <= 5 ? 50 * n : n <= 8 ? 255 : 895 - 80 * n, 0xffffff), 1);
-    }
-    const int step = m_flashStep;
+    const float step = m_shownCounts.flash;
     if (step > 50) return;
-    const int alpha = step <= 10 ? 15 * step : step <= 20 ? 0xa0 : (51 - step) * 5;
+    const float alpha = step <= 10 ? 15 * step : step <= 20 ? 0xa0 : (51 - step) * 5;
     if ((m_visualFlags & kVisualBlueFlash) != 0) flash(WithAlpha(alpha, 0x0505ff), 2);
     if ((m_visualFlags & kVisualRedFlash) != 0) flash(WithAlpha(alpha, 0xff0505), 2);
 }
@@ -137,25 +153,25 @@ float CRenderObject::GetFigureHeight(const BodyPlace& place) {
 }
 
 void CRenderObject::ApplyBounceSquash(BodyPlace& place) {
-    const int n = m_effectCounter;
+    const float n = m_shownCounts.effect;
     if ((m_visualFlags & kVisualBounce) != 0) {
-        const float step = ShownCount(n);
-        const float part = step <= 18   ? SinDeg(static_cast<int>(5 * step)) * 0.3f
-                           : step <= 20 ? 0.3f
-                           : step <= 23 ? (23 - step) * 0.1f
-                                        : 0;
+        const float part = n <= 18   ? SinDeg(static_cast<int>(5 * n)) * 0.3f
+                           : n <= 20 ? 0.3f
+                           : n <= 23 ? (23 - n) * 0.1f
+                                     : 0;
         place.upwardJolt += GetFigureHeight(place) * part;
     }
     if ((m_visualFlags & kVisualSquash) != 0) {
-        place.squash = n <= 3    ? 1 - 0.2f * ShownCount(n)
-                       : n <= 33 ? 0.4f - static_cast<float>(std::rand() % 6) * 0.01f
+        place.squash = n <= 3    ? 1 - 0.2f * n
+                       : n <= 33 ? 0.4f - static_cast<float>(m_lots.ForPicture().Below(6)) * 0.01f
                                  : 1;
     }
 }
 
-void CRenderObject::ApplyShake(BodyPlace& place) const {
+void CRenderObject::ApplyShake(BodyPlace& place) {
     if ((m_visualFlags & kVisualShake) == 0) return;
-    const auto jolt = [] { return CameraUnits(static_cast<float>(std::rand() % 21 - 10)); };
+    TickedLots& lots = m_lots.ForPicture();
+    const auto jolt = [&] { return CameraUnits(static_cast<float>(lots.Below(21) - 10)); };
     place.jolt += jolt();
     place.upwardJolt += jolt();
 }
@@ -172,13 +188,13 @@ float SpinAngle(float step) {
 
 void CRenderObject::ApplySpin(float& angle) const {
     if ((m_visualFlags & kVisualSpin) == 0) return;
-    angle = m_effectCounter > 36 ? 0 : SpinAngle(ShownCount(m_effectCounter));
+    angle = m_shownCounts.effect > 36 ? 0 : SpinAngle(m_shownCounts.effect);
 }
 
 void CRenderObject::GetSpinOffset(int layer, float& x, float& y) const {
     if ((m_visualFlags & kVisualSpin) == 0 || layer < 1) return;
     const float radius = layer == 1 ? 40 : 10;
-    const int angle = static_cast<int>(SpinAngle(ShownCount(m_effectCounter)));
+    const int angle = static_cast<int>(SpinAngle(m_shownCounts.effect));
     x = std::trunc(x + SinDeg(angle) * radius);
     y = std::trunc(y - (CosDeg(angle) * radius - radius));
 }

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cstdint>
 
-#include "render/frame_timer.h"
 #include "render/renderer.h"
 #include "world/objects/sprite_quad.h"
 #include "world/view/view.h"
@@ -17,13 +16,8 @@ inline float CameraUnits(float units) {
     return units * 400 / (view != nullptr ? view->m_distance : 400);
 }
 
-// A count that grows by one each tick, as this picture shows it.
-inline float ShownCount(int count) {
-    return std::max(static_cast<float>(count) - GetPictureTime().behind, 0.0f);
-}
-
-inline std::uint32_t WithAlpha(int alpha, std::uint32_t rgb) {
-    return static_cast<std::uint32_t>(std::clamp(alpha, 0, 255)) << 24 | rgb;
+inline std::uint32_t WithAlpha(float alpha, std::uint32_t rgb) {
+    return static_cast<std::uint32_t>(std::clamp(alpha, 0.0f, 255.0f)) << 24 | rgb;
 }
 
 inline void Shift(SpriteQuad& quad, float x, float y) {

@@ -55,6 +55,7 @@ BodyPlace CRenderObject::PlaceBody(const Matrix& view) {
     m_screenScale = place.scale / g_spriteScaleBase;
     place.xShift = g_renderer->GetXScale() * static_cast<float>(m_xShift) * m_zoom * m_screenScale;
     place.light = GroundLight(position);
+    if (m_visualFlags != 0) ShowVisualCounts();
     ApplyBounceSquash(place);
     ApplyShake(place);
     return place;

@@ -7,6 +7,7 @@
 #include "core/res.h"
 #include "core/vector.h"
 #include "render/draw2d.h"
+#include "render/ticked_lots.h"
 #include "world/objects/game_object.h"
 #include "world/objects/special_motion.h"
 #include "world/objects/sprite_quad.h"
@@ -76,6 +77,13 @@ struct VisualEffects {
     std::uint8_t m_hoverLift = 0;
 };
 
+// Those of its counters that go on between two ticks.
+struct VisualCounts {
+    float halo = 0, flash = 0, effect = 0;
+};
+VisualCounts Between(const VisualCounts& from, const VisualCounts& to, float way);
+bool IsJump(const VisualCounts& from, const VisualCounts& to);
+
 inline constexpr float kMotionTime = 24;  // milliseconds: motion times count in these
 
 // Its base for actors, marks and missiles. An object of this very class ends with its first tick.
@@ -138,7 +146,7 @@ public:
     void RenderBody(const Matrix& view, bool isMonster);  // monsters may look like others to the player
 
     // Steps of the drawing, for classes that put their bodies together themselves.
-    BodyPlace PlaceBody(const Matrix& view);  // sets `m_screenScale`
+    BodyPlace PlaceBody(const Matrix& view);  // sets `m_screenScale` and `m_shownCounts`
     // The current one. Sprites of others may lack an action: then he stands.
     const CMotion& GetShownMotion(const CActRes& act) const;
     // False when the layer is off the screen.
@@ -150,6 +158,7 @@ public:
 
     // --- What `VisualFlags` do (layer_effects.cpp)
     void StepVisualPhases();                                  // once a tick
+    void ShowVisualCounts();                                  // once a picture
     void RenderLayerEffects(LayerDrawing& layer) const;       // before a layer is drawn; may change it
     void RenderFlashPasses(const LayerDrawing& layer) const;  // afterwards
     void RenderAura(const LayerDrawing& layer) const;
@@ -160,7 +169,7 @@ public:
     void ApplyShrinkGrow(float& scale);
     float GetFigureHeight(const BodyPlace& place);  // pixels
     void ApplyBounceSquash(BodyPlace& place);
-    void ApplyShake(BodyPlace& place) const;
+    void ApplyShake(BodyPlace& place);
     void ApplySpin(float& angle) const;
     int GetHoverOffset() const;  // pixels upwards
     void GetSpinOffset(int layer, float& x, float& y) const;
@@ -204,6 +213,9 @@ public:
     bool m_collectPickBox = false;  // it can be pointed at
     bool m_isPc = false;
 
+    VisualCounts m_shownCounts;  // by this picture
+    TickedLots m_lots;           // for what it draws
+
     int m_useOwnPalette = 0;    // number of the palette; 0: that of the sprite
     std::string m_paletteName;  // see `SetPaletteName`
     int m_npcJob = 0;           // of an NPC drawn from the NPCs' folder
@@ -213,6 +225,7 @@ public:
 private:
     Ticked<Vec3> m_drawnPos;
     Ticked<Zoom> m_drawnGrowth;  // by effects
+    Ticked<VisualCounts> m_drawnCounts;
 
     struct Sprite {
         void Load(const std::string& name);  // the two files of that name; once

@@ -1,0 +1,36 @@
+// Lots for what trembles and flickers. They change once a tick, as fast on every screen: all pictures between
+// two ticks draw the same ones.
+#pragma once
+
+#include <cstdint>
+#include <cstdlib>
+
+#include "render/frame_timer.h"
+
+class TickedLots {
+public:
+    // Before a picture draws the first of them.
+    TickedLots& ForPicture() {
+        if (const unsigned steps = GetPictureTime().steps; steps != m_steps) {
+            m_steps = steps;
+            m_first = static_cast<std::uint32_t>(std::rand()) % (kModulus - 1) + 1;
+        }
+        m_last = m_first;
+        return *this;
+    }
+    int Below(int limit) {
+        return static_cast<int>(Next() % static_cast<std::uint32_t>(limit));
+    }  // from 0 on
+    float Between(float least, float most) {
+        return least + (most - least) * static_cast<float>(Next()) / static_cast<float>(kModulus);
+    }
+
+private:
+    static constexpr std::uint32_t kModulus = 0x7fffffff;  // of a Lehmer generator
+    std::uint32_t Next() {
+        return m_last = static_cast<std::uint32_t>(std::uint64_t{m_last} * 48271 % kModulus);
+    }
+
+    unsigned m_steps = 0;
+    std::uint32_t m_first = 1, m_last = 1;
+};
