@@ -3,8 +3,11 @@
 
 #include <list>
 
+#include "session/skill_effects.h"
+#include "session/skill_scene.h"
 #include "tests/support/actor_scene.h"
 #include "tests/support/test_clock.h"
+#include "world/effects/skill_scene.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/ground_scope.h"
 
@@ -92,6 +95,26 @@ TEST_F(SkillTest, ShowsEachBlowOnItsTarget) {
     EXPECT_EQ(target->m_hitQueue[2].damage, 33);
     EXPECT_EQ(target->m_hitQueue[2].due - target->m_hitQueue[0].due, 400u);
     trap->ProcessSkillHit(SkillHitRecord{.damage = 100, .targetId = 6});  // nobody
+}
+
+TEST_F(SkillTest, HitsStayOnTheGroundForTheirTime) {
+    static int ticks;
+    constexpr int kForLong = 9999;
+    constexpr struct {
+        int skill, life;  // milliseconds
+    } kHits[] = {{490, 2400}, {2323, 6240}};
+    static constexpr EffectRow kRows[] = {
+        {.id = 537, .duration = kForLong, .tick = [](CVexEffect&) { ++ticks; }},
+        {.id = 142, .duration = kForLong, .tick = [](CVexEffect&) { ++ticks; }}};
+    RegisterEffectRows(kRows, std::size(kRows));
+    ShowSkillsInWorld();
+    for (const auto& hit : kHits) {
+        ticks = 0;
+        LaunchSkillEffects(hit.skill, 0, Add(5), Add(6));
+        Pass(10000);
+        EXPECT_NEAR(16 * ticks, hit.life, 32) << hit.skill;
+    }
+    SetSkillScene(nullptr);
 }
 
 TEST_F(SkillTest, TheMarkOfAnAimEndsWithTheCast) {
