@@ -131,6 +131,25 @@ TEST_F(SeenEffects, GoOnBetweenTwoTicks) {
     StartFrameTimer(60);
 }
 
+// As fast on every screen.
+TEST_F(SeenEffects, TrembleByTicks) {
+    constexpr int kArcs = 888, kBolts = 433, kNote = 856, kShakenBody = 458;
+    for (const int id : {kArcs, kBolts, kNote, kShakenBody}) {
+        const CVexEffect* effect = Launch(id);
+        StartFrameTimer(60);
+        for (int i = 0; i < 20; ++i) scene.Tick();
+        CGameObject* trembling = scene.player;
+        if (id != kShakenBody) trembling = effect->Parts().back();
+        Draw(*trembling);
+        const std::size_t picture = Draw(*trembling);
+        EXPECT_EQ(Draw(*trembling), picture) << "effect " << id;
+        GetFrameTicks();
+        EXPECT_NE(Draw(*trembling), picture) << "effect " << id;
+        scene.player->ReleaseAllEffects();
+        scene.Tick();
+    }
+}
+
 TEST_F(SeenEffects, HangOnNobodyWhoHides) {
     const auto isMarked = [&](std::uint32_t option) {
         scene.monster->SetEffectState(kBodyWell, option, kHealthCurse, false);
