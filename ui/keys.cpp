@@ -49,6 +49,8 @@ void UIWindowMgr::OnEvent(const Event& event) {
 }
 
 void UIWindowMgr::OnKeyDown(int key) {
+    // The windows that keys open would lie over the loading picture, and go when the map is there.
+    if (GetWindow(kLoadingWnd) != nullptr && m_modal == nullptr) return;
     if (auto* const editor = GetWindow<UIHotKeyEditor>(kHotKeyWnd);
         editor != nullptr && m_modal == nullptr && g_modeMgr.HasGameMode()) {
         m_ignoresNextText = true;

@@ -28,6 +28,7 @@ constexpr UIWindowRow kRows[] = {
     {.id = kOnScreen,     .make = MakeUI<FrameWnd>,   .width = 50, .height = 50, .x = {}, .y = {}, .traits = kIgnoresEscape},
     {.id = kTalk,         .make = MakeUI<FrameWnd>,   .width = 50, .height = 50, .x = {}, .y = {}, .traits = kAwaitsAnswer | kIsRecorded},
     {.id = kEscOptionWnd, .make = MakeUI<UIFrameWnd>, .width = 10, .height = 10, .x = {}, .y = {}},
+    {.id = kLoadingWnd,   .make = MakeUI<FrameWnd>,   .width = 10, .height = 10, .x = {}, .y = {}, .traits = kIgnoresEscape},
 };
 // clang-format on
 
@@ -180,6 +181,16 @@ TEST(Keyboard, ClosesTheWindowOpenedLastByEscape) {
     addButton(talk, kIdCancel);
     screen.Key(kKeyEscape);
     EXPECT_TRUE(talk->GotCommand(kIdCancel));
+}
+
+TEST(Keyboard, OpensNothingWhileAMapLoads) {
+    UIScreen screen;
+    OpenRow(kLoadingWnd);
+    screen.Key(kKeyEscape);
+    EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
+    g_windowMgr.CloseWindow(kLoadingWnd);
+    screen.Key(kKeyEscape);
+    EXPECT_NE(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 }
 
 TEST(Keyboard, WhoeverWatchesARecordingDoesntAnswerInIt) {
