@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int kSword = 1130, kKnife = 1230, kShield = 2130, kHat = 2241, kCard = 4040;
+constexpr int kSword = 1130, kKnife = 1230, kShield = 2104, kHat = 2241, kCard = 4040;
 constexpr int kApple = 541, kMoonSplinter = 1000;
 constexpr int kSmith = 99993, kPostman = 99994;
 

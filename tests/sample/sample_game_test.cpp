@@ -182,7 +182,8 @@ void ExpectPeople() {
                 EXPECT_NE(GetResMgr()->Get<CPaletteRes>(palette.c_str()), nullptr) << palette;
             }
         }
-        const std::string shield = GetShieldActName(1, sex, 2);
+        constexpr int kBuckler = 2104;
+        const std::string shield = GetShieldActName(1, sex, kBuckler);
         EXPECT_NE(GetResMgr()->Get<CActRes>(shield.c_str()), nullptr) << shield;
         for (const int gear : {1, 8, 999}) {
             const std::string name = GetAccessoryActName(1, sex, gear);

@@ -95,7 +95,7 @@ TEST_F(ZoneTest, TellsWhoeverPlaysThatAnotherLogsInWithHisAccount) {
 }
 
 TEST_F(ZoneTest, GivesWhoComesBackWhatHeHadWithHim) {
-    constexpr int kShield = 2130, kMercenary = 4, kHomunculus = 3;
+    constexpr int kShield = 2104, kMercenary = 4, kHomunculus = 3;
     Player& leaver = Enter("leaver");
     const auto& items = BagOf(Of(leaver)).items;
     const auto shield = std::ranges::find(items, kShield, &BagItem::itemId);

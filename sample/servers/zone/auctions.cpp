@@ -30,7 +30,7 @@ std::uint32_t InHours(int hours) {
 
 const char* NameOf(int itemId) {
     constexpr std::pair<int, const char*> kNames[] = {
-        {1130, "Sword"},  {1230, "Knife"},        {1630, "Rod"},         {2130, "Buckler"},
+        {1130, "Sword"},  {1230, "Knife"},        {1630, "Rod"},         {2104, "Buckler"},
         {2240, "Ribbon"}, {2241, "Straw Hat"},    {2330, "Linen Shirt"}, {4040, "Hare Card"},
         {940, "Clover"},  {1740, "Wooden Arrow"}, {941, "Iron Lump"}};
     const auto name = std::ranges::find(kNames, itemId, &std::pair<int, const char*>::first);

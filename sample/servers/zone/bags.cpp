@@ -26,7 +26,7 @@ constexpr ItemKind kKinds[] = {
     {1230, kWeaponItem, 400, kRightHandLocation, 0, 0, {12, 0}},
     {1630, kWeaponItem, 300, kRightHandLocation, 0, 0, {9, 0}},
     {1740, kAmmunitionItem, 1, kAmmoLocation},
-    {2130, kArmourItem, 300, kLeftHandLocation, 0, 0, {0, 3}},
+    {2104, kArmourItem, 300, kLeftHandLocation, 0, 0, {0, 3}},
     {2240, kArmourItem, 100, kUpperHeadLocation, 1, 0, {0, 1}},
     {2241, kArmourItem, 200, kUpperHeadLocation, 2, 0, {0, 2}},
     {2330, kArmourItem, 100, kBodyLocation, 0, 0, {0, 1}},
@@ -44,7 +44,7 @@ struct StartItem {
     bool isIdentified = true;
 };
 constexpr StartItem kStartItems[] = {{540, 5},  {541, 12}, {1230, 1}, {1130, 1, false}, {1740, 60},
-                                     {2130, 1}, {2240, 1}, {2241, 1}, {2330, 1},        {4040, 1}};
+                                     {2104, 1}, {2240, 1}, {2241, 1}, {2330, 1},        {4040, 1}};
 
 const ItemKind& KindOf(int itemId) {
     static constexpr ItemKind kUnknown{0, kPlainItem};

@@ -11,7 +11,7 @@ struct Price {
     bool isOnSale;
 };
 constexpr Price kPrices[] = {{540, 50, true},   {541, 15, true},   {940, 4, false},   {1130, 400, true},
-                             {1230, 250, true}, {1630, 300, true}, {1740, 1, true},   {2130, 300, true},
+                             {1230, 250, true}, {1630, 300, true}, {1740, 1, true},   {2104, 300, true},
                              {2240, 150, true}, {2241, 200, true}, {2330, 180, true}, {4040, 900, false}};
 
 enum Result { kDone = 0, kTooDear = 1, kNotSold = 1 };
