@@ -3,7 +3,7 @@
 
 #include "core/attr_res.h"
 #include "platform/clock.h"
-#include "session/server_clock.h"
+#include "session/map/server_clock.h"
 #include "session/session.h"
 #include "world/actors/game_actor.h"
 #include "world/paths/path_finder.h"

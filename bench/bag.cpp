@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/scene.h"
-#include "session/item_bag.h"
+#include "session/items/item_bag.h"
 #include "ui/window_mgr.h"
 #include "windows/items/item_windows.h"
 

@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/scene.h"
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 #include "world/actors/actions.h"
 #include "world/actors/msg_effect.h"
 #include "world/actors/pc.h"

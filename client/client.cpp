@@ -22,7 +22,7 @@
 #include "render/texts/language.h"
 #include "render/texture.h"
 #include "replay/replay_file_list.h"
-#include "session/job_names.h"
+#include "session/character/job_names.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"

@@ -10,7 +10,7 @@
 #include "render/texts/format_text.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
-#include "session/server_clock.h"
+#include "session/map/server_clock.h"
 #include "session/session.h"
 #include "shell/connection.h"
 #include "shell/packet_writer.h"

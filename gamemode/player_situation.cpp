@@ -2,7 +2,7 @@
 
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
-#include "session/item_bag.h"
+#include "session/items/item_bag.h"
 #include "session/session.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"

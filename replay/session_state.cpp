@@ -4,18 +4,18 @@
 
 #include "core/byte_reader.h"
 #include "replay/state_list.h"
-#include "session/cart.h"
-#include "session/companions.h"
-#include "session/equipment.h"
-#include "session/exchange.h"
-#include "session/map_state.h"
-#include "session/party.h"
-#include "session/player_state.h"
+#include "session/character/player_state.h"
+#include "session/companions/companions.h"
+#include "session/items/cart.h"
+#include "session/items/equipment.h"
+#include "session/items/storage.h"
+#include "session/map/map_state.h"
+#include "session/party/party.h"
 #include "session/quest_state.h"
 #include "session/session.h"
-#include "session/shops.h"
-#include "session/shortcuts.h"
-#include "session/storage.h"
+#include "session/skills/shortcuts.h"
+#include "session/trade/exchange.h"
+#include "session/trade/shops.h"
 
 namespace {
 

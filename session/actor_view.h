@@ -6,7 +6,7 @@
 #include <optional>
 
 #include "core/vector.h"
-#include "session/job_kind.h"
+#include "session/character/job_kind.h"
 
 // Where a started effect is to go. An actor's id travels beside the position: a float can't hold it.
 struct EffectAim {

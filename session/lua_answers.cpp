@@ -5,13 +5,13 @@
 #include "core/mbcs.h"
 #include "core/service.h"
 #include "render/texts/msg_strings.h"
-#include "session/chat_commands.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_commands.h"
+#include "session/chat/chat_state.h"
 #include "session/neighbours.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/session_tables.h"
-#include "session/skill_book.h"
+#include "session/skills/skill_book.h"
 
 std::string LuaAnswers::GetMessageText(int number) { return MsgStr(TextId{number}); }
 

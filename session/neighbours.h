@@ -6,10 +6,10 @@
 #include <string>
 
 #include "platform/clock.h"
-#include "session/chat_line_kind.h"
+#include "session/chat/chat_line_kind.h"
 
 class ActorView;
-enum class PlayerStat;  // session/player_state.h
+enum class PlayerStat;  // session/character/player_state.h
 struct PartyBookingEntry;
 
 class SessionWindows {

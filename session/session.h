@@ -13,43 +13,43 @@
 #include <string_view>
 #include <vector>
 
-class ChatBans;  // session/chat_bans.h
+class ChatBans;  // session/chat/chat_bans.h
 class CLuaState;
-class ItemBag;  // session/item_bag.h
+class ItemBag;  // session/items/item_bag.h
 class LuaAnswers;
-class MemberList;         // session/party.h
-struct PartyBookingInfo;  // session/party_booking_info.h
+class MemberList;         // session/party/party.h
+struct PartyBookingInfo;  // session/party/party_booking_info.h
 class QuestLog;           // session/quest_state.h
-class ServerClock;        // session/server_clock.h
-class SavedShortcuts;     // session/saved_shortcuts.h
-class Shortcuts;          // session/shortcuts.h
-struct AuctionState;      // session/trade_records.h
-struct CartState;         // session/cart.h
-struct ChatState;         // session/chat_state.h
-struct Equipment;         // session/equipment.h
-struct ExchangeState;     // session/exchange.h
-struct HomunInfo;         // session/companions.h
-struct MailState;         // session/trade_records.h
-struct MapRules;          // session/map_rules.h
-struct MapState;          // session/map_state.h
+class ServerClock;        // session/map/server_clock.h
+class SavedShortcuts;     // session/skills/saved_shortcuts.h
+class Shortcuts;          // session/skills/shortcuts.h
+struct AuctionState;      // session/trade/trade_records.h
+struct CartState;         // session/items/cart.h
+struct ChatState;         // session/chat/chat_state.h
+struct Equipment;         // session/items/equipment.h
+struct ExchangeState;     // session/trade/exchange.h
+struct HomunInfo;         // session/companions/companions.h
+struct MailState;         // session/trade/trade_records.h
+struct MapRules;          // session/map/map_rules.h
+struct MapState;          // session/map/map_state.h
 struct MemorialDungeon;   // session/quest_state.h
-struct MerInfo;           // session/companions.h
-struct NpcShop;           // session/shops.h
-struct OwnShop;           // session/shops.h
-struct Party;             // session/party.h
-struct PetInfo;           // session/companions.h
-struct PlayerLook;        // session/player_state.h
+struct MerInfo;           // session/companions/companions.h
+struct NpcShop;           // session/trade/shops.h
+struct OwnShop;           // session/trade/shops.h
+struct Party;             // session/party/party.h
+struct PetInfo;           // session/companions/companions.h
+struct PlayerLook;        // session/character/player_state.h
 struct PlayerOptions;     // session/options.h
-struct PlayerStatus;      // session/player_state.h
-struct ServantInfo;       // session/companions.h
+struct PlayerStatus;      // session/character/player_state.h
+struct ServantInfo;       // session/companions/companions.h
 struct SessionSubjects;
 struct SessionTables;  // session/session_tables.h
-struct SkillBook;      // session/skill_book.h
-struct StorageState;   // session/storage.h
-struct StoreSearch;    // session/trade_records.h
-struct TimedStatus;    // session/player_state.h
-struct ViewedPlayer;   // session/player_state.h
-struct VisitedShop;    // session/shops.h
+struct SkillBook;      // session/skills/skill_book.h
+struct StorageState;   // session/items/storage.h
+struct StoreSearch;    // session/trade/trade_records.h
+struct TimedStatus;    // session/character/player_state.h
+struct ViewedPlayer;   // session/character/player_state.h
+struct VisitedShop;    // session/trade/shops.h
 
 class CSession {
 public:
@@ -123,7 +123,7 @@ public:
     ViewedPlayer& m_viewedPlayer;
 
     // ==== Items
-    ItemBag& m_inventory;  // session/inventory.h has what follows from its changes
+    ItemBag& m_inventory;  // session/items/inventory.h has what follows from its changes
     StorageState& m_storage;
     Equipment& m_equipment;
     NpcShop& m_npcShop;

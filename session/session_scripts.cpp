@@ -1,9 +1,9 @@
 // The Lua data files that the session runs at start.
 #include "core/lua_state.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_state.h"
 #include "session/hot_keys.h"
 #include "session/lua_answers.h"
-#include "session/party_booking_info.h"
+#include "session/party/party_booking_info.h"
 #include "session/session.h"
 
 namespace {

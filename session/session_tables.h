@@ -7,9 +7,9 @@
 #include <vector>
 
 #include "core/xml.h"
-#include "session/chat_commands.h"
+#include "session/chat/chat_commands.h"
 #include "session/id_table.h"
-#include "session/map_tables.h"
+#include "session/map/map_tables.h"
 
 struct SessionTables {
     MapTexts mapDisplayNames;

@@ -7,7 +7,7 @@
 #include "render/device.h"
 #include "render/renderer.h"
 #include "render/texture.h"
-#include "session/common_sprites.h"
+#include "session/character/common_sprites.h"
 #include "shell/client_info.h"
 
 namespace {

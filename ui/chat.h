@@ -6,7 +6,8 @@
 #include <functional>
 #include <string>
 
-#include "session/chat_line_kind.h"
+#include "session/chat/chat_line_kind.h"
+#include "ui/colors.h"
 
 class Chat {
 public:
@@ -49,6 +50,7 @@ void SetChat(Chat* chat);  // null: nobody
 inline constexpr std::uint32_t kReportColor = 0x64ffff;
 inline constexpr std::uint32_t kGoldColor = 0x00ffff;
 inline constexpr std::uint32_t kCyanColor = 0xffff00;  // good news
+inline constexpr std::uint32_t kPaleCyanColor = 0xffff64;
 inline constexpr std::uint32_t kRefusalColor = 0x0000ff;
 
 // He is to see it, though he may have hidden the chat's lines.

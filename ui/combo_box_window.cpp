@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "ui/combo_box.h"
+#include "ui/controls/combo_box.h"
 #include "ui/window_mgr.h"
 
 void UIComboBoxWnd::OnCreate(int width, int height) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/byte_reader.h"
-#include "session/item_pictures.h"
+#include "session/items/item_pictures.h"
 #include "ui/window_mgr.h"
 
 namespace {

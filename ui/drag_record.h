@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "session/item_info.h"
+#include "session/items/item_info.h"
 
 enum DragSource : int {
     kDragNone = 0,

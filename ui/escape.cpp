@@ -1,8 +1,8 @@
 // The Escape key: it closes the window opened last, as the player would.
 #include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
 #include "ui/chat.h"
+#include "ui/controls/button.h"
 #include "ui/frame_window.h"
 #include "ui/window_mgr.h"
 

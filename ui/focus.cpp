@@ -6,7 +6,7 @@
 #include "platform/window.h"
 #include "render/texts/language.h"
 #include "ui/chat.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/window_mgr.h"
 
 namespace {

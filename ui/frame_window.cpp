@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/bitmap_res.h"
-#include "ui/button.h"
-#include "ui/list_box.h"
-#include "ui/resizer.h"
+#include "ui/controls/button.h"
+#include "ui/controls/list_box.h"
+#include "ui/controls/resizer.h"
 #include "ui/snap.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"

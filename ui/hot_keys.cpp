@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "session/guild.h"
+#include "session/guild/guild.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"

@@ -1,6 +1,6 @@
 #include "ui/item_frame.h"
 
-#include "ui/control_look.h"
+#include "ui/controls/control_look.h"
 #include "ui/frame_window.h"
 
 void DrawItemFrame(UIFrameWnd& window) {

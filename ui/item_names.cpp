@@ -3,7 +3,7 @@
 #include "core/service.h"
 #include "render/dc.h"
 #include "render/texts/msg_strings.h"
-#include "session/item_info.h"
+#include "session/items/item_info.h"
 #include "ui/window_mgr.h"
 
 namespace {

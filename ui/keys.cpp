@@ -7,7 +7,7 @@
 #include "shell/mode_mgr.h"
 #include "ui/candidate_window.h"
 #include "ui/chat.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/hot_key_editor.h"
 #include "ui/window_mgr.h"
 

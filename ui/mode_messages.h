@@ -8,13 +8,13 @@
 #include <string>
 #include <vector>
 
-#include "session/chat_commands.h"
+#include "session/chat/chat_commands.h"
 #include "shell/mode_mgr.h"
 
-enum AuctionSearch : int;  // session/trade_records.h
+enum AuctionSearch : int;  // session/trade/trade_records.h
 enum ChatRoomRole : int;
-enum ExperienceShare : int;     // session/party.h
-enum GuildRelation : int;       // session/guild.h
+enum ExperienceShare : int;     // session/party/party.h
+enum GuildRelation : int;       // session/guild/guild.h
 enum MenuCode : int;            // gamemode/input/actor_menu.h
 enum class PicturePlace : int;  // gamemode/overlays/npc_picture.h
 struct ChatRoomInfo;

@@ -11,7 +11,8 @@
 #include <vector>
 
 #include "shell/request.h"
-#include "ui/control_events.h"
+#include "ui/colors.h"
+#include "ui/controls/control_events.h"
 
 class ByteReader;
 class CBitmapRes;
@@ -21,12 +22,6 @@ class CSprRes;
 struct CSprClip;
 struct DragRecord;
 struct ItemInfo;
-
-// Text colours and fills have red in the lowest byte, green in the second and blue in the third. Tints of
-// whole surfaces and rectangles on the screen are ARGB.
-constexpr std::uint32_t Rgb(int red, int green, int blue) {
-    return static_cast<std::uint32_t>(red | green << 8 | blue << 16);
-}
 
 // What of a surface shows the window behind it.
 inline constexpr std::uint32_t kTransparentFill = 0xffff00ff;
@@ -145,7 +140,7 @@ public:
     virtual void OnRBtnDblClk(int /*x*/, int /*y*/) {}
     virtual void OnWheel(int delta);  // above 0 away from the player; as it stands: the parent gets it
     virtual void OnMove(int /*x*/, int /*y*/) {}
-    // What its controls tell (ui/control_events.h).
+    // What its controls tell (ui/controls/control_events.h).
     virtual void OnCommand(const UICommand&) {}
     virtual void OnRightCommand(const UICommand&) {}     // by the right button
     virtual int OnScroll(const UIScroll&) { return 0; }  // gives the steps that it really moved

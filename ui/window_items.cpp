@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/bitmap_res.h"
-#include "session/item_pictures.h"
+#include "session/items/item_pictures.h"
 #include "ui/window.h"
 
 namespace {

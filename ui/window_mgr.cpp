@@ -9,7 +9,7 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/snap.h"
 
 CSnapMgr g_snapMgr;  // windows leave it when they are deleted: it must outlive their manager

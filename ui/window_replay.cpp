@@ -2,8 +2,8 @@
 #include "core/byte_reader.h"
 #include "replay/client_event.h"
 #include "replay/replay_mgr.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/drag_record.h"
-#include "ui/edit_ctrl.h"
 #include "ui/window.h"
 #include "ui/window_ids.h"
 

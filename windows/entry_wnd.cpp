@@ -1,7 +1,7 @@
 #include "windows/entry_wnd.h"
 
-#include "ui/button.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/button.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "windows/question_wnd.h"
 
-#include "ui/list_box.h"
+#include "ui/controls/list_box.h"
 
 void UIQuestionWnd::OnCreate(int, int) {
     AddQuestion();

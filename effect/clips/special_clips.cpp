@@ -4,7 +4,7 @@
 #include "effect/catalogue.h"
 #include "effect/fx.h"
 #include "render/sound_mgr.h"
-#include "session/hit_sounds.h"
+#include "session/skills/hit_sounds.h"
 #include "world/objects/able_to_make_effect.h"
 
 namespace {

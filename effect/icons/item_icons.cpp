@@ -4,8 +4,8 @@
 #include "core/res_mgr.h"
 #include "effect/icons/icons.h"
 #include "render/math3d.h"
-#include "session/item_pictures.h"
-#include "session/skill_info.h"
+#include "session/items/item_pictures.h"
+#include "session/skills/skill_info.h"
 
 namespace {
 

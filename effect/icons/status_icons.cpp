@@ -1,5 +1,5 @@
 // The player's statuses: a column of icons at the right edge of the screen, each with the time that is left.
-#include "session/status_icons.h"
+#include "session/skills/status_icons.h"
 
 #include <algorithm>
 #include <optional>

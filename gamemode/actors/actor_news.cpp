@@ -1,9 +1,9 @@
 // Short news about one actor: what it shows over its head, how it feels, whom it belongs to.
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "session/chat_state.h"
-#include "session/map_state.h"
-#include "session/player_state.h"
+#include "session/character/player_state.h"
+#include "session/chat/chat_state.h"
+#include "session/map/map_state.h"
 #include "session/session.h"
 #include "ui/actor_windows.h"
 #include "world/actors/player.h"

@@ -4,7 +4,7 @@
 #include "gamemode/companions/pet_words.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "session/monster_tables.h"
+#include "session/companions/monster_tables.h"
 #include "ui/window_mgr.h"
 #include "world/actors/game_actor.h"
 #include "world/map/world.h"

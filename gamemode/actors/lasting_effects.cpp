@@ -1,6 +1,6 @@
 #include "gamemode/actors/lasting_effects.h"
 
-#include "session/job_kind.h"
+#include "session/character/job_kind.h"
 #include "session/session.h"
 #include "world/actors/actions.h"
 #include "world/actors/game_actor.h"

@@ -1,7 +1,7 @@
 // How actors move: walks, stops, turns.
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "session/server_clock.h"
+#include "session/map/server_clock.h"
 #include "session/session.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"

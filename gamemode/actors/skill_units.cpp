@@ -5,7 +5,7 @@
 #include "gamemode/subjects.h"
 #include "session/neighbours.h"
 #include "session/session.h"
-#include "session/skill_book.h"
+#include "session/skills/skill_book.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
 

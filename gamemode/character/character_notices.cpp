@@ -4,10 +4,10 @@
 #include "platform/clock.h"
 #include "render/texts/format_text.h"
 #include "render/texts/msg_strings.h"
-#include "session/equipment.h"
-#include "session/job_rules.h"
+#include "session/character/job_rules.h"
+#include "session/items/equipment.h"
 #include "session/session.h"
-#include "session/skill_info.h"
+#include "session/skills/skill_info.h"
 #include "ui/chat.h"
 
 namespace {
@@ -22,12 +22,11 @@ TextId GetReadyText(int job) {
 
 void OnAmmunition(CGameMode&, ByteReader& in) {
     constexpr int kMissing = 0, kReady = 3;
-    constexpr std::uint32_t kPaleCyan = 0xffff64;
     const int code = in.I16();
     if (code < kMissing || code > kReady) return;
     if (code != kReady) GetChat().ShowLines();
     const TextId text = code == kReady ? GetReadyText(g_session.GetMountedJob()) : kTextNoAmmunition + code;
-    if (text != kNoText) GetChat().AddLine(MsgStr(text), code == kMissing ? kRefusalColor : kPaleCyan);
+    if (text != kNoText) GetChat().AddLine(MsgStr(text), code == kMissing ? kRefusalColor : kPaleCyanColor);
 }
 
 // Worn ammunition is an item like others: he may put on the next one at once.

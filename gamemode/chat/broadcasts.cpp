@@ -6,7 +6,7 @@
 #include "gamemode/subjects.h"
 #include "render/dc.h"
 #include "render/texts/msg_strings.h"
-#include "session/chat_line_kind.h"
+#include "session/chat/chat_line_kind.h"
 #include "ui/chat.h"
 
 namespace {

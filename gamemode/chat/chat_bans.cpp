@@ -1,5 +1,5 @@
 // Chat bans, given and lifted by operators.
-#include "session/chat_bans.h"
+#include "session/chat/chat_bans.h"
 
 #include <algorithm>
 

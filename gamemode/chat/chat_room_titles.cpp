@@ -1,7 +1,7 @@
 // The titles of chat rooms over their owners, and the way into a room.
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "world/actors/game_actor.h"

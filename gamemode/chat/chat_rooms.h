@@ -5,7 +5,7 @@
 #include <map>
 
 #include "session/awaited.h"
-#include "session/chat_room.h"
+#include "session/chat/chat_room.h"
 
 struct ChatRooms {
     std::map<int, int> owners;  // actors, by the room

@@ -4,8 +4,8 @@
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "session/chat_line_kind.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_line_kind.h"
+#include "session/chat/chat_state.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -16,8 +16,6 @@
 #include "world/map/world.h"
 
 namespace {
-
-constexpr std::uint32_t kWhite = 0xffffff;
 
 void ShowBalloon(int actorId, const std::string& text, std::uint32_t color = 0) {
     if (CGameActor* actor = FindActor(actorId)) actor->Signs().Say(text, color);

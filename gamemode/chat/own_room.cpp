@@ -7,7 +7,7 @@
 #include "render/sound_mgr.h"
 #include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"

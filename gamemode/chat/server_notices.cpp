@@ -8,17 +8,17 @@
 #include "gamemode/subjects.h"
 #include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
-#include "session/chat_line_kind.h"
-#include "session/inventory.h"
-#include "session/item_tables.h"
+#include "session/chat/chat_line_kind.h"
+#include "session/items/inventory.h"
+#include "session/items/item_tables.h"
 #include "session/session.h"
-#include "session/skill_info.h"
+#include "session/skills/skill_info.h"
 #include "shell/client_info.h"
 #include "ui/chat.h"
 
 namespace {
 
-constexpr std::uint32_t kWhite = 0xffffff, kPink = 0x9b9bff;
+constexpr std::uint32_t kPink = 0x9b9bff;
 
 constexpr CodedText kAilments[] = {{21, 25, kTextAilment21}, {28, 32, kTextAilment28}, {40, kTextAilment40}};
 constexpr CodedText kRecoveries[] = {{0, 1, kTextRecovery0}, {2, kTextRecovery2}};

@@ -6,7 +6,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/texts/korean_service.h"
-#include "session/guild.h"
+#include "session/guild/guild.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"

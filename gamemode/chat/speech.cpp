@@ -8,7 +8,7 @@
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "render/texts/word_filter.h"
-#include "session/job_kind.h"
+#include "session/character/job_kind.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/packet_writer.h"

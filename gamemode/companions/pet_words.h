@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "session/pet_tables.h"
+#include "session/companions/pet_tables.h"
 
 class CGameActor;
 class CGameMode;

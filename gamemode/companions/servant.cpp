@@ -1,7 +1,7 @@
 // The player's third companion, of which the client knows no more than its points.
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "session/companions.h"
+#include "session/companions/companions.h"
 #include "session/session.h"
 #include "world/actors/game_actor.h"
 

@@ -3,12 +3,12 @@
 #include "gamemode/game_mode.h"
 #include "platform/window.h"
 #include "session/actor_view.h"
-#include "session/companions.h"
-#include "session/job_kind.h"
-#include "session/map_rules.h"
-#include "session/map_state.h"
+#include "session/character/job_kind.h"
+#include "session/companions/companions.h"
+#include "session/map/map_rules.h"
+#include "session/map/map_state.h"
 #include "session/options.h"
-#include "session/party.h"
+#include "session/party/party.h"
 #include "session/session.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/player.h"
@@ -36,8 +36,8 @@ bool IsEnemyPlayer(const CGameActor& actor) {
     if (g_session.m_mapRules.Has(MapRule::PartiesFight)) return !isOfParty();
     if (FightsForGuilds()) return !IsOfPlayersGuild(actor.GetGuildId());
     const CWorld& world = *GetWorld();
-    const bool isFight = actor.m_performance != 0 || world.m_isDuel || world.m_isTeamFight ||
-                         g_session.m_map.isBattle;
+    const bool isFight =
+        actor.m_performance != 0 || world.m_isDuel || world.m_isTeamFight || g_session.m_map.isBattle;
     return isFight && !isOfParty();
 }
 

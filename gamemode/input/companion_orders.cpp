@@ -1,9 +1,9 @@
 #include "gamemode/input/companion_orders.h"
 
 #include "gamemode/game_mode.h"
-#include "session/companions.h"
+#include "session/companions/companions.h"
 #include "session/session.h"
-#include "session/skill_owner.h"
+#include "session/skills/skill_owner.h"
 #include "world/actors/game_actor.h"
 
 namespace {

@@ -10,7 +10,7 @@
 #include "platform/clock.h"
 #include "platform/window.h"
 #include "replay/replay_mgr.h"
-#include "session/job_kind.h"
+#include "session/character/job_kind.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"

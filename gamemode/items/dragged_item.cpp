@@ -2,8 +2,8 @@
 
 #include "gamemode/game_mode.h"
 #include "render/texts/msg_strings.h"
-#include "session/equipment.h"
-#include "session/item_bag.h"
+#include "session/items/equipment.h"
+#include "session/items/item_bag.h"
 #include "session/session.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"

@@ -2,8 +2,8 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/subjects.h"
-#include "session/equipment.h"
-#include "session/player_state.h"
+#include "session/character/player_state.h"
+#include "session/items/equipment.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 

@@ -5,8 +5,8 @@
 #include <cstdint>
 
 #include "session/awaited.h"
-#include "session/item_info.h"
-#include "session/workshop_records.h"
+#include "session/items/item_info.h"
+#include "session/items/workshop_records.h"
 
 struct ItemActs {
     static constexpr std::uint32_t kPause = 2000;  // milliseconds between requests of a kind

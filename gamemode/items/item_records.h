@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/byte_reader.h"
-#include "session/item_info.h"
+#include "session/items/item_info.h"
 
 struct ItemForm {
     bool isEquipment = false;  // one piece that can be worn; else a stack

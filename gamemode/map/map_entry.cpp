@@ -9,7 +9,7 @@
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
 #include "session/camera_settings.h"
-#include "session/map_tables.h"
+#include "session/map/map_tables.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "world/actors/player.h"

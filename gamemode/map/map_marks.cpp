@@ -6,7 +6,7 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "session/session.h"
-#include "session/trade_records.h"
+#include "session/trade/trade_records.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // The names that the server tells when it is asked.
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "session/companions.h"
+#include "session/companions/companions.h"
 #include "session/session.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"

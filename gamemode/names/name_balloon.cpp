@@ -5,7 +5,7 @@
 #include "platform/settings.h"
 #include "session/session.h"
 #include "session/session_config.h"
-#include "ui/balloon_text.h"
+#include "ui/controls/balloon_text.h"
 #include "ui/window_mgr.h"
 #include "world/objects/render_object.h"
 

@@ -5,10 +5,10 @@
 #include "gamemode/input/follow_target.h"
 #include "gamemode/names/name_balloon.h"
 #include "session/actor_view.h"
-#include "session/emblem_cache.h"
-#include "session/job_kind.h"
+#include "session/character/job_kind.h"
+#include "session/character/player_state.h"
+#include "session/guild/emblem_cache.h"
 #include "session/options.h"
-#include "session/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "ui/chat.h"
@@ -21,7 +21,7 @@
 
 namespace {
 
-constexpr std::uint32_t kItemColor = 0x95efff, kWhite = 0xffffff;
+constexpr std::uint32_t kItemColor = 0x95efff;
 constexpr std::uint32_t kWeakColor = 0x9b9b9b, kStrongColor = 0x0000ff;
 constexpr int kWeakFrom = 16, kStrongBelow = -10;  // levels that the player is above a monster
 

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-#include "ui/balloon_text.h"
+#include "ui/controls/balloon_text.h"
 
 class CGameActor;
 class CGameMode;

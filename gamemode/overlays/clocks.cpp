@@ -9,7 +9,7 @@
 #include "gamemode/overlays/overlays.h"
 #include "platform/clock.h"
 #include "render/draw2d.h"
-#include "session/map_state.h"
+#include "session/map/map_state.h"
 #include "session/session.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"

@@ -5,7 +5,7 @@
 #include <span>
 #include <string>
 
-#include "ui/balloon_text.h"
+#include "ui/controls/balloon_text.h"
 
 class NoticeBanner {
 public:

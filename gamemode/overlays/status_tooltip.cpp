@@ -7,7 +7,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "session/status_icons.h"
+#include "session/skills/status_icons.h"
 #include "ui/window_mgr.h"
 
 namespace {

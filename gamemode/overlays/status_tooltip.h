@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "ui/balloon_text.h"
+#include "ui/controls/balloon_text.h"
 
 class CGameMode;
 

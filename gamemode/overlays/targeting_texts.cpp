@@ -7,7 +7,7 @@
 #include "gamemode/overlays/overlays.h"
 #include "render/draw2d.h"
 #include "render/texts/msg_strings.h"
-#include "session/skill_info.h"
+#include "session/skills/skill_info.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // What the player is told while he chooses a target: the skill, and what to do.
 #pragma once
 
-#include "ui/balloon_text.h"
+#include "ui/controls/balloon_text.h"
 
 class CGameMode;
 

@@ -4,7 +4,7 @@
 #include "gamemode/subjects.h"
 #include "render/texts/msg_strings.h"
 #include "session/options.h"
-#include "session/party.h"
+#include "session/party/party.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/packet_writer.h"

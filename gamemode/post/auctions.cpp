@@ -9,7 +9,7 @@
 #include "gamemode/subjects.h"
 #include "render/texts/msg_strings.h"
 #include "session/session.h"
-#include "session/trade_records.h"
+#include "session/trade/trade_records.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
@@ -17,8 +17,6 @@
 #include "ui/window_mgr.h"
 
 namespace {
-
-constexpr std::uint32_t kWhite = 0xffffff;
 
 // ---- Requests
 

@@ -8,9 +8,9 @@
 #include "gamemode/subjects.h"
 #include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
-#include "session/inventory.h"
+#include "session/items/inventory.h"
 #include "session/session.h"
-#include "session/trade_records.h"
+#include "session/trade/trade_records.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -21,7 +21,7 @@ namespace {
 
 constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
 constexpr std::size_t kTitleSize = 40;
-constexpr std::uint32_t kWhite = 0xffffff, kNewMail = 0x4fc6fe;
+constexpr std::uint32_t kNewMail = 0x4fc6fe;
 
 MailState& Mail() { return g_session.m_mail; }
 

@@ -5,7 +5,7 @@
 
 #include "gamemode/replay/replay.h"
 #include "replay/replay_mgr.h"
-#include "session/emblem_cache.h"
+#include "session/guild/emblem_cache.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "world/actors/player.h"

@@ -4,7 +4,7 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/packet_words.h"

@@ -3,10 +3,10 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
-#include "session/player_state.h"
+#include "session/character/player_state.h"
 #include "session/session.h"
-#include "session/skill_book.h"
-#include "session/skill_owner.h"
+#include "session/skills/skill_book.h"
+#include "session/skills/skill_owner.h"
 #include "ui/mode_messages.h"
 
 namespace {

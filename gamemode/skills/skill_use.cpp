@@ -9,7 +9,7 @@
 #include "gamemode/skills/use_rows.h"
 #include "gamemode/subjects.h"
 #include "session/actor_view.h"
-#include "session/companions.h"
+#include "session/companions/companions.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"

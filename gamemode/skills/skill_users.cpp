@@ -7,9 +7,9 @@
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/actor_view.h"
-#include "session/job_names.h"
-#include "session/monster_tables.h"
-#include "session/skill_info.h"
+#include "session/character/job_names.h"
+#include "session/companions/monster_tables.h"
+#include "session/skills/skill_info.h"
 #include "world/actors/game_actor.h"
 
 namespace {

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr std::uint32_t kWhite = 0xffffff, kNoticeColor = 0x62b0ff;
+constexpr std::uint32_t kNoticeColor = 0x62b0ff;
 
 struct Plan {
     int code;

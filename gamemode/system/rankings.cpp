@@ -10,7 +10,7 @@
 #include "gamemode/subjects.h"
 #include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 

@@ -4,7 +4,7 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "session/chat_commands.h"
+#include "session/chat/chat_commands.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "ui/mode_messages.h"

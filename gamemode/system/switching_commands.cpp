@@ -16,8 +16,8 @@
 #include "render/sound_mgr.h"
 #include "render/texts/msg_strings.h"
 #include "session/account_rights.h"
-#include "session/chat_commands.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_commands.h"
+#include "session/chat/chat_state.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -37,7 +37,7 @@ bool& OptionOf(int command) {
         default: break;
     }
     bool* const option = GetCommandOption(command);
-    assert(option != nullptr && "session/command_options.cpp knows no option of this command");
+    assert(option != nullptr && "session/chat/command_options.cpp knows no option of this command");
     return *option;
 }
 

@@ -8,10 +8,10 @@
 #include "render/sound_mgr.h"
 #include "render/texts/language.h"
 #include "render/texts/msg_strings.h"
-#include "session/chat_line_kind.h"
-#include "session/guild.h"
+#include "session/character/player_state.h"
+#include "session/chat/chat_line_kind.h"
+#include "session/guild/guild.h"
 #include "session/options.h"
-#include "session/player_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
@@ -27,7 +27,6 @@ namespace {
 
 void OnBoss(CGameMode& mode, ByteReader& in) {
     enum { kNone = 0, kMoved = 1, kFound = 2, kDead = 3 };
-    constexpr std::uint32_t kWhite = 0xffffff;
     const int news = in.U8();
     const Cell cell{in.I32(), in.I32()};
     const int hours = in.U16(), minutes = in.U16();

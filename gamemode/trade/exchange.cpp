@@ -1,6 +1,6 @@
 // The trade with another player. Whatever one side offers leaves its inventory as soon as the server has
 // accepted it, and comes back when the trade comes to nothing.
-#include "session/exchange.h"
+#include "session/trade/exchange.h"
 
 #include <algorithm>
 #include <utility>
@@ -15,11 +15,11 @@
 #include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
-#include "session/inventory.h"
-#include "session/item_bag.h"
+#include "session/items/inventory.h"
+#include "session/items/item_bag.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "session/shops.h"
+#include "session/trade/shops.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"

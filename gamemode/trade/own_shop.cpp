@@ -7,9 +7,9 @@
 #include "gamemode/trade/shop_records.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
-#include "session/player_state.h"
+#include "session/character/player_state.h"
 #include "session/session.h"
-#include "session/shops.h"
+#include "session/trade/shops.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -20,7 +20,7 @@ namespace {
 
 constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
 constexpr std::size_t kTitleSize = 80;
-constexpr std::uint32_t kPaleCyan = 0xffff64, kGreen = 0x00ff00;
+constexpr std::uint32_t kGreen = 0x00ff00;
 
 // ---- Setting up
 
@@ -127,7 +127,7 @@ void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
     ItemBag& goods = g_session.m_ownShop.offered;
     const ItemInfo* const sold = goods.Find(index);
     if (sold == nullptr || count <= 0) return;
-    Report(FormatMsg(kTextPiecesSold, sold->GetItemFullName(), count), kPaleCyan);
+    Report(FormatMsg(kTextPiecesSold, sold->GetItemFullName(), count), kPaleCyanColor);
     goods.Take(index, count);
     if (!goods.IsEmpty()) return;
     GetChat().AddLine(MsgStr(kTextAllSold), kGreen);

@@ -1,7 +1,7 @@
 #include "gamemode/trade/shop_records.h"
 
 #include "gamemode/items/item_records.h"
-#include "session/item_bag.h"
+#include "session/items/item_bag.h"
 
 void ReadShopGoods(ByteReader& in, ItemBag& goods) {
     constexpr std::size_t kEntry = 22;

@@ -4,7 +4,7 @@
 #include "gamemode/items/item_records.h"
 #include "gamemode/subjects.h"
 #include "session/session.h"
-#include "session/trade_records.h"
+#include "session/trade/trade_records.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 

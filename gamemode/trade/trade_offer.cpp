@@ -1,8 +1,8 @@
 #include "gamemode/trade/trade_offer.h"
 
-#include "session/exchange.h"
-#include "session/item_bag.h"
+#include "session/items/item_bag.h"
 #include "session/session.h"
+#include "session/trade/exchange.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 

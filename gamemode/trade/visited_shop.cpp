@@ -6,10 +6,10 @@
 #include "gamemode/trade/shop_records.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
-#include "session/inventory.h"
-#include "session/item_bag.h"
+#include "session/items/inventory.h"
+#include "session/items/item_bag.h"
 #include "session/session.h"
-#include "session/shops.h"
+#include "session/trade/shops.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -19,7 +19,7 @@
 namespace {
 
 constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
-constexpr std::uint32_t kPaleCyan = 0xffff64, kPaleRed = 0x6464ff;
+constexpr std::uint32_t kPaleRed = 0x6464ff;
 
 // ---- Looking into it
 
@@ -122,7 +122,7 @@ void OnSold(CGameMode&, ByteReader& in) {
     const ItemInfo* const item = g_session.m_inventory.Find(index);
     if (item == nullptr || count <= 0) return;
     Report(FormatMsg(kTextSoldForZeny, item->GetItemFullName(), count, std::int64_t{count} * price),
-           kPaleCyan);
+           kPaleCyanColor);
     TakeFromInventory(index, count);
 }
 

@@ -1,7 +1,7 @@
 // The slash commands that take arguments, and how.
 #pragma once
 
-#include "session/chat_commands.h"
+#include "session/chat/chat_commands.h"
 
 enum class ChatArgumentRule {
     None,

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "render/texts/text_ids.h"
-#include "session/chat_commands.h"
+#include "session/chat/chat_commands.h"
 
 inline constexpr bool kNotInternational = true;
 

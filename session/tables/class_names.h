@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/service.h"
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 
 struct ClassName {
     int classId;

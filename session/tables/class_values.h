@@ -3,7 +3,7 @@
 
 #include <initializer_list>
 
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 
 struct JobHitSound {
     const char* wave;

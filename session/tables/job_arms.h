@@ -1,8 +1,8 @@
 // What the lines of jobs can be seen to hold, and how they strike with it, by weapon and shield class.
 #pragma once
 
+#include "session/character/weapon_class.h"
 #include "session/tables/job_lines.h"
-#include "session/weapon_class.h"
 
 struct JobWeapons {
     JobLines lines;

@@ -1,12 +1,12 @@
-// The lines of jobs: who fights in the same way, from the first of a line to the latest that it leads to, reborn,
-// as a child or mounted.
+// The lines of jobs: who fights in the same way, from the first of a line to the latest that it leads to,
+// reborn, as a child or mounted.
 #pragma once
 
 #include <algorithm>
 #include <cstdint>
 #include <initializer_list>
 
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 
 enum JobLine : std::uint32_t {
     kNoLine = 0,

@@ -1,7 +1,7 @@
 // The names that a player job's sprite files are found by.
 #pragma once
 
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 
 struct JobSpriteNames {
     int job;

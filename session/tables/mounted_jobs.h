@@ -4,7 +4,7 @@
 #include <cstdint>
 
 #include "session/actor_options.h"
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 
 struct MountedJob {
     std::uint32_t optionBit;

@@ -1,7 +1,7 @@
 // Whose sprites are drawn for a job while its player rides.
 #pragma once
 
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 
 struct RidingJob {
     int job;

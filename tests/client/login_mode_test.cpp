@@ -16,7 +16,7 @@
 #include "shell/packet_lengths.h"
 #include "shell/packet_writer.h"
 #include "tests/support/ui_screen.h"
-#include "ui/button.h"
+#include "ui/controls/button.h"
 #include "ui/message_box.h"
 #include "ui/window_ids.h"
 #include "windows/all_windows.h"

@@ -5,7 +5,7 @@
 #include <limits>
 
 #include "effect/catalogue.h"
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 #include "tests/support/actor_scene.h"
 #include "world/actors/pc.h"
 #include "world/actors/player.h"

@@ -1,8 +1,8 @@
 // What the menu on somebody offers, by what the player is to him.
-#include "session/chat_state.h"
-#include "session/companions.h"
-#include "session/guild.h"
-#include "session/party.h"
+#include "session/chat/chat_state.h"
+#include "session/companions/companions.h"
+#include "session/guild/guild.h"
+#include "session/party/party.h"
 #include "tests/support/game_screen.h"
 
 namespace {

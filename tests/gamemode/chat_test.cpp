@@ -3,10 +3,10 @@
 
 #include "core/service.h"
 #include "render/texts/text_ids.h"
-#include "session/chat_state.h"
-#include "session/guild.h"
+#include "session/chat/chat_state.h"
+#include "session/guild/guild.h"
 #include "session/options.h"
-#include "session/party.h"
+#include "session/party/party.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
 #include "ui/window_requests.h"

@@ -1,11 +1,11 @@
 // Pets, homunculi and mercenaries: what the server tells of them, and the scripts that lead them.
-#include "session/companions.h"
+#include "session/companions/companions.h"
 
-#include "session/item_bag.h"
-#include "session/jobs.h"
+#include "session/character/jobs.h"
+#include "session/character/player_state.h"
+#include "session/items/item_bag.h"
 #include "session/options.h"
-#include "session/player_state.h"
-#include "session/skill_book.h"
+#include "session/skills/skill_book.h"
 #include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "world/actors/npc.h"

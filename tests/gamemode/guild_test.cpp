@@ -1,12 +1,12 @@
 // The player's guild as the server tells of it, and what he asks of it.
-#include "session/guild.h"
+#include "session/guild/guild.h"
 
 #include <gtest/gtest.h>
 
 #include "core/emblem_res.h"
 #include "render/texts/text_ids.h"
 #include "sample/writers/picture_writer.h"
-#include "session/emblem_cache.h"
+#include "session/guild/emblem_cache.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
 

@@ -1,12 +1,12 @@
 // The player's party, his friends, and what the menu about another player does.
-#include "session/party.h"
+#include "session/party/party.h"
 
 #include <gtest/gtest.h>
 
 #include "render/texts/text_ids.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_state.h"
 #include "session/options.h"
-#include "session/party_booking_info.h"
+#include "session/party/party_booking_info.h"
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "tests/support/asked.h"

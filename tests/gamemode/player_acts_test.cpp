@@ -1,6 +1,6 @@
 // What the game mode sends for the player's acts, and when it doesn't.
+#include "session/character/player_state.h"
 #include "session/neighbours.h"
-#include "session/player_state.h"
 #include "tests/support/game_screen.h"
 
 TEST(PlayerActs, WaitForTheAnswerToTheLast) {

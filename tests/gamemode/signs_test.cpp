@@ -1,10 +1,10 @@
 // What stands over actors and icons: names, rooms, times.
 #include "gamemode/overlays/status_tooltip.h"
 #include "render/texts/text_ids.h"
-#include "session/chat_state.h"
-#include "session/map_state.h"
+#include "session/character/player_state.h"
+#include "session/chat/chat_state.h"
+#include "session/map/map_state.h"
 #include "session/options.h"
-#include "session/player_state.h"
 #include "tests/support/game_screen.h"
 
 namespace {

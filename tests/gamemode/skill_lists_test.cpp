@@ -1,9 +1,9 @@
 // What the server tells of skills, of the mercenary and of the shortcuts.
-#include "session/companions.h"
-#include "session/jobs.h"
-#include "session/player_state.h"
-#include "session/shortcuts.h"
-#include "session/skill_book.h"
+#include "session/character/jobs.h"
+#include "session/character/player_state.h"
+#include "session/companions/companions.h"
+#include "session/skills/shortcuts.h"
+#include "session/skills/skill_book.h"
 #include "tests/support/game_screen.h"
 
 namespace {

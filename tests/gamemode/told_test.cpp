@@ -3,7 +3,7 @@
 #include "render/texts/text_ids.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
-#include "session/party.h"
+#include "session/party/party.h"
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "shell/packet_words.h"

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "render/texts/text_ids.h"
-#include "session/map_state.h"
+#include "session/map/map_state.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
 #include "ui/message_box.h"

@@ -4,9 +4,9 @@
 
 #include <algorithm>
 
-#include "session/equipment.h"
-#include "session/inventory.h"
-#include "session/player_state.h"
+#include "session/character/player_state.h"
+#include "session/items/equipment.h"
+#include "session/items/inventory.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "tests/journeys/player.h"

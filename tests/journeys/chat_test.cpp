@@ -7,10 +7,10 @@
 
 #include "gamemode/game_mode.h"
 #include "render/texts/msg_strings.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "tests/journeys/player.h"
-#include "ui/chat_list_box.h"
+#include "ui/controls/chat_list_box.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // A newcomer tames a hare, lets it out of its egg, feeds it and sends it back; then a homunculus and a
 // mercenary follow him and fight with him, led by their scripts.
-#include "session/companions.h"
+#include "session/companions/companions.h"
 
 #include <gtest/gtest.h>
 

@@ -1,14 +1,14 @@
 // A newcomer founds a guild on the meadow, gives it an emblem and a notice, names its positions, and lets his
 // neighbour in and out.
-#include "session/guild.h"
+#include "session/guild/guild.h"
 
 #include <gtest/gtest.h>
 
 #include <algorithm>
 
 #include "core/res_mgr.h"
-#include "session/emblem_cache.h"
-#include "session/player_state.h"
+#include "session/character/player_state.h"
+#include "session/guild/emblem_cache.h"
 #include "session/session.h"
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"

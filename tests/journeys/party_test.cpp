@@ -1,5 +1,5 @@
 // A newcomer forms a party with his neighbour, sees how she is and where, and makes her his friend.
-#include "session/party.h"
+#include "session/party/party.h"
 
 #include <gtest/gtest.h>
 

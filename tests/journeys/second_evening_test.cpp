@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "gamemode/game_mode.h"
-#include "session/companions.h"
-#include "session/party.h"
+#include "session/companions/companions.h"
+#include "session/party/party.h"
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"

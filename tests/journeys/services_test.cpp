@@ -3,9 +3,9 @@
 
 #include <algorithm>
 
-#include "session/item_bag.h"
+#include "session/items/item_bag.h"
 #include "session/session.h"
-#include "session/trade_records.h"
+#include "session/trade/trade_records.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "tests/journeys/player.h"

@@ -2,10 +2,10 @@
 // skill and some apples where a key reaches them.
 #include <gtest/gtest.h>
 
-#include "session/player_state.h"
+#include "session/character/player_state.h"
 #include "session/session.h"
-#include "session/shortcuts.h"
-#include "session/skill_book.h"
+#include "session/skills/shortcuts.h"
+#include "session/skills/skill_book.h"
 #include "tests/journeys/player.h"
 #include "tests/support/held_items.h"
 #include "ui/window_mgr.h"

@@ -7,7 +7,7 @@
 
 #include "platform/clock.h"
 #include "session/session.h"
-#include "session/skill_book.h"
+#include "session/skills/skill_book.h"
 #include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"

@@ -6,10 +6,10 @@
 
 #include "platform/files.h"
 #include "render/fonts.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "tests/journeys/player.h"
-#include "ui/chat_list_box.h"
+#include "ui/controls/chat_list_box.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 

@@ -1,9 +1,9 @@
-#include "session/chat_bans.h"
+#include "session/chat/chat_bans.h"
 
 #include "platform/settings.h"
 #include "render/texts/msg_strings.h"
-#include "session/chat_commands.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_commands.h"
+#include "session/chat/chat_state.h"
 #include "session/session_config.h"
 #include "tests/support/session_test.h"
 

@@ -1,10 +1,10 @@
 #include "render/sound_mgr.h"
 #include "render/texts/msg_strings.h"
-#include "session/chat_commands.h"
+#include "session/character/player_state.h"
+#include "session/chat/chat_commands.h"
+#include "session/chat/typed_texts.h"
 #include "session/options.h"
-#include "session/player_state.h"
 #include "session/session_tables.h"
-#include "session/typed_texts.h"
 #include "tests/support/session_test.h"
 
 namespace {

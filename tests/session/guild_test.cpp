@@ -1,8 +1,8 @@
-#include "session/guild.h"
+#include "session/guild/guild.h"
 
 #include "core/emblem_res.h"
 #include "core/resource_types.h"
-#include "session/emblem_cache.h"
+#include "session/guild/emblem_cache.h"
 #include "tests/support/session_test.h"
 
 namespace {

@@ -1,12 +1,12 @@
 // What the player has with him, what he wears, and how windows hear of changes.
-#include "session/inventory.h"
+#include "session/items/inventory.h"
 
 #include <limits>
 
-#include "session/cart.h"
-#include "session/equipment.h"
-#include "session/item_rules.h"
-#include "session/storage.h"
+#include "session/items/cart.h"
+#include "session/items/equipment.h"
+#include "session/items/item_rules.h"
+#include "session/items/storage.h"
 #include "tests/support/session_test.h"
 
 namespace {

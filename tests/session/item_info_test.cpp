@@ -1,11 +1,11 @@
-#include "session/item_info.h"
+#include "session/items/item_info.h"
 
 #include <gtest/gtest.h>
 
 #include "core/service.h"
 #include "render/texts/msg_strings.h"
-#include "session/item_rules.h"
-#include "session/item_tables.h"
+#include "session/items/item_rules.h"
+#include "session/items/item_tables.h"
 #include "session/neighbours.h"
 
 namespace {

@@ -1,10 +1,10 @@
-#include "session/item_tables.h"
+#include "session/items/item_tables.h"
 
 #include <gtest/gtest.h>
 
 #include "core/service.h"
 #include "render/texts/korean_service.h"
-#include "session/item_info.h"
+#include "session/items/item_info.h"
 #include "tests/support/client_folder.h"
 
 namespace {

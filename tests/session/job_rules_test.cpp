@@ -1,15 +1,15 @@
-#include "session/job_rules.h"
+#include "session/character/job_rules.h"
 
 #include <gtest/gtest.h>
 
 #include <memory>
 
 #include "session/actor_options.h"
-#include "session/equipment.h"
-#include "session/item_rules.h"
-#include "session/jobs.h"
+#include "session/character/jobs.h"
+#include "session/character/weapon_class.h"
+#include "session/items/equipment.h"
+#include "session/items/item_rules.h"
 #include "session/session.h"
-#include "session/weapon_class.h"
 
 TEST(ItemRules, WeaponAndShieldClasses) {
     for (const auto& [id, weaponClass] : std::initializer_list<std::pair<int, int>>{{0, kBareHands},

@@ -1,7 +1,7 @@
 #include "core/resource_types.h"
+#include "session/character/job_names.h"
+#include "session/character/sprite_paths.h"
 #include "session/hot_keys.h"
-#include "session/job_names.h"
-#include "session/sprite_paths.h"
 #include "tests/support/session_test.h"
 
 namespace {

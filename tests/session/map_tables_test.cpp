@@ -1,4 +1,4 @@
-#include "session/map_tables.h"
+#include "session/map/map_tables.h"
 
 #include <gtest/gtest.h>
 

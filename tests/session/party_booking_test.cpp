@@ -1,6 +1,6 @@
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
-#include "session/party_booking_info.h"
+#include "session/party/party_booking_info.h"
 #include "tests/support/session_test.h"
 
 namespace {

@@ -1,7 +1,7 @@
-#include "session/party.h"
+#include "session/party/party.h"
 
-#include "session/guild.h"
-#include "session/player_names.h"
+#include "session/character/player_names.h"
+#include "session/guild/guild.h"
 #include "tests/support/session_test.h"
 
 namespace {

@@ -1,5 +1,5 @@
 // What the player picks in shops: never more than he has, or the shop wants.
-#include "session/shops.h"
+#include "session/trade/shops.h"
 
 #include "session/session.h"
 #include "session/session_tables.h"

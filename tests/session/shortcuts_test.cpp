@@ -1,7 +1,7 @@
-#include "session/shortcuts.h"
+#include "session/skills/shortcuts.h"
 
-#include "session/saved_shortcuts.h"
 #include "session/session.h"
+#include "session/skills/saved_shortcuts.h"
 #include "tests/support/session_test.h"
 
 namespace {

@@ -1,11 +1,11 @@
-#include "session/skill_effects.h"
+#include "session/skills/skill_effects.h"
 
 #include <gtest/gtest.h>
 
 #include <set>
 
 #include "session/neighbours.h"
-#include "session/skill_scene.h"
+#include "session/skills/skill_scene.h"
 #include "session/tables/skill_hits.h"
 #include "session/tables/skill_states.h"
 

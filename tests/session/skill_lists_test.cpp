@@ -1,5 +1,5 @@
-#include "session/job_names.h"
-#include "session/skill_book.h"
+#include "session/character/job_names.h"
+#include "session/skills/skill_book.h"
 #include "tests/support/session_test.h"
 
 namespace {

@@ -1,17 +1,17 @@
-#include "session/sprite_paths.h"
+#include "session/character/sprite_paths.h"
 
 #include <gtest/gtest.h>
 
 #include "core/lua_state.h"
 #include "core/service.h"
-#include "session/emblem_cache.h"
-#include "session/hit_sounds.h"
-#include "session/job_names.h"
-#include "session/job_rules.h"
-#include "session/jobs.h"
+#include "session/character/job_names.h"
+#include "session/character/job_rules.h"
+#include "session/character/jobs.h"
+#include "session/guild/emblem_cache.h"
 #include "session/session.h"
 #include "session/session_tables.h"
-#include "session/status_icons.h"
+#include "session/skills/hit_sounds.h"
+#include "session/skills/status_icons.h"
 #include "tests/support/fresh_session.h"
 
 namespace {

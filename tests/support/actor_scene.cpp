@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "sample/writers/sprite_writer.h"
-#include "session/server_clock.h"
+#include "session/map/server_clock.h"
 #include "world/paths/path_finder.h"
 
 Figure::Figure(int id, int job) {

@@ -4,8 +4,8 @@
 #include <tuple>
 #include <type_traits>
 
-#include "session/party.h"
-#include "session/skill_info.h"
+#include "session/party/party.h"
+#include "session/skills/skill_info.h"
 #include "ui/mode_messages.h"
 
 namespace asked {

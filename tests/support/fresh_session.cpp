@@ -11,7 +11,7 @@
 #include "render/sound_mgr.h"
 #include "render/texture.h"
 #include "session/camera_settings.h"
-#include "session/guild.h"
+#include "session/guild/guild.h"
 #include "session/lua_answers.h"
 
 void RenewSession() {

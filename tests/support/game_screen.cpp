@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "sample/writers/sprite_writer.h"
+#include "session/map/server_clock.h"
 #include "session/neighbours.h"
-#include "session/server_clock.h"
 #include "shell/packet_lengths.h"
 #include "world/neighbours.h"
 #include "world/view/view.h"

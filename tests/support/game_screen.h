@@ -11,7 +11,7 @@
 #pragma once
 
 #include "gamemode/game_mode.h"
-#include "session/server_clock.h"
+#include "session/map/server_clock.h"
 #include "shell/packet_writer.h"
 #include "tests/support/actor_scene.h"
 #include "tests/support/server_end.h"

@@ -1,7 +1,7 @@
 // What the player has of an item, by its id; an empty record for nothing.
 #pragma once
 
-#include "session/item_bag.h"
+#include "session/items/item_bag.h"
 #include "session/session.h"
 
 inline ItemInfo HeldItem(int itemId) {

@@ -1,12 +1,12 @@
 // Every control that shows a text shows it within itself, for all to see.
 #include "tests/ui/controls_support.h"
-#include "ui/balloon_text.h"
-#include "ui/chat_list_box.h"
-#include "ui/check_box.h"
-#include "ui/combo_box.h"
-#include "ui/edit_ctrl.h"
-#include "ui/static_ctrl.h"
-#include "ui/tab.h"
+#include "ui/controls/balloon_text.h"
+#include "ui/controls/chat_list_box.h"
+#include "ui/controls/check_box.h"
+#include "ui/controls/combo_box.h"
+#include "ui/controls/edit_ctrl.h"
+#include "ui/controls/static_ctrl.h"
+#include "ui/controls/tab.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 // Drop-down lists and picture menus.
 #include "tests/ui/controls_support.h"
-#include "ui/combo_box.h"
+#include "ui/controls/combo_box.h"
 
 namespace {
 

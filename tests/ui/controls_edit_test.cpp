@@ -3,8 +3,8 @@
 #include "platform/encoding.h"
 #include "platform/window.h"
 #include "tests/ui/controls_support.h"
-#include "ui/balloon_text.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/balloon_text.h"
+#include "ui/controls/edit_ctrl.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 // Tabs, handles, gauges, and the boxes that hold what was said.
 #include "platform/digest.h"
 #include "tests/ui/controls_support.h"
-#include "ui/bar_graph.h"
 #include "ui/chat.h"
-#include "ui/chat_list_box.h"
-#include "ui/edit_ctrl.h"
-#include "ui/resizer.h"
-#include "ui/tab.h"
+#include "ui/controls/bar_graph.h"
+#include "ui/controls/chat_list_box.h"
+#include "ui/controls/edit_ctrl.h"
+#include "ui/controls/resizer.h"
+#include "ui/controls/tab.h"
 
 TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     UIScreen screen;

@@ -1,11 +1,11 @@
 // Buttons, boxes, lists and scroll bars as a player uses them.
 #include "sample/writers/sprite_writer.h"
 #include "tests/ui/controls_support.h"
-#include "ui/button.h"
-#include "ui/check_box.h"
-#include "ui/list_box.h"
-#include "ui/scroll_bar.h"
-#include "ui/static_ctrl.h"
+#include "ui/controls/button.h"
+#include "ui/controls/check_box.h"
+#include "ui/controls/list_box.h"
+#include "ui/controls/scroll_bar.h"
+#include "ui/controls/static_ctrl.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 // The small windows over actors, and texts that float.
-#include "session/chat_room.h"
+#include "session/chat/chat_room.h"
 #include "session/session.h"
-#include "session/trade_records.h"
+#include "session/trade/trade_records.h"
 #include "tests/ui/controls_support.h"
 #include "ui/actor_windows.h"
-#include "ui/balloon_text.h"
+#include "ui/controls/balloon_text.h"
 #include "ui/mode_messages.h"
 #include "ui/window_requests.h"
 

@@ -6,7 +6,7 @@
 #include "tests/support/ui_pictures.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
-#include "ui/button.h"
+#include "ui/controls/button.h"
 #include "ui/snap.h"
 
 namespace {

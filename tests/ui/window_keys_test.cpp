@@ -4,9 +4,9 @@
 #include "replay/replay_mgr.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
-#include "ui/button.h"
 #include "ui/chat.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/button.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/hot_key_editor.h"
 #include "ui/window_requests.h"
 

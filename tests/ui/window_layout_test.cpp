@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "platform/settings.h"
-#include "session/saved_shortcuts.h"
-#include "session/skill_book.h"
+#include "session/skills/saved_shortcuts.h"
+#include "session/skills/skill_book.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 

@@ -7,8 +7,8 @@
 #include "tests/support/test_replay.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/drag_record.h"
-#include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 
 namespace {

@@ -4,8 +4,8 @@
 #include "session/neighbours.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
-#include "ui/balloon_text.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/balloon_text.h"
+#include "ui/controls/edit_ctrl.h"
 
 TEST(ModeText, FloatsAsLongAsItIsAskedFor) {
     UIScreen screen;

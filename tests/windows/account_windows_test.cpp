@@ -7,7 +7,7 @@
 #include "render/texts/text_ids.h"
 #include "shell/login_messages.h"
 #include "tests/windows/login_fixture.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 #include "windows/login/ask_to_quit.h"
 #include "windows/login/login_wnd.h"
 #include "windows/login/select_server_wnd.h"

@@ -1,11 +1,11 @@
 // Who cancels leaves nothing behind: the server hears what it waits for, and no more; the window is gone, and
 // the next time it is as it was the first time.
-#include "session/cart.h"
-#include "session/item_bag.h"
+#include "session/items/cart.h"
+#include "session/items/item_bag.h"
 #include "session/session_tables.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // Making a character, and the rules for its name.
 #include "render/texts/word_filter.h"
 #include "tests/windows/character_fixture.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 #include "windows/login/make_char_wnd.h"
 
 using namespace platform;

@@ -1,6 +1,6 @@
 // How a character is put together from its sprites.
 #include "sample/writers/sprite_writer.h"
-#include "session/sprite_paths.h"
+#include "session/character/sprite_paths.h"
 #include "tests/windows/character_fixture.h"
 
 namespace {

@@ -6,13 +6,13 @@
 
 #include "core/text_utils.h"
 #include "platform/window.h"
-#include "session/job_names.h"
+#include "session/character/job_names.h"
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/login_messages.h"
 #include "tests/support/server_end.h"
 #include "tests/windows/login_fixture.h"
-#include "ui/static_ctrl.h"
+#include "ui/controls/static_ctrl.h"
 
 class CharacterWindows : public LoginWindows {
 protected:

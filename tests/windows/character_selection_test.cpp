@@ -2,7 +2,7 @@
 #include "platform/clock.h"
 #include "render/texts/text_ids.h"
 #include "tests/windows/character_fixture.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 #include "windows/login/select_char_wnd.h"
 
 using namespace platform;

@@ -2,13 +2,13 @@
 #include <filesystem>
 
 #include "core/lua_state.h"
-#include "session/chat_commands.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_commands.h"
+#include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/chat.h"
-#include "ui/chat_list_box.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/chat_list_box.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "windows/chat/chat_tabs.h"
 #include "windows/chat/new_chat_wnd.h"

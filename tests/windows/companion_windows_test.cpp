@@ -1,9 +1,9 @@
 // The windows of pets, homunculi and mercenaries, and what skills tell of monsters.
 #include "render/texts/text_ids.h"
-#include "session/companions.h"
-#include "session/player_state.h"
-#include "session/skill_book.h"
-#include "session/workshop_records.h"
+#include "session/character/player_state.h"
+#include "session/companions/companions.h"
+#include "session/items/workshop_records.h"
+#include "session/skills/skill_book.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/window_requests.h"
 #include "windows/companions/companion_words.h"

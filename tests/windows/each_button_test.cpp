@@ -3,9 +3,9 @@
 #include <array>
 
 #include "session/actor_options.h"
-#include "session/companions.h"
-#include "session/jobs.h"
-#include "session/player_state.h"
+#include "session/character/jobs.h"
+#include "session/character/player_state.h"
+#include "session/companions/companions.h"
 #include "session/session_tables.h"
 #include "tests/windows/item_fixture.h"
 

@@ -13,8 +13,8 @@
 #include "tests/support/sample_folder.h"
 #include "tests/support/ui_pictures.h"
 #include "tests/windows/login_fixture.h"
-#include "ui/button.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/button.h"
+#include "ui/controls/edit_ctrl.h"
 
 namespace {
 

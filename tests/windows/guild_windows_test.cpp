@@ -3,10 +3,10 @@
 
 #include "core/emblem_res.h"
 #include "sample/writers/picture_writer.h"
-#include "session/guild.h"
-#include "session/player_state.h"
+#include "session/character/player_state.h"
+#include "session/guild/guild.h"
 #include "session/session.h"
-#include "session/skill_book.h"
+#include "session/skills/skill_book.h"
 #include "tests/support/ui_screen.h"
 #include "ui/mode_messages.h"
 #include "windows/guild/guild_info_manage_wnd.h"

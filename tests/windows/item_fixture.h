@@ -1,7 +1,7 @@
 // Items in a window: a test fills the list, drags from it and drops on it.
 #pragma once
 
-#include "session/item_tables.h"
+#include "session/items/item_tables.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/mode_messages.h"
 #include "windows/items/item_base_wnd.h"

@@ -2,12 +2,12 @@
 #include <cstdlib>
 
 #include "platform/encoding.h"
-#include "session/chat_state.h"
-#include "session/guild.h"
-#include "session/party.h"
-#include "session/player_state.h"
+#include "session/character/player_state.h"
+#include "session/chat/chat_state.h"
+#include "session/guild/guild.h"
+#include "session/party/party.h"
 #include "session/session.h"
-#include "session/trade_records.h"
+#include "session/trade/trade_records.h"
 #include "tests/windows/login_fixture.h"
 
 namespace {

@@ -2,8 +2,8 @@
 #include "platform/files.h"
 #include "platform/window.h"
 #include "tests/windows/login_fixture.h"
-#include "ui/edit_ctrl.h"
-#include "ui/static_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
+#include "ui/controls/static_ctrl.h"
 #include "windows/login/notice_wnd.h"
 
 using namespace platform;

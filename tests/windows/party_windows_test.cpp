@@ -2,10 +2,10 @@
 #include <functional>
 
 #include "render/texts/text_ids.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_state.h"
 #include "session/options.h"
-#include "session/party.h"
-#include "session/party_booking_info.h"
+#include "session/party/party.h"
+#include "session/party/party_booking_info.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/packet_words.h"

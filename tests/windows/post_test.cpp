@@ -1,11 +1,11 @@
 // Letters, auctions and the shop search: nothing is lost, doubled, or bought at another price than the player
 // saw, whatever order the answers come in.
-#include "session/item_bag.h"
-#include "session/item_tables.h"
+#include "session/items/item_bag.h"
+#include "session/items/item_tables.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 #include "windows/all_windows.h"
 #include "windows/post/auction_wnd.h"
 #include "windows/post/mail_list_wnd.h"

@@ -1,14 +1,14 @@
 // The windows of the character sheet: health and level, stats, skills and shortcuts.
 #include <limits>
 
-#include "session/item_bag.h"
-#include "session/jobs.h"
+#include "session/character/jobs.h"
+#include "session/character/player_state.h"
+#include "session/items/item_bag.h"
 #include "session/neighbours.h"
 #include "session/options.h"
-#include "session/player_state.h"
 #include "session/session.h"
-#include "session/shortcuts.h"
-#include "session/skill_book.h"
+#include "session/skills/shortcuts.h"
+#include "session/skills/skill_book.h"
 #include "tests/windows/item_fixture.h"
 #include "windows/skills/new_skill_list_wnd.h"
 #include "windows/skills/skill_describe_wnd.h"

@@ -1,7 +1,7 @@
 // Choosing what is identified, refined and made, and the pieces that go into it.
-#include "session/item_bag.h"
+#include "session/items/item_bag.h"
+#include "session/items/workshop_records.h"
 #include "session/session.h"
-#include "session/workshop_records.h"
 #include "tests/support/asked.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"

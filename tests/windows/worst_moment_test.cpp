@@ -2,15 +2,15 @@
 #include "gamemode/input/follow_target.h"
 #include "gamemode/player_situation.h"
 #include "platform/listener.h"
-#include "session/item_bag.h"
-#include "session/party.h"
+#include "session/items/item_bag.h"
+#include "session/party/party.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "shell/login_messages.h"
 #include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
-#include "ui/check_box.h"
+#include "ui/controls/check_box.h"
 
 namespace {
 

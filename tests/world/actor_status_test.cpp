@@ -1,9 +1,9 @@
-#include "session/map_state.h"
+#include "session/character/player_state.h"
+#include "session/map/map_state.h"
 #include "session/options.h"
-#include "session/player_state.h"
 #include "tests/support/actor_scene.h"
 #include "ui/actor_windows.h"
-#include "ui/balloon_text.h"
+#include "ui/controls/balloon_text.h"
 #include "world/effects/effect_mgr.h"
 #include "world/effects/vex_effect.h"
 
@@ -90,7 +90,7 @@ TEST_F(ActorStatusTest, WhoDiesWhileHePlaysDeadStaysDead) {
     constexpr int kPlaysDead = 29;
     actor->ShowStatus(kPlaysDead, true, 0);
     actor->SetState(kStateStand);
-    EXPECT_EQ(actor->m_baseAction, actor->GetActionBase(kStateDead));
+    EXPECT_EQ(actor->m_baseAction, actor->GetPersonAction(kStateDead));
     actor->SetState(kStateDead);
     actor->ShowStatus(kPlaysDead, false, 0);
     EXPECT_EQ(actor->m_state, kStateDead);

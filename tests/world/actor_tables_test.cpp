@@ -1,6 +1,6 @@
 // Every row of the actors' tables, with all that hangs on it.
 #include "sample/writers/sprite_writer.h"
-#include "session/server_clock.h"
+#include "session/map/server_clock.h"
 #include "tests/support/actor_scene.h"
 #include "world/actors/tables/mark_sprites.h"
 #include "world/objects/spawn.h"

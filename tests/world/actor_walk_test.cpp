@@ -1,4 +1,4 @@
-#include "session/server_clock.h"
+#include "session/map/server_clock.h"
 #include "tests/support/actor_scene.h"
 #include "world/paths/walk_targets.h"
 

@@ -3,8 +3,8 @@
 
 #include <list>
 
-#include "session/skill_effects.h"
-#include "session/skill_scene.h"
+#include "session/skills/skill_effects.h"
+#include "session/skills/skill_scene.h"
 #include "tests/support/actor_scene.h"
 #include "tests/support/test_clock.h"
 #include "world/effects/skill_scene.h"

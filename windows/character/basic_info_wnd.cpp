@@ -7,14 +7,14 @@
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/actor_options.h"
-#include "session/job_kind.h"
-#include "session/job_names.h"
+#include "session/character/job_kind.h"
+#include "session/character/job_names.h"
 #include "session/session.h"
-#include "ui/bar_graph.h"
-#include "ui/button.h"
-#include "ui/control_look.h"
+#include "ui/controls/bar_graph.h"
+#include "ui/controls/button.h"
+#include "ui/controls/control_look.h"
+#include "ui/controls/static_ctrl.h"
 #include "ui/snap.h"
-#include "ui/static_ctrl.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/character/level_caps.h"
@@ -22,7 +22,7 @@
 namespace {
 
 constexpr int kLineFont = 1, kLineHeight = 14;
-constexpr std::uint32_t kBlack = 0, kWhite = 0xffffff, kRed = 0x0000ff;
+constexpr std::uint32_t kRed = 0x0000ff;
 constexpr int kOutOfSight = -200;
 constexpr int kArrow = 12;  // opens the button bar below the strip
 

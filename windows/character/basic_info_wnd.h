@@ -2,7 +2,7 @@
 // and buttons that open one of the game's windows send it their command.
 #pragma once
 
-#include "session/player_state.h"
+#include "session/character/player_state.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 

@@ -6,8 +6,8 @@
 #include "platform/window.h"
 #include "replay/replay_mgr.h"
 #include "shell/client_info.h"
-#include "ui/button.h"
 #include "ui/chat.h"
+#include "ui/controls/button.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -8,10 +8,10 @@
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
 #include "core/text_utils.h"
-#include "session/job_rules.h"
+#include "session/character/job_rules.h"
+#include "session/character/sprite_paths.h"
 #include "session/session.h"
 #include "session/session_tables.h"
-#include "session/sprite_paths.h"
 #include "session/synced_frames.h"
 #include "ui/window.h"
 

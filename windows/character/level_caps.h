@@ -1,8 +1,8 @@
 // The highest levels that a job can reach.
 #pragma once
 
-#include "session/job_kind.h"
-#include "session/jobs.h"
+#include "session/character/job_kind.h"
+#include "session/character/jobs.h"
 
 inline int GetBaseLevelCap(int job) { return ReachesLevel150(job) ? 150 : 99; }
 

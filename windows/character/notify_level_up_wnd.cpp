@@ -1,6 +1,6 @@
 #include "windows/character/notify_level_up_wnd.h"
 
-#include "ui/button.h"
+#include "ui/controls/button.h"
 #include "ui/window_mgr.h"
 
 void UINotifyLevelUpWnd::OnCreate(int, int) {

@@ -5,7 +5,7 @@
 #include "session/hot_keys.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "ui/button.h"
+#include "ui/controls/button.h"
 #include "ui/drag_record.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "session/shortcuts.h"
+#include "session/skills/shortcuts.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 

@@ -1,11 +1,11 @@
 #include "windows/character/status_wnd.h"
 
 #include "render/texts/format_text.h"
-#include "session/guild.h"
+#include "session/guild/guild.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
-#include "ui/control_look.h"
+#include "ui/controls/button.h"
+#include "ui/controls/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/text_split.h"
 

@@ -4,7 +4,7 @@
 
 #include <array>
 
-#include "session/player_state.h"
+#include "session/character/player_state.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 

@@ -1,10 +1,10 @@
 #include "windows/chat/auto_message_wnd.h"
 
 #include "render/texts/msg_strings.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "ui/chat.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/window_mgr.h"
 
 void UIAutoMessageWnd::OnCreate(int, int) {

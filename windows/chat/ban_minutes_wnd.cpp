@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "render/texts/msg_strings.h"
-#include "session/typed_texts.h"
+#include "session/chat/typed_texts.h"
 #include "shell/mode_mgr.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 

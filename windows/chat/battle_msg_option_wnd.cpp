@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "render/texts/msg_strings.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_state.h"
 #include "session/session.h"
-#include "ui/check_box.h"
+#include "ui/controls/check_box.h"
 #include "ui/window_mgr.h"
 #include "windows/chat/chat_tabs.h"
 

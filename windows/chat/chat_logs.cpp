@@ -4,7 +4,7 @@
 #include "core/text_utils.h"
 #include "platform/files.h"
 #include "ui/chat.h"
-#include "ui/chat_list_box.h"
+#include "ui/controls/chat_list_box.h"
 
 namespace {
 

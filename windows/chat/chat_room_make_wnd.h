@@ -2,7 +2,7 @@
 #pragma once
 
 #include "render/texts/text_ids.h"
-#include "session/chat_room.h"
+#include "session/chat/chat_room.h"
 #include "shell/request.h"
 #include "ui/frame_window.h"
 

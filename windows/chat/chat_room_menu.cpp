@@ -1,8 +1,8 @@
 // What a right click on the members of a chat room offers.
 #include "core/service.h"
 #include "render/texts/msg_strings.h"
-#include "session/chat_state.h"
-#include "session/party.h"
+#include "session/chat/chat_state.h"
+#include "session/party/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"

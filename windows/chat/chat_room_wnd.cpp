@@ -5,15 +5,15 @@
 #include "core/tagged_record.h"
 #include "core/text_utils.h"
 #include "render/texts/msg_strings.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
-#include "ui/chat_list_box.h"
-#include "ui/control_look.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/chat_list_box.h"
+#include "ui/controls/control_look.h"
+#include "ui/controls/edit_ctrl.h"
+#include "ui/controls/static_ctrl.h"
 #include "ui/mode_messages.h"
-#include "ui/static_ctrl.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -142,7 +142,7 @@ std::string UIChatRoomWnd::GetChosen() const {
 
 // Who was chosen stays so: what is being typed for him isn't for all.
 void UIChatRoomWnd::ListMembers() {
-    constexpr std::uint32_t kBlack = 0, kOwnerColor = 0x808000;
+    constexpr std::uint32_t kOwnerColor = 0x808000;
     const std::string chosen = GetChosen();
     const int firstRow = m_list->GetFirstRow();
     m_list->ClearItems();

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "session/chat_room.h"
+#include "session/chat/chat_room.h"
 #include "ui/menu_window.h"
 #include "ui/shown.h"
 

@@ -4,7 +4,7 @@
 
 #include "core/text_utils.h"
 #include "platform/files.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "windows/chat/battle_msg_option_wnd.h"

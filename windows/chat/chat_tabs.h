@@ -4,7 +4,7 @@
 #include <map>
 #include <vector>
 
-#include "session/chat_tab_info.h"
+#include "session/chat/chat_tab_info.h"
 #include "ui/window_types.h"
 
 class UISubChatHisWnd;

@@ -3,13 +3,13 @@
 
 #include "core/bitmap_res.h"
 #include "render/draw2d.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_state.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "ui/chat_list_box.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/chat_list_box.h"
+#include "ui/controls/edit_ctrl.h"
+#include "ui/controls/tab.h"
 #include "ui/snap.h"
-#include "ui/tab.h"
 #include "ui/window_mgr.h"
 #include "ui/window_types.h"
 #include "windows/chat/chat_tabs.h"
@@ -23,7 +23,7 @@ constexpr int kHighestLevel = 15, kLineHeight = 14;
 constexpr int kInputBar = 24, kTabBar = 16;
 constexpr int kAway = -100;  // where a control is out of sight
 constexpr int kLockFromRight = 20;
-constexpr std::uint32_t kGrey = 0x8e8e8e, kWhite = 0xffffff;
+constexpr std::uint32_t kGrey = 0x8e8e8e;
 constexpr std::uint32_t kShade = 0x66000000, kDarkShade = 0x99000000;
 
 int GetHeightOf(int level) { return level == 0 ? kInputBar : kInputBar + kTabBar + 42 + level * kLineHeight; }

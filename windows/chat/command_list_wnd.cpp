@@ -6,9 +6,9 @@
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "shell/mode_mgr.h"
-#include "ui/control_look.h"
+#include "ui/controls/control_look.h"
+#include "ui/controls/tab.h"
 #include "ui/mode_messages.h"
-#include "ui/tab.h"
 
 void UICommandListWnd::OnCreate(int width, int height) {
     UISwitchListWnd::OnCreate(width, height);

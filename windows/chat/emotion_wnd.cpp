@@ -2,13 +2,13 @@
 
 #include "platform/settings.h"
 #include "render/texts/msg_strings.h"
-#include "session/chat_state.h"
+#include "session/chat/chat_state.h"
 #include "session/hot_keys.h"
 #include "session/session.h"
 #include "session/session_config.h"
-#include "ui/button.h"
-#include "ui/edit_ctrl.h"
-#include "ui/static_ctrl.h"
+#include "ui/controls/button.h"
+#include "ui/controls/edit_ctrl.h"
+#include "ui/controls/static_ctrl.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "session/chat_line_kind.h"
+#include "session/chat/chat_line_kind.h"
 #include "ui/frame_window.h"
 
 class UIChatEditCtrl;

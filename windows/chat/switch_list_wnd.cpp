@@ -1,8 +1,8 @@
 #include "windows/chat/switch_list_wnd.h"
 
 #include "core/bitmap_res.h"
-#include "ui/control_look.h"
-#include "ui/scroll_bar.h"
+#include "ui/controls/control_look.h"
+#include "ui/controls/scroll_bar.h"
 
 namespace {
 

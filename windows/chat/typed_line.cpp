@@ -2,11 +2,11 @@
 
 #include "core/service.h"
 #include "render/texts/msg_strings.h"
-#include "session/chat_commands.h"
-#include "session/typed_texts.h"
+#include "session/chat/chat_commands.h"
+#include "session/chat/typed_texts.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "session/chat_commands.h"
+#include "session/chat/chat_commands.h"
 
 class UIChatEditCtrl;
 

@@ -2,9 +2,9 @@
 
 #include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
-#include "ui/bar_graph.h"
-#include "ui/button.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/bar_graph.h"
+#include "ui/controls/button.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "render/texts/text_ids.h"
-#include "session/companions.h"
+#include "session/companions/companions.h"
 #include "shell/request.h"
 #include "ui/frame_window.h"
 

@@ -4,7 +4,7 @@
 #include <span>
 
 #include "render/texts/msg_strings.h"
-#include "session/job_kind.h"
+#include "session/character/job_kind.h"
 #include "session/session.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "core/act_res.h"
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
-#include "session/job_names.h"
+#include "session/character/job_names.h"
 #include "ui/window.h"
 
 void DrawCreature(UIWindow& window, int job, int x, int y, int width, int height) {

@@ -1,10 +1,10 @@
 #include "windows/companions/mer_info_wnd.h"
 
 #include "render/texts/msg_strings.h"
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
+#include "ui/controls/button.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 

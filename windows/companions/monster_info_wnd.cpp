@@ -1,7 +1,7 @@
 #include "windows/companions/monster_info_wnd.h"
 
 #include "render/texts/msg_strings.h"
-#include "ui/control_look.h"
+#include "ui/controls/control_look.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/companions/creature_picture.h"

@@ -1,7 +1,7 @@
 // What a skill has found out about a monster.
 #pragma once
 
-#include "session/workshop_records.h"
+#include "session/items/workshop_records.h"
 #include "ui/frame_window.h"
 
 class UIMonsterInfoWnd : public UIFrameWnd {

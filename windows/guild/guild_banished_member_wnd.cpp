@@ -2,7 +2,7 @@
 
 #include <iterator>
 
-#include "session/guild.h"
+#include "session/guild/guild.h"
 
 namespace {
 

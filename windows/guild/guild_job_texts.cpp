@@ -2,8 +2,8 @@
 
 #include "core/service.h"
 #include "render/texts/msg_strings.h"
-#include "session/job_names.h"
-#include "session/jobs.h"
+#include "session/character/job_names.h"
+#include "session/character/jobs.h"
 
 namespace {
 

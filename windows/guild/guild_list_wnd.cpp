@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "render/texts/msg_strings.h"
-#include "ui/control_look.h"
-#include "ui/scroll_bar.h"
+#include "ui/controls/control_look.h"
+#include "ui/controls/scroll_bar.h"
 #include "ui/text_split.h"
 
 namespace {

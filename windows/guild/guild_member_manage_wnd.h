@@ -6,7 +6,7 @@
 #include <list>
 #include <map>
 
-#include "session/guild.h"
+#include "session/guild/guild.h"
 #include "windows/guild/guild_list_wnd.h"
 
 class UIGuildMemberManageWnd : public UIGuildListWnd {

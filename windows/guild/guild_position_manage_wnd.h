@@ -5,7 +5,7 @@
 #include <array>
 #include <map>
 
-#include "session/guild.h"
+#include "session/guild/guild.h"
 #include "windows/guild/guild_list_wnd.h"
 
 class UICheckBox;

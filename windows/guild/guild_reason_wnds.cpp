@@ -2,8 +2,8 @@
 
 #include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/button.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 

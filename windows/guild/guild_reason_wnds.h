@@ -2,7 +2,7 @@
 #pragma once
 
 #include "render/texts/text_ids.h"
-#include "session/guild.h"
+#include "session/guild/guild.h"
 #include "ui/frame_window.h"
 
 class UIEditCtrl;

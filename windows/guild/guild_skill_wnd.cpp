@@ -1,10 +1,10 @@
 #include "windows/guild/guild_skill_wnd.h"
 
 #include "render/texts/msg_strings.h"
-#include "session/guild.h"
-#include "session/player_state.h"
+#include "session/character/player_state.h"
+#include "session/guild/guild.h"
 #include "session/session.h"
-#include "session/skill_book.h"
+#include "session/skills/skill_book.h"
 #include "shell/mode_mgr.h"
 #include "ui/menu_window.h"
 #include "ui/mode_messages.h"

@@ -3,7 +3,7 @@
 #include <iterator>
 
 #include "render/texts/msg_strings.h"
-#include "session/guild.h"
+#include "session/guild/guild.h"
 
 namespace {
 

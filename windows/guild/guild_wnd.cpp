@@ -1,9 +1,9 @@
 #include "windows/guild/guild_wnd.h"
 
 #include "render/texts/msg_strings.h"
-#include "session/guild.h"
+#include "session/guild/guild.h"
 #include "shell/mode_mgr.h"
-#include "ui/control_look.h"
+#include "ui/controls/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"

@@ -5,8 +5,8 @@
 #include <array>
 #include <optional>
 
-#include "session/item_info.h"
-#include "session/player_state.h"
+#include "session/character/player_state.h"
+#include "session/items/item_info.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 

@@ -13,7 +13,7 @@
 #include <string>
 #include <vector>
 
-#include "session/item_info.h"
+#include "session/items/item_info.h"
 #include "ui/drag_record.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"

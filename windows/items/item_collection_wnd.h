@@ -5,8 +5,8 @@
 
 #include <optional>
 
-#include "session/companions.h"
-#include "session/item_info.h"
+#include "session/companions/companions.h"
+#include "session/items/item_info.h"
 #include "ui/frame_window.h"
 
 class UIBitmapButton;

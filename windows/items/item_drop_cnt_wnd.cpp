@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "replay/replay_mgr.h"
-#include "session/typed_texts.h"
+#include "session/chat/typed_texts.h"
 #include "shell/mode_mgr.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/drag_record.h"
-#include "ui/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"

@@ -4,8 +4,8 @@
 
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
-#include "session/equipment.h"
-#include "session/item_tables.h"
+#include "session/items/equipment.h"
+#include "session/items/item_tables.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "platform/clock.h"
-#include "session/item_info.h"
+#include "session/items/item_info.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 

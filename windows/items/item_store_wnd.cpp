@@ -3,15 +3,15 @@
 #include <algorithm>
 
 #include "render/texts/msg_strings.h"
+#include "session/items/storage.h"
 #include "session/session.h"
-#include "session/storage.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
-#include "ui/check_box.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/button.h"
+#include "ui/controls/check_box.h"
+#include "ui/controls/edit_ctrl.h"
+#include "ui/controls/tab.h"
 #include "ui/mode_messages.h"
 #include "ui/recorded_state.h"
-#include "ui/tab.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -1,9 +1,9 @@
 #include "windows/items/merchant_item_wnd.h"
 
 #include "render/texts/msg_strings.h"
-#include "session/cart.h"
-#include "session/item_bag.h"
-#include "session/storage.h"
+#include "session/items/cart.h"
+#include "session/items/item_bag.h"
+#include "session/items/storage.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"

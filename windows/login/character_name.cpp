@@ -3,10 +3,10 @@
 #include "core/text_utils.h"
 #include "render/texts/msg_strings.h"
 #include "render/texts/word_filter.h"
-#include "session/typed_texts.h"
+#include "session/chat/typed_texts.h"
 #include "shell/character_info.h"
 #include "shell/client_info.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "render/texts/msg_strings.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/window_mgr.h"
 
 void UIEmailAddressWnd::OnCreate(int, int) {

@@ -7,7 +7,7 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"
-#include "ui/bar_graph.h"
+#include "ui/controls/bar_graph.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 

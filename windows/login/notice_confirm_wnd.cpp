@@ -2,7 +2,7 @@
 
 #include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
-#include "ui/list_box.h"
+#include "ui/controls/list_box.h"
 #include "ui/window_mgr.h"
 
 void UINoticeConfirmWnd::OnCreate(int width, int height) {

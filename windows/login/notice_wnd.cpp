@@ -4,9 +4,9 @@
 #include <cstdint>
 
 #include "platform/files.h"
+#include "ui/controls/scroll_bar.h"
+#include "ui/controls/static_ctrl.h"
 #include "ui/item_frame.h"
-#include "ui/scroll_bar.h"
-#include "ui/static_ctrl.h"
 #include "ui/window_mgr.h"
 #include "windows/button_sound.h"
 #include "windows/login/login_wnd.h"

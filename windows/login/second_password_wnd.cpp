@@ -8,8 +8,8 @@
 #include "shell/character_list.h"
 #include "shell/connection.h"
 #include "shell/second_password.h"
-#include "ui/button.h"
-#include "ui/static_ctrl.h"
+#include "ui/controls/button.h"
+#include "ui/controls/static_ctrl.h"
 #include "ui/window_mgr.h"
 #include "windows/button_sound.h"
 #include "windows/login/ask_to_quit.h"
@@ -27,7 +27,7 @@ constexpr struct {
     {kTextNewPassword, 112, 127, 130, 0xfae6c8},
     {kTextConfirmPassword, 152, 166, 168, 0xfae6c8},
 };
-constexpr std::uint32_t kGrey = 0xe6e6e6, kLightGrey = 0xf0f0f0, kWhite = 0xffffff, kBlack = 0;
+constexpr std::uint32_t kGrey = 0xe6e6e6, kLightGrey = 0xf0f0f0;
 
 constexpr struct {
     int x, y;

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "shell/character_info.h"
-#include "ui/balloon_text.h"
+#include "ui/controls/balloon_text.h"
 #include "ui/frame_window.h"
 #include "windows/character/character_drawing.h"
 

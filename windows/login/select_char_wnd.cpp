@@ -9,16 +9,16 @@
 #include "platform/settings.h"
 #include "render/mouse.h"
 #include "render/texts/msg_strings.h"
-#include "session/job_names.h"
-#include "session/map_tables.h"
+#include "session/character/job_names.h"
+#include "session/map/map_tables.h"
 #include "session/session.h"
 #include "shell/character_list.h"
 #include "shell/client_info.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
-#include "ui/button.h"
-#include "ui/static_ctrl.h"
+#include "ui/controls/button.h"
+#include "ui/controls/static_ctrl.h"
 #include "ui/window_mgr.h"
 #include "windows/button_sound.h"
 #include "windows/login/ask_to_quit.h"
@@ -32,7 +32,7 @@ constexpr int kSlotDistance = 163;  // from one character to the next
 constexpr int kButtonTop = 334;
 constexpr int kHidden = -100;
 
-constexpr std::uint32_t kBlack = 0, kWhite = 0xffffff, kRed = 0x0000ff, kBlue = 0xff0000;
+constexpr std::uint32_t kRed = 0x0000ff, kBlue = 0xff0000;
 constexpr std::uint32_t kAlert = 0x7f3cff;  // too many characters
 
 enum class Edge { Left, Right, LeftOfCancel };

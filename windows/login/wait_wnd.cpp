@@ -3,8 +3,8 @@
 #include "render/texts/msg_strings.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
-#include "ui/list_box.h"
+#include "ui/controls/button.h"
+#include "ui/controls/list_box.h"
 #include "ui/window_requests.h"
 
 namespace {

@@ -4,7 +4,7 @@
 
 #include "session/options.h"
 #include "session/session.h"
-#include "ui/button.h"
+#include "ui/controls/button.h"
 
 namespace {
 constexpr float kMin = 1, kMax = 4;

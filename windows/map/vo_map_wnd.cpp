@@ -7,13 +7,13 @@
 #include "core/text_utils.h"
 #include "render/draw2d.h"
 #include "render/texture.h"
-#include "session/chat_state.h"
-#include "session/map_tables.h"
-#include "session/party.h"
+#include "session/chat/chat_state.h"
+#include "session/map/map_tables.h"
+#include "session/party/party.h"
 #include "session/session.h"
 #include "session/session_tables.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
+#include "ui/controls/button.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/chat/typed_line.h"
@@ -22,7 +22,7 @@ namespace {
 
 constexpr char kPictures[] = "유저인터페이스\\";
 constexpr int kPreviewSize = 130;
-constexpr std::uint32_t kWhite = 0xffffff, kOwnColor = 0x8080f0;
+constexpr std::uint32_t kOwnColor = 0x8080f0;
 constexpr std::uint32_t kShade = 0x66000000;
 
 // One marked map after the other, then anew.

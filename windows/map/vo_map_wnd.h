@@ -5,7 +5,7 @@
 #include <optional>
 #include <vector>
 
-#include "session/map_tables.h"
+#include "session/map/map_tables.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 #include "ui/window_types.h"

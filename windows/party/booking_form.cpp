@@ -4,9 +4,9 @@
 #include <cstdlib>
 
 #include "render/texts/msg_strings.h"
-#include "ui/combo_box.h"
-#include "ui/edit_ctrl.h"
-#include "ui/static_ctrl.h"
+#include "ui/controls/combo_box.h"
+#include "ui/controls/edit_ctrl.h"
+#include "ui/controls/static_ctrl.h"
 #include "ui/window_mgr.h"
 
 UIComboBoxDefWnd* UIBookingFormWnd::AddList(int x, int y, int width) {

@@ -5,7 +5,7 @@
 #include <optional>
 #include <vector>
 
-#include "session/party_booking_info.h"
+#include "session/party/party_booking_info.h"
 #include "ui/frame_window.h"
 
 class UIComboBoxDefWnd;

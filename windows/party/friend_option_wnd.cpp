@@ -5,7 +5,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "ui/check_box.h"
+#include "ui/controls/check_box.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 // What the messenger does about the chosen friend or member, by its buttons and by its menu.
 #include "core/service.h"
 #include "render/texts/msg_strings.h"
-#include "session/chat_line_kind.h"
-#include "session/guild.h"
+#include "session/chat/chat_line_kind.h"
+#include "session/guild/guild.h"
 #include "session/options.h"
-#include "session/party.h"
+#include "session/party/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "session/party.h"
+#include "session/party/party.h"
 #include "ui/frame_window.h"
 #include "ui/menu_window.h"
 #include "ui/shown.h"

@@ -3,7 +3,7 @@
 #include "core/lua_state.h"
 #include "render/texts/msg_strings.h"
 #include "session/session.h"
-#include "ui/list_box.h"
+#include "ui/controls/list_box.h"
 #include "ui/text_split.h"
 
 void UIPartyBookingHelpWnd::OnCreate(int width, int height) {

@@ -1,11 +1,11 @@
 #include "windows/party/party_setting_wnd.h"
 
 #include "render/texts/msg_strings.h"
-#include "session/party.h"
+#include "session/party/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
-#include "ui/check_box.h"
+#include "ui/controls/check_box.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 

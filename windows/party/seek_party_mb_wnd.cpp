@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "render/texts/msg_strings.h"
-#include "session/party_booking_info.h"
+#include "session/party/party_booking_info.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
-#include "ui/check_box.h"
-#include "ui/combo_box.h"
-#include "ui/control_look.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/check_box.h"
+#include "ui/controls/combo_box.h"
+#include "ui/controls/control_look.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/party/booking_jobs.h"

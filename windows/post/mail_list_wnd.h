@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "session/trade_records.h"
+#include "session/trade/trade_records.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 

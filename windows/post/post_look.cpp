@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "render/texts/msg_strings.h"
-#include "session/item_info.h"
-#include "session/typed_texts.h"
+#include "session/chat/typed_texts.h"
+#include "session/items/item_info.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/button.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/window_mgr.h"
 
 UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std::string& name,

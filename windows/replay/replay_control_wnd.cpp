@@ -8,9 +8,9 @@
 #include "render/texts/format_text.h"
 #include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
+#include "ui/controls/button.h"
+#include "ui/controls/static_ctrl.h"
 #include "ui/mode_messages.h"
-#include "ui/static_ctrl.h"
 #include "world/map/world.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // Plays, pauses and ends a replay, and jumps forward in it.
 #pragma once
 
-#include "ui/bar_graph.h"
+#include "ui/controls/bar_graph.h"
 #include "ui/frame_window.h"
 #include "windows/replay/double_click.h"
 

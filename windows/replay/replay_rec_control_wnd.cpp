@@ -7,11 +7,11 @@
 #include "render/texts/format_text.h"
 #include "replay/replay_file_list.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
-#include "ui/check_box.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/button.h"
+#include "ui/controls/check_box.h"
+#include "ui/controls/edit_ctrl.h"
+#include "ui/controls/static_ctrl.h"
 #include "ui/mode_messages.h"
-#include "ui/static_ctrl.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -98,7 +98,7 @@ void UIReplayRECControlWnd::OnDraw() {
     FillBox(1, 1, m_width - 2, kBarHeight - 2, 0xf5b899);
     for (int i = 0; i < 4; ++i) DrawRoundBox(i, i, m_width - 2 * i, kBarHeight - 2 * i, kEdges[i]);
     if (m_state != kChoosesOptions) return;
-    constexpr std::uint32_t kTitle = 0x7f3c00, kWhite = 0xffffff;
+    constexpr std::uint32_t kTitle = 0x7f3c00;
     FillBox(0, kBarHeight, m_width, m_height - kBarHeight, 0xdedede);
     FillBox(4, 38, m_width - 8, 95, kWhite);
     FillBox(4, 138, m_width - 8, 57, kWhite);

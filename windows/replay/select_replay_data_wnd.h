@@ -3,8 +3,8 @@
 
 #include <array>
 
+#include "ui/controls/list_box.h"
 #include "ui/frame_window.h"
-#include "ui/list_box.h"
 
 class UIStaticText;
 

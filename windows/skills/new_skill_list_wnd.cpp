@@ -5,15 +5,15 @@
 #include "core/bitmap_res.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
+#include "session/character/player_state.h"
 #include "session/options.h"
-#include "session/player_state.h"
 #include "session/session.h"
-#include "session/skill_book.h"
-#include "ui/button.h"
+#include "session/skills/skill_book.h"
 #include "ui/chat.h"
-#include "ui/check_box.h"
-#include "ui/resizer.h"
-#include "ui/tab.h"
+#include "ui/controls/button.h"
+#include "ui/controls/check_box.h"
+#include "ui/controls/resizer.h"
+#include "ui/controls/tab.h"
 #include "ui/window_mgr.h"
 #include "windows/character/character_drawing.h"
 #include "windows/skills/skill_tree.h"
@@ -24,7 +24,7 @@ constexpr int kListWidth = 280, kTreeWidth = 560, kHighest = 400;
 constexpr int kUpperBar = 20, kTop = 40, kLowerBar = 32;
 constexpr int kTreeLeft = 54;
 constexpr int kOthers = -1;  // in place of a tree's number
-constexpr std::uint32_t kEdge = 0xc3c3c3, kWhite = 0xffffff, kRed = 0x0000ff;
+constexpr std::uint32_t kEdge = 0xc3c3c3, kRed = 0x0000ff;
 
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
 

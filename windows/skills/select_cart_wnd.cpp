@@ -3,11 +3,11 @@
 #include <string>
 
 #include "render/texts/msg_strings.h"
-#include "session/player_state.h"
+#include "session/character/player_state.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
-#include "ui/control_look.h"
+#include "ui/controls/button.h"
+#include "ui/controls/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 

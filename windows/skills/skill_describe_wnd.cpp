@@ -7,9 +7,9 @@
 #include "render/texts/language.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "session/skill_info.h"
-#include "ui/button.h"
-#include "ui/list_box.h"
+#include "session/skills/skill_info.h"
+#include "ui/controls/button.h"
+#include "ui/controls/list_box.h"
 #include "ui/window_mgr.h"
 
 void UISkillDescribeWnd::Open(int skillId) {

@@ -1,8 +1,8 @@
 #include "windows/skills/skill_icon.h"
 
 #include "render/texts/format_text.h"
-#include "session/item_pictures.h"
-#include "session/skill_info.h"
+#include "session/items/item_pictures.h"
+#include "session/skills/skill_info.h"
 
 CBitmapRes* GetSkillIcon(const SkillInfo& skill) {
     CBitmapRes* const icon = GetUIBitmap(GetItemBmpName(skill.name));

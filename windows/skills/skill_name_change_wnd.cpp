@@ -1,8 +1,8 @@
 #include "windows/skills/skill_name_change_wnd.h"
 
-#include "session/skill_info.h"
+#include "session/skills/skill_info.h"
 #include "shell/mode_mgr.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 

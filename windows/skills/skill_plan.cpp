@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <utility>
 
-#include "session/player_state.h"
+#include "session/character/player_state.h"
 #include "session/session.h"
-#include "session/skill_book.h"
+#include "session/skills/skill_book.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 

@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "session/skill_info.h"
+#include "session/skills/skill_info.h"
 
 // The skills that one needs, with their levels, and the skill itself (level 0) at the end.
 using Prerequisites = std::vector<NeededSkill>;

@@ -7,12 +7,12 @@
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/session.h"
-#include "session/skill_book.h"
+#include "session/skills/skill_book.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
+#include "ui/controls/button.h"
+#include "ui/controls/scroll_bar.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
-#include "ui/scroll_bar.h"
 #include "windows/skills/skill_describe_wnd.h"
 #include "windows/skills/skill_icon.h"
 
@@ -20,7 +20,7 @@ namespace {
 
 constexpr int kIdLower = 400, kIdHigher = 420;
 constexpr int kIconX = 4, kIconWidth = 32, kTextX = 72;
-constexpr std::uint32_t kBlack = 0, kGrey = Rgb(120, 120, 120), kBlue = Rgb(0, 0, 255), kRed = Rgb(255, 0, 0);
+constexpr std::uint32_t kGrey = Rgb(120, 120, 120), kBlue = Rgb(0, 0, 255), kRed = Rgb(255, 0, 0);
 
 bool HasUseLevel(const SkillInfo& skill) { return skill.level > 0 && IsLevelUseSkill(skill.id); }
 

@@ -8,7 +8,7 @@
 
 #include <vector>
 
-#include "session/skill_info.h"
+#include "session/skills/skill_info.h"
 #include "ui/window.h"
 
 class UIScrollBar;

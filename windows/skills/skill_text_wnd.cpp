@@ -2,16 +2,12 @@
 
 #include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
-#include "ui/edit_ctrl.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 
-namespace {
-
-constexpr std::uint32_t kWhite = 0xffffff;
-
-}  // namespace
+namespace {}  // namespace
 
 void UIGraffiStrboxWnd::OnCreate(int, int) {
     m_text = NewChild<UIEditCtrl>(22, 50, 240, 16);

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "ui/button.h"
-#include "ui/scroll_bar.h"
+#include "ui/controls/button.h"
+#include "ui/controls/scroll_bar.h"
 #include "ui/text_split.h"
 #include "windows/skills/skill_describe_wnd.h"
 #include "windows/skills/skill_icon.h"
@@ -15,8 +15,8 @@ using Row = UISkillRows::Row;
 
 constexpr int kIdLower = 0, kIdHigher = UISkillTree::kCells;
 constexpr int kLeft = 22, kTop = 16, kStepX = 68, kStepY = 54, kIcon = 24;
-constexpr std::uint32_t kWhite = 0xffffff, kGrey = Rgb(120, 120, 120), kInk = Rgb(102, 102, 102),
-                        kRaised = Rgb(255, 60, 127), kLowerLevel = 0x7f3cff;
+constexpr std::uint32_t kGrey = Rgb(120, 120, 120), kInk = Rgb(102, 102, 102), kRaised = Rgb(255, 60, 127),
+                        kLowerLevel = 0x7f3cff;
 
 int CellX(int cell) { return kLeft + cell % UISkillTree::kColumns * kStepX; }
 int CellY(int cell) { return kTop + cell / UISkillTree::kColumns * kStepY; }

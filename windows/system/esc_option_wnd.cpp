@@ -7,7 +7,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "ui/button.h"
+#include "ui/controls/button.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 

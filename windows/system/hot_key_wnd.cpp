@@ -9,13 +9,13 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "ui/chat.h"
-#include "ui/check_box.h"
+#include "ui/controls/check_box.h"
 #include "ui/window_mgr.h"
 
 namespace {
 
 constexpr char kKeyFile[] = "data\\UserKeys_s.lua";  // runs at the next start
-constexpr std::uint32_t kWhite = 0xffffff, kYellow = 0xffff;
+constexpr std::uint32_t kYellow = 0xffff;
 
 // The key that opens the chat's entry: it must type nothing, and nothing else may hold it.
 constexpr int kChatTab = 1, kChatKey = 31;

@@ -5,10 +5,10 @@
 #include "session/hot_keys.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "ui/balloon_text.h"
-#include "ui/button.h"
-#include "ui/check_box.h"
-#include "ui/tab.h"
+#include "ui/controls/balloon_text.h"
+#include "ui/controls/button.h"
+#include "ui/controls/check_box.h"
+#include "ui/controls/tab.h"
 #include "ui/window_mgr.h"
 #include "windows/system/hot_key_wnd.h"
 
@@ -17,7 +17,7 @@ namespace {
 constexpr int kRowsPerColumn = 18, kRowsPerPage = 2 * kRowsPerColumn;
 constexpr int kRowHeight = 20, kKeyWidth = 80, kRowWidth = 215, kSideMargin = 3;
 constexpr int kTabTop = UIFrameWnd::kTitleHeight + 3, kListTop = UIFrameWnd::kTitleHeight + 23;
-constexpr std::uint32_t kLine = 0xc0c0c0, kKeyCell = 0xdffffe, kChosen = 0xe1e1ff, kWhite = 0xffffff;
+constexpr std::uint32_t kLine = 0xc0c0c0, kKeyCell = 0xdffffe, kChosen = 0xe1e1ff;
 
 int RowY(int row) { return kListTop + row % kRowsPerColumn * kRowHeight; }
 

@@ -8,9 +8,9 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/music_fade.h"
-#include "ui/check_box.h"
+#include "ui/controls/check_box.h"
+#include "ui/controls/scroll_bar.h"
 #include "ui/mode_messages.h"
-#include "ui/scroll_bar.h"
 #include "ui/window_mgr.h"
 #include "windows/system/slider.h"
 

@@ -1,6 +1,6 @@
 #include "windows/system/slider.h"
 
-#include "ui/scroll_bar.h"
+#include "ui/controls/scroll_bar.h"
 
 void UISlider::OnCreate(int width, int) {
     m_bar = NewChild<UIScrollBar>(0, 0, width, UIScrollBar::kThickness, UIScrollBar::kHorizontal);

@@ -4,10 +4,10 @@
 
 #include "render/texts/msg_strings.h"
 #include "shell/tips.h"
-#include "ui/check_box.h"
-#include "ui/control_look.h"
+#include "ui/controls/check_box.h"
+#include "ui/controls/control_look.h"
+#include "ui/controls/list_box.h"
 #include "ui/item_frame.h"
-#include "ui/list_box.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "windows/system/tool_tip_wnd.h"
 
-#include "ui/list_box.h"
+#include "ui/controls/list_box.h"
 #include "ui/window_mgr.h"
 
 void UIToolTipWnd::OnCreate(int width, int height) {

@@ -6,7 +6,7 @@
 #include "core/text_utils.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/items/dragged_item.h"
-#include "session/item_bag.h"
+#include "session/items/item_bag.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "session/item_bag.h"
+#include "session/items/item_bag.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "replay/replay_mgr.h"
-#include "ui/control_look.h"
+#include "ui/controls/control_look.h"
 #include "ui/window_mgr.h"
 #include "windows/items/item_collection_wnd.h"
 

@@ -4,7 +4,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "session/shops.h"
+#include "session/trade/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/recorded_state.h"

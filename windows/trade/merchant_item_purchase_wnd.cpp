@@ -4,9 +4,9 @@
 
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
-#include "session/item_rules.h"
+#include "session/items/item_rules.h"
 #include "session/session.h"
-#include "session/shops.h"
+#include "session/trade/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/recorded_state.h"

@@ -4,7 +4,7 @@
 #include "core/text_utils.h"
 #include "render/texts/msg_strings.h"
 #include "session/neighbours.h"
-#include "session/shops.h"
+#include "session/trade/shops.h"
 #include "ui/recorded_state.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"

@@ -2,10 +2,10 @@
 
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
-#include "session/cart.h"
-#include "session/item_bag.h"
+#include "session/items/cart.h"
+#include "session/items/item_bag.h"
 #include "session/session.h"
-#include "session/shops.h"
+#include "session/trade/shops.h"
 #include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "render/texts/text_ids.h"
-#include "session/item_info.h"
+#include "session/items/item_info.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 

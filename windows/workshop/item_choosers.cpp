@@ -2,10 +2,10 @@
 
 #include "core/tagged_record.h"
 #include "render/texts/msg_strings.h"
-#include "session/companions.h"
-#include "session/item_bag.h"
+#include "session/companions/companions.h"
+#include "session/items/item_bag.h"
 #include "session/session.h"
-#include "session/skill_info.h"
+#include "session/skills/skill_info.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/text_split.h"

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "session/item_info.h"
+#include "session/items/item_info.h"
 #include "shell/packet_ids.h"
 #include "ui/frame_window.h"
 

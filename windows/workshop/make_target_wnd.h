@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "session/item_info.h"
+#include "session/items/item_info.h"
 #include "ui/frame_window.h"
 
 // Names the product and its materials. Up to three pieces may be added, which change what comes

@@ -5,7 +5,7 @@
 #include "core/is_among.h"
 #include "platform/clock.h"
 #include "platform/letter_case.h"
-#include "session/job_kind.h"
+#include "session/character/job_kind.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/hit_counts.h"
 #include "world/actors/tables/missile_jobs.h"

@@ -1,14 +1,14 @@
 // Hits: a target keeps them until the weapon visibly strikes, then shows damage, flinch and knock-back.
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
-#include "session/chat_line_kind.h"
-#include "session/hit_sounds.h"
-#include "session/item_rules.h"
-#include "session/job_kind.h"
-#include "session/job_rules.h"
+#include "session/character/job_kind.h"
+#include "session/character/job_rules.h"
+#include "session/chat/chat_line_kind.h"
+#include "session/items/item_rules.h"
 #include "session/neighbours.h"
-#include "session/party.h"
+#include "session/party/party.h"
 #include "session/session.h"
+#include "session/skills/hit_sounds.h"
 #include "ui/chat.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/msg_effect.h"
@@ -18,7 +18,8 @@
 
 namespace {
 
-constexpr std::uint32_t kWhite = 0xffffffff, kYellow = 0xffffff00, kRed = 0xffff0000, kBlue = 0xff1e90ff;
+constexpr std::uint32_t kWhiteTint = 0xffffffff, kYellowTint = 0xffffff00, kRedTint = 0xffff0000,
+                        kBlueTint = 0xff1e90ff;
 
 bool IsMonsterOrNpc(int job) {
     const JobKind kind = KindOfJob(job);
@@ -111,13 +112,13 @@ void CGameActor::ShowMissOf(CGameActor* attacker, bool isLucky) {
     if (isLucky) {
         Marks().Show(PassingMark::LuckyDodge);
     } else if (attacker != nullptr && !IsMonsterOrNpc(attacker->GetJob())) {
-        attacker->Marks().ShowMiss(kRed);
+        attacker->Marks().ShowMiss(kRedTint);
     } else if (attacker != nullptr) {
         const bool isGuarded = g_session.HasStatusEffect(19) || g_session.HasStatusEffect(104);
         if (IsPlayer() && isGuarded)
             LaunchEffect(kGuard);
         else
-            attacker->Marks().ShowMiss(kWhite);
+            attacker->Marks().ShowMiss(kWhiteTint);
     }
 }
 
@@ -156,23 +157,23 @@ void CGameActor::ShowHitEffects(const HitRecord& hit, const CGameActor* attacker
 void CGameActor::ShowHitNumber(const HitRecord& hit, bool isHeal) {
     if (hit.damage == kNoNumber) return;
     const auto show = [&](int value, MarkKind kind, std::uint32_t color) {
-        Marks().ShowNumber(value, hit.isBlue ? kBlue : color, kind);
+        Marks().ShowNumber(value, hit.isBlue ? kBlueTint : color, kind);
     };
     if (isHeal) {
-        show(-hit.damage, kMarkHealDigit, kWhite);
+        show(-hit.damage, kMarkHealDigit, kWhiteTint);
     } else if (hit.look == HitLook::Critical) {
-        show(hit.damage, kMarkCriticalDigit, kYellow);
+        show(hit.damage, kMarkCriticalDigit, kYellowTint);
         Marks().Show(PassingMark::Critical);
     } else if (!IsMonsterOrNpc(GetJob())) {
-        show(hit.damage, kMarkDigit, kRed);
+        show(hit.damage, kMarkDigit, kRedTint);
     } else if (hit.look == HitLook::Total || hit.look == HitLook::TotalOnly) {
-        show(hit.total, kMarkTotalDigit, kWhite);
+        show(hit.total, kMarkTotalDigit, kWhiteTint);
         if (hit.look == HitLook::Total) Marks().Show(PassingMark::Total);
     } else if (hit.look == HitLook::Combo) {
-        show(hit.damage, kMarkComboDigit, kWhite);
-        show(hit.total, kMarkTotalDigit, kYellow);
+        show(hit.damage, kMarkComboDigit, kWhiteTint);
+        show(hit.total, kMarkTotalDigit, kYellowTint);
     } else {
-        show(hit.damage, kMarkDigit, kWhite);
+        show(hit.damage, kMarkDigit, kWhiteTint);
     }
 }
 

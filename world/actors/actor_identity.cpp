@@ -1,9 +1,9 @@
 // Who an actor is: its job with all that changes it, its guild, and the orders of companions.
 #include "core/lua_state.h"
 #include "core/res_mgr.h"
-#include "session/emblem_cache.h"
-#include "session/job_kind.h"
-#include "session/player_state.h"
+#include "session/character/job_kind.h"
+#include "session/character/player_state.h"
+#include "session/guild/emblem_cache.h"
 #include "session/session.h"
 #include "session/tables/mounted_jobs.h"
 #include "shell/mode_mgr.h"

@@ -5,9 +5,9 @@
 
 #include "core/is_among.h"
 #include "session/account_rights.h"
-#include "session/job_kind.h"
-#include "session/job_rules.h"
-#include "session/jobs.h"
+#include "session/character/job_kind.h"
+#include "session/character/job_rules.h"
+#include "session/character/jobs.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"

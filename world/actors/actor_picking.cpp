@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "platform/window.h"
-#include "session/job_kind.h"
+#include "session/character/job_kind.h"
 #include "world/actors/actions.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/player.h"

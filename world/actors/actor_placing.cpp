@@ -1,8 +1,8 @@
 // Actors that appear, change and go, as the server tells it. Players' characters dress by records of their
 // own.
 #include "replay/replay_mgr.h"
-#include "session/companions.h"
-#include "session/job_kind.h"
+#include "session/character/job_kind.h"
+#include "session/companions/companions.h"
 #include "session/session.h"
 #include "session/tables/mounted_jobs.h"
 #include "ui/window_ids.h"

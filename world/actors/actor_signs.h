@@ -6,7 +6,7 @@
 #include <cstdint>
 #include <string>
 
-#include "session/chat_room.h"
+#include "session/chat/chat_room.h"
 #include "ui/window.h"
 #include "world/actors/actor_words.h"
 

@@ -4,13 +4,13 @@
 
 #include "platform/clock.h"
 #include "render/texts/korean_service.h"
-#include "session/companions.h"
-#include "session/job_kind.h"
-#include "session/job_rules.h"
-#include "session/pet_tables.h"
-#include "session/server_clock.h"
+#include "session/character/job_kind.h"
+#include "session/character/job_rules.h"
+#include "session/companions/companions.h"
+#include "session/companions/pet_tables.h"
+#include "session/map/server_clock.h"
 #include "session/session.h"
-#include "session/skill_effects.h"
+#include "session/skills/skill_effects.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "world/actors/game_actor.h"
@@ -21,7 +21,7 @@
 
 // ---- Actions
 
-int CGameActor::GetActionBase(ActorState state) const {
+int CGameActor::GetPersonAction(ActorState state) const {
     if (state == kStateStance && UsesAltAttackMotion(GetJob(), m_sex, GetWeaponId()))
         return kPersonStrikesOtherwise;
     if (state == kKick && GetJob() == kSoulLinker) return kPersonStrikesOtherwise;
@@ -31,7 +31,7 @@ int CGameActor::GetActionBase(ActorState state) const {
 }
 
 // Monsters have five actions only.
-int CGameActor::GetPcActionBase(ActorState state) {
+int CGameActor::GetMonsterAction(ActorState state) {
     switch (state) {
         case kStateStand: return kMonsterStands;
         case kStateWalk: return kMonsterWalks;
@@ -61,7 +61,7 @@ void CGameActor::SetState(ActorState state, bool endsSlide) {
     if (state == kStateHit && HasSpecialMotion()) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
 
-    BeginState(state, GetSpriteJob() < 1 ? GetActionBase(state) : GetPcActionBase(state));
+    BeginState(state, GetSpriteJob() < 1 ? GetPersonAction(state) : GetMonsterAction(state));
     UpdateDirAction();
     if (m_state == kStateStand || m_state == kStateSit) m_prevState = m_state;
     m_state = state;
@@ -125,7 +125,7 @@ void CGameActor::BeginAttack(int action) {
 }
 
 void CGameActor::BeginStance() {
-    SetAction(IsPlayerJob(GetJob()) ? GetActionBase(kStateStance) : GetPcActionBase(kStateStance),
+    SetAction(IsPlayerJob(GetJob()) ? GetPersonAction(kStateStance) : GetMonsterAction(kStateStance),
               kMotionOnce);
     m_motionFrozen = true;
 }

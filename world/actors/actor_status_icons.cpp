@@ -3,9 +3,9 @@
 
 #include "render/distortion.h"
 #include "render/sound_mgr.h"
-#include "session/job_kind.h"
+#include "session/character/job_kind.h"
 #include "session/session.h"
-#include "session/skill_book.h"
+#include "session/skills/skill_book.h"
 #include "session/tables/riding_jobs.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/tables/status_looks.h"
@@ -103,7 +103,7 @@ bool CGameActor::ShowFormStatus(int statusId, bool on, int value) {
         case 621:
         case 651:
             SetSpriteJob(on ? value : -1);
-            if (!on && m_state == kStateDead) SetAction(GetActionBase(kStateDead), kMotionOnce);
+            if (!on && m_state == kStateDead) SetAction(GetPersonAction(kStateDead), kMotionOnce);
             return true;
         default: return false;
     }
@@ -113,7 +113,8 @@ void CGameActor::PlayDead(bool on) {
     if (m_state == kStateDead) return;  // he has died meanwhile
     m_stateLocked = on;
     if (on) {
-        SetAction(GetSpriteJob() > 0 ? GetPcActionBase(kStateDead) : GetActionBase(kStateDead), kMotionOnce);
+        SetAction(GetSpriteJob() > 0 ? GetMonsterAction(kStateDead) : GetPersonAction(kStateDead),
+                  kMotionOnce);
     } else {
         RiseFromDead();
         SetState(kStateStand);

@@ -4,8 +4,8 @@
 
 #include "core/act_res.h"
 #include "core/attr_res.h"
-#include "session/companions.h"
-#include "session/server_clock.h"
+#include "session/companions/companions.h"
+#include "session/map/server_clock.h"
 #include "session/session.h"
 #include "world/actors/actions.h"
 #include "world/actors/game_actor.h"

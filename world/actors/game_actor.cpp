@@ -1,7 +1,7 @@
 #include "world/actors/game_actor.h"
 
 #include "platform/clock.h"
-#include "session/server_clock.h"
+#include "session/map/server_clock.h"
 #include "session/session.h"
 #include "ui/text_split.h"
 #include "world/effects/vex_effect.h"

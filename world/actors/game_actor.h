@@ -64,9 +64,9 @@ public:
     virtual bool ProcessState();  // once a tick; false: it has ended
     // `endsSlide`: one that a blow knocks away is put where the slide leads.
     virtual void SetState(ActorState state, bool endsSlide = true);
-    // The action of a state, of the actor's own sprite and of a job's that replaces it.
-    int GetActionBase(ActorState state) const;
-    static int GetPcActionBase(ActorState state);
+    // The action that shows a state in the sprite of a person, and in that of anybody else.
+    int GetPersonAction(ActorState state) const;
+    static int GetMonsterAction(ActorState state);
     void TakeUsePose(int skillId);  // of one who uses that skill
     void StartFadeOut();
     bool ProcessFadeOut();  // false: it has ended

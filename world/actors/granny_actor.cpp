@@ -3,7 +3,7 @@
 #include "core/emblem_res.h"
 #include "platform/clock.h"
 #include "render/texture.h"
-#include "session/emblem_cache.h"
+#include "session/guild/emblem_cache.h"
 #include "session/session.h"
 #include "world/actors/npc_jobs.h"
 #include "world/objects/spawn.h"

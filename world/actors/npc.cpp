@@ -5,9 +5,9 @@
 
 #include "core/res_mgr.h"
 #include "platform/clock.h"
-#include "session/companions.h"
-#include "session/job_names.h"
-#include "session/job_rules.h"
+#include "session/character/job_names.h"
+#include "session/character/job_rules.h"
+#include "session/companions/companions.h"
 #include "session/session.h"
 #include "world/actors/granny_actor.h"
 #include "world/actors/msg_effect.h"

@@ -1,7 +1,7 @@
 // The jobs of NPCs that are something else than people and animals.
 #pragma once
 
-#include "session/job_kind.h"
+#include "session/character/job_kind.h"
 
 enum NpcJob : int {
     kEffectSourceJob = 104,  // plays its effect again and again

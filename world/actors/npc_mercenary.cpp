@@ -3,7 +3,7 @@
 
 #include "core/spr_res.h"
 #include "render/draw2d.h"
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 #include "world/actors/attach_points.h"
 #include "world/actors/corpse.h"
 #include "world/actors/npc.h"

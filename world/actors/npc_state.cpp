@@ -2,8 +2,8 @@
 #include <cstdlib>
 
 #include "platform/clock.h"
-#include "session/companions.h"
-#include "session/pet_tables.h"
+#include "session/companions/companions.h"
+#include "session/companions/pet_tables.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"

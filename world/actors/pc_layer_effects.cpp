@@ -1,7 +1,7 @@
 // What `VisualFlags` do to the layers of a character, where that differs from other bodies.
 #include "core/act_res.h"
 #include "render/math3d.h"
-#include "session/job_kind.h"
+#include "session/character/job_kind.h"
 #include "world/actors/pc.h"
 #include "world/objects/layer_passes.h"
 

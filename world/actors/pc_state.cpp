@@ -4,11 +4,11 @@
 
 #include "core/is_among.h"
 #include "platform/clock.h"
-#include "session/job_kind.h"
-#include "session/job_rules.h"
-#include "session/jobs.h"
+#include "session/character/job_kind.h"
+#include "session/character/job_rules.h"
+#include "session/character/jobs.h"
+#include "session/character/weapon_class.h"
 #include "session/session.h"
-#include "session/weapon_class.h"
 #include "world/actors/actions.h"
 #include "world/actors/pc.h"
 #include "world/neighbours.h"
@@ -31,7 +31,7 @@ int SkillAction(int job, int sex) {
 }  // namespace
 
 int CPc::GetStateAction(ActorState state) const {
-    if (GetSpriteJob() > 0) return GetPcActionBase(state);
+    if (GetSpriteJob() > 0) return GetMonsterAction(state);
     switch (state) {
         case kStateStand: return kPersonIsReady;
         case kStateSit: return kPersonSits;

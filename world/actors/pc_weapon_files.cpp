@@ -2,13 +2,13 @@
 // else by the class of the weapon.
 #include "core/is_among.h"
 #include "core/res_mgr.h"
-#include "session/item_rules.h"
-#include "session/job_kind.h"
-#include "session/job_rules.h"
-#include "session/jobs.h"
+#include "session/character/job_kind.h"
+#include "session/character/job_rules.h"
+#include "session/character/jobs.h"
+#include "session/character/weapon_class.h"
+#include "session/items/item_rules.h"
 #include "session/session.h"
 #include "session/session_tables.h"
-#include "session/weapon_class.h"
 #include "world/actors/pc_look.h"
 
 namespace {

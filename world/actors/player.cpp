@@ -6,10 +6,10 @@
 
 #include "platform/clock.h"
 #include "render/distortion.h"
-#include "session/guild.h"
+#include "session/character/player_state.h"
+#include "session/guild/guild.h"
+#include "session/map/server_clock.h"
 #include "session/options.h"
-#include "session/player_state.h"
-#include "session/server_clock.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"

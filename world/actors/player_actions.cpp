@@ -3,10 +3,10 @@
 #include <array>
 
 #include "platform/clock.h"
-#include "session/jobs.h"
-#include "session/player_state.h"
+#include "session/character/jobs.h"
+#include "session/character/player_state.h"
 #include "session/session.h"
-#include "session/skill_book.h"
+#include "session/skills/skill_book.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "world/actors/player.h"

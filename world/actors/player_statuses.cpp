@@ -1,8 +1,8 @@
 // What the player's statuses show again after a map entry.
 #include <algorithm>
 
-#include "session/job_kind.h"
-#include "session/player_state.h"
+#include "session/character/job_kind.h"
+#include "session/character/player_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "world/actors/player.h"

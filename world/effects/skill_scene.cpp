@@ -1,7 +1,7 @@
 #include "world/effects/skill_scene.h"
 
 #include "core/attr_res.h"
-#include "session/skill_scene.h"
+#include "session/skills/skill_scene.h"
 #include "world/actors/player.h"
 #include "world/effects/effect_mgr.h"
 #include "world/map/world.h"

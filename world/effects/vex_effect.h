@@ -83,7 +83,6 @@ public:
     void OwnerSound(int frame, const char* wave);
     // Hands a new part to the world and steers it from now on.
     void AddPart(std::unique_ptr<EffectPart> part);
-    EffectPart* LastPart() const { return m_parts.empty() ? nullptr : m_parts.back(); }
     const std::vector<EffectPart*>& Parts() const { return m_parts; }
     void ForgetPart(const EffectPart* part);  // it has gone
     void ReleaseParts();                      // all end

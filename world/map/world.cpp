@@ -7,7 +7,7 @@
 #include "core/world_res.h"
 #include "render/overlays.h"
 #include "render/texture.h"
-#include "session/map_tables.h"
+#include "session/map/map_tables.h"
 #include "session/session.h"
 #include "world/map/ground.h"
 #include "world/map/map_models.h"

@@ -3,8 +3,8 @@
 #include "core/attr_res.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
-#include "session/item_info.h"
-#include "session/item_pictures.h"
+#include "session/items/item_info.h"
+#include "session/items/item_pictures.h"
 #include "world/view/pick.h"
 
 CItem::CItem() {

@@ -8,7 +8,7 @@
 #include "platform/clock.h"
 #include "render/math3d.h"
 #include "render/texture.h"
-#include "session/job_names.h"
+#include "session/character/job_names.h"
 #include "session/session.h"
 #include "world/map/ground.h"
 #include "world/map/world.h"

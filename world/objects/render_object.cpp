@@ -7,7 +7,7 @@
 #include "core/spr_res.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
-#include "session/job_names.h"
+#include "session/character/job_names.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"

@@ -9,7 +9,7 @@
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
 #include "session/options.h"
-#include "session/party.h"
+#include "session/party/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"

@@ -1,7 +1,7 @@
 // What the camera draws, and what it finds under a point of the screen.
 #include "core/attr_res.h"
 #include "render/renderer.h"
-#include "session/companions.h"
+#include "session/companions/companions.h"
 #include "session/session.h"
 #include "world/effects/effect_mgr.h"
 #include "world/map/ground.h"

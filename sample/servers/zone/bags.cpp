@@ -4,8 +4,8 @@
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/zone.h"
-#include "session/equipment.h"
-#include "session/item_rules.h"
+#include "session/items/equipment.h"
+#include "session/items/item_rules.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "session/guild.h"
+#include "session/guild/guild.h"
 
 class PacketWriter;
 class Zone;

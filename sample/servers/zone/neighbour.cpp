@@ -5,7 +5,7 @@
 #include "platform/clock.h"
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 #include "world/space/moments.h"
 
 namespace {

@@ -9,7 +9,7 @@
 
 #include "sample/servers/zone/companions.h"
 #include "sample/servers/zone/innkeeper.h"
-#include "session/skill_info.h"
+#include "session/skills/skill_info.h"
 #include "world/space/cells.h"
 
 struct Being;

@@ -4,7 +4,7 @@
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/zone.h"
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/services.h"
 #include "sample/servers/zone/zone.h"
-#include "session/item_rules.h"
+#include "session/items/item_rules.h"
 
 namespace {
 

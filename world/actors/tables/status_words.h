@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <optional>
 
-#include "session/jobs.h"
+#include "session/character/jobs.h"
 #include "world/actors/actor_marks.h"
 #include "world/actors/actor_words.h"
 

@@ -1,0 +1,36 @@
+#include "session/character/common_sprites.h"
+
+#include <utility>
+#include <vector>
+
+#include "core/res_mgr.h"
+#include "core/spr_res.h"
+
+namespace {
+
+// The cursor and the damage figures stay sharp at every detail level.
+void Sharpen() {
+    const bool halfWidth = std::exchange(g_halfSprWidth, false);
+    const bool halfHeight = std::exchange(g_halfSprHeight, false);
+    for (const char* name : {"cursors.spr", "이팩트\\숫자.spr"}) {
+        if (CRes* sheet = GetResMgr()->GetIfExists(name)) sheet->Load(sheet->GetName());
+    }
+    g_halfSprWidth = halfWidth;
+    g_halfSprHeight = halfHeight;
+}
+
+}  // namespace
+
+void PreloadCommonSprites() {
+    static std::vector<ResRef<CRes>> kept;  // for good: every map shows them
+    kept.clear();
+    for (const char* name :
+         {"shadow.act", "shadow.spr", "cursors.act", "cursors.spr", "이팩트\\숫자.act", "이팩트\\숫자.spr"})
+        kept.emplace_back(GetResMgr()->Get(name));
+    if (g_halfSprWidth || g_halfSprHeight) Sharpen();
+}
+
+void ReloadSprites() {
+    GetResMgr()->ReloadType("spr");
+    Sharpen();
+}

@@ -1,0 +1,54 @@
+// What somebody is by the number of his job.
+#pragma once
+
+#include "session/character/jobs.h"
+
+inline constexpr int kPortalJob = 45;
+
+enum class JobKind {
+    Nobody,  // no data file names these
+    Person,  // dressed in layers, as players' characters are
+    Portal,
+    Npc,
+    Monster,  // pets, too
+    Homunculus,
+    Mercenary,
+};
+
+constexpr JobKind KindOfJob(int job) {
+    if (job < 28) return JobKind::Person;
+    if (job < kPortalJob) return JobKind::Nobody;
+    if (job == kPortalJob) return JobKind::Portal;
+    if (job < 1000) return JobKind::Npc;
+    if (job > 1000 && job < 4000) return JobKind::Monster;
+    if (job > 4000 && job < 6000) return JobKind::Person;
+    if (job >= kFirstArcherMercenary && job <= kLastMercenary) return JobKind::Mercenary;
+    return job >= kFirstHomunculus && job <= kLastHomunculus ? JobKind::Homunculus : JobKind::Nobody;
+}
+
+constexpr bool IsMonsterJob(int job) { return KindOfJob(job) == JobKind::Monster; }
+constexpr bool IsPlayerJob(int job) { return KindOfJob(job) == JobKind::Person; }
+constexpr bool IsCompanionJob(int job) {
+    return KindOfJob(job) == JobKind::Homunculus || KindOfJob(job) == JobKind::Mercenary;
+}
+constexpr bool IsLateHomunculusJob(int job) { return job >= kFirstLateHomunculus && job <= kLastHomunculus; }
+// The first mercenary doesn't, the latest homunculi do: they turn as mercenaries, and skills that help don't
+// set anybody against them.
+constexpr bool CountsAsMercenary(int job) { return job > kFirstArcherMercenary && job <= kLastHomunculus; }
+// Guardians bear the emblem of the guild that they fight for, as its members do.
+constexpr bool BearsGuildEmblem(int job) { return IsPlayerJob(job) || (job >= 1285 && job <= 1287); }
+
+constexpr bool IsThirdJob(int job) { return job >= kRuneKnight && job <= kBabyMechanicInMachine; }
+constexpr bool IsLateSuperNovice(int job) { return job >= kLateSuperNovice && job <= kRidingLateSuperBaby; }
+constexpr bool IsSuperNovice(int job) {
+    return job == kSuperNovice || job == kSuperBaby || job == kRidingSuperNovice || job == kRidingSuperBaby ||
+           IsLateSuperNovice(job);
+}
+constexpr bool FightsByKicks(int job) { return job >= kTaekwonBoy && job <= kFloatingStarGladiator; }
+constexpr bool FloatsInTheAir(int job) { return job == kFloatingStarGladiator; }
+constexpr bool IsTaekwonJob(int job) { return FightsByKicks(job) || job == kSoulLinker; }
+constexpr bool IsUndeadJob(int job) { return job >= kSeolhwa && job <= kDarkCollector; }
+constexpr bool ReachesLevel150(int job) { return IsThirdJob(job) || IsLateSuperNovice(job); }  // others: 99
+constexpr bool IsMonkJob(int job) {
+    return job == kMonk || job == kChampion || job == kBabyMonk || job == kSura || job == kRebornSura;
+}

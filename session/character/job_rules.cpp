@@ -1,0 +1,99 @@
+#include "session/character/job_rules.h"
+
+#include <algorithm>
+#include <initializer_list>
+
+#include "core/lua_state.h"
+#include "session/character/job_kind.h"
+#include "session/character/jobs.h"
+#include "session/items/item_rules.h"
+#include "session/session.h"
+#include "session/session_tables.h"
+#include "session/tables/class_values.h"
+#include "session/tables/job_arms.h"
+#include "session/tables/mounted_jobs.h"
+#include "session/tables/riding_jobs.h"
+
+namespace {
+
+constexpr bool IsBetween(int value, int first, int last) { return value >= first && value <= last; }
+
+constexpr bool Holds(std::initializer_list<int> jobs, int job) {
+    return std::ranges::find(jobs, job) != jobs.end();
+}
+
+// The row of the table for the line of this job, or null.
+template <typename Row, std::size_t N>
+const Row* FindLine(const Row (&table)[N], int job) {
+    const JobLine line = LineOfJob(job);
+    const auto row = std::ranges::find_if(table, [line](const Row& r) { return (r.lines & line) != 0; });
+    return row == std::end(table) ? nullptr : row;
+}
+
+}  // namespace
+
+bool HasTwoWeapons(int job) { return LineOfJob(job) == kAssassins; }
+
+int GetRidingSpriteJob(int job) {
+    const auto row = std::ranges::find(kRidingJobs, job, &RidingJob::job);
+    return row == std::end(kRidingJobs) ? job : row->spriteJob;
+}
+
+bool IsSmallBodyJob(int job) {
+    return IsBetween(job, kBaby, kSuperBaby) || IsBetween(job, kBabyRuneKnight, kBabyMechanicInMachine) ||
+           IsBetween(job, kRidingBaby, kRidingBabyShadowChaser) || job == kLateSuperBaby ||
+           IsBetween(job, kRidingLateSuperBaby, kRidingBabyBlacksmith) ||
+           IsBetween(job, kRidingBabyMechanic, kRidingBabyCrusader);
+}
+
+float GetBodyScale(int job) {
+    if (!IsSmallBodyJob(job)) return 1.0f;
+    return IsBetween(job, kBaby, kBabyThief) || job == kSuperBaby || job == kLateSuperBaby ? 0.75f : 0.82f;
+}
+
+int CSession::GetMountedJob() const { return GetDrawnJob(m_playerJob, m_playerOption); }
+
+bool HasWeaponSprite(int job, int weaponClass) {
+    const JobWeapons* row = FindLine(kJobWeapons, job);
+    return row ? HoldsClass(row->weapons, weaponClass) : weaponClass == kDaggers;
+}
+
+bool IsShieldDrawn(int job, int shield) {
+    const JobShields* row = FindLine(kJobShields, job);
+    return row && GetPlainJob(job) == job && IsBetween(DrawnShieldClass(shield), 1, row->lastClass);
+}
+
+bool UsesAltAttackMotion(int job, int sex, int weapon) {
+    if (weapon >= kWeaponClasses) {  // one item id, or one for each hand
+        const int first = weapon & 0xffff;
+        const int second = weapon >> 16;
+        const bool isPair = HasTwoWeapons(job) && GetWeaponClass(second) > 0;
+        weapon = isPair ? GetDualWeaponClass(first, second) : GetWeaponClass(first);
+    }
+    const JobAltMotions* row = FindLine(kJobAltMotions, job);
+    return row && HoldsClass(sex == 1 ? row->weapons : row->weaponsOfWomen, weapon);
+}
+
+float GetAttackMotionFactor(int job, int sex, int weaponClass, int variant) {
+    if (variant == 0 && job == kMerchant) return 5.85f;
+    if (variant == 0 && job == kThief) return 5.75f;
+    if (variant == 1) {
+        if (sex == 1 && Holds({kNovice, kSuperNovice, kSuperBaby, kLateSuperNovice, kLateSuperBaby}, job))
+            return 5.85f;
+        if (HasTwoWeapons(job) && HoldsClass(kArmedHands, weaponClass)) return 3.0f;
+    }
+    return 6.0f;
+}
+
+void InitShadowScales() {
+    IdTable<float>& scales = g_session.m_tables.jobValueTable;
+    scales.Reset(kClassIds, 1.0f);
+    for (const ShadowScale& shadow : kShadowScales)
+        for (const int classId : shadow.classes) scales.Set(classId, shadow.scale);
+}
+
+float GetShadowSize(int job) {
+    int radius = 0;
+    g_session.m_lua->CallLuaFunc("GetNpcLocationRadius", "d>d", job, &radius);
+    return radius != 0 ? 2.0f * static_cast<float>(radius) + 1.0f : g_session.m_tables.jobValueTable[job];
+}

@@ -1,0 +1,47 @@
+// Who plays: name, sex, place, hit and spell points, status effects.
+#include <algorithm>
+
+#include "session/character/player_state.h"
+#include "session/session.h"
+
+namespace {
+
+using Name = std::array<char, 64>;
+
+// The name is not kept as it reads.
+Name Masked(const Name& name) {
+    Name masked;
+    for (std::size_t i = 0; i < name.size(); ++i) masked[i] = static_cast<char>(name[i] ^ (0x5A + 37 * i));
+    return masked;
+}
+
+}  // namespace
+
+void CSession::SetCharName(std::string_view name) {
+    Name plain{};
+    std::ranges::copy(name.substr(0, plain.size()), plain.begin());
+    m_charName = Masked(plain);
+}
+
+const char* CSession::GetCharName() const {
+    static std::array<char, std::tuple_size_v<Name> + 1> shared{};  // the last byte stays zero
+    std::ranges::copy(Masked(m_charName), shared.begin());
+    return shared.data();
+}
+
+void CSession::SetPlayerSex(int sex) { m_sex = m_sex2 = sex & 1; }
+
+int CSession::GetPlayerSex() {
+    m_sex = m_sex2;
+    return m_sex;
+}
+
+void CSession::SetPlayerPos(int x, int y, int direction) {
+    m_playerX = x;
+    m_playerY = y;
+    m_playerDir = direction;
+}
+
+bool CSession::HasStatusEffect(int statusId) const {
+    return std::ranges::find(m_statusEffects, statusId, &TimedStatus::statusId) != m_statusEffects.end();
+}

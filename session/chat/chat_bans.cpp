@@ -1,0 +1,126 @@
+#include "session/chat/chat_bans.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "core/byte_reader.h"
+#include "platform/clock.h"
+#include "platform/files.h"
+#include "session/neighbours.h"
+#include "session/session.h"
+
+namespace {
+
+// "ProhibitionLog.gd", in the client folder: u32 count, then for each ban the length of the banned name with
+// its zero and the name, the same for the name of who gave it, and five u32: target, its second id, minutes,
+// date, time. Two clients may run at once, so each change is made to the file as it stands.
+constexpr const char* kLogFile = "ProhibitionLog.gd";
+constexpr std::size_t kNameField = 32;
+
+bool ReadName(ByteReader& in, std::string& name) {
+    const std::uint32_t length = in.U32();
+    if (length > kNameField) return false;
+    name = in.FixedText(length);
+    return in.Ok();
+}
+
+bool ReadRecord(ByteReader& in, ChatBanRecord& ban) {
+    if (!ReadName(in, ban.targetName) || !ReadName(in, ban.ownName)) return false;
+    ban.targetId = in.I32();
+    ban.targetValue = in.I32();
+    ban.minutes = in.U32();
+    ban.date = in.I32();
+    ban.time = in.I32();
+    return in.Ok();
+}
+
+void Append(std::string& out, std::uint32_t value) {
+    for (int shift = 0; shift < 32; shift += 8) out += static_cast<char>(value >> shift);
+}
+
+void AppendName(std::string& out, const std::string& name) {
+    const std::string kept = name.substr(0, kNameField - 1);
+    Append(out, static_cast<std::uint32_t>(kept.size() + 1));
+    out.append(kept.c_str(), kept.size() + 1);
+}
+
+// What is damaged is left out, with all that follows.
+std::vector<ChatBanRecord> ReadLog() {
+    std::vector<ChatBanRecord> bans;
+    const auto bytes = platform::ReadWholeFile(kLogFile);
+    if (!bytes) return bans;
+    ByteReader in(*bytes);
+    const std::uint32_t count = in.U32();
+    ChatBanRecord ban;
+    while (bans.size() < count && ReadRecord(in, ban)) bans.push_back(ban);
+    return bans;
+}
+
+void WriteLog(const std::vector<ChatBanRecord>& bans) {
+    std::string out;
+    Append(out, static_cast<std::uint32_t>(bans.size()));
+    for (const ChatBanRecord& ban : bans) {
+        AppendName(out, ban.targetName);
+        AppendName(out, ban.ownName);
+        for (const int value :
+             {ban.targetId, ban.targetValue, static_cast<int>(ban.minutes), ban.date, ban.time}) {
+            Append(out, static_cast<std::uint32_t>(value));
+        }
+    }
+    platform::WriteWholeFile(kLogFile, out);
+}
+
+}  // namespace
+
+void ChatBans::Load() { m_bans = ReadLog(); }
+
+void ChatBans::Add(int targetId, int minutes) {
+    SessionGame& game = GetSessionGame();
+    if (!game.FindActor(targetId)) return;
+    const platform::LocalTime now = platform::Now();
+    ChatBanRecord& ban = m_bans.emplace_back();
+    ban.targetId = targetId;
+    ban.targetValue = targetId;
+    ban.minutes = static_cast<std::uint32_t>(minutes);
+    ban.date = now.year << 16 | now.month << 8 | now.day;
+    ban.time = now.hour << 16 | now.minute << 8 | now.second;
+    ban.targetName = game.GetActorName(targetId);
+    ban.ownName = g_session.GetCharName();
+    auto log = ReadLog();
+    log.push_back(ban);
+    WriteLog(log);
+}
+
+void ChatBans::Lift(int targetId, int minutes) {
+    const auto show = [](const char* text) { GetSessionWindows().ShowBox(text, SessionWindows::kBoxTitle); };
+    const auto found = std::find_if(m_bans.rbegin(), m_bans.rend(),
+                                    [&](const ChatBanRecord& ban) { return ban.targetId == targetId; });
+    if (found == m_bans.rend()) {
+        show("채팅 로그 삭제 실패 : 채팅 금지를 준 기록이 없습니다.");
+    } else if (found->minutes > static_cast<std::uint32_t>(minutes)) {
+        show("채팅 로그 삭제 안함 : 마이너스 된 시간이 기존의 채팅 금지 시간보다 짧습니다.");
+    } else {
+        auto log = ReadLog();
+        const auto logged = std::ranges::find_if(log, [&](const ChatBanRecord& ban) {
+            return std::tie(ban.targetId, ban.minutes, ban.date, ban.time) ==
+                   std::tie(found->targetId, found->minutes, found->date, found->time);
+        });
+        if (logged != log.end()) log.erase(logged);
+        WriteLog(log);
+        m_bans.erase(std::next(found).base());
+        show("채팅 로그 삭제 성공");
+    }
+}
+
+int ChatBans::CountByName(std::string_view name) const {
+    return static_cast<int>(std::ranges::count_if(m_bans, [&](const ChatBanRecord& ban) {
+        return ban.ownName == g_session.GetCharName() && ban.targetName == name;
+    }));
+}
+
+int ChatBans::CountOfActor(int actorId) const {
+    if (!GetSessionGame().FindActor(actorId)) return -1;
+    return static_cast<int>(std::ranges::count_if(m_bans, [&](const ChatBanRecord& ban) {
+        return ban.ownName == g_session.GetCharName() && ban.targetValue == actorId;
+    }));
+}

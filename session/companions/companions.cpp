@@ -1,0 +1,24 @@
+#include "session/companions/companions.h"
+
+#include "session/items/item_bag.h"
+#include "session/session.h"
+
+void PutPetIntoEgg() {
+    PetInfo& pet = g_session.m_pet;
+    g_session.m_inventory.Edit(pet.eggIndex, [](ItemInfo& egg) { egg.damaged = false; });
+    pet.actorId = pet.job = pet.eggIndex = -1;
+}
+
+// Who fades out has the id -1, and so has a companion that isn't there.
+bool IsMyPet(int actorId) { return actorId != -1 && actorId == g_session.m_pet.actorId; }
+
+bool IsMyHomunculus(int actorId) { return actorId != -1 && actorId == g_session.m_homun.actorId; }
+
+bool IsMyMercenary(int actorId) { return actorId != -1 && actorId == g_session.m_mer.actorId; }
+
+bool IsMyServant(int actorId) {
+    return IsMyHomunculus(actorId) || IsMyMercenary(actorId) ||
+           (actorId != -1 && actorId == g_session.m_servant.actorId);
+}
+
+bool IsAllowedAiValue(int value) { return value != 45 && value != 104 && value != 111; }

@@ -1,0 +1,112 @@
+#include "session/companions/monster_tables.h"
+
+#include <cstdlib>
+
+#include "core/file.h"
+#include "core/text_utils.h"
+#include "render/texts/korean_service.h"
+#include "render/texts/language.h"
+#include "session/account_rights.h"
+#include "session/neighbours.h"
+#include "session/session.h"
+#include "session/session_tables.h"
+#include "session/tables/pet_tables.h"
+
+namespace {
+
+bool Load(CXMLDocument& document, const std::string& name) {
+    CFile file;
+    if (!file.Open(name.c_str())) return false;
+    const char* begin = reinterpret_cast<const char*>(file.Bytes().data());
+    document.Parse(begin, begin + file.Bytes().size());
+    return true;
+}
+
+// The element that the names lead to, one below the other.
+const CXMLElement* Walk(const CXMLDocument& document, std::initializer_list<std::string> names) {
+    const CXMLElement* element = nullptr;
+    for (const std::string& name : names) {
+        const std::string stored = DescrambleText(name);
+        element = element ? element->FindChild(stored) : document.FindChild(stored);
+        if (!element) break;
+    }
+    return element;
+}
+
+// One of the texts of the element and its followers of the same name.
+std::string AnyText(const CXMLElement* element) {
+    std::vector<const CXMLElement*> all;
+    for (; element; element = element->FindNextSibling(element->GetName())) all.push_back(element);
+    if (all.empty()) return {};
+    return all[static_cast<std::size_t>(std::rand()) % all.size()]->GetText();
+}
+
+std::string Lower(std::string text) {
+    StringToLower(text);
+    return text;
+}
+
+template <typename Words>
+const char* WordOf(const Words& words, int index, const char* otherwise) {
+    return index >= 0 && index < std::ssize(words) ? words[index] : otherwise;
+}
+
+const char* PetElement(int petJob) {
+    for (const PetTalkName& row : kPetTalkNames) {
+        if (row.job == petJob) return row.element;
+    }
+    return "poring";
+}
+
+int ToInt(const CXMLElement& element) { return std::atoi(element.GetText().c_str()); }
+
+}  // namespace
+
+void LoadTalkTables() {
+    const char* petTalk = "PetTalkTable.xml";
+    if (!Load(g_session.m_tables.petTalkTable,
+              g_language ? g_language->GetLocalizedPath(petTalk) : petTalk)) {
+        g_session.m_tables.petTalkTable.Parse(nullptr, nullptr);
+    }
+    Load(g_session.m_tables.monsterSkillTable, "MonsterSkillInfo.xml");
+    Load(g_session.m_tables.monsterTalkTable, "MonsterTalkTable.xml");
+}
+
+void GetMonsterSkillInfo(const std::string& monsterName, int skillId, int& action, int& loopType) {
+    action = -1;
+    const CXMLElement* skill =
+        Walk(g_session.m_tables.monsterSkillTable,
+             {"Monster_Action_Table", Lower(monsterName), "_" + std::to_string(skillId)});
+    if (!skill) return;
+    const CXMLElement* actionElement = skill->FindChild(DescrambleText("action"));
+    const CXMLElement* loopElement = skill->FindChild(DescrambleText("loopType"));
+    if (actionElement && loopElement) {
+        action = ToInt(*actionElement);
+        loopType = ToInt(*loopElement);
+        return;
+    }
+    action = loopType = 0;
+    if (!g_session.HasAccountRight(kDeveloperRight)) return;
+    GetSessionWindows().ShowBox(
+        "에러발생. 클라이언트 담당자 에게 에러 사실을 통보 하세요. 위치 - CPlayer :: GetMonsterSkillInfo",
+        SessionWindows::kBoxTitle);
+    GetSessionWindows().ShowBox("action 또는 loopType 이 존재하지 않음.", SessionWindows::kBoxTitle);
+}
+
+std::string GetPetTalk(int petJob, int hungerGrade, int event) {
+    return DescrambleText(
+        AnyText(Walk(g_session.m_tables.petTalkTable, {"monster_talk_table", PetElement(petJob),
+                                                       WordOf(kPetHungerWords, hungerGrade, "hungry"),
+                                                       WordOf(kPetEventWords, event, "normal")})));
+}
+
+std::string GetMonsterTalk(int classId, int event, int skillId, int actorId) {
+    const char* word = WordOf(kMonsterEventWords, event, "");
+    const CXMLElement* talk =
+        Walk(g_session.m_tables.monsterTalkTable,
+             {"enemy_monster_talk_table", Lower(g_session.m_tables.classNames[classId]), word});
+    const bool isAboutSkill = event >= 1 && event <= 3;
+    if (talk && isAboutSkill) talk = talk->FindChild(std::to_string(skillId));
+    const std::string text = AnyText(talk);
+    return text.empty() ? text : FormatTalkLine(text, actorId, false);
+}

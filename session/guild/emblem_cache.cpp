@@ -1,0 +1,44 @@
+#include "session/guild/emblem_cache.h"
+
+#include "core/file.h"
+#include "core/res_mgr.h"
+#include "platform/files.h"
+#include "session/session.h"
+
+namespace {
+
+constexpr char kEmblemFolder[] = "_tmpEmblem\\";
+
+std::string EmblemPrefix() { return FileNameOf(g_session.m_emblemPrefix) + "_"; }
+std::string EmblemPrefix(int guildId) { return EmblemPrefix() + std::to_string(guildId) + "_"; }
+std::string EmblemFile(int guildId, int version) {
+    return EmblemPrefix(guildId) + std::to_string(version) + ".ebm";
+}
+
+void RemoveEmblems(const std::string& beginning) {
+    for (const platform::FolderEntry& file : platform::ListFolder(kEmblemFolder + beginning + "*.ebm"))
+        platform::RemoveFile(kEmblemFolder + file.name);
+}
+
+}  // namespace
+
+void SaveEmblem(std::span<const std::uint8_t> emblem, int guildId, int version) {
+    if (!platform::CreateFolder("_tmpEmblem")) return;
+    RemoveEmblems(EmblemPrefix(guildId));
+    platform::WriteWholeFile(kEmblemFolder + EmblemFile(guildId, version), emblem);
+}
+
+std::vector<std::uint8_t> ReadEmblem(int guildId, int version) {
+    return platform::ReadWholeFile(kEmblemFolder + EmblemFile(guildId, version))
+        .value_or(std::vector<std::uint8_t>());
+}
+
+void ForgetEmblems() {
+    RemoveEmblems(EmblemPrefix());
+    GetResMgr()->UnloadType("ebm");
+}
+
+std::string GetEmblemFileName(int guildId, int version) {
+    if (version >= 1) return EmblemFile(guildId, version);
+    return "..\\data\\texture\\effect\\flagGraffiti" + std::to_string(guildId) + ".ebm";
+}

@@ -1,0 +1,12 @@
+// What is in the player's cart, and how full it is.
+#pragma once
+
+#include "session/items/item_bag.h"
+
+struct CartState {
+    ItemBag items;
+    int itemCount = 0;
+    int maxItemCount = 0;
+    int weight = 0;
+    int maxWeight = 0;
+};

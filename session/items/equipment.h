@@ -1,0 +1,70 @@
+// What characters wear: the player, and another player whose equipment he looks at. Each has two sets: the
+// usual one, and costumes that are worn over it.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <functional>
+
+#include "session/items/item_info.h"
+
+enum WearSlot : int {
+    kLowerHeadSlot = 0,
+    kRightHandSlot = 1,
+    kBackSlot = 2,
+    kBodySlot = 4,
+    kLeftHandSlot = 5,
+    kUpperHeadSlot = 8,
+    kMiddleHeadSlot = 9,
+    kAmmoSlot = 15,
+};
+
+// Where things are worn: bits, so that a mask can name several. Costumes have places of their own.
+enum WearLocation : int {
+    kLowerHeadLocation = 1 << kLowerHeadSlot,
+    kRightHandLocation = 1 << kRightHandSlot,
+    kBodyLocation = 1 << kBodySlot,
+    kLeftHandLocation = 1 << kLeftHandSlot,
+    kUpperHeadLocation = 1 << kUpperHeadSlot,
+    kMiddleHeadLocation = 1 << kMiddleHeadSlot,
+    kUpperCostumeLocation = 0x400,
+    kMiddleCostumeLocation = 0x800,
+    kLowerCostumeLocation = 0x1000,
+    kAmmoLocation = 1 << kAmmoSlot,
+};
+
+// The slots that a location mask covers: -1 in the unused ones, `kAmmoSlot` for ammunition.
+std::array<int, 3> GetEquipSlots(int locationMask);
+bool IsCostumeLocation(int locationMask);
+
+// Ten slots. An item can take several.
+class WearSet {
+public:
+    using Slots = std::array<ItemInfo, 10>;
+
+    auto begin() const { return m_items.begin(); }
+    auto end() const { return m_items.end(); }
+    const ItemInfo& At(int slot) const;  // an empty record where nothing is worn
+    bool Holds(int itemIndex) const;
+
+    void Wear(const ItemInfo& item);  // in each slot that its wear state covers
+    void TakeOff(int locationMask);
+    void Remove(int itemIndex);  // from all its slots
+    void EditAll(const std::function<void(ItemInfo&)>& change);
+    void Assign(const Slots& items);
+    void Clear() { Assign({}); }
+
+    std::uint32_t Revision() const { return m_revision; }
+
+private:
+    Slots m_items;
+    std::uint32_t m_revision = 0;
+};
+
+struct Equipment {
+    WearSet worn, costume;
+    WearSet viewed, viewedCostume;
+    int ammoIndex = 0;  // inventory index of the loaded ammunition
+
+    WearSet& SetAt(int locationMask) { return IsCostumeLocation(locationMask) ? costume : worn; }
+};

@@ -1,0 +1,271 @@
+#include "session/items/item_tables.h"
+
+#include <algorithm>
+
+#include "core/error_msg.h"
+#include "core/file.h"
+#include "core/mbcs.h"
+#include "core/service.h"
+#include "core/text_table.h"
+#include "render/texts/korean_service.h"
+#include "session/chat/typed_texts.h"
+
+std::map<int, ItemTableEntry> g_itemTable;
+std::map<int, CardTableEntry> g_cardTable;
+std::map<int, std::vector<std::string>> g_bookItemTable;
+std::map<int, std::vector<std::string>> g_metalProcessItemTable;
+std::map<int, QuestDisplayEntry> g_questDisplayTable;
+
+namespace {
+
+ItemTableEntry g_unknownItem;
+CardTableEntry g_unknownCard;
+
+using Token = std::string_view;
+using Texts = ItemTexts ItemTableEntry::*;
+constexpr Texts kOfIdentified = &ItemTableEntry::identified;
+constexpr Texts kOfUnidentified = &ItemTableEntry::unidentified;
+
+TextTable::Tokens LoadTokens(TextTable& reader, const char* fileName, TextTable::Mode mode) {
+    TextTable::Tokens tokens;
+    reader.Clear();
+    reader.Load(tokens, fileName, mode);
+    return tokens;
+}
+
+// Calls `line` with each text and the number that stands above it.
+template <typename Line>
+void ForEachLine(const char* fileName, Line line) {
+    TextTable reader;
+    int id = 0;
+    for (const Token token : LoadTokens(reader, fileName, TextTable::kFieldsAndLines)) {
+        if (token.empty()) continue;
+        if (token.find_first_not_of("0123456789") == token.npos)
+            id = TokenToInt(token);
+        else
+            line(id, token);
+    }
+}
+
+// Reads item.txt: for each item its id, its name and its description, then the two of the unidentified item,
+// or a mark that they are the same.
+class ItemScript {
+public:
+    explicit ItemScript(const char* fileName)
+        : m_tokens(LoadTokens(m_reader, fileName, TextTable::kMarkedFields)) {}
+
+    void ReadAll() {
+        while (m_next < m_tokens.size()) ReadItem();
+    }
+
+private:
+    // The lines up to the end of the field. The player is told of each field that is missing.
+    std::vector<Token> TakeField() {
+        std::vector<Token> lines;
+        if (m_next >= m_tokens.size()) ErrorMsg("item.txt 스크립트를 확인해주세요.");
+        while (m_next < m_tokens.size()) {
+            const Token token = m_tokens[m_next++];
+            if (token.data() == nullptr) break;
+            lines.push_back(token);
+        }
+        return lines;
+    }
+    Token TakeWord() {
+        const auto lines = TakeField();
+        return lines.empty() ? Token() : lines.front();
+    }
+
+    void ReadItem() {
+        ItemTableEntry& entry = GetOrAddItemTableEntry(TokenToInt(TakeWord()));
+        ItemTexts& identified = entry.identified;
+        identified.name = UnderscoreToBlank(TakeWord());
+        const auto description = TakeField();
+        identified.description.assign(description.begin(), description.end());
+
+        ItemTexts& unidentified = entry.unidentified;
+        const Token name = TakeWord();
+        if (name.find("idenitfied equal unidentified") != name.npos) {
+            unidentified.name = identified.name;
+            unidentified.description = identified.description;
+            return;
+        }
+        unidentified.name = UnderscoreToBlank(name);
+        const auto description2 = TakeField();
+        unidentified.description.assign(description2.begin(), description2.end());
+    }
+
+    TextTable m_reader;
+    TextTable::Tokens m_tokens;
+    std::size_t m_next = 0;
+};
+
+void LoadNames(const char* fileName, Texts texts) {
+    ForEachTableRow<2>(fileName, [texts](const Token* row) {
+        (GetOrAddItemTableEntry(TokenToInt(row[0])).*texts).name = UnderscoreToBlank(row[1]);
+    });
+}
+
+void LoadDescriptions(const char* fileName, Texts texts) {
+    ForEachLine(fileName, [texts](int id, Token line) {
+        (GetOrAddItemTableEntry(id).*texts).description.push_back(DescrambleText(std::string(line)));
+    });
+}
+
+void LoadResNames(const char* fileName, Texts texts) {
+    ForEachTableRow<2>(fileName, [texts](const Token* row) {
+        (GetOrAddItemTableEntry(TokenToInt(row[0])).*texts).resName = row[1];
+    });
+}
+
+using Loader = void (*)(const char* fileName, Texts texts);
+
+void LoadIfThere(Loader load, const char* fileName, Texts texts) {
+    if (FileExists(fileName)) load(fileName, texts);
+}
+
+void LoadNamesAndDescriptions() {
+    bool hasScript = false;
+    for (const char* script : {"item.txt", "eventItem.txt"}) {
+        if (!FileExists(script)) continue;
+        hasScript = true;
+        ItemScript(script).ReadAll();
+    }
+    if (hasScript) return;
+
+    LoadIfThere(LoadNames, "EventNum2ItemDisplayNameTable.txt", kOfUnidentified);
+    LoadIfThere(LoadDescriptions, "EventNum2itemDescTable.txt", kOfUnidentified);
+    LoadIfThere(LoadNames, "EventIdNum2ItemDisplayNameTable.txt", kOfIdentified);
+    LoadIfThere(LoadDescriptions, "EventIdNum2itemDescTable.txt", kOfIdentified);
+    LoadNames("Num2ItemDisplayNameTable.txt", kOfUnidentified);
+    LoadDescriptions("Num2itemDescTable.txt", kOfUnidentified);
+    LoadNames("IdNum2ItemDisplayNameTable.txt", kOfIdentified);
+    LoadDescriptions("IdNum2itemDescTable.txt", kOfIdentified);
+}
+
+void LoadItemValues() {
+    LoadResNames("Num2ItemResNameTable.txt", kOfUnidentified);
+    LoadResNames("IdNum2ItemResNameTable.txt", kOfIdentified);
+    LoadIfThere(LoadResNames, "EventNum2ItemResNameTable.txt", kOfUnidentified);
+    LoadIfThere(LoadResNames, "EventIdNum2ItemResNameTable.txt", kOfIdentified);
+
+    ForEachTableRow<2>("itemSlotTable.txt", [](const Token* row) {
+        GetOrAddItemTableEntry(TokenToInt(row[0])).location = TokenToInt(row[1]);
+    });
+    ForEachTableRow<3>("itemParamTable.txt", [](const Token* row) {
+        auto& parameters = GetOrAddItemTableEntry(TokenToInt(row[0])).parameters;
+        parameters.insert(parameters.end(), {TokenToInt(row[1]), TokenToInt(row[2])});
+    });
+    ForEachTableRow<2>("itemSlotCountTable.txt", [](const Token* row) {
+        GetOrAddItemTableEntry(TokenToInt(row[0])).slotCount = TokenToInt(row[1]);
+    });
+}
+
+void LoadCards() {
+    const auto card = [](Token id) -> CardTableEntry& { return g_cardTable[TokenToInt(id)]; };
+    ForEachTableRow<1>("CardItemNameTable.txt", [&](const Token* row) { card(row[0]); });
+    ForEachTableRow<2>("Num2CardIllustNameTable.txt",
+                       [&](const Token* row) { card(row[0]).illustName = row[1]; });
+    ForEachTableRow<2>("CardPrefixNameTable.txt", [&](const Token* row) { card(row[0]).prefix = row[1]; });
+    // These cards' words stand behind the item's name instead.
+    ForEachTableRow<1>("CardPostfixNameTable.txt", [&](const Token* row) {
+        CardTableEntry& entry = card(row[0]);
+        if (entry.prefix.empty()) return;  // listed twice
+        entry.suffix = std::move(entry.prefix);
+        entry.prefix.clear();
+    });
+}
+
+void LoadOtherLists() {
+    ForEachTableRow<1>("BookItemNameTable.txt",
+                       [](const Token* row) { g_bookItemTable[TokenToInt(row[0])].emplace_back(row[0]); });
+    ForEachTableRow<6>("questID2display.txt", [](const Token* row) {  // not every service has it
+        std::copy_n(row + 1, 5, g_questDisplayTable[TokenToInt(row[0])].begin());
+    });
+    ForEachLine("MetalProcessItemList.txt",
+                [](int id, Token line) { g_metalProcessItemTable[id].emplace_back(line); });
+}
+
+// An id that has no entry reads as the id 0 does.
+void SetDefaults() {
+    const auto yielded = [](auto& table, auto& unknown, int id) -> auto& {
+        const auto found = table.find(id);
+        return found == table.end() ? unknown : found->second;
+    };
+
+    ItemTableEntry& item = yielded(g_itemTable, g_unknownItem, 0);
+    for (const Texts texts : {kOfIdentified, kOfUnidentified}) {
+        (item.*texts).name = "Unknown Item";
+        (item.*texts).resName = "사과";
+        (item.*texts).description.emplace_back("Unknown Item");
+    }
+    g_unknownItem = item;
+
+    CardTableEntry& card = yielded(g_cardTable, g_unknownCard, 0);
+    card = {.illustName = "sorry", .prefix = {}, .suffix = {}};
+    g_unknownCard = card;
+}
+
+// A text begins with a whole character: the second byte of one and the first of the next may read as another.
+bool Contains(std::string_view name, std::string_view text) {
+    for (std::size_t i = 0; i < name.size(); i = NextChar(name, i, g_codePage))
+        if (name.substr(i).starts_with(text)) return true;
+    return text.empty();
+}
+
+template <typename Entry>
+const Entry& FindOr(const std::map<int, Entry>& table, int id, const Entry& other) {
+    const auto found = table.find(id);
+    return found == table.end() ? other : found->second;
+}
+
+}  // namespace
+
+void LoadItemTables() {
+    g_itemTable.clear();
+    g_cardTable.clear();
+    g_metalProcessItemTable.clear();
+    g_bookItemTable.clear();
+    g_questDisplayTable.clear();
+    g_unknownItem = {};
+    g_unknownCard = {};
+
+    LoadNamesAndDescriptions();
+    LoadItemValues();
+    LoadCards();
+    LoadOtherLists();
+    SetDefaults();
+}
+
+const ItemTableEntry& GetItemTableEntry(int id) { return FindOr(g_itemTable, id, g_unknownItem); }
+
+ItemTableEntry& GetOrAddItemTableEntry(int id) { return g_itemTable[id]; }
+
+const CardTableEntry& GetCardTableEntry(int id) { return FindOr(g_cardTable, id, g_unknownCard); }
+
+bool IsCardItem(int id) { return g_cardTable.contains(id); }
+
+bool IsBookItem(int id) { return g_bookItemTable.contains(id); }
+
+const std::vector<std::string>& GetMetalProcessList(int id) {
+    static const std::vector<std::string> none;
+    return FindOr(g_metalProcessItemTable, id, none);
+}
+
+const QuestDisplayEntry& GetQuestDisplayEntry(int id) {
+    static const QuestDisplayEntry none;
+    return FindOr(g_questDisplayTable, id, none);
+}
+
+void SearchItemIdsByName(std::vector<int>& ids, std::string_view text, bool cardsOnly, bool substring) {
+    const auto matches = [&](const std::string& name) {
+        return name == text || (substring && Contains(name, text));
+    };
+    for (const auto& [id, entry] : g_itemTable) {
+        const auto card = g_cardTable.find(id);
+        const bool isCard = card != g_cardTable.end();
+        if ((cardsOnly && !isCard) || entry.identified.name.empty()) continue;
+        if (matches(entry.identified.name) ||
+            (isCard && (matches(card->second.prefix) || matches(card->second.suffix))))
+            ids.push_back(id);
+    }
+}

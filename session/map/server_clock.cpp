@@ -1,0 +1,44 @@
+#include "session/map/server_clock.h"
+
+#include <numeric>
+
+#include "session/neighbours.h"
+
+namespace {
+
+constexpr std::uint32_t kTravelTime = 72;  // milliseconds that a packet is thought to take
+constexpr std::int32_t kTolerance = 2 * kTravelTime;
+constexpr int kLateTicks = 4;
+constexpr std::size_t kAnswerTimes = 3;
+
+}  // namespace
+
+void ServerClock::Set(std::uint32_t serverTick) {
+    m_start = GetSessionGame().Now() - serverTick;
+    m_lateTicks = 0;
+}
+
+std::uint32_t ServerClock::Now() const { return GetSessionGame().Now() - m_start - kTravelTime; }
+
+void ServerClock::Sync(std::uint32_t serverTick) {
+    // Both clocks wrap, and not at once: only the difference tells which is ahead.
+    const auto behind = static_cast<std::int32_t>(GetSessionGame().Now() - m_start - serverTick);
+    if (behind < 0) {
+        Set(serverTick);
+    } else if (behind <= kTolerance) {
+        m_lateTicks = 0;
+    } else if (++m_lateTicks == kLateTicks) {
+        // One late packet says little about the clock, several in a row do.
+        m_start += kTolerance;
+        m_lateTicks = 0;
+    }
+}
+
+int ServerClock::GetLead() const { return static_cast<int>(kTravelTime + m_meanAnswerTime); }
+
+void ServerClock::AddAnswerTime(std::uint32_t milliseconds) {
+    if (m_answerTimes.size() == kAnswerTimes) m_answerTimes.erase(m_answerTimes.begin());
+    m_answerTimes.push_back(milliseconds);
+    const auto sum = std::accumulate(m_answerTimes.begin(), m_answerTimes.end(), std::uint64_t{0});
+    m_meanAnswerTime = static_cast<std::uint32_t>(sum / m_answerTimes.size());
+}

@@ -1,0 +1,81 @@
+#include "session/party/party.h"
+
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
+#include "session/revision.h"
+
+namespace {
+
+std::uint32_t ColorOfPlace(std::ptrdiff_t place) {
+    constexpr std::uint32_t kColors[] = {
+        0xFF0A3278, 0xFF007878, 0xFF000000, 0xFF780000, 0xFF007800, 0xFF787800, 0xFF780078, 0xFF783200,
+        0xFF787878, 0xFF000078, 0xFF003232, 0xFF320000, 0xFF003200, 0xFF323200, 0xFF320032, 0xFF780000,
+    };
+    constexpr std::uint32_t kOfOthers = 0xFF323232;
+    return place < std::ssize(kColors) ? kColors[place] : kOfOthers;
+}
+
+template <typename Value, typename Field>
+const PartyMemberInfo* FindBy(const MemberList& list, const Value& value, Field field) {
+    const auto member = std::ranges::find(list.begin(), list.end(), value, field);
+    return member == list.end() ? nullptr : &*member;
+}
+
+}  // namespace
+
+const PartyMemberInfo* MemberList::Find(int accountId) const {
+    return FindBy(*this, accountId, &PartyMemberInfo::accountId);
+}
+
+const PartyMemberInfo* MemberList::Find(std::string_view name) const {
+    return FindBy(*this, name, &PartyMemberInfo::name);
+}
+
+bool MemberList::IsOnline(int accountId) const {
+    const PartyMemberInfo* member = Find(accountId);
+    return member != nullptr && member->isOnline;
+}
+
+void MemberList::Update(PartyMemberInfo member) {
+    const auto known = std::ranges::find(m_members, member.name, &PartyMemberInfo::name);
+    member.color = ColorOfPlace(std::distance(m_members.begin(), known));
+    if (known == m_members.end())
+        m_members.push_back(std::move(member));
+    else
+        *known = std::move(member);
+    m_revision = NextRevision();
+}
+
+void MemberList::SetRole(int accountId, PartyRole role) {
+    const auto member = std::ranges::find(m_members, accountId, &PartyMemberInfo::accountId);
+    if (member == m_members.end()) return;
+    member->role = role;
+    m_revision = NextRevision();
+}
+
+const PartyMemberInfo* MemberList::SetOnline(int accountId, int charId, bool isOnline) {
+    const auto member = std::ranges::find_if(m_members, [&](const PartyMemberInfo& one) {
+        return one.accountId == accountId && one.charId == charId;
+    });
+    if (member == m_members.end() || member->isOnline == isOnline) return nullptr;
+    member->isOnline = isOnline;
+    m_revision = NextRevision();
+    return &*member;
+}
+
+void MemberList::Remove(std::string_view name) {
+    const auto isGone = [name](const PartyMemberInfo& member) { return member.name == name; };
+    if (std::erase_if(m_members, isGone) != 0) m_revision = NextRevision();
+}
+
+void MemberList::RemoveCharacter(int charId) {
+    const auto isGone = [charId](const PartyMemberInfo& member) { return member.charId == charId; };
+    if (std::erase_if(m_members, isGone) != 0) m_revision = NextRevision();
+}
+
+void MemberList::Assign(std::list<PartyMemberInfo> members) {
+    m_members = std::move(members);
+    m_revision = NextRevision();
+}

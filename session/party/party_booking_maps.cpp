@@ -1,0 +1,48 @@
+// The regions and maps that parties are recruited for, from the Lua data files.
+#include "core/lua_state.h"
+#include "session/party/party_booking_info.h"
+#include "session/session.h"
+
+namespace {
+
+constexpr int kFirstRegion = 2;
+constexpr int kMaxNumber = 256;  // entries name regions and maps with a byte
+
+std::uint32_t Color(int low, int middle, int high) {
+    return static_cast<std::uint32_t>((low & 0xFF) | (middle & 0xFF) << 8 | (high & 0xFF) << 16);
+}
+
+// False when the data files know no such region.
+bool LoadRegion(CLuaState& lua, int number, PartyBookingRegion& region) {
+    int id = 0;
+    if (!lua.CallLuaFunc("queryRegionInfo", "d>ds", number, &id, &region.name) || region.name.empty())
+        return false;
+    for (int map = 1; map <= kMaxNumber; ++map) {
+        int first = 0, second = 0, low = 0, middle = 0, high = 0;
+        std::string mapName;
+        if (!lua.CallLuaFunc("queryMapInfo", "dd>ddsddd", number, map, &first, &second, &mapName, &low,
+                             &middle, &high) ||
+            mapName.empty()) {
+            break;
+        }
+        region.maps.push_back({mapName, Color(low, middle, high)});
+    }
+    return true;
+}
+
+}  // namespace
+
+void PartyBookingInfo::LoadMapList() {
+    CLuaState& lua = *g_session.m_lua;
+    regions.clear();
+    maps.clear();
+    anyRegion = {};
+    if (!lua.IsGlobalTable("map_list")) return;
+    LoadRegion(lua, kFirstRegion - 1, anyRegion);
+    for (int number = kFirstRegion; number <= kMaxNumber; ++number) {
+        PartyBookingRegion region;
+        if (!LoadRegion(lua, number, region)) break;
+        regions.push_back(std::move(region.name));
+        maps[number] = std::move(region.maps);
+    }
+}

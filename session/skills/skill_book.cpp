@@ -1,0 +1,81 @@
+#include "session/skills/skill_book.h"
+
+#include <algorithm>
+
+#include "core/lua_state.h"
+#include "session/character/job_names.h"
+#include "session/session.h"
+#include "session/skills/skill_owner.h"
+
+const SkillInfo* SkillBook::Find(int skillId) const {
+    const SkillList& list = IsHomunculusSkill(skillId)  ? homunculus
+                            : IsMercenarySkill(skillId) ? mercenary
+                                                        : player;
+    return list.Find(skillId);
+}
+
+const SkillInfo* SkillBook::FindInTrees(int skillId) const {
+    for (const SkillList& tree : trees)
+        if (const SkillInfo* skill = tree.Find(skillId)) return skill;
+    return nullptr;
+}
+
+// A granted skill has a level of its own.
+int SkillBook::GetRange(int skillId, int level) const {
+    const SkillInfo* skill = player.Find(skillId);
+    if (skill == nullptr) {
+        skill = granted.Find(skillId);
+        if (skill == nullptr) return 1;
+        level = skill->level;
+    }
+    int range = 1;
+    int included = 0;  // in what the server reported
+    g_session.m_lua->CallLuaFunc("GetSkillAttackRange", "dd>dd", skillId, level, &range, &included);
+    return range + skill->range - included;
+}
+
+std::uint32_t SkillBook::PlayerRevision() const {
+    std::uint32_t newest = std::max(player.Revision(), others.Revision());
+    for (const SkillList& tree : trees) newest = std::max(newest, tree.Revision());
+    return newest;
+}
+
+void SkillBook::UpdatePlayer(const SkillInfo& skill, SkillList::Keep kept) {
+    UpdateTrees(skill);
+    player.Update(skill, kept);
+}
+
+void SkillBook::UpdateTrees(const SkillInfo& skill) {
+    const auto tree =
+        std::ranges::find_if(trees, [&](const SkillList& list) { return list.Find(skill.id) != nullptr; });
+    if (tree == trees.end()) {
+        SkillInfo other = skill;
+        other.treePos = -1;
+        other.isTreeUpgradable = false;
+        return others.Update(other);
+    }
+    tree->Update(skill);
+    if (skill.level == 0 || !IsLevelUseSkill(skill.id)) return;
+    const int chosen = useLevels[skill.id];
+    if (chosen < 1 || chosen > skill.level) useLevels.Set(skill.id, skill.level);
+}
+
+void SkillBook::RemovePlayer(int skillId) {
+    player.Remove(skillId);
+    for (SkillList& tree : trees)
+        if (tree.Remove(skillId)) return;
+    others.Remove(skillId);
+}
+
+void SkillBook::BuildTrees(int job) {
+    int jobs = 0;
+    if (!g_session.m_lua->CallLuaFunc("GetInheritJob", "d>d", job, &jobs) || jobs == 0) return;
+    for (SkillList& tree : trees) tree.Clear();
+    others.Clear();
+    for (int i = jobs; i >= 1; --i) {
+        const int former = GetJobInheritJob(i);
+        const bool hasNext = former != 0 && GetJobInheritJob(i + 1) != 0;
+        g_session.m_lua->CallLuaFunc("InitSkillTreeView", "dd", former, hasNext);
+    }
+    for (const SkillInfo& skill : player) UpdateTrees(skill);
+}

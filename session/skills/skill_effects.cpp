@@ -1,0 +1,160 @@
+#include "session/skills/skill_effects.h"
+
+#include <algorithm>
+
+#include "render/sound_mgr.h"
+#include "session/character/jobs.h"
+#include "session/neighbours.h"
+#include "session/skills/skill_scene.h"
+#include "session/tables/skill_hits.h"
+#include "session/tables/skill_sets.h"
+#include "session/tables/skill_states.h"
+
+namespace {
+
+SkillScene* g_scene = nullptr;
+
+SkillScene& Scene() {
+    static SkillScene nobody;
+    return g_scene ? *g_scene : nobody;
+}
+
+void Play(const char* wave) { PlayWave(wave, 0, 0, 0); }
+
+// Gives the row, or null when the skill has none.
+template <std::size_t N>
+const SkillState* FindState(const SkillState (&table)[N], int skillId) {
+    const auto row = std::ranges::find_if(
+        table, [skillId](const SkillState& states) { return HoldsSkill(states.skills, skillId); });
+    return row == std::end(table) ? nullptr : row;
+}
+
+SkillPose MakePose(const SkillState& row) { return {row.effect, ActorState{row.state}}; }
+
+template <std::size_t N>
+int FindHitEffect(const SkillHitEffect (&table)[N], int skillId, int usual) {
+    const auto row = std::ranges::find_if(table, [skillId](const SkillHitEffect& effect) {
+        return skillId >= effect.first && skillId <= effect.last;
+    });
+    return row == std::end(table) ? usual : row->effect;
+}
+
+// The casting ring, in the colour of the element where there is one.
+constexpr int kCastingRing = 12;
+constexpr int kElementRings[] = {kCastingRing, 54, 56, 55, 57, 59, 58};
+
+// Carries out the rows of the table for one hit.
+class HitEffects {
+public:
+    HitEffects(int value, ActorView& user, ActorView& target)
+        : m_value(value), m_user(user), m_target(target) {}
+
+    void Launch(int skillId) {
+        const auto row = std::ranges::find_if(skillhits::kSkillHits, [&](const skillhits::SkillHit& hit) {
+            return hit.skillId == skillId && Applies(hit.when);
+        });
+        if (row == std::end(skillhits::kSkillHits)) return;
+        bool started = true;
+        for (const skillhits::Action& action : row->actions) {
+            if (action.kind == skillhits::Kind::IfStarted && !started) return;
+            started = Do(action);
+        }
+    }
+
+private:
+    bool Applies(const skillhits::Condition& when) const {
+        switch (when.who) {
+            case skillhits::kUserShows: return m_user.HasEffect(when.effect);
+            case skillhits::kTargetShows: return m_target.HasEffect(when.effect);
+            default: return true;
+        }
+    }
+
+    std::optional<EffectAim> Aim(skillhits::Move move) const {
+        switch (move) {
+            case skillhits::kToUser: return EffectAim{m_user.GetPosition()};
+            case skillhits::kToTarget: return EffectAim{m_target.GetPosition()};
+            // This effect looks for its target by itself.
+            case skillhits::kTargetId: return EffectAim{m_target.GetPosition(), m_target.GetActorId()};
+            default: return std::nullopt;
+        }
+    }
+
+    bool StartOn(ActorView* actor, const skillhits::Action& action) const {
+        std::optional<int> value;
+        if (action.value != 0) value = action.value == skillhits::kCallersValue ? m_value : action.value;
+        return actor && actor->StartSkillEffect(action.effect, Aim(action.move), value);
+    }
+
+    bool Do(const skillhits::Action& action) const {
+        using skillhits::Kind;
+        switch (action.kind) {
+            case Kind::User: return StartOn(&m_user, action);
+            case Kind::Target: return StartOn(&m_target, action);
+            case Kind::Player: return StartOn(Scene().GetPlayer(), action);
+            case Kind::Flying: return Scene().LaunchEffectToTarget(action.effect, m_user, m_target);
+            case Kind::Ground:
+                Scene().LaunchDummyEffect(Aim(action.move)->position, action.effect, action.value);
+                break;
+            case Kind::Wave: Play(action.wave); break;
+            case Kind::Shake: GetSessionGame().ShakeCamera(); break;
+            default: break;
+        }
+        return true;
+    }
+
+    int m_value;
+    ActorView& m_user;
+    ActorView& m_target;
+};
+
+// An arrow at the target, and one at each cell around it.
+void LaunchArrowShower(const ActorView& user, const ActorView& target) {
+    constexpr float kDelay = 18;
+    constexpr struct {
+        int x, z;
+    } kAround[] = {{1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
+    const Vec3 from = user.GetPosition();
+    const Vec3 to = target.GetPosition();
+    Scene().LaunchArrow(from, to, kDelay);
+    for (const auto& cell : kAround)
+        Scene().LaunchArrow(from, Scene().GetCellBeside(to, cell.x, cell.z), kDelay);
+}
+
+}  // namespace
+
+void SetSkillScene(SkillScene* scene) { g_scene = scene; }
+
+SkillPose GetUsePose(int skillId) {
+    const SkillState* row = FindState(kSkillUseStates, skillId);
+    return row ? MakePose(*row) : SkillPose{16, ActorState{7}};
+}
+
+SkillPose GetCastPose(int skillId, int element, int job) {
+    const SkillState* row = FindState(kSkillCastStates, skillId);
+    SkillPose pose = row ? MakePose(*row) : SkillPose{16, ActorState{8}};
+    if (skillId == 271 && job >= kChampion) pose.effect = 510;
+    if (pose.effect == kCastingRing && element >= 0 && element < std::ssize(kElementRings))
+        pose.effect = kElementRings[element];
+    return pose;
+}
+
+void PlayCastSound(int skillId) {
+    const SkillState* row = FindState(kSkillCastStates, skillId);
+    if (row && row->wave) Play(row->wave);
+}
+
+int GetSkillUserEffect(int skillId) { return FindHitEffect(kSkillUserEffects, skillId, -1); }
+
+int GetSkillTargetEffect(int skillId) {
+    constexpr int kUsualRing = 0, kLastKnown = 3025;
+    return FindHitEffect(kSkillTargetEffects, skillId, skillId <= kLastKnown ? kUsualRing : -1);
+}
+
+void LaunchSkillEffects(int skillId, int value, ActorView* user, ActorView* target) {
+    if (!user || !target) return;
+    if (skillId == 47)
+        LaunchArrowShower(*user, *target);
+    else
+        HitEffects(value, *user, *target).Launch(skillId);
+}

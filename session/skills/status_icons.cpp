@@ -1,0 +1,51 @@
+#include "session/skills/status_icons.h"
+
+#include <algorithm>
+
+#include "core/lua_state.h"
+#include "session/character/job_kind.h"
+#include "session/character/player_state.h"
+#include "session/neighbours.h"
+#include "session/session.h"
+#include "session/tables/status_icons.h"
+
+std::string GetStatusIcon(int statusId, int group) {
+    std::string image;
+    g_session.m_lua->CallLuaFunc("GetEFSTImgFileName", "dd>s", statusId, group, &image);
+    if (!image.empty()) return image;
+
+    const auto icon = std::ranges::find_if(
+        kStatusIcons, [&](const StatusIcon& row) { return row.statusId == statusId && row.group == group; });
+    if (icon == std::end(kStatusIcons)) return {};
+
+    // Some jobs have an icon of their own for it.
+    const int job = g_session.GetMountedJob();
+    if (statusId == 90 && IsTaekwonJob(job)) return "effect\\i_p_FIRE.tga";
+    return icon->image;
+}
+
+// Two statuses are one to the player.
+static int ShownIdOf(const TimedStatus& status) { return status.statusId == 42 ? 12 : status.statusId; }
+
+std::vector<ShownStatusIcon> ListStatusIcons() {
+    constexpr int kGroups = 4, kMostIcons = 99;
+    std::vector<ShownStatusIcon> icons;
+    for (int group = 0; group < kGroups; ++group) {
+        for (const TimedStatus& status : g_session.m_statusEffects) {
+            std::string image = GetStatusIcon(status.statusId, group);
+            const int id = ShownIdOf(status);
+            if (image.empty() || icons.size() == kMostIcons) continue;
+            if (std::ranges::find(icons, id, &ShownStatusIcon::statusId) == icons.end())
+                icons.push_back({id, std::move(image)});
+        }
+    }
+    return icons;
+}
+
+std::optional<int> GetStatusSecondsLeft(int shownStatusId) {
+    const auto& statuses = g_session.m_statusEffects;
+    const auto status = std::ranges::find(statuses, shownStatusId, ShownIdOf);
+    if (status == statuses.end() || !status->HasEnd()) return {};
+    const auto left = static_cast<std::int32_t>(status->endTime - GetSessionGame().Now());
+    return left > 0 ? std::optional(left / 1000) : std::nullopt;
+}

@@ -1,0 +1,194 @@
+#include "ui/controls/balloon_text.h"
+
+#include <algorithm>
+
+#include "core/emblem_res.h"
+#include "core/mbcs.h"
+#include "core/res_mgr.h"
+#include "core/service.h"
+#include "ui/text_split.h"
+
+namespace {
+
+constexpr std::uint32_t kBoxAlpha = 0x88000000;
+constexpr int kEmblemSize = 24;
+
+std::vector<std::string> SplitChars(std::string_view text) {
+    std::vector<std::string> chars;
+    for (std::size_t i = 0, next; i < text.size(); i = next) {
+        next = NextChar(text, i, g_codePage);
+        chars.emplace_back(text.substr(i, next - i));
+    }
+    return chars;
+}
+
+CBitmapRes* GetEmblem(const std::string& name) {
+    return name.empty() ? nullptr : GetEmblemPicture(name.c_str());
+}
+
+}  // namespace
+
+// --- Lines
+
+void UIBalloonText::SetLines(std::vector<Line> lines) {
+    const auto isSame = [](const Line& a, const Line& b) { return a.text == b.text && a.color == b.color; };
+    if (std::ranges::equal(lines, m_lines, isSame)) return;
+    m_lines = std::move(lines);
+    FitToText();
+    Invalidate();
+}
+
+void UIBalloonText::SetText(const std::string& text, int width) {
+    if (text.empty()) return;
+    std::vector<Line> lines;
+    if (width == 0)
+        lines.push_back({text, m_textColor});
+    else
+        for (const std::string& line : SplitTextByWidth(text, width)) lines.push_back({line, m_textColor});
+    SetLines(std::move(lines));
+}
+
+void UIBalloonText::SetColoredText(const std::string& text, std::uint32_t color) {
+    SetLines({{text, color}});
+}
+
+void UIBalloonText::AddColoredText(const std::string& text, std::uint32_t color) {
+    std::vector<Line> lines = m_lines;
+    lines.push_back({text, color});
+    SetLines(std::move(lines));
+}
+
+void UIBalloonText::SetLine(int index, const std::string& text) {
+    if (index < 0 || index >= GetLineCount()) return;
+    std::vector<Line> lines = m_lines;
+    lines[index].text = text;
+    SetLines(std::move(lines));
+}
+
+std::string UIBalloonText::GetLine(int index) const {
+    return index >= 0 && index < GetLineCount() ? m_lines[index].text : std::string();
+}
+
+void UIBalloonText::SetTextColor(std::uint32_t color) {
+    m_textColor = color;
+    std::vector<Line> lines = m_lines;
+    for (Line& line : lines) line.color = color;
+    SetLines(std::move(lines));
+}
+
+void UIBalloonText::SetShadowColor(std::uint32_t color) {
+    if (color == m_shadowColor) return;
+    m_shadowColor = color;
+    Invalidate();
+}
+
+void UIBalloonText::SetTextSize(int height) {
+    if (height == m_fontHeight) return;
+    m_fontHeight = height;
+    FitToText();
+    Invalidate();
+}
+
+void UIBalloonText::SetFont(int fontType) {
+    if (fontType == m_fontType) return;
+    m_fontType = fontType;
+    FitToText();
+    Invalidate();
+}
+
+// --- Look
+
+int UIBalloonText::GetLineHeight() const { return GetTextHeight("A", m_fontType, m_fontHeight); }
+
+void UIBalloonText::FitToText() {
+    int width = 0;
+    for (const Line& line : m_lines)
+        width = std::max(width, GetColoredTextWidth(line.text, m_fontType, m_fontHeight));
+    const int height = GetLineCount() * (GetLineHeight() + kLineGap) - kLineGap;
+    Resize(width + 2 * kMargin, std::max(height, 0) + 2 * kUpperMargin);
+}
+
+void UIBalloonText::OnDraw() {
+    int y = kUpperMargin;
+    for (const Line& line : m_lines) {
+        DrawString(kMargin + 1, y + 1, WithoutColorCodes(line.text), m_fontType, m_fontHeight, m_shadowColor);
+        std::uint32_t color = line.color;
+        DrawColoredString(kMargin, y, line.text, m_fontType, m_fontHeight, color);
+        y += GetLineHeight() + kLineGap;
+    }
+}
+
+bool UITransBalloonText::GetTransBoxInfo(UIScreenBox& box) const {
+    box = {0, 0, m_width, m_height, kBoxAlpha | (m_backColor & 0xffffff)};
+    GetGlobalCoor(box.x, box.y);
+    return true;
+}
+
+// --- Names
+
+void UINameBalloonText::SetNameLines(const std::array<std::string, 4>& lines, bool isNpc) {
+    std::vector<Line> shown;
+    for (const std::string& line : lines) {
+        if (!line.empty()) shown.push_back({line, m_textColor});
+        if (isNpc) break;
+    }
+    SetLines(std::move(shown));
+}
+
+void UINameBalloonText::SetEmblem(const std::string& fileName) {
+    if (fileName == m_emblem) return;
+    // It may still be on its way from the server.
+    const std::string name = !fileName.empty() && GetResMgr()->IsExist(fileName.c_str()) ? fileName : "";
+    if (name == m_emblem) return;
+    m_emblem = name;
+    FitToText();
+    Invalidate();
+}
+
+void UINameBalloonText::SetColors(std::uint32_t text, std::uint32_t outline) {
+    SetTextColor(text);
+    SetShadowColor(outline);
+}
+
+void UINameBalloonText::FitToText() {
+    UIBalloonText::FitToText();
+    if (!m_emblem.empty())
+        Resize(m_width + kEmblemSize + kLineGap, std::max(m_height, kEmblemSize + 2 * kUpperMargin));
+}
+
+void UINameBalloonText::OnDraw() {
+    const int textLeft = m_emblem.empty() ? 0 : kEmblemSize + kLineGap;
+    DrawBitmap(kMargin, (m_height - kEmblemSize) / 2, GetEmblem(m_emblem));
+    const int room = m_width - textLeft;
+    int y = (m_height - GetLineCount() * (GetLineHeight() + kLineGap) + kLineGap) / 2;
+    for (const Line& line : m_lines) {
+        const int x = textLeft + (room - GetTextWidth(line.text, m_fontType, m_fontHeight)) / 2;
+        DrawStringOutline(x, y, line.text, line.color, m_shadowColor, m_fontType, m_fontHeight);
+        y += GetLineHeight() + kLineGap;
+    }
+}
+
+void UIVerticalNameBalloonText::FitToText() {
+    std::size_t longest = 0;
+    for (const Line& line : m_lines) longest = std::max(longest, SplitChars(line.text).size());
+    const int column = GetLineHeight() + kLineGap;
+    const int emblem = m_emblem.empty() ? 0 : kEmblemSize + kLineGap;
+    const int width = std::max(GetLineCount() * column, emblem);
+    Resize(width + 2 * kUpperMargin, static_cast<int>(longest) * GetLineHeight() + emblem + 2 * kUpperMargin);
+}
+
+void UIVerticalNameBalloonText::OnDraw() {
+    DrawBitmap((m_width - kEmblemSize) / 2, kUpperMargin, GetEmblem(m_emblem));
+    const int top = kUpperMargin + (m_emblem.empty() ? 0 : kEmblemSize + kLineGap);
+    const int column = GetLineHeight() + kLineGap;
+    int x = (m_width - GetLineCount() * column) / 2;
+    for (const Line& line : m_lines) {
+        int y = top;
+        for (const std::string& character : SplitChars(line.text)) {
+            const int inset = (column - GetTextWidth(character, m_fontType, m_fontHeight)) / 2;
+            DrawStringOutline(x + inset, y, character, line.color, m_shadowColor, m_fontType, m_fontHeight);
+            y += GetLineHeight();
+        }
+        x += column;
+    }
+}

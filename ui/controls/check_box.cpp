@@ -1,0 +1,120 @@
+#include "ui/controls/check_box.h"
+
+#include <algorithm>
+
+#include "core/bitmap_res.h"
+#include "ui/controls/control_look.h"
+
+namespace {
+
+constexpr int kBoxSize = 10;  // where there is no picture
+constexpr int kTextGap = 3;
+constexpr std::uint32_t kGrey = 0x808080;
+
+// Letters reach below the line: the control is at least as high as its name.
+void FitName(UIWindow& control, const std::string& name) {
+    const int height = control.GetTextHeight(name);
+    if (height > control.Height()) control.Resize(control.Width(), height);
+}
+
+}  // namespace
+
+// --- On or off
+
+void UICheckBox::SetBitmaps(const std::string& checked, const std::string& unchecked) {
+    m_checkedBitmap = checked;
+    m_uncheckedBitmap = unchecked;
+    Invalidate();
+}
+
+void UICheckBox::SetBitmapsAndName(const std::string& checked, const std::string& unchecked,
+                                   const std::string& name) {
+    m_name = name;
+    FitName(*this, name);
+    SetBitmaps(checked, unchecked);
+}
+
+void UICheckBox::SetName(const std::string& name) {
+    SetBitmapsAndName("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp", name);
+}
+
+void UICheckBox::SetCheck(bool checked) {
+    if (m_isDisabled) return;
+    SetCheckState(checked);
+    TellParent(Id(), checked);
+}
+
+void UICheckBox::SetCheckState(bool checked) {
+    m_isChecked = checked;
+    Invalidate();
+}
+
+void UICheckBox::SetDisabled(bool disabled) {
+    m_isDisabled = disabled;
+    Invalidate();
+}
+
+void UICheckBox::OnLBtnDown(int, int) { SetCheck(!m_isChecked); }
+void UICheckBox::OnMouseHover(int, int) { ShowToolTip(*this, m_toolTip); }
+void UICheckBox::OnMouseShape(int, int) { ShowClickable(!m_isDisabled); }
+
+void UICheckBox::OnDraw() {
+    if (m_isDisabled) return;
+    int right = kBoxSize;
+    if (const CBitmapRes* box = GetUIBitmap(m_isChecked ? m_checkedBitmap : m_uncheckedBitmap)) {
+        // Level with the middle of the name, if the control is high enough for that.
+        const int middle = (GetTextHeight(m_name) - box->GetHeight()) / 2;
+        DrawBitmap(0, std::max(0, std::min(middle, m_height - box->GetHeight())), box);
+        right = box->GetWidth();
+    } else {
+        DrawKeyBox(*this, 0, 0, kBoxSize, kBoxSize);
+        if (m_isChecked) FillBox(3, 3, kBoxSize - 6, kBoxSize - 6, 0);
+    }
+    DrawString(right + kTextGap, 0, m_name);
+}
+
+// --- One of several
+
+void UIRadioBtn::SetText(const std::string& text) {
+    m_text = text;
+    FitName(*this, text);
+    Invalidate();
+}
+
+void UIRadioBtn::SetDisabled(bool disabled) {
+    if (disabled == m_isDisabled) return;
+    m_isDisabled = disabled;
+    Invalidate();
+}
+
+void UIRadioBtn::OnLBtnDown(int, int) {
+    if (!m_isDisabled) TellParent(Id());
+}
+
+void UIRadioBtn::OnMouseShape(int, int) { ShowClickable(!m_isDisabled); }
+
+void UIRadioBtn::OnDraw() {
+    // A ring, and a dot in the chosen one: rows of (first column, length).
+    struct Row {
+        int start, length;
+    };
+    constexpr Row kDisc[kBoxSize] = {{3, 4},  {1, 8},  {1, 8}, {0, 10}, {0, 10},
+                                     {0, 10}, {0, 10}, {1, 8}, {1, 8},  {3, 4}};
+    constexpr int kHole = 1, kDot = 3;
+    for (int y = 0; y < kBoxSize; ++y) FillBox(kDisc[y].start, y, kDisc[y].length, 1, kGrey);
+    for (int y = kHole; y < kBoxSize - kHole; ++y) {
+        const int inset = y == kHole || y == kBoxSize - 1 - kHole ? 3 : 1 + kDisc[y].start;
+        FillBox(inset, y, kBoxSize - 2 * inset, 1, 0xffffff);
+    }
+    const std::uint32_t color = m_isDisabled ? kGrey : 0;
+    if (m_isChosen) {
+        FillBox(kDot + 1, kDot, kBoxSize - 2 * kDot - 2, kBoxSize - 2 * kDot, color);
+        FillBox(kDot, kDot + 1, kBoxSize - 2 * kDot, kBoxSize - 2 * kDot - 2, color);
+    }
+    DrawString(kBoxSize + kTextGap, 0, m_text, 0, 12, color);
+}
+
+void UIRadioBtn::SetChosen(bool isChosen) {
+    m_isChosen = isChosen;
+    Invalidate();
+}

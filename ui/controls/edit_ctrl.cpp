@@ -1,0 +1,356 @@
+#include "ui/controls/edit_ctrl.h"
+
+#include <algorithm>
+
+#include "core/mbcs.h"
+#include "core/service.h"
+#include "platform/clock.h"
+#include "platform/window.h"
+#include "render/mouse.h"
+#include "render/texts/language.h"
+#include "render/texts/msg_strings.h"
+#include "ui/controls/control_look.h"
+#include "ui/window_mgr.h"
+
+namespace {
+
+constexpr std::uint32_t kBlink = 500;    // milliseconds that the caret is shown, and hidden
+constexpr std::uint32_t kDragStep = 50;  // milliseconds between characters that a drag beyond the edge takes
+constexpr std::uint32_t kHelpColor = 0xa0a0a0;
+constexpr std::uint32_t kSelectionBack = Rgb(0x31, 0x6a, 0xc5);
+constexpr std::uint32_t kSelectionText = 0xffffff;
+
+int CodePage() { return g_language != nullptr ? g_language->InputCodePage() : g_codePage; }
+
+int CountChars(std::string_view text, int end) {
+    int count = 0;
+    for (std::size_t i = 0; i < static_cast<std::size_t>(end); i = NextChar(text, i, CodePage())) ++count;
+    return count;
+}
+
+}  // namespace
+
+// --- The text
+
+bool UIEditCtrl::HasFocus() const { return g_language != nullptr && g_windowMgr.GetFocusEdit() == this; }
+
+std::string UIEditCtrl::GetText() const { return HasFocus() ? g_language->GetText() : m_text; }
+
+void UIEditCtrl::SetText(std::string_view text) {
+    m_text = text;
+    int end = static_cast<int>(m_text.size());
+    CutToLength(m_text, end);
+    m_firstShown = 0;
+    if (HasFocus()) {
+        g_language->ClearInput();
+        g_language->InsertText(m_text);
+    }
+    ShowCaret();
+}
+
+void UIEditCtrl::SelectAll() {
+    m_selectsAllOnFocus = !HasFocus();
+    if (HasFocus()) g_language->SetSelection(0, GetTextLength());
+    ShowCaret();
+}
+
+// What is too much stands before the caret: it was typed or pasted last.
+void UIEditCtrl::CutToLength(std::string& text, int& caret) const {
+    const int excess = static_cast<int>(text.size()) - m_maxLength;
+    if (excess <= 0) return;
+    std::size_t start = 0;
+    const auto limit = static_cast<std::size_t>(std::max(0, caret - excess));
+    for (std::size_t next = 0; next <= limit && next < text.size(); next = NextChar(text, next, CodePage()))
+        start = next;
+    text.erase(start, caret - start);
+    caret = static_cast<int>(start);
+}
+
+// Line ends and tabs, as pasted texts have them, become the blanks between their words; other control
+// characters go.
+void UIEditCtrl::MakePlain(std::string& text, int& caret) const {
+    std::string plain;
+    int plainCaret = 0;
+    bool isApart = false;
+    for (int i = 0; i < static_cast<int>(text.size()); ++i) {
+        if (i == caret) {
+            plainCaret = static_cast<int>(plain.size());
+            isApart = false;
+        }
+        const char c = text[i];
+        if (static_cast<unsigned char>(c) >= ' ' || (c == '\n' && KeepsLineEnds())) {
+            if (isApart && c != ' ' && !plain.empty() && plain.back() != ' ') plain += ' ';
+            plain += c;
+            isApart = false;
+        } else if (c == '\n' || c == '\t') {
+            isApart = true;
+        }
+    }
+    caret = caret < static_cast<int>(text.size()) ? plainCaret : static_cast<int>(plain.size());
+    text = std::move(plain);
+}
+
+void UIEditCtrl::OnTextChanged() {
+    std::string text = g_language->GetText();
+    int caret = g_language->GetCaret();
+    MakePlain(text, caret);
+    CutToLength(text, caret);
+    if (text != g_language->GetText()) {
+        g_language->SetSelection(0, static_cast<int>(g_language->GetText().size()));
+        g_language->InsertText(text);
+        g_language->SetSelection(caret, caret);
+    }
+    ShowCaret();
+}
+
+// --- The focus
+
+void UIEditCtrl::OnSetFocus() {
+    if (g_language == nullptr) return;
+    g_language->SetPasswordMode(m_maskChar != 0);
+    g_language->InsertText(m_text);
+    if (m_selectsAllOnFocus) SelectAll();
+    ShowCaret();
+}
+
+void UIEditCtrl::OnKillFocus() {
+    if (g_language != nullptr) {
+        if (g_language->KeepComposition()) OnTextChanged();
+        m_text = g_language->GetText();
+    }
+    m_isCaretShown = false;
+    m_firstShown = 0;
+    Invalidate();
+}
+
+void UIEditCtrl::SetDisabled(bool disabled) {
+    m_isDisabled = disabled;
+    if (disabled) g_windowMgr.GiveBackFocus(this);
+    Invalidate();
+}
+
+bool UIEditCtrl::OnKey(int) { return false; }
+
+// --- The mouse
+
+void UIEditCtrl::MoveCaretTo(int position, bool isSelecting) {
+    g_language->SetSelection(isSelecting ? g_language->GetAnchor() : position, position);
+    ShowCaret();
+}
+
+void UIEditCtrl::OnLBtnDown(int x, int y) {
+    if (!HasFocus()) return;
+    MoveCaretTo(GetPositionAt(x, y), platform::IsKeyDown(platform::kKeyShift));
+    g_windowMgr.SetCapture(this);
+}
+
+void UIEditCtrl::OnMouseMove(int x, int y) {
+    if (HasFocus() && g_windowMgr.GetCapture() == this) MoveCaretTo(GetPositionAt(x, y), true);
+}
+
+void UIEditCtrl::OnLBtnUp(int, int) {
+    if (g_windowMgr.GetCapture() == this) g_windowMgr.ReleaseCapture();
+}
+
+// Takes the word under the cursor; of a masked text, whose words nobody sees, all.
+void UIEditCtrl::OnLBtnDblClk(int x, int y) {
+    if (!HasFocus()) return;
+    OnLBtnUp(x, y);
+    const std::string text = GetText();
+    const std::size_t position = GetPositionAt(x, y);
+    const std::size_t before = position == 0 ? text.npos : text.find_last_of(" \n", position - 1);
+    const std::size_t after = std::min(text.find_first_of(" \n", position), text.size());
+    if (m_maskChar != 0)
+        SelectAll();
+    else
+        g_language->SetSelection(before == text.npos ? 0 : static_cast<int>(before + 1),
+                                 static_cast<int>(after));
+    Invalidate();
+}
+
+void UIEditCtrl::OnProcess() {
+    const std::uint32_t now = timeGetTime();
+    const bool isShown = HasFocus() && (now - m_caretTime) / kBlink % 2 == 0;
+    if (isShown != m_isCaretShown) {
+        m_isCaretShown = isShown;
+        Invalidate();
+    }
+    if (HasFocus() && g_language->HasRefused()) ShowToolTip(*this, MsgStr(kTextPasswordCannotBeUsed));
+    if (g_windowMgr.GetCapture() != this || now - m_dragTime < kDragStep) return;
+    m_dragTime = now;
+    int x = 0, y = 0;
+    GetGlobalCoor(x, y);
+    OnMouseMove(g_mouse.X() - x, g_mouse.Y() - y);
+}
+
+void UIEditCtrl::ShowCaret() {
+    m_caretTime = timeGetTime();
+    m_isCaretShown = HasFocus();
+    Invalidate();
+}
+
+// --- From the text to what is seen
+
+int UIEditCtrl::GetViewPosition(int textPosition) const {
+    return m_maskChar == 0 ? textPosition : CountChars(GetText(), textPosition);
+}
+
+int UIEditCtrl::GetTextPosition(int viewPosition) const {
+    if (m_maskChar == 0) return viewPosition;
+    const std::string text = GetText();
+    std::size_t position = 0;
+    for (int i = 0; i < viewPosition; ++i) position = NextChar(text, position, CodePage());
+    return static_cast<int>(position);
+}
+
+UIEditCtrl::View UIEditCtrl::GetView() const {
+    View view;
+    const auto masked = [this](const std::string& text) {
+        return m_maskChar == 0 ? text
+                               : std::string(CountChars(text, static_cast<int>(text.size())), m_maskChar);
+    };
+    view.text = masked(GetText());
+    if (!HasFocus()) return view;
+
+    const CLanguage::Selection selection = g_language->GetSelectionRange();
+    view.selectionStart = GetViewPosition(selection.start);
+    view.selectionEnd = GetViewPosition(selection.end);
+    view.compositionStart = GetViewPosition(g_language->GetCaret());
+    const std::string composition = masked(g_language->GetComposition());
+    view.text.insert(view.compositionStart, composition);
+    view.compositionEnd = view.compositionStart + static_cast<int>(composition.size());
+    const int cursor = g_language->GetCompositionCursor();
+    view.caret =
+        view.compositionStart + (m_maskChar == 0 ? cursor : CountChars(g_language->GetComposition(), cursor));
+    return view;
+}
+
+int UIEditCtrl::GetWidthOf(std::string_view text) const {
+    return text.empty() ? 0 : GetTextWidth(g_language->GetCharsetCode(CLanguage::kInput) + std::string(text));
+}
+
+int UIEditCtrl::FindByteAt(std::string_view text, int x) const {
+    std::size_t position = 0;
+    for (int left = 0; position < text.size();) {
+        const std::size_t next = m_maskChar != 0 ? position + 1 : NextChar(text, position, CodePage());
+        const int right = GetWidthOf(text.substr(0, next));
+        if (x < (left + right) / 2) break;
+        left = right;
+        position = next;
+    }
+    return static_cast<int>(position);
+}
+
+// Editing may have shortened the text since it was drawn, or put another character's second byte there.
+int UIEditCtrl::GetFirstShown(const View& view) const {
+    const int length = static_cast<int>(view.text.size());
+    return m_firstShown >= length ? length
+                                  : static_cast<int>(PrevChar(view.text, m_firstShown + 1, CodePage()));
+}
+
+int UIEditCtrl::GetPositionAt(int x, int) const {
+    const View view = GetView();
+    const int first = GetFirstShown(view);
+    const int position = first + FindByteAt(std::string_view(view.text).substr(first), x - kMargin);
+    if (x >= 0 || first == 0) return GetTextPosition(position);
+    return GetTextPosition(static_cast<int>(PrevChar(view.text, first, CodePage())));
+}
+
+// --- Its look
+
+void UIEditCtrl::SetMaskChar(char mask) {
+    m_maskChar = mask;
+    if (HasFocus()) g_language->SetPasswordMode(mask != 0);
+    Invalidate();
+}
+
+void UIEditCtrl::SetHelpText(const std::string& text) {
+    m_helpText = text;
+    Invalidate();
+}
+
+void UIEditCtrl::SetBackColor(int red, int green, int blue) {
+    m_backColor = Rgb(red, green, blue);
+    Invalidate();
+}
+
+void UIEditCtrl::SetFrameColor(int red, int green, int blue) {
+    m_frameColor = Rgb(red, green, blue);
+    m_hasFrame = true;
+    Invalidate();
+}
+
+void UIEditCtrl::SetTextColor(int red, int green, int blue) {
+    m_textColor = Rgb(red, green, blue);
+    Invalidate();
+}
+
+int UIEditCtrl::GetTextTop() const { return std::max(0, (m_height - GetTextHeight("A")) / 2); }
+
+void UIEditCtrl::DrawBack() {
+    FillBox(0, 0, m_width, m_height, m_backColor);
+    if (m_hasFrame) DrawBox(0, 0, m_width, m_height, m_frameColor);
+}
+
+void UIEditCtrl::DrawPart(const View& view, int start, int end, int x, int y) {
+    const std::string charset = g_language->GetCharsetCode(CLanguage::kInput);
+    const std::string part = view.text.substr(start, end - start);
+    DrawString(x, y, part.empty() ? part : charset + part, 0, 12, m_textColor);
+    const auto widthTo = [&](int position) { return GetWidthOf(part.substr(0, position - start)); };
+
+    const int from = std::max(view.selectionStart, start), to = std::min(view.selectionEnd, end);
+    const int height = GetTextHeight("A");
+    if (from < to) {
+        FillBox(x + widthTo(from), y - 1, widthTo(to) - widthTo(from), height + 2, kSelectionBack);
+        DrawString(x + widthTo(from), y, charset + view.text.substr(from, to - from), 0, 12, kSelectionText);
+    }
+    const int composed = std::max(view.compositionStart, start),
+              composedEnd = std::min(view.compositionEnd, end);
+    if (composed < composedEnd)
+        FillBox(x + widthTo(composed), y + height, widthTo(composedEnd) - widthTo(composed), 1, m_textColor);
+}
+
+void UIEditCtrl::DrawCaret(const View& view, int lineStart, int x, int y) {
+    if (!m_isCaretShown) return;
+    const int right = GetWidthOf(std::string_view(view.text).substr(lineStart, view.caret - lineStart));
+    FillBox(x + right, y - 1, 1, GetTextHeight("A") + 2, m_textColor);
+}
+
+void UIEditCtrl::ScrollToCaret(const View& view) {
+    const std::string_view text = view.text;
+    const int room = m_width - 2 * kMargin - 1;
+    const auto next = [&](int i) { return static_cast<int>(NextChar(text, i, CodePage())); };
+    const auto previous = [&](int i) { return static_cast<int>(PrevChar(text, i, CodePage())); };
+    m_firstShown = std::min(view.caret, GetFirstShown(view));
+    while (m_firstShown < view.caret &&
+           GetWidthOf(text.substr(m_firstShown, view.caret - m_firstShown)) > room)
+        m_firstShown = next(m_firstShown);
+    // No empty room at the right while there is text beyond the left edge.
+    while (m_firstShown > 0 && GetWidthOf(text.substr(previous(m_firstShown))) <= room)
+        m_firstShown = previous(m_firstShown);
+}
+
+void UIEditCtrl::OnDraw() {
+    DrawBack();
+    if (g_language == nullptr) return;
+    const View view = GetView();
+    if (HasFocus()) ScrollToCaret(view);
+    const int y = GetTextTop();
+    if (view.text.empty()) DrawString(kMargin, y, m_helpText, 0, 12, kHelpColor);
+    DrawPart(view, m_firstShown, static_cast<int>(view.text.size()), kMargin, y);
+    if (HasFocus()) DrawCaret(view, m_firstShown, kMargin, y);
+}
+
+// --- Over a picture
+
+void UIBitmapEditCtrl::SetBitmap(const std::string& name) {
+    m_bitmapName = name;
+    FitToPicture(*this, name);
+}
+
+void UIBitmapEditCtrl::DrawBack() {
+    if (const CBitmapRes* bitmap = GetUIBitmap(m_bitmapName))
+        DrawBitmap(0, 0, bitmap);
+    else
+        UIEditCtrl::DrawBack();
+}

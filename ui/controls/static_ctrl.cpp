@@ -1,0 +1,80 @@
+#include "ui/controls/static_ctrl.h"
+
+#include "ui/controls/control_look.h"
+#include "ui/text_split.h"
+
+namespace {}  // namespace
+
+// --- Texts
+
+void UIStaticText::SetText(const std::string& text, bool outline) {
+    if (text == m_text && outline == m_hasOutline) return;
+    m_text = text;
+    m_hasOutline = outline;
+    Invalidate();
+}
+
+void UIStaticText::SetTextColor(int red, int green, int blue) { SetTextColor(Rgb(red, green, blue)); }
+
+void UIStaticText::SetTextColor(std::uint32_t color) {
+    if (color == m_textColor) return;
+    m_textColor = color;
+    Invalidate();
+}
+
+void UIStaticText::SetBackColor(int red, int green, int blue) {
+    m_backColor = Rgb(red, green, blue);
+    Invalidate();
+}
+
+void UIStaticText::SetFont(int fontType, int height) {
+    m_fontType = fontType;
+    m_fontHeight = height;
+    Invalidate();
+}
+
+void UIStaticText::SetShortenedText(const std::string& text) {
+    SetText(GetShortenedText(text, m_width, m_fontType, m_fontHeight), m_hasOutline);
+}
+
+void UIStaticText::SetTextAndFitWidth(const std::string& text) {
+    SetText(text, m_hasOutline);
+    Resize(GetColoredTextWidth(text, m_fontType, m_fontHeight) + 2, m_height);
+}
+
+void UIStaticText::OnDraw() {
+    if (m_backColor != kTransparentFill) FillBox(0, 0, m_width, m_height, m_backColor);
+    if (m_hasOutline) {
+        DrawStringOutline(1, 1, m_text, m_textColor, kWhite, m_fontType, m_fontHeight);
+        return;
+    }
+    std::uint32_t color = m_textColor;
+    DrawColoredString(0, 0, m_text, m_fontType, m_fontHeight, color);
+}
+
+// --- Pictures
+
+void UIStaticBitmap::SetBitmap(const std::string& name) {
+    m_name = name;
+    FitToPicture(*this, name);
+}
+
+void UIStaticBitmap::OnDraw() { DrawBitmap(0, 0, m_name); }
+
+void UISlotBitmap::SetBitmap(const std::string& name) {
+    m_name = name;
+    FitToPicture(*this, name);
+}
+
+void UISlotBitmap::SetChosen(bool isChosen) {
+    m_isChosen = isChosen;
+    Invalidate();
+}
+
+void UISlotBitmap::OnDraw() {
+    if (m_isChosen) DrawBitmap(0, 0, m_name);
+}
+
+void UISlotBitmap::OnLBtnDown(int, int) { TellParent(Id()); }
+
+void UISlotBitmap::OnLBtnDblClk(int, int) { TellParent(kIdOk); }
