@@ -162,7 +162,7 @@ enum WindowId : int {
     kWhisperWnd               = 300,
     kSubChatHisWnd            = 301,
     kEmailAddressWnd          = 302,
-    kBalloonTextWnd           = 303,// the mode's floating text
+    kBalloonTextWnd           = 303,  // the mode's floating text
     kBanMinutesWnd            = 304,
 };
 // clang-format on
