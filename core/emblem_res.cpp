@@ -24,8 +24,7 @@ bool CEmblemRes::Uncompress(std::span<const std::uint8_t> bytes) {
 bool IsEmblem(std::span<const std::uint8_t> bytes) { return CEmblemRes().Uncompress(bytes); }
 
 std::vector<std::uint8_t> PackEmblem(std::span<const std::uint8_t> picture) {
-    if (picture.size() >= CEmblemRes::kMaxBytes ||
-        !CBitmapRes().LoadFromMemory("_emblem.bmp", picture, true))
+    if (picture.size() >= CEmblemRes::kMaxBytes || !CBitmapRes().LoadFromMemory("_emblem.bmp", picture, true))
         return {};
     uLongf size = compressBound(picture.size());
     std::vector<std::uint8_t> packed(size);

@@ -10,7 +10,7 @@
 class CTokenizer {
 public:
     void Tokenize(std::string_view line, bool hasComments = true);  // replaces all tokens
-    bool ReadLine(std::istream& in);       // takes the next line; false at the end
+    bool ReadLine(std::istream& in);                                // takes the next line; false at the end
     int Size() const { return static_cast<int>(m_tokens.size()); }
 
     // Outside the line: reports it with all tokens, and gives an empty text.

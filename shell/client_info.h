@@ -28,7 +28,7 @@ struct ClientInfo {
     bool enciphersPassword = false;  // for the account server, with the key of `g_aesSettings`
     // Words that no character's name may hold: the first as it is written, the second in any letter case.
     std::string reservedName, reservedNameAnyCase;
-    bool showNotice = false;  // a picture of warnings before the login
+    bool showNotice = false;         // a picture of warnings before the login
     std::uint32_t debugAccount = 0;  // reads why a server ended the connection in its own words; 0: none
     // By which the zone server knows its clients: what they answer to its 42 questions, in their order. Those
     // that are missing follow the questions' own ids.

@@ -13,8 +13,8 @@
 
 class PacketWriter {
 public:
-    // The table of lengths tells whether the packet has a fixed length, to which it is filled up with zeros, or
-    // carries its length behind the id.
+    // The table of lengths tells whether the packet has a fixed length, to which it is filled up with zeros,
+    // or carries its length behind the id.
     explicit PacketWriter(PacketId id);
 
     PacketWriter& U8(std::uint32_t value) { return Put(value, 1); }

@@ -172,7 +172,8 @@ void SwirlMotes(CVexEffect& fx, const char* texture, int depth, bool isGreen) {
                                                    isGreen ? RgbColor{155, 255, 155} : RgbColor{});
     if (swirl == nullptr) return;
     for (auto& four : swirl->motes) {
-        const auto& [place, x, z] = static_cast<Mote&>(four[1]);  // its random angles, which nothing else uses
+        // Its random angles are used by nothing else.
+        const auto& [place, x, z] = static_cast<Mote&>(four[1]);
         const float directions[kMotes] = {x.angle, x.target, z.angle, z.target};
         for (int i = 0; i < kMotes; ++i) {
             four[i].direction = static_cast<int>(directions[i]);

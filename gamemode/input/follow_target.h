@@ -7,4 +7,4 @@ void BeginFollowing(CGameMode& mode, int actorId);
 void FollowTarget(CGameMode& mode);  // once a frame
 void GoOnFollowing();                // the player has come to where he went
 void StopFollowing();
-int GetFollowedActor();              // 0: nobody
+int GetFollowedActor();  // 0: nobody

@@ -57,10 +57,10 @@ struct InputState {
     // Whom the cursor pointed at when it came to rest: he may walk away from under it. Id 0: nobody.
     PickBox hovered;
     int lastAttackedId = 0;
-    bool attackRepeat = false;       // until another click
-    bool walkHoldAllowed = true;     // the button that is down didn't begin an attack
-    bool mayWalkOn = false;          // the player has arrived: a held button needn't wait
-    Awaited contact;                 // a portal or the way out was asked for: no walks until the answer
+    bool attackRepeat = false;    // until another click
+    bool walkHoldAllowed = true;  // the button that is down didn't begin an attack
+    bool mayWalkOn = false;       // the player has arrived: a held button needn't wait
+    Awaited contact;              // a portal or the way out was asked for: no walks until the answer
     std::uint32_t lastWindowRefresh = 0, lastEmblemRequest = 0;
 };
 

@@ -3,7 +3,7 @@
 #pragma once
 
 int CountOffered(int itemIndex);
-void ForgetPastOffers();  // of a trade that is over: the partner has them
+void ForgetPastOffers();            // of a trade that is over: the partner has them
 void TakeBackOffer(int itemIndex);  // this one item, into the inventory
 void TakeBackOffers();  // all, and the zeny, while the trade is open: once it is done, the partner has them
 

@@ -1,5 +1,5 @@
-// The texts that the program shows of its own accord, by what they say: numbers in the message table. Where a server
-// names a reason that only the texts tell, the name ends with the server's number for it.
+// The texts that the program shows of its own accord, by what they say: numbers in the message table. Where a
+// server names a reason that only the texts tell, the name ends with the server's number for it.
 #pragma once
 
 enum TextId : int {

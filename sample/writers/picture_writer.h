@@ -21,7 +21,7 @@ std::string WriteEmblem(const std::string& bmp);  // a picture of 24 x 24
 struct IndexedPicture {
     int width = 0;
     int height = 0;
-    std::vector<std::uint8_t> pixels{};         // colour indexes, top row first
+    std::vector<std::uint8_t> pixels{};       // colour indexes, top row first
     std::array<std::uint32_t, 256> colors{};  // 0xRRGGBB
 };
 std::string WriteIndexedBmp(const IndexedPicture& picture);

@@ -18,11 +18,16 @@ struct Action {
 
 // Starts an effect on the user, on the target, or on the player's own character, which then stands where the
 // user is.
-constexpr Action User(int effect, Move move = kStay, int value = 0) { return {Kind::User, effect, move, value}; }
-constexpr Action Target(int effect, Move move = kStay, int value = 0) { return {Kind::Target, effect, move, value}; }
+constexpr Action User(int effect, Move move = kStay, int value = 0) {
+    return {Kind::User, effect, move, value};
+}
+constexpr Action Target(int effect, Move move = kStay, int value = 0) {
+    return {Kind::Target, effect, move, value};
+}
 constexpr Action Player(int effect, Move move = kToUser) { return {Kind::Player, effect, move}; }
 constexpr Action Flying(int effect) { return {Kind::Flying, effect}; }  // from the user to the target
-constexpr Action GroundAtUser(int effect, int life) { return {Kind::Ground, effect, kToUser, life}; }  // in frames of 24 ms
+// These live so many frames of 24 ms.
+constexpr Action GroundAtUser(int effect, int life) { return {Kind::Ground, effect, kToUser, life}; }
 constexpr Action GroundAtTarget(int effect, int life) { return {Kind::Ground, effect, kToTarget, life}; }
 constexpr Action Wave(const char* wave) { return {Kind::Wave, 0, kStay, 0, wave}; }
 constexpr Action Shake() { return {Kind::Shake}; }

@@ -14,10 +14,7 @@ CEffectPrim* g_element = nullptr;  // the last one of the effect below
 
 constexpr PrimType kGlow{.update = [](CEffectPrim& prim) { prim.UpdateAlpha(); }};
 constexpr int kId = 999, kDuration = 20;
-constexpr EffectRow kRow{kId,
-                         kDuration,
-                         {},
-                         [](CVexEffect& fx) {
+constexpr EffectRow kRow{kId, kDuration, {}, [](CVexEffect& fx) {
                              if (!IsAt(fx, 0)) return;
                              g_element = &Launch(fx, kGlow);
                              g_element->m_alpha = 200;

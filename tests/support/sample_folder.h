@@ -1,5 +1,5 @@
-// The sample game, and a copy of it in a folder of a test's own. It was made together with the tests: making it
-// anew takes a while with the sanitizers.
+// The sample game, and a copy of it in a folder of a test's own. It was made together with the tests: making
+// it anew takes a while with the sanitizers.
 #pragma once
 
 #include <string>

@@ -26,9 +26,7 @@ constexpr WndInfoRow kLayout{.name = "GUILDWNDINFO",
 
 template <typename Window>
 constexpr UIWindowRow Page(int id) {
-    return {.id = id,
-            .make = MakeUI<Window>,
-            .layout = &kLayout};
+    return {.id = id, .make = MakeUI<Window>, .layout = &kLayout};
 }
 
 template <typename Window>
