@@ -1,6 +1,6 @@
 // Shows what effects look like. Nothing is checked: look at the picture.
 //
-//     EFFECTS=365,400-405 PICTURES=/tmp build/dev/tests/effect_tests --gtest_filter=EffectPictures.*
+//     EFFECTS=365,400-405 PICTURES=/tmp build/test/tests/effect_tests --gtest_filter=EffectPictures.*
 //
 // writes /tmp/effects_365.png: a row for each effect, on a character; from left to right the ticks of TICKS
 // ("5,20,45,90"). ON=monster plays it on the monster beside him, DISTANCE=500 looks from farther away, AIM=1
