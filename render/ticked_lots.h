@@ -18,9 +18,8 @@ public:
         m_last = m_first;
         return *this;
     }
-    int Below(int limit) {
-        return static_cast<int>(Next() % static_cast<std::uint32_t>(limit));
-    }  // from 0 on
+    // From 0 on.
+    int Below(int limit) { return static_cast<int>(Next() % static_cast<std::uint32_t>(limit)); }
     float Between(float least, float most) {
         return least + (most - least) * static_cast<float>(Next()) / static_cast<float>(kModulus);
     }

@@ -131,7 +131,6 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     g_session.m_equipment.costume.Clear();
     g_session.m_statusEffects.clear();
     mode.m_names = {};
-    mode.m_input.contact.Begin();
     GetWorld()->GetPlayer()->SetState(kStateStand);
     GetConnection()->Disconnect();
     ShowWaiting(kTextConnecting, true);  // the new server may never answer

@@ -17,7 +17,7 @@ std::set<std::pair<int, int>> g_recordedEmblems;  // guild and version
 
 void RecordEmblemOf(const CGameActor& actor) {
     const int guildId = actor.GetGuildId(), version = actor.GetEmblemVersion();
-    if (version < 1 || !g_recordedEmblems.emplace(guildId, version).second) return;
+    if (version < 1 || !g_recordedEmblems.insert({guildId, version}).second) return;
     const std::vector<std::uint8_t> emblem = ReadEmblem(guildId, version);
     if (emblem.empty()) return;  // it was asked for: its packet is recorded when it comes
     PacketWriter packet(kTellEmblem);
