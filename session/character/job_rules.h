@@ -7,9 +7,8 @@
 int GetRidingSpriteJob(int job);
 bool IsSmallBodyJob(int job);
 float GetBodyScale(int job);
-constexpr bool IsRebornJob(int job) {
-    return job >= kHighNovice && job <= kHighThief;
-}  // in colours of its own
+// Its people wear colours of their own.
+constexpr bool IsRebornJob(int job) { return job >= kHighNovice && job <= kHighThief; }
 bool HasTwoWeapons(int job);  // fights with one in each hand
 bool HasWeaponSprite(int job, int weaponClass);
 bool IsShieldDrawn(int job, int shield);

@@ -82,9 +82,10 @@ public:
     };
     Wait Until(std::function<bool()> isSo, std::source_location from = std::source_location::current());
     Wait Sees(int windowId, std::source_location from = std::source_location::current());
+    // What was done before.
     Wait IsDone() {
         return Until([] { return true; });
-    }  // what was done before
+    }
     // A box whose text holds these words.
     Wait IsTold(const std::string& words, std::source_location from = std::source_location::current());
 
