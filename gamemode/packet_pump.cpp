@@ -47,7 +47,7 @@ void OnServerTick(CGameMode& mode, ByteReader& in) {
     g_session.m_serverClock.AddAnswerTime(timeGetTime() - mode.m_pump.lastKeepAlive);
 }
 
-constexpr GamePacket kPackets[] = {{kTellServerTime, 6, OnServerTick}};
+constexpr GamePacket kPackets[] = {{kTellServerTime, OnServerTick}};
 
 }  // namespace
 

@@ -119,17 +119,10 @@ constexpr const GameSubject* kSubjects[] = {
 
 using GamePackets = PacketTable<CGameMode, GamePacketHandler>;
 
-// Else it would be dropped each time.
-[[maybe_unused]] bool IsAsLongAsHandled(const GamePacket& row) {
-    const PacketLength* length = FindPacketLength(row.id);
-    return length == nullptr || length->isVariable || length->length >= row.atLeast;
-}
-
 const GamePackets& Packets() {
     static const GamePackets table = [] {
         GamePackets all{};
         for (const GameSubject* subject : kSubjects) {
-            assert(std::ranges::all_of(subject->packets, IsAsLongAsHandled));
             all.Add(subject->packets);
         }
         return all;

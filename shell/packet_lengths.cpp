@@ -462,7 +462,7 @@ constexpr PacketLength kPacketLengths[] = {
     {kAskBuyForCash,                   4, true ,    false},
     {kTellCashBought,                 12, false,    true },
     {kTellActorOptions,               18, false,    true },
-    {kTellMergedCharacters,            4, true ,    false},
+    {kTellMergedCharacters,           24, true ,    false},
     {kAskKeepCharacters,              46, false,    false},
     {kAskCheckNewName,                34, false,    false},
     {kTellNewNameChecked,              4, false,    false},
@@ -679,7 +679,7 @@ constexpr PacketLength kPacketLengths[] = {
     {0x881,                            2, false,    true },
     {0x882,                            2, false,    true },
     {0x883,                            2, false,    true },
-    {0x8ae,                            4, true ,    true },
+    {0x8ae,                            6, true ,    true },
     {kTellNotForTrade,                 4, true ,    true },
     {kTellBalloon,                     8, true ,    true },
     {kTellChooseCollected,             2, false,    true },
@@ -703,6 +703,15 @@ constexpr PacketLength kPacketLengths[] = {
     {kTellStorageFull,                 2, false,    true },
     {kTellWorn,                        9, false,    true },
     {kTellTakenOff,                    7, false,    true },
+    {kTellLogin,                      17, true ,    false},
+    {kTellLoginRefused,                6, true ,    false},
+    {kTellCharacters,                 24, true ,    false},
+    {kTellBlockedCharacters,           4, true ,    false},
+    {kTellCharacterMade,             142, true ,    false},
+    {kTellCharacterRefused,            6, true ,    false},
+    {kTellCharacterDeleted,            6, true ,    false},
+    {kTellDeletionReserved,           14, true ,    false},
+    {kTellDeletionCancelled,          14, true ,    false},
 };
 // clang-format on
 static_assert(std::ranges::is_sorted(kPacketLengths, {}, &PacketLength::id));

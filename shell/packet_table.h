@@ -11,13 +11,13 @@
 
 #include "core/byte_reader.h"
 #include "shell/packet_ids.h"
+#include "shell/packet_lengths.h"
 
 // The handler is called with the mode and the reader behind the id: an operation of the mode, or a function.
 template <typename Mode, typename Handler = void (Mode::*)(ByteReader& in)>
 struct PacketRow {
     PacketId id;
-    std::uint16_t atLeast;  // bytes that the handler relies on, with the id; a shorter packet is dropped
-    Handler handler;        // null: taken and dropped
+    Handler handler;  // null: taken and dropped
 };
 
 template <typename Mode, typename Handler = void (Mode::*)(ByteReader& in)>
@@ -32,19 +32,22 @@ public:
     // The rows must outlive the table. No two may have one id.
     void Add(std::span<const Row> rows) {
         for (const Row& row : rows) {
+            assert(FindPacketLength(row.id) != nullptr);
             if (row.id >= m_rows.size()) m_rows.resize(row.id + std::size_t{1});
             assert(m_rows[row.id] == nullptr);
             m_rows[row.id] = &row;
         }
     }
 
-    // False when no row has the packet's id: nothing that follows it can be trusted then.
+    // A packet that is shorter than the table of lengths tells is dropped. False when no row has its id:
+    // nothing that follows it can be trusted then.
     bool Dispatch(Mode& mode, std::span<const std::uint8_t> packet) const {
         ByteReader in(packet);
         const std::size_t id = in.U16();
         const Row* row = id < m_rows.size() ? m_rows[id] : nullptr;
         if (row == nullptr) return false;
-        if (row->handler != nullptr && packet.size() >= row->atLeast) std::invoke(row->handler, mode, in);
+        const bool isWhole = static_cast<int>(packet.size()) >= FindPacketLength(row->id)->length;
+        if (row->handler != nullptr && isWhole) std::invoke(row->handler, mode, in);
         return true;
     }
 

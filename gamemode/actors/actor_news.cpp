@@ -141,21 +141,21 @@ void OnFont(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellEmotion,              7,  OnEmotion},
-    {kTellBestFighter,          6,  OnEffect<68>},
-    {kTellShopTitle,            86, OnShopTitle<ShopKind::Vending>},
-    {kTellShopTitleGone,        6,  OnShopTitleGone<ShopKind::Vending>},
-    {kTellOutOfReach,           16, OnOutOfReach},
-    {kTellHonour,               12, OnHonour},
-    {kTellGuildSign,            12, OnGuild},
-    {kTellCastCancelled,        6,  OnCastCancelled},
-    {kTellActorDelay,           10, OnSkillDelay},
-    {kTellSide,                 32, OnSide},
-    {kTellFont,                 8,  OnFont},
-    {kTellPlayerCastBar,        10, OnPlayerCastBar},
-    {kTellPlayerCastBarGone,    2,  OnPlayerCastBarGone},
-    {kTellBuyingStoreTitle,     86, OnShopTitle<ShopKind::BuyingStore>},
-    {kTellBuyingStoreTitleGone, 6,  OnShopTitleGone<ShopKind::BuyingStore>},
+    {kTellEmotion, OnEmotion},
+    {kTellBestFighter, OnEffect<68>},
+    {kTellShopTitle, OnShopTitle<ShopKind::Vending>},
+    {kTellShopTitleGone, OnShopTitleGone<ShopKind::Vending>},
+    {kTellOutOfReach, OnOutOfReach},
+    {kTellHonour, OnHonour},
+    {kTellGuildSign, OnGuild},
+    {kTellCastCancelled, OnCastCancelled},
+    {kTellActorDelay, OnSkillDelay},
+    {kTellSide, OnSide},
+    {kTellFont, OnFont},
+    {kTellPlayerCastBar, OnPlayerCastBar},
+    {kTellPlayerCastBarGone, OnPlayerCastBarGone},
+    {kTellBuyingStoreTitle, OnShopTitle<ShopKind::BuyingStore>},
+    {kTellBuyingStoreTitleGone, OnShopTitleGone<ShopKind::BuyingStore>},
 };
 // clang-format on
 

@@ -75,10 +75,10 @@ void OnKnockBack(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellActV1,     29, OnAttack<0>},
-    {kTellKnockBack, 23, OnKnockBack},
-    {kTellActV2,     33, OnAttack<kWideDamage>},
-    {kTellAct,       34, OnAttack<kWideDamage | kHasBlue>},
+    {kTellActV1, OnAttack<0>},
+    {kTellKnockBack, OnKnockBack},
+    {kTellActV2, OnAttack<kWideDamage>},
+    {kTellAct, OnAttack<kWideDamage | kHasBlue>},
 };
 // clang-format on
 

@@ -113,11 +113,11 @@ void OnDevotion(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellConditionV1, 13, OnStatusWords<false>},
-    {kTellCondition,   15, OnStatusWords<true>},
-    {kTellRank,        14, OnRank},
-    {kTellDevotion,    28, OnDevotion},
-    {kTellHealthBar,   34, OnHealthBar},
+    {kTellConditionV1, OnStatusWords<false>},
+    {kTellCondition, OnStatusWords<true>},
+    {kTellRank, OnRank},
+    {kTellDevotion, OnDevotion},
+    {kTellHealthBar, OnHealthBar},
 };
 // clang-format on
 

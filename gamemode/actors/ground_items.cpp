@@ -47,10 +47,10 @@ constexpr Fields kFallsWithType{.falls = true, .hasType = true, .countsFirst = f
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellItemLies,    17, OnItem<kLies>},
-    {kTellItemFallsV1, 17, OnItem<kFalls>},
-    {kTellItemFalls,   19, OnItem<kFallsWithType>},
-    {kTellItemGone,    6,  OnItemGone},
+    {kTellItemLies, OnItem<kLies>},
+    {kTellItemFallsV1, OnItem<kFalls>},
+    {kTellItemFalls, OnItem<kFallsWithType>},
+    {kTellItemGone, OnItemGone},
 };
 // clang-format on
 

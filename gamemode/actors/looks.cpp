@@ -116,9 +116,9 @@ void OnChangeClass(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellLookV1,    8,  OnLook<false>},
-    {kTellJobChange, 11, OnChangeClass},
-    {kTellLook,      11, OnLook<true>},
+    {kTellLookV1, OnLook<false>},
+    {kTellJobChange, OnChangeClass},
+    {kTellLook, OnLook<true>},
 };
 // clang-format on
 

@@ -62,12 +62,12 @@ void OnActorTurn(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellActorWalk,   16, OnActorWalk},
-    {kTellPlayerWalk,  12, OnPlayerWalk},
-    {kTellStop,        10, OnActorStop<false>},
-    {kTellStopInPlace, 10, OnActorStop<true>},
-    {kTellTurn,        9,  OnActorTurn},
-    {kTellPlaced,      10, OnActorPlaced},
+    {kTellActorWalk, OnActorWalk},
+    {kTellPlayerWalk, OnPlayerWalk},
+    {kTellStop, OnActorStop<false>},
+    {kTellStopInPlace, OnActorStop<true>},
+    {kTellTurn, OnActorTurn},
+    {kTellPlaced, OnActorPlaced},
 };
 // clang-format on
 

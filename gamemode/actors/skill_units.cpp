@@ -104,14 +104,14 @@ void OnDelays(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellSkillUnitV1,   16, OnUnit},
-    {kTellSkillUnitGone, 6,  OnUnitGone},
-    {kTellSkillUnitText, 86, OnUnitText},
-    {kTellTrapSeen,      6,  OnTrapSeen},
-    {kTellSkillUnitV2,   97, OnUnitOrGraffiti},
-    {kTellSkillDelay,    8,  OnDelay},
-    {kTellSkillDelays,   4,  OnDelays},
-    {kTellSkillUnit,     19, OnAreaUnit},
+    {kTellSkillUnitV1, OnUnit},
+    {kTellSkillUnitGone, OnUnitGone},
+    {kTellSkillUnitText, OnUnitText},
+    {kTellTrapSeen, OnTrapSeen},
+    {kTellSkillUnitV2, OnUnitOrGraffiti},
+    {kTellSkillDelay, OnDelay},
+    {kTellSkillDelays, OnDelays},
+    {kTellSkillUnit, OnAreaUnit},
 };
 // clang-format on
 

@@ -88,8 +88,8 @@ void OnRevived(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellVanish,  7, OnVanish},
-    {kTellRevived, 8, OnRevived},
+    {kTellVanish, OnVanish},
+    {kTellRevived, OnRevived},
 };
 constexpr GameMessage kMessages[] = {On<kModeRevive, SendBare<kAskRevive>>};
 // clang-format on

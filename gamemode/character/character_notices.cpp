@@ -86,10 +86,10 @@ void OnStatSheet(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellAmmunition,     4,  OnAmmunition},
-    {kTellAmmunitionWorn, 4,  OnAmmunitionWorn},
-    {kTellStatSheet,      42, OnStatSheet},
-    {kTellDeed,           6,  OnDeed},
+    {kTellAmmunition, OnAmmunition},
+    {kTellAmmunitionWorn, OnAmmunitionWorn},
+    {kTellStatSheet, OnStatSheet},
+    {kTellDeed, OnDeed},
 };
 // clang-format on
 

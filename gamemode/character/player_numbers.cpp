@@ -208,12 +208,12 @@ void OnStat(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellNumber,     8,  OnNumber},
-    {kTellLongNumber, 8,  OnLongNumber},
-    {kTellStatRaised, 6,  OnRaised},
-    {kTellStats,      44, OnStats},
-    {kTellStatCost,   5,  OnCost},
-    {kTellStat,       14, OnStat},
+    {kTellNumber, OnNumber},
+    {kTellLongNumber, OnLongNumber},
+    {kTellStatRaised, OnRaised},
+    {kTellStats, OnStats},
+    {kTellStatCost, OnCost},
+    {kTellStat, OnStat},
 };
 // clang-format on
 

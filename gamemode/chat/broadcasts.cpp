@@ -113,10 +113,10 @@ void OnFormattedMessage(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellBroadcast,        4,  OnBroadcast},
-    {kTellColoredBroadcast, 16, OnColoredBroadcast},
-    {kTellMessageWithText,  6,  OnFormattedMessage},
-    {kTellColoredLine,      9,  OnColoredLine},
+    {kTellBroadcast, OnBroadcast},
+    {kTellColoredBroadcast, OnColoredBroadcast},
+    {kTellMessageWithText, OnFormattedMessage},
+    {kTellColoredLine, OnColoredLine},
 };
 // clang-format on
 

@@ -96,10 +96,10 @@ void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellRoomTitle,   17, OnChatRoomTitle},
-    {kTellRoomGone,    6, OnChatRoomDestroy},
-    {kTellRoomMembers, 8, OnChatRoomEnter},
-    {kTellRoomChanged, 17, OnChatRoomChange},
+    {kTellRoomTitle, OnChatRoomTitle},
+    {kTellRoomGone, OnChatRoomDestroy},
+    {kTellRoomMembers, OnChatRoomEnter},
+    {kTellRoomChanged, OnChatRoomChange},
 };
 // clang-format on
 

@@ -129,14 +129,14 @@ void OnMarkedName(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellSaid,         8,  OnActorChat},
-    {kTellOwnLine,      4,  OnOwnChat},
-    {kTellSaidInParty,  8,  OnPartyChat},
-    {kTellSaidInGuild,  4,  OnGuildChat},
-    {kTellMarkedName,   10, OnMarkedName},
-    {kTellSaidInColor,  12, OnActorColoredChat},
-    {kTellSaidWithName, 32, OnActorChatNamed},
-    {kTellBalloon,      8,  OnActorBalloonText},
+    {kTellSaid, OnActorChat},
+    {kTellOwnLine, OnOwnChat},
+    {kTellSaidInParty, OnPartyChat},
+    {kTellSaidInGuild, OnGuildChat},
+    {kTellMarkedName, OnMarkedName},
+    {kTellSaidInColor, OnActorColoredChat},
+    {kTellSaidWithName, OnActorChatNamed},
+    {kTellBalloon, OnActorBalloonText},
 };
 // clang-format on
 

@@ -53,9 +53,9 @@ void OnIgnoredNames(CGameMode&, ByteReader& in) {
 }
 
 constexpr GamePacket kPackets[] = {
-    {kTellIgnored, 4, OnIgnoreAnswer},
-    {kTellAllIgnored, 4, OnIgnoreAllAnswer},
-    {kTellIgnoredNames, 4, OnIgnoredNames},
+    {kTellIgnored, OnIgnoreAnswer},
+    {kTellAllIgnored, OnIgnoreAllAnswer},
+    {kTellIgnoredNames, OnIgnoredNames},
 };
 
 }  // namespace

@@ -84,7 +84,7 @@ void OnMissionNotice(CGameMode& mode, ByteReader& in) {
     Celebrate(mission.notice);
 }
 
-constexpr GamePacket kPackets[] = {{kTellMission, 32, OnMissionNotice}};
+constexpr GamePacket kPackets[] = {{kTellMission, OnMissionNotice}};
 
 }  // namespace
 

@@ -123,11 +123,11 @@ void OnRoleChanged(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellRoomOpened,  3,  OnRoomMade},
-    {kTellRoomRefused, 3,  OnRoomRefused},
-    {kTellRoomEntered, 28, OnMemberEntered},
-    {kTellRoomLeft,    29, OnMemberLeft},
-    {kTellRoomRole,    30, OnRoleChanged},
+    {kTellRoomOpened, OnRoomMade},
+    {kTellRoomRefused, OnRoomRefused},
+    {kTellRoomEntered, OnMemberEntered},
+    {kTellRoomLeft, OnMemberLeft},
+    {kTellRoomRole, OnRoleChanged},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeMakeRoom, MakeRoom>,

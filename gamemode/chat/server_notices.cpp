@@ -122,20 +122,20 @@ void OnStorageFull(CGameMode&, ByteReader&) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellUserCount,         6,  OnUserCount},
-    {kTellKick,              3,  OnKickAnswer},
-    {kTellPrizeExperience,   6,  OnPrizeExperience},
-    {kTellNoPrize,           2,  OnNoPrize},
-    {kTellMemo,              3,  OnMemo},
-    {kTellWarpRefused,       4,  OnWarpRefused},
-    {kTellDuelRecord,        22, OnDuelRecord},
-    {kTellAilment,           6,  OnAilment},
-    {kTellAilmentGone,       6,  OnRecovery},
-    {kTellMessage,           4,  OnMessage},
-    {kTellMessageWithNumber, 8,  OnMessageWithNumber},
-    {kTellSkillMessage,      8,  OnSkillMessage},
-    {kTellNotForTrade,       4,  OnNoTrade},
-    {kTellStorageFull,       2,  OnStorageFull},
+    {kTellUserCount, OnUserCount},
+    {kTellKick, OnKickAnswer},
+    {kTellPrizeExperience, OnPrizeExperience},
+    {kTellNoPrize, OnNoPrize},
+    {kTellMemo, OnMemo},
+    {kTellWarpRefused, OnWarpRefused},
+    {kTellDuelRecord, OnDuelRecord},
+    {kTellAilment, OnAilment},
+    {kTellAilmentGone, OnRecovery},
+    {kTellMessage, OnMessage},
+    {kTellMessageWithNumber, OnMessageWithNumber},
+    {kTellSkillMessage, OnSkillMessage},
+    {kTellNotForTrade, OnNoTrade},
+    {kTellStorageFull, OnStorageFull},
 };
 // clang-format on
 

@@ -120,8 +120,8 @@ void OnWhisper(CGameMode& mode, ByteReader& in) {
 }
 
 constexpr GamePacket kPackets[] = {
-    {kTellWhisper, 32, OnWhisper},
-    {kTellWhisperResult, 3, OnWhisperResult},
+    {kTellWhisper, OnWhisper},
+    {kTellWhisperResult, OnWhisperResult},
 };
 constexpr GameMessage kMessages[] = {On<kModeWhisper, Whisper>};
 

@@ -16,8 +16,8 @@ void OnResult(CGameMode&, ByteReader& in) {
 }
 
 constexpr GamePacket kPackets[] = {
-    {kTellPetTamed, 3, OnResult<kPetTamingDeceiveWnd>},
-    {kTellCollected, 3, OnResult<kCollectionSystemWnd>},
+    {kTellPetTamed, OnResult<kPetTamingDeceiveWnd>},
+    {kTellCollected, OnResult<kCollectionSystemWnd>},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeTamePet, SendNumber<kAskTamePet>>,

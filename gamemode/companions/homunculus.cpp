@@ -106,9 +106,9 @@ void StandBy(CGameMode&) { OrderStandBy(kAiHomunculus); }
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellHomunculus,          71, OnHomunculusRecord},
-    {kTellHomunculusValue,     12, OnHomunculusValue},
-    {kTellHomunculusLongValue, 8,  OnHomunculusPoints},
+    {kTellHomunculus, OnHomunculusRecord},
+    {kTellHomunculusValue, OnHomunculusValue},
+    {kTellHomunculusLongValue, OnHomunculusPoints},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeHomunculusMenu, Choose>,

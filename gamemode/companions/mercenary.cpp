@@ -52,8 +52,8 @@ void OnMercenaryValue(CGameMode&, ByteReader& in) {
 }
 
 constexpr GamePacket kPackets[] = {
-    {kTellMercenary, 80, OnMercenaryInfo},
-    {kTellMercenaryValue, 8, OnMercenaryValue},
+    {kTellMercenary, OnMercenaryInfo},
+    {kTellMercenaryValue, OnMercenaryValue},
 };
 constexpr GameMessage kMessages[] = {On<kModeMercenaryMenu, SendByte<kAskMercenaryMenu>>};
 

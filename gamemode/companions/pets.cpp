@@ -159,10 +159,10 @@ void React(CGameMode&, int reaction) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellPet,         37, OnPetRecord},
-    {kTellPetValue,    11, OnPetValue},
-    {kTellEggs,        4,  OnEggList},
-    {kTellPetReaction, 10, OnPetSpeaks},
+    {kTellPet, OnPetRecord},
+    {kTellPetValue, OnPetValue},
+    {kTellEggs, OnEggList},
+    {kTellPetReaction, OnPetSpeaks},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeNamePet, NamePet>,

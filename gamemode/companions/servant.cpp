@@ -31,8 +31,8 @@ void OnServantValue(CGameMode&, ByteReader& in) {
 }
 
 constexpr GamePacket kPackets[] = {
-    {kTellServant, 22, OnServant},
-    {kTellServantValue, 8, OnServantValue},
+    {kTellServant, OnServant},
+    {kTellServantValue, OnServantValue},
 };
 
 }  // namespace

@@ -175,16 +175,16 @@ void OnDissolved(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellGuildMembers,          4,   OnList},
-    {kTellMemberPositions,       4,   OnPositions},
-    {kTellGuildMemberLeft,       66,  OnLeft},
-    {kTellGuildBrokenUp,         6,   OnDissolved},
-    {kTellGuildMemberExpelledV1, 42,  OnExpelledNamelessly},
-    {kTellGuildMemberOnlineV1,   14,  OnOnline},
-    {kTellGuildMemberJoined,     106, OnJoined},
-    {kTellGuildMemberMap,        26,  OnMap},
-    {kTellGuildMemberOnline,     20,  OnOnlineWithLook},
-    {kTellGuildMemberExpelled,   66,  OnExpelled},
+    {kTellGuildMembers, OnList},
+    {kTellMemberPositions, OnPositions},
+    {kTellGuildMemberLeft, OnLeft},
+    {kTellGuildBrokenUp, OnDissolved},
+    {kTellGuildMemberExpelledV1, OnExpelledNamelessly},
+    {kTellGuildMemberOnlineV1, OnOnline},
+    {kTellGuildMemberJoined, OnJoined},
+    {kTellGuildMemberMap, OnMap},
+    {kTellGuildMemberOnline, OnOnlineWithLook},
+    {kTellGuildMemberExpelled, OnExpelled},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeTellMemberOnline, TellOnline>,

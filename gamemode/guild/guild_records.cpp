@@ -190,19 +190,19 @@ void OnPositionsChanged(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellGuildRelations,        4,   OnRelations},
-    {kTellGuildV1,               110, OnRecord<false>},
-    {kTellEmblem,                12,  OnEmblem},
-    {kTellGuildPositions,        4,   OnPositions},
-    {kTellGuildExpulsions,       4,   OnExpulsions},
-    {kTellGuildTitles,           4,   OnPositionTitles},
-    {kTellGuildMembership,       43,  OnMembership},
-    {kTellGuildNotice,           182, OnNotice},
-    {kTellGuildPositionsChanged, 4,   OnPositionsChanged},
-    {kTellRelationEnded,         10,  OnRelationEnded},
-    {kTellRelationBegun,         34,  OnRelationBegun},
-    {kTellGuild,                 114, OnRecord<true>},
-    {kTellContributed,           3,   OnContributed},
+    {kTellGuildRelations, OnRelations},
+    {kTellGuildV1, OnRecord<false>},
+    {kTellEmblem, OnEmblem},
+    {kTellGuildPositions, OnPositions},
+    {kTellGuildExpulsions, OnExpulsions},
+    {kTellGuildTitles, OnPositionTitles},
+    {kTellGuildMembership, OnMembership},
+    {kTellGuildNotice, OnNotice},
+    {kTellGuildPositionsChanged, OnPositionsChanged},
+    {kTellRelationEnded, OnRelationEnded},
+    {kTellRelationBegun, OnRelationBegun},
+    {kTellGuild, OnRecord<true>},
+    {kTellContributed, OnContributed},
 };
 // clang-format on
 

@@ -163,14 +163,14 @@ void OnQuestion(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellRequestResult,   6,  OnAnswer<kRequested, kGeneralLine, std::uint32_t>},
-    {kTellMannerChanged,   27, OnAnswer<kManner, kGeneralLine>},
-    {kTellGuildFounded,    3,  OnAnswer<kFounded>},
-    {kTellGuildAnswer,     3,  OnAnswer<kInvited>},
-    {kTellAllianceAnswer,  3,  OnAnswer<kAllied>},
-    {kTellHostilityAnswer, 3,  OnAnswer<kHostile>},
-    {kTellGuildInvitation, 30, OnQuestion<kJoinGuildAcceptWnd>},
-    {kTellAllianceAsked,   30, OnQuestion<kAllyGuildAcceptWnd>},
+    {kTellRequestResult, OnAnswer<kRequested, kGeneralLine, std::uint32_t>},
+    {kTellMannerChanged, OnAnswer<kManner, kGeneralLine>},
+    {kTellGuildFounded, OnAnswer<kFounded>},
+    {kTellGuildAnswer, OnAnswer<kInvited>},
+    {kTellAllianceAnswer, OnAnswer<kAllied>},
+    {kTellHostilityAnswer, OnAnswer<kHostile>},
+    {kTellGuildInvitation, OnQuestion<kJoinGuildAcceptWnd>},
+    {kTellAllianceAsked, OnQuestion<kAllyGuildAcceptWnd>},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeSendEmblem, SendEmblem>,

@@ -32,8 +32,8 @@ void OnEquipment(CGameMode&, ByteReader& in) {
     if (!g_windowMgr.CloseWindow(kOtherEquipWnd)) g_windowMgr.MakeWindow(kOtherEquipWnd);
 }
 
-constexpr GamePacket kPackets[] = {{kTellEquipmentOfOther, 45, OnEquipment<true>},
-                                   {kTellEquipmentOfOtherV1, 43, OnEquipment<false>}};
+constexpr GamePacket kPackets[] = {{kTellEquipmentOfOther, OnEquipment<true>},
+                                   {kTellEquipmentOfOtherV1, OnEquipment<false>}};
 
 }  // namespace
 

@@ -118,12 +118,12 @@ void OnAuctionItem(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellItemGainedV1,  23, OnGained<GainForm{.hasTime = false, .hasKind = false}>},
-    {kTellItemGainedV2,  27, OnGained<GainForm{.hasTime = true, .hasKind = false}>},
-    {kTellItemGained,    29, OnGained<GainForm{.hasTime = true, .hasKind = true}>},
-    {kTellItemRemovedV1, 6,  OnRemoved},
-    {kTellItemRemoved,   8,  OnRemovedForReason},
-    {kTellAuctionItem,   5,  OnAuctionItem},
+    {kTellItemGainedV1, OnGained<GainForm{.hasTime = false, .hasKind = false}>},
+    {kTellItemGainedV2, OnGained<GainForm{.hasTime = true, .hasKind = false}>},
+    {kTellItemGained, OnGained<GainForm{.hasTime = true, .hasKind = true}>},
+    {kTellItemRemovedV1, OnRemoved},
+    {kTellItemRemoved, OnRemovedForReason},
+    {kTellAuctionItem, OnAuctionItem},
 };
 // clang-format on
 

@@ -117,15 +117,15 @@ void OnBound(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellPrize,         4,  OnPrize},
-    {kTellWeaponRefined, 8,  OnRefined},
-    {kTellPetFed,        5,  OnPetFed},
-    {kTellHomunculusFed, 5,  OnHomunculusFed},
-    {kTellMemberGained,  22, OnMemberGained},
-    {kTellFind,          7,  OnAnnounced},
-    {kTellRentalTime,    8,  OnTimeLeft},
-    {kTellRentalEnd,     6,  OnExpired},
-    {kTellItemBound,     4,  OnBound},
+    {kTellPrize, OnPrize},
+    {kTellWeaponRefined, OnRefined},
+    {kTellPetFed, OnPetFed},
+    {kTellHomunculusFed, OnHomunculusFed},
+    {kTellMemberGained, OnMemberGained},
+    {kTellFind, OnAnnounced},
+    {kTellRentalTime, OnTimeLeft},
+    {kTellRentalEnd, OnExpired},
+    {kTellItemBound, OnBound},
 };
 // clang-format on
 

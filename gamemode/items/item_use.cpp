@@ -67,7 +67,7 @@ void OnUsedBy(CGameMode& mode, ByteReader& in) {
     PlayItemUseEffect(itemId, actorId);
 }
 
-constexpr GamePacket kPackets[] = {{kTellItemUsedV1, 7, OnUsed}, {kTellItemUsed, 13, OnUsedBy}};
+constexpr GamePacket kPackets[] = {{kTellItemUsedV1, OnUsed}, {kTellItemUsed, OnUsedBy}};
 constexpr GameMessage kMessages[] = {On<kModeUseItem, Use>};
 
 }  // namespace

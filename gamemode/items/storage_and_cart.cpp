@@ -64,11 +64,11 @@ void Move(CGameMode&, int item, int count) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellStorageCounts, 6,  OnStorageCounts},
-    {kTellStorageClosed, 2,  OnStorageClosed},
-    {kTellCartCounts,    14, OnCartCounts},
-    {kTellCartGone,      2,  OnCartGone},
-    {kTellCartRefused,   3,  OnCartRefused},
+    {kTellStorageCounts, OnStorageCounts},
+    {kTellStorageClosed, OnStorageClosed},
+    {kTellCartCounts, OnCartCounts},
+    {kTellCartGone, OnCartGone},
+    {kTellCartRefused, OnCartRefused},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeInventoryToStorage, Move<kAskInventoryToStorage, Inventory>>,

@@ -165,11 +165,11 @@ void OnDamaged(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellWornV1,      9, OnWorn<kWearAnswer>},
-    {kTellWorn,        9, OnWorn<kNewWearAnswer>},
-    {kTellTakenOffV1,  7, OnTakenOff<false>},
-    {kTellTakenOff,    7, OnTakenOff<true>},
-    {kTellItemDamaged, 8, OnDamaged},
+    {kTellWornV1, OnWorn<kWearAnswer>},
+    {kTellWorn, OnWorn<kNewWearAnswer>},
+    {kTellTakenOffV1, OnTakenOff<false>},
+    {kTellTakenOff, OnTakenOff<true>},
+    {kTellItemDamaged, OnDamaged},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeWearItem, Wear>,

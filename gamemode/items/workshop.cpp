@@ -220,19 +220,19 @@ void OnMonsterInfo(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellUnidentified,   4,  OnIdentifyList},
-    {kTellIdentified,     5,  OnIdentified},
-    {kTellCardTargets,    4,  OnCardTargets},
-    {kTellCardInserted,   7,  OnCardInserted},
-    {kTellRefined,        8,  OnRefined},
-    {kTellMonster,        29, OnMonsterInfo},
-    {kTellProducts,       4,  OnProducts},
-    {kTellMade,           6,  OnMade},
-    {kTellArrowMaterials, 4,  OnMakeList<false>},
-    {kTellRepairable,     4,  OnRepairList},
-    {kTellRepaired,       5,  OnRepaired},
-    {kTellRefinable,      4,  OnRefineList},
-    {kTellDishes,         4,  OnMakeList<true>},
+    {kTellUnidentified, OnIdentifyList},
+    {kTellIdentified, OnIdentified},
+    {kTellCardTargets, OnCardTargets},
+    {kTellCardInserted, OnCardInserted},
+    {kTellRefined, OnRefined},
+    {kTellMonster, OnMonsterInfo},
+    {kTellProducts, OnProducts},
+    {kTellMade, OnMade},
+    {kTellArrowMaterials, OnMakeList<false>},
+    {kTellRepairable, OnRepairList},
+    {kTellRepaired, OnRepaired},
+    {kTellRefinable, OnRefineList},
+    {kTellDishes, OnMakeList<true>},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeIdentifyItem, SendShort<kAskIdentify>>,

@@ -52,8 +52,8 @@ void OnQuestIcon(CGameMode& mode, ByteReader& in) {
 }
 
 constexpr GamePacket kPackets[] = {
-    {kTellMapMark, 23, OnCompass},
-    {kTellQuestSign, 14, OnQuestIcon},
+    {kTellMapMark, OnCompass},
+    {kTellQuestSign, OnQuestIcon},
 };
 
 }  // namespace

@@ -140,10 +140,10 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellZoneEnteredV1, 11, OnAcceptEnter},
-    {kTellZoneEntered,   13, OnAcceptEnter},
-    {kTellMapMove,       22, OnMapMove},
-    {kTellServerMove,    28, OnServerMove},
+    {kTellZoneEnteredV1, OnAcceptEnter},
+    {kTellZoneEntered, OnAcceptEnter},
+    {kTellMapMove, OnMapMove},
+    {kTellServerMove, OnServerMove},
 };
 // clang-format on
 

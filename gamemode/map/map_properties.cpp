@@ -158,14 +158,14 @@ std::string GetMapName(CGameMode& mode) { return mode.GetMapName(); }
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellMapProperty,  4,  OnMapProperty},
-    {kTellMapType,      4,  OnMapType},
-    {kTellMapRules,     6,  OnMapRules},
-    {kTellMusic,        26, OnMusic},
-    {kTellCountdown,    7,  OnClock},
-    {kTellTeamScores,   6,  OnTeamScores},
-    {kTellContactEnded, 2,  OnContactEnded},
-    {kTellCellType,     24, OnCellType},
+    {kTellMapProperty, OnMapProperty},
+    {kTellMapType, OnMapType},
+    {kTellMapRules, OnMapRules},
+    {kTellMusic, OnMusic},
+    {kTellCountdown, OnClock},
+    {kTellTeamScores, OnTeamScores},
+    {kTellContactEnded, OnContactEnded},
+    {kTellCellType, OnCellType},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeGetMapName, GetMapName>,

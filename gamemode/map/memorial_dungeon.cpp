@@ -69,11 +69,11 @@ void OnFailed(CGameMode& mode, ByteReader&) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellDungeonQueued, 65, OnQueued},
-    {kTellDungeonQueue,  4,  OnQueueMoved},
-    {kTellDungeonOpened, 71, OnOpened},
-    {kTellDungeonEnded,  10, OnEnded},
-    {kTellDungeonFailed, 2,  OnFailed},
+    {kTellDungeonQueued, OnQueued},
+    {kTellDungeonQueue, OnQueueMoved},
+    {kTellDungeonOpened, OnOpened},
+    {kTellDungeonEnded, OnEnded},
+    {kTellDungeonFailed, OnFailed},
 };
 // clang-format on
 

@@ -36,10 +36,10 @@ void OnPartnerName(CGameMode& mode, ByteReader& in) { mode.m_partnerName = in.Fi
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellActorName,     30, OnActorName},
-    {kTellCharacterName, 30, OnCharNameReply},
-    {kTellActorFullName, 102, OnActorNameFull},
-    {kTellPartnerName,   26, OnPartnerName},
+    {kTellActorName, OnActorName},
+    {kTellCharacterName, OnCharNameReply},
+    {kTellActorFullName, OnActorNameFull},
+    {kTellPartnerName, OnPartnerName},
 };
 // clang-format on
 

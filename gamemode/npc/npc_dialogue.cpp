@@ -134,15 +134,15 @@ void OnTextAsked(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellDialogueLine, 8,  OnLine},
-    {kTellNextButton,   6,  OnNextButton},
-    {kTellCloseButton,  6,  OnCloseButton},
-    {kTellAnswers,      8,  OnMenu},
-    {kTellWarpPlaces,   68, OnDestinations},
-    {kTellNumberWanted, 6,  OnNumberAsked},
-    {kTellPictureV1,    19, OnPicture<16>},
-    {kTellPicture,      67, OnPicture<64>},
-    {kTellTextWanted,   6,  OnTextAsked},
+    {kTellDialogueLine, OnLine},
+    {kTellNextButton, OnNextButton},
+    {kTellCloseButton, OnCloseButton},
+    {kTellAnswers, OnMenu},
+    {kTellWarpPlaces, OnDestinations},
+    {kTellNumberWanted, OnNumberAsked},
+    {kTellPictureV1, OnPicture<16>},
+    {kTellPicture, OnPicture<64>},
+    {kTellTextWanted, OnTextAsked},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeNextPage, SendNumber<kAskNextPage>>,

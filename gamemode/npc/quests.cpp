@@ -99,12 +99,12 @@ void OnQuestActive(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellQuests,       8,   OnQuestList},
-    {kTellQuestHunts,   8,   OnQuestMissionList},
-    {kTellQuestAdded,   107, OnQuestAdded},
-    {kTellQuestRemoved, 6,   OnQuestRemoved},
-    {kTellQuestHunted,  6,   OnQuestHuntUpdate},
-    {kTellQuestActive,  7,   OnQuestActive},
+    {kTellQuests, OnQuestList},
+    {kTellQuestHunts, OnQuestMissionList},
+    {kTellQuestAdded, OnQuestAdded},
+    {kTellQuestRemoved, OnQuestRemoved},
+    {kTellQuestHunted, OnQuestHuntUpdate},
+    {kTellQuestActive, OnQuestActive},
 };
 // clang-format on
 

@@ -96,12 +96,12 @@ void OnRequestRefused(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellFriends,       4,  OnFriends},
-    {kTellFriendRefused, 26, OnRequestRefused},
-    {kTellFriendOnline,  11, OnFriendState},
-    {kTellFriendAsks,    34, OnRequest},
-    {kTellFriendAnswer,  36, OnAnswer},
-    {kTellFriendRemoved, 10, OnFriendRemoved},
+    {kTellFriends, OnFriends},
+    {kTellFriendRefused, OnRequestRefused},
+    {kTellFriendOnline, OnFriendState},
+    {kTellFriendAsks, OnRequest},
+    {kTellFriendAnswer, OnAnswer},
+    {kTellFriendRemoved, OnFriendRemoved},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeAddFriend, Befriend>,

@@ -139,13 +139,13 @@ void OnSettings(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellPartyFounded,      3,  OnCreated},
-    {kTellPartyAnswerV1,     27, OnInvited<false>},
-    {kTellPartyAnswer,       30, OnInvited<true>},
-    {kTellPartyInvitationV1, 30, OnInvitation},
-    {kTellPartyInvitation,   30, OnInvitation},
-    {kTellPartyOptionsV1,    6,  OnExperienceMode},
-    {kTellPartyOptions,      8,  OnSettings},
+    {kTellPartyFounded, OnCreated},
+    {kTellPartyAnswerV1, OnInvited<false>},
+    {kTellPartyAnswer, OnInvited<true>},
+    {kTellPartyInvitationV1, OnInvitation},
+    {kTellPartyInvitation, OnInvitation},
+    {kTellPartyOptionsV1, OnExperienceMode},
+    {kTellPartyOptions, OnSettings},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeCreateParty, Create>,

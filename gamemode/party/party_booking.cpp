@@ -111,13 +111,13 @@ void Open(CGameMode&, const GameCommand&, const CommandTexts&) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellBookingNotice,     54, OnNotice},
-    {kTellBookingRegistered, 4,  OnRegistered},
-    {kTellBookingsFound,     5,  OnFound},
-    {kTellBookingWithdrawn,  4,  OnWithdrawn},
-    {kTellNewBooking,        50, OnNew},
-    {kTellBookingChanged,    18, OnChanged},
-    {kTellBookingGone,       6,  OnGone},
+    {kTellBookingNotice, OnNotice},
+    {kTellBookingRegistered, OnRegistered},
+    {kTellBookingsFound, OnFound},
+    {kTellBookingWithdrawn, OnWithdrawn},
+    {kTellNewBooking, OnNew},
+    {kTellBookingChanged, OnChanged},
+    {kTellBookingGone, OnGone},
 };
 constexpr GameCommand kCommands[] = {
     {kSlashRecruit, Open<kSeekPartyMBWnd>},

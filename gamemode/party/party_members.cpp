@@ -158,16 +158,16 @@ void OnLeader(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellPartyMembers,           28, OnMembers},
-    {kTellPartyMemberV1,          79, OnMember<false>},
-    {kTellPartyMember,            81, OnMember<true>},
-    {kTellPartyMemberLeft,        31, OnLeft},
-    {kTellPartyMemberHealthV1,    10, OnShortHp},
-    {kTellPartyMemberHealth,      14, OnHp},
-    {kTellPartyMemberPlace,       10, OnPlace},
-    {kTellPartyMemberPlaceByName, 36, OnPlaceOfOther<kModeMarkPartyMember, 26>},
-    {kTellGuildMemberPlace,       10, OnPlaceOfOther<kModeMarkGuildMember, 0>},
-    {kTellPartyLeader,            10, OnLeader},
+    {kTellPartyMembers, OnMembers},
+    {kTellPartyMemberV1, OnMember<false>},
+    {kTellPartyMember, OnMember<true>},
+    {kTellPartyMemberLeft, OnLeft},
+    {kTellPartyMemberHealthV1, OnShortHp},
+    {kTellPartyMemberHealth, OnHp},
+    {kTellPartyMemberPlace, OnPlace},
+    {kTellPartyMemberPlaceByName, OnPlaceOfOther<kModeMarkPartyMember, 26>},
+    {kTellGuildMemberPlace, OnPlaceOfOther<kModeMarkGuildMember, 0>},
+    {kTellPartyLeader, OnLeader},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeMarkPartyMember, Mark>,

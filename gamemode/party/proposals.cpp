@@ -26,8 +26,8 @@ void Answer(CGameMode& mode, int charId, bool agrees) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellMarriageAsked, 34, OnProposal<&Proposals::marriage, kCoupleAcceptWnd>},
-    {kTellAdoptionAsked, 34, OnProposal<&Proposals::adoption, kBabyAcceptWnd>},
+    {kTellMarriageAsked, OnProposal<&Proposals::marriage, kCoupleAcceptWnd>},
+    {kTellAdoptionAsked, OnProposal<&Proposals::adoption, kBabyAcceptWnd>},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeAskAdoption, SendNumber<kAskAdopt>>,

@@ -116,10 +116,10 @@ void OnEnded(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellAuctionResult, 3,  OnResult},
-    {kTellAuctions,      12, OnAuctionList},
-    {kAskEndAuction,     6,  OnEnded},
-    {kTellAuctionWindow, 6,  OnAuctionWindow},
+    {kTellAuctionResult, OnResult},
+    {kTellAuctions, OnAuctionList},
+    {kAskEndAuction, OnEnded},
+    {kTellAuctionWindow, OnAuctionWindow},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeResetAuction, SendShort<kAskAuctionKind>>,

@@ -189,15 +189,15 @@ void OnAttached(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellMails,          8,  OnMailList},
-    {kTellMail,           99, OnMailRead},
-    {kTellMailItemsTaken, 3,  OnTaken},
-    {kTellMailSent,       3,  OnSent},
-    {kTellNewMail,        70, OnNewMail},
-    {kTellMailAttached,   5,  OnAttached},
-    {kTellMailDeleted,    8,  OnMailDeleteResult},
-    {kTellMailWindow,     6,  OnMailWindow},
-    {kTellMailReturned,   8,  OnReturned},
+    {kTellMails, OnMailList},
+    {kTellMail, OnMailRead},
+    {kTellMailItemsTaken, OnTaken},
+    {kTellMailSent, OnSent},
+    {kTellNewMail, OnNewMail},
+    {kTellMailAttached, OnAttached},
+    {kTellMailDeleted, OnMailDeleteResult},
+    {kTellMailWindow, OnMailWindow},
+    {kTellMailReturned, OnReturned},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeRequestMails, SendBare<kAskMails>>,

@@ -137,7 +137,7 @@ void OnClientEvent(CGameMode& mode, ByteReader& in) {
     if (event != std::end(kEvents)) event->play(mode, in);
 }
 
-constexpr GamePacket kPackets[] = {{ClientEvent::kPacketId, 6, OnClientEvent}};
+constexpr GamePacket kPackets[] = {{ClientEvent::kPacketId, OnClientEvent}};
 
 }  // namespace
 

@@ -124,15 +124,15 @@ void OnActorHold(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellRecovery,         6,  OnRecovery},
-    {kTellEffectOfType,     10, OnActorEffectByType},
-    {kTellSpheres,          8,  OnSpiritSpheres},
-    {kTellHold,             14, OnActorHold},
-    {kTellMoreSpheres,      8,  OnSpiritSpheresAdd},
-    {kTellWeddingSparkles,        6,  OnWeddingSparkles},
-    {kTellEffect,           10, OnActorEffect},
-    {kTellEffectWithNumber, 14, OnActorEffectValue},
-    {kTellPlainSpheres,     10, OnSpiritSpheres2},
+    {kTellRecovery, OnRecovery},
+    {kTellEffectOfType, OnActorEffectByType},
+    {kTellSpheres, OnSpiritSpheres},
+    {kTellHold, OnActorHold},
+    {kTellMoreSpheres, OnSpiritSpheresAdd},
+    {kTellWeddingSparkles, OnWeddingSparkles},
+    {kTellEffect, OnActorEffect},
+    {kTellEffectWithNumber, OnActorEffectValue},
+    {kTellPlainSpheres, OnSpiritSpheres2},
 };
 // clang-format on
 

@@ -163,7 +163,7 @@ void OnSkillCasting(CGameMode& mode, ByteReader& in) {
     PlayCasterMotion(*source, cast);
 }
 
-constexpr GamePacket kPackets[] = {{kTellCastV1, 24, OnSkillCasting}, {kTellCast, 25, OnSkillCasting}};
+constexpr GamePacket kPackets[] = {{kTellCastV1, OnSkillCasting}, {kTellCast, OnSkillCasting}};
 
 }  // namespace
 

@@ -81,7 +81,7 @@ void OnSkillGround(CGameMode& mode, ByteReader& in) {
     if (source == nullptr || !IsMonster(source)) ShowCast(mode, skill, source);
 }
 
-constexpr GamePacket kPackets[] = {{kTellSkillOnCell, 18, OnSkillGround}};
+constexpr GamePacket kPackets[] = {{kTellSkillOnCell, OnSkillGround}};
 
 }  // namespace
 

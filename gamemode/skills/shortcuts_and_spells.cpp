@@ -58,11 +58,11 @@ void OnListedSkills(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellShortcutsV1,  191, OnShortcuts},
-    {kTellShortcuts,    268, OnShortcuts},
-    {kTellSkillRemoved, 4,   OnSkillRemoved},
-    {kTellAutoSpells,   30,  OnAutoSpells},
-    {kTellListedSkills, 8,   OnListedSkills},
+    {kTellShortcutsV1, OnShortcuts},
+    {kTellShortcuts, OnShortcuts},
+    {kTellSkillRemoved, OnSkillRemoved},
+    {kTellAutoSpells, OnAutoSpells},
+    {kTellListedSkills, OnListedSkills},
 };
 // clang-format on
 constexpr GameMessage kMessages[] = {On<kModeSaveShortcut, SaveShortcut>};

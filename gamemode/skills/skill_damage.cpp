@@ -94,9 +94,9 @@ constexpr GamePacketHandler OnWideSkillDamage = TakeSkillDamage<kWideDamage>;
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellSkillHitV1,     31, OnSkillDamage},
-    {kTellSkillKnockBack, 35, OnSkillDamageEx},
-    {kTellSkillHit,       33, OnWideSkillDamage},
+    {kTellSkillHitV1, OnSkillDamage},
+    {kTellSkillKnockBack, OnSkillDamageEx},
+    {kTellSkillHit, OnWideSkillDamage},
 };
 // clang-format on
 

@@ -104,7 +104,7 @@ void OnSkillFailed(CGameMode& mode, ByteReader& in) {
     if (!hasWorked) TellReason(mode, refusal);
 }
 
-constexpr GamePacket kPackets[] = {{kTellSkillFailed, 10, OnSkillFailed}};
+constexpr GamePacket kPackets[] = {{kTellSkillFailed, OnSkillFailed}};
 
 }  // namespace
 

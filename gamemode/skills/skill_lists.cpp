@@ -111,16 +111,16 @@ void OnSkillLevelUpdate(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellSkills,               4,  OnSkillList<&SkillBook::player>},
-    {kTellHomunculusSkills,     4,  OnSkillList<&SkillBook::homunculus>},
-    {kTellMercenarySkills,      4,  OnSkillList<&SkillBook::mercenary>},
-    {kTellGuildSkills,          6,  OnGuildSkillList},
-    {kTellNewSkill,             39, OnSkillAdd},
-    {kTellItemSkill,            39, OnItemSkill},
-    {kTellSkillChange,          15, OnSkillInfoUpdate},
-    {kTellSkillLevel,           11, OnSkillLevelUpdate<&SkillBook::player>},
-    {kTellHomunculusSkillLevel, 11, OnSkillLevelUpdate<&SkillBook::homunculus>},
-    {kTellMercenarySkillLevel,  11, OnSkillLevelUpdate<&SkillBook::mercenary>},
+    {kTellSkills, OnSkillList<&SkillBook::player>},
+    {kTellHomunculusSkills, OnSkillList<&SkillBook::homunculus>},
+    {kTellMercenarySkills, OnSkillList<&SkillBook::mercenary>},
+    {kTellGuildSkills, OnGuildSkillList},
+    {kTellNewSkill, OnSkillAdd},
+    {kTellItemSkill, OnItemSkill},
+    {kTellSkillChange, OnSkillInfoUpdate},
+    {kTellSkillLevel, OnSkillLevelUpdate<&SkillBook::player>},
+    {kTellHomunculusSkillLevel, OnSkillLevelUpdate<&SkillBook::homunculus>},
+    {kTellMercenarySkillLevel, OnSkillLevelUpdate<&SkillBook::mercenary>},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeRaiseSkill, SendShort<kAskRaiseSkill>>,

@@ -91,7 +91,7 @@ void OnSkillUse(CGameMode& mode, ByteReader& in) {
     if (hasSucceeded) ShowUse(mode, use);
 }
 
-constexpr GamePacket kPackets[] = {{kTellSkillUse, 15, OnSkillUse}};
+constexpr GamePacket kPackets[] = {{kTellSkillUse, OnSkillUse}};
 
 }  // namespace
 

@@ -179,9 +179,9 @@ void OnActorStatusUpdate(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellStatus,       9,  OnStatusChange},
-    {kTellActorOptions, 18, OnActorStatusUpdate},
-    {kTellTimedStatus,  25, OnStatusChangeTimed},
+    {kTellStatus, OnStatusChange},
+    {kTellActorOptions, OnActorStatusUpdate},
+    {kTellTimedStatus, OnStatusChangeTimed},
 };
 // clang-format on
 

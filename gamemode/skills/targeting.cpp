@@ -94,10 +94,10 @@ constexpr GamePacketHandler OnTargetPrompt4 = PromptForTarget<kTargetCollecting,
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellChoosePet,       2, OnTargetPrompt},
-    {kTellChoosePartner,   2, OnTargetPrompt2},
-    {kTellChooseChild,     2, OnTargetPrompt3},
-    {kTellChooseCollected, 2, OnTargetPrompt4},
+    {kTellChoosePet, OnTargetPrompt},
+    {kTellChoosePartner, OnTargetPrompt2},
+    {kTellChooseChild, OnTargetPrompt3},
+    {kTellChooseCollected, OnTargetPrompt4},
 };
 
 constexpr GameMessage kMessages[] = {

@@ -30,9 +30,9 @@ constexpr auto kPackets = [] {
     std::array<GamePacket, kQuestions + std::size(kIgnored) + 1> rows{};
     auto row = rows.begin();
     for (int question = 0; question < kQuestions; ++question)
-        *row++ = {PacketId(kTellQuestion + question), 2, OnQuestion};
-    for (const std::uint16_t id : kIgnored) *row++ = {PacketId(id), 2, nullptr};
-    *row = {kTellNoEncryption, 2, OnNoEncryption};
+        *row++ = {PacketId(kTellQuestion + question), OnQuestion};
+    for (const std::uint16_t id : kIgnored) *row++ = {PacketId(id), nullptr};
+    *row = {kTellNoEncryption, OnNoEncryption};
     return rows;
 }();
 

@@ -94,9 +94,9 @@ void OnDisconnectReason(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellDisconnect, 3, OnDisconnectReason},
-    {kTellRestart,    3, OnRestartAnswer},
-    {kTellLeave,      4, OnLeaveAnswer},
+    {kTellDisconnect, OnDisconnectReason},
+    {kTellRestart, OnRestartAnswer},
+    {kTellLeave, OnLeaveAnswer},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeConnectionLost, TellLostConnection>,

@@ -174,10 +174,10 @@ void OnRates(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellPlan,         14, OnPlan},
-    {kTellPlayTimeLeft, 10, OnTimeLeft},
-    {kTellPlayTime,     14, OnPlayTime},
-    {kTellRates,        10, OnRates},
+    {kTellPlan, OnPlan},
+    {kTellPlayTimeLeft, OnTimeLeft},
+    {kTellPlayTime, OnPlayTime},
+    {kTellRates, OnRates},
 };
 constexpr GameMessage kMessages[] = {On<kModeRequestPlan, SendBare<kAskPlan>>};
 // clang-format on

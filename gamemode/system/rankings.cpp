@@ -106,17 +106,17 @@ void AskRankingOfJob(CGameMode&) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellBlacksmithRanking, 282, OnRanking<kBlacksmiths>},
-    {kTellAlchemistRanking,  282, OnRanking<kAlchemists>},
-    {kTellTaekwonRanking,    282, OnRanking<kTaekwon>},
-    {kTellKillerRanking,     282, OnKillers},
-    {kTellJobRanking,        284, OnRankingOfJob},
-    {kTellBlacksmithPoints,  10,  OnPoints<kTextBlacksmithPoints, 0xcdcdcd>},
-    {kTellAlchemistPoints,   10,  OnPoints<kTextAlchemistPoints, 0xcdffcd>},
-    {kTellTaekwonPoints,     10,  OnPoints<kTextTaekwonPoints, 0xffcdcd>},
-    {kTellKillerPoints,      10,  OnPoints<kTextKillerPoints, 0xcdcdcd>},
-    {kTellJobPoints,         12,  OnPointsOfJob},
-    {kTellHuntingList,       4,   OnHuntingList},
+    {kTellBlacksmithRanking, OnRanking<kBlacksmiths>},
+    {kTellAlchemistRanking, OnRanking<kAlchemists>},
+    {kTellTaekwonRanking, OnRanking<kTaekwon>},
+    {kTellKillerRanking, OnKillers},
+    {kTellJobRanking, OnRankingOfJob},
+    {kTellBlacksmithPoints, OnPoints<kTextBlacksmithPoints, 0xcdcdcd>},
+    {kTellAlchemistPoints, OnPoints<kTextAlchemistPoints, 0xcdffcd>},
+    {kTellTaekwonPoints, OnPoints<kTextTaekwonPoints, 0xffcdcd>},
+    {kTellKillerPoints, OnPoints<kTextKillerPoints, 0xcdcdcd>},
+    {kTellJobPoints, OnPointsOfJob},
+    {kTellHuntingList, OnHuntingList},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeBlacksmithRanking, SendBare<kAskBlacksmithRanking>>,

@@ -113,17 +113,17 @@ void OnStatusRecord(CGameMode&, ByteReader&) {}  // no window shows it
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellBoss,             70, OnBoss},
-    {kTellBook,             10, OnBook},
-    {kTellSound,            35, OnSound},
-    {kTellExperience,       14, OnExperience},
-    {kTellAttackRange,      4,  OnAttackRange},
-    {kTellGuildPages,       6,  OnGuildPages},
-    {kTellPartyInvitations, 3,  OnPartyInvitations},
-    {kTellEquipmentShown,   10, OnOption},
-    {kTellEquipmentShownV1, 3,  OnEquipOpen},
-    {kTellStarPlaceWanted,  3,  OnStarPlace},
-    {kTellStatusRecord,     66, OnStatusRecord},
+    {kTellBoss, OnBoss},
+    {kTellBook, OnBook},
+    {kTellSound, OnSound},
+    {kTellExperience, OnExperience},
+    {kTellAttackRange, OnAttackRange},
+    {kTellGuildPages, OnGuildPages},
+    {kTellPartyInvitations, OnPartyInvitations},
+    {kTellEquipmentShown, OnOption},
+    {kTellEquipmentShownV1, OnEquipOpen},
+    {kTellStarPlaceWanted, OnStarPlace},
+    {kTellStatusRecord, OnStatusRecord},
 };
 constexpr GameMessage kMessages[] = {On<kModeStarPlace, SendByte<kAskStarPlace>>};
 // clang-format on

@@ -232,16 +232,16 @@ void OnPartnerConfirmed(CGameMode&, ByteReader&) { TakeBackOffers(); }
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellExchangeAskedV1,   26, OnAsked<false>},
-    {kTellExchangeAsked,     32, OnAsked<true>},
-    {kTellExchangeAnswerV1,  3,  OnAnswered<false>},
-    {kTellExchangeAnswer,    9,  OnAnswered<true>},
-    {kTellExchangeAdded,     5,  OnAdded},
-    {kTellExchangeOffer,     20, OnExchangeItemAdded},
-    {kTellExchangeLocked,    3,  OnLocked},
-    {kTellExchangeCancelled, 2,  OnCancelled},
-    {kTellExchangeEnded,     3,  OnEnded},
-    {kTellPartnerAgrees,     2,  OnPartnerConfirmed},
+    {kTellExchangeAskedV1, OnAsked<false>},
+    {kTellExchangeAsked, OnAsked<true>},
+    {kTellExchangeAnswerV1, OnAnswered<false>},
+    {kTellExchangeAnswer, OnAnswered<true>},
+    {kTellExchangeAdded, OnAdded},
+    {kTellExchangeOffer, OnExchangeItemAdded},
+    {kTellExchangeLocked, OnLocked},
+    {kTellExchangeCancelled, OnCancelled},
+    {kTellExchangeEnded, OnEnded},
+    {kTellPartnerAgrees, OnPartnerConfirmed},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeAskExchange, Propose>,

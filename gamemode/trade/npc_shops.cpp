@@ -248,14 +248,14 @@ void CloseShops(CGameMode& mode) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellDealOffered, 6,  OnChooseDeal},
-    {kTellGoods,       4,  OnGoods},
-    {kTellWantedItems, 4,  OnWanted},
-    {kTellBought,      3,  OnBought},
-    {kTellSold,        3,  OnSold},
-    {kTellCashGoods,   12, OnCashGoods},
-    {kTellCashBought,  12, OnCashBought},
-    {kTellConversions, 6,  OnConvertible},
+    {kTellDealOffered, OnChooseDeal},
+    {kTellGoods, OnGoods},
+    {kTellWantedItems, OnWanted},
+    {kTellBought, OnBought},
+    {kTellSold, OnSold},
+    {kTellCashGoods, OnCashGoods},
+    {kTellCashBought, OnCashBought},
+    {kTellConversions, OnConvertible},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeBuyFromNpc, Buy>,

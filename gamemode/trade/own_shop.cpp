@@ -164,14 +164,14 @@ void OnStoreClosed(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellMayOpenShop,        4,  OnMaySetUpShop},
-    {kTellMayOpenBuyingStore, 3,  OnMaySetUpStore},
-    {kTellBuyingStoreRefused, 8,  OnStoreRefused},
-    {kTellOwnShop,            8,  OnMyVendingOpened},
-    {kTellSoldInShop,         6,  OnMyVendingItemSold},
-    {kTellOwnBuyingStore,     12, OnMyBuyingStoreOpened},
-    {kTellBoughtInStore,      10, OnMyBuyingStoreBought},
-    {kTellBuyingStoreClosed,  4,  OnStoreClosed},
+    {kTellMayOpenShop, OnMaySetUpShop},
+    {kTellMayOpenBuyingStore, OnMaySetUpStore},
+    {kTellBuyingStoreRefused, OnStoreRefused},
+    {kTellOwnShop, OnMyVendingOpened},
+    {kTellSoldInShop, OnMyVendingItemSold},
+    {kTellOwnBuyingStore, OnMyBuyingStoreOpened},
+    {kTellBoughtInStore, OnMyBuyingStoreBought},
+    {kTellBuyingStoreClosed, OnStoreClosed},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeOpenShop, OpenShop>,

@@ -61,10 +61,10 @@ void OnShopPlace(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellShopSearch,        5, OnOpened},
-    {kTellShopsFound,        7, OnStoreSearchResult},
-    {kTellShopSearchRefused, 3, OnRefused},
-    {kTellShopPlace,         6, OnShopPlace},
+    {kTellShopSearch, OnOpened},
+    {kTellShopsFound, OnStoreSearchResult},
+    {kTellShopSearchRefused, OnRefused},
+    {kTellShopPlace, OnShopPlace},
 };
 // clang-format on
 

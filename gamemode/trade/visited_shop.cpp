@@ -140,12 +140,12 @@ void OnSaleFailed(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPackets[] = {
-    {kTellShopGoodsV1,      8,  OnVendingItemList<false>},
-    {kTellShopGoods,        12, OnVendingItemList<true>},
-    {kTellBuyingStoreWants, 16, OnBuyingStoreItemList},
-    {kTellPurchaseFailed,   7,  OnPurchaseFailed},
-    {kTellSoldToStore,      10, OnSold},
-    {kTellSaleFailed,       6,  OnSaleFailed},
+    {kTellShopGoodsV1, OnVendingItemList<false>},
+    {kTellShopGoods, OnVendingItemList<true>},
+    {kTellBuyingStoreWants, OnBuyingStoreItemList},
+    {kTellPurchaseFailed, OnPurchaseFailed},
+    {kTellSoldToStore, OnSold},
+    {kTellSaleFailed, OnSaleFailed},
 };
 constexpr GameMessage kMessages[] = {
     On<kModeVisitShop, Visit<kMerchantItemShopWnd, kAskVisitShop>>,

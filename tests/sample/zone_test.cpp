@@ -25,7 +25,7 @@ protected:
         std::vector<std::vector<std::uint8_t>> heard;
         bool isConnected = true;
 
-        std::uint32_t Id() const { return Word(account->id); }
+        std::uint32_t Id() const { return account->id; }
         bool Heard(PacketWriter& packet) const {
             const auto bytes = packet.Get();
             return std::ranges::any_of(heard, [&](const auto& h) { return std::ranges::equal(h, bytes); });
@@ -99,9 +99,9 @@ TEST_F(ZoneTest, GivesWhoComesBackWhatHeHadWithHim) {
     Player& leaver = Enter("leaver");
     const auto& items = BagOf(Of(leaver)).items;
     const auto shield = std::ranges::find(items, kShield, &BagItem::itemId);
-    Ask(leaver, PacketWriter(kAskWear).U16(Word(shield->index)).U16(32));
+    Ask(leaver, PacketWriter(kAskWear).U16(shield->index).U16(32));
     for (const int wish : {kHomunculus, kMercenary})
-        Ask(leaver, PacketWriter(kAskAnswer).U32(kKeeper).U8(Word(wish)));
+        Ask(leaver, PacketWriter(kAskAnswer).U32(kKeeper).U8(wish));
     m_zone.Leave(leaver.peer);
     Listen();
 
@@ -113,7 +113,7 @@ TEST_F(ZoneTest, GivesWhoComesBackWhatHeHadWithHim) {
     const int mercenary = FindCompanion(m_zone, Of(back), CompanionType::Mercenary)->id;
     SheetOf(Of(back)).contractEnd = 1;
     Listen();
-    EXPECT_TRUE(back.Heard(PacketWriter(kTellVanish).U32(Word(mercenary)).U8(kHasDied))) << "he lets him go";
+    EXPECT_TRUE(back.Heard(PacketWriter(kTellVanish).U32(mercenary).U8(kHasDied))) << "he lets him go";
     EXPECT_EQ(FindCompanion(m_zone, Of(back), CompanionType::Mercenary), nullptr);
     EXPECT_EQ(back.Count(kTellMessage), 1) << "that the contract has ended";
 }
@@ -125,11 +125,11 @@ TEST_F(ZoneTest, LetsNobodyStandWhereAnotherDoes) {
     Ask(walker, PacketWriter(kAskRestart).U8(0));
     EXPECT_EQ(DistanceBetween(Of(walker).place.cell, Of(other).place.cell), 1);
 
-    for (const int wish : {3, 4}) Ask(walker, PacketWriter(kAskAnswer).U32(kKeeper).U8(Word(wish)));
+    for (const int wish : {3, 4}) Ask(walker, PacketWriter(kAskAnswer).U32(kKeeper).U8(wish));
     std::vector<Cell> ends;
     for (const CompanionType type : {CompanionType::Homunculus, CompanionType::Mercenary}) {
         const Being* companion = FindCompanion(m_zone, Of(walker), type);
-        Ask(walker, PacketWriter(kAskCompanionReturn).U32(Word(companion->id)));
+        Ask(walker, PacketWriter(kAskCompanionReturn).U32(companion->id));
         ends.push_back(companion->walk.path.IsEmpty() ? companion->place.cell : companion->walk.to);
     }
     EXPECT_NE(ends[0], ends[1]);
@@ -180,7 +180,7 @@ TEST_F(ZoneTest, TellsWhatOthersDo) {
     Ask(other, PacketWriter(kAskAnswerAlliance).U32(player.Id()).U32(1));
     const int elms = FindGuild(m_zone, Of(player))->id;
     Ask(player, PacketWriter(kAskBreakUpGuild).FixedText("Elms", 40));
-    EXPECT_TRUE(other.Heard(PacketWriter(kTellRelationEnded).U32(Word(elms)).U32(kAlliance)));
+    EXPECT_TRUE(other.Heard(PacketWriter(kTellRelationEnded).U32(elms).U32(kAlliance)));
 
     Ask(player, PacketWriter(kAskExchange).U32(other.Id()));
     m_zone.Leave(player.peer);
@@ -193,8 +193,8 @@ TEST_F(ZoneTest, TellsWhatIsLeftInTheCartOfWhoeverSells) {
     Player &seller = Enter("seller"), &buyer = Enter("buyer");
     SheetOf(Of(seller)).hasCart = true;
     const int index = CartOf(Of(seller)).Add(kApple, 3).index;
-    Ask(seller, PacketWriter(kAskOpenShop).FixedText("Apples", 80).U8(1).U16(Word(index)).U16(3).U32(5));
-    Ask(buyer, PacketWriter(kAskBuyFromShop).U32(seller.Id()).U32(0).U16(2).U16(Word(index)));
+    Ask(seller, PacketWriter(kAskOpenShop).FixedText("Apples", 80).U8(1).U16(index).U16(3).U32(5));
+    Ask(buyer, PacketWriter(kAskBuyFromShop).U32(seller.Id()).U32(0).U16(2).U16(index));
     PacketWriter counts(kTellCartCounts);
     EXPECT_TRUE(seller.Heard(counts.U16(1).U16(100).U32(kAppleWeight).U32(80000)));
 }
@@ -205,7 +205,7 @@ TEST_F(ZoneTest, LetsNobodyFightWhoCarriesTooMuch) {
     const auto monster =
         std::ranges::find_if(m_zone.Beings(), [](const Being& b) { return b.kind != nullptr; });
     for (int i = 0; i < 40; ++i) BagOf(Of(player)).Add(kSword, 1);
-    Ask(player, PacketWriter(kAskAct).U32(Word(monster->id)).U8(7));
+    Ask(player, PacketWriter(kAskAct).U32(monster->id).U8(7));
     EXPECT_TRUE(player.Heard(PacketWriter(kTellMessage).U16(kTooMuch)));
     EXPECT_EQ(Of(player).fight.targetId, 0);
 }

@@ -25,7 +25,7 @@ enum Result {
 enum { kTaken = 0, kNotTaken = 1 };
 
 std::uint32_t InHours(int hours) {
-    return static_cast<std::uint32_t>(platform::SecondsSince1970()) + Word(hours * 3600);
+    return static_cast<std::uint32_t>(platform::SecondsSince1970()) + (hours * 3600);
 }
 
 const char* NameOf(int itemId) {
@@ -54,14 +54,14 @@ void List(Zone& zone, Being& player, int page, Wanted isWanted) {
     const int count = static_cast<int>(found.size()), first = std::clamp((page - 1) * kPageRows, 0, count);
     const int last = std::min(first + kPageRows, count);
     PacketWriter list(kTellAuctions);
-    list.U32(Word((count + kPageRows - 1) / kPageRows)).U32(Word(last - first));
+    list.U32((count + kPageRows - 1) / kPageRows).U32(last - first);
     for (int i = first; i < last; ++i) {
         const Auction& auction = *found[static_cast<std::size_t>(i)];
         const BagItem& item = auction.item;
-        list.U32(Word(auction.id)).FixedText(auction.seller, kNameBytes).U16(Word(item.itemId));
-        list.U32(Word(TypeOf(item.itemId))).U16(Word(item.count));
+        list.U32(auction.id).FixedText(auction.seller, kNameBytes).U16(item.itemId);
+        list.U32(TypeOf(item.itemId)).U16(item.count);
         DescribeCondition(list, item);
-        list.U32(Word(auction.price)).U32(Word(auction.buyNow));
+        list.U32(auction.price).U32(auction.buyNow);
         list.FixedText(auction.buyer, kNameBytes).U32(auction.end);
     }
     Zone::Tell(player, list);
@@ -101,7 +101,7 @@ void PutUp(Zone&, Being& player, ByteReader& in) {
     GiveBack(player);
     BagOf(player).putUp = TakeOut(player, index, 1);
     const bool isTaken = BagOf(player).putUp.count != 0;
-    Zone::Tell(player, PacketWriter(kTellAuctionItem).U16(Word(index)).U8(isTaken ? kTaken : kNotTaken));
+    Zone::Tell(player, PacketWriter(kTellAuctionItem).U16(index).U8(isTaken ? kTaken : kNotTaken));
 }
 
 void Create(Zone& zone, Being& player, ByteReader& in) {

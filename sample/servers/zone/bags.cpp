@@ -56,7 +56,7 @@ bool IsSingle(const ItemKind& kind) { return IsGear(kind) || kind.type == kPetEg
 
 PacketWriter DescribeLook(const Being& player, LookPart part, int value) {
     PacketWriter packet(kTellLook);
-    packet.U32(Word(player.id)).U8(part).U32(Word(value));
+    packet.U32(player.id).U8(part).U32(value);
     return packet;
 }
 
@@ -64,10 +64,10 @@ PacketWriter DescribeLook(const Being& player, LookPart part, int value) {
 
 void DescribeWearable(PacketWriter& packet, const BagItem& item) {
     const ItemKind& kind = KindOf(item.itemId);
-    packet.U16(Word(item.index)).U16(Word(item.itemId)).U8(Word(kind.type)).U8(item.isIdentified);
-    packet.U16(Word(kind.place)).U16(Word(item.worn)).U8(item.isDamaged).U8(Word(item.refineLevel));
-    for (const int card : item.cards) packet.U16(Word(card));
-    packet.Skip(6).U16(Word(kind.look));
+    packet.U16(item.index).U16(item.itemId).U8(kind.type).U8(item.isIdentified);
+    packet.U16(kind.place).U16(item.worn).U8(item.isDamaged).U8(item.refineLevel);
+    for (const int card : item.cards) packet.U16(card);
+    packet.Skip(6).U16(kind.look);
 }
 
 void Arrive(Zone&, Being& player) {
@@ -76,7 +76,7 @@ void Arrive(Zone&, Being& player) {
     DescribeItems(bag, stacks, wearables);
     Zone::Tell(player, stacks);
     Zone::Tell(player, wearables);
-    if (bag.arrows != 0) Zone::Tell(player, PacketWriter(kTellAmmunitionWorn).U16(Word(bag.arrows)));
+    if (bag.arrows != 0) Zone::Tell(player, PacketWriter(kTellAmmunitionWorn).U16(bag.arrows));
     PacketWriter hands = DescribeLook(player, kLookWeapon, player.look.hands);  // the others see them anyway
     Zone::Tell(player, hands);
 }
@@ -95,7 +95,7 @@ void Use(Zone& zone, Being& player, ByteReader& in) {
         TellPoints(player);
     }
     PacketWriter answer(kTellItemUsed);
-    answer.U16(Word(index)).U16(Word(itemId)).U32(Word(player.id)).U16(Word(left)).U8(isDone);
+    answer.U16(index).U16(itemId).U32(player.id).U16(left).U8(isDone);
     if (isDone)
         zone.TellAround(player, answer);
     else
@@ -124,7 +124,7 @@ void ShowGear(Zone& zone, Being& player) {
 }
 
 void PutOff(Being& player, BagItem& item) {
-    Zone::Tell(player, PacketWriter(kTellTakenOffV1).U16(Word(item.index)).U16(Word(item.worn)).U8(1));
+    Zone::Tell(player, PacketWriter(kTellTakenOffV1).U16(item.index).U16(item.worn).U8(1));
     item.worn = 0;
 }
 
@@ -135,7 +135,7 @@ void Wear(Zone& zone, Being& player, ByteReader& in) {
     const ItemKind& kind = KindOf(item->itemId);
     if (kind.type == kAmmunitionItem) {
         bag.arrows = item->index;
-        Zone::Tell(player, PacketWriter(kTellAmmunitionWorn).U16(Word(item->index)));
+        Zone::Tell(player, PacketWriter(kTellAmmunitionWorn).U16(item->index));
         return;
     }
     const bool isWorn = IsGear(kind) && item->isIdentified;
@@ -146,7 +146,7 @@ void Wear(Zone& zone, Being& player, ByteReader& in) {
         item->worn = kind.place;
     }
     PacketWriter answer(kTellWornV1);
-    Zone::Tell(player, answer.U16(Word(item->index)).U16(Word(kind.place)).U16(Word(kind.look)).U8(isWorn));
+    Zone::Tell(player, answer.U16(item->index).U16(kind.place).U16(kind.look).U8(isWorn));
     ShowGear(zone, player);
 }
 
@@ -155,7 +155,7 @@ void TakeOff(Zone& zone, Being& player, ByteReader& in) {
     BagItem* item = bag.Find(in.U16());
     if (item != nullptr && item->index == bag.arrows) {
         bag.arrows = 0;
-        Zone::Tell(player, PacketWriter(kTellTakenOffV1).U16(Word(item->index)).U16(kAmmoLocation).U8(1));
+        Zone::Tell(player, PacketWriter(kTellTakenOffV1).U16(item->index).U16(kAmmoLocation).U8(1));
     } else if (item != nullptr && item->worn != 0) {
         PutOff(player, *item);
         ShowGear(zone, player);
@@ -179,9 +179,9 @@ void ShowOther(Zone& zone, Being& player, ByteReader& in) {
     if (!BagOf(*other).isShown) return Zone::Tell(player, PacketWriter(kTellMessage).U16(kNotShown));
     const Look& look = other->look;
     PacketWriter packet(kTellEquipmentOfOther);
-    packet.FixedText(other->name, 24).U16(Word(look.job)).U16(Word(look.head));
-    for (const int gear : look.headGear) packet.U16(Word(gear));
-    packet.U16(0).U16(Word(look.headPalette)).U16(Word(look.bodyPalette)).U8(Word(look.sex));
+    packet.FixedText(other->name, 24).U16(look.job).U16(look.head);
+    for (const int gear : look.headGear) packet.U16(gear);
+    packet.U16(0).U16(look.headPalette).U16(look.bodyPalette).U8(look.sex);
     for (const BagItem& item : BagOf(*other).items) {
         if (item.worn != 0) DescribeWearable(packet, item);
     }
@@ -294,14 +294,14 @@ void DescribeItems(const Bag& bag, PacketWriter& stacks, PacketWriter& wearables
             DescribeWearable(wearables, item);
             continue;
         }
-        stacks.U16(Word(item.index)).U16(Word(item.itemId)).U8(Word(kind.type)).U8(item.isIdentified);
-        stacks.U16(Word(item.count)).U16(0).Skip(8);
+        stacks.U16(item.index).U16(item.itemId).U8(kind.type).U8(item.isIdentified);
+        stacks.U16(item.count).U16(0).Skip(8);
     }
 }
 
 void DescribeCondition(PacketWriter& packet, const BagItem& item) {
-    packet.U8(item.isIdentified).U8(item.isDamaged).U8(Word(item.refineLevel));
-    for (const int card : item.cards) packet.U16(Word(card));
+    packet.U8(item.isIdentified).U8(item.isDamaged).U8(item.refineLevel);
+    for (const int card : item.cards) packet.U16(card);
 }
 
 void Give(Being& player, int itemId, int count, bool isIdentified) {
@@ -318,16 +318,16 @@ void Give(Being& player, const BagItem& item) {
     }
     const int index = BagOf(player).Add(item).index;
     PacketWriter packet(kTellItemGainedV1);
-    packet.U16(Word(index)).U16(Word(item.count)).U16(Word(item.itemId));
+    packet.U16(index).U16(item.count).U16(item.itemId);
     DescribeCondition(packet, item);
-    Zone::Tell(player, packet.U16(Word(kind.place)).U8(Word(kind.type)).U8(0));
+    Zone::Tell(player, packet.U16(kind.place).U8(kind.type).U8(0));
 }
 
 bool Take(Being& player, int index, int count) {
     const BagItem* item = BagOf(player).Find(index);
     if (item == nullptr || count < 1 || item->count < count || !item->IsLoose()) return false;
     BagOf(player).Remove(index, count);
-    Zone::Tell(player, PacketWriter(kTellItemRemovedV1).U16(Word(index)).U16(Word(count)));
+    Zone::Tell(player, PacketWriter(kTellItemRemovedV1).U16(index).U16(count));
     return true;
 }
 

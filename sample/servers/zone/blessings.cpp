@@ -13,10 +13,10 @@ constexpr std::uint32_t kPoisonLasts = 15000, kPainEvery = 2500, kBlessingLasts 
 constexpr int kPain = 2;
 
 void TellBegins(Zone& zone, const Being& being, Status status, std::uint32_t lasts) {
-    zone.TellAround(being, PacketWriter(kTellTimedStatus).U16(status).U32(Word(being.id)).U8(1).U32(lasts));
+    zone.TellAround(being, PacketWriter(kTellTimedStatus).U16(status).U32(being.id).U8(1).U32(lasts));
 }
 void TellEnds(Zone& zone, const Being& being, Status status) {
-    zone.TellAround(being, PacketWriter(kTellStatus).U16(status).U32(Word(being.id)).U8(0));
+    zone.TellAround(being, PacketWriter(kTellStatus).U16(status).U32(being.id).U8(0));
 }
 
 void Suffer(Zone& zone, Being& being, std::uint32_t now) {
@@ -60,7 +60,7 @@ void Poison(Zone& zone, Being& being) {
 }
 
 void Bless(Zone& zone, Being& being, int level) {
-    const std::uint32_t lasts = kBlessingLasts * Word(level);
+    const std::uint32_t lasts = kBlessingLasts * level;
     being.condition.isBlessed = true;
     being.condition.blessedUntil = timeGetTime() + lasts;
     TellBegins(zone, being, kBlessed, lasts);

@@ -145,7 +145,7 @@ bool FeedCompanion(Being& owner, Tamed& tamed, PacketId answer) {
         items, [](const BagItem& item) { return item.itemId == kClover || item.itemId == kApple; });
     const int itemId = food == items.end() ? kApple : food->itemId;
     const bool isFed = food != items.end() && Take(owner, food->index, 1);
-    Zone::Tell(owner, PacketWriter(answer).U8(isFed).U16(Word(itemId)));
+    Zone::Tell(owner, PacketWriter(answer).U8(isFed).U16(itemId));
     if (!isFed) return false;
     tamed.hunger = std::min(tamed.hunger + kMeal, 100);
     tamed.intimacy = std::min(tamed.intimacy + kThanks, 1000);

@@ -12,7 +12,7 @@ constexpr std::array<Famous, 10> kRanking{{{kNeighbourName, 120}, {kSellerName, 
 
 PacketWriter& DescribeRanking(PacketWriter& packet) {
     for (const Famous& famous : kRanking) packet.FixedText(famous.name == nullptr ? "" : famous.name, 24);
-    for (const Famous& famous : kRanking) packet.U32(Word(famous.points));
+    for (const Famous& famous : kRanking) packet.U32(famous.points);
     return packet;
 }
 

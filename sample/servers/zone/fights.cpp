@@ -18,8 +18,8 @@ constexpr std::uint32_t kStaysDead = 8000, kSeenLater = 100;
 
 void TellAct(Zone& zone, const Being& being, int targetId, int damage, int act) {
     PacketWriter packet(kTellActV1);
-    packet.U32(Word(being.id)).U32(Word(targetId)).U32(timeGetTime()).U32(kMotion).U32(kFlinch);
-    zone.TellAround(being, packet.U16(Word(damage)).U16(1).U8(Word(act)).U16(0));
+    packet.U32(being.id).U32(targetId).U32(timeGetTime()).U32(kMotion).U32(kFlinch);
+    zone.TellAround(being, packet.U16(damage).U16(1).U8(act).U16(0));
 }
 
 int GetStrength(Being& attacker) {
@@ -46,9 +46,8 @@ void Strike(Zone& zone, Being& attacker, Being& target) {
 // The client walks closer before it strikes again.
 void TellTooFar(const Being& player, const Being& target) {
     PacketWriter packet(kTellOutOfReach);
-    packet.U32(Word(target.id));
-    for (const Cell& cell : {target.place.cell, player.place.cell})
-        packet.U16(Word(cell.x)).U16(Word(cell.y));
+    packet.U32(target.id);
+    for (const Cell& cell : {target.place.cell, player.place.cell}) packet.U16(cell.x).U16(cell.y);
     Zone::Tell(player, packet.U16(kReach));
 }
 

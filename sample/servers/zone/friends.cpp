@@ -14,7 +14,7 @@ std::vector<Friend>& FriendsOf(Zone& zone, const Being& player) {
 
 void TellAnswer(const Being& player, const Being& other, Answer answer) {
     PacketWriter packet(kTellFriendAnswer);
-    packet.U16(answer).U32(Word(other.id)).U32(other.characterId);
+    packet.U16(answer).U32(other.id).U32(other.characterId);
     Zone::Tell(player, packet.FixedText(other.name, 24));
 }
 
@@ -30,7 +30,7 @@ void Ask(Zone& zone, Being& player, ByteReader& in) {
     if (other == nullptr || other == &player) return;
     if (other->peer == nullptr) return Befriend(zone, player, *other);
     PacketWriter question(kTellFriendAsks);
-    Zone::Tell(*other, question.U32(Word(player.id)).U32(player.characterId).FixedText(player.name, 24));
+    Zone::Tell(*other, question.U32(player.id).U32(player.characterId).FixedText(player.name, 24));
 }
 
 void TakeAnswer(Zone& zone, Being& player, ByteReader& in) {
@@ -48,7 +48,7 @@ void Forget(Zone& zone, std::uint32_t characterId, int otherId, std::uint32_t ot
                   [=](const Friend& f) { return f.characterId == otherCharacterId && f.id == otherId; });
     for (const Being& being : zone.Beings()) {
         if (being.peer != nullptr && being.characterId == characterId)
-            Zone::Tell(being, PacketWriter(kTellFriendRemoved).U32(Word(otherId)).U32(otherCharacterId));
+            Zone::Tell(being, PacketWriter(kTellFriendRemoved).U32(otherId).U32(otherCharacterId));
     }
 }
 
@@ -64,7 +64,7 @@ void Arrive(Zone& zone, Being& player) {
     if (std::exchange(player.knowsFriends, true)) return;
     PacketWriter list(kTellFriends);
     for (Friend& other : FriendsOf(zone, player)) {
-        list.U32(Word(other.id)).U32(other.characterId).FixedText(other.name, 24);
+        list.U32(other.id).U32(other.characterId).FixedText(other.name, 24);
         other.isHere = false;
     }
     Zone::Tell(player, list);
@@ -78,7 +78,7 @@ void Step(Zone& zone) {
             const bool isHere = being != nullptr && being->characterId == other.characterId;
             if (std::exchange(other.isHere, isHere) == isHere) continue;
             PacketWriter news(kTellFriendOnline);
-            Zone::Tell(player, news.U32(Word(other.id)).U32(other.characterId).U8(isHere ? 0 : 1));
+            Zone::Tell(player, news.U32(other.id).U32(other.characterId).U8(isHere ? 0 : 1));
         }
     }
 }

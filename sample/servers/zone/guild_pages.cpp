@@ -19,21 +19,21 @@ std::uint32_t RightsOf(const GuildPositionInfo& position) {
 void TellRecord(Zone&, const SampleGuild& guild, const Being& player) {
     const auto here = std::ranges::count_if(guild.fellows, &GuildFellow::isHere);
     PacketWriter record(kTellGuild);
-    record.U32(Word(guild.id)).U32(Word(1 + guild.hallLevel)).U32(Word(static_cast<int>(here)));
-    record.U32(Word(static_cast<int>(guild.MostFellows()))).U32(1).U32(0).U32(1000).U32(0).U32(0).U32(0);
-    record.U32(Word(guild.emblemVersion)).FixedText(guild.name, kNameBytes);
+    record.U32(guild.id).U32(1 + guild.hallLevel).U32(here);
+    record.U32(guild.MostFellows()).U32(1).U32(0).U32(1000).U32(0).U32(0).U32(0);
+    record.U32(guild.emblemVersion).FixedText(guild.name, kNameBytes);
     record.FixedText(guild.fellows.front().name, kNameBytes).FixedText("", 16).U32(0);
     Zone::Tell(player, record);
     PacketWriter relations(kTellGuildRelations);
     for (const GuildRelationInfo& other : guild.relations)
-        relations.U32(Word(other.type)).U32(Word(other.guildId)).FixedText(other.name, kNameBytes);
+        relations.U32(other.type).U32(other.guildId).FixedText(other.name, kNameBytes);
     Zone::Tell(player, relations);
 }
 
 void TellTitles(const SampleGuild& guild, const Being& player) {
     PacketWriter titles(kTellGuildTitles);
     for (const GuildPositionInfo& position : guild.positions)
-        titles.U32(Word(position.positionId)).FixedText(position.title, kNameBytes);
+        titles.U32(position.positionId).FixedText(position.title, kNameBytes);
     Zone::Tell(player, titles);
 }
 
@@ -41,12 +41,9 @@ void TellFellows(Zone&, const SampleGuild& guild, const Being& player) {
     TellTitles(guild, player);
     PacketWriter list(kTellGuildMembers);
     for (const GuildFellow& fellow : guild.fellows) {
-        list.U32(Word(fellow.id))
-            .U32(fellow.characterId)
-            .U16(Word(fellow.head))
-            .U16(Word(fellow.headPalette));
-        list.U16(Word(fellow.sex)).U16(Word(fellow.job)).U16(Word(fellow.level)).U32(0).U32(fellow.isHere);
-        list.U32(Word(fellow.position)).Skip(50).FixedText(fellow.name, kNameBytes);
+        list.U32(fellow.id).U32(fellow.characterId).U16(fellow.head).U16(fellow.headPalette);
+        list.U16(fellow.sex).U16(fellow.job).U16(fellow.level).U32(0).U32(fellow.isHere);
+        list.U32(fellow.position).Skip(50).FixedText(fellow.name, kNameBytes);
     }
     Zone::Tell(player, list);
 }
@@ -55,10 +52,7 @@ void TellPositions(Zone&, const SampleGuild& guild, const Being& player) {
     TellTitles(guild, player);
     PacketWriter list(kTellGuildPositions);
     for (const GuildPositionInfo& position : guild.positions)
-        list.U32(Word(position.positionId))
-            .U32(RightsOf(position))
-            .U32(Word(position.ranking))
-            .U32(Word(position.expTax));
+        list.U32(position.positionId).U32(RightsOf(position)).U32(position.ranking).U32(position.expTax);
     Zone::Tell(player, list);
 }
 
@@ -101,10 +95,7 @@ void SetPositions(Zone& zone, Being& player, ByteReader& in) {
         position.mayExpel = id == 0 || (rights & kGuildMayExpel) != 0;
         position.expTax = tax;
         position.title = title;
-        news.U32(Word(position.positionId))
-            .U32(RightsOf(position))
-            .U32(Word(position.ranking))
-            .U32(Word(tax));
+        news.U32(position.positionId).U32(RightsOf(position)).U32(position.ranking).U32(tax);
         news.FixedText(title, kNameBytes);
     }
     if (guild == nullptr) return;
@@ -125,7 +116,7 @@ void SetMemberPositions(Zone& zone, Being& player, ByteReader& in) {
             continue;
         fellow->position = position;
         PacketWriter news(kTellMemberPositions);
-        TellGuild(zone, *guild, news.U32(Word(fellow->id)).U32(fellow->characterId).U32(Word(position)));
+        TellGuild(zone, *guild, news.U32(fellow->id).U32(fellow->characterId).U32(position));
         TellMembership(zone, *guild, *fellow);
     }
 }
@@ -142,7 +133,7 @@ void SetNotice(Zone& zone, Being& player, ByteReader& in) {
 
 PacketWriter MakeEmblemPacket(const SampleGuild& guild) {
     PacketWriter packet(kTellEmblem);
-    packet.U32(Word(guild.id)).U32(Word(guild.emblemVersion)).Bytes(guild.emblem);
+    packet.U32(guild.id).U32(guild.emblemVersion).Bytes(guild.emblem);
     return packet;
 }
 
@@ -170,7 +161,7 @@ void TellEmblem(Zone& zone, Being& player, ByteReader& in) {
 void Relate(Zone& zone, SampleGuild& guild, const SampleGuild& other, GuildRelation type) {
     guild.relations.push_back({.guildId = other.id, .type = type, .name = other.name});
     PacketWriter news(kTellRelationBegun);
-    TellGuild(zone, guild, news.U32(type).U32(Word(other.id)).FixedText(other.name, kNameBytes));
+    TellGuild(zone, guild, news.U32(type).U32(other.id).FixedText(other.name, kNameBytes));
 }
 
 bool AreRelated(const SampleGuild& guild, const SampleGuild& other) {
@@ -194,8 +185,7 @@ void AskAlliance(Zone& zone, Being& player, ByteReader& in) {
     if (AreRelated(*own, *their)) return Zone::Tell(player, PacketWriter(kTellAllianceAnswer).U8(kRelated));
     if (FindLedGuild(zone, *other) == nullptr)
         return Zone::Tell(player, PacketWriter(kTellAllianceAnswer).U8(kNoMaster));
-    Zone::Tell(*other,
-               PacketWriter(kTellAllianceAsked).U32(Word(player.id)).FixedText(own->name, kNameBytes));
+    Zone::Tell(*other, PacketWriter(kTellAllianceAsked).U32(player.id).FixedText(own->name, kNameBytes));
 }
 
 void AnswerAlliance(Zone& zone, Being& player, ByteReader& in) {
@@ -222,7 +212,7 @@ void DeclareHostility(Zone& zone, Being& player, ByteReader& in) {
 void Forget(Zone& zone, SampleGuild& guild, int otherId, GuildRelation type) {
     const auto isIt = [=](const GuildRelationInfo& r) { return r.guildId == otherId && r.type == type; };
     if (std::erase_if(guild.relations, isIt) > 0)
-        TellGuild(zone, guild, PacketWriter(kTellRelationEnded).U32(Word(otherId)).U32(Word(type)));
+        TellGuild(zone, guild, PacketWriter(kTellRelationEnded).U32(otherId).U32(type));
 }
 
 void EndRelation(Zone& zone, Being& player, ByteReader& in) {
@@ -262,7 +252,7 @@ void ForgetGuild(Zone& zone, int guildId) {
 // A larger hall has room for four members more.
 void TellGuildSkills(Zone&, const SampleGuild& guild, const Being& player) {
     PacketWriter list(kTellGuildSkills);
-    list.U16(Word(guild.skillPoints)).U16(kFirstGuildSkill).U32(0).U16(Word(guild.hallLevel)).U16(0).U16(0);
+    list.U16(guild.skillPoints).U16(kFirstGuildSkill).U32(0).U16(guild.hallLevel).U16(0).U16(0);
     Zone::Tell(player, list.Skip(24).U8(guild.hallLevel < kMostLevels));
 }
 

@@ -46,7 +46,7 @@ bool MayDo(SampleGuild& guild, const Being& player, bool GuildPositionInfo::*rig
 }
 
 void Tell(const Being& player, PacketId packetId, int result) {
-    Zone::Tell(player, PacketWriter(packetId).U8(Word(result)));
+    Zone::Tell(player, PacketWriter(packetId).U8(result));
 }
 
 // --- What everybody sees of a member
@@ -59,7 +59,7 @@ PacketWriter MakeNames(Zone& zone, const Being& being) {
         position = guild->PositionOf(*FindFellow(*guild, being.characterId)).title;
     }
     PacketWriter names(kTellActorFullName);
-    names.U32(Word(being.id));
+    names.U32(being.id);
     for (const std::string& line :
          {being.name, party == nullptr ? std::string() : party->name, guildName, position})
         names.FixedText(line, kNameBytes);
@@ -69,8 +69,8 @@ PacketWriter MakeNames(Zone& zone, const Being& being) {
 PacketWriter MakeSign(Zone& zone, const Being& being) {
     const SampleGuild* guild = FindGuild(zone, being);
     PacketWriter sign(kTellGuildSign);
-    sign.U32(Word(being.id)).U32(guild == nullptr ? 0 : Word(guild->id));
-    sign.U16(guild == nullptr ? 0 : Word(guild->emblemVersion));
+    sign.U32(being.id).U32(guild == nullptr ? 0 : guild->id);
+    sign.U16(guild == nullptr ? 0 : guild->emblemVersion);
     return sign;
 }
 
@@ -153,9 +153,8 @@ void Invite(Zone& zone, Being& player, ByteReader& in) {
     if (guild->fellows.size() >= guild->MostFellows()) return Tell(player, kTellGuildAnswer, kIsFull);
     guild->inviterId = player.id;
     if (other->peer != nullptr) {
-        Zone::Tell(
-            *other,
-            PacketWriter(kTellGuildInvitation).U32(Word(guild->id)).FixedText(guild->name, kNameBytes));
+        Zone::Tell(*other,
+                   PacketWriter(kTellGuildInvitation).U32(guild->id).FixedText(guild->name, kNameBytes));
         return;
     }
     Tell(player, kTellGuildAnswer, kAccepted);
@@ -208,7 +207,7 @@ void Follow(Zone& zone, const SampleGuild& guild, GuildFellow& fellow) {
     if (isHere != fellow.isHere) {
         fellow.isHere = isHere;
         PacketWriter news(kTellGuildMemberOnlineV1);
-        news.U32(Word(fellow.id)).U32(fellow.characterId).U32(isHere);
+        news.U32(fellow.id).U32(fellow.characterId).U32(isHere);
         TellGuild(zone, guild, news, fellow.id);
     }
     if (!isHere || !being->isOnMap) return;
@@ -217,7 +216,7 @@ void Follow(Zone& zone, const SampleGuild& guild, GuildFellow& fellow) {
     fellow.x = cell.x;
     fellow.y = cell.y;
     PacketWriter place(kTellGuildMemberPlace);
-    place.U32(Word(fellow.id)).U16(Word(cell.x)).U16(Word(cell.y));
+    place.U32(fellow.id).U16(cell.x).U16(cell.y);
     for (const GuildFellow& other : guild.fellows) {
         const Being* member = other.id == fellow.id ? nullptr : zone.Find(other.id);
         if (member != nullptr && member->isOnMap && member->place.map == being->place.map)
@@ -297,7 +296,7 @@ void TellMembership(Zone& zone, const SampleGuild& guild, const GuildFellow& fel
     const GuildPositionInfo& position = guild.PositionOf(fellow);
     const bool isMaster = fellow.position == 0;
     PacketWriter membership(kTellGuildMembership);
-    membership.U32(Word(guild.id)).U32(Word(guild.emblemVersion));
+    membership.U32(guild.id).U32(guild.emblemVersion);
     membership.U32((position.mayInvite ? kGuildMayInvite : 0u) | (position.mayExpel ? kGuildMayExpel : 0u));
     Zone::Tell(*being, membership.U8(isMaster));
     ShowSign(zone, fellow.id);
@@ -307,10 +306,9 @@ void LetIn(Zone& zone, SampleGuild& guild, Being& newcomer) {
     const int lowest = static_cast<int>(guild.positions.size()) - 1;
     const GuildFellow& fellow = guild.fellows.emplace_back(MakeFellow(newcomer, lowest));
     PacketWriter news(kTellGuildMemberJoined);
-    news.U32(Word(fellow.id)).U32(fellow.characterId).U16(Word(fellow.head)).U16(Word(fellow.headPalette));
-    news.U16(Word(fellow.sex)).U16(Word(fellow.job)).U16(Word(fellow.level)).U32(0).U32(1);
-    TellGuild(zone, guild, news.U32(Word(fellow.position)).Skip(50).FixedText(fellow.name, kNameBytes),
-              fellow.id);
+    news.U32(fellow.id).U32(fellow.characterId).U16(fellow.head).U16(fellow.headPalette);
+    news.U16(fellow.sex).U16(fellow.job).U16(fellow.level).U32(0).U32(1);
+    TellGuild(zone, guild, news.U32(fellow.position).Skip(50).FixedText(fellow.name, kNameBytes), fellow.id);
     TellMembership(zone, guild, fellow);
     ForgetPlaces(guild);
 }

@@ -11,15 +11,15 @@ namespace {
 constexpr std::uint32_t kLies = 60000;  // milliseconds
 
 void TellGone(Zone& zone, const GroundItem& item) {
-    zone.TellMap(item.place.map, PacketWriter(kTellItemGone).U32(Word(item.id)));
+    zone.TellMap(item.place.map, PacketWriter(kTellItemGone).U32(item.id));
 }
 
 void Arrive(Zone& zone, Being& player) {
     for (const GroundItem& item : zone.Items()) {
         if (item.place.map != player.place.map) continue;
         PacketWriter packet(kTellItemLies);
-        packet.U32(Word(item.id)).U16(Word(item.itemId)).U8(1);
-        packet.U16(Word(item.place.cell.x)).U16(Word(item.place.cell.y)).U16(Word(item.count));
+        packet.U32(item.id).U16(item.itemId).U8(1);
+        packet.U16(item.place.cell.x).U16(item.place.cell.y).U16(item.count);
         Zone::Tell(player, packet.U8(8).U8(8));
     }
 }
@@ -41,7 +41,7 @@ void PickUp(Zone& zone, Being& player, ByteReader& in) {
         DistanceBetween(item->place.cell, player.place.cell) > kReach)
         return;
     PacketWriter act(kTellActV1);
-    act.U32(Word(player.id)).U32(Word(item->id)).U32(timeGetTime()).Skip(12);
+    act.U32(player.id).U32(item->id).U32(timeGetTime()).Skip(12);
     zone.TellAround(player, act.U8(kPickUpAct));
     TellGone(zone, *item);
     Give(player, item->itemId, item->count);
@@ -56,9 +56,9 @@ void Drop(Zone& zone, const Place& place, int itemId, int count) {
     const GroundItem& item =
         zone.Items().emplace_back(zone.NextId(), itemId, count, place, timeGetTime() + kLies);
     PacketWriter packet(kTellItemFallsV1);
-    packet.U32(Word(item.id)).U16(Word(itemId)).U8(1);
-    packet.U16(Word(place.cell.x)).U16(Word(place.cell.y)).U8(8).U8(8);
-    zone.TellMap(place.map, packet.U16(Word(count)));
+    packet.U32(item.id).U16(itemId).U8(1);
+    packet.U16(place.cell.x).U16(place.cell.y).U8(8).U8(8);
+    zone.TellMap(place.map, packet.U16(count));
 }
 
 constinit const ZoneSubject kItemsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};

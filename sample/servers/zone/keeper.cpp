@@ -14,7 +14,7 @@ constexpr int kEgg = 9001;
 void OfferEggs(Being& player) {
     PacketWriter list(kTellEggs);
     for (const BagItem& item : BagOf(player).items)
-        if (item.itemId == kEgg && !item.isDamaged) list.U16(Word(item.index));
+        if (item.itemId == kEgg && !item.isDamaged) list.U16(item.index);
     Zone::Tell(player, list);
 }
 

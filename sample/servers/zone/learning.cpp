@@ -32,8 +32,8 @@ void Arrive(Zone&, Being& player) {
     for (const SkillKind& kind : kKinds) {
         if (!IsTaught(player, kind)) continue;
         const int level = GetSkillLevel(player, kind.id);
-        list.U16(Word(kind.id)).U32(Word(kind.type)).U16(Word(level)).U16(Word(GetSkillCost(kind, level)));
-        list.U16(Word(kind.range)).Skip(24).U8(MayRaise(player, kind));
+        list.U16(kind.id).U32(kind.type).U16(level).U16(GetSkillCost(kind, level));
+        list.U16(kind.range).Skip(24).U8(MayRaise(player, kind));
     }
     Zone::Tell(player, list);
 }
@@ -44,7 +44,7 @@ void TellLevels(const Being& player) {
         if (!IsTaught(player, kind)) continue;
         const int level = GetSkillLevel(player, kind.id);
         PacketWriter skill(kTellSkillLevel);
-        skill.U16(Word(kind.id)).U16(Word(level)).U16(Word(GetSkillCost(kind, level))).U16(Word(kind.range));
+        skill.U16(kind.id).U16(level).U16(GetSkillCost(kind, level)).U16(kind.range);
         Zone::Tell(player, skill.U8(MayRaise(player, kind)));
     }
 }
@@ -79,8 +79,7 @@ int GetSkillCost(const SkillKind& kind, int level) {
 }
 
 void TellSkillPoints(const Being& player) {
-    Zone::Tell(player,
-               PacketWriter(kTellNumber).U16(kNumberSkillPoints).U32(Word(SheetOf(player).skillPoints)));
+    Zone::Tell(player, PacketWriter(kTellNumber).U16(kNumberSkillPoints).U32(SheetOf(player).skillPoints));
     TellLevels(player);
 }
 

@@ -46,7 +46,7 @@ void List(Zone& zone, Being& player, ByteReader&) {
     PacketWriter list(kTellMails);
     list.U32(static_cast<std::uint32_t>(box.size()));
     for (const Letter& letter : box) {
-        list.U32(Word(letter.id)).FixedText(letter.title, kTitleSize).U8(letter.isRead);
+        list.U32(letter.id).FixedText(letter.title, kTitleSize).U8(letter.isRead);
         list.FixedText(letter.sender, kNameBytes).U32(letter.time);
     }
     Zone::Tell(player, list);
@@ -58,9 +58,9 @@ void Open(Zone& zone, Being& player, ByteReader& in) {
     letter->isRead = true;
     const BagItem& item = letter->item;
     PacketWriter packet(kTellMail);
-    packet.U32(Word(letter->id)).FixedText(letter->title, kTitleSize).FixedText(letter->sender, kNameBytes);
-    packet.U32(0).U32(Word(letter->zeny)).U32(Word(item.count)).U16(Word(item.itemId));
-    packet.U16(Word(TypeOf(item.itemId)));
+    packet.U32(letter->id).FixedText(letter->title, kTitleSize).FixedText(letter->sender, kNameBytes);
+    packet.U32(0).U32(letter->zeny).U32(item.count).U16(item.itemId);
+    packet.U16(TypeOf(item.itemId));
     DescribeCondition(packet, item);
     const std::string text = static_cast<char>(letter->text.size()) + letter->text;
     packet.Bytes({reinterpret_cast<const std::uint8_t*>(text.data()), text.size()}).U8(0);
@@ -82,7 +82,7 @@ void Delete(Zone& zone, Being& player, ByteReader& in) {
     const Letter* letter = Find(zone, player, id);
     const bool isGone = letter != nullptr && !HasEnclosure(*letter);
     if (isGone) std::erase_if(BoxOf(zone, player.name), [id](const Letter& l) { return l.id == id; });
-    Zone::Tell(player, PacketWriter(kTellMailDeleted).U32(Word(id)).U16(isGone ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellMailDeleted).U32(id).U16(isGone ? kDone : kFailed));
 }
 
 // ---- Writing
@@ -108,7 +108,7 @@ void Enclose(Zone&, Being& player, ByteReader& in) {
         bag.enclosed = TakeOut(player, index, count);
         isDone = bag.enclosed.count != 0;
     }
-    Zone::Tell(player, PacketWriter(kTellMailAttached).U16(Word(index)).U8(isDone ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellMailAttached).U16(index).U8(isDone ? kDone : kFailed));
 }
 
 const Being* FindPerson(Zone& zone, const std::string& name) {
@@ -146,7 +146,7 @@ void Return(Zone& zone, Being& player, ByteReader& in) {
         std::erase_if(BoxOf(zone, player.name), [id](const Letter& l) { return l.id == id; });
         Deliver(zone, std::exchange(letter.sender, player.name), letter);
     }
-    Zone::Tell(player, PacketWriter(kTellMailReturned).U32(Word(id)).U16(isDone ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellMailReturned).U32(id).U16(isDone ? kDone : kFailed));
 }
 
 // What he had enclosed when he left is at hand again.
@@ -170,7 +170,7 @@ void Deliver(Zone& zone, const std::string& receiver, Letter letter) {
     const Being* person = FindPerson(zone, receiver);
     if (person == nullptr) return;
     PacketWriter news(kTellNewMail);
-    news.U32(Word(added.id)).FixedText(added.title, kTitleSize).FixedText(added.sender, kNameBytes);
+    news.U32(added.id).FixedText(added.title, kTitleSize).FixedText(added.sender, kNameBytes);
     Zone::Tell(*person, news);
 }
 

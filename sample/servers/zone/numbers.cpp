@@ -14,10 +14,10 @@ constexpr int kHighestStat = 99, kHighestJobLevel = 10;
 constexpr int kCarries = 20000;  // everybody, in tenths
 
 void TellNumber(const Being& player, PlayerNumber type, int number) {
-    Zone::Tell(player, PacketWriter(kTellNumber).U16(type).U32(Word(number)));
+    Zone::Tell(player, PacketWriter(kTellNumber).U16(type).U32(number));
 }
 void TellLongNumber(const Being& player, PlayerNumber type, int number) {
-    Zone::Tell(player, PacketWriter(kTellLongNumber).U16(type).U32(Word(number)));
+    Zone::Tell(player, PacketWriter(kTellLongNumber).U16(type).U32(number));
 }
 
 int GetNextExp(int level) { return 40 * level * level; }
@@ -47,7 +47,7 @@ void RaiseStat(Zone&, Being& player, ByteReader& in) {
         ++raised;
     }
     const int value = stat >= 0 && stat < kStats ? character->stats[stat] : 0;
-    Zone::Tell(player, PacketWriter(kTellStatRaised).U16(Word(type)).U8(raised > 0).U8(Word(value)));
+    Zone::Tell(player, PacketWriter(kTellStatRaised).U16(type).U8(raised > 0).U8(value));
     if (raised > 0) TellStats(player);
 }
 
@@ -126,9 +126,9 @@ void TellStats(Being& player) {
                            600 - 4 * stats[kAgility],
                            0};
     PacketWriter packet(kTellStats);
-    packet.U16(Word(SheetOf(player).statusPoints));
-    for (const std::uint8_t stat : stats) packet.U8(stat).U8(Word(GetCost(stat)));
-    for (const int value : derived) packet.U16(Word(value));
+    packet.U16(SheetOf(player).statusPoints);
+    for (const std::uint8_t stat : stats) packet.U8(stat).U8(GetCost(stat));
+    for (const int value : derived) packet.U16(value);
     Zone::Tell(player, packet);
 }
 

@@ -33,9 +33,9 @@ void TellParty(Zone& zone, const SampleParty& party, PacketWriter& packet, int e
 
 void TellFellow(Zone& zone, const SampleParty& party, const PartyFellow& fellow) {
     PacketWriter packet(kTellPartyMember);
-    packet.U32(Word(fellow.id)).U32(fellow.id == party.leaderId ? 0 : 1).Skip(4).U8(fellow.isHere ? 0 : 1);
+    packet.U32(fellow.id).U32(fellow.id == party.leaderId ? 0 : 1).Skip(4).U8(fellow.isHere ? 0 : 1);
     packet.FixedText(party.name, 24).FixedText(fellow.name, 24).FixedText(fellow.map + ".gat", 16);
-    packet.U8(Word(party.pickup)).U8(Word(party.share));
+    packet.U8(party.pickup).U8(party.share);
     TellParty(zone, party, packet, fellow.id);
 }
 
@@ -43,7 +43,7 @@ void TellAll(const Being& player, const SampleParty& party) {
     PacketWriter packet(kTellPartyMembers);
     packet.FixedText(party.name, 24);
     for (const PartyFellow& fellow : party.fellows) {
-        packet.U32(Word(fellow.id)).FixedText(fellow.name, 24).FixedText(fellow.map + ".gat", 16);
+        packet.U32(fellow.id).FixedText(fellow.name, 24).FixedText(fellow.map + ".gat", 16);
         packet.U8(fellow.id == party.leaderId ? 0 : 1).U8(fellow.isHere ? 0 : 1);
     }
     Zone::Tell(player, packet);
@@ -51,7 +51,7 @@ void TellAll(const Being& player, const SampleParty& party) {
 
 void TellOptions(Zone& zone, const SampleParty& party) {
     PacketWriter options(kTellPartyOptions);
-    TellParty(zone, party, options.U32(Word(party.experience)).U8(Word(party.pickup)).U8(Word(party.share)));
+    TellParty(zone, party, options.U32(party.experience).U8(party.pickup).U8(party.share));
 }
 
 // Whatever has changed since the others heard of him.
@@ -69,13 +69,12 @@ void Follow(Zone& zone, const SampleParty& party, PartyFellow& fellow) {
         fellow.hp = being->fight.hp;
         fellow.maxHp = being->fight.maxHp;
         PacketWriter health(kTellPartyMemberHealth);
-        TellParty(zone, party, health.U32(Word(fellow.id)).U32(Word(fellow.hp)).U32(Word(fellow.maxHp)),
-                  fellow.id);
+        TellParty(zone, party, health.U32(fellow.id).U32(fellow.hp).U32(fellow.maxHp), fellow.id);
     }
     if (being->place.cell != fellow.cell) {
         fellow.cell = being->place.cell;
         PacketWriter place(kTellPartyMemberPlace);
-        place.U32(Word(fellow.id)).U16(Word(fellow.cell.x)).U16(Word(fellow.cell.y));
+        place.U32(fellow.id).U16(fellow.cell.x).U16(fellow.cell.y);
         for (const PartyFellow& other : party.fellows) {
             const Being* member = other.id == fellow.id ? nullptr : FindBeing(zone, other);
             if (member != nullptr && member->isOnMap && member->place.map == fellow.map)
@@ -140,14 +139,14 @@ void Found(Zone& zone, Being& player, ByteReader& in) {
 
 void Part(Zone& zone, SampleParty& party, int id, const std::string& name, Parting how) {
     PacketWriter news(kTellPartyMemberLeft);
-    TellParty(zone, party, news.U32(Word(id)).FixedText(name, 24).U8(how));
+    TellParty(zone, party, news.U32(id).FixedText(name, 24).U8(how));
     std::erase_if(party.fellows, [id](const PartyFellow& fellow) { return fellow.id == id; });
     if (const Being* being = zone.Find(id)) ShowNames(zone, *being);
     if (party.fellows.empty()) {
         zone.fellows.parties.remove_if([](const SampleParty& other) { return other.fellows.empty(); });
     } else if (party.leaderId == id) {
         party.leaderId = party.fellows.front().id;
-        TellParty(zone, party, PacketWriter(kTellPartyLeader).U32(Word(id)).U32(Word(party.leaderId)));
+        TellParty(zone, party, PacketWriter(kTellPartyLeader).U32(id).U32(party.leaderId));
         for (const PartyFellow& fellow : party.fellows) TellFellow(zone, party, fellow);
     }
 }
@@ -184,8 +183,7 @@ void Invite(Zone& zone, Being& player, ByteReader& in) {
     if (party->fellows.size() >= kMostFellows) return TellInvited(player, name, kIsFull);
     if (other->manners.refusesParties) return TellInvited(player, name, kRefused);
     if (other->peer != nullptr) {
-        Zone::Tell(*other,
-                   PacketWriter(kTellPartyInvitation).U32(Word(party->id)).FixedText(party->name, 24));
+        Zone::Tell(*other, PacketWriter(kTellPartyInvitation).U32(party->id).FixedText(party->name, 24));
         return;
     }
     TellInvited(player, name, kAccepted);
@@ -223,7 +221,7 @@ void HandOver(Zone& zone, Being& player, ByteReader& in) {
     const int heir = in.I32();
     if (party == nullptr || !HasAccount(*party, heir)) return;
     party->leaderId = heir;
-    TellParty(zone, *party, PacketWriter(kTellPartyLeader).U32(Word(player.id)).U32(Word(heir)));
+    TellParty(zone, *party, PacketWriter(kTellPartyLeader).U32(player.id).U32(heir));
 }
 
 void Say(Zone& zone, Being& player, ByteReader& in) {
@@ -232,7 +230,7 @@ void Say(Zone& zone, Being& player, ByteReader& in) {
     const SampleParty* party = FindParty(zone, player);
     if (party == nullptr || !line.starts_with(player.name + " : ")) return;
     PacketWriter news(kTellSaidInParty);
-    TellParty(zone, *party, news.U32(Word(player.id)).Text(line));
+    TellParty(zone, *party, news.U32(player.id).Text(line));
 }
 
 constexpr ZonePacket kPackets[] = {

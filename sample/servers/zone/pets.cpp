@@ -16,14 +16,14 @@ constexpr int kHare = 1063, kEgg = 9001;
 enum Value { kAppears = 0, kIntimacy = 1, kHunger = 2, kPerformance = 4 };
 PacketWriter DescribeValue(const Being& pet, Value type, int value) {
     PacketWriter packet(kTellPetValue);
-    packet.U8(type).U32(Word(pet.id)).U32(Word(value));
+    packet.U8(type).U32(pet.id).U32(value);
     return packet;
 }
 
 void TellRecord(const Being& owner, const Tamed& tamed) {
     PacketWriter packet(kTellPet);
-    packet.FixedText(tamed.name, 24).U8(tamed.isRenamed).U16(5).U16(Word(tamed.hunger));
-    Zone::Tell(owner, packet.U16(Word(tamed.intimacy)).U16(0).U16(kHare));
+    packet.FixedText(tamed.name, 24).U8(tamed.isRenamed).U16(5).U16(tamed.hunger);
+    Zone::Tell(owner, packet.U16(tamed.intimacy).U16(0).U16(kHare));
 }
 
 // The hare comes back one day, as another one.
@@ -113,7 +113,7 @@ void Name(Zone& zone, Being& player, ByteReader& in) {
 // What it has to say, the client has chosen. All around hear it.
 void Speak(Zone& zone, Being& player, ByteReader& in) {
     if (const Being* pet = FindCompanion(zone, player, CompanionType::Pet))
-        zone.TellAround(player, PacketWriter(kTellPetReaction).U32(Word(pet->id)).U32(in.U32()));
+        zone.TellAround(player, PacketWriter(kTellPetReaction).U32(pet->id).U32(in.U32()));
 }
 
 constexpr ZonePacket kPackets[] = {{kAskTamePet, Tame},

@@ -13,7 +13,7 @@ constexpr std::size_t kObjective = 30;
 // Times and the one thing to hunt; room for two more.
 PacketWriter& DescribeMission(PacketWriter& packet, const HareHunt& hunt) {
     packet.U32(0).U32(0).U16(1);
-    packet.U32(kHare).U16(Word(hunt.hunted)).FixedText("Meadow Hare", kNameBytes);
+    packet.U32(kHare).U16(hunt.hunted).FixedText("Meadow Hare", kNameBytes);
     return packet.Skip(2 * kObjective);
 }
 
@@ -64,7 +64,7 @@ void CountHunted(Being& player, int job) {
     if (!hunt.isOn || job != kHare || hunt.hunted == kWanted) return;
     ++hunt.hunted;
     PacketWriter news(kTellQuestHunted);
-    news.U16(1).U32(kQuest).U32(kHare).U16(kWanted).U16(Word(hunt.hunted));
+    news.U16(1).U32(kQuest).U32(kHare).U16(kWanted).U16(hunt.hunted);
     Zone::Tell(player, news);
 }
 

@@ -24,9 +24,9 @@ void TellEverybody(Zone& zone, PacketWriter& packet) {
 }
 
 PacketWriter& Describe(PacketWriter& packet, int number, const Recruit& recruit) {
-    packet.U32(Word(number)).FixedText(recruit.name, 24).U32(Word(recruit.time));
-    packet.U16(Word(recruit.level)).U16(Word(recruit.map));
-    for (const int job : recruit.jobs) packet.U16(Word(job));
+    packet.U32(number).FixedText(recruit.name, 24).U32(recruit.time);
+    packet.U16(recruit.level).U16(recruit.map);
+    for (const int job : recruit.jobs) packet.U16(job);
     return packet;
 }
 
@@ -73,7 +73,7 @@ void Withdraw(Zone& zone, Being& player, ByteReader&) {
     const bool isThere = own != RecruitsOf(zone).end();
     Zone::Tell(player, PacketWriter(kTellBookingWithdrawn).U16(isThere ? kDone : kIsGone));
     if (!isThere) return;
-    TellEverybody(zone, PacketWriter(kTellBookingGone).U32(Word(own->first)));
+    TellEverybody(zone, PacketWriter(kTellBookingGone).U32(own->first));
     RecruitsOf(zone).erase(own);
 }
 
@@ -82,8 +82,8 @@ void ChangeJobs(Zone& zone, Being& player, ByteReader& in) {
     if (own == RecruitsOf(zone).end()) return;
     ReadJobs(in, own->second);
     PacketWriter news(kTellBookingChanged);
-    news.U32(Word(own->first));
-    for (const int job : own->second.jobs) news.U16(Word(job));
+    news.U32(own->first);
+    for (const int job : own->second.jobs) news.U16(job);
     TellEverybody(zone, news);
 }
 
@@ -100,7 +100,7 @@ void Open(Zone& zone) {
 void Step(Zone& zone) {
     for (const auto& [number, recruit] : RecruitsOf(zone)) {
         if (zone.Find(recruit.id) != nullptr) continue;
-        TellEverybody(zone, PacketWriter(kTellBookingGone).U32(Word(number)));
+        TellEverybody(zone, PacketWriter(kTellBookingGone).U32(number));
         RecruitsOf(zone).erase(number);
         return;
     }

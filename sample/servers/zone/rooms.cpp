@@ -23,8 +23,8 @@ void TellMembers(Zone& zone, const SampleRoom& room, PacketWriter& packet) {
 
 PacketWriter Describe(const SampleRoom& room, PacketId packetId) {
     PacketWriter packet(packetId);
-    packet.U32(Word(room.members.front())).U32(Word(room.id)).U16(Word(room.limit)).U16(CountOf(room));
-    packet.U8(Word(room.type));
+    packet.U32(room.members.front()).U32(room.id).U16(room.limit).U16(CountOf(room));
+    packet.U8(room.type);
     packet.Bytes({reinterpret_cast<const std::uint8_t*>(room.title.data()), room.title.size()});
     return packet;
 }
@@ -57,8 +57,7 @@ void Part(Zone& zone, Being& player, Parting how) {
         player.manners.roomId = 0;
         room.members.erase(member);
         if (room.members.empty()) {
-            for (const Being& other : zone.Beings())
-                Zone::Tell(other, PacketWriter(kTellRoomGone).U32(Word(id)));
+            for (const Being& other : zone.Beings()) Zone::Tell(other, PacketWriter(kTellRoomGone).U32(id));
             zone.rooms.erase(id);
             return;
         }
@@ -150,7 +149,7 @@ void Enter(Zone& zone, Being& player, ByteReader& in) {
     room->members.push_back(player.id);
     player.manners.roomId = room->id;
     PacketWriter members(kTellRoomMembers);
-    members.U32(Word(room->id));
+    members.U32(room->id);
     for (const int id : room->members) {
         const Being* member = zone.Find(id);
         if (member != nullptr)

@@ -15,25 +15,25 @@ constexpr int kLevel = 3, kMaxSp = 40, kAttackDelay = 1200;  // milliseconds
 constexpr int kStats[] = {12, 8, 20, 5, 6, 4, 18, kAttackDelay};
 
 void TellStats(PacketWriter& packet) {
-    for (const int stat : kStats) packet.U16(Word(stat));
+    for (const int stat : kStats) packet.U16(stat);
 }
 
 // How it is aimed: 1 at an enemy, 4 at its user.
 void TellSkill(const Being& owner, PacketId packet, int skillId, int aim, int cost, int range) {
     PacketWriter list(packet);
-    list.U16(Word(skillId)).U32(Word(aim)).U16(kLevel).U16(Word(cost)).U16(Word(range));
+    list.U16(skillId).U32(aim).U16(kLevel).U16(cost).U16(range);
     Zone::Tell(owner, list.Skip(24).U8(0));
 }
 
 void TellHomunculus(const Being& owner, const Being& homunculus) {
     constexpr int kRange = 1;
     const Tamed& tamed = SheetOf(owner).homunculus;
-    Zone::Tell(owner, PacketWriter(kTellHomunculusValue).U8(0).U8(0).U32(Word(homunculus.id)).U32(0));
+    Zone::Tell(owner, PacketWriter(kTellHomunculusValue).U8(0).U8(0).U32(homunculus.id).U32(0));
     PacketWriter packet(kTellHomunculus);
     packet.FixedText(tamed.name, 24).U8(tamed.isRenamed).U16(kLevel);
-    packet.U16(Word(tamed.hunger)).U16(Word(tamed.intimacy)).U16(0);
+    packet.U16(tamed.hunger).U16(tamed.intimacy).U16(0);
     TellStats(packet);
-    packet.U16(Word(homunculus.fight.hp)).U16(Word(homunculus.fight.maxHp)).U16(kMaxSp).U16(kMaxSp);
+    packet.U16(homunculus.fight.hp).U16(homunculus.fight.maxHp).U16(kMaxSp).U16(kMaxSp);
     Zone::Tell(owner, packet.U32(30).U32(100).U16(0).U16(kRange));
     TellSkill(owner, kTellHomunculusSkills, kCheer, 4, 6, 0);
 }
@@ -41,10 +41,10 @@ void TellHomunculus(const Being& owner, const Being& homunculus) {
 void TellMercenary(const Being& owner, const Being& mercenary) {
     constexpr int kRange = 2;
     PacketWriter packet(kTellMercenary);
-    packet.U32(Word(mercenary.id));
+    packet.U32(mercenary.id);
     TellStats(packet);
     packet.FixedText(mercenary.name, 24).U16(kLevel);
-    packet.U32(Word(mercenary.fight.hp)).U32(Word(mercenary.fight.maxHp)).U32(kMaxSp).U32(kMaxSp);
+    packet.U32(mercenary.fight.hp).U32(mercenary.fight.maxHp).U32(kMaxSp).U32(kMaxSp);
     packet.U32(static_cast<std::uint32_t>(SheetOf(owner).contractEnd));
     Zone::Tell(owner, packet.U16(10).U32(1).U32(0).U16(kRange));
     TellSkill(owner, kTellMercenarySkills, kAimedShot, 1, 6, 9);
@@ -81,7 +81,7 @@ bool HasContract(const Being& owner) { return SheetOf(owner).contractEnd > platf
 
 void EndContract(Zone& zone, const Being& owner, Being& mercenary) {
     SheetOf(owner).contractEnd = 0;
-    Zone::Tell(owner, PacketWriter(kTellVanish).U32(Word(mercenary.id)).U8(kHasDied));  // he is his no more
+    Zone::Tell(owner, PacketWriter(kTellVanish).U32(mercenary.id).U8(kHasDied));  // he is his no more
     SendAway(zone, mercenary);
 }
 
@@ -119,7 +119,7 @@ void CheerUp(Zone& zone, Being& owner, const Being& homunculus, int level) {
     owner.fight.hp = std::min(owner.fight.hp + amount, owner.fight.maxHp);
     TellPoints(owner);
     PacketWriter packet(kTellSkillUse);
-    packet.U16(kCheer).U16(Word(amount)).U32(Word(owner.id)).U32(Word(homunculus.id));
+    packet.U16(kCheer).U16(amount).U32(owner.id).U32(homunculus.id);
     zone.TellAround(owner, packet.U8(1));
 }
 

@@ -29,9 +29,9 @@ void Search(Zone& zone, Being& player, ByteReader& in) {
                                   goods.price >= lowest && (highest == 0 || goods.price <= highest);
             if (!isWanted) continue;
             ++count;
-            found.U32(Word(goods.index)).U32(Word(owner.id)).FixedText(owner.stall.title, kTitleSize);
-            found.U16(Word(goods.itemId)).U8(Word(TypeOf(goods.itemId))).U32(Word(goods.price));
-            found.U16(Word(goods.count)).Skip(9);
+            found.U32(goods.index).U32(owner.id).FixedText(owner.stall.title, kTitleSize);
+            found.U16(goods.itemId).U8(TypeOf(goods.itemId)).U32(goods.price);
+            found.U16(goods.count).Skip(9);
         }
     }
     if (count == 0) return Zone::Tell(player, PacketWriter(kTellShopSearchRefused).U8(kNoShops));
@@ -45,7 +45,7 @@ void Choose(Zone& zone, Being& player, ByteReader& in) {
     if (owner == nullptr || owner->stall.goods.empty())
         return Zone::Tell(player, PacketWriter(kTellShopSearchRefused).U8(kGone));
     const Cell& cell = owner->place.cell;
-    Zone::Tell(player, PacketWriter(kTellShopPlace).U16(Word(cell.x)).U16(Word(cell.y)));
+    Zone::Tell(player, PacketWriter(kTellShopPlace).U16(cell.x).U16(cell.y));
 }
 
 constexpr ZonePacket kPackets[] = {{kAskSearchShops, Search}, {kAskShopPlace, Choose}};

@@ -31,15 +31,15 @@ void Choose(Zone&, Being& player, ByteReader& in) {
         PacketWriter goods(kTellGoods);
         for (const Price& item : kPrices) {
             if (!item.isOnSale) continue;
-            goods.U32(Word(item.price)).U32(Word(item.price)).U8(Word(TypeOf(item.itemId)));
-            goods.U16(Word(item.itemId));
+            goods.U32(item.price).U32(item.price).U8(TypeOf(item.itemId));
+            goods.U16(item.itemId);
         }
         return Zone::Tell(player, goods);
     }
     PacketWriter wanted(kTellWantedItems);
     for (const BagItem& item : BagOf(player).items) {
         const int worth = GetWorth(item.itemId);
-        if (worth != 0 && item.worn == 0) wanted.U16(Word(item.index)).U32(Word(worth)).U32(Word(worth));
+        if (worth != 0 && item.worn == 0) wanted.U16(item.index).U32(worth).U32(worth);
     }
     Zone::Tell(player, wanted);
 }
@@ -86,12 +86,10 @@ void Arrive(Zone&, Being& player) { TellZeny(player); }
 
 }  // namespace
 
-void OfferDeal(Being& player, int npcId) {
-    Zone::Tell(player, PacketWriter(kTellDealOffered).U32(Word(npcId)));
-}
+void OfferDeal(Being& player, int npcId) { Zone::Tell(player, PacketWriter(kTellDealOffered).U32(npcId)); }
 
 void TellZeny(Being& player) {
-    Zone::Tell(player, PacketWriter(kTellLongNumber).U16(kNumberZeny).U32(Word(BagOf(player).zeny)));
+    Zone::Tell(player, PacketWriter(kTellLongNumber).U16(kNumberZeny).U32(BagOf(player).zeny));
 }
 
 void Pay(Being& player, int zeny) {

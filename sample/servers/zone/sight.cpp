@@ -24,16 +24,16 @@ PacketWriter& DescribeStatus(PacketWriter& packet, const Being& being) {
 // The words that all packets about actors share, up to their place.
 PacketWriter& Describe(PacketWriter& packet, const Being& being) {
     const Look& look = being.look;
-    packet.U8(Word(TypeOf(being))).U32(Word(being.id)).U16(Word(being.walk.speed));
+    packet.U8(TypeOf(being)).U32(being.id).U16(being.walk.speed);
     DescribeStatus(packet, being);
-    return packet.U16(Word(look.job)).U16(Word(look.head)).U32(Word(look.hands)).U16(Word(look.headGear[0]));
+    return packet.U16(look.job).U16(look.head).U32(look.hands).U16(look.headGear[0]);
 }
 
 PacketWriter& DescribeRest(PacketWriter& packet, const Being& being) {
     const Look& look = being.look;
-    packet.U16(Word(look.headGear[1])).U16(Word(look.headGear[2]));
-    packet.U16(Word(look.headPalette)).U16(Word(look.bodyPalette)).U16(Word(being.headDirection));
-    return packet.Skip(15).U8(Word(look.sex));  // robe, guild, honour, virtue, tricks
+    packet.U16(look.headGear[1]).U16(look.headGear[2]);
+    packet.U16(look.headPalette).U16(look.bodyPalette).U16(being.headDirection);
+    return packet.Skip(15).U8(look.sex);  // robe, guild, honour, virtue, tricks
 }
 
 void ShowWalking(const Being& player, const Being& being) {
@@ -84,12 +84,12 @@ void ShowToAll(Zone& zone, const Being& being) {
 
 void TellStatus(Zone& zone, const Being& being) {
     PacketWriter packet(kTellCondition);
-    zone.TellAround(being, DescribeStatus(packet.U32(Word(being.id)), being).U8(0));
+    zone.TellAround(being, DescribeStatus(packet.U32(being.id), being).U8(0));
 }
 
 void TellVanished(Zone& zone, const Being& being, Vanishing how) {
     PacketWriter packet(kTellVanish);
-    packet.U32(Word(being.id)).U8(Word(how));
+    packet.U32(being.id).U8(how);
     zone.TellAround(being, packet, how == kHasDied);
 }
 

@@ -19,8 +19,8 @@ enum HitType { kBeside = 5, kAimedAt = 6, kSeveral = 8 };
 void TellHit(Zone& zone, const Being& user, const Being& target, const Spell& spell, int damage, int hits) {
     const HitType type = hits > 1 ? kSeveral : spell.targetId == target.id ? kAimedAt : kBeside;
     PacketWriter packet(kTellSkillHit);
-    packet.U16(Word(spell.skillId)).U32(Word(user.id)).U32(Word(target.id)).U32(timeGetTime());
-    packet.U32(kMotion).U32(kFlinch).U32(Word(damage)).U16(Word(spell.level)).U16(Word(hits));
+    packet.U16(spell.skillId).U32(user.id).U32(target.id).U32(timeGetTime());
+    packet.U32(kMotion).U32(kFlinch).U32(damage).U16(spell.level).U16(hits);
     zone.TellAround(user, packet.U8(type));
 }
 
@@ -45,8 +45,8 @@ void Spark(Zone& zone, Being& user, const Spell& spell) {
 void FallingStars(Zone& zone, Being& user, const Spell& spell) {
     constexpr int kRadius = 4;
     PacketWriter packet(kTellSkillOnCell);
-    packet.U16(Word(spell.skillId)).U32(Word(user.id)).U16(Word(spell.level));
-    packet.U16(Word(spell.cell.x)).U16(Word(spell.cell.y)).U32(timeGetTime());
+    packet.U16(spell.skillId).U32(user.id).U16(spell.level);
+    packet.U16(spell.cell.x).U16(spell.cell.y).U32(timeGetTime());
     zone.TellAround(user, packet);
     for (Being& being : zone.Beings()) {
         const bool isHit = being.kind != nullptr && being.pose != Pose::IsDead &&
@@ -60,8 +60,7 @@ void Mend(Zone& zone, Being& user, const Spell& spell) {
     constexpr int kGreenNumber = 331;
     const int amount = 12 + 6 * spell.level;
     user.fight.hp = std::min(user.fight.hp + amount, user.fight.maxHp);
-    zone.TellAround(
-        user, PacketWriter(kTellEffectWithNumber).U32(Word(user.id)).U32(kGreenNumber).U32(Word(amount)));
+    zone.TellAround(user, PacketWriter(kTellEffectWithNumber).U32(user.id).U32(kGreenNumber).U32(amount));
     TellPoints(user);
 }
 
@@ -69,7 +68,7 @@ void WishWell(Zone& zone, Being& user, const Spell& spell) {
     Being* target = zone.Find(spell.targetId);
     if (target == nullptr) return;
     PacketWriter packet(kTellSkillUse);
-    packet.U16(Word(spell.skillId)).U16(Word(spell.level)).U32(Word(target->id)).U32(Word(user.id));
+    packet.U16(spell.skillId).U16(spell.level).U32(target->id).U32(user.id);
     zone.TellAround(user, packet.U8(1));
     Bless(zone, *target, spell.level);
 }
@@ -86,7 +85,7 @@ constexpr struct {
 // ---- Casting
 
 void TellRefusal(const Being& player, int skillId, int reason) {
-    Zone::Tell(player, PacketWriter(kTellSkillFailed).U16(Word(skillId)).U32(0).U8(0).U8(Word(reason)));
+    Zone::Tell(player, PacketWriter(kTellSkillFailed).U16(skillId).U32(0).U8(0).U8(reason));
 }
 
 void Finish(Zone& zone, Being& player) {
@@ -95,8 +94,7 @@ void Finish(Zone& zone, Being& player) {
         std::ranges::find(kSpells, spell.skillId, &std::remove_cvref_t<decltype(kSpells[0])>::skillId);
     if (row == std::end(kSpells)) return;
     row->work(zone, player, spell);
-    if (row->delay != 0)
-        Zone::Tell(player, PacketWriter(kTellSkillDelay).U16(Word(spell.skillId)).U32(row->delay));
+    if (row->delay != 0) Zone::Tell(player, PacketWriter(kTellSkillDelay).U16(spell.skillId).U32(row->delay));
 }
 
 bool IsAllowed(Zone& zone, const Being& player, const Spell& spell) {
@@ -129,8 +127,8 @@ void Begin(Zone& zone, Being& player, Spell spell) {
     player.spell = spell;
     if (row->castTime == 0) return Finish(zone, player);
     PacketWriter packet(kTellCast);
-    packet.U32(Word(player.id)).U32(Word(spell.targetId));
-    packet.U16(Word(spell.cell.x)).U16(Word(spell.cell.y)).U16(Word(spell.skillId)).U32(0);
+    packet.U32(player.id).U32(spell.targetId);
+    packet.U16(spell.cell.x).U16(spell.cell.y).U16(spell.skillId).U32(0);
     zone.TellAround(player, packet.U32(row->castTime));
 }
 
@@ -157,7 +155,7 @@ void Step(Zone& zone) {
         if (player.spell.skillId == 0) continue;
         if (player.pose == Pose::IsDead || !player.walk.path.IsEmpty()) {
             player.spell = {};
-            zone.TellAround(player, PacketWriter(kTellCastCancelled).U32(Word(player.id)));
+            zone.TellAround(player, PacketWriter(kTellCastCancelled).U32(player.id));
         } else if (HasCome(player.spell.due, now)) {
             Finish(zone, player);
         }

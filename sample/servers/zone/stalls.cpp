@@ -17,7 +17,7 @@ bool IsPlayed(const Being& being) { return being.peer != nullptr; }
 
 PacketWriter Sign(const Being& owner) {
     PacketWriter packet(owner.stall.isBuying ? kTellBuyingStoreTitle : kTellShopTitle);
-    packet.U32(Word(owner.id)).FixedText(owner.stall.title, kTitleSize);
+    packet.U32(owner.id).FixedText(owner.stall.title, kTitleSize);
     return packet;
 }
 
@@ -32,10 +32,10 @@ void Arrive(Zone& zone, Being& player) {
 
 void Close(Zone& zone, Being& owner) {
     if (!owner.stall.title.empty())
-        zone.TellAround(owner,
-                        PacketWriter(owner.stall.isBuying ? kTellBuyingStoreTitleGone : kTellShopTitleGone)
-                            .U32(Word(owner.id)),
-                        false);
+        zone.TellAround(
+            owner,
+            PacketWriter(owner.stall.isBuying ? kTellBuyingStoreTitleGone : kTellShopTitleGone).U32(owner.id),
+            false);
     owner.stall = {};
 }
 void CloseAsked(Zone& zone, Being& owner, ByteReader&) { Close(zone, owner); }
@@ -52,9 +52,9 @@ BagItem FindGoods(Being& owner, const Stall::Goods& goods) {
 void DescribeGoods(PacketWriter& packet, Being& owner) {
     const bool isBuying = owner.stall.isBuying;
     for (const Stall::Goods& goods : owner.stall.goods) {
-        packet.U32(Word(goods.price)).U16(Word(goods.count));
-        if (!isBuying) packet.U16(Word(goods.index));
-        packet.U8(Word(TypeOf(goods.itemId))).U16(Word(goods.itemId));
+        packet.U32(goods.price).U16(goods.count);
+        if (!isBuying) packet.U16(goods.index);
+        packet.U8(TypeOf(goods.itemId)).U16(goods.itemId);
         if (!isBuying) DescribeCondition(packet, FindGoods(owner, goods));
     }
 }
@@ -62,8 +62,8 @@ void DescribeGoods(PacketWriter& packet, Being& owner) {
 void Open(Zone& zone, Being& owner, Stall stall) {
     owner.stall = std::move(stall);
     PacketWriter packet(owner.stall.isBuying ? kTellOwnBuyingStore : kTellOwnShop);
-    packet.U32(Word(owner.id));
-    if (owner.stall.isBuying) packet.U32(Word(owner.stall.limit));
+    packet.U32(owner.id);
+    if (owner.stall.isBuying) packet.U32(owner.stall.limit);
     DescribeGoods(packet, owner);
     Zone::Tell(owner, packet);
     PacketWriter sign = Sign(owner);
@@ -107,8 +107,8 @@ void Visit(Zone& zone, Being& player, ByteReader& in) {
     Being* owner = zone.Find(in.I32());
     if (owner == nullptr || owner->stall.goods.empty() || owner->stall.isBuying != isBuying) return;
     PacketWriter packet(isBuying ? kTellBuyingStoreWants : kTellShopGoods);
-    packet.U32(Word(owner->id)).U32(Word(owner->id));
-    if (isBuying) packet.U32(Word(owner->stall.limit));
+    packet.U32(owner->id).U32(owner->id);
+    if (isBuying) packet.U32(owner->stall.limit);
     DescribeGoods(packet, *owner);
     Zone::Tell(player, packet);
 }
@@ -131,8 +131,7 @@ void Buy(Zone& zone, Being& player, ByteReader& in) {
         BagItem item = goods == owner->stall.goods.end() ? BagItem{} : FindGoods(*owner, *goods);
         const int left = item.count == 0 ? 0 : std::min(goods->count, item.count);
         const auto refuse = [&](int reason) {
-            Zone::Tell(player,
-                       PacketWriter(kTellPurchaseFailed).U16(Word(index)).U16(Word(left)).U8(Word(reason)));
+            Zone::Tell(player, PacketWriter(kTellPurchaseFailed).U16(index).U16(left).U8(reason));
         };
         if (count < 1 || count > left || owner->stall.isBuying) {
             refuse(kSoldOut);
@@ -149,7 +148,7 @@ void Buy(Zone& zone, Being& player, ByteReader& in) {
         if (IsPlayed(*owner)) {
             Pay(*owner, -price);
             TakeFromCart(*owner, index, count);
-            Zone::Tell(*owner, PacketWriter(kTellSoldInShop).U16(Word(index)).U16(Word(count)));
+            Zone::Tell(*owner, PacketWriter(kTellSoldInShop).U16(index).U16(count));
         }
         Reduce(zone, *owner, *goods, count);
     }
@@ -168,22 +167,19 @@ void Sell(Zone& zone, Being& player, ByteReader& in) {
         const bool isFine = store.isBuying && goods != store.goods.end() && item != nullptr &&
                             item->itemId == itemId && item->IsLoose() && count > 0 && count <= item->count &&
                             count <= goods->count && std::int64_t{goods->price} * count <= store.limit;
-        if (!isFine)
-            return Zone::Tell(player, PacketWriter(kTellSaleFailed).U16(kNotWanted).U16(Word(itemId)));
+        if (!isFine) return Zone::Tell(player, PacketWriter(kTellSaleFailed).U16(kNotWanted).U16(itemId));
         const int price = goods->price, total = price * count;
         BagItem sold = *item;
         sold.count = count;
         store.limit -= total;
         BagOf(player).Remove(index, count);  // the client does the same when it hears of the sale
-        Zone::Tell(player, PacketWriter(kTellSoldToStore).U16(Word(index)).U16(Word(count)).U32(Word(price)));
+        Zone::Tell(player, PacketWriter(kTellSoldToStore).U16(index).U16(count).U32(price));
         Pay(player, -total);
         Reduce(zone, *owner, *goods, count);
         if (!IsPlayed(*owner)) continue;
         Pay(*owner, total);
         Give(*owner, sold);
-        Zone::Tell(
-            *owner,
-            PacketWriter(kTellBoughtInStore).U16(Word(itemId)).U16(Word(count)).U32(Word(store.limit)));
+        Zone::Tell(*owner, PacketWriter(kTellBoughtInStore).U16(itemId).U16(count).U32(store.limit));
         if (!store.goods.empty() && store.limit > 0) continue;
         Zone::Tell(
             *owner,

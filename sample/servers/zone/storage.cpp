@@ -21,9 +21,9 @@ constexpr Keeping kCart{CartOf, kCartRoom, kTellCartAdded, kTellCartRemoved, kTe
 
 void TellCounts(Being& player, const Keeping& keeping) {
     PacketWriter packet(keeping.counts);
-    packet.U16(Word(static_cast<int>(keeping.find(player).items.size()))).U16(Word(keeping.room));
+    packet.U16(keeping.find(player).items.size()).U16(keeping.room);
     constexpr std::uint32_t kCarries = 80000;
-    if (keeping.counts == kCart.counts) packet.U32(Word(WeightOf(keeping.find(player)))).U32(kCarries);
+    if (keeping.counts == kCart.counts) packet.U32(WeightOf(keeping.find(player))).U32(kCarries);
     Zone::Tell(player, packet);
 }
 
@@ -35,8 +35,8 @@ bool Put(Being& player, const Keeping& keeping, const BagItem& item) {
         return false;
     }
     PacketWriter packet(keeping.added);
-    packet.U16(Word(bag.Add(item).index)).U32(Word(item.count));
-    packet.U16(Word(item.itemId)).U8(Word(TypeOf(item.itemId)));
+    packet.U16(bag.Add(item).index).U32(item.count);
+    packet.U16(item.itemId).U8(TypeOf(item.itemId));
     DescribeCondition(packet, item);
     Zone::Tell(player, packet);
     TellCounts(player, keeping);
@@ -45,7 +45,7 @@ bool Put(Being& player, const Keeping& keeping, const BagItem& item) {
 
 void Remove(Being& player, const Keeping& keeping, int index, int count) {
     keeping.find(player).Remove(index, count);
-    Zone::Tell(player, PacketWriter(keeping.removed).U16(Word(index)).U32(Word(count)));
+    Zone::Tell(player, PacketWriter(keeping.removed).U16(index).U32(count));
     TellCounts(player, keeping);
 }
 

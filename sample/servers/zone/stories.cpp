@@ -84,15 +84,15 @@ constexpr ZonePacket kPackets[] = {{kAskNextPage, GoOn},
 }  // namespace
 
 void Say(const Being& player, int npcId, const std::string& line) {
-    Zone::Tell(player, PacketWriter(kTellDialogueLine).U32(Word(npcId)).Text(line));
+    Zone::Tell(player, PacketWriter(kTellDialogueLine).U32(npcId).Text(line));
 }
 
 void OfferAnswers(const Being& player, int npcId, const std::string& answers) {
-    Zone::Tell(player, PacketWriter(kTellAnswers).U32(Word(npcId)).Text(answers));
+    Zone::Tell(player, PacketWriter(kTellAnswers).U32(npcId).Text(answers));
 }
 
 void EndTalk(const Being& player, int npcId) {
-    Zone::Tell(player, PacketWriter(kTellCloseButton).U32(Word(npcId)));
+    Zone::Tell(player, PacketWriter(kTellCloseButton).U32(npcId));
 }
 
 void MeetInnkeeper(Being& player, int npcId) {

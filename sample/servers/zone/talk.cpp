@@ -7,7 +7,7 @@
 
 namespace {
 
-std::uint32_t IdOf(const Being& being) { return Word(being.id); }
+std::uint32_t IdOf(const Being& being) { return being.id; }
 
 // The line comes as everybody shall read it: "name : text". In a chat room only its members do.
 void Say(Zone& zone, Being& player, ByteReader& in) {

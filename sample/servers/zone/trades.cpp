@@ -15,8 +15,8 @@ bool IsPlayed(const Being& being) { return being.peer != nullptr; }
 
 void TellAnswer(const Being& player, int answer, const Being* partner) {
     PacketWriter packet(kTellExchangeAnswer);
-    packet.U8(Word(answer)).U32(partner == nullptr ? 0 : Word(partner->id));
-    Zone::Tell(player, packet.U16(partner == nullptr ? 0 : Word(LevelOf(*partner))));
+    packet.U8(answer).U32(partner == nullptr ? 0 : partner->id);
+    Zone::Tell(player, packet.U16(partner == nullptr ? 0 : LevelOf(*partner)));
 }
 
 void Begin(Being& player, Being& partner) {
@@ -43,7 +43,7 @@ void Ask(Zone& zone, Being& player, ByteReader& in) {
     if (!IsPlayed(*partner)) return Begin(player, *partner);
     partner->exchange.askedBy = player.id;
     PacketWriter question(kTellExchangeAsked);
-    Zone::Tell(*partner, question.FixedText(player.name, 24).U32(Word(player.id)).U16(Word(LevelOf(player))));
+    Zone::Tell(*partner, question.FixedText(player.name, 24).U32(player.id).U16(LevelOf(player)));
 }
 
 void AnswerIt(Zone& zone, Being& player, ByteReader& in) {
@@ -63,7 +63,7 @@ void AnswerIt(Zone& zone, Being& player, ByteReader& in) {
 // An item number of 0 stands for zeny.
 void ShowOffered(const Being& partner, const BagItem& item, int count) {
     PacketWriter packet(kTellExchangeOffer);
-    packet.U16(Word(item.itemId)).U8(item.itemId == 0 ? 0 : Word(TypeOf(item.itemId))).U32(Word(count));
+    packet.U16(item.itemId).U8(item.itemId == 0 ? 0 : TypeOf(item.itemId)).U32(count);
     DescribeCondition(packet, item);
     Zone::Tell(partner, packet);
 }
@@ -79,12 +79,12 @@ void Add(Zone& zone, Being& player, ByteReader& in) {
     const bool isFine = index == 0 ? count >= 0 && count <= bag.zeny
                                    : item != nullptr && item->IsLoose() && count > 0 && count <= item->count;
     if (partner == nullptr || own.isLocked || isOffered || !isFine)
-        return Zone::Tell(player, PacketWriter(kTellExchangeAdded).U16(Word(index)).U8(kRefused));
+        return Zone::Tell(player, PacketWriter(kTellExchangeAdded).U16(index).U8(kRefused));
     if (index == 0)
         own.zeny = count;
     else
         own.items.push_back({index, count});
-    Zone::Tell(player, PacketWriter(kTellExchangeAdded).U16(Word(index)).U8(kAdded));
+    Zone::Tell(player, PacketWriter(kTellExchangeAdded).U16(index).U8(kAdded));
     ShowOffered(*partner, index == 0 ? BagItem{} : *item, count);
 }
 

@@ -36,8 +36,8 @@ void Turn(Zone& zone, Being& player, ByteReader& in) {
     player.headDirection = in.U16();
     player.direction = in.U8() & 7;
     PacketWriter packet(kTellTurn);
-    packet.U32(Word(player.id)).U16(Word(player.headDirection));
-    zone.TellAround(player, packet.U8(Word(player.direction)), false);
+    packet.U32(player.id).U16(player.headDirection);
+    zone.TellAround(player, packet.U8(player.direction), false);
 }
 
 void PassGate(Zone& zone, Being& player) {
@@ -84,7 +84,7 @@ bool WalkTo(Zone& zone, Being& being, const Cell& cell) {
     const PackedCellPair cells = PackCellPair(from, cell);
     Zone::Tell(being, PacketWriter(kTellPlayerWalk).U32(now).Bytes(cells));
     PacketWriter packet(kTellActorWalk);
-    zone.TellAround(being, packet.U32(Word(being.id)).Bytes(cells).U32(now), false);
+    zone.TellAround(being, packet.U32(being.id).Bytes(cells).U32(now), false);
     return true;
 }
 
@@ -93,8 +93,8 @@ void Halt(Zone& zone, Being& being) {
     being.walk.path = {};
     const Cell& cell = being.place.cell;
     PacketWriter packet(kTellStop);
-    packet.U32(Word(being.id));
-    zone.TellAround(being, packet.U16(Word(cell.x)).U16(Word(cell.y)));
+    packet.U32(being.id);
+    zone.TellAround(being, packet.U16(cell.x).U16(cell.y));
 }
 
 void MoveTo(Zone& zone, Being& player, const Place& place) {
@@ -107,8 +107,8 @@ void MoveTo(Zone& zone, Being& player, const Place& place) {
     if (CHARACTER_INFO* character = player.account->FindCharacter(player.characterId))
         SetFieldText(character->map, place.map + ".gat");
     PacketWriter packet(kTellMapMove);
-    packet.FixedText(place.map + ".gat", 16).U16(Word(player.place.cell.x));
-    Zone::Tell(player, packet.U16(Word(player.place.cell.y)));
+    packet.FixedText(place.map + ".gat", 16).U16(player.place.cell.x);
+    Zone::Tell(player, packet.U16(player.place.cell.y));
     zone.tell("is on the map " + place.map + ": " + player.name);
 }
 

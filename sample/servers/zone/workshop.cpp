@@ -41,7 +41,7 @@ bool IsRefinable(const BagItem& item) {
 void OfferIdentifying(Being& player) {
     PacketWriter list(kTellUnidentified);
     for (const BagItem& item : BagOf(player).items) {
-        if (IsUnknown(item)) list.U16(Word(item.index));
+        if (IsUnknown(item)) list.U16(item.index);
     }
     Zone::Tell(player, list);
 }
@@ -50,7 +50,7 @@ void Identify(Zone&, Being& player, ByteReader& in) {
     BagItem* item = BagOf(player).Find(in.U16());
     if (item == nullptr) return;
     item->isIdentified = true;
-    Zone::Tell(player, PacketWriter(kTellIdentified).U16(Word(item->index)).U8(kDone));
+    Zone::Tell(player, PacketWriter(kTellIdentified).U16(item->index).U8(kDone));
 }
 
 // ---- Cards
@@ -58,7 +58,7 @@ void Identify(Zone&, Being& player, ByteReader& in) {
 void ListCardTargets(Zone&, Being& player, ByteReader&) {
     PacketWriter list(kTellCardTargets);
     for (BagItem& item : BagOf(player).items) {
-        if (item.worn == 0 && FindFreeSlot(item) != nullptr) list.U16(Word(item.index));
+        if (item.worn == 0 && FindFreeSlot(item) != nullptr) list.U16(item.index);
     }
     Zone::Tell(player, list);
 }
@@ -71,7 +71,7 @@ void InsertCard(Zone&, Being& player, ByteReader& in) {
     int* slot = FindFreeSlot(*item);
     const bool fits = slot != nullptr && TypeOf(card->itemId) == kCardItem;
     PacketWriter answer(kTellCardInserted);
-    answer.U16(Word(itemIndex)).U16(Word(cardIndex)).U8(fits ? kDone : kFailed);
+    answer.U16(itemIndex).U16(cardIndex).U8(fits ? kDone : kFailed);
     if (fits) {
         *slot = card->itemId;
         BagOf(player).Remove(cardIndex, 1);
@@ -85,8 +85,8 @@ void ListForWork(Being& player, PacketId packet, bool (*isFor)(const BagItem&)) 
     PacketWriter list(packet);
     for (const BagItem& item : BagOf(player).items) {
         if (!isFor(item)) continue;
-        list.U16(Word(item.index)).U16(Word(item.itemId)).U8(Word(item.refineLevel));
-        for (const int card : item.cards) list.U16(Word(card));
+        list.U16(item.index).U16(item.itemId).U8(item.refineLevel);
+        for (const int card : item.cards) list.U16(card);
     }
     Zone::Tell(player, list);
 }
@@ -101,7 +101,7 @@ void Refine(Zone&, Being& player, ByteReader& in) {
     item->refineLevel += isRefined;
     item->isDamaged = !isRefined;
     PacketWriter answer(kTellRefined);
-    answer.U16(isRefined ? kDone : kFailed).U16(Word(item->index)).U16(Word(item->refineLevel));
+    answer.U16(isRefined ? kDone : kFailed).U16(item->index).U16(item->refineLevel);
     Zone::Tell(player, answer);
     if (isRefined) return;
     // Only the list tells that it broke.
@@ -115,7 +115,7 @@ void Mend(Zone&, Being& player, ByteReader& in) {
     BagItem* item = BagOf(player).Find(index);
     if (item == nullptr || !IsWearable(*item)) return;
     const bool isMended = std::exchange(item->isDamaged, false);
-    Zone::Tell(player, PacketWriter(kTellRepaired).U16(Word(index)).U8(isMended ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellRepaired).U16(index).U8(isMended ? kDone : kFailed));
 }
 
 // ---- Making

@@ -113,8 +113,6 @@ extern const ZoneSubject kFameSubject;
 
 // --- What subjects ask of each other
 
-inline std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }  // as packets hold it
-
 Being* FindPlayer(Zone& zone, const std::string& name);   // talk.cpp; also one whom nobody plays
 SampleParty* FindParty(Zone& zone, const Being& player);  // parties.cpp
 void ShowNames(Zone& zone, const Being& being);           // guilds.cpp: its own, and whom it belongs to
