@@ -24,7 +24,7 @@ int main(int count, char** arguments) {
         TellOfCrash(options.size() > 1 ? options[1] : "");
         return 0;
     }
-    if (!platform::InstallCrashHandler(kReportFile, kTellOfCrash)) {
+    if (!platform::InstallCrashHandler(kReportFile, kTellOfCrash, COMMIT)) {
         ErrorMsg("minidump install fail");
         return 1;
     }

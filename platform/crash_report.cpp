@@ -30,7 +30,7 @@ constexpr CrashSignal kSignals[] = {
 
 // Made ready beforehand: where the program breaks, no memory can be asked for.
 std::array<std::string, 2> g_reportPaths;  // the second where the first can't be written
-std::string g_tellOption;
+std::string g_tellOption, g_commit;
 std::array<char, 64 * 1024> g_stack;  // the program's own may be what ran out
 
 void Write(int file, const char* text) {
@@ -46,7 +46,9 @@ const char* WriteReport(int signal) {
         file = open(path, O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0666);
     }
     if (file < 0) return nullptr;
-    Write(file, "The game ended because of an error: ");
+    Write(file, "Built from ");
+    Write(file, g_commit.c_str());
+    Write(file, "\nThe game ended because of an error: ");
     for (const CrashSignal& row : kSignals) {
         if (row.number == signal) Write(file, row.words);
     }
@@ -74,12 +76,14 @@ void OnCrash(int signal) {
 
 }  // namespace
 
-bool InstallCrashHandler(const std::string& reportFile, const std::string& tellOption) {
+bool InstallCrashHandler(const std::string& reportFile, const std::string& tellOption,
+                         const std::string& commit) {
     const auto path = ResolvePath(reportFile);
     if (!path) return false;
     const std::filesystem::path settings = UserSettingsPath();
     g_reportPaths = {*path, settings.parent_path() / std::filesystem::path(*path).filename()};
     g_tellOption = tellOption;
+    g_commit = commit;
     void* call;
     backtrace(&call, 1);  // the first one loads a library
 

@@ -18,13 +18,14 @@ TEST(CrashReport, IsWrittenAndTold) {
     ASSERT_TRUE(written && std::string(written->begin(), written->end()) == options);
     const std::string tell = "--gtest_flagfile=" + folder.Path() + "/options";
     const auto crash = [&] {
-        if (platform::InstallCrashHandler("crash.txt", tell)) std::abort();
+        if (platform::InstallCrashHandler("crash.txt", tell, "1a2b3c")) std::abort();
     };
     EXPECT_EXIT(crash(), testing::KilledBySignal(SIGABRT), "");
 
     const auto report = platform::ReadWholeFile("crash.txt");
     ASSERT_TRUE(report);
     const std::string text(report->begin(), report->end());
+    EXPECT_EQ(text.find("Built from 1a2b3c\n"), 0u);
     EXPECT_NE(text.find("it gave up"), text.npos);
     EXPECT_NE(text.find("platform_tests"), text.npos) << "the calls: " << text;
     for (int i = 0; i < 20000 && !platform::FileOrFolderExists("told.xml"); ++i)
@@ -38,7 +39,7 @@ TEST(CrashReport, LiesBesideTheSettingsWhereTheClientFolderTakesNone) {
     const auto crash = [&] {
         setenv("XDG_CONFIG_HOME", folder.Path().c_str(), 1);
         std::filesystem::create_directory(std::filesystem::path(platform::UserSettingsPath()).parent_path());
-        if (platform::InstallCrashHandler("crash.txt", {})) std::abort();
+        if (platform::InstallCrashHandler("crash.txt", {}, {})) std::abort();
     };
     EXPECT_EXIT(crash(), testing::KilledBySignal(SIGABRT), "");
     EXPECT_TRUE(platform::FileOrFolderExists("vexholme\\crash.txt"));
