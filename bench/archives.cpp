@@ -30,7 +30,7 @@ public:
             m_large.push_back(static_cast<std::uint8_t>(i * i >> 7 ^ i / 64));
         writer.Add("large", m_large, pak::kDeflated | pak::kScrambledCycled);
         platform::WriteWholeFile("a.kvf", writer.Build());
-        m_pak.Open(std::make_unique<CMemMapFile>("a.kvf"));
+        m_pak.Open(std::make_unique<CDiskFile>("a.kvf"));
     }
     ~Archive() { std::filesystem::remove_all(platform::ClientFolder()); }
 
@@ -72,7 +72,7 @@ void OpenArchive(benchmark::State& state) {
     TheArchive();
     for (auto _ : state) {
         CKPak pak;
-        benchmark::DoNotOptimize(pak.Open(std::make_unique<CMemMapFile>("a.kvf")));
+        benchmark::DoNotOptimize(pak.Open(std::make_unique<CDiskFile>("a.kvf")));
     }
 }
 

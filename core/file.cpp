@@ -98,7 +98,7 @@ CFileMgr::~CFileMgr() = default;
 
 bool CFileMgr::AddPak(const char* path) {
     auto archive = std::make_unique<CKPak>();
-    if (!archive->Open(std::make_unique<CMemMapFile>(path))) return false;
+    if (!archive->Open(std::make_unique<CDiskFile>(path))) return false;
     m_archives.push_back(std::move(archive));
     return true;
 }

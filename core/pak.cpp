@@ -30,7 +30,7 @@ std::optional<std::vector<std::uint8_t>> Inflate(std::span<const std::uint8_t> f
 
 }  // namespace
 
-bool CKPak::Open(std::unique_ptr<CMemFile> file) {
+bool CKPak::Open(std::unique_ptr<CArchiveFile> file) {
     m_file = std::move(file);
     m_entries.clear();
     m_names.clear();
@@ -69,9 +69,9 @@ void CKPak::FillBuckets() {
 }
 
 bool CKPak::ReadTable() {
-    const std::uint8_t* header = m_file->GetView(0, pak::kHeaderSize);
-    if (header == nullptr || std::memcmp(header, pak::kMagic, sizeof pak::kMagic) != 0) return false;
-    ByteReader in(header, pak::kHeaderSize);
+    const auto header = m_file->Read(0, pak::kHeaderSize);
+    if (!header || std::memcmp(header->data(), pak::kMagic, sizeof pak::kMagic) != 0) return false;
+    ByteReader in(*header);
     in.Seek(30);
     const std::uint32_t position = in.U32();
     const std::uint32_t seed = in.U32();
@@ -89,10 +89,10 @@ bool CKPak::ReadTable() {
 bool CKPak::ReadTableV1(std::uint32_t version, std::uint32_t position, std::uint32_t count) {
     constexpr std::size_t kAroundName = 6;
     if ((version & 0xff) > 3) return false;
-    const std::uint32_t size = m_file->Size() - position;
-    const std::uint8_t* table = m_file->GetView(position, size);
-    ByteReader in(table, size);
-    if (table == nullptr || !in.CanHold(count, 4 + 17)) return false;
+    const auto table = m_file->Read(position, m_file->Size() - position);
+    if (!table) return false;
+    ByteReader in(*table);
+    if (!in.CanHold(count, 4 + 17)) return false;
     m_entries.resize(count);
     for (PakEntry& entry : m_entries) {
         auto field = in.Bytes(in.U32());
@@ -119,14 +119,14 @@ bool CKPak::ReadTableV1(std::uint32_t version, std::uint32_t position, std::uint
 // u32 length of the zlib stream, u32 length of the table in it, the stream. A record of the table: the name
 // with its zero, u32 compressed size, u32 aligned size, u32 real size, u8 flags, u32 offset.
 bool CKPak::ReadTableV2(std::uint32_t position, std::uint32_t count) {
-    const std::uint8_t* sizes = m_file->GetView(position, 8);
-    if (sizes == nullptr) return false;
-    ByteReader sizeReader(sizes, 8);
+    const auto sizes = m_file->Read(position, 8);
+    if (!sizes) return false;
+    ByteReader sizeReader(*sizes);
     const std::uint32_t streamSize = sizeReader.U32();
     const std::uint32_t tableSize = sizeReader.U32();
-    const std::uint8_t* stream = m_file->GetView(position + 8, streamSize);
-    if (stream == nullptr) return false;
-    auto table = Inflate({stream, streamSize}, tableSize);
+    const auto stream = m_file->Read(position + 8, streamSize);
+    if (!stream) return false;
+    auto table = Inflate(*stream, tableSize);
     if (!table) return false;
     m_names = std::move(*table);
 
@@ -159,16 +159,9 @@ const PakEntry* CKPak::FindEntry(const char* name) const {
     return nullptr;
 }
 
-std::optional<std::vector<std::uint8_t>> CKPak::ReadStored(const PakEntry& entry) {
+std::optional<std::vector<std::uint8_t>> CKPak::ReadEntry(const PakEntry& entry) const {
     if (entry.offset > m_file->Size() - pak::kHeaderSize) return std::nullopt;
-    const std::lock_guard guard(m_viewLock);
-    const std::uint8_t* stored = m_file->GetView(entry.offset + pak::kHeaderSize, entry.alignedSize);
-    if (stored == nullptr) return std::nullopt;
-    return std::vector<std::uint8_t>(stored, stored + entry.alignedSize);
-}
-
-std::optional<std::vector<std::uint8_t>> CKPak::ReadEntry(const PakEntry& entry) {
-    auto data = ReadStored(entry);
+    auto data = m_file->Read(entry.offset + pak::kHeaderSize, entry.alignedSize);
     if (!data) return std::nullopt;
     if ((entry.flags & pak::kScrambledCycled) != 0) {
         pak::UnscrambleCycled(*data, entry.compressedSize);

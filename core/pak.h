@@ -3,12 +3,11 @@
 
 #include <cstdint>
 #include <memory>
-#include <mutex>
 #include <optional>
 #include <string_view>
 #include <vector>
 
-#include "core/mem_file.h"
+#include "core/archive_file.h"
 
 class ByteReader;
 
@@ -23,15 +22,14 @@ struct PakEntry {
     std::uint32_t next = 0;  // number of the next one in its bucket, counted from 1; 0 for none
 };
 
-// Reads one archive. Once it is open, any thread may look up and read: only the copying of the stored bytes
-// keeps others waiting, never their decoding.
+// Reads one archive. Once it is open, any thread may look up and read.
 class CKPak {
 public:
     // False when it is no archive, or a damaged one: it then has no entries.
-    bool Open(std::unique_ptr<CMemFile> file);
+    bool Open(std::unique_ptr<CArchiveFile> file);
     const PakEntry* FindEntry(const char* name) const;
     // Nothing when the stored bytes are damaged.
-    std::optional<std::vector<std::uint8_t>> ReadEntry(const PakEntry& entry);
+    std::optional<std::vector<std::uint8_t>> ReadEntry(const PakEntry& entry) const;
 
 private:
     bool ReadTable();
@@ -43,10 +41,8 @@ private:
     std::string_view NameOf(const PakEntry& entry) const {
         return {reinterpret_cast<const char*>(&m_names[entry.name]), entry.nameLength};
     }
-    std::optional<std::vector<std::uint8_t>> ReadStored(const PakEntry& entry);
 
-    std::unique_ptr<CMemFile> m_file;
-    std::mutex m_viewLock;                 // a read moves the file's view
+    std::unique_ptr<CArchiveFile> m_file;
     std::vector<PakEntry> m_entries;       // in the order of the table
     std::vector<std::uint8_t> m_names;     // in lower case, and whatever else the table holds between them
     std::vector<std::uint32_t> m_buckets;  // members by the hashes of their names: the first one's number

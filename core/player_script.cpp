@@ -25,7 +25,7 @@ public:
         }
     }
     void AddFile(const std::string& name) {
-        platform::MappedFile file;
+        platform::InputFile file;
         if (!file.Open(name) || file.Size() > kLargestFile) return;
         std::string text(file.Size(), '\0');
         if (!file.Read(0, text.data(), file.Size())) return;

@@ -2,7 +2,6 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
-#include <sys/mman.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -249,31 +248,19 @@ bool OutputFile::Close() {
     return !m_failed;
 }
 
-bool MappedFile::Open(std::string_view name) {
+bool InputFile::Open(std::string_view name) {
     Close();
     m_handle = OpenForReading(name, m_size);
     return m_handle >= 0;
 }
 
-void MappedFile::Close() {
+void InputFile::Close() {
     if (m_handle >= 0) close(m_handle);
     m_handle = -1;
     m_size = 0;
 }
 
-std::uint32_t MappedFile::Granularity() { return static_cast<std::uint32_t>(sysconf(_SC_PAGESIZE)); }
-
-const std::uint8_t* MappedFile::Map(std::uint32_t offset, std::uint32_t length) {
-    if (m_handle < 0 || length == 0) return nullptr;
-    void* view = mmap(nullptr, length, PROT_READ, MAP_SHARED, m_handle, offset);
-    return view == MAP_FAILED ? nullptr : static_cast<const std::uint8_t*>(view);
-}
-
-void MappedFile::Unmap(const std::uint8_t* view, std::uint32_t length) {
-    munmap(const_cast<std::uint8_t*>(view), length);
-}
-
-bool MappedFile::Read(std::uint32_t offset, void* bytes, std::uint32_t length) {
+bool InputFile::Read(std::uint32_t offset, void* bytes, std::uint32_t length) const {
     return m_handle >= 0 && ReadAt(m_handle, bytes, length, offset);
 }
 

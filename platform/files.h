@@ -74,23 +74,18 @@ private:
     std::string m_temporary;
 };
 
-// A read-only file of which ranges are mapped on demand.
-class MappedFile {
+// A file that is read in pieces, by any thread.
+class InputFile {
 public:
-    MappedFile() = default;
-    ~MappedFile() { Close(); }
-    MappedFile(const MappedFile&) = delete;
-    MappedFile& operator=(const MappedFile&) = delete;
+    InputFile() = default;
+    ~InputFile() { Close(); }
+    InputFile(const InputFile&) = delete;
+    InputFile& operator=(const InputFile&) = delete;
 
     bool Open(std::string_view name);
     void Close();
     std::uint32_t Size() const { return m_size; }
-    static std::uint32_t Granularity();  // views begin at multiples of this
-
-    // Maps a range that begins at a multiple of the granularity; null when the machine refuses.
-    const std::uint8_t* Map(std::uint32_t offset, std::uint32_t length);
-    static void Unmap(const std::uint8_t* view, std::uint32_t length);
-    bool Read(std::uint32_t offset, void* bytes, std::uint32_t length);
+    bool Read(std::uint32_t offset, void* bytes, std::uint32_t length) const;
 
 private:
     int m_handle = -1;

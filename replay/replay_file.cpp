@@ -192,7 +192,7 @@ bool CReplayMgr::OpenFile(std::string_view name) {
 bool CReplayMgr::ReadInfo(std::string_view name) {
     Close();
     ForgetFile();
-    platform::MappedFile file;
+    platform::InputFile file;
     std::vector<std::uint8_t> bytes(kDataStart);
     const auto read = [&](std::uint32_t offset) {
         return file.Read(offset, bytes.data(), static_cast<std::uint32_t>(bytes.size()));

@@ -19,7 +19,7 @@ namespace {
 void WriteTraces(const std::string& lines) {
     constexpr char kFile[] = "TraceAI.txt";
     constexpr std::uint32_t kMost = 64 << 20;
-    platform::MappedFile file;
+    platform::InputFile file;
     if (!file.Open(kFile) || file.Size() < kMost) platform::AppendToFile(kFile, lines);
 }
 

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "core/pak_writer.h"
 #include "tests/support/client_folder.h"
 
@@ -10,12 +12,13 @@ namespace {
 using Bytes = std::vector<std::uint8_t>;
 
 // An archive in memory.
-class MemoryFile : public CMemFile {
+class MemoryFile : public CArchiveFile {
 public:
     explicit MemoryFile(Bytes bytes) : m_bytes(std::move(bytes)) {}
     std::uint32_t Size() const override { return static_cast<std::uint32_t>(m_bytes.size()); }
-    const std::uint8_t* GetView(std::uint32_t offset, std::uint32_t length) override {
-        return std::uint64_t{offset} + length <= m_bytes.size() ? m_bytes.data() + offset : nullptr;
+    std::optional<Bytes> Read(std::uint32_t offset, std::uint32_t length) const override {
+        if (std::uint64_t{offset} + length > m_bytes.size()) return std::nullopt;
+        return Bytes(m_bytes.begin() + offset, m_bytes.begin() + offset + length);
     }
 
 private:
@@ -108,21 +111,15 @@ TEST(Pak, RefusesDamagedArchives) {
     EXPECT_FALSE(Opens(longName.Build()));
 }
 
-TEST(MemMapFile, ReadsThroughViewsOfAnySize) {
+// Somebody updates his folder while the game runs.
+TEST(Pak, OutlivesAnotherFileThatIsCopiedOverIt) {
     const ClientFolder folder;
-    const Bytes bytes = Noise(50000);
-    platform::WriteWholeFile("a.kvf", bytes);
-    for (const std::uint32_t limit : {0u, 4096u, 16384u, CMemMapFile::kLargestView}) {
-        CMemMapFile file("a.kvf", limit);
-        ASSERT_EQ(file.Size(), bytes.size());
-        for (const std::uint32_t offset : {0u, 9000u, 4095u, 49990u, 20000u}) {
-            const std::uint8_t* view = file.GetView(offset, 10);
-            ASSERT_NE(view, nullptr);
-            EXPECT_EQ(Bytes(view, view + 10), Bytes(&bytes[offset], &bytes[offset] + 10)) << limit;
-        }
-        EXPECT_NE(file.GetView(50000, 0), nullptr);
-        EXPECT_EQ(file.GetView(49991, 10), nullptr);
-        EXPECT_EQ(file.GetView(10, 0xffffffff), nullptr);
-    }
-    EXPECT_EQ(CMemMapFile("missing").GetView(0, 46), nullptr);
+    CPakWriter writer;
+    writer.Add("a", Noise(50000), 0);
+    platform::WriteWholeFile("a.kvf", writer.Build());
+    CKPak pak;
+    ASSERT_TRUE(pak.Open(std::make_unique<CDiskFile>("a.kvf")));
+    EXPECT_EQ(Read(pak, "a"), Noise(50000));
+    std::filesystem::resize_file(platform::ClientFolder() + "/a.kvf", 10);
+    EXPECT_EQ(Read(pak, "a"), std::nullopt);
 }
