@@ -1,12 +1,16 @@
 #include "platform/confinement.h"
 
+#include <seccomp.h>
 #include <signal.h>
 #include <sys/prctl.h>
 #include <sys/resource.h>
 #include <sys/time.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
+#include <cstdlib>
+#include <iterator>
 
 namespace platform {
 
@@ -34,13 +38,29 @@ bool WriteAll(const char* bytes, std::size_t size) {
     return true;
 }
 
+// From here on the system refuses every call but these: letters, memory, the time that is left, the end, and
+// what the C library and the sanitizers of test builds do on the way.
+bool LeaveOnlyNeededCalls() {
+    constexpr int kNeeded[] = {
+        SCMP_SYS(read),      SCMP_SYS(write),      SCMP_SYS(brk),          SCMP_SYS(mmap),
+        SCMP_SYS(mremap),    SCMP_SYS(munmap),     SCMP_SYS(mprotect),     SCMP_SYS(madvise),
+        SCMP_SYS(setitimer), SCMP_SYS(exit_group), SCMP_SYS(rt_sigreturn), SCMP_SYS(sigaltstack),
+        SCMP_SYS(futex),
+    };
+    const scmp_filter_ctx filter = seccomp_init(SCMP_ACT_ERRNO(EPERM));
+    const auto isAllowed = [filter](int call) {
+        return seccomp_rule_add(filter, SCMP_ACT_ALLOW, call, 0) == 0;
+    };
+    return filter != nullptr && std::ranges::all_of(kNeeded, isAllowed) && seccomp_load(filter) == 0;
+}
+
 }  // namespace
 
 void ConfineThisProcess() {
-    prctl(PR_SET_PDEATHSIG, SIGKILL);
     constexpr rlimit kNone{0, 0};
-    for (const auto resource : {RLIMIT_CORE, RLIMIT_FSIZE, RLIMIT_NOFILE, RLIMIT_NPROC})
-        setrlimit(resource, &kNone);
+    prctl(PR_SET_PDEATHSIG, SIGKILL);
+    setrlimit(RLIMIT_CORE, &kNone);
+    if (!LeaveOnlyNeededCalls()) std::_Exit(EXIT_FAILURE);
 }
 
 void LimitProcessorTime(std::uint32_t milliseconds) {

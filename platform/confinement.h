@@ -8,8 +8,9 @@
 
 namespace platform {
 
-// From here on this process opens and writes no file and starts no other. It ends when the one that started
-// it does.
+// From here on this process can think and exchange letters, and nothing else, whatever code runs in it: the
+// system refuses it files, connections and other processes. It ends when the one that started it does, and
+// at once where the system can't do this.
 void ConfineThisProcess();
 
 // This process ends when it has worked so long from here on, whatever it does. Waiting doesn't count.
