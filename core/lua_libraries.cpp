@@ -1,6 +1,7 @@
 #include "core/lua_libraries.h"
 
 #include <algorithm>
+#include <cstdint>
 #include <lua.hpp>
 
 namespace {
@@ -37,6 +38,18 @@ int Load(lua_State* state) {
     return GiveLoadedLua(state, LoadLuaText(state, {text, length}, name));
 }
 
+// (list, first, last): the language's own counts a wide range as a small one, and writes behind its stack.
+int Unpack(lua_State* state) {
+    luaL_checktype(state, 1, LUA_TTABLE);
+    const std::int64_t first = luaL_optint(state, 2, 1);
+    const std::int64_t last = luaL_opt(state, luaL_checkint, 3, static_cast<int>(lua_objlen(state, 1)));
+    const std::int64_t count = std::max<std::int64_t>(last - first + 1, 0);
+    if (count > LUAI_MAXCSTACK || lua_checkstack(state, static_cast<int>(count)) == 0)
+        return luaL_error(state, "too many results to unpack");
+    for (std::int64_t i = first; i <= last; ++i) lua_rawgeti(state, 1, static_cast<int>(i));
+    return static_cast<int>(count);
+}
+
 // (list, size): older scripts make a list shorter so.
 int SetListSize(lua_State* state) {
     luaL_checktype(state, 1, LUA_TTABLE);
@@ -51,6 +64,8 @@ int SetListSize(lua_State* state) {
 }  // namespace
 
 bool LoadLuaText(lua_State* state, std::string_view text, const char* name) {
+    constexpr std::string_view kUtf8Mark = "\xEF\xBB\xBF";  // some editors begin each file so
+    if (text.starts_with(kUtf8Mark)) text.remove_prefix(kUtf8Mark.size());
     if (!text.starts_with(LUA_SIGNATURE[0])) {
         return luaL_loadbuffer(state, text.data(), text.size(), name) == 0;
     }
@@ -71,6 +86,7 @@ void OpenLuaLibrary(lua_State* state, LuaLibrary library) {
             Open(state, luaopen_base, "");
             lua_register(state, "loadstring", LoadString);
             lua_register(state, "load", Load);
+            lua_register(state, "unpack", Unpack);
             for (const char* reader : {"loadfile", "dofile"}) {
                 lua_pushnil(state);
                 lua_setglobal(state, reader);

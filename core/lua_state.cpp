@@ -29,6 +29,15 @@ void PushGlobal(lua_State* state, const char* name) {
     lua_rawget(state, LUA_GLOBALSINDEX);
 }
 
+void CopyFields(lua_State* state, int from, int to, std::span<const char* const> names) {
+    for (const char* name : names) {
+        lua_pushstring(state, name);
+        lua_pushvalue(state, -1);
+        lua_rawget(state, from);
+        lua_rawset(state, to);
+    }
+}
+
 // Takes the message that a failed call left on the stack. An error may be any value.
 std::string TakeError(lua_State* state) {
     const char* text = lua_tostring(state, -1);
@@ -109,7 +118,7 @@ bool CLuaState::RunFile(const char* name, bool inDataFolder) {
     return false;
 }
 
-bool CLuaState::RunSettings(const char* name, const char* function) {
+bool CLuaState::RunSettings(const char* name, Names globals, const char* function) {
     const std::string file = std::string(name) + ".lua", path = "data/" + file;
     if (m_state == nullptr || !platform::FileOrFolderExists(path)) return false;
     PlayerScript script;
@@ -119,14 +128,14 @@ bool CLuaState::RunSettings(const char* name, const char* function) {
     script.Ask(question.Bytes());
     const PlayerScript::Answer answer = script.WaitForAnswer();
     ByteReader settings(answer.bytes.data(), answer.bytes.size());
-    const std::string error = answer.error.empty() ? TakeSettings(settings, function) : answer.error;
+    const std::string error = answer.error.empty() ? TakeSettings(settings, globals, function) : answer.error;
     if (error.empty()) return true;
     ErrorMsg((error.starts_with(path) ? error : path + ": " + error) + "\n", name);
     return false;
 }
 
 // Gives what went wrong, or nothing.
-std::string CLuaState::TakeSettings(ByteReader& answer, const char* function) {
+std::string CLuaState::TakeSettings(ByteReader& answer, Names globals, const char* function) {
     for (std::uint32_t calls = answer.U32(); calls > 0 && answer.Ok(); --calls) {
         PushGlobal(m_state, function);
         const int count = answer.U8();
@@ -135,8 +144,11 @@ std::string CLuaState::TakeSettings(ByteReader& answer, const char* function) {
             if (!PushLuaValue(answer, m_state)) lua_pushnil(m_state);
         if (CallInTime(m_state, count, 0) != 0) return TakeError(m_state);
     }
-    lua_pushvalue(m_state, LUA_GLOBALSINDEX);
+    lua_newtable(m_state);  // in which stays whatever else they set
+    const int settings = lua_gettop(m_state);
+    CopyFields(m_state, LUA_GLOBALSINDEX, settings, globals);
     const bool areWhole = AddLuaTable(answer, m_state);
+    CopyFields(m_state, settings, LUA_GLOBALSINDEX, globals);
     lua_pop(m_state, 1);
     return areWhole ? "" : "the settings are damaged";
 }

@@ -37,7 +37,7 @@ LuaRoom::LuaRoom(ByteReader letter) : m_state(lua_newstate(Allocate, nullptr)) {
     }
     for (const auto library : {LuaLibrary::Base, LuaLibrary::String, LuaLibrary::Math, LuaLibrary::Table})
         OpenLuaLibrary(m_state, library);
-    constexpr luaL_Reg kLoaders[] = {{"dofile", Include<false>}, {"require", Include<true>}};
+    constexpr luaL_Reg kLoaders[] = {{"dofile", DoFile}, {"require", Require}};
     for (const auto& [name, function] : kLoaders) {
         lua_pushlightuserdata(m_state, this);
         lua_pushcclosure(m_state, function, 1);
@@ -69,22 +69,34 @@ LuaRoom::Script* LuaRoom::Find(std::string_view name) {
 
 // The errors of Lua leave functions by a jump that runs no destructors: from here on nothing may need one.
 
-void LuaRoom::Push(lua_State* state, Script* script, const char* name) {
+void LuaRoom::Push(lua_State* state, const Script* script, const char* name) {
     if (script == nullptr) luaL_error(state, "cannot open %s", name);
-    script->isIncluded = true;
     if (!LoadLuaText(state, script->text, script->chunkName.c_str())) lua_error(state);
 }
 
 void LuaRoom::PushMainScript(lua_State* state) { Push(state, Find(m_mainName), m_mainName.c_str()); }
 
-// Another script of the folder: "dofile" runs it each time, "require" once.
-template <bool isOnce>
-int LuaRoom::Include(lua_State* state) {
+// Another script of the folder, which runs each time. Gives its results.
+int LuaRoom::DoFile(lua_State* state) {
+    LuaRoom& room = *static_cast<LuaRoom*>(lua_touserdata(state, lua_upvalueindex(1)));
+    const char* name = luaL_checkstring(state, 1);
+    lua_settop(state, 1);
+    Push(state, room.Find(name), name);
+    lua_call(state, 0, LUA_MULTRET);
+    return lua_gettop(state) - 1;
+}
+
+// One that runs once, and whose first result is given each time.
+int LuaRoom::Require(lua_State* state) {
     LuaRoom& room = *static_cast<LuaRoom*>(lua_touserdata(state, lua_upvalueindex(1)));
     const char* name = luaL_checkstring(state, 1);
     Script* script = room.Find(name);
-    if (isOnce && script != nullptr && script->isIncluded) return 0;
-    Push(state, script, name);
-    lua_call(state, 0, 0);
-    return 0;
+    if (script == nullptr || !script->result) {
+        Push(state, script, name);
+        script->result = LUA_REFNIL;  // until it has run: it may require itself
+        lua_call(state, 0, 1);
+        script->result = luaL_ref(state, LUA_REGISTRYINDEX);
+    }
+    lua_rawgeti(state, LUA_REGISTRYINDEX, *script->result);
+    return 1;
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -25,13 +26,13 @@ public:
 private:
     struct Script {
         std::string chunkName, text;
-        bool isIncluded = false;
+        std::optional<int> result{};  // the registry's number for it, once the script has been required
     };
 
     Script* Find(std::string_view name);  // as scripts write it
-    static void Push(lua_State* state, Script* script, const char* name);
-    template <bool isOnce>
-    static int Include(lua_State* state);
+    static void Push(lua_State* state, const Script* script, const char* name);
+    static int DoFile(lua_State* state);
+    static int Require(lua_State* state);
 
     lua_State* m_state;  // ends with the process: closing it would run what the script left for that moment
     std::string m_folder, m_mainName;

@@ -62,6 +62,13 @@ constexpr const char* kSpriteFiles[] = {
     "Lua Files\\Effect\\NewEffect_F",
     "Lua Files\\Effect\\NewEffectFrame_F",
 };
+
+// What the player's own files may set
+constexpr const char* kChatTabs[] = {
+    "CanDragWnd",   "ChatSubWnd_1", "ChatSubWnd_2", "ChatSubWnd_3", "ChatSubWnd_4",  "ChatSubWnd_5",
+    "ChatSubWnd_6", "ChatSubWnd_7", "ChatSubWnd_8", "ChatSubWnd_9", "ChatSubWnd_10",
+};
+constexpr const char* kOptionLists[] = {"OptionInfoList", "CmdOnOffList"};
 // clang-format on
 
 // A file that fails is reported, and the others still run.
@@ -77,12 +84,12 @@ void CSession::LoadLuaDataFiles() {
     m_chat.tabsOff.clear();
     m_lua->Open(m_luaAnswers.get());
     Run(*m_lua, kBaseFiles);
-    m_lua->RunSettings("UserKeys_s", "ChangeUserHotKey");
+    m_lua->RunSettings("UserKeys_s", {}, "ChangeUserHotKey");
     ResetHotKeys();
     Run(*m_lua, kNameFiles);
 
     // The player's own tabs of the chat window, or the usual ones.
-    if (!m_lua->RunSettings("ChatWndInfo_U") || !m_lua->IsGlobalTable("ChatSubWnd_1")) {
+    if (!m_lua->RunSettings("ChatWndInfo_U", kChatTabs) || !m_lua->IsGlobalTable("ChatSubWnd_1")) {
         m_lua->RunFile("Lua Files\\ChatWndInfo\\ChatWndInfo");
     }
     m_lua->RunFile("Lua Files\\ChatWndInfo\\ChatWndInfo_F");
@@ -91,6 +98,6 @@ void CSession::LoadLuaDataFiles() {
     Run(*m_lua, kSkillFiles);
     m_partyBooking.LoadMapList();
     Run(*m_lua, kOptionFiles);
-    m_lua->RunSettings("OptionInfo");
+    m_lua->RunSettings("OptionInfo", kOptionLists);
     Run(*m_lua, kSpriteFiles);
 }

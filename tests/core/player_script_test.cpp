@@ -17,6 +17,7 @@ std::vector<std::string> ErrorsOf(std::span<const char* const> scripts) {
     for (const char* script : scripts) {
         platform::WriteWholeFile("AI\\AI.lua", std::string_view(script));
         platform::WriteWholeFile("AI\\USER_AI\\Words.lua", "words = (words or 0) + 1");
+        platform::WriteWholeFile("AI\\USER_AI\\Config.lua", "return {range = 3}, 4");
         all.push_back(std::make_unique<PlayerScript>());
         all.back()->Start(PlayerScript::Kind::Companion, "AI", "AI.lua");
         all.back()->Ask("");
@@ -71,8 +72,13 @@ TEST(PlayerScripts, HonestOnesFindTheLanguageAndEachOther) {
     constexpr std::array kScripts = {
         R"(require "./AI/USER_AI/Words" require "user_ai\\words.lua" assert(words == 1)
            dofile "./ai/User_AI/Words.lua" assert(words == 2 and not pcall(dofile, "../AI/AI.lua")))",
+        R"(local list, more = dofile "USER_AI/Config" assert(list.range == 3 and more == 4)
+           assert(require "USER_AI/Config" ~= list and require "USER_AI/Config" == require "USER_AI/Config"))",
+        "\xEF\xBB\xBF-- from an editor that begins each file so",
         R"(local l = {3, 1, 2} table.sort(l) table.insert(l, 2, 9) assert(table.concat(l) == "1923")
-           table.setn(l, 1) table.insert(l, 5) assert(table.concat(l) == "15"))",
+           table.setn(l, 1) table.insert(l, 5) assert(table.concat(l) == "15")
+           assert(select("#", unpack(l, 0, 3)) == 4 and select(2, unpack(l)) == 5 and not unpack(l, 3, 2))
+           assert(not pcall(unpack, l, 0, 2 ^ 31 - 1) and not pcall(unpack, l, -2 ^ 31, 2 ^ 31 - 1)))",
         R"(for word in ("one two"):gfind("%a+") do last = word end assert(last == "two")
            assert(GetV(0) == 0 and GetV(1, 5) == -1 and IsMonster(5) == 0 and GetMsg(5) == nil))",
         R"(assert(not io and not os and not loadfile and not loadstring(string.dump(function() end))))",
@@ -84,25 +90,26 @@ TEST(PlayerScripts, HonestOnesFindTheLanguageAndEachOther) {
 TEST(PlayerScripts, SettingsOnlyFillTablesAndCallTheirFunction) {
     ClientFolder folder;
     folder.Write("Tables.lua",
-                 "List = {kept = 1, old = 1, call = function() end, deep = {kept = 1}} keys = 0\n"
+                 "List = {kept = 1, old = 1, call = function() end, deep = {kept = 1}} keys = 0 Names = {1}\n"
                  "function ChangeKey(page, name, isOn) if isOn then keys = keys + page * #name end end");
     folder.Write("Sum.lua",
                  "sum = List.kept + List.old * 10 + List.deep.kept * 100 + (List.deep.new or 0) * 1000 + "
                  "keys * 10000\n"
-                 "if type(List.call) ~= 'function' or not io.open or New then sum = 0 end");
+                 "if type(List.call) ~= 'function' or not io.open or New or Names[1] ~= 1 then sum = 0 end");
     const auto run = [&](std::string_view settings) {
         folder.Write("Settings.lua", settings);
         CLuaState lua;
         lua.Open();
         EXPECT_TRUE(lua.RunFile("Tables"));
-        const bool isRun = lua.RunSettings("Settings", "ChangeKey");
+        const bool isRun = lua.RunSettings("Settings", std::array{"List"}, "ChangeKey");
         EXPECT_TRUE(lua.RunFile("Sum"));
         EXPECT_TRUE(isRun || lua.GetGlobalNumber("sum") == 111) << settings;
         return isRun ? lua.GetGlobalNumber("sum") : 0;
     };
     EXPECT_EQ(run("List['old'] = 2 List.deep = {new = 3}"), 3121);
     EXPECT_EQ(run("ChangeKey(2, 'ab', true) ChangeKey(7, 'ab', false)"), 40111);
-    EXPECT_EQ(run("List.call = 5 List.deep = 5 List = List io = 5 List.me = List ChangeKey = 5"), 111);
+    EXPECT_EQ(run("List.call = 5 List.deep = 5 List = List io = 5 List.me = List ChangeKey = 5 Names[1] = 5"),
+              111);
     EXPECT_TRUE(ClientFolder::Errors().empty());
 
     for (const char* bad :
