@@ -58,6 +58,7 @@ protected:
         for (Player& player : m_players) Listen(player);
     }
     Being& Of(const Player& player) { return *m_zone.Find(player.account->id); }
+    Being& AnyMonster() { return *std::ranges::find_if(m_zone.Beings(), &Being::kind); }
 
     Zone m_zone;
 
@@ -202,10 +203,35 @@ TEST_F(ZoneTest, TellsWhatIsLeftInTheCartOfWhoeverSells) {
 TEST_F(ZoneTest, LetsNobodyFightWhoCarriesTooMuch) {
     constexpr int kSword = 1130, kTooMuch = 307;
     Player& player = Enter("porter");
-    const auto monster =
-        std::ranges::find_if(m_zone.Beings(), [](const Being& b) { return b.kind != nullptr; });
     for (int i = 0; i < 40; ++i) BagOf(Of(player)).Add(kSword, 1);
-    Ask(player, PacketWriter(kAskAct).U32(monster->id).U8(7));
+    Ask(player, PacketWriter(kAskAct).U32(AnyMonster().id).U8(7));
     EXPECT_TRUE(player.Heard(PacketWriter(kTellMessage).U16(kTooMuch)));
     EXPECT_EQ(Of(player).fight.targetId, 0);
+}
+
+TEST_F(ZoneTest, HoldsTrueOfFightersWhatTheirClientsShow) {
+    constexpr int kSitDown = 2, kKeepHitting = 7, kMending = 21, kSpark = 20, kNotYet = 4;
+    Player& player = Enter("fighter");
+    Being &fighter = Of(player), &monster = AnyMonster();
+    monster.place = {fighter.place.map, {fighter.place.cell.x + 3, fighter.place.cell.y}};
+    EXPECT_TRUE(player.Heard(PacketWriter(kTellAttackRange).U16(1)));
+
+    Ask(player, PacketWriter(kAskAct).U32(monster.id).U8(kKeepHitting));
+    EXPECT_EQ(player.Count(kTellOutOfReach), 1);
+    fighter.fight.targetId = monster.id;
+    Ask(player, PacketWriter(kAskAct).U32(0).U8(kSitDown));
+    EXPECT_EQ(fighter.fight.targetId, 0);
+    Hurt(m_zone, monster, fighter, 1);
+    EXPECT_EQ(fighter.pose, Pose::Stands) << "all see him flinch";
+
+    ASSERT_TRUE(WalkTo(m_zone, monster, {fighter.place.cell.x + 1, fighter.place.cell.y}));
+    StrikeBySkill(m_zone, fighter, {.skillId = kSpark, .level = 1, .targetId = monster.id, .cell = {}});
+    EXPECT_TRUE(monster.walk.path.IsEmpty()) << "so does the monster";
+
+    SheetOf(fighter).skills = {{kMending, 1}, {kSpark, 1}};
+    fighter.fight.targetId = monster.id;
+    for (const int skill : {kMending, kSpark})
+        Ask(player, PacketWriter(kAskSkillOnActor).U16(1).U16(skill).U32(player.Id()));
+    EXPECT_EQ(fighter.fight.targetId, monster.id) << "he fights on when he has mended himself";
+    EXPECT_TRUE(player.Heard(PacketWriter(kTellSkillFailed).U16(kSpark).U32(0).U8(0).U8(kNotYet)));
 }

@@ -20,6 +20,8 @@ class Peer;
 struct MonsterKind;
 struct SampleAccount;
 
+inline constexpr int kSouth = 4;  // a direction, as in packets
+
 struct Place {
     std::string map;  // without extension
     Cell cell;
@@ -53,7 +55,7 @@ struct Being {
     int id = 0;
     std::string name;
     Place place;
-    int direction = 4;  // as in packets: south
+    int direction = kSouth;
     int headDirection = 0;
     Pose pose = Pose::Stands;
     Look look;
@@ -72,8 +74,8 @@ struct Being {
     Stall stall;
     Story story;
     Manners manners;
-    int toldWeight = 0;   // of his bag, as his client knows it
-    bool isOnMap = true;  // the client has loaded it
+    int toldWeight = 0;      // of his bag, as his client knows it
+    bool isOnMap = true;     // the client has loaded it
     bool knowsFriends = false;
 
     // --- Of monsters

@@ -12,7 +12,7 @@
 namespace {
 
 enum Act { kHitOnce = 0, kSitDown = 2, kStandUp = 3, kHitInPassing = 4, kKeepHitting = 7, kCritical = 10 };
-constexpr int kReach = 2;                                                // cells
+constexpr int kReach = 2;  // cells; clients strike from one more than they are told
 constexpr std::uint32_t kBlowTime = 1000, kMotion = 600, kFlinch = 300;  // milliseconds
 constexpr std::uint32_t kStaysDead = 8000, kSeenLater = 100;
 
@@ -36,6 +36,7 @@ void Strike(Zone& zone, Being& attacker, Being& target) {
     const bool isOnHisWay = !target.walk.path.IsEmpty();
     const Act act = isOnHisWay ? kHitInPassing : isCritical ? kCritical : kHitOnce;
     Halt(zone, attacker);
+    TurnTo(attacker, target.place.cell);
     TellAct(zone, attacker, target.id, damage, act);
     if (attacker.peer != nullptr) zone.tell("strikes " + target.name + ": " + attacker.name);
     Hurt(zone, attacker, target, damage);
@@ -48,8 +49,10 @@ void TellTooFar(const Being& player, const Being& target) {
     PacketWriter packet(kTellOutOfReach);
     packet.U32(target.id);
     for (const Cell& cell : {target.place.cell, player.place.cell}) packet.U16(cell.x).U16(cell.y);
-    Zone::Tell(player, packet.U16(kReach));
+    Zone::Tell(player, packet.U16(kReach - 1));
 }
+
+void Arrive(Zone&, Being& player) { Zone::Tell(player, PacketWriter(kTellAttackRange).U16(kReach - 1)); }
 
 void Step(Zone& zone) {
     const std::uint32_t now = timeGetTime();
@@ -62,7 +65,8 @@ void Step(Zone& zone) {
             fight.targetId = 0;
             continue;
         }
-        if (!HasCome(fight.nextBlow, now)) continue;
+        const bool isCasting = being.spell.skillId != 0;
+        if (isCasting || !HasCome(fight.nextBlow, now)) continue;
         Being* target = zone.Find(fight.targetId);
         const bool isThere =
             target != nullptr && target->pose != Pose::IsDead && target->place.map == being.place.map;
@@ -90,6 +94,7 @@ void Step(Zone& zone) {
 void Sit(Zone& zone, Being& player, bool sits) {
     Halt(zone, player);
     player.pose = sits ? Pose::Sits : Pose::Stands;
+    player.fight.targetId = 0;
     TellAct(zone, player, 0, 0, sits ? kSitDown : kStandUp);
     zone.tell((sits ? "sits down: " : "stands up: ") + player.name);
 }
@@ -115,6 +120,7 @@ constexpr ZonePacket kPackets[] = {
 
 void Hurt(Zone& zone, Being& attacker, Being& target, int damage) {
     target.fight.hp = std::max(0, target.fight.hp - damage);
+    if (target.pose == Pose::Sits) target.pose = Pose::Stands;  // all see him flinch, and rise by that
     if (target.peer != nullptr) TellPoints(target);
     if (target.fight.hp == 0) {
         if (attacker.peer != nullptr && target.kind != nullptr) {
@@ -137,4 +143,4 @@ void Die(Zone& zone, Being& being) {
     if (being.kind != nullptr) Drop(zone, being.place, being.kind->drops);
 }
 
-constinit const ZoneSubject kFightsSubject{.packets = kPackets, .step = Step};
+constinit const ZoneSubject kFightsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};

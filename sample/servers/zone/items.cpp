@@ -40,6 +40,7 @@ void PickUp(Zone& zone, Being& player, ByteReader& in) {
     if (item == items.end() || item->place.map != player.place.map ||
         DistanceBetween(item->place.cell, player.place.cell) > kReach)
         return;
+    Halt(zone, player);
     PacketWriter act(kTellActV1);
     act.U32(player.id).U32(item->id).U32(timeGetTime()).Skip(12);
     zone.TellAround(player, act.U8(kPickUpAct));

@@ -16,30 +16,30 @@ enum HitType { kBeside = 5, kAimedAt = 6, kSeveral = 8 };
 
 // ---- What they do
 
-void TellHit(Zone& zone, const Being& user, const Being& target, const Spell& spell, int damage, int hits) {
+// He takes a pose for it, and whoever it hits flinches: both stand.
+void HitOne(Zone& zone, Being& user, Being& target, const Spell& spell, int damage, int hits = 1) {
     const HitType type = hits > 1 ? kSeveral : spell.targetId == target.id ? kAimedAt : kBeside;
+    for (Being* being : {&user, &target}) Halt(zone, *being);
+    TurnTo(user, target.place.cell);
     PacketWriter packet(kTellSkillHit);
     packet.U16(spell.skillId).U32(user.id).U32(target.id).U32(timeGetTime());
     packet.U32(kMotion).U32(kFlinch).U32(damage).U16(spell.level).U16(hits);
     zone.TellAround(user, packet.U8(type));
+    Hurt(zone, user, target, damage);
 }
 
-void HitOne(Zone& zone, Being& user, Being& target, const Spell& spell, int hits) {
-    const int damage = hits * (8 + std::rand() % 6);
-    TellHit(zone, user, target, spell, damage, hits);
-    Hurt(zone, user, target, damage);
+void HitByMagic(Zone& zone, Being& user, Being& target, const Spell& spell, int hits) {
+    HitOne(zone, user, target, spell, hits * (8 + std::rand() % 6), hits);
 }
 
 void Blow(Zone& zone, Being& user, const Spell& spell) {  // harder than any other
     Being* target = zone.Find(spell.targetId);
     if (target == nullptr) return;
-    const int damage = (10 + std::rand() % 8) * (2 + spell.level) / 2;
-    TellHit(zone, user, *target, spell, damage, 1);
-    Hurt(zone, user, *target, damage);
+    HitOne(zone, user, *target, spell, (10 + std::rand() % 8) * (2 + spell.level) / 2);
 }
 
 void Spark(Zone& zone, Being& user, const Spell& spell) {
-    if (Being* target = zone.Find(spell.targetId)) HitOne(zone, user, *target, spell, spell.level);
+    if (Being* target = zone.Find(spell.targetId)) HitByMagic(zone, user, *target, spell, spell.level);
 }
 
 void FallingStars(Zone& zone, Being& user, const Spell& spell) {
@@ -52,7 +52,7 @@ void FallingStars(Zone& zone, Being& user, const Spell& spell) {
         const bool isHit = being.kind != nullptr && being.pose != Pose::IsDead &&
                            being.place.map == user.place.map &&
                            DistanceBetween(being.place.cell, spell.cell) <= kRadius;
-        if (isHit) HitOne(zone, user, being, spell, 1 + spell.level);
+        if (isHit) HitByMagic(zone, user, being, spell, 1 + spell.level);
     }
 }
 
@@ -113,16 +113,19 @@ bool IsAllowed(Zone& zone, const Being& player, const Spell& spell) {
 }
 
 void Begin(Zone& zone, Being& player, Spell spell) {
-    constexpr int kOther = 0, kTooLittleSp = 1;
+    constexpr int kOther = 0, kTooLittleSp = 1, kNotYet = 4;
     const auto row =
         std::ranges::find(kSpells, spell.skillId, &std::remove_cvref_t<decltype(kSpells[0])>::skillId);
-    if (player.spell.skillId != 0) return;
+    if (player.spell.skillId != 0) return TellRefusal(player, spell.skillId, kNotYet);
     if (row == std::end(kSpells) || !IsAllowed(zone, player, spell))
         return TellRefusal(player, spell.skillId, kOther);
     if (!SpendSp(player, GetSkillCost(*FindSkillKind(spell.skillId), spell.level)))
         return TellRefusal(player, spell.skillId, kTooLittleSp);
     Halt(zone, player);
-    player.fight.targetId = 0;
+    const Being* target = zone.Find(spell.targetId);
+    TurnTo(player, target != nullptr ? target->place.cell : spell.cell);
+    const bool isForHimself = spell.targetId == player.id;
+    if (!isForHimself) player.fight.targetId = 0;
     spell.due = timeGetTime() + row->castTime;
     player.spell = spell;
     if (row->castTime == 0) return Finish(zone, player);

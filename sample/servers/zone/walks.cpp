@@ -8,6 +8,7 @@
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/maps.h"
 #include "sample/servers/zone/zone.h"
+#include "world/space/directions.h"
 #include "world/space/packed_cells.h"
 
 namespace {
@@ -91,7 +92,7 @@ bool WalkTo(Zone& zone, Being& being, const Cell& cell) {
 void Halt(Zone& zone, Being& being) {
     if (being.walk.path.IsEmpty()) return;
     being.walk.path = {};
-    const Cell& cell = being.place.cell;
+    const Cell& cell = being.walk.to = being.place.cell;
     PacketWriter packet(kTellStop);
     packet.U32(being.id);
     zone.TellAround(being, packet.U16(cell.x).U16(cell.y));
@@ -103,7 +104,8 @@ void MoveTo(Zone& zone, Being& player, const Place& place) {
     player.fight.targetId = 0;
     player.place = {};  // he takes no cell from himself
     player.place = {place.map, FindCellWithoutPlayer(zone, place)};
-    player.isOnMap = false;  // until the client has loaded it
+    player.direction = kSouth;  // as he entered the game: his client shows him so on each map
+    player.isOnMap = false;     // until the client has loaded it
     if (CHARACTER_INFO* character = player.account->FindCharacter(player.characterId))
         SetFieldText(character->map, place.map + ".gat");
     PacketWriter packet(kTellMapMove);
@@ -130,6 +132,11 @@ Cell FindCellWithoutPlayer(Zone& zone, const Place& place) {
         return being.peer != nullptr && being.place.map == place.map && being.place.cell == place.cell;
     });
     return isTaken ? FindCellBeside(zone, place) : place.cell;
+}
+
+void TurnTo(Being& being, const Cell& cell) {
+    const Cell& at = being.place.cell;
+    if (cell != at) being.direction = AngleToDir8(GetAngle(at.x, at.y, cell.x, cell.y));
 }
 
 int DistanceBetween(const Cell& a, const Cell& b) {

@@ -123,6 +123,7 @@ void TellVanished(Zone& zone, const Being& being, Vanishing how);
 
 bool WalkTo(Zone& zone, Being& being, const Cell& cell);  // walks.cpp: false when no way leads there
 void Halt(Zone& zone, Being& being);
+void TurnTo(Being& being, const Cell& cell);  // clients see it by what he does there
 void MoveTo(Zone& zone, Being& player, const Place& place);
 int DistanceBetween(const Cell& a, const Cell& b);
 Cell FindCellBeside(Zone& zone, const Place& place);         // where nobody stands yet
