@@ -235,3 +235,53 @@ TEST_F(ZoneTest, HoldsTrueOfFightersWhatTheirClientsShow) {
     EXPECT_EQ(fighter.fight.targetId, monster.id) << "he fights on when he has mended himself";
     EXPECT_TRUE(player.Heard(PacketWriter(kTellSkillFailed).U16(kSpark).U32(0).U8(0).U8(kNotYet)));
 }
+
+TEST_F(ZoneTest, LetsOnlyThoseTradeWhoCanMeet) {
+    constexpr int kYes = 3;
+    Player &first = Enter("first"), &second = Enter("second");
+    const auto ask = [&](Player& who, const Player& whom) {
+        Ask(who, PacketWriter(kAskExchange).U32(whom.Id()));
+    };
+    ask(first, second);
+    ask(second, first);
+    for (Player* player : {&first, &second}) Ask(*player, PacketWriter(kAskAnswerExchange).U8(kYes));
+    EXPECT_EQ(Of(first).exchange.partnerId, Of(second).id);
+    for (const Player* player : {&first, &second}) EXPECT_EQ(player->Count(kTellExchangeAnswer), 1);
+
+    Die(m_zone, Of(second));
+    Listen();
+    for (const Player* player : {&first, &second}) {
+        EXPECT_EQ(player->Count(kTellExchangeCancelled), 1);
+        EXPECT_EQ(Of(*player).exchange.partnerId, 0);
+    }
+    ask(first, second);
+    EXPECT_EQ(second.Count(kTellExchangeAsked), 1) << "the dead don't trade";
+}
+
+TEST_F(ZoneTest, TellsWhoIsRefusedWhyAndOthersWhatConcernsThem) {
+    Player &player = Enter("player"), &other = Enter("other");
+    const std::string name = Of(player).name, othersName = Of(other).name;
+
+    Ask(player, PacketWriter(kAskOpenRoom).U16(5).U8(1).FixedText("", 8).Text("Old"));
+    Ask(player, PacketWriter(kAskChangeRoom).U16(5).U8(1).FixedText("", 8).Text("New"));
+    EXPECT_EQ(player.Count(kTellRoomTitle), 2) << "it hangs over his own head, too";
+
+    Ask(player, PacketWriter(kAskFoundParty).FixedText("Oaks", 24).U8(0).U8(0));
+    const int party = FindParty(m_zone, Of(player))->id;
+    Ask(player, PacketWriter(kAskLeaveParty).Skip(0));
+    Ask(other, PacketWriter(kAskAnswerParty).U32(party).U8(1));
+    EXPECT_TRUE(other.Heard(PacketWriter(kTellPartyAnswer).FixedText(othersName, 24).U32(0)));
+    Ask(other, PacketWriter(kAskAnswerGuild).U32(party).U32(1));
+    EXPECT_TRUE(other.Heard(PacketWriter(kTellGuildAnswer).U8(0))) << "nor is there such a guild";
+
+    Ask(player, PacketWriter(kAskFoundGuild).U32(0).FixedText("Elms", 24));
+    const int guild = FindGuild(m_zone, Of(player))->id;
+    Ask(player, PacketWriter(kAskChangeGuildNotice).U32(guild).FixedText("Welcome", 60).FixedText("!", 120));
+    Ask(other, PacketWriter(kAskAnswerGuild).U32(guild).U32(1));
+    Ask(other, PacketWriter(kAskMapLoaded));
+    EXPECT_EQ(other.Count(kTellGuildNotice), 1) << "when he joins, and not at each door";
+
+    m_zone.Leave(player.peer);
+    Ask(other, PacketWriter(kAskSendMail).FixedText(name, 24).FixedText("Hello", 40).U8(1).Text("!"));
+    EXPECT_TRUE(other.Heard(PacketWriter(kTellMailSent).U8(0))) << "he reads it when he comes back";
+}

@@ -76,7 +76,7 @@ struct Being {
     Manners manners;
     int toldWeight = 0;      // of his bag, as his client knows it
     bool isOnMap = true;     // the client has loaded it
-    bool knowsFriends = false;
+    bool knowsGame = false;  // he has been told what comes with the first map only
 
     // --- Of monsters
     const MonsterKind* kind = nullptr;       // null: it is none

@@ -61,7 +61,7 @@ void Remove(Zone& zone, Being& player, ByteReader& in) {
 
 // The list comes with the first map; then who is there.
 void Arrive(Zone& zone, Being& player) {
-    if (std::exchange(player.knowsFriends, true)) return;
+    if (player.knowsGame) return;
     PacketWriter list(kTellFriends);
     for (Friend& other : FriendsOf(zone, player)) {
         list.U32(other.id).U32(other.characterId).FixedText(other.name, 24);
@@ -72,7 +72,7 @@ void Arrive(Zone& zone, Being& player) {
 
 void Step(Zone& zone) {
     for (const Being& player : zone.Beings()) {
-        if (player.peer == nullptr || !player.knowsFriends) continue;
+        if (player.peer == nullptr || !player.knowsGame) continue;
         for (Friend& other : FriendsOf(zone, player)) {
             const Being* being = zone.Find(other.id);
             const bool isHere = being != nullptr && being->characterId == other.characterId;

@@ -164,8 +164,10 @@ void Relate(Zone& zone, SampleGuild& guild, const SampleGuild& other, GuildRelat
     TellGuild(zone, guild, news.U32(type).U32(other.id).FixedText(other.name, kNameBytes));
 }
 
-bool AreRelated(const SampleGuild& guild, const SampleGuild& other) {
-    return std::ranges::find(guild.relations, other.id, &GuildRelationInfo::guildId) != guild.relations.end();
+// Null: they don't know each other.
+const GuildRelationInfo* FindRelation(const SampleGuild& guild, const SampleGuild& other) {
+    const auto relation = std::ranges::find(guild.relations, other.id, &GuildRelationInfo::guildId);
+    return relation == guild.relations.end() ? nullptr : &*relation;
 }
 
 // The guild that the player leads, and that of the other; null: they can't get to know each other.
@@ -182,7 +184,8 @@ void AskAlliance(Zone& zone, Being& player, ByteReader& in) {
     const Being* other = zone.Find(in.I32());
     const auto [own, their] = FindTwo(zone, player, other);
     if (own == nullptr) return;
-    if (AreRelated(*own, *their)) return Zone::Tell(player, PacketWriter(kTellAllianceAnswer).U8(kRelated));
+    if (FindRelation(*own, *their) != nullptr)
+        return Zone::Tell(player, PacketWriter(kTellAllianceAnswer).U8(kRelated));
     if (FindLedGuild(zone, *other) == nullptr)
         return Zone::Tell(player, PacketWriter(kTellAllianceAnswer).U8(kNoMaster));
     Zone::Tell(*other, PacketWriter(kTellAllianceAsked).U32(player.id).FixedText(own->name, kNameBytes));
@@ -193,7 +196,7 @@ void AnswerAlliance(Zone& zone, Being& player, ByteReader& in) {
     const Being* asker = zone.Find(in.I32());
     const bool isWilling = in.U32() != 0;
     const auto [own, their] = FindTwo(zone, player, asker);
-    if (own == nullptr || AreRelated(*own, *their)) return;
+    if (own == nullptr || FindRelation(*own, *their) != nullptr) return;
     Zone::Tell(*asker, PacketWriter(kTellAllianceAnswer).U8(isWilling ? kAccepted : kRefused));
     if (!isWilling) return;
     Relate(zone, *own, *their, kAlliance);
@@ -201,12 +204,13 @@ void AnswerAlliance(Zone& zone, Being& player, ByteReader& in) {
 }
 
 void DeclareHostility(Zone& zone, Being& player, ByteReader& in) {
-    constexpr std::uint32_t kDone = 0, kRelated = 2;
+    enum { kDone = 0, kIsHostile = 2, kIsAllied = 3 };
     const auto [own, their] = FindTwo(zone, player, zone.Find(in.I32()));
     if (own == nullptr) return;
-    const bool isNew = !AreRelated(*own, *their);
-    Zone::Tell(player, PacketWriter(kTellHostilityAnswer).U8(isNew ? kDone : kRelated));
-    if (isNew) Relate(zone, *own, *their, kHostility);
+    const GuildRelationInfo* relation = FindRelation(*own, *their);
+    const int answer = relation == nullptr ? kDone : relation->type == kAlliance ? kIsAllied : kIsHostile;
+    Zone::Tell(player, PacketWriter(kTellHostilityAnswer).U8(answer));
+    if (answer == kDone) Relate(zone, *own, *their, kHostility);
 }
 
 void Forget(Zone& zone, SampleGuild& guild, int otherId, GuildRelation type) {

@@ -9,7 +9,7 @@
 namespace {
 
 enum FoundResult { kFounded = 0, kIsInOne = 1, kNameTaken = 2 };
-enum InviteResult { kHasGuild = 0, kRefused = 1, kAccepted = 2, kIsFull = 3 };
+enum InviteResult { kCannotJoin = 0, kRefused = 1, kAccepted = 2, kIsFull = 3 };
 constexpr std::size_t kReasonBytes = 40;
 
 GuildFellow MakeFellow(const Being& being, int position) {
@@ -149,7 +149,7 @@ void Invite(Zone& zone, Being& player, ByteReader& in) {
     SampleGuild* guild = FindGuild(zone, player);
     Being* other = zone.Find(in.I32());
     if (guild == nullptr || other == nullptr || !MayDo(*guild, player, &GuildPositionInfo::mayInvite)) return;
-    if (FindGuild(zone, *other) != nullptr) return Tell(player, kTellGuildAnswer, kHasGuild);
+    if (FindGuild(zone, *other) != nullptr) return Tell(player, kTellGuildAnswer, kCannotJoin);
     if (guild->fellows.size() >= guild->MostFellows()) return Tell(player, kTellGuildAnswer, kIsFull);
     guild->inviterId = player.id;
     if (other->peer != nullptr) {
@@ -164,11 +164,16 @@ void Invite(Zone& zone, Being& player, ByteReader& in) {
 void Answer(Zone& zone, Being& player, ByteReader& in) {
     SampleGuild* guild = FindGuildById(zone, in.I32());
     const bool isWilling = in.U32() != 0;
-    if (guild == nullptr || FindGuild(zone, player) != nullptr) return;
-    const bool isFull = guild->fellows.size() >= guild->MostFellows();
-    if (const Being* inviter = zone.Find(guild->inviterId))
-        Tell(*inviter, kTellGuildAnswer, !isWilling ? kRefused : isFull ? kIsFull : kAccepted);
-    if (isWilling && !isFull) LetIn(zone, *guild, player);
+    const InviteResult result = !isWilling                                               ? kRefused
+                                : guild == nullptr || FindGuild(zone, player) != nullptr ? kCannotJoin
+                                : guild->fellows.size() >= guild->MostFellows()          ? kIsFull
+                                                                                         : kAccepted;
+    const Being* inviter = guild == nullptr ? nullptr : zone.Find(guild->inviterId);
+    if (inviter != nullptr) Tell(*inviter, kTellGuildAnswer, result);
+    if (result == kAccepted)
+        LetIn(zone, *guild, player);
+    else if (isWilling)
+        Tell(player, kTellGuildAnswer, result);
 }
 
 // --- What members hear of one another
@@ -185,6 +190,12 @@ void TellSigns(Zone& zone, const Being& player) {
     }
 }
 
+void TellNotice(const SampleGuild& guild, const Being& player) {
+    if (guild.notice.empty() && guild.noticeTitle.empty()) return;
+    PacketWriter notice(kTellGuildNotice);
+    Zone::Tell(player, notice.FixedText(guild.noticeTitle, 60).FixedText(guild.notice, 120));
+}
+
 // They are told anew to who has just come.
 void ForgetPlaces(SampleGuild& guild) {
     for (GuildFellow& fellow : guild.fellows) fellow.x = -1;
@@ -196,9 +207,7 @@ void Arrive(Zone& zone, Being& player) {
     if (guild == nullptr) return;
     TellMembership(zone, *guild, *FindFellow(*guild, player.characterId));
     ForgetPlaces(*guild);
-    if (guild->notice.empty() && guild->noticeTitle.empty()) return;
-    PacketWriter notice(kTellGuildNotice);
-    Zone::Tell(player, notice.FixedText(guild->noticeTitle, 60).FixedText(guild->notice, 120));
+    if (!player.knowsGame) TellNotice(*guild, player);
 }
 
 void Follow(Zone& zone, const SampleGuild& guild, GuildFellow& fellow) {
@@ -310,6 +319,7 @@ void LetIn(Zone& zone, SampleGuild& guild, Being& newcomer) {
     news.U16(fellow.sex).U16(fellow.job).U16(fellow.level).U32(0).U32(1);
     TellGuild(zone, guild, news.U32(fellow.position).Skip(50).FixedText(fellow.name, kNameBytes), fellow.id);
     TellMembership(zone, guild, fellow);
+    TellNotice(guild, newcomer);
     ForgetPlaces(guild);
 }
 

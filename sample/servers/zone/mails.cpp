@@ -125,8 +125,9 @@ void Send(Zone& zone, Being& player, ByteReader& in) {
     in.Skip(1);  // the text's length
     letter.text = in.FixedText(in.Left());
     const Being* person = FindPerson(zone, receiver);
-    Zone::Tell(player, PacketWriter(kTellMailSent).U8(person == nullptr ? kFailed : kDone));
-    if (person == nullptr) return;
+    const bool isKnown = person != nullptr || zone.mailboxes.contains(receiver);
+    Zone::Tell(player, PacketWriter(kTellMailSent).U8(isKnown ? kDone : kFailed));
+    if (!isKnown) return;
     letter.item = std::exchange(BagOf(player).enclosed, {});
     letter.zeny = std::exchange(BagOf(player).enclosedZeny, 0);
     const Letter answer{.sender = receiver,
@@ -134,7 +135,7 @@ void Send(Zone& zone, Being& player, ByteReader& in) {
                         .text = HasEnclosure(letter) ? "For me? How kind of you! Many thanks."
                                                      : "How nice to hear from you!"};
     Deliver(zone, receiver, std::move(letter));
-    if (person->peer == nullptr) Deliver(zone, player.name, answer);
+    if (person != nullptr && person->peer == nullptr) Deliver(zone, player.name, answer);
 }
 
 void Return(Zone& zone, Being& player, ByteReader& in) {
@@ -149,8 +150,11 @@ void Return(Zone& zone, Being& player, ByteReader& in) {
     Zone::Tell(player, PacketWriter(kTellMailReturned).U32(id).U16(isDone ? kDone : kFailed));
 }
 
-// What he had enclosed when he left is at hand again.
-void Arrive(Zone&, Being& player) { GiveBack(player, 0); }
+// What he had enclosed when he left is at hand again. From now on he gets letters, also while he is away.
+void Arrive(Zone& zone, Being& player) {
+    GiveBack(player, 0);
+    BoxOf(zone, player.name);
+}
 
 constexpr ZonePacket kPackets[] = {
     {kAskMails, List},           {kAskOpenMail, Open},

@@ -137,6 +137,16 @@ void Found(Zone& zone, Being& player, ByteReader& in) {
     Join(zone, zone.fellows.parties.back(), player);
 }
 
+// Rather somebody who plays: he can lead it at once.
+int ChooseLeader(Zone& zone, const SampleParty& party) {
+    const auto isPlayed = [&](const PartyFellow& fellow) {
+        const Being* being = FindBeing(zone, fellow);
+        return being != nullptr && being->peer != nullptr;
+    };
+    const auto heir = std::ranges::find_if(party.fellows, isPlayed);
+    return (heir == party.fellows.end() ? party.fellows.front() : *heir).id;
+}
+
 void Part(Zone& zone, SampleParty& party, int id, const std::string& name, Parting how) {
     PacketWriter news(kTellPartyMemberLeft);
     TellParty(zone, party, news.U32(id).FixedText(name, 24).U8(how));
@@ -145,7 +155,7 @@ void Part(Zone& zone, SampleParty& party, int id, const std::string& name, Parti
     if (party.fellows.empty()) {
         zone.fellows.parties.remove_if([](const SampleParty& other) { return other.fellows.empty(); });
     } else if (party.leaderId == id) {
-        party.leaderId = party.fellows.front().id;
+        party.leaderId = ChooseLeader(zone, party);
         TellParty(zone, party, PacketWriter(kTellPartyLeader).U32(id).U32(party.leaderId));
         for (const PartyFellow& fellow : party.fellows) TellFellow(zone, party, fellow);
     }
@@ -193,11 +203,17 @@ void Invite(Zone& zone, Being& player, ByteReader& in) {
 void Answer(Zone& zone, Being& player, ByteReader& in) {
     const auto party = std::ranges::find(zone.fellows.parties, in.I32(), &SampleParty::id);
     const bool isWilling = in.U8() != 0;
-    if (party == zone.fellows.parties.end() || FindParty(zone, player) != nullptr) return;
-    const bool isFull = party->fellows.size() >= kMostFellows;
-    if (const Being* leader = zone.Find(party->leaderId))
-        TellInvited(*leader, player.name, !isWilling ? kRefused : isFull ? kIsFull : kAccepted);
-    if (isWilling && !isFull) Join(zone, *party, player);
+    const bool isThere = party != zone.fellows.parties.end();
+    const InviteResult result = !isWilling                                       ? kRefused
+                                : !isThere || FindParty(zone, player) != nullptr ? kCannotJoin
+                                : party->fellows.size() >= kMostFellows          ? kIsFull
+                                                                                 : kAccepted;
+    const Being* leader = isThere ? zone.Find(party->leaderId) : nullptr;
+    if (leader != nullptr) TellInvited(*leader, player.name, result);
+    if (result == kAccepted)
+        Join(zone, *party, player);
+    else if (isWilling)
+        TellInvited(player, player.name, result);
 }
 
 void TakeInvitations(Zone&, Being& player, ByteReader& in) {

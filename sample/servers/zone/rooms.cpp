@@ -29,6 +29,7 @@ PacketWriter Describe(const SampleRoom& room, PacketId packetId) {
     return packet;
 }
 
+// Its members see no title, but for the owner.
 void TellTitle(const Being& player, const SampleRoom& room) {
     PacketWriter title = Describe(room, kTellRoomTitle);
     Zone::Tell(player, title);
@@ -38,7 +39,7 @@ void ShowTitle(Zone& zone, const SampleRoom& room) {
     for (const Being& player : zone.Beings()) {
         const Being* owner = zone.Find(room.members.front());
         const bool sees = owner != nullptr && player.isOnMap && player.place.map == owner->place.map;
-        if (sees && player.manners.roomId != room.id) TellTitle(player, room);
+        if (sees && (&player == owner || player.manners.roomId != room.id)) TellTitle(player, room);
     }
     PacketWriter news = Describe(room, kTellRoomChanged);
     TellMembers(zone, room, news);
@@ -103,7 +104,6 @@ void Open(Zone& zone, Being& player, ByteReader& in) {
     room.members = {player.id};
     Zone::Tell(player, PacketWriter(kTellRoomOpened).U8(0));
     ShowTitle(zone, zone.rooms[room.id] = room);
-    TellTitle(player, room);
 }
 
 void Change(Zone& zone, Being& player, ByteReader& in) {

@@ -19,7 +19,21 @@ void TellAnswer(const Being& player, int answer, const Being* partner) {
     Zone::Tell(player, packet.U16(partner == nullptr ? 0 : LevelOf(*partner)));
 }
 
-void Begin(Being& player, Being& partner) {
+// Between the living on one map only
+bool CanMeet(const Being& player, const Being* other) {
+    return other != nullptr && player.isOnMap && other->isOnMap && player.place.map == other->place.map &&
+           player.pose != Pose::IsDead && other->pose != Pose::IsDead;
+}
+
+// Clients ask for whoever came last, and for nobody any more once a trade has begun.
+void DisappointAsker(Zone& zone, Being& player, const Being& next) {
+    const Being* asker = zone.Find(std::exchange(player.exchange.askedBy, 0));
+    if (asker != nullptr && asker != &next) TellAnswer(*asker, kBusy, &player);
+}
+
+void Begin(Zone& zone, Being& player, Being& partner) {
+    DisappointAsker(zone, player, partner);
+    DisappointAsker(zone, partner, player);
     player.exchange = {.partnerId = partner.id, .items = {}};
     partner.exchange = {.partnerId = player.id, .items = {}};
     TellAnswer(player, kYes, &partner);
@@ -34,29 +48,31 @@ void Cancel(Being& player) {
 void Ask(Zone& zone, Being& player, ByteReader& in) {
     constexpr int kReach = 10;
     Being* partner = zone.Find(in.I32());
-    if (partner == nullptr || partner == &player || partner->kind != nullptr ||
-        partner->place.map != player.place.map ||
+    if (!CanMeet(player, partner) || partner == &player || partner->kind != nullptr ||
         DistanceBetween(partner->place.cell, player.place.cell) > kReach)
         return TellAnswer(player, kFarAway, nullptr);
     if (partner->exchange.partnerId != 0 || player.exchange.partnerId != 0)
         return TellAnswer(player, kBusy, partner);
-    if (!IsPlayed(*partner)) return Begin(player, *partner);
+    if (!IsPlayed(*partner)) return Begin(zone, player, *partner);
+    DisappointAsker(zone, *partner, player);
     partner->exchange.askedBy = player.id;
     PacketWriter question(kTellExchangeAsked);
     Zone::Tell(*partner, question.FixedText(player.name, 24).U32(player.id).U16(LevelOf(player)));
 }
 
 void AnswerIt(Zone& zone, Being& player, ByteReader& in) {
-    Being* asker = zone.Find(std::exchange(player.exchange.askedBy, 0));
+    const int askerId = std::exchange(player.exchange.askedBy, 0);
     const bool isWilling = in.U8() == kYes;
-    if (asker == nullptr) {
+    if (askerId == 0) return;  // they have come together otherwise
+    Being* asker = zone.Find(askerId);
+    if (!CanMeet(player, asker)) {
         if (isWilling) TellAnswer(player, kGone, nullptr);
     } else if (!isWilling) {
         TellAnswer(*asker, kNo, &player);
     } else if (asker->exchange.partnerId != 0 || player.exchange.partnerId != 0) {
         TellAnswer(player, kBusy, asker);
     } else {
-        Begin(*asker, player);
+        Begin(zone, *asker, player);
     }
 }
 
@@ -139,7 +155,8 @@ void Step(Zone& zone) {
     for (Being& being : zone.Beings()) {
         const int partnerId = being.exchange.partnerId;
         const Being* partner = partnerId == 0 ? nullptr : zone.Find(partnerId);
-        if (partnerId != 0 && (partner == nullptr || partner->exchange.partnerId != being.id)) Cancel(being);
+        if (partnerId != 0 && (!CanMeet(being, partner) || partner->exchange.partnerId != being.id))
+            Cancel(being);
     }
 }
 

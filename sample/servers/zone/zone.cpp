@@ -103,6 +103,7 @@ void Zone::OnPacket(const Peer& peer, std::span<const std::uint8_t> packet) {
     for (const ZoneSubject* subject : kSubjects) {
         if (subject->arrive != nullptr) subject->arrive(*this, *player);
     }
+    player->knowsGame = true;
 }
 
 void Zone::Step() {
