@@ -15,8 +15,6 @@ CHARACTER_INFO MakeCharacter(const std::string& name, int slot, int job, int lev
     character.job = static_cast<std::int16_t>(job);
     character.baseLevel = static_cast<std::int16_t>(level);
     character.head = 1;
-    character.hp = character.maxHp = 40 + 12 * level;
-    character.sp = character.maxSp = static_cast<std::int16_t>(10 + 3 * level);
     std::fill(std::begin(character.stats), std::end(character.stats), std::uint8_t{5});
     return character;
 }
@@ -65,9 +63,11 @@ bool SampleAccounts::IsNameTaken(const std::string& characterName) const {
 
 CHARACTER_INFO* SampleAccounts::AddCharacter(SampleAccount& account, const CHARACTER_INFO& character) {
     if (character.slot >= kSlots || account.FindSlot(character.slot) != nullptr) return nullptr;
-    account.characters.push_back(character);
-    account.characters.back().characterId = ++m_lastCharacterId;
-    return &account.characters.back();
+    CHARACTER_INFO& added = account.characters.emplace_back(character);
+    added.characterId = ++m_lastCharacterId;
+    added.hp = added.maxHp = 40 + 12 * added.baseLevel;
+    added.sp = added.maxSp = static_cast<std::int16_t>(10 + 3 * added.baseLevel);
+    return &added;
 }
 
 // Every account begins with somebody to play, so that a newcomer sees what the selection looks like.

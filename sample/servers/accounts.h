@@ -38,7 +38,7 @@ public:
     SampleAccount* LogIn(const std::string& name, const std::string& password);
     SampleAccount* Find(int accountId);
     bool IsNameTaken(const std::string& characterName) const;
-    // A new character in its place; null when the slot is taken.
+    // A new character in its place, with the strength of its level; null when the slot is taken.
     CHARACTER_INFO* AddCharacter(SampleAccount& account, const CHARACTER_INFO& character);
 
 private:

@@ -87,8 +87,6 @@ void SampleServers::MakeCharacter(Peer& peer, SampleAccount& account, std::span<
     character.headPalette = wish.hairColor;
     character.head = wish.hairStyle;
     character.baseLevel = 1;
-    character.hp = character.maxHp = 40;
-    character.sp = character.maxSp = 11;
     SetFieldText(character.map, "meadow.gat");
     const CHARACTER_INFO* made =
         m_accounts.IsNameTaken(FieldText(wish.name)) ? nullptr : m_accounts.AddCharacter(account, character);

@@ -1,4 +1,5 @@
 // The numbers of a player's character: his strength, his level, what he can carry.
+#include <algorithm>
 #include <utility>
 
 #include "platform/clock.h"
@@ -76,7 +77,20 @@ void FollowWeight(Being& player) {
         TellNumber(player, kNumberWeight, weight);
 }
 
-// Who rests gets some of his strength back.
+// Some of his strength comes back by itself.
+void Recover(Being& player, CHARACTER_INFO& character) {
+    constexpr int kBreaths = 40;  // until all his health is back
+    Fight& fight = player.fight;
+    if (fight.hp < fight.maxHp) {
+        fight.hp = std::min(fight.hp + std::max(fight.maxHp / kBreaths, 1), fight.maxHp);
+        TellPoints(player);
+    }
+    if (character.sp < character.maxSp) {
+        ++character.sp;
+        TellNumber(player, kNumberSp, character.sp);
+    }
+}
+
 void Step(Zone& zone) {
     constexpr std::uint32_t kEvery = 2000;  // milliseconds
     const std::uint32_t now = timeGetTime();
@@ -86,10 +100,7 @@ void Step(Zone& zone) {
         if (!HasCome(player.condition.nextBreath, now)) continue;
         player.condition.nextBreath = now + kEvery;
         CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
-        if (character == nullptr || player.pose == Pose::IsDead || character->sp >= character->maxSp)
-            continue;
-        character->sp = static_cast<decltype(character->sp)>(character->sp + 1);
-        TellNumber(player, kNumberSp, character->sp);
+        if (character != nullptr && player.pose != Pose::IsDead) Recover(player, *character);
     }
 }
 
