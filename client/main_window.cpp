@@ -36,7 +36,10 @@ void MainWndProc(const platform::Event& event) {
     switch (event.type) {
         case Type::Close: g_quitRequested = true; break;
         case Type::Activate: SetAppActive(true); break;
-        case Type::Deactivate: SetAppActive(false); break;
+        case Type::Deactivate:
+            g_windowMgr.OnEvent(event);
+            SetAppActive(false);
+            break;
         case Type::Expose: g_3dDevice.ShowFrame(false); break;
         default: g_windowMgr.OnEvent(event); break;
     }

@@ -32,6 +32,10 @@ bool LacksComposedText(const std::vector<SDL_Event>& events);
 // a composition stands before its text. Puts such keys where the player pressed them.
 void PutKeysBehindComposition(std::vector<SDL_Event>& events, bool isComposing);
 
+// When the player turns to another program, the input method forgets what it composed, and tells so first.
+// The game keeps it as it stands.
+void PutLeavingBeforeForgetting(std::vector<SDL_Event>& events);
+
 // Translates what the game cares about; places come out in pixels of the picture.
 bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Event& to);
 

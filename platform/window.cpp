@@ -117,6 +117,7 @@ private:
             SDL_Delay(1);
         }
         PutKeysBehindComposition(events, g_isComposing);
+        PutLeavingBeforeForgetting(events);
         for (const SDL_Event& raw : events) {
             if (Event event; TranslateEvent(raw, m_window, m_picture, event)) m_read.push_back(event);
         }

@@ -124,7 +124,7 @@ bool TranslateButton(const SDL_MouseButtonEvent& from, Event& to) {
 void SetComposition(const char* text, int cursor, Event& to) {
     to.type = Event::Type::Composition;
     to.text = text != nullptr ? text : "";
-    to.cursor = cursor;
+    to.cursor = cursor < 0 ? static_cast<int>(SDL_utf8strlen(to.text.c_str())) : cursor;
 }
 
 // What the input method tells of its composition; null: it is another event.
@@ -164,6 +164,28 @@ std::vector<std::size_t> FindEnds(const std::vector<SDL_Event>& events, bool isC
     return ends;
 }
 
+// Signs that the input method writes without composing, as a Chinese comma, come behind the keys that were
+// pressed since.
+void PutSignsBehindTheirKeys(std::vector<SDL_Event>& events, bool isComposing) {
+    const auto isTyped = [](const SDL_Event& event) {
+        return event.type == SDL_TEXTINPUT || TypesText(event);
+    };
+    bool isOfComposition = isComposing;
+    for (std::size_t i = 0; i < events.size(); ++i) {
+        const char* const composition = CompositionOf(events[i]);
+        if (composition != nullptr) {
+            isOfComposition = isComposing || *composition != '\0';  // the text behind its end, too
+            isComposing = *composition != '\0';
+        } else if (events[i].type != SDL_TEXTINPUT) {
+            isOfComposition = isComposing;
+        } else if (!isOfComposition && IsFromInputMethod(events, i)) {
+            const auto sign = events.begin() + static_cast<std::ptrdiff_t>(i);
+            const auto key = std::find_if(std::reverse_iterator(sign), events.rend(), isTyped);
+            if (key != events.rend()) std::rotate(key.base(), sign, sign + 1);
+        }
+    }
+}
+
 }  // namespace
 
 bool LacksComposedText(const std::vector<SDL_Event>& events) {
@@ -179,6 +201,7 @@ bool LacksComposedText(const std::vector<SDL_Event>& events) {
 }
 
 void PutKeysBehindComposition(std::vector<SDL_Event>& events, bool isComposing) {
+    PutSignsBehindTheirKeys(events, isComposing);
     const std::vector<std::size_t> ends = FindEnds(events, isComposing);
     if (ends.empty()) return;
     std::vector<SDL_Event> sorted, waiting;
@@ -196,6 +219,18 @@ void PutKeysBehindComposition(std::vector<SDL_Event>& events, bool isComposing) 
         waiting.erase(waiting.begin(), next);
     }
     events = std::move(sorted);
+}
+
+void PutLeavingBeforeForgetting(std::vector<SDL_Event>& events) {
+    const auto forgets = [](const SDL_Event& event) {
+        const char* const composition = CompositionOf(event);
+        return composition != nullptr && *composition == '\0';
+    };
+    for (auto event = events.begin(); event != events.end(); ++event) {
+        if (event->type != SDL_WINDOWEVENT || event->window.event != SDL_WINDOWEVENT_FOCUS_LOST) continue;
+        const auto before = std::find_if_not(std::reverse_iterator(event), events.rend(), forgets);
+        std::rotate(before.base(), event, event + 1);
+    }
 }
 
 bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Event& to) {

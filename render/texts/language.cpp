@@ -177,8 +177,9 @@ bool CLanguage::OnImeMessage(const platform::Event& event) {
             SetComposition({}, 0);
             for (const char c : TakeFromPlayer(event.text)) OnChar(static_cast<unsigned char>(c));
             return true;
-        // A click may lead to another entry, or act on the text.
-        case platform::Event::Type::MouseDown: return KeepComposition();
+        // A click may lead to another entry, or act on the text; another program takes the input method away.
+        case platform::Event::Type::MouseDown:
+        case platform::Event::Type::Deactivate: return KeepComposition();
         default: return false;
     }
 }

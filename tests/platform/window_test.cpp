@@ -77,6 +77,17 @@ TEST(Window, TellsComposedTextBeforeTheKeyThatEndedIt) {
         raw.key.keysym = {code, key, 0, 0};
         SDL_PushEvent(&raw);
     };
+    const auto hear = [&] {
+        std::string told;
+        while (window->Poll(event)) {
+            if (event.type == Event::Type::Text) told += event.text;
+            if (event.type == Event::Type::Composition)
+                told += '[' + event.text + std::string(event.cursor, '>') + ']';
+            if (event.type == Event::Type::KeyDown) told += event.key == kKeyEnter ? "Enter" : "Space";
+            if (event.type == Event::Type::Deactivate) told += "leaves";
+        }
+        return told;
+    };
     press(SDL_SCANCODE_SPACE, SDLK_SPACE);
     push(SDL_TEXTINPUT, " ");
     press(SDL_SCANCODE_RETURN, SDLK_RETURN);
@@ -85,13 +96,28 @@ TEST(Window, TellsComposedTextBeforeTheKeyThatEndedIt) {
         push(SDL_TEXTINPUT, word);
         push(SDL_TEXTEDITING, "");
     }
-    std::string told;
-    while (window->Poll(event)) {
-        if (event.type == Event::Type::Text) told += event.text;
-        if (event.type == Event::Type::Composition) told += '[' + event.text + ']';
-        if (event.type == Event::Type::KeyDown) told += event.key == kKeyEnter ? "Enter" : "Space";
-    }
-    EXPECT_EQ(told, "[녕]녕[]Space [요]요[]Enter");
+    EXPECT_EQ(hear(), "[녕]녕[]Space [요]요[]Enter");
+
+    // What isn't composed at all belongs to its key, too.
+    press(SDL_SCANCODE_RETURN, SDLK_RETURN);
+    press(SDL_SCANCODE_SPACE, SDLK_SPACE);
+    press(SDL_SCANCODE_RETURN, SDLK_RETURN);
+    push(SDL_TEXTEDITING, "");
+    push(SDL_TEXTINPUT, "，");
+    push(SDL_TEXTINPUT, "。");
+    EXPECT_EQ(hear(), "EnterSpace，。Enter[]");
+
+    // Nothing is lost to another program.
+    SDL_Event composed{}, leave{};
+    composed.type = SDL_TEXTEDITING;
+    std::string("한글").copy(composed.edit.text, sizeof composed.edit.text);
+    composed.edit.start = -1;  // some input methods tell no place
+    SDL_PushEvent(&composed);
+    push(SDL_TEXTEDITING, "");
+    leave.type = SDL_WINDOWEVENT;
+    leave.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+    SDL_PushEvent(&leave);
+    EXPECT_EQ(hear(), "[한글>>]leaves[]");
 }
 
 TEST(Window, LetsTheScreenGoDarkBehindOtherPrograms) {

@@ -171,6 +171,12 @@ TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
 TEST(Edits, OfSeveralLinesWrapAndScroll) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 150);
+    edit->SetText("한");
+    screen.Compose("글", 1);
+    platform::Event leave;
+    leave.type = platform::Event::Type::Deactivate;
+    g_windowMgr.OnEvent(leave);
+    EXPECT_EQ(edit->GetText(), "한글") << "and so does another program";
     auto* edit = host->NewChild<UIEditCtrl3>(10, 10, 160, 64);
     edit->SetMaxLength(198);
     screen.Click(edit);
