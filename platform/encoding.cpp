@@ -125,6 +125,18 @@ bool HasAllOf(std::string_view utf8, int codePage) {
     return IsAscii(utf8) || Convert(utf8, "UTF-8", EncodingName(codePage)).isWhole;
 }
 
+std::string NarrowSigns(std::string_view text, int codePage) {
+    // U+FF01 to U+FF5E are those from "!" to "~".
+    constexpr std::string_view kFirst = "\uff01", kLast = "\uff5e";
+    std::string utf8 = ToUtf8(text, codePage);
+    for (std::size_t i = 0; i < utf8.size(); ++i) {
+        const std::string_view sign = std::string_view(utf8).substr(i, kFirst.size());
+        if (sign.size() < kFirst.size() || sign < kFirst || sign > kLast) continue;
+        utf8.replace(i, sign.size(), 1, static_cast<char>(' ' + (sign[1] & 3) * 64 + (sign[2] & 63)));
+    }
+    return FromUtf8(utf8, codePage);
+}
+
 bool IsLeadByte(unsigned char byte, int codePage) {
     switch (codePage) {
         case 932: return (byte >= 0x81 && byte <= 0x9f) || (byte >= 0xe0 && byte <= 0xfc);

@@ -54,6 +54,22 @@ TEST(Edits, KeepTheirTextWhileTheFocusMoves) {
     EXPECT_EQ(name->GetText(), "other!");
 }
 
+TEST(Edits, TakeAmountsAsInputMethodsWriteThem) {
+    for (const int codePage : {932, 936, 949}) {
+        UIScreen screen;
+        g_codePage = codePage;
+        UIEditCtrl* amount = AddEdit(ControlHost::Open(screen, 300, 100));
+        amount->TakeAmount();
+        amount->SetText("10,000,000");
+        screen.Click(amount, 30, 8);
+        screen.Type(platform::FromUtf8(platform::ToUtf8("１，０００", 949), codePage));
+        EXPECT_EQ(amount->GetText(), "1,000") << codePage << ": the click chose what stood there";
+        screen.Click(amount, 2, 8);
+        screen.Type("3");
+        EXPECT_EQ(amount->GetText(), "31,000");
+    }
+}
+
 TEST(Edits, TakeWholeCharactersUpToTheirLimit) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 100);
@@ -155,6 +171,12 @@ TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
     screen.Compose("글", 1);
     g_windowMgr.ErrorMsg("Somebody has come.");
     EXPECT_EQ(edit->GetText(), "한글") << "a box that opens keeps it, too";
+    edit->SetText("한");
+    screen.Compose("글", 1);
+    platform::Event leave;
+    leave.type = platform::Event::Type::Deactivate;
+    g_windowMgr.OnEvent(leave);
+    EXPECT_EQ(edit->GetText(), "한글") << "and so does another program";
 
     // A long text scrolls with the caret.
     edit->SetText("WWWWWWWWWWWWWWWWWWWWi");
@@ -171,12 +193,6 @@ TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
 TEST(Edits, OfSeveralLinesWrapAndScroll) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 150);
-    edit->SetText("한");
-    screen.Compose("글", 1);
-    platform::Event leave;
-    leave.type = platform::Event::Type::Deactivate;
-    g_windowMgr.OnEvent(leave);
-    EXPECT_EQ(edit->GetText(), "한글") << "and so does another program";
     auto* edit = host->NewChild<UIEditCtrl3>(10, 10, 160, 64);
     edit->SetMaxLength(198);
     screen.Click(edit);

@@ -1,14 +1,17 @@
 #include "ui/controls/edit_ctrl.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/mbcs.h"
 #include "core/service.h"
 #include "platform/clock.h"
+#include "platform/encoding.h"
 #include "platform/window.h"
 #include "render/mouse.h"
 #include "render/texts/language.h"
 #include "render/texts/msg_strings.h"
+#include "session/chat/typed_texts.h"
 #include "ui/controls/control_look.h"
 #include "ui/window_mgr.h"
 
@@ -54,6 +57,11 @@ void UIEditCtrl::SelectAll() {
     ShowCaret();
 }
 
+void UIEditCtrl::TakeAmount() {
+    m_isAmount = true;
+    m_maxLength = std::min(m_maxLength, kAmountLength);
+}
+
 // What is too much stands before the caret: it was typed or pasted last.
 void UIEditCtrl::CutToLength(std::string& text, int& caret) const {
     const int excess = static_cast<int>(text.size()) - m_maxLength;
@@ -93,6 +101,12 @@ void UIEditCtrl::MakePlain(std::string& text, int& caret) const {
 void UIEditCtrl::OnTextChanged() {
     std::string text = g_language->GetText();
     int caret = g_language->GetCaret();
+    m_isUntouched = false;
+    if (m_isAmount) {
+        const std::string before = platform::NarrowSigns(text.substr(0, caret), CodePage());
+        text = before + platform::NarrowSigns(text.substr(caret), CodePage());
+        caret = static_cast<int>(before.size());
+    }
     MakePlain(text, caret);
     CutToLength(text, caret);
     if (text != g_language->GetText()) {
@@ -106,6 +120,7 @@ void UIEditCtrl::OnTextChanged() {
 // --- The focus
 
 void UIEditCtrl::OnSetFocus() {
+    m_isUntouched = true;
     if (g_language == nullptr) return;
     g_language->SetPasswordMode(m_maskChar != 0);
     g_language->InsertText(m_text);
@@ -140,6 +155,7 @@ void UIEditCtrl::MoveCaretTo(int position, bool isSelecting) {
 
 void UIEditCtrl::OnLBtnDown(int x, int y) {
     if (!HasFocus()) return;
+    if (std::exchange(m_isUntouched, false) && m_isAmount) return SelectAll();
     MoveCaretTo(GetPositionAt(x, y), platform::IsKeyDown(platform::kKeyShift));
     g_windowMgr.SetCapture(this);
 }

@@ -14,6 +14,8 @@ class UIScrollBar;
 class UIEditCtrl : public UIWindow {
 public:
     void SetMaxLength(int bytes) { m_maxLength = bytes; }
+    // For an amount: the click that leads here selects what stands there, and wide digits become plain ones.
+    void TakeAmount();
     void SetMaskChar(char mask);                      // shown for each character; 0 shows the text
     void SetHelpText(const std::string& text);        // shown while the box is empty
     void SetBackColor(int red, int green, int blue);  // (255, 0, 255) is see-through
@@ -85,6 +87,8 @@ private:
     void ScrollToCaret(const View& view);
     int GetFirstShown(const View& view) const;
 
+    bool m_isAmount = false;
+    bool m_isUntouched = false;  // since it got the focus
     bool m_selectsAllOnFocus = false;
     int m_firstShown = 0;                           // byte of the view at the left edge, when it was drawn
     std::uint32_t m_caretTime = 0, m_dragTime = 0;  // milliseconds

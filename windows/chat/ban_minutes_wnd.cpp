@@ -9,7 +9,10 @@
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 
-void UIBanMinutesWnd::OnCreate(int, int) { AddEntry({.maxLength = kAmountLength, .width = 80}); }
+void UIBanMinutesWnd::OnCreate(int, int) {
+    AddEntry({.maxLength = kAmountLength, .width = 80});
+    m_entry->TakeAmount();
+}
 
 void UIBanMinutesWnd::OnRequest(RequestCall& call) {
     call.Answer(kAskBanMinutes, this, &UIBanMinutesWnd::AskPlayer);

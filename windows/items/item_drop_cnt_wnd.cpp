@@ -38,6 +38,7 @@ void UIItemDropCntWnd::OnRequest(RequestCall& call) {
 
 void UIItemDropCntWnd::OnCreate(int, int) {
     AddEntry({.maxLength = kAmountLength, .width = 80});
+    m_entry->TakeAmount();
     m_cancelId = kIdCancel;
     ShowDragged();
 }

@@ -22,7 +22,8 @@ void UINpcEditDialogWnd::OnCreate(int, int) {
     SetCaption(g_serviceType == kPortugueseService   ? "Insira o Numero"
                : g_serviceType == kVietnameseService ? MsgStr(kTextAskNumber)
                                                      : "Input number ");
-    AddEntry({.maxLength = kAmountLength + 1});
+    AddEntry({.maxLength = kAmountLength});
+    m_entry->TakeAmount();
     m_entry->SetText("0");
     m_entry->SelectAll();
 }

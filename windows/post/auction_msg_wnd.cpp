@@ -34,7 +34,7 @@ void UIAuctionMsgWnd::OnCreate(int width, int) {
     AddPostButton(*this, kIdOk, 122, 129, "ok");
     AddPostButton(*this, kIdCancel, 180, 129, "cancel");
     m_bid = NewChild<UIEditCtrl>(100, 88, 65, 16);
-    m_bid->SetMaxLength(kAmountLength);
+    m_bid->TakeAmount();
     m_bid->SetBackColor(255, 255, 255);
     SetQuestion(UIAuctionWnd::kBid);
 }

@@ -112,6 +112,7 @@ void UIAuctionWnd::OnCreate(int width, int) {
     m_startPrice = AddEntry(*this, kPriceWidth, kAmountLength);
     m_buyNowPrice = AddEntry(*this, kPriceWidth, kAmountLength);
     m_hours = AddEntry(*this, 28, 2);
+    for (UIEditCtrl* number : {m_startPrice, m_buyNowPrice, m_hours}) number->TakeAmount();
     m_add = AddPostButton(*this, kRegister, kOutOfSight, kOutOfSight, "add");
     m_cancel = AddPostButton(*this, kIdCancel, kOutOfSight, kOutOfSight, "cancel");
     m_finish = AddPostButton(*this, kFinish, kOutOfSight, kOutOfSight, "finish");

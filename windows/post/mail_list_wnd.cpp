@@ -90,6 +90,7 @@ void UIMailListWnd::OnCreate(int, int) {
     m_text = AddEntry<UIEditCtrl3>(*this, 238, 216, kMostLetters);
     m_text->SetBackColor(253, 237, 225);
     m_zeny = AddEntry<UIEditCtrl>(*this, 65, 16, kAmountLength);
+    m_zeny->TakeAmount();
     m_shownZeny = NewChild<UIStaticText>(kOutOfSight, kOutOfSight, 65, 16);
     m_shownZeny->SetTextColor(129, 93, 84);
     m_enterZeny = AddKey(*this, kEnterZeny, "inputzeny");

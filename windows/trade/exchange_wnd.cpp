@@ -52,7 +52,7 @@ void UIExchangeWnd::OnCreate(int, int height) {
     m_trade = AddBitmapButton(this, kIdTrade, kTradeX, height - kButtonTop, folder + "btn_exchange");
     AddBitmapButton(this, kIdCancel, kCancelX, height - kButtonTop, folder + "btn_cancel");
     m_zeny = NewChild<UIEditCtrl>(160, 333, 64, 16);  // on the line of the amounts
-    m_zeny->SetMaxLength(kAmountLength);
+    m_zeny->TakeAmount();
     m_zeny->SetBackColor(232, 232, 232);
     m_zeny->SetText("0");
     g_windowMgr.SetFocusEdit(m_zeny);

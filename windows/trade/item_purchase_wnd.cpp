@@ -36,7 +36,7 @@ void UIItemPurchaseWnd::OnCreate(int, int) {
     m_dragSource = kDragNpcPurchase;
     m_title = MsgStr(kTextItemsToBuy);
     m_freePoints = NewChild<UIEditCtrl>(kOutOfSight, kOutOfSight, 64, 16);
-    m_freePoints->SetMaxLength(kAmountLength);
+    m_freePoints->TakeAmount();
     m_freePoints->SetBackColor(232, 232, 232);
     m_freePoints->SetText("0");
     AddBarButton(kIdOk, 106, "btn_buy");

@@ -33,7 +33,7 @@ constexpr std::uint32_t kRed = 0x0000ff;
 
 UIEditCtrlWheel* AddNumber(UIWindow& window, int width, const char* text) {
     auto* const edit = window.NewChild<UIEditCtrlWheel>(0, 0, width, 16);
-    edit->SetMaxLength(kAmountLength);
+    edit->TakeAmount();
     edit->SetBackColor(232, 232, 232);
     edit->SetText(text);
     return edit;

@@ -80,6 +80,7 @@ void UISearchStoreInfoWnd::OnCreate(int width, int height) {
     m_card = AddEntry(*this, 187);
     m_lowest = AddEntry(*this, 275);
     m_highest = AddEntry(*this, 364);
+    for (UIEditCtrl* price : {m_lowest, m_highest}) price->TakeAmount();
     auto* const parts = NewChild<UICheckBox>(100, 60, 200, 14);
     parts->SetBitmapsAndName(folder + "checkbox_1.bmp", folder + "checkbox_0.bmp",
                              MsgStr(kTextFindItemsWithWord));
