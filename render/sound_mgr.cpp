@@ -64,7 +64,8 @@ void CSoundMgr::FollowCard() {
 
 void CSoundMgr::PlayBgm(const std::string& fileName, int loopCount) {
     const std::lock_guard lock(m_bgmLock);
-    if (g_soundMode == kSoundOff || !m_device || fileName == m_bgmName) return;
+    const bool goesOn = fileName == m_bgmName && (m_bgmLoops == 0 || loopCount == m_bgmLoops);
+    if (g_soundMode == kSoundOff || !m_device || goesOn) return;
     m_bgmName = fileName;
     m_bgmLoops = loopCount;
     m_device->OpenMusic(fileName, Gain(m_bgmVolume), loopCount);

@@ -46,7 +46,7 @@ public:
     FollowCard();  // once a frame: where the sound card has vanished, the next one that appears takes over
 
     // A file below the client folder ("bgm\01.mp3"); a loop count of 0 plays it for ever. Does nothing while
-    // that very file is the current music.
+    // that very file is the current music, unless it would end too early.
     void PlayBgm(const std::string& fileName, int loopCount);
     void StopBgm();
     void PauseBgm(bool pause);

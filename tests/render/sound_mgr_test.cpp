@@ -118,6 +118,8 @@ TEST_F(SoundMgrTest, MusicGoesOnWhenAskedForAgain) {
     }
     EXPECT_TRUE(g_soundMgr.IsBgmDone());
     EXPECT_FALSE(play("bgm\\1.wav")) << "the same name starts nothing";
+    g_soundMgr.PlayBgm("bgm\\1.wav", 0);
+    EXPECT_GT(Peak(), 0) << "unless it was to play once, and now for ever";
     EXPECT_TRUE(play("bgm\\2.wav"));
     g_soundMgr.StopBgm();
     EXPECT_TRUE(IsSilentSoon());
