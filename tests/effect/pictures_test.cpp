@@ -5,8 +5,8 @@
 // writes /tmp/effects_365.png: a row for each effect, on a character; from left to right the ticks of TICKS
 // ("5,20,45,90"). ON=monster plays it on the monster beside him, DISTANCE=500 looks from farther away, AIM=1
 // aims it at the monster, AIM=3,0,0 at that place, LEVEL=5 gives it that level, PARTICLES=1 shows those that
-// the effect manager runs, BETWEEN=8 shows all so many milliseconds before the end of their tick. Up to six
-// effects make a picture.
+// the effect manager runs, HAT=2 puts one on the character, BETWEEN=8 shows all so many milliseconds before
+// the end of their tick. Up to six effects make a picture.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -96,6 +96,7 @@ TEST(EffectPictures, Show) {
     const std::vector<int> ticks = ReadNumbers(Setting("TICKS", "5,20,45,90"));
     MeadowScene scene(kScreenWidth, kScreenHeight);
     scene.view.m_targetDistance = static_cast<float>(std::atof(Setting("DISTANCE", "300").c_str()));
+    scene.player->SetAccessory2Res(std::atoi(Setting("HAT", "0").c_str()));
     for (int i = 0; i < 40; ++i) scene.Tick();  // the models come in
     for (std::size_t first = 0; first < ids.size(); first += kRowsInPicture) {
         const int rows = static_cast<int>(std::min<std::size_t>(ids.size() - first, kRowsInPicture));

@@ -183,6 +183,14 @@ TEST_F(PcTest, StandsWhereItsSpriteLacksAnAction) {
 
 TEST_F(PcTest, EffectsMoveAllLayersOfABodyAlike) {
     constexpr int kSize = 16;
+// Where the middle of its upper edge is drawn (-1), or that of its lower one (1).
+Vec3 EdgeOf(const SpriteQuad& quad, float side) {
+    const int angle = static_cast<int>(quad.angle);
+    const float half = side * (quad.bottom - quad.top) / 2;
+    return {(quad.left + quad.right) / 2 - half * SinDeg(angle),
+            (quad.top + quad.bottom) / 2 + half * CosDeg(angle), 0};
+}
+
     CView view(world);
     view.JumpToTargets();
     CPc* pc = AddPc(Swordsman());
@@ -198,8 +206,7 @@ TEST_F(PcTest, EffectsMoveAllLayersOfABodyAlike) {
         SpriteQuad bodyQuad, headQuad;
         ASSERT_TRUE(pc->RenderLayer(place, {.clip = &body, .image = &image}, bodyQuad));
         ASSERT_TRUE(pc->RenderLayer(place, {.clip = &head, .image = &image}, headQuad));
-        EXPECT_NEAR(headQuad.bottom, bodyQuad.top, 1.01f) << flag;
-        EXPECT_EQ(headQuad.left, bodyQuad.left) << flag;
+        EXPECT_LE((EdgeOf(headQuad, 1) - EdgeOf(bodyQuad, -1)).Length(), 1.01f) << flag;
     }
 }
 

@@ -225,7 +225,6 @@ void CPc::RenderOneLayer(int index, int place, PcDrawing& drawing) {
     if (index == kLayerBody && m_transformed) clip.shift = m_scriptedPose.body;
     if (index == kLayerHead) clip.shift = drawing.headShift = PlaceHead(*motion);
     if (IsHeadGear(index)) clip.shift = PlaceHeadGear(*sprite.act, *motion, drawing.headShift, clip.clip);
-    GetSpinOffset(index, clip.shift.x, clip.shift.y);
     clip.spr = sprite.spr;
     clip.palette = GetLayerPalette(index, *sprite.spr);
     clip.layer = index;

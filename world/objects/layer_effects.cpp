@@ -176,27 +176,12 @@ void CRenderObject::ApplyShake(BodyPlace& place) {
     place.upwardJolt += jolt();
 }
 
-namespace {
-
 // One turn within 36 steps, slow at both ends.
-float SpinAngle(float step) {
-    const float angle = 180 - CosDeg(static_cast<int>(5 * step)) * 180;
-    return angle >= 360 ? angle - 360 : angle;
-}
-
-}  // namespace
-
-void CRenderObject::ApplySpin(float& angle) const {
-    if ((m_visualFlags & kVisualSpin) == 0) return;
-    angle = m_shownCounts.effect > 36 ? 0 : SpinAngle(m_shownCounts.effect);
-}
-
-void CRenderObject::GetSpinOffset(int layer, float& x, float& y) const {
-    if ((m_visualFlags & kVisualSpin) == 0 || layer < 1) return;
-    const float radius = layer == 1 ? 40 : 10;
-    const int angle = static_cast<int>(SpinAngle(m_shownCounts.effect));
-    x = std::trunc(x + SinDeg(angle) * radius);
-    y = std::trunc(y - (CosDeg(angle) * radius - radius));
+void CRenderObject::ApplySpin(BodyPlace& place) {
+    const float step = m_shownCounts.effect;
+    if ((m_visualFlags & kVisualSpin) == 0 || step > 36) return;
+    place.spin = static_cast<int>(180 - CosDeg(static_cast<int>(5 * step)) * 180);
+    place.middle = GetFigureHeight(place) / 2;
 }
 
 // Glows pulse and floaters bob by the clock, however many layers and frames are drawn.

@@ -12,6 +12,7 @@
 #include "session/session.h"
 #include "world/map/ground.h"
 #include "world/map/world.h"
+#include "world/objects/layer_passes.h"
 #include "world/objects/render_object.h"
 #include "world/view/sprite_depth.h"
 
@@ -28,6 +29,14 @@ bool IsOffScreen(float x1, float x2, float top, float bottom) {
 
 std::uint32_t ClipColor(const CSprClip& clip) {
     return static_cast<std::uint32_t>(clip.alpha) << 24 | clip.red << 16 | clip.green << 8 | clip.blue;
+}
+
+// Takes a layer round the middle of the figure.
+void Spin(SpriteQuad& quad, const BodyPlace& place) {
+    const float sine = SinDeg(place.spin), cosine = CosDeg(place.spin);
+    const float x = (quad.left + quad.right) / 2 - place.x;
+    const float y = (quad.top + quad.bottom) / 2 - place.y + place.middle;
+    Shift(quad, x * cosine - y * sine - x, x * sine + y * cosine - y);
 }
 
 Vec3 GroundLight(const Vec3& position) {
@@ -58,6 +67,7 @@ BodyPlace CRenderObject::PlaceBody(const Matrix& view) {
     if (m_visualFlags != 0) ShowVisualCounts();
     ApplyBounceSquash(place);
     ApplyShake(place);
+    ApplySpin(place);
     return place;
 }
 
@@ -207,14 +217,11 @@ bool CRenderObject::RenderLayer(const BodyPlace& place, const SpriteLayer& layer
     quad.bottom = place.y + (quad.bottom - place.y) * place.squash;
 
     SetLayerDepth(place, layer, quad);
-    quad.left += place.xShift + place.jolt;
-    quad.right += place.xShift + place.jolt;
-    quad.top -= place.upwardJolt;
-    quad.bottom -= place.upwardJolt;
-    quad.angle = static_cast<float>(clip.angle + m_angleAdd);
+    if (place.spin != 0) Spin(quad, place);
+    Shift(quad, place.xShift + place.jolt, -place.upwardJolt);
+    quad.angle = static_cast<float>(clip.angle + m_angleAdd + place.spin);
     quad.color = GetLayerColor(clip, place.light);
     quad.image = &image;
-    ApplySpin(quad.angle);
     return true;
 }
 

@@ -170,9 +170,8 @@ public:
     float GetFigureHeight(const BodyPlace& place);  // pixels
     void ApplyBounceSquash(BodyPlace& place);
     void ApplyShake(BodyPlace& place);
-    void ApplySpin(float& angle) const;
+    void ApplySpin(BodyPlace& place);
     int GetHoverOffset() const;  // pixels upwards
-    void GetSpinOffset(int layer, float& x, float& y) const;
 
     Vec3 m_pos;
     Facing m_rotation;

@@ -20,6 +20,8 @@ struct BodyPlace {
     // What effects do to the whole figure. All its layers share it, or they would fall apart.
     float squash = 1;                // of its height, towards the feet
     float jolt = 0, upwardJolt = 0;  // pixels to the right and upwards
+    int spin = 0;                    // degrees
+    float middle = 0;                // pixels above the feet, about which it spins
 };
 
 struct SpriteQuad {
