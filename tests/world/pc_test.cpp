@@ -1,4 +1,6 @@
 // Players' characters: what they wear, what they show, and how they take what the server tells.
+#include <set>
+
 #include "core/act_res.h"
 #include "core/spr_res.h"
 #include "sample/writers/sprite_writer.h"
@@ -208,6 +210,20 @@ Vec3 EdgeOf(const SpriteQuad& quad, float side) {
         ASSERT_TRUE(pc->RenderLayer(place, {.clip = &head, .image = &image}, headQuad));
         EXPECT_LE((EdgeOf(headQuad, 1) - EdgeOf(bodyQuad, -1)).Length(), 1.01f) << flag;
     }
+}
+
+// All that hangs on him goes by it.
+TEST_F(PcTest, KeepsItsPixelWhileTheCameraTurns) {
+    CView view(world);
+    CPlayer* player = world.GetPlayer();
+    std::set<std::pair<int, int>> pixels;
+    for (int i = 0; i < 1000; ++i) {
+        view.m_targetLongitude = static_cast<float>(i) * 0.36f;
+        view.JumpToTargets();
+        player->UpdateScreenPos(view.m_viewMatrix);
+        pixels.emplace(player->m_screenX, player->m_screenY);
+    }
+    EXPECT_EQ(pixels.size(), 1);
 }
 
 TEST_F(PcTest, StandsReadyAfterABlow) {

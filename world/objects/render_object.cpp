@@ -1,5 +1,7 @@
 #include "world/objects/render_object.h"
 
+#include <cmath>
+
 #include "core/act_res.h"
 #include "core/error_msg.h"
 #include "core/palette_res.h"
@@ -118,10 +120,12 @@ bool CRenderObject::GetActorPos(int actorId, Vec3& position) const {
     return false;
 }
 
-// What stands beside the camera is projected to far outside the screen, or nowhere at all.
+// What stands beside the camera is projected to far outside the screen, or nowhere at all. The player stands
+// on a whole pixel, give or take a little as the camera turns: rounded, what hangs on him keeps still.
 static int ToPixel(float coordinate) {
     constexpr float kFar = 30000;
-    return coordinate > -kFar && coordinate < kFar ? static_cast<int>(coordinate) : static_cast<int>(-kFar);
+    return coordinate > -kFar && coordinate < kFar ? static_cast<int>(std::lround(coordinate))
+                                                   : static_cast<int>(-kFar);
 }
 
 void CRenderObject::SetScreenPos(float x, float y) {
