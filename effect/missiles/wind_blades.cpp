@@ -164,14 +164,13 @@ void DrawBlades(CEffectPrim& prim, const Matrix& view) {
 
 // They spin like wheels.
 void DrawWheels(CEffectPrim& prim, const Matrix& view) {
-    const auto& blades = prim.Parts<SpinningBlade>();
-    const int heading = blades.front().heading;
-    for (const SpinningBlade& blade : blades) {
+    for (const SpinningBlade& blade : prim.Parts<SpinningBlade>()) {
         if (blade.alpha <= 0) continue;
         PrimQuad quad{.alpha = blade.alpha, .color = {80, 255, 80}, .isAbsolute = true};
         MakeSquare(quad.corner, blade.radius, blade.turn + 90);
         for (Vec3& corner : quad.corner)
-            corner = Vec3{corner.x * CosDeg(heading), corner.z, corner.x * SinDeg(heading)} + blade.place;
+            corner = Vec3{corner.x * CosDeg(blade.heading), corner.z, corner.x * SinDeg(blade.heading)} +
+                     blade.place;
         AddQuad(prim, quad, view);
     }
 }
@@ -198,8 +197,12 @@ void WindBlade(CVexEffect& fx) {
 void WindVolley(CVexEffect& fx) {
     constexpr Vec3 kPlaces[] = {{}, {5, 0, 0}, {-5, 0, 0}, {0, 0, 5}, {0, 0, -5}};
     for (int frame = 0; const Vec3& place : kPlaces) {
-        if (CEffectPrim* wheel = LaunchStraight(fx, frame++, kFaintWheel, 1.5f))
-            wheel->Parts<SpinningBlade>().front().place += place;
+        CEffectPrim* wheel = LaunchStraight(fx, frame++, kFaintWheel, 1.5f);
+        if (wheel == nullptr) continue;
+        auto& blades = wheel->Parts<SpinningBlade>();
+        blades[0].place += place;
+        // Those of the trail stand at any angle: seen from behind, the first one is but a line.
+        for (std::size_t i = 1; i < blades.size(); ++i) blades[i].heading = Random(360);
     }
 }
 
