@@ -38,7 +38,8 @@ void UpdateScreenPicture(CEffectPrim& prim) {
 // ---- Drawing
 
 ScreenCorner GetMiddleOnScreen(CEffectPrim& prim, const Matrix& view) {
-    const auto [x, y] = prim.m_master->GetOwnerOnScreen(view);
+    float x, y, rhw;
+    g_renderer->ProjectPoint(prim.m_master->m_owner->GetDrawnPos(), view, x, y, rhw);
     const Vec3 way = prim.GetDrawnPos();
     return {x + way.x, y + way.y};
 }

@@ -59,11 +59,9 @@ void Again(CVexEffect& fx) {
     if (!fx.StepStrDefault()) fx.RestartStr();
 }
 
-// At the place that it was aimed at, while its owner stays where he is.
 void AtTarget(CVexEffect& fx) {
-    const Vec3 place = std::exchange(fx.m_owner->m_pos, fx.GetTarget());
+    fx.PlaceClip(fx.GetTarget());
     fx.StepStrDefault();
-    fx.m_owner->m_pos = place;
 }
 
 void HolyCross(CVexEffect& fx) {

@@ -2,7 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "effect/catalogue.h"
+#include "render/frame_timer.h"
+#include "render/renderer.h"
+#include "sample/writers/effect_writer.h"
 #include "tests/support/ui_screen.h"
+#include "world/effects/str_animation.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 #include "world/objects/able_to_make_effect.h"
@@ -46,11 +50,28 @@ TEST_F(ClipsTest, EveryRowRunsAndEnds) {
     EXPECT_GE(rows, 137);
 }
 
-TEST_F(ClipsTest, AnAimedOneLeavesItsOwnerInPlace) {
-    StartEffects();
-    Owner* owner = world.AddObject(std::make_unique<Owner>());
-    owner->m_pos = {1, 2, 3};
-    owner->LaunchEffect(185, {50, 0, 50});
-    world.Process();
-    EXPECT_EQ(owner->m_pos, (Vec3{1, 2, 3}));
+TEST_F(ClipsTest, TheLastPictureStandsStill) {
+    StrKeyFrame slides{.frame = 0, .type = 1, .values = {}}, last = slides;
+    slides.values.x = last.values.x = 50;
+    last.frame = 3;
+    screen.Folder().Write("texture\\effect\\slide.str", WriteEffect({{}, {{"a.tga"}, {{}, slides, last}}}));
+    StrAnimation clip;
+    clip.Load("slide.str");
+    StartFrameTimer(60);
+    int frame = 0;
+    const auto drawLater = [&] {  // in the same tick
+        TestClock::now += 4;
+        GetFrameTicks();
+        clip.Render({0, 0, 100}, 0, 0, {});
+        const std::size_t hash = g_renderer->GetSceneHash();
+        g_renderer->ResetLists();
+        return hash;
+    };
+    clip.Step(frame++);
+    clip.Step(frame++);
+    drawLater();  // its picture comes in
+    EXPECT_NE(drawLater(), drawLater()) << "it slides";
+    while (clip.Step(frame)) ++frame;
+    EXPECT_GT(frame, 3);
+    EXPECT_EQ(drawLater(), drawLater());
 }

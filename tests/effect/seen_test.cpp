@@ -150,6 +150,24 @@ TEST_F(SeenEffects, TrembleByTicks) {
     }
 }
 
+TEST_F(SeenEffects, ABlastIsWhereItWasAimed) {
+    constexpr int kBlast = 185;
+    CVexEffect *aimed = Launch(kBlast), *there = scene.monster->LaunchEffect(kBlast);
+    for (int i = 0; i < 4; ++i) scene.Tick();
+    EXPECT_TRUE(IsDrawn(*aimed));
+    EXPECT_EQ(Draw(*aimed), Draw(*there));
+}
+
+TEST_F(SeenEffects, GoWithTheirOwners) {
+    constexpr int kSpirits = 851;
+    const CVexEffect* effect = scene.monster->LaunchEffect(kSpirits);
+    for (int i = 0; i < 6; ++i) scene.Tick();
+    EffectPart& part = *effect->Parts().back();
+    EXPECT_TRUE(IsDrawn(part));
+    scene.world.RemoveObject(scene.monster);
+    EXPECT_FALSE(IsDrawn(part));
+}
+
 TEST_F(SeenEffects, HangOnNobodyWhoHides) {
     const auto isMarked = [&](std::uint32_t option) {
         scene.monster->SetEffectState(kBodyWell, option, kHealthCurse, false);

@@ -24,7 +24,10 @@ void StrAnimation::Restart() {
 // ---- A tick
 
 bool StrAnimation::Step(int frame) {
-    if (HasEnded()) return false;
+    if (HasEnded()) {  // its last picture stays
+        for (LayerState& layer : m_layers) layer.step = nullptr;
+        return false;
+    }
     for (int i = 0; i < static_cast<int>(m_layers.size()); ++i) m_layers[i].isDrawn = StepLayer(i, frame);
     return true;
 }

@@ -85,24 +85,19 @@ void CVexEffect::RestartStr() {
 
 bool CVexEffect::StepStrAnimation(float above) {
     m_clipAbove = above;
-    m_hasClipEnded = m_clip.HasEnded();
-    return !m_hasClipEnded && m_clip.Step(m_frame);
-}
-
-std::pair<float, float> CVexEffect::GetOwnerOnScreen(const Matrix& view) const {
-    float x = 0, y = 0, rhw;
-    if (m_owner != nullptr) g_renderer->ProjectPoint(m_owner->GetDrawnPos(), view, x, y, rhw);
-    return {x, y};
+    m_hasClipEnded = !m_clip.Step(m_frame);
+    return !m_hasClipEnded;
 }
 
 bool CVexEffect::IsHidden() const {
-    return m_owner != nullptr && m_row != nullptr && m_owner->HidesEffect(*m_row);
+    return m_owner == nullptr || (m_row != nullptr && m_owner->HidesEffect(*m_row));
 }
 
 void CVexEffect::Render(const Matrix& view) {
-    if (m_owner == nullptr || IsHidden()) return;
-    const auto [x, y] = GetOwnerOnScreen(view);
-    m_clip.Render(m_pos, x, y - m_clipAbove, view);
+    if (IsHidden()) return;
+    float x, y, rhw;
+    g_renderer->ProjectPoint(m_clipPlace.value_or(m_owner->GetDrawnPos()), view, x, y, rhw);
+    m_clip.Render(m_clipPlace.value_or(m_pos), x, y - m_clipAbove, view);
 }
 
 // ---- Parts

@@ -60,7 +60,7 @@ public:
     bool OnProcess() override;
     void Render(const Matrix& view) override;
     void OnOwnerGone() { m_owner = nullptr; }  // ends at its next tick
-    bool IsHidden() const;                     // with its owner: then nothing of it is drawn
+    bool IsHidden() const;                     // with its owner, or without one: nothing of it is drawn
 
     int GetEffectId() const { return m_effectId; }
     int GetFrame() const { return m_frame; }
@@ -91,7 +91,7 @@ public:
     // has ended or there is none.
     bool StepStrAnimation(float above);
     bool StepStrDefault() { return StepStrAnimation(80); }
-    std::pair<float, float> GetOwnerOnScreen(const Matrix& view) const;  // in this picture
+    void PlaceClip(const Vec3& place) { m_clipPlace = place; }  // there, not at its owner
     void LoadStr(const char* name) { m_clip.Load(name); }
     void RestartStr();
 
@@ -109,6 +109,7 @@ private:
     std::vector<EffectPart*> m_parts;  // in launch order; the world owns them
     StrAnimation m_clip;
     float m_clipAbove = 0;  // pixels
+    std::optional<Vec3> m_clipPlace;
     bool m_hasClipEnded = false;
     std::optional<Vec3> m_target;
 };
