@@ -20,8 +20,14 @@ constexpr std::uint32_t kLocalMark = 0x04034b50;
 constexpr std::size_t kEndSize = 22;
 constexpr std::size_t kEntrySize = 46;
 constexpr std::uint32_t kMaxFileSize = 64 << 20;
-constexpr std::uint64_t kMaxSize = 256 << 20;  // of all files: many entries may share their packed bytes
 constexpr std::size_t kMaxFiles = 20000;
+
+// Of all files: many entries may share their packed bytes. The game waits for them, so an archive may only
+// hold much if it is large itself; no pictures are packed to less than this on the whole.
+std::uint64_t MaxSizeOf(std::span<const std::uint8_t> archive) {
+    constexpr std::uint64_t kAny = 16 << 20, kMostPacked = 32, kMost = 256 << 20;
+    return std::min(kAny + archive.size() * kMostPacked, kMost);
+}
 
 std::optional<std::size_t> FindEndRecord(std::span<const std::uint8_t> archive) {
     if (archive.size() < kEndSize) return std::nullopt;
@@ -139,7 +145,7 @@ std::string UnpackZip(const std::string& archiveName, const std::string& folder)
     if (std::ranges::any_of(*entries, IsDeep)) return "its folders are too deep";
     std::uint64_t size = 0;
     for (const ZipEntry& entry : *entries) size += entry.size;
-    if (size > kMaxSize) return "it is too large";
+    if (size > MaxSizeOf(*archive)) return "it is too large";
     platform::NewFolder files(folder);
     for (const ZipEntry& entry : *entries) {
         if (entry.name.ends_with('/')) continue;  // a folder

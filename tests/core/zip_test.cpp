@@ -59,9 +59,9 @@ TEST(ZipTest, ManyFilesTakeNoLongerEach) {
     EXPECT_EQ(UnpackZip("a.zip", "out"), "its folders are too deep");
 }
 
-// A small one could fill the disk.
+// A small one could fill the disk, while the game waits for it.
 TEST(ZipTest, EntriesThatShareTheirBytesAddUp) {
-    constexpr int kEntries = 40;
+    constexpr int kEntries = 3;
     const TempFolder folder;
     std::string archive = WriteZip({{"x", std::string(8 << 20, 'x')}});
     const std::size_t directory = archive.find("PK\x01\x02"), end = archive.find("PK\x05\x06");
