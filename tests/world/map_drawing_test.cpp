@@ -138,6 +138,15 @@ TEST_F(MapDrawingTest, ShadowsAtFeetAndLettersOnTheGround) {
     auto* letters = world.AddSkill(std::make_unique<CGraffiSkill>(8));
     letters->Write(std::string(144, 'A'), {4, 4});
     EXPECT_EQ(ColorAt(beside), 0xff0000);
+
+    // Words stay whole. So many letters to the right of the middle, and lines below it.
+    const auto colorAt = [&](float letter, float line) {
+        return ColorAt(figure->m_pos + Vec3{-letter * 7.5f, 0, line * 8.4f});
+    };
+    letters->Write("Hello World", {4, 4});
+    EXPECT_EQ(colorAt(-1.5f, 0), 0xff0000);
+    EXPECT_EQ(colorAt(2.5f, 0), 0xffffff);
+    EXPECT_EQ(colorAt(-1.5f, 1), 0xff0000);
 }
 
 // Its ground is out of sight below the screen.

@@ -43,15 +43,15 @@ void CGraffiSkill::BuildTexture(std::string_view text) {
     int x = 0, advance = kGlyph / 2;
     int y = std::max(kMostLetters - static_cast<int>(text.size()), 0) / kLettersInLine * kLineHeight;
     const auto breakLine = [&x, &y](int width) {
-        if (x + width < kLineEnd) return;
+        if (x + width < kLineEnd) return false;
         x = 0;
         y += kLineHeight;
+        return true;
     };
     for (std::size_t i = 0; i < text.size() && y + kGlyph <= kCanvas; ++i) {
         if (text[i] == ' ') {  // as wide as the letter before it
             const std::size_t wordEnd = std::min(text.find(' ', i + 1), text.size());
-            breakLine(kGlyph * static_cast<int>(wordEnd - i - 1));
-            x += advance;
+            if (!breakLine(advance + kGlyph * static_cast<int>(wordEnd - i - 1))) x += advance;
             continue;
         }
         advance = AdvanceOf(text[i]);
