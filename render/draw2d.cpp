@@ -29,11 +29,7 @@ void DrawQuad2D(const ScreenRect& rect, int angle, float depth, std::uint32_t ar
     const float centerY = (rect.top + rect.bottom) / 2;
     const float sine = angle == 0 ? 0 : SinDeg(angle);
     const float cosine = angle == 0 ? 1 : CosDeg(angle);
-    float usedU = 1, usedV = 1;
-    if (texture != nullptr) {
-        usedU = static_cast<float>(texture->GetUsedWidth()) / static_cast<float>(texture->GetWidth());
-        usedV = static_cast<float>(texture->GetUsedHeight()) / static_cast<float>(texture->GetHeight());
-    }
+    const FilledPart filled = texture != nullptr ? texture->GetFilledPart() : FilledPart{};
     const float z = DepthFromRhw(depth);
 
     RenderPrim* record = g_renderer->AllocRP();
@@ -49,8 +45,8 @@ void DrawQuad2D(const ScreenRect& rect, int angle, float depth, std::uint32_t ar
         vertex.rhw = depth;
         vertex.diffuse = argb;
         vertex.specular = 0xff000000;  // no fog
-        vertex.u = (isRight ? part.right : part.left) * usedU;
-        vertex.v = (isBottom ? part.bottom : part.top) * usedV;
+        vertex.u = (isRight ? part.right : part.left) * filled.u;
+        vertex.v = (isBottom ? part.bottom : part.top) * filled.v;
     }
     record->texture = texture;
     g_renderer->AddRP(record, kRenderBlended | kRenderOverlay);

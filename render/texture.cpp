@@ -22,16 +22,13 @@ constexpr std::uint16_t kMagenta565 = 0xf81f;
 // What a format of five bits a channel keeps of a colour: what is transparent there is so everywhere.
 constexpr std::uint32_t kTopBits = 0xf8f8f8, kMagentaTopBits = 0xf800f8;
 
-// Every so manyth pixel of a side fits: as many as `Halve` leaves.
+int TexelsOf(int pixels, int step) { return (pixels + step - 1) / step; }
+
+// Every so manyth pixel of a side fits.
 int StepFor(int picture, int surface) {
     int step = 1;
-    while (picture / step > surface) step *= 2;
+    while (TexelsOf(picture, step) > surface) step *= 2;
     return step;
-}
-
-int Halve(int used, int real) {
-    while (used > real) used /= 2;
-    return used;
 }
 
 // Copies every `stepX`th pixel of every `stepY`th row. `convert` makes a texel of an ARGB pixel and the texel
@@ -54,12 +51,14 @@ void Write(Texture& surface, const Rect& to, const std::uint32_t* pixels, int pi
 
 CTexture::CTexture(int width, int height, int format, bool mayShrink) : m_mayShrink(mayShrink) {
     CreateSurface(width, height, format);
-    SetUsedSize(width, height);
+    SetFilledPart(width, height);
 }
 
-void CTexture::SetUsedSize(int width, int height) {
-    m_usedWidth = Halve(width, m_width);
-    m_usedHeight = Halve(height, m_height);
+void CTexture::SetFilledPart(int pictureWidth, int pictureHeight) {
+    const auto part = [](int picture, int surface) {
+        return static_cast<float>(picture) / static_cast<float>(surface * StepFor(picture, surface));
+    };
+    m_filled = {part(pictureWidth, m_width), part(pictureHeight, m_height)};
 }
 
 bool CTexture::CreateSurface(int width, int height, int format) {
@@ -84,12 +83,12 @@ bool CTexture::CreateSurface(int width, int height, int format) {
 
 void CTexture::Update(int x, int y, int width, int height, const std::uint32_t* pixels, bool colorKey,
                       int pitch) {
-    SetUsedSize(width, height);
+    SetFilledPart(width, height);
     m_colorKey = colorKey;
     if (m_surface == nullptr || pixels == nullptr) return;
     const int stepX = StepFor(width, m_width), stepY = StepFor(height, m_height);
     const int left = x / stepX, top = y / stepY;
-    const Rect to = {left, top, left + width / stepX, top + height / stepY};
+    const Rect to = {left, top, left + TexelsOf(width, stepX), top + TexelsOf(height, stepY)};
     if (!m_surface->Contains(to)) return;
     if (pitch == 0) pitch = width;
 
@@ -162,14 +161,16 @@ bool CTexture::CopyFrom(const CSurface& source, const Rect& from, const Rect& to
 }
 
 void CTexture::DrawTexture(int x, int y, int width, int height, std::uint32_t color) {
-    DrawPart(x, y, width, height, width, height, color);
+    DrawPart(x, y, width, height, static_cast<float>(width), static_cast<float>(height), color);
 }
 
 void CTexture::DrawTextureUsed(int x, int y, int width, int height) {
-    DrawPart(x, y, width, height, m_usedWidth, m_usedHeight, 0xffffffff);
+    const FilledPart filled = m_filled;
+    DrawPart(x, y, width, height, filled.u * static_cast<float>(m_width),
+             filled.v * static_cast<float>(m_height), 0xffffffff);
 }
 
-void CTexture::DrawPart(int x, int y, int width, int height, int texelsWide, int texelsHigh,
+void CTexture::DrawPart(int x, int y, int width, int height, float texelsWide, float texelsHigh,
                         std::uint32_t color) {
     if (g_renderer == nullptr) return;
     RenderPrim* quad = g_renderer->AllocRP();
@@ -183,10 +184,8 @@ void CTexture::DrawPart(int x, int y, int width, int height, int texelsWide, int
         vertex.rhw = 0.99999f;
         vertex.diffuse = color;
         vertex.specular = 0xffffffff;
-        vertex.u =
-            (g_texelOffsetU + static_cast<float>(right ? texelsWide : 0)) / static_cast<float>(m_width);
-        vertex.v =
-            (g_texelOffsetV + static_cast<float>(bottom ? texelsHigh : 0)) / static_cast<float>(m_height);
+        vertex.u = (g_texelOffsetU + (right ? texelsWide : 0)) / static_cast<float>(m_width);
+        vertex.v = (g_texelOffsetV + (bottom ? texelsHigh : 0)) / static_cast<float>(m_height);
     }
     g_renderer->AddRP(quad, kRenderBlended | kRenderOverlay);
 }

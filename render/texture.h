@@ -14,6 +14,11 @@
 
 struct SprImage;
 
+// How much of a texture's width and height its picture fills, of 1.
+struct FilledPart {
+    float u = 1, v = 1;
+};
+
 class CTexture : public CSurface {
 public:
     // clang-format off
@@ -57,19 +62,20 @@ public:
     int Release();
 
     int GetPixelFormat() const { return m_format; }
-    int GetUsedWidth() const { return m_usedWidth; }  // the part that the picture fills
-    int GetUsedHeight() const { return m_usedHeight; }
+    // The same at any texture detail. Any thread may ask.
+    FilledPart GetFilledPart() const { return m_filled; }
     const std::string& GetName() const { return m_name; }
 
 private:
     friend class CTexMgr;
-    void SetUsedSize(int width, int height);
-    void DrawPart(int x, int y, int width, int height, int texelsWide, int texelsHigh, std::uint32_t color);
+    void SetFilledPart(int pictureWidth, int pictureHeight);
+    void DrawPart(int x, int y, int width, int height, float texelsWide, float texelsHigh,
+                  std::uint32_t color);
 
     int m_format = k1555;
     bool m_mayShrink = true;
     bool m_colorKey = false;  // as the last `Update` said
-    int m_usedWidth = 1, m_usedHeight = 1;
+    std::atomic<FilledPart> m_filled{FilledPart{}};
     std::string m_name;  // of its file; empty outside the manager
     std::atomic<int> m_lockCount = 0;
     std::atomic<std::uint32_t> m_lastUse = 0;  // milliseconds
@@ -112,7 +118,7 @@ private:
 extern CTexMgr g_texMgr;
 extern CTexture g_dummyTexture;  // stands for "no texture"
 
-// Pictures of the world become textures of their size divided by this: 1, 2 or 4.
+// The textures of the world's pictures have their sides divided by this: 1, 2 or 4.
 extern int g_textureDetailDivisor;
 
 // Lets the resources of `core/` have textures.

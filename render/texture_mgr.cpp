@@ -1,3 +1,5 @@
+#include <algorithm>
+#include <bit>
 #include <new>
 #include <vector>
 
@@ -13,13 +15,24 @@ int g_textureDetailDivisor = 1;
 
 namespace {
 
-// Pictures of windows and maps are read, not only seen: they keep their size.
+// Pictures of windows and maps, and the letters that are written on the ground, are read, not only seen: they
+// keep their size.
 int DivisorFor(std::string_view name) {
-    return name.starts_with("유저인터페이스\\") ? 1 : g_textureDetailDivisor;
+    const bool isRead = name.starts_with("유저인터페이스\\") || name == "effect\\alpabet.bmp";
+    return isRead ? 1 : g_textureDetailDivisor;
+}
+
+// Rounded up first: so the picture fills the same part of its texture at any detail. Small ones would be
+// lost.
+int SideFor(int picture, int divisor) {
+    constexpr int kSmall = 8;
+    const int full = static_cast<int>(std::bit_ceil(static_cast<unsigned>(picture)));
+    return std::max(full / divisor, std::min(full, kSmall));
 }
 
 std::unique_ptr<CTexture> MakeTexture(const PictureView& picture, int format, bool colorKey, int divisor) {
-    auto texture = g_texMgr.CreateTexture(picture.width / divisor, picture.height / divisor, format);
+    auto texture =
+        g_texMgr.CreateTexture(SideFor(picture.width, divisor), SideFor(picture.height, divisor), format);
     if (texture != nullptr) texture->Update(0, 0, picture.width, picture.height, picture.pixels, colorKey);
     return texture;
 }
@@ -118,7 +131,7 @@ void CTexMgr::ReloadAll() {
         if (bitmap == nullptr) continue;
         const int width = bitmap->GetWidth(), height = bitmap->GetHeight();
         const int divisor = DivisorFor(texture->m_name);
-        texture->CreateSurface(width / divisor, height / divisor, texture->m_format);
+        texture->CreateSurface(SideFor(width, divisor), SideFor(height, divisor), texture->m_format);
         texture->Update(0, 0, width, height, bitmap->m_pixels.data(), texture->m_colorKey);
     }
 }

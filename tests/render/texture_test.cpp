@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <thread>
 
 #include "core/resource_types.h"
@@ -74,8 +75,8 @@ TEST_F(TextureTest, SurfacesTakeSizesThatTheDeviceHas) {
     CTexture texture(100, 60, CTexture::k1555);
     EXPECT_EQ(texture.GetWidth(), 128);
     EXPECT_EQ(texture.GetHeight(), 64);
-    EXPECT_EQ(texture.GetUsedWidth(), 100);
-    EXPECT_EQ(texture.GetUsedHeight(), 60);
+    EXPECT_EQ(texture.GetFilledPart().u, 100 / 128.0f);
+    EXPECT_EQ(texture.GetFilledPart().v, 60 / 64.0f);
 
     // Twice too large: every second pixel of every second row.
     std::vector<std::uint32_t> pixels(512 * 512);
@@ -83,7 +84,7 @@ TEST_F(TextureTest, SurfacesTakeSizesThatTheDeviceHas) {
     g_textureDetailDivisor = 2;
     const auto large = g_texMgr.CreateTextureFromBits(512, 512, pixels.data(), CTexture::k8888);
     EXPECT_EQ(large->GetWidth(), 256);
-    EXPECT_EQ(large->GetUsedWidth(), 256);
+    EXPECT_EQ(large->GetFilledPart().u, 1);
     EXPECT_EQ(large->GetSurface()->GetColor(3, 2), 0xff000000 | (4 * 512 + 6));
 
     const auto wallpaper = g_3dDevice.CreateWallpaperSurface(300, 8);
@@ -129,22 +130,31 @@ TEST_F(TextureTest, FilesAreLoadedOnceAndKeptWhileUsed) {
 }
 
 TEST_F(TextureTest, DetailChangesRebuildWhatIsCached) {
-    WritePicture("a.bmp", 64, 32);
-    CTexture* texture = g_texMgr.GetTexture("a.bmp");
-    const std::uint32_t corner = texture->GetSurface()->GetColor(4, 4);
-    g_textureDetailDivisor = 4;
-    g_texMgr.ReloadAll();
-    EXPECT_EQ(texture->GetWidth(), 16);
-    EXPECT_EQ(texture->GetUsedHeight(), 8);
-    EXPECT_EQ(texture->GetSurface()->GetColor(1, 1), corner);
-
-    WritePicture("유저인터페이스\\map.bmp", 64, 32);
-    EXPECT_EQ(g_texMgr.GetTexture("유저인터페이스\\map.bmp")->GetWidth(), 64) << "it is read";
-    // The whole picture fills the used part, whatever its size.
-    const std::vector<std::uint32_t> pixels(640 * 4, 0xff00ff00);
-    const auto odd = g_texMgr.CreateTextureFromBits(640, 4, pixels.data(), CTexture::k8888);
-    EXPECT_EQ(odd->GetSurface()->GetColor(odd->GetUsedWidth() - 1, 0), 0xff00ff00u);
-    EXPECT_EQ(odd->GetSurface()->GetColor(odd->GetUsedWidth(), 0), 0u);
+    constexpr struct {
+        int picture, high, low;
+    } kWidths[] = {{64, 64, 16}, {129, 256, 64}, {130, 256, 64}, {258, 512, 128}, {7, 8, 8}, {2, 2, 2}};
+    for (const auto& width : kWidths) {
+        SCOPED_TRACE(width.picture);
+        g_textureDetailDivisor = 1;
+        const std::string name = std::to_string(width.picture) + ".bmp";
+        WritePicture(name, width.picture, 32);
+        CTexture* texture = g_texMgr.GetTexture(name.c_str());
+        EXPECT_EQ(texture->GetWidth(), width.high);
+        const FilledPart filled = texture->GetFilledPart();
+        const std::uint32_t first = texture->GetSurface()->GetColor(0, 4);
+        g_textureDetailDivisor = 4;
+        g_texMgr.ReloadAll();
+        EXPECT_EQ(texture->GetWidth(), width.low);
+        EXPECT_EQ(texture->GetSurface()->GetColor(0, 1), first);
+        // What is drawn stays the same part of it, and has a picture up to its edge.
+        EXPECT_EQ(texture->GetFilledPart().u, filled.u);
+        const int last = static_cast<int>(std::ceil(filled.u * static_cast<float>(width.low))) - 1;
+        EXPECT_NE(texture->GetSurface()->GetColor(last, 0), 0u);
+    }
+    for (const char* name : {"유저인터페이스\\map.bmp", "effect\\alpabet.bmp"}) {
+        WritePicture(name, 64, 32);
+        EXPECT_EQ(g_texMgr.GetTexture(name)->GetWidth(), 64) << name << " is read";
+    }
 }
 
 TEST_F(TextureTest, TheLoadingThreadSharesTheCache) {

@@ -129,8 +129,10 @@ void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
         m_lastLook = now;
         const std::string file = GetEmblemFileName(m_guildId, m_emblemVersion);
         if (CBitmapRes* picture = GetEmblemPicture(file.c_str())) {
-            m_emblemTexture = g_texMgr.CreateTextureFromBits(picture->GetWidth(), picture->GetHeight(),
-                                                             picture->m_pixels.data(), CTexture::k1555);
+            const int width = picture->GetWidth(), height = picture->GetHeight();  // small at any detail
+            m_emblemTexture = g_texMgr.CreateTexture(width, height, CTexture::k1555);
+            if (m_emblemTexture != nullptr)
+                m_emblemTexture->Update(0, 0, width, height, picture->m_pixels.data());
             m_emblemShown = m_emblemVersion;
         }
     }

@@ -116,9 +116,7 @@ void StrAnimation::RenderLayer(int layer, float screenX, float screenY, float rh
     if (step != nullptr) Move(values, *step, -GetPictureTime().behind);
     CTexture* texture = m_file->GetLayerTexture(layer, std::max(static_cast<int>(values.textureFrame), 0));
     if (texture == nullptr) return;
-    const float usedU = static_cast<float>(texture->GetUsedWidth()) / static_cast<float>(texture->GetWidth());
-    const float usedV =
-        static_cast<float>(texture->GetUsedHeight()) / static_cast<float>(texture->GetHeight());
+    const FilledPart filled = texture->GetFilledPart();
     const float angle = values.angle * (2 * kPi / 1024);
     const float sine = std::sin(angle), cosine = std::cos(angle);
     const auto part = [](float value) { return static_cast<std::uint32_t>(static_cast<int>(value)) & 0xff; };
@@ -136,8 +134,8 @@ void StrAnimation::RenderLayer(int layer, float screenX, float screenY, float rh
         vertex.diffuse =
             part(values.alpha) << 24 | part(values.red) << 16 | part(values.green) << 8 | part(values.blue);
         vertex.specular = 0xffffffff;
-        vertex.u = (now.u + (corner == 1 || corner == 2 ? now.uExtent : 0)) * usedU;
-        vertex.v = (now.v + (corner >= 2 ? now.vExtent : 0)) * usedV;
+        vertex.u = (now.u + (corner == 1 || corner == 2 ? now.uExtent : 0)) * filled.u;
+        vertex.v = (now.v + (corner >= 2 ? now.vExtent : 0)) * filled.v;
     }
     record->texture = texture;
     record->sourceBlend = static_cast<platform::Blend>(values.sourceBlend);

@@ -15,7 +15,7 @@ using MapTexture = std::unique_ptr<CTexture, ReleaseTexture>;
 inline MapTexture HoldMapTexture(const char* name) {
     if (GetResMgr()->IsExist(name)) {
         MapTexture texture(g_texMgr.HoldTexture(name, false));
-        if (texture->GetUsedWidth() > 1 || texture->GetUsedHeight() > 1) return texture;  // it could be read
+        if (texture->GetWidth() > 1 || texture->GetHeight() > 1) return texture;  // it could be read
     }
     g_dummyTexture.AddRef();
     return MapTexture(&g_dummyTexture);
@@ -24,6 +24,7 @@ inline MapTexture HoldMapTexture(const char* name) {
 // Coordinates of 0 to 1 cover the picture, which may fill only a part of its texture.
 inline void FitToPicture(const CTexture* texture, float& u, float& v) {
     if (texture == nullptr) return;
-    u *= static_cast<float>(texture->GetUsedWidth()) / static_cast<float>(texture->GetWidth());
-    v *= static_cast<float>(texture->GetUsedHeight()) / static_cast<float>(texture->GetHeight());
+    const FilledPart filled = texture->GetFilledPart();
+    u *= filled.u;
+    v *= filled.v;
 }

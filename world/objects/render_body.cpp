@@ -246,8 +246,9 @@ void CRenderObject::RenderSprClip(const SpriteQuad& quad, const std::uint32_t* p
     CTexture* texture = GetSpriteTexture(*quad.image, palette, part);
     if (texture == nullptr) return;
     if (quad.image->texture != nullptr) {  // one of its own: only a part of it is used
-        part.right = static_cast<float>(texture->GetUsedWidth()) / static_cast<float>(texture->GetWidth());
-        part.bottom = static_cast<float>(texture->GetUsedHeight()) / static_cast<float>(texture->GetHeight());
+        const FilledPart filled = texture->GetFilledPart();
+        part.right = filled.u;
+        part.bottom = filled.v;
     }
     const int angle = static_cast<int>(quad.angle);
     const float sine = angle == 0 ? 0 : SinDeg(angle), cosine = angle == 0 ? 1 : CosDeg(angle);
