@@ -122,6 +122,7 @@ private:
     void VisitVolumes(const Vec3& point, Visit&& visit) const;  // of the models there, until it answers true
 
     void Own(std::unique_ptr<CGameObject> object);
+    void Remove(std::unique_ptr<CGameObject>& object);  // one of the list
     void DeleteRemoved();
 
     // Its own, not those of the cache: packets change cells, and reading a world file sets the sky's light.

@@ -20,15 +20,6 @@ public:
     Walk(const Walk&) = delete;
     Walk& operator=(const Walk&) = delete;
 
-    // The objects, with those that come meanwhile.
-    template <typename Visit>
-    void ForEach(Visit&& visit) {
-        const auto& objects = m_world.m_gameObjectList;
-        for (std::size_t i = 0; i < objects.size(); ++i) {
-            if (objects[i] != nullptr) visit(*objects[i]);
-        }
-    }
-
 private:
     CWorld& m_world;
 };
@@ -46,16 +37,22 @@ T* FindById(const std::vector<T*>& list, Id id, int wanted) {
 void CWorld::Own(std::unique_ptr<CGameObject> object) { m_gameObjectList.push_back(std::move(object)); }
 
 bool CWorld::RemoveObject(const CGameObject* object) {
-    const auto place = std::ranges::find(m_gameObjectList, object, &std::unique_ptr<CGameObject>::get);
-    if (object == nullptr || place == m_gameObjectList.end()) return false;
-    const auto isObject = [object](const CGameObject* listed) { return listed == object; };
+    if (object == nullptr) return false;
+    const auto place = std::ranges::find_if(m_gameObjectList,
+                                            [object](const auto& listed) { return listed.get() == object; });
+    if (place == m_gameObjectList.end()) return false;
+    Remove(*place);
+    return true;
+}
+
+void CWorld::Remove(std::unique_ptr<CGameObject>& object) {
+    const auto isObject = [gone = object.get()](const CGameObject* listed) { return listed == gone; };
     std::erase_if(m_actorList, isObject);
     std::erase_if(m_itemList, isObject);
     std::erase_if(m_skillList, isObject);
-    if (m_player == object) m_player = nullptr;
-    m_removed.push_back(std::move(*place));
+    if (isObject(m_player)) m_player = nullptr;
+    m_removed.push_back(std::move(object));
     if (m_walks == 0) DeleteRemoved();
-    return true;
 }
 
 // Who dies may take others with him.
@@ -89,11 +86,15 @@ bool CWorld::UnlinkActor(const CGameActor* actor) { return std::erase(m_actorLis
 
 void CWorld::Process() {
     if (m_models != nullptr) m_models->HandOver(*m_quadTreeRoot);
-    Walk(*this).ForEach([this](CGameObject& object) {
-        if (!object.OnProcess()) RemoveObject(&object);
-    });
+    const Walk walk(*this);
+    for (std::size_t i = 0; i < m_gameObjectList.size(); ++i) {  // also those that come meanwhile
+        if (m_gameObjectList[i] == nullptr || m_gameObjectList[i]->OnProcess()) continue;
+        if (m_gameObjectList[i] != nullptr) Remove(m_gameObjectList[i]);  // else it has gone by itself
+    }
 }
 
 void CWorld::RenderObjects(const Matrix& view) {
-    Walk(*this).ForEach([&view](CGameObject& object) { object.Render(view); });
+    const Walk walk(*this);
+    for (std::size_t i = 0; i < m_gameObjectList.size(); ++i)
+        if (m_gameObjectList[i] != nullptr) m_gameObjectList[i]->Render(view);
 }
