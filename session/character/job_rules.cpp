@@ -63,24 +63,26 @@ bool IsShieldDrawn(int job, int shield) {
     return row && GetPlainJob(job) == job && IsBetween(DrawnShieldClass(shield), 1, row->lastClass);
 }
 
-bool UsesAltAttackMotion(int job, int sex, int weapon) {
-    if (weapon >= kWeaponClasses) {  // one item id, or one for each hand
-        const int first = weapon & 0xffff;
-        const int second = weapon >> 16;
-        const bool isPair = HasTwoWeapons(job) && GetWeaponClass(second) > 0;
-        weapon = isPair ? GetDualWeaponClass(first, second) : GetWeaponClass(first);
-    }
-    const JobAltMotions* row = FindLine(kJobAltMotions, job);
-    return row && HoldsClass(sex == 1 ? row->weapons : row->weaponsOfWomen, weapon);
+// `weapon`: a class, one item id, or one for each hand.
+static int ClassInHands(int job, int weapon) {
+    if (weapon < kWeaponClasses) return weapon;
+    const int first = weapon & 0xffff, second = weapon >> 16;
+    const bool isPair = HasTwoWeapons(job) && GetWeaponClass(second) > 0;
+    return isPair ? GetDualWeaponClass(first, second) : GetWeaponClass(first);
 }
 
-float GetAttackMotionFactor(int job, int sex, int weaponClass, int variant) {
+bool UsesAltAttackMotion(int job, int sex, int weapon) {
+    const JobAltMotions* row = FindLine(kJobAltMotions, job);
+    return row && HoldsClass(sex == 1 ? row->weapons : row->weaponsOfWomen, ClassInHands(job, weapon));
+}
+
+float GetAttackMotionFactor(int job, int sex, int weapon, int variant) {
     if (variant == 0 && job == kMerchant) return 5.85f;
     if (variant == 0 && job == kThief) return 5.75f;
     if (variant == 1) {
         if (sex == 1 && Holds({kNovice, kSuperNovice, kSuperBaby, kLateSuperNovice, kLateSuperBaby}, job))
             return 5.85f;
-        if (HasTwoWeapons(job) && HoldsClass(kArmedHands, weaponClass)) return 3.0f;
+        if (HasTwoWeapons(job) && HoldsClass(kArmedHands, ClassInHands(job, weapon))) return 3.0f;
     }
     return 6.0f;
 }

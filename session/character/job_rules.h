@@ -13,7 +13,7 @@ bool HasTwoWeapons(int job);  // fights with one in each hand
 bool HasWeaponSprite(int job, int weaponClass);
 bool IsShieldDrawn(int job, int shield);
 bool UsesAltAttackMotion(int job, int sex, int weapon);
-float GetAttackMotionFactor(int job, int sex, int weaponClass, int variant);
+float GetAttackMotionFactor(int job, int sex, int weapon, int variant);
 
 void InitShadowScales();
 float GetShadowSize(int job);

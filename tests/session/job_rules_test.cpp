@@ -64,7 +64,7 @@ TEST(JobRules, BodiesAndMounts) {
 }
 
 TEST(JobRules, ArmsAndMotions) {
-    constexpr int kNoJob = 30, kDagger = 1201, kSpear = 1401;
+    constexpr int kNoJob = 30, kDagger = 1201, kKatar = 1250, kSpear = 1401;
     EXPECT_TRUE(HasWeaponSprite(kNoJob, kDaggers));
     EXPECT_FALSE(HasWeaponSprite(kNoJob, kSwords));
     EXPECT_TRUE(HasWeaponSprite(kSeolhwa, -1));
@@ -93,6 +93,7 @@ TEST(JobRules, ArmsAndMotions) {
         EXPECT_EQ(UsesAltAttackMotion(test.job, test.sex, test.weapon), test.second)
             << test.job << ' ' << test.weapon;
     EXPECT_FLOAT_EQ(GetAttackMotionFactor(kMerchant, 0, kBareHands, 0), 5.85f);
-    EXPECT_FLOAT_EQ(GetAttackMotionFactor(kAssassin, 0, kKatars, 1), 3.0f);
+    for (const int weapon : {int{kKatars}, kKatar, kDagger << 16 | kDagger})
+        EXPECT_FLOAT_EQ(GetAttackMotionFactor(kAssassin, 0, weapon, 1), 3.0f) << weapon;
     EXPECT_FLOAT_EQ(GetAttackMotionFactor(kAssassin, 0, kKatars, 0), 6.0f);
 }
