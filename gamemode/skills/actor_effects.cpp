@@ -100,7 +100,7 @@ void TakeSpheres(CGameMode&, ByteReader& in) {
     const int effect = news == kReplacePlain ? kSpheres : SpheresOf(*actor);
     if (news != kAdd) actor->StopEffect(effect);
     const bool keeps = news == kAdd || (news == kReplacePlain && in.U16() != 0);
-    if (keeps && actor->HasEffect(effect)) return;
+    if (count < 1 || (keeps && actor->HasEffect(effect))) return;
     actor->StartSkillEffect(effect, {}, count);
 }
 

@@ -276,6 +276,16 @@ TEST(Statuses, BringEachSphereBackOnce) {
     }
 }
 
+TEST(Spirits, AreSeenAgainAfterTheLastWasUsed) {
+    constexpr int kSpirits = 228;
+    GameScreen game;
+    game.Receive(PacketWriter(kTellSpheres).U32(GameScreen::kMe).U16(3));
+    game.Receive(PacketWriter(kTellSpheres).U32(GameScreen::kMe).U16(0));
+    EXPECT_FALSE(game.Player().HasEffect(kSpirits));
+    game.Receive(PacketWriter(kTellMoreSpheres).U32(GameScreen::kMe).U16(2));
+    EXPECT_TRUE(game.Player().HasEffect(kSpirits));
+}
+
 TEST(Statuses, HaveOneSphereEach) {
     GameScreen game;
     CPlayer& player = game.Player();
@@ -296,10 +306,14 @@ TEST(Statuses, HaveOneSphereEach) {
 TEST(Statuses, AreSeenOnTheNextMapToo) {
     GameScreen game;
     CPlayer& player = game.Player();
-    g_session.m_statusEffects = {{103, 999999, 0}, {110, 999999, 0}, {122, 999999, 0}, {165, 999999, 0}};
+    const std::vector<TimedStatus> statuses{
+        {103, 999999, 0}, {110, 999999, 0}, {122, 999999, 0}, {165, 999999, 0}, {266, 999999, 0}};
+    g_session.m_statusEffects = statuses;
     RelaunchStatusEffects(player);
-    for (const int effect : {474, 375, 418, 544}) EXPECT_TRUE(player.HasEffect(effect)) << effect;
+    for (const int effect : {474, 375, 418, 544, 673}) EXPECT_TRUE(player.HasEffect(effect)) << effect;
     for (const int effect : {367, 396}) EXPECT_FALSE(player.HasEffect(effect)) << effect;
+    for (const TimedStatus& status : statuses) player.ShowStatus(status.statusId, false, 0);
+    for (const int effect : {474, 375, 418, 544, 673}) EXPECT_FALSE(player.HasEffect(effect)) << effect;
 }
 
 TEST(Recovery, StaysWithinTheMaximum) {

@@ -60,7 +60,7 @@ inline constexpr StatusLook kStatusLooks[] = {
     {232, {418, 544}},
     {235, {254}},
     {263, {586}},
-    InCode(266, 673),
+    {266, {673}, kNoTint, StatusLook::kOnlyEnds, 673},
     {328, {788}},
     {330, {755}},
     {334, {792}, &kPaleImages},
