@@ -40,10 +40,9 @@ ActorPlace ReadPlace(ByteReader& in) {
     return {actor, {x, in.I16()}};
 }
 
-template <bool isSlide>
 void OnActorStop(CGameMode&, ByteReader& in) {
     const auto [actor, cell] = ReadPlace(in);
-    if (actor != nullptr) actor->JumpTo(cell, 0, !isSlide);
+    if (actor != nullptr) actor->JumpTo(cell);
 }
 
 // It goes on with what it does, but from there.
@@ -64,8 +63,8 @@ void OnActorTurn(CGameMode&, ByteReader& in) {
 constexpr GamePacket kPackets[] = {
     {kTellActorWalk, OnActorWalk},
     {kTellPlayerWalk, OnPlayerWalk},
-    {kTellStop, OnActorStop<false>},
-    {kTellStopInPlace, OnActorStop<true>},
+    {kTellStop, OnActorStop},
+    {kTellStopInPlace, OnActorStop},
     {kTellTurn, OnActorTurn},
     {kTellPlaced, OnActorPlaced},
 };

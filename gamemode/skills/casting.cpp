@@ -77,17 +77,23 @@ void ShowCastEffects(CGameMode& mode, CGameActor& source, int skillId) {
     if (skillId == 2304) source.LaunchTinted(kAfterImage, &kPaleImages);
 }
 
+// Monsters have no pictures of the others.
+bool HasPose(const CGameActor& source, ActorState pose) {
+    return !IsMonster(&source) || pose <= kStateAttack;
+}
+
 void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast) {
     const SkillPose pose = GetCastPose(cast.skillId, cast.element, source.GetJob());
+    const ActorState state = HasPose(source, pose.state) ? pose.state : kStateCast;
     PlayCastSound(cast.skillId);
-    source.SetState(pose.state);
+    source.SetState(state);
     if (HoldsStill(cast.skillId)) {
         source.m_motionFrozen = true;
         source.m_freezeEndTime = std::max(timeGetTime() + static_cast<std::uint32_t>(cast.milliseconds), 1u);
         return;
     }
     source.StartCastEffect(pose.effect, cast.Ticks());
-    source.Signs().ShowCastBar(cast.milliseconds, pose.state);
+    source.Signs().ShowCastBar(cast.milliseconds, state);
     ShowCastEffects(mode, source, cast.skillId);
     if (!IsMonster(&source)) {
         const bool namesTarget = cast.skillId == 334 || cast.skillId == 335;

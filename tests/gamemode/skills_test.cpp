@@ -138,6 +138,7 @@ TEST(Skills, AreCastForAWhileUnlessBrokenOff) {
     GameScreen game;
     Figure* monster = game.Add(kMonster, 1002, {12, 10});
     CPlayer& player = game.Player();
+    player.LoadSprite("몬스터\\figure");
     PacketWriter onMonster(kTellCastV1), onCell(kTellCastV1), still(kTellCastV1);
     game.Receive(Casting(onMonster, GameScreen::kMe, kMonster, 19, 1000));
     EXPECT_EQ(player.m_state, kStateCast);
@@ -278,6 +279,8 @@ TEST(Statuses, BringEachSphereBackOnce) {
 
 TEST(Spirits, AreSeenAgainAfterTheLastWasUsed) {
     constexpr int kSpirits = 228;
+    static constexpr EffectRow kRow{kSpirits, 1000, {}, [](CVexEffect&) {}};
+    RegisterEffectRows(&kRow, 1);
     GameScreen game;
     game.Receive(PacketWriter(kTellSpheres).U32(GameScreen::kMe).U16(3));
     game.Receive(PacketWriter(kTellSpheres).U32(GameScreen::kMe).U16(0));

@@ -46,14 +46,19 @@ TEST_F(ActorWalkTest, HurriesAfterAWalkThatIsOverAndStandsWithoutAWay) {
 }
 
 TEST_F(ActorWalkTest, StopsWhereTheServerTells) {
-    Figure* actor = Add(7, kMonster, {5, 5});
-    actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {15, 5}});
-    Pass(160);
-    actor->JumpTo({7, 6}, 0, true);
-    EXPECT_TRUE(IsOn(*actor, {7, 6}));
-    Pass(48);
-    EXPECT_TRUE(IsOn(*actor, {7, 6}));
-    EXPECT_EQ(actor->m_state, kStateStand);
+    constexpr Cell kOnHisWay{7, 5}, kBeside{7, 6}, kWithoutAWay{2, 15};
+    world.GetAttr()->GetCell(kWithoutAWay.x, kWithoutAWay.y)->type = 1;
+    Figure* actor = Add(7);
+    for (const Cell& cell : {kOnHisWay, kBeside, kWithoutAWay}) {
+        actor->PlaceOn({5, 5});
+        actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {15, 5}});
+        Pass(160);
+        actor->JumpTo(cell);
+        Pass(48);
+        EXPECT_TRUE(IsOn(*actor, cell)) << cell.x << " " << cell.y;
+        EXPECT_EQ(actor->m_destCell, cell);
+        EXPECT_EQ(actor->m_state, kStateStand);
+    }
 }
 
 TEST_F(ActorWalkTest, AppearsStandingOrOnItsWay) {
@@ -89,9 +94,11 @@ TEST_F(ActorWalkTest, PlaysTheMotionsOfItsStates) {
     }
     EXPECT_EQ(shown, "123212321");
 
-    actor->SetState(ActorState{28});  // five steps within a second, then it keeps the last
-    Pass(1200);
-    EXPECT_TRUE(actor->m_motionFinished);
+    actor->SetState(ActorState{28});  // five steps within a second
+    Pass(900);
+    EXPECT_EQ(actor->m_curMotion, 4);
+    Pass(200);
+    EXPECT_EQ(actor->m_state, kStateStand);
     EXPECT_FALSE(actor->HasSpecialMotion());
 
     actor->SetState(kStateAttack);

@@ -61,6 +61,31 @@ TEST_F(NpcTest, MonsterWalksFightsAndDies) {
     EXPECT_FALSE(IsThere(other));
 }
 
+TEST_F(NpcTest, MonsterMovesOnceItHasSlept) {
+    constexpr int kSleeps = 435, kMotion = 96;
+    CGameActor* monster = Place(1, kMonster);
+    monster->ShowStatus(kSleeps, true, 0);
+    Pass(kMotion + 16);
+    EXPECT_EQ(monster->m_curMotion, 0);
+    monster->ShowStatus(kSleeps, false, 0);
+    Pass(kMotion + 16);
+    EXPECT_EQ(monster->m_curMotion, 1);
+    monster->SetState(kStateHit);
+    Pass(1000);
+    EXPECT_EQ(monster->m_state, kStateStand);
+}
+
+TEST_F(NpcTest, MonsterStopsForItsSkills) {
+    for (const ActorState state : {kStateUseSkill, kStateCast, kStateGesture, kStateSpecial}) {
+        CGameActor* monster = Place(1, kMonster);
+        monster->Walk(WalkRecord{g_session.m_serverClock.Now(), {10, 10, 8, 8}, {13, 10}});
+        Pass(100);
+        monster->SetState(state);
+        EXPECT_EQ(monster->m_baseAction, 0) << state;
+        world.RemoveObject(monster);
+    }
+}
+
 TEST_F(NpcTest, EachKindStrikesItsOwnWay) {
     constexpr struct {
         int job;

@@ -249,6 +249,21 @@ TEST_F(PcTest, StandsReadyAfterABlow) {
     EXPECT_FALSE(IsThere(pc));
 }
 
+// Else he could neither sit down nor talk to anybody.
+TEST_F(PcTest, StandsAgainAfterEverySkill) {
+    constexpr int kLongestMotion = 3000, kSong = 16, kDance = 17;
+    std::vector<CPc*> people;
+    for (int state = kStateSpecial; state <= kStateArchbishop; ++state) {
+        people.push_back(AddPc(Swordsman(state)));
+        people.back()->SetState(ActorState{state});
+    }
+    Pass(kLongestMotion + 100);
+    for (const CPc* pc : people) {
+        EXPECT_EQ(pc->m_state, kStateStand) << pc->m_gid;
+        EXPECT_EQ(pc->HasSpecialMotion(), pc->m_gid == kSong || pc->m_gid == kDance) << pc->m_gid;
+    }
+}
+
 // The first element of each is the print, the second where it points.
 std::vector<std::pair<int, int>> s_prints;
 

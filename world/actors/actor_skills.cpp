@@ -238,7 +238,8 @@ void CGameActor::SlideTo(const Cell& cell) {
         image->State<AfterImageTint>() = kPaleImages;
         image->SetDuration(kTrail);
     }
-    JumpTo(cell, kSpeed, true);
+    JumpTo(cell, kSpeed);
+    if (m_state != kStateWalk) return;
     SetAction(m_baseAction + kPersonStrikes, kMotionOnce);
     m_curMotion = 7;
     m_motionFrozen = true;

@@ -54,10 +54,10 @@ void CGameActor::TakeUsePose(int skillId) {
     SetState(state == kStateWalk && m_state != kStateWalk ? kStateUseSkill : state);
 }
 
-void CGameActor::SetState(ActorState state, bool endsSlide) {
+void CGameActor::SetState(ActorState state) {
     g_session.m_homun.command = 0;
     if (!MayChangeTo(state)) return;
-    if (m_state == kStateHit && endsSlide) PlaceAt(m_knockDest);
+    if (m_state == kStateHit) PlaceAt(m_knockDest);
     if (state == kStateHit && HasSpecialMotion()) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
 
@@ -69,12 +69,12 @@ void CGameActor::SetState(ActorState state, bool endsSlide) {
 }
 
 void CGameActor::BeginState(ActorState state, int action) {
+    if (state != kStateWalk && state != kStateDead) RegisterCell();
     switch (state) {
         case kStateStand:
             SetAction(action, kMotionLoop);
             // A standing body shows one picture only.
             if (!IsSpecialIdKorea(static_cast<std::uint32_t>(m_gid))) m_motionFinished = true;
-            RegisterCell();
             break;
         case kStateWalk:
             if (!m_dashing) SetAction(action, kMotionLoop);
@@ -84,21 +84,14 @@ void CGameActor::BeginState(ActorState state, int action) {
         case kStateHit:
             if (CGameActor* target = FindActor(m_targetId)) target->EndTargetEffect();
             SetAction(action, kMotionOnce);
-            RegisterCell();
             break;
-        case kStatePickUp:
-            m_stanceStarted = false;
-            m_motionFrozen = false;
-            [[fallthrough]];
+        case kStatePickUp: m_stanceStarted = false; [[fallthrough]];
         case kStateReady:
+        case kStateGesture:
         case kStateArchbishop: SetAction(action, kMotionOnce); break;
         case kStateAttack:
         case kStateAttack2:
         case kStateUseSkill: BeginAttack(action); break;
-        case kStateGesture:
-            SetAction(action, kMotionOnce);
-            RegisterCell();
-            break;
         case kStateStance: BeginStance(); break;
         default: PlayStateMotion(state, action); break;
     }
@@ -106,7 +99,7 @@ void CGameActor::BeginState(ActorState state, int action) {
 
 void CGameActor::BeginDeath(int action) {
     StopSpecialMotion();
-    m_motionFrozen = m_stateLocked = false;
+    m_stateLocked = false;
     if (m_bodyState == kBodyFrozen) {
         Marks().Hide(kSlotFreeze);
         Marks().Show(PassingMark::BreakingIce);
@@ -121,7 +114,6 @@ void CGameActor::BeginAttack(int action) {
     TurnToActor(m_targetId);
     if (GetJob() == kArcherGuard) LaunchMissile(m_targetId, 28);
     m_attackFrame = static_cast<float>(GetAttackFrame());
-    RegisterCell();
 }
 
 void CGameActor::BeginStance() {
@@ -160,17 +152,11 @@ void CGameActor::PlayStateMotion(ActorState state, int action) {
 
 // ---- A tick
 
-// Of those that skills put an actor in. One of them stands still.
-static bool HasFixedMotion(ActorState state) {
-    constexpr int kStandsStill = 29;
-    return state >= kStateSpecial && state < kStateArchbishop && state != kStandsStill;
-}
-
 bool CGameActor::ProcessState() {
     const std::uint32_t now = timeGetTime();
     if (m_freezeEndTime != 0 && HasCome(m_freezeEndTime, now)) {
         m_freezeEndTime = 0;
-        m_motionFrozen = false;
+        m_motionFrozen = IsHeldStill();
     }
     if (!ProcessFadeOut()) return false;
     const std::uint32_t tick = g_session.m_serverClock.Now();
@@ -196,11 +182,10 @@ bool CGameActor::StepState(std::uint32_t serverTick) {
         case kStateAttack2:
         case kStateGesture: StepUntilDone(); break;
         case kStateCast: StepCast(); break;
+        case kStateHeld: ProcessMotion(); break;
         case kStateStance: StepStance(); break;
         default:
-            if (m_state != kStateHeld && !HasFixedMotion(m_state)) break;
-            m_stanceStarted = false;
-            ProcessMotion();
+            if (m_state >= kStateSpecial) StepSkillMotion();
     }
     return true;
 }
@@ -281,11 +266,22 @@ void CGameActor::StepStance() {
     }
     if (Signs().IsCastOver()) {
         m_stanceStarted = false;
-        m_motionFrozen = false;
         SetState(kStateStand);
         Signs().HideCastBar();
     }
     ProcessMotion();
+}
+
+// It lasts its time, or until the cast is over. Songs and dances go on until he does something else, and keep
+// him from nothing.
+void CGameActor::StepSkillMotion() {
+    m_stanceStarted = false;
+    ProcessMotion();
+    if (Signs().ShowsCastBar()) return;
+    if (!HasSpecialMotion())
+        SetState(kStateStand);
+    else if (m_special.loops)
+        m_state = kStateStand;
 }
 
 // ---- Coming and going

@@ -31,7 +31,8 @@ bool CGameActor::RequestPath(const CellSpot& from, const Cell& to, int speed) {
     return g_pathFinder.FindPath(now, from, to, speed * 10 / 13, m_path);
 }
 
-void CGameActor::StartWalk(const Cell& to) {
+void CGameActor::StartWalk(const Cell& to, bool isDash) {
+    m_dashing = isDash;
     m_destCell = to;
     SetState(kStateWalk);
     m_pathIndex = 0;
@@ -55,19 +56,15 @@ void CGameActor::StepWalk(std::uint32_t tick) {
     }
     AddWalkDistance(before);
     if (!m_keepFacing) UpdateWalkFrame();
-    if (m_pathIndex == -1 && HasCome(next.time, tick)) Arrive(goal);
+    if (m_pathIndex == -1 && HasCome(next.time, tick)) Arrive({next.x, next.y});
 }
 
-void CGameActor::Arrive(const GroundPoint& goal) {
-    m_pos.x = goal.x;
-    m_pos.z = goal.z;
+void CGameActor::Arrive(const Cell& cell) {
+    m_knockDest = ConvertToWorld(cell);  // there ends a slide, too
+    PlaceAt(m_knockDest);
     SetState(kStateStand);
-    m_keepFacing = false;
-    m_motionFrozen = false;
-    if (m_dashing) {
-        m_dashing = false;
+    if (std::exchange(m_dashing, false))
         PlaySpecialMotion(kPersonCasts, 2, 2, kPersonCasts, 2, true, 3000, false);
-    }
     if (IsPlayer()) GetWorldGame().OnPlayerArrived();
 }
 
@@ -81,23 +78,17 @@ void CGameActor::UpdateWalkFrame() {
         static_cast<int>(m_walkDistance * kPicturesAUnit / m_motionDelay) % act->GetMotionCount(m_curAction);
 }
 
-void CGameActor::JumpTo(const Cell& to, int milliseconds, bool endsSlide) {
-    constexpr int kAtOnce = 2, kDash = 55;  // milliseconds a cell
-    const int speed = milliseconds != 0 ? milliseconds : m_dashing ? kDash : kAtOnce;
+void CGameActor::JumpTo(const Cell& to, int slideTime) {
+    constexpr int kDash = 55;  // milliseconds a cell
+    if (m_dashing) slideTime = kDash;
     m_pathStartTime = g_session.m_serverClock.Now();
-    if (!RequestPath(ConvertToCellSub(m_pos.x, m_pos.z), to, speed)) {
-        g_session.m_homun.order.hasMove = false;
-        g_session.m_mer.order.hasMove = false;
-        SetState(kStateStand, endsSlide);
-        return;
+    if (slideTime != 0 && RequestPath(ConvertToCellSub(m_pos.x, m_pos.z), to, slideTime)) {
+        StartWalk(to, m_dashing);
+        m_keepFacing = m_dashing;
+    } else {
+        m_destCell = to;
+        Arrive(to);
     }
-    if (speed == kAtOnce) PlaceOn(to);
-    UnregisterCell();
-    m_destCell = to;
-    SetState(kStateWalk, endsSlide);
-    m_pathIndex = 0;
-    m_keepFacing = milliseconds == 0;
-    if (milliseconds != 0) m_motionFrozen = true;
 }
 
 void CGameActor::RegisterCell() { g_actorCells.Take(this, ConvertToCell(m_pos.x, m_pos.z)); }

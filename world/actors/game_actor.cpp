@@ -26,6 +26,7 @@ void CGameActor::SetAction(int action, MotionType motionType) {
     CRenderObject::SetAction(action, motionType);
     m_attackFrame = -1;
     m_keepFacing = false;
+    m_motionFrozen = IsHeldStill();
 }
 
 bool CGameActor::StartSkillEffect(int effect, const std::optional<EffectAim>& aim, std::optional<int> value) {

@@ -62,8 +62,7 @@ public:
 
     // --- What it does (actor_state.cpp)
     virtual bool ProcessState();  // once a tick; false: it has ended
-    // `endsSlide`: one that a blow knocks away is put where the slide leads.
-    virtual void SetState(ActorState state, bool endsSlide = true);
+    virtual void SetState(ActorState state);
     // The action that shows a state in the sprite of a person, and in that of anybody else.
     int GetPersonAction(ActorState state) const;
     static int GetMonsterAction(ActorState state);
@@ -84,8 +83,8 @@ public:
     void PlaceAt(const GroundPoint& point);  // on the ground
     void PutOn(const Cell& cell);            // at once, at the same height
     void StandOnGround();
-    // A walk to a cell in no time, or as a slide in a held pose of so many milliseconds a cell.
-    void JumpTo(const Cell& to, int milliseconds, bool endsSlide);
+    // Where the server has it: at once, or by a slide of so many milliseconds a cell, if there is a way.
+    void JumpTo(const Cell& to, int slideTime = 0);
     // Towards an actor, the player too; false when there is none.
     bool TurnToActor(int actorId);
 
@@ -146,7 +145,7 @@ protected:
     void WalkBy(const ActorRecord& record, bool isNew);  // a new one is put where the walk begins
     void ShowArrival(AppearStyle style);
     static ActorState StateOfPose(ActorRecord::Pose pose);
-    void StartWalk(const Cell& to);  // along the path that was found
+    void StartWalk(const Cell& to, bool isDash = false);  // along the path that was found
 
     bool MayChangeTo(ActorState state) const;
     void FadeColors();                // once a tick (actor_state.cpp)
@@ -174,10 +173,11 @@ private:
     void StepSlide();
     void StepCast();
     void StepStance();
+    void StepSkillMotion();
 
     // actor_walk.cpp
     void StepWalk(std::uint32_t serverTick);
-    void Arrive(const GroundPoint& goal);
+    void Arrive(const Cell& cell);
 
     // actor_combat.cpp
     CGameActor* FindTarget(int targetId, Vec3& aim) const;

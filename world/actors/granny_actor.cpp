@@ -51,6 +51,7 @@ void C3dGrannyGameActor::SetAction(int action, MotionType motionType) {
 
 // It falls as a corpse.
 void C3dGrannyGameActor::ProcessMotion() {
+    StopSpecialMotion();  // it has none
     m_figure.Advance();
     if (m_motionType == kMotionOnce) m_motionFinished = m_state == kStateDead || m_figure.HasEnded();
 }

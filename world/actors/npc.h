@@ -15,7 +15,7 @@ public:
 
     bool OnProcess() override;
     void Render(const Matrix& view) override;
-    void SetState(ActorState state, bool endsSlide = true) override;
+    void SetState(ActorState state) override;
     void RegisterCell() override;
     void UnregisterCell() override;
     void LoadBodyRes(int job, int sex) override;
@@ -33,6 +33,7 @@ private:
 
     // npc_state.cpp
     bool BeginMonsterState(ActorState state);  // false: it stays in its state
+    bool Halt();
     void Stand();
     void PlayTrick();
     void Attack();

@@ -11,7 +11,7 @@
 #include "world/actors/npc.h"
 #include "world/actors/npc_jobs.h"
 
-void CNpc::SetState(ActorState state, bool endsSlide) {
+void CNpc::SetState(ActorState state) {
     // Dead for good: a blow that is still on its way doesn't raise it.
     if (state == kStateUnchanged || m_state == kStateDead) return;
     const int job = GetJob();
@@ -22,7 +22,7 @@ void CNpc::SetState(ActorState state, bool endsSlide) {
         StandOnGround();
         m_pos.y -= static_cast<float>(m_ySize) * kStep;
     } else if (!LooksLikeNpc(job) || job == kLivelyNpcJob) {
-        if (m_state == kStateHit && endsSlide) PlaceAt(m_knockDest);
+        if (m_state == kStateHit) PlaceAt(m_knockDest);
         if (!BeginMonsterState(state)) return;
     } else if (!HasNoSprite(job)) {
         SetAction(kMonsterStands);
@@ -38,14 +38,10 @@ bool CNpc::BeginMonsterState(ActorState state) {
     switch (state) {
         case kStateStand: Stand(); break;
         case kStateWalk:
-            if (!IsHeldStill()) m_motionFrozen = false;
             SetAction(kMonsterWalks);
             UnregisterCell();
             break;
-        case kStateAttack:
-            if (!IsHeldStill()) m_motionFrozen = false;
-            Attack();
-            break;
+        case kStateAttack: Attack(); break;
         case kStateDead: Die(); break;
         case kStateHit: return Flinch();
         case kStateUseSkill:
@@ -55,6 +51,8 @@ bool CNpc::BeginMonsterState(ActorState state) {
                 SetAction(kMonsterTrick1, kMotionOnce);
             else if (m_objectType == kTypeMercenary)
                 SetAction(kMonsterStrikes, kMotionOnce);
+            else
+                return Halt();
             break;
         case kStateHeld:
             LeaveIce();
@@ -62,9 +60,17 @@ bool CNpc::BeginMonsterState(ActorState state) {
             SetAction(kMonsterStands, kMotionOnce);
             m_motionFinished = m_motionFrozen = true;
             break;
-        default: break;
+        case kStateCast:
+        case kStateStance: Halt(); break;
+        default: return Halt();
     }
     return true;
+}
+
+// It has no picture of what else people do, but it doesn't walk on. False: as `BeginMonsterState`.
+bool CNpc::Halt() {
+    if (m_state == kStateWalk || m_state == kStateCast) SetState(kStateStand);
+    return false;
 }
 
 void CNpc::Stand() {
@@ -113,7 +119,6 @@ void CNpc::Attack() {
 
 void CNpc::Die() {
     StopSpecialMotion();
-    m_motionFrozen = false;
     LeaveIce();
     m_altDepthSlope = true;
     m_collectPickBox = false;

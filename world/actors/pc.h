@@ -19,7 +19,7 @@ public:
     bool OnProcess() override;
     void Render(const Matrix& view) override;
     bool ProcessState() override;
-    void SetState(ActorState state, bool endsSlide = true) override;
+    void SetState(ActorState state) override;
 
     void AppearStanding(const ActorRecord& record, AppearStyle style = kAppearPlain) override;
     void UpdateStanding(const ActorRecord& record) override;
@@ -75,10 +75,9 @@ private:
 
     // pc_state.cpp
     int GetStateAction(ActorState state) const;
-    void Stand(ActorState before, bool endsSlide);
-    void Attack(ActorState state, bool endsSlide);
+    void Stand(ActorState before);
+    void Attack(ActorState state);
     void UseSkill(int action);
-    void ReleaseMotion();
 
     // pc_gear.cpp
     void SetLayer(int layer, const std::string& act, const std::string& spr);

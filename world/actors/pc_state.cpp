@@ -41,21 +41,21 @@ int CPc::GetStateAction(ActorState state) const {
     }
 }
 
-void CPc::SetState(ActorState state, bool endsSlide) {
+void CPc::SetState(ActorState state) {
     if (!MayChangeTo(state)) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
     const ActorState before = m_state;
-    if (before == kStateHit && endsSlide) PlaceAt(m_knockDest);
+    if (before == kStateHit) PlaceAt(m_knockDest);
     const int action = GetStateAction(state);
     switch (state) {
-        case kStateStand: Stand(before, endsSlide); break;
+        case kStateStand: Stand(before); break;
         case kStateWalk:
-            ReleaseMotion();
+            m_stanceStarted = false;
             m_headDir = 0;
-            CGameActor::SetState(state, endsSlide);
+            CGameActor::SetState(state);
             break;
         case kStateAttack:
-        case kStateAttack2: Attack(state, endsSlide); break;
+        case kStateAttack2: Attack(state); break;
         case kStateSit:
             RegisterCell();
             SetAction(action, kMotionOnce);
@@ -68,7 +68,7 @@ void CPc::SetState(ActorState state, bool endsSlide) {
             SetAction(action, kMotionOnce);
             m_motionFinished = true;
             break;
-        default: CGameActor::SetState(state, endsSlide); return;
+        default: CGameActor::SetState(state); return;
     }
     UpdateDirAction();
     if (before == kStateStand || before == kStateSit) m_prevState = before;
@@ -76,14 +76,9 @@ void CPc::SetState(ActorState state, bool endsSlide) {
     m_motionStartTime = timeGetTime();
 }
 
-void CPc::ReleaseMotion() {
-    m_stanceStarted = false;
-    if (!IsHeldStill()) m_motionFrozen = false;
-}
-
-void CPc::Stand(ActorState before, bool endsSlide) {
+void CPc::Stand(ActorState before) {
     constexpr float kFarthest = 400;
-    CGameActor::SetState(kStateStand, endsSlide);
+    CGameActor::SetState(kStateStand);
     if (IsPlayer()) {
         GetWorldGame().ForgetItemUse();
         CView* view = GetView();
@@ -97,12 +92,12 @@ void CPc::Stand(ActorState before, bool endsSlide) {
     if (isReady || m_performance != 0) SetAction(GetStateAction(kStateStand), kMotionLoop);
 }
 
-void CPc::Attack(ActorState state, bool endsSlide) {
-    ReleaseMotion();
+void CPc::Attack(ActorState state) {
+    m_stanceStarted = false;
     const int job = GetJob();
     bool isSecondWay = UsesAltAttackMotion(job, m_sex, m_weapon);
     if (state == kStateAttack && FightsByKicks(job)) isSecondWay = std::rand() % 10 < 7;
-    CGameActor::SetState(isSecondWay ? kStateAttack2 : kStateAttack, endsSlide);
+    CGameActor::SetState(isSecondWay ? kStateAttack2 : kStateAttack);
     m_attackFrame = GetAttackMotionFactor(job, m_sex, m_weapon, isSecondWay ? 1 : 0);
 
     const bool shoots =

@@ -92,7 +92,7 @@ bool CPlayer::OnProcess() {
     return true;  // no map is without its player
 }
 
-void CPlayer::SetState(ActorState state, bool endsSlide) {
+void CPlayer::SetState(ActorState state) {
     if (m_state == kStateDead) return;
     if (state != kStateWalk) m_reqCell = kNoCell;
     if (m_deferredWalk && (m_state == kStateAttack || m_state == kStatePickUp || m_state == kStateSit)) {
@@ -106,7 +106,7 @@ void CPlayer::SetState(ActorState state, bool endsSlide) {
         g_screenDistortion.Stop();
         EndAction();  // nor does it go on after a revival
     }
-    CPc::SetState(state, endsSlide);
+    CPc::SetState(state);
 }
 
 // ---- Walking

@@ -67,7 +67,7 @@ public:
 
     bool OnProcess() override;
     void Walk(const WalkRecord& walk) override;
-    void SetState(ActorState state, bool endsSlide = true) override;
+    void SetState(ActorState state) override;
     void RegisterCell() override {}  // others may stand where he does
     void UnregisterCell() override {}
 

@@ -60,6 +60,7 @@ void CRenderObject::PlaySpecialMotion(int action, int first, int last, int holdA
     motion.endTime = isTimed ? EndTimeAfter(milliseconds) : 0;
     motion.ticksPerStep = m_special.ticksPerStep;
     m_special = motion;
+    m_motionFinished = false;
 }
 
 void CRenderObject::PlayMotionSequence(const std::array<MotionStep, 5>& steps, bool isTimed, int milliseconds,
@@ -72,6 +73,7 @@ void CRenderObject::PlayMotionSequence(const std::array<MotionStep, 5>& steps, b
     motion.endTime = isTimed ? EndTimeAfter(milliseconds) : 0;
     motion.ticksPerStep = m_special.ticksPerStep;
     m_special = motion;
+    m_motionFinished = false;
 }
 
 void CRenderObject::SetDelayEnd(int milliseconds) { m_special.endTime = EndTimeAfter(milliseconds); }
@@ -83,8 +85,9 @@ void CRenderObject::ProcessMotion() {
         m_archbishop.Load("인간족\\몸통\\여\\아크비숍_여2");
         act = m_archbishop.act;
     }
-    if (act == nullptr) {
-        m_motionFinished = true;  // or whoever waits for its end would wait for ever
+    if (act == nullptr) {  // whoever waits for its end would wait for ever
+        StopSpecialMotion();
+        m_motionFinished = true;
         return;
     }
     if (!HasSpecialMotion()) {
