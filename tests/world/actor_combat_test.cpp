@@ -1,5 +1,6 @@
 #include <limits>
 
+#include "session/map/server_clock.h"
 #include "session/neighbours.h"
 #include "tests/support/actor_scene.h"
 #include "world/actors/corpse.h"
@@ -113,6 +114,25 @@ TEST_F(ActorCombatTest, WhoStrikesIsKnockedAwayAllTheSame) {
     attacker->QueueHit({.damage = 5, .due = TestClock::now, .attackerId = 2, .knockBack = {2, 5}});
     Pass(800);
     EXPECT_EQ(ConvertToCell(attacker->m_pos.x, attacker->m_pos.z), (Cell{2, 5}));
+}
+
+// A blow is told before it is seen. Meanwhile the server lets its target go on.
+TEST_F(ActorCombatTest, NoBlowEndsWhatWasToldAfterIt) {
+    const Cell goal{12, 5};
+    Attack({.damage = 7});
+    target->Walk({g_session.m_serverClock.Now(), {6, 5}, {goal.x, goal.y}});
+    Pass(kBlowTime + 16);
+    EXPECT_EQ(target->CountMarks(kMarkDigit), 1) << "the blow itself is seen";
+    Pass(600);
+    EXPECT_EQ(ConvertToCell(target->m_pos.x, target->m_pos.z), goal);
+
+    Attack({.damage = 7});
+    target->ProcessAttack({.type = kHitSitDown});
+    Pass(kBlowTime + 16);
+    EXPECT_EQ(target->m_state, kStateSit);
+    Attack({.damage = 7});
+    Pass(kBlowTime + 16);
+    EXPECT_EQ(target->m_state, kStateHit) << "this one comes later";
 }
 
 TEST_F(ActorCombatTest, KeepsItsPlaceAndFacingWhereNothingMovesIt) {

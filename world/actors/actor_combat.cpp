@@ -88,8 +88,9 @@ CGameActor* CGameActor::FindTarget(int targetId, Vec3& aim) const {
     return unit;
 }
 
-void CGameActor::Swing() {
+void CGameActor::Swing(const HitRecord& hit) {
     constexpr int kRaised = 4;  // the picture from which it strikes
+    if (hit.isOvertaken) return DieAfterLastHit();
     SetState(kStateAttack);
     m_attackFrame = static_cast<float>(GetAttackFrame());
     RegisterCell();
@@ -106,7 +107,10 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
     m_targetId = attack.targetId;
     switch (attack.type) {
         case kHitPickUp: SetState(kStatePickUp); return;
-        case kHitSitDown: SetState(kStateSit); return;
+        case kHitSitDown:
+            OvertakeHits();
+            SetState(kStateSit);
+            return;
         case kHitStandUp: SetState(kStateStand); return;
         default: break;
     }

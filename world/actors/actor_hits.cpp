@@ -41,6 +41,10 @@ void CGameActor::QueueHit(HitRecord hit, int total, HitLook totalLook) {
     m_hitQueue.push_back(hit);
 }
 
+void CGameActor::OvertakeHits() {
+    for (HitRecord& hit : m_hitQueue) hit.isOvertaken = true;
+}
+
 void CGameActor::ProcessCombatLog() {
     const std::uint32_t now = timeGetTime();
     // A hit may bring others with it.
@@ -53,7 +57,7 @@ void CGameActor::ProcessCombatLog() {
         m_hitQueue.erase(m_hitQueue.begin() + static_cast<std::ptrdiff_t>(i));
         if (hit.damage > 0) LogHit(hit);
         if (hit.look == HitLook::Swing)
-            Swing();
+            Swing(hit);
         else
             TakeHit(hit);
     }
@@ -182,6 +186,10 @@ void CGameActor::Flinch(const HitRecord& hit) {
     const bool isPc = IsPlayerJob(GetJob());
     const bool holdsOut = hit.look == HitLook::NoFlinch || (isPc && m_state == kStateAttack);
     if (m_state == kStateDead || (holdsOut && !hit.KnocksBack())) return;
+    if (hit.isOvertaken) {
+        if (hit.KnocksBack() && m_state == kStateSit) PlaceAt(m_knockDest);
+        return;
+    }
     SetState(kStateHit);
     if (m_state != kStateHit && hit.KnocksBack()) return PlaceAt(m_knockDest);  // its pose can't be broken
     if (factor > 1)

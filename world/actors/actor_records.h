@@ -154,11 +154,12 @@ struct HitRecord {
     std::uint32_t due = 0;  // milliseconds
     int attackerId = 0;
     Cell knockBack{kNoKnockBack, kNoKnockBack};
-    int firstEffect = -1;    // started on the target; below 1: none
-    int secondEffect = -1;   // the same, but 0 is one, too
-    int total = 1;           // level of the skill; of all blows so far once it was queued with a total
-    float motionFactor = 1;  // of the flinch
-    bool isBlue = false;     // the number
+    int firstEffect = -1;      // started on the target; below 1: none
+    int secondEffect = -1;     // the same, but 0 is one, too
+    int total = 1;             // level of the skill; of all blows so far once it was queued with a total
+    float motionFactor = 1;    // of the flinch
+    bool isBlue = false;       // the number
+    bool isOvertaken = false;  // the server has let its target walk or sit down since
 
     bool KnocksBack() const { return knockBack.x != kNoKnockBack && knockBack.y != kNoKnockBack; }
 };

@@ -34,6 +34,7 @@ bool CGameActor::RequestPath(const CellSpot& from, const Cell& to, int speed) {
 void CGameActor::StartWalk(const Cell& to, bool isDash) {
     m_dashing = isDash;
     m_destCell = to;
+    OvertakeHits();
     SetState(kStateWalk);
     m_pathIndex = 0;
 }

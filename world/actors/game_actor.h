@@ -105,6 +105,7 @@ public:
     // A hit waits until it is due. `total`: of all blows so far, shown beside the single one in that look.
     void QueueHit(HitRecord hit, int total = 0, HitLook totalLook = HitLook::Combo);
     void ProcessCombatLog();  // once a tick: shows the hits that are due
+    void OvertakeHits();      // those that wait stop it no more
 
     // --- Its condition (actor_status.cpp, actor_status_icons.cpp)
     // `isLive`: it changes before the player's eyes, with sounds and smoke.
@@ -182,7 +183,7 @@ private:
     // actor_combat.cpp
     CGameActor* FindTarget(int targetId, Vec3& aim) const;
     void SendBlows(CGameActor& target, const AttackRecord& attack, HitRecord hit);
-    void Swing();
+    void Swing(const HitRecord& hit);
 
     // actor_skills.cpp
     void SendCompanionMark(int skillId, const Vec3& aim);
