@@ -193,7 +193,6 @@ void CClient::End() {
     m_isStarted = false;
     GetReplayFileList().EndRecording();
     EndMusicFade();
-    g_soundMgr.Shutdown();
     GetConnection()->Disconnect();
     KeepMainWindowPlace();
     if (m_hasOptions) g_session.m_options.Save();
@@ -209,6 +208,7 @@ void CClient::End() {
     g_3dDevice.Release();
     DestroyMainWindow();
     g_callbackScheduler.Clear();
+    g_soundMgr.Shutdown();  // last: a sound server that hangs takes its time
 }
 
 platform::Window* CClient::Window() const { return GetMainWindow(); }

@@ -68,6 +68,7 @@ void Pump() {
 void EndWithoutDisplay() {
     if (g_window == nullptr) return;
     GetReplayFileList().EndRecording();
+    g_session.m_options.Save();
     platform::UserSettings().Save();
     std::_Exit(1);
 }

@@ -72,6 +72,10 @@ void WatchForEnd() {
     if (action.sa_handler == SIG_DFL || action.sa_handler == SIG_IGN || action.sa_handler == OnEnd) return;
     g_usualEnd = std::exchange(action.sa_handler, OnEnd);
     sigaction(SIGTERM, &action, nullptr);
+    // The terminal closes. Who has begun the program to outlive it has the signal ignored.
+    struct sigaction hangUp {};
+    sigaction(SIGHUP, nullptr, &hangUp);
+    if (hangUp.sa_handler == SIG_DFL) sigaction(SIGHUP, &action, nullptr);
 }
 
 std::string ClipboardText() {
