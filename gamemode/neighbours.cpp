@@ -49,10 +49,7 @@ public:
         mode->m_acts.itemUse.End();
         mode->m_acts.drop.End();
     }
-    void OnPlayerArrived() override {
-        if (CGameMode* mode = GetGameMode()) mode->m_input.mayWalkOn = true;
-        GoOnFollowing();
-    }
+    void OnPlayerArrived() override { GoOnFollowing(); }
     void ForgetItemUse() override {
         if (CGameMode* mode = GetGameMode()) mode->m_acts.itemUse.End();
     }

@@ -25,9 +25,10 @@ void CMouse::Button::Update(bool down) {
     }
 }
 
-// A button that is still down counts as pressed anew at the next poll.
+// A button that is still down is held from now on: nobody presses it anew.
 void CMouse::Button::Forget() {
-    wasPressed = wasDown = false;
+    wasPressed = false;
+    wasDown = isDown;
     state = kUp;
     lastPress.reset();
 }

@@ -27,7 +27,7 @@ public:
     virtual ~WorldGame() = default;
 
     virtual void OnPlayerRevived() {}  // no use or drop of an item waits for its answer any more
-    virtual void OnPlayerArrived() {}  // where a held button or whom he follows leads on, he may go at once
+    virtual void OnPlayerArrived() {}  // whom he follows may lead him on at once
     virtual void ForgetItemUse() {}    // as a status has ended, no use of an item waits any more
     virtual NpcMark GetNpcMark(int /*actorId*/) { return {}; }
     virtual std::unique_ptr<CompanionMind> MakeMind(AiKind /*kind*/) { return nullptr; }

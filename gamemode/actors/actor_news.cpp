@@ -87,7 +87,7 @@ void OnOutOfReach(CGameMode&, ByteReader& in) {
     if (CGameActor* target = GetWorld()->GetGameActorById(id)) PutRight(*target, {x, y});
     CPlayer& player = *GetWorld()->GetPlayer();
     PutRight(player, {playerX, playerY});
-    player.BeginChase(id);
+    player.OnOutOfReach(id);
 }
 
 // ---- What it belongs to

@@ -27,10 +27,9 @@ struct Following {
 
 int GetFollowedActor() { return g_following.actorId; }
 
-void BeginFollowing(CGameMode& mode, int actorId) {
+void BeginFollowing(int actorId) {
     if (IsTooHeavyToFight()) return;
     Ask(kModeAttackFollow, 1);
-    mode.m_input.walkHoldAllowed = false;
     const std::uint32_t now = timeGetTime();
     g_following = {.actorId = actorId, .lastStep = now - kStepPause, .lastSeen = now};
 }

@@ -3,7 +3,7 @@
 
 class CGameMode;
 
-void BeginFollowing(CGameMode& mode, int actorId);
+void BeginFollowing(int actorId);
 void FollowTarget(CGameMode& mode);  // once a frame
 void GoOnFollowing();                // the player has come to where he went
 void StopFollowing();

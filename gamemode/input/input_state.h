@@ -2,9 +2,11 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "render/mouse.h"
 #include "session/awaited.h"
+#include "world/space/cells.h"
 #include "world/view/pick.h"
 
 // The shapes of the cursor over the world, beside those of `CursorAction`: actions of its sprite.
@@ -49,18 +51,20 @@ enum TargetingItem : int {
 inline constexpr int kSkillOnHomunculus = 231;
 
 struct InputState {
-    std::uint32_t lastClickTime = 0;  // of a walk, or of a press in the world
-    int cursorX = 0, cursorY = 0;     // in the last frame
-    int pressX = 0, pressY = 0;       // where the right button went down
-    bool turnsCamera = false;         // that was in the world, and it is still down
+    std::uint32_t pressTime = 0;     // of the left button
+    std::uint32_t lastStepTime = 0;  // when it last led the player somewhere
+    std::optional<Cell> ledTo;       // where, since it went down
+    int cursorX = 0, cursorY = 0;    // in the last frame
+    int pressX = 0, pressY = 0;      // where the right button went down
+    bool turnsCamera = false;        // that was in the world, and it is still down
 
     // Whom the cursor pointed at when it came to rest: he may walk away from under it. Id 0: nobody.
     PickBox hovered;
     int lastAttackedId = 0;
-    bool attackRepeat = false;    // until another click
-    bool walkHoldAllowed = true;  // the button that is down didn't begin an attack
-    bool mayWalkOn = false;       // the player has arrived: a held button needn't wait
-    Awaited contact;              // a portal or the way out was asked for: no walks until the answer
+    bool attackRepeat = false;  // until another click
+    // The button that is down didn't begin an attack: so it is on the next map, too.
+    static inline bool walkHoldAllowed = true;
+    Awaited contact;  // a portal or the way out was asked for: no walks until the answer
     std::uint32_t lastWindowRefresh = 0, lastEmblemRequest = 0;
 };
 

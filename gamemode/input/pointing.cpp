@@ -69,8 +69,7 @@ void Attack(CGameMode& mode, const MouseFrame& mouse, int actorId) {
     input.lastAttackedId = actorId;
     input.walkHoldAllowed = false;
     ActOn(mode, actorId, input.attackRepeat);
-    const bool hasBegun = Player().m_actionMode != kActNone && Player().m_actionTarget == actorId;
-    if (!hasBegun) Ask(kModeAttackFollow, 0);
+    if (!Player().GetWish().IsFor(actorId)) Ask(kModeAttackFollow, 0);
 }
 
 // Gives true when a companion took it as an order.
@@ -79,7 +78,7 @@ bool PressOn(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor, 
     if (takesOrders && OrderAgainstActor(mode, mouse, actor)) return true;
     if (mouse.IsLeftPressed() && !mouse.alt && isAttackable) Attack(mode, mouse, actor.m_gid);
     if (mouse.right == CMouse::kPressed && mouse.shift && IsPlayerJob(actor.GetJob()) && !actor.IsPlayer())
-        BeginFollowing(mode, actor.m_gid);
+        BeginFollowing(actor.m_gid);
     return false;
 }
 
@@ -135,7 +134,7 @@ void ActOn(CGameMode& mode, int actorId, bool keepsAttacking) {
     if (!isCatching && IsTooHeavyToFight()) return;
     CPlayer& player = Player();
     if (!aim.IsOn()) {
-        player.BeginAttacks(actorId, keepsAttacking ? CPlayer::kKeepAttacking : CPlayer::kWhileHeld);
+        player.BeginAttacks(actorId, keepsAttacking ? Wish::kDone : Wish::kLetGo);
     } else if (aim.AimsAtActor()) {
         player.BeginSkillOnActor(actorId, {aim.skillId, aim.level, aim.isAlwaysAllowed});
     }
@@ -159,6 +158,8 @@ MouseTaker PointAt(CGameMode& mode, const MouseFrame& mouse, const PickBox* entr
             return kTakenByOther;
         }
         if (!input.attackRepeat && entry == nullptr && input.hovered.id == 0) mode.m_attackFollow = 0;
+    } else if (entry == nullptr) {
+        return kTakenByNobody;
     }
     const CGameActor* hovered = input.hovered.id == 0 ? nullptr : FindSeenActor(input.hovered.id);
     if (hovered == nullptr || hovered->m_state == kStateDead) input.hovered = {};

@@ -1,5 +1,8 @@
 #include "gamemode/input/walking.h"
 
+#include <algorithm>
+#include <cstdlib>
+
 #include "gamemode/game_mode.h"
 #include "gamemode/input/companion_orders.h"
 #include "platform/clock.h"
@@ -12,39 +15,54 @@
 
 namespace {
 
-constexpr std::uint32_t kClickPause = 225;  // milliseconds
-constexpr std::uint32_t kHoldPause = 600;
+constexpr std::uint32_t kClickTime = 225, kHoldPause = 600;  // milliseconds
 constexpr std::uint32_t kMarkerColor = 0x6600ffaa;
 
 CPlayer& Player() { return *GetWorld()->GetPlayer(); }
+
+int DistanceBetween(const Cell& a, const Cell& b) {
+    return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y));
+}
 
 // Only where one can walk.
 void MarkCell(const Cell& cell) {
     GetView()->m_cursorCell = {!IsCellBlocked(cell.x, cell.y), cell, kMarkerColor};
 }
 
-// A click, or a button that is held while the player does nothing else.
-bool AcceptsWalk(InputState& input, const MouseFrame& mouse) {
+// The next one in the direction in which he is going.
+Cell CellBehind(const Cell& cell, const Cell& from) {
+    const auto step = [](int start, int end) { return (end > start) - (end < start); };
+    return {cell.x + step(from.x, cell.x), cell.y + step(from.y, cell.y)};
+}
+
+// Where a button that is held leads the player now, if he wants nothing else. On a long way he hears of it
+// now and then. Shortly before its end, when the cursor may still rest on where he is going, it is one cell
+// farther, so that he needn't stop.
+std::optional<Cell> FindNextStep(const InputState& input, const MouseFrame& mouse, const Cell& cell) {
+    const CPlayer& player = Player();
+    if (mouse.left != CMouse::kHeld || !input.walkHoldAllowed || player.GetWish().kind != Wish::kNothing)
+        return {};
     const std::uint32_t now = timeGetTime();
-    const std::uint32_t passed = now - input.lastClickTime;
-    const bool isClick = mouse.IsLeftPressed() && mouse.right != CMouse::kHeld && passed > kClickPause;
-    const bool isHold = mouse.left == CMouse::kHeld && input.walkHoldAllowed &&
-                        (input.mayWalkOn || passed > kHoldPause) && Player().m_actionMode == kActNone;
-    if (!isClick && !isHold) return false;
-    input.mayWalkOn = false;
-    input.lastClickTime = now;
-    return true;
+    const bool isShort = input.ledTo && now - input.pressTime > kClickTime && player.MayGoOn();
+    const Cell next = isShort && player.m_state == kStateWalk
+                          ? CellBehind(cell, ConvertToCell(player.m_pos.x, player.m_pos.z))
+                          : cell;
+    const bool isDue = now - std::max(input.pressTime, input.lastStepTime) > kHoldPause;
+    const bool isNew = next != player.GetGoal() && (isDue || (isShort && next != input.ledTo));
+    return isNew ? std::optional(next) : std::nullopt;
 }
 
 }  // namespace
 
-void GoTo(const Cell& cell) {
+void GoTo(const Cell& cell, Wish::Until until) {
     if (Player().m_state == kStateSit || g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
         return Player().TurnTo(cell);
     const std::optional<Cell> goal = IsCellReachable(cell) ? cell : FindAdjacentCell(cell);
     if (!goal) return;
     g_windowMgr.DeleteWindow(kMenuWnd);
-    Player().WalkTo(*goal);
+    const bool isNearer = DistanceBetween(*goal, cell) < DistanceBetween(Player().GetGoal(), cell);
+    // Who is going there already needs no other walk, and before a wall he would tread to and fro.
+    isNearer ? Player().WalkTo(*goal, until) : Player().EndAction();
 }
 
 MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker taker) {
@@ -60,11 +78,16 @@ MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker take
     }
     if (mouse.ctrl || mode.m_input.contact.IsWaiting() || g_drag.source != kDragNone) return taker;
     MarkCell(cell);
-    if (!AcceptsWalk(mode.m_input, mouse)) return taker;
+    InputState& input = mode.m_input;
+    const bool isClick = mouse.IsLeftPressed() && mouse.right != CMouse::kHeld;
+    const std::optional<Cell> goal = isClick ? cell : FindNextStep(input, mouse, cell);
+    if (!goal) return taker;
+    input.lastStepTime = timeGetTime();
+    input.ledTo = goal;
     if (mouse.shift) {
-        Player().TurnTo(cell);
+        Player().TurnTo(*goal);
     } else {
-        GoTo(cell);
+        GoTo(*goal, isClick ? Wish::kDone : Wish::kLetGo);
     }
     return taker;
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "gamemode/input/input_state.h"
+#include "world/actors/player.h"
 #include "world/space/cells.h"
 
 class CGameMode;
@@ -11,4 +12,4 @@ MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker take
 
 // Sends the player to the cell, or to a free one before it. While he sits or is in a chat room he only turns
 // there.
-void GoTo(const Cell& cell);
+void GoTo(const Cell& cell, Wish::Until until = Wish::kDone);

@@ -66,17 +66,11 @@ void SnapCursor(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) 
 }
 
 void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu) {
-    GetWorld()->GetPlayer()->EndAttacks();
+    GetWorld()->GetPlayer()->LetGo();
     Ask(kModeDragReleased, mouse.x, mouse.y);
     if (openMenu != nullptr && g_windowMgr.IsAlive(openMenu)) g_windowMgr.DeleteWindow(kMenuWnd);
     mode.m_input.walkHoldAllowed = true;
-}
-
-void AfterPress(CGameMode& mode) {
-    InputState& input = mode.m_input;
-    Ask(kModeEndTargeting);
-    input.lastClickTime = timeGetTime();
-    input.mayWalkOn = false;  // who presses on somebody doesn't set out at once
+    mode.m_input.ledTo = {};
 }
 
 // What a click means for the world, once no window has taken it.
@@ -131,7 +125,10 @@ void ProcessInput(CGameMode& mode) {
     if (!isOverWindow && !isWatching) taker = turnsCamera ? WalkOn(mode, mouse) : ActInWorld(mode, mouse);
     ShowTarget(mode);
     const bool isPressed = isOverWindow ? mouse.left == CMouse::kPressed : mouse.IsLeftPressed();
-    if (isPressed && !isWatching) AfterPress(mode);
+    if (isPressed && !isWatching) {
+        Ask(kModeEndTargeting);
+        input.pressTime = timeGetTime();
+    }
     if (!isWatching) UpdateStatusTooltip(mode, isOverWindow ? -1 : mouse.x, mouse.y);
 
     if (taker == kTakenByNobody && mouse.right != CMouse::kHeld)

@@ -90,6 +90,51 @@ TEST(WorldInput, WhoOnlyPassesByIsForgotten) {
     game.screen.KeyUp(platform::kKeyShift);
 }
 
+TEST(WorldInput, FreeGroundIsWalkedOn) {
+    GameScreen game;
+    Figure* monster = game.Add(7, kMonster, {13, 10});
+    game.screen.Wait(1500);
+    game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20);
+    game.Pass(100);
+    monster->PlaceOn({5, 10});  // it has gone on from under the resting cursor
+    game.Frame();
+    game.screen.Press();
+    game.screen.Release();
+    EXPECT_NE(game.Sent(kAskWalk), "");
+    EXPECT_FALSE(game.Player().GetWish().IsAttack());
+}
+
+TEST(WorldInput, BeforeAWallHeStays) {
+    GameScreen game;
+    for (int x = 0; x < 20; ++x)
+        for (int y = GameScreen::kStart.y + 1; y < 20; ++y) GetWorld()->GetAttr()->GetCell(x, y)->type = 1;
+    const auto [x, y] = game.PointOf({10, 14});
+    game.screen.MoveTo(x, y);
+    game.Pass(300);
+    game.screen.Press();
+    game.Pass(2000);
+    game.screen.Release();
+    EXPECT_EQ(game.Sent(kAskWalk), "");
+}
+
+// A button that goes down on a monster leads nobody, not even on the next map.
+TEST(WorldInput, HeldButtonLeadsOnWhereThePlayerArrives) {
+    for (const bool isFight : {false, true}) {
+        GameScreen game;
+        const Figure* monster = isFight ? game.Add(7, kMonster, {13, 10}) : nullptr;
+        game.screen.Wait(1500);
+        const auto [x, y] = game.PointOf({13, 10});
+        isFight ? game.screen.MoveTo(monster->m_screenX, monster->m_screenY - 20) : game.screen.MoveTo(x, y);
+        game.screen.Press();
+        g_modeMgr.Leave();
+        g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
+        game.AllSent();
+        game.Pass(700);
+        EXPECT_EQ(game.Sent(kAskWalk).empty(), isFight);
+        game.screen.Release();
+    }
+}
+
 // Hiding, skills, and the units that skills leave on the ground.
 TEST(WorldInput, ClicksDoWhatStateAndSkillAllow) {
     enum { kNoUnit = 0, kTrap = 144, kIce = 141 };  // ice can be struck
@@ -179,7 +224,7 @@ TEST(WorldInput, ChasesMonstersWhereTheyAre) {
     // He clicks on the ground during a blow, and thinks better of it.
     game.Player().SetState(kStateAttack);
     game.Player().WalkTo({5, 5});
-    game.Player().BeginAttacks(7, CPlayer::kKeepAttacking);
+    game.Player().BeginAttacks(7, Wish::kDone);
     game.Pass(2000);
     game.Player().SetState(kStateStand);
     for (std::string walk = game.Sent(kAskWalk); !walk.empty(); walk = game.Sent(kAskWalk))
@@ -233,7 +278,7 @@ TEST(WorldInput, CompanionsTakeOrdersInTwoPresses) {
 TEST(WorldInput, FollowsUntilAnotherClick) {
     GameScreen game;
     Figure* friendly = game.Add(7, kPlayerJob, {14, 10});
-    BeginFollowing(game.Mode(), 7);
+    BeginFollowing(7);
     game.Frame();
     EXPECT_NE(game.Sent(kAskWalk), "");
     game.Receive(PacketWriter(kTellPlayerWalk)
@@ -247,13 +292,14 @@ TEST(WorldInput, FollowsUntilAnotherClick) {
     EXPECT_NE(game.Sent(kAskWalk), "") << "nobody waits for the next stretch";
     game.Click({5, 10});
     EXPECT_EQ(GetFollowedActor(), 0);
-    game.Sent(kAskWalk);
+    game.screen.Wait(1500);
+    game.AllSent();
     friendly->PlaceOn({10, 14});
     game.screen.Wait(1500);
     EXPECT_EQ(game.Sent(kAskWalk), "");
 
     for (const bool isAnother : {false, true}) {
-        BeginFollowing(game.Mode(), 7);
+        BeginFollowing(7);
         if (isAnother) g_session.ResetForLogin();
         g_modeMgr.Leave();
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
@@ -292,19 +338,40 @@ TEST(WorldInput, HeldButtonLeadsPastMonsters) {
     game.screen.Release();
 }
 
+// The cursor rests two cells ahead of him, wherever he is.
 TEST(WorldInput, HeldButtonLeadsOnWithoutAStop) {
-    GameScreen game;
-    const auto [x, y] = game.PointOf({10, 12});
-    game.screen.MoveTo(x, y);
-    game.Pass(300);
-    game.screen.Press();
-    EXPECT_NE(game.Sent(kAskWalk), "");
-    game.Receive(PacketWriter(kTellPlayerWalk)
-                     .U32(g_session.m_serverClock.Now())
-                     .Bytes(PackCellPair({10, 10}, {10, 12})));
-    while (game.Player().m_state == kStateWalk && game.Sent(kAskWalk).empty()) game.Frame();
-    EXPECT_EQ(game.Player().m_state, kStateWalk) << "the server must hear of it before he is seen to arrive";
-    game.screen.Release();
+    constexpr struct { int travelTime, walkingPercent; } kCases[] = {{0, 95}, {64, 95}, {256, 60}};
+    for (const auto& [travelTime, walkingPercent] : kCases) {
+        GameScreen game;
+        for (int i = 0; i < 3; ++i) g_session.m_serverClock.AddAnswerTime(travelTime);
+        const auto [x, y] = game.PointOf({12, 10});
+        game.screen.MoveTo(x, y);
+        game.Pass(300);
+        game.screen.Press();
+        std::string asked;
+        int due = 0, pictures = 0, walking = 0;
+        for (int time = 0; time < 1200 + travelTime; time += 16) {
+            if (asked.empty()) {
+                asked = game.Sent(kAskWalk);
+                due = time + travelTime;
+            }
+            if (!asked.empty() && time >= due) {
+                const Cell to = game.Player().GetGoal();
+                const Vec3& at = game.Player().m_pos;
+                game.Receive(PacketWriter(kTellPlayerWalk)
+                                 .U32(g_session.m_serverClock.Now())
+                                 .Bytes(PackCellPair(ConvertToCellSub(at.x, at.z), to)));
+                asked.clear();
+            } else {
+                game.Frame();
+            }
+            if (time <= travelTime) continue;  // he sets out
+            ++pictures;
+            walking += game.Player().m_state == kStateWalk;
+        }
+        EXPECT_GE(100 * walking, walkingPercent * pictures) << "answers after " << travelTime << " ms";
+        game.screen.Release();
+    }
 }
 
 TEST(WorldInput, WhoTalksStaysWhereHeArrived) {

@@ -33,5 +33,5 @@ void Hunt(int job) {
     if (prey == nullptr) return;
     last = timeGetTime();
     target = prey->m_gid;
-    GetWorld()->GetPlayer()->BeginAttacks(target, CPlayer::kKeepAttacking);
+    GetWorld()->GetPlayer()->BeginAttacks(target, Wish::kDone);
 }

@@ -112,12 +112,12 @@ TEST_F(MouseTest, HoldsWhileThePlayerIsElsewhere) {
     EXPECT_EQ(Left(), CMouse::kReleased);
 }
 
-TEST_F(MouseTest, StartsAnewWithAHeldButton) {
+TEST_F(MouseTest, AHeldButtonIsntPressedAnew) {
     Send(kDown);
     Left();
     m_mouse.ClearButtons();
     EXPECT_EQ(m_mouse.Left(), CMouse::kUp);
-    EXPECT_EQ(Left(), CMouse::kPressed);
+    EXPECT_EQ(Left(), CMouse::kHeld);
 }
 
 TEST_F(MouseTest, TurnsTheWheelForOneFrame) {

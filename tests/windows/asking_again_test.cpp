@@ -177,7 +177,7 @@ TEST_F(AskingAgain, SendsTheSameAfterEachRefusalAndAfterSilence) {
          {}},
         {"go for a hare",
          kAskWalk,
-         [](GameScreen& game) { game.Player().BeginAttacks(kHare, PlayerAction::kKeepAttacking); },
+         [](GameScreen& game) { game.Player().BeginAttacks(kHare, Wish::kDone); },
          {}},
     };
     for (const Case& c : kCases) {

@@ -92,7 +92,7 @@ TEST_F(WorstMoment, FollowingWaitsForTheEndOfATalkAndEndsWithDeath) {
         game.Pass(1100);
         return !game.Sent(kAskWalk).empty();
     };
-    BeginFollowing(game.Mode(), kHazel);
+    BeginFollowing(kHazel);
     EXPECT_TRUE(walks());
     Say();
     EXPECT_FALSE(walks());

@@ -348,6 +348,51 @@ TEST_F(PlayerTest, AsksForOneWalkAtATime) {
     EXPECT_EQ(ConvertToCell(me->m_pos.x, me->m_pos.z), (Cell{9, 5}));
 }
 
+TEST_F(PlayerTest, EndsAtTheLastClick) {
+    constexpr Cell kClicks[] = {{8, 5}, {5, 8}, {8, 8}, {5, 8}, {3, 5}};
+    for (const int travelTime : {0, 64, 256}) {
+        for (const int pause : {32, 112, 176, 304}) {
+            screen.posts.clear();
+            int answers = 0, due = 0;
+            for (int time = 0; time < 3200; time += 16) {
+                if (time % pause == 0 && time / pause < std::ssize(kClicks))
+                    me->WalkTo(kClicks[time / pause]);
+                if (me->m_walkRequest.IsWaiting() && due == 0) due = time + travelTime;
+                if (me->m_walkRequest.IsWaiting() && time >= due) {
+                    Answer(me->m_askedCell);
+                    ++answers;
+                    due = 0;
+                }
+                Pass(16);
+            }
+            EXPECT_EQ(ConvertToCell(me->m_pos.x, me->m_pos.z), kClicks[std::size(kClicks) - 1])
+                << "a click every " << pause << " ms, answers after " << travelTime;
+            EXPECT_EQ(CountPosts(kModeWalk), answers) << "one at a time";
+        }
+    }
+}
+
+TEST_F(PlayerTest, WhatHeWantsWaitsUntilHeCanMove) {
+    Add(9, kMonster, {6, 5});
+    me->m_bodyState = kBodyFrozen;
+    me->BeginAttacks(9, Wish::kDone);
+    Pass(100);
+    EXPECT_EQ(CountPosts(kModeAction), 0);
+    me->m_bodyState = kBodyWell;
+    Pass(16);
+    EXPECT_EQ(CountPosts(kModeAction), 1);
+}
+
+TEST_F(PlayerTest, LeavesAFightForGood) {
+    Add(9, kMonster, {9, 5});
+    me->BeginAttacks(9, Wish::kDone);
+    me->OnOutOfReach(9);
+    EXPECT_EQ(me->GetWish().kind, Wish::kChase);
+    me->WalkTo({3, 5});
+    me->OnOutOfReach(9);
+    EXPECT_FALSE(me->GetWish().IsAttack());
+}
+
 TEST_F(PlayerTest, WalksOnceHeHasStoodUp) {
     me->SetState(kStateSit);
     me->WalkTo({8, 5});
@@ -367,29 +412,32 @@ TEST_F(PlayerTest, WalksToAnItemAndTakesIt) {
     EXPECT_EQ(CountPosts(kModeWalk), 1);
     EXPECT_EQ(CountPosts(kModePickUp), 0);
     Answer({7, 5});
-    Pass(500);
+    Pass(160);
+    me->SetState(kStateHit);  // among monsters he is seldom left alone
+    me->PlaceOn({7, 5});
+    Pass(16);
     EXPECT_EQ(CountPosts(kModePickUp), 1);
-    EXPECT_EQ(me->m_actionMode, kActNone);
+    EXPECT_EQ(me->GetWish().kind, Wish::kNothing);
 }
 
 TEST_F(PlayerTest, AttacksOnceOrOn) {
     Figure* target = Add(9, kMonster, {6, 5});
     for (const bool isReleased : {false, true}) {
         screen.posts.clear();
-        me->BeginAttacks(9, PlayerAction::kWhileHeld);
-        if (isReleased) me->EndAttacks();
+        me->BeginAttacks(9, Wish::kLetGo);
+        if (isReleased) me->LetGo();
         Pass(1300);
         EXPECT_EQ(CountPosts(kModeAction), 1) << isReleased;
-        EXPECT_EQ(me->m_actionMode, isReleased ? kActNone : kActAttack);
+        EXPECT_EQ(me->GetWish().kind, isReleased ? Wish::kNothing : Wish::kAttack);
     }
     target->SetState(kStateDead);
-    me->BeginAttacks(9, PlayerAction::kKeepAttacking);
+    me->BeginAttacks(9, Wish::kDone);
     screen.posts.clear();
     Pass(1300);
     EXPECT_EQ(CountPosts(kModeAction), 0);
     world.RemoveActorById(9);
     Pass(16);
-    EXPECT_EQ(me->m_actionMode, kActNone);
+    EXPECT_EQ(me->GetWish().kind, Wish::kNothing);
 }
 
 TEST_F(PlayerTest, TurnsHisHeadFirst) {

@@ -26,6 +26,7 @@
 namespace {
 
 constexpr int kStatusIcons = 164;
+constexpr std::uint32_t kClickPause = 225;  // milliseconds between two walks that clicks ask for
 
 // Milliseconds a cell, also before the server has told them; never more than others can have.
 int GetSpeed() {
@@ -36,7 +37,6 @@ int GetSpeed() {
 }  // namespace
 
 CPlayer::CPlayer() {
-    m_lastActionTime = m_lastChaseTime = timeGetTime() - kAttackInterval - 1;
     m_gid = g_session.m_accountId;
     m_objectType = kTypePc;
     PlaceOn({g_session.m_playerX, g_session.m_playerY});
@@ -94,11 +94,8 @@ bool CPlayer::OnProcess() {
 
 void CPlayer::SetState(ActorState state) {
     if (m_state == kStateDead) return;
-    if (state != kStateWalk) m_reqCell = kNoCell;
-    if (m_deferredWalk && (m_state == kStateAttack || m_state == kStatePickUp || m_state == kStateSit)) {
-        m_deferredWalk = false;
-        RequestWalk(std::exchange(m_deferredCell, kNoCell));
-    }
+    if (state != kStateWalk) m_wish.approach = kNoCell;
+    if (IsBusy()) GoWhereWanted();  // blows may follow one another without a pause
     if (state == kStateDead) {
         constexpr int kDeathEffect = 372, kLife = 300;
         Ask(kModeHideCursorTarget, 0);
@@ -124,22 +121,53 @@ void CPlayer::Walk(const WalkRecord& walk) {
 }
 
 // Who goes on at once says so before he is seen to arrive, or he would stand still in between.
-void CPlayer::LookAhead() {
+bool CPlayer::IsNearGoal() const {
     const int left = MillisecondsBetween(g_session.m_serverClock.Now(), m_path.GetEndTime());
-    const bool isNearGoal = m_state == kStateWalk && left <= g_session.m_serverClock.GetLead();
-    if (isNearGoal && !m_isNearGoal) GetWorldGame().OnPlayerArrived();
-    m_isNearGoal = isNearGoal;
+    return m_state == kStateWalk && left <= g_session.m_serverClock.GetLead();
 }
 
-void CPlayer::WalkTo(const Cell& cell) {
+void CPlayer::LookAhead() {
+    const bool wasNearGoal = std::exchange(m_isNearGoal, IsNearGoal());
+    if (m_isNearGoal && !wasNearGoal) GetWorldGame().OnPlayerArrived();
+}
+
+Cell CPlayer::GetGoal() const {
+    return m_walkRequest.IsWaiting() ? m_askedCell : m_state == kStateWalk ? m_destCell : GetCell();
+}
+
+bool CPlayer::MayGoOn() const {
+    return m_wish.kind == Wish::kNothing && !m_walkRequest.IsWaiting() &&
+           (m_state != kStateWalk || m_isNearGoal);
+}
+
+bool CPlayer::HasPassed(const std::optional<std::uint32_t>& since, std::uint32_t milliseconds) {
+    return !since || timeGetTime() - *since > milliseconds;
+}
+
+bool CPlayer::IsBusy() const {
+    return m_state == kStateAttack || m_state == kStatePickUp || m_state == kStateSit;
+}
+
+bool CPlayer::IsHelpless() const {
+    return m_bodyState >= kBodyStone && m_bodyState <= kBodyAsleep;
+}
+
+void CPlayer::WalkTo(const Cell& cell, Wish::Until until) {
     EndAction();
-    m_deferredWalk = m_state == kStateAttack || m_state == kStatePickUp || m_state == kStateSit;
-    m_deferredCell = m_deferredWalk ? cell : kNoCell;
-    if (!m_deferredWalk) RequestWalk(cell);
+    m_wish = {.kind = Wish::kWalk, .until = until, .cell = cell};
+    if (!IsBusy()) GoWhereWanted();
+}
+
+// Of quick clicks only the last one counts, once the answer to the one before has come.
+void CPlayer::GoWhereWanted() {
+    if (m_wish.kind != Wish::kWalk || m_walkRequest.IsWaiting() || IsHelpless()) return;
+    if (m_wish.until != Wish::kLetGo && !HasPassed(m_lastAsked, kClickPause)) return;
+    RequestWalk(std::exchange(m_wish, {}).cell);
 }
 
 void CPlayer::RequestWalk(const Cell& cell) {
-    if (m_walkRequest.IsWaiting()) return;
+    m_askedCell = cell;
+    m_lastAsked = timeGetTime();
     m_walkRequest.Begin();
     Ask(kModeWalk, cell.x, cell.y);
 }
@@ -164,11 +192,11 @@ void CPlayer::TurnTo(const Cell& cell) {
 }
 
 void CPlayer::StandUp() {
-    if (MayRest() && m_state == kStateSit) Ask(kModeAction, kStandUp, m_actionTarget);
+    if (MayRest() && m_state == kStateSit) Ask(kModeAction, kStandUp, 0);
 }
 
 void CPlayer::SitDown() {
-    if (MayRest() && m_state == kStateStand) Ask(kModeAction, kSitDown, m_actionTarget);
+    if (MayRest() && m_state == kStateStand) Ask(kModeAction, kSitDown, 0);
 }
 
 // ---- Actions
@@ -184,82 +212,71 @@ bool CPlayer::MayCast(int skillId, bool isOnActor) const {
     return std::find(std::begin(kFromHiding), last, skillId) != last;
 }
 
-void CPlayer::BeginAction(PlayerActionMode mode, int target) {
-    m_actionMode = mode;
-    m_actionTarget = target;
-    m_attackSent = false;
-    m_attackCount = 0;
-    m_reqCell = kNoCell;
-    m_deferredWalk = false;
-    m_lastChaseTime = timeGetTime() - kAttackInterval - 1;
-}
-
-void CPlayer::BeginAttacks(int actorId, Repeat repeat) {
+void CPlayer::BeginAttacks(int actorId, Wish::Until until) {
     const CGameActor* target = FindActor(actorId);
     if (!IsFree() || target == nullptr || target == this) return;
     const bool isSlow = target->m_moveSpeed > 4 * GetSpeed() / 3;  // milliseconds a cell
-    BeginAction(isSlow ? kActChase : kActAttack, actorId);
-    m_attackRepeatState = repeat;
+    m_wish = {.kind = isSlow ? Wish::kChase : Wish::kAttack, .until = until, .target = actorId};
 }
 
-void CPlayer::BeginChase(int actorId) {
-    if (IsFree()) BeginAction(m_actionMode == kActAttack ? kActChase : kActAttack, actorId);
+// He goes after the other in another way, unless he has turned to something else since that blow.
+void CPlayer::OnOutOfReach(int actorId) {
+    const bool isAfterBlow = m_wish.IsAttack() || m_wish.kind == Wish::kNothing;
+    if (!IsFree() || !isAfterBlow || m_wish.target != actorId) return;
+    const Wish::Kind kind = m_wish.kind == Wish::kAttack ? Wish::kChase : Wish::kAttack;
+    m_wish = {.kind = kind, .until = m_wish.until, .target = actorId};
 }
 
 void CPlayer::BeginPickUp(int itemId) {
-    if (IsFree()) BeginAction(kActPickUp, itemId);
+    if (IsFree()) m_wish = {.kind = Wish::kPickUp, .target = itemId};
 }
 
 void CPlayer::BeginSkillOnActor(int actorId, const SkillAim& skill) {
-    if (!MayCast(skill.skillId, true)) return;
-    BeginAction(kActSkillOnActor, actorId);
-    m_skill = skill;
+    if (MayCast(skill.skillId, true))
+        m_wish = {.kind = Wish::kSkillOnActor, .target = actorId, .skill = skill};
 }
 
 void CPlayer::BeginSkillOnCell(const Cell& cell, const SkillAim& skill) {
-    if (!MayCast(skill.skillId, false)) return;
-    BeginAction(kActSkillOnCell, 0);
-    m_skill = skill;
-    m_groundCell = cell;
+    if (MayCast(skill.skillId, false)) m_wish = {.kind = Wish::kSkillOnCell, .cell = cell, .skill = skill};
 }
 
 void CPlayer::BeginSkillOnUnit(int unitId, const SkillAim& skill) {
-    if (!IsFree()) return;
-    BeginAction(kActSkillOnUnit, unitId);
-    m_skill = skill;
+    if (IsFree()) m_wish = {.kind = Wish::kSkillOnUnit, .target = unitId, .skill = skill};
 }
 
-void CPlayer::EndAttacks() {
-    if (m_actionMode == kActSkillOnActor) Ask(kModeAttackFollow, 0);
-    if ((m_actionMode != kActAttack && m_actionMode != kActChase) || m_attackRepeatState == kKeepAttacking)
+void CPlayer::LetGo() {
+    if (m_wish.kind == Wish::kSkillOnActor) Ask(kModeAttackFollow, 0);
+    if (m_wish.until == Wish::kDone) return;
+    if (m_wish.IsAttack() && m_wish.blows == 0) {
+        m_wish.until = Wish::kNextBlow;  // he has not come near yet
         return;
-    m_attackRepeatState = kOnceMore;
-    if (m_attackCount == 0) return;  // he has not come near yet: one blow is still to come
+    }
+    if (m_wish.IsAttack()) Ask(kModeStopAttack);
     EndAction();
-    Ask(kModeStopAttack);
 }
 
 void CPlayer::EndAction() {
-    m_attackSent = false;
-    m_actionMode = kActNone;
+    m_wish = {};
     Ask(kModeAttackFollow, 0);
 }
 
-void CPlayer::RequestAttack(bool goesOn) {
-    const CGameActor* target = FindActor(m_actionTarget);
+void CPlayer::RequestAttack(int targetId, bool goesOn) {
+    const CGameActor* target = FindActor(targetId);
     if (goesOn && target != nullptr && target->IsPet()) return;
-    Ask(kModeAction, goesOn ? kAttackOn : kAttackOnce, m_actionTarget);
+    Ask(kModeAction, goesOn ? kAttackOn : kAttackOnce, targetId);
 }
 
 void CPlayer::CastOnTarget() {
-    Ask(kModeSkillOnActor, m_skill.skillId, m_actionTarget, m_skill.level, m_skill.isAlwaysAllowed);
+    const SkillAim& skill = m_wish.skill;
+    Ask(kModeSkillOnActor, skill.skillId, m_wish.target, skill.level, skill.isAlwaysAllowed);
 }
 
 void CPlayer::CastOnCell() {
     constexpr struct {
         int skill, window;
     } kWithText[] = {{125, kTalkboxTrapInputWnd}, {220, kGraffiStrboxWnd}};
-    const GroundSkillRecord skill{m_skill.skillId, m_groundCell, m_skill.level, m_skill.isAlwaysAllowed};
+    const SkillAim& aim = m_wish.skill;
+    const GroundSkillRecord skill{aim.skillId, m_wish.cell, aim.level, aim.isAlwaysAllowed};
     const auto row =
         std::ranges::find(kWithText, skill.skillId, &std::remove_cvref_t<decltype(kWithText[0])>::skill);
     if (row == std::end(kWithText))

@@ -1,50 +1,57 @@
 // The player's own character, which turns his clicks into walks, attacks and skills.
 #pragma once
 
+#include <cstdint>
+#include <optional>
+
 #include "session/awaited.h"
 #include "world/actors/pc.h"
 
 class CItem;
 class CSkill;
 
-enum PlayerActionMode : int {
-    kActNone = 0,
-    kActAttack = 1,  // walks to where the target goes
-    kActPickUp = 2,
-    kActSkillOnActor = 3,
-    kActSkillOnCell = 4,
-    kActChase = 5,  // attacks one that is faster: walks to where it is
-    kActSkillOnUnit = 6,
-};
-
 inline constexpr Cell kNoCell{-1, -1};
 
-// What the player wants done. It goes on until it is done, its target is gone, or he wants something else.
-struct PlayerAction {
-    enum Repeat { kKeepAttacking = 0, kWhileHeld = 1, kOnceMore = 2 };
-    static constexpr int kAttackInterval = 1200;  // milliseconds
+// What the player wants now. It is one thing: it goes on until it is done or its target is gone, and whatever
+// he wants next takes its place whole.
+struct Wish {
+    enum Kind {
+        kNothing,
+        kWalk,
+        kAttack,  // walks to where the target goes
+        kChase,   // attacks one that is faster: walks to where it is
+        kPickUp,
+        kSkillOnActor,
+        kSkillOnCell,
+        kSkillOnUnit,
+    };
+    enum Until { kDone, kLetGo, kNextBlow };  // `kLetGo`: as long as the button is held
 
-    PlayerActionMode m_actionMode = kActNone;
-    int m_actionTarget = 0;  // an actor, an item on the ground or a unit of a skill
-    Repeat m_attackRepeatState = kKeepAttacking;
-    bool m_attackSent = false;
-    int m_attackCount = 0;
-    SkillAim m_skill;
-    Cell m_groundCell;               // of a skill on the ground
-    Cell m_reqCell = kNoCell;        // where it walks to meanwhile
-    std::uint32_t m_lastActionTime;  // milliseconds: the last attack
-    std::uint32_t m_lastChaseTime;   // the last walk towards the target
+    Kind kind = kNothing;
+    Until until = kDone;
+    int target = 0;       // an actor, an item on the ground or a unit of a skill
+    Cell cell = kNoCell;  // of a walk, or of a skill on the ground
+    SkillAim skill{};
+
+    // --- How far it has come
+    Cell approach = kNoCell;                      // where it walks to meanwhile
+    std::optional<std::uint32_t> lastApproach{};  // milliseconds
+    int blows = 0;                                // that were asked for
+    bool isAttackSent = false;
+
+    bool IsAttack() const { return kind == kAttack || kind == kChase; }
+    bool IsFor(int id) const { return kind != kNothing && target == id; }
 };
 
 // Walks are asked of the server, one at a time.
 struct PlayerWalk {
     Awaited m_walkRequest{1000};
-    bool m_deferredWalk = false;  // wanted during a blow or while he sits: begins afterwards
-    Cell m_deferredCell = kNoCell;
+    Cell m_askedCell = kNoCell;                // by the newest request
+    std::optional<std::uint32_t> m_lastAsked;  // milliseconds
     bool m_isNearGoal = false;
 };
 
-class CPlayer : public CPc, public PlayerAction, public PlayerWalk {
+class CPlayer : public CPc, public PlayerWalk {
 public:
     CPlayer();
     // Once the world knows it: dresses it from the session and starts what its statuses show.
@@ -52,18 +59,21 @@ public:
 
     // --- What the player wants. What he does already, a hidden or sitting body, or who can't be found may
     // keep him from it.
-    void WalkTo(const Cell& cell);
+    void WalkTo(const Cell& cell, Wish::Until until = Wish::kDone);
     void TurnTo(const Cell& cell);  // first the head alone, then the body
     void StandUp();
     void SitDown();
-    void BeginAttacks(int actorId, Repeat repeat);
-    void BeginChase(int actorId);  // of one who is too far away
-    void EndAttacks();             // the button was let go
-    void BeginPickUp(int itemId);  // an item on the ground
+    void BeginAttacks(int actorId, Wish::Until until);
+    void OnOutOfReach(int actorId);  // for his blow
+    void LetGo();                    // of the button
+    void BeginPickUp(int itemId);    // an item on the ground
     void BeginSkillOnActor(int actorId, const SkillAim& skill);
     void BeginSkillOnCell(const Cell& cell, const SkillAim& skill);
     void BeginSkillOnUnit(int unitId, const SkillAim& skill);
     void EndAction();
+    const Wish& GetWish() const { return m_wish; }
+    bool MayGoOn() const;  // he stands, or is about to, and wants nothing else
+    Cell GetGoal() const;  // where he is going, or stands
 
     bool OnProcess() override;
     void Walk(const WalkRecord& walk) override;
@@ -77,13 +87,16 @@ private:
     Cell GetCell() const { return ConvertToCell(m_pos.x, m_pos.z); }
 
     // player.cpp
+    void GoWhereWanted();
     void RequestWalk(const Cell& cell);
+    bool IsNearGoal() const;
     void LookAhead();
-    bool IsFree() const;  // to do more than look round
+    bool IsBusy() const;      // walks begin afterwards
+    bool IsHelpless() const;  // the server ignores what he asks for
+    bool IsFree() const;      // to do more than look round
     bool MayRest() const { return (m_option & kOptionHidden) == 0; }
     bool MayCast(int skillId, bool isOnActor) const;
-    void BeginAction(PlayerActionMode mode, int target);
-    void RequestAttack(bool goesOn);
+    void RequestAttack(int targetId, bool goesOn);
     void CastOnTarget();
     void CastOnCell();
 
@@ -101,6 +114,12 @@ private:
     void Approach(const Cell& cell, const Cell& walkTo);
     static float GetTargetDistance(const CGameActor& target, float distance);
     Cell OffsetCellByTarget(const CGameActor& target, const Cell& cell) const;
+
+    // True also when it never was.
+    static bool HasPassed(const std::optional<std::uint32_t>& since, std::uint32_t milliseconds);
+
+    Wish m_wish;
+    std::optional<std::uint32_t> m_lastBlow;  // that was asked for
 };
 
 bool IsOfPlayersGuild(int guildId);

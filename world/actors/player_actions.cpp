@@ -17,24 +17,27 @@
 namespace {
 
 constexpr float kCellSize = 5;
-constexpr std::uint32_t kChaseInterval = 1200, kFollowInterval = 450;  // milliseconds
-
-bool HasPassed(std::uint32_t since, std::uint32_t milliseconds) {
-    return timeGetTime() - since > milliseconds;
-}
+constexpr std::uint32_t kAttackInterval = 1200, kChaseInterval = 1200, kFollowInterval = 450;  // milliseconds
 
 }  // namespace
 
 void CPlayer::ProcessAction() {
-    if (m_walkRequest.GivesUp()) m_reqCell = kNoCell;  // it is asked for again
-    switch (m_actionMode) {
-        case kActPickUp: PickUp(); break;
-        case kActSkillOnActor: UseSkillOnActor(); break;
-        case kActSkillOnCell: UseSkillOnCell(); break;
-        case kActSkillOnUnit: UseSkillOnUnit(); break;
-        case kActAttack:
-        case kActChase: AttackTarget(); break;
-        default: break;
+    if (m_walkRequest.GivesUp()) m_wish.approach = kNoCell;  // it is asked for again
+    if (IsHelpless()) {
+        m_wish.isAttackSent = false;  // nor does what he has begun go on afterwards
+        return;
+    }
+    switch (m_wish.kind) {
+        case Wish::kNothing: break;
+        case Wish::kWalk:
+            if (!IsBusy()) GoWhereWanted();
+            break;
+        case Wish::kAttack:
+        case Wish::kChase: AttackTarget(); break;
+        case Wish::kPickUp: PickUp(); break;
+        case Wish::kSkillOnActor: UseSkillOnActor(); break;
+        case Wish::kSkillOnCell: UseSkillOnCell(); break;
+        case Wish::kSkillOnUnit: UseSkillOnUnit(); break;
     }
 }
 
@@ -47,7 +50,7 @@ bool CPlayer::IsReadyToAct() const {
 
 // Whether he is near enough, or has come to the nearest place that he could go to.
 bool CPlayer::Reaches(float distance, int range) const {
-    return distance <= static_cast<float>(range) * kCellSize + 5.5f || GetCell() == m_reqCell;
+    return distance <= static_cast<float>(range) * kCellSize + 5.5f || GetCell() == m_wish.approach;
 }
 
 Cell CPlayer::GetApproachCell(const GroundPoint& goal, int range) const {
@@ -57,8 +60,8 @@ Cell CPlayer::GetApproachCell(const GroundPoint& goal, int range) const {
 // Asks for a walk to `walkTo`, but only once for the same `cell`, and not while an earlier walk still waits
 // for its answer.
 void CPlayer::Approach(const Cell& cell, const Cell& walkTo) {
-    if (cell == m_reqCell || m_walkRequest.IsWaiting()) return;
-    m_reqCell = cell;
+    if (cell == m_wish.approach || m_walkRequest.IsWaiting()) return;
+    m_wish.approach = cell;
     RequestWalk(walkTo);
 }
 
@@ -86,24 +89,24 @@ Cell CPlayer::OffsetCellByTarget(const CGameActor& target, const Cell& cell) con
 // ---- The actions
 
 void CPlayer::PickUp() {
-    const CItem* item = GetWorld()->GetItemById(m_actionTarget);
+    const CItem* item = GetWorld()->GetItemById(m_wish.target);
     if (item == nullptr) return EndAction();
-    if (m_state >= kStateWalk && m_state < kStateSpecial) return;
+    if (!IsReadyToAct()) return;
     const Cell cell = GetCell(), goal = ConvertToCell(item->m_pos.x, item->m_pos.z);
     if (!IsWithinRange(cell.x, cell.y, goal.x, goal.y, 1)) {
         const Cell beside = StepCellToward(cell, goal);
         return Approach(beside, beside);
     }
     TurnTo(goal);
-    Ask(kModePickUp, m_actionTarget);
+    Ask(kModePickUp, m_wish.target);
     EndAction();
 }
 
 void CPlayer::UseSkillOnActor() {
-    const CGameActor* target = FindSeenActor(m_actionTarget);
+    const CGameActor* target = FindSeenActor(m_wish.target);
     if (target == nullptr) return EndAction();
     if (!IsReadyToAct()) return;
-    const int range = g_session.m_skillBook.GetRange(m_skill.skillId, m_skill.level);
+    const int range = g_session.m_skillBook.GetRange(m_wish.skill.skillId, m_wish.skill.level);
     if (Reaches(GetTargetDistance(*target, GetDistance3d(target->m_pos)), range)) {
         CastOnTarget();
         return EndAction();
@@ -114,8 +117,8 @@ void CPlayer::UseSkillOnActor() {
 
 void CPlayer::UseSkillOnCell() {
     if (!IsReadyToAct()) return;
-    const GroundPoint goal = ConvertToWorld(m_groundCell);
-    const int range = g_session.m_skillBook.GetRange(m_skill.skillId, m_skill.level);
+    const GroundPoint goal = ConvertToWorld(m_wish.cell);
+    const int range = g_session.m_skillBook.GetRange(m_wish.skill.skillId, m_wish.skill.level);
     if (Reaches(GetDistance(goal.x, goal.z), range)) {
         CastOnCell();
         return EndAction();
@@ -125,20 +128,21 @@ void CPlayer::UseSkillOnCell() {
 }
 
 void CPlayer::UseSkillOnUnit() {
-    const CSkill* unit = GetWorld()->GetSkillById(m_actionTarget);
+    const CSkill* unit = GetWorld()->GetSkillById(m_wish.target);
     if (unit == nullptr) return EndAction();
     if (!IsReadyToAct()) return;
-    const int range = m_skill.skillId != 0 ? g_session.m_skillBook.GetRange(m_skill.skillId, m_skill.level)
-                                           : g_session.m_status.attackRange;
+    const int range = m_wish.skill.skillId != 0
+                          ? g_session.m_skillBook.GetRange(m_wish.skill.skillId, m_wish.skill.level)
+                          : g_session.m_status.attackRange;
     const GroundPoint goal = ConvertToWorld(ConvertToCell(unit->m_pos.x, unit->m_pos.z));
     if (!Reaches(GetDistance(goal.x, goal.z), range)) {
         const Cell beside = GetApproachCell(goal, range);
         return Approach(beside, beside);
     }
-    if (m_skill.skillId == 0 && CanStrikeUnit(unit->GetJob())) {
-        if (!HasPassed(m_lastActionTime, kAttackInterval)) return;
-        m_lastActionTime = timeGetTime();
-        RequestAttack(false);
+    if (m_wish.skill.skillId == 0 && CanStrikeUnit(unit->GetJob())) {
+        if (!HasPassed(m_lastBlow, kAttackInterval)) return;
+        m_lastBlow = timeGetTime();
+        RequestAttack(m_wish.target, false);
         return;
     }
     CastOnTarget();
@@ -159,29 +163,34 @@ bool CanStrikeIn(ActorState state, int job) {
 }  // namespace
 
 void CPlayer::AttackTarget() {
-    const CGameActor* target = FindSeenActor(m_actionTarget);
+    const CGameActor* target = FindSeenActor(m_wish.target);
     if (target == nullptr) return EndAction();
     if (target->m_state == kStateDead || !CanStrikeIn(m_state, GetJob())) return;
     const float distance = GetTargetDistance(*target, GetDistance3d(target->m_pos));
     if (!Reaches(distance, g_session.m_status.attackRange)) return Chase(*target);
-    const bool isLast = m_attackRepeatState == kOnceMore;
-    if (m_attackSent || !HasPassed(m_lastActionTime, kAttackInterval)) return;
-    if (isLast) EndAction();  // the blow still follows
-    m_lastActionTime = timeGetTime();
-    ++m_attackCount;
-    m_attackSent = true;
-    RequestAttack(!isLast);
+    const bool isLast = m_wish.until == Wish::kNextBlow;
+    if (m_wish.isAttackSent || !HasPassed(m_lastBlow, kAttackInterval)) return;
+    m_lastBlow = timeGetTime();
+    ++m_wish.blows;
+    m_wish.isAttackSent = true;
+    const int targetId = m_wish.target;
+    if (isLast) {
+        EndAction();
+        m_wish = {.until = Wish::kNextBlow, .target = targetId};  // should he prove to be out of reach
+    }
+    RequestAttack(targetId, !isLast);
 }
 
 void CPlayer::Chase(const CGameActor& target) {
-    const bool isChase = m_actionMode == kActChase;
+    const bool isChase = m_wish.kind == Wish::kChase;
     // One that walks is met where it goes; `m_destCell` tells nothing of one that stands.
     const bool isMet = !isChase && target.m_state == kStateWalk;
     const GroundPoint goal =
         isMet ? ConvertToWorld(target.m_destCell) : GroundPoint{target.m_pos.x, target.m_pos.z};
     const Cell beside = GetApproachCell(goal, g_session.m_status.attackRange);
-    if (m_attackSent || !HasPassed(m_lastChaseTime, isChase ? kChaseInterval : kFollowInterval)) return;
-    if (beside == m_reqCell || m_walkRequest.IsWaiting()) return;
-    m_lastChaseTime = timeGetTime();
+    if (m_wish.isAttackSent || !HasPassed(m_wish.lastApproach, isChase ? kChaseInterval : kFollowInterval))
+        return;
+    if (beside == m_wish.approach || m_walkRequest.IsWaiting()) return;
+    m_wish.lastApproach = timeGetTime();
     Approach(beside, beside);
 }
