@@ -182,7 +182,10 @@ bool CGameActor::StepState(std::uint32_t serverTick) {
         case kStateAttack2:
         case kStateGesture: StepUntilDone(); break;
         case kStateCast: StepCast(); break;
-        case kStateHeld: ProcessMotion(); break;
+        case kStateHeld:
+            m_stanceStarted = false;
+            ProcessMotion();
+            break;
         case kStateStance: StepStance(); break;
         default:
             if (m_state >= kStateSpecial) StepSkillMotion();
@@ -272,8 +275,8 @@ void CGameActor::StepStance() {
     ProcessMotion();
 }
 
-// It lasts its time, or until the cast is over. Songs and dances go on until he does something else, and keep
-// him from nothing.
+// The motion of a skill lasts its time, or until the cast is over. Songs and dances go on until he does
+// something else, and keep him from nothing.
 void CGameActor::StepSkillMotion() {
     m_stanceStarted = false;
     ProcessMotion();
