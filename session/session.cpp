@@ -197,7 +197,6 @@ void CSession::ForgetCharacter() {
     m_playerFont = 0;
     m_options.isEquipOpen = false;
     m_options.isBattleChat = false;
-    m_isDisguised = false;
     m_statusEffects.clear();
     m_quests.Clear();
     m_skillBook = {};
@@ -210,7 +209,6 @@ void CSession::ForgetCharacter() {
 
 void CSession::ResetForReplay() {
     m_pet.actorId = -1;
-    m_isDisguised = false;
     m_serverClock = {};
     m_map.countdown = {};
     g_guild.Edit().Reset();

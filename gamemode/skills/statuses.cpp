@@ -90,7 +90,6 @@ void ShowOnPlayer(const StatusChange& change, std::optional<int> formerValue) {
         case 182:
             if (change.isOn) PlayWave("lava_golem_move.wav", 0, 0, 0);
             break;
-        case 260: g_session.m_isDisguised = change.isOn; break;
         case 354:
             if (change.isOn && change.isTimed) player.LaunchEffect(729);
             break;

@@ -134,8 +134,8 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
         &s.m_memorialDungeon.queueNumber,
         &s.m_partyBooking.lastId,
     };
-    bool* const flags[] = {&s.m_isDisguised,    &s.m_options.isEquipOpen, &s.m_options.isBattleChat,
-                           &s.m_chat.autoReply, &s.m_party.isLeader,      &s.m_map.countdown.isOn};
+    bool* const flags[] = {&s.m_options.isEquipOpen, &s.m_options.isBattleChat, &s.m_chat.autoReply,
+                           &s.m_party.isLeader, &s.m_map.countdown.isOn};
     const std::vector<int> fresh = [&] {
         std::vector<int> values;
         for (const int* number : numbers) values.push_back(*number);

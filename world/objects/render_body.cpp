@@ -137,9 +137,10 @@ void CRenderObject::ExtendPickRect(ScreenRect& rect, const SpriteQuad& quad) {
 }
 
 void CRenderObject::RenderBody(const Matrix& view, bool isMonster) {
+    constexpr int kSeesOthers = 260;  // a status of the player's
     const CSprRes* spr = GetSprRes();
     const CActRes* act = GetActRes();
-    if (isMonster && g_session.m_isDisguised) {
+    if (isMonster && g_session.HasStatusEffect(kSeesOthers)) {
         LoadDisguise();
         spr = m_disguise.spr;
         act = m_disguise.act;
