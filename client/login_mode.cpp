@@ -44,7 +44,6 @@ constexpr char kSelectPicture[] = "유저인터페이스\\login_interface\\selec
 constexpr char kNoticePicture[] = "유저인터페이스\\login_interface\\warning.bmp";
 constexpr char kNoticeFile[] = "notice_patch.txt";
 constexpr int kClosedServer = 3;  // type of a character server
-constexpr int kSubServerService = 5;
 
 void CloseWindows() { g_windowMgr.RemoveAllWindows(); }
 
@@ -57,7 +56,7 @@ std::string ReadAgreement() {
 bool MustAgree() { return !g_loginSession.hasAgreed && !ReadAgreement().empty(); }
 
 bool HasSubServers(const ServerConnection& connection) {
-    return g_serviceType == kSubServerService && !connection.subConnections.empty();
+    return g_serviceType == kThaiService && !connection.subConnections.empty();
 }
 
 }  // namespace

@@ -66,14 +66,14 @@ private:
     void ChooseCharServer(std::size_t index);
     const ServerConnection& ChosenConnection() const;
     const ServerConnection& ChosenAccountServer() const;  // it, or its sub-server
-
-    // replay_login.cpp
-    void OnReplayState(int state);
-    bool AnswerForReplays(RequestCall& call);
     void LeaveNotice();
     void ChooseSubServer(int index);
     void GoBack();
     void CancelWaiting();
+
+    // replay_login.cpp
+    void OnReplayState(int state);
+    bool AnswerForReplays(RequestCall& call);
     void PlayNamedFile();
 
     // login_connection.cpp

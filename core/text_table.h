@@ -20,7 +20,7 @@ public:
     using Tokens = std::vector<std::string_view>;
 
     // Replaces `tokens`. False, without a word, when there is no such file. Lines that begin with "//" are
-    // comments. Only a carriage return ends the text of a line: tables are CR LF.
+    // comments. A line ends with CR, LF or both.
     bool Load(Tokens& tokens, const char* fileName, Mode mode);
     void Clear() { m_files.clear(); }
 

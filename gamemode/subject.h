@@ -4,11 +4,9 @@
 // map is a small struct in `CGameMode`.
 #pragma once
 
-#include <array>
-#include <cstdint>
 #include <span>
-#include <string>
 
+#include "session/chat/chat_commands.h"
 #include "shell/packet_table.h"
 #include "shell/request.h"
 
@@ -34,11 +32,10 @@ inline constexpr GameMessage On{
     }};
 
 // A numbered command: typed with a slash, bound to a key or on a button. Rows that share a handler differ in
-// two values of their own.
-using CommandTexts = std::array<std::string, 3>;  // what was typed behind it
+// two values of their own. The arguments are what was typed behind it.
 struct GameCommand {
     int command;
-    void (*handler)(CGameMode&, const GameCommand& row, const CommandTexts&);
+    void (*handler)(CGameMode&, const GameCommand& row, const ChatArguments&);
     int a = 0, b = 0;
 };
 

@@ -101,10 +101,10 @@ public:
     // A state of the game, kept under a number from 2 to 22. Empty ones are not stored.
     bool WriteChunkBytes(int type, std::vector<std::uint8_t> bytes);
     std::vector<std::uint8_t> ReadChunk(int type) const;
+    bool MarkPacketStart();  // behind all chunks; false when the disk has no room for them
 
     // ---- The packets (replay_packets.cpp)
     enum Stamp { kStamped, kUnstamped };  // an unstamped one plays right after the one before it
-    bool MarkPacketStart();               // behind all chunks; false when the disk has no room for them
     bool ShouldRecord(int packetId) const;
     bool RecordPacket(std::span<const std::uint8_t> packet, Stamp stamp = kStamped);
     // A client event: u16 2222, u16 kind, u16 length, and what it tells.

@@ -62,7 +62,7 @@ private:
     std::unique_ptr<SessionSubjects> m_subjects;  // holds what the references below name
 
 public:
-    // ---- Start-up (session.cpp, session_tables.cpp)
+    // ---- Start-up (session.cpp, session_tables.cpp, session_scripts.cpp)
 
     void Init();   // start values, before anything is loaded
     void Start();  // tables, Lua data files, options
@@ -73,7 +73,7 @@ public:
     void ReloadTablesForLogin();  // the tables that depend on the language
     void ResetForReplay();
 
-    // ---- The player's character (player_character.cpp, account_rights.cpp)
+    // ---- The player's character (player_character.cpp, job_rules.cpp, account_rights.cpp)
 
     void SetCharName(std::string_view name);
     const char* GetCharName() const;  // in a shared buffer: copy it before the next call

@@ -1,5 +1,5 @@
-// What windows, actors, effects and packet handlers ask of the game mode: `Ask(kModeWalk, x, y)`. Those with
-// a result give its zero when nobody answers.
+// What others ask of the game mode: `Ask(kModeWalk, x, y)`. Those with a result give its zero when nobody
+// answers. The next free number is 280. Recordings keep some of them: none changes.
 #pragma once
 
 #include <array>

@@ -1,4 +1,5 @@
-// The ids by which `UIWindowMgr::MakeWindow` makes windows and others find them.
+// The ids by which `UIWindowMgr::MakeWindow` makes windows and others find them. The next free one is 305.
+// Recordings keep them: none changes.
 #pragma once
 
 // clang-format off
@@ -156,9 +157,6 @@ enum WindowId : int {
     kSecondPasswordInputWnd   = 199,
     kSecondPasswordEditWnd    = 200,
 
-    kWindowIds                = 202,// all are below this
-
-    // Windows that are made by name or number: no caller gives their ids to `MakeWindow`.
     kWhisperWnd               = 300,
     kSubChatHisWnd            = 301,
     kEmailAddressWnd          = 302,

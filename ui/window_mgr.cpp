@@ -143,9 +143,7 @@ bool UIWindowMgr::HoldsPlayer() const {
 
 std::vector<int> UIWindowMgr::WindowIds() const {
     std::vector<int> ids;
-    for (const UIWindowRow* row : m_rows) {
-        if (row->id < kWindowIds) ids.push_back(row->id);
-    }
+    for (const UIWindowRow* row : m_rows) ids.push_back(row->id);
     return ids;
 }
 

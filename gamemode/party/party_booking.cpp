@@ -105,7 +105,7 @@ void OnNotice(CGameMode&, ByteReader& in) {
 }
 
 template <int window>
-void Open(CGameMode&, const GameCommand&, const CommandTexts&) {
+void Open(CGameMode&, const GameCommand&, const ChatArguments&) {
     g_windowMgr.MakeWindow(window);
 }
 

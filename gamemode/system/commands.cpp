@@ -43,7 +43,7 @@ Request<void, std::string> ChooseChat(ChatTarget marked) {
 }
 
 template <bool isPublic>
-void Say(CGameMode&, const GameCommand&, const CommandTexts& texts) {
+void Say(CGameMode&, const GameCommand&, const ChatArguments& texts) {
     std::string line = texts[0];
     ChatTarget marked = platform::IsKeyDown(platform::kKeyControl) ? kToParty
                         : platform::IsKeyDown(platform::kKeyAlt)   ? kToGuild
@@ -56,7 +56,7 @@ void Say(CGameMode&, const GameCommand&, const CommandTexts& texts) {
     Ask(isPublic ? kModePublicChat : ChooseChat(marked), line);
 }
 
-void GreetFriends(CGameMode&, const GameCommand&, const CommandTexts& texts) {
+void GreetFriends(CGameMode&, const GameCommand&, const ChatArguments& texts) {
     const std::string& line = texts[0];
     const bool hasText = !line.empty();
     for (const PartyMemberInfo& member : g_session.m_friends) {
@@ -70,20 +70,20 @@ void GreetFriends(CGameMode&, const GameCommand&, const CommandTexts& texts) {
 
 // --- Whose whispers reach the player
 
-void AskIgnoredNames(CGameMode&, const GameCommand&, const CommandTexts&) {
+void AskIgnoredNames(CGameMode&, const GameCommand&, const ChatArguments&) {
     PacketWriter(kAskIgnoredNames).Send();
 }
 
 enum Whispers { kBlock = 0, kAllow = 1 };
 
-void IgnoreAll(CGameMode&, const GameCommand& row, const CommandTexts&) {
+void IgnoreAll(CGameMode&, const GameCommand& row, const ChatArguments&) {
     PacketWriter(kAskIgnoreAll).U8(static_cast<std::uint32_t>(row.a)).Send();
     if (row.a != kAllow) return;
     g_session.m_chat.ignoredNames.clear();
     g_session.m_chat.ignoredActors.clear();
 }
 
-void IgnoreName(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
+void IgnoreName(CGameMode&, const GameCommand& row, const ChatArguments& texts) {
     if (texts[0].size() > kNameBytes) return;
     g_session.m_chat.ignoring[static_cast<std::size_t>(row.a)].Add(texts[0]);
     PacketWriter(kAskIgnore).FixedText(texts[0], kNameBytes).U8(static_cast<std::uint32_t>(row.a)).Send();
@@ -91,8 +91,8 @@ void IgnoreName(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
 
 // --- The player's character
 
-void StandUp(CGameMode&, const GameCommand&, const CommandTexts&) { GetWorld()->GetPlayer()->StandUp(); }
-void SitDown(CGameMode&, const GameCommand&, const CommandTexts&) { GetWorld()->GetPlayer()->SitDown(); }
+void StandUp(CGameMode&, const GameCommand&, const ChatArguments&) { GetWorld()->GetPlayer()->StandUp(); }
+void SitDown(CGameMode&, const GameCommand&, const ChatArguments&) { GetWorld()->GetPlayer()->SitDown(); }
 
 void Turn(CGameMode&, CPlayer& player, int headDir) {
     player.m_headDir = player.m_curMotion = headDir;
@@ -101,14 +101,14 @@ void Turn(CGameMode&, CPlayer& player, int headDir) {
 
 bool CanTurn(const CPlayer& player) { return player.m_state == kStateStand || player.m_state == kStateSit; }
 
-void TurnBody(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
+void TurnBody(CGameMode& mode, const GameCommand& row, const ChatArguments&) {
     CPlayer& player = *GetWorld()->GetPlayer();
     if (!CanTurn(player)) return;
     player.m_rotation += static_cast<float>(row.a);
     Turn(mode, player, 0);
 }
 
-// Who shakes his head for a while as he sits gets a little help.
+// Who shakes his head for a while as he sits gets a little help: by this request the server knows of it.
 void NoteShake(CGameMode& mode) {
     constexpr std::uint32_t kShortest = 1500, kLongest = 3000;  // milliseconds for five
     auto& shakes = mode.m_headShakes;
@@ -121,7 +121,7 @@ void NoteShake(CGameMode& mode) {
     Ask(kModeRequestParty);
 }
 
-void ShakeHead(CGameMode& mode, const GameCommand&, const CommandTexts&) {
+void ShakeHead(CGameMode& mode, const GameCommand&, const ChatArguments&) {
     enum { kRight = 1, kLeft = 2 };
     CPlayer& player = *GetWorld()->GetPlayer();
     if (!CanTurn(player)) return;
@@ -132,7 +132,7 @@ void ShakeHead(CGameMode& mode, const GameCommand&, const CommandTexts&) {
 // --- Windows
 
 // A shop that is being set up is given up; from an open one no room can be opened.
-void MakeChatRoom(CGameMode&, const GameCommand&, const CommandTexts&) {
+void MakeChatRoom(CGameMode&, const GameCommand&, const ChatArguments&) {
     if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr) {
         g_windowMgr.ErrorMsg(MsgStr(kTextNoShopBesideRoom));
     } else if (g_windowMgr.GetWindow(kMerchantShopMakeWnd) != nullptr) {
@@ -142,20 +142,20 @@ void MakeChatRoom(CGameMode&, const GameCommand&, const CommandTexts&) {
     }
 }
 
-void ToggleTips(CGameMode&, const GameCommand&, const CommandTexts&) {
+void ToggleTips(CGameMode&, const GameCommand&, const ChatArguments&) {
     g_windowMgr.ToggleWindow(kTipOfTheDayWnd);
 }
 
 enum { kReport = 1 };
 
-void SaveChatLogs(CGameMode&, const GameCommand&, const CommandTexts&) { GetChat().SaveLogs(); }
-void SaveRoomLog(CGameMode&, const GameCommand& row, const CommandTexts&) {
+void SaveChatLogs(CGameMode&, const GameCommand&, const ChatArguments&) { GetChat().SaveLogs(); }
+void SaveRoomLog(CGameMode&, const GameCommand& row, const ChatArguments&) {
     g_windowMgr.Ask(kChatRoomWnd, kSaveRoomLog, row.a == kReport);
 }
 
 // --- Questions to the server
 
-void AskDuelRecord(CGameMode&, const GameCommand&, const CommandTexts&) {
+void AskDuelRecord(CGameMode&, const GameCommand&, const ChatArguments&) {
     if (!GetWorld()->m_isDuel) return;
     PacketWriter(kAskDuelRecord)
         .U32(static_cast<std::uint32_t>(g_session.m_accountId))
@@ -163,7 +163,7 @@ void AskDuelRecord(CGameMode&, const GameCommand&, const CommandTexts&) {
         .Send();
 }
 
-void TakePartyInvitations(CGameMode&, const GameCommand& row, const CommandTexts&) {
+void TakePartyInvitations(CGameMode&, const GameCommand& row, const ChatArguments&) {
     PacketWriter(kAskTakePartyInvitations).U8(static_cast<std::uint32_t>(row.a)).Send();
 }
 
@@ -199,7 +199,7 @@ constexpr GameMessage kMessages[] = {On<kModeCommand, ExecuteCommand>};
 
 constinit const GameSubject kCommandsSubject{{}, kMessages, kCommands};
 
-void ExecuteCommand(CGameMode& mode, int command, const CommandTexts& texts) {
+void ExecuteCommand(CGameMode& mode, int command, const ChatArguments& texts) {
     if (command == kSlashWho && (g_serviceType == kTaiwaneseService || g_serviceType == kVietnameseService))
         command = kUnknownCommand;
     const GameCommand* row = FindGameCommand(command);

@@ -4,4 +4,4 @@
 #include "gamemode/subject.h"
 
 // A number that no subject has does nothing.
-void ExecuteCommand(CGameMode& mode, int command, const CommandTexts& texts = {});
+void ExecuteCommand(CGameMode& mode, int command, const ChatArguments& texts = {});

@@ -13,56 +13,56 @@ namespace {
 
 // Some requests take a number, others what was typed.
 template <auto request, auto... number>
-void Post(CGameMode&, const GameCommand&, const CommandTexts&) {
+void Post(CGameMode&, const GameCommand&, const ChatArguments&) {
     Ask(request, number...);
 }
 template <auto request>
-void PostText(CGameMode&, const GameCommand&, const CommandTexts& texts) {
+void PostText(CGameMode&, const GameCommand&, const ChatArguments& texts) {
     Ask(request, texts[0]);
 }
 
-void KickPlayer(CGameMode& mode, const GameCommand&, const CommandTexts& texts) {
+void KickPlayer(CGameMode& mode, const GameCommand&, const ChatArguments& texts) {
     const int account = mode.m_names.FindActorIdByName(texts[0]);
     if (account != 0) Ask(kModeKickPlayer, account);
 }
 
-void AskExchange(CGameMode& mode, const GameCommand&, const CommandTexts& texts) {
+void AskExchange(CGameMode& mode, const GameCommand&, const ChatArguments& texts) {
     const int account = mode.m_names.FindActorIdByName(texts[0]);
     if (account != 0) Ask(kModeAskExchange, account);
 }
 
-void MoveToMap(CGameMode&, const GameCommand&, const CommandTexts& texts) {
+void MoveToMap(CGameMode&, const GameCommand&, const ChatArguments& texts) {
     Ask(kModeMoveToMap, texts[0], std::atoi(texts[1].c_str()), std::atoi(texts[2].c_str()));
 }
 
-void ChangeCell(CGameMode&, const GameCommand&, const CommandTexts& texts) {
+void ChangeCell(CGameMode&, const GameCommand&, const ChatArguments& texts) {
     Ask(kModeChangeCellType, std::atoi(texts[0].c_str()), std::atoi(texts[1].c_str()),
         std::atoi(texts[2].c_str()) != 0);
 }
 
 template <BroadcastLook look, bool isLocal>
-void Broadcast(CGameMode&, const GameCommand&, const CommandTexts& texts) {
+void Broadcast(CGameMode&, const GameCommand&, const ChatArguments& texts) {
     Ask(kModeBroadcast, look, isLocal, texts[0]);
 }
 
-void ShowEquipment(CGameMode&, const GameCommand&, const CommandTexts&) {
+void ShowEquipment(CGameMode&, const GameCommand&, const ChatArguments&) {
     Ask(kModeShowEquipment, !g_session.m_options.isEquipOpen);
 }
 
-void RaiseLevel(CGameMode&, const GameCommand&, const CommandTexts&) {
+void RaiseLevel(CGameMode&, const GameCommand&, const ChatArguments&) {
     for (int i = 0; i < 32; ++i) Ask(kModeSummonPlayer, "LEVEL");
 }
 
-void RaiseSkillPoints(CGameMode&, const GameCommand&, const CommandTexts&) {
+void RaiseSkillPoints(CGameMode&, const GameCommand&, const ChatArguments&) {
     for (int i = 0; i < 5; ++i) {
         Ask(kModeSummonPlayer, "SPPOINT");
         Ask(kModeSummonPlayer, "JOBLEVEL");
     }
 }
 
-void ShowEmotion(CGameMode&, const GameCommand& row, const CommandTexts&) { Ask(kModeEmotion, row.a); }
+void ShowEmotion(CGameMode&, const GameCommand& row, const ChatArguments&) { Ask(kModeEmotion, row.a); }
 
-void ThrowDice(CGameMode&, const GameCommand&, const CommandTexts&) {
+void ThrowDice(CGameMode&, const GameCommand&, const ChatArguments&) {
     constexpr int kFirstFace = 58, kFaces = 6;
     Ask(kModeEmotion, kFirstFace + std::rand() % kFaces);
 }

@@ -29,38 +29,37 @@
 
 namespace {
 
-bool& OptionOf(int command) {
+bool* OptionOf(int command) {
     switch (command) {
-        case kSlashSkip: return g_fixedStep;
-        case kSlashBattleChat: return g_session.m_options.isBattleChat;
-        case kSlashTingOnly: return g_buttonSoundOnly;
-        default: break;
+        case kSlashSkip: return &g_fixedStep;
+        case kSlashBattleChat: return &g_session.m_options.isBattleChat;
+        case kSlashTingOnly: return &g_buttonSoundOnly;
+        default: return GetCommandOption(command);
     }
-    bool* const option = GetCommandOption(command);
-    assert(option != nullptr && "session/chat/command_options.cpp knows no option of this command");
-    return *option;
 }
 
 // Gives the new state. The row holds the numbers of the texts for "on" and "off".
 bool Flip(const GameCommand& row) {
-    bool& option = OptionOf(row.command);
-    option = !option;
-    Report(MsgStr(TextId{option ? row.a : row.b}));
-    return option;
+    bool* const option = OptionOf(row.command);
+    assert(option != nullptr && "session/chat/command_options.cpp knows no option of this command");
+    if (option == nullptr) return false;
+    *option = !*option;
+    Report(MsgStr(TextId{*option ? row.a : row.b}));
+    return *option;
 }
 
-void Switch(CGameMode&, const GameCommand& row, const CommandTexts&) { Flip(row); }
+void Switch(CGameMode&, const GameCommand& row, const ChatArguments&) { Flip(row); }
 
-void SwitchMusic(CGameMode&, const GameCommand& row, const CommandTexts&) {
+void SwitchMusic(CGameMode&, const GameCommand& row, const ChatArguments&) {
     Flip(row);
     Ask(kModeMusicSwitched);
 }
 
-void SwitchSound(CGameMode&, const GameCommand& row, const CommandTexts&) {
+void SwitchSound(CGameMode&, const GameCommand& row, const ChatArguments&) {
     if (Flip(row)) g_buttonSoundOnly = false;
 }
 
-void SwitchEffects(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
+void SwitchEffects(CGameMode& mode, const GameCommand& row, const ChatArguments&) {
     const bool isOn = Flip(row);
     if (IsSnowyMap(mode.GetMapName())) {
         if (isOn)
@@ -71,29 +70,29 @@ void SwitchEffects(CGameMode& mode, const GameCommand& row, const CommandTexts&)
     PacketWriter(kAskSwitchEffects).U32(isOn ? 0 : 1).Send();
 }
 
-void SwitchFog(CGameMode& mode, const GameCommand&, const CommandTexts&) {
+void SwitchFog(CGameMode& mode, const GameCommand&, const ChatArguments&) {
     g_session.m_options.isFogOn = !g_session.m_options.isFogOn;
     SetupBackground(mode);
     Report(g_session.m_options.isFogOn ? "Fog On" : "Fog Off");
 }
 
-void SwitchEmblems(CGameMode&, const GameCommand&, const CommandTexts&) {
+void SwitchEmblems(CGameMode&, const GameCommand&, const ChatArguments&) {
     g_session.m_options.isEmblemOn = !g_session.m_options.isEmblemOn;
     Report(g_session.m_options.isEmblemOn ? "Guild Emblem On" : "Guild Emblem Off", kGoldColor);
 }
 
-void SwitchLightmaps(CGameMode&, const GameCommand&, const CommandTexts&) {
+void SwitchLightmaps(CGameMode&, const GameCommand&, const ChatArguments&) {
     g_lightmapOption = !g_lightmapOption;
 }
 
-void SwitchLoadingScreens(CGameMode&, const GameCommand&, const CommandTexts&) {
+void SwitchLoadingScreens(CGameMode&, const GameCommand&, const ChatArguments&) {
     g_session.m_options.isLoadingRandom = !g_session.m_options.isLoadingRandom;
     Report(g_session.m_options.isLoadingRandom ? "RANDOM LOADING SCREEN ON" : "RANDOM LOADING SCREEN OFF",
            0x6e96ff);
 }
 
 // The log ends with the line that tells of its end.
-void SwitchChatLog(CGameMode& mode, const GameCommand&, const CommandTexts&) {
+void SwitchChatLog(CGameMode& mode, const GameCommand&, const ChatArguments&) {
     if (!g_session.HasAccountRight(kAdminRight)) return ExecuteCommand(mode, kUnknownCommand);
     if (!g_session.m_options.savesChat) {
         g_session.m_options.savesChat = true;
@@ -106,7 +105,7 @@ void SwitchChatLog(CGameMode& mode, const GameCommand&, const CommandTexts&) {
     }
 }
 
-void SwitchAutoReply(CGameMode&, const GameCommand&, const CommandTexts&) {
+void SwitchAutoReply(CGameMode&, const GameCommand&, const ChatArguments&) {
     bool& isOn = g_session.m_chat.autoReply;
     isOn = !isOn;
     GetChat().ShowLines();
@@ -118,13 +117,13 @@ void SwitchAutoReply(CGameMode&, const GameCommand&, const CommandTexts&) {
     }
 }
 
-void SwitchAiTrace(CGameMode&, const GameCommand& row, const CommandTexts&) {
+void SwitchAiTrace(CGameMode&, const GameCommand& row, const ChatArguments&) {
     g_session.m_options.tracesAi = !g_session.m_options.tracesAi;
     if (g_session.m_options.tracesAi) platform::WriteWholeFile("TraceAI.txt", std::string_view());
     Report(MsgStr(TextId{g_session.m_options.tracesAi ? row.a : row.b}));
 }
 
-void SwitchNameCopies(CGameMode& mode, const GameCommand&, const CommandTexts&) {
+void SwitchNameCopies(CGameMode& mode, const GameCommand&, const ChatArguments&) {
     if (!IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId))) return;
     bool& isOn = mode.m_nameDisplay.copyNameMode;
     isOn = !isOn;
@@ -132,25 +131,25 @@ void SwitchNameCopies(CGameMode& mode, const GameCommand&, const CommandTexts&) 
 }
 
 // Among the places that the row allows.
-void MoveNames(CGameMode& mode, const GameCommand& row, const CommandTexts&) {
+void MoveNames(CGameMode& mode, const GameCommand& row, const ChatArguments&) {
     mode.m_namePlace = NamePlace{(mode.m_namePlace + 1) % row.a};
     HideNames(mode);  // those of another place are of another kind
 }
 
 // --- Volumes
 
-int VolumeOf(const CommandTexts& texts) { return std::clamp(std::atoi(texts[0].c_str()), 0, 127); }
+int VolumeOf(const ChatArguments& texts) { return std::clamp(std::atoi(texts[0].c_str()), 0, 127); }
 
 void ReportVolume(TextId text, int volume) { Report(FormatText("%s %d", MsgStr(text), volume)); }
 
-void SetEffectVolume(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
+void SetEffectVolume(CGameMode&, const GameCommand& row, const ChatArguments& texts) {
     const int volume = VolumeOf(texts);
     g_soundMgr.SetEffectVolume(volume);
     g_soundMgr.Set3dVolume(volume);
     ReportVolume(TextId{row.a}, volume);
 }
 
-void SetMusicVolume(CGameMode&, const GameCommand& row, const CommandTexts& texts) {
+void SetMusicVolume(CGameMode&, const GameCommand& row, const ChatArguments& texts) {
     g_session.m_options.musicVolume = VolumeOf(texts);
     g_soundMgr.SetBgmVolume(g_session.m_options.musicVolume);
     ReportVolume(TextId{row.a}, g_session.m_options.musicVolume);
@@ -159,7 +158,7 @@ void SetMusicVolume(CGameMode&, const GameCommand& row, const CommandTexts& text
 // --- Several at once
 
 template <int... commands>
-void RunAll(CGameMode& mode, const GameCommand&, const CommandTexts&) {
+void RunAll(CGameMode& mode, const GameCommand&, const ChatArguments&) {
     (ExecuteCommand(mode, commands), ...);
 }
 

@@ -56,20 +56,20 @@ void TellTip() {
         Tell(kTextTipOfMenu);
 }
 
-void TellHelp(CGameMode&, const GameCommand&, const CommandTexts&) {
+void TellHelp(CGameMode&, const GameCommand&, const ChatArguments&) {
     GetChat().ShowLines();
     Tell(kHelp);
     TellTip();
     Tell(kTextHelpWithKeys);
 }
 
-void TellEmotions(CGameMode&, const GameCommand&, const CommandTexts&) { Tell(kEmotionWords); }
+void TellEmotions(CGameMode&, const GameCommand&, const ChatArguments&) { Tell(kEmotionWords); }
 
-void TellUnknown(CGameMode&, const GameCommand&, const CommandTexts&) {
+void TellUnknown(CGameMode&, const GameCommand&, const ChatArguments&) {
     GetChat().AddLine(MsgStr(kTextUnknownCommand), kGoldColor);
 }
 
-void TellPlace(CGameMode& mode, const GameCommand&, const CommandTexts&) {
+void TellPlace(CGameMode& mode, const GameCommand&, const ChatArguments&) {
     constexpr int kServiceWithOneWindow = kEuropeanService;
     const std::string& map = mode.GetMapName();
     const Vec3& position = GetWorld()->GetPlayer()->m_pos;
