@@ -13,6 +13,7 @@
 #include "shell/connection.h"
 #include "shell/disconnect_reason.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
 #include "windows/login/select_char_wnd.h"
@@ -168,13 +169,7 @@ void CLoginMode::OnRenameChecked(ByteReader& in) {
     const int result = in.U16();
     if (result != 0 && g_windowMgr.ErrorMsg(FormatMsg(kTextAskRename, FieldText(g_pendingRename.newName)),
                                             kBoxYesNo) == kIdYes) {
-#pragma pack(push, 1)
-        struct {
-            std::uint16_t id = kAskRename;
-            std::uint32_t characterId = g_pendingRename.characterId;
-        } packet;
-#pragma pack(pop)
-        GetConnection()->SendPacket(sizeof packet, &packet);
+        PacketWriter(kAskRename).U32(g_pendingRename.characterId).Send();
         return;
     }
     if (result == 0) g_windowMgr.ErrorMsg(MsgStr(kTextNameCannotBeUsed));

@@ -1,5 +1,5 @@
 #include <algorithm>
-#include <cstring>
+#include <array>
 
 #include "client/login_mode.h"
 #include "core/aes.h"
@@ -11,6 +11,7 @@
 #include "shell/character_list.h"
 #include "shell/connection.h"
 #include "shell/packet_lengths.h"
+#include "shell/packet_writer.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -18,14 +19,12 @@ namespace {
 constexpr std::uint32_t kKeepAliveInterval = 12000;
 constexpr std::size_t kMaxToken = 4096;
 
-template <typename Packet>
-void Send(const Packet& packet) {
-    GetConnection()->SendPacket(sizeof packet, &packet);
-}
-
-void PutPassword(std::uint8_t (&to)[24], const std::string& password) {
-    std::memcpy(to, password.data(), std::min(sizeof to, password.size()));
-    if (g_clientInfo.enciphersPassword) AESEncryptBuffer(to, to, sizeof to);
+// Enciphered where the service asks for it
+std::array<std::uint8_t, kPasswordBytes> PackPassword(const std::string& password) {
+    std::array<std::uint8_t, kPasswordBytes> packed{};
+    std::copy_n(password.begin(), std::min(packed.size(), password.size()), packed.begin());
+    if (g_clientInfo.enciphersPassword) AESEncryptBuffer(packed.data(), packed.data(), packed.size());
+    return packed;
 }
 
 }  // namespace
@@ -110,53 +109,41 @@ void CLoginMode::OnConnectionLost() {
 void CLoginMode::KeepAlive() {
     if (!m_isLoggedIn || timeGetTime() - m_lastKeepAlive < kKeepAliveInterval) return;
     m_lastKeepAlive = timeGetTime();
-#pragma pack(push, 1)
-    struct {
-        std::uint16_t id = kKeepAlive;
-        std::uint32_t time = timeGetTime();
-    } packet;
-#pragma pack(pop)
-    Send(packet);
+    PacketWriter(kKeepAlive).U32(timeGetTime()).Send();
 }
 
 void CLoginMode::SendAccountLogin() {
-    AccountLoginPacket login;
-    login.version = ChosenAccountServer().version;
-    SetFieldText(login.name, m_accountName.substr(0, sizeof login.name - 1));
-    PutPassword(login.password, m_password);
+    PacketWriter(kAskLogin)
+        .U32(ChosenAccountServer().version)
+        .FixedText(m_accountName.substr(0, kAccountNameBytes - 1), kAccountNameBytes)
+        .Bytes(PackPassword(m_password))
+        .Bytes(platform::AdapterAddress())
+        .U8(g_launchOptions.isPc)
+        .FixedText(g_launchOptions.token, std::min(kMaxToken, g_launchOptions.token.size()))
+        .Send();
     std::ranges::fill(m_password, '\0');
     m_password.clear();
-    const auto adapter = platform::AdapterAddress();
-    std::ranges::copy(adapter, login.adapter);
-    login.isPc = g_launchOptions.isPc;
-    const std::string token = g_launchOptions.token.substr(0, kMaxToken);
-    login.header = {kAskLogin, static_cast<std::uint16_t>(sizeof login + token.size())};
-    std::vector<std::uint8_t> bytes(login.header.length);
-    std::memcpy(bytes.data(), &login, sizeof login);
-    std::memcpy(bytes.data() + sizeof login, token.data(), token.size());
-    GetConnection()->SendPacket(static_cast<int>(bytes.size()), bytes.data());
 }
 
 void CLoginMode::SendCharServerLogin() {
-    CharServerLoginPacket login;
-    login.header = {kAskCharacters, sizeof login};
-    login.accountId = static_cast<std::uint32_t>(g_session.m_accountId);
-    login.loginKey1 = g_session.m_loginKey;
-    login.loginKey2 = g_session.m_loginKey2;
-    login.sex = static_cast<std::uint8_t>(g_session.GetPlayerSex());
-    Send(login);
+    PacketWriter(kAskCharacters)
+        .U32(g_session.m_accountId)
+        .U32(g_session.m_loginKey)
+        .U32(g_session.m_loginKey2)
+        .U8(g_session.GetPlayerSex())
+        .Send();
     g_greetingPending = true;
 }
 
 void CLoginMode::SendNewCharacter() {
     const CHARACTER_INFO& character = g_characterList.newCharacter;
-    MakeCharacterPacket wish;
-    std::memcpy(wish.name, character.name, sizeof wish.name);
-    std::memcpy(wish.stats, character.stats, sizeof wish.stats);
-    wish.slot = character.slot;
-    wish.hairColor = character.headPalette;
-    wish.hairStyle = character.head;
-    Send(wish);
+    PacketWriter(kAskMakeCharacter)
+        .FixedText(FieldText(character.name), kNameBytes)
+        .Bytes(character.stats)
+        .U8(character.slot)
+        .U16(character.headPalette)
+        .U16(character.head)
+        .Send();
     ShowWaitWindow(kTextPleaseWait);
 }
 
@@ -168,9 +155,7 @@ void CLoginMode::SendSelection() {
         return;
     }
     g_session.SetCharName(FieldText(character->name));
-    const std::uint8_t packet[] = {kAskSelectCharacter, 0,
-                                   static_cast<std::uint8_t>(g_characterList.selectedSlot)};
-    GetConnection()->SendPacket(sizeof packet, packet);
+    PacketWriter(kAskSelectCharacter).U8(g_characterList.selectedSlot).Send();
     ShowWaitWindow(kTextConnecting);
 }
 
@@ -181,38 +166,22 @@ void CLoginMode::SendDeletion() {
         SetNextState(kStateSelectCharacter);
         return;
     }
-#pragma pack(push, 1)
-    struct {
-        std::uint16_t id = kAskDeleteCharacter;
-        std::uint32_t characterId = 0;
-        char text[6] = {};
-    } byBirthDate;
-    struct {
-        std::uint16_t id = kAskDeleteCharacterByAddress;
-        std::uint32_t characterId = 0;
-        char text[50] = {};
-    } byAddress;
-#pragma pack(pop)
-    if (g_serviceType == kEnglishService || g_serviceType == kEuropeanService ||
-        g_serviceType == kPortugueseService) {
-        byAddress.characterId = character->characterId;
-        SetFieldText(byAddress.text, m_deletionText);
-        Send(byAddress);
-    } else {
-        byBirthDate.characterId = character->characterId;
-        SetFieldText(byBirthDate.text, m_deletionText);
-        Send(byBirthDate);
-    }
+    const bool isByAddress = g_serviceType == kEnglishService || g_serviceType == kEuropeanService ||
+                             g_serviceType == kPortugueseService;
+    PacketWriter(isByAddress ? kAskDeleteCharacterByAddress : kAskDeleteCharacter)
+        .U32(character->characterId)
+        .FixedText(m_deletionText, isByAddress ? 50 : 6)
+        .Send();
     m_deletionText.clear();
     ShowWaitWindow(kTextPleaseWait);
 }
 
 void CLoginMode::SendEnterZone() {
-    EnterZonePacket enter;
-    enter.accountId = static_cast<std::uint32_t>(g_session.m_accountId);
-    enter.characterId = static_cast<std::uint32_t>(g_session.m_charId);
-    enter.loginKey = g_session.m_loginKey;
-    enter.time = timeGetTime();
-    enter.sex = static_cast<std::uint8_t>(g_session.GetPlayerSex());
-    Send(enter);
+    PacketWriter(kAskEnterZone)
+        .U32(g_session.m_accountId)
+        .U32(g_session.m_charId)
+        .U32(g_session.m_loginKey)
+        .U32(timeGetTime())
+        .U8(g_session.GetPlayerSex())
+        .Send();
 }

@@ -2,24 +2,18 @@
 // Most packets here are variable: id, length, fields. Names and texts are in the service's code page.
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 
 #include "shell/packet_ids.h"
+
+inline constexpr std::size_t kAccountNameBytes = 51, kPasswordBytes = 24;
 
 #pragma pack(push, 1)
 
 struct LoginPacketHeader {
     std::uint16_t id = 0;
     std::uint16_t length = 0;
-};
-
-struct AccountLoginPacket {
-    LoginPacketHeader header;
-    std::uint32_t version = 0;
-    char name[51] = {};
-    std::uint8_t password[24] = {};  // enciphered where the service asks for it
-    std::uint8_t adapter[6] = {};    // the network adapter's address
-    std::uint8_t isPc = 0;           // the launcher's "pc" mark
 };
 
 // As the account server lists them; the replay files keep the same record.
@@ -42,14 +36,6 @@ struct AccountAcceptPacket {
 struct RefusePacket {
     LoginPacketHeader header;
     std::uint16_t message = 0;  // number in the message table
-};
-
-struct CharServerLoginPacket {
-    LoginPacketHeader header;
-    std::uint32_t accountId = 0;
-    std::uint32_t loginKey1 = 0;
-    std::uint32_t loginKey2 = 0;
-    std::uint8_t sex = 0;
 };
 
 // Also leads the list of merged servers (`kTellMergedCharacters`).
@@ -78,17 +64,6 @@ struct DeletionPacket {
     std::uint16_t message = 0;    // 0: done
 };
 
-// `kAskMakeCharacter`
-struct MakeCharacterPacket {
-    std::uint16_t id = kAskMakeCharacter;
-    char name[24] = {};
-    std::uint8_t stats[6] = {};  // Str, Agi, Vit, Int, Dex, Luk
-    std::uint8_t slot = 0;
-    std::int16_t hairColor = 0;
-    std::int16_t hairStyle = 0;
-};
-static_assert(sizeof(MakeCharacterPacket) == 37);
-
 // `kTellZoneServer`: where the chosen character plays.
 struct ZoneServerPacket {
     std::uint16_t id = kTellZoneServer;
@@ -99,16 +74,5 @@ struct ZoneServerPacket {
     std::uint16_t port = 0;
 };
 static_assert(sizeof(ZoneServerPacket) == 32);
-
-// `kAskEnterZone`: the client's first packet to a zone server.
-struct EnterZonePacket {
-    std::uint16_t id = kAskEnterZone;
-    std::uint32_t accountId = 0;
-    std::uint32_t characterId = 0;
-    std::uint32_t loginKey = 0;
-    std::uint32_t time = 0;
-    std::uint8_t sex = 0;
-};
-static_assert(sizeof(EnterZonePacket) == 19);
 
 #pragma pack(pop)

@@ -9,17 +9,17 @@ inline constexpr std::size_t kNameBytes = 24;  // of a character, a party or a g
 
 enum PacketId : std::uint16_t {
     // Into the game and out of it
-    kKeepAlive = 0x187,         // u32 time; from either side
-    kAskLogin = 0x900,          // AccountLoginPacket, then the launcher's token
-    kTellLogin = 0x901,         // AccountAcceptPacket, then a ServerEntry each
-    kTellLoginRefused = 0x902,  // RefusePacket; from either server
-    kAskCharacters = 0x903,   // CharServerLoginPacket; the server first answers with 4 bytes: the account id
-    kTellCharacters = 0x904,  // CharacterListHeader, then a CHARACTER_INFO each
+    kKeepAlive = 0x187,              // u32 time; from either side
+    kAskLogin = 0x900,               // ends with the launcher's token
+    kTellLogin = 0x901,              // AccountAcceptPacket, then a ServerEntry each
+    kTellLoginRefused = 0x902,       // RefusePacket; from either server
+    kAskCharacters = 0x903,          // the server first answers with 4 bytes: the account id
+    kTellCharacters = 0x904,         // CharacterListHeader, then a CHARACTER_INFO each
     kTellBlockedCharacters = 0x905,  // BlockedCharacter records, at most 42
-    kAskMakeCharacter = 0x067,       // MakeCharacterPacket
-    kTellCharacterMade = 0x906,      // RefusePacket with 0, then the new CHARACTER_INFO
-    kTellCharacterRefused = 0x907,   // RefusePacket: why it was not made
-    kAskDeleteCharacter = 0x829,     // with the birth date
+    kAskMakeCharacter = 0x067,
+    kTellCharacterMade = 0x906,     // RefusePacket with 0, then the new CHARACTER_INFO
+    kTellCharacterRefused = 0x907,  // RefusePacket: why it was not made
+    kAskDeleteCharacter = 0x829,    // with the birth date
     kAskDeleteCharacterByAddress = 0x1fb,
     kTellCharacterDeleted = 0x908,  // RefusePacket: 0, or why it was not deleted
     kAskReserveDeletion = 0x827,
@@ -45,7 +45,7 @@ enum PacketId : std::uint16_t {
     kAskUseSecondPassword = 0x8c5,
     kAskSelectCharacter = 0x066,
     kTellZoneServer = 0x071,  // ZoneServerPacket
-    kAskEnterZone = 0x436,    // EnterZonePacket
+    kAskEnterZone = 0x436,
     kTellZoneEnteredV1 = 0x073,
     kTellZoneEntered = 0x2eb,  // with the player's font
     kTellNoEncryption = 0x1c7,

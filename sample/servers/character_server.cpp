@@ -23,11 +23,11 @@ void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> 
     ByteReader in(bytes);
     const int id = in.U16();
     if (id == kAskCharacters) {
-        CharServerLoginPacket login;
-        if (!ReadPacket(bytes, login)) return;
-        SampleAccount* account = m_accounts.Find(static_cast<int>(login.accountId));
-        peer.Send(login.accountId);  // the greeting
-        if (account == nullptr || account->key != login.loginKey1) {
+        in.Skip(2);
+        const std::uint32_t accountId = in.U32(), loginKey = in.U32();
+        SampleAccount* account = m_accounts.Find(static_cast<int>(accountId));
+        peer.Send(accountId);  // the greeting
+        if (account == nullptr || account->key != loginKey) {
             peer.Send(RefusePacket{{kTellLoginRefused, sizeof(RefusePacket)}, kNotNow});
             peer.CloseWhenSent();
             return;
@@ -42,7 +42,7 @@ void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> 
     if (account == nullptr) return;
     switch (id) {
         case kAskSelectCharacter: EnterGame(peer, *account, in.U8()); break;
-        case kAskMakeCharacter: MakeCharacter(peer, *account, bytes); break;
+        case kAskMakeCharacter: MakeCharacter(peer, *account, in); break;
         case kAskDeleteCharacter:
         case kAskDeleteCharacterByAddress: DeleteCharacter(peer, *account, in.U32()); break;
         case kAskReserveDeletion: ReserveDeletion(peer, *account, in.U32(), true); break;
@@ -77,19 +77,19 @@ void SampleServers::EnterGame(Peer& peer, SampleAccount& account, int slot) {
     peer.Send(zone);
 }
 
-void SampleServers::MakeCharacter(Peer& peer, SampleAccount& account, std::span<const std::uint8_t> bytes) {
-    MakeCharacterPacket wish;
-    if (!ReadPacket(bytes, wish)) return;
+void SampleServers::MakeCharacter(Peer& peer, SampleAccount& account, ByteReader& in) {
     CHARACTER_INFO character;
-    std::memcpy(character.name, wish.name, sizeof character.name);
-    std::memcpy(character.stats, wish.stats, sizeof character.stats);
-    character.slot = wish.slot;
-    character.headPalette = wish.hairColor;
-    character.head = wish.hairStyle;
+    in.Copy(character.name, sizeof character.name);
+    in.Copy(character.stats, sizeof character.stats);
+    character.slot = in.U8();
+    character.headPalette = in.I16();
+    character.head = in.I16();
+    if (!in.Ok()) return;
     character.baseLevel = 1;
     SetFieldText(character.map, "meadow.gat");
-    const CHARACTER_INFO* made =
-        m_accounts.IsNameTaken(FieldText(wish.name)) ? nullptr : m_accounts.AddCharacter(account, character);
+    const CHARACTER_INFO* made = m_accounts.IsNameTaken(FieldText(character.name))
+                                     ? nullptr
+                                     : m_accounts.AddCharacter(account, character);
     if (made == nullptr) {
         peer.Send(RefusePacket{{kTellCharacterRefused, sizeof(RefusePacket)}, kNameRefused});
         return;

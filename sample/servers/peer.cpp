@@ -1,14 +1,18 @@
 #include "sample/servers/peer.h"
 
+#include "platform/clock.h"
 #include "shell/packet_lengths.h"
 
-bool Peer::Poll() {
+bool Peer::Poll(std::uint32_t travelTime) {
     std::uint8_t bytes[4096];
     int size;
     while ((size = m_socket.Receive(bytes, sizeof bytes)) > 0) m_in.insert(m_in.end(), bytes, bytes + size);
     const bool isGone = size < 0;
-    while (!m_out.empty() && (size = m_socket.Send(m_out.data(), m_out.size())) > 0) {
-        m_out.erase(m_out.begin(), m_out.begin() + size);
+    while (!m_out.empty() && timeGetTime() - m_out.front().written >= travelTime) {
+        std::vector<std::uint8_t>& letter = m_out.front().bytes;
+        if ((size = m_socket.Send(letter.data(), letter.size())) <= 0) break;
+        letter.erase(letter.begin(), letter.begin() + size);
+        if (letter.empty()) m_out.pop_front();
     }
     return !isGone && !(m_closing && m_out.empty());
 }
@@ -25,5 +29,5 @@ std::span<const std::uint8_t> Peer::TakePacket() {
 
 void Peer::SendBytes(const void* bytes, std::size_t size) {
     const auto* from = static_cast<const std::uint8_t*>(bytes);
-    m_out.insert(m_out.end(), from, from + size);
+    if (size > 0) m_out.push_back({timeGetTime(), {from, from + size}});
 }

@@ -2,7 +2,7 @@
 #pragma once
 
 #include <cstdint>
-#include <cstring>
+#include <deque>
 #include <span>
 #include <vector>
 
@@ -13,8 +13,8 @@ public:
     platform::Socket& Socket() { return m_socket; }
 
     // Receives and sends what is waiting; false when the client has gone. Its last packets can still be
-    // taken.
-    bool Poll();
+    // taken. What it is sent is under way for so many milliseconds.
+    bool Poll(std::uint32_t travelTime);
     // The next whole packet, good until the next call; empty when there is none.
     std::span<const std::uint8_t> TakePacket();
 
@@ -35,15 +35,13 @@ public:
     int accountId = 0;  // 0 until the login was accepted
 
 private:
+    struct Letter {
+        std::uint32_t written;  // milliseconds
+        std::vector<std::uint8_t> bytes;
+    };
+
     platform::Socket m_socket;
-    std::vector<std::uint8_t> m_in, m_out, m_packet;
+    std::vector<std::uint8_t> m_in, m_packet;
+    std::deque<Letter> m_out;
     bool m_closing = false;
 };
-
-// The fields of a packet whose length was checked.
-template <typename Packet>
-bool ReadPacket(std::span<const std::uint8_t> bytes, Packet& packet) {
-    if (bytes.size() < sizeof packet) return false;
-    std::memcpy(&packet, bytes.data(), sizeof packet);
-    return true;
-}

@@ -32,7 +32,7 @@ void SampleServers::Serve(Server& server, Handler handler) {
         }
     }
     for (auto peer = server.peers.begin(); peer != server.peers.end();) {
-        const bool isThere = peer->Poll();
+        const bool isThere = peer->Poll(static_cast<std::uint32_t>(travelTime));
         for (auto bytes = peer->TakePacket(); !bytes.empty(); bytes = peer->TakePacket()) {
             (this->*handler)(*peer, bytes);
         }
@@ -54,12 +54,11 @@ void SampleServers::HangUp() {
 }
 
 void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> bytes) {
-    AccountLoginPacket login;
-    if (!ReadPacket(bytes, login) || login.header.id != kAskLogin) return;
-    const std::string name = FieldText(login.name);
-    const auto* password = reinterpret_cast<const char*>(login.password);
-    SampleAccount* account =
-        m_accounts.LogIn(name, std::string(password, strnlen(password, sizeof login.password)));
+    ByteReader in(bytes);
+    if (in.U16() != kAskLogin) return;
+    in.Skip(6);  // length and version
+    const std::string name = in.FixedText(kAccountNameBytes), password = in.FixedText(kPasswordBytes);
+    SampleAccount* account = in.Ok() ? m_accounts.LogIn(name, password) : nullptr;
     if (account == nullptr) {
         tell("refused: " + name);
         peer.Send(RefusePacket{{kTellLoginRefused, sizeof(RefusePacket)}, kWrongPassword});
@@ -82,12 +81,12 @@ void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> by
 
 // The client's first words to a zone: account, character, login key.
 void SampleServers::OnZonePacket(Peer& peer, std::span<const std::uint8_t> bytes) {
-    EnterZonePacket enter;
-    if (!ReadPacket(bytes, enter) || enter.id != kAskEnterZone) return m_world.OnPacket(peer, bytes);
-    SampleAccount* account = m_accounts.Find(static_cast<int>(enter.accountId));
-    const CHARACTER_INFO* character = account == nullptr || account->key != enter.loginKey
-                                          ? nullptr
-                                          : account->FindCharacter(enter.characterId);
+    ByteReader in(bytes);
+    if (in.U16() != kAskEnterZone) return m_world.OnPacket(peer, bytes);
+    SampleAccount* account = m_accounts.Find(in.I32());
+    const std::uint32_t characterId = in.U32(), loginKey = in.U32();
+    const CHARACTER_INFO* character =
+        account == nullptr || account->key != loginKey ? nullptr : account->FindCharacter(characterId);
     if (character == nullptr) {
         const std::uint8_t refuse[] = {kTellDisconnect, 0, 8};
         peer.Send(refuse);

@@ -16,6 +16,7 @@ public:
     static constexpr std::uint16_t kAccountPort = 6900;
 
     int deletionDelay = 30;  // seconds until a character that was reserved for it may be deleted
+    int travelTime = 0;      // milliseconds until clients get what they are sent
     std::function<void(const std::string&)> tell = [](const std::string&) {};  // what players do
 
     bool Open(std::uint16_t accountPort = kAccountPort);  // 0: any that is free
@@ -39,7 +40,7 @@ private:
     // The character server's subjects (character_server.cpp, second_password.cpp)
     void SendCharacterList(Peer& peer, const SampleAccount& account);
     void EnterGame(Peer& peer, SampleAccount& account, int slot);
-    void MakeCharacter(Peer& peer, SampleAccount& account, std::span<const std::uint8_t> bytes);
+    void MakeCharacter(Peer& peer, SampleAccount& account, ByteReader& in);
     void DeleteCharacter(Peer& peer, SampleAccount& account, std::uint32_t characterId);
     void ReserveDeletion(Peer& peer, SampleAccount& account, std::uint32_t characterId, bool reserve);
     void AskRename(Peer& peer, SampleAccount& account, std::span<const std::uint8_t> bytes);

@@ -3,7 +3,7 @@
 #include "core/text_utils.h"
 #include "session/session.h"
 #include "shell/character_list.h"
-#include "shell/connection.h"
+#include "shell/packet_writer.h"
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/window_mgr.h"
@@ -35,17 +35,13 @@ void UIChangeNameWnd::OnCommand(const UICommand& command) {
 
 void UIChangeNameWnd::SendNewName() {
     if (CheckCharacterName(*m_nameEdit) != NameCheck::kGood) return;
-#pragma pack(push, 1)
-    struct {
-        std::uint16_t id = kAskCheckNewName;
-        std::uint32_t accountId = static_cast<std::uint32_t>(g_session.m_accountId);
-        std::uint32_t characterId;
-        char newName[24] = {};
-    } packet{.characterId = m_characterId};
-#pragma pack(pop)
+    const std::string name = m_nameEdit->GetText();
     g_pendingRename.characterId = m_characterId;
-    SetFieldText(g_pendingRename.newName, m_nameEdit->GetText());
-    SetFieldText(packet.newName, m_nameEdit->GetText());
-    GetConnection()->SendPacket(sizeof packet, &packet);
+    SetFieldText(g_pendingRename.newName, name);
+    PacketWriter(kAskCheckNewName)
+        .U32(g_session.m_accountId)
+        .U32(m_characterId)
+        .FixedText(name, kNameBytes)
+        .Send();
     g_windowMgr.PostDelete(this);
 }

@@ -1,12 +1,11 @@
 #include "windows/login/second_password_wnd.h"
 
 #include <algorithm>
-#include <cstring>
 
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "shell/character_list.h"
-#include "shell/connection.h"
+#include "shell/packet_writer.h"
 #include "shell/second_password.h"
 #include "ui/controls/button.h"
 #include "ui/controls/static_ctrl.h"
@@ -235,16 +234,11 @@ void UISecondPasswordInputWnd::OnUnused() {
 
 void UISecondPasswordInputWnd::Send(PacketId id, const std::string& password,
                                     const std::string& newPassword) {
-#pragma pack(push, 1)
-    struct {
-        PacketId id;
-        std::uint32_t account;
-        char keys[2 * kPasswordLength];
-    } packet{id, g_secondPwAccount, {}};
-#pragma pack(pop)
-    const std::string keys = password + newPassword;
-    std::memcpy(packet.keys, keys.data(), std::min(keys.size(), sizeof packet.keys));
-    GetConnection()->SendPacket(static_cast<int>(sizeof packet - sizeof packet.keys + keys.size()), &packet);
+    PacketWriter(id)
+        .U32(g_secondPwAccount)
+        .FixedText(password, kPasswordLength)
+        .FixedText(newPassword, newPassword.size())
+        .Send();
 }
 
 void UISecondPasswordInputWnd::SendCurrent() { Send(kAskCheckSecondPassword, m_password); }

@@ -9,7 +9,7 @@
 #include "session/character/job_names.h"
 #include "session/session.h"
 #include "shell/character_list.h"
-#include "shell/connection.h"
+#include "shell/packet_writer.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/scroll_bar.h"
 #include "ui/window_mgr.h"
@@ -197,23 +197,18 @@ void UISelCharForUServerWnd::OnTicked(const UIWindow* box) {
 void UISelCharForUServerWnd::OnOk() {
     PlayButtonSound();
     if (g_windowMgr.ErrorMsg(MsgStr(kTextAskFinishMerge), kBoxYesNo) != kIdYes) return;
-#pragma pack(push, 1)
-    struct {
-        std::uint16_t id = kAskKeepCharacters;
-        std::uint32_t accountId = static_cast<std::uint32_t>(g_session.m_accountId);
-        std::uint32_t count = 0;
-        std::uint32_t characterIds[kMaxKept] = {};
-    } packet;
-#pragma pack(pop)
+    std::vector<std::uint32_t> kept;
     for (const Place& place : m_places) {
-        if (place.checkBox->IsChecked() && packet.count < kMaxKept)
-            packet.characterIds[packet.count++] = place.character.characterId;
+        if (place.checkBox->IsChecked()) kept.push_back(place.character.characterId);
     }
-    if (packet.count == 0) {
+    if (kept.empty()) {
         g_windowMgr.ErrorMsg(MsgStr(kTextChooseACharacter));
         return;
     }
-    GetConnection()->SendPacket(sizeof packet, &packet);
+    PacketWriter packet(kAskKeepCharacters);
+    packet.U32(g_session.m_accountId).U32(kept.size());
+    for (const std::uint32_t characterId : kept) packet.U32(characterId);
+    packet.Send();
     constexpr bool kCanGiveUp = true;
     if (UIWindow* wait = g_windowMgr.MakeWindow(kWaitWnd))
         Ask(*wait, kShowWaiting, MsgStr(kTextPleaseWait), kCanGiveUp);
