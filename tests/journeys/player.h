@@ -101,6 +101,7 @@ public:
     void Type(const std::string& text);
     // Takes a picture with the client's own screenshot, to look at where PICTURES names a folder.
     void Photograph(const std::string& name);
+    void SetTravelTime(int milliseconds) { m_servers->travelTime = milliseconds; }  // of answers
     void LoseServers();  // they hang up, and nobody answers any more
     Being& OnServer();   // what the zone server knows of him
 

@@ -65,7 +65,7 @@ protected:
 private:
     static void Listen(Player& player) {
         if (!player.isConnected) return;
-        player.isConnected = player.peer.Poll();
+        player.isConnected = player.peer.Poll(0);
         if (!player.isConnected) player.peer.Socket().Close();
         std::vector<std::uint8_t> bytes(1 << 16);
         const int size = player.client.Receive(bytes.data(), bytes.size());
