@@ -7,7 +7,6 @@
 #include "ui/controls/list_box.h"
 #include "ui/controls/resizer.h"
 #include "ui/snap.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_types.h"
 
@@ -218,7 +217,7 @@ int UIFrameWnd::DrawTitleBar(bool withIcon, std::string_view title, int width) {
         if (button->IsShown() && button->Y() < kTitleHeight / 2 && button->X() > right / 2)
             right = std::min(right, button->X());
     }
-    const std::string shown = GetShortenedText(title, right - kLeft - 2);
+    const std::string shown = FitText(kLeft, y, right - kLeft - 2, title);
     DrawString(kLeft + 1, y + 1, shown, 0, 12, 0xffffff);
     DrawString(kLeft, y, shown, 0, 12, 0);
     return height;

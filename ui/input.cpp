@@ -98,7 +98,9 @@ void UIWindowMgr::MoveMouse(UIWindow* target, int x, int y, bool isButtonDown) {
     m_lastY = g_mouse.Y();
     if (target == nullptr) return;
     if (hasMoved) target->OnMouseMove(x, y);
-    if (!isButtonDown) target->OnMouseHover(x, y);
+    if (isButtonDown) return;
+    target->TellShortenedText(x, y);
+    target->OnMouseHover(x, y);
 }
 
 // Whether a press hits what the one before it hit. Two quick presses on different things, or on a window and

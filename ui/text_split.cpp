@@ -156,12 +156,11 @@ std::vector<std::string> SplitColoredTextByLength(std::string_view text, int lim
 
 std::string GetShortenedText(std::string_view text, int width, int fontType, int height, bool bold) {
     const auto fits = [&](const std::string& t) {
-        return GetTextExtentDirect(t, fontType, height, bold).width <= width;
+        return GetTextExtentDirect(WithoutColorCodes(t), fontType, height, bold).width <= width;
     };
     if (text.empty() || fits(std::string(text))) return std::string(text);
     std::vector<std::size_t> ends = {0};  // of the letters
-    for (int codePage = g_codePage; ends.back() < text.size();)
-        ends.push_back(NextLetter(text, ends.back(), codePage));
+    for (TextWalk walk(text); walk.Next();) ends.push_back(walk.Start() + walk.Piece().size());
     const auto shortened = [&](std::size_t end) { return std::string(text.substr(0, end)).append("..."); };
     // From no letter at all, which is the least, up to all but the last one.
     const auto tooLong = std::partition_point(ends.begin() + 1, ends.end() - 1,

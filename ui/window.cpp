@@ -187,6 +187,7 @@ CDCBitmap& UIWindow::Surface() {
 void UIWindow::Redraw() {
     m_isDirty = false;
     m_actorSprites.clear();
+    m_shortenedTexts.clear();
     if (m_surface != nullptr) m_surface->ClearSurface(nullptr, kTransparentFill);
     OnDraw();
 }

@@ -196,6 +196,14 @@ public:
     // For tests: hears of every text that any window draws, and where. Null: nobody does.
     using TextListener = void (*)(const UIWindow& window, int x, int y, std::string_view text);
     static void SetTextListener(TextListener listener);
+    // A text that may need more room than it has. What is longer is shortened, and told whole while the
+    // cursor is over it.
+    void DrawStringIn(int x, int y, int room, std::string_view text, std::uint32_t color = 0) {
+        DrawString(x, y, FitText(x, y, room, text), 0, 12, color);
+    }
+    // The same for the other ways to draw: gives what is to be drawn at that place.
+    std::string FitText(int x, int y, int room, std::string_view text, int fontType = 0, int height = 12,
+                        bool bold = false);
     int GetTextWidth(std::string_view text, int fontType = 0, int height = 12, bool bold = false) const;
     int GetTextHeight(std::string_view text, int fontType = 0, int height = 12, bool bold = false) const;
 
@@ -229,10 +237,11 @@ public:
     void SaveTextEventToReplay(int value, std::string_view text);
 
     // --- For the window manager.
-    void Process();                          // `OnProcess` of all that is shown
-    void Render(int parentX, int parentY);   // draws anew what changed, and puts all on the screen
-    UIWindow* FindWindowAt(int& x, int& y);  // the topmost one there; x and y become its own
-    void TellDestroyed();                    // `StoreInfo` of the window, `OnDestroy` of all below it too
+    void Process();                              // `OnProcess` of all that is shown
+    void Render(int parentX, int parentY);       // draws anew what changed, and puts all on the screen
+    UIWindow* FindWindowAt(int& x, int& y);      // the topmost one there; x and y become its own
+    void TellShortenedText(int x, int y) const;  // what `FitText` cut there, also in labels
+    void TellDestroyed();                        // `StoreInfo` of the window, `OnDestroy` of all below it too
 
 protected:
     // Tells the parent, if there is one, that this control was used.
@@ -261,6 +270,11 @@ private:
     void DrawTextPartsInWidth(int x, int y, int width, const std::vector<ItemNamePart>& parts,
                               std::uint32_t color, int lineStep);
 
+    struct ShortenedText {
+        int x, y, width, height;
+        std::string text;
+    };
+
     void TakeChild(std::unique_ptr<UIWindow> child);
     void Redraw();
     int GetAlpha() const;  // on its way from one `FadeTo` to the next
@@ -278,6 +292,7 @@ private:
     std::vector<std::unique_ptr<UIWindow>> m_children;
     std::unique_ptr<CDCBitmap> m_surface;  // null until something is drawn
     std::vector<ActorSprite> m_actorSprites;
+    std::vector<ShortenedText> m_shortenedTexts;
 };
 
 // For those below the floor of the window's class. A request that it doesn't know does nothing, and gives its

@@ -6,6 +6,7 @@
 #include "render/dc.h"
 #include "render/fonts.h"
 #include "render/texts/language.h"
+#include "ui/controls/control_look.h"
 #include "ui/text_split.h"
 #include "ui/window.h"
 
@@ -132,6 +133,27 @@ int UIWindow::DrawColoredString(int x, int y, std::string_view text, int fontTyp
         x += GetTextWidth(run.text, fontType, height);
     }
     return x - start;
+}
+
+std::string UIWindow::FitText(int x, int y, int room, std::string_view text, int fontType, int height,
+                              bool bold) {
+    std::string shown = GetShortenedText(text, room, fontType, height, bold);
+    if (shown != text) {
+        const int textHeight = GetTextHeight(shown, fontType, height, bold);
+        m_shortenedTexts.push_back({x, y, room, textHeight, std::string(text)});
+    }
+    return shown;
+}
+
+void UIWindow::TellShortenedText(int x, int y) const {
+    for (const ShortenedText& cut : m_shortenedTexts) {
+        if (x >= cut.x && y >= cut.y && x < cut.x + cut.width && y < cut.y + cut.height)
+            ShowToolTip(*this, cut.text, cut.x, cut.y, cut.height);
+    }
+    for (const auto& child : m_children) {
+        const bool isLabel = child->m_isShown && !child->ShouldDoHitTest();
+        if (isLabel) child->TellShortenedText(x - child->m_x, y - child->m_y);
+    }
 }
 
 int UIWindow::GetTextWidth(std::string_view text, int fontType, int height, bool bold) const {

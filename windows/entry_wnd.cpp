@@ -28,5 +28,5 @@ void UIEntryWnd::SetCaption(const std::string& caption) {
 
 void UIEntryWnd::OnDraw() {
     DrawSysBox();
-    DrawString(kLeft, 6, m_caption);
+    DrawStringIn(kLeft, 6, m_width - 2 * kLeft, m_caption);
 }

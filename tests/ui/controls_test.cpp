@@ -1,6 +1,7 @@
 // Buttons, boxes, lists and scroll bars as a player uses them.
 #include "sample/writers/sprite_writer.h"
 #include "tests/ui/controls_support.h"
+#include "ui/controls/balloon_text.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/list_box.h"
@@ -132,6 +133,35 @@ TEST(Controls, ASpriteButtonShowsItsMotions) {
     EXPECT_TRUE(IsNear(screen.Pixel(button, 10, 10), 0xff0000, 7));
     screen.Click(button, 10, 10);
     EXPECT_EQ(host->Take(), "command 227 0");
+}
+
+TEST(Controls, TellTheCursorWhatTheyHaveNoRoomFor) {
+    UIScreen screen;
+    ControlHost* host = ControlHost::Open(screen, 300, 120);
+    const std::string text = "Take whispers from friends only";
+    auto* const check = host->NewChild<UICheckBox>(10, 10, 90, 12);
+    check->SetName(text);
+    auto* const radio = host->NewChild<UIRadioBtn>(10, 40, 90, 12);
+    radio->SetText(text);
+    auto* const label = host->NewChild<UIStaticText>(10, 70, 90, 12);
+    label->SetText(text);
+    screen.Frame();
+    for (const UIWindow* control :
+         {static_cast<UIWindow*>(check), static_cast<UIWindow*>(radio), static_cast<UIWindow*>(label)}) {
+        int x = 50, y = 6;
+        control->GetGlobalCoor(x, y);
+        screen.MoveTo(x, y);
+        auto* const hint = g_windowMgr.GetWindow<UIBalloonText>(kBalloonTextWnd);
+        ASSERT_NE(hint, nullptr);
+        EXPECT_EQ(hint->GetLine(0), text);
+        g_windowMgr.DeleteWindow(kBalloonTextWnd);
+    }
+    label->SetText("Whispers");
+    screen.Frame();
+    g_windowMgr.DeleteWindow(kBalloonTextWnd);
+    screen.Frame();
+    EXPECT_EQ(g_windowMgr.GetWindow(kBalloonTextWnd), nullptr) << "seen whole";
+    screen.Save("ctl_shortened");
 }
 
 TEST(Controls, BoxesTellTheirState) {

@@ -70,7 +70,8 @@ void UICheckBox::OnDraw() {
         DrawKeyBox(*this, 0, 0, kBoxSize, kBoxSize);
         if (m_isChecked) FillBox(3, 3, kBoxSize - 6, kBoxSize - 6, 0);
     }
-    DrawString(right + kTextGap, 0, m_name);
+    const int left = right + kTextGap;
+    DrawStringIn(left, 0, m_width - left, m_name);
 }
 
 // --- One of several
@@ -111,7 +112,8 @@ void UIRadioBtn::OnDraw() {
         FillBox(kDot + 1, kDot, kBoxSize - 2 * kDot - 2, kBoxSize - 2 * kDot, color);
         FillBox(kDot, kDot + 1, kBoxSize - 2 * kDot, kBoxSize - 2 * kDot - 2, color);
     }
-    DrawString(kBoxSize + kTextGap, 0, m_text, 0, 12, color);
+    constexpr int kLeft = kBoxSize + kTextGap;
+    DrawStringIn(kLeft, 0, m_width - kLeft, m_text, color);
 }
 
 void UIRadioBtn::SetChosen(bool isChosen) {

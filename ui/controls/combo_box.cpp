@@ -7,7 +7,6 @@
 #include "core/text_utils.h"
 #include "ui/combo_box_window.h"
 #include "ui/controls/control_look.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 
 // --- The list in the drop-down window
@@ -92,8 +91,8 @@ void UIComboBoxDefWnd::OnDraw() {
     if (button != nullptr)
         DrawBitmap(m_width - buttonWidth - 1, (m_height - button->GetHeight()) / 2, button);
     const std::string text = m_selected < 0 ? "(NO SELECT)" : m_items[m_selected].text;
-    DrawString(kMargin, (m_height - GetTextHeight("A")) / 2,
-               GetShortenedText(text, m_width - buttonWidth - 2 * kMargin), 0, 12, m_textColor);
+    DrawStringIn(kMargin, (m_height - GetTextHeight("A")) / 2, m_width - buttonWidth - 2 * kMargin, text,
+                 m_textColor);
 }
 
 void UIComboBoxDefWnd::OnLBtnDown(int, int) {

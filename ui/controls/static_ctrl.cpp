@@ -3,8 +3,6 @@
 #include "ui/controls/control_look.h"
 #include "ui/text_split.h"
 
-namespace {}  // namespace
-
 // --- Texts
 
 void UIStaticText::SetText(const std::string& text, bool outline) {
@@ -33,10 +31,6 @@ void UIStaticText::SetFont(int fontType, int height) {
     Invalidate();
 }
 
-void UIStaticText::SetShortenedText(const std::string& text) {
-    SetText(GetShortenedText(text, m_width, m_fontType, m_fontHeight), m_hasOutline);
-}
-
 void UIStaticText::SetTextAndFitWidth(const std::string& text) {
     SetText(text, m_hasOutline);
     Resize(GetColoredTextWidth(text, m_fontType, m_fontHeight) + 2, m_height);
@@ -45,11 +39,13 @@ void UIStaticText::SetTextAndFitWidth(const std::string& text) {
 void UIStaticText::OnDraw() {
     if (m_backColor != kTransparentFill) FillBox(0, 0, m_width, m_height, m_backColor);
     if (m_hasOutline) {
-        DrawStringOutline(1, 1, m_text, m_textColor, kWhite, m_fontType, m_fontHeight);
+        const std::string shown = FitText(1, 1, m_width - 1, m_text, m_fontType, m_fontHeight);
+        DrawStringOutline(1, 1, shown, m_textColor, kWhite, m_fontType, m_fontHeight);
         return;
     }
     std::uint32_t color = m_textColor;
-    DrawColoredString(0, 0, m_text, m_fontType, m_fontHeight, color);
+    DrawColoredString(0, 0, FitText(0, 0, m_width, m_text, m_fontType, m_fontHeight), m_fontType,
+                      m_fontHeight, color);
 }
 
 // --- Pictures

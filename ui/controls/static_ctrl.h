@@ -14,7 +14,6 @@ public:
     void SetTextColor(std::uint32_t color);
     void SetBackColor(int red, int green, int blue);  // none at first
     void SetFont(int fontType, int height);
-    void SetShortenedText(const std::string& text);    // cut with "..." to the label's width
     void SetTextAndFitWidth(const std::string& text);  // the label takes the text's width + 2
 
     bool ShouldDoHitTest() const override { return false; }

@@ -132,7 +132,7 @@ void UIBasicInfoWnd::OnCreate(int width, int) {
 void UIBasicInfoWnd::OnResize() {
     const bool isCompact = IsCompact();
     m_name->Resize(m_width - (isCompact ? 30 : 20), 15);
-    m_name->SetShortenedText(g_session.GetCharName());
+    m_name->SetText(g_session.GetCharName());
     m_name->Move(isCompact ? 17 : 9, isCompact ? 3 : 22);
     const auto place = [](UIWindow* bar, bool isShown, int x, int y) {
         bar->Move(isShown ? x : kOutOfSight, y);

@@ -7,7 +7,6 @@
 #include "ui/controls/button.h"
 #include "ui/controls/control_look.h"
 #include "ui/mode_messages.h"
-#include "ui/text_split.h"
 
 namespace {
 
@@ -132,5 +131,5 @@ void UIStatusWnd::DrawDerived() {
                     kTextHeight);
     DrawStringRight(kRight, 68, std::to_string(status.statusPoints), kFont, kTextHeight);
     constexpr int kGuildWidth = 140;  // behind its label
-    DrawStringRight(kRight, 84, GetShortenedText(g_guild->name, kGuildWidth));
+    DrawStringRight(kRight, 84, FitText(kRight - kGuildWidth, 84, kGuildWidth, g_guild->name));
 }

@@ -104,6 +104,7 @@ void UISwitchListWnd::OnDraw() {
         const Entry entry = GetEntry(i);
         if (entry.lamp != kNoLamp)
             DrawBitmap(x + 27, y + 5, kPictures + (entry.lamp == kOn ? "grp_online.bmp" : "grp_offline.bmp"));
-        DrawString(x + (entry.lamp == kNoLamp ? 40 : 50), y + 5, entry.label);
+        const int indent = entry.lamp == kNoLamp ? 40 : 50;
+        DrawStringIn(x + indent, y + 5, 24 + width - indent, entry.label);
     }
 }

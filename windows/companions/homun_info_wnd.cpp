@@ -75,14 +75,14 @@ void UIHomunInfoWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\homuninfo_bg.bmp", false);
     DrawString(5, 2, MsgStr(kTextHomunculusInformation));
     constexpr struct {
-        int x, y;
+        int x, y, room;
         TextId text;
-    } kLabels[] = {{100, 24, kTextName},
-                   {100, 47, kTextLevel},
-                   {100, 105, kTextExp},
-                   {216, 105, kTextAccessory},
-                   {100, 131, kTextHunger}};
-    for (const auto& [x, y, text] : kLabels) DrawString(x, y, MsgStr(text));
+    } kLabels[] = {{100, 24, 33, kTextName},
+                   {100, 47, 33, kTextLevel},
+                   {100, 105, 48, kTextExp},
+                   {216, 105, 62, kTextAccessory},
+                   {100, 131, 48, kTextHunger}};
+    for (const auto& [x, y, room, text] : kLabels) DrawStringIn(x, y, room, MsgStr(text));
     DrawString(100, 159, std::string(MsgStr(kTextIntimacy)) + " :");
     DrawStats(homunculus.stats, homunculus.attackDelay);
     if (homunculus.job != -1) DrawCondition();

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int kIdSkills = 293, kIdDismiss = 294;
+constexpr int kIdMercenarySkills = 293, kIdDismiss = 294;
 constexpr int kKillsX = 206;
 
 TextId TitleOf(int job) {
@@ -26,7 +26,7 @@ void UIMerInfoWnd::OnCreate(int, int) {
     const MerInfo& mercenary = g_session.m_mer;
     AddCloseButton();
     AddBitmapButton(this, kIdDismiss, 187, 44, "유저인터페이스\\btn_fired");
-    AddBitmapButton(this, kIdSkills, 232, 44, "유저인터페이스\\btn_skill");
+    AddBitmapButton(this, kIdMercenarySkills, 232, 44, "유저인터페이스\\btn_skill");
     AddGauges(mercenary.hp, mercenary.maxHp, mercenary.sp, mercenary.maxSp);
     ShowControls(mercenary.job != -1);
 }
@@ -44,7 +44,7 @@ void UIMerInfoWnd::Dismiss() {
 
 void UIMerInfoWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
-    if (command.id == kIdSkills)
+    if (command.id == kIdMercenarySkills)
         g_windowMgr.ToggleWindow(kMerSkillListWnd);
     else if (command.id == kIdDismiss)
         Dismiss();
@@ -59,9 +59,15 @@ void UIMerInfoWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\homuninfo_bg.bmp", false);
     DrawString(5, 2, MsgStr(TitleOf(mercenary.job)));
     DrawStats(mercenary.stats, mercenary.attackDelay);
-    constexpr std::pair<int, TextId> kLabels[] = {
-        {24, kTextName}, {47, kTextLevel}, {111, kTextContract}, {135, kTextLoyalty}, {159, kTextSummoned}};
-    for (const auto& [y, text] : kLabels) DrawString(100, y, MsgStr(text));
+    constexpr struct {
+        int y, room;
+        TextId text;
+    } kLabels[] = {{24, 33, kTextName},
+                   {47, 33, kTextLevel},
+                   {111, 58, kTextContract},
+                   {135, 68, kTextLoyalty},
+                   {159, 68, kTextSummoned}};
+    for (const auto& [y, room, text] : kLabels) DrawStringIn(100, y, room, MsgStr(text));
     DrawString(kKillsX, 135, MsgStr(kTextKills));
     if (mercenary.job != -1) DrawContract();
 }

@@ -53,7 +53,7 @@ void UIMonsterInfoWnd::OnDraw() {
 }
 
 void UIMonsterInfoWnd::DrawValues() {
-    constexpr int kTop = 30, kStep = 20, kLabelToValue = 48;
+    constexpr int kTop = 30, kStep = 20, kLabelToValue = 54, kColumn = 140;
     const struct {
         int x, row;
         TextId label;
@@ -70,8 +70,8 @@ void UIMonsterInfoWnd::DrawValues() {
     };
     for (const auto& [x, row, label, value] : kValues) {
         const int y = kTop + row * kStep;
-        DrawString(x, y, MsgStr(label));
-        DrawString(x + kLabelToValue, y, value);
+        DrawStringIn(x, y, kLabelToValue - 2, MsgStr(label));
+        DrawStringIn(x + kLabelToValue, y, kColumn - kLabelToValue - 2, value);
     }
 }
 
@@ -83,6 +83,7 @@ void UIMonsterInfoWnd::DrawResistances() {
         FillBox(x + 1, y + 1, kWidth - 2, kHeight - 2, FaceColor());
         const std::string text = FormatText("%s:%d", MsgStr(kTextNeutral + 1 + i),
                                             m_monster.resistances[static_cast<std::size_t>(i)]);
-        DrawString(x + (kWidth - GetTextWidth(text)) / 2, y + 2, text, 0, 12, AccentColor());
+        const std::string shown = FitText(x + 2, y + 2, kWidth - 4, text);
+        DrawString(x + (kWidth - GetTextWidth(shown)) / 2, y + 2, shown, 0, 12, AccentColor());
     }
 }

@@ -105,9 +105,15 @@ void UIPetInfoWnd::OnDraw() {
     const PetInfo& pet = g_session.m_pet;
     DrawBackground(DrawTitleBar(false, MsgStr(kTextPetInformation)));
     DrawLowerCorners(*this);
-    constexpr std::pair<int, TextId> kLabels[] = {
-        {24, kTextName}, {47, kTextLevel}, {69, kTextHunger}, {89, kTextIntimacy}, {119, kTextAccessory}};
-    for (const auto& [y, text] : kLabels) DrawString(kLabelX, y, MsgStr(text));
+    constexpr struct {
+        int y, room;
+        TextId text;
+    } kLabels[] = {{24, 33, kTextName},
+                   {47, 33, kTextLevel},
+                   {69, 53, kTextHunger},
+                   {89, 53, kTextIntimacy},
+                   {119, 170, kTextAccessory}};
+    for (const auto& [y, room, text] : kLabels) DrawStringIn(kLabelX, y, room, MsgStr(text));
     if (pet.job == -1) return;
     if (pet.isRenamed) DrawName(pet.name);
     DrawString(135, 47, std::to_string(pet.level));

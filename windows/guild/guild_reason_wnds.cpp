@@ -20,7 +20,7 @@ void UIGuildLeaveReasonDescWnd::OnCreate(int width, int height) {
 
 void UIGuildLeaveReasonDescWnd::OnDraw() {
     DrawSysBox();
-    DrawString(15, 6, MsgStr(GetPrompt()));
+    DrawStringIn(15, 6, m_width - 30, MsgStr(GetPrompt()));
 }
 
 void UIGuildLeaveReasonDescWnd::Post(const std::string& reason) { Ask(kModeLeaveGuild, reason); }

@@ -5,7 +5,6 @@
 #include "shell/mode_mgr.h"
 #include "ui/controls/control_look.h"
 #include "ui/mode_messages.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -44,7 +43,7 @@ void UIGuildWnd::DrawTabs() {
     for (int tab = 0; tab < kTabs; ++tab) {
         const int x = kTabWidth * tab;
         FillBox(1 + x, 18, kTabWidth - 2, 23, tab == m_page ? FaceColor() : LineColor());
-        DrawString(3 + x, 22, GetShortenedText(MsgStr(kTextGuildInfo + tab), kTabWidth - 4));
+        DrawStringIn(3 + x, 22, kTabWidth - 4, MsgStr(kTextGuildInfo + tab));
     }
 }
 

@@ -9,7 +9,6 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 
@@ -48,7 +47,7 @@ void UIItemDropCntWnd::ShowDragged() {
     item.itemName = g_drag.item.itemName;
     item.identified = g_drag.item.identified;
     const std::string name = item.itemName.empty() ? std::string() : item.GetItemFullName();
-    SetCaption(GetShortenedText(name, m_width - 30));
+    SetCaption(name);
     m_entry->SetText(std::to_string(g_drag.item.count));
     g_windowMgr.SetFocusEdit(m_entry);
     m_entry->SelectAll();

@@ -67,8 +67,8 @@ void UIStorePasswordInputWnd::OnDraw() {
     const std::string* entries[] = {&m_password, &m_newPassword, &m_confirmPassword};
     for (std::size_t i = 0; i < std::size(kRows); ++i) {
         const auto& row = kRows[i];
-        const std::string label = MsgStr(row.label);
-        const int labelY = std::min(row.labelY, row.boxY - GetTextHeight(label));  // some fonts are taller
+        const int labelY = std::min(row.labelY, row.boxY - GetTextHeight("A"));  // some fonts are taller
+        const std::string label = FitText(kRowLeft, labelY, m_width - kRowLeft - 2, MsgStr(row.label));
         DrawStringBold(kRowLeft, labelY, label, isActive[i] ? kGrey : kLightGrey,
                        isActive[i] ? kBlack : kGrey);
         FillBox(kRowLeft, row.boxY, 100, 16, isActive[i] ? row.boxColor : kGrey);

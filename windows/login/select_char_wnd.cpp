@@ -273,14 +273,13 @@ void UISelectCharWnd::UpdateInfoTexts() {
         return;
     }
     if (character->renameFlag == 0 && !m_isOverCapacity) PlaceButton(kRename);
-    m_labels[0]->SetShortenedText(FieldText(character->name));
-    m_labels[1]->SetShortenedText(GetClassName(character->job));
+    m_labels[0]->SetText(FieldText(character->name));
+    m_labels[1]->SetText(GetClassName(character->job));
     const int numbers[] = {character->baseLevel, character->baseExp,  character->hp,
                            character->sp,        character->stats[0], character->stats[1],
                            character->stats[2],  character->stats[3], character->stats[4],
                            character->stats[5]};
-    for (std::size_t i = 0; i < std::size(numbers); ++i)
-        m_labels[2 + i]->SetShortenedText(std::to_string(numbers[i]));
+    for (std::size_t i = 0; i < std::size(numbers); ++i) m_labels[2 + i]->SetText(std::to_string(numbers[i]));
 }
 
 // --- Commands and keys
@@ -477,6 +476,7 @@ void UISelectCharWnd::DrawSlot(int position) {
     const std::string text = FormatText(IsKoreanShown() ? "%d월 %d일 %d시 %d분 %d초" : "%d/%d %02d:%02d:%02d",
                                         time.month, time.day, time.hour, time.minute, time.second);
     constexpr int kFieldWidth = 126;
-    DrawString(left + 64 + (kFieldWidth - GetTextWidth(text, 0, 11)) / 2, 68, text, 0, 11,
+    const int height = GetTextWidth(text, 0, 11) <= kFieldWidth ? 11 : 10;
+    DrawString(left + 64 + (kFieldWidth - GetTextWidth(text, 0, height)) / 2, 68, text, 0, height,
                IsDue(*character) ? kBlue : kRed);
 }

@@ -12,7 +12,6 @@
 #include "ui/controls/button.h"
 #include "ui/controls/list_box.h"
 #include "ui/controls/static_ctrl.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -101,7 +100,7 @@ void UIQuestDetailWnd::OnDraw() {
     if (!entry[2].empty()) DrawBitmap(20, 20, GetItemBmpName(entry[2]));
     constexpr int kNameLeft = 120;
     const std::string name = entry[0].empty() ? "ID=" + std::to_string(m_questId) : entry[0];
-    DrawStringShadow(kNameLeft, 60, GetShortenedText(name, m_width - kNameLeft - 12), 0, kShadow);
+    DrawStringShadow(kNameLeft, 60, FitText(kNameLeft, 60, m_width - kNameLeft - 12, name), 0, kShadow);
     if (const QuestTarget* target = GetTarget())
         DrawStringShadow(230, 344, std::to_string(target->count), 0, kShadow);
     if (m_quest.endTime == 0) return;

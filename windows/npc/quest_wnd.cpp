@@ -11,7 +11,6 @@
 #include "shell/packet_writer.h"
 #include "ui/controls/scroll_bar.h"
 #include "ui/controls/tab.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "windows/npc/quest_detail_wnd.h"
 
@@ -157,6 +156,6 @@ void UIQuestWnd::DrawQuest(const QuestRecord& quest, int y) {
         isKnown ? entry[0] : FormatString("ID=%d , active=%d", quest.questId, quest.isActive);
     const int shade = isActive ? 150 : 200, ink = isActive ? 0 : 70;
     const int width = m_width - 20 - kTextLeft;
-    DrawStringShadow(kTextLeft, y, GetShortenedText(text, width), Rgb(ink, ink, ink),
+    DrawStringShadow(kTextLeft, y, FitText(kTextLeft, y, width, text), Rgb(ink, ink, ink),
                      Rgb(shade, shade, shade));
 }

@@ -16,7 +16,6 @@
 #include "ui/controls/check_box.h"
 #include "ui/controls/control_look.h"
 #include "ui/controls/scroll_bar.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/party/messenger_ids.h"
@@ -177,17 +176,16 @@ std::string UIMessengerGroupWnd::GetTitle() const {
 }
 
 std::string UIMessengerGroupWnd::GetLabel(const PartyMemberInfo& member) const {
-    const std::string text = member.isOnline && !member.mapName.empty()
-                                 ? FormatText("%s(%s)", member.name, GetMapDisplayName(member.mapName))
-                                 : member.name;
-    const int right = m_scrollBar->IsShown() ? 16 : 2;
-    return GetShortenedText(text, m_width - kNameLeft - right);
+    return member.isOnline && !member.mapName.empty()
+               ? FormatText("%s(%s)", member.name, GetMapDisplayName(member.mapName))
+               : member.name;
 }
 
 void UIMessengerGroupWnd::DrawRow(int index, int y) {
     const PartyMemberInfo& member = m_rows[index];
     const bool isLeader = m_tab == kParty && member.role == PartyRole::Leader;
-    const std::string label = GetLabel(member);
+    const int right = m_scrollBar->IsShown() ? 16 : 2;
+    const std::string label = FitText(kNameLeft, y + 23, m_width - kNameLeft - right, GetLabel(member));
     if (index == m_selected) FillBox(20, y + 20, GetTextWidth(label) + 3, 16, ChosenColor());
     if (member.isOnline) DrawBitmap(4, y + 21, Picture(isLeader ? "grp_leader" : "grp_online"));
     const std::uint32_t color = SwapRedBlue(member.color) & 0xffffff;

@@ -16,7 +16,6 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/scroll_bar.h"
 #include "ui/controls/static_ctrl.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/party/booking_jobs.h"
@@ -181,10 +180,10 @@ void UISeekPartyListWnd::DrawEntry(const PartyBookingText& entry, bool isMore, b
     if (isMore) return DrawBitmap(22, y + 1, "유저인터페이스\\basic_interface\\more_info.bmp");
     if (isSelected) FillBox(21, y, 508, kRowHeight - 2, 0xef9c73);
     DrawString(22, y + 3, entry.time);
-    DrawString(76, y + 3, GetShortenedText(entry.charName, 130));
+    DrawStringIn(76, y + 3, 130, entry.charName);
     DrawString(215, y + 3, entry.levels);
-    DrawString(280, y + 3, GetShortenedText(entry.place, 245));
-    DrawString(22, y + 22, GetShortenedText(entry.jobs, 500));
+    DrawStringIn(280, y + 3, 245, entry.place);
+    DrawStringIn(22, y + 22, 500, entry.jobs);
 }
 
 void UISeekPartyListWnd::OnDraw() {

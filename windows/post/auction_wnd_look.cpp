@@ -1,5 +1,6 @@
 // What the auction window shows in each of its tabs, and where.
 #include <algorithm>
+#include <ranges>
 #include <span>
 
 #include "core/text_utils.h"
@@ -12,7 +13,6 @@
 #include "ui/controls/check_box.h"
 #include "ui/controls/control_look.h"
 #include "ui/controls/edit_ctrl.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "windows/post/auction_wnd.h"
 #include "windows/post/post_look.h"
@@ -202,8 +202,10 @@ void UIAuctionWnd::OnDraw() {
     DrawBitmap(0, 0, std::string("유저인터페이스\\basic_interface\\") + look.ground + ".bmp");
     DrawPostTitle(*this, 10, 2, std::string(MsgStr(kTextAuction)) + " - " + MsgStr(look.title));
     DrawString(16, 30, MsgStr(kTextItem));
-    for (const Head& head : kHeads[m_tab]) {
-        if (head.text != kNoText) DrawString(head.x, 30, MsgStr(head.text));
+    for (int right = m_width; const Head& head : kHeads[m_tab] | std::views::reverse) {
+        if (head.text == kNoText) continue;
+        DrawStringIn(head.x, 30, right - head.x - 4, MsgStr(head.text));
+        right = head.x;
     }
     if (m_tab == kAdd) return DrawForm();
     DrawRows();
@@ -220,7 +222,7 @@ void UIAuctionWnd::DrawRows() {
         DrawString(isSearching ? 250 : 200, 100, MsgStr(isSearching ? kTextSearching : look.nothing));
     }
     const auto drawCentred = [this](const Column& column, int y, const std::string& text) {
-        const std::string shown = GetShortenedText(text, column.width);
+        const std::string shown = FitText(column.x, y, column.width, text);
         DrawString(column.x + (column.width - GetTextWidth(shown)) / 2, y, shown);
     };
     int y = look.top;

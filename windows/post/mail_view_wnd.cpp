@@ -131,7 +131,7 @@ void UIMailViewWnd::OnProcess() {
 void UIMailViewWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\maillist3_bg.bmp");
     DrawPostTitle(*this, 25, 3, MsgStr(kTextReadMail));
-    const std::string title = GetShortenedText(Mail().title, m_width - 50, 0, 12, true);
+    const std::string title = FitText(25, 40, m_width - 50, Mail().title, 0, 12, true);
     DrawString((m_width - GetTextWidth(title, 0, 12, true)) / 2, 40, title, 0, 12, kMailHeadInk, true);
     DrawStringRight(280, 72, Mail().sender, 0, 12, kMailLabelInk);
     const std::uint32_t frame = m_isLit ? 0xb3deff : 0xf6fdff;

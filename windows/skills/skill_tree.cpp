@@ -5,7 +5,6 @@
 
 #include "ui/controls/button.h"
 #include "ui/controls/scroll_bar.h"
-#include "ui/text_split.h"
 #include "windows/skills/skill_describe_wnd.h"
 #include "windows/skills/skill_icon.h"
 
@@ -193,7 +192,7 @@ void UISkillTree::DrawCell(int x, int y, const Row& row) {
     if (isMarked && marked->level > 0)
         DrawStringOutline(x + kIcon + 2, y + 14, std::to_string(marked->level), kWhite, 0, 0, 11);
     if (isLearned) DrawLevel(x + kIcon / 2, y + kIcon + 2, row);
-    const std::string name = GetShortenedText(GetSkillName(skill.id), kNameWidth, 0, 11);
+    const std::string name = FitText(x - 12, y - 14, kNameWidth, GetSkillName(skill.id), 0, 11);
     const int room = std::max(0, kNameWidth - GetTextWidth(name, 0, 11));
     DrawString(x - 12 + room / 2, y - 14, name, 0, 11, isLearned ? kInk : kGrey);
 }

@@ -195,7 +195,9 @@ void UIExchangeWnd::OnDraw() {
     const std::string folder = "유저인터페이스\\";
     DrawBitmap(0, 0, folder + "basic_interface\\titlebar_fix2.bmp");
     DrawBitmap(0, kTitleHeight, folder + "basic_interface\\exchange_bg2.bmp");
-    DrawStringOutline(kPictureX + 18, m_height - 20, MsgStr(kTextScreenshotOfTrade), 0, 0xffffff);
+    constexpr int kWordsX = kPictureX + 18, kWordsRoom = kCancelX - kWordsX - 4;
+    const std::string picture = FitText(kWordsX, m_height - 20, kWordsRoom, MsgStr(kTextScreenshotOfTrade));
+    DrawStringOutline(kWordsX, m_height - 20, picture, 0, kWhite);
     const std::string title = std::string(MsgStr(kTextTrade)) + " : ";
     DrawStringShadow(12, 3, title, 0, 0xffffff);
     DrawStringShadow(12 + GetTextWidth(title), 3, GetPartnerText(), 0, 0xb4b4b4);

@@ -7,14 +7,12 @@
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/recorded_state.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 
 namespace {
 
 constexpr std::uint16_t kShopState = 21000, kBuyingState = 21050;
-constexpr int kTitleWidth = 240;
 
 }  // namespace
 
@@ -30,8 +28,7 @@ void UIMerchantItemMyShopWnd::OnProcess() {
     UIItemBaseWnd::OnProcess();
     const std::string& title = g_session.m_ownShop.title;
     if (!m_shownShop.Changed(title, g_session.m_ownShop.zenyLimit)) return;
-    m_title = GetShortenedText(
-        FormatText("%s : %s", MsgStr(m_isBuying ? kTextMyBuyingStore : kTextMyShop), title), kTitleWidth);
+    m_title = FormatText("%s : %s", MsgStr(m_isBuying ? kTextMyBuyingStore : kTextMyShop), title);
     Invalidate();
 }
 

@@ -6,7 +6,6 @@
 #include "session/neighbours.h"
 #include "session/trade/shops.h"
 #include "ui/recorded_state.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/trade/deals.h"
@@ -101,7 +100,6 @@ void UIMerchantItemShopWnd::OnDraw() {
         g_windowMgr.AddUniqueToList(this);  // drawn anew as soon as a name is known
     else
         m_title += " - " + owner;
-    m_title = GetShortenedText(m_title, m_width - 30);
     UIItemRowsWnd::OnDraw();
 }
 

@@ -15,7 +15,6 @@
 #include "ui/controls/check_box.h"
 #include "ui/controls/control_look.h"
 #include "ui/controls/edit_ctrl.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"
@@ -275,7 +274,7 @@ void UISearchStoreInfoWnd::DrawFooter() {
     for (const UIWindow* button : {m_next, m_previous}) {
         if (button->IsShown()) room = button->X() - 10;
     }
-    DrawString(5, y, GetShortenedText(m_status, room), 0, 12, 0x0000ff);
+    DrawStringIn(5, y, room, m_status, 0x0000ff);
     if (GetTextWidth(m_status) < pageX - 10 || room < pageX) DrawString(pageX, y, page);
 }
 
@@ -285,7 +284,7 @@ void UISearchStoreInfoWnd::DrawFrames() {
     FillBox(5, kHead, width, kHeadHeight, 0xdffffe);
     if (m_hovered >= 0) FillBox(5, kTop + m_hovered * kRowHeight, width, kRowHeight, 0xfbdfca);
     for (const Column& column : {kShop, kItem, kCount, kPrice}) {
-        const std::string text = MsgStr(column.heading);
+        const std::string text = FitText(column.x + 2, kHead + 5, column.width - 4, MsgStr(column.heading));
         DrawString(column.x + (column.width - GetTextWidth(text)) / 2, kHead + 5, text);
         FillBox(column.x, kHead, 1, kHeadHeight + kPageRows * kRowHeight, kLine);
     }
@@ -296,8 +295,8 @@ void UISearchStoreInfoWnd::DrawFrames() {
 void UISearchStoreInfoWnd::DrawFound(int y, const SearchStoreItemInfo& found) {
     constexpr int kTextTop = 7;
     DrawItemInfoIcon(13, y, found.item);
-    DrawString(kShop.x + 5, y + kTextTop, GetShortenedText(found.shopName, kShop.width - 10));
-    DrawString(kItem.x + 5, y + kTextTop, GetShortenedText(found.item.GetItemFullName(), kItem.width - 10));
+    DrawStringIn(kShop.x + 5, y + kTextTop, kShop.width - 10, found.shopName);
+    DrawStringIn(kItem.x + 5, y + kTextTop, kItem.width - 10, found.item.GetItemFullName());
     const std::string count = std::to_string(found.count);
     DrawString(kCount.x + (kCount.width - GetTextWidth(count)) / 2, y + kTextTop, count);
     const std::string price = FormatMoney(found.price) + " Z";

@@ -8,7 +8,6 @@
 #include "session/skills/skill_info.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/skills/skill_icon.h"
@@ -129,7 +128,7 @@ void UISpellListWnd::DrawRow(int row, int y) {
     skill.id = m_skills[row];
     skill.name = GetSkillIdName(skill.id);
     DrawBitmap(8, y, GetSkillIcon(skill));
-    DrawString(kNameLeft, y + 6, GetShortenedText(GetSkillName(skill.id), m_width - kNameLeft - 20));
+    DrawStringIn(kNameLeft, y + 6, m_width - kNameLeft - 20, GetSkillName(skill.id));
 }
 
 void UISpellListWnd::Cast(int skillId) const {
