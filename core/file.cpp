@@ -5,7 +5,6 @@
 #include "core/error_msg.h"
 #include "core/pak.h"
 #include "core/service.h"
-#include "platform/encoding.h"
 
 CFileMgr g_fileMgr;
 
@@ -26,22 +25,6 @@ std::string MakeDataPath(std::string_view name) {
     if (colon != std::string::npos) path.erase(0, colon - 1);
     for (std::size_t at = 0; (at = path.find("//", at)) != std::string::npos;) path.erase(at, 1);
     return path;
-}
-
-std::string FileNameOf(std::string_view text) {
-    std::string utf8 = platform::ToUtf8(text, g_codePage);
-    const auto isRefused = [](unsigned char c) {
-        return c < ' ' ||
-               std::string_view("\\/:*?\"<>|").find(static_cast<char>(c)) != std::string_view::npos;
-    };
-    std::ranges::replace_if(utf8, isRefused, '_');
-    return platform::NameFromUtf8(utf8);
-}
-
-std::string FileNameText(std::string_view name) {
-    std::string utf8 = platform::NameToUtf8(name);
-    std::ranges::replace(utf8, '\\', '/');  // as the player types and finds it on this machine
-    return platform::FromUtf8(utf8, g_codePage);
 }
 
 bool FileExists(const char* name) { return g_fileMgr.IsExist(MakeDataPath(name).c_str()); }

@@ -63,8 +63,3 @@ extern CFileMgr g_fileMgr;
 // "data\" and the name; a name with a drive letter stays as it is.
 std::string MakeDataPath(std::string_view name);
 bool FileExists(const char* name);
-
-// Texts in the service's code page, such as the names of characters, as parts of file names: what can't stand
-// there becomes "_". And the other way round, to show a name from the disk.
-std::string FileNameOf(std::string_view text);
-std::string FileNameText(std::string_view name);

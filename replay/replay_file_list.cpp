@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/file.h"
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "platform/files.h"
+#include "render/texts/file_names.h"
 #include "render/texts/format_text.h"
 #include "replay/replay_mgr.h"
 

@@ -2,8 +2,7 @@
 
 #include <algorithm>
 
-#include "core/mbcs.h"
-#include "core/service.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_commands.h"
 #include "session/chat/chat_state.h"
@@ -20,8 +19,7 @@ int LuaAnswers::AddChatTab(bool isOn, const std::string& name, const std::array<
     const int number = static_cast<int>(tabs.size());
     if (m_session.m_chat.tabsOn.size() + m_session.m_chat.tabsOff.size() >= kMaxChatTabs) return number;
     ChatTabInfo& tab = tabs[number];
-    tab.name = name.substr(0, kLongestTabName + 1);
-    if (tab.name.size() > kLongestTabName) tab.name.resize(PrevChar(tab.name, tab.name.size(), g_codePage));
+    tab.name = CutLetters(name, kLongestTabName);
     tab.x = place[0];
     tab.y = place[1];
     tab.width = place[2];

@@ -5,7 +5,6 @@
 
 #include "core/act_res.h"
 #include "core/bitmap_res.h"
-#include "core/file.h"
 #include "core/res_mgr.h"
 #include "core/service.h"
 #include "core/spr_res.h"
@@ -16,6 +15,7 @@
 #include "render/mouse.h"
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
+#include "render/texts/file_names.h"
 #include "render/texts/msg_strings.h"
 #include "session/options.h"
 #include "session/session.h"

@@ -1,9 +1,10 @@
 // How every window shows an item: its picture, and its name in parts of different colours.
-#include "core/mbcs.h"
 #include "core/service.h"
 #include "render/dc.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/items/item_info.h"
+#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -108,19 +109,21 @@ void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<I
     int drawn = 0, room = width;
     bool isSecondLine = false;
     for (const ItemNamePart& part : parts) {
-        for (std::string_view text = part.text; !text.empty();) {
+        for (std::string text = part.text; !text.empty();) {
             std::size_t end = isOneLine ? text.size() : 0;
+            int codePage = g_codePage;
             for (std::size_t next = end; next < text.size();) {
-                next = NextChar(text, next, g_codePage);
+                next = NextLetter(text, next, codePage);
                 if (drawn + GetTextWidth(text.substr(0, next)) > room) break;
                 end = next;
             }
             if (end < text.size() && !isSecondLine) end = BreakAtBlank(text, end, drawn == 0);
-            const std::string_view fitting = text.substr(0, end);
+            const std::string fitting = text.substr(0, end);
             DrawStringShadow(x + drawn, y, fitting, part.color != 0 ? part.color : color, kPaleShadow);
             drawn += GetTextWidth(fitting);
-            text.remove_prefix(end);
-            rest.erase(0, end);
+            const std::string codes = end < text.size() ? GetCodesInForce(fitting) : "";
+            text.replace(0, end, codes);
+            rest.replace(0, end, codes);
             if (text.empty()) break;
             if (isSecondLine || (drawn == 0 && end == 0)) {  // nothing more has room
                 DrawStringShadow(x + drawn, y, "...", color, kPaleShadow);

@@ -2,8 +2,8 @@
 #include <utility>
 
 #include "core/service.h"
-#include "platform/encoding.h"
 #include "platform/window.h"
+#include "render/texts/letters.h"
 #include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/message_box.h"
@@ -16,9 +16,9 @@ int UIWindowMgr::ErrorMsg(const std::string& text, BoxType type, std::uint32_t a
     if (g_modeMgr.GetCurrent() == nullptr) {
         // No mode runs that would draw a window: the system shows a box of its own.
         const bool asks = type != kBoxOk;
-        const bool isYes = platform::ShowMessageBox(
-            platform::ToUtf8(caption, g_codePage), platform::ToUtf8(text, g_codePage),
-            asks ? platform::BoxButtons::YesNo : platform::BoxButtons::Ok);
+        const bool isYes =
+            platform::ShowMessageBox(TextToUtf8(caption), TextToUtf8(text),
+                                     asks ? platform::BoxButtons::YesNo : platform::BoxButtons::Ok);
         if (type == kBoxYesNo) return isYes ? kIdYes : kIdNo;
         return isYes ? kIdOk : kIdSecondButton;
     }

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/file.h"
 #include "core/res_mgr.h"
 #include "core/zip.h"
 #include "platform/files.h"
 #include "platform/letter_case.h"
+#include "render/texts/file_names.h"
 #include "render/texts/language.h"
 #include "session/options.h"
 #include "session/session.h"

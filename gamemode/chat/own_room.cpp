@@ -5,6 +5,7 @@
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/sound_mgr.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
 #include "session/chat/chat_state.h"

@@ -6,6 +6,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/texts/korean_service.h"
+#include "render/texts/letters.h"
 #include "session/guild/guild.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -22,7 +23,7 @@ void SendLine(PacketId packetId, const std::string& line, std::size_t bytes) {
 
 // What he may say of it; empty: nothing.
 std::string TakeTyped(CGameMode& mode, const std::string& typed) {
-    std::string line = CutTyped(typed, kInputBytes);
+    std::string line = CutLine(typed, kInputBytes);
     if (g_session.IsChatBanned() || HasForbiddenWord(line) || line.empty()) return {};
     return IsRepeated(mode.m_speech, line) ? std::string() : line;
 }
@@ -46,7 +47,7 @@ void Broadcast(CGameMode&, BroadcastLook look, bool isLocal, const std::string& 
     const std::string before = look == BroadcastLook::Named  ? std::string(g_session.GetCharName()) + ": "
                                : look == BroadcastLook::Blue ? "blue"
                                                              : "";
-    PacketWriter(isLocal ? kAskLocalBroadcast : kAskBroadcast).Text(CutTyped(before + line, 246)).Send();
+    PacketWriter(isLocal ? kAskLocalBroadcast : kAskBroadcast).Text(CutLine(before + line, 246)).Send();
 }
 
 // --- Lines that a skill has him say

@@ -4,7 +4,6 @@
 
 #include "core/service.h"
 #include "platform/clock.h"
-#include "render/texts/language.h"
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "render/texts/word_filter.h"
@@ -79,14 +78,6 @@ bool IsTooFast(Speech& speech, std::uint32_t now) {
 
 std::string CutLine(const std::string& line, std::size_t bytes) {
     return std::string(CutLetters(line, bytes));
-}
-
-std::string CutTyped(const std::string& line, std::size_t bytes) {
-    return std::string(CutLetters(line, bytes, g_language->InputCodePage()));
-}
-
-std::string WithCharset(const std::string& typed, std::size_t bytes) {
-    return CutLine(g_language->GetCharsetCode(CLanguage::kInput) + typed, bytes);
 }
 
 bool HasForbiddenWord(const std::string& line) {

@@ -16,10 +16,7 @@ struct Speech {
     std::deque<std::uint32_t> strikes;  // when he said the same for the third time
 };
 
-std::string CutLine(const std::string& line, std::size_t bytes);   // letters whole
-std::string CutTyped(const std::string& line, std::size_t bytes);  // which names no character set yet
-// With the character set of what was typed, where texts name it: so everybody reads it right.
-std::string WithCharset(const std::string& typed, std::size_t bytes);
+std::string CutLine(const std::string& line, std::size_t bytes);  // letters whole
 
 // False, and told in the chat, for a line with a forbidden word or the third of a kind in a row.
 bool HasForbiddenWord(const std::string& line);

@@ -5,6 +5,7 @@
 #include "gamemode/subjects.h"
 #include "render/fonts.h"
 #include "render/texts/language.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
 #include "replay/replay_mgr.h"
@@ -36,7 +37,7 @@ void Record(const std::string& name, const std::string& text) {
 
 void Whisper(CGameMode& mode, const std::string& receiver, const std::string& typed, bool isGreeting) {
     constexpr std::size_t kLongest = 221;
-    const std::string line = CutTyped(typed, kLongest);
+    const std::string line = CutLine(typed, kLongest);
     if (line.empty() || g_session.IsChatBanned() || HasForbiddenWord(line)) return;
     ChatState& chat = g_session.m_chat;
     if (!isGreeting && IsRepeated(mode.m_speech, line, chat.autoReply)) return;

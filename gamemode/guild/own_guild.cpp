@@ -6,6 +6,7 @@
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/texts/language.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/guild/guild.h"
@@ -47,6 +48,8 @@ void Found(CGameMode&, const std::string& name) {
         GetChat().AddLine("Can NOT use space in Guild Name !!", 0x6e96ff);
     } else if (g_serviceType == kServiceWithoutHash && name.find('#') != std::string::npos) {
         g_windowMgr.ErrorMsg(MsgStr(kTextPaidDaysLeft));
+    } else if (HasCharsetCode(name)) {
+        g_windowMgr.ErrorMsg(MsgStr(kTextNameCannotBeUsed));
     } else if (name.size() >= kNameBytes) {
         g_windowMgr.ErrorMsg(MsgStr(kTextNameTooLong));
     } else {

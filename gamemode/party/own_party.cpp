@@ -5,6 +5,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/party/party.h"
@@ -28,7 +29,12 @@ bool IsNameShort(const std::string& name) {
 
 // The server hears of it once the player has chosen how the party shares.
 void Create(CGameMode&, const std::string& name) {
-    if (!g_session.m_party.members.IsEmpty() || !IsNameShort(name)) return;
+    if (!g_session.m_party.members.IsEmpty()) return;
+    if (HasCharsetCode(name)) {
+        g_windowMgr.ErrorMsg(MsgStr(kTextNameCannotBeUsed));
+        return;
+    }
+    if (!IsNameShort(name)) return;
     g_windowMgr.CloseWindow(kPartySettingWnd);
     g_windowMgr.MakeWindow(kPartySettingWnd);
     g_session.m_party.newName = name;

@@ -6,6 +6,7 @@
 #include "gamemode/items/item_records.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
 #include "session/items/inventory.h"

@@ -1,5 +1,4 @@
 // The player records what he sees: the state of the game when he begins, then each packet that comes.
-#include "core/file.h"
 #include "core/service.h"
 #include "gamemode/chat/chat_rooms.h"
 #include "gamemode/game_mode.h"
@@ -8,6 +7,7 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "platform/files.h"
+#include "render/texts/file_names.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"

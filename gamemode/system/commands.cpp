@@ -8,7 +8,6 @@
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "platform/window.h"
-#include "render/texts/language.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_commands.h"
 #include "session/chat/chat_state.h"
@@ -63,9 +62,7 @@ void GreetFriends(CGameMode&, const GameCommand&, const ChatArguments& texts) {
         constexpr bool kIsGreeting = true;
         Ask(kModeWhisper, member.name, "(Hi) " + (hasText ? line : "*^_^*"), kIsGreeting);
     }
-    const std::string code =
-        g_serviceType == kKoreanService ? "" : g_language->GetCharsetCode(CLanguage::kInput);
-    GetChat().AddLine("[ To Friends ] : (Hi) " + (hasText ? code + line : "*^_^*"), 0x1effff);
+    GetChat().AddLine("[ To Friends ] : (Hi) " + (hasText ? line : "*^_^*"), 0x1effff);
 }
 
 // --- Whose whispers reach the player

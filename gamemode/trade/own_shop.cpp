@@ -5,6 +5,7 @@
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "gamemode/trade/shop_records.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/character/player_state.h"

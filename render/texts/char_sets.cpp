@@ -1,22 +1,16 @@
 #include "render/texts/char_sets.h"
 
+#include <algorithm>
+#include <iterator>
+
 int CharsetToCodePage(int charset) {
-    switch (charset) {
-        case kShiftJisCharset: return 932;
-        case kHangulCharset: return 949;
-        case kGb2312Charset: return 936;
-        case kBig5Charset: return 950;
-        case kGreekCharset: return 1253;
-        case kTurkishCharset: return 1254;
-        case kVietnameseCharset: return 1258;
-        case kHebrewCharset: return 1255;
-        case kArabicCharset: return 1256;
-        case kBalticCharset: return 1257;
-        case kRussianCharset: return 1251;
-        case kThaiCharset: return 874;
-        case kEastEuropeCharset: return 1250;
-        default: return 1252;
-    }
+    const auto row = std::ranges::find(kCharsets, charset, &CharsetRow::charset);
+    return row == std::end(kCharsets) ? kCharsets[0].codePage : row->codePage;
+}
+
+int CodePageToCharset(int codePage) {
+    const auto row = std::ranges::find(kCharsets, codePage, &CharsetRow::codePage);
+    return row == std::end(kCharsets) ? kAnsiCharset : row->charset;
 }
 
 int LocaleToCharset(std::string_view locale) {

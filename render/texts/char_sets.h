@@ -20,6 +20,31 @@ enum CharacterSet : int {
     kEastEuropeCharset = 238,
 };
 
+struct CharsetRow {
+    CharacterSet charset;
+    int codePage;
+};
+// clang-format off
+inline constexpr CharsetRow kCharsets[] = {
+    {kAnsiCharset, 1252},
+    {kEastEuropeCharset, 1250},
+    {kRussianCharset, 1251},
+    {kGreekCharset, 1253},
+    {kTurkishCharset, 1254},
+    {kHebrewCharset, 1255},
+    {kArabicCharset, 1256},
+    {kBalticCharset, 1257},
+    {kVietnameseCharset, 1258},
+    {kThaiCharset, 874},
+    {kShiftJisCharset, 932},
+    {kGb2312Charset, 936},
+    {kHangulCharset, 949},
+    {kBig5Charset, 950},
+};
+// clang-format on
+
+// What isn't in the table counts as the first row.
 int CharsetToCodePage(int charset);
+int CodePageToCharset(int codePage);
 // Of a language such as "ko_KR" or "zh_TW".
 int LocaleToCharset(std::string_view locale);

@@ -8,7 +8,7 @@
 #include "platform/locale.h"
 #include "platform/window.h"
 #include "render/fonts.h"
-#include "render/texts/char_sets.h"
+#include "render/texts/letters.h"
 
 namespace {
 
@@ -37,9 +37,8 @@ int LengthOf(const std::string& utf8, int characters, int codePage) {
 
 }  // namespace
 
-CLanguage::CLanguage() : m_userLanguageFolder("english\\") {
+CLanguage::CLanguage() : m_codePage(g_codePage), m_userLanguageFolder("english\\") {
     const std::string locale = platform::UserLocale();
-    m_inputCharset = LocaleToCharset(locale);
     for (const LanguageRow& row : kLanguages) {
         if (locale.substr(0, locale.find('_')) != row.locale) continue;
         m_userLanguage = row.language;
@@ -54,16 +53,9 @@ void CLanguage::SetLanguageFolder(const std::string& folder) {
     ForgetUIResPaths();
 }
 
+// The bytes of a password stand for themselves: they must not depend on what else was typed.
 int CLanguage::InputCodePage() const {
-    return g_useCharsetCode ? CharsetToCodePage(m_inputCharset) : g_codePage;
-}
-
-std::string CLanguage::GetCharsetCode(CharsetOf which) const {
-    if (!g_useCharsetCode) return {};
-    const int userCharset = m_userLanguage == kTurkish ? kTurkishCharset : kAnsiCharset;
-    const int charset = which == kUser ? userCharset : m_inputCharset;
-    constexpr char kDigits[] = "0123456789abcdef";
-    return {'|', kDigits[charset >> 4], kDigits[charset & 15]};
+    return m_password && g_useCharsetCode ? KeyboardCodePage() : m_codePage;
 }
 
 std::string CLanguage::GetTextWithComposition() const {
@@ -101,6 +93,7 @@ void CLanguage::ClearInput() {
     m_composition.clear();
     m_candidates.clear();
     m_caret = m_anchor = m_compositionCursor = m_selectedCandidate = 0;
+    m_codePage = g_codePage;
     m_hasRefused = false;
 }
 
@@ -137,8 +130,24 @@ void CLanguage::CutToClipboard() {
     DeleteSelection();
 }
 
+// Goes over to a code page that has the whole text with these letters, if there is one.
+void CLanguage::MakeRoomFor(const std::string& utf8) {
+    if (m_password || platform::HasAllOf(utf8, m_codePage)) return;
+    DeleteSelection();  // they take its place
+    const int codePage = FindCodePage(platform::ToUtf8(m_text, m_codePage) + utf8);
+    if (codePage == 0) return;
+    const auto converted = [&](const std::string& text) {
+        return platform::FromUtf8(platform::ToUtf8(text, m_codePage), codePage);
+    };
+    const std::string before = converted(m_text.substr(0, m_caret));
+    m_text = before + converted(m_text.substr(m_caret));
+    m_caret = m_anchor = static_cast<int>(before.size());
+    m_codePage = codePage;
+}
+
 // A password takes no characters that the service's code page lacks: two that differ in them would be one.
 std::string CLanguage::TakeFromPlayer(const std::string& utf8) {
+    MakeRoomFor(utf8);
     m_hasRefused = m_password && !platform::HasAllOf(utf8, InputCodePage());
     return m_hasRefused ? std::string() : platform::FromUtf8(utf8, InputCodePage());
 }
@@ -150,6 +159,7 @@ void CLanguage::PasteFromClipboard() {
 
 void CLanguage::SetComposition(const std::string& utf8, int cursor) {
     if (m_composition.empty() && !utf8.empty()) DeleteSelection();
+    MakeRoomFor(utf8);
     m_composition = platform::FromUtf8(utf8, InputCodePage());
     m_compositionCursor = LengthOf(utf8, cursor, InputCodePage());
     if (m_composition.empty()) m_candidates.clear();
@@ -170,7 +180,7 @@ bool CLanguage::OnImeMessage(const platform::Event& event) {
         case platform::Event::Type::Candidates:
             m_candidates.clear();
             for (const std::string& candidate : event.candidates)
-                m_candidates.push_back(platform::FromUtf8(candidate, InputCodePage()));
+                m_candidates.push_back(TextFromUtf8(candidate));
             m_selectedCandidate = event.chosen;
             return true;
         case platform::Event::Type::Text:

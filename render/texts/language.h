@@ -65,14 +65,15 @@ public:
     void SetLanguageFolder(const std::string& folder);
     // A data file in the folder of the player's language, where there is one; else the name itself.
     std::string GetLocalizedPath(const std::string& name) const;
-    // "|" and the character set of what is typed or of the player's language; nothing where such codes are
-    // off.
-    enum CharsetOf { kInput = 0, kUser = 1 };
-    std::string GetCharsetCode(CharsetOf which) const;
     int GetUserLanguage() const { return m_userLanguage; }
-    int InputCodePage() const;  // of the typed text
+
+    // Of the text: the service's own, as long as it has all that is typed; else, where texts come in several
+    // sets, another.
+    int InputCodePage() const;
+    void SetInputCodePage(int codePage) { m_codePage = codePage; }  // for the text that is put in next
 
 private:
+    void MakeRoomFor(const std::string& utf8);
     std::string TakeFromPlayer(const std::string& utf8);
     void SetComposition(const std::string& utf8, int cursor);
     void OnShiftKey(int key);
@@ -87,7 +88,7 @@ private:
     int m_selectedCandidate = 0;
     bool m_password = false;
     bool m_hasRefused = false;
-    int m_inputCharset;  // of the languages that the player's keyboard types
+    int m_codePage;
     int m_userLanguage = kEnglish;
     std::string m_languageFolder, m_userLanguageFolder;
 };

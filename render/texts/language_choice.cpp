@@ -67,5 +67,6 @@ void ChooseLanguage() {
     g_codePage = service.codePage == kUserCodePage ? userCodePage : service.codePage;
     if (service.codes != Codes::AsBefore) g_useCharsetCode = service.codes == Codes::On;
     if (g_serverType == kInternationalServer) g_useCharsetCode = true;
+    language.ClearInput();  // which was in another code page
     SetTextTableLocalizer([](const std::string& name) { return g_language->GetLocalizedPath(name); });
 }

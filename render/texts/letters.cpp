@@ -1,7 +1,11 @@
 #include "render/texts/letters.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "core/mbcs.h"
 #include "platform/encoding.h"
+#include "platform/locale.h"
 #include "render/fonts.h"
 #include "render/texts/char_sets.h"
 
@@ -15,9 +19,62 @@ std::size_t NextLetter(std::string_view text, std::size_t position, int& codePag
     return next;
 }
 
-std::string AsTyped(std::string text) {
-    if (StartsWithCharsetCode(text)) text.erase(0, kCharsetCodeLength);
-    return text;
+std::string CharsetCode(int codePage) {
+    if (!g_useCharsetCode) return {};
+    constexpr char kDigits[] = "0123456789abcdef";
+    const int charset = CodePageToCharset(codePage);
+    return {'|', kDigits[charset >> 4], kDigits[charset & 15]};
+}
+
+std::string WithCharset(const std::string& text, std::size_t bytes) {
+    return std::string(CutLetters(StartsWithCharsetCode(text) ? text : CharsetCode() + text, bytes));
+}
+
+bool HasCharsetCode(std::string_view text) { return FindCharsetCode(text) < text.size(); }
+
+std::string TextToUtf8(std::string_view text) {
+    std::string utf8;
+    for (int codePage = g_codePage; !text.empty();) {
+        const std::size_t end = FindCharsetCode(text, codePage);
+        utf8 += platform::ToUtf8(text.substr(0, end), codePage);
+        if (end == text.size()) break;
+        codePage = CharsetToCodePage(CharsetOfCode(text.substr(end)));
+        text.remove_prefix(end + kCharsetCodeLength);
+    }
+    return utf8;
+}
+
+int KeyboardCodePage() { return CharsetToCodePage(LocaleToCharset(platform::UserLocale())); }
+
+int FindCodePage(const std::string& utf8) {
+    const auto hasAll = [&](int codePage) { return platform::HasAllOf(utf8, codePage); };
+    if (hasAll(g_codePage)) return g_codePage;
+    if (!g_useCharsetCode) return 0;
+    if (hasAll(KeyboardCodePage())) return KeyboardCodePage();
+    const auto row = std::ranges::find_if(kCharsets, hasAll, &CharsetRow::codePage);
+    return row == std::end(kCharsets) ? 0 : row->codePage;
+}
+
+std::string TextFromUtf8(const std::string& utf8) {
+    const int found = FindCodePage(utf8), codePage = found == 0 ? g_codePage : found;
+    std::string text = platform::FromUtf8(utf8, codePage);
+    if (codePage == g_codePage) return text;
+    // Before it stand letters that all sets have: commands stay what they are.
+    const auto isForeign = [](char c) { return static_cast<unsigned char>(c) >= 0x80; };
+    const auto first = std::ranges::find_if(text, isForeign) - text.begin();
+    return text.insert(static_cast<std::size_t>(first), CharsetCode(codePage));
+}
+
+std::string LettersOf(std::string_view text, int& codePage) {
+    codePage = g_codePage;
+    if (!HasCharsetCode(text)) return std::string(text);
+    const std::string utf8 = TextToUtf8(text);
+    if (const int found = FindCodePage(utf8)) codePage = found;
+    return platform::FromUtf8(utf8, codePage);
+}
+
+std::string TextOf(const std::string& letters, int codePage) {
+    return codePage == g_codePage ? letters : TextFromUtf8(platform::ToUtf8(letters, codePage));
 }
 
 std::string_view CutLetters(std::string_view text, std::size_t bytes, int codePage) {

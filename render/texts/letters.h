@@ -11,8 +11,24 @@
 // letter and changes `codePage`, which is that of the place.
 std::size_t NextLetter(std::string_view text, std::size_t position, int& codePage);
 
-// What a player typed, without the code that was put before it when it was sent.
-std::string AsTyped(std::string text);
+// "|" and the character set of a code page; nothing where texts have no such codes.
+std::string CharsetCode(int codePage = g_codePage);
+// What is said, so that everybody reads it right: with the service's own set before it, unless it names one.
+std::string WithCharset(const std::string& text, std::size_t bytes = std::string::npos);  // letters whole
+// Names have none: all who meet them read them in the service's own set.
+bool HasCharsetCode(std::string_view text);
+
+// Between texts and Unicode. Letters that the service's code page lacks get a code before them, where texts
+// have codes; elsewhere they become "?".
+std::string TextToUtf8(std::string_view text);
+std::string TextFromUtf8(const std::string& utf8);
+
+// A text is edited without codes, all in one code page.
+std::string LettersOf(std::string_view text, int& codePage);
+std::string TextOf(const std::string& letters, int codePage);
+int KeyboardCodePage();  // of the player's own system
+// One that has all these letters: the service's own if it can be; 0: none has.
+int FindCodePage(const std::string& utf8);
 
 // The start of the text, letters whole.
 std::string_view CutLetters(std::string_view text, std::size_t bytes, int codePage = g_codePage);

@@ -9,7 +9,7 @@
 #include "platform/clock.h"
 #include "render/fonts.h"
 #include "render/texts/korean_messages.h"
-#include "render/texts/language.h"
+#include "render/texts/letters.h"
 
 namespace {
 
@@ -45,11 +45,11 @@ void LoadMsgStringTable() {
 const char* GetMsgStringRaw(TextId id) { return IsInTable(id) ? g_msgStrings[id].c_str() : NoMsg(id); }
 
 const char* MsgStr(TextId id) {
-    if (!IsInTable(id) || !g_useCharsetCode || g_language == nullptr) return GetMsgStringRaw(id);
+    if (!IsInTable(id) || !g_useCharsetCode) return GetMsgStringRaw(id);
     const std::string& text = g_msgStrings[id];
     if (text.starts_with('/') || text == kNoMsg) return text.c_str();
     std::string& marked = g_markedMsgStrings[id];
-    if (marked.empty()) marked = g_language->GetCharsetCode(CLanguage::kUser) + text;
+    if (marked.empty()) marked = CharsetCode() + text;
     return marked.c_str();
 }
 

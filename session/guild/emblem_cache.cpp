@@ -1,8 +1,8 @@
 #include "session/guild/emblem_cache.h"
 
-#include "core/file.h"
 #include "core/res_mgr.h"
 #include "platform/files.h"
+#include "render/texts/file_names.h"
 #include "session/session.h"
 
 namespace {

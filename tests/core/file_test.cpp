@@ -103,15 +103,3 @@ TEST(File, MakesDataPaths) {
     EXPECT_EQ(MakeDataPath("a////b//c.txt"), "data\\a/b/c.txt");
     EXPECT_EQ(MakeDataPath("C:\\temp\\a.txt"), "C:\\temp\\a.txt");
 }
-
-TEST(File, NamesFilesAfterPlayers) {
-    ClientFolder folder;
-    g_codePage = 1252;
-    const std::string name = FileNameOf("M\xfcller");
-    EXPECT_EQ(FileNameText(name), "M\xfcller");
-    EXPECT_EQ(FileNameText("/home/ann\\Replay\\a.rrf"), "/home/ann/Replay/a.rrf");
-    EXPECT_EQ(FileNameOf("../a\\b:c?\n"), ".._a_b_c__");
-    g_codePage = 949;
-    platform::WriteWholeFile(name, "his");
-    EXPECT_TRUE(std::filesystem::exists(platform::ClientFolder() + "/M\xc3\xbcller"));  // UTF-8
-}

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "core/emblem_res.h"
+#include "render/fonts.h"
 #include "render/texts/text_ids.h"
 #include "sample/writers/picture_writer.h"
 #include "session/guild/emblem_cache.h"
@@ -151,9 +152,14 @@ TEST(Guild, SendsWhatTheMasterMayDo) {
         game.Bytes(
             PacketWriter(kAskFoundGuild).U32(GuildScreen::kMyCharacter).FixedText("Friends of Apples", 24)));
     Ask(kModeCreateGuild, "　Apples");
+    g_useCharsetCode = true;
+    Ask(kModeCreateGuild, "|cc\xc4\xf3\xe1\xfb");
+    g_useCharsetCode = false;
     Ask(kModeCreateGuild, "a name of twenty-four by");
     EXPECT_EQ(game.Sent(kAskFoundGuild), "");
-    EXPECT_EQ(game.screen.Boxes(), std::vector<std::string>{MsgStr(kTextNameTooLong)});
+    EXPECT_EQ(game.screen.Boxes(),
+              (std::vector<std::string>{std::string("|81") + MsgStr(kTextNameCannotBeUsed),
+                                        MsgStr(kTextNameTooLong)}));
 
     const GuildMemberKey hazel{GuildScreen::kGuild, 5, 50};
     const auto askAll = [&] {

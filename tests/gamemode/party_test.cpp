@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "render/fonts.h"
 #include "render/texts/text_ids.h"
 #include "session/chat/chat_state.h"
 #include "session/options.h"
@@ -59,6 +60,10 @@ TEST(Party, IsFoundedInvitedToAndLed) {
     PartyScreen game;
     Ask(kModeCreateParty, std::string(24, 'x'));
     EXPECT_EQ(game.screen.Boxes().back(), MsgStr(kTextNameTooLong));
+    g_useCharsetCode = true;
+    Ask(kModeCreateParty, "|cc\xc4\xf3\xe1\xfb");
+    EXPECT_EQ(game.screen.Boxes().back(), MsgStr(kTextNameCannotBeUsed)) << "others couldn't read it";
+    g_useCharsetCode = false;
     Ask(kModeCreateParty, "Oaks");
 
     // An invitation meanwhile doesn't rename it.

@@ -1,8 +1,6 @@
-// Players of three services talk in their own language: what is said, wrapped, saved and read again is the
+// Players of several services talk in their own language: what is said, wrapped, saved and read again is the
 // same.
 #include <gtest/gtest.h>
-
-#include <cstdlib>
 
 #include "platform/files.h"
 #include "render/fonts.h"
@@ -18,17 +16,22 @@ namespace {
 struct Tongue {
     const char* name;
     int service;
-    const char* locale;  // which chooses the character set of what is typed, where texts come in several
+    const char* code;  // of the character set, where texts come in several
     std::string sentence, title;
 };
 const Tongue kTongues[] = {
-    {"Korean", 0, "ko_KR", "안녕하세요, 저는 홍길동입니다. 오늘은 날씨가 참 좋네요!", "홍길동의 가게"},
+    {"Korean", 0, "", "안녕하세요, 저는 홍길동입니다. 오늘은 날씨가 참 좋네요!", "홍길동의 가게"},
     // "Good day, my name is Somchai. The weather is fine today."
-    {"Thai", 5, "th_TH",
+    {"Thai", 5, "",
      "\xca\xc7\xd1\xca\xb4\xd5\xa4\xc3\xd1\xba \xbc\xc1\xaa\xd7\xe8\xcd\xca\xc1\xaa\xd2\xc2 "
      "\xc7\xd1\xb9\xb9\xd5\xe9\xcd\xd2\xa1\xd2\xc8\xb4\xd5\xc1\xd2\xa1",
      "\xca\xc1\xaa\xd2\xc2"},
-    {"Several", 10, "ko_KR", "안녕하세요, 저는 홍길동입니다. 오늘은 날씨가 참 좋네요!", "홍길동의 가게"},
+    {"Several", 10, "|81", "안녕하세요, 저는 홍길동입니다. 오늘은 날씨가 참 좋네요!", "홍길동의 가게"},
+    // "Good evening, everybody! Who comes along to the castle today?"
+    {"Cyrillic", 10, "|cc",
+     "\xc4\xee\xe1\xf0\xfb\xe9 \xe2\xe5\xf7\xe5\xf0! \xca\xf2\xee "
+     "\xe8\xe4\xb8\xf2 \xf1\xe5\xe3\xee\xe4\xed\xff \xe2 \xe7\xe0\xec\xee\xea?",
+     "\xc4\xf3\xe1\xfb"},
 };
 
 UIChatHisBox* FindHistory(int windowId) {
@@ -52,7 +55,7 @@ std::string Joined(std::string text) {
 Journey Talk(Player& player, const Tongue& tongue) {
     co_await LogIn(player, "speaker");
     player.Key(platform::kKeyEnter);  // opens the entries
-    player.Type(tongue.sentence);
+    player.Type(tongue.code + tongue.sentence);
     player.Key(platform::kKeyEnter);
     const auto isHeard = [&] {
         std::string said;
@@ -78,7 +81,7 @@ Journey Talk(Player& player, const Tongue& tongue) {
     player.Type("/chat");
     player.Key(platform::kKeyEnter);
     co_await player.Sees(kChatRoomMakeWnd);
-    player.Type(tongue.title);
+    player.Type(tongue.code + tongue.title);
     player.Key(platform::kKeyEnter);
     co_await player.Sees(kChatRoomWnd);
     EXPECT_EQ(Joined(g_session.m_chat.room.info.title), tongue.title);
@@ -91,13 +94,11 @@ class Tongues : public testing::TestWithParam<Tongue> {};
 }  // namespace
 
 TEST_P(Tongues, AreSaidAndReadWhole) {
-    setenv("LC_ALL", GetParam().locale, 1);
     Player player;
     player.service = GetParam().service;
     static const Tongue* s_tongue = nullptr;
     s_tongue = &GetParam();
     player.Play([](Player& speaker) { return Talk(speaker, *s_tongue); });
-    unsetenv("LC_ALL");
 }
 INSTANTIATE_TEST_SUITE_P(Services, Tongues, testing::ValuesIn(kTongues),
                          [](const auto& info) { return std::string(info.param.name); });

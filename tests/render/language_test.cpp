@@ -3,12 +3,15 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <filesystem>
 
 #include "core/resource_types.h"
 #include "core/service.h"
+#include "platform/files.h"
 #include "platform/window.h"
 #include "render/fonts.h"
-#include "render/texts/char_sets.h"
+#include "render/texts/file_names.h"
+#include "render/texts/letters.h"
 #include "sample/writers/picture_writer.h"
 #include "tests/support/client_folder.h"
 
@@ -17,7 +20,10 @@ namespace {
 // Types as a player would.
 class Typing : public testing::Test {
 protected:
-    void SetUp() override { g_codePage = 949; }
+    void SetUp() override {
+        g_codePage = 949;
+        language.ClearInput();
+    }
 
     void Press(int key, int heldKey = 0) {
         if (heldKey != 0) Send(platform::Event::Type::KeyDown, heldKey);
@@ -140,31 +146,25 @@ TEST_F(Typing, ACompositionStandsAtTheCaretUntilItIsCommitted) {
 TEST(Language, FollowsThePlayersSystem) {
     struct Row {
         const char* locale;
-        int language, charset;
-        const char* code;
+        int language, codePage;
     };
     ClientFolder folder;
     folder.Write("italian\\a.txt", "x");
-    g_useCharsetCode = true;
     g_serviceType = kEnglishService;
-    for (const Row& row : {Row{"tr_TR.UTF-8", CLanguage::kTurkish, kTurkishCharset, "|a2"},
-                           {"it_IT", CLanguage::kItalian, kAnsiCharset, "|00"},
-                           {"ko_KR.UTF-8", CLanguage::kEnglish, kHangulCharset, "|00"},
-                           {"zh_TW", CLanguage::kEnglish, kBig5Charset, "|00"},
-                           {"zh_CN", CLanguage::kEnglish, kGb2312Charset, "|00"},
-                           {"C", CLanguage::kEnglish, kAnsiCharset, "|00"}}) {
+    for (const Row& row : {Row{"tr_TR.UTF-8", CLanguage::kTurkish, 1254},
+                           {"it_IT", CLanguage::kItalian, 1252},
+                           {"ko_KR.UTF-8", CLanguage::kEnglish, 949},
+                           {"zh_TW", CLanguage::kEnglish, 950},
+                           {"zh_CN", CLanguage::kEnglish, 936},
+                           {"C", CLanguage::kEnglish, 1252}}) {
         setenv("LC_ALL", row.locale, 1);
         const CLanguage language;
         EXPECT_EQ(language.GetUserLanguage(), row.language) << row.locale;
-        EXPECT_EQ(language.GetCharsetCode(CLanguage::kUser), row.code) << row.locale;
-        char input[8];
-        std::snprintf(input, sizeof input, "|%02x", row.charset);
-        EXPECT_EQ(language.GetCharsetCode(CLanguage::kInput), input) << row.locale;
+        EXPECT_EQ(KeyboardCodePage(), row.codePage) << row.locale;
         EXPECT_EQ(language.GetLocalizedPath("a.txt"),
                   row.language == CLanguage::kItalian ? "italian\\a.txt" : "a.txt");
     }
     unsetenv("LC_ALL");
-    g_useCharsetCode = false;
     g_serviceType = kKoreanService;
 }
 
@@ -247,4 +247,16 @@ TEST(Language, SkinsGiveNoPicturesThatMakeHugeWindows) {
     for (const char* name : {"b.bmp", "c.bmp", "d.bmp", "e.bmp"}) EXPECT_TRUE(isTaken(name, 4096)) << name;
     EXPECT_FALSE(isTaken("f.bmp", 1)) << "together they are too large";
     SetSkinFolder(nullptr);
+}
+
+TEST(FileNames, AreMadeOfPlayersNames) {
+    ClientFolder folder;
+    g_codePage = 1252;
+    const std::string name = FileNameOf("M\xfcller");
+    EXPECT_EQ(FileNameText(name), "M\xfcller");
+    EXPECT_EQ(FileNameText("/home/ann\\Replay\\a.rrf"), "/home/ann/Replay/a.rrf");
+    EXPECT_EQ(FileNameOf("../a\\b:c?\n"), ".._a_b_c__");
+    g_codePage = 949;
+    platform::WriteWholeFile(name, "his");
+    EXPECT_TRUE(std::filesystem::exists(platform::ClientFolder() + "/M\xc3\xbcller"));  // UTF-8
 }

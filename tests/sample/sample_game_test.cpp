@@ -74,6 +74,31 @@ TEST_F(SampleGame, TellsWhatItemsWeigh) {
     }
 }
 
+TEST_F(SampleGame, TellsItsPlayersNothingThatKoreansAreNotTold) {
+    const auto read = [] {
+        std::vector<std::string> texts;
+        for (int i = 0; i < kMsgStringCount; ++i) texts.emplace_back(GetMsgStringRaw(TextId{i}));
+        return texts;
+    };
+    const auto placeholders = [](std::string_view text) {
+        std::string letters;
+        for (std::size_t i = 0; (i = text.find('%', i)) < text.size(); i += 2) {
+            const std::size_t letter = text.find_first_of("%sdcuxf", i + 1);
+            if (letter < text.size()) letters += text[letter];
+        }
+        return letters;
+    };
+    const std::vector<std::string> english = read();
+    g_serviceType = kKoreanService;
+    LoadMsgStringTable();
+    const std::vector<std::string> korean = read();
+    for (std::size_t i = 0; i < english.size(); ++i) {
+        if (english[i].empty() || english[i] == "NO MSG" || i == kTextMailDate) continue;
+        EXPECT_NE(korean[i], "NO MSG") << i;
+        EXPECT_EQ(placeholders(korean[i]), placeholders(english[i])) << i;
+    }
+}
+
 TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
     EXPECT_STREQ(MsgStr(kTextAskAgree), "Do you agree?");
     EXPECT_EQ(GetItemTableEntry(540).identified.name, "Herb Tonic");

@@ -1,8 +1,6 @@
 #include "tests/support/input.h"
 
-#include "core/service.h"
-#include "platform/encoding.h"
-#include "render/texts/language.h"
+#include "render/texts/letters.h"
 
 namespace input {
 
@@ -28,14 +26,15 @@ void PressKey(platform::Window& window, int key) {
 }
 
 void Type(platform::Window& window, const std::string& text) {
-    for (const char c : text) {
+    const std::string utf8 = TextToUtf8(text);
+    for (const char c : utf8) {
         const bool isLetter = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z');
         if (isLetter) PressKey(window, c & ~0x20);
         if (c >= '0' && c <= '9') PressKey(window, c);
     }
     platform::Event event;
     event.type = platform::Event::Type::Text;
-    event.text = platform::ToUtf8(text, g_language != nullptr ? g_language->InputCodePage() : g_codePage);
+    event.text = utf8;
     window.Push(event);
 }
 

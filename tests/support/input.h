@@ -14,7 +14,7 @@ void Key(platform::Window& window, platform::Event::Type type, int key);
 
 void PressKey(platform::Window& window, int key);
 
-// In the code page of what is typed: the keys of letters and digits, then the text that they make.
+// The keys of letters and digits, then the text that they make.
 void Type(platform::Window& window, const std::string& text);
 
 }  // namespace input

@@ -1,4 +1,5 @@
 // The small windows over actors, and texts that float.
+#include "core/service.h"
 #include "session/chat/chat_room.h"
 #include "session/session.h"
 #include "session/trade/trade_records.h"
@@ -116,4 +117,11 @@ TEST(Balloons, GrowWithTheirText) {
     EXPECT_GT(vertical->Height(), vertical->Width());
     screen.Frame();
     screen.Save("ctl_balloons");
+    const auto heightOf = [&](const std::string& thai) {
+        vertical->SetNameLines({thai, "", "", ""}, false);
+        return vertical->Height();
+    };
+    g_codePage = 874;
+    EXPECT_EQ(heightOf("\xb7\xd5\xe8"), heightOf("\xb7")) << "marks stay on their letter";
+    g_codePage = 949;
 }

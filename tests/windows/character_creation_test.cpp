@@ -1,4 +1,5 @@
 // Making a character, and the rules for its name.
+#include "render/fonts.h"
 #include "render/texts/word_filter.h"
 #include "tests/windows/character_fixture.h"
 #include "ui/controls/edit_ctrl.h"
@@ -78,6 +79,7 @@ TEST_F(CharacterCreation, TellsWhatIsWrongWithAName) {
         {"darn it ", {kTextNameHasForbiddenWord, kTextNameEdgeBlank}, false},
         {" blank", {kTextNameEdgeBlank}, false},
         {"가나다라", {kTextOnlyEnglish}, false},
+        {"|ee\x9cwierszcz", {kTextNameCannotBeUsed, kTextOnlyEnglish}, false},
         {"abcdefghijklmnopqrstuvw", {}, true},
         {"abcdefghijklmnopqrstuvwxyz", {kTextNameTooLong}, false},
         {"[Gm]Linden", {}, false},
@@ -91,6 +93,7 @@ TEST_F(CharacterCreation, TellsWhatIsWrongWithAName) {
     g_clientInfo.reservedName = "Warden";
     g_clientInfo.reservedNameAnyCase = "Master";
     g_serviceType = kEnglishService;
+    g_useCharsetCode = true;
     for (const Case& c : cases) {
         SCOPED_TRACE(c.name);
         const std::size_t boxesBefore = screen.Boxes().size();
@@ -104,5 +107,6 @@ TEST_F(CharacterCreation, TellsWhatIsWrongWithAName) {
         EXPECT_EQ(screen.Posted(kLoginMakeCharacter), c.isTaken);
         g_windowMgr.DeleteWindow(kMakeCharWnd);
     }
+    g_useCharsetCode = false;
     g_clientInfo = {};
 }

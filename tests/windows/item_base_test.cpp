@@ -1,4 +1,5 @@
 // What all windows with items share: the grid, its scrolling and sizing, drags, and names in their colours.
+#include "render/fonts.h"
 #include "render/texts/text_ids.h"
 #include "tests/windows/item_fixture.h"
 
@@ -121,12 +122,15 @@ TEST_F(ItemGrid, NamesItemsByTheirParts) {
     EXPECT_EQ(parts(), "Blade|");
 
     window->item = MakeItem(1, 501);
-    screen.Folder().Write("IdNum2ItemDisplayNameTable.txt", "501#" + std::string(200, 'w') + "#\r\n");
+    screen.Folder().Write("IdNum2ItemDisplayNameTable.txt", "501#|a2" + std::string(200, 'w') + "#\r\n");
     LoadItemTables();
     window->width = 100;
+    g_useCharsetCode = true;
     const std::vector<std::string> lines = screen.Texts(window);
     ASSERT_EQ(lines.size(), 3u);
     EXPECT_EQ(lines.back(), "...");
+    EXPECT_TRUE(lines[0].starts_with("|a2w") && lines[1].starts_with("|a2w")) << "in its character set";
     EXPECT_LE(window->GetTextWidth(lines[0]), 100);
     EXPECT_LE(window->GetTextWidth(lines[1]), 85);
+    g_useCharsetCode = false;
 }

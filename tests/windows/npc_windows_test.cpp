@@ -2,6 +2,7 @@
 #include "core/text_utils.h"
 #include "gamemode/player_situation.h"
 #include "platform/settings.h"
+#include "render/fonts.h"
 #include "render/texts/text_ids.h"
 #include "replay/replay_mgr.h"
 #include "sample/writers/picture_writer.h"
@@ -74,12 +75,14 @@ TEST_F(Talks, PageByPageToTheEnd) {
 
 TEST_F(Talks, AnswersKeepTheirNumbers) {
     const std::string answers =
-        std::string(":Yes::Helmet") + MsgStr(kTextNotEquipped) + ":^nItemID^501 or so:No:";
+        std::string(":Yes::Helmet") + GetMsgStringRaw(kTextNotEquipped) + ":^nItemID^501 or so:No:";
     const auto open = [&] {
         game.screen.Wait(1000);
         Menu(answers.c_str());
     };
+    g_useCharsetCode = true;  // which stands before the texts of this program
     open();
+    g_useCharsetCode = false;
     EXPECT_TRUE(IsRead(kChooseWnd, "Yes") && IsRead(kChooseWnd, "No"));
     EXPECT_FALSE(IsRead(kChooseWnd, "^nItemID^501 or so"));
     game.screen.Key(platform::kKeyDown);

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/emblem_res.h"
-#include "core/mbcs.h"
 #include "core/res_mgr.h"
-#include "core/service.h"
+#include "render/fonts.h"
+#include "render/texts/letters.h"
 #include "ui/text_split.h"
 
 namespace {
@@ -13,13 +13,20 @@ namespace {
 constexpr std::uint32_t kBoxAlpha = 0x88000000;
 constexpr int kEmblemSize = 24;
 
-std::vector<std::string> SplitChars(std::string_view text) {
-    std::vector<std::string> chars;
+// Each with the character set that is in force there.
+std::vector<std::string> SplitLetters(std::string_view text) {
+    std::vector<std::string> letters;
+    std::string code;
+    int codePage = g_codePage;
     for (std::size_t i = 0, next; i < text.size(); i = next) {
-        next = NextChar(text, i, g_codePage);
-        chars.emplace_back(text.substr(i, next - i));
+        next = NextLetter(text, i, codePage);
+        const std::string letter(text.substr(i, next - i));
+        if (StartsWithCharsetCode(letter))
+            code = letter;
+        else
+            letters.push_back(code + letter);
     }
-    return chars;
+    return letters;
 }
 
 CBitmapRes* GetEmblem(const std::string& name) {
@@ -170,7 +177,7 @@ void UINameBalloonText::OnDraw() {
 
 void UIVerticalNameBalloonText::FitToText() {
     std::size_t longest = 0;
-    for (const Line& line : m_lines) longest = std::max(longest, SplitChars(line.text).size());
+    for (const Line& line : m_lines) longest = std::max(longest, SplitLetters(line.text).size());
     const int column = GetLineHeight() + kLineGap;
     const int emblem = m_emblem.empty() ? 0 : kEmblemSize + kLineGap;
     const int width = std::max(GetLineCount() * column, emblem);
@@ -184,9 +191,9 @@ void UIVerticalNameBalloonText::OnDraw() {
     int x = (m_width - GetLineCount() * column) / 2;
     for (const Line& line : m_lines) {
         int y = top;
-        for (const std::string& character : SplitChars(line.text)) {
-            const int inset = (column - GetTextWidth(character, m_fontType, m_fontHeight)) / 2;
-            DrawStringOutline(x + inset, y, character, line.color, m_shadowColor, m_fontType, m_fontHeight);
+        for (const std::string& letter : SplitLetters(line.text)) {
+            const int inset = (column - GetTextWidth(letter, m_fontType, m_fontHeight)) / 2;
+            DrawStringOutline(x + inset, y, letter, line.color, m_shadowColor, m_fontType, m_fontHeight);
             y += GetLineHeight();
         }
         x += column;

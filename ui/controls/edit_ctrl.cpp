@@ -10,6 +10,7 @@
 #include "platform/window.h"
 #include "render/mouse.h"
 #include "render/texts/language.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/typed_texts.h"
 #include "ui/controls/control_look.h"
@@ -23,32 +24,37 @@ constexpr std::uint32_t kHelpColor = 0xa0a0a0;
 constexpr std::uint32_t kSelectionBack = Rgb(0x31, 0x6a, 0xc5);
 constexpr std::uint32_t kSelectionText = 0xffffff;
 
-int CodePage() { return g_language != nullptr ? g_language->InputCodePage() : g_codePage; }
-
-int CountChars(std::string_view text, int end) {
-    int count = 0;
-    for (std::size_t i = 0; i < static_cast<std::size_t>(end); i = NextChar(text, i, CodePage())) ++count;
-    return count;
-}
-
 }  // namespace
 
 // --- The text
 
 bool UIEditCtrl::HasFocus() const { return g_language != nullptr && g_windowMgr.GetFocusEdit() == this; }
 
-std::string UIEditCtrl::GetText() const { return HasFocus() ? g_language->GetText() : m_text; }
+const std::string& UIEditCtrl::GetLetters() const { return HasFocus() ? g_language->GetText() : m_letters; }
+
+int UIEditCtrl::CodePage() const { return HasFocus() ? g_language->InputCodePage() : m_codePage; }
+
+std::string UIEditCtrl::GetText() const {
+    return m_maskChar != 0 ? GetLetters() : TextOf(GetLetters(), CodePage());
+}
 
 void UIEditCtrl::SetText(std::string_view text) {
-    m_text = text;
-    int end = static_cast<int>(m_text.size());
-    CutToLength(m_text, end);
-    m_firstShown = 0;
+    m_letters = LettersOf(text, m_codePage);
     if (HasFocus()) {
         g_language->ClearInput();
-        g_language->InsertText(m_text);
+        g_language->SetInputCodePage(m_codePage);
     }
+    int end = static_cast<int>(m_letters.size());
+    CutToLength(m_letters, end);
+    m_firstShown = 0;
+    if (HasFocus()) g_language->InsertText(m_letters);
     ShowCaret();
+}
+
+int UIEditCtrl::CountChars(std::string_view text, int end) const {
+    int count = 0;
+    for (std::size_t i = 0; i < static_cast<std::size_t>(end); i = NextChar(text, i, CodePage())) ++count;
+    return count;
 }
 
 void UIEditCtrl::SelectAll() {
@@ -64,7 +70,8 @@ void UIEditCtrl::TakeAmount() {
 
 // What is too much stands before the caret: it was typed or pasted last.
 void UIEditCtrl::CutToLength(std::string& text, int& caret) const {
-    const int excess = static_cast<int>(text.size()) - m_maxLength;
+    const std::size_t size = m_maskChar != 0 ? text.size() : TextOf(text, CodePage()).size();
+    const int excess = static_cast<int>(size) - m_maxLength;
     if (excess <= 0) return;
     std::size_t start = 0;
     const auto limit = static_cast<std::size_t>(std::max(0, caret - excess));
@@ -123,7 +130,8 @@ void UIEditCtrl::OnSetFocus() {
     m_isUntouched = true;
     if (g_language == nullptr) return;
     g_language->SetPasswordMode(m_maskChar != 0);
-    g_language->InsertText(m_text);
+    g_language->SetInputCodePage(m_codePage);
+    g_language->InsertText(m_letters);
     if (m_selectsAllOnFocus) SelectAll();
     ShowCaret();
 }
@@ -131,7 +139,8 @@ void UIEditCtrl::OnSetFocus() {
 void UIEditCtrl::OnKillFocus() {
     if (g_language != nullptr) {
         if (g_language->KeepComposition()) OnTextChanged();
-        m_text = g_language->GetText();
+        m_letters = g_language->GetText();
+        m_codePage = g_language->InputCodePage();
     }
     m_isCaretShown = false;
     m_firstShown = 0;
@@ -172,7 +181,7 @@ void UIEditCtrl::OnLBtnUp(int, int) {
 void UIEditCtrl::OnLBtnDblClk(int x, int y) {
     if (!HasFocus()) return;
     OnLBtnUp(x, y);
-    const std::string text = GetText();
+    const std::string& text = GetLetters();
     const std::size_t position = GetPositionAt(x, y);
     const std::size_t before = position == 0 ? text.npos : text.find_last_of(" \n", position - 1);
     const std::size_t after = std::min(text.find_first_of(" \n", position), text.size());
@@ -208,12 +217,12 @@ void UIEditCtrl::ShowCaret() {
 // --- From the text to what is seen
 
 int UIEditCtrl::GetViewPosition(int textPosition) const {
-    return m_maskChar == 0 ? textPosition : CountChars(GetText(), textPosition);
+    return m_maskChar == 0 ? textPosition : CountChars(GetLetters(), textPosition);
 }
 
 int UIEditCtrl::GetTextPosition(int viewPosition) const {
     if (m_maskChar == 0) return viewPosition;
-    const std::string text = GetText();
+    const std::string& text = GetLetters();
     std::size_t position = 0;
     for (int i = 0; i < viewPosition; ++i) position = NextChar(text, position, CodePage());
     return static_cast<int>(position);
@@ -225,7 +234,7 @@ UIEditCtrl::View UIEditCtrl::GetView() const {
         return m_maskChar == 0 ? text
                                : std::string(CountChars(text, static_cast<int>(text.size())), m_maskChar);
     };
-    view.text = masked(GetText());
+    view.text = masked(GetLetters());
     if (!HasFocus()) return view;
 
     const CLanguage::Selection selection = g_language->GetSelectionRange();
@@ -242,7 +251,7 @@ UIEditCtrl::View UIEditCtrl::GetView() const {
 }
 
 int UIEditCtrl::GetWidthOf(std::string_view text) const {
-    return text.empty() ? 0 : GetTextWidth(g_language->GetCharsetCode(CLanguage::kInput) + std::string(text));
+    return text.empty() ? 0 : GetTextWidth(CharsetCode(CodePage()) + std::string(text));
 }
 
 int UIEditCtrl::FindByteAt(std::string_view text, int x) const {
@@ -309,7 +318,7 @@ void UIEditCtrl::DrawBack() {
 }
 
 void UIEditCtrl::DrawPart(const View& view, int start, int end, int x, int y) {
-    const std::string charset = g_language->GetCharsetCode(CLanguage::kInput);
+    const std::string charset = CharsetCode(CodePage());
     const std::string part = view.text.substr(start, end - start);
     DrawString(x, y, part.empty() ? part : charset + part, 0, 12, m_textColor);
     const auto widthTo = [&](int position) { return GetWidthOf(part.substr(0, position - start)); };

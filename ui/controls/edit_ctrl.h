@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/service.h"
 #include "ui/window.h"
 
 class UIScrollBar;
@@ -23,8 +24,10 @@ public:
     void SetTextColor(int red, int green, int blue);
     void SetDisabled(bool disabled);  // shows its text only
 
+    // Where the letters are of another character set than the service's, its code is in the text.
     std::string GetText() const;
-    int GetTextLength() const { return static_cast<int>(GetText().size()); }
+    const std::string& GetLetters() const;  // as they are edited, without codes, all in one code page
+    int GetTextLength() const { return static_cast<int>(GetLetters().size()); }
     void SetText(std::string_view text);  // cut to the maximum length, characters whole
     void SelectAll();                     // at once, or as soon as it gets the focus
     bool HasFocus() const;
@@ -46,6 +49,9 @@ public:
     void OnWheel(int) override {}
 
 protected:
+    int CodePage() const;
+    int CountChars(std::string_view text, int end) const;
+
     // What is to be seen, with the composition in it, and masked. Positions are bytes of this text.
     struct View {
         std::string text;
@@ -71,7 +77,8 @@ protected:
     void MoveCaretTo(int position, bool isSelecting);
     void ShowCaret();  // it begins to blink anew
 
-    std::string m_text;  // while another control has the focus
+    std::string m_letters;  // while another control has the focus
+    int m_codePage = g_codePage;
     std::string m_helpText;
     int m_maxLength = 255;
     char m_maskChar = 0;

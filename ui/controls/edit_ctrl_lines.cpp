@@ -21,7 +21,7 @@ std::vector<UIEditCtrl3::Line> UIEditCtrl3::SplitLines(const std::string& text) 
             start = afterBlank = ++i;
             continue;
         }
-        int codePage = g_language->InputCodePage();
+        int codePage = CodePage();
         const int next = static_cast<int>(NextLetter(text, static_cast<std::size_t>(i), codePage));
         if (i > start && GetWidthOf(std::string_view(text).substr(start, next - start)) > room) {
             const int end = afterBlank > start ? afterBlank : i;
@@ -127,9 +127,7 @@ int UIEditCtrl3::GetPositionIn(const std::string& text, const std::vector<Line>&
     const auto [start, end] = lines[line];
     const int position = start + FindByteAt(std::string_view(text).substr(start, end - start), x);
     const bool isNext = line + 1 < static_cast<int>(lines.size()) && position == lines[line + 1].start;
-    return isNext && position > start
-               ? static_cast<int>(PrevChar(text, position, g_language->InputCodePage()))
-               : position;
+    return isNext && position > start ? static_cast<int>(PrevChar(text, position, CodePage())) : position;
 }
 
 int UIEditCtrl3::GetPositionAt(int x, int y) const {

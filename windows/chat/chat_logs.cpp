@@ -1,8 +1,8 @@
 #include "windows/chat/chat_logs.h"
 
-#include "core/file.h"
 #include "core/text_utils.h"
 #include "platform/files.h"
+#include "render/texts/file_names.h"
 #include "ui/chat.h"
 #include "ui/controls/chat_list_box.h"
 

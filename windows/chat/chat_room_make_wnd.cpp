@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/service.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "render/texts/word_filter.h"
 #include "session/chat/chat_room.h"
@@ -109,7 +108,7 @@ void UIChatRoomChangeWnd::Show(const ChatRoomInfo& room) {
     const auto* limit = std::ranges::find(kLimits, room.memberLimit);
     if (limit != std::end(kLimits)) m_limit->SetCurSel(static_cast<int>(limit - kLimits));
     m_password->SetText(room.password);
-    m_title->SetText(AsTyped(room.title));
+    m_title->SetText(room.title);
     SetPublic(room.type != ChatRoomInfo::kPrivate);
     g_windowMgr.SetFocusEdit(m_title);
     m_title->SelectAll();

@@ -6,6 +6,7 @@
 #include "core/res_mgr.h"
 #include "core/service.h"
 #include "platform/files.h"
+#include "render/texts/file_names.h"
 #include "render/texts/msg_strings.h"
 #include "session/guild/emblem_cache.h"
 #include "session/guild/guild.h"
@@ -14,7 +15,6 @@
 #include "ui/controls/button.h"
 #include "ui/controls/control_look.h"
 #include "ui/mode_messages.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -24,7 +24,7 @@ constexpr char kEmblemFolder[] = "emblem\\";
 constexpr int kRelationLeft = 200, kRelationWidth = 168, kRelationRows = 3, kRelationHeight = 16;
 constexpr int kRelationTops[] = {157, 231};  // allies, enemies
 
-constexpr int kNameTop = 49, kMasterTop = 81, kRecordLeft = 8, kRecordWidth = 188;
+constexpr int kRecordLeft = 8, kRecordWidth = 188;
 
 std::string Labelled(TextId label, const std::string& value) { return MsgStr(label) + (" : " + value); }
 
@@ -52,12 +52,12 @@ void UIGuildInfoManageWnd::Refresh() {
 void UIGuildInfoManageWnd::DrawRecord() {
     const Guild& guild = *g_guild;
     const auto line = [this](int x, int y, TextId label, const std::string& value) {
-        DrawString(x, y, GetShortenedText(Labelled(label, value), kRecordWidth));
+        DrawStringIn(x, y, kRecordWidth, Labelled(label, value));
     };
     const std::string members = FormatText("%d / %d", guild.memberCount, guild.maxMembers);
-    line(kRecordLeft, kNameTop, kTextGuildName, guild.name);
+    line(kRecordLeft, 49, kTextGuildName, guild.name);
     line(kRecordLeft, 65, kTextGuildLevel, std::to_string(guild.level));
-    line(kRecordLeft, kMasterTop, kTextGuildMaster, guild.masterName);
+    line(kRecordLeft, 81, kTextGuildMaster, guild.masterName);
     line(kRecordLeft, 97, kTextGuildMembers, members);
     line(kRecordLeft, 113, kTextAverageLevel, std::to_string(guild.averageLevel));
     line(kRecordLeft, 129, kTextTerritory, guild.managedLand);
@@ -72,18 +72,6 @@ void UIGuildInfoManageWnd::DrawRecord() {
     const int textX = x + (hasPlace || picture == nullptr ? 10 : picture->GetWidth());
     DrawBitmap(x, 95, picture);
     DrawString(textX, 97, (hasPlace ? "   " : " ") + std::to_string(guild.onlineCount));
-}
-
-// Long names are seen whole while the cursor rests on them.
-void UIGuildInfoManageWnd::OnMouseHover(int x, int y) {
-    constexpr int kLineHeight = 16;
-    const auto hint = [&](int top, TextId label, const std::string& name) {
-        const bool isOn = x < kRecordLeft + kRecordWidth && y >= top && y < top + kLineHeight;
-        if (isOn && GetTextWidth(Labelled(label, name)) > kRecordWidth)
-            ShowToolTip(*this, name, kRecordLeft, top, kLineHeight);
-    };
-    hint(kNameTop, kTextGuildName, g_guild->name);
-    hint(kMasterTop, kTextGuildMaster, g_guild->masterName);
 }
 
 void UIGuildInfoManageWnd::DrawEmblem() {
@@ -123,7 +111,7 @@ void UIGuildInfoManageWnd::DrawRelations(GuildRelation type) {
         if (relation == nullptr) continue;
         if (type == m_selectedType && relation->guildId == m_selectedGuild)
             FillBox(kRelationLeft + 2, y - 2, kRelationWidth - 4, kRelationHeight, ChosenColor());
-        DrawString(kRelationLeft + 4, y, GetShortenedText(relation->name, kRelationWidth - 8));
+        DrawStringIn(kRelationLeft + 4, y, kRelationWidth - 8, relation->name);
     }
 }
 

@@ -18,7 +18,6 @@ public:
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    void OnMouseHover(int x, int y) override;
     void OnRBtnUp(int x, int y) override;
     void OnCommand(const UICommand& command) override;
     void OnMenu(int command, const GuildRelationInfo& relation);

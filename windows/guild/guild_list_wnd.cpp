@@ -68,7 +68,7 @@ std::uint32_t UIGuildListWnd::FaceOfRows() { return FaceColor(); }
 UIGuildListWnd::CellText UIGuildListWnd::SplitCell(const std::string& text, int room) const {
     if (m_table.pitch <= 2 * kLineHeight || GetTextWidth(text) <= room) return {text, {}};
     const std::string line = SplitColoredTextByWidth(text, room).front();
-    return {line, text.substr(line.size())};
+    return {line, GetCodesInForce(line) + text.substr(line.size())};
 }
 
 void UIGuildListWnd::DrawCell(int x, int y, const std::string& text, int room) {

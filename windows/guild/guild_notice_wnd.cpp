@@ -13,7 +13,6 @@ namespace {
 
 // The space behind a line is added to it once more when it is sent.
 std::string LineAsTyped(std::string text) {
-    text = AsTyped(std::move(text));
     text.erase(text.find_last_not_of(' ') + 1);
     return text;
 }
@@ -54,7 +53,7 @@ void UIGuildNoticeWnd::Refresh() {
 void UIGuildNoticeWnd::Send() {
     std::string text;
     for (const UIEditCtrl* line : m_lines) {
-        if (line->GetTextLength() > 0) text += line->GetText() + " ";
+        if (line->GetTextLength() > 0) text += WithCharset(line->GetText()) + " ";
     }
     const std::string title = m_title->GetText();
     if (g_guild->isMaster) Ask(kModeSendGuildNotice, g_guild->guildId, title, text);

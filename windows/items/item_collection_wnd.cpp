@@ -1,12 +1,14 @@
 #include "windows/items/item_collection_wnd.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "core/file.h"
 #include "core/service.h"
 #include "core/text_table.h"
 #include "platform/clock.h"
 #include "render/texts/language.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/companions/pet_tables.h"
 #include "session/items/item_bag.h"
@@ -36,8 +38,6 @@ constexpr std::uint32_t kAnimationStep = 100;  // milliseconds
 bool CarriesCards(const ItemInfo& item) {
     return !item.IsPetItemId() && item.IsEquipType() && !item.IsCraftedOrNamed();
 }
-
-std::string CharsetCode() { return g_language->GetCharsetCode(CLanguage::kUser); }
 
 int LineWidth(int usual) {
     constexpr int kServiceWithWideLetters = kIndonesianService, kNarrow = 24;
@@ -100,8 +100,10 @@ void UIItemCollectionWnd::OnRequest(RequestCall& call) {
 // --- What it shows
 
 void UIItemCollectionWnd::Show(const ItemInfo& item, bool isOffer) {
-    const bool isSame =
-        m_item.itemName == item.itemName && m_item.binding == item.binding && m_item.cards == item.cards;
+    const auto looks = [](const ItemInfo& shown) {
+        return std::tie(shown.itemName, shown.binding, shown.cards, shown.identified, shown.refineLevel);
+    };
+    const bool isSame = looks(m_item) == looks(item);
     if (isSame && !isOffer) return g_windowMgr.PostDelete(this);
     m_pet.reset();
     m_item = item;

@@ -107,7 +107,7 @@ void UILoginWnd::OnCommand(const UICommand& command) {
 
 void UILoginWnd::Connect() {
     PlayButtonSound();
-    const std::string account = m_accountEdit->GetText();
+    const std::string account = m_accountEdit->GetLetters();
     const std::string password = m_passwordEdit->GetText();
     if (std::min(account.size(), password.size()) < kShortestEntry) {
         g_windowMgr.ErrorMsg(MsgStr(kTextLoginTooShort));

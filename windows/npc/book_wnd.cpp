@@ -9,6 +9,7 @@
 #include "platform/clock.h"
 #include "platform/settings.h"
 #include "render/texts/language.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/items/item_tables.h"
 #include "session/session.h"
@@ -160,7 +161,7 @@ void UIBookWnd::ShowPage(int page) {
     m_page = GetValidPage(page);
     m_textList->ClearItems();
     const auto first = static_cast<std::size_t>((m_page - 1) * kLinesPerPage);
-    const std::string charset = g_language->GetCharsetCode(CLanguage::kUser);
+    const std::string charset = CharsetCode();
     for (std::size_t i = first; i < std::min(first + kLinesPerPage, m_lines.size()); ++i)
         m_textList->AddItem(charset + m_lines[i]);
     Invalidate();
@@ -210,7 +211,7 @@ void UIBookWnd::ReadOn() {
 
 void UIBookWnd::Say(const std::string& line) {
     constexpr int kWidth = 100, kTop = 81;
-    const std::string text = g_language->GetCharsetCode(CLanguage::kUser) + WithoutColorCodes(line);
+    const std::string text = CharsetCode() + WithoutColorCodes(line);
     Report(text, kVoice);
     if (m_balloon == nullptr) return;
     m_balloon->SetText(text, kWidth);

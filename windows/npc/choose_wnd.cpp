@@ -70,7 +70,8 @@ void UIChooseWnd::OnRequest(RequestCall& call) {
 
 void UIChooseWnd::AddEntry(const std::string& text) {
     ++m_nextIndex;
-    if (text.find(MsgStr(kTextNotEquipped)) != text.npos) return;  // gear that he doesn't wear
+    const std::string notEquipped = GetMsgStringRaw(kTextNotEquipped);
+    if (!notEquipped.empty() && text.find(notEquipped) != text.npos) return;  // gear that he doesn't wear
     m_entryIndex.push_back(m_nextIndex);
     AddRow(GetRowText(text));
 }

@@ -5,7 +5,7 @@
 
 #include "core/service.h"
 #include "core/text_utils.h"
-#include "render/texts/language.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "render/texts/word_filter.h"
 #include "session/chat/typed_texts.h"
@@ -353,7 +353,7 @@ void UIMailListWnd::Send() {
     if (g_session.m_mail.sending.IsWaiting()) return;  // the letter before isn't answered yet
     g_session.m_mail.sending.Begin();
     m_isSent = true;
-    const std::string body = text.empty() ? text : g_language->GetCharsetCode(CLanguage::kInput) + text;
+    const std::string body = text.empty() ? text : WithCharset(text);
     const std::string block = static_cast<char>(body.size()) + body;
     Ask(kModeSendMail, m_receiver->GetText(), title, block);
 }

@@ -1,6 +1,6 @@
 #include "windows/replay/select_replay_data_wnd.h"
 
-#include "core/file.h"
+#include "render/texts/file_names.h"
 #include "render/texts/format_text.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
@@ -57,6 +57,7 @@ void UISelectReplayDataWnd::OnCreate(int width, int height) {
         label->SetTextColor(100, 100, 200);
         y += 15;
     }
+    GetReplayFileList().SaveAbandoned();
     GetReplayFileList().Scan();
     for (const std::string& name : GetReplayFileList().GetNames()) m_list->AddItem(FileNameText(name));
     m_list->ChooseNearest(0);

@@ -4,7 +4,7 @@
 
 #include "core/lua_state.h"
 #include "render/mouse.h"
-#include "render/texts/language.h"
+#include "render/texts/letters.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skills/skill_info.h"
@@ -57,7 +57,7 @@ void UISkillDescribeWnd::Describe(int skillId, bool isUnlearned) {
                                       static_cast<int>(isUnlearned), &text))
         text = "Unknown Skill";
     else if (!text.empty())
-        text = g_language->GetCharsetCode(CLanguage::kUser) + text;
+        text = CharsetCode() + text;
     constexpr bool kHonoursLineEnds = true;
     if (!text.empty()) m_textViewer->AddText(text, kTextWidth, kHonoursLineEnds);
     const int lines = m_textViewer->GetItemCount();

@@ -1,9 +1,9 @@
 #include "windows/system/hot_key_wnd.h"
 
-#include "core/file.h"
 #include "core/lua_state.h"
 #include "platform/files.h"
 #include "platform/window.h"
+#include "render/texts/file_names.h"
 #include "render/texts/msg_strings.h"
 #include "session/hot_keys.h"
 #include "session/options.h"

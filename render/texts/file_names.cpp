@@ -1,0 +1,22 @@
+#include "render/texts/file_names.h"
+
+#include <algorithm>
+
+#include "platform/files.h"
+#include "render/texts/letters.h"
+
+std::string FileNameOf(std::string_view text) {
+    std::string utf8 = TextToUtf8(text);
+    const auto isRefused = [](unsigned char c) {
+        return c < ' ' ||
+               std::string_view("\\/:*?\"<>|").find(static_cast<char>(c)) != std::string_view::npos;
+    };
+    std::ranges::replace_if(utf8, isRefused, '_');
+    return platform::NameFromUtf8(utf8);
+}
+
+std::string FileNameText(std::string_view name) {
+    std::string utf8 = platform::NameToUtf8(name);
+    std::ranges::replace(utf8, '\\', '/');  // as the player types and finds it on this machine
+    return TextFromUtf8(utf8);
+}

@@ -1,0 +1,80 @@
+// What a player types is what he and others read, whatever his service and his keyboard.
+#include "core/service.h"
+#include "platform/window.h"
+#include "render/fonts.h"
+#include "render/texts/file_names.h"
+#include "render/texts/language.h"
+#include "render/texts/letters.h"
+#include "tests/ui/controls_support.h"
+#include "ui/controls/edit_ctrl.h"
+
+namespace {
+
+struct Row {
+    int service, server;
+    std::u8string typed;
+    std::string text;  // that leaves the entry
+    bool canBeName;
+};
+const Row kRows[] = {
+    {kKoreanService, 0, u8"홍길동", "홍길동", true},
+    {kThaiService, 0, u8"ที่", "\xb7\xd5\xe8", true},
+    {kRussianService, 0, u8"Дубы", "\xc4\xf3\xe1\xfb", true},
+    {kRussianService, kInternationalServer, u8"Дубы", "\xc4\xf3\xe1\xfb", true},
+    {kEuropeanService, 0, u8"Müller", "M\xfcller", true},
+    {kEuropeanService, 0, u8"Mü Świerszcz", "M|ee\xfc \x8cwierszcz", false},
+    {kEuropeanService, 0, u8"/w Дубы", "/w |cc\xc4\xf3\xe1\xfb", false},
+    {kEuropeanService, 0, u8"안녕", "|81안녕", false},
+    {kJapaneseService, kInternationalServer, u8"안녕", "|81안녕", false},
+};
+
+std::string Bytes(const std::u8string& text) { return {text.begin(), text.end()}; }
+
+// Letter by letter, as from a keyboard.
+void Type(const std::string& utf8) {
+    for (std::size_t i = 0, next; i < utf8.size(); i = next) {
+        next = i + 1;
+        while (next < utf8.size() && (utf8[next] & 0xc0) == 0x80) ++next;
+        platform::Event event;
+        event.type = platform::Event::Type::Text;
+        event.text = utf8.substr(i, next - i);
+        g_windowMgr.OnEvent(event);
+    }
+}
+
+}  // namespace
+
+TEST(TypedTexts, AreReadAsTheyWereTyped) {
+    UIScreen screen;
+    ControlHost* host = ControlHost::Open(screen, 300, 100);
+    auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
+    auto* const other = host->NewChild<UIEditCtrl>(10, 40, 100, 16);
+    for (const Row& row : kRows) {
+        g_serviceType = row.service;
+        g_serverType = row.server;
+        ChooseLanguage();
+        const std::string typed = Bytes(row.typed);
+        SCOPED_TRACE(typed);
+        screen.Click(entry);
+        entry->SetText({});
+        Type(typed);
+        EXPECT_EQ(entry->GetText(), row.text);
+        screen.Click(other);
+        other->SetText({});
+        Type(Bytes(u8"Ελλάδα"));
+        EXPECT_EQ(entry->GetText(), row.text) << "other letters elsewhere change nothing";
+        other->SetText(entry->GetText());
+        screen.Key(platform::kKeyEnd);
+        Type("!");
+        EXPECT_EQ(other->GetText(), row.text + "!") << "brought back, and typed on";
+
+        EXPECT_EQ(TextToUtf8(WithCharset(row.text)), typed) << "said";
+        EXPECT_EQ(HasCharsetCode(row.text), !row.canBeName) << "named";
+        std::string onDisk = typed;
+        std::ranges::replace(onDisk, '/', '_');
+        EXPECT_EQ(TextToUtf8(FileNameText(FileNameOf(row.text))), onDisk) << "listed";
+    }
+    g_serviceType = g_serverType = 0;
+    g_useCharsetCode = false;
+    ChooseLanguage();
+}
