@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cstdint>
+#include <map>
 #include <string>
 
 #include "platform/clock.h"
@@ -61,7 +62,8 @@ struct Being {
     Look look;
     Walk walk;
     Fight fight;
-    Spell spell;  // that he casts
+    Spell spell;                                 // that he casts
+    std::map<int, std::uint32_t> tiredOfSkills;  // until when he can't use them again
     Condition condition;
     Service service;
     Bag bag;  // of whom nobody plays: a player's stays with his account

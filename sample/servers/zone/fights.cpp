@@ -134,8 +134,8 @@ void Hurt(Zone& zone, Being& attacker, Being& target, int damage) {
 }
 
 void Die(Zone& zone, Being& being) {
+    Halt(zone, being);  // all see him lie where he fell
     being.pose = Pose::IsDead;
-    being.walk.path = {};
     being.fight.targetId = 0;
     being.nextIdea = timeGetTime() + kStaysDead;
     TellVanished(zone, being, kHasDied);

@@ -94,7 +94,9 @@ void Finish(Zone& zone, Being& player) {
         std::ranges::find(kSpells, spell.skillId, &std::remove_cvref_t<decltype(kSpells[0])>::skillId);
     if (row == std::end(kSpells)) return;
     row->work(zone, player, spell);
-    if (row->delay != 0) Zone::Tell(player, PacketWriter(kTellSkillDelay).U16(spell.skillId).U32(row->delay));
+    if (row->delay == 0) return;
+    player.tiredOfSkills[spell.skillId] = timeGetTime() + row->delay;
+    Zone::Tell(player, PacketWriter(kTellSkillDelay).U16(spell.skillId).U32(row->delay));
 }
 
 bool IsAllowed(Zone& zone, const Being& player, const Spell& spell) {
@@ -116,7 +118,10 @@ void Begin(Zone& zone, Being& player, Spell spell) {
     constexpr int kOther = 0, kTooLittleSp = 1, kNotYet = 4;
     const auto row =
         std::ranges::find(kSpells, spell.skillId, &std::remove_cvref_t<decltype(kSpells[0])>::skillId);
-    if (player.spell.skillId != 0) return TellRefusal(player, spell.skillId, kNotYet);
+    const std::uint32_t now = timeGetTime();
+    const auto tired = player.tiredOfSkills.find(spell.skillId);
+    const bool isTired = tired != player.tiredOfSkills.end() && !HasCome(tired->second, now);
+    if (player.spell.skillId != 0 || isTired) return TellRefusal(player, spell.skillId, kNotYet);
     if (row == std::end(kSpells) || !IsAllowed(zone, player, spell))
         return TellRefusal(player, spell.skillId, kOther);
     if (!SpendSp(player, GetSkillCost(*FindSkillKind(spell.skillId), spell.level)))
@@ -126,7 +131,7 @@ void Begin(Zone& zone, Being& player, Spell spell) {
     TurnTo(player, target != nullptr ? target->place.cell : spell.cell);
     const bool isForHimself = spell.targetId == player.id;
     if (!isForHimself) player.fight.targetId = 0;
-    spell.due = timeGetTime() + row->castTime;
+    spell.due = now + row->castTime;
     player.spell = spell;
     if (row->castTime == 0) return Finish(zone, player);
     PacketWriter packet(kTellCast);
