@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/lua_state.h"
+#include "core/old_file.h"
 #include "core/text_utils.h"
 #include "platform/files.h"
 #include "render/device.h"
@@ -25,25 +26,6 @@ std::string Quoted(const std::string& text) {
     }
     return quoted + '"';
 }
-
-// Takes the file out of the way of the data files, which write over it before anybody knows whether all of it
-// can be written, and puts it back unless it is dropped.
-class OldOptionFile {
-public:
-    OldOptionFile() {
-        Drop();
-        platform::MoveFile(kOptionFile, kName);
-    }
-    ~OldOptionFile() {
-        if (!platform::FileOrFolderExists(kName)) return;
-        platform::RemoveFile(kOptionFile);
-        platform::MoveFile(kName, kOptionFile);
-    }
-    void Drop() { platform::RemoveFile(kName); }
-
-private:
-    static constexpr const char* kName = "data\\OptionInfo.old";
-};
 
 // -1 stands for a value that the option file doesn't have.
 int GetOptionValue(const char* key, int defaultValue) {
@@ -117,7 +99,7 @@ void PlayerOptions::Read() {
 
 // The data files begin the file anew with the options of typed commands; the others follow.
 void PlayerOptions::Save() {
-    OldOptionFile old;
+    OldFile old(kOptionFile);
     if (!g_session.m_lua->CallLuaFunc("SaveToFileCmdOnOffValue", "")) return;
     const auto begun = platform::ReadWholeFile(kOptionFile);
     if (!begun || begun->empty()) return;

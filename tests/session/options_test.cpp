@@ -118,5 +118,5 @@ TEST_F(Options, AreNotSavedWhenTheDataFilesDidNotBeginTheFile) {
         g_session.m_options.Save();
         EXPECT_EQ(File(), "-- old") << side;
     }
-    EXPECT_FALSE(platform::FileOrFolderExists("data\\OptionInfo.old"));
+    EXPECT_FALSE(platform::FileOrFolderExists("data\\OptionInfo.lua.old"));
 }

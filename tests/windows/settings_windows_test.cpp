@@ -28,7 +28,7 @@ namespace {
 
 // The data files' part of the keys: two tabs of two, and one of 37 whose third has no name.
 constexpr char kKeys[] =
-    "own, saved = {}, nil\n"
+    "own, room = {}, 'keys'\n"
     "function GetOriginalHotKeyListSize(tab) return tab == 3 and 37 or tab == 2 and 33 or 2 end\n"
     "function GetOriginalHotKeyInfo(tab, i)\n"
     "  if tab == 2 and i > 1 and i < 31 then return 0, 0, '', '' end\n"
@@ -42,8 +42,7 @@ constexpr char kKeys[] =
     "  return GetOriginalHotKeyInfo(tab, i) end\n"
     "function GetKeyDes(key, held) return key == 0 and '' or key .. '+' .. held end\n"
     "function ChangeUserHotKey(tab, i, label, key, held) own[tab * 100 + i] = {key, held, label} end\n"
-    "function SaveUserHotKeys(name) saved = name end\n"
-    "function GetSaved() return saved end\n"
+    "function SaveUserHotKeys(name) local file = io.open(name, 'w') file:write(room) file:close() end\n"
     "function GetWindowInfo() return 100, 20, 440, 430 end\n";
 
 class SettingsWindows : public testing::Test {
@@ -167,19 +166,21 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     EXPECT_EQ(g_windowMgr.GetWindow(kHotKeyWnd), nullptr);
     EXPECT_EQ(Key(0, 0).keyCode, 0);
     EXPECT_TRUE(Key(0, 1).keyCode == 'K' && Key(0, 1).modifiers == platform::kKeyControl);
-    std::string file;
-    EXPECT_TRUE(g_session.m_lua->CallLuaFunc("GetSaved", ">s", &file));
-    EXPECT_EQ(file, "data\\UserKeys_s.lua");
 
+    screen.RunLua("room = ''");  // the disk is full
     g_windowMgr.MakeWindow(kHotKeyWnd);
     screen.Click(kHotKeyWnd, UIHotKeyWnd::kReset);
     screen.Click(kHotKeyWnd, kIdOk);
     EXPECT_EQ(Key(0, 1).keyCode, 70) << "as at first";
+    EXPECT_EQ(platform::ReadWholeFile("data\\UserKeys_s.lua")->size(), 4u) << "what was saved before";
 }
 
 TEST_F(SettingsWindows, KeysThatCannotBeBound) {
     UIWindow* window = g_windowMgr.MakeWindow(kHotKeyWnd);
     window->OnTab(1);
+    ChooseRow(0);
+    screen.Key(platform::kKeyEnter);
+    EXPECT_FALSE(Shows(kHotKeyWnd, "13+0")) << "Enter talks";
     ChooseRow(2);  // the chat's entry: what lies between has no name
     screen.Key('K');
     screen.KeyWith(platform::kKeyControl, 'K');

@@ -94,12 +94,11 @@ end
 
 -- The file that the game runs at its next start.
 function SaveUserHotKeys(fileName)
-	local file = io.open(fileName, "w")
-	if file == nil then return end
+	local file = assert(io.open(fileName, "w"))
 	for page, keys in pairs(userKeys) do
 		for index, entry in pairs(keys) do
-			file:write(string.format("ChangeUserHotKey(%d, %d, %q, %d, %d)\n", page, index, entry[1], entry[2], entry[3]))
+			assert(file:write(string.format("ChangeUserHotKey(%d, %d, %q, %d, %d)\n", page, index, entry[1], entry[2], entry[3])))
 		end
 	end
-	file:close()
+	assert(file:close())
 end
