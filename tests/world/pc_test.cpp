@@ -407,7 +407,10 @@ TEST_F(PlayerTest, WalksToAnItemAndTakesIt) {
     const GroundPoint place = ConvertToWorld({8, 5});
     item->m_pos = {place.x, 0, place.z};
     world.AddItem(std::move(item));
-    me->BeginPickUp(44);
+    me->WalkTo({5, 15});
+    Answer({5, 15});
+    screen.posts.clear();
+    me->BeginPickUp(44);  // on his way to somewhere else
     Pass(48);
     EXPECT_EQ(CountPosts(kModeWalk), 1);
     EXPECT_EQ(CountPosts(kModePickUp), 0);
