@@ -93,7 +93,10 @@ void ShowTip() {
     static bool isShown = false;
     if (isShown || GetReplayMgr().IsPlaying()) return;
     isShown = true;
-    if (ShowsTips() && !GetTips().empty()) g_windowMgr.MakeWindow(kTipOfTheDayWnd);
+    if (!ShowsTips() || GetTips().empty()) return;
+    g_windowMgr.MakeWindow(kTipOfTheDayWnd);
+    // Enter is the chat's until the player turns to the tip.
+    if (UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd)) g_windowMgr.MoveToTop(chat);
 }
 
 void TellOverlays() {

@@ -90,6 +90,7 @@ bool UIWindowMgr::OnCommonKey(int key) {
                    SendKey(kTakesDelete, UIKey::Delete);
         case kKeyPageUp:
         case kKeyPageDown:
+            if (OnHotKey(key)) return true;
             for (UIWindow* window : ListWindows()) {
                 if (window->IsFrameWnd())
                     window->OnKeyCommand(key == kKeyPageUp ? UIKey::PageUp : UIKey::PageDown);
@@ -170,11 +171,12 @@ UIWindow* UIWindowMgr::FindForEnter() const {
     const bool answersAbove = edit != nullptr && !IsTalkLine(*edit) && first != own;
     if (first != nullptr && !(answersAbove && liesBelow(first))) return first;
     if (IsTyping()) return m_focus;
-    // What lies under the chat window waits until the player turns to it again.
+    // What lies under the chat, or under a window that he opened since, waits until he turns to it again.
     for (auto window = m_windows.rbegin(); window != m_windows.rend() && window->get() != own; ++window) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window->get());
-        const bool isQuestion = frame != nullptr && frame != chat && frame->OkId() != kIdNone;
-        if (isQuestion && HearsEnter(*frame) && !HasEntries(*frame)) return window->get();
+        if (frame == nullptr || frame == chat || !HearsEnter(*frame)) continue;
+        if (frame->OkId() != kIdNone && !HasEntries(*frame)) return window->get();
+        if (chat != nullptr && frame->ShouldDoHitTest() && !frame->HasTrait(kIgnoresEscape)) break;
     }
     return own == chat ? nullptr : m_focus;
 }

@@ -242,7 +242,14 @@ TEST(Keyboard, KeepsTheChatApart) {
     EXPECT_EQ(line->GetText(), "");
     screen.Key(kKeyEnter);
     EXPECT_EQ(typed.Take(), "toggle ");
+    below->Move(60, 0);
+    g_windowMgr.MoveToTop(below);
+    auto* const bag = OpenWithId(kItemWnd);
+    bag->Move(60, 0);
+    screen.Key(kKeyEnter);
+    EXPECT_EQ(typed.Take(), "toggle ") << "nor does he answer what lies under another window";
     EXPECT_TRUE(below->HeardNothing());
+    g_windowMgr.PostDelete(bag);
 
     line->Move(0, 0);
     g_windowMgr.SetFocusEdit(line);
@@ -297,7 +304,8 @@ class HotKeys : public testing::Test {
 protected:
     HotKeys() {
         screen.RunLua(
-            "local keys = {{[4] = {112, 0}, [5] = {66, 18}}, {[0] = {86, 18}, [7] = {65, 18}}, {[0] = {49, "
+            "local keys = {{[4] = {112, 0}, [5] = {66, 18}, [6] = {33, 0}}, {[0] = {86, 18}, [7] = {65, "
+            "18}}, {[0] = {49, "
             "18}}}\n"
             "function GetOriginalHotKeyListSize(page) return 10 end\n"
             "function GetHotKey(page, n)\n"
@@ -312,7 +320,8 @@ TEST_F(HotKeys, DoWhatTheyAreBoundTo) {
     auto* bars = OpenWithId(kShortCutWnd);
     auto* status = OpenWithId(kStatusWnd);
     screen.Key(kKeyF1);
-    EXPECT_TRUE(bars->Got(kUseSlot, 4));
+    screen.Key(kKeyPageUp);
+    EXPECT_TRUE(bars->Got(kUseSlot, 4) && bars->Got(kUseSlot, 6));
     screen.Key('A');
     EXPECT_TRUE(g_windowMgr.IsAlive(status));
     screen.KeyWith(kKeyAlt, 'A');

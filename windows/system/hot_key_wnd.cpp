@@ -1,6 +1,7 @@
 #include "windows/system/hot_key_wnd.h"
 
 #include "core/lua_state.h"
+#include "core/old_file.h"
 #include "platform/files.h"
 #include "platform/window.h"
 #include "render/texts/file_names.h"
@@ -31,6 +32,16 @@ bool GetBinding(const char* function, int tab, int index, HotKeyInfo& binding) {
     return g_session.m_lua->CallLuaFunc(function, "dd>ddss", tab + 1, index, &binding.keyCode,
                                         &binding.modifiers, &binding.command, &binding.description) &&
            !binding.description.empty();
+}
+
+void SaveKeyFile() {
+    OldFile old(kKeyFile);
+    if (!g_session.m_lua->CallLuaFunc("SaveUserHotKeys", "s", kKeyFile)) return;
+    const auto written = platform::ReadWholeFile(kKeyFile);
+    if (!written || written->empty()) return;  // the disk is full
+    old.Drop();
+    const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
+    GetChat().AddLine(FormatMsg(kTextKeySettingsSavedIn, FileNameText(folder), kKeyFile), kYellow);
 }
 
 }  // namespace
@@ -69,16 +80,12 @@ void UIHotKeyWnd::ResetToDefaults() {
 }
 
 void UIHotKeyWnd::Save() {
-    CLuaState& lua = *g_session.m_lua;
     for (int tab = 0; tab < kTabs; ++tab) {
         for (const auto& [index, binding] : m_editedKeys[static_cast<std::size_t>(tab)])
-            lua.CallLuaFunc("ChangeUserHotKey", "ddsdd", tab + 1, index, binding.description, binding.keyCode,
-                            binding.modifiers);
+            g_session.m_lua->CallLuaFunc("ChangeUserHotKey", "ddsdd", tab + 1, index, binding.description,
+                                         binding.keyCode, binding.modifiers);
     }
-    if (lua.CallLuaFunc("SaveUserHotKeys", "s", kKeyFile)) {
-        const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
-        GetChat().AddLine(FormatMsg(kTextKeySettingsSavedIn, FileNameText(folder), kKeyFile), kYellow);
-    }
+    SaveKeyFile();
     g_windowMgr.DeleteWindow(kHotKeyWnd);
 }
 
@@ -105,8 +112,10 @@ void UIHotKeyWnd::OnHotKeyInput(UIWindowMgr::KeyKind kind) {
 
 UIWindowMgr::KeyKind UIHotKeyWnd::CheckRestrictedKey(UIWindowMgr::KeyKind kind) const {
     using namespace platform;
-    if (m_tab != kChatTab || GetSelectedIndex() != kChatKey) return kind;
     const int key = g_windowMgr.GetComboKey(), modifier = g_windowMgr.GetComboModifier();
+    // Enter talks and answers, whatever is held with it.
+    if (m_tab != kChatTab || GetSelectedIndex() != kChatKey)
+        return key == kKeyEnter ? UIWindowMgr::kKeyNotBindable : kind;
     for (const int held : {kKeyAlt, kKeyControl, kKeyShift}) {
         if (key == held || modifier == held) return UIWindowMgr::kKeyNotBindable;
     }
