@@ -95,6 +95,8 @@ void Repeat(CGameMode&, ByteReader& in) {
         Ask(kModeEndTargeting);
     } else if (request == kModePetMenu.number && first == kPetIntoEgg) {
         Ask(kModePetMenu, kPetIntoEgg);
+    } else if (request == kModeAskExchange.number) {
+        Ask(kModeAskExchange, first);
     } else if (request == kModeAttachToMail.number) {
         Ask(kModeAttachToMail, first, second);
     } else if (request == kModeTakeMailItems.number) {

@@ -35,6 +35,8 @@ constexpr NewsRow kRows[] = {
     {kTellMapRules, 0, 4, 2, 0, kOfWholeMap},
     {kTellTeamScores, 0, 0, 0, 0, kOfWholeMap},
     {kTellCellType, 0, 2, 4, 0, kOfWholeMap},
+    {kTellCharacterName, 0, 2, 4, 0, kOfWholeMap},
+    {kTellStorageCounts, 0, 0, 0, 0, kOfWholeMap, kItemStoreWnd},
     {kTellMailWindow, 0, 0, 0, 0, kOfWholeMap, kMailListWnd},
     {kTellMails, 0, 0, 0, 0, kOfWholeMap, kMailListWnd},
     {kTellMailDeleted, 0, 2, 4, 0, kOfWholeMap, kMailListWnd},

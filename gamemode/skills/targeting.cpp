@@ -83,6 +83,7 @@ void ChangeLevel(CGameMode& mode, int steps) {
 
 template <int item, int range>
 void PromptForTarget(CGameMode& mode, ByteReader&) {
+    if (GetReplayMgr().IsPlaying()) return;
     mode.m_targetMode = {.kind = TargetMode::kActor, .skillId = item, .range = range};
     g_supportSkillTarget = false;
 }

@@ -44,6 +44,7 @@ void Propose(CGameMode& mode, int account) {
         Report(MsgStr(kTextAnotherRequestUnderWay), kRefusalColor);
         return;
     }
+    ClientEvent::RecordRequest(kModeAskExchange.number, account);
     LeaveShops(mode);
     const std::string name = mode.m_names.GetActorName(account);
     if (name.empty()) return;

@@ -33,7 +33,11 @@ std::list<ItemInfo> FindDealtIn() {
 
 }  // namespace
 
-void ListGoodsForBuying() { g_session.m_ownShop.goods.Assign(FindDealtIn()); }
+void ListGoodsForBuying() {
+    ItemBag& goods = g_session.m_ownShop.goods;
+    goods.Assign(FindDealtIn());
+    for (const ItemInfo& item : g_session.m_ownShop.setUp) goods.Remove(item.itemIndex);
+}
 
 void ListGoodsForSale() {
     const ItemBag& wanted = g_session.m_visitedShop.offered;
@@ -41,4 +45,5 @@ void ListGoodsForSale() {
     goods.Assign(FindDealtIn());
     goods.RemoveIf([&](const ItemInfo& item) { return wanted.FindId(item.GetItemId()) == nullptr; });
     goods.EditAll([&](ItemInfo& item) { item.price = item.price2 = wanted.FindId(item.GetItemId())->price; });
+    for (const ItemInfo& item : g_session.m_visitedShop.picked) goods.Take(item);
 }

@@ -37,5 +37,6 @@ void PickToSell(const ItemInfo& item);
 bool CanSellAll();  // he has all that he picked
 
 // The player's things that a buying store may ask for; and of those what the visited one does, at its prices.
+// Without what he has picked already.
 void ListGoodsForBuying();
 void ListGoodsForSale();

@@ -53,7 +53,9 @@ protected:
 }  // namespace
 
 TEST_F(Recorded, ShowsWhatThePlayerSaw) {
-    constexpr int kSkill = 8, kPet = 10, kBell = 10007;
+    constexpr int kSkill = 8, kPet = 10, kBell = 10007, kSmith = 300;
+    static constexpr UIWindowRow kShop[] = {{kItemShopWnd, MakeUI<UIFrameWnd>, 50, 50, {}, {}}};
+    g_windowMgr.RegisterWindows(kShop);
     g_session.m_zeny = 77;
     SkillInfo skill;
     skill.id = kSkill;
@@ -75,9 +77,14 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     game.Receive(graffiti);
     game.Receive(PacketWriter(kTellCountdown).U8(1).U32(60));
     game.Receive(PacketWriter(kTellMapMark).U32(0).U32(CompassMark::kStaying).U32(5).U32(6).U8(3).U32(0));
+    game.Receive(PacketWriter(kTellCharacterName).U32(kSmith).FixedText("Smith", 24));
     Ask(kModeStartRecording);
     ASSERT_TRUE(GetReplayMgr().IsRecording());
     game.Pass(500);
+    PacketWriter choose(kTellChoosePet);
+    game.Receive(choose);
+    Ask(kModeAskExchange, 8);
+    game.server.Received();
     game.Receive(PacketWriter(kTellLongNumber).U16(kNumberZeny).U32(500));
     game.Receive(PacketWriter(kTellSkillDelay).U16(kSkill).U32(2000));
     game.Pass(500);
@@ -104,10 +111,14 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     Ask(kModePlayReplay);
     game.Pass(300);
     EXPECT_EQ(g_session.m_zeny, 0);
+    EXPECT_EQ(game.Mode().m_names.GetCachedName(kSmith), "Smith") << "whose weapons somebody may wear";
+    g_windowMgr.MakeWindow(kItemShopWnd);
     EXPECT_TRUE(g_session.m_map.countdown.isOn);
     EXPECT_EQ(game.Mode().m_marks.compass.size(), 1u);
     game.Pass(300);
     EXPECT_EQ(g_session.m_zeny, 500);
+    EXPECT_EQ(g_windowMgr.GetWindow(kItemShopWnd), nullptr) << "he left it for a trade";
+    EXPECT_FALSE(game.Mode().m_targetMode.IsOn()) << "the choice was his";
     EXPECT_EQ(g_session.m_skillBook.player.LevelOf(kSkill), 3);
     EXPECT_NEAR(g_session.m_skillBook.delays[kSkill], 2500, 100) << "it waits by the recording's clock";
     game.Click(Cell{8, 8});

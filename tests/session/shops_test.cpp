@@ -48,4 +48,11 @@ TEST_F(Shops, BuyingStoresAreOfferedWhatTheyWant) {
     ASSERT_EQ(goods.Count(), 1);
     EXPECT_EQ(std::pair(goods.At(0)->itemIndex, goods.At(0)->price2), std::pair(3, 70));
     EXPECT_EQ(g_session.m_ownShop.goods.Count(), 2) << "he may be setting up a store of his own";
+
+    // A recording brings back what he had picked, and then the lists.
+    g_session.m_visitedShop.picked.Add(Item(3, 2, 502));
+    g_session.m_ownShop.setUp.Add(Item(2, 9, 501));
+    ListGoodsForSale();
+    ListGoodsForBuying();
+    EXPECT_EQ(std::pair(goods.CountOf(3), g_session.m_ownShop.goods.Count()), std::pair(3, 1));
 }
