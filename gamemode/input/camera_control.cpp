@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
@@ -72,11 +73,18 @@ void Press(CGameMode& mode, const MouseFrame& mouse) {
     input.pressX = mouse.x;
     input.pressY = mouse.y;
     input.turnsCamera = true;
+    input.isCameraClick = !mouse.alt;
     if (GetReplayMgr().IsPlaying()) return;  // what is dragged there isn't the watcher's
     g_windowMgr.DeleteWindow(kMenuWnd);
     Ask(kModeEndDrag);
     Ask(kModeEndTargeting);
-    if (g_session.m_options.isQuickSpell) g_windowMgr.Ask(kShortCutWnd, kUseSlot, kPressSlot);
+    if (g_session.m_options.isQuickSpell && !mouse.alt) g_windowMgr.Ask(kShortCutWnd, kUseSlot, kPressSlot);
+}
+
+// A hand that clicks trembles.
+bool IsWherePressed(const InputState& input, const MouseFrame& mouse) {
+    constexpr int kTremble = 3;  // pixels
+    return std::abs(mouse.x - input.pressX) <= kTremble && std::abs(mouse.y - input.pressY) <= kTremble;
 }
 
 void ResetByDoubleClick(const MapSettings& map, const MouseFrame& mouse) {
@@ -117,23 +125,26 @@ constinit const GameSubject kCameraSubject{{}, kMessages, {}};
 bool TurnCamera(CGameMode& mode, const MouseFrame& mouse, bool isOverWindow) {
     InputState& input = mode.m_input;
     const MapSettings& map = mode.m_map;
-    if (mouse.IsRightPressed() && !isOverWindow) Press(mode, mouse);
-    if (mouse.right == CMouse::kPressedAgain && !isOverWindow) ResetByDoubleClick(map, mouse);
+    if (!IsWherePressed(input, mouse)) input.isCameraClick = false;
+    if (mouse.IsRightPressed() && !isOverWindow) {
+        const bool isSecond = mouse.right == CMouse::kPressedAgain && input.isCameraClick;
+        if (isSecond && !mouse.alt) ResetByDoubleClick(map, mouse);
+        Press(mode, mouse);
+    }
     if (mouse.right != CMouse::kHeld) {
         if (!mouse.IsRightPressed()) input.turnsCamera = false;
         return false;
     }
     if (!input.turnsCamera || mouse.alt) return false;
     CView& view = *GetView();
-    const int up = mouse.y - input.cursorY;
+    const float up = static_cast<float>(mouse.y - input.cursorY) / 2;
     if (mouse.ctrl) {
-        const float distance = view.m_targetDistance - static_cast<float>(up / 2);
+        const float distance = view.m_targetDistance - up;
         const bool isFree = !map.viewPoint && g_session.HasAccountRight(kCameraDistanceRight);
         view.m_targetDistance = isFree ? distance : LimitDistance(map, distance);
     }
     if (mouse.shift) {
-        view.m_targetLatitude =
-            LimitLatitude(map, view.m_targetLatitude - static_cast<float>(up / 2), mouse.ctrl);
+        view.m_targetLatitude = LimitLatitude(map, view.m_targetLatitude - up, mouse.ctrl);
     } else {
         mode.SetCursorAction(kCursorTurnCamera);
         TurnLongitude(map, mouse.x - input.cursorX);

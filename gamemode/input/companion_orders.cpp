@@ -76,6 +76,12 @@ Companion SkillUser(const CGameMode& mode, const MouseFrame& mouse) {
     return user;
 }
 
+// Held a little longer, the button that gave an order leads the player nowhere.
+bool TakePress(CGameMode& mode, const MouseFrame& mouse) {
+    if (mouse.IsLeftPressed()) mode.m_input.walkHoldAllowed = false;
+    return true;
+}
+
 }  // namespace
 
 bool OrderAgainstActor(CGameMode& mode, const MouseFrame& mouse, const CGameActor& actor) {
@@ -83,13 +89,13 @@ bool OrderAgainstActor(CGameMode& mode, const MouseFrame& mouse, const CGameActo
     const Companion user = SkillUser(mode, mouse);
     if (user.actor != nullptr && mouse.IsLeftPressed() && !mouse.alt) {
         user.actor->m_order = MakeOrder(kOrderSkillOnActor, {}, aim.level, aim.skillId, actor.m_gid);
-        return true;
+        return TakePress(mode, mouse);
     }
     if (!mouse.alt || aim.AimsAtActor()) return false;
     for (const Companion& companion : {Homunculus(mouse), Mercenary(mouse)}) {
         if (companion.actor == nullptr || !companion.isPressed || companion.actor == &actor) continue;
         OrderAttack(mode, companion, actor.m_gid, mouse.shift);
-        return true;
+        return TakePress(mode, mouse);
     }
     return false;
 }
@@ -99,13 +105,13 @@ bool OrderToCell(CGameMode& mode, const MouseFrame& mouse, const Cell& cell) {
     const Companion user = SkillUser(mode, mouse);
     if (user.actor != nullptr && aim.kind == TargetMode::kCell && mouse.IsLeftPressed()) {
         user.actor->m_order = MakeOrder(kOrderSkillOnCell, cell, aim.level, aim.skillId, 0);
-        return true;
+        return TakePress(mode, mouse);
     }
     if (!mouse.alt) return false;
     for (const Companion& companion : {Homunculus(mouse), Mercenary(mouse)}) {
         if (companion.actor == nullptr || !companion.isPressed) continue;
         OrderMove(companion, cell, mouse.shift);
-        return true;
+        return TakePress(mode, mouse);
     }
     return false;
 }

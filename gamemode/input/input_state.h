@@ -57,12 +57,13 @@ struct InputState {
     int cursorX = 0, cursorY = 0;    // in the last frame
     int pressX = 0, pressY = 0;      // where the right button went down
     bool turnsCamera = false;        // that was in the world, and it is still down
+    bool isCameraClick = false;      // that was no order, and the cursor has stayed there
 
     // Whom the cursor pointed at when it came to rest: he may walk away from under it. Id 0: nobody.
     PickBox hovered;
     int lastAttackedId = 0;
     bool attackRepeat = false;  // until another click
-    // The button that is down didn't begin an attack: so it is on the next map, too.
+    // The button that is down began no attack and gave no order: so it is on the next map, too.
     static inline bool walkHoldAllowed = true;
     Awaited contact;  // a portal or the way out was asked for: no walks until the answer
     std::uint32_t lastWindowRefresh = 0, lastEmblemRequest = 0;

@@ -238,6 +238,11 @@ TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
     game.screen.Press(platform::MouseButton::Right);
     game.screen.MoveTo(340, 200);
     EXPECT_EQ(view.m_targetLongitude, 20) << "half a degree a pixel";
+    game.screen.KeyDown(platform::kKeyShift);
+    GetView()->m_targetLatitude = -55;
+    for (int y = 201; y <= 210; ++y) game.screen.MoveTo(340, y);
+    EXPECT_EQ(view.m_targetLatitude, -60) << "so also when it is tilted, however slowly";
+    game.screen.KeyUp(platform::kKeyShift);
     game.screen.Release(platform::MouseButton::Right);
     for (int i = 0; i < 20; ++i) game.screen.Wheel(1);
     EXPECT_EQ(view.m_targetDistance, kMaxOutdoorViewDistance);
@@ -250,6 +255,34 @@ TEST(WorldInput, CameraStaysWithinTheMapsLimits) {
         EXPECT_EQ(view.m_targetLatitude, -60);
     }
     game.screen.KeyUp(platform::kKeyShift);
+}
+
+TEST(WorldInput, OnlyTwoClicksTurnTheCameraNorth) {
+    GameScreen game;
+    constexpr auto kRight = platform::MouseButton::Right;
+    constexpr struct {
+        const char* what;
+        int drag;  // pixels
+        bool alt, turnsNorth;
+    } kCases[] = {
+        {"clicks", 0, false, true},
+        {"clicks of a trembling hand", 1, false, true},
+        {"short drags", 20, false, false},
+        {"orders to a homunculus", 0, true, false},
+    };
+    for (const auto& [what, drag, alt, turnsNorth] : kCases) {
+        game.screen.Wait(1000);
+        GetView()->m_targetLongitude = 90;
+        if (alt) game.screen.KeyDown(platform::kKeyAlt);
+        for (int i = 0; i < 2; ++i) {
+            game.screen.MoveTo(300, 200);
+            game.screen.Press(kRight);
+            game.screen.MoveTo(300 + drag, 200);
+            game.screen.Release(kRight);
+        }
+        game.screen.KeyUp(platform::kKeyAlt);
+        EXPECT_EQ(GetView()->m_targetLongitude < 5, turnsNorth) << what;
+    }
 }
 
 // The script of a homunculus runs in it.
@@ -272,6 +305,16 @@ TEST(WorldInput, CompanionsTakeOrdersInTwoPresses) {
     EXPECT_EQ(homunculus->m_order.arguments[4], 7);
     game.Click({5, 10}, platform::MouseButton::Right);
     EXPECT_EQ(homunculus->m_order.command, 1);
+
+    g_session.m_mer.actorId = 8;
+    g_session.m_mer.isPresent = true;
+    const auto [x, y] = game.PointOf({5, 12});
+    game.screen.MoveTo(x, y);
+    game.screen.Press();
+    game.Pass(1500);
+    game.screen.Release();
+    EXPECT_EQ(homunculus->m_order.arguments[1], 12);
+    EXPECT_EQ(game.Sent(kAskWalk), "") << "the player stays, however long the button is held";
     game.screen.KeyUp(platform::kKeyAlt);
 }
 
