@@ -101,11 +101,12 @@ SeenActor CMercenaryAI::LookAt(const CGameActor& actor) const {
     const int job = actor.GetJob();
     const int mercenaryKind = CountsAsMercenary(job) ? job % kFirstArcherMercenary + 1 : 1;
     const Cell cell = GetSeenCell(actor);
+    const bool isDying = actor.m_dieAfterHits;  // the last blow isn't seen yet
     return {
         .id = static_cast<int>(actor.m_gid),
         .x = cell.x,
         .y = cell.y,
-        .motion = actor.m_state,
+        .motion = isDying ? kStateDead : actor.m_state,
         .targetId =
             isHomunculus || actor.m_state != kStateDead ? static_cast<int>(actor.m_targetId) : kUnknown,
         .kind = isHomunculus ? job % kBeforeHomunculi : mercenaryKind,

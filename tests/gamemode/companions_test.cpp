@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kPet = 50, kHomunculus = 51, kMercenary = 52, kMonster = 53;
+constexpr int kPet = 50, kHomunculus = 51, kMercenary = 52, kMonster = 53, kDyingMonster = 54;
 constexpr int kPetJob = 1063, kHomunculusJob = kFirstHomunculus, kMercenaryJob = kFirstArcherMercenary;
 
 class Companions : public testing::Test {
@@ -115,13 +115,19 @@ TEST_F(Companions, HomunculusWarnsOfItsHungerOnce) {
     EXPECT_EQ(g_session.m_status.homunSkillPoints, 2);
 }
 
-TEST_F(Companions, MercenaryLeavesOnHisFeetWhenHisContractEnds) {
+TEST_F(Companions, NoneOutlivesItsEnd) {
     const CGameActor* mercenary = Place(kMercenary, kMercenaryJob, {11, 10});
     g_session.m_mer.actorId = kMercenary;
-    g_session.m_mer.isPresent = true;
+    g_session.m_mer.job = kMercenaryJob;
     game.Receive(PacketWriter(kTellVanish).U32(kMercenary).U8(kHasDied));
-    EXPECT_FALSE(g_session.m_mer.isPresent);
-    EXPECT_NE(mercenary->m_state, kStateDead);
+    EXPECT_EQ(g_session.m_mer, MerInfo()) << "his contract has ended";
+    EXPECT_NE(mercenary->m_state, kStateDead) << "he leaves on his feet";
+
+    const CGameActor* homunculus = PlaceHomunculus("function AI() end");
+    g_session.m_homun.hp = 80;
+    game.Receive(PacketWriter(kTellVanish).U32(kHomunculus).U8(kHasDied));
+    EXPECT_EQ(g_session.m_homun.hp, 0);
+    EXPECT_EQ(homunculus->m_state, kStateDead);
 }
 
 TEST_F(Companions, ValuesAreKeptOnlyOfThoseThatAreThere) {
@@ -143,6 +149,8 @@ TEST_F(Companions, ValuesAreKeptOnlyOfThoseThatAreThere) {
 
 TEST_F(Companions, HomunculusFollowsItsScript) {
     Place(kMonster, kPetJob, {14, 10});
+    Place(kDyingMonster, kPetJob, {15, 10})->QueueHit({.damage = 5, .due = TestClock::now + 5000});
+    game.Receive(PacketWriter(kTellVanish).U32(kDyingMonster).U8(kHasDied));
     g_session.m_homun.hp = 80;
     g_session.m_homun.attackDelay = 1000;
     SkillInfo skill;
@@ -161,7 +169,7 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
         "  local x, y = GetV(1, id)\n"
         "  local enemies = ''\n"
         "  for _, actor in ipairs(GetActors()) do\n"
-        "    if IsMonster(actor) == 1 then enemies = enemies .. actor end\n"
+        "    if IsMonster(actor) == 1 and GetV(3, actor) ~= 3 then enemies = enemies .. actor end\n"
         "  end\n"
         "  TraceAI(GetV(HP, id) .. ' ' .. x .. ' ' .. y .. ' ' .. enemies .. ' ' .. GetV(7, id) ..\n"
         "          ' ' .. GetV(REACH, id, 8001))\n"

@@ -110,11 +110,11 @@ void CGameActor::Vanish() {
         g_windowMgr.CloseWindow(kHomunSkillListWnd);
         g_session.m_homun.order = {};
         g_session.m_homun.isPresent = false;
+        g_session.m_homun.hp = 0;
     } else if (IsMyMercenary(m_gid)) {
         g_windowMgr.CloseWindow(kMerInfoWnd);
         g_windowMgr.CloseWindow(kMerSkillListWnd);
-        g_session.m_mer.order = {};
-        g_session.m_mer.isPresent = false;
+        g_session.m_mer = {};
         return;  // his contract has ended: he leaves on his feet
     }
     const int job = GetJob();
