@@ -3,13 +3,15 @@
 
 -- Values of actors
 local OWNER, PLACE, MOTION, RANGE, TARGET = 0, 1, 3, 4, 5
-local DEAD = 3
+-- Motions
+local STANDS, WALKS, DEAD = 0, 1, 3
 -- What the owner can order
 local MOVE, ATTACK, USE_SKILL, USE_SKILL_AT, STAND_BY = 1, 3, 7, 8, 9
 
 local enemy = 0
-local goal = nil -- where it was sent
-local stays = false
+local isSent, rest = false, 0 -- it is on its way, and has stood still for so many thoughts
+local waits = false -- where it was sent, until its owner walks on
+local stays = false -- until its owner says otherwise
 
 local function Distance(a, b)
 	local ax, ay = GetV(PLACE, a)
@@ -20,19 +22,25 @@ end
 
 local function Obey(id)
 	local order = GetMsg(id)
-	if order[1] == 0 then order = GetResMsg(id) end
+	if order[1] == 0 and enemy == 0 and not isSent then order = GetResMsg(id) end
 	if order[1] == MOVE then
-		enemy, goal = 0, {order[2], order[3]}
+		enemy, isSent, rest = 0, true, 0
 		Move(id, order[2], order[3])
 	elseif order[1] == ATTACK then
-		enemy, goal = order[2], nil
+		enemy, isSent = order[2], false
 	elseif order[1] == USE_SKILL then
 		SkillObject(id, order[2], order[3], order[4])
 	elseif order[1] == USE_SKILL_AT then
 		SkillGround(id, order[2], order[3], order[4], order[5])
 	elseif order[1] == STAND_BY then
-		enemy, goal, stays = 0, nil, not stays
+		enemy, isSent, stays = 0, false, not stays
 	end
+end
+
+-- A tree or somebody else may stand where it was sent: wherever it stays standing, it has arrived.
+local function LookWhetherArrived(id)
+	rest = GetV(MOTION, id) == STANDS and rest + 1 or 0
+	if rest == 5 then isSent, waits = false, true end
 end
 
 local function IsFoe(actor) return IsMonster(actor) == 1 and GetV(MOTION, actor) ~= DEAD end
@@ -59,14 +67,14 @@ end
 function AI(id)
 	local owner = GetV(OWNER, id)
 	Obey(id)
+	if GetV(MOTION, owner) == WALKS then waits = false end
 	if enemy ~= 0 and (not IsFoe(enemy) or Distance(id, enemy) > 20) then enemy = 0 end
-	if enemy == 0 and goal == nil then enemy = FindEnemy(id, owner) end
+	if enemy == 0 and not isSent then enemy = FindEnemy(id, owner) end
 	if enemy ~= 0 then
 		Fight(id)
-	elseif goal ~= nil then
-		local x, y = GetV(PLACE, id)
-		if x == goal[1] and y == goal[2] then goal = nil end
-	elseif not stays and Distance(id, owner) > 3 then
+	elseif isSent then
+		LookWhetherArrived(id)
+	elseif not stays and not waits and Distance(id, owner) > 3 then
 		MoveToOwner(id)
 	end
 end
