@@ -7,6 +7,7 @@
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
+#include "platform/clock.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "tests/journeys/hunting.h"
@@ -82,6 +83,27 @@ Journey WithAPet(Player& player) {
     co_await player.IsDone();
 }
 
+// Something that nobody can stand on, or water.
+Cell FindObstacle(const Cell& from) {
+    for (int distance = 6;; ++distance)
+        for (int side = -distance; side <= distance; ++side)
+            if (IsCellBlocked(from.x + distance, from.y + side)) return {from.x + distance, from.y + side};
+}
+
+// It stays beside the tree until its owner walks on.
+Journey SendIntoATree(Player& player, int companion) {
+    constexpr int kMove = 1;
+    const Cell me = ConvertToCell(Me().m_pos.x, Me().m_pos.z), tree = FindObstacle(me);
+    FindActor(companion)->m_order = {kMove, {tree.x, tree.y}};
+    const auto isAway = [=] { return GetDistance(*FindActor(companion)) > 3; };
+    co_await player.Until([=] { return isAway() && FindActor(companion)->m_state == kStateStand; });
+    const std::uint32_t later = timeGetTime() + 3000;
+    co_await player.Until([=] { return timeGetTime() > later; });
+    EXPECT_TRUE(isAway());
+    Me().WalkTo({me.x - 4, me.y});
+    co_await player.Until([=] { return Me().m_state == kStateStand && !isAway(); });
+}
+
 Journey WithServants(Player& player) {
     co_await ToTheMeadow(player, "summoner");
 
@@ -106,6 +128,7 @@ Journey WithServants(Player& player) {
                GetDistance(*FindActor(mercenary)) <= 3;
     });
 
+    co_await SendIntoATree(player, homunculus);
     constexpr int kAttack = 3;
     const int hare = FindNearest(kHare)->m_gid;
     FindActor(homunculus)->m_order = {kAttack, {0, 0, 0, 0, hare}};
