@@ -17,6 +17,7 @@
 #include "core/palette_res.h"
 #include "core/res_mgr.h"
 #include "core/resource_types.h"
+#include "core/service.h"
 #include "core/spr_res.h"
 #include "core/texture_source.h"
 #include "core/wave.h"
