@@ -116,10 +116,9 @@ public:
     int m_hp = 0, m_maxHp = 0;
     int m_sp = 0, m_maxSp = 0;
     int m_zeny = 0;
-    int m_cashPoints = 0, m_freeCashPoints = 0;
+    int m_cashPoints = 0, m_freeCashPoints = 0;  // of the cash shop
     PlayerStatus& m_status;
     std::vector<TimedStatus> m_statusEffects;
-    bool m_isDisguised = false;  // status effect 260
     ViewedPlayer& m_viewedPlayer;
 
     // ==== Items
