@@ -5,6 +5,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/subjects.h"
+#include "gamemode/trade/trade_offer.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/companions/companions.h"
@@ -106,7 +107,9 @@ void OnTimeLeft(CGameMode&, ByteReader& in) {
 }
 
 void OnExpired(CGameMode&, ByteReader& in) {
-    TakeFromInventory(in.U16(), 1);
+    const int index = in.U16();
+    TakeBackOffer(index);
+    TakeFromInventory(index, 1);
     Report(FormatMsg(kTextExpired, GetItemTableEntry(in.U16()).identified.name), kGoldColor);
 }
 

@@ -44,6 +44,7 @@ void Use(CGameMode& mode, int index) {
 
 // The server tells how many are left.
 void KeepOnly(int index, int left) {
+    if (left < CountOffered(index)) TakeBackOffer(index);  // some of that has gone, too
     TakeFromInventory(index, g_session.m_inventory.CountOf(index) + CountOffered(index) - left);
 }
 

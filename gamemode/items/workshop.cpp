@@ -8,6 +8,7 @@
 #include "gamemode/items/item_news.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
+#include "gamemode/trade/trade_offer.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/items/equipment.h"
@@ -95,6 +96,8 @@ UIWindow* OpenForList(int windowId, ByteReader& in, std::size_t entrySize) {
 
 void OnProducts(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 8;
+    TakeBackMaterials();  // of a product of the last list
+    g_windowMgr.CloseWindow(kMakeTargetProcessWnd);
     UIWindow* const window = OpenForList(kMakeTargetListWnd, in, kEntry);
     if (window == nullptr) return;
     std::vector<int> itemIds;

@@ -93,16 +93,29 @@ TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
     Receive(Removed(2, 2));
     EXPECT_EQ(Belongings(), "2:501x4 5:2202x1 3:2201x1 |");
 
+    // What is used up, or expires, doesn't come back with the offer.
+    for (const int left : {2, 0}) {
+        g_session.m_exchange.mine.Add(*g_session.m_inventory.Find(2));
+        g_session.m_inventory.Remove(2);
+        Receive(PacketWriter(kTellItemUsedV1).U16(2).U16(left).U8(1));
+        EXPECT_EQ(g_session.m_inventory.CountOf(2), left);
+    }
+    g_session.m_exchange.mine.Add(*g_session.m_inventory.Find(5));
+    g_session.m_inventory.Remove(5);
+    Receive(PacketWriter(kTellRentalEnd).U16(5).U16(2202));
+    EXPECT_TRUE(g_session.m_exchange.mine.IsEmpty());
+    EXPECT_EQ(Belongings(), "3:2201x1 |");
+
     // A list tells the whole, however often it comes.
     for (int i = 0; i < 2; ++i) {
         Receive(Stack(PacketWriter(kTellStacksV1).Skip(0), 2, 501, 4));
         Receive(Stack(PacketWriter(kTellCartStacksV1).Skip(0), 2, 501, 7));
     }
-    EXPECT_EQ(Belongings(), "5:2202x1 3:2201x1 2:501x4 |");
+    EXPECT_EQ(Belongings(), "3:2201x1 2:501x4 |");
     EXPECT_EQ(g_session.m_cart.items.CountOf(2), 7);
     Receive(PacketWriter(kTellItemUsed).U16(2).U16(501).U32(GameScreen::kMe).U16(1).U8(1));
     Receive(PacketWriter(kTellItemUsedV1).U16(2).U16(0).U8(1));
-    EXPECT_EQ(Belongings(), "5:2202x1 3:2201x1 |");
+    EXPECT_EQ(Belongings(), "3:2201x1 |");
 }
 
 TEST_F(Bags, ACostumeIsWornOverTheRestAndBindsItself) {

@@ -181,7 +181,10 @@ TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
     const std::vector<std::string> about = screen.Texts(window);
     EXPECT_TRUE(std::ranges::find(about, "Sharp.") != about.end());
     EXPECT_TRUE(about.size() > 2) << "its name and its end, too";
-    EXPECT_EQ(show(knife, false), nullptr) << "a second look closes it";
+    ItemInfo better = knife;
+    better.refineLevel = 7;
+    EXPECT_NE(show(better, false), nullptr) << "another knife";
+    EXPECT_EQ(show(better, false), nullptr) << "a second look closes it";
 
     knife.wearState = kRightHandLocation;
     g_session.m_equipment.worn.Wear(knife);
