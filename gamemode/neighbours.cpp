@@ -9,6 +9,7 @@
 #include "session/character/player_state.h"
 #include "session/chat/chat_state.h"
 #include "session/neighbours.h"
+#include "shell/connection.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -23,6 +24,9 @@ public:
     bool IsInGame() override { return GetGameMode() != nullptr; }
     std::uint32_t Now() override {
         return GetReplayMgr().IsPlaying() ? GetReplayMgr().GetGameTime() : timeGetTime();
+    }
+    std::uint32_t ServerSilence() override {
+        return GetReplayMgr().IsPlaying() ? 0 : timeGetTime() - GetConnection()->LastHeard();
     }
     void ShakeCamera() override { Ask(kModeShakeCamera, kLongShake); }
     void ShowEmotion(int emotion) override { Ask(kModeEmotion, emotion); }

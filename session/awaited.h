@@ -7,7 +7,14 @@
 #include <utility>
 
 #include "platform/clock.h"
+#include "session/neighbours.h"
 
+// What comes of asking again while the line stalls: the server hears both requests. What he buys, gives or
+// uses up then costs the player twice, so the first answer counts as missing only once the server has said
+// something else so much later.
+enum class Repeat { Costs, IsFree };
+
+template <Repeat repeat>
 class Awaited {
 public:
     static constexpr std::uint32_t kPatience = 5000;  // milliseconds
@@ -16,7 +23,10 @@ public:
     explicit Awaited(std::uint32_t patience) : m_patience(patience) {}
 
     void Begin() { m_since = timeGetTime(); }
-    bool IsWaiting() const { return m_since && timeGetTime() - *m_since <= m_patience; }
+    bool IsWaiting() const {
+        const std::uint32_t silence = repeat == Repeat::Costs ? GetSessionGame().ServerSilence() : 0;
+        return m_since && timeGetTime() - *m_since <= m_patience + silence;
+    }
     // The answer has come, or nothing depends on it any more. False: nothing was asked.
     bool End() { return std::exchange(m_since, {}).has_value(); }
     bool IsOverdue() const { return m_since && !IsWaiting(); }

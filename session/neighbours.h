@@ -33,6 +33,7 @@ public:
     virtual bool IsInGame() { return false; }  // the game mode runs, not the login
     // For all that the server tells the time of: while a replay plays, its own time.
     virtual std::uint32_t Now() { return timeGetTime(); }
+    virtual std::uint32_t ServerSilence() { return 0; }  // milliseconds since it last said anything
     virtual void ShakeCamera() {}
     virtual void ShowEmotion(int /*emotion*/) {}  // over the player, by the server's leave
     virtual void SaveShortcut(int /*slot*/) {}    // on the server

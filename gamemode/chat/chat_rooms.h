@@ -10,7 +10,7 @@
 struct ChatRooms {
     std::map<int, int> owners;  // actors, by the room
     ChatRoomInfo wanted;        // as the player last asked the server for it
-    Awaited entry{1000};        // into one
+    Awaited<Repeat::IsFree> entry{1000};        // into one
 };
 
 void AddRoomMember(const ChatRoomMember& member);  // to the player's; newcomers are heard

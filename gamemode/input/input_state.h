@@ -65,7 +65,7 @@ struct InputState {
     bool attackRepeat = false;  // until another click
     // The button that is down began no attack and gave no order: so it is on the next map, too.
     static inline bool walkHoldAllowed = true;
-    Awaited contact;  // a portal or the way out was asked for: no walks until the answer
+    Awaited<Repeat::IsFree> contact;  // a portal or the way out was asked for: no walks until the answer
     std::uint32_t lastWindowRefresh = 0, lastEmblemRequest = 0;
 };
 

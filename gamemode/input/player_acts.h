@@ -8,7 +8,8 @@
 #include "session/awaited.h"
 
 struct PlayerActs {
-    Awaited statRaise, emotion, itemUse, drop;
+    Awaited<Repeat::Costs> statRaise, itemUse, drop;
+    Awaited<Repeat::IsFree> emotion;
     std::uint32_t lastEmotionTime = 0;
     std::map<int, std::uint32_t> pickupRequests;     // when, by the item on the ground
     std::array<std::uint8_t, 6> pendingStatRaise{};  // by `PlayerStat`: the server takes one at a time

@@ -24,7 +24,7 @@ struct ItemActs {
     // of that or not, and come back when nothing came of it.
     std::array<ItemInfo, 3> usedUp;
     std::uint32_t usedUpTime = 0;
-    Awaited making;
+    Awaited<Repeat::IsFree> making;
 };
 
 class CGameMode;

@@ -261,6 +261,5 @@ void TakeBackPieces(CGameMode& mode) {
 }
 
 void GiveUpMaking(CGameMode& mode) {
-    const Awaited& making = mode.m_itemActs.making;
-    if (making.IsOverdue()) TakeBackPieces(mode);
+    if (mode.m_itemActs.making.IsOverdue()) TakeBackPieces(mode);
 }

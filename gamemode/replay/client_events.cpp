@@ -65,8 +65,7 @@ void FillEntries(CGameMode&, ByteReader& in) {
 }
 
 void NoteAdded(CGameMode& mode, ByteReader& in) {
-    mode.m_trade.offer.Begin();
-    mode.m_trade.offeredCount = in.I32();
+    mode.m_trade.asked.push_back({TradeState::Offer::kAnyItem, in.I32()});
 }
 
 void NoteRoom(CGameMode& mode, ByteReader& in) {

@@ -3,6 +3,7 @@
 #include "session/trade/exchange.h"
 
 #include <algorithm>
+#include <optional>
 #include <utility>
 
 #include "core/service.h"
@@ -79,6 +80,7 @@ void OnAsked(CGameMode& mode, ByteReader& in) {
 // What waits for the server belongs to this trade, not to the next.
 void ForgetRequests(TradeState& trade) {
     trade.offer.End();
+    trade.asked.clear();
     trade.locksOffer = false;
 }
 
@@ -128,7 +130,8 @@ bool Add(CGameMode& mode, int item, long long count) {
     }
     if (trade.offer.IsWaiting() || count < 0) return false;
     trade.offer.Begin();
-    trade.offeredCount = static_cast<int>(count);
+    std::erase_if(trade.asked, [item](const TradeState::Offer& offer) { return offer.item == item; });
+    trade.asked.push_back({item, static_cast<int>(count)});
     PacketWriter(kAskAddToExchange).U16(item).U32(count).Send();
     ClientEvent(ClientEvent::kOffer).Add(count).Record();
     return true;
@@ -136,7 +139,8 @@ bool Add(CGameMode& mode, int item, long long count) {
 
 void Lock(CGameMode& mode) {
     TradeState& trade = mode.m_trade;
-    trade.locksOffer = trade.offer.IsWaiting() && trade.offeredCount > g_session.m_exchange.myZeny;
+    const auto zeny = std::ranges::find(trade.asked, TradeState::Offer::kZeny, &TradeState::Offer::item);
+    trade.locksOffer = zeny != trade.asked.end() && zeny->count > g_session.m_exchange.myZeny;
     if (!trade.locksOffer) PacketWriter(kAskLockExchange).Send();
 }
 
@@ -156,19 +160,33 @@ void OfferZeny(int total) {
     offered = total;
 }
 
+// How many he had asked to offer; nothing: the answer is to no request.
+std::optional<int> TakeAsked(std::vector<TradeState::Offer>& asked, int item) {
+    const auto offer = std::ranges::find_if(asked, [item](const TradeState::Offer& waiting) {
+        return waiting.item == item || waiting.item == TradeState::Offer::kAnyItem;
+    });
+    if (offer == asked.end()) return {};
+    const int count = offer->count;
+    asked.erase(offer);
+    return count;
+}
+
 void OnAdded(CGameMode& mode, ByteReader& in) {
     enum { kAdded = 0 };
     constexpr CodedText kRefusals[] = {
         {1, kTextItemNotOffered}, {3, kTextCannotBeTraded}, {4, kTextNoMoreOfThisTraded}};
     const int index = in.U16(), result = in.U8();
-    const bool wasAsked = mode.m_trade.offer.End();
-    if (result == kAdded && wasAsked && g_windowMgr.GetWindow(kExchangeWnd) != nullptr) {
-        if (index != 0)
-            OfferItem(index, mode.m_trade.offeredCount);
+    TradeState& trade = mode.m_trade;
+    trade.offer.End();
+    const bool isZeny = index == TradeState::Offer::kZeny;
+    const std::optional<int> count = TakeAsked(trade.asked, index);
+    if (result == kAdded && count && g_windowMgr.GetWindow(kExchangeWnd) != nullptr) {
+        if (isZeny)
+            OfferZeny(*count);
         else
-            OfferZeny(mode.m_trade.offeredCount);
+            OfferItem(index, *count);
     }
-    if (std::exchange(mode.m_trade.locksOffer, false)) {
+    if (isZeny && std::exchange(trade.locksOffer, false)) {
         if (result == kAdded)
             Lock(mode);
         else

@@ -3,16 +3,21 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "session/awaited.h"
 
 struct TradeState {
     std::string exchangePartnerName;  // who trades with the player, or was asked to
     std::string requesterName;        // who asks him: the partner, once the player agrees
-    Awaited offer;                    // the server takes one thing at a time
-    int offeredCount = 0;
-    bool locksOffer = false;  // once the zeny that are on their way belong to it
+    struct Offer {
+        static constexpr int kZeny = 0, kAnyItem = -1;  // a recording doesn't tell which
+        int item, count;
+    };
+    Awaited<Repeat::Costs> offer;  // the server takes one thing at a time
+    std::vector<Offer> asked;      // all that it hasn't answered: answers may be late
+    bool locksOffer = false;       // once the zeny that are on their way belong to it
 
-    Awaited cashDeal;                    // with the cash shop
+    Awaited<Repeat::Costs> cashDeal;     // with the cash shop
     std::uint32_t lastShopOpenTime = 0;  // of a shop that he asked to look into
 };

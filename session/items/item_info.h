@@ -49,7 +49,7 @@ struct ItemInfo {
     ItemBinding binding = kUnbound;
     int expirationTime = 0;
     int extraWord = 0;
-    Awaited move;  // to another bag: meanwhile it can't be dragged
+    Awaited<Repeat::Costs> move;  // to another bag: meanwhile it can't be dragged
 
     void SetItemId(int id);
     int GetItemId() const;

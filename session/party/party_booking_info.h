@@ -60,7 +60,7 @@ struct PartyBookingInfo {
     std::map<int, PartyBookingText> pending;           // new ones, held back while the list is held
     bool isHeld = true;                                // there are more entries than those shown
     int lastId = -1;                                   // where the server goes on when it is asked for more
-    Awaited search;
+    Awaited<Repeat::IsFree> search;
     int filterLevel = -1;
     int filterMap = -1;
     int filterJob = -1;

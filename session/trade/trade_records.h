@@ -37,7 +37,7 @@ struct MailState {
 
     std::vector<MailHeaderInfo> list;
     MailInfo open;
-    Awaited sending;  // a letter
+    Awaited<Repeat::Costs> sending;  // a letter
     // Both in the order of the requests
     std::vector<int> taking;  // mails whose attachments were asked for
     std::vector<Attachment> attaching;
@@ -57,16 +57,16 @@ enum AuctionSearch : int { kAuctionsByName = 4, kAuctionsByNumber = 5 };  // bel
 
 struct AuctionState {
     Revised<std::vector<AuctionItemInfo>> list;
-    int pages = 0;            // in all
-    Awaited searching;        // the list is still due
-    bool isOutdated = false;  // since the player has bid or sold
+    int pages = 0;                      // in all
+    Awaited<Repeat::IsFree> searching;  // the list is still due
+    bool isOutdated = false;            // since the player has bid or sold
     // The last search, for its other pages and after a bid.
     AuctionSearch search{};
     std::string searchText;
     int searchNumber = 0;
 
-    Revised<ItemInfo> item;  // that the player puts up; without an index: none
-    Awaited request;         // to put it up
+    Revised<ItemInfo> item;          // that the player puts up; without an index: none
+    Awaited<Repeat::Costs> request;  // to put it up
 
     // The server may mean an item that was replaced since. 0: whichever it is.
     void GiveBack(int itemIndex) {

@@ -7,6 +7,7 @@
 #include "session/items/inventory.h"
 #include "session/items/storage.h"
 #include "session/trade/exchange.h"
+#include "session/trade/shops.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/controls/edit_ctrl.h"
@@ -27,7 +28,9 @@ struct Case {
     PacketId request;
     void (*ask)(GameScreen&);
     std::vector<PacketWriter> refusals;
+    bool costs = false;  // when it comes twice
 };
+constexpr bool kCosts = true;
 
 // The answer with each of these results behind what it begins with.
 std::vector<PacketWriter> With(const PacketWriter& begin, std::initializer_list<int> results) {
@@ -64,6 +67,8 @@ protected:
         TestClock::now += static_cast<std::uint32_t>(milliseconds);
         game.Frame();
     }
+    // Whatever it says: it doesn't tell of the request.
+    void HearFromServer() { game.Receive(PacketWriter(kTellContactEnded).Skip(0)); }
 
     static std::string Belongings() {
         std::string text = FormatText("%d zeny, egg %d:", g_session.m_zeny, g_session.m_pet.eggIndex);
@@ -124,11 +129,13 @@ TEST_F(AskingAgain, SendsTheSameAfterEachRefusalAndAfterSilence) {
     const Case kCases[] = {
         {"use", kAskUseItem, [](GameScreen&) { Ask(kModeUseItem, 2); },
          With(PacketWriter(kTellItemUsedV1).U16(2).U16(5), {0}) +
-             With(PacketWriter(kTellItemUsed).U16(2).U16(kApple).U32(kMe).U16(5), {0})},
+             With(PacketWriter(kTellItemUsed).U16(2).U16(kApple).U32(kMe).U16(5), {0}),
+         kCosts},
         {"drop",
          kAskDrop,
          [](GameScreen&) { Ask(kModeDropItem, 2, 1); },
-         {PacketWriter(kTellItemRemovedV1).U16(2).U16(0)}},
+         {PacketWriter(kTellItemRemovedV1).U16(2).U16(0)},
+         kCosts},
         {"wear", kAskWear, [](GameScreen&) { Ask(kModeWearItem, 3, kHead); },
          With(PacketWriter(kTellWornV1).U16(3).U16(kHead).U16(0), {0, 2, 99}) +
              With(PacketWriter(kTellWorn).U16(3).U16(kHead).U16(0), {1, 2, 99})},
@@ -138,7 +145,8 @@ TEST_F(AskingAgain, SendsTheSameAfterEachRefusalAndAfterSilence) {
         {"store",
          kAskInventoryToStorage,
          Move<kModeInventoryToStorage, Bag>,
-         {PacketWriter(kTellStorageFull).Skip(0)}},
+         {PacketWriter(kTellStorageFull).Skip(0)},
+         kCosts},
         {"load the cart", kAskInventoryToCart, Move<kModeInventoryToCart, Bag>,
          With(PacketWriter(kTellCartRefused), {0, 1, 99})},
         {"unload the cart", kAskCartToInventory, Move<kModeCartToInventory, Cart>,
@@ -148,9 +156,18 @@ TEST_F(AskingAgain, SendsTheSameAfterEachRefusalAndAfterSilence) {
         {"raise a stat",
          kAskRaiseStat,
          [](GameScreen&) { Ask(kModeRaiseStatus, 13, 1); },
-         {PacketWriter(kTellStatRaised).U16(13).U8(0).U8(0)}},
+         {PacketWriter(kTellStatRaised).U16(13).U8(0).U8(0)},
+         kCosts},
         {"offer", kAskAddToExchange, [](GameScreen&) { Ask(kModeAddToExchange, 2, 1); },
-         With(PacketWriter(kTellExchangeAdded).U16(2), {1, 2, 3, 4, 99})},
+         With(PacketWriter(kTellExchangeAdded).U16(2), {1, 2, 3, 4, 99}), kCosts},
+        {"buy for points",
+         kAskBuyForCash,
+         [](GameScreen&) {
+             g_session.m_npcShop.bought.Assign({MakeItem(2, kApple, 1)});
+             Ask(kModeBuyForCash, 0);
+         },
+         {PacketWriter(kTellCashBought).U32(0).U32(0).U16(6)},
+         kCosts},
         {"enter a room", kAskEnterRoom, [](GameScreen&) { Ask(kModeEnterRoom, 5, "x"); },
          With(PacketWriter(kTellRoomRefused), {0, 1, 2, 3, 4, 5, 6, 7, 99})},
         {"make", kAskMake, MakeKnife, noSkill},
@@ -161,7 +178,7 @@ TEST_F(AskingAgain, SendsTheSameAfterEachRefusalAndAfterSilence) {
              DropInto(form, 2);
          },
          With(PacketWriter(kTellMailAttached).U16(2), {1, 99})},
-        {"send a letter", kAskSendMail, SendLetter, With(PacketWriter(kTellMailSent), {1, 99})},
+        {"send a letter", kAskSendMail, SendLetter, With(PacketWriter(kTellMailSent), {1, 99}), kCosts},
         {"hatch",
          kAskHatchPet,
          [](GameScreen& game) {
@@ -196,12 +213,20 @@ TEST_F(AskingAgain, SendsTheSameAfterEachRefusalAndAfterSilence) {
                 PacketWriter refusal = c.refusals[i];
                 game.Receive(refusal);
             }
-            Wait(i < c.refusals.size() ? kPause : kPatience);
+            const bool isSilent = i == c.refusals.size();
+            Wait(isSilent ? kPatience : kPause);
+            if (isSilent && c.costs) {
+                c.ask(game);
+                game.Frame();
+                EXPECT_EQ(game.Sent(c.request), "") << "the line may stall, and both would arrive";
+            }
+            HearFromServer();
             EXPECT_EQ(Belongings(), before);
             c.ask(game);
             game.Frame();
             EXPECT_EQ(game.Sent(c.request), request);
             Wait(kPatience);
+            HearFromServer();
         }
         game.Player().EndAction();
         for (const int id : {kMailListWnd, kMakeTargetProcessWnd, kPetEggListWnd})
@@ -246,6 +271,23 @@ TEST_F(AskingAgain, NothingHoldsThePlayerWhenTheServerIsSilent) {
     game.screen.Key(platform::kKeyEscape);
     EXPECT_NE(game.Sent(kAskCloseDialogue), "");
     EXPECT_EQ(g_windowMgr.GetWindow(kSayDialogWnd), nullptr);
+}
+
+TEST_F(AskingAgain, LateAnswersOfATradeAreForWhatTheyName) {
+    game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
+    for (const auto& [item, count] : {std::pair(2, 3), {4, 1}, {0, 400}}) {
+        Ask(kModeAddToExchange, item, count);
+        Wait(5020);
+        HearFromServer();
+    }
+    Ask(kModeLockExchange);
+    for (const int item : {2, 4}) game.Receive(PacketWriter(kTellExchangeAdded).U16(item).U8(0));
+    EXPECT_EQ(game.Sent(kAskLockExchange), "") << "the zeny are still on their way";
+    game.Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(0));
+    EXPECT_NE(game.Sent(kAskLockExchange), "");
+    const ExchangeState& exchange = g_session.m_exchange;
+    EXPECT_EQ(std::tuple(exchange.mine.CountOf(2), exchange.mine.CountOf(4), exchange.myZeny),
+              std::tuple(3, 1, 400));
 }
 
 TEST_F(AskingAgain, WhatATradeWaitedForDoesNotLockTheNext) {

@@ -37,7 +37,7 @@ private:
     Action m_action = kTurning;
     int m_frame = 0;
     int m_resultFrame = -1;  // -1: the server hasn't answered
-    Awaited m_request;
+    Awaited<Repeat::IsFree> m_request;
     bool m_isStopped = false;
     std::uint32_t m_lastTime = 0;  // of the last step
 };

@@ -36,5 +36,5 @@ private:
     std::array<UICheckBox*, kStoreCategories> m_categories{};
     int m_tab = 0;
     Shown<int, int> m_shownCounts;
-    Awaited m_close;
+    Awaited<Repeat::IsFree> m_close;
 };

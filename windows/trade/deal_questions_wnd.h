@@ -19,7 +19,7 @@ public:
 
 private:
     int m_npcId = 0;
-    Awaited m_listRequest;
+    Awaited<Repeat::IsFree> m_listRequest;
 };
 
 class UIExchangeAcceptWnd : public UIQuestionWnd {

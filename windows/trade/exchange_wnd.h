@@ -54,7 +54,7 @@ private:
     std::string m_partnerName;
     int m_partnerId = 0;
     std::int16_t m_partnerLevel = 0;
-    Awaited m_lock, m_cancel;
+    Awaited<Repeat::IsFree> m_lock, m_cancel;
     bool m_isTradePressed = false;  // what follows is up to the partner
     bool m_takesPicture = false;
 };

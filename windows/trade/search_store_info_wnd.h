@@ -60,7 +60,7 @@ private:
     bool m_findsBuyers = false;  // else shops that sell
     int m_page = 1;
     int m_hovered = -1;
-    Awaited m_search;
+    Awaited<Repeat::Costs> m_search;
     bool m_findsParts = false;  // of names
     bool m_hasName = true;      // something to search for was typed
     std::string m_status;       // in the last line

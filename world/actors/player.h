@@ -45,7 +45,7 @@ struct Wish {
 
 // Walks are asked of the server, one at a time.
 struct PlayerWalk {
-    Awaited m_walkRequest{1000};
+    Awaited<Repeat::IsFree> m_walkRequest{1000};
     Cell m_askedCell = kNoCell;                // by the newest request
     std::optional<std::uint32_t> m_lastAsked;  // milliseconds
     bool m_isNearGoal = false;
