@@ -95,17 +95,17 @@ int UIWindow::DrawItemName(int x, int y, const ItemInfo& item, std::uint32_t col
     return x - start;
 }
 
-void UIWindow::DrawItemNameInWidth(int x, int y, int width, const ItemInfo& item, int lineStep) {
-    DrawTextPartsInWidth(x, y, width, SplitItemNameParts(item, false), GetNameInk(item), lineStep);
+void UIWindow::DrawItemNameInWidth(int x, int y, int width, const ItemInfo& item, bool withSlots) {
+    DrawTextPartsInWidth(x, y, width, SplitItemNameParts(item, withSlots), GetNameInk(item));
 }
 
 void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<ItemNamePart>& parts,
-                                    std::uint32_t color, int lineStep) {
-    constexpr int kDotsWidth = 15;
+                                    std::uint32_t color) {
+    constexpr int kDotsWidth = 15, kLineStep = 12;
     std::string rest;  // of the whole text
     for (const ItemNamePart& part : parts) rest += part.text;
     const bool isOneLine = GetTextWidth(rest) < width;
-    if (!isOneLine) y -= lineStep / 2;
+    if (!isOneLine) y -= kLineStep / 2;
     int drawn = 0, room = width;
     bool isSecondLine = false;
     for (const ItemNamePart& part : parts) {
@@ -129,7 +129,7 @@ void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<I
                 DrawStringShadow(x + drawn, y, "...", color, kPaleShadow);
                 return;
             }
-            y += lineStep + 1;
+            y += kLineStep + 1;
             drawn = 0;
             isSecondLine = true;
             // One that ends here needs no dots.

@@ -220,7 +220,7 @@ public:
     // damaged item. A maker whose name isn't known yet has the window drawn anew once it is.
     int DrawItemName(int x, int y, const ItemInfo& item, std::uint32_t color = 0, bool withSlots = false);
     // On one line, else on two around y with "..." at the end of what is longer still.
-    void DrawItemNameInWidth(int x, int y, int width, const ItemInfo& item, int lineStep = 12);
+    void DrawItemNameInWidth(int x, int y, int width, const ItemInfo& item, bool withSlots = false);
 
     // One image of an actor's sprite sheet over the surface, its anchor at (x, y). It is shown each frame
     // until the window draws itself anew, in the window's fade colour. `palette` recolours it; null: the
@@ -268,7 +268,7 @@ private:
     std::vector<ItemNamePart> SplitItemNameParts(const ItemInfo& item, bool withSlots);
     ItemNamePart GetMakerPart(const ItemInfo& item);
     void DrawTextPartsInWidth(int x, int y, int width, const std::vector<ItemNamePart>& parts,
-                              std::uint32_t color, int lineStep);
+                              std::uint32_t color);
 
     struct ShortenedText {
         int x, y, width, height;

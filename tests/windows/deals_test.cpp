@@ -26,6 +26,7 @@ protected:
         RegisterAllWindows();
         game.screen.Folder().Write("IdNum2ItemDisplayNameTable.txt",
                                    "501#Apple#\r\n502#Potion#\r\n1201#Knife#\r\n");
+        game.screen.Folder().Write("itemSlotCountTable.txt", "1201#3#\r\n");
         LoadItemTables();
         g_session.m_zeny = 1000;
         g_session.m_inventory.Assign({MakeItem(kAppleIndex, kApple, 5), MakeItem(kKnifeIndex, kKnife, 1, 5)});
@@ -80,6 +81,8 @@ TEST_F(Deals, BuyingFromTheGame) {
     PacketWriter goods(kTellGoods);
     goods.U32(50).U32(45).U8(0).U16(kPotion).U32(400).U32(400).U8(5).U16(kKnife);
     game.Receive(goods);
+    const auto names = game.screen.Texts(g_windowMgr.GetWindow(kItemShopWnd));
+    EXPECT_NE(std::ranges::find(names, " [3]"), names.end()) << "the knife's slots";
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "3");
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "2");
     Drag(kItemShopWnd, 0, 1, kItemPurchaseWnd);
@@ -297,19 +300,23 @@ TEST_F(Deals, OpeningAShop) {
     Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd, "6");
     game.screen.Type("10");
     Drag(kMerchantMirrorItemWnd, 1, 0, kMerchantShopMakeWnd);
-    game.screen.Type("9,000");
+    game.screen.Type("500,000,000");
     // The apples go back: the knife moves up, and keeps its price.
     Drag(kMerchantShopMakeWnd, 0, 0, kMerchantMirrorItemWnd, "6");
     Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd, "4");
     game.screen.Type("12");
+    game.ReadChat();
+    game.screen.answers = {kIdYes};  // so high a price
     Press(kMerchantShopMakeWnd, kIdOk);
     PacketWriter shop(kAskOpenShop);
-    shop.FixedText("Apples", 80).U8(1).U16(2).U16(1).U32(9000).U16(1).U16(4).U32(12);
+    shop.FixedText("Apples", 80).U8(1).U16(2).U16(1).U32(500000000).U16(1).U16(4).U32(12);
     EXPECT_EQ(Sent(kAskOpenShop), Bytes(shop));
+    EXPECT_NE(game.Told().find("Knife [3]  :  500,000,000  Zeny"), std::string::npos);
     Press(kMerchantShopMakeWnd, kIdOk);
     EXPECT_EQ(Sent(kAskOpenShop), "") << "once is enough";
     const auto texts = game.screen.Texts(g_windowMgr.GetWindow(kMerchantShopMakeWnd));
-    EXPECT_NE(std::ranges::find(texts, "9,000"), texts.end()) << "it stands there until the server answers";
+    EXPECT_NE(std::ranges::find(texts, "500,000,000"), texts.end()) << "until the server answers";
+    EXPECT_NE(std::ranges::find(texts, " [3]"), texts.end()) << "other knives have fewer slots";
 
     PacketWriter opened(kTellOwnShop);
     opened.U32(GameScreen::kMe).U32(12).U16(4).U16(1).U8(0).U16(kApple).U8(1).Skip(10);

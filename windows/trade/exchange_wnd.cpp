@@ -208,6 +208,7 @@ void UIExchangeWnd::OnDraw() {
 }
 
 void UIExchangeWnd::DrawSide(const Side& side) {
+    constexpr bool kWithSlots = true;
     if (side.isLocked)
         FillBox(side.left, kTop, kSideWidth, kSideHeight, GetColorChip(10, 6));
     else
@@ -215,7 +216,7 @@ void UIExchangeWnd::DrawSide(const Side& side) {
     int y = kTop;
     for (const ItemInfo& item : side.items) {
         DrawItemWithCount(side.left + 12, y + 3, item.itemName, item.identified, item.count);
-        DrawItemNameInWidth(side.left + 44, y + 8, kSideWidth - 48, item);
+        DrawItemNameInWidth(side.left + 44, y + 8, kSideWidth - 48, item, kWithSlots);
         y += kRowHeight;
     }
     if (&side == &m_own && m_zeny != nullptr) return;  // it is still being typed there

@@ -33,6 +33,7 @@ int CountPicked(const std::string& itemName) {
 }  // namespace
 
 void UIItemPurchaseWnd::OnCreate(int, int) {
+    m_tellsSlots = true;
     m_dragSource = kDragNpcPurchase;
     m_title = MsgStr(kTextItemsToBuy);
     m_freePoints = NewChild<UIEditCtrl>(kOutOfSight, kOutOfSight, 64, 16);

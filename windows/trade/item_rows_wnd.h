@@ -23,8 +23,9 @@ protected:
     virtual int DrawPriceOf(int right, int y, const ItemInfo& item);
     virtual std::string GetPrice(const ItemInfo&) const { return {}; }
 
-    std::string m_total;  // in the lower bar
-    ItemInfo m_selected;  // an empty record: none
+    std::string m_total;        // in the lower bar
+    bool m_tellsSlots = false;  // behind the names
+    ItemInfo m_selected;        // an empty record: none
 
 private:
     int NameLeft() const { return m_gridLeft + kCell; }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <limits>
 
 #include "core/service.h"
 #include "core/text_utils.h"
@@ -325,7 +326,8 @@ void UIMerchantShopMakeWnd::StorePrices() {
     ItemBag& goods = g_session.m_ownShop.setUp;
     goods.EditAll([this](ItemInfo& item) {
         const Terms& terms = m_terms[item.itemIndex];
-        item.price = item.price2 = static_cast<int>(std::min(ReadAmount(terms.price), kHighestPrice));
+        constexpr std::int64_t kMost = std::numeric_limits<int>::max();
+        item.price = item.price2 = static_cast<int>(std::min(ReadAmount(terms.price), kMost));
         if (m_isBuying) item.count = static_cast<int>(ReadAmount(terms.amount));
     });
     m_shown.Changed(goods.Revision());  // by what stands here
@@ -335,11 +337,8 @@ void UIMerchantShopMakeWnd::PrintList(const char* heading) const {
     constexpr std::uint32_t kFrame = 0x96ffff, kLine = 0x5affff, kZeny = 0x78ffff;
     if (GetReplayMgr().IsPlaying()) return;
     GetChat().AddLine(heading, kFrame);
-    for (const ItemInfo& item : m_items) {
-        const auto terms = m_terms.find(item.itemIndex);
-        if (terms == m_terms.end()) continue;
-        const std::string price = FormatMoney(std::min(ReadAmount(terms->second.price), kHighestPrice));
-        const std::string amount = FormatMoney(std::min(ReadAmount(terms->second.amount), kMostHeld));
+    for (const ItemInfo& item : g_session.m_ownShop.setUp) {
+        const std::string price = FormatThousands(item.price), amount = FormatThousands(item.count);
         GetChat().AddLine(m_isBuying ? FormatMsg(kTextBuyingRow, item.GetItemName(), price, amount)
                                      : FormatText("    %s  :  %s  Zeny", item.GetItemFullName(), price),
                           kLine);
@@ -352,6 +351,7 @@ void UIMerchantShopMakeWnd::PrintList(const char* heading) const {
 // --- Its look
 
 void UIMerchantShopMakeWnd::OnDraw() {
+    constexpr bool kWithSlots = true;
     DrawTitleBar(true, MsgStr(m_isBuying ? kTextOpenBuyingStore : kTextOpenShop));
     FillBox(0, kTitleHeight, m_width, m_height - kTitleHeight, LineColor());
     FillBox(1, kTitleHeight, m_width - 2, m_height - kTitleHeight - 1, FaceColor());
@@ -366,7 +366,7 @@ void UIMerchantShopMakeWnd::OnDraw() {
         if (position >= m_items.size()) continue;
         const ItemInfo& item = m_items[position];
         DrawItemWithCount(7, y + 4, item.itemName, item.identified, item.count);
-        DrawItemNameInWidth(39, y + 13, m_width - (m_isBuying ? 250 : 175), item);
+        DrawItemNameInWidth(39, y + 13, m_width - (m_isBuying ? 250 : 175), item, kWithSlots);
     }
     if (m_isBuying) DrawBuying(bar);
 }
