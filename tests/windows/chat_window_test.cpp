@@ -174,6 +174,13 @@ TEST_F(ChatWindow, GrowsAndShrinks) {
     for (const int level : {7, 10, 13, 0, 1, 4}) EXPECT_EQ(step(true), level);
     for (const int level : {1, 0, 15, 13}) EXPECT_EQ(step(false), level);
     EXPECT_EQ(chat->Y() + chat->Height(), bottom);
+    chat->Move(30, chat->Y());
+    chat->StoreInfo();
+    EXPECT_EQ(std::pair(g_playersChat.m_place.x, g_playersChat.m_place.y), std::pair(30, -1))
+        << "at the lower edge, whatever the next picture's height";
+    g_windowMgr.CloseWindow(kNewChatWnd);
+    chat = g_windowMgr.MakeWindow<UINewChatWnd>(kNewChatWnd);
+    EXPECT_EQ(std::pair(chat->X(), chat->Y() + chat->Height()), std::pair(30, bottom));
 }
 
 TEST_F(ChatWindow, TakesItsMarksAlong) {

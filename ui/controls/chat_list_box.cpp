@@ -55,12 +55,14 @@ void UIChatHisBox::AddChatLine(const std::string& text, std::uint32_t color, con
         AddLine(line, color, name);
 }
 
+// Who has scrolled up still reads about the same lines.
 void UIChatHisBox::Rewrap() {
     const bool isAtEnd = IsAtEnd();
+    const int before = std::max(GetItemCount(), 1), firstBefore = m_firstRow;
     UIListBox::ClearItems();
     m_lines.clear();
     for (const Line& line : m_wholeLines) AddChatLine(line.text, line.color, line.name);
-    if (!isAtEnd) SetFirstRow(0);
+    if (!isAtEnd) SetFirstRow((firstBefore * GetItemCount() + before / 2) / before);
 }
 
 void UIChatHisBox::ResizeAndRewrap(int width, int height) {

@@ -21,7 +21,8 @@ namespace {
 
 constexpr int kHighestLevel = 15, kLineHeight = 14;
 constexpr int kInputBar = 24, kTabBar = 16;
-constexpr int kAway = -100;  // where a control is out of sight
+constexpr int kAway = -100;       // where a control is out of sight
+constexpr int kAtLowerEdge = -1;  // as a saved height: however tall the screen is by then
 constexpr int kLockFromRight = 20;
 constexpr std::uint32_t kGrey = 0x8e8e8e;
 constexpr std::uint32_t kShade = 0x66000000, kDarkShade = 0x99000000;
@@ -57,6 +58,7 @@ void UINewChatWnd::UseSavedPlace() {
     if (!g_session.m_options.canHideChatInput) g_playersChat.m_isInputShown = true;
     SetLevel(std::clamp(saved.level, 0, kHighestLevel));
     const int right = g_windowMgr.ScreenWidth() - m_width, bottom = g_windowMgr.ScreenHeight() - m_height;
+    if (saved.y == kAtLowerEdge) saved.y = bottom;
     if (saved.x < 0 || saved.y < 0 || saved.x > right || saved.y > bottom) {
         saved.x = 0;
         saved.y = bottom;
@@ -76,7 +78,7 @@ void UINewChatWnd::Move(int x, int y) {
 void UINewChatWnd::StoreInfo() {
     PlayersChat::Place& saved = g_playersChat.m_place;
     saved.x = m_x;
-    saved.y = m_y;
+    saved.y = m_y + m_height < g_windowMgr.ScreenHeight() ? m_y : kAtLowerEdge;
     saved.height = m_height;
     saved.level = m_level;
 }

@@ -117,14 +117,17 @@ void UINewChatWnd::TakeOutTab(bool isDragged) {
     floating[index] = shown[m_currentTab];
     UISubChatHisWnd* window = OpenFloatingTab(index);
     window->GetHistory().CopyLinesFrom(*GetBox());
-    const int tabX = m_strip->GetTabX(m_currentTab);
+    const int tabX = m_strip->GetTabX(m_currentTab), tabEnd = m_strip->GetTabX(m_currentTab + 1);
     TellTabOptions(m_currentTab, true, TabOptionsCall::TabClosed);
     TakeTab(shown, m_currentTab);
     DropTab(m_currentTab);
     SelectTab(m_currentTab);
     if (!isDragged) return;
     g_windowMgr.ReleaseCapture();
-    window->Move(m_x + tabX, m_y);
+    // Quick hands have left the tab by now: the cursor holds it by its title all the same.
+    constexpr int kTitle = 14;
+    window->Move(g_mouse.X() - std::clamp(g_mouse.X() - m_x - tabX, 0, tabEnd - tabX),
+                 g_mouse.Y() - std::clamp(g_mouse.Y() - m_y, 0, kTitle));
     window->OnLBtnDown(g_mouse.X() - window->X(), g_mouse.Y() - window->Y());
 }
 
