@@ -141,7 +141,7 @@ CGameActor& MakeActor(const ActorRecord& record, bool isCharacter) {
 void MoveMemberMarks(MapMarks& marks, int accountId, const Cell& cell) {
     for (auto* members : {&marks.party, &marks.guild}) {
         const auto member = members->find(accountId);
-        if (member != members->end()) member->second.cell = cell;
+        if (member != members->end()) member->second = cell;
     }
 }
 

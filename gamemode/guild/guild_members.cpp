@@ -29,11 +29,7 @@ void Tell(const std::string& text, std::uint32_t color = kGoldColor) {
 
 // --- Marks on the minimap
 
-void Mark(CGameMode& mode, int account, int x, int y) {
-    constexpr std::uint32_t kPink = 0xffffa6d2;
-    const Cell cell{x, y};
-    mode.m_marks.guild[account] = {.cell = cell, .color = kPink};
-}
+void Mark(CGameMode& mode, int account, int x, int y) { mode.m_marks.guild[account] = {x, y}; }
 void Unmark(CGameMode& mode, int account) { mode.m_marks.guild.erase(account); }
 void UnmarkAll(CGameMode& mode) { mode.m_marks.guild.clear(); }
 

@@ -50,14 +50,17 @@ void OnRecord(CGameMode&, ByteReader& in) {
     if (!guild.members.empty()) guild.CountMembers();
 }
 
-// The player is in another guild than before: its record tells its name and what he may see of it.
+// The player is in another guild than before: its record tells its name and what he may see of it, and by the
+// list of its members he knows who is one of them, in the chat, too.
 void LearnOfGuild(CGameMode&, int guildId) {
     if (g_guild->guildId == guildId) return;
-    constexpr int kRecordPage = 0;
+    constexpr int kRecordPage = 0, kMembersPage = 1;
     Guild& guild = g_guild.Edit();
     guild.guildId = guildId;
     guild.pageMask = -1;
-    if (guildId != 0) Ask(kModeRequestGuildPage, kRecordPage);
+    if (guildId == 0) return;
+    guild.membersOpened = true;
+    for (const int page : {kRecordPage, kMembersPage}) Ask(kModeRequestGuildPage, page);
 }
 
 void OnMembership(CGameMode& mode, ByteReader& in) {

@@ -5,6 +5,7 @@
 #include "gamemode/map/minimap.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
+#include "session/party/party.h"
 #include "session/session.h"
 #include "session/trade/trade_records.h"
 
@@ -61,10 +62,14 @@ constexpr GamePacket kPackets[] = {
 constinit const GameSubject kMapMarksSubject{kPackets, {}, {}};
 
 void DrawMinimapMarks(CGameMode& mode) {
+    constexpr std::uint32_t kPink = 0xffffa6d2;
     const MapMarks& marks = mode.m_marks;
-    for (const auto& [account, mark] : marks.party) DrawMark(mark.cell, 2, MinimapIcon::kSquare, mark.color);
-    for (const auto& [account, mark] : marks.guild) {
-        if (!marks.party.contains(account)) DrawMark(mark.cell, 2, MinimapIcon::kTriangle, mark.color);
+    for (const auto& [account, cell] : marks.party) {
+        const PartyMemberInfo* const member = g_session.m_party.members.Find(account);
+        if (member != nullptr) DrawMark(cell, 2, MinimapIcon::kSquare, member->color);
+    }
+    for (const auto& [account, cell] : marks.guild) {
+        if (!marks.party.contains(account)) DrawMark(cell, 2, MinimapIcon::kTriangle, kPink);
     }
     for (const auto& [actor, icon] : marks.quests)
         DrawPicture(icon.cell, FormatString("quest_%d.bmp", icon.picture));

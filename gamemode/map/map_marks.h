@@ -8,11 +8,6 @@
 
 class CGameMode;
 
-struct MemberMark {
-    Cell cell;
-    std::uint32_t color = 0;  // 0xAARRGGBB
-};
-
 struct CompassMark {
     enum Type : int { kPassing = 0, kStaying = 1, kRemoved = 2 };  // a passing one goes by itself
     Cell cell;
@@ -28,7 +23,7 @@ struct QuestIcon {
 };
 
 struct MapMarks {
-    std::map<int, MemberMark> party, guild;  // by account
+    std::map<int, Cell> party, guild;  // by account
     std::map<int, CompassMark> compass;
     std::map<int, QuestIcon> quests;  // by actor
 };

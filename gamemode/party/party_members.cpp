@@ -22,10 +22,7 @@ constexpr std::size_t kMapBytes = 16;
 // --- Marks on the minimap
 
 void Mark(CGameMode& mode, int account, int x, int y) {
-    const PartyMemberInfo* member = g_session.m_party.members.Find(account);
-    if (member == nullptr) return;
-    const Cell cell{x, y};
-    mode.m_marks.party[account] = {.cell = cell, .color = member->color};
+    if (g_session.m_party.members.Has(account)) mode.m_marks.party[account] = {x, y};
 }
 void Unmark(CGameMode& mode, int account) { mode.m_marks.party.erase(account); }
 void UnmarkAll(CGameMode& mode) { mode.m_marks.party.clear(); }

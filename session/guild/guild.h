@@ -105,7 +105,7 @@ struct Guild {
     bool mayExpel = false;
     bool isMaster = false;
 
-    // Set when a page is first shown: the packets update only what the player has asked for.
+    // Set when a page is first asked for: the packets update only that.
     bool relationsOpened = false;
     bool membersOpened = false;
     bool positionsOpened = false;

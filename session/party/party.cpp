@@ -40,11 +40,16 @@ bool MemberList::IsOnline(int accountId) const {
 
 void MemberList::Update(PartyMemberInfo member) {
     const auto known = std::ranges::find(m_members, member.name, &PartyMemberInfo::name);
-    member.color = ColorOfPlace(std::distance(m_members.begin(), known));
     if (known == m_members.end())
         m_members.push_back(std::move(member));
     else
         *known = std::move(member);
+    OnMoved();
+}
+
+void MemberList::OnMoved() {
+    std::ptrdiff_t place = 0;
+    for (PartyMemberInfo& member : m_members) member.color = ColorOfPlace(place++);
     m_revision = NextRevision();
 }
 
@@ -67,12 +72,12 @@ const PartyMemberInfo* MemberList::SetOnline(int accountId, int charId, bool isO
 
 void MemberList::Remove(std::string_view name) {
     const auto isGone = [name](const PartyMemberInfo& member) { return member.name == name; };
-    if (std::erase_if(m_members, isGone) != 0) m_revision = NextRevision();
+    if (std::erase_if(m_members, isGone) != 0) OnMoved();
 }
 
 void MemberList::RemoveCharacter(int charId) {
     const auto isGone = [charId](const PartyMemberInfo& member) { return member.charId == charId; };
-    if (std::erase_if(m_members, isGone) != 0) m_revision = NextRevision();
+    if (std::erase_if(m_members, isGone) != 0) OnMoved();
 }
 
 void MemberList::Assign(std::list<PartyMemberInfo> members) {

@@ -49,6 +49,8 @@ public:
     std::uint32_t Revision() const { return m_revision; }
 
 private:
+    void OnMoved();  // somebody has come or gone
+
     std::list<PartyMemberInfo> m_members;
     std::uint32_t m_revision = 0;
 };

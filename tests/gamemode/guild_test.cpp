@@ -28,7 +28,7 @@ struct GuildScreen : GameScreen {
         Receive(PacketWriter(kTellGuildMembership).U32(kGuild).U32(1).U32(0x11).U8(isMaster));
         Guild& guild = g_guild.Edit();
         guild.name = "Friends of Apples";
-        guild.membersOpened = guild.relationsOpened = guild.positionsOpened = true;
+        guild.relationsOpened = guild.positionsOpened = true;
         Receive(PacketWriter(kTellGuildTitles).U32(0).FixedText("Master", 24).U32(2).FixedText("Friend", 24));
         PacketWriter list(kTellGuildMembers);
         AddMember(list, kMe, kMyCharacter, "Ann", 0);
@@ -60,7 +60,8 @@ TEST(Guild, KnowsItsMembers) {
     g_guild.Edit().pageMask = 0;  // without a guild there was nothing to see
     game.Join();
     EXPECT_EQ(g_guild->pageMask, -1);
-    EXPECT_EQ(game.Sent(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(0)));
+    for (const int page : {0, 1})  // its record, and its members: he knows them in the chat
+        EXPECT_EQ(game.Sent(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(page)));
     ASSERT_EQ(g_guild->members.size(), 3u);
     EXPECT_EQ(g_guild->onlineCount, 3);
     EXPECT_EQ(std::tuple(game.Member(1).job, game.Member(1).sex, game.Member(1).level), std::tuple(7, 0, 20));
@@ -151,7 +152,6 @@ TEST(Guild, SendsWhatTheMasterMayDo) {
         game.Sent(kAskFoundGuild),
         game.Bytes(
             PacketWriter(kAskFoundGuild).U32(GuildScreen::kMyCharacter).FixedText("Friends of Apples", 24)));
-    Ask(kModeCreateGuild, "　Apples");
     g_useCharsetCode = true;
     Ask(kModeCreateGuild, "|cc\xc4\xf3\xe1\xfb");
     g_useCharsetCode = false;

@@ -48,6 +48,7 @@ TEST(MemberList, KnowsWhoIsInItAndWhenThatChanged) {
     EXPECT_TRUE(watcher.HasChanged() && !list.Has("m3"));
     list.Remove("m5");
     EXPECT_TRUE(watcher.HasChanged() && !list.Has(6));
+    EXPECT_EQ(list.Find(7)->color, 0xFF007800u) << "the fifth place now: who comes next gets a free colour";
 }
 
 class PlayerNames : public SessionTest {};
