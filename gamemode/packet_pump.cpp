@@ -32,7 +32,8 @@ void ShowPlayTime(CGameMode& mode) {
             hours < 3 ? "%d 시간이 경과했습니다." : "%d 시간이 경과했습니다. 잠시 쉬었다 하시기 바랍니다.",
             hours));
     } else if (g_serviceType == kVietnameseService && (hours == 3 || hours == 5)) {
-        mode.m_notice.Show(
+        // Each packet of the clock comes by here, for an hour.
+        mode.m_notice.Remind(
             FormatText("%d %s", hours, MsgStr(hours == 3 ? kTextTakeABreak : kTextStopAndRest)));
     }
 }

@@ -1,5 +1,6 @@
 // How actors are: their status words, their health, their rank, and who suffers for whom.
 #include "gamemode/game_mode.h"
+#include "gamemode/map/map_properties.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
@@ -7,7 +8,6 @@
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
 #include "session/items/cart.h"
-#include "session/map/map_rules.h"
 #include "session/map/map_state.h"
 #include "session/options.h"
 #include "session/party/party.h"
@@ -62,7 +62,7 @@ void OnHealthBar(CGameMode&, ByteReader& in) {
 
 // ---- Ranks, on maps where players fight each other
 
-constexpr int kRankEffect = 159, kLastMarkedRank = 10;
+constexpr int kLastMarkedRank = 10;
 
 void TellPlayerRank(CPlayer& player, int rank, int count) {
     if (rank != 1)
@@ -83,10 +83,8 @@ void TellPlayerRank(CPlayer& player, int rank, int count) {
 
 void OnRank(CGameMode&, ByteReader& in) {
     const int id = in.I32(), rank = in.I32(), count = in.I32();
-    if (!g_session.m_mapRules.Has(MapRule::ShowsRank) && !g_session.m_map.showsRank && !GetWorld()->m_isDuel)
-        return;
     CGameActor* actor = FindActor(id);
-    if (actor == nullptr) return;
+    if (!TellsRanks() || actor == nullptr) return;
     if (actor->IsPlayer())
         TellPlayerRank(*GetWorld()->GetPlayer(), rank, count);
     else if ((actor->m_option & kOptionUnseen) != 0)

@@ -38,6 +38,7 @@ void ShowSides(CGameActor& actor) {
     else
         actor.Signs().HideEmblem();
     actor.MarkPartyMember(actor.m_gid);
+    if (!TellsRanks()) actor.StopEffect(kRankEffect);
 }
 
 void TakeFights(CGameMode& mode, FightSource source, const Fights& told) {
@@ -174,6 +175,10 @@ constexpr GameMessage kMessages[] = {
 // clang-format on
 
 }  // namespace
+
+bool TellsRanks() {
+    return g_session.m_mapRules.Has(MapRule::ShowsRank) || g_session.m_map.showsRank || GetWorld()->m_isDuel;
+}
 
 void ForgetMapProperties() {
     MapState& map = g_session.m_map;

@@ -2,3 +2,6 @@
 #pragma once
 
 void ForgetMapProperties();
+
+bool TellsRanks();  // of who fights there: in a duel, and where the rules ask for it
+inline constexpr int kRankEffect = 159;

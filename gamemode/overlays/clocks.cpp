@@ -19,6 +19,7 @@ namespace {
 
 constexpr int kMostPlayers = 9999;
 constexpr int kSeparator = 10;
+constexpr int kRankDigit = 25;                    // its width
 constexpr std::uint32_t kFixedClockStays = 5000;  // milliseconds
 constexpr std::uint32_t kTimeAttackStays = 3000;
 constexpr std::uint32_t kTimeAttackMotion = 50;
@@ -37,8 +38,7 @@ struct Glyphs {
 };
 
 void DrawRankNumber(const Glyphs& glyphs, int number, int right, int y) {
-    constexpr int kWidth = 25;
-    for (int x = right; number > 0; number /= 10, x -= kWidth) glyphs.Draw(x, y, number % 10, 0);
+    for (int x = right; number > 0; number /= 10, x -= kRankDigit) glyphs.Draw(x, y, number % 10, 0);
 }
 
 // "05", "01:05", "01:01:05" or "01:01:01:05".
@@ -98,9 +98,10 @@ void DrawRank(CGameMode&) {
     const int count = std::min(player.m_rankedCount, kMostPlayers);
     const Glyphs glyphs("RankFont");
     const int digits = static_cast<int>(std::to_string(count).size());
-    DrawRankNumber(glyphs, count, width - 80 + 25 * digits, height - 30);
-    glyphs.Draw(width - 80, height - 40, kSeparator, 0);
-    DrawRankNumber(glyphs, player.m_rank, width - 105, height - 50);
+    const int separator = width - 80 - kRankDigit * std::max(digits - 2, 0);
+    DrawRankNumber(glyphs, count, separator + kRankDigit * digits, height - 30);
+    glyphs.Draw(separator, height - 40, kSeparator, 0);
+    DrawRankNumber(glyphs, player.m_rank, separator - kRankDigit, height - 50);
     if (player.m_rankedCount > 1 && player.m_rank == 1) DrawFirstPlaceTimer();
 }
 

@@ -16,6 +16,7 @@ constexpr int kSmallest = 8, kLargest = 48;  // letters, whatever the server ask
 
 UITransBalloonText& NoticeBanner::Prepare() {
     m_time = timeGetTime();
+    m_isReminder = false;
     if (m_balloon == nullptr) {
         auto balloon = std::make_unique<UITransBalloonText>();
         balloon->Create(8, 8);
@@ -44,6 +45,12 @@ void NoticeBanner::Show(std::span<const std::string> lines, std::uint32_t color)
             m_balloon->AddColoredText(line, color);
     }
     Place();
+}
+
+void NoticeBanner::Remind(const std::string& text) {
+    if (m_balloon != nullptr && !m_isReminder) return;
+    Show(text);
+    m_isReminder = true;
 }
 
 void NoticeBanner::Process() {

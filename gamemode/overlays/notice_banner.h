@@ -11,7 +11,8 @@ class NoticeBanner {
 public:
     void Show(const std::string& text, std::uint32_t color = 0x62b0ff, int textSize = 12);  // 0xBBGGRR
     void Show(std::span<const std::string> lines, std::uint32_t color);
-    void Process();  // once a frame
+    void Remind(const std::string& text);  // unless another notice stands there
+    void Process();                        // once a frame
     void Clear();
 
 private:
@@ -20,4 +21,5 @@ private:
 
     UIRef<UITransBalloonText> m_balloon;
     std::uint32_t m_time = 0;
+    bool m_isReminder = false;
 };
