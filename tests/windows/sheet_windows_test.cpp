@@ -235,6 +235,8 @@ TEST_F(SheetWindows, TheStripShowsTheButtonsWhenAsked) {
     EXPECT_TRUE(buttons->IsShown());
     info->Move(100, 50);
     EXPECT_EQ(buttons->Y(), 105);
+    screen.Drag(315, 130, 400, 300);
+    EXPECT_EQ(buttons->Y(), 105) << "its empty end is no handle";
     screen.Click(info, 214, 42);
     EXPECT_FALSE(buttons->IsShown());
 }

@@ -74,6 +74,7 @@ TEST(MemorialDungeon, CanBeLookedUpAgain) {
     window->Move(50, 60);
     game.screen.Save("dungeon");
     game.screen.Click(kMemorialDunWnd, kIdClose);
+    EXPECT_TRUE(g_session.m_memorialDungeon.isShown) << "the next map shows it again";
     window = g_windowMgr.MakeWindow(kMemorialDunWnd);
     ASSERT_NE(window, nullptr);
     EXPECT_EQ(window->X(), 50);

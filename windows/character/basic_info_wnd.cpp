@@ -173,7 +173,6 @@ void UIBasicInfoWnd::ToggleButtonBar() {
 // The strip begins without the buttons.
 void UIBasicInfoWnd::SetLayout(int height) {
     const int grown = height - m_height;
-    if (grown == 0) return;
     Resize(m_width, height);
     CSnapMgr::UpdateWindowSnap(this, 0, grown, CSnapMgr::kBottom);
     m_hasButtonBar = false;

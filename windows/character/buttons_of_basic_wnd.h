@@ -9,6 +9,7 @@ public:
     UIButtonsOfBasicWnd();
     void OnCreate(int width, int height) override;
     void OnCommand(const UICommand& command) override;
+    void OnLBtnDown(int, int) override {}  // it moves with the basic information, never alone
 
 private:
     void PlaceButtons();

@@ -56,6 +56,12 @@ void UIMemorialDunWnd::OnProcess() {
         Invalidate();
 }
 
+// Its button only puts it away until the next map, while the dungeon waits or its time runs.
+void UIMemorialDunWnd::OnCommand(const UICommand& command) {
+    UIFrameWnd::OnCommand(command);
+    if (command.id == kIdClose) Dungeon().isShown = Dungeon().state != MemorialDungeon::kWithoutEnd;
+}
+
 void UIMemorialDunWnd::OnDraw() {
     const int top = DrawTitleBar(true, MsgStr(kTextMemorialDungeon));
     if (IsMinimized()) return;

@@ -18,6 +18,7 @@ public:
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;
+    void OnCommand(const UICommand& command) override;
 
 private:
     void DrawCentred(int y, std::string_view text);
