@@ -183,8 +183,6 @@ TEST_F(PcTest, StandsWhereItsSpriteLacksAnAction) {
     EXPECT_EQ(&shape.GetShownMotion(act), &act.GetMotion(kDirection, 0));
 }
 
-TEST_F(PcTest, EffectsMoveAllLayersOfABodyAlike) {
-    constexpr int kSize = 16;
 // Where the middle of its upper edge is drawn (-1), or that of its lower one (1).
 Vec3 EdgeOf(const SpriteQuad& quad, float side) {
     const int angle = static_cast<int>(quad.angle);
@@ -193,6 +191,8 @@ Vec3 EdgeOf(const SpriteQuad& quad, float side) {
             (quad.top + quad.bottom) / 2 + half * CosDeg(angle), 0};
 }
 
+TEST_F(PcTest, EffectsMoveAllLayersOfABodyAlike) {
+    constexpr int kSize = 16;
     CView view(world);
     view.JumpToTargets();
     CPc* pc = AddPc(Swordsman());
@@ -201,7 +201,7 @@ Vec3 EdgeOf(const SpriteQuad& quad, float side) {
     SprImage image;
     image.width = image.height = kSize;
     const CSprClip body{.x = -8, .y = -kSize}, head{.x = -8, .y = -2 * kSize};
-    for (const VisualFlags flag : {kVisualSquash, kVisualShake, kVisualBounce}) {
+    for (const VisualFlags flag : {kVisualSquash, kVisualShake, kVisualBounce, kVisualSpin}) {
         pc->m_visualFlags = flag;
         pc->m_effectCounter = 10;
         const BodyPlace place = pc->PlaceBody(view.m_viewMatrix);
