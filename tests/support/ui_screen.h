@@ -19,6 +19,7 @@
 
 #include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
+#include "tests/support/asked.h"
 #include "tests/support/fresh_session.h"
 #include "tests/support/input.h"
 #include "tests/support/offscreen.h"

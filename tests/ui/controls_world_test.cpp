@@ -40,7 +40,7 @@ TEST(ActorWindows, SignsAreEntered) {
                       .roomId = 7};
     room->SetRoom(info, 0);
     screen.DoubleClick(room, 50, 10);
-    EXPECT_EQ(screen.TakePosts(), "45(7,) ");
+    EXPECT_EQ(screen.TakePosts(), Asked(kModeEnterRoom, 7, ""));
     info.type = ChatRoomInfo::kPrivate;
     info.title = "비밀";
     room->SetRoom(info, 0);
@@ -56,7 +56,7 @@ TEST(ActorWindows, SignsAreEntered) {
         sign->SetShop("싸게 팝니다", 0, 2000001);
         screen.DoubleClick(sign, 50, 10);
     }
-    EXPECT_EQ(screen.TakePosts(), "84(2000001) 268(2000001) ");
+    EXPECT_EQ(screen.TakePosts(), Asked(kModeVisitShop, 2000001) + Asked(kModeVisitBuyingStore, 2000001));
     const std::uint32_t plain = screen.Pixel(shop, 8, 5), plainStore = screen.Pixel(store, 8, 5);
     g_session.m_storeSearch.ownerKey = 2000001;
     screen.Frame();

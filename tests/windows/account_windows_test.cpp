@@ -141,18 +141,18 @@ TEST_F(AccountWindows, AServerIsChosenByKeyboardOrMouseAndRemembered) {
     screen.Key(kKeyUp);  // from the fourth, which belongs to the service
     screen.Save("servers");
     screen.Key(kKeyEnter);
-    EXPECT_EQ(screen.TakePosts(), "10003(2) ");
+    EXPECT_EQ(screen.TakePosts(), Asked(kLoginCharServer, 2));
     EXPECT_EQ(UserSettings().Number(g_clientInfo.registryKey, "NUMSERVER"), 2u);
     EXPECT_EQ(g_windowMgr.GetWindow(kSelectServerWnd), nullptr);
 
     // A shorter list has no third server any more: its last one is chosen.
     UIWindow* window = OpenServers({"Alpha", "Beta"});
     screen.Key(kKeyEnter);
-    EXPECT_EQ(screen.TakePosts(), "10003(1) ");
+    EXPECT_EQ(screen.TakePosts(), Asked(kLoginCharServer, 1));
 
     window = OpenServers({"Alpha", "Beta"});
     screen.DoubleClick(window, 40, 30);
-    EXPECT_EQ(screen.TakePosts(), "10003(0) ");
+    EXPECT_EQ(screen.TakePosts(), Asked(kLoginCharServer, 0));
 }
 
 TEST_F(AccountWindows, AnEmptyListOfServersCanOnlyBeLeft) {

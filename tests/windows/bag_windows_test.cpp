@@ -41,15 +41,15 @@ TEST_F(BagWindows, ADoubleClickDoesWhatTheItemIsFor) {
     struct {
         ItemInfo item;
         int tab;
-        const char* posted;
+        std::string posted;
     } const kCases[] = {
-        {MakeItem(2, 501, 3, 0), 0, "27(2) "},
-        {MakeItem(3, 501, 1, 18), 0, "27(3) "},  // asks first
-        {Gear(4, 1201, 2), 1, "19(4,2) "},
+        {MakeItem(2, 501, 3, 0), 0, Asked(kModeUseItem, 2)},
+        {MakeItem(3, 501, 1, 18), 0, Asked(kModeUseItem, 3)},  // asks first
+        {Gear(4, 1201, 2), 1, Asked(kModeWearItem, 4, 2)},
         {Gear(5, 1201, 2, false), 1, ""},
         {MakeItem(6, 501, 1, 3), 2, ""},
-        {MakeItem(7, 501, 1, 6), 2, "123(7) "},
-        {MakeItem(8, 501, 50, 10), 2, "87(8,32768) "},
+        {MakeItem(7, 501, 1, 6), 2, Asked(kModeListCardTargets, 7)},
+        {MakeItem(8, 501, 50, 10), 2, Asked(kModeWearByShortcut, 8, 32768)},
         {MakeItem(9, 501, 1, 20), 0, ""},  // of no known type: in no tab
     };
     UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
@@ -73,8 +73,10 @@ TEST_F(BagWindows, AskHowManyOfAStackComeBack) {
     UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
     g_session.m_storage.items.Add(MakeItem(5, 501, 20));
     struct {
-        const char *typed, *posted;
-    } constexpr kCases[] = {{"7", "56(5,7) "}, {"500", "56(5,20) "}, {"0", ""}};
+        std::string typed, posted;
+    } const kCases[] = {{"7", Asked(kModeStorageToInventory, 5, 7)},
+                        {"500", Asked(kModeStorageToInventory, 5, 20)},
+                        {"0", ""}};
     for (const auto& [typed, posted] : kCases) {
         Drag(kDragStorage, *g_session.m_storage.items.Find(5));
         DropOn(bag);
@@ -91,7 +93,7 @@ TEST_F(BagWindows, AskHowManyOfAStackComeBack) {
     g_session.m_cart.items.Add(MakeItem(6, 501, 1));
     Drag(kDragCart, MakeItem(6, 501, 1));
     DropOn(bag);
-    EXPECT_EQ(Posts(), "77(6,1) ") << "a single one comes at once";
+    EXPECT_EQ(Posts(), Asked(kModeCartToInventory, 6, 1)) << "a single one comes at once";
 }
 
 TEST_F(BagWindows, WhatIsOnItsWayIsNotDraggedAgain) {
@@ -120,7 +122,7 @@ TEST_F(BagWindows, GearIsPutOnAndTakenOff) {
         Drag(kDragInventory, item);
         DropOn(gear);
     }
-    EXPECT_EQ(Posts(), "19(2,256) 87(4,32768) ");
+    EXPECT_EQ(Posts(), Asked(kModeWearItem, 2, 256) + Asked(kModeWearByShortcut, 4, 32768));
 
     ItemInfo worn = Gear(5, 1201, kUpperHeadLocation);
     worn.wearState = kUpperHeadLocation;
@@ -128,7 +130,8 @@ TEST_F(BagWindows, GearIsPutOnAndTakenOff) {
     worn.itemIndex = 6;
     worn.wearState = kUpperCostumeLocation;
     g_session.m_equipment.costume.Wear(worn);
-    for (const char* posted : {"20(8) 20(8) ", "20(8,1) 20(8,1) "}) {
+    for (const std::string& posted : {Asked(kModeTakeOffItem, 8, false) + Asked(kModeTakeOffItem, 8, false),
+                                      Asked(kModeTakeOffItem, 8, true) + Asked(kModeTakeOffItem, 8, true)}) {
         screen.DoubleClick(gear, kHatX, kHatY);
         ClearDrag();
         screen.Click(gear, kHatX, kHatY);
@@ -162,7 +165,7 @@ TEST_F(BagWindows, LoadedAmmunitionIsDraggedOutOfTheEquipment) {
     g_session.m_equipment.ammoIndex = 4;
     screen.Click(gear, 120, 75);
     DropOn(bag);
-    EXPECT_EQ(Posts(), "20(15) ");
+    EXPECT_EQ(Posts(), Asked(kModeTakeOffItem, 15, false));
 }
 
 TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {

@@ -41,9 +41,10 @@ TEST_F(CompanionWindows, PetIsFedPerformsAndGoesBackIntoItsEgg) {
     Command(0);
     Command(1);
     Command(2);
-    EXPECT_EQ(Posts(), "150(1) 150(2) 150(4) ");
+    EXPECT_EQ(Posts(), Asked(kModePetMenu, kPetFeed) + Asked(kModePetMenu, kPetPerform) +
+                           Asked(kModePetMenu, kPetUndress));
     Command(3);
-    EXPECT_EQ(Posts(), "150(3) ");
+    EXPECT_EQ(Posts(), Asked(kModePetMenu, kPetIntoEgg));
     EXPECT_EQ(g_windowMgr.GetWindow(kPetInfoWnd), nullptr);
 }
 
@@ -125,10 +126,10 @@ TEST_F(CompanionWindows, GrownListRaisesOnlyTheLastSkillForAMoment) {
     learn(8003, 0, true);
     screen.MoveTo(1, 1);
     for (const int row : {1, 0}) window->OnCommand({kRaise, row == 1 ? 8003 : 8001});
-    EXPECT_EQ(Posts(), "67(8001) 67(8001) ");
+    EXPECT_EQ(Posts(), Asked(kModeRaiseSkill, 8001) + Asked(kModeRaiseSkill, 8001));
     screen.Wait(1100);
     screen.Click(kHomunSkillListWnd, kRaise + 1);
-    EXPECT_EQ(Posts(), "67(8003) ");
+    EXPECT_EQ(Posts(), Asked(kModeRaiseSkill, 8003));
 }
 
 TEST_F(CompanionWindows, MonstersElementHasLevels) {

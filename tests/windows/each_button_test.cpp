@@ -18,15 +18,15 @@ TEST_F(ItemWindows, EachButtonAsksForWhatItShows) {
         std::uint32_t option = 0;  // of the player's character
     };
     const Case cases[] = {
-        {kSelectCartWnd, kFirstCart, "154(1) "},
-        {kSelectCartWnd, kFirstCart + 4, "154(5) "},
-        {kEquipWnd, kIdCheckBox, "254(1) "},
-        {kEquipWnd, kRelease, "80() ", kOptionCarts},
-        {kEquipWnd, kRelease, "132() ", kOptionFalcon},
-        {kEquipWnd, kRelease, "133() ", kOptionMount},
-        {kHomunInfoWnd, kFeed, "185(1) "},
-        {kHomunInfoWnd, kDelete, "185(2) "},
-        {kMerInfoWnd, kDismiss, "187(2) "},
+        {kSelectCartWnd, kFirstCart, Asked(kModeChangeCart, 1)},
+        {kSelectCartWnd, kFirstCart + 4, Asked(kModeChangeCart, 5)},
+        {kEquipWnd, kIdCheckBox, Asked(kModeShowEquipment, true)},
+        {kEquipWnd, kRelease, Asked(kModeRemoveCart), kOptionCarts},
+        {kEquipWnd, kRelease, Asked(kModeRemoveFalcon), kOptionFalcon},
+        {kEquipWnd, kRelease, Asked(kModeRemoveMount), kOptionMount},
+        {kHomunInfoWnd, kFeed, Asked(kModeHomunculusMenu, kHomunculusFeed)},
+        {kHomunInfoWnd, kDelete, Asked(kModeHomunculusMenu, kHomunculusDelete)},
+        {kMerInfoWnd, kDismiss, Asked(kModeMercenaryMenu, kMercenaryDismiss)},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE("window " + std::to_string(c.window) + ", button " + std::to_string(c.button));

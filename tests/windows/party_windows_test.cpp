@@ -58,14 +58,16 @@ TEST_F(PartyWindows, AnswerEachQuestionOnce) {
     const auto befriends = [](UIWindow& window) { Ask(window, kAskForFriendship, 7, 8, "Hazel"); };
     const auto isAboutPlace = [](UIWindow& window) { Ask(window, kAskAboutPlace, 255); };
     const Question kQuestions[] = {
-        {kJoinPartyAcceptWnd, asks, "60(7,1) ", "60(7) "},
-        {kJoinGuildAcceptWnd, asks, "114(7,1) ", "114(7) "},
-        {kAllyGuildAcceptWnd, asks, "120(7,1) ", "120(7) "},
-        {kCoupleAcceptWnd, asks, "168(7,1) ", "168(7) "},
-        {kJoinFriendAcceptWnd, befriends, "176(7,8,1) ", "176(7,8) "},
-        {kStarPlaceAcceptWnd, isAboutPlace, "191(-1) ", ""},
-        {kBabyAcceptWnd2, asks, "174(7,1) ", "174(7) "},
-        {kBabyAcceptWnd, asks, "", "174(7) "},
+        {kJoinPartyAcceptWnd, asks, Asked(kModeAnswerParty, 7, true), Asked(kModeAnswerParty, 7, false)},
+        {kJoinGuildAcceptWnd, asks, Asked(kModeAnswerGuild, 7, true), Asked(kModeAnswerGuild, 7, false)},
+        {kAllyGuildAcceptWnd, asks, Asked(kModeAnswerAlliance, 7, true),
+         Asked(kModeAnswerAlliance, 7, false)},
+        {kCoupleAcceptWnd, asks, Asked(kModeAnswerMarriage, 7, true), Asked(kModeAnswerMarriage, 7, false)},
+        {kJoinFriendAcceptWnd, befriends, Asked(kModeAnswerFriend, 7, 8, true),
+         Asked(kModeAnswerFriend, 7, 8, false)},
+        {kStarPlaceAcceptWnd, isAboutPlace, Asked(kModeStarPlace, -1), ""},
+        {kBabyAcceptWnd2, asks, Asked(kModeAnswerAdoption, 7, true), Asked(kModeAnswerAdoption, 7, false)},
+        {kBabyAcceptWnd, asks, "", Asked(kModeAnswerAdoption, 7, false)},
     };
     for (const Question& question : kQuestions) {
         for (const bool isYes : {true, false}) {
@@ -95,7 +97,8 @@ TEST_F(PartyWindows, AnswerWhoAsksOneAfterTheOther) {
         screen.Key(platform::kKeyEnter);
         answered += Posts();
     }
-    EXPECT_EQ(answered, "114(7,1) 114(9,1) 114(8,1) ");
+    EXPECT_EQ(answered, Asked(kModeAnswerGuild, 7, true) + Asked(kModeAnswerGuild, 9, true) +
+                            Asked(kModeAnswerGuild, 8, true));
     EXPECT_EQ(g_windowMgr.GetWindow(kJoinGuildAcceptWnd), nullptr);
 }
 
@@ -114,7 +117,7 @@ TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
     screen.Click(kMessengerGroupWnd, kIdRemove);
     EXPECT_EQ(Posts(), "");
     screen.Click(kMessengerGroupWnd, kIdRemove);
-    EXPECT_TRUE(Posts().starts_with("62("));
+    EXPECT_EQ(Posts(), Asked(kModeExpelFromParty, "Hazel"));
 
     // The last entry of her menu hands over the lead.
     screen.RightClick(messenger, kName, kSecondRow);
@@ -122,7 +125,7 @@ TEST_F(PartyWindows, ListTheMembersAndWhatCanBeDone) {
     ASSERT_NE(menu, nullptr);
     screen.answers = {kIdYes};
     screen.Click(menu, 20, menu->Height() - 10);
-    EXPECT_EQ(Posts(), "261(3000001) ");
+    EXPECT_EQ(Posts(), Asked(kModeChangePartyLeader, 3000001));
 
     screen.Click(kMessengerGroupWnd, kIdSettings);
     EXPECT_NE(g_windowMgr.GetWindow(kPartySettingWnd), nullptr);
@@ -139,7 +142,7 @@ TEST_F(PartyWindows, SetHowThePartyShares) {
     EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd)->Height(), 180);
     screen.Click(kPartySettingWnd, kIdRadioButton, 3);
     screen.Click(kPartySettingWnd, kIdOk);
-    EXPECT_EQ(Posts(), "169(1,1) ");
+    EXPECT_EQ(Posts(), Asked(kModeSendNewParty, true, true));
     g_session.m_party.newName = "Oaks";  // of a window that he closed
     g_windowMgr.MakeWindow(kPartySettingWnd);
     EXPECT_EQ(g_session.m_party.newName, "");
@@ -150,7 +153,7 @@ TEST_F(PartyWindows, SetHowThePartyShares) {
     g_windowMgr.MakeWindow(kPartySettingWnd);
     EXPECT_EQ(g_windowMgr.GetWindow(kPartySettingWnd)->Height(), 245);
     screen.Click(kPartySettingWnd, kIdOk);
-    EXPECT_EQ(Posts(), "260(0,1) ");
+    EXPECT_EQ(Posts(), Asked(kModePartyOptions, kExpAlone, true, false));
     g_session.m_party.expShare = kExpAlone;
     g_windowMgr.MakeWindow(kPartySettingWnd);
     screen.Click(kPartySettingWnd, kIdOk);

@@ -19,21 +19,21 @@ namespace {
 
 struct Choice {
     int window, y;
-    const char* asked;
+    std::string asked;
 };
 // clang-format off
-constexpr Choice kChoices[] = {
-    {kQuitWnd,    30,  "25(1) "},
-    {kQuitWnd,    61,  "88() "},
+const Choice kChoices[] = {
+    {kQuitWnd,    30,  Asked(kModeRestart, kRestartAtCharacters)},
+    {kQuitWnd,    61,  Asked(kModeLeaveGame)},
     {kQuitWnd,    96,  ""},
-    {kRestartWnd, 22,  "25(0) "},
-    {kRestartWnd, 45,  "25(1) "},
-    {kRestartWnd, 68,  "88() "},
+    {kRestartWnd, 22,  Asked(kModeRestart, kRestartAtSavePoint)},
+    {kRestartWnd, 45,  Asked(kModeRestart, kRestartAtCharacters)},
+    {kRestartWnd, 68,  Asked(kModeLeaveGame)},
     {kRestartWnd, 96,  ""},
-    {kRebirthWnd, 22,  "251() "},
-    {kRebirthWnd, 45,  "25(0) "},
-    {kRebirthWnd, 68,  "25(1) "},
-    {kRebirthWnd, 91,  "88() "},
+    {kRebirthWnd, 22,  Asked(kModeRevive)},
+    {kRebirthWnd, 45,  Asked(kModeRestart, kRestartAtSavePoint)},
+    {kRebirthWnd, 68,  Asked(kModeRestart, kRestartAtCharacters)},
+    {kRebirthWnd, 91,  Asked(kModeLeaveGame)},
     {kRebirthWnd, 119, ""},
 };
 // clang-format on
@@ -52,10 +52,12 @@ TEST(QuitWindows, EachButtonClosesTheWindowAndDoesWhatItSays) {
 
 TEST(QuitWindows, EnterTakesTheUsualWay) {
     LoginScreen screen(CModeMgr::kGame);
-    constexpr struct {
+    const struct {
         int window;
-        const char* asked;
-    } kWays[] = {{kQuitWnd, "88() "}, {kRestartWnd, "25(1) "}, {kRebirthWnd, "25(1) "}};
+        std::string asked;
+    } kWays[] = {{kQuitWnd, Asked(kModeLeaveGame)},
+                 {kRestartWnd, Asked(kModeRestart, kRestartAtCharacters)},
+                 {kRebirthWnd, Asked(kModeRestart, kRestartAtCharacters)}};
     for (const auto& way : kWays) {
         g_windowMgr.MakeWindow(way.window);
         screen.Key(kKeyEnter);
@@ -69,7 +71,7 @@ TEST(EntryWindows, TheRoomGetsThePasswordThatWasTyped) {
     screen.Type("123456789");
     screen.Save("password");
     screen.Key(kKeyEnter);
-    EXPECT_EQ(screen.TakePosts(), "45(77,12345678) ");
+    EXPECT_EQ(screen.TakePosts(), Asked(kModeEnterRoom, 77, "12345678"));
     EXPECT_EQ(g_windowMgr.GetWindow(kPasswordWnd), nullptr);
 }
 

@@ -18,6 +18,12 @@ namespace {
 
 constexpr int kTraining = 12, kBlow = 15, kMending = 21;
 
+std::string AskedToUse(int skillId, int level) {
+    SkillInfo skill;
+    skill.id = skillId;
+    return Asked(kModeUseSkill, skill, level, false);
+}
+
 SkillInfo MakeSkill(int id, SkillType type, int level, int cost, int maxLevel = 10) {
     SkillInfo skill;
     skill.id = id;
@@ -72,11 +78,12 @@ TEST_F(SheetWindows, SlotsTakeWhatAKeyCanUse) {
     struct {
         const char* what;
         ItemInfo item;
-        const char *stored, *used;
+        std::string stored, used;
     } cases[] = {
-        {"potion", MakeItem(3, 501, 9, 0), "253(1) ", "27(3) "},
-        {"weapon", MakeItem(4, 1201, 1, 5), "253(1) ", "19(4,2) "},
-        {"arrows", MakeItem(5, 501, 60, 10), "253(1) ", "20(15) 87(5,32768) "},
+        {"potion", MakeItem(3, 501, 9, 0), Asked(kModeSaveShortcut, 1), Asked(kModeUseItem, 3)},
+        {"weapon", MakeItem(4, 1201, 1, 5), Asked(kModeSaveShortcut, 1), Asked(kModeWearItem, 4, 2)},
+        {"arrows", MakeItem(5, 501, 60, 10), Asked(kModeSaveShortcut, 1),
+         Asked(kModeTakeOffItem, 15, false) + Asked(kModeWearByShortcut, 5, 32768)},
         {"card", MakeItem(6, 501, 1, 6), "", ""},
         {"unknown", MakeItem(7, 1201, 1, 5), "", ""},
     };
@@ -106,17 +113,17 @@ TEST_F(SheetWindows, ASkillMovesWithinItsBarAndIsThrownAway) {
     const auto drop = [&](int x) { g_windowMgr.DropOnWindow(bars->X() + x, bars->Y() + 15, g_drag); };
     SetDragEntry(kDragSkill, kBlow, "BLOW", 3);
     drop(15);
-    EXPECT_EQ(Posts(), "253(0) ");
+    EXPECT_EQ(Posts(), Asked(kModeSaveShortcut, 0));
     screen.DoubleClick(bars, 15, 15);
-    EXPECT_EQ(Posts(), "113(15,3) ") << "at the level that was chosen";
+    EXPECT_EQ(Posts(), AskedToUse(15, 3)) << "at the level that was chosen";
     EXPECT_EQ(g_drag.slot, 0);
     drop(15);
     EXPECT_EQ(Posts(), "") << "back to where it came from";
     drop(70);
-    EXPECT_EQ(Posts(), "253(0) 253(2) ");
+    EXPECT_EQ(Posts(), Asked(kModeSaveShortcut, 0) + Asked(kModeSaveShortcut, 2));
     SetDragEntry(kDragShortcut, kBlow, "BLOW", 3, 2);
     drop(272);
-    EXPECT_EQ(Posts(), "253(2) ");
+    EXPECT_EQ(Posts(), Asked(kModeSaveShortcut, 2));
     EXPECT_EQ(g_session.m_shortcuts[2].id, 0u);
 }
 
@@ -131,12 +138,12 @@ TEST_F(SheetWindows, AShortcutFollowsItsSkill) {
     EXPECT_EQ(use(0), "") << "not learned yet";
     Know(MakeSkill(kMending, kSkillAtSelf, 1, 4));
     Know(MakeSkill(kBlow, kSkillAtActor, 4, 7));
-    EXPECT_EQ(use(0), "113(21,1) ");
-    EXPECT_EQ(use(1), "113(15,4) ");
+    EXPECT_EQ(use(0), AskedToUse(21, 1));
+    EXPECT_EQ(use(1), AskedToUse(15, 4));
     g_session.m_skillBook.UpdatePlayer(MakeSkill(kMending, kSkillAtSelf, 3, 4));
     g_session.m_skillBook.UpdatePlayer(MakeSkill(kBlow, kSkillAtActor, 2, 7));
-    EXPECT_EQ(use(0), "113(21,3) ") << "its level can't be chosen";
-    EXPECT_EQ(use(1), "113(15,2) ") << "never above what he knows";
+    EXPECT_EQ(use(0), AskedToUse(21, 3)) << "its level can't be chosen";
+    EXPECT_EQ(use(1), AskedToUse(15, 2)) << "never above what he knows";
     g_session.m_skillBook.RemovePlayer(kMending);
     EXPECT_EQ(use(0), "");
     EXPECT_EQ(g_session.m_shortcuts[0].id, static_cast<std::uint32_t>(kMending)) << "until he has it again";
@@ -282,7 +289,7 @@ TEST_F(SheetWindows, AStatIsRaisedWhileThePointsLast) {
     EXPECT_EQ(screen.Control(kStatusWnd, kFirst + 1), nullptr) << "too dear";
     EXPECT_EQ(screen.Control(kStatusWnd, kFirst + 2), nullptr) << "can't be raised";
     screen.Click(kStatusWnd, kFirst);
-    EXPECT_EQ(Posts(), "30(13,1) ");
+    EXPECT_EQ(Posts(), Asked(kModeRaiseStatus, 13, 1));
     status.statusPoints = 0;
     screen.Frame();
     EXPECT_EQ(screen.Control(kStatusWnd, kFirst), nullptr);
@@ -302,12 +309,15 @@ TEST_F(SheetWindows, APlanBeginsWithWhatASkillNeeds) {
     EXPECT_EQ(plan.GetPoints(), 0);
     EXPECT_FALSE(plan.RaiseWith(BuildPrerequisiteList(last)));
     plan.Send();
-    EXPECT_EQ(Posts(), "67(2) 67(2) 67(2) 67(2) ");
+    EXPECT_EQ(Posts(), Asked(kModeRaiseSkill, 2) + Asked(kModeRaiseSkill, 2) + Asked(kModeRaiseSkill, 2) +
+                           Asked(kModeRaiseSkill, 2));
     g_session.m_status.skillPoints = 9;
     plan.Reset();
     plan.RaiseWith(BuildPrerequisiteList(last));
     plan.Send();
-    EXPECT_EQ(Posts(), "67(2) 67(2) 67(2) 67(2) 67(2) 67(1) 67(1) 67(1) 67(3) ");
+    EXPECT_EQ(Posts(), Asked(kModeRaiseSkill, 2) + Asked(kModeRaiseSkill, 2) + Asked(kModeRaiseSkill, 2) +
+                           Asked(kModeRaiseSkill, 2) + Asked(kModeRaiseSkill, 2) + Asked(kModeRaiseSkill, 1) +
+                           Asked(kModeRaiseSkill, 1) + Asked(kModeRaiseSkill, 1) + Asked(kModeRaiseSkill, 3));
 }
 
 TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
@@ -328,16 +338,16 @@ TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
     screen.Click(kNewSkillListWnd, kApply);
     EXPECT_EQ(Posts(), "");
     screen.Click(kNewSkillListWnd, kApply);
-    EXPECT_EQ(Posts(), "67(15) ");
+    EXPECT_EQ(Posts(), Asked(kModeRaiseSkill, 15));
 
     screen.DoubleClick(list, 100, 40 + 32 + 8);
-    EXPECT_EQ(Posts(), "113(15,4) ");
+    EXPECT_EQ(Posts(), AskedToUse(15, 4));
     constexpr int kLowerLevel = 401, kHigherLevel = 421;
     screen.Click(kNewSkillListWnd, kLowerLevel);
     screen.Click(kNewSkillListWnd, kLowerLevel);
     screen.Click(kNewSkillListWnd, kHigherLevel);
     screen.DoubleClick(list, 100, 40 + 32 + 8);
-    EXPECT_EQ(Posts(), "113(15,3) ");
+    EXPECT_EQ(Posts(), AskedToUse(15, 3));
     screen.DoubleClick(list, 100, 5);
     EXPECT_EQ(list->Width(), 280) << "the title is no button";
 }
@@ -358,7 +368,7 @@ TEST_F(SheetWindows, TheTreeMarksWhatASkillNeeds) {
     screen.Click(tree, kFirstX + kStep, kY);
     screen.answers = {kIdYes};
     screen.Click(kNewSkillListWnd, UINewSkillListWnd::kIdApply);
-    EXPECT_EQ(Posts(), "67(12) 67(12) 67(15) ");
+    EXPECT_EQ(Posts(), Asked(kModeRaiseSkill, 12) + Asked(kModeRaiseSkill, 12) + Asked(kModeRaiseSkill, 15));
     screen.RightClick(tree, kFirstX + kStep, kY);
     screen.Click(tree, kFirstX, kY);
     screen.Click(kNewSkillListWnd, UINewSkillListWnd::kIdApply);
@@ -372,11 +382,11 @@ TEST_F(SheetWindows, QuickClicksRaiseASkillInsteadOfUsingIt) {
     screen.DoubleClick(tree, 88, 68);
     screen.answers = {kIdYes};
     screen.Click(kNewSkillListWnd, UINewSkillListWnd::kIdApply);
-    EXPECT_EQ(Posts(), "67(15) 67(15) ");
+    EXPECT_EQ(Posts(), Asked(kModeRaiseSkill, 15) + Asked(kModeRaiseSkill, 15));
     g_session.m_status.skillPoints = 0;
     screen.Frame();
     screen.DoubleClick(tree, 88, 68);
-    EXPECT_EQ(Posts(), "113(15,1) ");
+    EXPECT_EQ(Posts(), AskedToUse(15, 1));
 }
 
 TEST_F(SheetWindows, ASkillIsDescribed) {

@@ -69,7 +69,8 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     for (const int kind : {kArrows, kMeals}) {
         list = Open(kMakingArrowListWnd, kOfferGoods, kind, {1201});
         screen.DoubleClick(list, 60, 50);
-        EXPECT_EQ(screen.TakePosts(), kind == kArrows ? "153(1201) " : "208(1201,3) ");
+        EXPECT_EQ(screen.TakePosts(),
+                  kind == kArrows ? Asked(kModeMakeArrow, 1201) : Asked(kModeCookItem, 1201, 3));
     }
 
     const std::vector<RepairEntry> worn{{.itemIndex = 2, .itemId = 1201, .rest = {}},
