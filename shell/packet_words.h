@@ -1,6 +1,10 @@
 // What numbers in packets mean that several subjects read, or the sample's servers write.
 #pragma once
 
+#include <cstddef>
+
+inline constexpr std::size_t kReasonBytes = 40;  // why somebody has left a guild
+
 // Which of the player's numbers a packet tells. Those of homunculi have the same.
 enum PlayerNumber : int {
     kNumberSpeed = 0,

@@ -41,7 +41,7 @@ void ShowAttack(CGameMode& mode, int attackerId, AttackRecord attack) {
     attacker->ProcessAttack(attack);
 }
 
-enum Fields : unsigned { kWideDamage = 1, kHasBlue = 2 };
+enum DamageFields : unsigned { kWideDamage = 1, kHasBlue = 2 };
 
 template <unsigned fields>
 void OnAttack(CGameMode& mode, ByteReader& in) {

@@ -58,7 +58,7 @@ void ComplainOfHunger() {
     if (complains) GetChat().AddLine(MsgStr(kTextCompanionHungry), 0x3232ff);
 }
 
-void SetAccessory(CGameActor& actor, int accessory) {
+void DressPet(CGameActor& actor, int accessory) {
     actor.m_petAccessory = accessory;
     if (accessory != 0)
         actor.SetActName(GetPetAccActName(accessory).c_str());
@@ -97,7 +97,7 @@ void OnPetValue(CGameMode&, ByteReader& in) {
             break;
         case kHunger: pet.lastHunger = std::exchange(pet.hunger, value); break;
         case kAccessory:
-            if (actor != nullptr) SetAccessory(*actor, value);
+            if (actor != nullptr) DressPet(*actor, value);
             break;
         case kPerformance:
             if (actor != nullptr) Perform(*actor, value);

@@ -13,6 +13,7 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
+#include "shell/packet_words.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -21,7 +22,7 @@
 
 namespace {
 
-constexpr std::size_t kReasonBytes = 40, kMapBytes = 16;
+constexpr std::size_t kMapBytes = 16;
 
 void Tell(const std::string& text, std::uint32_t color = kGoldColor) {
     GetChat().AddLine(text, color, kGuildLine);
@@ -72,7 +73,7 @@ void OnJoined(CGameMode&, ByteReader& in) {
     if (g_guild->membersOpened) g_guild.Edit().AddMember(ReadMember(in));
 }
 
-void OnPositions(CGameMode&, ByteReader& in) {
+void OnMemberPositions(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 12;
     in.Skip(2);
     while (in.CanHold(1, kEntryBytes)) {
@@ -172,7 +173,7 @@ void OnDissolved(CGameMode& mode, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kPackets[] = {
     {kTellGuildMembers, OnList},
-    {kTellMemberPositions, OnPositions},
+    {kTellMemberPositions, OnMemberPositions},
     {kTellGuildMemberLeft, OnLeft},
     {kTellGuildBrokenUp, OnDissolved},
     {kTellGuildMemberExpelledV1, OnExpelledNamelessly},

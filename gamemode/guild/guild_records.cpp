@@ -9,6 +9,7 @@
 #include "session/guild/guild.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -132,7 +133,6 @@ void OnRelationEnded(CGameMode&, ByteReader& in) {
 }
 
 void OnExpulsions(CGameMode&, ByteReader& in) {
-    constexpr std::size_t kReasonBytes = 40;
     in.Skip(2);
     auto& expulsions = g_guild.Edit().expulsions;
     expulsions.clear();

@@ -12,6 +12,7 @@
 #include "session/guild/guild.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -20,7 +21,6 @@
 
 namespace {
 
-constexpr std::size_t kReasonBytes = 40;
 constexpr std::size_t kMostBytes = 2048, kHeadBytes = 4;  // the server takes no longer packets
 
 void PutTyped(PacketWriter& packet, const std::string& text, std::size_t fieldBytes) {

@@ -8,9 +8,8 @@
 #include "ui/window_mgr.h"
 
 namespace {
-constexpr std::uint32_t kStay = 20000;  // milliseconds
-constexpr int kLineWidth = 72;          // bytes
-constexpr int kTop = 51;
+constexpr std::uint32_t kStay = 20000;       // milliseconds
+constexpr int kLineWidth = 72;               // bytes
 constexpr int kSmallest = 8, kLargest = 48;  // letters, whatever the server asks for
 }  // namespace
 
@@ -25,7 +24,10 @@ UITransBalloonText& NoticeBanner::Prepare() {
     return *m_balloon.Get();
 }
 
-void NoticeBanner::Place() const { m_balloon->Move((g_renderer->GetWidth() - m_balloon->Width()) / 2, kTop); }
+void NoticeBanner::Place() const {
+    constexpr int kTop = 51;
+    m_balloon->Move((g_renderer->GetWidth() - m_balloon->Width()) / 2, kTop);
+}
 
 void NoticeBanner::Show(const std::string& text, std::uint32_t color, int textSize) {
     UITransBalloonText& balloon = Prepare();

@@ -21,7 +21,7 @@ void Befriend(CGameMode&, const std::string& name) {
     PacketWriter(kAskAddFriend).Text(name.substr(0, kNameBytes - 1)).Send();
 }
 
-void Answer(CGameMode&, int account, int character, bool agrees) {
+void AnswerFriend(CGameMode&, int account, int character, bool agrees) {
     UIWindow* const messenger = agrees ? g_windowMgr.MakeWindow(kMessengerGroupWnd) : nullptr;
     if (messenger != nullptr) Ask(*messenger, kShowFriends);
     PacketWriter(kAskAnswerFriend).U32(account).U32(character).U32(agrees).Send();
@@ -105,7 +105,7 @@ constexpr GamePacket kPackets[] = {
 };
 constexpr GameMessage kMessages[] = {
     On<kModeAddFriend, Befriend>,
-    On<kModeAnswerFriend, Answer>,
+    On<kModeAnswerFriend, AnswerFriend>,
     On<kModeRemoveFriend, SendNumbers<kAskRemoveFriend>>,
 };
 // clang-format on

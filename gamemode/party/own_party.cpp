@@ -51,7 +51,7 @@ void Invite(CGameMode&, const std::string& name) {
     if (IsNameShort(name)) PacketWriter(kAskInviteToParty).FixedText(name, kNameBytes).Send();
 }
 
-void Answer(CGameMode&, int party, bool joins) {
+void AnswerInvitation(CGameMode&, int party, bool joins) {
     if (joins) g_windowMgr.MakeWindow(kMessengerGroupWnd);
     PacketWriter(kAskAnswerParty).U32(party).U8(joins).Send();
 }
@@ -157,7 +157,7 @@ constexpr GameMessage kMessages[] = {
     On<kModeCreateParty, Create>,
     On<kModeSendNewParty, SendNew>,
     On<kModeInviteToParty, Invite>,
-    On<kModeAnswerParty, Answer>,
+    On<kModeAnswerParty, AnswerInvitation>,
     On<kModeLeaveParty, SendBare<kAskLeaveParty>>,
     On<kModeExpelFromParty, Expel>,
     On<kModeShareExperience, SendNumber<kAskChangePartyOptionsV1>>,

@@ -20,7 +20,7 @@ void OnProposal(CGameMode& mode, ByteReader& in) {
 }
 
 template <Proposers proposers, PacketId packetId>
-void Answer(CGameMode& mode, int charId, bool agrees) {
+void AnswerProposal(CGameMode& mode, int charId, bool agrees) {
     PacketWriter(packetId).U32((mode.m_proposals.*proposers)[charId]).U32(charId).U32(agrees).Send();
 }
 
@@ -31,8 +31,8 @@ constexpr GamePacket kPackets[] = {
 };
 constexpr GameMessage kMessages[] = {
     On<kModeAskAdoption, SendNumber<kAskAdopt>>,
-    On<kModeAnswerMarriage, Answer<&Proposals::marriage, kAskAnswerMarriage>>,
-    On<kModeAnswerAdoption, Answer<&Proposals::adoption, kAskAnswerAdoption>>,
+    On<kModeAnswerMarriage, AnswerProposal<&Proposals::marriage, kAskAnswerMarriage>>,
+    On<kModeAnswerAdoption, AnswerProposal<&Proposals::adoption, kAskAnswerAdoption>>,
 };
 // clang-format on
 

@@ -62,28 +62,30 @@ namespace skillsteps {
 
 using enum SkillStep::Aim;
 
-constexpr SkillStep On(bool isOnTarget, SkillStep::Act act, int effect, int value = 0,
-                       SkillStep::Aim aim = kNowhere) {
+constexpr SkillStep StepOn(bool isOnTarget, SkillStep::Act act, int effect, int value = 0,
+                           SkillStep::Aim aim = kNowhere) {
     return {.act = act, .isOnTarget = isOnTarget, .aim = aim, .effect = effect, .value = value};
 }
 constexpr SkillStep S(int effect, SkillStep::Aim aim = kNowhere) {
-    return On(false, SkillStep::kStart, effect, 0, aim);
+    return StepOn(false, SkillStep::kStart, effect, 0, aim);
 }
 constexpr SkillStep T(int effect, SkillStep::Aim aim = kNowhere) {
-    return On(true, SkillStep::kStart, effect, 0, aim);
+    return StepOn(true, SkillStep::kStart, effect, 0, aim);
 }
-constexpr SkillStep OnceS(int effect) { return On(false, SkillStep::kStartOnce, effect); }
-constexpr SkillStep AgainS(int effect) { return On(false, SkillStep::kRestart, effect); }
-constexpr SkillStep AgainT(int effect) { return On(true, SkillStep::kRestart, effect); }
-constexpr SkillStep StopS(int effect) { return On(false, SkillStep::kStop, effect); }
-constexpr SkillStep Own(int effect) { return On(false, SkillStep::kStartOwn, effect); }
-constexpr SkillStep SmokeS() { return On(false, SkillStep::kSmoke, 0); }
-constexpr SkillStep SmokeT() { return On(true, SkillStep::kSmoke, 0); }
-constexpr SkillStep EmotionS(int number) { return On(false, SkillStep::kEmotion, 0, number); }
-constexpr SkillStep StateS(ActorState state) { return On(false, SkillStep::kState, 0, state); }
-constexpr SkillStep Pace(int ticks) { return On(false, SkillStep::kMotionPace, 0, ticks); }
-constexpr SkillStep Between(int effect, int level) { return On(false, SkillStep::kBetween, effect, level); }
-constexpr SkillStep OnCell(int effect, int life) { return On(false, SkillStep::kOnCell, effect, life); }
+constexpr SkillStep OnceS(int effect) { return StepOn(false, SkillStep::kStartOnce, effect); }
+constexpr SkillStep AgainS(int effect) { return StepOn(false, SkillStep::kRestart, effect); }
+constexpr SkillStep AgainT(int effect) { return StepOn(true, SkillStep::kRestart, effect); }
+constexpr SkillStep StopS(int effect) { return StepOn(false, SkillStep::kStop, effect); }
+constexpr SkillStep Own(int effect) { return StepOn(false, SkillStep::kStartOwn, effect); }
+constexpr SkillStep SmokeS() { return StepOn(false, SkillStep::kSmoke, 0); }
+constexpr SkillStep SmokeT() { return StepOn(true, SkillStep::kSmoke, 0); }
+constexpr SkillStep EmotionS(int number) { return StepOn(false, SkillStep::kEmotion, 0, number); }
+constexpr SkillStep StateS(ActorState state) { return StepOn(false, SkillStep::kState, 0, state); }
+constexpr SkillStep Pace(int ticks) { return StepOn(false, SkillStep::kMotionPace, 0, ticks); }
+constexpr SkillStep Between(int effect, int level) {
+    return StepOn(false, SkillStep::kBetween, effect, level);
+}
+constexpr SkillStep OnCell(int effect, int life) { return StepOn(false, SkillStep::kOnCell, effect, life); }
 constexpr SkillStep SoundAbove(const char* wave, int height) {
     return {.act = SkillStep::kSound, .value = height, .wave = wave};
 }

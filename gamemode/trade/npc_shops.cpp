@@ -17,7 +17,6 @@
 
 namespace {
 
-constexpr std::size_t kLength = 2;          // of the packet; a list begins behind it
 constexpr std::size_t kLongestDeal = 2048;  // bytes that the server takes
 
 enum DealKind { kBuying, kSelling, kForCash };
@@ -61,7 +60,7 @@ void ReadGoods(ByteReader& in) {
 }
 
 void OnGoods(CGameMode&, ByteReader& in) {
-    in.Skip(kLength);
+    in.Skip(2);
     BeginDeal();
     ReadGoods(in);
     Show(kItemShopWnd, kBuying);
@@ -70,7 +69,7 @@ void OnGoods(CGameMode&, ByteReader& in) {
 
 void OnWanted(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 10;
-    in.Skip(kLength);
+    in.Skip(2);
     BeginDeal();
     std::list<ItemInfo> wanted;
     while (in.Left() >= kEntry) {
@@ -125,7 +124,7 @@ void ReadPoints(ByteReader& in) {
 }
 
 void OnCashGoods(CGameMode&, ByteReader& in) {
-    in.Skip(kLength);
+    in.Skip(2);
     BeginDeal();
     ReadPoints(in);
     ReadGoods(in);

@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
 constexpr std::size_t kTitleSize = 80;
 constexpr std::uint32_t kGreen = 0x00ff00;
 
@@ -111,7 +110,7 @@ void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
 
 void OnMyVendingOpened(CGameMode&, ByteReader& in) {
     if (GetReplayMgr().IsPlaying()) Ask(kModeOpenShop, "", false);
-    in.Skip(kLength + 4);
+    in.Skip(6);
     g_session.m_ownShop.setUp.Clear();
     g_windowMgr.CloseWindow(kMerchantShopMakeWnd);
     ReadShopGoods(in, g_session.m_ownShop.offered);
@@ -136,7 +135,7 @@ void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
 }
 
 void OnMyBuyingStoreOpened(CGameMode&, ByteReader& in) {
-    in.Skip(kLength + 4);
+    in.Skip(6);
     g_session.m_ownShop.zenyLimit = in.I32();
     if (!GetReplayMgr().IsPlaying()) g_windowMgr.Ask(kBuyingStoreMakeWnd, kListWantedInChat);
     g_session.m_ownShop.setUp.Clear();

@@ -18,7 +18,6 @@
 
 namespace {
 
-constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
 constexpr std::uint32_t kPaleRed = 0x6464ff;
 
 // ---- Looking into it
@@ -56,7 +55,7 @@ void Show(int windowId, int ownerId, int shopId = 0) {
 
 template <bool hasShopId>
 void OnVendingItemList(CGameMode& mode, ByteReader& in) {
-    in.Skip(kLength);
+    in.Skip(2);
     const int ownerId = in.I32(), shopId = hasShopId ? in.I32() : 0;
     BeginVisit(mode, ownerId);
     ReadShopGoods(in, g_session.m_visitedShop.offered);
@@ -65,7 +64,7 @@ void OnVendingItemList(CGameMode& mode, ByteReader& in) {
 }
 
 void OnBuyingStoreItemList(CGameMode& mode, ByteReader& in) {
-    in.Skip(kLength);
+    in.Skip(2);
     const int ownerId = in.I32(), storeId = in.I32();
     g_session.m_visitedShop.zenyLimit = in.I32();
     BeginVisit(mode, ownerId);
@@ -117,7 +116,7 @@ void OnPurchaseFailed(CGameMode&, ByteReader& in) {
     }
 }
 
-void OnSold(CGameMode&, ByteReader& in) {
+void OnSoldToStore(CGameMode&, ByteReader& in) {
     const int index = in.U16(), count = in.I16(), price = in.I32();
     const ItemInfo* const item = g_session.m_inventory.Find(index);
     if (item == nullptr || count <= 0) return;
@@ -144,7 +143,7 @@ constexpr GamePacket kPackets[] = {
     {kTellShopGoods, OnVendingItemList<true>},
     {kTellBuyingStoreWants, OnBuyingStoreItemList},
     {kTellPurchaseFailed, OnPurchaseFailed},
-    {kTellSoldToStore, OnSold},
+    {kTellSoldToStore, OnSoldToStore},
     {kTellSaleFailed, OnSaleFailed},
 };
 constexpr GameMessage kMessages[] = {

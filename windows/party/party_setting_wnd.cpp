@@ -13,14 +13,14 @@ namespace {
 
 constexpr int kTall = 245, kShort = 180;
 
-struct Option {
+struct PartyRule {
     int top;  // in the tall window
     TextId title;
     TextId labels[2];
 };
-constexpr Option kRows[] = {{22, kTextExperience, {kTextExpAlone, kTextExpShared}},
-                            {87, kTextItemPickup, {kTextFinderKeeps, kTextPickupShared}},
-                            {152, kTextItemSharing, {kTextItemsIndividual, kTextItemsShared}}};
+constexpr PartyRule kRows[] = {{22, kTextExperience, {kTextExpAlone, kTextExpShared}},
+                               {87, kTextItemPickup, {kTextFinderKeeps, kTextPickupShared}},
+                               {152, kTextItemSharing, {kTextItemsIndividual, kTextItemsShared}}};
 constexpr int kMissingRow = 65;  // how much higher the others stand without the first
 
 bool IsInParty() { return !g_session.m_party.members.IsEmpty(); }

@@ -24,7 +24,7 @@ void LeaveGame() {
     g_windowMgr.DeleteWindow(kEscOptionWnd);
     Ask(kModeLeaveGame);
 }
-void Revive() {
+void CloseAndRevive() {
     g_windowMgr.DeleteWindow(kEscOptionWnd);
     Ask(kModeRevive);
 }
@@ -53,7 +53,7 @@ constexpr Choice kAlive[] = {
     kBack,
 };
 constexpr Choice kDead[] = {kSavePoint, kBack};
-constexpr Choice kDeadWithMeans[] = {{"esc_05", UIEscOptionWnd::kRevive, Revive}, kSavePoint, kBack};
+constexpr Choice kDeadWithMeans[] = {{"esc_05", UIEscOptionWnd::kRevive, CloseAndRevive}, kSavePoint, kBack};
 // clang-format on
 
 std::span<const Choice> GetChoices() {

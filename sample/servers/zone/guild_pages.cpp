@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr std::size_t kReasonBytes = 40;
-
 std::uint32_t RightsOf(const GuildPositionInfo& position) {
     return (position.mayInvite ? kGuildMayInvite : 0u) | (position.mayExpel ? kGuildMayExpel : 0u);
 }

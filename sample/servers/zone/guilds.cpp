@@ -10,7 +10,6 @@ namespace {
 
 enum FoundResult { kFounded = 0, kIsInOne = 1, kNameTaken = 2 };
 enum InviteResult { kCannotJoin = 0, kRefused = 1, kAccepted = 2, kIsFull = 3 };
-constexpr std::size_t kReasonBytes = 40;
 
 GuildFellow MakeFellow(const Being& being, int position) {
     return {.id = being.id,
