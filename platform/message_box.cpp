@@ -53,10 +53,10 @@ private:
     static inline volatile bool s_isUp = false;
 };
 
-void OnEnd(int signal) {
+void OnEnd(int) {
     g_isToldToEnd = 1;
     BoxEnder::End();
-    g_usualEnd(signal);
+    g_usualEnd(SIGTERM);  // it hears no other one
 }
 
 bool IsToldToEnd() {

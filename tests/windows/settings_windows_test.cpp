@@ -43,6 +43,7 @@ constexpr char kKeys[] =
     "function GetKeyDes(key, held) return key == 0 and '' or key .. '+' .. held end\n"
     "function ChangeUserHotKey(tab, i, label, key, held) own[tab * 100 + i] = {key, held, label} end\n"
     "function SaveUserHotKeys(name) local file = io.open(name, 'w') file:write(room) file:close() end\n"
+    "function FillDisk() room = '' end\n"
     "function GetWindowInfo() return 100, 20, 440, 430 end\n";
 
 class SettingsWindows : public testing::Test {
@@ -167,7 +168,7 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     EXPECT_EQ(Key(0, 0).keyCode, 0);
     EXPECT_TRUE(Key(0, 1).keyCode == 'K' && Key(0, 1).modifiers == platform::kKeyControl);
 
-    screen.RunLua("room = ''");  // the disk is full
+    EXPECT_TRUE(g_session.m_lua->CallLuaFunc("FillDisk", ""));
     g_windowMgr.MakeWindow(kHotKeyWnd);
     screen.Click(kHotKeyWnd, UIHotKeyWnd::kReset);
     screen.Click(kHotKeyWnd, kIdOk);
