@@ -29,13 +29,20 @@ void PushGlobal(lua_State* state, const char* name) {
     lua_rawget(state, LUA_GLOBALSINDEX);
 }
 
-void CopyFields(lua_State* state, int from, int to, std::span<const char* const> names) {
-    for (const char* name : names) {
+// Calls `use(name)` for each field of a table that has a name, with its value on top of the stack.
+template <typename Use>
+void ForEachField(lua_State* state, int table, const Use& use) {
+    for (lua_pushnil(state); lua_next(state, table) != 0; lua_pop(state, 1))
+        if (lua_type(state, -2) == LUA_TSTRING) use(lua_tostring(state, -2));
+}
+
+void CopyFields(lua_State* state, int from, int to, const CLuaState::Names& left) {
+    ForEachField(state, from, [&](const char* name) {
+        if (left.contains(name)) return;
         lua_pushstring(state, name);
-        lua_pushvalue(state, -1);
-        lua_rawget(state, from);
+        lua_pushvalue(state, -2);
         lua_rawset(state, to);
-    }
+    });
 }
 
 // Takes the message that a failed call left on the stack. An error may be any value.
@@ -118,7 +125,14 @@ bool CLuaState::RunFile(const char* name, bool inDataFolder) {
     return false;
 }
 
-bool CLuaState::RunSettings(const char* name, Names globals, const char* function) {
+CLuaState::Names CLuaState::GetGlobalNames() const {
+    Names names;
+    if (m_state != nullptr)
+        ForEachField(m_state, LUA_GLOBALSINDEX, [&](const char* name) { names.insert(name); });
+    return names;
+}
+
+bool CLuaState::RunSettings(const char* name, const Names& foreign, const char* function) {
     const std::string file = std::string(name) + ".lua", path = "data/" + file;
     if (m_state == nullptr || !platform::FileOrFolderExists(path)) return false;
     PlayerScript script;
@@ -128,14 +142,14 @@ bool CLuaState::RunSettings(const char* name, Names globals, const char* functio
     script.Ask(question.Bytes());
     const PlayerScript::Answer answer = script.WaitForAnswer();
     ByteReader settings(answer.bytes.data(), answer.bytes.size());
-    const std::string error = answer.error.empty() ? TakeSettings(settings, globals, function) : answer.error;
+    const std::string error = answer.error.empty() ? TakeSettings(settings, foreign, function) : answer.error;
     if (error.empty()) return true;
     ErrorMsg((error.starts_with(path) ? error : path + ": " + error) + "\n", name);
     return false;
 }
 
 // Gives what went wrong, or nothing.
-std::string CLuaState::TakeSettings(ByteReader& answer, Names globals, const char* function) {
+std::string CLuaState::TakeSettings(ByteReader& answer, const Names& foreign, const char* function) {
     for (std::uint32_t calls = answer.U32(); calls > 0 && answer.Ok(); --calls) {
         PushGlobal(m_state, function);
         const int count = answer.U8();
@@ -146,9 +160,9 @@ std::string CLuaState::TakeSettings(ByteReader& answer, Names globals, const cha
     }
     lua_newtable(m_state);  // in which stays whatever else they set
     const int settings = lua_gettop(m_state);
-    CopyFields(m_state, LUA_GLOBALSINDEX, settings, globals);
+    CopyFields(m_state, LUA_GLOBALSINDEX, settings, foreign);
     const bool areWhole = AddLuaTable(answer, m_state);
-    CopyFields(m_state, settings, LUA_GLOBALSINDEX, globals);
+    CopyFields(m_state, settings, LUA_GLOBALSINDEX, foreign);
     lua_pop(m_state, 1);
     return areWhole ? "" : "the settings are damaged";
 }

@@ -48,11 +48,12 @@ public:
     // in the script is shown.
     bool RunFile(const char* name, bool inDataFolder = true);
 
-    // A source file of the data folder that players pass on: it can only set these globals, whose tables keep
-    // what it doesn't name, and call the function of that name with numbers and texts. Results as those of
-    // `RunFile`.
-    using Names = std::span<const char* const>;
-    bool RunSettings(const char* name, Names globals, const char* function = "");
+    using Names = std::set<std::string>;
+    Names GetGlobalNames() const;
+    // A source file of the data folder that players pass on: it can only set globals other than `foreign`,
+    // whose tables keep what it doesn't name, and call the function of that name with numbers and texts.
+    // Results as those of `RunFile`.
+    bool RunSettings(const char* name, const Names& foreign, const char* function = "");
 
     // `CallLuaFunc("GetName", "ds>s", 5, "x", &text)`: letters for the arguments, and after ">" for the
     // results: d whole number, l number, s text, b boolean. What is no text leaves its variable as it was. An
@@ -69,7 +70,7 @@ public:
     int GetTableInt(const char* table, const LuaArg& key);
 
 private:
-    std::string TakeSettings(ByteReader& answer, Names globals, const char* function);
+    std::string TakeSettings(ByteReader& answer, const Names& foreign, const char* function);
     bool Call(const char* function, const char* signature, std::span<const LuaArg> args);
     std::string TellMissingFiles() const;
     void PushArgument(char letter, const LuaArg* arg);

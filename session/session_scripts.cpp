@@ -1,4 +1,6 @@
 // The Lua data files that the session runs at start.
+#include <array>
+
 #include "core/lua_state.h"
 #include "session/chat/chat_state.h"
 #include "session/hot_keys.h"
@@ -13,7 +15,6 @@ constexpr const char* kBaseFiles[] = {
     "Lua Files\\MsgString_KR",
     "Lua Files\\Common",
     "Lua Files\\wndInfo",
-    "Lua Files\\HotKey",
 };
 constexpr const char* kNameFiles[] = {
     "Lua Files\\Emotion\\EmotionList_F",
@@ -62,19 +63,21 @@ constexpr const char* kSpriteFiles[] = {
     "Lua Files\\Effect\\NewEffect_F",
     "Lua Files\\Effect\\NewEffectFrame_F",
 };
-
-// What the player's own files may set
-constexpr const char* kChatTabs[] = {
-    "CanDragWnd",   "ChatSubWnd_1", "ChatSubWnd_2", "ChatSubWnd_3", "ChatSubWnd_4",  "ChatSubWnd_5",
-    "ChatSubWnd_6", "ChatSubWnd_7", "ChatSubWnd_8", "ChatSubWnd_9", "ChatSubWnd_10",
-};
-constexpr const char* kOptionLists[] = {"OptionInfoList", "CmdOnOffList"};
 // clang-format on
 
 // A file that fails is reported, and the others still run.
 template <typename Files>
 void Run(CLuaState& lua, const Files& files) {
     for (const char* file : files) lua.RunFile(file);
+}
+
+// The player's own file may set what these have defined, and nothing else that is there. What that is called
+// is up to them: they write the file, too.
+template <typename Files>
+void RunWithSettings(CLuaState& lua, const Files& files, const char* settings, const char* function = "") {
+    const CLuaState::Names foreign = lua.GetGlobalNames();
+    Run(lua, files);
+    lua.RunSettings(settings, foreign, function);
 }
 
 }  // namespace
@@ -84,12 +87,13 @@ void CSession::LoadLuaDataFiles() {
     m_chat.tabsOff.clear();
     m_lua->Open(m_luaAnswers.get());
     Run(*m_lua, kBaseFiles);
-    m_lua->RunSettings("UserKeys_s", {}, "ChangeUserHotKey");
+    RunWithSettings(*m_lua, std::array{"Lua Files\\HotKey"}, "UserKeys_s", "ChangeUserHotKey");
     ResetHotKeys();
     Run(*m_lua, kNameFiles);
 
     // The player's own tabs of the chat window, or the usual ones.
-    if (!m_lua->RunSettings("ChatWndInfo_U", kChatTabs) || !m_lua->IsGlobalTable("ChatSubWnd_1")) {
+    if (!m_lua->RunSettings("ChatWndInfo_U", m_lua->GetGlobalNames()) ||
+        !m_lua->IsGlobalTable("ChatSubWnd_1")) {
         m_lua->RunFile("Lua Files\\ChatWndInfo\\ChatWndInfo");
     }
     m_lua->RunFile("Lua Files\\ChatWndInfo\\ChatWndInfo_F");
@@ -97,7 +101,6 @@ void CSession::LoadLuaDataFiles() {
 
     Run(*m_lua, kSkillFiles);
     m_partyBooking.LoadMapList();
-    Run(*m_lua, kOptionFiles);
-    m_lua->RunSettings("OptionInfo", kOptionLists);
+    RunWithSettings(*m_lua, kOptionFiles, "OptionInfo");
     Run(*m_lua, kSpriteFiles);
 }

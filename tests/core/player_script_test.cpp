@@ -90,8 +90,9 @@ TEST(PlayerScripts, HonestOnesFindTheLanguageAndEachOther) {
 TEST(PlayerScripts, SettingsOnlyFillTablesAndCallTheirFunction) {
     ClientFolder folder;
     folder.Write("Tables.lua",
-                 "List = {kept = 1, old = 1, call = function() end, deep = {kept = 1}} keys = 0 Names = {1}\n"
+                 "List = {kept = 1, old = 1, call = function() end, deep = {kept = 1}} keys = 0\n"
                  "function ChangeKey(page, name, isOn) if isOn then keys = keys + page * #name end end");
+    folder.Write("Others.lua", "Names = {1}");
     folder.Write("Sum.lua",
                  "sum = List.kept + List.old * 10 + List.deep.kept * 100 + (List.deep.new or 0) * 1000 + "
                  "keys * 10000\n"
@@ -100,8 +101,10 @@ TEST(PlayerScripts, SettingsOnlyFillTablesAndCallTheirFunction) {
         folder.Write("Settings.lua", settings);
         CLuaState lua;
         lua.Open();
+        EXPECT_TRUE(lua.RunFile("Others"));
+        const CLuaState::Names others = lua.GetGlobalNames();
         EXPECT_TRUE(lua.RunFile("Tables"));
-        const bool isRun = lua.RunSettings("Settings", std::array{"List"}, "ChangeKey");
+        const bool isRun = lua.RunSettings("Settings", others, "ChangeKey");
         EXPECT_TRUE(lua.RunFile("Sum"));
         EXPECT_TRUE(isRun || lua.GetGlobalNumber("sum") == 111) << settings;
         return isRun ? lua.GetGlobalNumber("sum") : 0;

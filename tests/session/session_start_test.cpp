@@ -51,13 +51,15 @@ TEST_F(SessionStart, TellsWhereTheClientLies) {
 TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
     m_folder.Write(
         "Lua Files\\Common.lua",
-        "OptionInfoList = {}\n"
         "function ResetTheHotKey() end\n"
-        "function SetCmdOnOffList() c_SetCmdOnOffList('/fog', 1) c_SetCmdOnOffList('/showname', 1) end\n"
+        "function SetCmdOnOffList() for word in pairs(Switches) do c_SetCmdOnOffList(word, 1) end end\n"
         "function l_GetOptionValue(key) return OptionInfoList[key] or -1 end\n"
         "function ReqAccName() return '_hat' end\n"
         "function ReqJobName(id) return 'monster' .. id end\n");
-    m_folder.Write("OptionInfo.lua", "OptionInfoList[\"ChannelCopID\"] = 7\r\n");
+    m_folder.Write("Lua Files\\OptionInfo\\OptionInfo.lua", "OptionInfoList = {} Switches = {['/fog'] = 1}");
+    m_folder.Write("OptionInfo.lua",
+                   "Switches[\"/showname\"] = 1\r\nOptionInfoList[\"ChannelCopID\"] = 7\r\n"
+                   "function ReqJobName() end ReqAccName = 5");
     m_folder.Write("mapPosTable.txt", "1@\r\n0#town.rsw#1#2#3#4#\r\n");
     g_session.m_hp = 1;
     g_session.Start();
