@@ -3,6 +3,8 @@
 #include <cmath>
 #include <cstdio>
 
+#include "render/texts/letters.h"
+
 namespace {
 
 constexpr std::string_view kLetters = "diuxXcsfeg";
@@ -89,9 +91,12 @@ std::string FormatTextArgs(std::string_view format, std::span<const TextArg> arg
             format.remove_prefix(1);
             continue;
         }
+        const std::size_t start = out.size();
         args.front().AppendTo(out, placeholder.style, placeholder.letter);
         args = args.subspan(1);
         format.remove_prefix(placeholder.length);
+        const bool endsInAnotherSet = HasCharsetCode(std::string_view(out).substr(start));
+        if (endsInAnotherSet && !format.empty()) out += CharsetCode();
     }
     return out;
 }

@@ -3,6 +3,7 @@
 #include "platform/window.h"
 #include "render/fonts.h"
 #include "render/texts/file_names.h"
+#include "render/texts/format_text.h"
 #include "render/texts/language.h"
 #include "render/texts/letters.h"
 #include "tests/ui/controls_support.h"
@@ -69,6 +70,8 @@ TEST(TypedTexts, AreReadAsTheyWereTyped) {
         EXPECT_EQ(other->GetText(), row.text + "!") << "brought back, and typed on";
 
         EXPECT_EQ(TextToUtf8(WithCharset(row.text)), typed) << "said";
+        const std::string dots = Bytes(u8"…");
+        EXPECT_EQ(TextToUtf8(FormatText(TextFromUtf8("%s" + dots), row.text)), typed + dots) << "quoted";
         EXPECT_EQ(HasCharsetCode(row.text), !row.canBeName) << "named";
         std::string onDisk = typed;
         std::ranges::replace(onDisk, '/', '_');
