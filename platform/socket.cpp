@@ -27,6 +27,12 @@ constexpr unsigned kSilentLine = 60000;           // milliseconds without an ans
 
 bool WouldWait() { return errno == EAGAIN || errno == EWOULDBLOCK || errno == EINTR; }
 
+// Packets are small, and the other side waits for each.
+void SendAtOnce(int handle) {
+    const int on = 1;
+    setsockopt(handle, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+}
+
 // In network order; none when the name is unknown.
 std::vector<std::uint32_t> LookUp(const std::string& host) {
     addrinfo hints{};
@@ -87,8 +93,7 @@ Socket::State Socket::Begin(std::uint32_t address) {
     if (address == 0) return State::Failed;
     m_handle = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
     if (m_handle < 0) return State::Failed;
-    const int on = 1;  // packets are small and the server waits for each
-    setsockopt(m_handle, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+    SendAtOnce(m_handle);
     // A line that died without a word is given up in time: the system alone would try for a quarter of an
     // hour.
     setsockopt(m_handle, IPPROTO_TCP, TCP_USER_TIMEOUT, &kSilentLine, sizeof kSilentLine);
@@ -103,6 +108,7 @@ Socket::State Socket::Begin(std::uint32_t address) {
 void Socket::Adopt(int handle) {
     Close();
     m_handle = handle;
+    SendAtOnce(m_handle);
     m_state = State::Connected;
 }
 

@@ -8,13 +8,14 @@ bool Peer::Poll(std::uint32_t travelTime) {
     int size;
     while ((size = m_socket.Receive(bytes, sizeof bytes)) > 0) m_in.insert(m_in.end(), bytes, bytes + size);
     const bool isGone = size < 0;
-    while (!m_out.empty() && timeGetTime() - m_out.front().written >= travelTime) {
-        std::vector<std::uint8_t>& letter = m_out.front().bytes;
-        if ((size = m_socket.Send(letter.data(), letter.size())) <= 0) break;
-        letter.erase(letter.begin(), letter.begin() + size);
-        if (letter.empty()) m_out.pop_front();
+    while (!m_letters.empty() && timeGetTime() - m_letters.front().written >= travelTime) {
+        const std::vector<std::uint8_t>& letter = m_letters.front().bytes;
+        m_out.insert(m_out.end(), letter.begin(), letter.end());
+        m_letters.pop_front();
     }
-    return !isGone && !(m_closing && m_out.empty());
+    while (!m_out.empty() && (size = m_socket.Send(m_out.data(), m_out.size())) > 0)
+        m_out.erase(m_out.begin(), m_out.begin() + size);
+    return !isGone && !(m_closing && m_letters.empty() && m_out.empty());
 }
 
 std::span<const std::uint8_t> Peer::TakePacket() {
@@ -29,5 +30,5 @@ std::span<const std::uint8_t> Peer::TakePacket() {
 
 void Peer::SendBytes(const void* bytes, std::size_t size) {
     const auto* from = static_cast<const std::uint8_t*>(bytes);
-    if (size > 0) m_out.push_back({timeGetTime(), {from, from + size}});
+    if (size > 0) m_letters.push_back({timeGetTime(), {from, from + size}});
 }

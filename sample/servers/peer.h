@@ -42,6 +42,7 @@ private:
 
     platform::Socket m_socket;
     std::vector<std::uint8_t> m_in, m_packet;
-    std::deque<Letter> m_out;
+    std::deque<Letter> m_letters;     // under way
+    std::vector<std::uint8_t> m_out;  // what is due, in one piece: small ones would wait for each other
     bool m_closing = false;
 };
