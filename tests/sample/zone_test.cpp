@@ -234,6 +234,14 @@ TEST_F(ZoneTest, HoldsTrueOfFightersWhatTheirClientsShow) {
         Ask(player, PacketWriter(kAskSkillOnActor).U16(1).U16(skill).U32(player.Id()));
     EXPECT_EQ(fighter.fight.targetId, monster.id) << "he fights on when he has mended himself";
     EXPECT_TRUE(player.Heard(PacketWriter(kTellSkillFailed).U16(kSpark).U32(0).U8(0).U8(kNotYet)));
+    Ask(player, PacketWriter(kAskAct).U32(0).U8(kSitDown));
+    EXPECT_EQ(fighter.spell.skillId, 0) << "its motion would make him stand";
+
+    fighter.pose = Pose::Stands;
+    fighter.spell = {.skillId = kSpark, .level = 1, .targetId = monster.id, .cell = {}, .due = timeGetTime()};
+    Die(m_zone, monster);
+    Listen();
+    EXPECT_EQ(player.Count(kTellVanish), 1) << "nobody dies twice";
 }
 
 TEST_F(ZoneTest, LetsOnlyThoseTradeWhoCanMeet) {

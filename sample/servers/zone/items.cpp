@@ -37,7 +37,7 @@ void PickUp(Zone& zone, Being& player, ByteReader& in) {
     constexpr int kReach = 2, kPickUpAct = 1;
     auto& items = zone.Items();
     const auto item = std::ranges::find(items, in.I32(), &GroundItem::id);
-    if (item == items.end() || item->place.map != player.place.map ||
+    if (item == items.end() || item->place.map != player.place.map || player.pose != Pose::Stands ||
         DistanceBetween(item->place.cell, player.place.cell) > kReach)
         return;
     Halt(zone, player);

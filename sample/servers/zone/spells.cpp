@@ -99,15 +99,20 @@ void Finish(Zone& zone, Being& player) {
     Zone::Tell(player, PacketWriter(kTellSkillDelay).U16(spell.skillId).U32(row->delay));
 }
 
+// He stands, and whom he aims at is there.
+bool CanCast(Zone& zone, const Being& player, const Spell& spell) {
+    if (player.pose != Pose::Stands) return false;
+    if (spell.targetId == 0) return true;
+    const Being* target = zone.Find(spell.targetId);
+    return target != nullptr && target->pose != Pose::IsDead && target->place.map == player.place.map;
+}
+
 bool IsAllowed(Zone& zone, const Being& player, const Spell& spell) {
     const SkillKind* kind = FindSkillKind(spell.skillId);
     const int level = GetSkillLevel(player, spell.skillId);
-    if (kind == nullptr || spell.level < 1 || spell.level > level || player.pose != Pose::Stands)
+    if (kind == nullptr || spell.level < 1 || spell.level > level || !CanCast(zone, player, spell))
         return false;
-    const Being* target = spell.targetId != 0 ? zone.Find(spell.targetId) : nullptr;
-    if (spell.targetId != 0 &&
-        (target == nullptr || target->pose == Pose::IsDead || target->place.map != player.place.map))
-        return false;
+    const Being* target = zone.Find(spell.targetId);
     if (kind->type == kSkillAtActor && (target == nullptr || target->kind == nullptr)) return false;
     constexpr int kPatience = 2;  // cells: he may have come nearer than the server knows
     const Cell& cell = target != nullptr ? target->place.cell : spell.cell;
@@ -161,7 +166,7 @@ void Step(Zone& zone) {
     const std::uint32_t now = timeGetTime();
     for (Being& player : zone.Beings()) {
         if (player.spell.skillId == 0) continue;
-        if (player.pose == Pose::IsDead || !player.walk.path.IsEmpty()) {
+        if (!player.walk.path.IsEmpty() || !CanCast(zone, player, player.spell)) {
             player.spell = {};
             zone.TellAround(player, PacketWriter(kTellCastCancelled).U32(player.id));
         } else if (HasCome(player.spell.due, now)) {
