@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr int kNeighbour = 100000, kKeeper = 99995;
+constexpr int kKeeper = 99995;
 
 class ZoneTest : public testing::Test {
 protected:
