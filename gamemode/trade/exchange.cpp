@@ -130,7 +130,8 @@ bool Add(CGameMode& mode, int item, long long count) {
     }
     if (trade.offer.IsWaiting() || count < 0) return false;
     trade.offer.Begin();
-    std::erase_if(trade.asked, [item](const TradeState::Offer& offer) { return offer.item == item; });
+    const auto isZeny = [](const TradeState::Offer& offer) { return offer.item == TradeState::Offer::kZeny; };
+    if (!isItem) std::erase_if(trade.asked, isZeny);
     trade.asked.push_back({item, static_cast<int>(count)});
     PacketWriter(kAskAddToExchange).U16(item).U32(count).Send();
     ClientEvent(ClientEvent::kOffer).Add(count).Record();

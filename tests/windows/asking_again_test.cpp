@@ -275,13 +275,14 @@ TEST_F(AskingAgain, NothingHoldsThePlayerWhenTheServerIsSilent) {
 
 TEST_F(AskingAgain, LateAnswersOfATradeAreForWhatTheyName) {
     game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
-    for (const auto& [item, count] : {std::pair(2, 3), {4, 1}, {0, 400}}) {
+    for (const auto& [item, count] : {std::pair(2, 3), {2, 1}, {4, 1}, {0, 300}, {0, 400}}) {
         Ask(kModeAddToExchange, item, count);
         Wait(5020);
         HearFromServer();
     }
     Ask(kModeLockExchange);
-    for (const int item : {2, 4}) game.Receive(PacketWriter(kTellExchangeAdded).U16(item).U8(0));
+    for (const auto& [item, result] : {std::pair(2, 0), {2, 1}, {4, 0}})
+        game.Receive(PacketWriter(kTellExchangeAdded).U16(item).U8(result));
     EXPECT_EQ(game.Sent(kAskLockExchange), "") << "the zeny are still on their way";
     game.Receive(PacketWriter(kTellExchangeAdded).U16(0).U8(0));
     EXPECT_NE(game.Sent(kAskLockExchange), "");
