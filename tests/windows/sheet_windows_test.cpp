@@ -339,6 +339,9 @@ TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
     EXPECT_EQ(Posts(), "");
     screen.Click(kNewSkillListWnd, kApply);
     EXPECT_EQ(Posts(), Asked(kModeRaiseSkill, 15));
+    screen.Click(kNewSkillListWnd, kRaise + 1);
+    screen.Click(kNewSkillListWnd, kApply);
+    EXPECT_EQ(Posts(), "") << "the server hasn't told of the first raise yet";
 
     screen.DoubleClick(list, 100, 40 + 32 + 8);
     EXPECT_EQ(Posts(), AskedToUse(15, 4));

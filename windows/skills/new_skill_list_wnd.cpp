@@ -88,6 +88,7 @@ void UINewSkillListWnd::OnCreate(int width, int height) {
 // What the server tells of the player's skills drops his plan; another job has other trees.
 void UINewSkillListWnd::OnProcess() {
     const bool isNew = m_shown.Changed(Book().PlayerRevision(), g_session.m_status.skillPoints);
+    if (isNew) m_raising.End();
     if (m_shownJob.Changed(g_session.m_playerJob)) {
         m_plan.Reset();
         BuildTabs();
@@ -205,7 +206,7 @@ void UINewSkillListWnd::Refill() {
 
 void UINewSkillListWnd::RaiseSkill(int skillId) {
     const SkillInfo* const skill = Book().FindInTrees(skillId);
-    if (skill == nullptr) return;
+    if (skill == nullptr || m_raising.IsWaiting()) return;
     const bool isRaised = IsTree() ? m_plan.RaiseWith(BuildPrerequisiteList(*skill)) : m_plan.Raise(*skill);
     if (isRaised) Refill();
 }
@@ -213,6 +214,7 @@ void UINewSkillListWnd::RaiseSkill(int skillId) {
 void UINewSkillListWnd::ApplySkillRaises() {
     if (g_windowMgr.ErrorMsg(MsgStr(kTextAskRaiseSkills), kBoxYesNo) != kIdYes) return;
     OnProcess();  // the box ran frames: the server may have told something new
+    if (!m_plan.IsEmpty()) m_raising.Begin();
     m_plan.Send();
     ResetSkillRaises();
     GetChat().TakeFocus();

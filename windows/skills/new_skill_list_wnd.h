@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "session/awaited.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 #include "windows/skills/skill_plan.h"
@@ -50,7 +51,8 @@ private:
     Shown<std::uint32_t, int> m_shown;  // the player's skills, and the points that he has for them
     Shown<int> m_shownJob;
     SkillPlan m_plan;
-    std::vector<int> m_tabLists;  // which of the session's trees a tab shows
+    Awaited<Repeat::Costs> m_raising;  // meanwhile points are shown that are spent already
+    std::vector<int> m_tabLists;       // which of the session's trees a tab shows
     UITabControl* m_tabControl = nullptr;
     UISkillRows* m_rows = nullptr;
     UISkillTree* m_tree = nullptr;
