@@ -10,6 +10,7 @@
 #include "sample/servers/accounts.h"
 #include "shell/packet_lengths.h"
 #include "tests/support/test_clock.h"
+#include "world/space/packed_cells.h"
 
 namespace {
 
@@ -125,6 +126,8 @@ TEST_F(ZoneTest, LetsNobodyStandWhereAnotherDoes) {
     Of(walker).pose = Pose::IsDead;
     Ask(walker, PacketWriter(kAskRestart).U8(0));
     EXPECT_EQ(DistanceBetween(Of(walker).place.cell, Of(other).place.cell), 1);
+    Ask(walker, PacketWriter(kAskWalk).Bytes(PackCellDir(60, 50, 0)));
+    EXPECT_TRUE(Of(walker).walk.path.IsEmpty()) << "he clicked on the map before";
 
     for (const int wish : {3, 4}) Ask(walker, PacketWriter(kAskAnswer).U32(kKeeper).U8(wish));
     std::vector<Cell> ends;

@@ -27,7 +27,7 @@ CellSpot SpotOf(Being& being, std::uint32_t now) {
 }
 
 void WalkWhereAsked(Zone& zone, Being& player, ByteReader& in) {
-    if (player.pose != Pose::Stands) return;
+    if (player.pose != Pose::Stands || !player.isOnMap) return;  // he clicked before he knew of the new map
     const CellDir to = UnpackCellDir(in.Bytes(3).first<3>());
     player.fight.targetId = 0;
     WalkTo(zone, player, {to.x, to.y});
@@ -104,8 +104,10 @@ void MoveTo(Zone& zone, Being& player, const Place& place) {
     player.fight.targetId = 0;
     player.place = {};  // he takes no cell from himself
     player.place = {place.map, FindCellWithoutPlayer(zone, place)};
-    player.direction = kSouth;  // as he entered the game: his client shows him so on each map
-    player.isOnMap = false;     // until the client has loaded it
+    // As he entered the game: his client shows him so on each map.
+    player.direction = kSouth;
+    player.pose = Pose::Stands;
+    player.isOnMap = false;  // until the client has loaded it
     if (CHARACTER_INFO* character = player.account->FindCharacter(player.characterId))
         SetFieldText(character->map, place.map + ".gat");
     PacketWriter packet(kTellMapMove);

@@ -8,7 +8,6 @@ void Restart(Zone& zone, Being& player, ByteReader& in) {
     const int where = in.U8();
     if (where == kWithCharacters) return Zone::Tell(player, PacketWriter(kTellRestart).U8(1));
     if (where != kAtSavePoint || player.pose != Pose::IsDead) return;
-    player.pose = Pose::Stands;
     player.fight.hp = player.fight.maxHp;
     MoveTo(zone, player, player.home);
 }
