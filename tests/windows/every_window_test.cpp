@@ -2,11 +2,13 @@
 // how things stand, no button covers another, and all pictures that it asks for are in the sample game. While
 // the player types in the chat, nothing that opens takes a letter from him; and after it his next one is
 // heard.
+#include <cctype>
 #include <filesystem>
 
 #include "core/res_mgr.h"
 #include "platform/encoding.h"
-#include "render/texts/text_ids.h"
+#include "render/texts/letters.h"
+#include "render/texts/msg_strings.h"
 #include "render/texture.h"
 #include "session/options.h"
 #include "session/session.h"
@@ -65,6 +67,53 @@ std::vector<std::string> FindTextsOutside(UIScreen& screen, UIWindow* window) {
     return outside;
 }
 
+// What can't be read because a control lies on it.
+std::vector<std::string> FindCoveredTexts(UIScreen& screen, UIWindow* window) {
+    struct Text {
+        const UIWindow* window;
+        int x, y, width;
+        std::string text;
+    };
+    static std::vector<Text> texts;
+    texts.clear();
+    window->InvalidateAll();
+    UIWindow::SetTextListener([](const UIWindow& drawing, int x, int y, std::string_view text) {
+        drawing.GetGlobalCoor(x, y);
+        texts.push_back({&drawing, x, y, drawing.GetTextWidth(text), TextToUtf8(text)});
+    });
+    screen.Frame();
+    UIWindow::SetTextListener(nullptr);
+    std::vector<std::string> covered;
+    for (const auto& control : window->Children()) {
+        const bool isSeen = dynamic_cast<const UIBitmapButton*>(control.get()) != nullptr ||
+                            dynamic_cast<const UIEditCtrl*>(control.get()) != nullptr;
+        if (!isSeen || !control->IsShown() || !control->IsInsideParent()) continue;
+        constexpr int kLetterTop = 2, kLetterBottom = 10;  // of most letters; they may touch the edge
+        int x = 0, y = 0;
+        control->GetGlobalCoor(x, y);
+        for (const Text& text : texts) {
+            const bool isBeside = text.x + text.width <= x + 2 || text.x >= x + control->Width() - 2;
+            const bool isAbove =
+                text.y + kLetterBottom <= y + 3 || text.y + kLetterTop >= y + control->Height() - 3;
+            if (text.window != control.get() && !isBeside && !isAbove) covered.push_back(text.text);
+        }
+    }
+    return covered;
+}
+
+// As long as in wordy languages, in the letters of the Russian service.
+std::string MakeWordy(const std::string& text) {
+    std::string wordy;
+    bool isPlaceholder = false;
+    for (int n = 0; const char c : text) {
+        const bool isLetter = std::isalpha(static_cast<unsigned char>(c)) != 0;
+        wordy += isLetter && !isPlaceholder ? static_cast<char>(0xe0 + (c | 0x20) - 'a') : c;
+        if (isLetter && !isPlaceholder && n++ % 5 % 2 == 0) wordy += '\xee';
+        isPlaceholder = c == '%' || (isPlaceholder && !isLetter);
+    }
+    return wordy;
+}
+
 }  // namespace
 
 // In parts, which can run side by side.
@@ -111,6 +160,36 @@ TEST_P(EveryWindow, OpensWorksAndCloses) {
         for (const std::string& name : std::exchange(StandInPicture::Invented(), {}))
             ADD_FAILURE() << "no picture " << platform::ToUtf8(name, 949);
     }
+}
+
+TEST_P(EveryWindow, HasRoomForWordyLanguages) {
+    const auto usePictures = [] {
+        std::filesystem::create_symlink(SampleFolder() + "/data.kvf", platform::ClientFolder() + "/data.kvf");
+        ASSERT_TRUE(g_fileMgr.AddPak("data.kvf"));
+        GetResMgr()->Clear();
+    };
+    std::string texts;
+    g_serviceType = kRussianService;
+    {
+        LoginScreen screen(CModeMgr::kGame);
+        usePictures();
+        LoadMsgStringTable();
+        for (int id = 0; id < kMsgStringCount; ++id)
+            texts += MakeWordy(GetMsgStringRaw(static_cast<TextId>(id))) + "#\r\n";
+    }
+    LoginScreen screen(CModeMgr::kGame);
+    screen.Folder().Write("msgStringTable.txt", texts);
+    LoadMsgStringTable();
+    usePictures();
+    for (int n = 0; const int id : g_windowMgr.WindowIds()) {
+        UIWindow* const window = n++ % kParts == GetParam() ? g_windowMgr.MakeWindow(id) : nullptr;
+        if (window == nullptr) continue;
+        screen.Frame();
+        EXPECT_EQ(FindCoveredTexts(screen, window), std::vector<std::string>()) << "window " << id;
+        g_windowMgr.RemoveAllWindows();
+        screen.Frame();
+    }
+    g_serviceType = kKoreanService;
 }
 
 TEST_P(EveryWindow, LeavesTheChatsLineToThePlayer) {

@@ -361,7 +361,7 @@ void UIEditCtrl::OnDraw() {
     const View view = GetView();
     if (HasFocus()) ScrollToCaret(view);
     const int y = GetTextTop();
-    if (view.text.empty()) DrawString(kMargin, y, m_helpText, 0, 12, kHelpColor);
+    if (view.text.empty()) DrawStringIn(kMargin, y, m_width - 2 * kMargin, m_helpText, kHelpColor);
     DrawPart(view, m_firstShown, static_cast<int>(view.text.size()), kMargin, y);
     if (HasFocus()) DrawCaret(view, m_firstShown, kMargin, y);
 }

@@ -75,8 +75,9 @@ void UIGuildInfoManageWnd::DrawRecord() {
 }
 
 void UIGuildInfoManageWnd::DrawEmblem() {
-    DrawString(200, 73, MsgStr(kTextGuildEmblem));
-    FillBox(299, 64, CEmblemRes::kSize + 2, CEmblemRes::kSize + 2, ChosenColor());
+    constexpr int kBoxLeft = 299;
+    DrawStringIn(kRelationLeft, 73, kBoxLeft - kRelationLeft - 3, MsgStr(kTextGuildEmblem));
+    FillBox(kBoxLeft, 64, CEmblemRes::kSize + 2, CEmblemRes::kSize + 2, ChosenColor());
     if (m_hasEmblem) DrawBitmap(300, 65, GetEmblemPicture(m_emblemName.c_str()));
 }
 

@@ -11,6 +11,8 @@
 
 namespace {
 
+constexpr int kTitleEntryX = 50;
+
 // The space behind a line is added to it once more when it is sent.
 std::string LineAsTyped(std::string text) {
     text.erase(text.find_last_not_of(' ') + 1);
@@ -30,7 +32,7 @@ UIEditCtrl* UIGuildNoticeWnd::AddEntry(int id, int x, int y, int maxLength) {
 void UIGuildNoticeWnd::OnCreate(int width, int height) {
     UIGuildWnd::OnCreate(width, height);
     AskForRecord();
-    m_title = AddEntry(kIdTitle, 50, 66, 60);
+    m_title = AddEntry(kIdTitle, kTitleEntryX, 66, 60);
     for (int line = 0; line < std::ssize(m_lines); ++line)
         m_lines[static_cast<std::size_t>(line)] = AddEntry(kIdText, 5, 104 + 19 * line, 120);
     m_title->SetText(LineAsTyped(g_guild->noticeTitle));
@@ -41,7 +43,7 @@ void UIGuildNoticeWnd::OnCreate(int width, int height) {
 
 void UIGuildNoticeWnd::OnDraw() {
     UIGuildWnd::OnDraw();
-    DrawString(5, 67, MsgStr(kTextNoticeTitle) + std::string(":"));
+    DrawStringIn(5, 67, kTitleEntryX - 7, MsgStr(kTextNoticeTitle) + std::string(":"));
     DrawString(5, 86, MsgStr(kTextNoticeText) + std::string(":"));
 }
 

@@ -66,7 +66,8 @@ void UIPartySettingWnd::OnDraw() {
     DrawBackground(DrawTitleBar(true, MsgStr(kTextPartySettingsTitle)));
     DrawButtonBar(2);
     for (int option = HasExperience() ? 0 : 1; option < kOptions; ++option)
-        DrawString(10, kRows[option].top - (HasExperience() ? 0 : kMissingRow), MsgStr(kRows[option].title));
+        DrawStringIn(10, kRows[option].top - (HasExperience() ? 0 : kMissingRow), m_width - 12,
+                     MsgStr(kRows[option].title));
 }
 
 // What the player has chosen stays until the party shares in another way.

@@ -66,6 +66,7 @@ void UISeekPartyListWnd::AddButtons() {
     auto* registers = NewChild<UITextButton>(10, m_height - 20, 50, 14);
     registers->SetId(kIdRegister);
     registers->SetTextAndFont(MsgStr(kTextRegister), 0xefb700, 0xefb700, 0xefb700);
+    registers->FitToWidth(58);  // up to the other button
     registers->SetToolTip(MsgStr(kTextRegisterOwnSearch));
     m_okId = kIdFind;
 }

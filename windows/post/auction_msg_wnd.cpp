@@ -1,6 +1,7 @@
 #include "windows/post/auction_msg_wnd.h"
 
 #include "core/text_utils.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/typed_texts.h"
 #include "session/session.h"
@@ -27,13 +28,15 @@ constexpr Look kLooks[] = {
     {kTextBidAgain, kTextPreviousBid, kTextNewBid, kNoText},
 };
 
+constexpr int kTextX = 16, kBidX = 100;
+
 }  // namespace
 
 void UIAuctionMsgWnd::OnCreate(int width, int) {
     AddPostButton(*this, kIdClose, width - 15, 4, "close", "Close");
     AddPostButton(*this, kIdOk, 122, 129, "ok");
     AddPostButton(*this, kIdCancel, 180, 129, "cancel");
-    m_bid = NewChild<UIEditCtrl>(100, 88, 65, 16);
+    m_bid = NewChild<UIEditCtrl>(kBidX, 88, 65, 16);
     m_bid->TakeAmount();
     m_bid->SetBackColor(255, 255, 255);
     SetQuestion(UIAuctionWnd::kBid);
@@ -56,7 +59,7 @@ void UIAuctionMsgWnd::AskAbout(int auctionId, UIAuctionWnd::Question question, c
     constexpr std::size_t kLongestName = 27;
     SetQuestion(question);
     m_auctionId = auctionId;
-    m_itemName = itemName.substr(0, kLongestName);
+    m_itemName = CutLetters(itemName, kLongestName);
     m_price = price;
 }
 
@@ -82,12 +85,13 @@ void UIAuctionMsgWnd::OnDraw() {
     DrawBitmap(0, 0, "유저인터페이스\\basic_interface\\auction_msg.bmp");
     DrawPostTitle(*this, 10, 3, MsgStr(look.title));
     const auto draw = [this](int y, TextId text, const std::string& value) {
-        DrawString(16, y, std::string(MsgStr(text)) + " : " + value);
+        const int right = value.empty() ? kBidX : m_width - kTextX;  // where the player types the value
+        DrawStringIn(kTextX, y, right - kTextX, std::string(MsgStr(text)) + " : " + value);
     };
     draw(31, kTextAuctionItemName, m_itemName);
     draw(62, look.price, FormatThousands(m_price));
     if (look.second != kNoText) draw(91, look.second, IsBid() ? "" : FormatThousands(g_session.m_zeny));
-    if (look.question != kNoText) DrawString(16, look.questionY, MsgStr(look.question));
+    if (look.question != kNoText) DrawString(kTextX, look.questionY, MsgStr(look.question));
 }
 
 // ---- The menu

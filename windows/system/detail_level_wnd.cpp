@@ -70,11 +70,16 @@ void UIDetailLevelWnd::OnDraw() {
     if (IsMinimized()) return;
     DrawBackground(top);
     DrawButtonBar(2);
+    constexpr int kLabelX = 18, kAbove = kFieldX + kFieldWidth, kBeside = kFieldX - 1;
     constexpr struct {
-        int y;
+        int y, right;
         TextId text;
-    } kLabels[] = {{22, kTextSprites}, {54, kTextTextures}, {100, kTextSkin}, {125, kTextSnap}};
-    for (const auto& label : kLabels) DrawString(18, label.y, MsgStr(label.text));
+    } kLabels[] = {{22, kAbove, kTextSprites},
+                   {54, kAbove, kTextTextures},
+                   {100, kBeside, kTextSkin},
+                   {125, kBeside, kTextSnap}};
+    for (const auto& label : kLabels)
+        DrawStringIn(kLabelX, label.y, label.right - kLabelX, MsgStr(label.text));
     DrawBox(kFieldX, kSkinY, kFieldWidth, 18, 0xc0c0c0);
     DrawBitmap(221, kSkinY, "유저인터페이스\\basic_interface\\txtbox_btn_a.bmp");
     const int textY = std::min(101, kSkinY + (18 - GetTextHeight("A")) / 2);  // some fonts are taller

@@ -1,5 +1,6 @@
 #include "windows/system/tip_of_the_day_wnd.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "render/texts/msg_strings.h"
@@ -16,14 +17,16 @@ constexpr int kBytesPerLine = 42;
 }  // namespace
 
 void UITipOfTheDayWnd::OnCreate(int width, int height) {
-    AddBarButton(kIdBack, 136, "btn_back");
+    constexpr int kBackRight = 136, kLeft = 10, kGap = 4;
+    AddBarButton(kIdBack, kBackRight, "btn_back");
     AddBarButton(kIdNext, 91, "btn_next");
     AddBarButton(kIdClose, 46, "btn_close", "/tip");
     m_okId = kIdBack;
     m_text = NewChild<UITextViewer>(10, 22, width - 20, height - 55);
     m_text->SetBackColor(FaceColor());
     const std::string label = MsgStr(kTextTipsAtStart);
-    auto* box = NewChild<UICheckBox>(10, height - 20, GetTextWidth(label) + 14, 16);
+    const int room = width - kBackRight - kGap - kLeft;
+    auto* box = NewChild<UICheckBox>(kLeft, height - 20, std::min(GetTextWidth(label) + 14, room), 16);
     box->SetName(label);
     box->SetCheckState(ShowsTips());
     ShowTip(std::rand());

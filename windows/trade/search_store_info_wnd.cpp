@@ -37,6 +37,7 @@ struct Column {
 constexpr Column kShop{50, 110, kTextFoundShopName}, kItem{160, 154, kTextItem},
     kCount{314, 46, kTextFoundAmount}, kPrice{360, 77, kTextFoundPrice};
 constexpr int kIconRight = 50;
+constexpr int kSearchesRight = 52, kGap = 5;  // of the text that tells how many are left
 
 StoreSearch& State() { return g_session.m_storeSearch; }
 std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
@@ -80,7 +81,10 @@ void UISearchStoreInfoWnd::OnCreate(int width, int height) {
     m_lowest = AddEntry(*this, 275);
     m_highest = AddEntry(*this, 364);
     for (UIEditCtrl* price : {m_lowest, m_highest}) price->TakeAmount();
-    auto* const parts = NewChild<UICheckBox>(100, 60, 200, 14);
+    constexpr int kPartsX = 100, kMostSearches = 99;
+    const int searchesWidth = GetTextWidth(FormatMsg(kTextSearchesLeft, kMostSearches));
+    auto* const parts = NewChild<UICheckBox>(
+        kPartsX, 60, std::min(200, width - kSearchesRight - searchesWidth - kGap - kPartsX), 14);
     parts->SetBitmapsAndName(folder + "checkbox_1.bmp", folder + "checkbox_0.bmp",
                              MsgStr(kTextFindItemsWithWord));
     m_find = AddBitmapButton(this, kFind, width - 45, 56, folder + "btn_find");
@@ -258,7 +262,7 @@ void UISearchStoreInfoWnd::OnDraw() {
     for (const Label& label : {Label{5, "Type"}, {98, "Item"}, {185, "Card"}, {273, "Zeny"}})
         DrawStringOutline(label.x, 20, label.text, 0x7f3cff, 0xffffff, 0, 11, true);
     DrawString(353, 38, "~");
-    DrawStringRight(m_width - 52, 60, FormatMsg(kTextSearchesLeft, State().searchesLeft));
+    DrawStringRight(m_width - kSearchesRight, 60, FormatMsg(kTextSearchesLeft, State().searchesLeft));
     DrawFrames();
     for (int row = 0; row < kPageRows; ++row) {
         if (const SearchStoreItemInfo* found = GetFoundAt(row)) DrawFound(kTop + row * kRowHeight, *found);
