@@ -21,7 +21,6 @@ protected:
     ~CharacterCreation() override { g_wordFilter = {}; }
 
     void Raise(int stat) { Click(kMakeCharWnd, Wnd::kStat + stat); }
-    void Ok() { Click(kMakeCharWnd, kIdOk, 1); }  // the entry has the same id
 
     NewStats stored{5, 5, 5, 5, 5, 5, 0, 1};
 };
