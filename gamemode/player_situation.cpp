@@ -17,6 +17,8 @@ constexpr std::size_t kExtension = 4;  // ".rsw"
 
 }  // namespace
 
+CPlayer& GetPlayer() { return *GetWorld()->GetPlayer(); }
+
 bool IsWorldFree(const CGameMode& mode) { return !mode.m_playerDead && !g_windowMgr.HoldsPlayer(); }
 
 bool IsFreeToAct(const CGameMode& mode) {
@@ -33,7 +35,7 @@ bool CanReviveByItem() {
 
 std::string GetLocationText(const CGameMode& mode) {
     const std::string& map = mode.GetMapName();
-    const Vec3& position = GetWorld()->GetPlayer()->m_pos;
+    const Vec3& position = GetPlayer().m_pos;
     const Cell cell = ConvertToCell(position.x, position.z);
     return FormatString("Location: %s ( %d , %d )", map.substr(0, map.size() - kExtension).c_str(), cell.x,
                         cell.y);

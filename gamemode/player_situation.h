@@ -4,7 +4,9 @@
 #include <string>
 
 class CGameMode;
+class CPlayer;
 
+CPlayer& GetPlayer();  // no map is without him
 // His clicks reach the world: he lives, and no window holds him (`kHoldsPlayer`), as dialogues and deals do.
 bool IsWorldFree(const CGameMode& mode);
 // Nothing keeps his items busy.

@@ -12,13 +12,13 @@ void ShowItem(const ItemDropRecord& record) {
     item->Place(record);
 }
 
-struct Fields {
+struct ItemFields {
     bool falls;
     bool hasType;
     bool countsFirst;  // before the place within the cell
 };
 
-template <Fields fields>
+template <ItemFields fields>
 void OnItem(CGameMode&, ByteReader& in) {
     ItemDropRecord record;
     record.falls = fields.falls;
@@ -41,9 +41,9 @@ void OnItemGone(CGameMode& mode, ByteReader& in) {
     mode.m_acts.pickupRequests.erase(id);
 }
 
-constexpr Fields kLies{.falls = false, .hasType = false, .countsFirst = true};
-constexpr Fields kFalls{.falls = true, .hasType = false, .countsFirst = false};
-constexpr Fields kFallsWithType{.falls = true, .hasType = true, .countsFirst = false};
+constexpr ItemFields kLies{.falls = false, .hasType = false, .countsFirst = true};
+constexpr ItemFields kFalls{.falls = true, .hasType = false, .countsFirst = false};
+constexpr ItemFields kFallsWithType{.falls = true, .hasType = true, .countsFirst = false};
 
 // clang-format off
 constexpr GamePacket kPackets[] = {

@@ -5,6 +5,7 @@
 
 #include "gamemode/companions/pet_words.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/player_situation.h"
 #include "gamemode/subjects.h"
 #include "render/sound_mgr.h"
 #include "render/texts/format_text.h"
@@ -27,8 +28,6 @@ namespace {
 constexpr int kStats = 6, kDerived = 14;
 
 PlayerStatus& Status() { return g_session.m_status; }
-CPlayer& Player() { return *GetWorld()->GetPlayer(); }
-
 bool IsStat(int type) { return type >= kNumberFirstStat && type < kNumberFirstStat + kStats; }
 bool IsDerived(int type) { return type >= kNumberFirstDerived && type < kNumberFirstDerived + kDerived; }
 
@@ -68,13 +67,13 @@ int GetLevelUpEffect(int job) {
 }
 
 void Celebrate(int effect, int window) {
-    Player().LaunchEffect(effect);
+    GetPlayer().LaunchEffect(effect);
     if (GetReplayMgr().IsPlaying()) return;
     g_windowMgr.MakeWindow(window);
 }
 
 void SetBaseLevel(CGameMode& mode, int level) {
-    if (level < Status().baseLevel) Player().EndAura();  // he is born again
+    if (level < Status().baseLevel) GetPlayer().EndAura();  // he is born again
     Status().baseLevel = level;
     PlayWave("levelup.wav", 0, 0, 0);
     Celebrate(GetLevelUpEffect(g_session.GetMountedJob()), kNotifyLevelUpWnd);
@@ -93,9 +92,9 @@ void SetJobLevel(int level) {
 void SetManner(int manner) {
     constexpr int kShame = 34;
     if (manner < 0)
-        Player().Marks().ShowEmotion(kShame);
+        GetPlayer().Marks().ShowEmotion(kShame);
     else
-        Player().Marks().HideEmotion();
+        GetPlayer().Marks().HideEmotion();
     GetChat().AddLine(manner < 0 ? FormatMsg(kTextMannerValue, -std::int64_t{manner})
                                  : std::string(MsgStr(kTextMannerRestored)),
                       kGoldColor);

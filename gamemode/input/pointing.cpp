@@ -6,6 +6,7 @@
 #include "gamemode/input/companion_orders.h"
 #include "gamemode/input/follow_target.h"
 #include "gamemode/names/name_display.h"
+#include "gamemode/player_situation.h"
 #include "render/texts/msg_strings.h"
 #include "session/actor_view.h"
 #include "session/character/job_kind.h"
@@ -26,8 +27,6 @@ namespace {
 constexpr int kWarUnits[] = {144, 145, 147, 148, 149, 150, 151, 153, 190, 191, 192, 193, 194, 203,
                              210, 211, 212, 213, 214, 215, 216, 217, 229, 231, 232, 233, 240};
 
-CPlayer& Player() { return *GetWorld()->GetPlayer(); }
-
 // While the button is held, the cursor may pass over things without ending the walk.
 MouseTaker TakenUnlessHeld(const MouseFrame& mouse) {
     return mouse.left == CMouse::kHeld ? kTakenByPasser : kTakenByOther;
@@ -35,7 +34,7 @@ MouseTaker TakenUnlessHeld(const MouseFrame& mouse) {
 
 MouseTaker PointAtItem(CGameMode& mode, const MouseFrame& mouse, const PickBox& item) {
     mode.SetCursorAction(kCursorPickUp);
-    if (mouse.IsLeftPressed() && !mode.m_targetMode.IsOn()) Player().BeginPickUp(item.id);
+    if (mouse.IsLeftPressed() && !mode.m_targetMode.IsOn()) GetPlayer().BeginPickUp(item.id);
     return TakenUnlessHeld(mouse);
 }
 
@@ -47,16 +46,16 @@ MouseTaker PointAtSkillUnit(CGameMode& mode, const MouseFrame& mouse, const Pick
     mode.SetCursorAction(isAimed ? kCursorAim : isStruck ? kCursorAttack : kCursorNormal);
     const bool leavesUnits = aim.skillId >= 215 && aim.skillId <= 218;
     if (mouse.IsLeftPressed() && (isTarget ? !leavesUnits : isAimed))
-        Player().BeginSkillOnUnit(unit.id, {aim.skillId, aim.level, aim.isAlwaysAllowed});
+        GetPlayer().BeginSkillOnUnit(unit.id, {aim.skillId, aim.level, aim.isAlwaysAllowed});
     return TakenUnlessHeld(mouse);
 }
 
 MouseTaker PointAtNpc(CGameMode& mode, const MouseFrame& mouse, const CGameActor& npc) {
     mode.SetCursorAction(kCursorTalk);
-    const ActorState state = Player().m_state;
+    const ActorState state = GetPlayer().m_state;
     const bool isPressed = mouse.left == CMouse::kPressed || mouse.right == CMouse::kPressed;
     if (isPressed && (state == kStateStand || state == kStateSit)) {
-        Player().TurnTo(ConvertToCell(npc.m_pos.x, npc.m_pos.z));
+        GetPlayer().TurnTo(ConvertToCell(npc.m_pos.x, npc.m_pos.z));
         PacketWriter(kAskContact).U32(static_cast<std::uint32_t>(npc.m_gid)).U8(1).Send();
     }
     return TakenUnlessHeld(mouse);
@@ -69,7 +68,7 @@ void Attack(CGameMode& mode, const MouseFrame& mouse, int actorId) {
     input.lastAttackedId = actorId;
     input.walkHoldAllowed = false;
     ActOn(mode, actorId, input.attackRepeat);
-    if (!Player().GetWish().IsFor(actorId)) Ask(kModeAttackFollow, 0);
+    if (!GetPlayer().GetWish().IsFor(actorId)) Ask(kModeAttackFollow, 0);
 }
 
 // Gives true when a companion took it as an order.
@@ -132,7 +131,7 @@ void ActOn(CGameMode& mode, int actorId, bool keepsAttacking) {
     const TargetMode& aim = mode.m_targetMode;
     const bool isCatching = aim.skillId == kTargetTaming || aim.skillId == kTargetCollecting;
     if (!isCatching && IsTooHeavyToFight()) return;
-    CPlayer& player = Player();
+    CPlayer& player = GetPlayer();
     if (!aim.IsOn()) {
         player.BeginAttacks(actorId, keepsAttacking ? Wish::kDone : Wish::kLetGo);
     } else if (aim.AimsAtActor()) {

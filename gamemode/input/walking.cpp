@@ -5,6 +5,7 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/input/companion_orders.h"
+#include "gamemode/player_situation.h"
 #include "platform/clock.h"
 #include "ui/drag_record.h"
 #include "ui/window_mgr.h"
@@ -17,8 +18,6 @@ namespace {
 
 constexpr std::uint32_t kClickTime = 225, kHoldPause = 600;  // milliseconds
 constexpr std::uint32_t kMarkerColor = 0x6600ffaa;
-
-CPlayer& Player() { return *GetWorld()->GetPlayer(); }
 
 int DistanceBetween(const Cell& a, const Cell& b) {
     return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y));
@@ -39,7 +38,7 @@ Cell CellBehind(const Cell& cell, const Cell& from) {
 // now and then. Shortly before its end, when the cursor may still rest on where he is going, it is one cell
 // farther, so that he needn't stop.
 std::optional<Cell> FindNextStep(const InputState& input, const MouseFrame& mouse, const Cell& cell) {
-    const CPlayer& player = Player();
+    const CPlayer& player = GetPlayer();
     if (mouse.left != CMouse::kHeld || !input.walkHoldAllowed || player.GetWish().kind != Wish::kNothing)
         return {};
     const std::uint32_t now = timeGetTime();
@@ -55,14 +54,17 @@ std::optional<Cell> FindNextStep(const InputState& input, const MouseFrame& mous
 }  // namespace
 
 void GoTo(const Cell& cell, Wish::Until until) {
-    if (Player().m_state == kStateSit || g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
-        return Player().TurnTo(cell);
-    const std::optional<Cell> goal = IsCellReachable(cell) ? cell : FindAdjacentCell(cell);
+    if (GetPlayer().m_state == kStateSit || g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
+        return GetPlayer().TurnTo(cell);
+    const CPlayer& player = GetPlayer();
+    // Who is on his way elsewhere can be called back to where he is.
+    const bool isHere = cell == ConvertToCell(player.m_pos.x, player.m_pos.z) && cell != player.GetGoal();
+    const std::optional<Cell> goal = isHere || IsCellReachable(cell) ? cell : FindAdjacentCell(cell);
     if (!goal) return;
     g_windowMgr.DeleteWindow(kMenuWnd);
-    const bool isNearer = DistanceBetween(*goal, cell) < DistanceBetween(Player().GetGoal(), cell);
+    const bool isNearer = DistanceBetween(*goal, cell) < DistanceBetween(player.GetGoal(), cell);
     // Who is going there already needs no other walk, and before a wall he would tread to and fro.
-    isNearer ? Player().WalkTo(*goal, until) : Player().EndAction();
+    isNearer ? GetPlayer().WalkTo(*goal, until) : GetPlayer().Stop();
 }
 
 MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker taker) {
@@ -73,7 +75,7 @@ MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker take
         return taker;
     if (OrderToCell(mode, mouse, cell)) return kTakenByOther;
     if (aim.kind == TargetMode::kCell && mouse.IsLeftPressed()) {
-        Player().BeginSkillOnCell(cell, {aim.skillId, aim.level, aim.isAlwaysAllowed});
+        GetPlayer().BeginSkillOnCell(cell, {aim.skillId, aim.level, aim.isAlwaysAllowed});
         return kTakenByOther;
     }
     if (mouse.ctrl || mode.m_input.contact.IsWaiting() || g_drag.source != kDragNone) return taker;
@@ -85,7 +87,7 @@ MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker take
     input.lastStepTime = timeGetTime();
     input.ledTo = goal;
     if (mouse.shift) {
-        Player().TurnTo(*goal);
+        GetPlayer().TurnTo(*goal);
     } else {
         GoTo(*goal, isClick ? Wish::kDone : Wish::kLetGo);
     }
