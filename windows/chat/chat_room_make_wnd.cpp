@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/service.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "render/texts/word_filter.h"
 #include "session/chat/chat_room.h"
@@ -39,7 +40,8 @@ UIChatRoomMakeWnd::UIChatRoomMakeWnd() : UIChatRoomMakeWnd(kTextOpenRoom, kModeM
 UIChatRoomChangeWnd::UIChatRoomChangeWnd() : UIChatRoomMakeWnd(kTextChangeRoomSettings, kModeChangeRoom) {}
 
 void UIChatRoomMakeWnd::OnCreate(int, int) {
-    m_title = AddEntry(*this, 45, 24, 228, 36);
+    constexpr int kLongestTitle = 36;  // with the character set that is sent before it
+    m_title = AddEntry(*this, 45, 24, 228, kLongestTitle - static_cast<int>(CharsetCode().size()));
     m_limit = NewChild<UIComboBoxDefWnd>(45, 46, 90, 17);
     for (const int limit : kLimits) m_limit->AddItem(std::to_string(limit) + " " + MsgStr(kTextPeople));
     m_limit->SetCurSel(static_cast<int>(std::size(kLimits)) - 1);

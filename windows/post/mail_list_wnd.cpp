@@ -86,7 +86,9 @@ void UIMailListWnd::OnCreate(int, int) {
     m_next = AddPageButton(*this, kNext, kTextNext, kMailLabelInk);
     constexpr int kMostLetters = 198;  // its length goes out in a byte
     m_receiver = AddEntry<UIEditCtrl>(*this, 110, 16, 50);
-    m_title = AddEntry<UIEditCtrl>(*this, 170, 16, 50);
+    constexpr int kLongestTitle = 39;  // with the character set that is sent before it
+    const int longestTyped = kLongestTitle - static_cast<int>(CharsetCode().size());
+    m_title = AddEntry<UIEditCtrl>(*this, 170, 16, longestTyped);
     m_text = AddEntry<UIEditCtrl3>(*this, 238, 216, kMostLetters);
     m_text->SetBackColor(253, 237, 225);
     m_zeny = AddEntry<UIEditCtrl>(*this, 65, 16, kAmountLength);
