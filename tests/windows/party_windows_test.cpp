@@ -183,7 +183,7 @@ TEST_F(PartyWindows, RefuseBadAdvertisements) {
     g_windowMgr.MakeWindow(kSeekPartyListWnd);
     screen.Type("151");
     screen.Click(g_windowMgr.GetWindow(kSeekPartyListWnd), 60, 28);
-    screen.Type("151");
+    screen.Type("１５１");
     screen.Key(platform::kKeyEnter);
     EXPECT_EQ(screen.Boxes().back(), MsgStr(kTextLevelRange));
 }

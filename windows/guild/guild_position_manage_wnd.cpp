@@ -69,8 +69,10 @@ void UIGuildPositionManageWnd::AddFields() {
         entry->SetBackColor(242, 242, 242);
         return entry;
     };
-    for (int row = 0; row < kRows; ++row)
+    for (int row = 0; row < kRows; ++row) {
         m_fields.push_back({addBox(), addBox(), addEntry(kIdTitle, 138, 30), addEntry(kIdTax, 26, 2)});
+        m_fields.back().tax->TakeAmount();
+    }
 }
 
 // What was being typed belongs to its position, though another one stands there now.

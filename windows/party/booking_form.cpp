@@ -25,6 +25,7 @@ void UIBookingFormWnd::AddFields(const Columns& columns) {
     for (const Label& label : kLabels) NewChild<UIStaticText>(10, label.y, 38, 14)->SetText(label.text);
     m_level = NewChild<UIEditCtrl>(50, 20, 40, 16);
     m_level->SetMaxLength(5);
+    m_level->TakeAmount();
     m_level->SetBackColor(232, 232, 232);
     m_level->SetFrameColor(100, 100, 100);
     m_regions = AddList(50, 43, columns.regionWidth);
