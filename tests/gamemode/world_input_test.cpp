@@ -39,6 +39,21 @@ TEST(WorldInput, ClickWalksInItsFrameAndOnlyOnce) {
     EXPECT_NE(game.Sent(kAskTurn), "") << "with Shift he only turns";
 }
 
+TEST(WorldInput, WhoClicksOnHimselfOnHisWayComesBack) {
+    GameScreen game;
+    game.Receive(PacketWriter(kTellPlayerWalk)
+                     .U32(g_session.m_serverClock.Now())
+                     .Bytes(PackCellPair({GameScreen::kStart.x, GameScreen::kStart.y}, {18, 10})));
+    game.Pass(300);
+    const Cell here = ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z);
+    const auto [x, y] = game.PointOf(here);
+    game.screen.MoveTo(x, y);
+    game.screen.Press();
+    game.screen.Release();
+    game.Pass(200);
+    EXPECT_EQ(game.Sent(kAskWalk), WalkTo(here));
+}
+
 TEST(WorldInput, WindowsKeepTheirClicks) {
     GameScreen game;
     const auto [x, y] = game.PointOf({13, 10});

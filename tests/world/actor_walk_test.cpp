@@ -59,6 +59,12 @@ TEST_F(ActorWalkTest, StopsWhereTheServerTells) {
         EXPECT_EQ(actor->m_destCell, cell);
         EXPECT_EQ(actor->m_state, kStateStand);
     }
+    constexpr int kPlaysDead = 29;
+    actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {15, 5}});
+    actor->ShowStatus(kPlaysDead, true, 0);
+    actor->JumpTo(kOnHisWay);
+    Pass(160);
+    EXPECT_TRUE(IsOn(*actor, kOnHisWay)) << "nor does he glide on who plays dead";
 }
 
 TEST_F(ActorWalkTest, AppearsStandingOrOnItsWay) {

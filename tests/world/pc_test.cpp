@@ -399,6 +399,12 @@ TEST_F(PlayerTest, WalksOnceHeHasStoodUp) {
     EXPECT_EQ(CountPosts(kModeWalk), 0);
     me->SetState(kStateStand);
     EXPECT_EQ(CountPosts(kModeWalk), 1);
+    me->WalkTo({5, 8});  // while the first is awaited
+    me->SetState(kStateSit);
+    Pass(1040);
+    me->SetState(kStateStand);
+    Pass(16);
+    EXPECT_EQ(CountPosts(kModeWalk), 1) << "what he wanted before he sat down is over";
 }
 
 TEST_F(PlayerTest, WalksToAnItemAndTakesIt) {

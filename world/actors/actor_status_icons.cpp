@@ -110,7 +110,8 @@ bool CGameActor::ShowFormStatus(int statusId, bool on, int value) {
 }
 
 void CGameActor::PlayDead(bool on) {
-    if (m_state == kStateDead) return;  // he has died meanwhile
+    if (m_state == kStateDead) return;                 // he has died meanwhile
+    if (m_state == kStateWalk) SetState(kStateStand);  // nobody glides on while he lies there
     m_stateLocked = on;
     if (on) {
         SetAction(GetSpriteJob() > 0 ? GetMonsterAction(kStateDead) : GetPersonAction(kStateDead),

@@ -101,8 +101,8 @@ void CPlayer::SetState(ActorState state) {
         Ask(kModeHideCursorTarget, 0);
         LaunchDummyEffect(m_pos, kDeathEffect, kLife);
         g_screenDistortion.Stop();
-        EndAction();  // nor does it go on after a revival
     }
+    if (state == kStateDead || state == kStateSit) EndAction();  // nor does it go on when he gets up
     CPc::SetState(state);
 }
 
@@ -148,9 +148,7 @@ bool CPlayer::IsBusy() const {
     return m_state == kStateAttack || m_state == kStatePickUp || m_state == kStateSit;
 }
 
-bool CPlayer::IsHelpless() const {
-    return m_bodyState >= kBodyStone && m_bodyState <= kBodyAsleep;
-}
+bool CPlayer::IsHelpless() const { return m_bodyState >= kBodyStone && m_bodyState <= kBodyAsleep; }
 
 void CPlayer::WalkTo(const Cell& cell, Wish::Until until) {
     EndAction();
@@ -162,6 +160,10 @@ void CPlayer::WalkTo(const Cell& cell, Wish::Until until) {
 void CPlayer::GoWhereWanted() {
     if (m_wish.kind != Wish::kWalk || m_walkRequest.IsWaiting() || IsHelpless()) return;
     if (m_wish.until != Wish::kLetGo && !HasPassed(m_lastAsked, kClickPause)) return;
+    if (m_wish.cell == GetCell()) {  // no way leads there: who runs past it comes back
+        if (m_state != kStateWalk) m_wish = {};
+        return;
+    }
     RequestWalk(std::exchange(m_wish, {}).cell);
 }
 
@@ -251,6 +253,11 @@ void CPlayer::LetGo() {
         m_wish.until = Wish::kNextBlow;  // he has not come near yet
         return;
     }
+    Stop();
+}
+
+// The server would go on with his blows by itself.
+void CPlayer::Stop() {
     if (m_wish.IsAttack()) Ask(kModeStopAttack);
     EndAction();
 }

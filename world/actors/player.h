@@ -70,6 +70,7 @@ public:
     void BeginSkillOnActor(int actorId, const SkillAim& skill);
     void BeginSkillOnCell(const Cell& cell, const SkillAim& skill);
     void BeginSkillOnUnit(int unitId, const SkillAim& skill);
+    void Stop();  // on his own wish
     void EndAction();
     const Wish& GetWish() const { return m_wish; }
     bool MayGoOn() const;  // he stands, or is about to, and wants nothing else

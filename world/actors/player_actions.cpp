@@ -22,7 +22,8 @@ constexpr std::uint32_t kAttackInterval = 1200, kChaseInterval = 1200, kFollowIn
 }  // namespace
 
 void CPlayer::ProcessAction() {
-    if (m_walkRequest.GivesUp()) m_wish.approach = kNoCell;  // it is asked for again
+    if (m_walkRequest.GivesUp()) m_wish.approach = kNoCell;           // it is asked for again
+    if (m_stateLocked && m_wish.kind != Wish::kNothing) EndAction();  // he plays dead
     if (IsHelpless()) {
         m_wish.isAttackSent = false;  // nor does what he has begun go on afterwards
         return;
