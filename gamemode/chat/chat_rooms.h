@@ -8,9 +8,9 @@
 #include "session/chat/chat_room.h"
 
 struct ChatRooms {
-    std::map<int, int> owners;  // actors, by the room
-    ChatRoomInfo wanted;        // as the player last asked the server for it
-    Awaited<Repeat::IsFree> entry{1000};        // into one
+    std::map<int, int> owners;            // actors, by the room
+    ChatRoomInfo wanted;                  // as the player last asked the server for it
+    Awaited<Repeat::IsFree> entry{1000};  // into one
 };
 
 void AddRoomMember(const ChatRoomMember& member);  // to the player's; newcomers are heard

@@ -155,6 +155,7 @@ TEST(Guild, SendsWhatTheMasterMayDo) {
     g_useCharsetCode = true;
     Ask(kModeCreateGuild, "|cc\xc4\xf3\xe1\xfb");
     g_useCharsetCode = false;
+    Ask(kModeCreateGuild, "　Apples");
     Ask(kModeCreateGuild, "a name of twenty-four by");
     EXPECT_EQ(game.Sent(kAskFoundGuild), "");
     EXPECT_EQ(game.screen.Boxes(),
