@@ -6,17 +6,19 @@
 
 namespace {
 
-constexpr int kLeft = 15, kOkFromRight = 55;
+constexpr int kLeft = 15, kOkFromRight = 55, kGap = 7;
+constexpr int kCaptionTop = 6, kCaptionBottom = 20;
 
 }  // namespace
 
 void UIEntryWnd::AddEntry(const EntryLook& look) {
-    constexpr int kGap = 7;
     const int room = m_width - kLeft - kOkFromRight - kGap;
     m_entry = NewChild<UIEditCtrl>(kLeft, 22, look.width == 0 ? room : look.width, 16);
     m_entry->SetMaxLength(look.maxLength);
     m_entry->SetBackColor(232, 232, 232);
-    AddBitmapButton(this, kIdOk, m_width - kOkFromRight, m_height - look.okTop, "유저인터페이스\\btn_ok");
+    const int okTop = m_height - look.okTop;
+    AddBitmapButton(this, kIdOk, m_width - kOkFromRight, okTop, "유저인터페이스\\btn_ok");
+    m_captionRoom = okTop < kCaptionBottom ? room : m_width - 2 * kLeft;
     m_okId = kIdOk;
     g_windowMgr.SetFocusEdit(m_entry);
 }
@@ -28,5 +30,5 @@ void UIEntryWnd::SetCaption(const std::string& caption) {
 
 void UIEntryWnd::OnDraw() {
     DrawSysBox();
-    DrawStringIn(kLeft, 6, m_width - 2 * kLeft, m_caption);
+    DrawStringIn(kLeft, kCaptionTop, m_captionRoom, m_caption);
 }

@@ -25,4 +25,5 @@ protected:
 
 private:
     std::string m_caption;
+    int m_captionRoom = 0;  // beside OK, where that reaches up to it
 };

@@ -16,6 +16,7 @@
 #include "tests/support/ui_pictures.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/controls/button.h"
+#include "ui/controls/check_box.h"
 #include "ui/controls/edit_ctrl.h"
 
 namespace {
@@ -58,9 +59,10 @@ std::vector<std::string> FindTextsOutside(UIScreen& screen, UIWindow* window) {
     outside.clear();
     window->InvalidateAll();
     UIWindow::SetTextListener([](const UIWindow& drawing, int x, int y, std::string_view text) {
-        const bool isInside =
-            x >= 0 && y >= 0 && x + drawing.GetTextWidth(text) <= drawing.Width() + 1 && y < drawing.Height();
-        if (!isInside) outside.push_back(platform::ToUtf8(text, 949) + " at " + std::to_string(x));
+        const bool isInside =  // an outline may lie on the edge
+            x >= 0 && y >= -1 && x + drawing.GetTextWidth(text) <= drawing.Width() + 1 &&
+            y < drawing.Height();
+        if (!isInside) outside.push_back(TextToUtf8(text) + " at " + std::to_string(x));
     });
     screen.Frame();
     UIWindow::SetTextListener(nullptr);
@@ -86,6 +88,7 @@ std::vector<std::string> FindCoveredTexts(UIScreen& screen, UIWindow* window) {
     std::vector<std::string> covered;
     for (const auto& control : window->Children()) {
         const bool isSeen = dynamic_cast<const UIBitmapButton*>(control.get()) != nullptr ||
+                            dynamic_cast<const UICheckBox*>(control.get()) != nullptr ||
                             dynamic_cast<const UIEditCtrl*>(control.get()) != nullptr;
         if (!isSeen || !control->IsShown() || !control->IsInsideParent()) continue;
         constexpr int kLetterTop = 2, kLetterBottom = 10;  // of most letters; they may touch the edge
@@ -94,7 +97,7 @@ std::vector<std::string> FindCoveredTexts(UIScreen& screen, UIWindow* window) {
         for (const Text& text : texts) {
             const bool isBeside = text.x + text.width <= x + 2 || text.x >= x + control->Width() - 2;
             const bool isAbove =
-                text.y + kLetterBottom <= y + 3 || text.y + kLetterTop >= y + control->Height() - 3;
+                text.y + kLetterBottom <= y + 1 || text.y + kLetterTop >= y + control->Height() - 3;
             if (text.window != control.get() && !isBeside && !isAbove) covered.push_back(text.text);
         }
     }
@@ -185,6 +188,7 @@ TEST_P(EveryWindow, HasRoomForWordyLanguages) {
         UIWindow* const window = n++ % kParts == GetParam() ? g_windowMgr.MakeWindow(id) : nullptr;
         if (window == nullptr) continue;
         screen.Frame();
+        EXPECT_EQ(FindTextsOutside(screen, window), std::vector<std::string>()) << "window " << id;
         EXPECT_EQ(FindCoveredTexts(screen, window), std::vector<std::string>()) << "window " << id;
         g_windowMgr.RemoveAllWindows();
         screen.Frame();

@@ -101,7 +101,9 @@ void UIEquipWnd::UseLayout(WndInfo& layout) {
 }
 
 void UIEquipWnd::AddOwnControls() {
-    const int boxWidth = GetTextWidth(MsgStr(kTextShowMyEquipment)) + 18;
+    constexpr int kStatusLeft = 15, kGap = 6;
+    const int statusEnd = kStatusLeft + GetTextWidth(MsgStr(kTextStatus)) + kGap;
+    const int boxWidth = std::min(GetTextWidth(MsgStr(kTextShowMyEquipment)) + 18, m_width - statusEnd);
     m_showBox = NewChild<UICheckBox>(m_width - boxWidth, m_height - 15, boxWidth, 15);
     m_showBox->SetName(MsgStr(kTextShowMyEquipment));
     m_showBox->SetCheckState(g_session.m_options.isEquipOpen);
@@ -111,7 +113,7 @@ void UIEquipWnd::AddOwnControls() {
                                    MsgStr(kTextOpenCart));
     NewChild<UIAmmunition>(m_width / 2 - 25 - UIAmmunition::kIconX, kTop + 44, UIAmmunition::kWidth,
                            UIAmmunition::kHeight);
-    auto* const status = NewChild<UITextButton>(15, m_height - 15, 1, 1);
+    auto* const status = NewChild<UITextButton>(kStatusLeft, m_height - 15, 1, 1);
     status->SetTextAndFont(MsgStr(kTextStatus), 0, 0, 0xefb700);
     status->SetId(kIdStatus);
     g_windowMgr.MakeWindow(kStatusWnd);

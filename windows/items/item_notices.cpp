@@ -57,12 +57,14 @@ void UIItemParamChangeDisplayWnd::Compare() {
 
 void UIItemParamChangeDisplayWnd::OnDraw() {
     DrawSysBox();
-    constexpr int kGap = 6;  // between a label and its value
-    DrawStringRight(70 - kGap, 10, MsgStr(kTextAttack));
+    const auto label = [this](TextId text, int left, int right) {
+        DrawStringRight(right, 10, FitText(left, 10, right - left, MsgStr(text)));
+    };
+    label(kTextAttack, 4, 64);
     DrawString(70, 10, std::to_string(m_now.attack));
     DrawChange(90, m_now.attack, m_after.attack);
     DrawString(110, 10, std::to_string(m_after.attack));
-    DrawStringRight(202 - kGap, 10, MsgStr(kTextDefenceOfItem));
+    label(kTextDefenceOfItem, 132, 196);
     DrawString(202, 10, std::to_string(m_now.defence));
     DrawChange(222, m_now.defence, m_after.defence);
     DrawString(242, 10, std::to_string(m_after.defence));

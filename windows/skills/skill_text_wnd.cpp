@@ -7,8 +7,6 @@
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 
-namespace {}  // namespace
-
 void UIGraffiStrboxWnd::OnCreate(int, int) {
     m_text = NewChild<UIEditCtrl>(22, 50, 240, 16);
     m_text->SetMaxLength(78);
@@ -29,7 +27,9 @@ void UIGraffiStrboxWnd::OnRequest(RequestCall& call) {
 void UIGraffiStrboxWnd::OnDraw() {
     DrawBackground(DrawTitleBar(true, {}));
     DrawButtonBar(2);
-    DrawStringShadow(16, 22, MsgStr(kTextAskTalkieBoxMessage), 0, kWhite);
+    constexpr int kLeft = 16, kTop = 22;
+    const std::string question = FitText(kLeft, kTop, m_width - kLeft, MsgStr(kTextAskTalkieBoxMessage));
+    DrawStringShadow(kLeft, kTop, question, 0, kWhite);
 }
 
 void UITalkboxTrapInputWnd::OnDraw() {

@@ -376,11 +376,14 @@ void UIMerchantShopMakeWnd::DrawBuying(int barHeight) {
     const int lower = m_height - 17, upper = lower - barHeight / 2;
     DrawString(5, lower, MsgStr(kTextZenyLimit));
     DrawString(m_limit->X() + m_limit->Width() + 5, lower, "Zeny");
-    DrawString(5, upper, MsgStr(kTextYourZeny));
-    const std::string zeny = FormatThousands(g_session.m_zeny) + " Zeny";
-    DrawStringRight(std::max(155, 8 + GetTextWidth(MsgStr(kTextYourZeny)) + GetTextWidth(zeny)), upper, zeny);
     const int weight = g_session.m_status.weight, most = std::max(1, g_session.m_status.maxWeight);
     constexpr int kHeavy = 50;  // percent
-    DrawStringRight(m_width - 20, upper, FormatText("Weight : %3d / %3d", weight, most), 0, 12,
-                    weight * std::int64_t{100} / most < kHeavy ? 0 : kRed);
+    const std::string load = FormatText("Weight : %3d / %3d", weight, most);
+    const int loadX = m_width - 20 - GetTextWidth(load);
+    DrawString(loadX, upper, load, 0, 12, weight * std::int64_t{100} / most < kHeavy ? 0 : kRed);
+    const std::string zeny = FormatThousands(g_session.m_zeny) + " Zeny", label = MsgStr(kTextYourZeny);
+    const int width = GetTextWidth(zeny);
+    const int zenyX = std::min(std::max(155 - width, 8 + GetTextWidth(label)), loadX - width - 8);
+    DrawStringIn(5, upper, zenyX - 8, label);
+    DrawString(zenyX, upper, zeny);
 }

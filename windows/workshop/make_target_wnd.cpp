@@ -32,6 +32,9 @@ ItemInfo MakeRecord(int itemId) {
 // "Knife - make": the product's name, and the words behind it.
 void DrawSentence(UIWindow& window, int y, const ItemInfo& item, TextId text) {
     constexpr int kLeft = 16;
+    const std::string sentence = item.GetItemFullName() + MsgStr(text);
+    const std::string shown = window.FitText(kLeft, y, window.Width() - kLeft, sentence);
+    if (shown != sentence) return window.DrawStringShadow(kLeft, y, shown, 0, 0xffffff);
     const int width = window.DrawItemName(kLeft, y, item);
     window.DrawStringShadow(kLeft + width, y, MsgStr(text), 0, 0xffffff);
 }
@@ -127,7 +130,7 @@ void UIMakeTargetProcessWnd::OnDraw() {
     DrawSentence(*this, 22, product, kTextMaterialsHeading);
     int y = 42;
     for (const std::string& line : GetMetalProcessList(m_productId)) {
-        DrawString(16, y, line);
+        DrawStringIn(16, y, m_width - 16, line);
         y += 20;
     }
 }
