@@ -202,9 +202,12 @@ void UISelectCharWnd::ShowButton(int id) {
             RemoveButton(kDelete);
             break;
         case kUsePassword: {
-            constexpr int kLeft = 140, kRight = 196;  // a long text grows to the left
+            // A long text grows to the left, as far as the buttons for deletion.
+            constexpr int kLeft = 140, kRight = 196, kDeletionEnd = 90;
+            const int width = std::min(m_passwordCaption->Width(), kRight - kDeletionEnd);
+            m_passwordCaption->Resize(width, m_passwordCaption->Height());
             const int y = kButtonTop + 10 - GetTextHeight(m_passwordCaption->GetText()) / 2;
-            m_passwordCaption->Move(std::min(kLeft, kRight - m_passwordCaption->Width()), y);
+            m_passwordCaption->Move(std::min(kLeft, kRight - width), y);
             break;
         }
         default: break;
