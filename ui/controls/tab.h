@@ -60,6 +60,7 @@ public:
     void SetCurTab(int index);                          // silently
     void SetHighlight(int index, std::uint32_t color);  // of the name; 0: the usual one
     int GetTabX(int index) const;  // in the strip; of the number of tabs: the last one's end
+    int MeasureTab(const std::string& name) const;
 
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
@@ -75,7 +76,6 @@ private:
         std::uint32_t highlight = 0;
     };
     int GetTabAt(int x) const;  // -1: none
-    int MeasureTab(const std::string& name) const;
     void FitWidth();
     void BeginRename(int index);
     void Rename(int index, const std::string& name);

@@ -80,7 +80,9 @@ void UINewChatWnd::AddNewTab() {
     }
     ChatTabInfo tab;
     tab.name = "NewTab_" + std::to_string(count + 1);
-    if ((GetTabCount() + 1) * GetMeanTabWidth() > m_width - kHeaderRoom) {
+    const int needed =
+        std::max((GetTabCount() + 1) * GetMeanTabWidth(), m_strip->Width() + m_strip->MeasureTab(tab.name));
+    if (needed > m_width - kHeaderRoom) {
         const int index = static_cast<int>(floating.size());
         floating.emplace(index, std::move(tab));
         OpenFloatingTab(index);

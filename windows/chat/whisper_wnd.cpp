@@ -50,7 +50,8 @@ void UIWhisperWnd::DrawCustomBackground() {
 void UIWhisperWnd::OnDraw() {
     DrawRoundBox(0, 0, m_width, m_height, kGrey);
     FillBox(1, m_height - 20, m_width - 2, 1, kGrey);
-    DrawString(10, 3, "With  " + m_title, 0, 12, 0xffffff);
+    constexpr int kLeft = 10, kCloseRoom = 20;
+    DrawStringIn(kLeft, 3, m_width - kLeft - kCloseRoom, "With  " + m_title, 0xffffff);
 }
 
 // --- Lines
