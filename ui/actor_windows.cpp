@@ -42,7 +42,7 @@ void UIActorSign::OnDraw() {
     const int room = m_width - 2 * kMargin;
     std::vector<std::string> lines = SplitColoredTextByWidth(m_title, room, m_fontType);
     if (lines.size() > kMaxLines) {
-        const std::string rest = m_title.substr(lines[0].size());
+        const std::string rest = GetCodesInForce(lines[0]) + m_title.substr(lines[0].size());
         lines = {lines[0], GetShortenedText(rest, room, m_fontType)};
     }
     int y = (m_height - static_cast<int>(lines.size()) * kLineHeight) / 2 + 1;

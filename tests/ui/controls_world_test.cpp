@@ -1,5 +1,6 @@
 // The small windows over actors, and texts that float.
 #include "core/service.h"
+#include "render/fonts.h"
 #include "session/chat/chat_room.h"
 #include "session/session.h"
 #include "session/trade/trade_records.h"
@@ -66,6 +67,17 @@ TEST(ActorWindows, SignsAreEntered) {
     screen.Save("ctl_signs");
 }
 
+TEST(ActorWindows, LongTitlesGoOnInTheirLetters) {
+    UIScreen screen;
+    g_useCharsetCode = true;
+    auto* shop = Show<UIMerchantShopTitle>(20, 100, 140, 34, ShopKind::Vending);
+    shop->SetShop("|cc" + std::string(70, '\xe6'), 0, 2000001);
+    const std::vector<std::string> lines = screen.Texts(shop);
+    EXPECT_EQ(lines.size(), 2u);
+    for (const std::string& line : lines) EXPECT_TRUE(line.starts_with("|cc")) << line;
+    g_useCharsetCode = false;
+}
+
 TEST(ActorWindows, GaugesAndMarks) {
     UIScreen screen;
     auto* other = Show<UIPcGage>(20, 20, 60, 5);
@@ -105,6 +117,9 @@ TEST(Balloons, GrowWithTheirText) {
     balloon->SetLine(0, "first");
     balloon->SetLine(9, "none");
     EXPECT_EQ(balloon->GetLine(0) + balloon->GetLine(9), "first");
+    balloon->SetTextSize(48);
+    balloon->SetText(std::string(70, 'W'), 72);
+    EXPECT_LE(balloon->Width(), g_windowMgr.ScreenWidth());
 
     auto* name = Show<UINameBalloonText>(20, 90, 8, 8);
     name->SetColors(0xffffff, 0);

@@ -7,6 +7,7 @@
 #include "render/fonts.h"
 #include "render/texts/letters.h"
 #include "ui/text_split.h"
+#include "ui/window_mgr.h"
 
 namespace {
 
@@ -47,11 +48,13 @@ void UIBalloonText::SetLines(std::vector<Line> lines) {
 
 void UIBalloonText::SetText(const std::string& text, int width) {
     if (text.empty()) return;
+    if (width == 0) return SetLines({{text, m_textColor}});
+    const int room = g_windowMgr.ScreenWidth() - 2 * kMargin;
     std::vector<Line> lines;
-    if (width == 0)
-        lines.push_back({text, m_textColor});
-    else
-        for (const std::string& line : SplitTextByWidth(text, width)) lines.push_back({line, m_textColor});
+    for (const std::string& line : SplitTextByWidth(text, width)) {
+        for (const std::string& part : SplitColoredTextByWidth(line, room, m_fontType, m_fontHeight))
+            lines.push_back({part, m_textColor});
+    }
     SetLines(std::move(lines));
 }
 

@@ -15,7 +15,8 @@ public:
         std::uint32_t color;
     };
 
-    void SetText(const std::string& text, int width = 0);  // lines of at most that many bytes; 0: one line
+    // In lines of at most that many bytes, and where the screen has no room for so many; 0: one line.
+    void SetText(const std::string& text, int width = 0);
     void SetColoredText(const std::string& text, std::uint32_t color);  // in place of all lines
     void AddColoredText(const std::string& text, std::uint32_t color);  // one line more
     void SetLine(int index, const std::string& text);                   // nothing past the last one
