@@ -14,7 +14,6 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/static_ctrl.h"
 #include "ui/mode_messages.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/chat/chat_logs.h"
@@ -67,6 +66,7 @@ void UIChatRoomWnd::OnCreate(int, int) {
     m_history = NewChild<UIChatHisBox2>(0, 0, 1, 1);
     m_list = NewChild<UIMemberListBox>(0, 0, 1, 1);
     m_title = NewChild<UIStaticText>(9, 2, 1, 14);
+    m_count = NewChild<UIStaticText>(9, 2, 1, 14);
     AddCloseButton("/q");
     OnResize();
     g_windowMgr.SetFocusEdit(m_line);
@@ -82,7 +82,6 @@ void UIChatRoomWnd::OnResize() {
     m_list->Resize(listWidth, height);
     m_list->Move(m_width - listWidth - 1, 17);
     ListMembers();
-    m_title->Resize(m_width - 30, 14);
     ShowTitle();
 }
 
@@ -100,11 +99,11 @@ void UIChatRoomWnd::OnDraw() {
 // A long title makes room for the count.
 void UIChatRoomWnd::ShowTitle() {
     const ChatRoomInfo& room = Room().info;
-    const std::string count = FormatString(" (%d/%d)", room.memberCount, room.memberLimit);
-    const std::string title =
-        MsgStr(room.type == ChatRoomInfo::kPrivate ? kTextPrivateRoom : kTextPublicRoom) + room.title;
-    m_title->SetText(GetShortenedText(title, m_title->Width() - GetTextWidth(count)) + count);
-    Invalidate();
+    m_count->SetTextAndFitWidth(FormatString(" (%d/%d)", room.memberCount, room.memberLimit));
+    m_title->SetTextAndFitWidth(
+        MsgStr(room.type == ChatRoomInfo::kPrivate ? kTextPrivateRoom : kTextPublicRoom) + room.title);
+    m_title->Resize(std::min(m_title->Width(), m_width - 30 - m_count->Width()), m_title->Height());
+    m_count->Move(m_title->X() + m_title->Width() - 2, m_title->Y());
 }
 
 // --- Lines

@@ -47,5 +47,5 @@ private:
     UIChatEditCtrl* m_line = nullptr;
     UIChatHisBox* m_history = nullptr;
     UIMemberListBox* m_list = nullptr;
-    UIStaticText* m_title = nullptr;
+    UIStaticText *m_title = nullptr, *m_count = nullptr;
 };

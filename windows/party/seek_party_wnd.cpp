@@ -9,7 +9,6 @@
 #include "shell/packet_writer.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/control_look.h"
-#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "windows/party/booking_jobs.h"
 
@@ -52,10 +51,12 @@ void UISeekPartyWnd::OnProcess() {
 }
 
 // A long word makes room for the levels.
-std::string UISeekPartyWnd::GetTitle() const {
+std::string UISeekPartyWnd::GetTitle() {
     const int level = g_session.m_partyBooking.advertisedLevel;
     const std::string levels = FormatText(" - %d~%d", level, level + 15);
-    return GetShortenedText(MsgStr(kTextLookingForParty), m_width - 50 - GetTextWidth(levels)) + levels;
+    constexpr int kLeft = 18, kTop = 2, kAround = 50;
+    return FitText(kLeft, kTop, m_width - kAround - GetTextWidth(levels), MsgStr(kTextLookingForParty)) +
+           levels;
 }
 
 void UISeekPartyWnd::OnDraw() {

@@ -12,7 +12,7 @@ public:
     void OnCommand(const UICommand& command) override;
 
 private:
-    std::string GetTitle() const;
+    std::string GetTitle();
     void ToggleLow();
 
     int m_companion = 0;

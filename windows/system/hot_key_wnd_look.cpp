@@ -134,7 +134,9 @@ void UIHotKeyWnd::PlaceHint() {
     if (m_balloon == nullptr) return;
     m_balloon->SetShow(m_selectedRow >= 0);
     if (m_selectedRow < 0) return;
-    m_balloon->Move(m_x + (m_width - m_balloon->Width()) / 2, m_y + RowY(m_selectedRow) - kRowHeight);
+    const int room = std::max(0, g_windowMgr.ScreenWidth() - m_balloon->Width());
+    m_balloon->Move(std::clamp(m_x + (m_width - m_balloon->Width()) / 2, 0, room),
+                    m_y + RowY(m_selectedRow) - kRowHeight);
 }
 
 // --- Drawing
@@ -149,8 +151,7 @@ void UIHotKeyWnd::OnDraw() {
     if (CountPages() > 1) DrawPageNumber();
     if (m_selectedRow < 0 || m_balloon == nullptr) return;
     // The hint can be read only where nothing shines through it.
-    const int width = m_balloon->Width();
-    FillBox((m_width - width) / 2, RowY(m_selectedRow) - kRowHeight, width, m_balloon->Height(), kWhite);
+    FillBox(m_balloon->X() - m_x, m_balloon->Y() - m_y, m_balloon->Width(), m_balloon->Height(), kWhite);
 }
 
 void UIHotKeyWnd::DrawRow(int row) {
@@ -165,7 +166,8 @@ void UIHotKeyWnd::DrawRow(int row) {
     FillBox(x, y + kRowHeight - 1, kRowWidth, 1, kLine);
     FillBox(keyX - 1, y, 1, kRowHeight, kLine);
     const auto centre = [&](const std::string& text, int left, int width) {
-        DrawString(left + std::max(1, (width - GetTextWidth(text)) / 2), y + 5, text);
+        const int inset = std::max(1, (width - GetTextWidth(text)) / 2);
+        DrawStringIn(left + inset, y + 5, width - inset, text);
     };
     centre(binding.description, x, labelWidth);
     const TextId unknown = binding.keyCode != 0 ? kTextUnnamedKey : kTextNotAssigned;
