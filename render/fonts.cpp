@@ -85,7 +85,7 @@ DefaultFont GetDefaultFont() {
         case 1:
             if (g_serviceType == kIndonesianService) return {8, 2};
             if (g_serviceType == kRussianService) return {9, 3};
-            return {g_language && g_language->GetUserLanguage() == CLanguage::kTurkish ? 6 : 1, 3};
+            return {g_codePage == 1254 ? 6 : 1, 3};
         case 2: return {2, 0};
         case 3: return {3, 0};
         case 4: return {4, 0};

@@ -48,7 +48,7 @@ void Found(CGameMode&, const std::string& name) {
         GetChat().AddLine("Can NOT use space in Guild Name !!", 0x6e96ff);
     } else if (g_serviceType == kServiceWithoutHash && name.find('#') != std::string::npos) {
         g_windowMgr.ErrorMsg(MsgStr(kTextPaidDaysLeft));
-    } else if (HasCharsetCode(name)) {
+    } else if (!CanBeName(name)) {
         g_windowMgr.ErrorMsg(MsgStr(kTextNameCannotBeUsed));
     } else if (name.size() >= kNameBytes) {
         g_windowMgr.ErrorMsg(MsgStr(kTextNameTooLong));

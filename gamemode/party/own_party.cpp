@@ -30,7 +30,7 @@ bool IsNameShort(const std::string& name) {
 // The server hears of it once the player has chosen how the party shares.
 void Create(CGameMode&, const std::string& name) {
     if (!g_session.m_party.members.IsEmpty()) return;
-    if (HasCharsetCode(name)) {
+    if (!CanBeName(name)) {
         g_windowMgr.ErrorMsg(MsgStr(kTextNameCannotBeUsed));
         return;
     }

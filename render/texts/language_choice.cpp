@@ -1,8 +1,10 @@
 #include "core/error_msg.h"
 #include "core/service.h"
 #include "core/text_table.h"
+#include "platform/encoding.h"
 #include "render/fonts.h"
 #include "render/texts/language.h"
+#include "render/texts/letters.h"
 
 CLanguage* g_language = nullptr;
 int g_langType = 0;
@@ -10,7 +12,9 @@ bool g_useCharsetCode = false;
 
 namespace {
 
-constexpr int kUserCodePage = 0;  // of the player's own language
+constexpr int kWesternCodePage = 1252, kTurkishCodePage = 1254;
+constexpr int kUserCodePage = 0;  // one of these, by the player's own language
+bool g_isUserCodePage = false;    // other players may have the other one
 
 enum class Codes { AsBefore, On, Off };  // character-set codes in texts
 
@@ -29,7 +33,7 @@ constexpr ServiceRow kServices[] = {
     {kChineseService,     3, 936,           Codes::AsBefore},
     {kTaiwaneseService,   4, 950,           Codes::AsBefore},
     {kThaiService,        5, 874,           Codes::AsBefore},
-    {kIndonesianService,  1, kUserCodePage, Codes::AsBefore},
+    {kIndonesianService,  1, 1252,          Codes::AsBefore},
     {kService7,           1, kUserCodePage, Codes::AsBefore},
     {kService8,           1, kUserCodePage, Codes::AsBefore},
     {kService9,           1, kUserCodePage, Codes::AsBefore},
@@ -63,10 +67,18 @@ void ChooseLanguage() {
     const ServiceRow& service = FindService(g_serviceType);
     g_langType = service.langType;
     // What the player types must fit the font that shows it, and that one knows a Turkish and a western form.
-    const int userCodePage = language.GetUserLanguage() == CLanguage::kTurkish ? 1254 : 1252;
-    g_codePage = service.codePage == kUserCodePage ? userCodePage : service.codePage;
+    const bool isTurkish = language.GetUserLanguage() == CLanguage::kTurkish;
+    g_isUserCodePage = service.codePage == kUserCodePage;
+    g_codePage = !g_isUserCodePage ? service.codePage : isTurkish ? kTurkishCodePage : kWesternCodePage;
     if (service.codes != Codes::AsBefore) g_useCharsetCode = service.codes == Codes::On;
     if (g_serverType == kInternationalServer) g_useCharsetCode = true;
     language.ClearInput();  // which was in another code page
     SetTextTableLocalizer([](const std::string& name) { return g_language->GetLocalizedPath(name); });
+}
+
+bool CanBeName(std::string_view text) {
+    if (HasCharsetCode(text)) return false;
+    // Without codes the players of a service all write one language.
+    if (!g_useCharsetCode || !g_isUserCodePage) return true;
+    return platform::ToUtf8(text, kWesternCodePage) == platform::ToUtf8(text, kTurkishCodePage);
 }

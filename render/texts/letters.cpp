@@ -32,6 +32,19 @@ std::string WithCharset(const std::string& text, std::size_t bytes) {
 
 bool HasCharsetCode(std::string_view text) { return FindCharsetCode(text) < text.size(); }
 
+std::string TitleForAll(const std::string& text) {
+    return CanBeName(text) || HasCharsetCode(text) ? text : CharsetCode() + text;
+}
+
+std::string PlainText(std::string_view text) {
+    return g_useCharsetCode ? TextToUtf8(text) : std::string(text);
+}
+
+int PlainCodePage() {
+    constexpr int kUtf8 = 65001;
+    return g_useCharsetCode ? kUtf8 : g_codePage;
+}
+
 std::string TextToUtf8(std::string_view text) {
     std::string utf8;
     for (int codePage = g_codePage; !text.empty();) {

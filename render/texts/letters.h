@@ -15,8 +15,17 @@ std::size_t NextLetter(std::string_view text, std::size_t position, int& codePag
 std::string CharsetCode(int codePage = g_codePage);
 // What is said, so that everybody reads it right: with the service's own set before it, unless it names one.
 std::string WithCharset(const std::string& text, std::size_t bytes = std::string::npos);  // letters whole
-// Names have none: all who meet them read them in the service's own set.
 bool HasCharsetCode(std::string_view text);
+
+// Whether everybody reads it alike as a name. Names have no such codes, for others type them: each player
+// reads them in his `g_codePage`, which for some services is that of his own system.
+bool CanBeName(std::string_view text);
+// The name of something that nobody types, such as a pet, may have codes. It gets one where it needs it.
+std::string TitleForAll(const std::string& text);
+
+// A text without its codes, to search and compare it by. Where texts have codes, this one is UTF-8.
+std::string PlainText(std::string_view text);
+int PlainCodePage();
 
 // Between texts and Unicode. Letters that the service's code page lacks get a code before them, where texts
 // have codes; elsewhere they become "?".

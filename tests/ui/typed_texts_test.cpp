@@ -23,6 +23,9 @@ const Row kRows[] = {
     {kRussianService, 0, u8"Дубы", "\xc4\xf3\xe1\xfb", true},
     {kRussianService, kInternationalServer, u8"Дубы", "\xc4\xf3\xe1\xfb", true},
     {kEuropeanService, 0, u8"Müller", "M\xfcller", true},
+    {kEuropeanService, 0, u8"Þórður", "\xde\xf3r\xf0ur", false},  // "Şórğur" on Turkish systems
+    {kEnglishService, kInternationalServer, u8"Žan", "\x8e\x61n", false},
+    {kIndonesianService, kInternationalServer, u8"Žan", "\x8e\x61n", true},
     {kEuropeanService, 0, u8"Mü Świerszcz", "M|ee\xfc \x8cwierszcz", false},
     {kEuropeanService, 0, u8"/w Дубы", "/w |cc\xc4\xf3\xe1\xfb", false},
     {kEuropeanService, 0, u8"안녕", "|81안녕", false},
@@ -72,7 +75,8 @@ TEST(TypedTexts, AreReadAsTheyWereTyped) {
         EXPECT_EQ(TextToUtf8(WithCharset(row.text)), typed) << "said";
         const std::string dots = Bytes(u8"…");
         EXPECT_EQ(TextToUtf8(FormatText(TextFromUtf8("%s" + dots), row.text)), typed + dots) << "quoted";
-        EXPECT_EQ(HasCharsetCode(row.text), !row.canBeName) << "named";
+        EXPECT_EQ(CanBeName(row.text), row.canBeName) << "named";
+        EXPECT_EQ(HasCharsetCode(TitleForAll(row.text)), !row.canBeName) << "a pet named";
         std::string onDisk = typed;
         std::ranges::replace(onDisk, '/', '_');
         EXPECT_EQ(TextToUtf8(FileNameText(FileNameOf(row.text))), onDisk) << "listed";

@@ -1,5 +1,6 @@
 #include "windows/companions/companion_wnd.h"
 
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/bar_graph.h"
@@ -54,7 +55,7 @@ bool UICompanionWnd::IsConfirmed(TextId question) {
 
 void UICompanionWnd::Rename(std::string& name, bool& isRenamed, const CompanionNaming& naming) {
     constexpr std::size_t kMaxName = 23;
-    const std::string wanted = m_nameEdit->GetText();
+    const std::string wanted = TitleForAll(m_nameEdit->GetText());
     if (wanted.empty() || isRenamed) return;
     if (wanted.size() > kMaxName) {
         g_windowMgr.ErrorMsg(MsgStr(naming.tooLong));

@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <ranges>
 
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/button.h"
@@ -27,7 +28,7 @@ constexpr char kChecked[] = "유저인터페이스\\checkbox_1.bmp", kUnchecked[
 
 // What is being typed stays.
 void ShowText(UIEditCtrl& entry, const std::string& text) {
-    if (!entry.HasFocus() && entry.GetText() != text) entry.SetText(text);
+    if (!entry.HasFocus() && PlainText(entry.GetText()) != PlainText(text)) entry.SetText(text);
 }
 
 }  // namespace
@@ -118,7 +119,7 @@ void UIGuildPositionManageWnd::TakeFields(const UIWindow* field) {
     GuildPositionInfo edited = *position;
     if (field == row->invite) edited.mayInvite = row->invite->IsChecked();
     if (field == row->expel) edited.mayExpel = row->expel->IsChecked();
-    if (field == row->title) edited.title = row->title->GetText();
+    if (field == row->title) edited.title = TitleForAll(row->title->GetText());
     if (field == row->tax) edited.expTax = std::atoi(row->tax->GetText().c_str());
     if (edited == *position) return;
     *position = m_edits[row->positionId] = edited;

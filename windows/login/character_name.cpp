@@ -43,7 +43,7 @@ NameCheck CheckCharacterName(UIEditCtrl& entry, bool isAsciiOnly) {
         TextId refusal;
     } rules[] = {
         {!g_wordFilter.IsClean(name), kTextNameHasForbiddenWord},
-        {HasCharsetCode(name), kTextNameCannotBeUsed},
+        {!CanBeName(name), kTextNameCannotBeUsed},
         {isAsciiOnly && !IsAsciiText(name), kTextOnlyEnglish},
         {HasEdgeBlank(name), kTextNameEdgeBlank},
     };
