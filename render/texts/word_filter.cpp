@@ -3,10 +3,20 @@
 #include <algorithm>
 
 #include "core/mbcs.h"
-#include "core/service.h"
 #include "core/text_table.h"
+#include "render/texts/letters.h"
 
 CWordFilter g_wordFilter;
+
+namespace {
+
+std::string Lowered(std::string_view text) {
+    std::string lowered = PlainText(text);
+    ToLowerMbcs(lowered, PlainCodePage());
+    return lowered;
+}
+
+}  // namespace
 
 void CWordFilter::Load(const char* fileName) {
     m_words.clear();
@@ -19,15 +29,12 @@ void CWordFilter::Load(const char* fileName) {
 // Blanks before a word belong to it, so that " rat" spares "pirate"; those behind it don't.
 void CWordFilter::AddWord(std::string_view text) {
     if (text.find_first_not_of(" \t") == text.npos) return;
-    std::string word(text.substr(0, text.find_last_not_of(' ') + 1));
-    ToLowerMbcs(word, g_codePage);
-    m_words.push_back(std::move(word));
+    m_words.push_back(Lowered(text.substr(0, text.find_last_not_of(' ') + 1)));
 }
 
 bool CWordFilter::IsClean(std::string_view text) const {
-    std::string lowered(text);
-    ToLowerMbcs(lowered, g_codePage);
-    for (std::size_t i = 0; i < lowered.size(); i = NextChar(lowered, i, g_codePage)) {
+    const std::string lowered = Lowered(text);
+    for (std::size_t i = 0; i < lowered.size(); i = NextChar(lowered, i, PlainCodePage())) {
         const std::string_view rest = std::string_view(lowered).substr(i);
         if (std::any_of(m_words.begin(), m_words.end(),
                         [rest](const std::string& word) { return rest.starts_with(word); }))

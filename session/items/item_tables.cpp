@@ -5,9 +5,9 @@
 #include "core/error_msg.h"
 #include "core/file.h"
 #include "core/mbcs.h"
-#include "core/service.h"
 #include "core/text_table.h"
 #include "render/texts/korean_service.h"
+#include "render/texts/letters.h"
 #include "session/chat/typed_texts.h"
 
 std::map<int, ItemTableEntry> g_itemTable;
@@ -205,13 +205,6 @@ void SetDefaults() {
     g_unknownCard = card;
 }
 
-// A text begins with a whole character: the second byte of one and the first of the next may read as another.
-bool Contains(std::string_view name, std::string_view text) {
-    for (std::size_t i = 0; i < name.size(); i = NextChar(name, i, g_codePage))
-        if (name.substr(i).starts_with(text)) return true;
-    return text.empty();
-}
-
 template <typename Entry>
 const Entry& FindOr(const std::map<int, Entry>& table, int id, const Entry& other) {
     const auto found = table.find(id);
@@ -257,8 +250,10 @@ const QuestDisplayEntry& GetQuestDisplayEntry(int id) {
 }
 
 void SearchItemIdsByName(std::vector<int>& ids, std::string_view text, bool cardsOnly, bool substring) {
-    const auto matches = [&](const std::string& name) {
-        return name == text || (substring && Contains(name, text));
+    const std::string wanted = PlainText(text);
+    const auto matches = [&](const std::string& itemName) {
+        const std::string name = PlainText(itemName);
+        return name == wanted || (substring && Contains(name, wanted, PlainCodePage()));
     };
     for (const auto& [id, entry] : g_itemTable) {
         const auto card = g_cardTable.find(id);

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/service.h"
+#include "render/fonts.h"
 #include "tests/support/client_folder.h"
 
 TEST(WordFilter, FindsWordsWhereCharactersBegin) {
@@ -31,4 +32,26 @@ TEST(WordFilter, FindsWordsWhereCharactersBegin) {
     filter.Load("manner.txt");
     filter.Load("missing.txt");
     EXPECT_TRUE(filter.IsClean("abc"));
+}
+
+TEST(WordFilter, ReadsTextsAsPlayersDo) {
+    g_codePage = 1252;
+    g_useCharsetCode = true;
+    CWordFilter filter;
+    for (const char* word : {"bad", "k\xfcss", "\x9cuf", "de", "|cc\xe4\xf3\xf0\xe0\xea"})
+        filter.AddWord(word);
+    struct Row {
+        const char* text;
+        bool isClean;
+    };
+    for (const Row& row : {Row{"b|ccAd", false},
+                           {"|ccB|00a|ee|eed", false},
+                           {"|eek\xfcss \x8c", false},
+                           {"|ee\x9cuf", true},  // another letter in that set
+                           {"|de\xa1", true},
+                           {"|cc\xe4\xf3|00|cc\xf0\xe0\xea", false}}) {
+        EXPECT_EQ(filter.IsClean(row.text), row.isClean) << row.text;
+    }
+    g_useCharsetCode = false;
+    g_codePage = 949;
 }

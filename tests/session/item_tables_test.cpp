@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/service.h"
+#include "render/fonts.h"
 #include "render/texts/korean_service.h"
 #include "session/items/item_info.h"
 #include "tests/support/client_folder.h"
@@ -97,7 +98,7 @@ TEST_F(ItemTables, UnknownIdsReadAsDefaultsAfterEveryLoad) {
 TEST_F(ItemTables, FindsItemsByName) {
     m_folder.Write("IdNum2ItemDisplayNameTable.txt",
                    "501#Red_Tonic#\r\n502#Red#\r\n4001#Poring_Card#\r\n4002#Beetle_Card#\r\n"
-                   "503#철광석#\r\n504#쑥떡#\r\n");
+                   "503#철광석#\r\n504#쑥떡#\r\n505#Old |a2K\xfdl\xfd\xe7#\r\n");
     m_folder.Write("CardPrefixNameTable.txt", "4001#Lucky#\r\n4002#of_Red#\r\n");
     m_folder.Write("CardPostfixNameTable.txt", "4002#\r\n4002#\r\n");
     LoadItemTables();
@@ -114,4 +115,7 @@ TEST_F(ItemTables, FindsItemsByName) {
     EXPECT_EQ(search("Red", true, true), std::vector{4002});
     EXPECT_EQ(search("Lucky", false, false), std::vector{4001});
     EXPECT_EQ(search("떡", false, true), std::vector{504});  // whose bytes also stand across two of 503
+    g_useCharsetCode = true;
+    EXPECT_EQ(search("Old K|a2\xfdl", false, true), std::vector{505}) << "wherever the code stands";
+    g_useCharsetCode = false;
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/mbcs.h"
-#include "core/service.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/items/cart.h"
 #include "session/items/item_bag.h"
@@ -35,12 +35,12 @@ constexpr StoreCategory kCategories[kStoreCategories] = {
 
 constexpr int kNarrowGridLeft = 10;
 
-// The name without the number of slots.
+// The name as it is read, without the number of slots.
 std::string GetDisplayText(const ItemInfo& item) {
     std::string name = item.GetItemFullName();
     const std::string slots = item.GetSlotCountText();
     if (!slots.empty() && name.ends_with(slots)) name.resize(name.size() - slots.size());
-    return name;
+    return PlainText(name);
 }
 
 }  // namespace
@@ -59,8 +59,8 @@ void UIStoreListWnd::Refill() {
         for (ItemInfo& item : m_items) item.SetDisplayText(GetDisplayText(item));
     }
     if (!m_searchText.empty())
-        std::erase_if(m_items, [this](const ItemInfo& item) {
-            return !::Contains(item.displayText, m_searchText, g_codePage);
+        std::erase_if(m_items, [wanted = PlainText(m_searchText)](const ItemInfo& item) {
+            return !::Contains(item.displayText, wanted, PlainCodePage());
         });
     if (m_isSorted) std::ranges::stable_sort(m_items, {}, &ItemInfo::displayText);
     UpdateScrollBar();
