@@ -21,6 +21,44 @@
 namespace {
 
 constexpr std::size_t kMaxBlockedCharacters = 42;
+constexpr std::size_t kServerBytes = 32, kCharacterBytes = 136, kBlockedBytes = 24;  // of each in a list
+
+ServerEntry ReadServer(ByteReader& in) {
+    return {.address = in.U32(), .port = in.U16(), .type = in.U16(), .name = in.FixedText(kNameBytes)};
+}
+
+// Beside what the login shows of a character, the server tells a few things that come again with the map.
+CHARACTER_INFO ReadCharacter(ByteReader& in) {
+    CHARACTER_INFO character;
+    character.characterId = in.U32();
+    character.baseExp = in.I32();
+    in.Skip(34);
+    character.hp = in.I32();
+    character.maxHp = in.I32();
+    character.sp = in.I16();
+    character.maxSp = in.I16();
+    in.Skip(2);
+    character.job = in.I16();
+    character.head = in.I16();
+    in.Skip(2);
+    character.baseLevel = in.I16();
+    in.Skip(2);
+    character.headGear3 = in.I16();
+    in.Skip(2);
+    character.headGear2 = in.I16();
+    character.headGear1 = in.I16();
+    character.headPalette = in.I16();
+    character.bodyPalette = in.I16();
+    in.Copy(character.name, sizeof character.name);
+    in.Copy(character.stats, sizeof character.stats);
+    character.slot = in.U8();
+    in.Skip(1);
+    character.renameFlag = in.I16();
+    in.Copy(character.map, sizeof character.map);
+    character.deleteTime = in.I32();
+    character.robe = in.I32();
+    return character;
+}
 
 void AskForNameAgain() {
     if (auto* window = g_windowMgr.GetWindow<UISelectCharWnd>(kSelectCharWnd)) window->AskForNameAgain();
@@ -73,9 +111,7 @@ void CLoginMode::OnAccountAccept(ByteReader& in) {
     g_session.m_loginKey2 = in.U32();
     g_session.SetPlayerSex(in.U8());
     g_loginSession.charServers.clear();
-    while (in.CanHold(1, sizeof(ServerEntry)) && !in.AtEnd()) {
-        g_loginSession.charServers.push_back(in.Get<ServerEntry>());
-    }
+    while (in.CanHold(1, kServerBytes)) g_loginSession.charServers.push_back(ReadServer(in));
     g_loginTime = timeGetTime();
     Disconnect();
     SetNextState(kStateCharServers);
@@ -90,18 +126,17 @@ void CLoginMode::OnRefuse(ByteReader& in) {
 }
 
 void CLoginMode::ReadCharacters(ByteReader& in) {
-    in.Seek(0);
-    const auto header = in.Get<CharacterListHeader>();
+    in.Skip(2);
     CharacterList& list = g_characterList;
-    list.totalSlots = header.totalSlots;
-    list.firstPremiumSlot = header.firstPremiumSlot;
-    list.lastUsableSlot = header.lastUsableSlot;
-    list.characterCount = header.characterCount;
-    list.billingKind = header.billingKind;
-    list.billingTime = header.billingTime;
+    list.totalSlots = in.U8();
+    list.firstPremiumSlot = in.U8();
+    list.lastUsableSlot = in.U8();
+    list.characterCount = in.U8();
+    list.billingKind = in.U32();
+    list.billingTime = in.U32();
+    in.Skip(8);
     list.characters.clear();
-    while (in.CanHold(1, sizeof(CHARACTER_INFO)) && !in.AtEnd())
-        list.characters.push_back(in.Get<CHARACTER_INFO>());
+    while (in.CanHold(1, kCharacterBytes)) list.characters.push_back(ReadCharacter(in));
 }
 
 void CLoginMode::OnCharacterList(ByteReader& in) {
@@ -119,16 +154,17 @@ void CLoginMode::OnBlockedCharacters(ByteReader& in) {
     auto& blocked = g_characterList.blocked;
     blocked.clear();
     g_session.m_blockedCharIds.clear();
-    while (blocked.size() < kMaxBlockedCharacters && in.CanHold(1, sizeof(BlockedCharacter))) {
-        if (in.AtEnd()) break;
-        blocked.push_back(in.Get<BlockedCharacter>());
-        g_session.m_blockedCharIds.push_back(static_cast<int>(blocked.back().characterId));
+    while (blocked.size() < kMaxBlockedCharacters && in.CanHold(1, kBlockedBytes)) {
+        BlockedCharacter& character = blocked.emplace_back();
+        character.characterId = in.U32();
+        in.Copy(character.text, sizeof character.text);
+        g_session.m_blockedCharIds.push_back(static_cast<int>(character.characterId));
     }
 }
 
 void CLoginMode::OnCharacterMade(ByteReader& in) {
-    in.Seek(sizeof(RefusePacket));
-    g_characterList.characters.push_back(in.Get<CHARACTER_INFO>());
+    in.Skip(4);
+    g_characterList.characters.push_back(ReadCharacter(in));
     ++g_characterList.characterCount;
     SetNextState(kStateSelectCharacter);
 }
@@ -155,14 +191,14 @@ void CLoginMode::OnCharacterDeleted(ByteReader& in) {
 }
 
 void CLoginMode::OnDeletionTime(ByteReader& in) {
-    in.Seek(0);
-    const auto answer = in.Get<DeletionPacket>();
-    if (answer.message != 0) {
-        g_windowMgr.ErrorMsg(MsgStr(TextId{answer.message}));
+    in.Skip(2);
+    const std::uint32_t characterId = in.U32();
+    const std::int32_t deleteTime = in.I32();
+    if (const TextId refusal{in.U16()}; refusal != kNoText) {
+        g_windowMgr.ErrorMsg(MsgStr(refusal));
         return;
     }
-    if (CHARACTER_INFO* character = g_characterList.Find(answer.characterId))
-        character->deleteTime = answer.deleteTime;
+    if (CHARACTER_INFO* character = g_characterList.Find(characterId)) character->deleteTime = deleteTime;
 }
 
 void CLoginMode::OnRenameChecked(ByteReader& in) {
@@ -194,14 +230,13 @@ void CLoginMode::OnRenamed(ByteReader& in) {
 }
 
 void CLoginMode::OnZoneServer(ByteReader& in) {
-    in.Seek(0);
-    const auto zone = in.Get<ZoneServerPacket>();
-    g_session.m_charId = static_cast<int>(zone.characterId);
-    g_session.m_mapName = WithoutExtension(FieldText(zone.map));
-    g_session.m_loadX = zone.x;
-    g_session.m_loadY = zone.y;
-    g_session.m_zoneAddress = platform::AddressText(zone.address);
-    g_session.m_zonePort = zone.port;
+    constexpr std::size_t kMapBytes = 16;
+    g_session.m_charId = in.I32();
+    g_session.m_mapName = WithoutExtension(in.FixedText(kMapBytes));
+    g_session.m_loadX = in.I16();
+    g_session.m_loadY = in.I16();
+    g_session.m_zoneAddress = platform::AddressText(in.U32());
+    g_session.m_zonePort = in.U16();
     if (const CHARACTER_INFO* character = g_characterList.FindSlot(g_characterList.selectedSlot)) {
         g_session.m_playerJob = character->job;
         g_session.m_status.baseLevel = character->baseLevel;

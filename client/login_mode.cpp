@@ -215,7 +215,7 @@ void CLoginMode::OfferCharServers() {
     auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
     window->SetAnswer(kLoginCharServer, "NUMSERVER");
     for (const ServerEntry& server : g_loginSession.charServers) {
-        window->AddServer(FieldText(server.name), {});
+        window->AddServer(server.name, {});
     }
     window->ChooseLast();
 }
@@ -348,7 +348,7 @@ void CLoginMode::ChooseCharServer(std::size_t index) {
     }
     g_loginSession.chosenServer = static_cast<int>(index);
     g_session.m_serverNumber = static_cast<int>(index);
-    g_session.m_serverName = FieldText(server.name);
+    g_session.m_serverName = server.name;
     SetNextState(kStateConnectCharServer);
 }
 

@@ -1,6 +1,7 @@
 #include "shell/packet_lengths.h"
 
 #include <algorithm>
+#include <functional>
 #include <iterator>
 
 #include "shell/packet_ids.h"
@@ -716,7 +717,8 @@ constexpr PacketLength kPacketLengths[] = {
     {kTellDeletionCancelled,          14, true ,    false},
 };
 // clang-format on
-static_assert(std::ranges::is_sorted(kPacketLengths, {}, &PacketLength::id));
+static_assert(std::ranges::adjacent_find(kPacketLengths, std::greater_equal{}, &PacketLength::id) ==
+              std::end(kPacketLengths));
 
 }  // namespace
 

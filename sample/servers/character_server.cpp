@@ -1,5 +1,3 @@
-#include <cstring>
-
 #include "core/byte_reader.h"
 #include "core/text_utils.h"
 #include "platform/clock.h"
@@ -11,11 +9,17 @@ namespace {
 constexpr std::uint16_t kNotNow = 764;      // "You cannot enter this server now."
 constexpr std::uint16_t kNameRefused = 10;  // "This name cannot be used."
 
-// A packet that only says how it went.
-struct Result {
-    std::uint16_t id;
-    std::uint16_t result;
-};
+void Put(PacketWriter& packet, const CHARACTER_INFO& character) {
+    packet.U32(character.characterId).U32(character.baseExp).Skip(34);
+    packet.U32(character.hp).U32(character.maxHp).U16(character.sp).U16(character.maxSp).Skip(2);
+    packet.U16(character.job).U16(character.head).Skip(2).U16(character.baseLevel).Skip(2);
+    packet.U16(character.headGear3).Skip(2).U16(character.headGear2).U16(character.headGear1);
+    packet.U16(character.headPalette).U16(character.bodyPalette);
+    packet.FixedText(FieldText(character.name), sizeof character.name);
+    packet.Bytes(character.stats).U8(character.slot).Skip(1).U16(character.renameFlag);
+    packet.FixedText(FieldText(character.map), sizeof character.map);
+    packet.U32(character.deleteTime).U32(character.robe);
+}
 
 }  // namespace
 
@@ -26,9 +30,9 @@ void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> 
         in.Skip(2);
         const std::uint32_t accountId = in.U32(), loginKey = in.U32();
         SampleAccount* account = m_accounts.Find(static_cast<int>(accountId));
-        peer.Send(accountId);  // the greeting
+        peer.Send(bytes.subspan(4, 4));  // the greeting: his account
         if (account == nullptr || account->key != loginKey) {
-            peer.Send(RefusePacket{{kTellLoginRefused, sizeof(RefusePacket)}, kNotNow});
+            peer.Send(PacketWriter(kTellLoginRefused).U16(kNotNow));
             peer.CloseWhenSent();
             return;
         }
@@ -54,26 +58,22 @@ void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> 
 }
 
 void SampleServers::SendCharacterList(Peer& peer, const SampleAccount& account) {
-    CharacterListHeader list;
-    list.header.id = kTellCharacters;
-    list.totalSlots = SampleAccounts::kSlots;
-    list.firstPremiumSlot = SampleAccounts::kSlots;  // none
-    list.lastUsableSlot = SampleAccounts::kSlots - 1;
-    list.characterCount = static_cast<std::uint8_t>(account.characters.size());
-    list.billingKind = 6;  // the client tells the time that is left
-    list.billingTime = 30 * 24 * 60 * 60;
-    peer.SendWith(list, account.characters.data(), account.characters.size() * sizeof(CHARACTER_INFO));
+    constexpr int kPlanWithTime = 6;  // the client tells the time that is left
+    constexpr int kMonth = 30 * 24 * 60 * 60;
+    constexpr int kSlots = SampleAccounts::kSlots, kFirstPremium = kSlots, kLastUsable = kSlots - 1;
+    PacketWriter list(kTellCharacters);
+    list.U8(kSlots).U8(kFirstPremium).U8(kLastUsable).U8(account.characters.size());
+    list.U32(kPlanWithTime).U32(kMonth).Skip(8);
+    for (const CHARACTER_INFO& character : account.characters) Put(list, character);
+    peer.Send(list);
 }
 
 void SampleServers::EnterGame(Peer& peer, SampleAccount& account, int slot) {
     const CHARACTER_INFO* character = account.FindSlot(slot);
     if (character == nullptr) return;
-    ZoneServerPacket zone;
-    zone.characterId = character->characterId;
-    std::memcpy(zone.map, character->map, sizeof zone.map);
-    zone.x = zone.y = 50;
-    zone.address = 0x0100007f;
-    zone.port = m_zone.listener.Port();
+    PacketWriter zone(kTellZoneServer);
+    zone.U32(character->characterId).FixedText(FieldText(character->map), sizeof character->map);
+    zone.U16(50).U16(50).U32(kLoopback).U16(m_zone.listener.Port());
     peer.Send(zone);
 }
 
@@ -91,15 +91,17 @@ void SampleServers::MakeCharacter(Peer& peer, SampleAccount& account, ByteReader
                                      ? nullptr
                                      : m_accounts.AddCharacter(account, character);
     if (made == nullptr) {
-        peer.Send(RefusePacket{{kTellCharacterRefused, sizeof(RefusePacket)}, kNameRefused});
+        peer.Send(PacketWriter(kTellCharacterRefused).U16(kNameRefused));
         return;
     }
-    peer.SendWith(RefusePacket{{kTellCharacterMade, 0}, 0}, made, sizeof *made);
+    PacketWriter answer(kTellCharacterMade);
+    Put(answer.U16(0), *made);
+    peer.Send(answer);
 }
 
 void SampleServers::DeleteCharacter(Peer& peer, SampleAccount& account, std::uint32_t characterId) {
     std::erase_if(account.characters, [&](const CHARACTER_INFO& c) { return c.characterId == characterId; });
-    peer.Send(RefusePacket{{kTellCharacterDeleted, sizeof(RefusePacket)}, 0});
+    peer.Send(PacketWriter(kTellCharacterDeleted).U16(0));
 }
 
 void SampleServers::ReserveDeletion(Peer& peer, SampleAccount& account, std::uint32_t characterId,
@@ -108,11 +110,8 @@ void SampleServers::ReserveDeletion(Peer& peer, SampleAccount& account, std::uin
     if (character == nullptr) return;
     character->deleteTime =
         reserve ? static_cast<std::int32_t>(platform::SecondsSince1970()) + deletionDelay : 0;
-    DeletionPacket answer;
-    answer.header = {reserve ? kTellDeletionReserved : kTellDeletionCancelled, sizeof answer};
-    answer.characterId = characterId;
-    answer.deleteTime = character->deleteTime;
-    peer.Send(answer);
+    PacketWriter answer(reserve ? kTellDeletionReserved : kTellDeletionCancelled);
+    peer.Send(answer.U32(characterId).U32(character->deleteTime).U16(0));
 }
 
 void SampleServers::AskRename(Peer& peer, SampleAccount& account, std::span<const std::uint8_t> bytes) {
@@ -120,8 +119,7 @@ void SampleServers::AskRename(Peer& peer, SampleAccount& account, std::span<cons
     in.Skip(10);
     account.pendingName = in.FixedText(sizeof CHARACTER_INFO::name);
     // Not 0: the name is free, and the client asks the player once more.
-    peer.Send(Result{kTellNewNameChecked,
-                     static_cast<std::uint16_t>(m_accounts.IsNameTaken(account.pendingName) ? 0 : 1)});
+    peer.Send(PacketWriter(kTellNewNameChecked).U16(m_accounts.IsNameTaken(account.pendingName) ? 0 : 1));
 }
 
 void SampleServers::Rename(Peer& peer, SampleAccount& account, std::uint32_t characterId) {
@@ -131,5 +129,5 @@ void SampleServers::Rename(Peer& peer, SampleAccount& account, std::uint32_t cha
         SetFieldText(character->name, account.pendingName);
         character->renameFlag = 1;
     }
-    peer.Send(Result{kTellRenamed, static_cast<std::uint16_t>(canRename ? 0 : 1)});
+    peer.Send(PacketWriter(kTellRenamed).U16(canRename ? 0 : 1));
 }

@@ -28,7 +28,6 @@ std::span<const std::uint8_t> Peer::TakePacket() {
     return m_packet;
 }
 
-void Peer::SendBytes(const void* bytes, std::size_t size) {
-    const auto* from = static_cast<const std::uint8_t*>(bytes);
-    if (size > 0) m_letters.push_back({timeGetTime(), {from, from + size}});
+void Peer::Send(std::span<const std::uint8_t> bytes) {
+    m_letters.push_back({timeGetTime(), {bytes.begin(), bytes.end()}});
 }

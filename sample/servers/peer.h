@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "platform/socket.h"
+#include "shell/packet_writer.h"
 
 class Peer {
 public:
@@ -18,18 +19,8 @@ public:
     // The next whole packet, good until the next call; empty when there is none.
     std::span<const std::uint8_t> TakePacket();
 
-    void SendBytes(const void* bytes, std::size_t size);
-    template <typename Packet>
-    void Send(const Packet& packet) {
-        SendBytes(&packet, sizeof packet);
-    }
-    // A variable packet with what follows its fixed part; sets its length.
-    template <typename Packet>
-    void SendWith(Packet packet, const void* tail, std::size_t size) {
-        packet.header.length = static_cast<std::uint16_t>(sizeof packet + size);
-        Send(packet);
-        SendBytes(tail, size);
-    }
+    void Send(std::span<const std::uint8_t> bytes);
+    void Send(PacketWriter& packet) { Send(packet.Get()); }
     void CloseWhenSent() { m_closing = true; }
 
     int accountId = 0;  // 0 until the login was accepted

@@ -7,20 +7,6 @@
 
 namespace {
 
-#pragma pack(push, 1)
-struct State {  // also answers a check
-    std::uint16_t id = kTellSecondPassword;
-    std::uint32_t seed = 0;
-    std::uint32_t account = 0;
-    std::uint16_t result = 0;
-};
-struct Answer {
-    std::uint16_t id = 0;
-    std::uint16_t result = 0;
-    std::uint32_t seed = 0;
-};
-#pragma pack(pop)
-
 // The digits behind the four keys that were pressed.
 std::string ReadDigits(ByteReader& in, std::uint32_t seed) {
     const auto order = MakeKeyOrder(seed);
@@ -35,11 +21,7 @@ std::string ReadDigits(ByteReader& in, std::uint32_t seed) {
 
 void SampleServers::SendSecondPasswordState(Peer& peer, SampleAccount& account, int result) {
     account.keypadSeed = static_cast<std::uint32_t>(std::rand());
-    State state;
-    state.seed = account.keypadSeed;
-    state.account = static_cast<std::uint32_t>(account.id);
-    state.result = static_cast<std::uint16_t>(result);
-    peer.Send(state);
+    peer.Send(PacketWriter(kTellSecondPassword).U32(account.keypadSeed).U32(account.id).U16(result));
 }
 
 void SampleServers::OnSecondPassword(Peer& peer, SampleAccount& account, int id,
@@ -69,5 +51,6 @@ void SampleServers::OnSecondPassword(Peer& peer, SampleAccount& account, int id,
         default: return;
     }
     account.keypadSeed = static_cast<std::uint32_t>(std::rand());
-    peer.Send(Answer{static_cast<std::uint16_t>(id + 1), result, account.keypadSeed});
+    const auto answer = static_cast<PacketId>(id + 1);
+    peer.Send(PacketWriter(answer).U16(result).U32(account.keypadSeed));
 }

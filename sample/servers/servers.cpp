@@ -1,20 +1,10 @@
 #include "sample/servers/servers.h"
 
-#include <cstring>
-
-#include "core/text_utils.h"
 #include "shell/login_packets.h"
 
 namespace {
 
-constexpr std::uint32_t kLoopback = 0x0100007f;
 constexpr std::uint16_t kWrongPassword = 1897;
-
-ServerEntry DescribeCharacterServer(std::uint16_t port, const char* name) {
-    ServerEntry entry{kLoopback, port, 0, {}};
-    SetFieldText(entry.name, name);
-    return entry;
-}
 
 }  // namespace
 
@@ -61,22 +51,21 @@ void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> by
     SampleAccount* account = in.Ok() ? m_accounts.LogIn(name, password) : nullptr;
     if (account == nullptr) {
         tell("refused: " + name);
-        peer.Send(RefusePacket{{kTellLoginRefused, sizeof(RefusePacket)}, kWrongPassword});
+        peer.Send(PacketWriter(kTellLoginRefused).U16(kWrongPassword));
         peer.CloseWhenSent();
         return;
     }
     tell("logged in: " + name);
-    AccountAcceptPacket accept;
-    accept.header.id = kTellLogin;
-    accept.accountId = static_cast<std::uint32_t>(account->id);
-    accept.loginKey1 = account->key;
-    accept.loginKey2 = ~account->key;
-    accept.sex = static_cast<std::uint8_t>(account->id % 2);  // men, women, and so on
-    ServerEntry closed = DescribeCharacterServer(m_character.listener.Port(), "Moonrise (closed)");
-    closed.type = 3;
+    const int sex = account->id % 2;  // men, women, and so on
+    PacketWriter accept(kTellLogin);
+    accept.U32(account->key).U32(account->id).U32(~account->key).U8(sex);
+    const auto offer = [&](const char* name, int type) {
+        accept.U32(kLoopback).U16(m_character.listener.Port()).U16(type).FixedText(name, kNameBytes);
+    };
     // The client offers the second one first: it begins with the number of its service.
-    const ServerEntry entries[] = {closed, DescribeCharacterServer(m_character.listener.Port(), "Sunrise")};
-    peer.SendWith(accept, entries, sizeof entries);
+    offer("Moonrise (closed)", 3);
+    offer("Sunrise", 0);
+    peer.Send(accept);
 }
 
 // The client's first words to a zone: account, character, login key.
@@ -88,8 +77,7 @@ void SampleServers::OnZonePacket(Peer& peer, std::span<const std::uint8_t> bytes
     const CHARACTER_INFO* character =
         account == nullptr || account->key != loginKey ? nullptr : account->FindCharacter(characterId);
     if (character == nullptr) {
-        const std::uint8_t refuse[] = {kTellDisconnect, 0, 8};
-        peer.Send(refuse);
+        peer.Send(PacketWriter(kTellDisconnect).U8(8));
         peer.CloseWhenSent();
         return;
     }

@@ -26,6 +26,8 @@ public:
     Zone& World() { return m_world; }
 
 private:
+    static constexpr std::uint32_t kLoopback = 0x0100007f;
+
     struct Server {
         platform::Listener listener;
         std::list<Peer> peers;

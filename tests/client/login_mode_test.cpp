@@ -71,10 +71,7 @@ protected:
         platform::SleepMilliseconds(1);
         Frame();
     }
-    template <typename Packet>
-    void Say(const Packet& packet) {
-        Say(&packet, sizeof packet);
-    }
+    void Say(PacketWriter& packet) { Say(packet.Get().data(), packet.Get().size()); }
 
     // Compares, byte by byte, what the client sends next.
     void ExpectHeard(const char* what, const std::string& expected) {
@@ -108,15 +105,9 @@ protected:
     }
     void ConnectToCharacterServer() {
         ConnectToAccountServer();
-#pragma pack(push, 1)
-        struct {
-            AccountAcceptPacket accept;
-            ServerEntry server;
-        } answer;
-#pragma pack(pop)
-        answer.accept = {{kTellLogin, sizeof answer}, 0x11111111, 0x22222222, 0x33333333, 1};
-        answer.server = {kLoopback, m_listener.Port(), 0, "Sunrise"};
-        Say(answer);
+        PacketWriter answer(kTellLogin);
+        answer.U32(0x11111111).U32(0x22222222).U32(0x33333333).U8(1);
+        Say(answer.U32(kLoopback).U16(m_listener.Port()).U16(0).FixedText("Sunrise", kNameBytes));
         ASSERT_TRUE(Until([] { return Sees(kSelectServerWnd); }));
         Ask(kLoginCharServer, 0);
         Accept();
@@ -126,19 +117,11 @@ protected:
         ShowCharactersOfThisServer();
     }
     void ShowCharactersOfThisServer() {
-#pragma pack(push, 1)
-        struct {
-            std::uint32_t greeting = 1;
-            CharacterListHeader list;
-            CHARACTER_INFO character;
-        } answer;
-#pragma pack(pop)
-        answer.list.header = {kTellCharacters, sizeof answer - sizeof answer.greeting};
-        answer.list.totalSlots = 9;
-        answer.list.lastUsableSlot = 8;
-        answer.list.characterCount = 1;
-        answer.character.characterId = 7;
-        Say(answer);
+        constexpr std::uint32_t kGreeting = 1;
+        m_server.Send(&kGreeting, sizeof kGreeting);
+        PacketWriter characters(kTellCharacters);
+        characters.U8(9).U8(0).U8(8).U8(1).Skip(16);
+        Say(characters.U32(7).Skip(132));
         ASSERT_TRUE(Until([] { return Sees(kSelectCharWnd); }));
     }
     void GoTo(Place place) {
@@ -148,14 +131,13 @@ protected:
         if (place >= kAtEntry) Ask(kLoginGoTo, kStepEnterGame);
         Frame();
         if (place != kAtZone) return;
-        ZoneServerPacket zone;
-        zone.address = kLoopback;
-        zone.port = m_listener.Port();
-        Say(zone);
+        SendToZone();
         Accept();
     }
 
-    std::uint16_t Port() const { return m_listener.Port(); }
+    void SendToZone() {
+        Say(PacketWriter(kTellZoneServer).U32(7).Skip(20).U32(kLoopback).U16(m_listener.Port()));
+    }
     void Frame() { static_cast<Mode*>(g_modeMgr.GetCurrent())->Frame(); }
     // Before the next login. The mode stays, with all that the last one left, unless it has ended.
     void StartAnew() {
@@ -228,7 +210,8 @@ std::vector<std::uint8_t> AnyPacket(int id, std::mt19937& random) {
     const auto put = [&](std::size_t at, auto value) { std::memcpy(&bytes[at], &value, sizeof value); };
     put(0, static_cast<std::uint16_t>(id));
     if (!isFixed) put(2, static_cast<std::uint16_t>(bytes.size()));
-    if (id == kTellZoneServer) put(offsetof(ZoneServerPacket, address), kLoopback);
+    constexpr std::size_t kAddressInZoneServer = 26;
+    if (id == kTellZoneServer) put(kAddressInZoneServer, kLoopback);
     return bytes;
 }
 
@@ -304,11 +287,7 @@ TEST_F(LoginModeTest, SendsEveryPacketByteByByteAndAgainAtTheNextLogin) {
         Ask(kLoginGoTo, kStepEnterGame);
         ExpectHeard("selection", "\x66\x00\x00"s);
 
-        ZoneServerPacket zone;
-        zone.characterId = 7;
-        zone.address = kLoopback;
-        zone.port = Port();
-        Say(zone);
+        SendToZone();
         Accept();
         ExpectHeard("zone server", "\x36\x04"s + account + Bytes(7) + key1 + Bytes(TestClock::now) + "\x01");
         StartAnew();
@@ -324,8 +303,7 @@ TEST_F(LoginModeTest, LeadsBackFromSilentServersAndEmptyLists) {
     StartAnew();
 
     ConnectToAccountServer();
-    const AccountAcceptPacket nothing{{kTellLogin, sizeof nothing}, 1, 2, 3, 1};
-    Say(nothing);
+    Say(PacketWriter(kTellLogin).U32(1).U32(2).U32(3).U8(1));
     EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
     EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(kTextMayNotEnterServer)});
 }
@@ -373,9 +351,7 @@ TEST_F(LoginModeTest, PlaysWhoIsChosenWhenTheRequestGoesOut) {
 TEST_F(LoginModeTest, OpensTheKeypadAnewAfterAnUnknownAnswer) {
     GoTo(kAtCharacters);
     for (const std::uint32_t result : {1, 77}) {
-        PacketWriter state(kTellSecondPassword);
-        const auto packet = state.U32(5).U32(9).U16(result).Get();
-        Say(packet.data(), packet.size());
+        Say(PacketWriter(kTellSecondPassword).U32(5).U32(9).U16(result));
         Frame();
         ASSERT_TRUE(Sees(kSecondPasswordInputWnd));
         UIWindow* const keypad = g_windowMgr.GetWindow(kSecondPasswordInputWnd);
@@ -412,13 +388,14 @@ TEST_F(LoginModeTest, StaysAliveBehindABoxAndKeepsWhatCame) {
     m_boxTime = 13000;
     m_frameTime = 1000;
     Heard();
-    const RefusePacket refusal{{kTellCharacterDeleted, sizeof refusal}, 191};
-    Say(refusal);  // returns when the box is answered
+    PacketWriter refusal(kTellCharacterDeleted);
+    Say(refusal.U16(191));  // returns when the box is answered
     EXPECT_EQ(Heard().substr(0, 2), "\x87\x01");
 
-    const DeletionPacket reserved{{kTellDeletionReserved, sizeof reserved}, 7, 1234, 0};
-    m_server.Send(&refusal, sizeof refusal);
-    m_server.Send(&reserved, sizeof reserved);
+    PacketWriter reserved(kTellDeletionReserved);
+    reserved.U32(7).U32(1234).U16(0);
+    for (PacketWriter* const packet : {&refusal, &reserved})
+        m_server.Send(packet->Get().data(), packet->Get().size());
     m_server.Close();
     EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
     EXPECT_EQ(g_characterList.FindSlot(0)->deleteTime, 1234);
@@ -429,8 +406,7 @@ TEST_F(LoginModeTest, StaysAliveBehindABoxAndKeepsWhatCame) {
 TEST_F(LoginModeTest, NeverAsksToQuitAfterARename) {
     GoTo(kAtCharacters);
     for (const std::uint16_t result : {1, 2}) {
-        const std::uint16_t answer[] = {0x290, result};
-        Say(answer);
+        Say(PacketWriter(kTellRenamed).U16(result));
         Frame();
         EXPECT_EQ(m_boxes, std::vector<std::string>{MsgStr(kTextCannotBeRenamed + (result - 1))});
         EXPECT_TRUE(Sees(kSelectCharWnd) && g_modeMgr.GetCurrent()->IsLooping());

@@ -55,7 +55,6 @@ UIMakeCharWnd::UIMakeCharWnd() {
     m_character.headPalette = static_cast<std::int16_t>(values[6]);
     m_character.head = static_cast<std::int16_t>(values[7]);
     m_character.baseLevel = 1;
-    m_character.value64 = 1;
     m_character.hp = m_character.maxHp = 100;
     m_character.sp = m_character.maxSp = 100;
     m_character.slot = static_cast<std::uint8_t>(g_characterList.selectedSlot);

@@ -40,7 +40,6 @@ constexpr int kIconRight = 50;
 constexpr int kSearchesRight = 52, kGap = 5;  // of the text that tells how many are left
 
 StoreSearch& State() { return g_session.m_storeSearch; }
-std::uint32_t Word(int value) { return static_cast<std::uint32_t>(value); }
 
 void ForgetShop() { State().ownerKey = State().x = State().y = -1; }
 
@@ -189,10 +188,10 @@ TextId UISearchStoreInfoWnd::SendSearch() {
     const std::optional<Range> range = ReadRange();
     if (!range) return kTextPriceRangeWrong;
     PacketWriter packet(kAskSearchShops);
-    packet.U8(m_findsBuyers).U32(Word(range->highest)).U32(Word(range->lowest));
+    packet.U8(m_findsBuyers).U32(range->highest).U32(range->lowest);
     packet.U8(static_cast<std::uint32_t>(items.size())).U8(static_cast<std::uint32_t>(cards.size()));
-    for (const int id : items) packet.U16(Word(id));
-    for (const int id : cards) packet.U16(Word(id));
+    for (const int id : items) packet.U16(id);
+    for (const int id : cards) packet.U16(id);
     packet.Send();
     return kNoText;
 }
@@ -245,7 +244,7 @@ void UISearchStoreInfoWnd::OnLBtnDblClk(int x, int y) {
     const bool isPaid = State().isPaid;
     if (isPaid && g_windowMgr.ErrorMsg(MsgStr(kTextAskOpenFoundShop), kBoxYesNo) != kIdYes) return;
     ForgetShop();
-    PacketWriter(kAskShopPlace).U32(owner).U32(entry).U16(Word(itemId)).Send();
+    PacketWriter(kAskShopPlace).U32(owner).U32(entry).U16(itemId).Send();
     State().ownerKey = static_cast<int>(owner);
 }
 

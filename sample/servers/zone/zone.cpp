@@ -122,7 +122,7 @@ Being* Zone::Find(int id) {
 void Zone::Tell(const Being& player, PacketWriter& packet) {
     if (player.peer == nullptr) return;
     const auto bytes = packet.Get();
-    player.peer->SendBytes(bytes.data(), bytes.size());
+    player.peer->Send(bytes);
 }
 
 void Zone::TellAround(const Being& being, PacketWriter& packet, bool isForItself) {
