@@ -13,26 +13,12 @@ constexpr int kTextTop = 26;
 constexpr int kBoxMargin = 12;
 constexpr int kMinHeight = 120;
 
-// Texts from the message table hold line ends.
-std::vector<std::string> SplitLines(const std::string& text, int width) {
-    std::vector<std::string> lines;
-    for (std::size_t start = 0; start <= text.size();) {
-        const std::size_t end = std::min(text.find('\n', start), text.size());
-        std::string paragraph = text.substr(start, end - start);
-        std::erase(paragraph, '\r');
-        if (paragraph.empty()) lines.emplace_back();
-        for (std::string& line : SplitColoredTextByWidth(paragraph, width)) lines.push_back(std::move(line));
-        start = end + 1;
-    }
-    return lines;
-}
-
 }  // namespace
 
 UIMessageBoxWnd::UIMessageBoxWnd(const std::string& text, BoxType type, std::uint32_t autoCloseMs,
                                  const std::string& title)
     : m_text(text),
-      m_lines(SplitLines(text, kWidth - 2 * kBoxMargin)),
+      m_lines(SplitParagraphsByWidth(text, kWidth - 2 * kBoxMargin)),
       m_title(title),
       m_type(type),
       m_openTime(timeGetTime()),

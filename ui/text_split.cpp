@@ -149,6 +149,25 @@ std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int widt
     });
 }
 
+std::vector<std::string> SplitParagraphsByWidth(std::string_view text, int width) {
+    std::vector<std::string> lines;
+    std::string codes;
+    while (!text.empty()) {
+        const std::size_t end = std::min(text.find('\n'), text.size());
+        std::string paragraph(text.substr(0, end));
+        std::erase(paragraph, '\r');
+        text.remove_prefix(std::min(end + 1, text.size()));
+        if (paragraph.empty()) {
+            lines.emplace_back();
+            continue;
+        }
+        for (std::string& line : SplitColoredTextByWidth(codes + paragraph, width))
+            lines.push_back(std::move(line));
+        codes = GetCodesInForce(codes + paragraph);
+    }
+    return lines;
+}
+
 std::vector<std::string> SplitColoredTextByLength(std::string_view text, int limit) {
     const auto longest = static_cast<std::size_t>(std::max(limit, 0));
     return Split(text, [&](std::string_view line) { return WithoutColorCodes(line).size() <= longest; });

@@ -30,6 +30,9 @@ std::vector<std::string> SplitTextByWidth(std::string_view text, int limit);
 std::vector<std::string> SplitColoredTextByWidth(std::string_view text, int width, int fontType = 0,
                                                  int height = 12);
 
+// The same for a text with line ends.
+std::vector<std::string> SplitParagraphsByWidth(std::string_view text, int width);
+
 // The same with at most `limit` bytes, colour codes not counted.
 std::vector<std::string> SplitColoredTextByLength(std::string_view text, int limit);
 

@@ -54,6 +54,8 @@ TEST(TextSplit, FitsPixels) {
     const int width = GetTextExtentDirect("one two", 0, 12).width;
     EXPECT_EQ(SplitColoredTextByWidth("one ^ff0000two three", width + 8),
               (Lines{"one ^ff0000two ", "^ff0000three"}));
+    EXPECT_EQ(SplitParagraphsByWidth("^ff0000one\r\n\r\ntwo", width),
+              (Lines{"^ff0000one", "", "^ff0000two"}));
     EXPECT_EQ(GetColoredTextWidth("^ff0000one^000000 two"), width);
     EXPECT_EQ(ReadColorCode("^ff8001"), Rgb(0xff, 0x80, 0x01));
     EXPECT_EQ(FindColorCode("^ff00 ^12345g ^123456"), 14u);

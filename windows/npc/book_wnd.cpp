@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <sstream>
 
 #include "core/file.h"
 #include "core/text_utils.h"
@@ -40,23 +39,6 @@ public:
 private:
     UIRef<UIBookWnd> m_book;
 };
-
-std::vector<std::string> Wrap(const std::string& text, int width) {
-    std::vector<std::string> lines;
-    std::istringstream in(text);
-    std::string codes;
-    for (std::string paragraph; std::getline(in, paragraph);) {
-        if (paragraph.ends_with('\r')) paragraph.pop_back();
-        if (paragraph.empty()) {
-            lines.emplace_back();
-            continue;
-        }
-        for (std::string& line : SplitColoredTextByWidth(codes + paragraph, width))
-            lines.push_back(std::move(line));
-        codes = GetCodesInForce(lines.back());
-    }
-    return lines;
-}
 
 // "%" and the colour of the pages may open the first line, which is then no part of the book.
 std::uint32_t TakePageColor(std::string& text) {
@@ -145,7 +127,7 @@ bool UIBookWnd::Load(const std::string& itemId) {
     m_bookName = GetItemTableEntry(std::atoi(itemId.c_str())).identified.name;
     m_pageColor = TakePageColor(text);
     m_textList->SetBackColor(m_pageColor);
-    m_lines = Wrap(text, m_textList->Width() - kMargin);
+    m_lines = SplitParagraphsByWidth(text, m_textList->Width() - kMargin);
     m_pageCount = (static_cast<int>(m_lines.size()) + kLinesPerPage - 1) / kLinesPerPage;
     return true;
 }
