@@ -14,6 +14,7 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/static_ctrl.h"
 #include "ui/mode_messages.h"
+#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/chat/chat_logs.h"
@@ -100,10 +101,11 @@ void UIChatRoomWnd::OnDraw() {
 void UIChatRoomWnd::ShowTitle() {
     const ChatRoomInfo& room = Room().info;
     m_count->SetTextAndFitWidth(FormatString(" (%d/%d)", room.memberCount, room.memberLimit));
-    m_title->SetTextAndFitWidth(
-        MsgStr(room.type == ChatRoomInfo::kPrivate ? kTextPrivateRoom : kTextPublicRoom) + room.title);
-    m_title->Resize(std::min(m_title->Width(), m_width - 30 - m_count->Width()), m_title->Height());
-    m_count->Move(m_title->X() + m_title->Width() - 2, m_title->Y());
+    const std::string title =
+        MsgStr(room.type == ChatRoomInfo::kPrivate ? kTextPrivateRoom : kTextPublicRoom) + room.title;
+    m_title->SetText(title);
+    m_title->Resize(std::min(GetColoredTextWidth(title), m_width - 30 - m_count->Width()), m_title->Height());
+    m_count->Move(m_title->X() + m_title->Width(), m_title->Y());
 }
 
 // --- Lines
