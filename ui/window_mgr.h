@@ -42,7 +42,7 @@ public:
     UIWindowMgr();
     ~UIWindowMgr();
 
-    // ---- Start and end (window_mgr.cpp, layouts.cpp)
+    // ---- Start and end (window_mgr.cpp, layouts.cpp, focus.cpp)
 
     void RegisterWindows(UIWindowRows rows);  // which outlive the manager
     void RegisterAliases(std::span<const UIWindowAlias> aliases);
@@ -236,7 +236,7 @@ private:
     void Raise(UIWindow* window);
     void Remove(UIWindow* window);  // without what its row does at closing
     std::unique_ptr<UIWindow> BuildRow(const UIWindowRow& row, const UIWindowRect* place = nullptr) const;
-    void PutBack(UIWindow& window) const;  // where `KeepPlace` saw it
+    void PutBack(UIWindow& window) const;  // where `KeepPlace` saw it (layouts.cpp)
     UIWindow* OpenRow(const UIWindowRow& row, const UIWindowRect* place = nullptr);
     UIWindow* Reopen(const UIWindowRow& row, UIWindow* window);
     const UIWindowRow* FindRow(int id) const;
@@ -281,7 +281,7 @@ private:
     bool OnArrowKey(int key);
     bool OnCommonKey(int key);
     bool OnWorldMapKey(int buttonId);
-    bool OnHotKey(int key);
+    bool OnHotKey(int key);  // hot_keys.cpp
     void UpdateCandidates();
 
     // escape.cpp

@@ -15,7 +15,7 @@ struct AltKey {
     char key = 0;
 };
 
-// Most are named by the word that they are typed with.
+// Most are named by the word that they are typed with. The next free number is 205.
 enum CommandNumber : int {
     kPlainText = 0,
     kSlashB = 1,

@@ -49,6 +49,7 @@ private:
     void DrawRows();
     void DrawForm();
 
+    // --- auction_wnd.cpp
     void ShowTab(Tab tab);
     void ShowPage(int page);
     void ShowAuction(int auctionId) const;

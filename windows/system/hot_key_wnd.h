@@ -33,7 +33,6 @@ private:
     // hot_key_wnd.cpp
     HotKeyInfo GetHotKeyEntry(int tab, int index) const;  // as changed here, else as it stands
     void SetHotKeyEntry(int tab, int index, const HotKeyInfo& binding);
-    int GetSelectedIndex() const;  // -1: none
     UIWindowMgr::KeyKind CheckRestrictedKey(UIWindowMgr::KeyKind kind) const;
     bool CheckDuplicate();  // whether the key may be bound: of one in use the player decides
     void Bind(int key, int modifier);
@@ -43,6 +42,7 @@ private:
     void SetChatMode(bool isOn);
 
     // hot_key_wnd_look.cpp
+    int GetSelectedIndex() const;  // -1: none
     int HitTestRow(int x, int y) const;
     int CountPages() const;
     int CountRows() const;  // on the current page
