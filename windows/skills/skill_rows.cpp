@@ -203,7 +203,7 @@ void UISkillRows::DrawRow(int y, const Row& row, bool isSelected) {
             DrawSprite(kIconX, y + 4, icon, kGreyTint);
     }
     const std::uint32_t color = isLearned ? kBlack : kGrey;
-    DrawString(kTextX, y + 4, GetSkillName(skill.id), 0, 12, color);
+    DrawStringIn(kTextX, y + 4, m_width - kTextX, GetSkillName(skill.id), color);
     if (isLearned) DrawLevel(y + 17, row, color);
 }
 
@@ -224,6 +224,6 @@ void UISkillRows::DrawLevel(int y, const Row& row, std::uint32_t color) {
         x += 7;
     }
     DrawString(x, y, FormatText("%2d", skill.level), 0, 12, levelColor);
-    DrawString(kCostX, y, skill.type == kSkillPassive ? MsgStr(kTextPassive) : GetSkillCost(skill, useLevel),
-               0, 12, color);
+    DrawStringIn(kCostX, y, m_width - kCostX,
+                 skill.type == kSkillPassive ? MsgStr(kTextPassive) : GetSkillCost(skill, useLevel), color);
 }

@@ -81,9 +81,10 @@ void UIDetailLevelWnd::OnDraw() {
     for (const auto& label : kLabels)
         DrawStringIn(kLabelX, label.y, label.right - kLabelX, MsgStr(label.text));
     DrawBox(kFieldX, kSkinY, kFieldWidth, 18, 0xc0c0c0);
-    DrawBitmap(221, kSkinY, "유저인터페이스\\basic_interface\\txtbox_btn_a.bmp");
+    constexpr int kSkinX = 61, kArrowX = 221;
+    DrawBitmap(kArrowX, kSkinY, "유저인터페이스\\basic_interface\\txtbox_btn_a.bmp");
     const int textY = std::min(101, kSkinY + (18 - GetTextHeight("A")) / 2);  // some fonts are taller
-    DrawString(61, textY, g_skinMgr.GetCurSkinName());
+    DrawStringIn(kSkinX, textY, kArrowX - kSkinX, g_skinMgr.GetCurSkinName());
 }
 
 void UIDetailLevelWnd::StoreInfo() {

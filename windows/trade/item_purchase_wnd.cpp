@@ -193,7 +193,8 @@ std::string UIItemPurchaseWnd::GetHoverText(const ItemInfo& item) const {
 void UIItemPurchaseWnd::OnDraw() {
     UIItemRowsWnd::OnDraw();
     if (!m_isCashShop || IsMinimized()) return;
-    DrawString(12, m_height - 39, MsgStr(kTextFreeCashToUse));
-    DrawString(179, m_height - 39, MsgStr(kTextCash));
-    FillBox(109, m_height - 42, 66, 18, 0x8e8e8e);
+    constexpr int kLabelX = 12, kFieldX = 109, kUnitX = 179;
+    DrawStringIn(kLabelX, m_height - 39, kFieldX - kLabelX, MsgStr(kTextFreeCashToUse));
+    DrawStringIn(kUnitX, m_height - 39, m_width - kUnitX, MsgStr(kTextCash));
+    FillBox(kFieldX, m_height - 42, 66, 18, 0x8e8e8e);
 }

@@ -147,6 +147,8 @@ void UIItemShopWnd::OnDraw() {
 
 void UIItemShopWnd::DrawCash() {
     const std::string name = GetShortenedText(g_session.GetCharName(), kNameWidth);
-    DrawString(12, m_height - 17, FormatMsg(kTextCashOfAccount, name, g_session.m_cashPoints));
-    DrawString(12, m_height - 40, FormatMsg(kTextFreeCashOfAccount, name, g_session.m_freeCashPoints));
+    const int room = m_width - 30;  // up to the resizer
+    DrawStringIn(12, m_height - 17, room, FormatMsg(kTextCashOfAccount, name, g_session.m_cashPoints));
+    DrawStringIn(12, m_height - 40, room,
+                 FormatMsg(kTextFreeCashOfAccount, name, g_session.m_freeCashPoints));
 }
