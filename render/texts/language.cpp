@@ -1,6 +1,7 @@
 #include "render/texts/language.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/mbcs.h"
 #include "core/service.h"
@@ -71,6 +72,7 @@ void CLanguage::SetSelection(int anchor, int caret) {
     const int length = static_cast<int>(m_text.size());
     m_anchor = std::clamp(anchor, 0, length);
     m_caret = std::clamp(caret, 0, length);
+    m_typedBytes = 0;
 }
 
 int CLanguage::InsertText(std::string_view text) {
@@ -78,7 +80,21 @@ int CLanguage::InsertText(std::string_view text) {
     m_text.insert(m_caret, text);
     m_caret += static_cast<int>(text.size());
     m_anchor = m_caret;
+    m_typedBytes = 0;
     return m_caret;
+}
+
+void CLanguage::PutTyped(const std::string& text) {
+    if (!text.empty()) InsertText(text);
+    m_typedBytes = static_cast<int>(text.size());
+}
+
+void CLanguage::TakeBack() {
+    m_text = m_before.text;
+    m_caret = m_before.caret;
+    m_anchor = m_before.anchor;
+    m_codePage = m_before.codePage;
+    m_typedBytes = 0;
 }
 
 void CLanguage::DeleteSelection() {
@@ -92,9 +108,10 @@ void CLanguage::ClearInput() {
     m_text.clear();
     m_composition.clear();
     m_candidates.clear();
-    m_caret = m_anchor = m_compositionCursor = m_selectedCandidate = 0;
+    m_caret = m_anchor = m_compositionCursor = m_selectedCandidate = m_typedBytes = 0;
     m_codePage = g_codePage;
-    m_hasRefused = false;
+    m_hasRefused = m_isComposed = false;
+    m_before = {};
 }
 
 int CLanguage::CharNext(int position) const {
@@ -131,7 +148,7 @@ void CLanguage::CutToClipboard() {
 }
 
 // Goes over to a code page that has the whole text with these letters, if there is one.
-void CLanguage::MakeRoomFor(const std::string& utf8) {
+void CLanguage::TakeSetFor(const std::string& utf8) {
     if (m_password || platform::HasAllOf(utf8, m_codePage)) return;
     DeleteSelection();  // they take its place
     const int codePage = FindCodePage(platform::ToUtf8(m_text, m_codePage) + utf8);
@@ -146,31 +163,34 @@ void CLanguage::MakeRoomFor(const std::string& utf8) {
 }
 
 // A password takes no characters that the service's code page lacks: two that differ in them would be one.
-std::string CLanguage::TakeFromPlayer(const std::string& utf8) {
-    MakeRoomFor(utf8);
+void CLanguage::Type(const std::string& utf8) {
+    if (!std::exchange(m_isComposed, false)) Remember();
+    TakeSetFor(utf8);
     m_hasRefused = m_password && !platform::HasAllOf(utf8, InputCodePage());
-    return m_hasRefused ? std::string() : platform::FromUtf8(utf8, InputCodePage());
+    PutTyped(m_hasRefused ? std::string() : platform::FromUtf8(utf8, InputCodePage()));
 }
 
-void CLanguage::PasteFromClipboard() {
-    const std::string text = TakeFromPlayer(platform::ClipboardText());
-    if (!text.empty()) InsertText(text);
-}
+void CLanguage::PasteFromClipboard() { Type(platform::ClipboardText()); }
 
 void CLanguage::SetComposition(const std::string& utf8, int cursor) {
-    if (m_composition.empty() && !utf8.empty()) DeleteSelection();
-    MakeRoomFor(utf8);
+    if (m_composition.empty() && !utf8.empty()) {
+        Remember();
+        m_isComposed = true;
+        DeleteSelection();
+    }
+    TakeSetFor(utf8);
     m_composition = platform::FromUtf8(utf8, InputCodePage());
     m_compositionCursor = LengthOf(utf8, cursor, InputCodePage());
     if (m_composition.empty()) m_candidates.clear();
 }
 
 bool CLanguage::KeepComposition() {
+    m_isComposed = false;
     if (m_composition.empty()) return false;
     const std::string composed = m_composition;
     SetComposition({}, 0);
     platform::CancelComposition();
-    InsertText(composed);
+    PutTyped(composed);
     return true;
 }
 
@@ -183,10 +203,13 @@ bool CLanguage::OnImeMessage(const platform::Event& event) {
                 m_candidates.push_back(TextFromUtf8(candidate));
             m_selectedCandidate = event.chosen;
             return true;
-        case platform::Event::Type::Text:
+        case platform::Event::Type::Text: {
+            std::string typed = event.text;
+            std::erase_if(typed, [](char c) { return static_cast<unsigned char>(c) < ' '; });
             SetComposition({}, 0);
-            for (const char c : TakeFromPlayer(event.text)) OnChar(static_cast<unsigned char>(c));
+            Type(typed);
             return true;
+        }
         // A click may lead to another entry, or act on the text; another program takes the input method away.
         case platform::Event::Type::MouseDown:
         case platform::Event::Type::Deactivate: return KeepComposition();
@@ -198,21 +221,17 @@ std::string CLanguage::GetCandidate(int index) const {
     return index >= 0 && index < GetCandidateCount() ? m_candidates[index] : std::string();
 }
 
-void CLanguage::OnChar(unsigned char character) {
-    if (character == platform::kKeyBackspace) {
-        if (m_anchor == m_caret) CaretPrevChar();
-        DeleteSelection();
-    } else if (character >= ' ') {
-        const char text = static_cast<char>(character);
-        InsertText({&text, 1});
-    }
+void CLanguage::DeleteBackwards() {
+    if (m_anchor == m_caret) CaretPrevChar();
+    DeleteSelection();
 }
 
 void CLanguage::OnKeyDown(int key) {
     const bool isShift = platform::IsKeyDown(platform::kKeyShift);
-    m_hasRefused = false;
+    m_hasRefused = m_isComposed = false;
+    m_typedBytes = 0;
     if (key == platform::kKeyBackspace)
-        OnChar(platform::kKeyBackspace);
+        DeleteBackwards();
     else if (isShift)
         OnShiftKey(key);
     else if (platform::IsKeyDown(platform::kKeyControl))

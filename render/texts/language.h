@@ -34,6 +34,11 @@ public:
     void SetPasswordMode(bool on) { m_password = on; }  // the clipboard then gets "*"
 
     int InsertText(std::string_view text);  // in place of the selection; gives the caret
+    // As the player types or pastes it. What of it finds no room may go again, up to the caret, or be taken
+    // back whole: then the text stands as it was, with its selection.
+    void Type(const std::string& utf8);
+    int GetTypedStart() const { return m_caret - m_typedBytes; }
+    void TakeBack();
     void DeleteSelection();
     void ClearInput();  // ends a composition and empties everything
     // What is composed becomes text as it is seen. False: nothing is composed.
@@ -50,8 +55,7 @@ public:
 
     // The shell passes each event here first. True when it is, or ends, what the player types.
     bool OnImeMessage(const platform::Event& event);
-    void OnChar(unsigned char character);  // Backspace deletes, other control characters do nothing
-    void OnKeyDown(int key);               // Backspace, Delete, arrows, Home, End and the clipboard's keys
+    void OnKeyDown(int key);  // Backspace, Delete, arrows, Home, End and the clipboard's keys
 
     // The input method's list; `kCandidatePage` of them are shown at a time.
     static constexpr int kCandidatePage = 9;
@@ -73,8 +77,14 @@ public:
     void SetInputCodePage(int codePage) { m_codePage = codePage; }  // for the text that is put in next
 
 private:
-    void MakeRoomFor(const std::string& utf8);
-    std::string TakeFromPlayer(const std::string& utf8);
+    struct State {
+        std::string text;
+        int caret = 0, anchor = 0, codePage = 0;
+    };
+    void Remember() { m_before = {m_text, m_caret, m_anchor, m_codePage}; }
+    void PutTyped(const std::string& text);
+    void DeleteBackwards();
+    void TakeSetFor(const std::string& utf8);
     void SetComposition(const std::string& utf8, int cursor);
     void OnShiftKey(int key);
     void OnControlKey(int key);
@@ -82,6 +92,9 @@ private:
 
     std::string m_text;
     int m_caret = 0, m_anchor = 0;
+    State m_before;             // what was typed last, or is being composed
+    int m_typedBytes = 0;       // before the caret
+    bool m_isComposed = false;  // the text that comes next; some input methods end the composition before it
     std::string m_composition;
     int m_compositionCursor = 0;
     std::vector<std::string> m_candidates;

@@ -1,4 +1,6 @@
 // What a player types is what he and others read, whatever his service and his keyboard.
+#include <functional>
+
 #include "core/service.h"
 #include "platform/window.h"
 #include "render/fonts.h"
@@ -82,6 +84,61 @@ TEST(TypedTexts, AreReadAsTheyWereTyped) {
         EXPECT_EQ(TextToUtf8(FileNameText(FileNameOf(row.text))), onDisk) << "listed";
     }
     g_serviceType = g_serverType = 0;
+    g_useCharsetCode = false;
+    ChooseLanguage();
+}
+
+// No set of one byte a letter has both alphabets: with a "Ж" among them the "é" would take two each.
+TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
+    UIScreen screen;
+    g_serviceType = kEuropeanService;
+    ChooseLanguage();
+    ControlHost* host = ControlHost::Open(screen, 300, 100);
+    auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
+    auto* const other = host->NewChild<UIEditCtrl>(10, 40, 100, 16);
+    entry->SetMaxSaid(63);
+    const std::string letter = Bytes(u8"Ж");
+    const auto compose = [](const std::string& utf8) {
+        platform::Event event;
+        event.type = platform::Event::Type::Composition;
+        event.text = utf8;
+        g_windowMgr.OnEvent(event);
+    };
+    const std::function<void()> ways[] = {
+        [&] { Type(letter); },
+        [&] {
+            platform::SetClipboardText(letter + "a");
+            screen.KeyWith(platform::kKeyControl, 'V');
+        },
+        [&] {
+            compose(letter);
+            Type(letter);
+        },
+        [&] {
+            compose(letter);
+            compose({});
+            Type(letter);
+        },
+        [&] {
+            compose(letter);
+            screen.Click(other);
+            g_windowMgr.SetFocusEdit(entry);
+            g_language->SetSelection(58, 59);
+        },
+    };
+    for (const auto& type : ways) {
+        SCOPED_TRACE(&type - ways);
+        entry->SetText({});
+        g_windowMgr.SetFocusEdit(entry);
+        for (int i = 0; i < 61; ++i) Type(Bytes(u8"é"));
+        EXPECT_EQ(entry->GetText(), std::string(60, '\xe9'));
+        g_language->SetSelection(58, 59);
+        type();
+        EXPECT_EQ(entry->GetText(), std::string(60, '\xe9'));
+        Type("ab");
+        EXPECT_EQ(entry->GetText(), std::string(58, '\xe9') + "a\xe9") << "what was marked still is";
+    }
+    g_serviceType = kKoreanService;
     g_useCharsetCode = false;
     ChooseLanguage();
 }

@@ -44,8 +44,7 @@ void UIEditCtrl::SetText(std::string_view text) {
         g_language->ClearInput();
         g_language->SetInputCodePage(m_codePage);
     }
-    int end = static_cast<int>(m_letters.size());
-    CutToLength(m_letters, end);
+    CutToRoom(m_letters, 0, static_cast<int>(m_letters.size()));
     m_firstShown = 0;
     if (HasFocus()) g_language->InsertText(m_letters);
     ShowCaret();
@@ -68,17 +67,33 @@ void UIEditCtrl::TakeAmount() {
     m_maxLength = std::min(m_maxLength, kAmountLength);
 }
 
-// What is too much stands before the caret: it was typed or pasted last.
-void UIEditCtrl::CutToLength(std::string& text, int& caret) const {
-    const std::size_t size = m_maskChar != 0 ? text.size() : TextOf(text, CodePage()).size();
-    const int excess = static_cast<int>(size) - m_maxLength;
-    if (excess <= 0) return;
-    std::size_t start = 0;
-    const auto limit = static_cast<std::size_t>(std::max(0, caret - excess));
-    for (std::size_t next = 0; next <= limit && next < text.size(); next = NextChar(text, next, CodePage()))
-        start = next;
-    text.erase(start, caret - start);
-    caret = static_cast<int>(start);
+void UIEditCtrl::SetMaxLength(int bytes, Becomes becomes) {
+    m_maxLength = bytes;
+    m_becomes = std::move(becomes);
+}
+
+void UIEditCtrl::SetMaxSaid(int bytes) {
+    SetMaxLength(bytes, [](const std::string& text) { return WithCharset(text); });
+}
+
+bool UIEditCtrl::HasRoomFor(const std::string& letters) const {
+    const std::string text = m_maskChar != 0 ? letters : TextOf(letters, CodePage());
+    return std::ssize(m_becomes ? m_becomes(text) : text) <= m_maxLength;
+}
+
+// Of a part of the text, leaves the first letters that find room beside the rest; gives its new end.
+int UIEditCtrl::CutToRoom(std::string& letters, int start, int end) const {
+    if (HasRoomFor(letters)) return end;
+    const std::string rest = letters.substr(end);
+    int kept = start;
+    while (kept < end) {
+        int codePage = CodePage();
+        const int next = static_cast<int>(NextLetter(letters, static_cast<std::size_t>(kept), codePage));
+        if (!HasRoomFor(letters.substr(0, next) + rest)) break;
+        kept = next;
+    }
+    letters.erase(kept, end - kept);
+    return kept;
 }
 
 // Line ends and tabs, as pasted texts have them, become the blanks between their words; other control
@@ -108,6 +123,7 @@ void UIEditCtrl::MakePlain(std::string& text, int& caret) const {
 void UIEditCtrl::OnTextChanged() {
     std::string text = g_language->GetText();
     int caret = g_language->GetCaret();
+    const int start = g_language->GetTypedStart();
     m_isUntouched = false;
     if (m_isAmount) {
         const std::string before = platform::NarrowSigns(text.substr(0, caret), CodePage());
@@ -115,8 +131,10 @@ void UIEditCtrl::OnTextChanged() {
         caret = static_cast<int>(before.size());
     }
     MakePlain(text, caret);
-    CutToLength(text, caret);
-    if (text != g_language->GetText()) {
+    const int end = std::exchange(caret, CutToRoom(text, start, caret));
+    if (caret == start && caret < end) {
+        g_language->TakeBack();
+    } else if (text != g_language->GetText()) {
         g_language->SetSelection(0, static_cast<int>(g_language->GetText().size()));
         g_language->InsertText(text);
         g_language->SetSelection(caret, caret);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,7 +15,10 @@ class UIScrollBar;
 
 class UIEditCtrl : public UIWindow {
 public:
-    void SetMaxLength(int bytes) { m_maxLength = bytes; }
+    // Of the text, or of what becomes of it where it goes. What finds no room isn't taken.
+    using Becomes = std::function<std::string(const std::string& text)>;
+    void SetMaxLength(int bytes, Becomes becomes = {});
+    void SetMaxSaid(int bytes);  // with the character set that then stands before it (`WithCharset`)
     // For an amount: the click that leads here selects what stands there, and wide digits become plain ones.
     void TakeAmount();
     void SetMaskChar(char mask);                      // shown for each character; 0 shows the text
@@ -90,10 +94,12 @@ protected:
 
 private:
     void MakePlain(std::string& text, int& caret) const;
-    void CutToLength(std::string& text, int& caret) const;
+    bool HasRoomFor(const std::string& letters) const;
+    int CutToRoom(std::string& letters, int start, int end) const;
     void ScrollToCaret(const View& view);
     int GetFirstShown(const View& view) const;
 
+    Becomes m_becomes;
     bool m_isAmount = false;
     bool m_isUntouched = false;  // since it got the focus
     bool m_selectsAllOnFocus = false;

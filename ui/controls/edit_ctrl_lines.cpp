@@ -107,7 +107,7 @@ bool UIEditCtrl3::OnKey(int key) {
     constexpr int kBeyondEnd = 1 << 20;
     switch (key) {
         case platform::kKeyEnter:
-            g_language->InsertText("\n");
+            g_language->Type("\n");
             OnTextChanged();
             return true;
         case platform::kKeyUp: moveTo(current - 1, columnOf()); return true;
