@@ -3,7 +3,11 @@
 
 #include <cstddef>
 
-inline constexpr std::size_t kReasonBytes = 40;  // why somebody has left a guild
+// Fields for what players write.
+inline constexpr std::size_t kReasonBytes = 40;                           // why somebody has left a guild
+inline constexpr std::size_t kNoticeTitleBytes = 60, kNoticeBytes = 120;  // a guild's
+inline constexpr std::size_t kMailTitleBytes = 40;
+inline constexpr std::size_t kRoomTitleBytes = 36;  // no zero ends it
 
 // Which of the player's numbers a packet tells. Those of homunculi have the same.
 enum PlayerNumber : int {

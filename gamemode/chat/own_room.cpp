@@ -10,6 +10,7 @@
 #include "replay/client_event.h"
 #include "session/chat/chat_state.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -18,7 +19,7 @@
 
 namespace {
 
-constexpr std::size_t kPasswordBytes = 8, kTitleBytes = 36;
+constexpr std::size_t kPasswordBytes = 8;
 
 ChatRoom& Room() { return g_session.m_chat.room; }
 bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
@@ -26,7 +27,7 @@ bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
 // --- What the player asks for
 
 void SendRoom(CGameMode& mode, PacketId packetId, ChatRoomInfo room) {
-    room.title = WithCharset(room.title, kTitleBytes);
+    room.title = WithCharset(room.title, kRoomTitleBytes);
     mode.m_chatRooms.wanted = room;
     Room().info.password = room.password;  // no answer tells it
     RecordRoom(room);

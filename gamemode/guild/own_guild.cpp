@@ -109,8 +109,8 @@ void SendPositions(CGameMode&, const std::vector<GuildPositionInfo>& edits) {
 void SendNotice(CGameMode&, int guild, const std::string& subject, const std::string& text) {
     PacketWriter packet(kAskChangeGuildNotice);
     packet.U32(guild);
-    PutTyped(packet, subject, 60);
-    PutTyped(packet, text, 120);
+    PutTyped(packet, subject, kNoticeTitleBytes);
+    PutTyped(packet, text, kNoticeBytes);
     packet.Send();
 }
 

@@ -12,6 +12,7 @@
 #include "session/items/inventory.h"
 #include "session/session.h"
 #include "session/trade/trade_records.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -21,7 +22,6 @@
 namespace {
 
 constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
-constexpr std::size_t kTitleSize = 40;
 constexpr std::uint32_t kNewMail = 0x4fc6fe;
 
 MailState& Mail() { return g_session.m_mail; }
@@ -31,7 +31,7 @@ MailState& Mail() { return g_session.m_mail; }
 void SendMail(CGameMode&, const std::string& receiver, const std::string& title, const std::string& body) {
     PacketWriter packet(kAskSendMail);
     packet.FixedText(CutLine(receiver, kNameBytes - 1), kNameBytes);
-    packet.FixedText(WithCharset(title, kTitleSize - 1), kTitleSize);
+    packet.FixedText(WithCharset(title, kMailTitleBytes - 1), kMailTitleBytes);
     packet.Text(body.c_str()).Send();  // up to its first zero
 }
 
@@ -66,7 +66,7 @@ void OnMailList(CGameMode&, ByteReader& in) {
     for (; count > 0 && in.Left() >= kRecord; --count) {
         MailHeaderInfo& mail = Mail().list.emplace_back();
         mail.mailId = in.I32();
-        mail.title = in.FixedText(kTitleSize);
+        mail.title = in.FixedText(kMailTitleBytes);
         mail.isRead = in.U8() != 0;
         mail.sender = in.FixedText(kNameBytes);
         mail.time = in.U32();
@@ -97,7 +97,7 @@ void OnMailRead(CGameMode&, ByteReader& in) {
     in.Skip(kLength);
     MailInfo mail;
     mail.mailId = in.I32();
-    mail.title = in.FixedText(kTitleSize);
+    mail.title = in.FixedText(kMailTitleBytes);
     if (mail.title.empty()) mail.title = noTitle;
     mail.sender = in.FixedText(kNameBytes);
     in.Skip(4);

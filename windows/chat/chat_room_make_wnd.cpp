@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/service.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "render/texts/word_filter.h"
 #include "session/chat/chat_room.h"
 #include "session/chat/typed_texts.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "ui/chat.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/combo_box.h"
@@ -21,9 +21,8 @@ namespace {
 
 constexpr int kLimits[] = {2, 3, 5, 10, 15, 20};
 
-UIEditCtrl* AddEntry(UIWindow& window, int x, int y, int width, int length) {
+UIEditCtrl* AddEntry(UIWindow& window, int x, int y, int width) {
     auto* entry = window.NewChild<UIEditCtrl>(x, y, width, 16);
-    entry->SetMaxLength(length);
     entry->SetBackColor(242, 242, 242);
     return entry;
 }
@@ -40,8 +39,8 @@ UIChatRoomMakeWnd::UIChatRoomMakeWnd() : UIChatRoomMakeWnd(kTextOpenRoom, kModeM
 UIChatRoomChangeWnd::UIChatRoomChangeWnd() : UIChatRoomMakeWnd(kTextChangeRoomSettings, kModeChangeRoom) {}
 
 void UIChatRoomMakeWnd::OnCreate(int, int) {
-    constexpr int kLongestTitle = 36;  // with the character set that is sent before it
-    m_title = AddEntry(*this, 45, 24, 228, kLongestTitle - static_cast<int>(CharsetCode().size()));
+    m_title = AddEntry(*this, 45, 24, 228);
+    m_title->SetMaxSaid(kRoomTitleBytes);
     m_limit = NewChild<UIComboBoxDefWnd>(45, 46, 90, 17);
     for (const int limit : kLimits) m_limit->AddItem(std::to_string(limit) + " " + MsgStr(kTextPeople));
     m_limit->SetCurSel(static_cast<int>(std::size(kLimits)) - 1);
@@ -53,7 +52,8 @@ void UIChatRoomMakeWnd::OnCreate(int, int) {
     m_private = NewChild<UIRadioBtn>(102, 71, 56, 12);
     m_private->SetText(MsgStr(kTextPrivate));
     SetPublic(true);
-    m_password = AddEntry(*this, 182, 70, 90, 8);
+    m_password = AddEntry(*this, 182, 70, 90);
+    m_password->SetMaxLength(8);
     m_password->SetMaskChar('*');
     AddOkAndCancel(91);
     AddCloseButton(m_answer.number == kModeMakeRoom.number ? "Alt+C" : "");

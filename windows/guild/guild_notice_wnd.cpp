@@ -4,6 +4,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/guild/guild.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/mode_messages.h"
@@ -21,10 +22,9 @@ std::string LineAsTyped(std::string text) {
 
 }  // namespace
 
-UIEditCtrl* UIGuildNoticeWnd::AddEntry(int id, int x, int y, int maxLength) {
+UIEditCtrl* UIGuildNoticeWnd::AddEntry(int id, int x, int y) {
     auto* entry = NewChild<UIEditCtrlVarId>(x, y, m_width - x - (id == kIdTitle ? 10 : 5), 16);
     entry->SetId(id);
-    entry->SetMaxLength(maxLength);
     entry->SetBackColor(242, 242, 242);
     return entry;
 }
@@ -32,9 +32,16 @@ UIEditCtrl* UIGuildNoticeWnd::AddEntry(int id, int x, int y, int maxLength) {
 void UIGuildNoticeWnd::OnCreate(int width, int height) {
     UIGuildWnd::OnCreate(width, height);
     AskForRecord();
-    m_title = AddEntry(kIdTitle, kTitleEntryX, 66, 60);
-    for (int line = 0; line < std::ssize(m_lines); ++line)
-        m_lines[static_cast<std::size_t>(line)] = AddEntry(kIdText, 5, 104 + 19 * line, 120);
+    m_title = AddEntry(kIdTitle, kTitleEntryX, 66);
+    m_title->SetMaxSaid(kNoticeTitleBytes - 1);
+    int y = 104;
+    for (UIEditCtrl*& line : m_lines) {
+        line = AddEntry(kIdText, 5, y);
+        line->SetMaxLength(kNoticeBytes - 1, [this, entry = line](const std::string& typed) {
+            return WithCharset(TextWith(entry, typed));
+        });
+        y += 19;
+    }
     m_title->SetText(LineAsTyped(g_guild->noticeTitle));
     m_lines[0]->SetText(LineAsTyped(g_guild->notice));
     g_windowMgr.SetFocusEdit(m_title);
@@ -52,12 +59,22 @@ void UIGuildNoticeWnd::Refresh() {
     InvalidateAll();
 }
 
-void UIGuildNoticeWnd::Send() {
-    std::string text;
+// All lines, which share one field, with what is being typed in one of them.
+std::string UIGuildNoticeWnd::TextWith(const UIEditCtrl* entry, const std::string& typed) const {
+    std::string text, last;
     for (const UIEditCtrl* line : m_lines) {
-        if (line->GetTextLength() > 0) text += WithCharset(line->GetText()) + " ";
+        const std::string next = line == entry ? typed : line->GetText();
+        if (next.empty()) continue;
+        if (!last.empty()) text += FormatText("%s ", last);
+        last = next;
     }
+    return text + last;
+}
+
+void UIGuildNoticeWnd::Send() {
     const std::string title = m_title->GetText();
+    std::string text = TextWith(nullptr, {});
+    if (!text.empty()) text += ' ';
     if (g_guild->isMaster) Ask(kModeSendGuildNotice, g_guild->guildId, title, text);
     m_isTitleDone = m_isTextDone = false;
     Refresh();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <string>
 
 #include "windows/guild/guild_wnd.h"
 
@@ -18,8 +19,9 @@ public:
     void OnCommand(const UICommand& command) override;
 
 private:
-    UIEditCtrl* AddEntry(int id, int x, int y, int maxLength);
+    UIEditCtrl* AddEntry(int id, int x, int y);
     void Refresh() override;  // the button comes and goes
+    std::string TextWith(const UIEditCtrl* entry, const std::string& typed) const;
     void Send();
 
     UIEditCtrl* m_title = nullptr;

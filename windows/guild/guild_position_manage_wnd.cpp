@@ -7,6 +7,7 @@
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_ids.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/edit_ctrl.h"
@@ -63,15 +64,16 @@ void UIGuildPositionManageWnd::AddFields() {
         box->SetBitmaps(kChecked, kUnchecked);
         return box;
     };
-    const auto addEntry = [this](int id, int width, int maxLength) {
+    const auto addEntry = [this](int id, int width) {
         auto* entry = NewChild<UIEditCtrlVarId>(0, 0, width, 16);
         entry->SetId(id);
-        entry->SetMaxLength(maxLength);
         entry->SetBackColor(242, 242, 242);
         return entry;
     };
     for (int row = 0; row < kRows; ++row) {
-        m_fields.push_back({addBox(), addBox(), addEntry(kIdTitle, 138, 30), addEntry(kIdTax, 26, 2)});
+        m_fields.push_back({addBox(), addBox(), addEntry(kIdTitle, 138), addEntry(kIdTax, 26)});
+        m_fields.back().title->SetMaxLength(kNameBytes - 1, TitleForAll);
+        m_fields.back().tax->SetMaxLength(2);
         m_fields.back().tax->TakeAmount();
     }
 }

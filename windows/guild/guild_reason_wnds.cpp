@@ -2,6 +2,7 @@
 
 #include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/mode_messages.h"
@@ -9,7 +10,7 @@
 
 void UIGuildLeaveReasonDescWnd::OnCreate(int width, int height) {
     m_reason = NewChild<UIEditCtrl>(15, 22, width - 32, 16);
-    m_reason->SetMaxLength(39);
+    m_reason->SetMaxSaid(kReasonBytes - 1);
     m_reason->SetBackColor(232, 232, 232);
     AddBitmapButton(this, kIdOk, width - 101, height - 32, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdCancel, width - 55, height - 32, "유저인터페이스\\btn_cancel");

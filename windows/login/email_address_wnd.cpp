@@ -8,8 +8,9 @@
 #include "ui/window_mgr.h"
 
 void UIEmailAddressWnd::OnCreate(int, int) {
-    SetCaption(MsgStr(g_serviceType == kKoreanService ? kTextAskBirthDate : kTextAskEmail));
-    AddEntry({.maxLength = 49, .okTop = 28});
+    const bool isBirthDate = g_serviceType == kKoreanService;
+    SetCaption(MsgStr(isBirthDate ? kTextAskBirthDate : kTextAskEmail));
+    AddEntry({.maxLength = isBirthDate ? 6 : 49, .okTop = 28});
     m_entry->SetMaskChar('*');
     m_cancelId = kIdCancel;  // without a button: Escape deletes nothing
 }

@@ -9,6 +9,7 @@
 #include "session/items/item_pictures.h"
 #include "session/session.h"
 #include "session/trade/trade_records.h"
+#include "shell/packet_ids.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/control_look.h"
@@ -106,7 +107,7 @@ void UIAuctionWnd::OnCreate(int width, int) {
     m_next = AddPageButton(*this, kNext, kTextNext, kPageInk);
     AddRadios(*this, m_categories, {kTextAuctionArmour, kTextWeapons, kTextAuctionCards, kTextOther}, 70);
     AddRadios(*this, m_searchBy, {kTextAuctionItemName, kTextAuctionNumber}, 130);
-    m_search = AddEntry(*this, 80, 246);
+    m_search = AddEntry(*this, 80, kNameBytes);
     m_find = AddBitmapButton(this, kFind, kOutOfSight, kOutOfSight,
                              "유저인터페이스\\basic_interface\\search.bmp", {}, {}, MsgStr(kTextSearch));
     m_startPrice = AddEntry(*this, kPriceWidth, kAmountLength);

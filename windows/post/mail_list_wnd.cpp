@@ -12,6 +12,8 @@
 #include "session/items/item_bag.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_ids.h"
+#include "shell/packet_words.h"
 #include "ui/chat.h"
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
@@ -54,9 +56,8 @@ void SetInk(UIEditCtrl& entry, bool isClean) {
 }
 
 template <typename Entry>
-Entry* AddEntry(UIWindow& window, int width, int height, int maxLength) {
+Entry* AddEntry(UIWindow& window, int width, int height) {
     auto* const entry = window.NewChild<Entry>(kOutOfSight, kOutOfSight, width, height);
-    entry->SetMaxLength(maxLength);
     entry->SetBackColor(255, 253, 246);
     SetInk(*entry, true);
     return entry;
@@ -84,14 +85,14 @@ void UIMailListWnd::OnCreate(int, int) {
     }
     m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kMailLabelInk);
     m_next = AddPageButton(*this, kNext, kTextNext, kMailLabelInk);
-    constexpr int kMostLetters = 198;  // its length goes out in a byte
-    m_receiver = AddEntry<UIEditCtrl>(*this, 110, 16, 50);
-    constexpr int kLongestTitle = 39;  // with the character set that is sent before it
-    const int longestTyped = kLongestTitle - static_cast<int>(CharsetCode().size());
-    m_title = AddEntry<UIEditCtrl>(*this, 170, 16, longestTyped);
-    m_text = AddEntry<UIEditCtrl3>(*this, 238, 216, kMostLetters);
+    m_receiver = AddEntry<UIEditCtrl>(*this, 110, 16);
+    m_receiver->SetMaxLength(kNameBytes - 1);
+    m_title = AddEntry<UIEditCtrl>(*this, 170, 16);
+    m_title->SetMaxSaid(kMailTitleBytes - 1);
+    m_text = AddEntry<UIEditCtrl3>(*this, 238, 216);
+    m_text->SetMaxLength(198);  // its length goes out in a byte
     m_text->SetBackColor(253, 237, 225);
-    m_zeny = AddEntry<UIEditCtrl>(*this, 65, 16, kAmountLength);
+    m_zeny = AddEntry<UIEditCtrl>(*this, 65, 16);
     m_zeny->TakeAmount();
     m_shownZeny = NewChild<UIStaticText>(kOutOfSight, kOutOfSight, 65, 16);
     m_shownZeny->SetTextColor(129, 93, 84);

@@ -1,0 +1,128 @@
+// What a player types into a full entry arrives as it stands there, whatever his letters.
+#include "core/service.h"
+#include "platform/encoding.h"
+#include "render/fonts.h"
+#include "render/texts/language.h"
+#include "render/texts/letters.h"
+#include "session/guild/guild.h"
+#include "tests/support/game_screen.h"
+#include "ui/controls/edit_ctrl.h"
+#include "windows/all_windows.h"
+#include "windows/guild/guild_notice_wnd.h"
+#include "windows/post/mail_list_wnd.h"
+
+namespace {
+
+constexpr int kSendMail = 249;
+
+struct Field {
+    std::size_t entry;  // in the window, from 0
+    std::size_t offset;
+};
+struct Row {
+    int window, button;
+    PacketId packet;
+    std::vector<Field> fields;
+};
+const Row kRows[] = {
+    {kGuildLeaveReasonDescWnd, kIdOk, kAskLeaveGuild, {{0, 14}}},
+    {kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend, kAskChangeGuildNotice, {{0, 6}, {1, 66}}},
+    {kChatRoomMakeWnd, kIdOk, kAskOpenRoom, {{0, 15}}},
+    {kMailListWnd, kSendMail, kAskSendMail, {{0, 4}, {1, 28}, {2, 69}}},
+};
+
+struct Letters {
+    int service;
+    std::u8string most, last;
+};
+const Letters kLetters[] = {
+    {kKoreanService, u8"a", u8"가"},  {kKoreanService, u8"가", u8"a"},   {kEuropeanService, u8"é", u8"Ж"},
+    {kEuropeanService, u8"Ж", u8"é"}, {kEuropeanService, u8"가", u8"é"},
+};
+
+std::string Bytes(const std::u8string& text) { return {text.begin(), text.end()}; }
+
+void Type(const std::u8string& letter) {
+    platform::Event event;
+    event.type = platform::Event::Type::Text;
+    event.text = Bytes(letter);
+    g_windowMgr.OnEvent(event);
+}
+
+void Fill(UIEditCtrl* entry, const std::u8string& letter) {
+    g_windowMgr.SetFocusEdit(entry);
+    for (int i = 0; i < 250; ++i) Type(letter);
+}
+
+void ChooseService(int service) {
+    g_serviceType = service;
+    g_useCharsetCode = false;
+    ChooseLanguage();
+}
+
+std::vector<UIEditCtrl*> EntriesOf(const UIWindow& window) {
+    std::vector<UIEditCtrl*> entries;
+    for (const auto& child : window.Children())
+        if (auto* entry = dynamic_cast<UIEditCtrl*>(child.get())) entries.push_back(entry);
+    return entries;
+}
+
+}  // namespace
+
+TEST(SentTexts, ArriveAsTheyWereTyped) {
+    for (const Letters& letters : kLetters) {
+        GameScreen game;
+        ChooseService(letters.service);
+        RegisterAllWindows();
+        g_guild.Edit().isMaster = true;
+        for (const Row& row : kRows) {
+            SCOPED_TRACE(std::to_string(row.window) + " " + Bytes(letters.most));
+            UIWindow* const window = g_windowMgr.MakeWindow(row.window);
+            if (auto* mail = dynamic_cast<UIMailListWnd*>(window)) mail->Compose("");
+            const auto entries = EntriesOf(*window);
+            for (const Field& field : row.fields) {
+                Fill(entries[field.entry], letters.most);
+                Type(letters.last);
+            }
+            g_windowMgr.SetFocusEdit(nullptr);
+            std::vector<std::string> typed;
+            for (const Field& field : row.fields)
+                typed.push_back(TextToUtf8(entries[field.entry]->GetText()));
+            game.Frame();
+            game.screen.Click(static_cast<WindowId>(row.window), row.button);
+            const std::string packet = game.Sent(row.packet);
+            ASSERT_NE(packet, "");
+            for (std::size_t i = 0; i < typed.size(); ++i) {
+                const std::string sent = packet.c_str() + row.fields[i].offset;
+                EXPECT_EQ(TextToUtf8(sent), typed[i]);
+            }
+        }
+    }
+    ChooseService(kKoreanService);
+}
+
+TEST(SentTexts, LinesOfANoticeShareItsField) {
+    GameScreen game;
+    ChooseService(kEuropeanService);
+    RegisterAllWindows();
+    g_guild.Edit().isMaster = true;
+    const auto entries = EntriesOf(*g_windowMgr.MakeWindow(kGuildNoticeWnd));
+    g_windowMgr.SetFocusEdit(entries[1]);
+    for (int i = 0; i < 50; ++i) Type(u8"é");
+    g_windowMgr.SetFocusEdit(entries[5]);
+    for (int i = 0; i < 30; ++i) Type(u8"Ж");
+    Fill(entries[3], u8"ü");
+    Fill(entries[9], u8"a");
+    g_windowMgr.SetFocusEdit(entries[0]);
+    game.Frame();
+    g_windowMgr.SetFocusEdit(nullptr);
+    game.Frame();
+    game.screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
+    const std::string packet = game.Sent(kAskChangeGuildNotice);
+    ASSERT_NE(packet, "");
+    std::string typed;
+    for (const int line : {1, 3, 5}) typed += (line == 1 ? "" : " ") + TextToUtf8(entries[line]->GetText());
+    EXPECT_EQ(TextToUtf8(packet.c_str() + 66), typed);
+    EXPECT_EQ(entries[9]->GetText(), "") << "the others have taken all";
+    ChooseService(kKoreanService);
+}
