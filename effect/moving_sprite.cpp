@@ -2,8 +2,6 @@
 
 #include <utility>
 
-#include "core/act_res.h"
-#include "core/spr_res.h"
 #include "effect/fx.h"
 #include "world/view/sprite_depth.h"
 
@@ -76,20 +74,9 @@ bool LayOutClip(const CSprRes& spr, const CSprClip& clip, const SpritePlace& pla
 }
 
 void DrawSpriteParticles(CEffectPrim& prim, const Matrix& view) {
-    const CActRes* act = prim.GetActRes();
-    const CSprRes* spr = prim.GetSprRes();
-    if (act == nullptr || spr == nullptr) return;
-    const CMotion& motion = act->GetMotion(prim.m_curAction, prim.m_curMotion);
-    for (std::size_t i = 0; i < prim.m_particles.size(); ++i) {
-        const PrimParticle particle = prim.GetDrawnParticle(i);
-        const SpritePlace place = PlaceSprite(particle.pos, view, particle.size);
-        for (const CSprClip& clip : motion.clips) {
-            SpriteQuad quad;
-            if (!LayOutClip(*spr, clip, place, prim.DrawnSpin(), quad)) continue;
-            if (!prim.m_hasClipColors) quad.color = particle.argb;
-            CRenderObject::RenderSprClip(quad, spr->GetPalette().data(), prim.m_renderFlags);
-        }
-    }
+    DrawClips(prim, view, [&](const SpriteQuad& quad, const CSprClip&, const std::uint32_t* palette) {
+        CRenderObject::RenderSprClip(quad, palette, prim.m_renderFlags);
+    });
 }
 
 constinit const PrimType kMovingSprite{UpdateMovingSprite, DrawSpriteParticles};

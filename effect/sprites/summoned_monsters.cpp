@@ -19,24 +19,6 @@ std::uint32_t Pack(int alpha, const RgbColor& color) {
 }
 RgbColor ColorOf(const CSprClip& clip) { return {clip.red, clip.green, clip.blue}; }
 
-// Hands each clip of the motion to `draw`, laid out, off its place by `way`.
-template <typename Draw>
-void DrawClips(CEffectPrim& prim, const Matrix& view, const Vec3& way, Draw draw) {
-    const CActRes* act = prim.GetActRes();
-    const CSprRes* spr = prim.GetSprRes();
-    if (act == nullptr || spr == nullptr) return;
-    const CMotion& motion = act->GetMotion(prim.m_curAction, prim.m_curMotion);
-    for (std::size_t i = 0; i < prim.m_particles.size(); ++i) {
-        const PrimParticle particle = prim.GetDrawnParticle(i);
-        const SpritePlace place = PlaceSprite(particle.pos + way, view, particle.size);
-        for (const CSprClip& clip : motion.clips) {
-            SpriteQuad quad;
-            if (LayOutClip(*spr, clip, place, prim.DrawnSpin(), quad))
-                draw(quad, clip, spr->GetPalette().data());
-        }
-    }
-}
-
 void DrawLayer(SpriteQuad quad, const std::uint32_t* palette, std::uint32_t color, int flags) {
     quad.color = color;
     CRenderObject::RenderSprClip(quad, palette, flags);
@@ -71,11 +53,10 @@ void DrawSummoned(CEffectPrim& prim, const Matrix& view) {
     const int alpha = static_cast<int>(prim.m_alpha);
     if (alpha <= 0) return;
     const std::uint32_t aura = Pack(alpha, {prim.m_red, prim.m_green, prim.m_blue});
-    DrawClips(
-        prim, view, {}, [&](const SpriteQuad& quad, const CSprClip& clip, const std::uint32_t* palette) {
-            DrawLayer(quad, palette, Pack(alpha, kIsRed ? kRed : ColorOf(clip)), kIsRed ? kGlowing : kBody);
-            DrawGlow(quad, palette, aura, 1);
-        });
+    DrawClips(prim, view, [&](const SpriteQuad& quad, const CSprClip& clip, const std::uint32_t* palette) {
+        DrawLayer(quad, palette, Pack(alpha, kIsRed ? kRed : ColorOf(clip)), kIsRed ? kGlowing : kBody);
+        DrawGlow(quad, palette, aura, 1);
+    });
 }
 constexpr PrimType kSummoned{UpdateSummoned, DrawSummoned<false>};
 constexpr PrimType kRedSummoned{UpdateSummoned, DrawSummoned<true>};
@@ -159,16 +140,15 @@ void DrawSpirits(CEffectPrim& prim, const Matrix& view) {
     constexpr RgbColor kGreen = kIsBright ? RgbColor{10, 255, 10} : RgbColor{100, 255, 100};
     const int alpha = static_cast<int>(prim.m_alpha);
     if (alpha <= 0) return;
-    DrawClips(prim, view, {},
-              [&](const SpriteQuad& quad, const CSprClip& clip, const std::uint32_t* palette) {
-                  for (Outlines& outlines : prim.Parts<Outlines>())
-                      for (int i = 0; i < 3; ++i) {
-                          const bool isPale = i == 1;
-                          const SpriteQuad spirit = Moved(quad, outlines.shownWays[i].Show(outlines.ways[i]));
-                          DrawLayer(spirit, palette, Pack(isPale ? alpha / 2 : alpha, ColorOf(clip)), kBody);
-                          DrawGlow(spirit, palette, Pack(alpha, kGreen), 2);
-                      }
-              });
+    DrawClips(prim, view, [&](const SpriteQuad& quad, const CSprClip& clip, const std::uint32_t* palette) {
+        for (Outlines& outlines : prim.Parts<Outlines>())
+            for (int i = 0; i < 3; ++i) {
+                const bool isPale = i == 1;
+                const SpriteQuad spirit = Moved(quad, outlines.shownWays[i].Show(outlines.ways[i]));
+                DrawLayer(spirit, palette, Pack(isPale ? alpha / 2 : alpha, ColorOf(clip)), kBody);
+                DrawGlow(spirit, palette, Pack(alpha, kGreen), 2);
+            }
+    });
 }
 constexpr PrimType kSpirits{UpdateSpirits<false>, DrawSpirits<false>};
 constexpr PrimType kBrightSpirits{UpdateSpirits<true>, DrawSpirits<true>};
@@ -215,7 +195,7 @@ void DrawBurst(CEffectPrim& prim, const Matrix& view) {
         DrawLayer(quad, palette, Pack(clip.alpha * 85 / 100, kIsBlue ? kBlue : ColorOf(clip)), kGlowing);
         DrawGlow(quad, palette, Pack(clip.alpha / 2, kIsBlue ? kBlue : RgbColor{clip.red, 55, 55}), 4);
     };
-    for (Piece& piece : prim.Parts<Piece>()) DrawClips(prim, view, piece.shownWay.Show(piece.way), draw);
+    for (Piece& piece : prim.Parts<Piece>()) DrawClips(prim, view, draw, piece.shownWay.Show(piece.way));
 }
 constexpr PrimType kBurst{UpdateBurst, DrawBurst<kBurstOwnColors>};
 constexpr PrimType kBlueBurst{UpdateBurst, DrawBurst<kBurstBlue>};

@@ -72,7 +72,7 @@ void Dress(CPc& pc, const LookNews& news) {
             if (news.isItems)
                 pc.SetHands(news.value);
             else
-                pc.SetWeaponRes(news.value);
+                pc.SetWeaponClass(news.value);
             break;
         case kLookAccessory1: pc.SetAccessory1Res(news.value); break;
         case kLookAccessory2: pc.SetAccessory2Res(news.value); break;

@@ -29,11 +29,9 @@ public:
     // --- Its look (pc_gear.cpp)
     void DressAnew() override;
     void ApplyJob(int job) override;
-    void SetLook(const ActorRecord& look);
-    void SetLookEx(const ActorRecord& look);
     void SetHeadRes(int head);
-    void SetWeaponRes(int weaponClass);
-    void SetWeaponResEx(int items);
+    void SetWeaponClass(int weaponClass);
+    void SetWeaponItems(int items);
     void SetHands(int items);  // the left one's is a second weapon or the shield
     void SetAccessory1Res(int accessory);
     void SetAccessory2Res(int accessory);

@@ -64,38 +64,22 @@ void CPc::DressBy(const ActorRecord& record) {
     m_useOwnPalette = record.bodyPalette;
     // Mount and costume choose the files. What else the options show begins with `SetEffectState`.
     const std::uint32_t before = std::exchange(m_option, record.option);
+    SetJob(record.job);
+    SetHeadRes(record.head);
     if (record.isShieldApart) {
-        SetLook(record);
+        SetWeaponClass(record.weapon);
+        SetShieldRes(record.shield);
     } else {
-        SetLookEx(record);
-        SetRobe(record.robe);
+        SetHands(record.weapon);
     }
+    SetAccessory1Res(record.accessories[0]);
+    SetAccessory2Res(record.accessories[1]);
+    SetAccessory3Res(record.accessories[2]);
+    SetImfName();
+    SetHeadPalette(record.headPalette);
+    SetBodyPalette(record.bodyPalette);
+    if (!record.isShieldApart) SetRobe(record.robe);
     m_option = before;
-}
-
-void CPc::SetLook(const ActorRecord& look) {
-    SetJob(look.job);
-    SetHeadRes(look.head);
-    SetWeaponRes(look.weapon);
-    SetAccessory1Res(look.accessories[0]);
-    SetAccessory2Res(look.accessories[1]);
-    SetAccessory3Res(look.accessories[2]);
-    SetShieldRes(look.shield);
-    SetImfName();
-    SetHeadPalette(look.headPalette);
-    SetBodyPalette(look.bodyPalette);
-}
-
-void CPc::SetLookEx(const ActorRecord& look) {
-    SetJob(look.job);
-    SetHeadRes(look.head);
-    SetHands(look.weapon);
-    SetAccessory1Res(look.accessories[0]);
-    SetAccessory2Res(look.accessories[1]);
-    SetAccessory3Res(look.accessories[2]);
-    SetImfName();
-    SetHeadPalette(look.headPalette);
-    SetBodyPalette(look.bodyPalette);
 }
 
 void CPc::DressAnew() {
@@ -103,9 +87,9 @@ void CPc::DressAnew() {
     ApplyJob(GetJob());
     SetImfName();
     if (m_weapon >= 1 && m_weapon <= kLastClass)
-        SetWeaponRes(m_weapon);
+        SetWeaponClass(m_weapon);
     else
-        SetWeaponResEx(m_weapon);
+        SetWeaponItems(m_weapon);
     SetShieldRes(m_shield);
     SetHeadPaletteName();
     SetBodyPaletteName();
@@ -150,12 +134,12 @@ void CPc::SetWeaponFiles(const WeaponFiles& files) {
     load(kLayerTrail, files.trail);
 }
 
-void CPc::SetWeaponRes(int weaponClass) {
+void CPc::SetWeaponClass(int weaponClass) {
     m_weapon = weaponClass;
     SetWeaponFiles(FilesOfWeaponClass(GetJob(), m_sex, weaponClass));
 }
 
-void CPc::SetWeaponResEx(int items) {
+void CPc::SetWeaponItems(int items) {
     m_weapon = items;
     SetWeaponFiles(FilesOfWeaponItems(GetJob(), m_sex, items));
 }
@@ -163,7 +147,7 @@ void CPc::SetWeaponResEx(int items) {
 // A costume has no hands of its own: what they hold is there again after it.
 void CPc::SetHands(int items) {
     const int left = static_cast<int>(static_cast<unsigned>(items) >> 16);
-    SetWeaponResEx(HasTwoWeapons(m_job) ? items : items & 0xffff);
+    SetWeaponItems(HasTwoWeapons(m_job) ? items : items & 0xffff);
     SetShieldRes(::GetWeaponClass(left) >= 0 ? 0 : left);
 }
 
