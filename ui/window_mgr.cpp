@@ -1,6 +1,7 @@
 #include "ui/window_mgr.h"
 
 #include <algorithm>
+#include <cassert>
 
 #include "core/lua_state.h"
 #include "platform/clock.h"
@@ -27,7 +28,9 @@ UIWindowMgr::~UIWindowMgr() {
 
 void UIWindowMgr::RegisterWindows(UIWindowRows rows) {
     for (const UIWindowRow& row : rows) {
-        if (FindRow(row.id) != nullptr) continue;
+        const UIWindowRow* const known = FindRow(row.id);
+        assert((known == nullptr || known == &row) && "another window has that id");
+        if (known != nullptr) continue;
         m_rows.push_back(&row);
         if (row.layout != nullptr) RegisterLayouts({row.layout, 1});
     }
