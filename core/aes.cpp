@@ -62,16 +62,16 @@ constexpr WordTables MixTables(const ByteTable& substitution, const std::array<s
 constexpr WordTables kMix = MixTables(kSubstitution, {2, 1, 1, 3});
 constexpr WordTables kInverseMix = MixTables(kInverseSubstitution, {14, 9, 13, 11});
 
-constexpr std::uint8_t Byte(Word word, int row) { return static_cast<std::uint8_t>(word >> 8 * row); }
+constexpr std::uint8_t ByteAt(Word word, int row) { return static_cast<std::uint8_t>(word >> 8 * row); }
 
 Word Substitute(const ByteTable& table, Word a, Word b, Word c, Word d) {
-    return table[Byte(a, 0)] | table[Byte(b, 1)] << 8 | table[Byte(c, 2)] << 16 |
-           Word{table[Byte(d, 3)]} << 24;
+    return table[ByteAt(a, 0)] | table[ByteAt(b, 1)] << 8 | table[ByteAt(c, 2)] << 16 |
+           Word{table[ByteAt(d, 3)]} << 24;
 }
 
 Word InverseMixColumn(Word word) {
     Word mixed = 0;
-    for (int row = 0; row < 4; ++row) mixed ^= kInverseMix[row][kSubstitution[Byte(word, row)]];
+    for (int row = 0; row < 4; ++row) mixed ^= kInverseMix[row][kSubstitution[ByteAt(word, row)]];
     return mixed;
 }
 
@@ -91,8 +91,8 @@ void Cipher(const std::uint8_t* in, std::uint8_t* out, const Word* key, int roun
     for (Word& column : state) column ^= *key++;
     for (int round = 1; round < rounds; ++round) {
         for (int i = 0; i < Columns; ++i) {
-            next[i] = mix[0][Byte(state[i], 0)] ^ mix[1][Byte(state[from(i, 1)], 1)] ^
-                      mix[2][Byte(state[from(i, 2)], 2)] ^ mix[3][Byte(state[from(i, 3)], 3)] ^ *key++;
+            next[i] = mix[0][ByteAt(state[i], 0)] ^ mix[1][ByteAt(state[from(i, 1)], 1)] ^
+                      mix[2][ByteAt(state[from(i, 2)], 2)] ^ mix[3][ByteAt(state[from(i, 3)], 3)] ^ *key++;
         }
         state = next;
     }

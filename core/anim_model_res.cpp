@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr std::size_t kNameSize = 40;
 constexpr std::int32_t kMarker = 0x12345678;
 
 bool ReadMarker(ByteReader& in) {
@@ -50,9 +49,9 @@ bool C3dAnimModelRes::Read(File& file) {
     in.Skip(20);
 
     const std::int32_t textures = in.I32();
-    if (textures < 0 || !in.CanHold(textures, kNameSize)) return false;
-    for (std::int32_t i = 0; i < textures; ++i) file.textureNames.push_back(in.FixedText(kNameSize));
-    in.Skip(kNameSize);
+    if (textures < 0 || !in.CanHold(textures, kNodeNameSize)) return false;
+    for (std::int32_t i = 0; i < textures; ++i) file.textureNames.push_back(in.FixedText(kNodeNameSize));
+    in.Skip(kNodeNameSize);
 
     const std::int32_t nodes = in.I32();
     if (nodes < 0 || !in.Ok()) return false;
@@ -66,8 +65,8 @@ bool C3dAnimModelRes::Read(File& file) {
 bool C3dAnimModelRes::ReadNode(File& file) {
     ByteReader& in = file.in;
     auto node = std::make_unique<RsxNode>();
-    node->name = in.FixedText(kNameSize);
-    node->parentName = in.FixedText(kNameSize);
+    node->name = in.FixedText(kNodeNameSize);
+    node->parentName = in.FixedText(kNodeNameSize);
     const std::int32_t textures = in.I32();
     if (textures < 0 || !in.CanHold(textures, 4)) return false;
     for (std::int32_t i = 0; i < textures; ++i) {

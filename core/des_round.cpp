@@ -7,7 +7,7 @@
 namespace {
 
 // clang-format off
-constexpr std::uint8_t kSubstitution[8][64] = {
+constexpr std::uint8_t kSubstitutions[8][64] = {
     {14, 4,13, 1, 2,15,11, 8, 3,10, 6,12, 5, 9, 0, 7, 0,15, 7, 4,14, 2,13, 1,10, 6,12,11, 9, 5, 3, 8,
       4, 1,14, 8,13, 6, 2,11,15,12, 9, 7, 3,10, 5, 0,15,12, 8, 2, 4, 9, 1, 7, 5,11, 3,14,10, 0, 6,13},
     {15, 1, 8,14, 6,11, 3, 4, 9, 7, 2,13,12, 0, 5,10, 3,13, 4, 7,15, 2, 8,14,12, 0, 1,10, 6, 9,11, 5,
@@ -36,7 +36,7 @@ constexpr int kInitialLeft[32] = {
 
 constexpr int Substitute(int box, int in) {
     const int row = (in >> 4 & 2) | (in & 1);
-    return kSubstitution[box][row * 16 + (in >> 1 & 15)];
+    return kSubstitutions[box][row * 16 + (in >> 1 & 15)];
 }
 
 // For each box and its six input bits, the bits of the block (first byte highest) that the round turns over.

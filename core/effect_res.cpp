@@ -9,7 +9,7 @@
 namespace {
 
 constexpr std::uint32_t kVersion = 148;
-constexpr std::size_t kNameSize = 128;
+constexpr std::size_t kTextureNameSize = 128;
 
 }  // namespace
 
@@ -43,7 +43,7 @@ bool CEZeffectRes::Load(const char* path) {
 bool CEZeffectRes::ReadLayer(ByteReader& in, StrLayer& layer) {
     const std::int32_t textures = in.I32();
     if (textures > kMaxTextures) return false;
-    for (std::int32_t i = 0; i < textures; ++i) layer.textureNames.push_back(in.FixedText(kNameSize));
+    for (std::int32_t i = 0; i < textures; ++i) layer.textureNames.push_back(in.FixedText(kTextureNameSize));
     layer.textures.resize(layer.textureNames.size());
 
     const std::int32_t keys = in.I32();

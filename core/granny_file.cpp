@@ -6,9 +6,9 @@
 
 namespace {
 
-constexpr std::uint32_t kVersion = 1;
+constexpr std::uint32_t kGrannyVersion = 1;
 
-std::string ReadText(ByteReader& in) {
+std::string ReadString(ByteReader& in) {
     const auto bytes = in.Bytes(in.U16());
     return {bytes.begin(), bytes.end()};
 }
@@ -23,12 +23,12 @@ bool ReadList(ByteReader& in, std::size_t minSize, std::vector<T>& list, ReadEnt
 }
 
 bool ReadName(ByteReader& in, std::string& name) {
-    name = ReadText(in);
+    name = ReadString(in);
     return true;
 }
 
 bool ReadTexture(ByteReader& in, GrannyTexture& texture) {
-    texture.name = ReadText(in);
+    texture.name = ReadString(in);
     texture.type = in.U32();
     texture.imageCount = in.U32();
     texture.hasAlpha = in.U8() != 0;
@@ -44,7 +44,7 @@ bool ReadTexture(ByteReader& in, GrannyTexture& texture) {
 }
 
 bool ReadBone(ByteReader& in, GrannyBone& bone) {
-    bone.name = ReadText(in);
+    bone.name = ReadString(in);
     bone.parent = in.I32();
     bone.rest = in.Get<GrannyPlace>();
     return true;
@@ -62,7 +62,7 @@ bool IsSound(const GrannyMesh& mesh) {
 }
 
 bool ReadMesh(ByteReader& in, GrannyMesh& mesh) {
-    mesh.name = ReadText(in);
+    mesh.name = ReadString(in);
     if (!ReadList(in, 2, mesh.boneNames, ReadName) || !ReadList(in, 2, mesh.materials, ReadName))
         return false;
     mesh.firstMaterial = in.I32();
@@ -71,12 +71,12 @@ bool ReadMesh(ByteReader& in, GrannyMesh& mesh) {
 }
 
 bool ReadTrack(ByteReader& in, GrannyTrack& track) {
-    track.boneName = ReadText(in);
+    track.boneName = ReadString(in);
     return in.Records(in.U32(), track.keys);
 }
 
 bool ReadAnimation(ByteReader& in, GrannyAnimation& animation) {
-    animation.name = ReadText(in);
+    animation.name = ReadString(in);
     animation.duration = in.F32();
     return animation.duration > 0 && ReadList(in, 6, animation.tracks, ReadTrack);
 }
@@ -90,7 +90,7 @@ int FindGrannyBone(const GrannySkeleton& skeleton, const std::string& name) {
 
 GrannyReadResult ReadGrannyFile(std::span<const std::uint8_t> bytes, GrannyFile& file) {
     ByteReader in(bytes);
-    if (in.FixedText(4) != kGrannyMagic || in.U32() != kVersion) return GrannyReadResult::kOtherFormat;
+    if (in.FixedText(4) != kGrannyMagic || in.U32() != kGrannyVersion) return GrannyReadResult::kOtherFormat;
     const bool isRead =
         ReadList(in, 15, file.textures, ReadTexture) && ReadList(in, 34, file.skeleton, ReadBone) &&
         ReadList(in, 26, file.meshes, ReadMesh) && ReadList(in, 10, file.animations, ReadAnimation);

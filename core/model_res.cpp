@@ -13,7 +13,6 @@
 
 namespace {
 
-constexpr std::size_t kNameSize = 40;
 constexpr std::size_t kMinNodeSize = 188;
 constexpr float kSolidMargin = 3;
 
@@ -73,9 +72,9 @@ bool C3dModelRes::Read(File& file) {
     m_alpha = file.minor >= 4 ? in.U8() : 255;
     in.Skip(16);
     std::size_t count = 0;
-    if (!ReadCount(in, kNameSize, count)) return false;
-    for (; count > 0; --count) file.textureNames.push_back(in.FixedText(kNameSize));
-    const std::string mainNode = in.FixedText(kNameSize);
+    if (!ReadCount(in, kNodeNameSize, count)) return false;
+    for (; count > 0; --count) file.textureNames.push_back(in.FixedText(kNodeNameSize));
+    const std::string mainNode = in.FixedText(kNodeNameSize);
 
     if (!ReadCount(in, kMinNodeSize, count)) return false;
     for (; count > 0; --count) {
@@ -94,8 +93,8 @@ bool C3dModelRes::ReadNode(File& file) {
     ByteReader& in = file.in;
     auto node = std::make_unique<RsmNode>();
     node->alpha = m_alpha;
-    node->name = in.FixedText(kNameSize);
-    node->parentName = in.FixedText(kNameSize);
+    node->name = in.FixedText(kNodeNameSize);
+    node->parentName = in.FixedText(kNodeNameSize);
     std::size_t textures = 0;
     if (!ReadCount(in, 4, textures)) return false;
     for (std::size_t i = 0; i < textures; ++i) {

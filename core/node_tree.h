@@ -1,6 +1,7 @@
 // Links the nodes of a model by the names of their parents.
 #pragma once
 
+#include <cstddef>
 #include <memory>
 #include <string_view>
 #include <unordered_map>
@@ -8,6 +9,7 @@
 
 // The world walks the tree node by node, each within the last: deeper than this no model is built.
 inline constexpr int kMaxNodeDepth = 256;
+inline constexpr std::size_t kNodeNameSize = 40;  // bytes in the files, of textures, too
 
 // Of parents that form a circle, the first that a walk from the start of the list meets becomes a root.
 template <typename Node>

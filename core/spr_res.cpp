@@ -11,7 +11,7 @@ bool g_halfSprHeight = false;
 
 namespace {
 
-constexpr std::uint16_t kMagic = 0x5053;
+constexpr std::uint16_t kSpriteMagic = 0x5053;
 constexpr std::size_t kPaletteBytes = 1024;
 
 }  // namespace
@@ -26,7 +26,7 @@ bool CSprRes::Load(const char* path) {
     ByteReader in(file.Bytes());
     const std::uint16_t magic = in.U16();
     const std::uint16_t version = in.U16();
-    if (magic != kMagic) {
+    if (magic != kSpriteMagic) {
         ErrorMsg("Illegal File Format");
         ErrorMsg(path);
         return false;

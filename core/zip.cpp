@@ -39,7 +39,8 @@ std::optional<std::size_t> FindEndRecord(std::span<const std::uint8_t> archive) 
     return std::nullopt;
 }
 
-std::optional<std::vector<std::uint8_t>> Inflate(std::span<const std::uint8_t> packed, std::uint32_t size) {
+std::optional<std::vector<std::uint8_t>> InflateMember(std::span<const std::uint8_t> packed,
+                                                       std::uint32_t size) {
     std::vector<std::uint8_t> bytes(size);
     z_stream stream{};
     if (inflateInit2(&stream, -MAX_WBITS) != Z_OK) return std::nullopt;
@@ -128,7 +129,7 @@ std::optional<std::vector<std::uint8_t>> ReadZipEntry(std::span<const std::uint8
     else if (entry.method == 0 && entry.size == entry.packedSize)
         bytes.emplace(packed.begin(), packed.end());
     else if (entry.method == Z_DEFLATED)
-        bytes = Inflate(packed, entry.size);
+        bytes = InflateMember(packed, entry.size);
     if (bytes && crc32(0, bytes->data(), static_cast<uInt>(bytes->size())) != entry.checksum)
         return std::nullopt;
     return bytes;

@@ -13,6 +13,7 @@ struct ChatRooms {
     Awaited<Repeat::IsFree> entry{1000};  // into one
 };
 
+bool IsInRoom();                                   // the player
 void AddRoomMember(const ChatRoomMember& member);  // to the player's; newcomers are heard
 
 // No packet tells a recording of the room that the player asks for, or is in when it begins.

@@ -2,6 +2,7 @@
 // them. While the player is in a chat room, public lines belong to it.
 #include "core/service.h"
 #include "gamemode/chat/chat_log.h"
+#include "gamemode/chat/chat_rooms.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "session/chat/chat_line_kind.h"
@@ -20,8 +21,6 @@ namespace {
 void ShowBalloon(int actorId, const std::string& text, std::uint32_t color = 0) {
     if (CGameActor* actor = FindActor(actorId)) actor->Signs().Say(text, color);
 }
-
-bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
 
 std::uint32_t GetYellowColor() {
     return g_serviceType == kThaiService ? 0xffff00 : g_serviceType == kEuropeanService ? 0x1d8dff : 0x00ffff;

@@ -22,7 +22,6 @@ namespace {
 constexpr std::size_t kPasswordBytes = 8;
 
 ChatRoom& Room() { return g_session.m_chat.room; }
-bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
 
 // --- What the player asks for
 
@@ -144,6 +143,8 @@ constexpr GameMessage kMessages[] = {
 }  // namespace
 
 constinit const GameSubject kOwnRoomSubject{kPackets, kMessages, {}};
+
+bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
 
 void AddRoomMember(const ChatRoomMember& member) {
     if (member.role != kRoomOwner) PlayWave("버튼소리.wav", 0, 0, 0);

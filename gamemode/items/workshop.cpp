@@ -182,7 +182,7 @@ void OnRepaired(CGameMode& mode, ByteReader& in) {
     g_session.m_equipment.worn.EditAll(mend);
 }
 
-void OnRefined(CGameMode&, ByteReader& in) {
+void OnWeaponRefined(CGameMode&, ByteReader& in) {
     struct Result {
         int effect;
         TextId text;
@@ -227,7 +227,7 @@ constexpr GamePacket kPackets[] = {
     {kTellIdentified, OnIdentified},
     {kTellCardTargets, OnCardTargets},
     {kTellCardInserted, OnCardInserted},
-    {kTellRefined, OnRefined},
+    {kTellRefined, OnWeaponRefined},
     {kTellMonster, OnMonsterInfo},
     {kTellProducts, OnProducts},
     {kTellMade, OnMade},

@@ -28,6 +28,7 @@ enum class Clay {
     Count
 };
 inline constexpr int kShades = 15;
+inline constexpr int kDirections = 8;  // that a sprite is seen from
 
 // A row of shades around a colour (0xRRGGBB).
 void SetShades(Colors& colors, Clay clay, std::uint32_t color);

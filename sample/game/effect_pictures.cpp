@@ -49,9 +49,8 @@ struct GlowFiles {
     std::initializer_list<const char*> names;
 };
 
-constexpr Color kWhite = 0xffffffff, kBlue = 0xff5a9cff, kRed = 0xffff5a4a, kYellow = 0xffffdc5a,
-                kGreen = 0xff6af08a, kViolet = 0xffb060ff, kBrown = 0xffa87848, kIce = 0xffb0e4ff,
-                kFire = 0xffff8a30;
+constexpr Color kBlue = 0xff5a9cff, kRed = 0xffff5a4a, kYellow = 0xffffdc5a, kGreen = 0xff6af08a,
+                kViolet = 0xffb060ff, kBrown = 0xffa87848, kIce = 0xffb0e4ff, kFire = 0xffff8a30;
 
 // clang-format off
 const GlowFiles kGlows[] = {
@@ -207,10 +206,10 @@ void AddSeries(GameFiles& files) {
         }
     }
     for (const char letter : std::string("abcdef"))
-        AddPicture(files, std::string("thunder_ball_") + letter + ".bmp",
+        AddPicture(files, "thunder_ball_" + std::string(1, letter) + ".bmp",
                    PaintGlow(Ball, 0xffa0b8ff, kSize, false));
     for (const char letter : std::string("abcefgh"))
-        AddPicture(files, std::string("lord_stick_") + letter + ".bmp",
+        AddPicture(files, "lord_stick_" + std::string(1, letter) + ".bmp",
                    PaintGlow(Bolt, 0xffc0a0ff, kSize, false));
 }
 

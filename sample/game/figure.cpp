@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr int kDirections = 8;
-
 struct ActionRow {
     Action action;
     std::initializer_list<int> poses;  // a frame each

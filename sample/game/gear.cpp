@@ -8,8 +8,6 @@
 
 namespace {
 
-using Build = void (*)(Doll& doll, const HeadShape& head);
-
 void AddBrim(Doll& doll, Vec3 middle, float radius, float height, Clay clay) {
     doll.Ball(middle, {radius, height, radius * 0.94f}, clay);
 }
@@ -111,7 +109,7 @@ void MakeChick(Doll& doll, const HeadShape& head) {
 
 struct Gear {
     const char* name;  // as in the script that names what heads wear
-    Build build;
+    void (*build)(Doll& doll, const HeadShape& head);
 };
 constexpr Gear kGear[] = {
     {"_리본", MakeRibbon},      {"_밀짚모자", MakeStrawHat}, {"_안경", MakeGlasses},

@@ -8,8 +8,6 @@
 
 namespace {
 
-using Build = void (*)(Doll& doll, const Joints& joints);
-
 constexpr Vec3 kAcross{0.96f, 0, 0.25f};
 
 void MakeBlade(Doll& doll, const Joints& joints, float length, float width) {
@@ -62,7 +60,7 @@ void MakeBuckler(Doll& doll, const Joints& joints) { MakeShield(doll, joints, 8.
 struct Held {
     const char* folder;
     const char* name;
-    Build build;
+    void (*build)(Doll& doll, const Joints& joints);
     bool isForNovices = true;  // or for swordsmen alone
     Layer layer = Layer::Held;
 };

@@ -8,8 +8,6 @@ namespace {
 
 constexpr Color kLit = 0xffffffff, kDim = 0xffc4d0e8;
 
-std::string Basic(const std::string& name) { return "basic_interface\\" + name; }
-
 void AddEntries(GameFiles& files) {
     constexpr int kWidth = 600, kHeight = 24;
     Painter bar(kWidth, kHeight);
@@ -106,7 +104,7 @@ void AddCorner(GameFiles& files) {
             Painter painter(32, 32);
             painter.Fill(Box(1, 1, 30, 30, 6), isOn ? style::kAccent : 0xff5c6780);
             painter.Text(16, 10, isFight ? "!" : "...", 16, isOn ? kLit : kDim, Align::Center, true);
-            files.Add(std::string("texture\\유저인터페이스\\basic_interface\\") + (isFight ? "bt_" : "st_") +
+            files.Add("texture\\유저인터페이스\\basic_interface\\" + std::string(isFight ? "bt_" : "st_") +
                           (isOn ? "a.tga" : "b.tga"),
                       WriteTga(painter.Pixels()));
         }

@@ -7,8 +7,7 @@
 
 namespace {
 
-constexpr Color kGreen = 0xff4f9a54, kBlue = 0xff4a6fb8, kRed = 0xffc0483c, kGold = 0xffffd86b,
-                kWhite = 0xffffffff;
+constexpr Color kGreen = 0xff4f9a54, kBlue = 0xff4a6fb8, kRed = 0xffc0483c, kGold = 0xffffd86b;
 constexpr int kSize = 24;
 
 void DrawApple(Painter& p) {

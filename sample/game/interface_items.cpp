@@ -7,15 +7,13 @@
 
 namespace {
 
-constexpr Color kWhite = 0xffffffff;
-
 void DrawPane(Painter& painter) {
     const auto width = static_cast<float>(painter.Width()), height = static_cast<float>(painter.Height());
     painter.Fill(Box(0, 0, width, height), style::kEdge);
     painter.Fill(Box(1, 0, width - 2, height - 1), kWhite);
 }
 
-void DrawSlot(Painter& painter, float x, float y) {
+void DrawItemSlot(Painter& painter, float x, float y) {
     painter.Fill(Box(x - 1, y - 1, 26, 26, 4), style::kLine);
     painter.Fill(Box(x, y, 24, 24, 3), style::kPanel);
 }
@@ -32,7 +30,7 @@ void AddDescription(GameFiles& files) {
     AddInterfacePicture(files, "basic_interface\\collection_bg", painter);
 
     Painter slot(24, 24), closed(24, 24);
-    DrawSlot(slot, 0, 0);
+    DrawItemSlot(slot, 0, 0);
     slot.Fill(Ring(Box(7, 4, 10, 16, 2), 1.2f), style::kLine);
     AddInterfacePicture(files, "empty_card_slot", slot);
     closed.Fill(Box(0, 0, 24, 24, 3), style::kPanelShade);
@@ -80,10 +78,10 @@ void DrawStage(Painter& painter) {
 }
 
 void DrawGearSlot(Painter& painter, bool isRight, int row) {
-    DrawSlot(painter, isRight ? 251 : 6, static_cast<float>(1 + row * kRowHeight));
+    DrawItemSlot(painter, isRight ? 251 : 6, static_cast<float>(1 + row * kRowHeight));
 }
 
-void AddGear(GameFiles& files, const char* name) {
+void AddWornItems(GameFiles& files, const char* name) {
     Painter painter(280, kPaneHeight);
     DrawPane(painter);
     DrawStage(painter);
@@ -140,7 +138,7 @@ void AddItemWindows(GameFiles& files) {
     AddDescription(files);
     AddCardPicture(files);
     AddBookButton(files);
-    for (const char* name : {"equipwin_bg", "equipwin_bg2"}) AddGear(files, name);
+    for (const char* name : {"equipwin_bg", "equipwin_bg2"}) AddWornItems(files, name);
     AddCostumes(files);
     AddGearBar(files);
     AddSmallButton(files, "btn_off", 44, 28, "Off", style::ButtonState::Normal);

@@ -5,11 +5,10 @@
 
 namespace {
 
-constexpr Color kLeather = 0xff6f4a3c, kDarkLeather = 0xff553528, kPaper = 0xfffffdf6,
-                kPaperEdge = 0xffe3cdb4;
+constexpr Color kCover = 0xff6f4a3c, kDarkCover = 0xff553528, kLetterPaper = 0xfffffdf6,
+                kLetterEdge = 0xffe3cdb4;
 constexpr Color kSlate = 0xff5d6b8a;
 
-std::string Basic(const char* name) { return std::string("basic_interface\\") + name; }
 Shape Area(int x, int y, int width, int height, float radius = 0) {
     return Box(static_cast<float>(x), static_cast<float>(y), static_cast<float>(width),
                static_cast<float>(height), radius);
@@ -64,7 +63,7 @@ void AddKeys(GameFiles& files) {
     };
     for (const Key& key : kKeys) AddKey(files, key.name, key.width, key.height, key.label);
     AddCross(files, "close", style::kEdge);
-    AddCross(files, "close2", kDarkLeather);
+    AddCross(files, "close2", kDarkCover);
 
     Painter search(28, 22);
     style::DrawButtonFace(search, style::ButtonState::Normal);
@@ -79,33 +78,33 @@ constexpr int kMailWidth = 300, kMailHeight = 400;
 
 Painter DrawCase(int openTab) {
     Painter painter(kMailWidth, kMailHeight);
-    painter.Fill(Area(0, 0, kMailWidth, kMailHeight, 6), kDarkLeather);
-    painter.Fill(Area(1, 1, kMailWidth - 2, kMailHeight - 2, 5), kLeather);
+    painter.Fill(Area(0, 0, kMailWidth, kMailHeight, 6), kDarkCover);
+    painter.Fill(Area(1, 1, kMailWidth - 2, kMailHeight - 2, 5), kCover);
     painter.Fill(Area(1, 1, kMailWidth - 2, 16, 5), 0xffd9b79a);
     for (int tab = 0; openTab >= 0 && tab < 2; ++tab) {  // the list, and a new letter
         const int y = 18 + 60 * tab;
-        painter.Fill(Area(2, y, 19, 57, 4), tab == openTab ? kPaper : 0xffb08a74);
+        painter.Fill(Area(2, y, 19, 57, 4), tab == openTab ? kLetterPaper : 0xffb08a74);
         const auto top = static_cast<float>(y) + 22;
         if (tab == 0) {
-            for (const float line : {0.f, 5.f, 10.f}) painter.Fill(Box(6, top + line, 11, 2), kLeather);
+            for (const float line : {0.f, 5.f, 10.f}) painter.Fill(Box(6, top + line, 11, 2), kCover);
         } else {
-            painter.Fill(Line({6.5f, top + 12}, {15.5f, top}, 3), kLeather);
+            painter.Fill(Line({6.5f, top + 12}, {15.5f, top}, 3), kCover);
         }
     }
     return painter;
 }
 
 void DrawSheet(Painter& painter, int x, int y, int width, int height) {
-    painter.Fill(Area(x - 1, y - 1, width + 2, height + 2, 3), kPaperEdge);
-    painter.Fill(Area(x, y, width, height, 2), kPaper);
+    painter.Fill(Area(x - 1, y - 1, width + 2, height + 2, 3), kLetterEdge);
+    painter.Fill(Area(x, y, width, height, 2), kLetterPaper);
 }
 
 void DrawItemPlace(Painter& painter) {
-    painter.Fill(Area(246, 331, 30, 29, 4), kPaperEdge);
+    painter.Fill(Area(246, 331, 30, 29, 4), kLetterEdge);
     painter.Fill(Area(247, 332, 28, 27, 3), 0xfffdede1);
 }
 
-void AddLetters(GameFiles& files) {
+void AddMailWindows(GameFiles& files) {
     Painter list = DrawCase(0);
     for (int row = 0; row < 7; ++row) DrawSheet(list, 28, 27 + 50 * row, 264, 45);
     AddInterfacePicture(files, Basic("maillist1_bg"), list);
@@ -114,8 +113,8 @@ void AddLetters(GameFiles& files) {
     DrawSheet(form, 28, 92, 264, 232);
     form.Fill(Area(38, 97, 244, 222), 0xfffdede1);
     DrawSheet(form, 28, 328, 264, 36);
-    form.Fill(Area(131, 338, 73, 22, 3), kPaperEdge);  // for the zeny
-    form.Fill(Area(132, 339, 71, 20, 2), kPaper);
+    form.Fill(Area(131, 338, 73, 22, 3), kLetterEdge);  // for the zeny
+    form.Fill(Area(132, 339, 71, 20, 2), kLetterPaper);
     DrawItemPlace(form);
     AddInterfacePicture(files, Basic("maillist2_bg"), form);
 
@@ -185,6 +184,6 @@ void AddAuctions(GameFiles& files) {
 
 void AddPostWindows(GameFiles& files) {
     AddKeys(files);
-    AddLetters(files);
+    AddMailWindows(files);
     AddAuctions(files);
 }

@@ -7,10 +7,6 @@
 
 namespace {
 
-constexpr Color kWhite = 0xffffffff;
-
-std::string Basic(const std::string& name) { return "basic_interface\\" + name; }
-
 void DrawSlot(Painter& painter, float x, float y) {
     painter.Fill(Box(x - 1, y - 1, 26, 26, 4), style::kLine);
     painter.Fill(Box(x, y, 24, 24, 3), kWhite);

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr Color kWhite = 0xffffffff, kPaper = 0xfffffaf0, kLeather = 0xff8a5a36, kLeatherShade = 0xff5f3c22;
+constexpr Color kPaper = 0xfffffaf0, kLeather = 0xff8a5a36, kLeatherShade = 0xff5f3c22;
 
 // ---- Quests
 

@@ -6,18 +6,18 @@
 
 namespace {
 
-constexpr int kWidth = 560;
+constexpr int kDealWidth = 560;
 
 // Below its title: a side for each of the two, and under it what each offers in money.
 void AddExchange(GameFiles& files) {
-    Painter title(kWidth, style::kTitleHeight);
+    Painter title(kDealWidth, style::kTitleHeight);
     style::DrawTitleBar(title, {});
     AddInterfacePicture(files, "basic_interface\\titlebar_fix2", title);
 
     constexpr int kHeight = 360;
-    Painter painter(kWidth, kHeight);
-    painter.Fill(Box(0, 0, kWidth, kHeight), style::kEdge);
-    painter.Fill(Box(1, 0, kWidth - 2, kHeight - 1), style::kPanelShade);
+    Painter painter(kDealWidth, kHeight);
+    painter.Fill(Box(0, 0, kDealWidth, kHeight), style::kEdge);
+    painter.Fill(Box(1, 0, kDealWidth - 2, kHeight - 1), style::kPanelShade);
     for (const int left : {4, 283}) {
         const auto x = static_cast<float>(left);
         painter.Fill(Box(x - 1, 3, 274, 312), style::kLine);
@@ -25,9 +25,9 @@ void AddExchange(GameFiles& files) {
     }
     // As grey as the entry that covers the right part of the player's own.
     for (const int x : {112, 392}) {
-        constexpr int kWidth = 112;
-        style::DrawField(painter, x, 316, kWidth, 16, 0xffe8e8e8);
-        painter.WindowText(x + kWidth + 6, 317, "Zeny", style::kCaption);
+        constexpr int kDealWidth = 112;
+        style::DrawField(painter, x, 316, kDealWidth, 16, 0xffe8e8e8);
+        painter.WindowText(x + kDealWidth + 6, 317, "Zeny", style::kCaption);
     }
     style::DrawButtonBar(painter, 26);
     AddInterfacePicture(files, "basic_interface\\exchange_bg2", painter);

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int kDirections = 8;
-
 enum class Act { Stand, Walk, Attack, Flinch, Die, Jump, Strike, Rest, Bow };
 struct ActRow {
     Act act;

@@ -41,7 +41,7 @@ const Piece kTitle = {"bgm\\01.mp3", 0.62f, {
     {{-4, 0, 3},    {8, kRest, 7, 5, 3, kRest, 5, kRest}},
     {{-2, 2, 5},    {2, kRest, 5, kRest, 3, kRest, kRest, kRest}},
 }};
-const Piece kMeadow = {"bgm\\02.mp3", 0.44f, {
+const Piece kMeadowPiece = {"bgm\\02.mp3", 0.44f, {
     {{-7, -3, 0},   {9, kRest, 5, 7, 9, kRest, 12, kRest}},
     {{-2, 2, 5},    {10, 9, 7, kRest, 5, kRest, kRest, kRest}},
     {{-7, -3, 0},   {9, kRest, 5, 7, 9, kRest, 14, 12}},
@@ -125,5 +125,5 @@ std::string ToMp3(const Tones& music) {
 }  // namespace
 
 void AddMusic(GameFiles& files) {
-    for (const Piece* piece : {&kTitle, &kMeadow}) files.AddLoose(piece->file, ToMp3(Play(*piece)));
+    for (const Piece* piece : {&kTitle, &kMeadowPiece}) files.AddLoose(piece->file, ToMp3(Play(*piece)));
 }

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr Color kInk = 0xff3a3350, kWhite = 0xffffffff;
+constexpr Color kInk = 0xff3a3350;
 
 float Turn(int step, int steps) {
     return 2 * std::numbers::pi_v<float> * static_cast<float>(step) / static_cast<float>(steps);
@@ -20,7 +20,7 @@ float Turn(int step, int steps) {
 // ---- Emotions: a symbol in a bubble
 
 // A star, a heart and the like: `m` is their middle, `r` half their size.
-Shape Star(Spot m, float r) {
+Shape StarAt(Spot m, float r) {
     std::vector<Spot> corners;
     for (int i = 0; i < 10; ++i) {
         const float angle = Turn(i, 10), far = i % 2 == 0 ? r : r * 0.45f;
@@ -66,7 +66,7 @@ void DrawAnger(Painter& painter, Spot m, float r, Color color) {
     }
 }
 
-void DrawStar(Painter& painter, Spot m, float r, Color color) { painter.Fill(Star(m, r), color); }
+void DrawStar(Painter& painter, Spot m, float r, Color color) { painter.Fill(StarAt(m, r), color); }
 
 struct Emotion {
     const char* text;
@@ -129,8 +129,8 @@ void AddStars(GameFiles& files) {  // they circle over a head
         for (int star = 0; star < 3; ++star) {
             const float angle = Turn(frame + star * 8 / 3, 8);
             const float x = 32 + 23 * std::cos(angle), y = 14 + 6 * std::sin(angle);
-            painter.Fill(Star({x, y}, 8), kInk);
-            painter.Fill(Star({x, y}, 6), 0xffffd84a);
+            painter.Fill(StarAt({x, y}, 8), kInk);
+            painter.Fill(StarAt({x, y}, 6), 0xffffd84a);
         }
         sprite.AddFrame(painter, {32, 34});
     }
@@ -264,14 +264,13 @@ void AddMask(GameFiles& files) {
 
 // ---- Things that follow people, seen from eight sides
 
-using Build = void (*)(Doll& doll, int frame);
 struct Follower {
     const char* name;
     std::uint32_t wood = 0xa9754a;  // or what has its colour
 };
 
 void AddFollower(GameFiles& files, std::initializer_list<Follower> kinds, int actions, int frames,
-                 Build build) {
+                 void (*build)(Doll& doll, int frame)) {
     SpriteSheet sheet;
     sheet.colors = PeopleColors();
     ActionFile acts;

@@ -11,7 +11,7 @@
 namespace {
 
 constexpr Color kKey = 0xffff00ff;
-constexpr int kFine = 4;  // fine pixels a pixel, each way, of smooth letters
+constexpr int kFinePixels = 4;  // fine pixels a pixel, each way, of smooth letters
 
 float Length(Spot a) { return std::hypot(a.x, a.y); }
 
@@ -172,29 +172,30 @@ void Painter::Fill(const Shape& shape, const Paint& paint) {
 // Letters are drawn several times as large and shrunk: their edges become soft.
 void Painter::Text(float x, float y, std::string_view text, float size, Color color, Align align, bool bold,
                    const char* face) {
-    const int fineSize = static_cast<int>(std::lround(size * kFine));
+    const int fineSize = static_cast<int>(std::lround(size * kFinePixels));
     platform::Font& font = GetFont(face, fineSize, fineSize * 3 / 2, bold);
-    const int width = font.Measure(text).width + 2 * kFine, height = fineSize * 2;
-    if (align == Align::Center) x -= static_cast<float>(width - 2 * kFine) / kFine / 2;
-    if (align == Align::Right) x -= static_cast<float>(width - 2 * kFine) / kFine;
+    const int width = font.Measure(text).width + 2 * kFinePixels, height = fineSize * 2;
+    if (align == Align::Center) x -= static_cast<float>(width - 2 * kFinePixels) / kFinePixels / 2;
+    if (align == Align::Right) x -= static_cast<float>(width - 2 * kFinePixels) / kFinePixels;
     // The line's top lies above the capital letters, whose height is some 0.73 of the size.
     const float above = 1.3f - 0.73f;
     const float top = y - above * size;
     const int left = static_cast<int>(std::floor(x)), first = static_cast<int>(std::floor(top));
-    const int fineX = static_cast<int>((x - static_cast<float>(left)) * kFine);
-    const int fineY = static_cast<int>((top - static_cast<float>(first)) * kFine);
-    const int columns = (width + fineX) / kFine + 1, rows = (height + fineY) / kFine + 1;
-    std::vector<std::uint32_t> mask(static_cast<std::size_t>(columns) * rows * kFine * kFine);
-    const int pitch = columns * kFine;
-    platform::Canvas(mask.data(), pitch, rows * kFine, pitch).DrawText(font, fineX, fineY, text, 0xffffffff);
+    const int fineX = static_cast<int>((x - static_cast<float>(left)) * kFinePixels);
+    const int fineY = static_cast<int>((top - static_cast<float>(first)) * kFinePixels);
+    const int columns = (width + fineX) / kFinePixels + 1, rows = (height + fineY) / kFinePixels + 1;
+    std::vector<std::uint32_t> mask(static_cast<std::size_t>(columns) * rows * kFinePixels * kFinePixels);
+    const int pitch = columns * kFinePixels;
+    platform::Canvas(mask.data(), pitch, rows * kFinePixels, pitch)
+        .DrawText(font, fineX, fineY, text, 0xffffffff);
     for (int row = 0; row < rows; ++row) {
         for (int column = 0; column < columns; ++column) {
             int set = 0;
-            for (int i = 0; i < kFine * kFine; ++i)
-                set += mask[static_cast<std::size_t>(row * kFine + i / kFine) * pitch + column * kFine +
-                            i % kFine] != 0;
+            for (int i = 0; i < kFinePixels * kFinePixels; ++i)
+                set += mask[static_cast<std::size_t>(row * kFinePixels + i / kFinePixels) * pitch +
+                            column * kFinePixels + i % kFinePixels] != 0;
             if (set == 0) continue;
-            const float share = static_cast<float>(set) / (kFine * kFine);
+            const float share = static_cast<float>(set) / (kFinePixels * kFinePixels);
             Blend(left + column, first + row,
                   WithAlpha(color, share * static_cast<float>(color >> 24) / 255));
         }

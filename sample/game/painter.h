@@ -9,6 +9,7 @@
 #include "sample/writers/picture_writer.h"
 
 using Color = std::uint32_t;  // 0xAARRGGBB
+inline constexpr Color kWhite = 0xffffffff;
 
 Color Mix(Color a, Color b, float share);  // share of b: 0 to 1
 Color WithAlpha(Color color, float alpha);

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int kDirections = 8, kFrames = 4;
+constexpr int kFrames = 4;
 
 // What they hold is in the right hand, in front of them.
 void AddMap(Doll& doll, const Joints& joints) {

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int kWidth = 640, kHeight = 504;  // half of what the tables count in
+constexpr int kMapWidth = 640, kMapHeight = 504;  // half of what the tables count in
 
 constexpr Color kDeepSea = 0xff3f78b0, kSea = 0xff6fa8d6, kFoam = 0xffcfe8f2, kSand = 0xffeadcae;
 constexpr Color kGrass = 0xff93c36b, kMeadow = 0xffb4da7e, kForest = 0xff5f9450, kRock = 0xffa3a08f;
@@ -19,7 +19,7 @@ Shape Coast(float by) {
                     return std::hypot((p.x - 320) / 1.35f, p.y - 250) - radius - by;
                 },
                 {0, 0},
-                {static_cast<float>(kWidth), static_cast<float>(kHeight)}};
+                {static_cast<float>(kMapWidth), static_cast<float>(kMapHeight)}};
     return coast;
 }
 
@@ -38,8 +38,8 @@ void DrawHill(Painter& painter, float x, float y, float size) {
 }
 
 Painter DrawWorld() {
-    Painter painter(kWidth, kHeight);
-    painter.Fill(Box(0, 0, kWidth, kHeight), Shade(0, kDeepSea, kHeight, kSea));
+    Painter painter(kMapWidth, kMapHeight);
+    painter.Fill(Box(0, 0, kMapWidth, kMapHeight), Shade(0, kDeepSea, kMapHeight, kSea));
     painter.Fill(Coast(14), WithAlpha(kFoam, 0.25f));
     painter.Fill(Coast(6), kFoam);
     painter.Fill(Coast(3), kSand);

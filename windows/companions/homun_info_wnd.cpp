@@ -13,7 +13,8 @@ namespace {
 
 constexpr int kIdSkills = 233, kIdFeed = 234, kIdDelete = 235;
 constexpr int kFull = 100;
-constexpr CompanionNaming kNaming{kTextHomunculusNameTooLong, kTextAskHomunculusName, kModeNameHomunculus};
+constexpr CompanionNaming kHomunculusNaming{kTextHomunculusNameTooLong, kTextAskHomunculusName,
+                                            kModeNameHomunculus};
 
 void AddBar(UIWindow& window, int y, const int& value, const int& maximum, std::uint32_t color) {
     auto* const bar = window.NewChild<UIBarGraph4>(101, y, 102, 6);
@@ -58,7 +59,7 @@ void UIHomunInfoWnd::DeleteHomunculus() {
 void UIHomunInfoWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
     switch (command.id) {
-        case kIdRename: return Rename(g_session.m_homun.name, g_session.m_homun.isRenamed, kNaming);
+        case kIdRename: return Rename(g_session.m_homun.name, g_session.m_homun.isRenamed, kHomunculusNaming);
         case kIdSkills: g_windowMgr.ToggleWindow(kHomunSkillListWnd); return;
         case kIdFeed:
             if (IsConfirmed(kTextAskFeed)) Ask(kModeHomunculusMenu, kHomunculusFeed);

@@ -21,7 +21,7 @@ namespace {
 
 constexpr int kIdCommand = 212;
 constexpr int kAreaX = 150, kAreaY = 44, kAreaWidth = 120, kAreaHeight = 18;
-constexpr CompanionNaming kNaming{kTextPetNameTooLong, kTextAskPetName, kModeNamePet};
+constexpr CompanionNaming kPetNaming{kTextPetNameTooLong, kTextAskPetName, kModeNamePet};
 
 // In the order of the list
 struct Command {
@@ -83,7 +83,7 @@ void UIPetInfoWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdCommand) return OpenCommands();
     if (command.id == kIdRename || command.id == kIdClose) SaveButtonEventToReplay(command);
     if (command.id == kIdRename)
-        Rename(g_session.m_pet.name, g_session.m_pet.isRenamed, kNaming);
+        Rename(g_session.m_pet.name, g_session.m_pet.isRenamed, kPetNaming);
     else
         UICompanionWnd::OnCommand(command);
 }

@@ -23,7 +23,7 @@
 namespace {
 
 enum Id { kIdHelp = 287, kIdFind = 309, kIdRegister = 322, kIdMore = 324, kIdTalk = 325 };
-constexpr int kListTop = 120, kRowHeight = 40, kShownRows = 5;
+constexpr int kListTop = 120, kOfferHeight = 40, kShownRows = 5;
 constexpr int kLevelSpan = 15;
 
 PartyBookingInfo& Booking() { return g_session.m_partyBooking; }
@@ -176,10 +176,10 @@ void UISeekPartyListWnd::OnProcess() {
 }
 
 void UISeekPartyListWnd::DrawEntry(const PartyBookingText& entry, bool isMore, bool isSelected, int y) {
-    FillBox(20, y - 1, 510, kRowHeight, 0xcecece);
-    FillBox(21, y, 508, kRowHeight - 2, 0xffffff);
+    FillBox(20, y - 1, 510, kOfferHeight, 0xcecece);
+    FillBox(21, y, 508, kOfferHeight - 2, 0xffffff);
     if (isMore) return DrawBitmap(22, y + 1, "유저인터페이스\\basic_interface\\more_info.bmp");
-    if (isSelected) FillBox(21, y, 508, kRowHeight - 2, 0xef9c73);
+    if (isSelected) FillBox(21, y, 508, kOfferHeight - 2, 0xef9c73);
     DrawString(22, y + 3, entry.time);
     DrawStringIn(76, y + 3, 130, entry.charName);
     DrawString(215, y + 3, entry.levels);
@@ -202,7 +202,7 @@ void UISeekPartyListWnd::OnDraw() {
         const int place = row - m_firstRow;
         if (place >= 0 && place < kShownRows)
             DrawEntry(entry, id == PartyBookingInfo::kMoreEntries, id == m_selected,
-                      kListTop + 5 + kRowHeight * place);
+                      kListTop + 5 + kOfferHeight * place);
         ++row;
     }
     DrawButtonBar(2);
@@ -217,7 +217,7 @@ int UISeekPartyListWnd::ScrollTo(int firstRow) {
 }
 
 int UISeekPartyListWnd::EntryAt(int x, int y) const {
-    const int place = (y - kListTop - 4) / kRowHeight, row = m_firstRow + place;
+    const int place = (y - kListTop - 4) / kOfferHeight, row = m_firstRow + place;
     if (x < 20 || x > m_width - 20 || y < kListTop + 4 || place >= kShownRows) return kNone;
     return row < std::ssize(Booking().shown) ? std::next(Booking().shown.begin(), row)->first : kNone;
 }

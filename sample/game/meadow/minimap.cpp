@@ -13,8 +13,8 @@ namespace meadow {
 
 namespace {
 
-constexpr int kSize = 256;
-constexpr float kPixel = 2 * kEdge / kSize;  // in units
+constexpr int kMapSize = 256;
+constexpr float kPixel = 2 * kEdge / kMapSize;  // in units
 
 struct Mark {
     std::string_view model;
@@ -45,8 +45,9 @@ Color GroundAt(const GroundPaint& paint, const Sunlight& sunlight, Spot pixel) {
 }  // namespace
 
 void AddMinimap(GameFiles& files, const GroundPaint& paint, const Sunlight& sunlight) {
-    Painter map(kSize, kSize);
-    map.Fill(Box(-1, -1, kSize + 2, kSize + 2), [&](Spot pixel) { return GroundAt(paint, sunlight, pixel); });
+    Painter map(kMapSize, kMapSize);
+    map.Fill(Box(-1, -1, kMapSize + 2, kMapSize + 2),
+             [&](Spot pixel) { return GroundAt(paint, sunlight, pixel); });
     for (const Thing& thing : Things()) {
         for (const Mark& mark : kMarks) {
             if (mark.model != thing.model) continue;

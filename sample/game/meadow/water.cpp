@@ -9,7 +9,7 @@ namespace meadow {
 
 namespace {
 
-constexpr int kFrames = 32, kSize = 128;
+constexpr int kFrames = 32, kWaterSize = 128;
 
 // A wave runs a whole number of times across the picture and through the frames.
 struct Wave {
@@ -42,10 +42,10 @@ Color PaintAt(float x, float y, float time) {
 
 void AddWater(GameFiles& files) {
     for (int frame = 0; frame < kFrames; ++frame) {
-        Picture picture{kSize, kSize};
-        for (int i = 0; i < kSize * kSize; ++i)
-            picture.pixels.push_back(PaintAt(static_cast<float>(i % kSize) / kSize,
-                                             static_cast<float>(i / kSize) / kSize,
+        Picture picture{kWaterSize, kWaterSize};
+        for (int i = 0; i < kWaterSize * kWaterSize; ++i)
+            picture.pixels.push_back(PaintAt(static_cast<float>(i % kWaterSize) / kWaterSize,
+                                             static_cast<float>(i / kWaterSize) / kWaterSize,
                                              static_cast<float>(frame) / kFrames));
         const std::string number = (frame < 10 ? "0" : "") + std::to_string(frame);
         files.Add("texture\\워터\\water0" + number + ".jpg", WriteJpg(picture));

@@ -80,7 +80,7 @@ void AddBirds(GameFiles& files) {
     };
     Tones song(2);
     for (const Chirp& chirp : kSong) song.Add({chirp.start, chirp.length, chirp.from, chirp.to, 0.3f, 0.2f});
-    files.Add(std::string("wav\\") + kBirds, song.Wave());
+    files.Add("wav\\" + std::string(kBirds), song.Wave());
 }
 
 void AddSmoke(GameFiles& files) {
