@@ -99,7 +99,6 @@ const PacketTable<CLoginMode>& CLoginMode::Packets() {
 }
 
 void CLoginMode::OnAccountAccept(ByteReader& in) {
-    in.Skip(2);
     g_session.m_loginKey = in.U32();
     const int accountId = static_cast<int>(in.U32());
     if (accountId != g_session.m_accountId) {
@@ -118,7 +117,6 @@ void CLoginMode::OnAccountAccept(ByteReader& in) {
 }
 
 void CLoginMode::OnRefuse(ByteReader& in) {
-    in.Skip(2);
     const TextId reason{in.U16()};
     Disconnect();
     EndWaiting(reason);
@@ -126,7 +124,6 @@ void CLoginMode::OnRefuse(ByteReader& in) {
 }
 
 void CLoginMode::ReadCharacters(ByteReader& in) {
-    in.Skip(2);
     CharacterList& list = g_characterList;
     list.totalSlots = in.U8();
     list.firstPremiumSlot = in.U8();
@@ -150,7 +147,6 @@ void CLoginMode::OnMergedCharacterList(ByteReader& in) {
 }
 
 void CLoginMode::OnBlockedCharacters(ByteReader& in) {
-    in.Skip(2);
     auto& blocked = g_characterList.blocked;
     blocked.clear();
     g_session.m_blockedCharIds.clear();
@@ -163,20 +159,18 @@ void CLoginMode::OnBlockedCharacters(ByteReader& in) {
 }
 
 void CLoginMode::OnCharacterMade(ByteReader& in) {
-    in.Skip(4);
+    in.Skip(2);
     g_characterList.characters.push_back(ReadCharacter(in));
     ++g_characterList.characterCount;
     SetNextState(kStateSelectCharacter);
 }
 
 void CLoginMode::OnCharacterRefused(ByteReader& in) {
-    in.Skip(2);
     EndWaiting(TextId{in.U16()});
     SetNextState(kStateMakeCharacter);
 }
 
 void CLoginMode::OnCharacterDeleted(ByteReader& in) {
-    in.Skip(2);
     const TextId refusal{in.U16()};
     if (refusal != kNoText) {
         EndWaiting(refusal);
@@ -191,7 +185,6 @@ void CLoginMode::OnCharacterDeleted(ByteReader& in) {
 }
 
 void CLoginMode::OnDeletionTime(ByteReader& in) {
-    in.Skip(2);
     const std::uint32_t characterId = in.U32();
     const std::int32_t deleteTime = in.I32();
     if (const TextId refusal{in.U16()}; refusal != kNoText) {

@@ -13,7 +13,8 @@
 #include "shell/packet_ids.h"
 #include "shell/packet_lengths.h"
 
-// The handler is called with the mode and the reader behind the id: an operation of the mode, or a function.
+// The handler is called with the mode and the reader behind the id, and behind the length where a packet
+// tells it: an operation of the mode, or a function.
 template <typename Mode, typename Handler = void (Mode::*)(ByteReader& in)>
 struct PacketRow {
     PacketId id;
@@ -46,8 +47,10 @@ public:
         const std::size_t id = in.U16();
         const Row* row = id < m_rows.size() ? m_rows[id] : nullptr;
         if (row == nullptr) return false;
-        const bool isWhole = static_cast<int>(packet.size()) >= FindPacketLength(row->id)->length;
-        if (row->handler != nullptr && isWhole) std::invoke(row->handler, mode, in);
+        const PacketLength& length = *FindPacketLength(row->id);
+        if (row->handler == nullptr || static_cast<int>(packet.size()) < length.length) return true;
+        if (length.isVariable) in.Skip(2);
+        std::invoke(row->handler, mode, in);
         return true;
     }
 

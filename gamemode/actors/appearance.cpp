@@ -27,7 +27,7 @@ enum Fields : unsigned {
     kShield = 1u << 1,     // a shield apart; otherwise the weapon word holds both hands' items
     kWide = 1u << 2,       // status words of 32 bits
     kFont = 1u << 3,       // of the balloons
-    kName = 1u << 4,       // to the end of the packet, whose length stands behind the id
+    kName = 1u << 4,       // to the end of the packet
     kRobe = 1u << 5,       // only beside a name
     kNpcsOnly = 1u << 6,   // the oldest: fewer words, in another order
     kFlagGuild = 1u << 7,  // NPCs hide their guild in the words of their head gear
@@ -182,7 +182,6 @@ void ShowActor(CGameMode& mode, ActorRecord& record, Entry entry, unsigned field
 }
 
 void OnEntry(CGameMode& mode, ByteReader& in, Entry entry, unsigned fields) {
-    if ((fields & kName) != 0) in.Skip(2);
     ActorRecord record = ReadActor(in, entry, fields);
     const std::string name = in.FixedText((fields & kName) != 0 ? std::min(in.Left(), kNameBytes) : 0);
     // One that walks by only fills in a name that isn't known yet.

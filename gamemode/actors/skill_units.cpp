@@ -58,7 +58,6 @@ void OnUnitOrGraffiti(CGameMode& mode, ByteReader& in) {
 }
 
 void OnAreaUnit(CGameMode& mode, ByteReader& in) {
-    in.Skip(2);
     SkillUnitRecord record = ReadUnit(in);
     record.radius = in.U8();
     record.isShown = in.U8() != 0;
@@ -98,7 +97,6 @@ void OnDelay(CGameMode&, ByteReader& in) { KeepDelay(in); }
 
 void OnDelays(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntrySize = 6;
-    in.Skip(2);
     while (in.CanHold(1, kEntrySize)) KeepDelay(in);
 }
 

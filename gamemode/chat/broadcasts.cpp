@@ -57,7 +57,6 @@ void Show(CGameMode& mode, const Broadcast& news, int textSize = 12) {
 
 void OnBroadcast(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kLongest = 1023;
-    in.Skip(2);
     // A name of fixed size may stand in the text, with zeros behind it.
     const auto bytes = in.Bytes(in.Left());
     std::string text(bytes.begin(),
@@ -70,7 +69,6 @@ void OnBroadcast(CGameMode& mode, ByteReader& in) {
 
 void OnColoredBroadcast(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kLongest = 255;
-    in.Skip(2);
     const std::uint32_t color = SwapColor(in.U32());
     in.Skip(2);
     const int textSize = in.U16();
@@ -79,7 +77,6 @@ void OnColoredBroadcast(CGameMode& mode, ByteReader& in) {
 }
 
 void OnColoredLine(CGameMode&, ByteReader& in) {
-    in.Skip(2);
     const auto kind = static_cast<ChatLineKind>(in.U8());
     const std::uint32_t color = in.U32();
     const std::string text = in.FixedText(in.Left());
@@ -100,7 +97,6 @@ std::string TakeText(ByteReader& in) {
 // A text of the message table, with the packet's own texts in it.
 void OnFormattedMessage(CGameMode&, ByteReader& in) {
     constexpr std::size_t kMostTexts = 3;
-    in.Skip(2);
     const std::string format = MsgStr(TextId{in.U16()});
     std::size_t places = 0;
     for (std::size_t at = format.find("%s"); at != std::string::npos; at = format.find("%s", at + 2))

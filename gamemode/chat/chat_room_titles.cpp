@@ -17,7 +17,6 @@ struct RoomNews {
 };
 
 RoomNews ReadRoom(ByteReader& in) {
-    in.Skip(2);
     RoomNews news;
     news.ownerId = in.I32();
     news.room.roomId = in.I32();
@@ -77,7 +76,6 @@ void OnChatRoomDestroy(CGameMode& mode, ByteReader& in) {
 // The player is in the room whose title the owner bears; he may be out of sight.
 void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
     mode.m_chatRooms.entry.End();
-    in.Skip(2);
     const int roomId = in.I32();
     const int ownerId = FindOwner(mode, roomId);
     CGameActor* owner = ownerId == 0 ? nullptr : FindActor(ownerId);

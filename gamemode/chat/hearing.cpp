@@ -35,11 +35,10 @@ void ShowPublicLine(int actorId, const std::string& text, std::uint32_t color) {
 }
 
 // The reader stands behind the id, as in all handlers; a longer packet is nothing that a client has sent.
-bool IsTooLong(const ByteReader& in, std::size_t longest) { return in.Left() + 2 > longest; }
+bool IsTooLong(const ByteReader& in, std::size_t longest) { return in.Left() + 4 > longest; }
 
 void OnActorChat(CGameMode&, ByteReader& in) {
     if (IsTooLong(in, 264)) return;
-    in.Skip(2);
     const int actorId = in.I32();
     const std::string text = in.FixedText(in.Left());
     if (g_session.m_chat.ignoredActors.contains(actorId)) return;
@@ -57,7 +56,6 @@ void OnActorChat(CGameMode&, ByteReader& in) {
 
 void OnOwnChat(CGameMode&, ByteReader& in) {
     if (IsTooLong(in, 260)) return;
-    in.Skip(2);
     const std::string text = in.FixedText(in.Left());
     if (IsInRoom()) {
         g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, text, 0x7800);
@@ -70,7 +68,6 @@ void OnOwnChat(CGameMode&, ByteReader& in) {
 
 void OnActorChatNamed(CGameMode&, ByteReader& in) {
     if (IsTooLong(in, 288)) return;
-    in.Skip(2);
     const int actorId = in.I32();
     in.Skip(24);
     const std::string text = in.FixedText(in.Left());
@@ -82,7 +79,6 @@ void OnActorChatNamed(CGameMode&, ByteReader& in) {
 
 void OnPartyChat(CGameMode&, ByteReader& in) {
     if (IsTooLong(in, 264)) return;
-    in.Skip(2);
     const int accountId = in.I32();
     const std::string text = in.FixedText(in.Left());
     const bool isOwn = accountId == g_session.m_accountId;
@@ -94,7 +90,6 @@ void OnPartyChat(CGameMode&, ByteReader& in) {
 
 void OnGuildChat(CGameMode&, ByteReader& in) {
     if (IsTooLong(in, 260)) return;
-    in.Skip(2);
     const std::string text = in.FixedText(in.Left());
     if (g_session.m_options.hidesAllChat) return;
     GetChat().AddLine(text, 0xb4ffb4, kGuildLine);
@@ -103,7 +98,6 @@ void OnGuildChat(CGameMode&, ByteReader& in) {
 
 void OnActorBalloonText(CGameMode&, ByteReader& in) {
     constexpr std::size_t kLongest = 255;
-    in.Skip(2);
     const int actorId = in.I32();
     const std::string text = CutLine(in.FixedText(in.Left()), kLongest);
     if (!text.empty()) ShowBalloon(actorId, text);
@@ -111,7 +105,6 @@ void OnActorBalloonText(CGameMode&, ByteReader& in) {
 
 void OnActorColoredChat(CGameMode&, ByteReader& in) {
     constexpr std::size_t kLongest = 255;
-    in.Skip(2);
     const int actorId = in.I32();
     const std::uint32_t color = in.U32();
     const std::string text = CutLine(in.FixedText(in.Left()), kLongest);

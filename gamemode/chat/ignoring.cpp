@@ -47,7 +47,6 @@ void OnIgnoreAllAnswer(CGameMode&, ByteReader& in) {
 }
 
 void OnIgnoredNames(CGameMode&, ByteReader& in) {
-    in.Skip(2);
     Report(MsgStr(in.Left() < kNameBytes ? kTextNobodyBlocked : kTextBlockedCharacters), kCyanColor);
     while (in.Left() >= kNameBytes) Report(in.FixedText(kNameBytes), kCyanColor);
 }

@@ -105,7 +105,6 @@ void OnSkillMessage(CGameMode&, ByteReader& in) {
 
 void OnNoTrade(CGameMode&, ByteReader& in) {
     constexpr std::size_t kLongest = 511;
-    in.Skip(2);
     std::string names;
     while (in.Left() >= 2) {
         if (!names.empty()) names += ", ";

@@ -101,9 +101,8 @@ std::string GetPrefix(const std::string& name, bool isMarked) {
 }
 
 void OnWhisper(CGameMode& mode, ByteReader& in) {
-    constexpr std::size_t kLongest = 288 - 2;
+    constexpr std::size_t kLongest = 288 - 4;
     const std::size_t size = in.Left();
-    in.Skip(2);
     const std::string name = in.FixedText(kNameBytes);
     const bool isMarked = in.U32() != 0;
     const std::string text = in.FixedText(in.Left());

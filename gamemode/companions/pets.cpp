@@ -125,7 +125,6 @@ void OnPetSpeaks(CGameMode&, ByteReader& in) {
 // ---- Eggs
 
 void OnEggList(CGameMode&, ByteReader& in) {
-    in.Skip(2);
     g_windowMgr.CloseWindow(kPetEggListWnd);  // an open one keeps its eggs
     UIWindow* window = g_windowMgr.MakeWindow(kPetEggListWnd);
     if (window == nullptr) return;

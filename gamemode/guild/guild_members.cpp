@@ -62,7 +62,6 @@ GuildMemberInfo ReadMember(ByteReader& in) {
 
 void OnList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 104;
-    in.Skip(2);
     Guild& guild = g_guild.Edit();
     guild.members.clear();
     while (in.CanHold(1, kEntryBytes)) guild.AddMember(ReadMember(in));
@@ -75,7 +74,6 @@ void OnJoined(CGameMode&, ByteReader& in) {
 
 void OnMemberPositions(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 12;
-    in.Skip(2);
     while (in.CanHold(1, kEntryBytes)) {
         const int account = in.I32(), charId = in.I32(), position = in.I32();
         g_guild.Edit().SetMemberPosition(account, charId, position);

@@ -76,7 +76,6 @@ void OnMembership(CGameMode& mode, ByteReader& in) {
 }
 
 void OnEmblem(CGameMode&, ByteReader& in) {
-    in.Skip(2);
     const int guildId = in.I32(), emblemId = in.I32();
     const auto emblem = in.Bytes(in.Left());
     if (!IsEmblem(emblem)) return;
@@ -115,7 +114,6 @@ GuildRelationInfo ReadRelation(ByteReader& in) {
 
 void OnRelations(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 32;
-    in.Skip(2);
     auto& relations = g_guild.Edit().relations;
     relations.clear();
     while (in.CanHold(1, kEntryBytes)) relations.push_back(ReadRelation(in));
@@ -133,7 +131,6 @@ void OnRelationEnded(CGameMode&, ByteReader& in) {
 }
 
 void OnExpulsions(CGameMode&, ByteReader& in) {
-    in.Skip(2);
     auto& expulsions = g_guild.Edit().expulsions;
     expulsions.clear();
     while (in.CanHold(1, kNameBytes + kReasonBytes)) {
@@ -147,7 +144,6 @@ void OnExpulsions(CGameMode&, ByteReader& in) {
 // --- Positions. Their titles come apart from their rights.
 
 void OnPositionTitles(CGameMode&, ByteReader& in) {
-    in.Skip(2);
     Guild& guild = g_guild.Edit();
     while (in.CanHold(1, 4 + kNameBytes)) {
         const int id = in.I32();
@@ -168,7 +164,6 @@ GuildPositionInfo ReadPosition(ByteReader& in) {
 
 void OnPositions(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 16;
-    in.Skip(2);
     Guild& guild = g_guild.Edit();
     guild.positions.clear();
     while (in.CanHold(1, kEntryBytes)) {
@@ -182,7 +177,6 @@ void OnPositionsChanged(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 40;
     if (!g_guild->positionsOpened) return;
     Guild& guild = g_guild.Edit();
-    in.Skip(2);
     while (in.CanHold(1, kEntryBytes)) {
         GuildPositionInfo position = ReadPosition(in);
         position.title = in.FixedText(kNameBytes);

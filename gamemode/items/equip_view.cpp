@@ -13,7 +13,6 @@ namespace {
 template <bool hasRobe>
 void OnEquipment(CGameMode&, ByteReader& in) {
     ViewedPlayer& player = g_session.m_viewedPlayer;
-    in.Skip(2);
     player.name = in.FixedText(24);
     player.job = in.I16();
     player.head = in.I16();

@@ -17,8 +17,6 @@
 
 namespace {
 
-constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
-
 // Eggs stand among the gear, whatever their type.
 bool IsListedAsGear(const ItemInfo& item) {
     return IsEquipItemType(item.type) || IsPetEggItem(item.GetItemId());
@@ -38,7 +36,6 @@ void ForgetInventory(const ItemForm& form) {
 
 template <ItemForm form>
 void OnInventory(CGameMode& mode, ByteReader& in) {
-    in.Skip(kLength);
     ForgetInventory(form);
     if (!form.isEquipment) mode.m_itemActs.usedUp = {};
     for (ItemInfo& item : ReadItems(in, form)) {
@@ -59,7 +56,6 @@ bool IsStorageHidden() { return GetReplayMgr().IsPlaying() && !GetReplayMgr().Ha
 
 template <ItemForm form>
 void OnStorage(CGameMode&, ByteReader& in) {
-    in.Skip(kLength);
     g_windowMgr.MakeWindow(kItemStoreWnd);
     if (IsStorageHidden()) return;
     for (const ItemInfo& item : ReadItems(in, form)) g_session.m_storage.items.Set(item);
@@ -67,7 +63,6 @@ void OnStorage(CGameMode&, ByteReader& in) {
 
 template <ItemForm form>
 void OnCart(CGameMode&, ByteReader& in) {
-    in.Skip(kLength);
     for (const ItemInfo& item : ReadItems(in, form)) g_session.m_cart.items.Set(item);
 }
 

@@ -79,7 +79,6 @@ void OnMemberGained(CGameMode&, ByteReader& in) {
 
 void OnAnnounced(CGameMode& mode, ByteReader& in) {
     enum { kFromItem = 0, kFromMonster = 1, kFromNowhere = 2 };
-    in.Skip(2);
     const int kind = in.U8();
     const std::string item = NameItem(in.U16());
     const std::string name = in.FixedText(in.U8());

@@ -26,7 +26,6 @@
 
 namespace {
 
-constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
 constexpr int kSuccessEffect = 154, kFailureEffect = 155;
 
 // ---- Requests
@@ -72,20 +71,17 @@ std::vector<int> ReadNumbers(ByteReader& in) {
 }
 
 void OnIdentifyList(CGameMode&, ByteReader& in) {
-    in.Skip(kLength);
     if (UIWindow* window = g_windowMgr.MakeWindow(kItemIdentifyWnd))
         Ask(*window, kOfferItems, ReadNumbers(in));
 }
 
 void OnCardTargets(CGameMode& mode, ByteReader& in) {
-    in.Skip(kLength);
     if (UIWindow* window = g_windowMgr.MakeWindow(kItemCompositionWnd))
         Ask(*window, kOfferCardTargets, mode.m_itemActs.cardIndex, ReadNumbers(in));
 }
 
 // A new window for each list of several bytes an entry; without an entry the player is told so.
 UIWindow* OpenForList(int windowId, ByteReader& in, std::size_t entrySize) {
-    in.Skip(kLength);
     if (in.Left() < entrySize) {
         g_windowMgr.ErrorMsg(MsgStr(kTextNothingToMake));
         return nullptr;
@@ -133,7 +129,6 @@ void OnRefineList(CGameMode&, ByteReader& in) {
 template <bool hasKind>
 void OnMakeList(CGameMode&, ByteReader& in) {
     constexpr int kArrows = 2;
-    in.Skip(kLength);
     UIWindow* const window = g_windowMgr.MakeWindow(kMakingArrowListWnd);
     if (window == nullptr) return;
     const int kind = hasKind ? in.U16() : kArrows;

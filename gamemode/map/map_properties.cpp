@@ -91,7 +91,6 @@ void OnMapType(CGameMode& mode, ByteReader& in) {
 // The rules of a map type take the place of those that the data files tell. Those of a type that doesn't
 // exist are dropped, and so are rules beyond the last.
 void OnMapRules(CGameMode& mode, ByteReader& in) {
-    in.Skip(2);
     const int type = in.I16();
     if (type >= 0 && type < MapRules::kTypes) {
         for (int& rule : g_session.m_mapRules.table[static_cast<std::size_t>(type)]) {

@@ -57,7 +57,6 @@ constexpr std::size_t kLongestSaying = 2047;
 
 void OnLine(CGameMode&, ByteReader& in) {
     constexpr int kServiceWithCharsets = kEuropeanService, kCharset = 162;
-    in.Skip(2);
     const int npcId = in.I32();
     std::string text = in.FixedText(in.Left()).substr(0, kLongestSaying);
     if (g_serviceType == kServiceWithCharsets) text = FormatString("|%02x", kCharset) + text;
@@ -76,7 +75,6 @@ void OnCloseButton(CGameMode&, ByteReader& in) {
 }
 
 void OnMenu(CGameMode&, ByteReader& in) {
-    in.Skip(2);
     const int npcId = in.I32();
     const std::string text = in.FixedText(in.Left()).substr(0, kLongestSaying);
     g_windowMgr.CloseWindow(kChooseWnd);

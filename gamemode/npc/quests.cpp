@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr std::size_t kLength = 2;  // of the packet; not needed, as the reader knows it
 constexpr int kActive = 1;
 
 QuestLog& Log() { return g_session.m_quests; }
@@ -42,7 +41,7 @@ void ReadMission(ByteReader& in, QuestRecord& quest) {
 
 void OnQuestList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 5;
-    in.Skip(kLength + 4);
+    in.Skip(4);
     Log().Clear();
     while (in.Left() >= kEntry) {
         const int questId = in.I32();
@@ -52,7 +51,7 @@ void OnQuestList(CGameMode&, ByteReader& in) {
 
 void OnQuestMissionList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 104;
-    in.Skip(kLength + 4);
+    in.Skip(4);
     while (in.Left() >= kEntry) {
         QuestRecord unknown;
         const int questId = in.I32();
@@ -78,7 +77,7 @@ void OnQuestRemoved(CGameMode&, ByteReader& in) {
 
 void OnQuestHuntUpdate(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 12;
-    in.Skip(kLength + 2);
+    in.Skip(2);
     while (in.Left() >= kEntry) {
         const int questId = in.I32(), monsterId = in.I32(), required = in.I16(), count = in.I16();
         if (Log().Find(questId) == nullptr) continue;

@@ -42,7 +42,6 @@ PartyMemberInfo ReadFriend(ByteReader& in, bool isOnline) {
 void OnFriends(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 32;
     g_session.m_friends.Clear();
-    in.Skip(2);
     while (in.Left() >= kEntryBytes) g_session.m_friends.Update(ReadFriend(in, false));
 }
 

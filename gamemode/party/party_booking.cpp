@@ -68,7 +68,6 @@ void OnWithdrawn(CGameMode&, ByteReader& in) {
 // Without entries the end of a search is told, unless it went on from earlier ones.
 void OnFound(CGameMode&, ByteReader& in) {
     if (g_windowMgr.GetWindow(kSeekPartyListWnd) == nullptr) return;
-    in.Skip(2);
     const bool hasMore = in.U8() != 0;
     std::vector<PartyBookingEntry> entries;
     while (in.Left() >= kEntryBytes) entries.push_back(ReadEntry(in));

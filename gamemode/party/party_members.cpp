@@ -57,7 +57,6 @@ void AddMember(CGameMode& mode, PartyMemberInfo member) {
 void OnMembers(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 46;
     g_session.m_party.ForgetMembers();
-    in.Skip(2);
     g_session.m_party.name = in.FixedText(kNameBytes);
     while (in.Left() >= kEntryBytes) {
         PartyMemberInfo member;

@@ -40,7 +40,6 @@ void OnAuctionList(CGameMode&, ByteReader& in) {
     auto& list = house.list.Edit();
     list.clear();
     house.searching.End();
-    in.Skip(2);
     if (const int pages = in.I32(); pages != 0) house.pages = pages;
     for (std::uint32_t count = in.U32(); count > 0 && in.Left() >= kRecord; --count) {
         AuctionItemInfo& auction = list.emplace_back();

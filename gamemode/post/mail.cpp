@@ -21,7 +21,6 @@
 
 namespace {
 
-constexpr std::size_t kLength = 2;  // of the packet; a list begins behind it
 constexpr std::uint32_t kNewMail = 0x4fc6fe;
 
 MailState& Mail() { return g_session.m_mail; }
@@ -59,7 +58,6 @@ void TakeItems(CGameMode& mode, int mail) {
 // Without its window nobody asked for it.
 void OnMailList(CGameMode&, ByteReader& in) {
     constexpr std::size_t kRecord = 73;
-    in.Skip(kLength);
     std::uint32_t count = in.U32();
     Mail().list.clear();
     if (count != 0 && g_windowMgr.GetWindow(kMailListWnd) == nullptr) return;
@@ -94,7 +92,6 @@ void OnNewMail(CGameMode&, ByteReader& in) {
 
 void OnMailRead(CGameMode&, ByteReader& in) {
     const std::string noTitle(5, ' ');
-    in.Skip(kLength);
     MailInfo mail;
     mail.mailId = in.I32();
     mail.title = in.FixedText(kMailTitleBytes);

@@ -133,6 +133,7 @@ constexpr Event kEvents[] = {
 // From a server it means nothing.
 void OnClientEvent(CGameMode& mode, ByteReader& in) {
     if (!GetReplayMgr().IsPlaying()) return;
+    in.Seek(2);  // the kind stands where other packets tell their length
     const auto* event = std::ranges::find(kEvents, in.U16(), &Event::kind);
     in.Skip(2);
     if (event != std::end(kEvents)) event->play(mode, in);

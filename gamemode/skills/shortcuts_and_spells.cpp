@@ -49,7 +49,6 @@ void OnAutoSpells(CGameMode&, ByteReader& in) {
 }
 
 void OnListedSkills(CGameMode&, ByteReader& in) {
-    in.Skip(2);
     const int kind = in.I32();
     std::vector<int> skills;
     while (in.Left() >= 2) skills.push_back(in.U16());

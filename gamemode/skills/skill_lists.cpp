@@ -57,7 +57,6 @@ SkillInfo ReadSkill(ByteReader& in, bool hasName = true) {
 
 template <Owner owner>
 void OnSkillList(CGameMode&, ByteReader& in) {
-    in.Skip(2);
     (Book().*owner).Clear();
     if (owner == &SkillBook::player) Book().BuildTrees(g_session.m_playerJob);
     while (in.CanHold(1, kRecordBytes)) {
@@ -67,7 +66,6 @@ void OnSkillList(CGameMode&, ByteReader& in) {
 }
 
 void OnGuildSkillList(CGameMode&, ByteReader& in) {
-    in.Skip(2);
     g_session.m_status.guildSkillPoints = in.U16();
     Book().guild.Clear();
     while (in.CanHold(1, kRecordBytes)) {

@@ -144,7 +144,6 @@ Rates ReadRates(ByteReader& in) {
 
 void OnRates(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kRecordSize = 7;
-    in.Skip(2);
     const Rates total = ReadRates(in);
     if (in.Left() < kRecordSize) return;
     std::array<Rates, 4> sources{};  // the third is the server

@@ -93,7 +93,6 @@ void OnPointsOfJob(CGameMode&, ByteReader& in) {
 
 void OnHuntingList(CGameMode&, ByteReader& in) {
     constexpr std::uint32_t kFrame = 0x9bcd9b;
-    in.Skip(2);
     GetChat().AddLine("=========== HUNTING LIST =============", kFrame);
     GetChat().AddLine(in.FixedText(std::min(in.Left(), kMostText)), 0xcdffcd);
     GetChat().AddLine("========================================", kFrame);

@@ -60,7 +60,6 @@ void ReadGoods(ByteReader& in) {
 }
 
 void OnGoods(CGameMode&, ByteReader& in) {
-    in.Skip(2);
     BeginDeal();
     ReadGoods(in);
     Show(kItemShopWnd, kBuying);
@@ -69,7 +68,6 @@ void OnGoods(CGameMode&, ByteReader& in) {
 
 void OnWanted(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntry = 10;
-    in.Skip(2);
     BeginDeal();
     std::list<ItemInfo> wanted;
     while (in.Left() >= kEntry) {
@@ -124,7 +122,6 @@ void ReadPoints(ByteReader& in) {
 }
 
 void OnCashGoods(CGameMode&, ByteReader& in) {
-    in.Skip(2);
     BeginDeal();
     ReadPoints(in);
     ReadGoods(in);

@@ -110,7 +110,7 @@ void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
 
 void OnMyVendingOpened(CGameMode&, ByteReader& in) {
     if (GetReplayMgr().IsPlaying()) Ask(kModeOpenShop, "", false);
-    in.Skip(6);
+    in.Skip(4);
     g_session.m_ownShop.setUp.Clear();
     g_windowMgr.CloseWindow(kMerchantShopMakeWnd);
     ReadShopGoods(in, g_session.m_ownShop.offered);
@@ -135,7 +135,7 @@ void OnMyVendingItemSold(CGameMode&, ByteReader& in) {
 }
 
 void OnMyBuyingStoreOpened(CGameMode&, ByteReader& in) {
-    in.Skip(6);
+    in.Skip(4);
     g_session.m_ownShop.zenyLimit = in.I32();
     if (!GetReplayMgr().IsPlaying()) g_windowMgr.Ask(kBuyingStoreMakeWnd, kListWantedInChat);
     g_session.m_ownShop.setUp.Clear();

@@ -43,7 +43,6 @@ void OnStoreSearchResult(CGameMode&, ByteReader& in) {
     constexpr std::size_t kRecord = 106;
     constexpr int kBegins = 331, kComplete = 128;
     StoreSearch& search = g_session.m_storeSearch;
-    in.Skip(2);
     if (in.U8() != 0) {
         g_windowMgr.Ask(kSearchStoreInfoWnd, kShopSearchAnswered, kBegins);
         search.results.clear();

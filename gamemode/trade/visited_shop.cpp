@@ -55,7 +55,6 @@ void Show(int windowId, int ownerId, int shopId = 0) {
 
 template <bool hasShopId>
 void OnVendingItemList(CGameMode& mode, ByteReader& in) {
-    in.Skip(2);
     const int ownerId = in.I32(), shopId = hasShopId ? in.I32() : 0;
     BeginVisit(mode, ownerId);
     ReadShopGoods(in, g_session.m_visitedShop.offered);
@@ -64,7 +63,6 @@ void OnVendingItemList(CGameMode& mode, ByteReader& in) {
 }
 
 void OnBuyingStoreItemList(CGameMode& mode, ByteReader& in) {
-    in.Skip(2);
     const int ownerId = in.I32(), storeId = in.I32();
     g_session.m_visitedShop.zenyLimit = in.I32();
     BeginVisit(mode, ownerId);
