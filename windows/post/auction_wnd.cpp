@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/service.h"
 #include "core/text_table.h"
 #include "core/text_utils.h"
 #include "gamemode/post/auctions.h"
+#include "platform/encoding.h"
 #include "render/texts/msg_strings.h"
 #include "session/items/item_bag.h"
 #include "session/session.h"
@@ -193,7 +195,7 @@ void UIAuctionWnd::Search() {
     if (text.empty()) return;
     m_page = 1;
     if (m_isByNumber)
-        BeginSearch(kAuctionsByNumber, TokenToInt(text), {});
+        BeginSearch(kAuctionsByNumber, TokenToInt(platform::NarrowSigns(text, g_codePage)), {});
     else
         BeginSearch(kAuctionsByName, 0, text);
 }
