@@ -104,6 +104,32 @@ std::vector<std::string> FindCoveredTexts(UIScreen& screen, UIWindow* window) {
     return covered;
 }
 
+// What was shortened, and isn't told by the tip that the cursor gets there.
+std::vector<std::string> FindUntoldTexts(UIScreen& screen, UIWindow* window) {
+    struct Text {
+        int x, y;
+        std::string text;
+    };
+    static std::vector<Text> shortened;
+    shortened.clear();
+    window->InvalidateAll();
+    UIWindow::SetTextListener([](const UIWindow& drawing, int x, int y, std::string_view text) {
+        constexpr int kIntoText = 4;
+        drawing.GetGlobalCoor(x, y);
+        if (text.ends_with("...")) shortened.push_back({x + kIntoText, y + kIntoText, std::string(text)});
+    });
+    screen.Frame();
+    UIWindow::SetTextListener(nullptr);
+    std::vector<std::string> untold;
+    for (const auto& [x, y, text] : std::vector(shortened)) {
+        if (UIWindow* const tip = g_windowMgr.GetWindow(kBalloonTextWnd)) tip->SetShow(false);
+        screen.MoveTo(x, y);
+        const UIWindow* const tip = g_windowMgr.GetWindow(kBalloonTextWnd);
+        if (tip == nullptr || !tip->IsShown()) untold.push_back(TextToUtf8(text));
+    }
+    return untold;
+}
+
 // As long as in wordy languages, in the letters of the Russian service.
 std::string MakeWordy(const std::string& text) {
     std::string wordy;
@@ -190,6 +216,7 @@ TEST_P(EveryWindow, HasRoomForWordyLanguages) {
         screen.Frame();
         EXPECT_EQ(FindTextsOutside(screen, window), std::vector<std::string>()) << "window " << id;
         EXPECT_EQ(FindCoveredTexts(screen, window), std::vector<std::string>()) << "window " << id;
+        EXPECT_EQ(FindUntoldTexts(screen, window), std::vector<std::string>()) << "window " << id;
         g_windowMgr.RemoveAllWindows();
         screen.Frame();
     }

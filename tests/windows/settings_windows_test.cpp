@@ -78,6 +78,7 @@ protected:
 
 TEST_F(SettingsWindows, VolumesCountAtOnce) {
     UIWindow* window = g_windowMgr.MakeWindow(kOptionWnd);
+    EXPECT_EQ(std::ranges::count(screen.Texts(window), "on"), 2) << "the switches' names have room";
     g_session.m_options.musicVolume = 125;
     screen.Frame();
     EXPECT_EQ(Slider(kOptionWnd, 0)->OnScroll({.steps = 1, .byPages = true}), 2);

@@ -62,6 +62,14 @@ int UIGuildListWnd::GetTextRoom(int column) const {
     return look.width - look.inset;
 }
 
+UIGuildListWnd::Cell UIGuildListWnd::GetCellInRow(int row, int column) const {
+    const auto& [width, heading, inset] = m_table.columns[static_cast<std::size_t>(column)];
+    constexpr int kHeadingInset = 3;
+    if (row == kHeadings) return {MsgStr(heading), kHeadingInset, width - kHeadingInset};
+    const int entry = GetEntryInRow(row);
+    return {entry == kNone ? std::string() : GetCell(entry, column), inset, GetTextRoom(column)};
+}
+
 std::uint32_t UIGuildListWnd::FaceOfRows() { return FaceColor(); }
 
 // What is too long for a cell goes on in a second line, where the rows are high enough.
@@ -78,16 +86,15 @@ void UIGuildListWnd::DrawCell(int x, int y, const std::string& text, int room) {
 }
 
 void UIGuildListWnd::DrawRow(int row, int entry) {
-    const bool isHeading = entry < 0 && row < 0, isSelected = entry >= 0 && GetKey(entry) == m_selected;
+    const bool isSelected = entry >= 0 && GetKey(entry) == m_selected;
     const int y = GetRowTop(row), height = m_table.pitch - 1;
     const std::uint32_t color = isSelected ? ChosenColor() : entry >= 0 ? GetRowColor(entry) : FaceOfRows();
     int x = kLeft;
     for (int column = 0; column < std::ssize(m_table.columns); ++column) {
-        const auto& [width, heading, inset] = m_table.columns[static_cast<std::size_t>(column)];
+        const int width = m_table.columns[static_cast<std::size_t>(column)].width;
         FillBox(x, y, width, height, color);
-        const std::string text = isHeading ? MsgStr(heading) : entry >= 0 ? GetCell(entry, column) : "";
-        const int indent = isHeading ? 3 : inset, room = isHeading ? width - indent : GetTextRoom(column);
-        if (!text.empty()) DrawCell(x + indent, y + kTextTop, text, room);
+        const auto [text, inset, room] = GetCellInRow(row, column);
+        if (!text.empty()) DrawCell(x + inset, y + kTextTop, text, room);
         x += width + 1;
     }
     if (entry >= 0) DrawEntry(entry, y);
@@ -96,24 +103,24 @@ void UIGuildListWnd::DrawRow(int row, int entry) {
 void UIGuildListWnd::OnDraw() {
     UIGuildWnd::OnDraw();
     FillBox(kLeft - 1, kTop - 1, m_width - 22, m_table.pitch * (m_table.visibleRows + 1) + 1, LineColor());
-    for (int row = -1; row < m_table.visibleRows; ++row) DrawRow(row, GetEntryInRow(row));
+    for (int row = kHeadings; row < m_table.visibleRows; ++row) DrawRow(row, GetEntryInRow(row));
 }
 
 // --- The mouse
 
 void UIGuildListWnd::OnLBtnDown(int x, int y) {
     UIGuildWnd::OnLBtnDown(x, y);
-    if (y > GetRowTop(-1)) SelectAt(x, y);
+    if (y > GetRowTop(kHeadings)) SelectAt(x, y);
 }
 
 void UIGuildListWnd::OnMouseHover(int x, int y) {
-    const int row = GetRowAt(x, y), entry = GetEntryInRow(row);
+    if (y < GetRowTop(kHeadings)) return;
+    const int row = y < GetRowTop(0) ? kHeadings : GetRowAt(x, y);
     int left = kLeft;
-    for (int column = 0; entry >= 0 && column < std::ssize(m_table.columns); ++column) {
+    for (int column = 0; column < std::ssize(m_table.columns); ++column) {
         const int width = m_table.columns[static_cast<std::size_t>(column)].width;
         if (x >= left && x < left + width) {
-            const std::string text = GetCell(entry, column);
-            const int room = GetTextRoom(column);
+            const auto [text, inset, room] = GetCellInRow(row, column);
             const CellText lines = SplitCell(text, room);
             if (GetTextWidth(lines.first) > room || GetTextWidth(lines.second) > room)
                 ShowToolTip(*this, text, left, GetRowTop(row), m_table.pitch);

@@ -54,9 +54,15 @@ protected:
     int m_selected = 0;  // the chosen entry's key
 
 private:
+    static constexpr int kHeadings = -1;  // the row above the entries
+    struct Cell {
+        std::string text;
+        int inset, room;
+    };
     struct CellText {
         std::string first, second;  // lines
     };
+    Cell GetCellInRow(int row, int column) const;
     CellText SplitCell(const std::string& text, int room) const;
     void DrawRow(int row, int entry);
     void DrawCell(int x, int y, const std::string& text, int room);

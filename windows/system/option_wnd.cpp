@@ -51,7 +51,7 @@ UISlider* UIOptionWnd::AddVolume(int y, void (*set)(int volume)) {
 }
 
 UICheckBox* UIOptionWnd::AddSwitch(int y) {
-    auto* box = NewChild<UICheckBox>(m_width - 43, y, 26, 12);
+    auto* box = NewChild<UICheckBox>(m_width - 43, y, 38, 12);
     box->SetName("on");
     return box;
 }

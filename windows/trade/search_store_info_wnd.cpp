@@ -287,7 +287,7 @@ void UISearchStoreInfoWnd::DrawFrames() {
     FillBox(5, kHead, width, kHeadHeight, 0xdffffe);
     if (m_hovered >= 0) FillBox(5, kTop + m_hovered * kRowHeight, width, kRowHeight, 0xfbdfca);
     for (const Column& column : {kShop, kItem, kCount, kPrice}) {
-        const std::string text = FitText(column.x + 2, kHead + 5, column.width - 4, MsgStr(column.heading));
+        const std::string text = FitText(column.x + 1, kHead + 5, column.width - 1, MsgStr(column.heading));
         DrawString(column.x + (column.width - GetTextWidth(text)) / 2, kHead + 5, text);
         FillBox(column.x, kHead, 1, kHeadHeight + kPageRows * kRowHeight, kLine);
     }
