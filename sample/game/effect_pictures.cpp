@@ -143,7 +143,7 @@ void AddCutOuts(GameFiles& files) {
     struct CutOut {
         const char* name;
         Glow glow;
-        Color color = 0xffffffff;
+        Color color = kWhite;
     };
     for (const CutOut& row : {CutOut{"effect\\wing003.bmp", Pinions},
                               {"effect\\a01.bmp", Star},
@@ -200,7 +200,7 @@ void AddSeries(GameFiles& files) {
             char name[64];
             std::snprintf(name, sizeof name, row.name, number);
             const float share = static_cast<float>(number % 5) / 12;  // so that it is seen to move
-            const Picture picture = PaintGlow(row.glow, Mix(row.color, 0xffffffff, share), kSize,
+            const Picture picture = PaintGlow(row.glow, Mix(row.color, kWhite, share), kSize,
                                               std::string(name).ends_with(".tga"));
             AddPicture(files, name, row.isCutOut ? CutOut(picture) : picture);
         }
@@ -260,7 +260,7 @@ void AddSigns(GameFiles& files) {
     for (int i = 1; i <= 16; ++i)
         add("asura" + std::to_string(i) + ".tga", i % 2 == 0 ? "+" : "x", 0xffff9060);
     for (int i = 1; i <= 10; ++i)
-        add("회전카운터" + std::to_string(i) + ".tga", std::to_string(i).c_str(), 0xffffffff);
+        add("회전카운터" + std::to_string(i) + ".tga", std::to_string(i).c_str(), kWhite);
     for (int i = 1; i <= 14; ++i) {
         Painter card(kSize, kSize);
         card.Fill(Box(14, 2, 36, 60, 4), 0xfff4ecd8);

@@ -32,7 +32,7 @@ void Icon::Shine(float x, float y, float radius) const {
 
 void Icon::Potion(Color color) const {
     Bar({12, 4}, {12, 9}, 5, kSteel, kSteelShade);
-    Disc(12, 15, 7, 6.4f, Mix(color, 0xffffffff, 0.45f), color);
+    Disc(12, 15, 7, 6.4f, Mix(color, kWhite, 0.45f), color);
     Bar({9.6f, 3.4f}, {14.4f, 3.4f}, 2.2f, kWood, kWoodShade);
     Shine(9.4f, 13, 1.6f);
 }
@@ -117,7 +117,7 @@ void Icon::Shirt(Color color) const {
           {7, 10.6f},
           {5, 12},
           {2.5f, 8}},
-         Mix(color, 0xffffffff, 0.5f), color);
+         Mix(color, kWhite, 0.5f), color);
     m_painter.Fill(Ellipse(At(12, 4).x, At(12, 4).y, 2.8f * m_scale, 2 * m_scale), kLine);
 }
 
@@ -125,7 +125,7 @@ void Icon::Card() const {
     Put(Box(At(6, 3).x, At(6, 3).y, 12 * m_scale, 18 * m_scale, 1.6f * m_scale), 0xfffffaf0, 0xffe9dcc0);
     m_painter.Fill(Box(At(8, 5.4f).x, At(8, 5.4f).y, 8 * m_scale, 8.6f * m_scale, m_scale),
                    Shade(At(0, 5).y, 0xff9fc3f0, At(0, 14).y, 0xffffd9a0));
-    m_painter.Fill(Ellipse(At(12, 10).x, At(12, 10).y, 2 * m_scale, 2 * m_scale), 0xffffffff);
+    m_painter.Fill(Ellipse(At(12, 10).x, At(12, 10).y, 2 * m_scale, 2 * m_scale), kWhite);
     m_painter.Fill(Line(At(8.6f, 17), At(15.4f, 17), 1.2f * m_scale), 0xffb8a888);
 }
 
@@ -144,9 +144,9 @@ void Icon::Coin() const {
 }
 
 void Icon::Stone(Color color) const {
-    Area({{5, 16}, {7, 9}, {13, 5}, {19, 9}, {20, 15}, {14, 19.5f}}, Mix(color, 0xffffffff, 0.6f), color);
-    m_painter.Fill(Line(At(13, 5.6f), At(12, 12), m_scale), Mix(color, 0xffffffff, 0.5f));
-    m_painter.Fill(Line(At(12, 12), At(19, 14.6f), m_scale), Mix(color, 0xffffffff, 0.3f));
+    Area({{5, 16}, {7, 9}, {13, 5}, {19, 9}, {20, 15}, {14, 19.5f}}, Mix(color, kWhite, 0.6f), color);
+    m_painter.Fill(Line(At(13, 5.6f), At(12, 12), m_scale), Mix(color, kWhite, 0.5f));
+    m_painter.Fill(Line(At(12, 12), At(19, 14.6f), m_scale), Mix(color, kWhite, 0.3f));
     Shine(9.6f, 11, 1.4f);
 }
 

@@ -114,7 +114,7 @@ void DrawLabeled(Painter& painter, ButtonState state, std::string_view label, fl
 // The keys of the second password.
 void AddDigits(GameFiles& files) {
     for (char digit = '0'; digit <= '9'; ++digit) {
-        AddStates(files, std::string("basic_interface\\") + digit, 56, 56, kDashes,
+        AddStates(files, Basic(std::string(1, digit)), 56, 56, kDashes,
                   [digit](Painter& painter, ButtonState state) {
                       DrawLabeled(painter, state, std::string_view(&digit, 1), 26);
                   });
@@ -143,7 +143,7 @@ void AddScrollArrows(GameFiles& files) {
 
 void AddDropButton(GameFiles& files) {
     constexpr Endings kStates = {"_a", "_b", "_c", nullptr};
-    AddStates(files, "basic_interface\\txtbox_btn", 16, 16, kStates, [](Painter& painter, ButtonState state) {
+    AddStates(files, Basic("txtbox_btn"), 16, 16, kStates, [](Painter& painter, ButtonState state) {
         const float moved = style::DrawButtonFace(painter, state);
         painter.Fill(Polygon({{8, 11.4f + moved}, {4, 5.8f + moved}, {12, 5.8f + moved}}),
                      state == ButtonState::Normal ? style::kCaption : style::LabelColor(state));
@@ -152,7 +152,7 @@ void AddDropButton(GameFiles& files) {
 
 void DrawCheckBox(Painter& painter, bool isChecked) {
     painter.Fill(Box(0, 0, 10, 10), style::kEdge);
-    painter.Fill(Box(1, 1, 8, 8), 0xffffffff);
+    painter.Fill(Box(1, 1, 8, 8), kWhite);
     if (!isChecked) return;
     constexpr Color kTick = 0xff2f5db5;
     painter.Fill(Line({2, 5}, {4.3f, 7.5f}, 1.8f), kTick);

@@ -78,9 +78,9 @@ void AddStatArrows(GameFiles& files) {
             for (const Shape& part : {tip, disc})
                 painter.Fill(Grow(part, 0.5f), isLit ? 0xff46619e : style::kEdge);
             const Paint paint =
-                isLit ? Shade(0, 0xffa9c3f4, 34, 0xff6a8ede) : Shade(0, 0xffffffff, 34, 0xffcbd9f4);
+                isLit ? Shade(0, 0xffa9c3f4, 34, 0xff6a8ede) : Shade(0, kWhite, 34, 0xffcbd9f4);
             for (const Shape& part : {tip, disc}) painter.Fill(Grow(part, -0.7f), paint);
-            painter.Text(middle.x, middle.y - 3.3f, arrow.label, 9, isLit ? 0xffffffff : style::kInk,
+            painter.Text(middle.x, middle.y - 3.3f, arrow.label, 9, isLit ? kWhite : style::kInk,
                          Align::Center, true);
             AddInterfacePicture(
                 files, std::string("login_interface\\arw-") + arrow.name + (isLit ? '1' : '0'), painter);
@@ -98,7 +98,7 @@ void DrawNet(Painter& painter) {
             corners.push_back({kMiddle.x + corner.x * share, kMiddle.y + corner.y * share});
         return Polygon(std::move(corners));
     };
-    painter.Fill(ring(1), Shade(86, 0xffffffff, 244, 0xffeaf0fc));
+    painter.Fill(ring(1), Shade(86, kWhite, 244, 0xffeaf0fc));
     for (const float share : {1.0f, 0.75f, 0.5f, 0.25f})
         painter.Fill(Ring(Grow(ring(share), 0.5f), 1), share == 1 ? style::kEdge : 0xffd3ddf1);
     for (const Spot& corner : kCorners)

@@ -43,7 +43,7 @@ void AddBars(GameFiles& files) {
     const auto add = [&files](const Painter& whole, const std::string& name, const std::string& ending) {
         constexpr const char* kPlaces[] = {"_left", "_mid", "_right"};
         for (int i = 0; i < 3; ++i) {
-            AddInterfacePicture(files, "basic_interface\\" + name + kPlaces[i] + ending,
+            AddInterfacePicture(files, Basic(name) + kPlaces[i] + ending,
                                 Cut(whole, i * kPiece, 0, kPiece, whole.Height()));
         }
     };
@@ -64,7 +64,7 @@ void AddBars(GameFiles& files) {
 void AddTitleButtons(GameFiles& files) {
     for (const bool isOn : {false, true}) {
         const char* ending = isOn ? "on" : "off";
-        const Color ink = isOn ? 0xffffffff : style::kCaption;
+        const Color ink = isOn ? kWhite : style::kCaption;
         const auto face = [isOn](Color color) {
             Painter painter(11, 11);
             painter.Fill(Box(0, 0, 11, 11, 3), isOn ? Mix(color, 0xff000000, 0.25f) : style::kEdge);
@@ -74,16 +74,16 @@ void AddTitleButtons(GameFiles& files) {
         Painter close = face(0xffe0705f);
         close.Fill(Line({3.5f, 3.5f}, {7.5f, 7.5f}, 1.6f), ink);
         close.Fill(Line({7.5f, 3.5f}, {3.5f, 7.5f}, 1.6f), ink);
-        AddInterfacePicture(files, std::string("basic_interface\\sys_close_") + ending, close);
+        AddInterfacePicture(files, Basic("sys_close_") + ending, close);
         Painter mini = face(style::kAccent);
         mini.Fill(Line({3.5f, 7.5f}, {7.5f, 7.5f}, 1.6f), ink);
-        AddInterfacePicture(files, std::string("basic_interface\\sys_mini_") + ending, mini);
+        AddInterfacePicture(files, Basic("sys_mini_") + ending, mini);
         // The mark of every window: a small sun.
         Painter base(11, 11);
         base.Fill(Ellipse(5.5f, 5.5f, 5.5f, 5.5f), isOn ? 0xffc98e1e : 0xffd09c35);
         base.Fill(Ellipse(5.5f, 5.5f, 4.4f, 4.4f),
                   Shade(1, isOn ? 0xfffff3b8 : 0xffffe9a0, 10, style::kGold));
-        AddInterfacePicture(files, std::string("basic_interface\\sys_base_") + ending, base);
+        AddInterfacePicture(files, Basic("sys_base_") + ending, base);
     }
 }
 
@@ -94,7 +94,7 @@ void AddBoxes(GameFiles& files) {
     constexpr float kSide = 3 * kTile;
     box.Fill(Box(0, 0, kSide, kSide, 6), style::kEdge);
     box.Fill(Box(1, 1, kSide - 2, kSide - 2, 5), 0xffdbe6fb);
-    box.Fill(Box(3, 3, kSide - 6, kSide - 6, 3), 0xffffffff);
+    box.Fill(Box(3, 3, kSide - 6, kSide - 6, 3), kWhite);
     constexpr const char* kPlaces[3][3] = {{"lu", "mu", "ru"}, {"lm", nullptr, "rm"}, {"ld", "md", "rd"}};
     for (int row = 0; row < 3; ++row) {
         for (int column = 0; column < 3; ++column) {
@@ -110,7 +110,7 @@ void AddBoxes(GameFiles& files) {
         for (const int column : {0, 2}) {
             const Painter corner = Cut(menu, column / 2 * kCorner, row / 2 * kCorner, kCorner, kCorner);
             const std::string name = std::string("sysboxs_") + kPlaces[row][column];
-            AddInterfacePicture(files, "basic_interface\\" + name, corner);
+            AddInterfacePicture(files, Basic(name), corner);
             if (row == 2) AddInterfacePicture(files, name, corner);  // of plain windows
         }
     }
@@ -120,16 +120,16 @@ void AddListSides(GameFiles& files) {
     Painter left(20, 8);
     left.Fill(Box(0, 0, 20, 8), style::kPanel);
     left.Fill(Box(0, 0, 1, 8), style::kEdge);
-    AddInterfacePicture(files, "basic_interface\\itemwin_left", left);
+    AddInterfacePicture(files, Basic("itemwin_left"), left);
     Painter right(20, 8);
     right.Fill(Box(0, 0, 20, 8), style::kPanel);
     right.Fill(Box(19, 0, 1, 8), style::kEdge);
-    AddInterfacePicture(files, "basic_interface\\itemwin_right", right);
+    AddInterfacePicture(files, Basic("itemwin_right"), right);
     Painter slot(32, 32);
     slot.Fill(Box(0, 0, 32, 32), style::kPanel);
     slot.Fill(Box(2, 2, 28, 28, 4), style::kLine);
-    slot.Fill(Box(3, 3, 26, 26, 3), 0xffffffff);
-    AddInterfacePicture(files, "basic_interface\\itemwin_mid", slot);
+    slot.Fill(Box(3, 3, 26, 26, 3), kWhite);
+    AddInterfacePicture(files, Basic("itemwin_mid"), slot);
 }
 
 void AddResizeCorner(GameFiles& files) {

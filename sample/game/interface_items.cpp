@@ -27,7 +27,7 @@ void AddDescription(GameFiles& files) {
     painter.Fill(Box(6, 7, 82, 107, 5), style::kLine);
     painter.Fill(Box(7, 8, 80, 105, 4), kWhite);
     painter.Fill(Box(90, 26, 184, 1), style::kLine);
-    AddInterfacePicture(files, "basic_interface\\collection_bg", painter);
+    AddInterfacePicture(files, Basic("collection_bg"), painter);
 
     Painter slot(24, 24), closed(24, 24);
     DrawItemSlot(slot, 0, 0);
@@ -88,7 +88,7 @@ void AddWornItems(GameFiles& files, const char* name) {
     for (int row = 0; row < 5; ++row) {
         for (const bool isRight : {false, true}) DrawGearSlot(painter, isRight, row);
     }
-    AddInterfacePicture(files, std::string("basic_interface\\") + name, painter);
+    AddInterfacePicture(files, Basic(name), painter);
 }
 
 // Only heads have costumes.
@@ -99,23 +99,23 @@ void AddCostumes(GameFiles& files) {
     DrawGearSlot(painter, false, 0);
     DrawGearSlot(painter, true, 0);
     DrawGearSlot(painter, false, 1);
-    AddInterfacePicture(files, "basic_interface\\equipwin_costume", painter);
+    AddInterfacePicture(files, Basic("equipwin_costume"), painter);
 }
 
 void AddGearBar(GameFiles& files) {
     Painter bar(280, 20);  // its upper rows are clear: the names in the lowest slots reach into them
     style::DrawButtonBar(bar, 17);
-    AddInterfacePicture(files, "basic_interface\\equipwin_bg3", bar);
+    AddInterfacePicture(files, Basic("equipwin_bg3"), bar);
     for (const bool isOpen : {false, true}) {
         Painter arrow(9, 9);
         const float tip = isOpen ? 2 : 7, end = isOpen ? 7 : 2;
         arrow.Fill(Polygon({{4.5f, tip}, {8.5f, end}, {0.5f, end}}), style::kCaption);
-        AddInterfacePicture(files, isOpen ? "basic_interface\\viewoff" : "basic_interface\\viewon", arrow);
+        AddInterfacePicture(files, Basic(isOpen ? "viewoff" : "viewon"), arrow);
     }
     Painter mark(28, 12);  // a band across the slot, behind what lies in it
     mark.Fill(Box(0, 0, 28, 12, 3), 0xffe08a2a);
     mark.Fill(Box(2, 2, 24, 8, 2), 0xfff9d9ae);
-    AddInterfacePicture(files, "basic_interface\\item_invert", mark);
+    AddInterfacePicture(files, Basic("item_invert"), mark);
 }
 
 // The game puts it on the figure, so it begins with as much clear ground as leads beside that, and below the
@@ -129,7 +129,7 @@ void AddSmallButton(GameFiles& files, const char* name, int clearWidth, int widt
     for (int i = 0; i < width * kHeight; ++i)
         painter.Blend(clearWidth + i % width, kClearHeight + i / width,
                       face.Pixels().pixels[static_cast<std::size_t>(i)]);
-    AddInterfacePicture(files, std::string("basic_interface\\") + name, painter);
+    AddInterfacePicture(files, Basic(name), painter);
 }
 
 }  // namespace

@@ -88,12 +88,11 @@ void AddSearch(GameFiles& files) {
     AddInterfacePicture(files, Basic("more_info"), more);
 }
 
-constexpr int kTypeWidth = 150, kTypeHeight = 160;
-
 // Where the companions of the waiting player are: a meadow whose clouds go by.
 Painter MakeMeadow(int frame, bool isNight) {
-    Painter scene(kTypeWidth, kTypeHeight);
-    scene.Fill(Box(0, 0, kTypeWidth, kTypeHeight),
+    constexpr int kWidth = 150, kHeight = 160;
+    Painter scene(kWidth, kHeight);
+    scene.Fill(Box(0, 0, kWidth, kHeight),
                isNight ? Shade(0, 0xff34406e, 110, 0xff8792c4) : Shade(0, 0xff9fd0f5, 110, 0xffeef8ff));
     scene.Fill(Ellipse(118, 28, 13, 13), isNight ? 0xfff5f0cf : 0xffffdf7a);
     const float cloud = static_cast<float>(frame * 8 % 190) - 20;

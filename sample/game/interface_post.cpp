@@ -31,8 +31,8 @@ void AddCross(GameFiles& files, const char* name, Color ink) {
     for (const bool isLit : {false, true}) {
         Painter painter(11, 11);
         painter.Fill(Box(0, 0, 11, 11, 3), isLit ? 0xffe0705f : ink);
-        painter.Fill(Line({3.5f, 3.5f}, {7.5f, 7.5f}, 1.6f), 0xffffffff);
-        painter.Fill(Line({7.5f, 3.5f}, {3.5f, 7.5f}, 1.6f), 0xffffffff);
+        painter.Fill(Line({3.5f, 3.5f}, {7.5f, 7.5f}, 1.6f), kWhite);
+        painter.Fill(Line({7.5f, 3.5f}, {3.5f, 7.5f}, 1.6f), kWhite);
         AddInterfacePicture(files, Basic(name) + (isLit ? "_a" : ""), painter);
     }
 }

@@ -42,7 +42,7 @@ void DrawTitleBar(Painter& painter, std::string_view title) {
     painter.Fill(Box(1, 2, right - 2, kHeight + 10, kRadius - 1),
                  Shade(2, 0xffdce7fc, kHeight - 1, 0xffb3c8f0));
     painter.Fill(Box(0, kHeight - 1, right, 1), kEdge);
-    painter.WindowText(19, kTitleHeight - 16, title, 0xffffffff);
+    painter.WindowText(19, kTitleHeight - 16, title, kWhite);
     painter.WindowText(18, kTitleHeight - 17, title, 0xff000000);
 }
 

@@ -36,8 +36,7 @@ Painter DrawColumn(const Column& column, std::size_t open) {
         const bool isOpen = i == open;
         // The right side runs into the window.
         painter.Fill(Box(isOpen ? 0 : 2, top, kWidth + 8, height - 1, 4), style::kEdge);
-        painter.Fill(Box(isOpen ? 1 : 3, top + 1, kWidth + 8, height - 3, 3),
-                     isOpen ? 0xffffffff : 0xffcfdaf0);
+        painter.Fill(Box(isOpen ? 1 : 3, top + 1, kWidth + 8, height - 3, 3), isOpen ? kWhite : 0xffcfdaf0);
         column.tabs[i](Icon(painter, {isOpen ? 2.0f : 3.0f, top + (height - kIcon) / 2 - 0.5f}, kIcon));
     }
     return painter;
@@ -54,9 +53,8 @@ void AddTabs(GameFiles& files) {
     };
     for (const Column& column : columns) {
         for (std::size_t open = 0; open < column.tabs.size(); ++open) {
-            AddInterfacePicture(
-                files, std::string("basic_interface\\") + column.name + "_0" + std::to_string(open + 1),
-                DrawColumn(column, open));
+            AddInterfacePicture(files, Basic(column.name) + "_0" + std::to_string(open + 1),
+                                DrawColumn(column, open));
         }
     }
 }

@@ -40,7 +40,7 @@ void AddQuestWindow(GameFiles& files) {
     field(280, 44, "In short");
     style::DrawField(painter, 20, 341, 140, 18);
     painter.WindowText(188, 344, "Hunted", style::kCaption);
-    AddInterfacePicture(files, "basic_interface\\quest_window", painter);
+    AddInterfacePicture(files, Basic("quest_window"), painter);
 }
 
 void AddQuestButtons(GameFiles& files) {
@@ -48,15 +48,13 @@ void AddQuestButtons(GameFiles& files) {
         Painter close(12, 12), notice(43, 43);
         close.Fill(Box(0, 0, 12, 12, 3), isLit ? style::kAccent : style::kLine);
         for (const float x : {3.5f, 8.5f}) close.Fill(Line({x, 3.5f}, {12 - x, 8.5f}, 1.6f), kWhite);
-        AddInterfacePicture(files, isLit ? "basic_interface\\que_closeon" : "basic_interface\\que_closeoff",
-                            close);
+        AddInterfacePicture(files, Basic(isLit ? "que_closeon" : "que_closeoff"), close);
         notice.Fill(Box(1, 1, 41, 41, 9), style::kEdge);
         notice.Fill(Box(2, 2, 39, 39, 8), isLit ? style::kChosen : style::kPanel);
         DrawScroll(notice, {4, 6}, 30);
         notice.Fill(Ellipse(33, 11, 8, 8), 0xffd0443c);
         notice.Text(33, 7, "!", 12, kWhite, Align::Center, true);
-        AddInterfacePicture(files, isLit ? "basic_interface\\quest_on" : "basic_interface\\quest_off",
-                            notice);
+        AddInterfacePicture(files, Basic(isLit ? "quest_on" : "quest_off"), notice);
     }
     constexpr const char* kNames[] = {"que_btn_a", "que_btn_b", "que_btn_c"};
     for (int state = 0; state < 3; ++state) {
@@ -64,7 +62,7 @@ void AddQuestButtons(GameFiles& files) {
         const float moved = style::DrawButtonFace(arrow, static_cast<style::ButtonState>(state));
         arrow.Fill(Polygon({{5 + moved, 7 + moved}, {13 + moved, 7 + moved}, {9 + moved, 12 + moved}}),
                    style::kInk);
-        AddInterfacePicture(files, std::string("basic_interface\\") + kNames[state], arrow);
+        AddInterfacePicture(files, Basic(kNames[state]), arrow);
     }
 }
 

@@ -12,7 +12,7 @@ constexpr int kDealWidth = 560;
 void AddExchange(GameFiles& files) {
     Painter title(kDealWidth, style::kTitleHeight);
     style::DrawTitleBar(title, {});
-    AddInterfacePicture(files, "basic_interface\\titlebar_fix2", title);
+    AddInterfacePicture(files, Basic("titlebar_fix2"), title);
 
     constexpr int kHeight = 360;
     Painter painter(kDealWidth, kHeight);
@@ -25,12 +25,12 @@ void AddExchange(GameFiles& files) {
     }
     // As grey as the entry that covers the right part of the player's own.
     for (const int x : {112, 392}) {
-        constexpr int kDealWidth = 112;
-        style::DrawField(painter, x, 316, kDealWidth, 16, 0xffe8e8e8);
-        painter.WindowText(x + kDealWidth + 6, 317, "Zeny", style::kCaption);
+        constexpr int kEntryWidth = 112;
+        style::DrawField(painter, x, 316, kEntryWidth, 16, 0xffe8e8e8);
+        painter.WindowText(x + kEntryWidth + 6, 317, "Zeny", style::kCaption);
     }
     style::DrawButtonBar(painter, 26);
-    AddInterfacePicture(files, "basic_interface\\exchange_bg2", painter);
+    AddInterfacePicture(files, Basic("exchange_bg2"), painter);
 }
 
 // Each kind of item in the storage has a small window, which its box opens.
@@ -52,10 +52,9 @@ void AddCategories(GameFiles& files) {
         for (const bool isOpen : {true, false}) {
             Painter painter(23, 23);
             painter.Fill(Box(0, 0, 23, 23, 4), isOpen ? style::kEdge : style::kLine);
-            painter.Fill(Box(1, 1, 21, 21, 3), isOpen ? style::kChosen : 0xffffffff);
+            painter.Fill(Box(1, 1, 21, 21, 3), isOpen ? style::kChosen : kWhite);
             category.draw(Icon(painter, {3, 3}, 17));
-            AddInterfacePicture(
-                files, std::string("basic_interface\\") + category.name + (isOpen ? "-1" : "-2"), painter);
+            AddInterfacePicture(files, Basic(category.name) + (isOpen ? "-1" : "-2"), painter);
         }
     }
 }

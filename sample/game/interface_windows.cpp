@@ -32,7 +32,7 @@ void AddMessageBox(GameFiles& files, const char* name, int height) {
 
 void AddNameEntry(GameFiles& files) {
     Painter entry(110, 18);
-    style::DrawField(entry, 1, 1, 108, 16, 0xffffffff);
+    style::DrawField(entry, 1, 1, 108, 16, kWhite);
     AddInterfacePicture(files, "login_interface\\name-edit", entry);
     Painter rename(184, 105);
     style::DrawWindow(rename, "Rename", kLoginBar);
@@ -48,13 +48,13 @@ void AddKeypad(GameFiles& files) {
     painter.Fill(Box(20, 62, 176, 240, 10), style::kPanelShade);
     constexpr float kX = 108, kY = 196;
     painter.Fill(Ring(Box(kX - 30, kY - 78, 60, 90, 30), 11), style::kEdge);
-    painter.Fill(Ring(Box(kX - 28, kY - 76, 56, 86, 28), 7), Shade(kY - 78, 0xffffffff, kY - 20, 0xffaebfdf));
+    painter.Fill(Ring(Box(kX - 28, kY - 76, 56, 86, 28), 7), Shade(kY - 78, kWhite, kY - 20, 0xffaebfdf));
     painter.Fill(Box(kX - 46, kY - 36, 92, 74, 10), 0xffb5812a);
     painter.Fill(Box(kX - 44, kY - 34, 88, 70, 8), Shade(kY - 34, 0xffffe6a0, kY + 36, style::kGold));
     painter.Fill(Ellipse(kX, kY - 6, 9, 9), style::kInk);
     painter.Fill(Polygon({{kX - 3.5f, kY - 2}, {kX + 3.5f, kY - 2}, {kX + 6, kY + 18}, {kX - 6, kY + 18}}),
                  style::kInk);
-    AddInterfacePicture(files, "basic_interface\\2ndpassword_bg", painter);
+    AddInterfacePicture(files, Basic("2ndpassword_bg"), painter);
 }
 
 // ---- Replays

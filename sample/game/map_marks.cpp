@@ -43,20 +43,19 @@ void AddZoomButtons(GameFiles& files) {
 
 void AddMapMarks(GameFiles& files) {
     AddZoomButtons(files);
-    AddMark(files, "map\\map_arrow", 16, Polygon({{8, 1.5f}, {13.5f, 14}, {8, 11}, {2.5f, 14}}), 0xffffffff);
+    AddMark(files, "map\\map_arrow", 16, Polygon({{8, 1.5f}, {13.5f, 14}, {8, 11}, {2.5f, 14}}), kWhite);
     AddSign(files, "map\\bossmonster", "!", kRed);
     const char* const kQuestSigns[] = {"!", "?", "!", "?"};
     const Color kQuestColors[] = {kGold, kGold, 0xff9fd0ff, 0xff9fd0ff};
     for (int i = 0; i < 4; ++i) {
-        AddSign(files, "basic_interface\\quest_" + std::to_string(i + 1), kQuestSigns[i], kQuestColors[i]);
+        AddSign(files, Basic("quest_") + std::to_string(i + 1), kQuestSigns[i], kQuestColors[i]);
     }
-    AddSign(files, "basic_interface\\search_store", "$", 0xff9be08a);
+    AddSign(files, Basic("search_store"), "$", 0xff9be08a);
     const std::vector<Spot> kArrows[] = {{{2, 8}, {12, 2}, {12, 14}},
                                          {{14, 8}, {4, 2}, {4, 14}},
                                          {{8, 2}, {2, 12}, {14, 12}},
                                          {{8, 14}, {2, 4}, {14, 4}}};
     for (int side = 0; side < 4; ++side) {
-        AddMark(files, "basic_interface\\quest_arrow" + std::to_string(side + 1), 16, Polygon(kArrows[side]),
-                kGold);
+        AddMark(files, Basic("quest_arrow") + std::to_string(side + 1), 16, Polygon(kArrows[side]), kGold);
     }
 }

@@ -29,7 +29,7 @@ void AddClocks(GameFiles& files) {
     PictureSprite rank;  // here each is an action
     for (const char glyph : std::string_view("0123456789/")) {
         rank.BeginAction(4);
-        AddGlyph(rank, glyph, 26, 24, 0xffffffff);
+        AddGlyph(rank, glyph, 26, 24, kWhite);
     }
     rank.AddTo(files, "이팩트\\RankFont");
 
@@ -71,7 +71,7 @@ void AddMarks(GameFiles& files) {
         Painter painter(12, 14);
         for (const Spot offset : {Spot{-1, 0}, Spot{1, 0}, Spot{0, -1}, Spot{0, 1}})
             painter.Text(6 + offset.x, 2.5f + offset.y, {&digit, 1}, 12, 0xff202030, Align::Center, true);
-        painter.Text(6, 2.5f, {&digit, 1}, 12, 0xffffffff, Align::Center, true);
+        painter.Text(6, 2.5f, {&digit, 1}, 12, kWhite, Align::Center, true);
         figures.AddFrame(painter, {6, 7});
     }
     figures.AddTo(files, "이팩트\\숫자");

@@ -187,7 +187,7 @@ void Painter::Text(float x, float y, std::string_view text, float size, Color co
     std::vector<std::uint32_t> mask(static_cast<std::size_t>(columns) * rows * kFinePixels * kFinePixels);
     const int pitch = columns * kFinePixels;
     platform::Canvas(mask.data(), pitch, rows * kFinePixels, pitch)
-        .DrawText(font, fineX, fineY, text, 0xffffffff);
+        .DrawText(font, fineX, fineY, text, kWhite);
     for (int row = 0; row < rows; ++row) {
         for (int column = 0; column < columns; ++column) {
             int set = 0;

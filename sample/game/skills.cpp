@@ -23,7 +23,7 @@ void DrawStar(Painter& painter, float x, float y, float size, Color color) {
 }
 
 void DrawBook(Painter& painter) {
-    painter.Fill(Box(4, 6, 8, 12, 1.5f), 0xffffffff);
+    painter.Fill(Box(4, 6, 8, 12, 1.5f), kWhite);
     painter.Fill(Box(12, 6, 8, 12, 1.5f), 0xffeef3ff);
     for (const float y : {9.0f, 12.0f, 15.0f}) {
         painter.Fill(Box(6, y, 4, 1), style::kCaption);
@@ -33,8 +33,8 @@ void DrawBook(Painter& painter) {
 
 void DrawTraining(Painter& painter) {
     Icon(painter, {3, 3}, 18).Sword();
-    painter.Fill(Line({5, 8}, {5, 4}, 1.6f), 0xffffffff);
-    painter.Fill(Polygon({{5, 2}, {8, 6}, {2, 6}}), 0xffffffff);
+    painter.Fill(Line({5, 8}, {5, 4}, 1.6f), kWhite);
+    painter.Fill(Polygon({{5, 2}, {8, 6}, {2, 6}}), kWhite);
 }
 
 void DrawBlow(Painter& painter) {
@@ -43,9 +43,9 @@ void DrawBlow(Painter& painter) {
 }
 
 void DrawCheer(Painter& painter) {
-    painter.Fill(Ellipse(8.6f, 9, 4.4f, 4.4f), 0xffffffff);
-    painter.Fill(Ellipse(15.4f, 9, 4.4f, 4.4f), 0xffffffff);
-    painter.Fill(Polygon({{4.8f, 11}, {19.2f, 11}, {12, 20}}), 0xffffffff);
+    painter.Fill(Ellipse(8.6f, 9, 4.4f, 4.4f), kWhite);
+    painter.Fill(Ellipse(15.4f, 9, 4.4f, 4.4f), kWhite);
+    painter.Fill(Polygon({{4.8f, 11}, {19.2f, 11}, {12, 20}}), kWhite);
 }
 
 void DrawShot(Painter& painter) {
@@ -54,8 +54,8 @@ void DrawShot(Painter& painter) {
 }
 
 void DrawMending(Painter& painter) {
-    painter.Fill(Box(9.5f, 5, 5, 14, 1.5f), 0xffffffff);
-    painter.Fill(Box(5, 9.5f, 14, 5, 1.5f), 0xffffffff);
+    painter.Fill(Box(9.5f, 5, 5, 14, 1.5f), kWhite);
+    painter.Fill(Box(5, 9.5f, 14, 5, 1.5f), kWhite);
     DrawStar(painter, 18, 6, 3.4f, 0xfffff0a0);
 }
 
@@ -72,7 +72,7 @@ void DrawFallingStars(Painter& painter) {
 
 void DrawGoodWishes(Painter& painter) {
     painter.Fill(Ellipse(12, 6, 6, 2.2f), 0xfffff0a0);
-    painter.Fill(Polygon({{12, 9}, {19, 21}, {5, 21}}), 0xffffffff);
+    painter.Fill(Polygon({{12, 9}, {19, 21}, {5, 21}}), kWhite);
 }
 
 void DrawDrop(Painter& painter) {
@@ -83,15 +83,15 @@ void DrawDrop(Painter& painter) {
 
 void DrawWing(Painter& painter) {
     for (const float y : {6.0f, 11.0f, 16.0f})
-        painter.Fill(Polygon({{4, y}, {20 - y * 0.3f, y - 3}, {17 - y * 0.3f, y + 3}}), 0xffffffff);
+        painter.Fill(Polygon({{4, y}, {20 - y * 0.3f, y - 3}, {17 - y * 0.3f, y + 3}}), kWhite);
 }
 
 void DrawWeight(Painter& painter) {
-    painter.Fill(Ring(Ellipse(12, 7, 4, 4), 1.8f), 0xffffffff);
-    painter.Fill(Polygon({{7, 10}, {17, 10}, {20, 21}, {4, 21}}), 0xffffffff);
+    painter.Fill(Ring(Ellipse(12, 7, 4, 4), 1.8f), kWhite);
+    painter.Fill(Polygon({{7, 10}, {17, 10}, {20, 21}, {4, 21}}), kWhite);
 }
 
-void DrawUnknown(Painter& painter) { painter.Text(12, 7, "?", 14, 0xffffffff, Align::Center, true); }
+void DrawUnknown(Painter& painter) { painter.Text(12, 7, "?", 14, kWhite, Align::Center, true); }
 
 // Over a skill that can't be used yet.
 void DrawHourglass(Painter& painter) {
@@ -102,7 +102,7 @@ void DrawHourglass(Painter& painter) {
 
 void DrawTile(Painter& painter, Color tile) {
     painter.Fill(Box(0, 0, 24, 24, 4), Mix(tile, 0xff000000, 0.45f));
-    painter.Fill(Box(1, 1, 22, 22, 3), Shade(1, Mix(tile, 0xffffffff, 0.35f), 23, tile));
+    painter.Fill(Box(1, 1, 22, 22, 3), Shade(1, Mix(tile, kWhite, 0.35f), 23, tile));
 }
 
 void AddStatusIcons(GameFiles& files) {

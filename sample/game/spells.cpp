@@ -35,7 +35,7 @@ void AddPictures(GameFiles& files) {
         for (int i = 0; i < kSize * kSize; ++i) {
             const float x = (static_cast<float>(i % kSize) + 0.5f) * 2 / kSize - 1;
             const float y = (static_cast<float>(i / kSize) + 0.5f) * 2 / kSize - 1;
-            drawn.pixels.push_back(Mix(kBlack, 0xffffffff, picture.glow(x, y)));
+            drawn.pixels.push_back(Mix(kBlack, kWhite, picture.glow(x, y)));
         }
         files.Add(std::string("texture\\effect\\") + picture.file, WriteBmp(drawn));
     }
@@ -302,13 +302,12 @@ void AddLetters(GameFiles& files) {
 
 void AddAimMark(GameFiles& files) {
     constexpr float kMiddle = 64;
-    constexpr Color kColor = 0xffffffff;
     Painter painter(128, 128);
-    painter.Fill(Ring(Ellipse(kMiddle, kMiddle, 62, 62), 4), kColor);
-    painter.Fill(Ring(Ellipse(kMiddle, kMiddle, 48, 48), 2), kColor);
+    painter.Fill(Ring(Ellipse(kMiddle, kMiddle, 62, 62), 4), kWhite);
+    painter.Fill(Ring(Ellipse(kMiddle, kMiddle, 48, 48), 2), kWhite);
     for (int i = 0; i < 6; ++i) {
         const Spot a = Around(i, 6, 48), b = Around(i + 2, 6, 48);
-        painter.Fill(Line({kMiddle + a.x, kMiddle + a.y}, {kMiddle + b.x, kMiddle + b.y}, 2.4f), kColor);
+        painter.Fill(Line({kMiddle + a.x, kMiddle + a.y}, {kMiddle + b.x, kMiddle + b.y}, 2.4f), kWhite);
     }
     files.Add("texture\\effect\\magic_target.tga", WriteTga(painter.Pixels()));
 }

@@ -26,7 +26,7 @@ Shape Coast(float by) {
 void DrawTree(Painter& painter, float x, float y) {
     painter.Fill(Ellipse(x + 1.5f, y + 5, 6, 3), 0x40233018);
     painter.Fill(Polygon({{x, y - 9}, {x + 6, y + 4}, {x - 6, y + 4}}), kForest);
-    painter.Fill(Polygon({{x, y - 9}, {x + 2, y + 4}, {x - 6, y + 4}}), Mix(kForest, 0xffffffff, 0.15f));
+    painter.Fill(Polygon({{x, y - 9}, {x + 2, y + 4}, {x - 6, y + 4}}), Mix(kForest, kWhite, 0.15f));
 }
 
 void DrawHill(Painter& painter, float x, float y, float size) {
@@ -34,7 +34,7 @@ void DrawHill(Painter& painter, float x, float y, float size) {
     painter.Fill(Polygon({{x, y - size}, {x + size, y + 4}, {x + size * 0.1f, y + 4}}), 0xff86836f);
     painter.Fill(
         Polygon({{x, y - size}, {x + size * 0.3f, y - size * 0.6f}, {x - size * 0.3f, y - size * 0.6f}}),
-        0xffffffff);
+        kWhite);
 }
 
 Painter DrawWorld() {
@@ -61,7 +61,7 @@ void AddIcon(GameFiles& files, const std::string& name, std::string_view sign, i
         style::DrawButtonFace(painter, isOn ? style::ButtonState::Hover : style::ButtonState::Normal);
         const float middle = static_cast<float>(size) / 2, letters = static_cast<float>(size) * 0.7f;
         painter.Text(middle, middle - letters * 0.36f, sign, letters, style::kInk, Align::Center, true);
-        AddInterfacePicture(files, "basic_interface\\world_" + name + (isOn ? "_on" : "_off"), painter);
+        AddInterfacePicture(files, Basic("world_") + name + (isOn ? "_on" : "_off"), painter);
     }
 }
 
