@@ -12,8 +12,8 @@
 
 class CGameMode;
 
-// A packet of the zone server. The reader stands behind the id, and the packet is as long as the table of
-// lengths tells, or longer. A handler reads it and changes the state first, and opens boxes last: a box runs
+// A packet of the zone server, which is as long as the table of lengths tells, or longer. The reader stands
+// where its fields begin. A handler reads it and changes the state first, and opens boxes last: a box runs
 // frames, which take more packets.
 using GamePacketHandler = void (*)(CGameMode&, ByteReader&);
 using GamePacket = PacketRow<CGameMode, GamePacketHandler>;

@@ -34,8 +34,8 @@ void ShowPublicLine(int actorId, const std::string& text, std::uint32_t color) {
         GetChat().AddLine(text, color, kPublicLine);
 }
 
-// The reader stands behind the id, as in all handlers; a longer packet is nothing that a client has sent.
-bool IsTooLong(const ByteReader& in, std::size_t longest) { return in.Left() + 4 > longest; }
+// A longer packet is nothing that a client has sent.
+bool IsTooLong(const ByteReader& in, std::size_t longest) { return in.Position() + in.Left() > longest; }
 
 void OnActorChat(CGameMode&, ByteReader& in) {
     if (IsTooLong(in, 264)) return;

@@ -79,7 +79,6 @@ void TellRights(Zone& zone, Being& player, ByteReader&) {
 void SetPositions(Zone& zone, Being& player, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 40;
     SampleGuild* guild = FindLedGuild(zone, player);
-    in.Skip(2);
     PacketWriter news(kTellGuildPositionsChanged);
     while (guild != nullptr && in.CanHold(1, kEntryBytes)) {
         const std::size_t id = in.U32();
@@ -104,7 +103,6 @@ void SetPositions(Zone& zone, Being& player, ByteReader& in) {
 void SetMemberPositions(Zone& zone, Being& player, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 12;
     SampleGuild* guild = FindLedGuild(zone, player);
-    in.Skip(2);
     while (guild != nullptr && in.CanHold(1, kEntryBytes)) {
         in.Skip(4);
         GuildFellow* fellow = FindFellow(*guild, in.U32());
@@ -137,7 +135,6 @@ PacketWriter MakeEmblemPacket(const SampleGuild& guild) {
 
 void TakeEmblem(Zone& zone, Being& player, ByteReader& in) {
     SampleGuild* guild = FindLedGuild(zone, player);
-    in.Skip(2);
     const auto emblem = in.Bytes(in.Left());
     if (guild == nullptr || !IsEmblem(emblem)) return;
     guild->emblem.assign(emblem.begin(), emblem.end());

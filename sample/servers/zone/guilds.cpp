@@ -239,7 +239,6 @@ void Step(Zone& zone) {
 }
 
 void Say(Zone& zone, Being& player, ByteReader& in) {
-    in.Skip(2);
     const std::string line = in.FixedText(in.Left());
     const SampleGuild* guild = FindGuild(zone, player);
     if (guild != nullptr && line.starts_with(player.name + " : "))

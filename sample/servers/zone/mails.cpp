@@ -119,7 +119,6 @@ const Being* FindPerson(Zone& zone, const std::string& name) {
 }
 
 void Send(Zone& zone, Being& player, ByteReader& in) {
-    in.Skip(2);
     const std::string receiver = in.FixedText(kNameBytes);
     Letter letter{.sender = player.name, .title = in.FixedText(kTitleSize), .text = {}};
     in.Skip(1);  // the text's length

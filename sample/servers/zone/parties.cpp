@@ -241,7 +241,6 @@ void HandOver(Zone& zone, Being& player, ByteReader& in) {
 }
 
 void Say(Zone& zone, Being& player, ByteReader& in) {
-    in.Skip(2);
     const std::string line = in.FixedText(in.Left());
     const SampleParty* party = FindParty(zone, player);
     if (party == nullptr || !line.starts_with(player.name + " : ")) return;

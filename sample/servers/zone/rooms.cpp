@@ -89,7 +89,6 @@ Being* FindMember(Zone& zone, const SampleRoom& room, const std::string& name) {
 }
 
 void ReadSettings(ByteReader& in, SampleRoom& room) {
-    in.Skip(2);
     room.limit = in.U16();
     room.type = in.U8();
     room.password = in.FixedText(8);

@@ -13,7 +13,6 @@ constexpr std::size_t kTitleSize = 80;
 
 void Search(Zone& zone, Being& player, ByteReader& in) {
     enum { kNoShops = 0 };
-    in.Skip(2);
     const bool isBuying = in.U8() != 0;
     const int highest = in.I32(), lowest = in.I32(), items = in.U8();
     in.Skip(1);  // cards: the shops here have none

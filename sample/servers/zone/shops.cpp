@@ -51,7 +51,6 @@ void Buy(Zone&, Being& player, ByteReader& in) {
     };
     std::vector<Purchase> purchases;
     std::int64_t total = 0;
-    in.Skip(2);
     while (in.Left() >= 4) {
         const Purchase purchase{in.U16(), in.U16()};
         const Price* price = FindPrice(purchase.itemId);
@@ -67,7 +66,6 @@ void Buy(Zone&, Being& player, ByteReader& in) {
 
 void Sell(Zone&, Being& player, ByteReader& in) {
     bool isSold = true;
-    in.Skip(2);
     while (in.Left() >= 4) {
         const int index = in.U16(), count = in.U16();
         const BagItem* item = BagOf(player).Find(index);

@@ -72,7 +72,6 @@ void Open(Zone& zone, Being& owner, Stall stall) {
 
 void OpenStall(Zone& zone, Being& owner, ByteReader& in) {
     Stall stall;
-    in.Skip(2);
     stall.title = in.FixedText(kTitleSize);
     if (in.U8() == 0) return;
     while (in.Left() >= 8) {
@@ -87,7 +86,6 @@ void OpenStall(Zone& zone, Being& owner, ByteReader& in) {
 void OpenStore(Zone& zone, Being& owner, ByteReader& in) {
     Stall stall;
     stall.isBuying = true;
-    in.Skip(2);
     stall.limit = in.I32();
     const bool isOpen = in.U8() != 0;
     stall.title = in.FixedText(kTitleSize);
@@ -122,7 +120,6 @@ void Reduce(Zone& zone, Being& owner, Stall::Goods& goods, int count) {
 
 void Buy(Zone& zone, Being& player, ByteReader& in) {
     enum { kTooDear = 1, kSoldOut = 4 };
-    in.Skip(2);
     Being* owner = zone.Find(in.I32());
     in.Skip(4);
     while (owner != nullptr && owner != &player && in.Left() >= 4) {
@@ -156,7 +153,6 @@ void Buy(Zone& zone, Being& player, ByteReader& in) {
 
 void Sell(Zone& zone, Being& player, ByteReader& in) {
     enum { kNotWanted = 7, kLimitReached = 3, kAllBought = 4 };
-    in.Skip(2);
     Being* owner = zone.Find(in.I32());
     in.Skip(4);
     while (owner != nullptr && owner != &player && in.Left() >= 6) {

@@ -60,7 +60,7 @@ void HearNumber(Zone&, Being& player, ByteReader& in) {
 }
 
 void HearName(Zone&, Being& player, ByteReader& in) {
-    in.Skip(2 + 4);
+    in.Skip(4);
     if (player.story.part != Story::kName) return;
     player.story.part = Story::kNone;
     Say(player, kInnkeeper, in.FixedText(in.Left()) + "! He has come back every autumn since.");

@@ -11,7 +11,6 @@ std::uint32_t IdOf(const Being& being) { return being.id; }
 
 // The line comes as everybody shall read it: "name : text". In a chat room only its members do.
 void Say(Zone& zone, Being& player, ByteReader& in) {
-    in.Skip(2);
     const std::string line = in.FixedText(in.Left());
     if (!line.starts_with(player.name + " : ")) return;
     Zone::Tell(player, PacketWriter(kTellOwnLine).Text(line));
@@ -56,7 +55,6 @@ void AnswerWhisper(Being& being, const Being& player) {
 
 void Whisper(Zone& zone, Being& player, ByteReader& in) {
     enum { kDelivered = 0, kNotThere = 1, kIgnoresAll = 2, kIgnoresPlayer = 3 };
-    in.Skip(2);
     const std::string name = in.FixedText(24), text = in.FixedText(in.Left());
     Being* partner = FindPlayer(zone, name);
     const int result = partner == nullptr                               ? kNotThere

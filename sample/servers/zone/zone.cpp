@@ -6,6 +6,7 @@
 #include "platform/clock.h"
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/bag.h"
+#include "shell/packet_lengths.h"
 #include "world/space/packed_cells.h"
 
 namespace {
@@ -94,7 +95,9 @@ void Zone::OnPacket(const Peer& peer, std::span<const std::uint8_t> packet) {
     const int id = in.U16();
     for (const ZoneSubject* subject : kSubjects) {
         for (const ZonePacket& row : subject->packets) {
-            if (row.id == id) return row.handler(*this, *player, in);
+            if (row.id != id) continue;
+            if (FindPacketLength(id)->isVariable) in.Skip(2);
+            return row.handler(*this, *player, in);
         }
     }
     if (id != kAskMapLoaded) return;
