@@ -34,11 +34,6 @@ void CWordFilter::AddWord(std::string_view text) {
 
 bool CWordFilter::IsClean(std::string_view text) const {
     const std::string lowered = Lowered(text);
-    for (std::size_t i = 0; i < lowered.size(); i = NextChar(lowered, i, PlainCodePage())) {
-        const std::string_view rest = std::string_view(lowered).substr(i);
-        if (std::any_of(m_words.begin(), m_words.end(),
-                        [rest](const std::string& word) { return rest.starts_with(word); }))
-            return false;
-    }
-    return true;
+    return std::ranges::none_of(
+        m_words, [&](const std::string& word) { return Contains(lowered, word, PlainCodePage()); });
 }
