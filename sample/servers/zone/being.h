@@ -40,8 +40,7 @@ struct Look {
 struct Walk {
     PathInfo path;  // empty: it stands
     Cell to;
-    int speed = 150;                       // milliseconds a cell
-    std::uint32_t seenAt = timeGetTime();  // when the last one is seen to end
+    int speed = 150;  // milliseconds a cell
 };
 
 struct Fight {
