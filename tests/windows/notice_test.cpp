@@ -92,6 +92,14 @@ TEST_F(Notice, IsReadPageByPage) {
     EXPECT_EQ(Shown().front(), "first 0");
 }
 
+TEST_F(Notice, EndsNoPageWithinALetter) {
+    g_codePage = 932;
+    Write("\x83\x5e\n^\nlast");  // the Japanese letter "ta", whose second byte is that of "^"
+    Open();
+    EXPECT_EQ(Shown(), std::vector<std::string>{"\x83\x5e"});
+    g_codePage = 949;
+}
+
 TEST_F(Notice, WithoutAFileNothingOpens) {
     EXPECT_EQ(Open(), nullptr);
     EXPECT_TRUE(FileOrFolderExists("notice_patch.txt"));

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cstdint>
 
+#include "core/mbcs.h"
+#include "core/service.h"
 #include "platform/files.h"
 #include "ui/controls/scroll_bar.h"
 #include "ui/controls/static_ctrl.h"
@@ -90,7 +92,7 @@ void UINoticeWnd::SplitPages(const std::string& text) {
         std::erase(line, '\r');
         i = end + 1;
         const int count = static_cast<int>(m_lines.size());
-        if (line.find('^') != line.npos) {
+        if (::Contains(line, "^", g_codePage)) {
             m_pages.push_back({start, count});
             start = count;
         } else {
