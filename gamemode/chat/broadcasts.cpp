@@ -14,7 +14,7 @@ namespace {
 // The server's colours have red above, the game's have it below.
 std::uint32_t SwapColor(std::uint32_t color) { return SwapRedBlue(color) & 0xffffff; }
 
-struct Broadcast {
+struct BroadcastLine {
     std::string text;
     std::uint32_t color = kGoldColor;
     ChatLineKind kind = kLineForAllTabs;
@@ -33,7 +33,7 @@ std::string From(const std::string& text, std::size_t position) {
 }
 
 // The first four letters tell what the others are.
-Broadcast ReadBroadcast(const std::string& text) {
+BroadcastLine ReadBroadcast(const std::string& text) {
     constexpr std::size_t kColorDigits = 6;
     std::string mark = text.substr(0, 4);
     StringToLower(mark);
@@ -50,7 +50,7 @@ Broadcast ReadBroadcast(const std::string& text) {
     return {.text = WithoutTag(text)};
 }
 
-void Show(CGameMode& mode, const Broadcast& news, int textSize = 12) {
+void Show(CGameMode& mode, const BroadcastLine& news, int textSize = 12) {
     Report(news.text, news.color, news.kind, news.speaker);
     mode.m_notice.Show(news.text, news.color, textSize);
 }
@@ -62,7 +62,7 @@ void OnBroadcast(CGameMode& mode, ByteReader& in) {
     std::string text(bytes.begin(),
                      bytes.begin() + static_cast<std::ptrdiff_t>(std::min(bytes.size(), kLongest)));
     text.erase(std::find_if(text.rbegin(), text.rend(), [](char c) { return c != '\0'; }).base(), text.end());
-    Broadcast news = ReadBroadcast(text);
+    BroadcastLine news = ReadBroadcast(text);
     news.text = news.text.c_str();
     Show(mode, news);
 }
