@@ -47,7 +47,9 @@ void Broadcast(CGameMode&, BroadcastLook look, bool isLocal, const std::string& 
     const std::string before = look == BroadcastLook::Named  ? std::string(g_session.GetCharName()) + ": "
                                : look == BroadcastLook::Blue ? "blue"
                                                              : "";
-    PacketWriter(isLocal ? kAskLocalBroadcast : kAskBroadcast).Text(CutLine(before + line, 246)).Send();
+    PacketWriter(isLocal ? kAskLocalBroadcast : kAskBroadcast)
+        .Text(CutLine(before + TextForAll(line), 246))
+        .Send();
 }
 
 // --- Lines that a skill has him say

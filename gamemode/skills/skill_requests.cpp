@@ -1,10 +1,11 @@
 #include "gamemode/skills/skill_requests.h"
 
+#include "gamemode/chat/speech.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
-#include "render/texts/word_filter.h"
 #include "replay/client_event.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/companions/companions.h"
@@ -110,11 +111,8 @@ void SkillOnCell(CGameMode&, const GroundSkillRecord& skill) {
 
 void SkillOnCellWithText(CGameMode&, const GroundSkillRecord& skill, const std::string& typed) {
     constexpr std::size_t kTextSize = 80;
-    const std::string text = typed.substr(0, kTextSize - 1);
-    if (g_wordFilter.HasForbiddenWord(text)) {
-        Report(MsgStr(kTextForbiddenWordNotSent), kRefusal);
-        return;
-    }
+    const std::string text = CutLine(TextForAll(typed), kTextSize - 1);
+    if (HasForbiddenWord(text)) return;
     PacketWriter packet(kAskSkillOnCellWithText);
     Describe(packet, skill).FixedText(text, kTextSize).Send();
 }

@@ -9,6 +9,27 @@
 #include "render/fonts.h"
 #include "render/texts/char_sets.h"
 
+namespace {
+
+// Behind the letters that all sets have: commands stay what they are.
+std::string WithCode(std::string text, int codePage) {
+    const auto isForeign = [](char c) { return static_cast<unsigned char>(c) >= 0x80; };
+    const auto first = std::ranges::find_if(text, isForeign) - text.begin();
+    return text.insert(static_cast<std::size_t>(first), CharsetCode(codePage));
+}
+
+// A code behind each "|" that would be read as one with the letters after it.
+std::string WithoutLookalikes(std::string_view letters, int codePage) {
+    std::string text;
+    for (std::size_t bar; (bar = FindCharsetCode(letters, codePage)) < letters.size();) {
+        text.append(letters, 0, bar + 1).append(CharsetCode(codePage));
+        letters.remove_prefix(bar + 1);
+    }
+    return text.append(letters);
+}
+
+}  // namespace
+
 std::size_t NextLetter(std::string_view text, std::size_t position, int& codePage) {
     if (StartsWithCharsetCode(text.substr(position))) {
         codePage = CharsetToCodePage(CharsetOfCode(text.substr(position)));
@@ -32,8 +53,8 @@ std::string WithCharset(const std::string& text, std::size_t bytes) {
 
 bool HasCharsetCode(std::string_view text) { return FindCharsetCode(text) < text.size(); }
 
-std::string TitleForAll(const std::string& text) {
-    return CanBeName(text) || HasCharsetCode(text) ? text : CharsetCode() + text;
+std::string TextForAll(const std::string& text) {
+    return CanBeName(text.substr(0, FindCharsetCode(text))) ? text : WithCode(text, g_codePage);
 }
 
 std::string PlainText(std::string_view text) {
@@ -70,12 +91,8 @@ int FindCodePage(const std::string& utf8) {
 
 std::string TextFromUtf8(const std::string& utf8) {
     const int found = FindCodePage(utf8), codePage = found == 0 ? g_codePage : found;
-    std::string text = platform::FromUtf8(utf8, codePage);
-    if (codePage == g_codePage) return text;
-    // Before it stand letters that all sets have: commands stay what they are.
-    const auto isForeign = [](char c) { return static_cast<unsigned char>(c) >= 0x80; };
-    const auto first = std::ranges::find_if(text, isForeign) - text.begin();
-    return text.insert(static_cast<std::size_t>(first), CharsetCode(codePage));
+    const std::string text = WithoutLookalikes(platform::FromUtf8(utf8, codePage), codePage);
+    return codePage == g_codePage ? text : WithCode(text, codePage);
 }
 
 std::string LettersOf(std::string_view text, int& codePage) {
@@ -87,7 +104,12 @@ std::string LettersOf(std::string_view text, int& codePage) {
 }
 
 std::string TextOf(const std::string& letters, int codePage) {
-    return codePage == g_codePage ? letters : TextFromUtf8(platform::ToUtf8(letters, codePage));
+    return codePage == g_codePage ? WithoutLookalikes(letters, codePage)
+                                  : TextFromUtf8(platform::ToUtf8(letters, codePage));
+}
+
+std::string ShownLetters(std::string_view letters, int codePage) {
+    return CharsetCode(codePage) + WithoutLookalikes(letters, codePage);
 }
 
 std::string_view CutLetters(std::string_view text, std::size_t bytes, int codePage) {

@@ -20,8 +20,9 @@ bool HasCharsetCode(std::string_view text);
 // Whether everybody reads it alike as a name. Names have no such codes, for others type them: each player
 // reads them in his `g_codePage`, which for some services is that of his own system.
 bool CanBeName(std::string_view text);
-// The name of something that nobody types, such as a pet, may have codes. It gets one where it needs it.
-std::string TitleForAll(const std::string& text);
+// What nobody has to type again, such as the name of a pet, may have codes. It gets one where it needs it,
+// behind the letters that all sets have.
+std::string TextForAll(const std::string& text);
 
 // A text without its codes, to search and compare it by. Where texts have codes, this one is UTF-8.
 std::string PlainText(std::string_view text);
@@ -32,10 +33,11 @@ int PlainCodePage();
 std::string TextToUtf8(std::string_view text);
 std::string TextFromUtf8(const std::string& utf8);
 
-// A text is edited without codes, all in one code page.
+// A text is edited without codes, all in one code page. What looks like one among its letters is none.
 std::string LettersOf(std::string_view text, int& codePage);
 std::string TextOf(const std::string& letters, int codePage);
-int KeyboardCodePage();  // of the player's own system
+std::string ShownLetters(std::string_view letters, int codePage);  // as a text that begins with its code
+int KeyboardCodePage();                                            // of the player's own system
 // One that has all these letters: the service's own if it can be; 0: none has.
 int FindCodePage(const std::string& utf8);
 

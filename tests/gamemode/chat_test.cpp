@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "core/service.h"
+#include "render/fonts.h"
+#include "render/texts/language.h"
 #include "render/texts/text_ids.h"
 #include "session/chat/chat_state.h"
 #include "session/guild/guild.h"
@@ -55,6 +57,28 @@ TEST(Chat, SendsWhatMayBeSaid) {
     EXPECT_EQ(game.Sent(kAskSay).size(), 4 + 246 + 1);
     game.Say("nobody hears this", kModeGuildChat);
     EXPECT_EQ(game.Sent(kAskSayToGuild), "") << "without a guild";
+}
+
+// On Turkish systems the byte is another letter.
+TEST(Chat, BroadcastsWhatAllSystemsReadAlike) {
+    ChatScreen game;
+    g_serviceType = kEuropeanService;
+    ChooseLanguage();
+    const struct {
+        BroadcastLook look;
+        std::string typed, sent;
+    } kCases[] = {
+        {BroadcastLook::Blue, "hello", "bluehello"},
+        {BroadcastLook::Named, "\xdeor", "Ann: |00\xdeor"},
+        {BroadcastLook::Plain, "toolff0000\xdeor", "toolff0000|00\xdeor"},
+    };
+    for (const auto& [look, typed, sent] : kCases) {
+        Ask(kModeBroadcast, look, false, typed);
+        EXPECT_EQ(game.Sent(kAskBroadcast), ChatScreen::Bytes(PacketWriter(kAskBroadcast).Text(sent)));
+    }
+    g_serviceType = kKoreanService;
+    g_useCharsetCode = false;
+    ChooseLanguage();
 }
 
 TEST(Chat, ReportsWhoFloodsIt) {

@@ -31,6 +31,7 @@ const Row kRows[] = {
     {kEuropeanService, 0, u8"Mü Świerszcz", "M|ee\xfc \x8cwierszcz", false},
     {kEuropeanService, 0, u8"/w Дубы", "/w |cc\xc4\xf3\xe1\xfb", false},
     {kEuropeanService, 0, u8"안녕", "|81안녕", false},
+    {kEuropeanService, 0, u8"|be|", "||00be|", false},  // no code
     {kJapaneseService, kInternationalServer, u8"안녕", "|81안녕", false},
 };
 
@@ -78,9 +79,10 @@ TEST(TypedTexts, AreReadAsTheyWereTyped) {
         const std::string dots = Bytes(u8"…");
         EXPECT_EQ(TextToUtf8(FormatText(TextFromUtf8("%s" + dots), row.text)), typed + dots) << "quoted";
         EXPECT_EQ(CanBeName(row.text), row.canBeName) << "named";
-        EXPECT_EQ(HasCharsetCode(TitleForAll(row.text)), !row.canBeName) << "a pet named";
+        EXPECT_EQ(HasCharsetCode(TextForAll(row.text)), !row.canBeName) << "a pet named";
         std::string onDisk = typed;
-        std::ranges::replace(onDisk, '/', '_');
+        std::ranges::replace_if(
+            onDisk, [](char c) { return c == '/' || c == '|'; }, '_');
         EXPECT_EQ(TextToUtf8(FileNameText(FileNameOf(row.text))), onDisk) << "listed";
     }
     g_serviceType = g_serverType = 0;

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/res_mgr.h"
+#include "render/fonts.h"
 #include "render/texture.h"
 #include "sample/writers/picture_writer.h"
 #include "sample/writers/sprite_writer.h"
@@ -147,6 +148,10 @@ TEST_F(MapDrawingTest, ShadowsAtFeetAndLettersOnTheGround) {
     EXPECT_EQ(colorAt(-1.5f, 0), 0xff0000);
     EXPECT_EQ(colorAt(2.5f, 0), 0xffffff);
     EXPECT_EQ(colorAt(-1.5f, 1), 0xff0000);
+    g_useCharsetCode = true;
+    letters->Write("|00Hello World", {4, 4});
+    g_useCharsetCode = false;
+    EXPECT_EQ(colorAt(2.5f, 0), 0xffffff) << "the code isn't among them";
 }
 
 // Its ground is out of sight below the screen.

@@ -269,7 +269,7 @@ UIEditCtrl::View UIEditCtrl::GetView() const {
 }
 
 int UIEditCtrl::GetWidthOf(std::string_view text) const {
-    return text.empty() ? 0 : GetTextWidth(CharsetCode(CodePage()) + std::string(text));
+    return text.empty() ? 0 : GetTextWidth(ShownLetters(text, CodePage()));
 }
 
 int UIEditCtrl::FindByteAt(std::string_view text, int x) const {
@@ -336,16 +336,16 @@ void UIEditCtrl::DrawBack() {
 }
 
 void UIEditCtrl::DrawPart(const View& view, int start, int end, int x, int y) {
-    const std::string charset = CharsetCode(CodePage());
     const std::string part = view.text.substr(start, end - start);
-    DrawString(x, y, part.empty() ? part : charset + part, 0, 12, m_textColor);
+    if (!part.empty()) DrawString(x, y, ShownLetters(part, CodePage()), 0, 12, m_textColor);
     const auto widthTo = [&](int position) { return GetWidthOf(part.substr(0, position - start)); };
 
     const int from = std::max(view.selectionStart, start), to = std::min(view.selectionEnd, end);
     const int height = GetTextHeight("A");
     if (from < to) {
         FillBox(x + widthTo(from), y - 1, widthTo(to) - widthTo(from), height + 2, kSelectionBack);
-        DrawString(x + widthTo(from), y, charset + view.text.substr(from, to - from), 0, 12, kSelectionText);
+        DrawString(x + widthTo(from), y, ShownLetters(view.text.substr(from, to - from), CodePage()), 0, 12,
+                   kSelectionText);
     }
     const int composed = std::max(view.compositionStart, start),
               composedEnd = std::min(view.compositionEnd, end);

@@ -55,7 +55,7 @@ bool UICompanionWnd::IsConfirmed(TextId question) {
 
 void UICompanionWnd::Rename(std::string& name, bool& isRenamed, const CompanionNaming& naming) {
     constexpr std::size_t kMaxName = 23;
-    const std::string wanted = TitleForAll(m_nameEdit->GetText());
+    const std::string wanted = TextForAll(m_nameEdit->GetText());
     if (wanted.empty() || isRenamed) return;
     if (wanted.size() > kMaxName) {
         g_windowMgr.ErrorMsg(MsgStr(naming.tooLong));

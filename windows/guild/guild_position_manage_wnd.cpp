@@ -72,7 +72,7 @@ void UIGuildPositionManageWnd::AddFields() {
     };
     for (int row = 0; row < kRows; ++row) {
         m_fields.push_back({addBox(), addBox(), addEntry(kIdTitle, 138), addEntry(kIdTax, 26)});
-        m_fields.back().title->SetMaxLength(kNameBytes - 1, TitleForAll);
+        m_fields.back().title->SetMaxLength(kNameBytes - 1, TextForAll);
         m_fields.back().tax->SetMaxLength(2);
         m_fields.back().tax->TakeAmount();
     }
@@ -121,7 +121,7 @@ void UIGuildPositionManageWnd::TakeFields(const UIWindow* field) {
     GuildPositionInfo edited = *position;
     if (field == row->invite) edited.mayInvite = row->invite->IsChecked();
     if (field == row->expel) edited.mayExpel = row->expel->IsChecked();
-    if (field == row->title) edited.title = TitleForAll(row->title->GetText());
+    if (field == row->title) edited.title = TextForAll(row->title->GetText());
     if (field == row->tax) edited.expTax = std::atoi(row->tax->GetText().c_str());
     if (edited == *position) return;
     *position = m_edits[row->positionId] = edited;

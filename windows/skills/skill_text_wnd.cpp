@@ -1,5 +1,6 @@
 #include "windows/skills/skill_text_wnd.h"
 
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/edit_ctrl.h"
@@ -9,7 +10,7 @@
 
 void UIGraffiStrboxWnd::OnCreate(int, int) {
     m_text = NewChild<UIEditCtrl>(22, 50, 240, 16);
-    m_text->SetMaxLength(78);
+    m_text->SetMaxLength(78, TextForAll);
     m_text->SetBackColor(242, 242, 242);
     AddOkAndCancel(91);
     g_windowMgr.SetFocusEdit(m_text);

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <string>
 
+#include "render/texts/letters.h"
 #include "render/texture.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
@@ -33,7 +34,8 @@ void CGraffiSkill::Write(const std::string& text, const Cell& center) {
     m_center = center;
     PlaceOn(center);
     m_text = text;
-    BuildTexture(text);
+    int codePage = 0;
+    BuildTexture(LettersOf(text, codePage));
 }
 
 void CGraffiSkill::BuildTexture(std::string_view text) {
