@@ -1,4 +1,7 @@
-// What a player types into a full entry arrives as it stands there, whatever his letters.
+// What a player types into a full entry arrives as it stands there, whatever his letters and the other's
+// system.
+#include <cstdlib>
+
 #include "core/service.h"
 #include "platform/encoding.h"
 #include "render/fonts.h"
@@ -29,6 +32,7 @@ const Row kRows[] = {
     {kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend, kAskChangeGuildNotice, {{0, 6}, {1, 66}}},
     {kChatRoomMakeWnd, kIdOk, kAskOpenRoom, {{0, 15}}},
     {kMailListWnd, kSendMail, kAskSendMail, {{0, 4}, {1, 28}, {2, 69}}},
+    {kTalkboxTrapInputWnd, kIdOk, kAskSkillOnCellWithText, {{0, 10}}},
 };
 
 struct Letters {
@@ -36,8 +40,8 @@ struct Letters {
     std::u8string most, last;
 };
 const Letters kLetters[] = {
-    {kKoreanService, u8"a", u8"가"},  {kKoreanService, u8"가", u8"a"},   {kEuropeanService, u8"é", u8"Ж"},
-    {kEuropeanService, u8"Ж", u8"é"}, {kEuropeanService, u8"가", u8"é"},
+    {kKoreanService, u8"a", u8"가"},  {kKoreanService, u8"가", u8"a"},   {kEuropeanService, u8"ð", u8"Ж"},
+    {kEuropeanService, u8"Ж", u8"ð"}, {kEuropeanService, u8"가", u8"ð"},
 };
 
 std::string Bytes(const std::u8string& text) { return {text.begin(), text.end()}; }
@@ -54,7 +58,8 @@ void Fill(UIEditCtrl* entry, const std::u8string& letter) {
     for (int i = 0; i < 250; ++i) Type(letter);
 }
 
-void ChooseService(int service) {
+void ChooseService(int service, const char* locale = "") {
+    setenv("LC_ALL", locale, 1);
     g_serviceType = service;
     g_useCharsetCode = false;
     ChooseLanguage();
@@ -76,6 +81,7 @@ TEST(SentTexts, ArriveAsTheyWereTyped) {
         RegisterAllWindows();
         g_guild.Edit().isMaster = true;
         for (const Row& row : kRows) {
+            ChooseService(letters.service);
             SCOPED_TRACE(std::to_string(row.window) + " " + Bytes(letters.most));
             UIWindow* const window = g_windowMgr.MakeWindow(row.window);
             if (auto* mail = dynamic_cast<UIMailListWnd*>(window)) mail->Compose("");
@@ -92,6 +98,7 @@ TEST(SentTexts, ArriveAsTheyWereTyped) {
             game.screen.Click(static_cast<WindowId>(row.window), row.button);
             const std::string packet = game.Sent(row.packet);
             ASSERT_NE(packet, "");
+            ChooseService(letters.service, "tr_TR");
             for (std::size_t i = 0; i < typed.size(); ++i) {
                 const std::string sent = packet.c_str() + row.fields[i].offset;
                 EXPECT_EQ(TextToUtf8(sent), typed[i]);
@@ -124,5 +131,14 @@ TEST(SentTexts, LinesOfANoticeShareItsField) {
     for (const int line : {1, 3, 5}) typed += (line == 1 ? "" : " ") + TextToUtf8(entries[line]->GetText());
     EXPECT_EQ(TextToUtf8(packet.c_str() + 66), typed);
     EXPECT_EQ(entries[9]->GetText(), "") << "the others have taken all";
+
+    g_guild.Edit().notice = packet.c_str() + 66;
+    g_windowMgr.CloseWindow(kGuildNoticeWnd);
+    game.Frame();
+    UIWindow* const again = g_windowMgr.MakeWindow(kGuildNoticeWnd);
+    for (const int id : {UIGuildNoticeWnd::kIdTitle, UIGuildNoticeWnd::kIdText}) again->OnCommand({id});
+    game.screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
+    EXPECT_EQ(TextToUtf8(game.Sent(kAskChangeGuildNotice).substr(66)), TextToUtf8(packet.substr(66)))
+        << "sent anew as it stands";
     ChooseService(kKoreanService);
 }

@@ -20,6 +20,24 @@ std::string LineAsTyped(std::string text) {
     return text;
 }
 
+// As they were typed: the letters of each entry are all of one character set.
+std::vector<std::string> LinesOf(const std::string& notice) {
+    std::vector<std::string> lines(1);
+    int codePage = g_codePage, codePageOfLine = 0;  // 0: every set has its letters
+    for (std::size_t at = 0, next = 0; at < notice.size(); at = next) {
+        next = NextLetter(notice, at, codePage);
+        const bool isForeign = static_cast<unsigned char>(notice[at]) >= 0x80;
+        if (isForeign && codePageOfLine != 0 && codePageOfLine != codePage) {
+            const std::size_t word = lines.back().rfind(' ') + 1;
+            lines.push_back(lines.back().substr(word));
+            lines.end()[-2].erase(word);
+        }
+        if (isForeign) codePageOfLine = codePage;
+        lines.back() += notice.substr(at, next - at);
+    }
+    return lines;
+}
+
 }  // namespace
 
 UIEditCtrl* UIGuildNoticeWnd::AddEntry(int id, int x, int y) {
@@ -43,7 +61,9 @@ void UIGuildNoticeWnd::OnCreate(int width, int height) {
         y += 19;
     }
     m_title->SetText(LineAsTyped(g_guild->noticeTitle));
-    m_lines[0]->SetText(LineAsTyped(g_guild->notice));
+    const std::vector<std::string> lines = LinesOf(g_guild->notice);
+    for (std::size_t i = 0; i < std::min(lines.size(), m_lines.size()); ++i)
+        m_lines[i]->SetText(LineAsTyped(lines[i]));
     g_windowMgr.SetFocusEdit(m_title);
     m_sendButton = AddBarButton(kIdSend, 46, "btn_send");
 }
