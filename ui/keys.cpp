@@ -62,10 +62,9 @@ void UIWindowMgr::OnKeyDown(int key) {
     // An open menu comes before the lines that were typed earlier.
     if ((key == kKeyUp || key == kKeyDown) && OnArrowKey(key)) return;
     if (edit != nullptr && edit->OnKey(key)) return;
-    if (!isTyped && (OnCommonKey(key) || OnHotKey(key))) {
-        m_ignoresNextText = true;
-        return;
-    }
+    m_ignoresNextText = true;  // first: a box that the key opens hears later keys
+    if (!isTyped && (OnCommonKey(key) || OnHotKey(key))) return;
+    m_ignoresNextText = false;
     if (edit == nullptr || g_language == nullptr) return;
     g_language->OnKeyDown(key);
     edit->OnTextChanged();

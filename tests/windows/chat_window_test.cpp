@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "core/lua_state.h"
+#include "render/texts/language.h"
 #include "session/chat/chat_commands.h"
 #include "session/chat/chat_state.h"
 #include "session/session.h"
@@ -111,6 +112,21 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
     screen.Type("by another key");
     g_windowMgr.RunHotKeyBehavior(kOwnKey);
     EXPECT_EQ(said, "to Hazel");
+}
+
+TEST_F(ChatWindow, HearsAnInputMethodAfterABoxThatALineHasOpened) {
+    screen.onPost = [](RequestCall& call) {
+        call.Answer(kModeCommand, [](int, const ChatArguments&) { g_windowMgr.ErrorMsg("refused"); });
+    };
+    screen.Key(platform::kKeyEnter);
+    screen.Type("hello");
+    screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(screen.Boxes().size(), 1u);
+    platform::Event written;  // without a key
+    written.type = platform::Event::Type::Text;
+    written.text = "again";
+    g_windowMgr.OnEvent(written);
+    EXPECT_EQ(g_language->GetText(), "again");
 }
 
 // Who has left his party while he typed, or given a tab a new name, goes on in the line where he was.
