@@ -247,6 +247,30 @@ TEST_F(ZoneTest, HoldsTrueOfFightersWhatTheirClientsShow) {
     EXPECT_EQ(player.Count(kTellVanish), 1) << "nobody dies twice";
 }
 
+TEST_F(LateZoneTest, LetsWhoHasJustArrivedActWhereHisClientShowsHim) {
+    constexpr int kHitOnce = 0, kSitDown = 2, kSeenLater = 100;
+    Player& player = Enter("runner");
+    Being &runner = Of(player), &monster = AnyMonster();
+    const auto arrive = [&] {
+        ASSERT_TRUE(WalkTo(m_zone, runner, FindCellBeside(m_zone, runner.place)));
+        for (; !runner.walk.path.IsEmpty(); Listen()) ++::TestClock::now;
+    };
+    arrive();
+    Ask(player, PacketWriter(kAskAct).U32(0).U8(kSitDown));
+    EXPECT_EQ(player.Count(kTellStop), 1) << "his client has him sit a step earlier";
+
+    runner.pose = Pose::Stands;
+    arrive();
+    monster.walk = {};
+    monster.place = {runner.place.map, FindCellBeside(m_zone, runner.place)};
+    Ask(player, PacketWriter(kAskAct).U32(monster.id).U8(kHitOnce));
+    EXPECT_EQ(monster.fight.hp, monster.fight.maxHp) << "he is still seen on his way";
+    ::TestClock::now += kSeenLater;
+    Listen();
+    EXPECT_LT(monster.fight.hp, monster.fight.maxHp);
+    EXPECT_EQ(player.Count(kTellStop), 1);
+}
+
 TEST_F(ZoneTest, LetsOnlyThoseTradeWhoCanMeet) {
     constexpr int kYes = 3;
     Player &first = Enter("first"), &second = Enter("second");

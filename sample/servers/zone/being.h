@@ -40,7 +40,8 @@ struct Look {
 struct Walk {
     PathInfo path;  // empty: it stands
     Cell to;
-    int speed = 150;  // milliseconds a cell
+    int speed = 150;                       // milliseconds a cell
+    std::uint32_t seenAt = timeGetTime();  // when the last one is seen to end
 };
 
 struct Fight {

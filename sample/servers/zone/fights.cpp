@@ -14,7 +14,7 @@ namespace {
 enum Act { kHitOnce = 0, kSitDown = 2, kStandUp = 3, kHitInPassing = 4, kKeepHitting = 7, kCritical = 10 };
 constexpr int kReach = 2;  // cells; clients strike from one more than they are told
 constexpr std::uint32_t kBlowTime = 1000, kMotion = 600, kFlinch = 300;  // milliseconds
-constexpr std::uint32_t kStaysDead = 8000, kSeenLater = 100;
+constexpr std::uint32_t kStaysDead = 8000;
 
 void TellAct(Zone& zone, const Being& being, int targetId, int damage, int act) {
     PacketWriter packet(kTellActV1);
@@ -33,7 +33,7 @@ void Strike(Zone& zone, Being& attacker, Being& target) {
     const bool isCritical = std::rand() % 10 == 0;
     const int damage = std::max(1, (strength + std::rand() % strength) * (isCritical ? 2 : 1) - defence);
     // Who flinches stands still where he is seen, so nobody flinches on his way.
-    const bool isOnHisWay = !target.walk.path.IsEmpty();
+    const bool isOnHisWay = !IsSeenToStand(target);
     const Act act = isOnHisWay ? kHitInPassing : isCritical ? kCritical : kHitOnce;
     Halt(zone, attacker);
     TurnTo(attacker, target.place.cell);
@@ -81,10 +81,7 @@ void Step(Zone& zone) {
             }
             continue;
         }
-        if (!being.walk.path.IsEmpty()) {  // he is seen a little later where he is, and strikes there
-            fight.nextBlow = now + kSeenLater;
-            continue;
-        }
+        if (!IsSeenToStand(being)) continue;  // he strikes where he is seen to arrive
         fight.nextBlow = now + kBlowTime;
         Strike(zone, being, *target);
         if (!fight.keepsOn) fight.targetId = 0;

@@ -9,9 +9,12 @@
 #include "sample/servers/zone/maps.h"
 #include "sample/servers/zone/zone.h"
 #include "world/space/directions.h"
+#include "world/space/moments.h"
 #include "world/space/packed_cells.h"
 
 namespace {
+
+constexpr std::uint32_t kSeenLater = 100;  // milliseconds
 
 CellSpot SpotOf(Being& being, std::uint32_t now) {
     if (being.walk.path.IsEmpty()) return {being.place.cell.x, being.place.cell.y};
@@ -61,6 +64,7 @@ void Step(Zone& zone) {
         being.place.cell = SpotOf(being, now).GetCell();
         if (at.segment == -1) {
             being.place.cell = being.walk.to;
+            being.walk.seenAt = now + kSeenLater;
             path = {};
         }
         if (being.peer != nullptr && being.place.cell != before) PassGate(zone, being);
@@ -89,8 +93,12 @@ bool WalkTo(Zone& zone, Being& being, const Cell& cell) {
     return true;
 }
 
+bool IsSeenToStand(const Being& being) {
+    return being.walk.path.IsEmpty() && HasCome(being.walk.seenAt, timeGetTime());
+}
+
 void Halt(Zone& zone, Being& being) {
-    if (being.walk.path.IsEmpty()) return;
+    if (IsSeenToStand(being)) return;
     being.walk.path = {};
     const Cell& cell = being.walk.to = being.place.cell;
     PacketWriter packet(kTellStop);

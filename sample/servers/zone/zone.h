@@ -122,6 +122,7 @@ void TellStatus(Zone& zone, const Being& being);          // poisoned, with a ca
 void TellVanished(Zone& zone, const Being& being, Vanishing how);
 
 bool WalkTo(Zone& zone, Being& being, const Cell& cell);  // walks.cpp: false when no way leads there
+bool IsSeenToStand(const Being& being);                   // by clients: they see him arrive a little later
 void Halt(Zone& zone, Being& being);
 void TurnTo(Being& being, const Cell& cell);  // clients see it by what he does there
 void MoveTo(Zone& zone, Being& player, const Place& place);
