@@ -153,6 +153,10 @@ void CLanguage::TakeSetFor(const std::string& utf8) {
     DeleteSelection();  // they take its place
     const int codePage = FindCodePage(platform::ToUtf8(m_text, m_codePage) + utf8);
     if (codePage == 0) return;
+    // Other sets have a letter and its marks as one.
+    while (m_caret < std::ssize(m_text) &&
+           platform::IsMark(static_cast<unsigned char>(m_text[m_caret]), m_codePage))
+        ++m_caret;
     const auto converted = [&](const std::string& text) {
         return platform::FromUtf8(platform::ToUtf8(text, m_codePage), codePage);
     };

@@ -90,6 +90,23 @@ TEST(TypedTexts, AreReadAsTheyWereTyped) {
     ChooseLanguage();
 }
 
+TEST(TypedTexts, KeepTheirMarksInAnotherCharacterSet) {
+    UIScreen screen;
+    g_serviceType = kEuropeanService;
+    ChooseLanguage();
+    ControlHost* host = ControlHost::Open(screen, 300, 100);
+    auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
+    screen.Click(entry);
+    Type(Bytes(u8"\u0301"));  // which only the Vietnamese set has
+    screen.Key(platform::kKeyHome);
+    Type(Bytes(u8"oΚ"));  // the caret stands between the "o" and its mark
+    const std::string whole = Bytes(u8"óΚ");
+    EXPECT_EQ(TextToUtf8(entry->GetText()), whole);
+    g_serviceType = kKoreanService;
+    g_useCharsetCode = false;
+    ChooseLanguage();
+}
+
 // No set of one byte a letter has both alphabets: with a "Ж" among them the "é" would take two each.
 TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
     UIScreen screen;
