@@ -104,8 +104,10 @@ void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<I
     constexpr int kDotsWidth = 15, kLineStep = 12;
     std::string rest;  // of the whole text
     for (const ItemNamePart& part : parts) rest += part.text;
+    const std::string whole = rest;
     const bool isOneLine = GetTextWidth(rest) < width;
     if (!isOneLine) y -= kLineStep / 2;
+    const int top = y;
     int drawn = 0, room = width;
     bool isSecondLine = false;
     for (const ItemNamePart& part : parts) {
@@ -127,6 +129,7 @@ void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<I
             if (text.empty()) break;
             if (isSecondLine || (drawn == 0 && end == 0)) {  // nothing more has room
                 DrawStringShadow(x + drawn, y, "...", color, kPaleShadow);
+                m_shortenedTexts.push_back({x, top, width, 2 * kLineStep, whole});
                 return;
             }
             y += kLineStep + 1;

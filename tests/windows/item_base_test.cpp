@@ -132,5 +132,7 @@ TEST_F(ItemGrid, NamesItemsByTheirParts) {
     EXPECT_TRUE(lines[0].starts_with("|a2w") && lines[1].starts_with("|a2w")) << "in its character set";
     EXPECT_LE(window->GetTextWidth(lines[0]), 100);
     EXPECT_LE(window->GetTextWidth(lines[1]), 85);
+    screen.MoveTo(window->X() + 10, window->Y() + 20);
+    EXPECT_NE(g_windowMgr.GetWindow(kBalloonTextWnd), nullptr) << "told whole to the cursor";
     g_useCharsetCode = false;
 }
