@@ -4,17 +4,21 @@
 #include "platform/encoding.h"
 #include "session/character/player_state.h"
 #include "session/chat/chat_state.h"
+#include "session/companions/companions.h"
 #include "session/guild/guild.h"
 #include "session/party/party.h"
+#include "session/quest_state.h"
 #include "session/session.h"
 #include "session/trade/trade_records.h"
 #include "tests/windows/login_fixture.h"
+#include "ui/controls/edit_ctrl.h"
 
 namespace {
 
 struct Text {
     int x, y, right;
     std::string text;
+    bool isWhole;
 };
 std::vector<Text> g_drawn;
 
@@ -22,12 +26,16 @@ std::vector<Text> ReadTexts(UIScreen& screen, UIWindow* window) {
     g_drawn.clear();
     window->InvalidateAll();
     UIWindow::SetTextListener([](const UIWindow& drawing, int x, int y, std::string_view text) {
-        const int width = std::min(drawing.GetTextWidth(text), drawing.Width() - x);  // no more is seen
+        const int room = drawing.Width() - x, width = std::min(drawing.GetTextWidth(text), room);
+        // The text of an entry can be scrolled; an outline may lie on the edge.
+        const bool isWhole = dynamic_cast<const UIEditCtrl*>(&drawing) != nullptr ||
+                             (x >= 0 && drawing.GetTextWidth(text) <= room + 1);
         drawing.GetGlobalCoor(x, y);
         const auto isShadow = [&](const Text& other) {
             return other.text == text && std::abs(other.x - x) <= 2 && std::abs(other.y - y) <= 2;
         };
-        if (std::ranges::none_of(g_drawn, isShadow)) g_drawn.push_back({x, y, x + width, std::string(text)});
+        if (std::ranges::none_of(g_drawn, isShadow))
+            g_drawn.push_back({x, y, x + width, std::string(text), isWhole});
     });
     screen.Frame();
     UIWindow::SetTextListener(nullptr);
@@ -49,6 +57,9 @@ TEST(LongNames, HideNothing) {
     mail.sender = name;
     g_session.m_mail.list = {{.mailId = 1, .title = mail.title, .sender = name}};
     g_session.m_chat.room.info.title = std::string(35, 'W');
+    g_session.m_pet.job = g_session.m_homun.job = g_session.m_mer.job = 1002;
+    g_session.m_pet.name = g_session.m_homun.name = g_session.m_mer.name = name;
+    g_session.m_memorialDungeon.name = name;
     Guild& guild = g_guild.Edit();
     guild.guildId = 7;
     guild.name = guild.masterName = guild.noticeTitle = guild.managedLand = name;
@@ -63,6 +74,7 @@ TEST(LongNames, HideNothing) {
         screen.Frame();
         const auto texts = ReadTexts(screen, window);
         for (std::size_t i = 0; i < texts.size(); ++i) {
+            EXPECT_TRUE(texts[i].isWhole) << "window " << id << ": " << platform::ToUtf8(texts[i].text, 949);
             for (std::size_t j = 0; j < i; ++j) {
                 const Text &a = texts[i], &b = texts[j];
                 const bool isApart = std::abs(a.y - b.y) >= 8 || a.x >= b.right - 2 || b.x >= a.right - 2;

@@ -42,10 +42,11 @@ void UICompanionWnd::ShowName(const std::string& name) {
 }
 
 void UICompanionWnd::DrawName(const std::string& name) {
-    constexpr int kX = 135, kY = 24;
+    constexpr int kX = 135, kY = 24, kRightMargin = 5;
     constexpr std::uint32_t kGreen = 0x00ff00, kDark = 0x1e1e1e;
-    DrawString(kX, kY, name, 0, 12, kGreen);
-    DrawString(kX + 1, kY, name, 0, 12, kDark);
+    const std::string shown = FitText(kX, kY, m_width - kX - kRightMargin, name);
+    DrawString(kX, kY, shown, 0, 12, kGreen);
+    DrawString(kX + 1, kY, shown, 0, 12, kDark);
 }
 
 bool UICompanionWnd::IsConfirmed(TextId question) {

@@ -1,5 +1,7 @@
 #include "windows/companions/mer_info_wnd.h"
 
+#include <algorithm>
+
 #include "render/texts/msg_strings.h"
 #include "session/character/jobs.h"
 #include "session/session.h"
@@ -11,7 +13,7 @@
 namespace {
 
 constexpr int kIdMercenarySkills = 293, kIdDismiss = 294;
-constexpr int kKillsX = 206;
+constexpr int kKillsX = 206, kKillsRoom = 40;
 
 TextId TitleOf(int job) {
     if (job < kFirstArcherMercenary || job > kLastMercenary) return kTextMercenaryInformation;
@@ -68,15 +70,16 @@ void UIMerInfoWnd::OnDraw() {
                    {135, 68, kTextLoyalty},
                    {159, 68, kTextSummoned}};
     for (const auto& [y, room, text] : kLabels) DrawStringIn(100, y, room, MsgStr(text));
-    DrawString(kKillsX, 135, MsgStr(kTextKills));
+    DrawStringIn(kKillsX, 135, kKillsRoom, MsgStr(kTextKills));
     if (mercenary.job != -1) DrawContract();
 }
 
 void UIMerInfoWnd::DrawContract() {
     constexpr std::uint32_t kRed = 0x0000ff, kShadow = 0x646464;
     const MerInfo& mercenary = g_session.m_mer;
-    DrawString(136, 24, mercenary.name, 0, 12, kShadow);
-    DrawString(135, 24, mercenary.name);
+    const std::string name = FitText(135, 24, m_width - 140, mercenary.name);
+    DrawString(136, 24, name, 0, 12, kShadow);
+    DrawString(135, 24, name);
     DrawString(135, 47, std::to_string(mercenary.level));
     DrawPoints(70, mercenary.hp, mercenary.maxHp);
     DrawPoints(85, mercenary.sp, mercenary.maxSp);
@@ -84,6 +87,6 @@ void UIMerInfoWnd::DrawContract() {
                kRed);
     DrawString(170, 134, std::to_string(mercenary.faith), 1, 14);
     DrawString(170, 158, std::to_string(mercenary.summonCount), 1, 14);
-    DrawString(kKillsX + GetTextWidth(MsgStr(kTextKills)) + 8, 134, std::to_string(mercenary.killCount), 1,
-               14);
+    const int killsWidth = std::min(GetTextWidth(MsgStr(kTextKills)), kKillsRoom);
+    DrawString(kKillsX + killsWidth + 8, 134, std::to_string(mercenary.killCount), 1, 14);
 }

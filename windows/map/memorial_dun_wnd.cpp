@@ -33,8 +33,12 @@ void UIMemorialDunWnd::OnCreate(int, int) {
 }
 
 void UIMemorialDunWnd::DrawCentred(int y, std::string_view text) {
-    std::uint32_t color = 0;
-    DrawColoredString((m_width - GetColoredTextWidth(text)) / 2, y, text, 0, 12, color);
+    constexpr int kLine = 14;
+    for (const std::string& line : SplitColoredTextByWidth(text, GetTextRoom())) {
+        std::uint32_t color = 0;
+        DrawColoredString((m_width - GetColoredTextWidth(line)) / 2, y, line, 0, 12, color);
+        y += kLine;
+    }
 }
 
 void UIMemorialDunWnd::DrawTimeLeft(std::int64_t end) {
@@ -69,18 +73,13 @@ void UIMemorialDunWnd::OnDraw() {
     const MemorialDungeon& dungeon = Dungeon();
     const std::string state =
         FormatMsg(kTextDungeonPrepared + dungeon.state, "^4169e1[" + dungeon.name + "]^000000");
-    const auto lines = SplitColoredTextByWidth(state, m_width - 10);
-    int y = lines.size() == 1 ? 30 : 23;
-    for (const std::string& line : lines) {
-        DrawCentred(y, line);
-        y += 14;
-    }
+    DrawCentred(GetColoredTextWidth(state) <= GetTextRoom() ? 30 : 23, state);
     if (dungeon.state == MemorialDungeon::kWaiting) {
         DrawCentred((m_height - kTitleHeight) / 2, FormatMsg(kTextQueuePlace, dungeon.queueNumber));
     } else if (dungeon.state == MemorialDungeon::kWithEnd && dungeon.endsAt != 0) {
         DrawTimeLeft(dungeon.endsAt);
     } else if (dungeon.state == MemorialDungeon::kWithoutEnd && dungeon.closesAt != 0) {
-        DrawString(10, 55, MsgStr(kTextDungeonClosesAt));
+        DrawStringIn(10, 55, m_width - 20, MsgStr(kTextDungeonClosesAt));
         DrawCentred(75, "^ff0000" + FormatMsgTime(kTextDayAndTime, dungeon.closesAt));
     }
 }

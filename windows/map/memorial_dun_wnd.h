@@ -21,6 +21,7 @@ public:
     void OnCommand(const UICommand& command) override;
 
 private:
+    int GetTextRoom() const { return m_width - 10; }
     void DrawCentred(int y, std::string_view text);
     void DrawTimeLeft(std::int64_t end);
 
