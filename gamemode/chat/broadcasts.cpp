@@ -5,6 +5,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/dc.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
 #include "ui/chat.h"
@@ -73,7 +74,7 @@ void OnColoredBroadcast(CGameMode& mode, ByteReader& in) {
     in.Skip(2);
     const int textSize = in.U16();
     in.Skip(4);
-    Show(mode, {.text = WithoutTag(CutLine(in.FixedText(in.Left()), kLongest)), .color = color}, textSize);
+    Show(mode, {.text = WithoutTag(CutLetters(in.FixedText(in.Left()), kLongest)), .color = color}, textSize);
 }
 
 void OnColoredLine(CGameMode&, ByteReader& in) {
@@ -104,7 +105,7 @@ void OnFormattedMessage(CGameMode&, ByteReader& in) {
     if (places > kMostTexts) return;
     std::string texts[kMostTexts];
     for (std::string& text : texts) text = TakeText(in);
-    GetChat().AddLine(CutLine(FormatText(format.c_str(), texts[0], texts[1], texts[2]), 260), 0xffffff);
+    GetChat().AddLine(CutLetters(FormatText(format.c_str(), texts[0], texts[1], texts[2]), 260), 0xffffff);
 }
 
 // clang-format off

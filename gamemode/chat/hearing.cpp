@@ -5,6 +5,7 @@
 #include "gamemode/chat/chat_rooms.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "render/texts/letters.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/chat/chat_state.h"
 #include "session/options.h"
@@ -99,7 +100,7 @@ void OnGuildChat(CGameMode&, ByteReader& in) {
 void OnActorBalloonText(CGameMode&, ByteReader& in) {
     constexpr std::size_t kLongest = 255;
     const int actorId = in.I32();
-    const std::string text = CutLine(in.FixedText(in.Left()), kLongest);
+    const std::string text = CutLetters(in.FixedText(in.Left()), kLongest);
     if (!text.empty()) ShowBalloon(actorId, text);
 }
 
@@ -107,7 +108,7 @@ void OnActorColoredChat(CGameMode&, ByteReader& in) {
     constexpr std::size_t kLongest = 255;
     const int actorId = in.I32();
     const std::uint32_t color = in.U32();
-    const std::string text = CutLine(in.FixedText(in.Left()), kLongest);
+    const std::string text = CutLetters(in.FixedText(in.Left()), kLongest);
     if (g_session.m_chat.ignoredActors.contains(actorId)) return;
     GetChat().AddLine(text, color);
     ShowBalloon(actorId, text, color);

@@ -4,6 +4,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/sound_mgr.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/character/job_names.h"
 #include "session/items/item_info.h"
@@ -78,7 +79,7 @@ void OnMissionNotice(CGameMode& mode, ByteReader& in) {
     mission.kind = in.U8();
     mission.notice = in.U8();
     const bool isMonster = mission.notice == kTarget || mission.notice == kTargetChosen;
-    if (isMonster && mission.name.empty()) mission.name = CutLine(GetClassName(mission.id), kNameBytes);
+    if (isMonster && mission.name.empty()) mission.name = CutLetters(GetClassName(mission.id), kNameBytes);
     const std::string text = Describe(mission);
     if (!text.empty()) mode.m_notice.Show(text, 0xffc8c8, kLetters);
     Celebrate(mission.notice);

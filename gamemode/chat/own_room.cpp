@@ -26,7 +26,7 @@ ChatRoom& Room() { return g_session.m_chat.room; }
 // --- What the player asks for
 
 void SendRoom(CGameMode& mode, PacketId packetId, ChatRoomInfo room) {
-    room.title = WithCharset(room.title, kRoomTitleBytes);
+    room.title = CutLetters(WithCharset(room.title), kRoomTitleBytes);
     mode.m_chatRooms.wanted = room;
     Room().info.password = room.password;  // no answer tells it
     RecordRoom(room);

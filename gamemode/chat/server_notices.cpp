@@ -7,6 +7,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/texts/coded_texts.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/items/inventory.h"
@@ -110,8 +111,8 @@ void OnNoTrade(CGameMode&, ByteReader& in) {
         if (!names.empty()) names += ", ";
         names += GetItemTableEntry(in.U16()).identified.name;
     }
-    Report(CutLine(names + (IsKoreanShown() ? " 아이템은 거래가 불가능 합니다." : " can't be traded."),
-                   kLongest),
+    Report(CutLetters(names + (IsKoreanShown() ? " 아이템은 거래가 불가능 합니다." : " can't be traded."),
+                      kLongest),
            kRefusalColor);
 }
 void OnStorageFull(CGameMode&, ByteReader&) {

@@ -18,12 +18,12 @@ constexpr std::size_t kInputBytes = 247;
 
 void SendLine(PacketId packetId, const std::string& line, std::size_t bytes) {
     const std::string text = std::string(g_session.GetCharName()) + " : " + line;
-    PacketWriter(packetId).Text(CutLine(text, bytes)).Send();
+    PacketWriter(packetId).Text(CutLetters(text, bytes)).Send();
 }
 
 // What he may say of it; empty: nothing.
 std::string TakeTyped(CGameMode& mode, const std::string& typed) {
-    std::string line = CutLine(typed, kInputBytes);
+    std::string line = CutLetters(typed, kInputBytes);
     if (g_session.IsChatBanned() || HasForbiddenWord(line) || line.empty()) return {};
     return IsRepeated(mode.m_speech, line) ? std::string() : line;
 }
@@ -32,14 +32,14 @@ void SayToAll(CGameMode& mode, const std::string& typed) {
     const std::string line = TakeTyped(mode, typed);
     if (line.empty()) return;
     NotePublicLine(mode.m_speech, line);
-    SendLine(kAskSay, WithCharset(line, 246), 246);
+    SendLine(kAskSay, WithCharset(line), 246);
 }
 
 template <PacketId packetId>
 void SayToSome(CGameMode& mode, const std::string& typed) {
     if (packetId == kAskSayToGuild && g_guild->guildId == 0) return;
     const std::string line = TakeTyped(mode, typed);
-    if (!line.empty()) SendLine(packetId, WithCharset(line, 247), 247);
+    if (!line.empty()) SendLine(packetId, WithCharset(line), 247);
 }
 
 void Broadcast(CGameMode&, BroadcastLook look, bool isLocal, const std::string& line) {
@@ -48,7 +48,7 @@ void Broadcast(CGameMode&, BroadcastLook look, bool isLocal, const std::string& 
                                : look == BroadcastLook::Blue ? "blue"
                                                              : "";
     PacketWriter(isLocal ? kAskLocalBroadcast : kAskBroadcast)
-        .Text(CutLine(before + TextForAll(line), 246))
+        .Text(CutLetters(before + TextForAll(line), 246))
         .Send();
 }
 

@@ -4,7 +4,6 @@
 
 #include "core/service.h"
 #include "platform/clock.h"
-#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "render/texts/word_filter.h"
 #include "session/character/job_kind.h"
@@ -75,10 +74,6 @@ bool IsTooFast(Speech& speech, std::uint32_t now) {
 }
 
 }  // namespace
-
-std::string CutLine(const std::string& line, std::size_t bytes) {
-    return std::string(CutLetters(line, bytes));
-}
 
 bool HasForbiddenWord(const std::string& line) {
     if (!g_wordFilter.HasForbiddenWord(line)) return false;

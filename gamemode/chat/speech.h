@@ -16,8 +16,6 @@ struct Speech {
     std::deque<std::uint32_t> strikes;  // when he said the same for the third time
 };
 
-std::string CutLine(const std::string& line, std::size_t bytes);  // letters whole
-
 // False, and told in the chat, for a line with a forbidden word or the third of a kind in a row.
 bool HasForbiddenWord(const std::string& line);
 bool IsRepeated(Speech& speech, const std::string& line, bool mayRepeat = false);

@@ -37,13 +37,13 @@ void Record(const std::string& name, const std::string& text) {
 
 void Whisper(CGameMode& mode, const std::string& receiver, const std::string& typed, bool isGreeting) {
     constexpr std::size_t kLongest = 221;
-    const std::string line = CutLine(typed, kLongest);
+    const std::string line = CutLetters(typed, kLongest);
     if (line.empty() || g_session.IsChatBanned() || HasForbiddenWord(line)) return;
     ChatState& chat = g_session.m_chat;
     if (!isGreeting && IsRepeated(mode.m_speech, line, chat.autoReply)) return;
     const std::string name = receiver.substr(0, kNameBytes);
     if (name == g_session.GetCharName()) return;
-    const std::string text = WithCharset(line, kLongest);
+    const std::string text = CutLetters(WithCharset(line), kLongest);
     chat.whispers.Add({name, text, isGreeting});
     Record(name, text);
     PacketWriter(kAskWhisper).FixedText(name, kNameBytes).Text(text).Send();

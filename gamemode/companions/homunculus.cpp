@@ -1,9 +1,9 @@
 // The player's homunculus: its record, single values, and what he wants of it.
-#include "gamemode/chat/speech.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/input/companion_orders.h"
 #include "gamemode/subjects.h"
 #include "render/texts/format_text.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/account_rights.h"
 #include "session/character/player_state.h"
@@ -99,7 +99,7 @@ void OnHomunculusPoints(CGameMode&, ByteReader& in) {
 void Choose(CGameMode&, HomunculusWish wish) { PacketWriter(kAskHomunculusMenu).U16(0).U8(wish).Send(); }
 
 void Name(CGameMode&, const std::string& name) {
-    PacketWriter(kAskNameHomunculus).FixedText(CutLine(name, kNameBytes - 1), kNameBytes).Send();
+    PacketWriter(kAskNameHomunculus).FixedText(CutLetters(name, kNameBytes - 1), kNameBytes).Send();
 }
 
 void StandBy(CGameMode&) { OrderStandBy(kAiHomunculus); }

@@ -2,11 +2,11 @@
 #include <utility>
 #include <vector>
 
-#include "gamemode/chat/speech.h"
 #include "gamemode/companions/pet_words.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
 #include "session/account_rights.h"
@@ -136,7 +136,7 @@ void OnEggList(CGameMode&, ByteReader& in) {
 // ---- What the player wishes
 
 void NamePet(CGameMode&, const std::string& name) {
-    PacketWriter(kAskNamePet).FixedText(CutLine(name, kNameBytes - 1), kNameBytes).Send();
+    PacketWriter(kAskNamePet).FixedText(CutLetters(name, kNameBytes - 1), kNameBytes).Send();
 }
 
 void AskPet(CGameMode& mode, PetWish wish) {

@@ -1,7 +1,6 @@
 // What the player asks of his guild and of others: to found one, to invite, to leave, to expel, to be allies.
 // The master also names positions, writes the notice and chooses the emblem.
 #include "core/service.h"
-#include "gamemode/chat/speech.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
@@ -24,7 +23,7 @@ namespace {
 constexpr std::size_t kMostBytes = 2048, kHeadBytes = 4;  // the server takes no longer packets
 
 void PutTyped(PacketWriter& packet, const std::string& text, std::size_t fieldBytes) {
-    packet.FixedText(WithCharset(text, fieldBytes - 1), fieldBytes);
+    packet.FixedText(CutLetters(WithCharset(text), fieldBytes - 1), fieldBytes);
 }
 
 PacketWriter& PutOwnIds(PacketWriter& packet) {
@@ -101,7 +100,7 @@ void SendPositions(CGameMode&, const std::vector<GuildPositionInfo>& edits) {
         const std::uint32_t rights =
             (edit.mayInvite ? kGuildMayInvite : 0u) | (edit.mayExpel ? kGuildMayExpel : 0u);
         packet.U32(edit.positionId).U32(rights).U32(edit.ranking).U32(edit.expTax);
-        packet.FixedText(CutLine(edit.title, kNameBytes - 1), kNameBytes);
+        packet.FixedText(CutLetters(edit.title, kNameBytes - 1), kNameBytes);
     }
     packet.Send();
 }

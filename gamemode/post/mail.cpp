@@ -1,7 +1,6 @@
 // The player's mail: the list, a mail that is read, and what is attached to one that he writes.
 #include <algorithm>
 
-#include "gamemode/chat/speech.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/requests.h"
@@ -29,8 +28,8 @@ MailState& Mail() { return g_session.m_mail; }
 
 void SendMail(CGameMode&, const std::string& receiver, const std::string& title, const std::string& body) {
     PacketWriter packet(kAskSendMail);
-    packet.FixedText(CutLine(receiver, kNameBytes - 1), kNameBytes);
-    packet.FixedText(WithCharset(title, kMailTitleBytes - 1), kMailTitleBytes);
+    packet.FixedText(CutLetters(receiver, kNameBytes - 1), kNameBytes);
+    packet.FixedText(CutLetters(WithCharset(title), kMailTitleBytes - 1), kMailTitleBytes);
     packet.Text(body.c_str()).Send();  // up to its first zero
 }
 
@@ -44,7 +43,7 @@ void Attach(CGameMode&, int item, int count) {
 void ReturnMail(CGameMode&, int mail, const std::string& sender) {
     PacketWriter packet(kAskReturnMail);
     packet.U32(mail);
-    packet.FixedText(CutLine(sender, kNameBytes - 1), kNameBytes).Send();
+    packet.FixedText(CutLetters(sender, kNameBytes - 1), kNameBytes).Send();
 }
 
 void TakeItems(CGameMode& mode, int mail) {

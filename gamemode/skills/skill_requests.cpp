@@ -111,7 +111,7 @@ void SkillOnCell(CGameMode&, const GroundSkillRecord& skill) {
 
 void SkillOnCellWithText(CGameMode&, const GroundSkillRecord& skill, const std::string& typed) {
     constexpr std::size_t kTextSize = 80;
-    const std::string text = CutLine(TextForAll(typed), kTextSize - 1);
+    const std::string text = CutLetters(TextForAll(typed), kTextSize - 1);
     if (HasForbiddenWord(text)) return;
     PacketWriter packet(kAskSkillOnCellWithText);
     Describe(packet, skill).FixedText(text, kTextSize).Send();

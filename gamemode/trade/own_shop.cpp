@@ -85,7 +85,7 @@ void SendShop(PacketWriter& packet, bool isBuying) {
 
 // The shop's title, which stands over it from now on; empty when the player doesn't open it.
 std::string TakeTitle(const std::string& typed, bool opens) {
-    const std::string title = opens ? WithCharset(typed, kTitleSize - 1) : "";
+    const std::string title = opens ? CutLetters(WithCharset(typed), kTitleSize - 1) : "";
     if (!GetReplayMgr().IsPlaying()) g_session.m_ownShop.title = title;
     return title;
 }

@@ -47,8 +47,8 @@ std::string CharsetCode(int codePage) {
     return {'|', kDigits[charset >> 4], kDigits[charset & 15]};
 }
 
-std::string WithCharset(const std::string& text, std::size_t bytes) {
-    return std::string(CutLetters(StartsWithCharsetCode(text) ? text : CharsetCode() + text, bytes));
+std::string WithCharset(const std::string& text) {
+    return StartsWithCharsetCode(text) ? text : CharsetCode() + text;
 }
 
 bool HasCharsetCode(std::string_view text) { return FindCharsetCode(text) < text.size(); }
@@ -112,12 +112,12 @@ std::string ShownLetters(std::string_view letters, int codePage) {
     return CharsetCode(codePage) + WithoutLookalikes(letters, codePage);
 }
 
-std::string_view CutLetters(std::string_view text, std::size_t bytes, int codePage) {
+std::string CutLetters(std::string_view text, std::size_t bytes, int codePage) {
     std::size_t end = 0;
     while (end < text.size()) {
         const std::size_t next = NextLetter(text, end, codePage);
         if (next > bytes) break;
         end = next;
     }
-    return text.substr(0, end);
+    return std::string(text.substr(0, end));
 }

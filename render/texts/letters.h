@@ -14,7 +14,7 @@ std::size_t NextLetter(std::string_view text, std::size_t position, int& codePag
 // "|" and the character set of a code page; nothing where texts have no such codes.
 std::string CharsetCode(int codePage = g_codePage);
 // What is said, so that everybody reads it right: with the service's own set before it, unless it names one.
-std::string WithCharset(const std::string& text, std::size_t bytes = std::string::npos);  // letters whole
+std::string WithCharset(const std::string& text);
 bool HasCharsetCode(std::string_view text);
 
 // Whether everybody reads it alike as a name. Names have no such codes, for others type them: each player
@@ -42,4 +42,4 @@ int KeyboardCodePage();                                            // of the pla
 int FindCodePage(const std::string& utf8);
 
 // The start of the text, letters whole.
-std::string_view CutLetters(std::string_view text, std::size_t bytes, int codePage = g_codePage);
+std::string CutLetters(std::string_view text, std::size_t bytes, int codePage = g_codePage);

@@ -115,7 +115,7 @@ TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
     auto* const other = host->NewChild<UIEditCtrl>(10, 40, 100, 16);
-    entry->SetMaxSaid(63);
+    entry->SetMaxLength(63, WithCharset);
     const std::string letter = Bytes(u8"Ж");
     const auto compose = [](const std::string& utf8) {
         platform::Event event;

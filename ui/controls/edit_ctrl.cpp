@@ -72,10 +72,6 @@ void UIEditCtrl::SetMaxLength(int bytes, Becomes becomes) {
     m_becomes = std::move(becomes);
 }
 
-void UIEditCtrl::SetMaxSaid(int bytes) {
-    SetMaxLength(bytes, [](const std::string& text) { return WithCharset(text); });
-}
-
 bool UIEditCtrl::HasRoomFor(const std::string& letters) const {
     const std::string text = m_maskChar != 0 ? letters : TextOf(letters, CodePage());
     return std::ssize(m_becomes ? m_becomes(text) : text) <= m_maxLength;

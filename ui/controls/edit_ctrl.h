@@ -15,10 +15,9 @@ class UIScrollBar;
 
 class UIEditCtrl : public UIWindow {
 public:
-    // Of the text, or of what becomes of it where it goes. What finds no room isn't taken.
+    // Of the text, or of what becomes of it where it goes (`WithCharset`). What finds no room isn't taken.
     using Becomes = std::function<std::string(const std::string& text)>;
     void SetMaxLength(int bytes, Becomes becomes = {});
-    void SetMaxSaid(int bytes);  // with the character set that then stands before it (`WithCharset`)
     // For an amount: the click that leads here selects what stands there, and wide digits become plain ones.
     void TakeAmount();
     void SetMaskChar(char mask);                      // shown for each character; 0 shows the text

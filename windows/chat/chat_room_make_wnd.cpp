@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/service.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "render/texts/word_filter.h"
 #include "session/chat/chat_room.h"
@@ -40,7 +41,7 @@ UIChatRoomChangeWnd::UIChatRoomChangeWnd() : UIChatRoomMakeWnd(kTextChangeRoomSe
 
 void UIChatRoomMakeWnd::OnCreate(int, int) {
     m_title = AddEntry(*this, 45, 24, 228);
-    m_title->SetMaxSaid(kRoomTitleBytes);
+    m_title->SetMaxLength(kRoomTitleBytes, WithCharset);
     m_limit = NewChild<UIComboBoxDefWnd>(45, 46, 90, 17);
     for (const int limit : kLimits) m_limit->AddItem(std::to_string(limit) + " " + MsgStr(kTextPeople));
     m_limit->SetCurSel(static_cast<int>(std::size(kLimits)) - 1);

@@ -51,7 +51,7 @@ void UIGuildNoticeWnd::OnCreate(int width, int height) {
     UIGuildWnd::OnCreate(width, height);
     AskForRecord();
     m_title = AddEntry(kIdTitle, kTitleEntryX, 66);
-    m_title->SetMaxSaid(kNoticeTitleBytes - 1);
+    m_title->SetMaxLength(kNoticeTitleBytes - 1, WithCharset);
     int y = 104;
     for (UIEditCtrl*& line : m_lines) {
         line = AddEntry(kIdText, 5, y);

@@ -1,5 +1,6 @@
 #include "windows/guild/guild_reason_wnds.h"
 
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_words.h"
@@ -10,7 +11,7 @@
 
 void UIGuildLeaveReasonDescWnd::OnCreate(int width, int height) {
     m_reason = NewChild<UIEditCtrl>(15, 22, width - 32, 16);
-    m_reason->SetMaxSaid(kReasonBytes - 1);
+    m_reason->SetMaxLength(kReasonBytes - 1, WithCharset);
     m_reason->SetBackColor(232, 232, 232);
     AddBitmapButton(this, kIdOk, width - 101, height - 32, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdCancel, width - 55, height - 32, "유저인터페이스\\btn_cancel");

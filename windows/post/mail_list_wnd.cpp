@@ -88,7 +88,7 @@ void UIMailListWnd::OnCreate(int, int) {
     m_receiver = AddEntry<UIEditCtrl>(*this, 110, 16);
     m_receiver->SetMaxLength(kNameBytes - 1);
     m_title = AddEntry<UIEditCtrl>(*this, 170, 16);
-    m_title->SetMaxSaid(kMailTitleBytes - 1);
+    m_title->SetMaxLength(kMailTitleBytes - 1, WithCharset);
     m_text = AddEntry<UIEditCtrl3>(*this, 238, 216);
     m_text->SetMaxLength(198);  // its length goes out in a byte
     m_text->SetBackColor(253, 237, 225);
