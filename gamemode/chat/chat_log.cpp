@@ -2,6 +2,7 @@
 
 #include "core/text_utils.h"
 #include "platform/files.h"
+#include "render/texts/letters.h"
 #include "session/account_rights.h"
 #include "session/options.h"
 #include "session/session.h"
@@ -32,5 +33,5 @@ void ChatLog::Start() {
 
 void ChatLog::Append(std::string_view line) const {
     if (m_file.empty() || !g_session.m_options.savesChat) return;
-    platform::AppendToFile(m_file, std::string(line) + "\r\n");
+    platform::AppendToFile(m_file, PlainText(line) + "\r\n");
 }

@@ -4,6 +4,7 @@
 
 #include "platform/digest.h"
 #include "platform/files.h"
+#include "render/texts/letters.h"
 #include "ui/chat.h"
 #include "ui/controls/control_look.h"
 #include "ui/text_split.h"
@@ -85,7 +86,7 @@ void UIChatHisBox::ClearItems() {
 
 std::string UIChatHisBox::GetSavedText() const {
     std::string text;
-    for (const Line& line : m_lines) text += line.text + "\r\n";
+    for (const Line& line : m_lines) text += PlainText(line.text) + "\r\n";
     return text;
 }
 
