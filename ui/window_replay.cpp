@@ -1,5 +1,6 @@
 // What the player does in a window, as events of a recording.
 #include "core/byte_reader.h"
+#include "render/texts/letters.h"
 #include "replay/client_event.h"
 #include "replay/replay_mgr.h"
 #include "ui/controls/edit_ctrl.h"
@@ -25,7 +26,8 @@ void UIWindow::SaveEditTextsToReplay() {
     for (const auto& child : m_children) {
         const auto* edit = dynamic_cast<const UIEditCtrl*>(child.get());
         if (edit == nullptr) continue;
-        const std::string text = m_id == kNpcTextEditDialogWnd ? "" : edit->GetText();  // may be a secret
+        const bool maybeSecret = m_id == kNpcTextEditDialogWnd;
+        const std::string text = maybeSecret ? "" : TextForAll(edit->GetText());
         event.Add(static_cast<int>(text.size())).AddText(text);
     }
     event.Record(false);

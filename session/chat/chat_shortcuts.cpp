@@ -1,5 +1,6 @@
 // The lines that Alt+0 to Alt+9 send.
 #include "platform/settings.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_state.h"
 #include "session/session.h"
@@ -26,6 +27,7 @@ void LoadChatShortcuts() {
     for (std::size_t slot = 0; slot < std::size(kDefaults); ++slot) {
         const std::string own = platform::UserSettings().Text(key, std::to_string(slot)).value_or("");
         const bool isOwn = !own.empty() && own != kDefaults[slot].oldText;
-        g_session.m_chat.shortcutTexts[slot] = isOwn ? own.substr(0, kMaxText) : MsgStr(kDefaults[slot].text);
+        g_session.m_chat.shortcutTexts[slot] =
+            isOwn ? TextFromUtf8(TextToUtf8(own.substr(0, kMaxText))) : MsgStr(kDefaults[slot].text);
     }
 }

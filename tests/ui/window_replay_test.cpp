@@ -2,6 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "core/byte_reader.h"
+#include "core/service.h"
+#include "render/fonts.h"
+#include "render/texts/language.h"
+#include "render/texts/letters.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "tests/support/test_replay.h"
@@ -70,6 +74,28 @@ TEST(WindowReplay, OpensTheWindowsThatPacketsHadOpened) {
     EXPECT_EQ(g_windowMgr.ReadReplayWindowChunks(settings), -1);
     for (std::size_t size = 0; size < windows.size(); ++size)
         g_windowMgr.ReadReplayWindowChunks(std::span(windows).first(size));
+}
+
+TEST(WindowReplay, ShowsWhatWasTypedOnAnotherSystem) {
+    UIScreen screen;
+    TestReplay recorder;
+    recorder.Record();
+    auto* window = Open<FrameWnd>(0, 0, 10, 10);
+    auto* entry = window->NewChild<UIEditCtrl>(0, 0, 50, 18);
+    g_serviceType = kEuropeanService;
+    ChooseLanguage();
+    entry->SetText("\xde");
+    const std::string typed = TextToUtf8(entry->GetText());
+    window->SaveEditTextsToReplay();
+    const auto event = recorder.Last();
+    ByteReader texts(event);
+    texts.Skip(14);
+    g_codePage = 1254;
+    window->RestoreEditTexts(texts);
+    EXPECT_EQ(TextToUtf8(entry->GetText()), typed);
+    g_serviceType = kKoreanService;
+    g_useCharsetCode = false;
+    ChooseLanguage();
 }
 
 TEST(WindowReplay, KeepsWhatThePlayerDid) {

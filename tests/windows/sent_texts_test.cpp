@@ -1,16 +1,19 @@
 // What a player types into a full entry arrives as it stands there, whatever his letters and the other's
 // system.
-#include <cstdlib>
-
 #include "core/service.h"
 #include "platform/encoding.h"
+#include "platform/files.h"
 #include "render/fonts.h"
 #include "render/texts/language.h"
 #include "render/texts/letters.h"
+#include "session/chat/chat_state.h"
 #include "session/guild/guild.h"
+#include "session/session.h"
 #include "tests/support/game_screen.h"
+#include "ui/controls/chat_list_box.h"
 #include "ui/controls/edit_ctrl.h"
 #include "windows/all_windows.h"
+#include "windows/chat/chat_tabs.h"
 #include "windows/guild/guild_notice_wnd.h"
 #include "windows/post/mail_list_wnd.h"
 
@@ -21,6 +24,7 @@ constexpr int kSendMail = 249;
 struct Field {
     std::size_t entry;  // in the window, from 0
     std::size_t offset;
+    bool isName = false;  // read by the server only, as bytes
 };
 struct Row {
     int window, button;
@@ -31,7 +35,7 @@ const Row kRows[] = {
     {kGuildLeaveReasonDescWnd, kIdOk, kAskLeaveGuild, {{0, 14}}},
     {kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend, kAskChangeGuildNotice, {{0, 6}, {1, 66}}},
     {kChatRoomMakeWnd, kIdOk, kAskOpenRoom, {{0, 15}}},
-    {kMailListWnd, kSendMail, kAskSendMail, {{0, 4}, {1, 28}, {2, 69}}},
+    {kMailListWnd, kSendMail, kAskSendMail, {{0, 4, true}, {1, 28}, {2, 69}}},
     {kTalkboxTrapInputWnd, kIdOk, kAskSkillOnCellWithText, {{0, 10}}},
 };
 
@@ -58,11 +62,14 @@ void Fill(UIEditCtrl* entry, const std::u8string& letter) {
     for (int i = 0; i < 250; ++i) Type(letter);
 }
 
-void ChooseService(int service, const char* locale = "") {
-    setenv("LC_ALL", locale, 1);
+void ChooseService(int service) {
     g_serviceType = service;
     g_useCharsetCode = false;
     ChooseLanguage();
+}
+
+void ReadOnATurkishSystem() {
+    if (g_serviceType == kEuropeanService) g_codePage = 1254;
 }
 
 std::vector<UIEditCtrl*> EntriesOf(const UIWindow& window) {
@@ -98,13 +105,42 @@ TEST(SentTexts, ArriveAsTheyWereTyped) {
             game.screen.Click(static_cast<WindowId>(row.window), row.button);
             const std::string packet = game.Sent(row.packet);
             ASSERT_NE(packet, "");
-            ChooseService(letters.service, "tr_TR");
             for (std::size_t i = 0; i < typed.size(); ++i) {
+                if (!row.fields[i].isName) ReadOnATurkishSystem();
                 const std::string sent = packet.c_str() + row.fields[i].offset;
                 EXPECT_EQ(TextToUtf8(sent), typed[i]);
             }
         }
     }
+    ChooseService(kKoreanService);
+}
+
+TEST(SentTexts, AreKeptForOtherSystems) {
+    GameScreen game;
+    ChooseService(kEuropeanService);
+    RegisterAllWindows();
+    const std::string typed = Bytes(u8"Þórður"), text = TextFromUtf8(typed);
+    EntriesOf(*g_windowMgr.MakeWindow(kEmotionWnd))[0]->SetText(text);
+    g_windowMgr.CloseWindow(kEmotionWnd);
+    g_session.m_chat.tabsOn[0].name = text;
+    SaveChatTabs();
+    UIChatHisBox log;
+    log.Create(300, 100);
+    log.AddChatLine(WithCharset(text), 0);
+    ASSERT_TRUE(log.SaveToFile("log.txt"));
+    const auto read = [](const char* file) {
+        const auto bytes = platform::ReadWholeFile(file);
+        return bytes ? std::string(bytes->begin(), bytes->end()) : "";
+    };
+
+    ReadOnATurkishSystem();
+    LoadChatShortcuts();
+    EXPECT_EQ(TextToUtf8(g_session.m_chat.shortcutTexts[0]), typed);
+    g_session.m_chat.tabsOn.clear();
+    game.screen.RunLua(read("data\\ChatWndInfo_U.lua") +
+                       "SetSubChatWndList('On', ChatSubWnd_1.TabName, 0, 0, 9, 9)");
+    EXPECT_EQ(TextToUtf8(g_session.m_chat.tabsOn[0].name), typed);
+    EXPECT_EQ(read("log.txt"), typed + "\r\n") << "for any editor";
     ChooseService(kKoreanService);
 }
 

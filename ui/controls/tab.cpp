@@ -5,6 +5,7 @@
 
 #include "core/bitmap_res.h"
 #include "core/text_utils.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "ui/controls/control_look.h"
 #include "ui/controls/edit_ctrl.h"
@@ -156,7 +157,7 @@ void UITabControl::BeginRename(int index) {
     constexpr int kMaxNameBytes = 24;
     if (m_renameEdit == nullptr) {
         m_renameEdit = NewChild<UIEditCtrlVarId>(0, 0, 1, 1);
-        m_renameEdit->SetMaxLength(kMaxNameBytes);
+        m_renameEdit->SetMaxLength(kMaxNameBytes, TextForAll);
     }
     m_renamedTab = index;
     m_renameEdit->Move(GetTabX(index) + 1, 1);

@@ -4,6 +4,7 @@
 
 #include "core/text_utils.h"
 #include "platform/files.h"
+#include "render/texts/letters.h"
 #include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
@@ -86,7 +87,7 @@ void AppendTab(std::string& file, int number, const ChatTabInfo& tab, bool isInC
     file += FormatString("\tXPos = %d,\r\n\tYPos = %d,\r\n", place.x, place.y);
     file += FormatString("\tWidth = %d,\r\n\tHeight = %d,\r\n", place.width, place.height);
     file += FormatString("\tTabState = \"%s\",\r\n", isInChat ? "On" : "Off");
-    file += "\tTabName = " + LuaText(tab.name) + ",\r\n";
+    file += "\tTabName = " + LuaText(TextForAll(tab.name)) + ",\r\n";
     for (std::size_t i = 0; i < tab.shows.size(); ++i)
         file += FormatString("\toption%zu = %d,\r\n", i + 1, tab.shows[i]);
     file += "}\r\n\r\n";

@@ -1,6 +1,7 @@
 #include "windows/chat/emotion_wnd.h"
 
 #include "platform/settings.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_state.h"
 #include "session/hot_keys.h"
@@ -29,7 +30,7 @@ void UIEmotionWnd::OnCreate(int width, int height) {
     for (int i = 0; i < static_cast<int>(m_lines.size()); ++i) {
         const int y = 23 + 21 * i;
         m_lines[i] = NewChild<UIEditCtrl>(83, y - 3, 270, 16);
-        m_lines[i]->SetMaxLength(50);
+        m_lines[i]->SetMaxLength(50, TextForAll);
         m_lines[i]->SetBackColor(232, 232, 232);
         m_lines[i]->SetText(g_session.m_chat.shortcutTexts[i]);
         NewChild<UIStaticText>(20, y, 62, 16)->SetText(GetKeyName(i));
@@ -55,7 +56,7 @@ void UIEmotionWnd::SaveShortcuts() const {
     const std::string key = g_sessionConfig.registryKey + "\\ShortCutList";
     for (std::size_t i = 0; i < m_lines.size(); ++i) {
         const std::string text = m_lines[i]->GetText();
-        platform::UserSettings().SetText(key, std::to_string(i), text);
+        platform::UserSettings().SetText(key, std::to_string(i), TextForAll(text));
         if (!text.empty()) g_session.m_chat.shortcutTexts[i] = text;
     }
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "render/draw2d.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_state.h"
 #include "session/session.h"
@@ -42,7 +43,7 @@ void UISubChatHisWnd::OnCreate(int width, int height) {
     }
     AddResizer({280, 512, 280}, {74, 384, 74});
     m_titleEntry = NewChild<UIEditCtrl>(kAway, kAway, 100, 14);
-    m_titleEntry->SetMaxLength(kLongestTabName);
+    m_titleEntry->SetMaxLength(kLongestTabName, TextForAll);
     OnResize();
 }
 

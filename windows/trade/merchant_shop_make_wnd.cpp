@@ -6,6 +6,7 @@
 
 #include "core/service.h"
 #include "core/text_utils.h"
+#include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/character/player_state.h"
@@ -252,7 +253,7 @@ void UIMerchantShopMakeWnd::Open() {
         Ask(kModeOpenShop, title, kOpen);
         PrintList("======================  SALE LIST  ======================");
     }
-    SaveTextEventToReplay(0, title);
+    SaveTextEventToReplay(0, WithCharset(title));
 }
 
 void UIMerchantShopMakeWnd::Cancel() {
