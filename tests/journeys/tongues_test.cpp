@@ -4,6 +4,7 @@
 
 #include "platform/files.h"
 #include "render/fonts.h"
+#include "render/texts/letters.h"
 #include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "tests/journeys/player.h"
@@ -75,7 +76,9 @@ Journey Talk(Player& player, const Tongue& tongue) {
     EXPECT_TRUE(isHeard()) << "wrapped";
     EXPECT_TRUE(history->SaveToFile("said.txt"));
     const auto saved = platform::ReadWholeFile("said.txt").value();
-    EXPECT_NE(Joined({saved.begin(), saved.end()}).find(tongue.sentence), std::string::npos) << "read again";
+    EXPECT_NE(Joined({saved.begin(), saved.end()}).find(PlainText(tongue.code + tongue.sentence)),
+              std::string::npos)
+        << "read in an editor";
     history->ClearItems();
 
     player.Type("/chat");
