@@ -2,8 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "core/service.h"
-#include "render/fonts.h"
-#include "render/texts/language.h"
 #include "render/texts/text_ids.h"
 #include "session/chat/chat_state.h"
 #include "session/guild/guild.h"
@@ -11,6 +9,7 @@
 #include "session/party/party.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
+#include "tests/support/in_service.h"
 #include "ui/window_requests.h"
 
 namespace {
@@ -62,8 +61,7 @@ TEST(Chat, SendsWhatMayBeSaid) {
 // On Turkish systems the byte is another letter.
 TEST(Chat, BroadcastsWhatAllSystemsReadAlike) {
     ChatScreen game;
-    g_serviceType = kEuropeanService;
-    ChooseLanguage();
+    const InService service(kEuropeanService);
     const struct {
         BroadcastLook look;
         std::string typed, sent;
@@ -76,9 +74,6 @@ TEST(Chat, BroadcastsWhatAllSystemsReadAlike) {
         Ask(kModeBroadcast, look, false, typed);
         EXPECT_EQ(game.Sent(kAskBroadcast), ChatScreen::Bytes(PacketWriter(kAskBroadcast).Text(sent)));
     }
-    g_serviceType = kKoreanService;
-    g_useCharsetCode = false;
-    ChooseLanguage();
 }
 
 TEST(Chat, ReportsWhoFloodsIt) {

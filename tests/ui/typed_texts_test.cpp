@@ -3,11 +3,11 @@
 
 #include "core/service.h"
 #include "platform/window.h"
-#include "render/fonts.h"
 #include "render/texts/file_names.h"
 #include "render/texts/format_text.h"
 #include "render/texts/language.h"
 #include "render/texts/letters.h"
+#include "tests/support/in_service.h"
 #include "tests/ui/controls_support.h"
 #include "ui/controls/edit_ctrl.h"
 
@@ -35,20 +35,6 @@ const Row kRows[] = {
     {kJapaneseService, kInternationalServer, u8"안녕", "|81안녕", false},
 };
 
-std::string Bytes(const std::u8string& text) { return {text.begin(), text.end()}; }
-
-// Letter by letter, as from a keyboard.
-void Type(const std::string& utf8) {
-    for (std::size_t i = 0, next; i < utf8.size(); i = next) {
-        next = i + 1;
-        while (next < utf8.size() && (utf8[next] & 0xc0) == 0x80) ++next;
-        platform::Event event;
-        event.type = platform::Event::Type::Text;
-        event.text = utf8.substr(i, next - i);
-        g_windowMgr.OnEvent(event);
-    }
-}
-
 }  // namespace
 
 TEST(TypedTexts, AreReadAsTheyWereTyped) {
@@ -57,22 +43,20 @@ TEST(TypedTexts, AreReadAsTheyWereTyped) {
     auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
     auto* const other = host->NewChild<UIEditCtrl>(10, 40, 100, 16);
     for (const Row& row : kRows) {
-        g_serviceType = row.service;
-        g_serverType = row.server;
-        ChooseLanguage();
+        const InService service(row.service, row.server);
         const std::string typed = Bytes(row.typed);
         SCOPED_TRACE(typed);
         screen.Click(entry);
         entry->SetText({});
-        Type(typed);
+        TypeLetters(typed);
         EXPECT_EQ(entry->GetText(), row.text);
         screen.Click(other);
         other->SetText({});
-        Type(Bytes(u8"Ελλάδα"));
+        TypeLetters(u8"Ελλάδα");
         EXPECT_EQ(entry->GetText(), row.text) << "other letters elsewhere change nothing";
         other->SetText(entry->GetText());
         screen.Key(platform::kKeyEnd);
-        Type("!");
+        TypeLetters("!");
         EXPECT_EQ(other->GetText(), row.text + "!") << "brought back, and typed on";
 
         EXPECT_EQ(TextToUtf8(WithCharset(row.text)), typed) << "said";
@@ -85,33 +69,25 @@ TEST(TypedTexts, AreReadAsTheyWereTyped) {
             onDisk, [](char c) { return c == '/' || c == '|'; }, '_');
         EXPECT_EQ(TextToUtf8(FileNameText(FileNameOf(row.text))), onDisk) << "listed";
     }
-    g_serviceType = g_serverType = 0;
-    g_useCharsetCode = false;
-    ChooseLanguage();
 }
 
 TEST(TypedTexts, KeepTheirMarksInAnotherCharacterSet) {
     UIScreen screen;
-    g_serviceType = kEuropeanService;
-    ChooseLanguage();
+    const InService service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
     screen.Click(entry);
-    Type(Bytes(u8"\u0301"));  // which only the Vietnamese set has
+    TypeLetters(u8"\u0301");  // which only the Vietnamese set has
     screen.Key(platform::kKeyHome);
-    Type(Bytes(u8"oΚ"));  // the caret stands between the "o" and its mark
+    TypeLetters(u8"oΚ");  // the caret stands between the "o" and its mark
     const std::string whole = Bytes(u8"óΚ");
     EXPECT_EQ(TextToUtf8(entry->GetText()), whole);
-    g_serviceType = kKoreanService;
-    g_useCharsetCode = false;
-    ChooseLanguage();
 }
 
 // No set of one byte a letter has both alphabets: with a "Ж" among them the "é" would take two each.
 TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
     UIScreen screen;
-    g_serviceType = kEuropeanService;
-    ChooseLanguage();
+    const InService service(kEuropeanService);
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
     auto* const other = host->NewChild<UIEditCtrl>(10, 40, 100, 16);
@@ -124,19 +100,19 @@ TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
         g_windowMgr.OnEvent(event);
     };
     const std::function<void()> ways[] = {
-        [&] { Type(letter); },
+        [&] { TypeLetters(letter); },
         [&] {
             platform::SetClipboardText(letter + "a");
             screen.KeyWith(platform::kKeyControl, 'V');
         },
         [&] {
             compose(letter);
-            Type(letter);
+            TypeLetters(letter);
         },
         [&] {
             compose(letter);
             compose({});
-            Type(letter);
+            TypeLetters(letter);
         },
         [&] {
             compose(letter);
@@ -149,15 +125,12 @@ TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
         SCOPED_TRACE(&type - ways);
         entry->SetText({});
         g_windowMgr.SetFocusEdit(entry);
-        for (int i = 0; i < 61; ++i) Type(Bytes(u8"é"));
+        for (int i = 0; i < 61; ++i) TypeLetters(u8"é");
         EXPECT_EQ(entry->GetText(), std::string(60, '\xe9'));
         g_language->SetSelection(58, 59);
         type();
         EXPECT_EQ(entry->GetText(), std::string(60, '\xe9'));
-        Type("ab");
+        TypeLetters("ab");
         EXPECT_EQ(entry->GetText(), std::string(58, '\xe9') + "a\xe9") << "what was marked still is";
     }
-    g_serviceType = kKoreanService;
-    g_useCharsetCode = false;
-    ChooseLanguage();
 }

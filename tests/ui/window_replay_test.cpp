@@ -3,11 +3,10 @@
 
 #include "core/byte_reader.h"
 #include "core/service.h"
-#include "render/fonts.h"
-#include "render/texts/language.h"
 #include "render/texts/letters.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "tests/support/in_service.h"
 #include "tests/support/test_replay.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
@@ -82,8 +81,7 @@ TEST(WindowReplay, ShowsWhatWasTypedOnAnotherSystem) {
     recorder.Record();
     auto* window = Open<FrameWnd>(0, 0, 10, 10);
     auto* entry = window->NewChild<UIEditCtrl>(0, 0, 50, 18);
-    g_serviceType = kEuropeanService;
-    ChooseLanguage();
+    const InService service(kEuropeanService);
     entry->SetText("\xde");
     const std::string typed = TextToUtf8(entry->GetText());
     window->SaveEditTextsToReplay();
@@ -93,9 +91,6 @@ TEST(WindowReplay, ShowsWhatWasTypedOnAnotherSystem) {
     g_codePage = 1254;
     window->RestoreEditTexts(texts);
     EXPECT_EQ(TextToUtf8(entry->GetText()), typed);
-    g_serviceType = kKoreanService;
-    g_useCharsetCode = false;
-    ChooseLanguage();
 }
 
 TEST(WindowReplay, KeepsWhatThePlayerDid) {

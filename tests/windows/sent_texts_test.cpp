@@ -3,13 +3,12 @@
 #include "core/service.h"
 #include "platform/encoding.h"
 #include "platform/files.h"
-#include "render/fonts.h"
-#include "render/texts/language.h"
 #include "render/texts/letters.h"
 #include "session/chat/chat_state.h"
 #include "session/guild/guild.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
+#include "tests/support/in_service.h"
 #include "ui/controls/chat_list_box.h"
 #include "ui/controls/edit_ctrl.h"
 #include "windows/all_windows.h"
@@ -48,24 +47,9 @@ const Letters kLetters[] = {
     {kEuropeanService, u8"Ж", u8"ð"}, {kEuropeanService, u8"가", u8"ð"},
 };
 
-std::string Bytes(const std::u8string& text) { return {text.begin(), text.end()}; }
-
-void Type(const std::u8string& letter) {
-    platform::Event event;
-    event.type = platform::Event::Type::Text;
-    event.text = Bytes(letter);
-    g_windowMgr.OnEvent(event);
-}
-
 void Fill(UIEditCtrl* entry, const std::u8string& letter) {
     g_windowMgr.SetFocusEdit(entry);
-    for (int i = 0; i < 250; ++i) Type(letter);
-}
-
-void ChooseService(int service) {
-    g_serviceType = service;
-    g_useCharsetCode = false;
-    ChooseLanguage();
+    for (int i = 0; i < 250; ++i) TypeLetters(letter);
 }
 
 void ReadOnATurkishSystem() {
@@ -84,18 +68,17 @@ std::vector<UIEditCtrl*> EntriesOf(const UIWindow& window) {
 TEST(SentTexts, ArriveAsTheyWereTyped) {
     for (const Letters& letters : kLetters) {
         GameScreen game;
-        ChooseService(letters.service);
         RegisterAllWindows();
         g_guild.Edit().isMaster = true;
         for (const Row& row : kRows) {
-            ChooseService(letters.service);
+            const InService service(letters.service);
             SCOPED_TRACE(std::to_string(row.window) + " " + Bytes(letters.most));
             UIWindow* const window = g_windowMgr.MakeWindow(row.window);
             if (auto* mail = dynamic_cast<UIMailListWnd*>(window)) mail->Compose("");
             const auto entries = EntriesOf(*window);
             for (const Field& field : row.fields) {
                 Fill(entries[field.entry], letters.most);
-                Type(letters.last);
+                TypeLetters(letters.last);
             }
             g_windowMgr.SetFocusEdit(nullptr);
             std::vector<std::string> typed;
@@ -112,12 +95,11 @@ TEST(SentTexts, ArriveAsTheyWereTyped) {
             }
         }
     }
-    ChooseService(kKoreanService);
 }
 
 TEST(SentTexts, AreKeptForOtherSystems) {
     GameScreen game;
-    ChooseService(kEuropeanService);
+    const InService service(kEuropeanService);
     RegisterAllWindows();
     const std::string typed = Bytes(u8"Þórður"), text = TextFromUtf8(typed);
     EntriesOf(*g_windowMgr.MakeWindow(kEmotionWnd))[0]->SetText(text);
@@ -141,19 +123,18 @@ TEST(SentTexts, AreKeptForOtherSystems) {
                        "SetSubChatWndList('On', ChatSubWnd_1.TabName, 0, 0, 9, 9)");
     EXPECT_EQ(TextToUtf8(g_session.m_chat.tabsOn[0].name), typed);
     EXPECT_EQ(read("log.txt"), typed + "\r\n") << "for any editor";
-    ChooseService(kKoreanService);
 }
 
 TEST(SentTexts, LinesOfANoticeShareItsField) {
     GameScreen game;
-    ChooseService(kEuropeanService);
+    const InService service(kEuropeanService);
     RegisterAllWindows();
     g_guild.Edit().isMaster = true;
     const auto entries = EntriesOf(*g_windowMgr.MakeWindow(kGuildNoticeWnd));
     g_windowMgr.SetFocusEdit(entries[1]);
-    for (int i = 0; i < 50; ++i) Type(u8"é");
+    for (int i = 0; i < 50; ++i) TypeLetters(u8"é");
     g_windowMgr.SetFocusEdit(entries[5]);
-    for (int i = 0; i < 30; ++i) Type(u8"Ж");
+    for (int i = 0; i < 30; ++i) TypeLetters(u8"Ж");
     Fill(entries[3], u8"ü");
     Fill(entries[9], u8"a");
     g_windowMgr.SetFocusEdit(entries[0]);
@@ -176,5 +157,4 @@ TEST(SentTexts, LinesOfANoticeShareItsField) {
     game.screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
     EXPECT_EQ(TextToUtf8(game.Sent(kAskChangeGuildNotice).substr(66)), TextToUtf8(packet.substr(66)))
         << "sent anew as it stands";
-    ChooseService(kKoreanService);
 }
