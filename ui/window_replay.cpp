@@ -26,8 +26,8 @@ void UIWindow::SaveEditTextsToReplay() {
     for (const auto& child : m_children) {
         const auto* edit = dynamic_cast<const UIEditCtrl*>(child.get());
         if (edit == nullptr) continue;
-        const bool maybeSecret = m_id == kNpcTextEditDialogWnd;
-        const std::string text = maybeSecret ? "" : TextForAll(edit->GetText());
+        const bool mayBeSecret = m_id == kNpcTextEditDialogWnd;
+        const std::string text = mayBeSecret ? "" : TextForAll(edit->GetText());
         event.Add(static_cast<int>(text.size())).AddText(text);
     }
     event.Record(false);

@@ -27,7 +27,8 @@ void LoadChatShortcuts() {
     for (std::size_t slot = 0; slot < std::size(kDefaults); ++slot) {
         const std::string own = platform::UserSettings().Text(key, std::to_string(slot)).value_or("");
         const bool isOwn = !own.empty() && own != kDefaults[slot].oldText;
+        // Names in it must not keep a code that the player's present system doesn't need.
         g_session.m_chat.shortcutTexts[slot] =
-            isOwn ? TextFromUtf8(TextToUtf8(own.substr(0, kMaxText))) : MsgStr(kDefaults[slot].text);
+            isOwn ? TextFromUtf8(TextToUtf8(CutLetters(own, kMaxText))) : MsgStr(kDefaults[slot].text);
     }
 }
