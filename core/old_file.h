@@ -8,19 +8,24 @@
 
 class OldFile {
 public:
-    explicit OldFile(const std::string& name) : m_name(name), m_aside(name + ".old") {
+    explicit OldFile(const std::string& name) : m_name(name) {
         Drop();
-        platform::MoveFile(m_name, m_aside);
+        platform::MoveFile(m_name, Aside(m_name));
     }
-    ~OldFile() {
-        if (!platform::FileOrFolderExists(m_aside)) return;
-        platform::RemoveFile(m_name);
-        platform::MoveFile(m_aside, m_name);
-    }
+    ~OldFile() { PutBack(m_name); }
     OldFile(const OldFile&) = delete;
     OldFile& operator=(const OldFile&) = delete;
-    void Drop() { platform::RemoveFile(m_aside); }
+    void Drop() { platform::RemoveFile(Aside(m_name)); }
+
+    // Before the file is read: a client that was killed may have left it half written.
+    static void PutBack(const std::string& name) {
+        if (!platform::FileOrFolderExists(Aside(name))) return;
+        platform::RemoveFile(name);
+        platform::MoveFile(Aside(name), name);
+    }
 
 private:
-    std::string m_name, m_aside;
+    static std::string Aside(const std::string& name) { return name + ".old"; }
+
+    std::string m_name;
 };

@@ -1,3 +1,4 @@
+#include "core/lua_state.h"
 #include "platform/settings.h"
 #include "render/distortion.h"
 #include "render/texts/msg_strings.h"
@@ -75,6 +76,18 @@ TEST_F(SessionStart, BuildsTablesInTheOrderOfTheirNeeds) {
     EXPECT_EQ(g_session.m_tables.mapPosTable.all.size(), 1u);
     // Placeholders until the server tells the real values.
     EXPECT_TRUE(g_session.m_hp >= 1 && g_session.m_hp <= 1024 && g_session.m_hp == g_session.m_maxHp);
+}
+
+TEST_F(SessionStart, BringsBackTheSettingsThatAKilledClientLeftHalfWritten) {
+    m_folder.Write("Lua Files\\Common.lua", "function ResetTheHotKey() end");
+    m_folder.Write("Lua Files\\OptionInfo\\OptionInfo.lua", "Volume = 0");
+    for (const char* begun : {"", "Volume ="}) {
+        m_folder.Write("OptionInfo.lua.old", "Volume = 7");
+        m_folder.Write("OptionInfo.lua", begun);
+        g_session.LoadLuaDataFiles();
+        EXPECT_EQ(g_session.m_lua->GetGlobalNumber("Volume"), 7) << begun;
+        EXPECT_FALSE(FileExists("OptionInfo.lua.old")) << "it would come back in place of later ones";
+    }
 }
 
 TEST_F(SessionStart, PrefersThePlayersOwnChatTabs) {
