@@ -131,14 +131,17 @@ void OnCashGoods(CGameMode&, ByteReader& in) {
 
 void OnCashBought(CGameMode& mode, ByteReader& in) {
     enum { kAll = 0, kPart = 8 };
+    NpcShop& shop = g_session.m_npcShop;
     mode.m_trade.cashDeal.End();
     const auto counts = in.Bytes(8);
     const int result = in.U16();
     if (result == kAll || result == kPart) {
         ByteReader points(counts);
         ReadPoints(points);
-        g_session.m_npcShop.bought.Clear();
+        if (shop.ordered.IsEmpty()) shop.ordered = shop.bought;  // a recording doesn't tell what it was
+        for (const ItemInfo& item : shop.ordered) shop.bought.Take(item);
     }
+    shop.ordered.Clear();
     TellResult(kCashTexts, result);
 }
 
@@ -208,6 +211,7 @@ void BuyForCash(CGameMode& mode, int points) {
     if (items.IsEmpty() || mode.m_playerDead || mode.m_trade.cashDeal.IsWaiting() || IsTooLong(items, 10))
         return;
     mode.m_trade.cashDeal.Begin();
+    g_session.m_npcShop.ordered = items;
     PacketWriter packet(kAskBuyForCash);
     packet.U32(points).U16(static_cast<std::uint32_t>(items.Count()));
     Send(packet, items, kCountAndId);

@@ -10,6 +10,7 @@ struct NpcShop {
     // What the player picked.
     ItemBag bought{ItemBag::Key::Name};
     ItemBag sold;
+    ItemBag ordered;  // of what he picked, from a cash shop that hasn't answered yet
 };
 
 // A shop that sells, or a buying store.

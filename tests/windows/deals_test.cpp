@@ -144,9 +144,12 @@ TEST_F(Deals, BuyingForCash) {
     EXPECT_EQ(Sent(kAskBuyForCash), Bytes(PacketWriter(kAskBuyForCash).U32(250).U16(1).U16(2).U16(kPotion)));
     Press(kItemPurchaseWnd, kIdOk);
     EXPECT_EQ(Sent(kAskBuyForCash), "") << "once is enough";
-    game.Receive(PacketWriter(kTellCashBought).U32(50).U32(50).U16(0));
+    g_session.m_cashPoints = 1000;
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
-    EXPECT_EQ(g_session.m_npcShop.bought.Count(), 0) << "too dear by now";
+    game.Receive(PacketWriter(kTellCashBought).U32(50).U32(50).U16(0));
+    EXPECT_EQ(g_session.m_npcShop.bought.TotalPrice(), 350) << "which he hasn't bought yet";
+    Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
+    EXPECT_EQ(g_session.m_npcShop.bought.TotalPrice(), 350) << "too dear by now";
 }
 
 TEST_F(Deals, ConvertingItems) {
