@@ -122,11 +122,12 @@ TEST_F(CompanionWindows, GrownListRaisesOnlyTheLastSkillForAMoment) {
     screen.Frame();
     EXPECT_EQ(UIScreen::Control(kHomunSkillListWnd, kRaise + 1), nullptr) << "neither learned nor to be";
     Posts();
-    screen.Click(kHomunSkillListWnd, kRaise);
+    for (int clicks = 0; clicks < 3; ++clicks) screen.Click(kHomunSkillListWnd, kRaise);  // the line stalls
     learn(8003, 0, true);
     screen.MoveTo(1, 1);
     for (const int row : {1, 0}) window->OnCommand({kRaise, row == 1 ? 8003 : 8001});
     EXPECT_EQ(Posts(), Asked(kModeRaiseSkill, 8001) + Asked(kModeRaiseSkill, 8001));
+    learn(8001, 2, true);
     screen.Wait(1100);
     screen.Click(kHomunSkillListWnd, kRaise + 1);
     EXPECT_EQ(Posts(), Asked(kModeRaiseSkill, 8003));

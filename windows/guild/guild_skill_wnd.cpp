@@ -31,8 +31,10 @@ void UIGuildSkillWnd::OnCreate(int width, int height) {
 
 void UIGuildSkillWnd::OnProcess() {
     UIGuildWnd::OnProcess();
-    if (m_shownSkills.Changed(g_session.m_skillBook.guild.Revision(), g_session.m_status.guildSkillPoints))
+    if (m_shownSkills.Changed(g_session.m_skillBook.guild.Revision(), g_session.m_status.guildSkillPoints)) {
+        m_raising.End();
         Refresh();
+    }
 }
 
 // What is learned, or can be.
@@ -67,5 +69,7 @@ void UIGuildSkillWnd::UseChosen() {
 void UIGuildSkillWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdOk) return UseChosen();
     if (command.id != UISkillRows::kIdRaise) return UIGuildWnd::OnCommand(command);
-    if (g_session.m_status.guildSkillPoints > 0) Ask(kModeRaiseSkill, command.value);
+    if (g_session.m_status.guildSkillPoints <= 0 || m_raising.IsWaiting()) return;
+    m_raising.Begin();
+    Ask(kModeRaiseSkill, command.value);
 }

@@ -1,6 +1,7 @@
 // What the guild has learned. The master spends its points here; everybody may use what it can do.
 #pragma once
 
+#include "session/awaited.h"
 #include "windows/guild/guild_wnd.h"
 
 class UISkillRows;
@@ -22,4 +23,5 @@ private:
 
     UISkillRows* m_rows = nullptr;
     Shown<std::uint32_t, int> m_shownSkills;  // and the points for them
+    Awaited<Repeat::Costs> m_raising;         // meanwhile points are shown that are spent already
 };

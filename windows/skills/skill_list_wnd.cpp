@@ -67,7 +67,10 @@ void UISkillListWnd::Refill() {
 
 void UISkillListWnd::OnProcess() {
     constexpr std::uint32_t kMoment = 1000;
-    if (m_shown.Changed(GetSkills().Revision(), GetPoints())) Refill();
+    if (m_shown.Changed(GetSkills().Revision(), GetPoints())) {
+        m_raising.End();
+        Refill();
+    }
     if (!m_isChanged || timeGetTime() - m_changeTime <= kMoment) return;
     m_isChanged = false;
     Invalidate();
@@ -76,8 +79,9 @@ void UISkillListWnd::OnProcess() {
 // ---- What the player does
 
 void UISkillListWnd::RaiseSkill(int skillId) {
-    if (GetPoints() <= 0 || (m_isChanged && skillId != m_lastRaised)) return;
+    if (GetPoints() <= 0 || m_raising.IsWaiting() || (m_isChanged && skillId != m_lastRaised)) return;
     m_lastRaised = skillId;
+    m_raising.Begin();
     Ask(kModeRaiseSkill, skillId);
 }
 
