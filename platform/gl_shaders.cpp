@@ -21,7 +21,7 @@ out vec4 coordinates;
 flat out vec2 layers;
 vec4 ToDevice(vec4 point);
 void main() {
-    float w = position.w > 0.0 ? 1.0 / position.w : 1.0;
+    float w = position.w != 0.0 ? 1.0 / position.w : 1.0;  // below 0 it is behind the camera
     diffuse = diffuseIn;
     fogFactor = specularIn.a;
     coordinates = coordinatesIn.xyxy;

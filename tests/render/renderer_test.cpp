@@ -164,6 +164,22 @@ TEST_F(RendererTest, WithinAListFartherComesFirstAndDepthsHide) {
     EXPECT_EQ(picture[17], 0xff00ffu);
 }
 
+// A shaft of light that comes from high up ends above the camera.
+TEST_F(RendererTest, WhatReachesBehindTheCameraIsSeenBeforeIt) {
+    constexpr float kWide = 100, kBelow = 5;
+    RenderPrim* quad = Place(g_renderer->AllocRP(), {0}, 0xffffffff);
+    for (int i = 0; i < 4; ++i)
+        g_renderer->ProjectVertex({i % 2 == 0 ? -kWide : kWide, kBelow, i < 2 ? 60.0f : -60.0f}, {},
+                                  quad->vertices[i]);
+    g_renderer->AddRP(quad, kRenderOpaque);
+    g_renderer->DrawScene();
+    const auto picture = m_screen.Picture();
+    const int width = g_renderer->GetWidth(), middle = g_renderer->GetHeight() / 2;
+    const auto at = [&](int y) { return picture[std::size_t{1} * y * width + width / 2]; };
+    EXPECT_EQ(at(middle - 1), at(0)) << "above the horizon";
+    EXPECT_EQ(at(g_renderer->GetHeight() - 1), 0xffffffu) << "at our feet";
+}
+
 // The layers of a body lean and end at different heights, but a later one always covers an earlier one.
 TEST_F(RendererTest, RecordsOfOneSortKeyKeepTheirOrder) {
     for (const int flags : {kBlended, kBlended | kRenderWriteDepth}) {
