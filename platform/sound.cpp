@@ -119,9 +119,27 @@ private:
     std::unique_ptr<MusicStream> m_music, m_endingMusic;
 };
 
+// While no sound server answers. Whatever was asked of OpenAL would wait for it.
+class WaitingDevice final : public SoundDevice {
+public:
+    bool HasNewCard() override { return SoundOutput::IsReady({}); }
+    bool Play(const SoundData&, float) override { return false; }
+    bool Play(const SoundData&, const SoundPlace&, float) override { return false; }
+    void StopAll() override {}
+    void SetListener(float, float, float) override {}
+    bool SetRoom(int) override { return false; }
+    bool OpenMusic(std::string_view, float, int) override { return false; }
+    void CloseMusic() override {}
+    void PauseMusic(bool) override {}
+    void SetMusicVolume(float) override {}
+    bool IsMusicDone() const override { return false; }
+};
+
 }  // namespace
 
 std::unique_ptr<SoundDevice> SoundDevice::Open(int rate, int voices) {
+    constexpr std::chrono::seconds kPatience{2};
+    if (!SoundOutput::IsReady(kPatience)) return std::make_unique<WaitingDevice>();
     auto output = SoundOutput::Open(rate);
     if (!output) return nullptr;
     auto device = std::make_unique<OpenAlDevice>(std::move(output));

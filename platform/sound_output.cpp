@@ -8,6 +8,7 @@
 #include <chrono>
 #include <future>
 #include <thread>
+#include <utility>
 #include <vector>
 
 #include "platform/sound.h"
@@ -20,9 +21,25 @@ ALCdevice* g_captured = nullptr;
 
 bool g_hadCard = false;
 
-bool CanHaveCard() {
-    ALCdevice* const card = alcOpenDevice(nullptr);
-    return card != nullptr && alcCloseDevice(card) == ALC_TRUE;
+// The card that the system offers, for the next output. Another thread asks for it: a sound server that hangs
+// answers after half a minute, and until then every other call of OpenAL may wait with it.
+std::shared_future<ALCdevice*> g_card;
+
+bool IsAnswered(std::chrono::milliseconds patience) {
+    if (!g_card.valid()) {
+        std::packaged_task<ALCdevice*()> ask([] { return alcOpenDevice(nullptr); });
+        g_card = ask.get_future().share();
+        std::thread(std::move(ask)).detach();
+    }
+    return g_card.wait_for(patience) == std::future_status::ready;
+}
+
+bool FindsCard() {
+    using namespace std::chrono_literals;
+    if (!IsAnswered(0s)) return false;
+    const bool isThere = g_card.get() != nullptr;
+    if (!isThere) g_card = {};  // it is asked for anew
+    return isThere;
 }
 
 std::vector<std::int16_t> Render(ALCdevice* device, std::size_t frames) {
@@ -54,25 +71,16 @@ protected:
         return m_context != nullptr && alcMakeContextCurrent(m_context) == ALC_TRUE;
     }
 
-    // Looks for one on another thread, since the system may take its time: each answer is that of the last
-    // look.
-    bool FindsCard() {
-        using namespace std::chrono_literals;
-        if (!m_search.valid()) m_search = std::async(std::launch::async, CanHaveCard);
-        return m_search.wait_for(0s) == std::future_status::ready && m_search.get();
-    }
-
 private:
     ALCdevice* m_device = nullptr;
     ALCcontext* m_context = nullptr;
-    std::future<bool> m_search;
 };
 
 class CardOutput final : public DeviceOutput {
 public:
     bool Open(int rate) {
         const ALCint attributes[] = {ALC_FREQUENCY, rate, 0};
-        const bool isOpen = Start(alcOpenDevice(nullptr), attributes);
+        const bool isOpen = Start(std::exchange(g_card, {}).get(), attributes);
         g_hadCard = g_hadCard || isOpen;
         return isOpen;
     }
@@ -123,6 +131,8 @@ private:
 };
 
 }  // namespace
+
+bool SoundOutput::IsReady(std::chrono::milliseconds patience) { return g_capture || IsAnswered(patience); }
 
 std::unique_ptr<SoundOutput> SoundOutput::Open(int rate) {
     if (g_capture) {

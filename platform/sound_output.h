@@ -1,6 +1,7 @@
 // For platform/ itself: where the mixed sound goes.
 #pragma once
 
+#include <chrono>
 #include <memory>
 
 namespace platform {
@@ -9,6 +10,7 @@ namespace platform {
 // lives, it is what all sources play to.
 class SoundOutput {
 public:
+    static bool IsReady(std::chrono::milliseconds patience);  // to be opened; false: no sound server answers
     static std::unique_ptr<SoundOutput> Open(int rate);
     virtual ~SoundOutput() = default;
     virtual bool HasNewCard() { return false; }  // in place of one that is gone
