@@ -41,7 +41,7 @@ ScreenCorner GetMiddleOnScreen(CEffectPrim& prim, const Matrix& view) {
     float x, y, rhw;
     g_renderer->ProjectPoint(prim.m_master->m_owner->GetDrawnPos(), view, x, y, rhw);
     const Vec3 way = prim.GetDrawnPos();
-    return {x + way.x, y + way.y};
+    return {x + way.x, y + way.y - prim.m_master->ClipAbove()};
 }
 
 void PlaceOnScreen(CEffectPrim& prim, const Matrix& view, ScreenCorner (&corners)[4]) {

@@ -1,5 +1,5 @@
-// A picture straight on the screen, where the owner of its effect is seen: places are pixels from there.
-// `m_spin` turns it clockwise; it moves towards `m_yaw`: 0 is up, 90 right.
+// A picture straight on the screen, where the owner of its effect is seen, or around the effect's clip:
+// places are pixels from there. `m_spin` turns it clockwise; it moves towards `m_yaw`: 0 is up, 90 right.
 #pragma once
 
 #include "effect/element.h"

@@ -2,6 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "effect/catalogue.h"
+#include "effect/fx.h"
+#include "effect/screen_picture.h"
 #include "render/frame_timer.h"
 #include "render/renderer.h"
 #include "sample/writers/effect_writer.h"
@@ -74,4 +76,20 @@ TEST_F(ClipsTest, TheLastPictureStandsStill) {
     while (clip.Step(frame)) ++frame;
     EXPECT_GT(frame, 3);
     EXPECT_EQ(drawLater(), drawLater());
+}
+
+TEST_F(ClipsTest, LightOnTheScreenBurstsFromTheClip) {
+    static CEffectPrim* light = nullptr;
+    constexpr int kId = 999, kClipAbove = 80;
+    static constexpr EffectRow kRow{kId, 50, Lasting("any.str"), [](CVexEffect& fx) {
+                                        if (IsAt(fx, 0)) light = &Launch(fx, kScreenPicture);
+                                        fx.StepStrAnimation(kClipAbove);
+                                    }};
+    RegisterEffectRows(&kRow, 1);
+    Owner* owner = world.AddObject(std::make_unique<Owner>());
+    owner->m_pos = {0, 0, 100};
+    owner->LaunchEffect(kId);
+    world.Process();
+    const ScreenCorner middle = GetMiddleOnScreen(*light, {});
+    EXPECT_FLOAT_EQ(middle.y, static_cast<float>(g_renderer->GetHeight() / 2 - kClipAbove));
 }

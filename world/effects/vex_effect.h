@@ -92,6 +92,7 @@ public:
     bool StepStrAnimation(float above);
     bool StepStrDefault() { return StepStrAnimation(80); }
     void PlaceClip(const Vec3& place) { m_clipPlace = place; }  // there, not at its owner
+    float ClipAbove() const { return m_clipAbove; }             // so many pixels; 0 without one
     void LoadStr(const char* name) { m_clip.Load(name); }
     void RestartStr();
 
