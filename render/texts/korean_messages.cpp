@@ -1,5 +1,9 @@
 #include "render/texts/korean_messages.h"
 
+#include <iterator>
+
+#include "render/texts/msg_strings.h"
+
 namespace {
 
 // clang-format off
@@ -1438,6 +1442,7 @@ constexpr KoreanMessage kMessages[] = {
     {1954, "현재 위치에서는 상점 및 채팅방의 생성이 불가능합니다."},
 };
 // clang-format on
+static_assert(std::end(kMessages)[-1].number < kMsgStringCount);
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "world/effects/vex_effect.h"
 
 #include <algorithm>
+#include <cassert>
 #include <cstdlib>
 #include <utility>
 
@@ -15,7 +16,7 @@
 
 namespace {
 
-constexpr int kEffectIds = 1000;  // from 0 on
+constexpr int kEffectIds = 1000;  // from 0 on; the tests of effect/ run as many
 
 std::array<const EffectRow*, kEffectIds>& Rows() {
     static std::array<const EffectRow*, kEffectIds> rows{};
@@ -27,7 +28,10 @@ std::array<const EffectRow*, kEffectIds>& Rows() {
 const EffectRow* FindEffectRow(int id) { return id >= 0 && id < kEffectIds ? Rows()[id] : nullptr; }
 
 void RegisterEffectRows(const EffectRow* rows, std::size_t count) {
-    for (const EffectRow* row = rows; row != rows + count; ++row) Rows().at(row->id) = row;
+    for (const EffectRow* row = rows; row != rows + count; ++row) {
+        assert(row->id < kEffectIds && "the ids of effects end before");
+        Rows().at(row->id) = row;
+    }
 }
 
 // ---- Its life
