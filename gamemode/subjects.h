@@ -70,7 +70,7 @@ extern const GameSubject kShopSearchSubject;
 extern const GameSubject kNpcShopsSubject;
 extern const GameSubject kExchangeSubject;  // with another player
 extern const GameSubject kOwnShopSubject;
-extern const GameSubject kVisitedShopSubject;  // Replays
+extern const GameSubject kVisitedShopSubject;
 
 // post/
 extern const GameSubject kMailSubject;
@@ -121,7 +121,7 @@ extern const GameSubject kHandshakeSubject;
 extern const GameSubject kCommandsSubject;  // the numbered ones, and what carries them out
 extern const GameSubject kRequestingCommandsSubject;
 extern const GameSubject kSwitchingCommandsSubject;
-extern const GameSubject kTellingCommandsSubject;  // Party and friends
+extern const GameSubject kTellingCommandsSubject;
 
 // replay/
 extern const GameSubject kRecordingSubject;

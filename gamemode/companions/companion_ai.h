@@ -33,6 +33,11 @@ private:
     bool IsResting(CGameActor& companion);
     void Report(const std::string& error);
     void TraceAI(const std::string& text);
+    // Scripts may speak for the player's other companion, too. Null: it isn't his, or not in sight.
+    static CGameActor* FindCompanion(int actorId);
+    static bool IsAtLeisure(const CGameActor& companion);  // it can use a skill
+    bool IsLed(int actorId) const;                         // the one that this script leads
+    int GetCompanionId() const;
 
     // companion_senses.cpp
     CompanionSight LookAround() const;
@@ -49,12 +54,6 @@ private:
     void SkillGround(const Numbers& numbers);
 
     bool IsNew(int companionId, int order);  // `order`: a packet or a skill
-
-    // Scripts may speak for the player's other companion, too. Null: it isn't his, or not in sight.
-    static CGameActor* FindCompanion(int actorId);
-    static bool IsAtLeisure(const CGameActor& companion);  // it can use a skill
-    bool IsLed(int actorId) const;                         // the one that this script leads
-    int GetCompanionId() const;
 
     const AiKind m_kind;
     PlayerScript m_script;

@@ -26,6 +26,10 @@ public:
     void TakeWalking(const ActorRecord& record, bool isNew) override;
     void TurnHead(int side) override;
 
+    void SetHonor(int honour);
+    void SetHonorVirtue(int honour, int virtue);
+    void SetAttackMotionTime(int milliseconds) override;
+
     // --- Its look (pc_gear.cpp)
     void DressAnew() override;
     void ApplyJob(int job) override;
@@ -45,10 +49,6 @@ public:
     void SetHeadPalette(int palette);
     void SetRobe(int robe, bool keeps = false);  // `keeps`: the one it has, for another body
     int GetWeaponId() const override { return m_weapon; }
-
-    void SetHonor(int honour);
-    void SetHonorVirtue(int honour, int virtue);
-    void SetAttackMotionTime(int milliseconds) override;
 
     int m_honor = 0, m_virtue = 0;
     int m_headDir = 0;  // 0 ahead, 1 right, 2 left: while it stands or sits

@@ -100,6 +100,8 @@ private:
     void RequestAttack(int targetId, bool goesOn);
     void CastOnTarget();
     void CastOnCell();
+    // True also when it never was.
+    static bool HasPassed(const std::optional<std::uint32_t>& since, std::uint32_t milliseconds);
 
     // player_actions.cpp
     void ProcessAction();
@@ -115,9 +117,6 @@ private:
     void Approach(const Cell& cell, const Cell& walkTo);
     static float GetTargetDistance(const CGameActor& target, float distance);
     Cell OffsetCellByTarget(const CGameActor& target, const Cell& cell) const;
-
-    // True also when it never was.
-    static bool HasPassed(const std::optional<std::uint32_t>& since, std::uint32_t milliseconds);
 
     Wish m_wish;
     std::optional<std::uint32_t> m_lastBlow;  // that was asked for
