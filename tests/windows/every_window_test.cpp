@@ -10,6 +10,7 @@
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "render/texture.h"
+#include "session/companions/companions.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "tests/support/sample_folder.h"
@@ -209,6 +210,7 @@ TEST_P(EveryWindow, HasRoomForWordyLanguages) {
     LoginScreen screen(CModeMgr::kGame);
     screen.Folder().Write("msgStringTable.txt", texts);
     LoadMsgStringTable();
+    g_session.m_homun.job = 1002;
     usePictures();
     for (int n = 0; const int id : g_windowMgr.WindowIds()) {
         UIWindow* const window = n++ % kParts == GetParam() ? g_windowMgr.MakeWindow(id) : nullptr;

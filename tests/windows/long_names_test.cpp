@@ -10,6 +10,7 @@
 #include "session/quest_state.h"
 #include "session/session.h"
 #include "session/trade/trade_records.h"
+#include "tests/support/in_service.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/controls/edit_ctrl.h"
 
@@ -42,10 +43,16 @@ std::vector<Text> ReadTexts(UIScreen& screen, UIWindow* window) {
     return g_drawn;
 }
 
+class LongNames : public testing::TestWithParam<ServiceType> {};
+INSTANTIATE_TEST_SUITE_P(Services, LongNames,
+                         testing::Values(kKoreanService, kArabicService));  // narrow, wide
+
 }  // namespace
 
-TEST(LongNames, HideNothing) {
+TEST_P(LongNames, HideNothing) {
     LoginScreen screen(CModeMgr::kGame);
+    const InService service(GetParam());
+    LoadMsgStringTable();
     const std::string name(23, 'W');
     g_session.SetCharName(name);
     g_session.m_viewedPlayer.name = name;

@@ -318,16 +318,22 @@ void UIBasicInfoWnd::DrawPanel() {
 void UIBasicInfoWnd::DrawMoneyAndLoad() {
     constexpr int kY = 116, kHeavy = 50;
     const PlayerStatus& status = g_session.m_status;
-    const std::string zeny = "Zeny : " + FormatThousands(g_session.m_zeny);
-    DrawStringRight(m_width - 5, kY, zeny);
     const bool isHeavy = GetPercent(status.weight, std::max(status.maxWeight, 1)) >= kHeavy;
-    const int right = m_width - GetTextWidth(zeny) - 10;
     const std::string label = IsPortuguese() ? "Peso" : "Weight";
-    std::string load;  // written shorter next to much money
-    for (const std::string& format : {label + " : %3d / %3d", label + " %d/%d", std::string("%d/%d")}) {
-        load = FormatText(format.c_str(), status.weight, status.maxWeight);
+    // Written shorter where it has no room.
+    const std::pair<const char*, std::string> formats[] = {{"Zeny : %s", label + " : %3d / %3d"},
+                                                           {"Zeny : %s", label + " %d/%d"},
+                                                           {"Zeny : %s", "%d/%d"},
+                                                           {"%s Z", "%d/%d"}};
+    std::string zeny, load;
+    int right = 0;  // of the load
+    for (const auto& [zenyFormat, loadFormat] : formats) {
+        zeny = FormatText(zenyFormat, FormatThousands(g_session.m_zeny));
+        load = FormatText(loadFormat, status.weight, status.maxWeight);
+        right = m_width - GetTextWidth(zeny) - 10;
         if (GetTextWidth(load) <= right) break;
     }
+    DrawStringRight(m_width - 5, kY, zeny);
     DrawStringRight(right, kY, load, 0, 12, isHeavy ? kRed : kBlack);
 }
 

@@ -66,8 +66,10 @@ void UIChatRoomMakeWnd::OnDraw() {
     const std::string pictures = "유저인터페이스\\basic_interface\\";
     DrawBitmap(0, 0, pictures + "titlebar_fix.bmp");
     DrawBitmap(0, kTitleHeight, pictures + "chatwin0_bg.bmp");
-    DrawString(9, 4, MsgStr(m_caption), 0, 12, 0xffffff);
-    DrawString(8, 3, MsgStr(m_caption));
+    constexpr int kX = 8, kY = 3, kButton = 16;
+    const std::string caption = FitText(kX, kY, m_width - kX - kButton, MsgStr(m_caption));
+    DrawString(kX + 1, kY + 1, caption, 0, 12, 0xffffff);
+    DrawString(kX, kY, caption);
 }
 
 void UIChatRoomMakeWnd::SetPublic(bool isPublic) {

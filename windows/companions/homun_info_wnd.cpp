@@ -13,6 +13,7 @@ namespace {
 
 constexpr int kIdSkills = 233, kIdFeed = 234, kIdDelete = 235;
 constexpr int kFull = 100;
+constexpr int kFeedX = 232, kIntimacyLabel = 70;  // pixels: the button, and the most that the label takes
 constexpr CompanionNaming kHomunculusNaming{kTextHomunculusNameTooLong, kTextAskHomunculusName,
                                             kModeNameHomunculus};
 
@@ -31,7 +32,7 @@ void UIHomunInfoWnd::OnCreate(int, int) {
     AddNaming(22);
     AddBitmapButton(this, kIdDelete, 187, 44, "유저인터페이스\\btn_del");
     AddBitmapButton(this, kIdSkills, 232, 44, "유저인터페이스\\btn_skill");
-    AddBitmapButton(this, kIdFeed, 232, 155, "유저인터페이스\\btn_feed");
+    AddBitmapButton(this, kIdFeed, kFeedX, 155, "유저인터페이스\\btn_feed");
     AddGauges(homunculus.hp, homunculus.maxHp, homunculus.sp, homunculus.maxSp);
     AddBar(*this, 119, homunculus.exp, homunculus.maxExp, Rgb(0x6c, 0xa8, 0x4c));
     AddBar(*this, 145, homunculus.hunger, kFull, Rgb(0x5a, 0x79, 0xb5));
@@ -82,9 +83,9 @@ void UIHomunInfoWnd::OnDraw() {
                    {100, 47, 33, kTextLevel},
                    {100, 105, 48, kTextExp},
                    {216, 105, 62, kTextAccessory},
-                   {100, 131, 48, kTextHunger}};
+                   {100, 131, 44, kTextHunger}};
     for (const auto& [x, y, room, text] : kLabels) DrawStringIn(x, y, room, MsgStr(text));
-    DrawString(100, 159, std::string(MsgStr(kTextIntimacy)) + " :");
+    DrawStringIn(100, 159, kIntimacyLabel, std::string(MsgStr(kTextIntimacy)) + " :");
     DrawStats(homunculus.stats, homunculus.attackDelay);
     if (homunculus.job != -1) DrawCondition();
 }
@@ -99,7 +100,8 @@ void UIHomunInfoWnd::DrawCondition() {
     DrawStringRight(kBarRight, 104, std::to_string(homunculus.maxExp));
     DrawStringRight(kBarRight, 130, FormatText("%d / %d", homunculus.hunger, kFull));
     const std::string intimacy = GetIntimacyText(homunculus.intimacy, kOfHomunculus);
-    DrawString(106 + GetTextWidth(std::string(MsgStr(kTextIntimacy)) + " :"), 159, intimacy);
+    const int label = std::min(GetTextWidth(std::string(MsgStr(kTextIntimacy)) + " :"), kIntimacyLabel);
+    DrawStringIn(106 + label, 159, kFeedX - 108 - label, intimacy);
     if (homunculus.accessory != 0)
         DrawItemIcon(235, 122, std::to_string(homunculus.accessory), true);
     else
