@@ -36,9 +36,10 @@ void UIWorkListWnd::OnDraw() {
     DrawButtonBar(2);
 }
 
-void UIWorkListWnd::AddLine(int itemId) {
+void UIWorkListWnd::Add(const RepairEntry& entry) {
+    m_entries.push_back(entry);
     ItemInfo item;
-    item.SetItemId(itemId);
+    item.SetItemId(entry.itemId);
     item.identified = true;
     m_list->AddItem(item.GetItemFullName());
 }
@@ -47,11 +48,11 @@ void UIWorkListWnd::OnCommand(const UICommand& command) {
     if (GetReplayMgr().IsPlaying()) m_list->SetCurSel(command.recorded[1]);
     SaveButtonEventToReplay(command.id, command.value, command.recorded[0], m_list->GetCurSel());
     if (command.id != kIdOk && command.id != kIdCancel) return;
-    const int line = m_list->GetCurSel(), count = m_list->GetItemCount();
-    const bool isChosen = command.id == kIdOk && count > 0;
-    if (isChosen && (line < 0 || line >= count)) return;
+    const int line = m_list->GetCurSel();
+    const bool isChosen = command.id == kIdOk && !IsEmpty();
+    if (isChosen && (line < 0 || line >= std::ssize(m_entries))) return;
     if (isChosen)
-        Choose(line);
+        Choose(m_entries[line]);
     else
         Decline();
     g_windowMgr.DeleteWindow(Id());
@@ -60,8 +61,7 @@ void UIWorkListWnd::OnCommand(const UICommand& command) {
 std::vector<std::uint8_t> UIWorkListWnd::GetReplayData() {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, m_entryTag - 2);
-    for (int line = 0; line < m_list->GetItemCount(); ++line)
-        AppendTaggedRecord(list, m_entryTag, GetRecorded(line));
+    for (const RepairEntry& entry : m_entries) AppendTaggedRecord(list, m_entryTag, GetRecorded(entry));
     AppendTaggedRecord(list, m_entryTag - 1);
     return list;
 }
@@ -80,16 +80,10 @@ void UIItemRepairWnd::OnRequest(RequestCall& call) {
     });
 }
 
-void UIItemRepairWnd::Add(const RepairEntry& entry) {
-    m_entries.push_back(entry);
-    AddLine(entry.itemId);
-}
-
-void UIItemRepairWnd::Choose(int line) { Ask(kModeRepairItem, m_entries[line]); }
+void UIItemRepairWnd::Choose(const RepairEntry& entry) { Ask(kModeRepairItem, entry); }
 void UIItemRepairWnd::Decline() { Ask(kModeRepairItem, std::nullopt); }
 
-std::vector<std::uint8_t> UIItemRepairWnd::GetRecorded(int line) const {
-    const RepairEntry& entry = m_entries[line];
+std::vector<std::uint8_t> UIItemRepairWnd::GetRecorded(const RepairEntry& entry) const {
     const auto ids =
         BytesOf({static_cast<std::uint16_t>(entry.itemIndex), static_cast<std::uint16_t>(entry.itemId)});
     std::vector<std::uint8_t> bytes(ids.size() + entry.rest.size());
@@ -111,22 +105,16 @@ void UIWeaponRefineWnd::OnRequest(RequestCall& call) {
     });
 }
 
-void UIWeaponRefineWnd::Add(const RepairEntry& entry) {
-    m_entries.push_back(entry);
-    AddLine(entry.itemId);
-}
-
 // Another item may have got the index meanwhile.
-void UIWeaponRefineWnd::Choose(int line) {
-    const RepairEntry& entry = m_entries[line];
+void UIWeaponRefineWnd::Choose(const RepairEntry& entry) {
     const ItemInfo* const held = g_session.m_inventory.Find(entry.itemIndex);
     if (held != nullptr && held->GetItemId() != entry.itemId) return Decline();
     Ask(kModeRefineItem, entry.itemIndex);
 }
 void UIWeaponRefineWnd::Decline() { Ask(kModeRefineItem, -1); }
 
-std::vector<std::uint8_t> UIWeaponRefineWnd::GetRecorded(int line) const {
-    return BytesOf({m_entries[line].itemId, m_entries[line].itemIndex});
+std::vector<std::uint8_t> UIWeaponRefineWnd::GetRecorded(const RepairEntry& entry) const {
+    return BytesOf({entry.itemId, entry.itemIndex});
 }
 
 void UIWeaponRefineWnd::Restore(std::span<const std::uint8_t> recorded) {
@@ -141,32 +129,27 @@ void UIWeaponRefineWnd::Restore(std::span<const std::uint8_t> recorded) {
 
 void UIMakeTargetListWnd::OnRequest(RequestCall& call) {
     call.Answer(kOfferProducts, [this](const std::vector<int>& itemIds) {
-        for (const int itemId : itemIds) Add(itemId);
+        for (const int itemId : itemIds) Add({.itemId = itemId});
     });
 }
 
-void UIMakeTargetListWnd::Add(int itemId) {
-    m_itemIds.push_back(itemId);
-    AddLine(itemId);
-}
-
-void UIMakeTargetListWnd::Choose(int line) {
+void UIMakeTargetListWnd::Choose(const RepairEntry& entry) {
     auto* const process = g_windowMgr.MakeWindow<UIMakeTargetProcessWnd>(kMakeTargetProcessWnd);
     if (process == nullptr) return;
-    process->SetProduct(m_itemIds[line]);
+    process->SetProduct(entry.itemId);
     process->Move(m_x, m_y);
 }
 
 void UIMakeTargetListWnd::Decline() {
-    if (!m_itemIds.empty()) Ask(kModeMakeItem, 0, {});
+    if (!IsEmpty()) Ask(kModeMakeItem, 0, {});
 }
 
-std::vector<std::uint8_t> UIMakeTargetListWnd::GetRecorded(int line) const {
-    return BytesOf({m_itemIds[line]});
+std::vector<std::uint8_t> UIMakeTargetListWnd::GetRecorded(const RepairEntry& entry) const {
+    return BytesOf({entry.itemId});
 }
 
 void UIMakeTargetListWnd::Restore(std::span<const std::uint8_t> recorded) {
     ByteReader in(recorded);
     const int itemId = in.I32();
-    if (in.Ok()) Add(itemId);
+    if (in.Ok()) Add({.itemId = itemId});
 }

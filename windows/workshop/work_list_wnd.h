@@ -24,14 +24,16 @@ protected:
     // `entryTag` is the tag of a line in a recording, two behind that of the list's begin.
     UIWorkListWnd(TextId title, std::uint16_t entryTag) : m_title(title), m_entryTag(entryTag) {}
 
-    virtual void Choose(int line) = 0;
+    virtual void Choose(const RepairEntry& entry) = 0;
     virtual void Decline() = 0;
-    virtual std::vector<std::uint8_t> GetRecorded(int line) const = 0;
+    virtual std::vector<std::uint8_t> GetRecorded(const RepairEntry& entry) const = 0;
     virtual void Restore(std::span<const std::uint8_t> recorded) = 0;
 
-    void AddLine(int itemId);
+    void Add(const RepairEntry& entry);
+    bool IsEmpty() const { return m_entries.empty(); }
 
 private:
+    std::vector<RepairEntry> m_entries;  // a line each; of a product only the item
     TextId m_title;
     std::uint16_t m_entryTag;
     UIListBox* m_list = nullptr;
@@ -43,15 +45,10 @@ public:
     void OnRequest(RequestCall& call) override;
 
 protected:
-    void Choose(int line) override;
+    void Choose(const RepairEntry& entry) override;
     void Decline() override;
-    std::vector<std::uint8_t> GetRecorded(int line) const override;
+    std::vector<std::uint8_t> GetRecorded(const RepairEntry& entry) const override;
     void Restore(std::span<const std::uint8_t> recorded) override;
-
-private:
-    void Add(const RepairEntry& entry);
-
-    std::vector<RepairEntry> m_entries;
 };
 
 class UIWeaponRefineWnd : public UIWorkListWnd {
@@ -60,15 +57,10 @@ public:
     void OnRequest(RequestCall& call) override;
 
 protected:
-    void Choose(int line) override;
+    void Choose(const RepairEntry& entry) override;
     void Decline() override;
-    std::vector<std::uint8_t> GetRecorded(int line) const override;
+    std::vector<std::uint8_t> GetRecorded(const RepairEntry& entry) const override;
     void Restore(std::span<const std::uint8_t> recorded) override;
-
-private:
-    void Add(const RepairEntry& entry);
-
-    std::vector<RepairEntry> m_entries;
 };
 
 // What the player can make. The chosen one goes to `UIMakeTargetProcessWnd`.
@@ -78,13 +70,8 @@ public:
     void OnRequest(RequestCall& call) override;
 
 protected:
-    void Choose(int line) override;
+    void Choose(const RepairEntry& entry) override;
     void Decline() override;
-    std::vector<std::uint8_t> GetRecorded(int line) const override;
+    std::vector<std::uint8_t> GetRecorded(const RepairEntry& entry) const override;
     void Restore(std::span<const std::uint8_t> recorded) override;
-
-private:
-    void Add(int itemId);
-
-    std::vector<int> m_itemIds;
 };
