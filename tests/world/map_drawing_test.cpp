@@ -148,6 +148,8 @@ TEST_F(MapDrawingTest, ShadowsAtFeetAndLettersOnTheGround) {
     EXPECT_EQ(colorAt(-1.5f, 0), 0xff0000);
     EXPECT_EQ(colorAt(2.5f, 0), 0xffffff);
     EXPECT_EQ(colorAt(-1.5f, 1), 0xff0000);
+    letters->Write("Letter Letter Letter Letter Letter Letter Letter", {4, 4});
+    EXPECT_EQ(colorAt(-1.5f, -2), 0xff0000) << "they begin higher, for the last one to have room";
     g_useCharsetCode = true;
     letters->Write("|00Hello World", {4, 4});
     g_useCharsetCode = false;

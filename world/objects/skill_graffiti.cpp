@@ -1,6 +1,7 @@
 // The texts that players write on the ground.
 #include <algorithm>
 #include <string>
+#include <vector>
 
 #include "render/texts/letters.h"
 #include "render/texture.h"
@@ -40,17 +41,19 @@ void CGraffiSkill::Write(const std::string& text, const Cell& center) {
 
 void CGraffiSkill::BuildTexture(std::string_view text) {
     constexpr int kMostLetters = 144, kLettersInLine = 24;
-    CTexture* letters = g_texMgr.GetTexture("effect\\alpabet.bmp");
-    m_canvas = g_texMgr.CreateTexture(kCanvas, kCanvas, CTexture::k1555);
-    int x = 0, advance = kGlyph / 2;
-    int y = std::max(kMostLetters - static_cast<int>(text.size()), 0) / kLettersInLine * kLineHeight;
-    const auto breakLine = [&x, &y](int width) {
+    constexpr int kMostLines = (kCanvas - kGlyph) / kLineHeight + 1;
+    struct Letter {
+        int glyph, advance, x, line;
+    };
+    std::vector<Letter> letters;
+    int x = 0, line = 0, advance = kGlyph / 2;
+    const auto breakLine = [&x, &line](int width) {
         if (x + width < kLineEnd) return false;
         x = 0;
-        y += kLineHeight;
+        ++line;
         return true;
     };
-    for (std::size_t i = 0; i < text.size() && y + kGlyph <= kCanvas; ++i) {
+    for (std::size_t i = 0; i < text.size(); ++i) {
         if (text[i] == ' ') {  // as wide as the letter before it
             const std::size_t wordEnd = std::min(text.find(' ', i + 1), text.size());
             if (!breakLine(advance + kGlyph * static_cast<int>(wordEnd - i - 1))) x += advance;
@@ -58,13 +61,21 @@ void CGraffiSkill::BuildTexture(std::string_view text) {
         }
         advance = AdvanceOf(text[i]);
         breakLine(advance);
-        const int glyph = GlyphOf(text[i]);
-        if (glyph >= 0 && y + kGlyph <= kCanvas) {
-            const int left = glyph % kGlyphsInRow * kGlyph, top = glyph / kGlyphsInRow * kGlyph;
-            m_canvas->CopyFrom(*letters, {left, top, left + advance, top + kGlyph},
-                               {x, y, x + advance, y + kGlyph});
-        }
+        letters.push_back({GlyphOf(text[i]), advance, x, line});
         x += advance;
+    }
+
+    // The longer the text, the higher it begins; and where its words need more lines, high enough for them.
+    const int usual = std::max(kMostLetters - static_cast<int>(text.size()), 0) / kLettersInLine;
+    const int firstLine = std::clamp(kMostLines - 1 - line, 0, usual);
+    const CTexture* const font = g_texMgr.GetTexture("effect\\alpabet.bmp");
+    m_canvas = g_texMgr.CreateTexture(kCanvas, kCanvas, CTexture::k1555);
+    for (const Letter& letter : letters) {
+        if (letter.glyph < 0 || firstLine + letter.line >= kMostLines) continue;
+        const int left = letter.glyph % kGlyphsInRow * kGlyph, top = letter.glyph / kGlyphsInRow * kGlyph;
+        const int y = (firstLine + letter.line) * kLineHeight;
+        m_canvas->CopyFrom(*font, {left, top, left + letter.advance, top + kGlyph},
+                           {letter.x, y, letter.x + letter.advance, y + kGlyph});
     }
     const CPlayer* player = GetWorld()->GetPlayer();
     m_angle = player != nullptr ? static_cast<float>(player->m_rotation) : 0;
