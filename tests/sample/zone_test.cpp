@@ -268,7 +268,7 @@ TEST_F(LateZoneTest, LetsWhoHasJustArrivedActWhereHisClientShowsHim) {
     ::TestClock::now += kSeenLater;
     Listen();
     EXPECT_LT(monster.fight.hp, monster.fight.maxHp);
-    EXPECT_EQ(player.Count(kTellStop), 1);
+    EXPECT_EQ(player.Count(kTellStop), 2) << "the line may have stalled, and have him strike a step earlier";
 }
 
 TEST_F(ZoneTest, LetsOnlyThoseTradeWhoCanMeet) {

@@ -42,6 +42,7 @@ struct Walk {
     Cell to;
     int speed = 150;                       // milliseconds a cell
     std::uint32_t seenAt = timeGetTime();  // when the last one is seen to end
+    bool isEndTold = true;                 // to clients: a line that stalls shows it later still
 };
 
 struct Fight {

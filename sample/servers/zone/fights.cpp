@@ -32,8 +32,9 @@ void Strike(Zone& zone, Being& attacker, Being& target) {
     const int defence = target.peer == nullptr ? 0 : GearOf(target).defence / 3;
     const bool isCritical = std::rand() % 10 == 0;
     const int damage = std::max(1, (strength + std::rand() % strength) * (isCritical ? 2 : 1) - defence);
-    // Who flinches stands still where he is seen, so nobody flinches on his way.
+    // Who flinches stands still, so nobody flinches on his way.
     const bool isOnHisWay = !IsSeenToStand(target);
+    if (!isOnHisWay) Halt(zone, target);
     const Act act = isOnHisWay ? kHitInPassing : isCritical ? kCritical : kHitOnce;
     Halt(zone, attacker);
     TurnTo(attacker, target.place.cell);

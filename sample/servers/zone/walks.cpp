@@ -1,6 +1,7 @@
 // Walks by the server's clock, turns, and the doors between the maps.
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "core/text_utils.h"
 #include "platform/clock.h"
@@ -86,6 +87,7 @@ bool WalkTo(Zone& zone, Being& being, const Cell& cell) {
     if (ways == nullptr || !ways->FindPath(now, from, cell, being.walk.speed, path)) return false;
     being.walk.path = std::move(path);
     being.walk.to = cell;
+    being.walk.isEndTold = false;
     const PackedCellPair cells = PackCellPair(from, cell);
     Zone::Tell(being, PacketWriter(kTellPlayerWalk).U32(now).Bytes(cells));
     PacketWriter packet(kTellActorWalk);
@@ -98,7 +100,7 @@ bool IsSeenToStand(const Being& being) {
 }
 
 void Halt(Zone& zone, Being& being) {
-    if (IsSeenToStand(being)) return;
+    if (std::exchange(being.walk.isEndTold, true)) return;
     being.walk.path = {};
     const Cell& cell = being.walk.to = being.place.cell;
     PacketWriter packet(kTellStop);
