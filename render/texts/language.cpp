@@ -167,16 +167,20 @@ void CLanguage::TakeSetFor(const std::string& utf8) {
 }
 
 // A password takes no characters that the service's code page lacks: two that differ in them would be one.
+bool CLanguage::Refuses(const std::string& utf8) {
+    return m_hasRefused = m_password && !platform::HasAllOf(utf8, InputCodePage());
+}
+
 void CLanguage::Type(const std::string& utf8) {
     if (!std::exchange(m_isComposed, false)) Remember();
     TakeSetFor(utf8);
-    m_hasRefused = m_password && !platform::HasAllOf(utf8, InputCodePage());
-    PutTyped(m_hasRefused ? std::string() : platform::FromUtf8(utf8, InputCodePage()));
+    PutTyped(Refuses(utf8) ? std::string() : platform::FromUtf8(utf8, InputCodePage()));
 }
 
 void CLanguage::PasteFromClipboard() { Type(platform::ClipboardText()); }
 
-void CLanguage::SetComposition(const std::string& utf8, int cursor) {
+void CLanguage::SetComposition(const std::string& composed, int cursor) {
+    const std::string utf8 = !composed.empty() && Refuses(composed) ? std::string() : composed;
     if (m_composition.empty() && !utf8.empty()) {
         Remember();
         m_isComposed = true;

@@ -82,10 +82,11 @@ private:
         int caret = 0, anchor = 0, codePage = 0;
     };
     void Remember() { m_before = {m_text, m_caret, m_anchor, m_codePage}; }
+    bool Refuses(const std::string& utf8);
     void PutTyped(const std::string& text);
     void DeleteBackwards();
     void TakeSetFor(const std::string& utf8);
-    void SetComposition(const std::string& utf8, int cursor);
+    void SetComposition(const std::string& composed, int cursor);
     void OnShiftKey(int key);
     void OnControlKey(int key);
     void OnPlainKey(int key);

@@ -118,6 +118,16 @@ TEST_F(Typing, TheClipboardGetsNoPassword) {
     EXPECT_EQ(platform::ClipboardText(), kKorean);
 }
 
+TEST_F(Typing, APasswordTakesNoCompositionThatItCannotKeep) {
+    Type("secret");
+    language.SetSelection(0, 6);
+    language.SetPasswordMode(true);
+    Compose("\xf0\x9f\x98\x80", 1);
+    language.KeepComposition();  // he clicks elsewhere
+    EXPECT_EQ(language.GetText(), "secret");
+    EXPECT_TRUE(language.HasRefused());
+}
+
 TEST_F(Typing, ACompositionStandsAtTheCaretUntilItIsCommitted) {
     Type("abcd");
     language.SetSelection(1, 3);
