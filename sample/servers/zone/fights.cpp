@@ -99,7 +99,7 @@ void Sit(Zone& zone, Being& player, bool sits) {
 
 void DoAct(Zone& zone, Being& player, ByteReader& in) {
     const int targetId = in.I32(), act = in.U8();
-    if (player.pose == Pose::IsDead) return;
+    if (player.pose == Pose::IsDead || !player.isOnMap) return;  // he asked before he knew of the new map
     if (act == kSitDown || act == kStandUp) return Sit(zone, player, act == kSitDown);
     const Being* target = zone.Find(targetId);
     if (target == nullptr || target->kind == nullptr || player.pose == Pose::Sits) return;

@@ -64,6 +64,7 @@ const Resident* Find(Zone& zone, const Being& player, int id) {
 }
 
 void Contact(Zone& zone, Being& player, ByteReader& in) {
+    if (player.pose == Pose::IsDead || !player.isOnMap) return;  // he clicked before he knew
     if (const Resident* resident = Find(zone, player, in.I32())) resident->meet(player, resident->id);
 }
 
