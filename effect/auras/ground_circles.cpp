@@ -1,8 +1,9 @@
 // Marks and circles that lie flat at the owner's feet.
+#include <cmath>
+
 #include "effect/auras/auras.h"
 #include "effect/facing_squares.h"
 #include "effect/ground_squares.h"
-#include "render/math3d.h"
 #include "world/objects/ground_picture.h"
 
 // ---- Magic circles
@@ -112,11 +113,12 @@ namespace {
 void DrawMagicTarget(CEffectPrim& prim, const Matrix& view) {
     constexpr std::uint32_t kColor = 0xaa9999ff, kPale = 0x559999ff;
     constexpr float kSmaller = 0.1f;
-    const int angle = prim.m_frame % 360;
+    const float degrees = static_cast<float>(prim.m_frame % 360) - GetPictureTime().behind;
+    const float angle = degrees * kPi / 180;
     GroundPicture picture{.centre = ConvertToCell(prim.m_pos.x, prim.m_pos.z),
                           .size = 7,
-                          .angle = DegToRad(angle),
-                          .shrink = 1.5f + 0.5f * SinDeg(angle),
+                          .angle = angle,
+                          .shrink = 1.5f + 0.5f * std::sin(angle),
                           .color = kColor};
     RenderGroundPicture(view, picture, prim.Texture(0));
     picture.shrink += kSmaller;

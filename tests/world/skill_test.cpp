@@ -2,7 +2,10 @@
 #include "world/objects/skill.h"
 
 #include <list>
+#include <set>
 
+#include "render/frame_timer.h"
+#include "render/renderer.h"
 #include "session/skills/skill_effects.h"
 #include "session/skills/skill_scene.h"
 #include "tests/support/actor_scene.h"
@@ -10,6 +13,7 @@
 #include "world/effects/skill_scene.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/ground_scope.h"
+#include "world/view/view.h"
 
 class SkillTest : public ActorScene {
 protected:
@@ -115,6 +119,22 @@ TEST_F(SkillTest, HitsStayOnTheGroundForTheirTime) {
         EXPECT_NEAR(16 * ticks, hit.life, 32) << hit.skill;
     }
     SetSkillScene(nullptr);
+}
+
+TEST_F(SkillTest, TheMarkOfAnAimTurnsWithEveryPicture) {
+    CView view(world);
+    view.ResetCamera();
+    CGroundScope scope({10, 10}, 79, TestClock::now + 1000);
+    std::set<std::size_t> pictures;
+    ResetFrameTimer();
+    for (int picture = 0; picture < 4; ++picture) {  // within one tick
+        TestClock::now += 4;
+        if (GetFrameTicks() > 0) scope.OnProcess();
+        scope.Render(view.m_viewMatrix);
+        pictures.insert(g_renderer->GetSceneHash());
+        g_renderer->ResetLists();
+    }
+    EXPECT_EQ(pictures.size(), 4u);
 }
 
 TEST_F(SkillTest, TheMarkOfAnAimEndsWithTheCast) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "platform/clock.h"
+#include "render/frame_timer.h"
 #include "world/objects/ground_picture.h"
 #include "world/objects/tables/skill_areas.h"
 #include "world/space/moments.h"
@@ -36,19 +37,19 @@ int CGroundScope::GetAreaSize(int skillId) {
     return row != std::end(kSkillAreas) ? row->size : 0;
 }
 
-// The larger it is, the slower it turns.
 bool CGroundScope::OnProcess() {
-    m_angle += 0.5f / static_cast<float>(m_size);
+    m_angle += GetTurn();
     return MillisecondsBetween(timeGetTime(), m_endTime) >= 0;
 }
 
 void CGroundScope::Render(const Matrix& view) {
     constexpr int kAlpha = 128;
     constexpr float kPulse = 40;
-    const int alpha = kAlpha + static_cast<int>(kPulse * std::cos(m_angle));
+    const float angle = m_angle - GetTurn() * GetPictureTime().behind;
+    const int alpha = kAlpha + static_cast<int>(kPulse * std::cos(angle));
     const GroundPicture picture{.centre = m_cell,
                                 .size = m_size,
-                                .angle = m_angle,
+                                .angle = angle,
                                 .color = static_cast<std::uint32_t>(alpha) << 24 | 0xffffff};
     RenderGroundPicture(view, picture, m_texture.get());
 }

@@ -19,6 +19,8 @@ public:
     static int GetAreaSize(int skillId);  // cells a side; 0 for skills without an area
 
 private:
+    float GetTurn() const { return 0.5f / static_cast<float>(m_size); }  // radians a tick: slower if large
+
     Cell m_cell;
     int m_size;  // cells a side
     std::uint32_t m_endTime;
