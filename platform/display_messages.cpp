@@ -6,6 +6,32 @@
 
 namespace platform {
 
+namespace {
+
+// The window that takes over may also get the release of a held button. The system's library would wait for
+// it, and take the next press for a part of this one.
+void ReleaseButtons(SDL_Window* window) {
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    int x = 0, y = 0;
+    const Uint32 held = SDL_GetMouseState(&x, &y);
+    if (held == 0 || SDL_GetWindowWMInfo(window, &info) == SDL_FALSE || info.subsystem != SDL_SYSWM_X11)
+        return;
+    for (const unsigned button : {SDL_BUTTON_LEFT, SDL_BUTTON_MIDDLE, SDL_BUTTON_RIGHT}) {
+        if ((held & SDL_BUTTON(button)) == 0) continue;
+        XEvent release{};
+        release.type = ButtonRelease;
+        release.xbutton.display = info.info.x11.display;
+        release.xbutton.window = info.info.x11.window;
+        release.xbutton.x = x;
+        release.xbutton.y = y;
+        release.xbutton.button = button;
+        XPutBackEvent(info.info.x11.display, &release);
+    }
+}
+
+}  // namespace
+
 void DisplayMessages::Ask() { SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE); }
 
 bool DisplayMessages::Take(SDL_Event& event) {
@@ -13,6 +39,8 @@ bool DisplayMessages::Take(SDL_Event& event) {
         Read(*event.syswm.msg);
         return true;
     }
+    if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
+        ReleaseButtons(SDL_GetWindowFromID(event.window.windowID));
     // Of a finger's press it tells nothing.
     const bool isButton = event.type == SDL_MOUSEBUTTONDOWN && event.button.which != SDL_TOUCH_MOUSEID;
     if (isButton && m_pressTime) event.button.timestamp = *m_pressTime;
