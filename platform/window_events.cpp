@@ -64,6 +64,10 @@ constexpr KeyRow kKeys[] = {
 };
 // clang-format on
 
+// What the keypad's keys from 1 to 9, 0 and the point do while NumLock is off; the 5 does nothing.
+constexpr int kKeypadWithoutNumLock[] = {kKeyEnd,  kKeyDown, kKeyPageDown, kKeyLeft,   0,         kKeyRight,
+                                         kKeyHome, kKeyUp,   kKeyPageUp,   kKeyInsert, kKeyDelete};
+
 bool IsLetterTyped(char lower) { return SDL_GetScancodeFromKey(lower) != SDL_SCANCODE_UNKNOWN; }
 
 // Letters and digits by what the keyboard's layout types, everything else (and the letters that no key of the
@@ -78,6 +82,8 @@ int ToKey(const SDL_Keysym& key) {
     if (code >= SDL_SCANCODE_1 && code <= SDL_SCANCODE_9) return '1' + (code - SDL_SCANCODE_1);
     if (code == SDL_SCANCODE_0) return '0';
     if (code >= SDL_SCANCODE_F1 && code <= SDL_SCANCODE_F12) return kKeyF1 + (code - SDL_SCANCODE_F1);
+    if (code >= SDL_SCANCODE_KP_1 && code <= SDL_SCANCODE_KP_PERIOD && (key.mod & KMOD_NUM) == 0)
+        return kKeypadWithoutNumLock[code - SDL_SCANCODE_KP_1];
     if (code >= SDL_SCANCODE_KP_1 && code <= SDL_SCANCODE_KP_9)
         return kKeyNumpad0 + 1 + (code - SDL_SCANCODE_KP_1);
     const auto* row = std::find_if(std::begin(kKeys), std::end(kKeys),
@@ -252,8 +258,8 @@ bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Eve
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             to.type = from.type == SDL_KEYDOWN ? Event::Type::KeyDown : Event::Type::KeyUp;
-            to.key = ToKey(from.key.keysym);
-            return to.key != 0;
+            to.key = ToKey(from.key.keysym);  // 0: it can be no hot key, but its text follows
+            return true;
         case SDL_TEXTINPUT:
             to.type = Event::Type::Text;
             to.text = from.text.text;

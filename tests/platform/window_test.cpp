@@ -38,6 +38,34 @@ TEST(Window, TakesPushedEventsAsThePlayers) {
     EXPECT_FALSE(IsKeyDown(kKeyShift));
 }
 
+TEST(Window, TellsKeysByWhatTheyDo) {
+    const auto window = Window::Create("test", 64, 48, false);
+    Event event;
+    while (window->Poll(event)) {
+    }
+    constexpr struct {
+        SDL_Keysym pressed;
+        int key;
+    } kCases[] = {
+        {{SDL_SCANCODE_1, SDLK_AMPERSAND, 0, 0}, '1'},  // the French row
+        {{SDL_SCANCODE_Q, SDLK_a, 0, 0}, 'A'},
+        {{SDL_SCANCODE_Q, 0x439, 0, 0}, 'Q'},  // a Russian letter
+        {{SDL_SCANCODE_KP_7, SDLK_KP_7, KMOD_NUM, 0}, kKeyNumpad0 + 7},
+        {{SDL_SCANCODE_KP_7, SDLK_KP_7, 0, 0}, kKeyHome},
+        {{SDL_SCANCODE_KP_PERIOD, SDLK_KP_PERIOD, 0, 0}, kKeyDelete},
+        // No hot key, but whoever waits for the next key must hear of it: it types something.
+        {{SDL_SCANCODE_NONUSBACKSLASH, SDLK_LESS, 0, 0}, 0},
+    };
+    for (const auto& [pressed, key] : kCases) {
+        SDL_Event raw{};
+        raw.type = SDL_KEYDOWN;
+        raw.key.keysym = pressed;
+        SDL_PushEvent(&raw);
+        ASSERT_TRUE(window->Poll(event)) << SDL_GetScancodeName(pressed.scancode);
+        EXPECT_EQ(event.key, key) << SDL_GetScancodeName(pressed.scancode);
+    }
+}
+
 // Whoever types fast presses the next keys before the entry that Enter opens has the focus.
 TEST(Window, TakesTheTextBehindEnter) {
     const auto window = Window::Create("test", 64, 48, false);
