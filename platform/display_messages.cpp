@@ -2,6 +2,7 @@
 
 #include <SDL_syswm.h>
 #include <X11/Xutil.h>
+#include <X11/extensions/XKB.h>
 #include <X11/keysym.h>
 
 namespace platform {
@@ -30,6 +31,15 @@ void ReleaseButtons(SDL_Window* window) {
     }
 }
 
+// The system's library would go on with the layout from which the player has switched to another of his.
+void ReadLayout(Display* display) {
+    XEvent change{};
+    change.type = MappingNotify;
+    change.xmapping.display = display;
+    change.xmapping.request = MappingKeyboard;
+    XPutBackEvent(display, &change);
+}
+
 }  // namespace
 
 void DisplayMessages::Ask() { SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE); }
@@ -53,6 +63,10 @@ void DisplayMessages::Read(const SDL_SysWMmsg& message) {
     if (message.subsystem != SDL_SYSWM_X11) return;
     XEvent event = message.msg.x11.event;
     if (event.type == ButtonPress) m_pressTime = static_cast<std::uint32_t>(event.xbutton.time);
+    const bool isKey = event.type == KeyPress || event.type == KeyRelease;
+    const unsigned layout = isKey ? XkbGroupForCoreState(event.xkey.state) : m_layout;
+    if (event.type == FocusIn || layout != m_layout) ReadLayout(event.xany.display);
+    m_layout = layout;
     if (event.type != KeyPress) return;
     KeySym symbol = NoSymbol;
     XLookupString(&event.xkey, nullptr, 0, &symbol, nullptr);

@@ -22,6 +22,7 @@ private:
 
     std::optional<std::uint32_t> m_pressTime;  // none where the display tells nothing
     bool m_isAlt = true;                       // the key that was pressed last
+    unsigned m_layout = 0;                     // which of the player's was used last
 };
 
 }  // namespace platform
