@@ -42,6 +42,15 @@ bool FindsCard() {
     return isThere;
 }
 
+// OpenAL ends with the process: who gets an answer from it meanwhile crashes. One that hangs is left.
+struct LastAnswer {
+    ~LastAnswer() {
+        using namespace std::chrono_literals;
+        if (!g_card.valid() || g_card.wait_for(300ms) != std::future_status::ready) return;
+        if (g_card.get() != nullptr) alcCloseDevice(g_card.get());
+    }
+} g_lastAnswer;
+
 std::vector<std::int16_t> Render(ALCdevice* device, std::size_t frames) {
     std::vector<std::int16_t> samples(frames * 2);
     alcRenderSamplesSOFT(device, samples.data(), static_cast<ALCsizei>(frames));
