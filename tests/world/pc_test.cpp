@@ -431,13 +431,17 @@ TEST_F(PlayerTest, WalksToAnItemAndTakesIt) {
 
 TEST_F(PlayerTest, AttacksOnceOrOn) {
     Figure* target = Add(9, kMonster, {6, 5});
-    for (const bool isReleased : {false, true}) {
+    enum Release { kNever, kBeforeBlow, kAfterBlow };
+    for (const Release release : {kNever, kBeforeBlow, kAfterBlow}) {
         screen.posts.clear();
         me->BeginAttacks(9, Wish::kLetGo);
-        if (isReleased) me->LetGo();
+        if (release == kBeforeBlow) me->LetGo();
         Pass(1300);
-        EXPECT_EQ(CountPosts(kModeAction), 1) << isReleased;
-        EXPECT_EQ(me->GetWish().kind, isReleased ? Wish::kNothing : Wish::kAttack);
+        if (release == kAfterBlow) me->LetGo();
+        EXPECT_EQ(CountPosts(kModeAction), 1) << release;
+        EXPECT_EQ(me->GetWish().kind, release == kNever ? Wish::kAttack : Wish::kNothing);
+        me->OnOutOfReach(9);
+        EXPECT_TRUE(me->GetWish().IsAttack()) << "it had moved away: " << release;
     }
     target->SetState(kStateDead);
     me->BeginAttacks(9, Wish::kDone);

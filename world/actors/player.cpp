@@ -253,7 +253,10 @@ void CPlayer::LetGo() {
         m_wish.until = Wish::kNextBlow;  // he has not come near yet
         return;
     }
+    const Wish wish = m_wish;
     Stop();
+    // The blow may prove to be out of reach: he still owes it then.
+    if (wish.IsAttack()) m_wish = {.until = Wish::kNextBlow, .target = wish.target};
 }
 
 // The server would go on with his blows by itself.
