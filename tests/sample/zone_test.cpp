@@ -248,7 +248,7 @@ TEST_F(ZoneTest, HoldsTrueOfFightersWhatTheirClientsShow) {
 }
 
 TEST_F(LateZoneTest, LetsWhoHasJustArrivedActWhereHisClientShowsHim) {
-    constexpr int kHitOnce = 0, kSitDown = 2, kSeenLater = 100;
+    constexpr int kSitDown = 2, kKeepHitting = 7, kSeenLater = 100;
     Player& player = Enter("runner");
     Being &runner = Of(player), &monster = AnyMonster();
     const auto arrive = [&] {
@@ -263,11 +263,13 @@ TEST_F(LateZoneTest, LetsWhoHasJustArrivedActWhereHisClientShowsHim) {
     arrive();
     monster.walk = {};
     monster.place = {runner.place.map, FindCellBeside(m_zone, runner.place)};
-    Ask(player, PacketWriter(kAskAct).U32(monster.id).U8(kHitOnce));
+    Ask(player, PacketWriter(kAskAct).U32(monster.id).U8(kKeepHitting));
+    Ask(player, PacketWriter(kAskStopAttack));  // a click, however long, is for one blow at least
     EXPECT_EQ(monster.fight.hp, monster.fight.maxHp) << "he is still seen on his way";
     ::TestClock::now += kSeenLater;
     Listen();
     EXPECT_LT(monster.fight.hp, monster.fight.maxHp);
+    EXPECT_EQ(runner.fight.targetId, 0);
     EXPECT_EQ(player.Count(kTellStop), 2) << "the line may have stalled, and have him strike a step earlier";
 }
 

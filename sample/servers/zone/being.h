@@ -49,6 +49,7 @@ struct Fight {
     int hp = 1, maxHp = 1;
     int targetId = 0;  // 0: nobody
     bool keepsOn = true;
+    bool owesBlow = false;  // a player's first one, which falls even if he has let go by then
     std::uint32_t nextBlow = timeGetTime();
 };
 

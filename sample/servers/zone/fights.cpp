@@ -85,6 +85,7 @@ void Step(Zone& zone) {
         if (!IsSeenToStand(being)) continue;  // he strikes where he is seen to arrive
         fight.nextBlow = now + kBlowTime;
         Strike(zone, being, *target);
+        fight.owesBlow = false;
         if (!fight.keepsOn) fight.targetId = 0;
     }
 }
@@ -105,9 +106,13 @@ void DoAct(Zone& zone, Being& player, ByteReader& in) {
     if (target == nullptr || target->kind == nullptr || player.pose == Pose::Sits) return;
     player.fight.targetId = targetId;
     player.fight.keepsOn = act == kKeepHitting;
+    player.fight.owesBlow = true;
 }
 
-void StopHitting(Zone&, Being& player, ByteReader&) { player.fight.targetId = 0; }
+void StopHitting(Zone&, Being& player, ByteReader&) {
+    player.fight.keepsOn = false;
+    if (!player.fight.owesBlow) player.fight.targetId = 0;
+}
 
 constexpr ZonePacket kPackets[] = {
     {kAskAct, DoAct},
