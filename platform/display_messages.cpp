@@ -54,8 +54,10 @@ bool DisplayMessages::Take(SDL_Event& event) {
     // Of a finger's press it tells nothing.
     const bool isButton = event.type == SDL_MOUSEBUTTONDOWN && event.button.which != SDL_TOUCH_MOUSEID;
     if (isButton && m_pressTime) event.button.timestamp = *m_pressTime;
-    if (event.type == SDL_KEYDOWN && event.key.keysym.scancode == SDL_SCANCODE_RALT && !m_isAlt)
-        event.key.keysym.scancode = kAltGr;
+    if (event.type == SDL_KEYDOWN && !m_isAlt) {
+        SDL_Keysym& key = event.key.keysym;
+        if (key.scancode == SDL_SCANCODE_RALT || key.sym == SDLK_RALT) key.scancode = kAltGr;
+    }
     return false;
 }
 

@@ -2,6 +2,7 @@
 #include <cmath>
 #include <iterator>
 
+#include "platform/display_messages.h"
 #include "platform/sdl_window.h"
 
 namespace platform {
@@ -68,6 +69,14 @@ constexpr KeyRow kKeys[] = {
 constexpr int kKeypadWithoutNumLock[] = {kKeyEnd,  kKeyDown, kKeyPageDown, kKeyLeft,   0,         kKeyRight,
                                          kKeyHome, kKeyUp,   kKeyPageUp,   kKeyInsert, kKeyDelete};
 
+// Where a key usually stands that does what the player has given this one to do, such as a Caps Lock that is
+// his Ctrl.
+SDL_Scancode PlaceOf(const SDL_Keysym& key) {
+    const int task = key.sym & ~SDLK_SCANCODE_MASK;
+    const bool isOwn = task == key.sym || task == 0 || key.scancode == DisplayMessages::kAltGr;
+    return isOwn ? key.scancode : static_cast<SDL_Scancode>(task);
+}
+
 bool IsLetterTyped(char lower) { return SDL_GetScancodeFromKey(lower) != SDL_SCANCODE_UNKNOWN; }
 
 // Letters and digits by what the keyboard's layout types, everything else (and the letters that no key of the
@@ -75,7 +84,8 @@ bool IsLetterTyped(char lower) { return SDL_GetScancodeFromKey(lower) != SDL_SCA
 int ToKey(const SDL_Keysym& key) {
     if (key.sym >= SDLK_a && key.sym <= SDLK_z) return 'A' + (key.sym - SDLK_a);
     if (key.sym >= SDLK_0 && key.sym <= SDLK_9) return '0' + (key.sym - SDLK_0);
-    const SDL_Scancode code = key.scancode;
+    if (key.sym > 0 && key.sym < SDLK_SPACE) return key.sym;  // Backspace, Tab, Enter and Escape
+    const SDL_Scancode code = PlaceOf(key);
     if (const int letter = code - SDL_SCANCODE_A;
         letter >= 0 && letter < 26 && (key.sym > 0x7f || !IsLetterTyped(static_cast<char>('a' + letter))))
         return 'A' + letter;

@@ -53,6 +53,9 @@ TEST(Window, TellsKeysByWhatTheyDo) {
         {{SDL_SCANCODE_KP_7, SDLK_KP_7, KMOD_NUM, 0}, kKeyNumpad0 + 7},
         {{SDL_SCANCODE_KP_7, SDLK_KP_7, 0, 0}, kKeyHome},
         {{SDL_SCANCODE_KP_PERIOD, SDLK_KP_PERIOD, 0, 0}, kKeyDelete},
+        // A Caps Lock to which the player has given another task.
+        {{SDL_SCANCODE_CAPSLOCK, SDLK_LCTRL, 0, 0}, kKeyControl},
+        {{SDL_SCANCODE_CAPSLOCK, SDLK_BACKSPACE, 0, 0}, kKeyBackspace},
         // No hot key, but whoever waits for the next key must hear of it: it types something.
         {{SDL_SCANCODE_NONUSBACKSLASH, SDLK_LESS, 0, 0}, 0},
     };
