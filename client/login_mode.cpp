@@ -262,7 +262,7 @@ void CLoginMode::EndWaiting(TextId reason) {
 }
 
 const ServerConnection& CLoginMode::ChosenConnection() const {
-    return g_clientInfo.connections[static_cast<std::size_t>(g_loginSession.accountServer)];
+    return g_clientInfo.connections[g_loginSession.accountServer];
 }
 
 const ServerConnection& CLoginMode::ChosenAccountServer() const {

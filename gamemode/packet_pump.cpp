@@ -48,11 +48,11 @@ void OnServerTick(CGameMode& mode, ByteReader& in) {
     g_session.m_serverClock.AddAnswerTime(timeGetTime() - mode.m_pump.lastKeepAlive);
 }
 
-constexpr GamePacket kPackets[] = {{kTellServerTime, OnServerTick}};
+constexpr GamePacket kServerClockPackets[] = {{kTellServerTime, OnServerTick}};
 
 }  // namespace
 
-constinit const GameSubject kServerClockSubject{kPackets, {}, {}};
+constinit const GameSubject kServerClockSubject{kServerClockPackets, {}, {}};
 
 void CGameMode::PollPackets() {
     if (GetReplayMgr().IsPlaying()) return PlayPackets(*this);

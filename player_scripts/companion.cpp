@@ -46,7 +46,7 @@ int Give(lua_State* state, double value) {
 int GiveWords(lua_State* state, const CommandWords& words) {
     lua_createtable(state, words.count, 0);
     for (int i = 0; i < words.count; ++i) {
-        lua_pushnumber(state, words.words[static_cast<std::size_t>(i)]);
+        lua_pushnumber(state, words.words[i]);
         lua_rawseti(state, -2, i + 1);
     }
     return 1;
@@ -62,8 +62,7 @@ void Note(lua_State* state, CompanionActKind kind) {
         const char* text = lua_tolstring(state, 1, &length);
         act.text.assign(text, std::min(length, kLongest));
     } else {
-        for (int i = 0; i < std::ssize(act.numbers); ++i)
-            act.numbers[static_cast<std::size_t>(i)] = Int(state, i + 1);
+        for (int i = 0; i < std::ssize(act.numbers); ++i) act.numbers[i] = Int(state, i + 1);
     }
 }
 

@@ -111,9 +111,8 @@ bool CReplayMgr::Append(std::vector<std::uint8_t>& bytes) {
 
 bool CReplayMgr::WriteChunkBytes(int type, std::vector<std::uint8_t> bytes) {
     if (type <= kPackets || type >= kChunkTypes - 1 || bytes.empty() || !m_output.IsOpen()) return false;
-    m_index[static_cast<std::size_t>(type)] = {static_cast<std::uint16_t>(type),
-                                               static_cast<std::uint32_t>(bytes.size()),
-                                               static_cast<std::uint32_t>(m_position)};
+    m_index[type] = {static_cast<std::uint16_t>(type), static_cast<std::uint32_t>(bytes.size()),
+                     static_cast<std::uint32_t>(m_position)};
     Scramble(bytes);
     return Append(bytes);
 }
@@ -234,7 +233,7 @@ bool CReplayMgr::ReadIndex(std::span<const std::uint8_t> start, std::size_t file
 
 std::vector<std::uint8_t> CReplayMgr::ReadChunk(int type) const {
     if (type <= kPackets || type >= kChunkTypes) return {};
-    const ChunkEntry& entry = m_index[static_cast<std::size_t>(type)];
+    const ChunkEntry& entry = m_index[type];
     if (entry.offset == 0 || m_bytes.empty()) return {};
     const auto chunk = std::span(m_bytes).subspan(entry.offset, entry.size);
     std::vector<std::uint8_t> bytes(chunk.begin(), chunk.end());

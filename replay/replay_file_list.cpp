@@ -44,13 +44,12 @@ bool CReplayFileList::Select(int index) {
 
 bool CReplayFileList::OpenSelected() {
     if (m_selected < 0) return false;
-    m_path = kFolder + m_names[static_cast<std::size_t>(m_selected)];
+    m_path = kFolder + m_names[m_selected];
     return OpenFile();
 }
 
 bool CReplayFileList::ReadSelectedInfo() {
-    return m_selected >= 0 &&
-           GetReplayMgr().ReadInfo(kFolder + m_names[static_cast<std::size_t>(m_selected)]);
+    return m_selected >= 0 && GetReplayMgr().ReadInfo(kFolder + m_names[m_selected]);
 }
 
 bool CReplayFileList::OpenFile() { return GetReplayMgr().OpenFile(m_path); }

@@ -24,11 +24,9 @@ public:
     int Size() const { return static_cast<int>(m_values.size()); }
     bool Holds(int id) const { return id >= 0 && id < Size(); }
 
-    const T& operator[](int id) const {
-        return Holds(id) ? m_values[static_cast<std::size_t>(id)] : m_initial;
-    }
+    const T& operator[](int id) const { return Holds(id) ? m_values[id] : m_initial; }
     void Set(int id, T value) {
-        if (Holds(id)) m_values[static_cast<std::size_t>(id)] = std::move(value);
+        if (Holds(id)) m_values[id] = std::move(value);
     }
 
 private:

@@ -31,7 +31,7 @@ void LuaAnswers::SetChatTabOption(bool isOn, int tab, int option, bool value) {
     auto& tabs = isOn ? m_session.m_chat.tabsOn : m_session.m_chat.tabsOff;
     const auto found = tabs.find(tab);
     if (found == tabs.end() || option < 0 || option >= std::ssize(found->second.shows)) return;
-    found->second.shows[static_cast<std::size_t>(option)] = value;
+    found->second.shows[option] = value;
 }
 
 void LuaAnswers::ReqEmotion(int emotion) { GetSessionGame().ShowEmotion(emotion); }
@@ -60,7 +60,7 @@ void LuaAnswers::AddTreeSkill(int list, int skillId, const std::string& name,
     skill.treePos = words[0];
     skill.maxLevel = words[1];
     skill.isTreeUpgradable = words[2] != 0;
-    trees[static_cast<std::size_t>(list)].Add(skill);
+    trees[list].Add(skill);
 }
 
 void LuaAnswers::AddNeededSkill(int skillId, int neededSkillId, int neededLevel) {

@@ -73,7 +73,7 @@ private:
     std::uint32_t m_lastAsked = 0;
 };
 
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kUiWindows[] = {
     {.id = kCandidateWnd, .make = MakeUI<UICandidateWnd>, .width = 40, .height = 20, .x = {}, .y = {}},
     {.id = kBalloonTextWnd, .make = MakeUI<UITransBalloonText>, .width = 8, .height = 8, .x = {}, .y = {}},
     {.id = kComboBoxWnd,
@@ -95,5 +95,5 @@ void StartUI() {
     SetSessionWindows(&windowsOfSession);
     SetModeWindows(&windowsOfMode);
     SetSkinFolder(GetSkinFolder, ReportSkinPicture);
-    g_windowMgr.RegisterWindows(kRows);
+    g_windowMgr.RegisterWindows(kUiWindows);
 }

@@ -92,7 +92,7 @@ void Needles(CVexEffect& fx, const char* wave, NeedleColor color) {
 }
 
 // clang-format off
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kAuraEffects[] = {
     {201, kForever, {}, [](CVexEffect& fx) { Halo(fx, "effect\\pikapika2.bmp"); }},
     {202, kForever, {}, [](CVexEffect& fx) { GlowMotes(fx, kIceMotes); }},
     {203, 99999,    {}, [](CVexEffect& fx) { AuraFlames(fx, 1, kBlueFlames); }},
@@ -174,4 +174,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterAuras() { RegisterRows(kRows); }
+void RegisterAuras() { RegisterRows(kAuraEffects); }

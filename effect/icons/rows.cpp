@@ -73,7 +73,7 @@ void SameSkillIcons(CVexEffect& fx) {
 }
 
 // clang-format off
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kIconEffects[] = {
     {164, kEndless, {}, ProcessStatusIcons, true},
 
     // Emblems
@@ -241,4 +241,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterIcons() { RegisterRows(kRows); }
+void RegisterIcons() { RegisterRows(kIconEffects); }

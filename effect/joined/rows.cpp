@@ -96,7 +96,7 @@ void TetraVortex(CVexEffect& fx, VortexColor color) {
 }
 
 // clang-format off
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kJoinedEffects[] = {
     // Whirlwinds in clouds
     {435, 100, {}, [](CVexEffect& fx) {
          fx.OwnerSound(5, "effect\\T_회오리차기.wav");
@@ -208,4 +208,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterJoined() { RegisterRows(kRows); }
+void RegisterJoined() { RegisterRows(kJoinedEffects); }

@@ -141,7 +141,7 @@ void Melody(CVexEffect& fx, MelodyColors colors) {
 }
 
 // clang-format off
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kLightEffects[] = {
     {227, 999,      {}, [](CVexEffect& fx) { Intimidate(fx, {.count = 20, .least = 70, .ticks = 30, .size = 3.5f, .colors = kShowerSky}); }},
     {228, kEndless, {}, [](CVexEffect& fx) { Spheres(fx, kSpiritSpheres); }},
     {229, kForever, {}, [](CVexEffect& fx) { Sky(fx, kCloudsBelowTower, 40); }},
@@ -206,4 +206,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterLights() { RegisterRows(kRows); }
+void RegisterLights() { RegisterRows(kLightEffects); }

@@ -116,7 +116,7 @@ constexpr ThrownStreaks kFewStreaks{.first = 0,
 constexpr bool kOfLight = true;
 
 // clang-format off
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kMissileEffects[] = {
     {15,  100, {}, [](CVexEffect& fx) { SoulStrike(fx, "이팩트\\particle1"); }},
     {24,  100, {}, FireBalls},
     {26,  160, {}, IceArrows},
@@ -168,4 +168,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterMissiles() { RegisterRows(kRows); }
+void RegisterMissiles() { RegisterRows(kMissileEffects); }

@@ -67,7 +67,7 @@ void Weaken(CVexEffect& fx) {
 }
 
 // clang-format off
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kPanelEffects[] = {
     {1,   50,       {}, [](CVexEffect& fx) { LensBurst(fx, 0); }},
     {4,   50,       {}, [](CVexEffect& fx) { CrossedStreaks(fx, "effect\\EF_hit5.wav", {}); }},
     {5,   50,       {}, [](CVexEffect& fx) { CrossedStreaks(fx, "effect\\EF_hit6.wav", {10, 15, 5, 1.7f}); }},
@@ -277,4 +277,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterPanels() { RegisterRows(kRows); }
+void RegisterPanels() { RegisterRows(kPanelEffects); }

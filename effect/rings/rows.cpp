@@ -113,7 +113,7 @@ void StackAndShine(CVexEffect& fx) {
 }
 
 // clang-format off
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kRingEffects[] = {
     {12,  40,       {}, [](CVexEffect& fx) { BeginSpell(fx, "effect\\ring_yellow.tga", kRingYellowLight); }},
     {54,  40,       {}, [](CVexEffect& fx) { Cast(fx, "effect\\ring_blue.tga", kPaleBlueRing); }},
     {55,  40,       {}, [](CVexEffect& fx) { Cast(fx, "effect\\ring_yellow.tga", kRedRing); }},
@@ -215,4 +215,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterRings() { RegisterRows(kRows); }
+void RegisterRings() { RegisterRows(kRingEffects); }

@@ -70,7 +70,7 @@ void StackWithThreads(CVexEffect& fx) {
 void Frost(CVexEffect& fx, SheetColor color) { ShockSheets(fx, "effect\\freeze_a.bmp", color); }
 
 // clang-format off
-constexpr EffectRow kRows[] = {
+constexpr EffectRow kSolidEffects[] = {
     {0,   50,       {}, HitRing},
     {2,   50,       {}, TwoLensRings},
     {3,   50,       {}, LensRing},
@@ -153,4 +153,4 @@ constexpr EffectRow kRows[] = {
 
 }  // namespace
 
-void RegisterSolids() { RegisterRows(kRows); }
+void RegisterSolids() { RegisterRows(kSolidEffects); }

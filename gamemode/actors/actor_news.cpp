@@ -140,7 +140,7 @@ void OnFont(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kActorNewsPackets[] = {
     {kTellEmotion, OnEmotion},
     {kTellBestFighter, OnEffect<68>},
     {kTellShopTitle, OnShopTitle<ShopKind::Vending>},
@@ -161,4 +161,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kActorNewsSubject{kPackets, {}, {}};
+constinit const GameSubject kActorNewsSubject{kActorNewsPackets, {}, {}};

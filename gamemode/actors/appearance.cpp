@@ -198,7 +198,7 @@ void OnEntry(CGameMode& mode, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kActorAppearancePackets[] = {
     {kTellStandingV1, OnEntry<kStands,  kType | kShield | kFlagGuild>},
     {kTellArrivingV1, OnEntry<kArrives, kShield | kFlagGuild>},
     {kTellWalkingV1, OnEntry<kWalks,   kShield | kFlagGuild>},
@@ -223,4 +223,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kActorAppearanceSubject{kPackets, {}, {}};
+constinit const GameSubject kActorAppearanceSubject{kActorAppearancePackets, {}, {}};

@@ -74,7 +74,7 @@ void OnKnockBack(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kAttacksPackets[] = {
     {kTellActV1, OnAttack<0>},
     {kTellKnockBack, OnKnockBack},
     {kTellActV2, OnAttack<kWideDamage>},
@@ -84,4 +84,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kAttacksSubject{kPackets, {}, {}};
+constinit const GameSubject kAttacksSubject{kAttacksPackets, {}, {}};

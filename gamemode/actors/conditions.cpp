@@ -110,7 +110,7 @@ void OnDevotion(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kConditionsPackets[] = {
     {kTellConditionV1, OnStatusWords<false>},
     {kTellCondition, OnStatusWords<true>},
     {kTellRank, OnRank},
@@ -121,4 +121,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kConditionsSubject{kPackets, {}, {}};
+constinit const GameSubject kConditionsSubject{kConditionsPackets, {}, {}};

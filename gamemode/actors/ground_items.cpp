@@ -46,7 +46,7 @@ constexpr ItemFields kFalls{.falls = true, .hasType = false, .countsFirst = fals
 constexpr ItemFields kFallsWithType{.falls = true, .hasType = true, .countsFirst = false};
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kGroundItemsPackets[] = {
     {kTellItemLies, OnItem<kLies>},
     {kTellItemFallsV1, OnItem<kFalls>},
     {kTellItemFalls, OnItem<kFallsWithType>},
@@ -56,4 +56,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kGroundItemsSubject{kPackets, {}, {}};
+constinit const GameSubject kGroundItemsSubject{kGroundItemsPackets, {}, {}};

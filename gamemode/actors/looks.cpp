@@ -115,7 +115,7 @@ void OnChangeClass(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kLooksPackets[] = {
     {kTellLookV1, OnLook<false>},
     {kTellJobChange, OnChangeClass},
     {kTellLook, OnLook<true>},
@@ -124,4 +124,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kLooksSubject{kPackets, {}, {}};
+constinit const GameSubject kLooksSubject{kLooksPackets, {}, {}};

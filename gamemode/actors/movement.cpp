@@ -60,7 +60,7 @@ void OnActorTurn(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kActorMovementPackets[] = {
     {kTellActorWalk, OnActorWalk},
     {kTellPlayerWalk, OnPlayerWalk},
     {kTellStop, OnActorStop},
@@ -72,4 +72,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kActorMovementSubject{kPackets, {}, {}};
+constinit const GameSubject kActorMovementSubject{kActorMovementPackets, {}, {}};

@@ -101,7 +101,7 @@ void OnDelays(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kSkillUnitsPackets[] = {
     {kTellSkillUnitV1, OnUnit},
     {kTellSkillUnitGone, OnUnitGone},
     {kTellSkillUnitText, OnUnitText},
@@ -115,4 +115,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kSkillUnitsSubject{kPackets, {}, {}};
+constinit const GameSubject kSkillUnitsSubject{kSkillUnitsPackets, {}, {}};

@@ -87,13 +87,13 @@ void OnRevived(CGameMode& mode, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kVanishingPackets[] = {
     {kTellVanish, OnVanish},
     {kTellRevived, OnRevived},
 };
-constexpr GameMessage kMessages[] = {On<kModeRevive, SendBare<kAskRevive>>};
+constexpr GameMessage kVanishingMessages[] = {On<kModeRevive, SendBare<kAskRevive>>};
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kVanishingSubject{kPackets, kMessages, {}};
+constinit const GameSubject kVanishingSubject{kVanishingPackets, kVanishingMessages, {}};

@@ -85,7 +85,7 @@ void OnStatSheet(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kCharacterNoticesPackets[] = {
     {kTellAmmunition, OnAmmunition},
     {kTellAmmunitionWorn, OnAmmunitionWorn},
     {kTellStatSheet, OnStatSheet},
@@ -95,4 +95,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kCharacterNoticesSubject{kPackets, {}, {}};
+constinit const GameSubject kCharacterNoticesSubject{kCharacterNoticesPackets, {}, {}};

@@ -206,7 +206,7 @@ void OnStat(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kPlayerNumbersPackets[] = {
     {kTellNumber, OnNumber},
     {kTellLongNumber, OnLongNumber},
     {kTellStatRaised, OnRaised},
@@ -218,4 +218,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kPlayerNumbersSubject{kPackets, {}, {}};
+constinit const GameSubject kPlayerNumbersSubject{kPlayerNumbersPackets, {}, {}};

@@ -109,7 +109,7 @@ void OnFormattedMessage(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kBroadcastsPackets[] = {
     {kTellBroadcast, OnBroadcast},
     {kTellColoredBroadcast, OnColoredBroadcast},
     {kTellMessageWithText, OnFormattedMessage},
@@ -119,4 +119,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kBroadcastsSubject{kPackets, {}, {}};
+constinit const GameSubject kBroadcastsSubject{kBroadcastsPackets, {}, {}};

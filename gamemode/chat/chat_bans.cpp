@@ -29,11 +29,11 @@ void ImposeBan(CGameMode& mode, int minutes) {
     g_session.m_chatBans.Add(mode.m_banTargetId, minutes);
 }
 
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kChatBansMessages[] = {
     On<kModeLiftChatBan, LiftBan>,
     On<kModeImposeChatBan, ImposeBan>,
 };
 
 }  // namespace
 
-constinit const GameSubject kChatBansSubject{{}, kMessages, {}};
+constinit const GameSubject kChatBansSubject{{}, kChatBansMessages, {}};

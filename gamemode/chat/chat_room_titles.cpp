@@ -93,7 +93,7 @@ void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kChatRoomTitlesPackets[] = {
     {kTellRoomTitle, OnChatRoomTitle},
     {kTellRoomGone, OnChatRoomDestroy},
     {kTellRoomMembers, OnChatRoomEnter},
@@ -103,4 +103,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kChatRoomTitlesSubject{kPackets, {}, {}};
+constinit const GameSubject kChatRoomTitlesSubject{kChatRoomTitlesPackets, {}, {}};

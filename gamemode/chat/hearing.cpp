@@ -121,7 +121,7 @@ void OnMarkedName(CGameMode& mode, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kHearingPackets[] = {
     {kTellSaid, OnActorChat},
     {kTellOwnLine, OnOwnChat},
     {kTellSaidInParty, OnPartyChat},
@@ -135,4 +135,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kHearingSubject{kPackets, {}, {}};
+constinit const GameSubject kHearingSubject{kHearingPackets, {}, {}};

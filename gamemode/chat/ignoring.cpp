@@ -51,7 +51,7 @@ void OnIgnoredNames(CGameMode&, ByteReader& in) {
     while (in.Left() >= kNameBytes) Report(in.FixedText(kNameBytes), kCyanColor);
 }
 
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kIgnoringPackets[] = {
     {kTellIgnored, OnIgnoreAnswer},
     {kTellAllIgnored, OnIgnoreAllAnswer},
     {kTellIgnoredNames, OnIgnoredNames},
@@ -59,4 +59,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kIgnoringSubject{kPackets, {}, {}};
+constinit const GameSubject kIgnoringSubject{kIgnoringPackets, {}, {}};

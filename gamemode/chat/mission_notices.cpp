@@ -85,8 +85,8 @@ void OnMissionNotice(CGameMode& mode, ByteReader& in) {
     Celebrate(mission.notice);
 }
 
-constexpr GamePacket kPackets[] = {{kTellMission, OnMissionNotice}};
+constexpr GamePacket kMissionNoticesPackets[] = {{kTellMission, OnMissionNotice}};
 
 }  // namespace
 
-constinit const GameSubject kMissionNoticesSubject{kPackets, {}, {}};
+constinit const GameSubject kMissionNoticesSubject{kMissionNoticesPackets, {}, {}};

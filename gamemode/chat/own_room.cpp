@@ -123,14 +123,14 @@ void OnRoleChanged(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kOwnRoomPackets[] = {
     {kTellRoomOpened, OnRoomMade},
     {kTellRoomRefused, OnRoomRefused},
     {kTellRoomEntered, OnMemberEntered},
     {kTellRoomLeft, OnMemberLeft},
     {kTellRoomRole, OnRoleChanged},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kOwnRoomMessages[] = {
     On<kModeMakeRoom, MakeRoom>,
     On<kModeChangeRoom, ChangeRoom>,
     On<kModeEnterRoom, EnterRoom>,
@@ -142,7 +142,7 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kOwnRoomSubject{kPackets, kMessages, {}};
+constinit const GameSubject kOwnRoomSubject{kOwnRoomPackets, kOwnRoomMessages, {}};
 
 bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
 

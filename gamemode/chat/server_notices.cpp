@@ -121,7 +121,7 @@ void OnStorageFull(CGameMode&, ByteReader&) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kServerNoticesPackets[] = {
     {kTellUserCount, OnUserCount},
     {kTellKick, OnKickAnswer},
     {kTellPrizeExperience, OnPrizeExperience},
@@ -141,4 +141,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kServerNoticesSubject{kPackets, {}, {}};
+constinit const GameSubject kServerNoticesSubject{kServerNoticesPackets, {}, {}};

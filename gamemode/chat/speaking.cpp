@@ -79,7 +79,7 @@ void SayRandomLine(CGameMode&, SkillLines kind) {
     SendLine(kAskSay, DescrambleText(lines[chosen]), 246);
 }
 
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kSpeakingMessages[] = {
     On<kModePublicChat, SayToAll>,
     On<kModePartyChat, SayToSome<kAskSayToParty>>,
     On<kModeGuildChat, SayToSome<kAskSayToGuild>>,
@@ -90,4 +90,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kSpeakingSubject{{}, kMessages, {}};
+constinit const GameSubject kSpeakingSubject{{}, kSpeakingMessages, {}};

@@ -23,11 +23,7 @@ void ReportFlood() {
     constexpr int kKind = 2, kAmount = 10;
     if (IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId)) || g_serverType == kInternationalServer)
         return;
-    PacketWriter(kAskChangeManner)
-        .U32(static_cast<std::uint32_t>(g_session.m_accountId))
-        .U8(kKind)
-        .U16(kAmount)
-        .Send();
+    PacketWriter(kAskChangeManner).U32(g_session.m_accountId).U8(kKind).U16(kAmount).Send();
 }
 
 // Equal, or with one or two letters missing or repeated at the end.

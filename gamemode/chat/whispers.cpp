@@ -119,12 +119,12 @@ void OnWhisper(CGameMode& mode, ByteReader& in) {
     ReplyWhileAway(name, text);
 }
 
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kWhispersPackets[] = {
     {kTellWhisper, OnWhisper},
     {kTellWhisperResult, OnWhisperResult},
 };
-constexpr GameMessage kMessages[] = {On<kModeWhisper, Whisper>};
+constexpr GameMessage kWhispersMessages[] = {On<kModeWhisper, Whisper>};
 
 }  // namespace
 
-constinit const GameSubject kWhispersSubject{kPackets, kMessages, {}};
+constinit const GameSubject kWhispersSubject{kWhispersPackets, kWhispersMessages, {}};

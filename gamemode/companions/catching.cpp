@@ -15,15 +15,15 @@ void OnResult(CGameMode&, ByteReader& in) {
     g_windowMgr.Ask(window, kStopAt, in.U8() != 0 ? kCaught : kEscaped);
 }
 
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kCatchingPackets[] = {
     {kTellPetTamed, OnResult<kPetTamingDeceiveWnd>},
     {kTellCollected, OnResult<kCollectionSystemWnd>},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kCatchingMessages[] = {
     On<kModeTamePet, SendNumber<kAskTamePet>>,
     On<kModeCollect, SendNumber<kAskCollect>>,
 };
 
 }  // namespace
 
-constinit const GameSubject kCatchingSubject{kPackets, kMessages, {}};
+constinit const GameSubject kCatchingSubject{kCatchingPackets, kCatchingMessages, {}};

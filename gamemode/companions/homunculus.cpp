@@ -105,12 +105,12 @@ void Name(CGameMode&, const std::string& name) {
 void StandBy(CGameMode&) { OrderStandBy(kAiHomunculus); }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kHomunculusPackets[] = {
     {kTellHomunculus, OnHomunculusRecord},
     {kTellHomunculusValue, OnHomunculusValue},
     {kTellHomunculusLongValue, OnHomunculusPoints},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kHomunculusMessages[] = {
     On<kModeHomunculusMenu, Choose>,
     On<kModeNameHomunculus, Name>,
     On<kModeHomunculusStandBy, StandBy>,
@@ -119,4 +119,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kHomunculusSubject{kPackets, kMessages, {}};
+constinit const GameSubject kHomunculusSubject{kHomunculusPackets, kHomunculusMessages, {}};

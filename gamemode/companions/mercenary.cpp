@@ -51,12 +51,12 @@ void OnMercenaryValue(CGameMode&, ByteReader& in) {
         if (number == type) mercenary.stats[stat] = value;
 }
 
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kMercenaryPackets[] = {
     {kTellMercenary, OnMercenaryInfo},
     {kTellMercenaryValue, OnMercenaryValue},
 };
-constexpr GameMessage kMessages[] = {On<kModeMercenaryMenu, SendByte<kAskMercenaryMenu>>};
+constexpr GameMessage kMercenaryMessages[] = {On<kModeMercenaryMenu, SendByte<kAskMercenaryMenu>>};
 
 }  // namespace
 
-constinit const GameSubject kMercenarySubject{kPackets, kMessages, {}};
+constinit const GameSubject kMercenarySubject{kMercenaryPackets, kMercenaryMessages, {}};

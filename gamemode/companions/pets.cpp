@@ -153,17 +153,17 @@ void React(CGameMode&, int reaction) {
     if (reaction == -1 ||
         (isSpoken && g_session.m_pet.intimacy / 10 < kLoves && !g_session.HasAccountRight(kCompanionRight)))
         return;
-    PacketWriter(kAskPetReaction).U32(static_cast<std::uint32_t>(reaction)).Send();
+    PacketWriter(kAskPetReaction).U32(reaction).Send();
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kPetsPackets[] = {
     {kTellPet, OnPetRecord},
     {kTellPetValue, OnPetValue},
     {kTellEggs, OnEggList},
     {kTellPetReaction, OnPetSpeaks},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kPetsMessages[] = {
     On<kModeNamePet, NamePet>,
     On<kModeHatchPet, SendShort<kAskHatchPet>>,
     On<kModePetEmotion, SendShort<kAskPetEmotion>>,
@@ -189,4 +189,4 @@ void SayLine(CGameActor& creature, const std::string& line) {
     if (!g_session.m_options.IsPublicChatHidden()) GetChat().AddLine(line, 0xfafafa);
 }
 
-constinit const GameSubject kPetsSubject{kPackets, kMessages, {}};
+constinit const GameSubject kPetsSubject{kPetsPackets, kPetsMessages, {}};

@@ -30,11 +30,11 @@ void OnServantValue(CGameMode&, ByteReader& in) {
     ShowPoints();
 }
 
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kServantPackets[] = {
     {kTellServant, OnServant},
     {kTellServantValue, OnServantValue},
 };
 
 }  // namespace
 
-constinit const GameSubject kServantSubject{kPackets, {}, {}};
+constinit const GameSubject kServantSubject{kServantPackets, {}, {}};

@@ -169,7 +169,7 @@ void OnDissolved(CGameMode& mode, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kGuildMembersPackets[] = {
     {kTellGuildMembers, OnList},
     {kTellMemberPositions, OnMemberPositions},
     {kTellGuildMemberLeft, OnLeft},
@@ -181,7 +181,7 @@ constexpr GamePacket kPackets[] = {
     {kTellGuildMemberOnline, OnOnlineWithLook},
     {kTellGuildMemberExpelled, OnExpelled},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kGuildMembersMessages[] = {
     On<kModeTellMemberOnline, TellOnline>,
     On<kModeMarkGuildMember, Mark>,
     On<kModeUnmarkGuildMember, Unmark>,
@@ -200,4 +200,4 @@ void EndGuild(CGameMode&) {
     GetWorld()->GetPlayer()->LeaveGuild();
 }
 
-constinit const GameSubject kGuildMembersSubject{kPackets, kMessages, {}};
+constinit const GameSubject kGuildMembersSubject{kGuildMembersPackets, kGuildMembersMessages, {}};

@@ -186,7 +186,7 @@ void OnPositionsChanged(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kGuildRecordsPackets[] = {
     {kTellGuildRelations, OnRelations},
     {kTellGuildV1, OnRecord<false>},
     {kTellEmblem, OnEmblem},
@@ -205,4 +205,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kGuildRecordsSubject{kPackets, {}, {}};
+constinit const GameSubject kGuildRecordsSubject{kGuildRecordsPackets, {}, {}};

@@ -164,7 +164,7 @@ void OnQuestion(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kOwnGuildPackets[] = {
     {kTellRequestResult, OnAnswer<kRequested, kGeneralLine, std::uint32_t>},
     {kTellMannerChanged, OnAnswer<kManner, kGeneralLine>},
     {kTellGuildFounded, OnAnswer<kFounded>},
@@ -174,7 +174,7 @@ constexpr GamePacket kPackets[] = {
     {kTellGuildInvitation, OnQuestion<kJoinGuildAcceptWnd>},
     {kTellAllianceAsked, OnQuestion<kAllyGuildAcceptWnd>},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kOwnGuildMessages[] = {
     On<kModeSendEmblem, SendEmblem>,
     On<kModeSendMemberPositions, SendMemberPositions>,
     On<kModeSendPositions, SendPositions>,
@@ -199,4 +199,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kOwnGuildSubject{kPackets, kMessages, {}};
+constinit const GameSubject kOwnGuildSubject{kOwnGuildPackets, kOwnGuildMessages, {}};

@@ -116,11 +116,11 @@ void SetShake(CGameMode&, float at, float distance, float latitude) {
     GetView()->SetShakeParams({at, distance, latitude});
 }
 
-constexpr GameMessage kMessages[] = {On<kModeShakeCamera, Shake>, On<kModeSetCameraShake, SetShake>};
+constexpr GameMessage kCameraMessages[] = {On<kModeShakeCamera, Shake>, On<kModeSetCameraShake, SetShake>};
 
 }  // namespace
 
-constinit const GameSubject kCameraSubject{{}, kMessages, {}};
+constinit const GameSubject kCameraSubject{{}, kCameraMessages, {}};
 
 bool TurnCamera(CGameMode& mode, const MouseFrame& mouse, bool isOverWindow) {
     InputState& input = mode.m_input;

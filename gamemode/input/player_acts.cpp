@@ -98,7 +98,7 @@ void HidePointer(CGameMode& mode, int ticks) {
 }
 
 // clang-format off
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kPlayerActsMessages[] = {
     On<kModeWalk, Walk>,
     On<kModeTurn, Turn>,
     On<kModeAction, Act>,
@@ -119,7 +119,7 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kPlayerActsSubject{{}, kMessages, {}};
+constinit const GameSubject kPlayerActsSubject{{}, kPlayerActsMessages, {}};
 
 void SendStatRaises(CGameMode& mode) {
     if (mode.m_playerDead) return;

@@ -100,12 +100,11 @@ void TypeIds(CGameMode&, const Entry&, int targetId, const std::string&) {
 }
 
 void AskAsOperator(CGameMode&, const Entry&, int targetId, const std::string&) {
-    if (IsAdminAid(Account()))
-        PacketWriter(kAskPlayerAsOperator).U32(static_cast<std::uint32_t>(targetId)).Send();
+    if (IsAdminAid(Account())) PacketWriter(kAskPlayerAsOperator).U32(targetId).Send();
 }
 
 void AskEquipment(CGameMode&, const Entry&, int targetId, const std::string&) {
-    PacketWriter(kAskEquipmentOfOther).U32(static_cast<std::uint32_t>(targetId)).Send();
+    PacketWriter(kAskEquipmentOfOther).U32(targetId).Send();
 }
 
 // --- Companions
@@ -177,7 +176,7 @@ void OnChosen(CGameMode& mode, MenuCode code, int actorId) {
     if (g_windowMgr.GetWindow(kItemStoreWnd) == nullptr) Act(mode, code, actorId);
 }
 
-constexpr GameMessage kMessages[] = {On<kModeMenuChosen, OnChosen>};
+constexpr GameMessage kPlayerMenuMessages[] = {On<kModeMenuChosen, OnChosen>};
 
 }  // namespace
 
@@ -187,4 +186,4 @@ void GoOnWithMenu(CGameMode& mode, int actorId) {
         Act(mode, menu.waitingCode, actorId);
 }
 
-constinit const GameSubject kPlayerMenuSubject{{}, kMessages, {}};
+constinit const GameSubject kPlayerMenuSubject{{}, kPlayerMenuMessages, {}};

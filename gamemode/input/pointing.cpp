@@ -56,7 +56,7 @@ MouseTaker PointAtNpc(CGameMode& mode, const MouseFrame& mouse, const CGameActor
     const bool isPressed = mouse.left == CMouse::kPressed || mouse.right == CMouse::kPressed;
     if (isPressed && (state == kStateStand || state == kStateSit)) {
         GetPlayer().TurnTo(ConvertToCell(npc.m_pos.x, npc.m_pos.z));
-        PacketWriter(kAskContact).U32(static_cast<std::uint32_t>(npc.m_gid)).U8(1).Send();
+        PacketWriter(kAskContact).U32(npc.m_gid).U8(1).Send();
     }
     return TakenUnlessHeld(mouse);
 }

@@ -31,9 +31,9 @@ void OnEquipment(CGameMode&, ByteReader& in) {
     if (!g_windowMgr.CloseWindow(kOtherEquipWnd)) g_windowMgr.MakeWindow(kOtherEquipWnd);
 }
 
-constexpr GamePacket kPackets[] = {{kTellEquipmentOfOther, OnEquipment<true>},
-                                   {kTellEquipmentOfOtherV1, OnEquipment<false>}};
+constexpr GamePacket kEquipViewPackets[] = {{kTellEquipmentOfOther, OnEquipment<true>},
+                                            {kTellEquipmentOfOtherV1, OnEquipment<false>}};
 
 }  // namespace
 
-constinit const GameSubject kEquipViewSubject{kPackets, {}, {}};
+constinit const GameSubject kEquipViewSubject{kEquipViewPackets, {}, {}};

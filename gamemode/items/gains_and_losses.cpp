@@ -117,7 +117,7 @@ void OnAuctionItem(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kGainsAndLossesPackets[] = {
     {kTellItemGainedV1, OnGained<GainForm{.hasTime = false, .hasKind = false}>},
     {kTellItemGainedV2, OnGained<GainForm{.hasTime = true, .hasKind = false}>},
     {kTellItemGained, OnGained<GainForm{.hasTime = true, .hasKind = true}>},
@@ -129,4 +129,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kGainsAndLossesSubject{kPackets, {}, {}};
+constinit const GameSubject kGainsAndLossesSubject{kGainsAndLossesPackets, {}, {}};

@@ -132,7 +132,7 @@ void DragPicture(CGameMode&, const std::string& itemName) {
 }
 
 // clang-format off
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kItemDragMessages[] = {
     On<kModeDropItem, Drop>,
     On<kModeDragReleased, Release>,
     On<kModeEndDrag, EndDrag>,
@@ -142,4 +142,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kItemDragSubject{{}, kMessages, {}};
+constinit const GameSubject kItemDragSubject{{}, kItemDragMessages, {}};

@@ -95,7 +95,7 @@ void OnCartAdded(CGameMode&, ByteReader& in) {
 void OnCartRemoved(CGameMode&, ByteReader& in) { g_session.m_cart.items.Take(ReadIndexAndCount(in)); }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kItemListsPackets[] = {
     {kTellStacksV1, OnInventory<kStackForm>},
     {kTellStacksV2, OnInventory<kStackFormWithCards>},
     {kTellStacks, OnInventory<kStackFormWithTime>},
@@ -124,4 +124,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kItemListsSubject{kPackets, {}, {}};
+constinit const GameSubject kItemListsSubject{kItemListsPackets, {}, {}};

@@ -118,7 +118,7 @@ void OnBound(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kItemNewsPackets[] = {
     {kTellPrize, OnPrize},
     {kTellWeaponRefined, OnRefined},
     {kTellPetFed, OnPetFed},
@@ -133,7 +133,7 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kItemNewsSubject{kPackets, {}, {}};
+constinit const GameSubject kItemNewsSubject{kItemNewsPackets, {}, {}};
 
 std::string NameItem(int itemId) {
     ItemInfo item;

@@ -68,9 +68,9 @@ void OnUsedBy(CGameMode& mode, ByteReader& in) {
     PlayItemUseEffect(itemId, actorId);
 }
 
-constexpr GamePacket kPackets[] = {{kTellItemUsedV1, OnUsed}, {kTellItemUsed, OnUsedBy}};
-constexpr GameMessage kMessages[] = {On<kModeUseItem, Use>};
+constexpr GamePacket kItemUsePackets[] = {{kTellItemUsedV1, OnUsed}, {kTellItemUsed, OnUsedBy}};
+constexpr GameMessage kItemUseMessages[] = {On<kModeUseItem, Use>};
 
 }  // namespace
 
-constinit const GameSubject kItemUseSubject{kPackets, kMessages, {}};
+constinit const GameSubject kItemUseSubject{kItemUsePackets, kItemUseMessages, {}};

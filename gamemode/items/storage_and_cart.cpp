@@ -63,14 +63,14 @@ void Move(CGameMode&, int item, int count) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kStorageAndCartPackets[] = {
     {kTellStorageCounts, OnStorageCounts},
     {kTellStorageClosed, OnStorageClosed},
     {kTellCartCounts, OnCartCounts},
     {kTellCartGone, OnCartGone},
     {kTellCartRefused, OnCartRefused},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kStorageAndCartMessages[] = {
     On<kModeInventoryToStorage, Move<kAskInventoryToStorage, Inventory>>,
     On<kModeStorageToInventory, Move<kAskStorageToInventory, Storage>>,
     On<kModeInventoryToCart, Move<kAskInventoryToCart, Inventory>>,
@@ -87,4 +87,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kStorageAndCartSubject{kPackets, kMessages, {}};
+constinit const GameSubject kStorageAndCartSubject{kStorageAndCartPackets, kStorageAndCartMessages, {}};

@@ -164,14 +164,14 @@ void OnDamaged(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kWearingPackets[] = {
     {kTellWornV1, OnWorn<kWearAnswer>},
     {kTellWorn, OnWorn<kNewWearAnswer>},
     {kTellTakenOffV1, OnTakenOff<false>},
     {kTellTakenOff, OnTakenOff<true>},
     {kTellItemDamaged, OnDamaged},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kWearingMessages[] = {
     On<kModeWearItem, Wear>,
     On<kModeWearByShortcut, WearByShortcut>,
     On<kModeTakeOffItem, TakeOff>,
@@ -181,4 +181,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kWearingSubject{kPackets, kMessages, {}};
+constinit const GameSubject kWearingSubject{kWearingPackets, kWearingMessages, {}};

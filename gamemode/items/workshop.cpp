@@ -217,7 +217,7 @@ void OnMonsterInfo(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kWorkshopPackets[] = {
     {kTellUnidentified, OnIdentifyList},
     {kTellIdentified, OnIdentified},
     {kTellCardTargets, OnCardTargets},
@@ -232,7 +232,7 @@ constexpr GamePacket kPackets[] = {
     {kTellRefinable, OnRefineList},
     {kTellDishes, OnMakeList<true>},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kWorkshopMessages[] = {
     On<kModeIdentifyItem, SendShort<kAskIdentify>>,
     On<kModeListCardTargets, ListCardTargets>,
     On<kModeInsertCard, InsertCard>,
@@ -246,7 +246,7 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kWorkshopSubject{kPackets, kMessages, {}};
+constinit const GameSubject kWorkshopSubject{kWorkshopPackets, kWorkshopMessages, {}};
 
 void TakeBackPieces(CGameMode& mode) {
     if (!mode.m_itemActs.making.End()) return;

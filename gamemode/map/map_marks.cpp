@@ -52,14 +52,14 @@ void OnQuestIcon(CGameMode& mode, ByteReader& in) {
         mode.m_marks.quests[npcId] = icon;
 }
 
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kMapMarksPackets[] = {
     {kTellMapMark, OnCompass},
     {kTellQuestSign, OnQuestIcon},
 };
 
 }  // namespace
 
-constinit const GameSubject kMapMarksSubject{kPackets, {}, {}};
+constinit const GameSubject kMapMarksSubject{kMapMarksPackets, {}, {}};
 
 void DrawMinimapMarks(CGameMode& mode) {
     constexpr std::uint32_t kPink = 0xffffa6d2;

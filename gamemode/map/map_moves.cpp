@@ -109,11 +109,11 @@ void Connect(CGameMode& mode) {
     g_packetIdSequence.Init();
     connection->SetEarliestSend(timeGetTime() + kFirstSendDelay);
     PacketWriter(kAskEnterZone)
-        .U32(static_cast<std::uint32_t>(g_session.m_accountId))
-        .U32(static_cast<std::uint32_t>(g_session.m_charId))
+        .U32(g_session.m_accountId)
+        .U32(g_session.m_charId)
         .U32(g_session.m_loginKey)
         .U32(timeGetTime())
-        .U8(static_cast<std::uint32_t>(g_session.GetPlayerSex()))
+        .U8(g_session.GetPlayerSex())
         .Send();
     connection->HoldSend(true);  // until the server lets the player in
 }
@@ -139,7 +139,7 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kMapMovesPackets[] = {
     {kTellZoneEnteredV1, OnAcceptEnter},
     {kTellZoneEntered, OnAcceptEnter},
     {kTellMapMove, OnMapMove},
@@ -149,4 +149,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kMapMovesSubject{kPackets, {}, {}};
+constinit const GameSubject kMapMovesSubject{kMapMovesPackets, {}, {}};

@@ -93,7 +93,7 @@ void OnMapType(CGameMode& mode, ByteReader& in) {
 void OnMapRules(CGameMode& mode, ByteReader& in) {
     const int type = in.I16();
     if (type >= 0 && type < MapRules::kTypes) {
-        for (int& rule : g_session.m_mapRules.table[static_cast<std::size_t>(type)]) {
+        for (int& rule : g_session.m_mapRules.table[type]) {
             if (in.AtEnd()) break;
             rule = in.I8();
         }
@@ -157,7 +157,7 @@ void OnContactEnded(CGameMode& mode, ByteReader&) { mode.m_input.contact.End(); 
 std::string GetMapName(CGameMode& mode) { return mode.GetMapName(); }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kMapPropertiesPackets[] = {
     {kTellMapProperty, OnMapProperty},
     {kTellMapType, OnMapType},
     {kTellMapRules, OnMapRules},
@@ -167,7 +167,7 @@ constexpr GamePacket kPackets[] = {
     {kTellContactEnded, OnContactEnded},
     {kTellCellType, OnCellType},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kMapPropertiesMessages[] = {
     On<kModeGetMapName, GetMapName>,
     On<kModeMusicSwitched, SwitchMusic>,
 };
@@ -188,4 +188,4 @@ void ForgetMapProperties() {
     map.side = 0;
 }
 
-constinit const GameSubject kMapPropertiesSubject{kPackets, kMessages, {}};
+constinit const GameSubject kMapPropertiesSubject{kMapPropertiesPackets, kMapPropertiesMessages, {}};

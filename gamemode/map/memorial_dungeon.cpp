@@ -68,7 +68,7 @@ void OnFailed(CGameMode& mode, ByteReader&) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kMemorialDungeonPackets[] = {
     {kTellDungeonQueued, OnQueued},
     {kTellDungeonQueue, OnQueueMoved},
     {kTellDungeonOpened, OnOpened},
@@ -79,4 +79,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kMemorialDungeonSubject{kPackets, {}, {}};
+constinit const GameSubject kMemorialDungeonSubject{kMemorialDungeonPackets, {}, {}};

@@ -35,7 +35,7 @@ void OnCharNameReply(CGameMode& mode, ByteReader& in) {
 void OnPartnerName(CGameMode& mode, ByteReader& in) { mode.m_partnerName = in.FixedText(kNameBytes); }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kActorNamesPackets[] = {
     {kTellActorName, OnActorName},
     {kTellCharacterName, OnCharNameReply},
     {kTellActorFullName, OnActorNameFull},
@@ -45,4 +45,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kActorNamesSubject{kPackets, {}, {}};
+constinit const GameSubject kActorNamesSubject{kActorNamesPackets, {}, {}};

@@ -48,7 +48,7 @@ bool NameCache::BeginRequest(Requests& requests, int id) {
 
 void NameCache::RequestActorName(int actorId) {
     if (!BeginRequest(m_actorRequests, actorId)) return;
-    PacketWriter(kAskActorName).U32(static_cast<std::uint32_t>(actorId)).Send();
+    PacketWriter(kAskActorName).U32(actorId).Send();
     m_fullNames[actorId] = {};
     MarkName(actorId, false);
 }
@@ -73,7 +73,7 @@ const std::string& NameCache::GetCachedName(int charId) {
     const auto found = m_charNames.find(charId);
     if (found != m_charNames.end()) return found->second;
     if (BeginRequest(m_charRequests, charId)) {
-        PacketWriter(kAskCharacterName).U32(static_cast<std::uint32_t>(charId)).Send();
+        PacketWriter(kAskCharacterName).U32(charId).Send();
     }
     return kUnknown;
 }

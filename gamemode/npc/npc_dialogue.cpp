@@ -131,7 +131,7 @@ void OnTextAsked(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kNpcDialoguePackets[] = {
     {kTellDialogueLine, OnLine},
     {kTellNextButton, OnNextButton},
     {kTellCloseButton, OnCloseButton},
@@ -142,7 +142,7 @@ constexpr GamePacket kPackets[] = {
     {kTellPicture, OnPicture<64>},
     {kTellTextWanted, OnTextAsked},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kNpcDialogueMessages[] = {
     On<kModeNextPage, SendNumber<kAskNextPage>>,
     On<kModeChooseAnswer, ChooseAnswer>,
     On<kModeCloseDialogue, CloseDialogue>,
@@ -158,4 +158,4 @@ void EndTalk() {
     for (const int window : kTalkWindows) g_windowMgr.Ask(window, kEndTalk);
 }
 
-constinit const GameSubject kNpcDialogueSubject{kPackets, kMessages, {}};
+constinit const GameSubject kNpcDialogueSubject{kNpcDialoguePackets, kNpcDialogueMessages, {}};

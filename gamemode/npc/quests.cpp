@@ -97,7 +97,7 @@ void OnQuestActive(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kQuestsPackets[] = {
     {kTellQuests, OnQuestList},
     {kTellQuestHunts, OnQuestMissionList},
     {kTellQuestAdded, OnQuestAdded},
@@ -109,4 +109,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kQuestsSubject{kPackets, {}, {}};
+constinit const GameSubject kQuestsSubject{kQuestsPackets, {}, {}};

@@ -24,11 +24,11 @@ void Toggle(CGameMode& mode) {
     PlacePlayerGauge(mode);
 }
 
-constexpr GameMessage kMessages[] = {On<kModeTogglePlayerGauge, Toggle>};
+constexpr GameMessage kPlayerGaugeMessages[] = {On<kModeTogglePlayerGauge, Toggle>};
 
 }  // namespace
 
-constinit const GameSubject kPlayerGaugeSubject{{}, kMessages, {}};
+constinit const GameSubject kPlayerGaugeSubject{{}, kPlayerGaugeMessages, {}};
 
 void PlacePlayerGauge(CGameMode& mode) {
     if (!mode.m_playerGauge) return;

@@ -103,7 +103,7 @@ void UpdateStatusTooltip(CGameMode& mode, int mouseX, int mouseY) {
         tip = {};
         return;
     }
-    const int statusId = icons[static_cast<std::size_t>(place.slot)].statusId;
+    const int statusId = icons[place.slot].statusId;
     if (!tip.window) Open(tip);
     if (tip.statusId != statusId) {
         Fill(tip, statusId);

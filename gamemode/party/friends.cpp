@@ -94,7 +94,7 @@ void OnRequestRefused(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kFriendsPackets[] = {
     {kTellFriends, OnFriends},
     {kTellFriendRefused, OnRequestRefused},
     {kTellFriendOnline, OnFriendState},
@@ -102,7 +102,7 @@ constexpr GamePacket kPackets[] = {
     {kTellFriendAnswer, OnAnswer},
     {kTellFriendRemoved, OnFriendRemoved},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kFriendsMessages[] = {
     On<kModeAddFriend, Befriend>,
     On<kModeAnswerFriend, AnswerFriend>,
     On<kModeRemoveFriend, SendNumbers<kAskRemoveFriend>>,
@@ -111,4 +111,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kFriendsSubject{kPackets, kMessages, {}};
+constinit const GameSubject kFriendsSubject{kFriendsPackets, kFriendsMessages, {}};

@@ -144,7 +144,7 @@ void OnSettings(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kOwnPartyPackets[] = {
     {kTellPartyFounded, OnCreated},
     {kTellPartyAnswerV1, OnInvited<false>},
     {kTellPartyAnswer, OnInvited<true>},
@@ -153,7 +153,7 @@ constexpr GamePacket kPackets[] = {
     {kTellPartyOptionsV1, OnExperienceMode},
     {kTellPartyOptions, OnSettings},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kOwnPartyMessages[] = {
     On<kModeCreateParty, Create>,
     On<kModeSendNewParty, SendNew>,
     On<kModeInviteToParty, Invite>,
@@ -169,4 +169,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kOwnPartySubject{kPackets, kMessages, {}};
+constinit const GameSubject kOwnPartySubject{kOwnPartyPackets, kOwnPartyMessages, {}};

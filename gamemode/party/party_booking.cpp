@@ -109,7 +109,7 @@ void Open(CGameMode&, const GameCommand&, const ChatArguments&) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kPartyBookingPackets[] = {
     {kTellBookingNotice, OnNotice},
     {kTellBookingRegistered, OnRegistered},
     {kTellBookingsFound, OnFound},
@@ -118,7 +118,7 @@ constexpr GamePacket kPackets[] = {
     {kTellBookingChanged, OnChanged},
     {kTellBookingGone, OnGone},
 };
-constexpr GameCommand kCommands[] = {
+constexpr GameCommand kPartyBookingCommands[] = {
     {kSlashRecruit, Open<kSeekPartyMBWnd>},
     {kSlashBooking, Open<kSeekPartyListWnd>},
 };
@@ -126,4 +126,4 @@ constexpr GameCommand kCommands[] = {
 
 }  // namespace
 
-constinit const GameSubject kPartyBookingSubject{kPackets, {}, kCommands};
+constinit const GameSubject kPartyBookingSubject{kPartyBookingPackets, {}, kPartyBookingCommands};

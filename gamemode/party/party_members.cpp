@@ -153,7 +153,7 @@ void OnLeader(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kPartyMembersPackets[] = {
     {kTellPartyMembers, OnMembers},
     {kTellPartyMemberV1, OnMember<false>},
     {kTellPartyMember, OnMember<true>},
@@ -165,7 +165,7 @@ constexpr GamePacket kPackets[] = {
     {kTellGuildMemberPlace, OnPlaceOfOther<kModeMarkGuildMember, 0>},
     {kTellPartyLeader, OnLeader},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kPartyMembersMessages[] = {
     On<kModeMarkPartyMember, Mark>,
     On<kModeUnmarkPartyMember, Unmark>,
     On<kModeUnmarkParty, UnmarkAll>,
@@ -174,4 +174,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kPartyMembersSubject{kPackets, kMessages, {}};
+constinit const GameSubject kPartyMembersSubject{kPartyMembersPackets, kPartyMembersMessages, {}};

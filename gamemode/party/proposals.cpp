@@ -25,11 +25,11 @@ void AnswerProposal(CGameMode& mode, int charId, bool agrees) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kProposalsPackets[] = {
     {kTellMarriageAsked, OnProposal<&Proposals::marriage, kCoupleAcceptWnd>},
     {kTellAdoptionAsked, OnProposal<&Proposals::adoption, kBabyAcceptWnd>},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kProposalsMessages[] = {
     On<kModeAskAdoption, SendNumber<kAskAdopt>>,
     On<kModeAnswerMarriage, AnswerProposal<&Proposals::marriage, kAskAnswerMarriage>>,
     On<kModeAnswerAdoption, AnswerProposal<&Proposals::adoption, kAskAnswerAdoption>>,
@@ -38,4 +38,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kProposalsSubject{kPackets, kMessages, {}};
+constinit const GameSubject kProposalsSubject{kProposalsPackets, kProposalsMessages, {}};

@@ -114,13 +114,13 @@ void OnEnded(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kAuctionsPackets[] = {
     {kTellAuctionResult, OnResult},
     {kTellAuctions, OnAuctionList},
     {kAskEndAuction, OnEnded},
     {kTellAuctionWindow, OnAuctionWindow},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kAuctionsMessages[] = {
     On<kModeResetAuction, SendShort<kAskAuctionKind>>,
     On<kModeAuctionItem, OfferItem>,
     On<kModeCreateAuction, Create>,
@@ -134,7 +134,7 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kAuctionsSubject{kPackets, kMessages, {}};
+constinit const GameSubject kAuctionsSubject{kAuctionsPackets, kAuctionsMessages, {}};
 
 void RepeatAuctionSearch(int page) {
     const AuctionState& auction = g_session.m_auction;

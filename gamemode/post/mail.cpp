@@ -185,7 +185,7 @@ void OnAttached(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kMailPackets[] = {
     {kTellMails, OnMailList},
     {kTellMail, OnMailRead},
     {kTellMailItemsTaken, OnTaken},
@@ -196,7 +196,7 @@ constexpr GamePacket kPackets[] = {
     {kTellMailWindow, OnMailWindow},
     {kTellMailReturned, OnReturned},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kMailMessages[] = {
     On<kModeRequestMails, SendBare<kAskMails>>,
     On<kModeSendMail, SendMail>,
     On<kModeResetMailItems, SendShort<kAskResetMailItems>>,
@@ -210,4 +210,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kMailSubject{kPackets, kMessages, {}};
+constinit const GameSubject kMailSubject{kMailPackets, kMailMessages, {}};

@@ -139,8 +139,8 @@ void OnClientEvent(CGameMode& mode, ByteReader& in) {
     if (event != std::end(kEvents)) event->play(mode, in);
 }
 
-constexpr GamePacket kPackets[] = {{ClientEvent::kPacketId, OnClientEvent}};
+constexpr GamePacket kClientEventsPackets[] = {{ClientEvent::kPacketId, OnClientEvent}};
 
 }  // namespace
 
-constinit const GameSubject kClientEventsSubject{kPackets, {}, {}};
+constinit const GameSubject kClientEventsSubject{kClientEventsPackets, {}, {}};

@@ -82,8 +82,7 @@ std::uint32_t g_newsCount = 0;
 std::uint32_t ReadAt(std::span<const std::uint8_t> packet, int place, int size) {
     if (packet.size() < static_cast<std::size_t>(place + size)) return 0;
     std::uint32_t value = 0;
-    for (int i = 0; i < size; ++i)
-        value |= std::uint32_t{packet[static_cast<std::size_t>(place + i)]} << (8 * i);
+    for (int i = 0; i < size; ++i) value |= std::uint32_t{packet[place + i]} << (8 * i);
     return value;
 }
 
@@ -100,8 +99,7 @@ bool Age(News& news, std::uint32_t passed) {
     const std::uint32_t left = ReadAt(news.packet, kLeftAt, 4);
     if (left == kEndless) return true;
     for (int i = 0; i < 4; ++i)
-        news.packet[static_cast<std::size_t>(kLeftAt + i)] =
-            static_cast<std::uint8_t>((left - passed) >> (8 * i));
+        news.packet[kLeftAt + i] = static_cast<std::uint8_t>((left - passed) >> (8 * i));
     return left > passed;
 }
 

@@ -68,7 +68,7 @@ void Leave(CGameMode&) {
     g_modeMgr.Switch(CModeMgr::kLogin, "login.rsw");
 }
 
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kPlaybackMessages[] = {
     On<kModePlayReplay, Play>,
     On<kModePauseReplay, Pause>,
     On<kModeEndReplay, Leave<kStateReplayAgain>>,
@@ -79,7 +79,7 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kPlaybackSubject{{}, kMessages, {}};
+constinit const GameSubject kPlaybackSubject{{}, kPlaybackMessages, {}};
 
 void PlayPackets(CGameMode& mode) {
     std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;  // its own: a box takes packets meanwhile

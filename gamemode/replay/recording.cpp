@@ -146,14 +146,14 @@ void StopRecording(CGameMode&) {
     TellFile(GetReplayFileList().GetFile(), isSaved ? " is Saved." : " could not be saved.");
 }
 
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kRecordingMessages[] = {
     On<kModeStartRecording, StartRecording>,
     On<kModeStopRecording, StopRecording>,
 };
 
 }  // namespace
 
-constinit const GameSubject kRecordingSubject{{}, kMessages, {}};
+constinit const GameSubject kRecordingSubject{{}, kRecordingMessages, {}};
 
 void UpdateReplay() {
     GetReplayMgr().UpdateClock();

@@ -123,7 +123,7 @@ void OnActorHold(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kActorEffectsPackets[] = {
     {kTellRecovery, OnRecovery},
     {kTellEffectOfType, OnActorEffectByType},
     {kTellSpheres, OnSpiritSpheres},
@@ -138,4 +138,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kActorEffectsSubject{kPackets, {}, {}};
+constinit const GameSubject kActorEffectsSubject{kActorEffectsPackets, {}, {}};

@@ -169,8 +169,8 @@ void OnSkillCasting(CGameMode& mode, ByteReader& in) {
     PlayCasterMotion(*source, cast);
 }
 
-constexpr GamePacket kPackets[] = {{kTellCastV1, OnSkillCasting}, {kTellCast, OnSkillCasting}};
+constexpr GamePacket kCastingPackets[] = {{kTellCastV1, OnSkillCasting}, {kTellCast, OnSkillCasting}};
 
 }  // namespace
 
-constinit const GameSubject kCastingSubject{kPackets, {}, {}};
+constinit const GameSubject kCastingSubject{kCastingPackets, {}, {}};

@@ -81,8 +81,8 @@ void OnSkillGround(CGameMode& mode, ByteReader& in) {
     if (source == nullptr || !IsMonster(source)) ShowCast(mode, skill, source);
 }
 
-constexpr GamePacket kPackets[] = {{kTellSkillOnCell, OnSkillGround}};
+constexpr GamePacket kGroundCastPackets[] = {{kTellSkillOnCell, OnSkillGround}};
 
 }  // namespace
 
-constinit const GameSubject kGroundCastSubject{kPackets, {}, {}};
+constinit const GameSubject kGroundCastSubject{kGroundCastPackets, {}, {}};

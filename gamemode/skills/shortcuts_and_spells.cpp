@@ -56,7 +56,7 @@ void OnListedSkills(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kShortcutsAndSpellsPackets[] = {
     {kTellShortcutsV1, OnShortcuts},
     {kTellShortcuts, OnShortcuts},
     {kTellSkillRemoved, OnSkillRemoved},
@@ -64,8 +64,9 @@ constexpr GamePacket kPackets[] = {
     {kTellListedSkills, OnListedSkills},
 };
 // clang-format on
-constexpr GameMessage kMessages[] = {On<kModeSaveShortcut, SaveShortcut>};
+constexpr GameMessage kShortcutsAndSpellsMessages[] = {On<kModeSaveShortcut, SaveShortcut>};
 
 }  // namespace
 
-constinit const GameSubject kShortcutsAndSpellsSubject{kPackets, kMessages, {}};
+constinit const GameSubject kShortcutsAndSpellsSubject{
+    kShortcutsAndSpellsPackets, kShortcutsAndSpellsMessages, {}};

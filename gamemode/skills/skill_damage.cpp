@@ -93,7 +93,7 @@ constexpr GamePacketHandler OnSkillDamageEx = TakeSkillDamage<kKnocksBack>;
 constexpr GamePacketHandler OnWideSkillDamage = TakeSkillDamage<kWideDamage>;
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kSkillDamagePackets[] = {
     {kTellSkillHitV1, OnSkillDamage},
     {kTellSkillKnockBack, OnSkillDamageEx},
     {kTellSkillHit, OnWideSkillDamage},
@@ -102,4 +102,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kSkillDamageSubject{kPackets, {}, {}};
+constinit const GameSubject kSkillDamageSubject{kSkillDamagePackets, {}, {}};

@@ -104,8 +104,8 @@ void OnSkillFailed(CGameMode& mode, ByteReader& in) {
     if (!hasWorked) TellReason(mode, refusal);
 }
 
-constexpr GamePacket kPackets[] = {{kTellSkillFailed, OnSkillFailed}};
+constexpr GamePacket kSkillFailuresPackets[] = {{kTellSkillFailed, OnSkillFailed}};
 
 }  // namespace
 
-constinit const GameSubject kSkillFailuresSubject{kPackets, {}, {}};
+constinit const GameSubject kSkillFailuresSubject{kSkillFailuresPackets, {}, {}};

@@ -108,7 +108,7 @@ void OnSkillLevelUpdate(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kSkillListsPackets[] = {
     {kTellSkills, OnSkillList<&SkillBook::player>},
     {kTellHomunculusSkills, OnSkillList<&SkillBook::homunculus>},
     {kTellMercenarySkills, OnSkillList<&SkillBook::mercenary>},
@@ -120,11 +120,11 @@ constexpr GamePacket kPackets[] = {
     {kTellHomunculusSkillLevel, OnSkillLevelUpdate<&SkillBook::homunculus>},
     {kTellMercenarySkillLevel, OnSkillLevelUpdate<&SkillBook::mercenary>},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kSkillListsMessages[] = {
     On<kModeRaiseSkill, SendShort<kAskRaiseSkill>>,
 };
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kSkillListsSubject{kPackets, kMessages, {}};
+constinit const GameSubject kSkillListsSubject{kSkillListsPackets, kSkillListsMessages, {}};

@@ -124,7 +124,7 @@ void ChooseListedSkill(CGameMode&, int skill, int list) {
 }
 
 // clang-format off
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kSkillRequestsMessages[] = {
     On<kModeSkillOnActor, SkillOnActor>,
     On<kModeSkillOnCell, SkillOnCell>,
     On<kModeSkillOnCellWithText, SkillOnCellWithText>,
@@ -142,4 +142,4 @@ bool IsSkillForbidden(int skillId) {
 
 void TellSkillForbidden() { Refuse(kTextNoSkillsWhileRiding); }
 
-constinit const GameSubject kSkillRequestsSubject{{}, kMessages, {}};
+constinit const GameSubject kSkillRequestsSubject{{}, kSkillRequestsMessages, {}};

@@ -91,8 +91,8 @@ void OnSkillUse(CGameMode& mode, ByteReader& in) {
     if (hasSucceeded) ShowUse(mode, use);
 }
 
-constexpr GamePacket kPackets[] = {{kTellSkillUse, OnSkillUse}};
+constexpr GamePacket kSkillUsePackets[] = {{kTellSkillUse, OnSkillUse}};
 
 }  // namespace
 
-constinit const GameSubject kSkillUseSubject{kPackets, {}, {}};
+constinit const GameSubject kSkillUseSubject{kSkillUsePackets, {}, {}};

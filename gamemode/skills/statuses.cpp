@@ -177,7 +177,7 @@ void OnActorStatusUpdate(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kStatusesPackets[] = {
     {kTellStatus, OnStatusChange},
     {kTellActorOptions, OnActorStatusUpdate},
     {kTellTimedStatus, OnStatusChangeTimed},
@@ -186,4 +186,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kStatusesSubject{kPackets, {}, {}};
+constinit const GameSubject kStatusesSubject{kStatusesPackets, {}, {}};

@@ -94,14 +94,14 @@ constexpr GamePacketHandler OnTargetPrompt3 = PromptForTarget<kTargetAdoption, 5
 constexpr GamePacketHandler OnTargetPrompt4 = PromptForTarget<kTargetCollecting, 1>;
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kTargetingPackets[] = {
     {kTellChoosePet, OnTargetPrompt},
     {kTellChoosePartner, OnTargetPrompt2},
     {kTellChooseChild, OnTargetPrompt3},
     {kTellChooseCollected, OnTargetPrompt4},
 };
 
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kTargetingMessages[] = {
     On<kModeEndTargeting, EndTargeting>,
     On<kModeRaiseTargetingLevel, ChangeLevel<1>>,
     On<kModeLowerTargetingLevel, ChangeLevel<-1>>,
@@ -111,4 +111,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kTargetingSubject{kPackets, kMessages, {}};
+constinit const GameSubject kTargetingSubject{kTargetingPackets, kTargetingMessages, {}};

@@ -31,7 +31,7 @@ void Check(CGameMode& mode, const std::string& name) {
 }
 
 // clang-format off
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kAdministrationMessages[] = {
     On<kModeKickPlayer, SendNumber<kAskKick>>,
     On<kModeKickAll, SendBare<kAskKickAll>>,
     On<kModeSummonPlayer, SendName<kAskSummon>>,
@@ -50,4 +50,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kAdministrationSubject{{}, kMessages, {}};
+constinit const GameSubject kAdministrationSubject{{}, kAdministrationMessages, {}};

@@ -74,7 +74,7 @@ void AskIgnoredNames(CGameMode&, const GameCommand&, const ChatArguments&) {
 enum Whispers { kBlock = 0, kAllow = 1 };
 
 void IgnoreAll(CGameMode&, const GameCommand& row, const ChatArguments&) {
-    PacketWriter(kAskIgnoreAll).U8(static_cast<std::uint32_t>(row.a)).Send();
+    PacketWriter(kAskIgnoreAll).U8(row.a).Send();
     if (row.a != kAllow) return;
     g_session.m_chat.ignoredNames.clear();
     g_session.m_chat.ignoredActors.clear();
@@ -82,8 +82,8 @@ void IgnoreAll(CGameMode&, const GameCommand& row, const ChatArguments&) {
 
 void IgnoreName(CGameMode&, const GameCommand& row, const ChatArguments& texts) {
     if (texts[0].size() > kNameBytes) return;
-    g_session.m_chat.ignoring[static_cast<std::size_t>(row.a)].Add(texts[0]);
-    PacketWriter(kAskIgnore).FixedText(texts[0], kNameBytes).U8(static_cast<std::uint32_t>(row.a)).Send();
+    g_session.m_chat.ignoring[row.a].Add(texts[0]);
+    PacketWriter(kAskIgnore).FixedText(texts[0], kNameBytes).U8(row.a).Send();
 }
 
 // --- The player's character
@@ -154,14 +154,11 @@ void SaveRoomLog(CGameMode&, const GameCommand& row, const ChatArguments&) {
 
 void AskDuelRecord(CGameMode&, const GameCommand&, const ChatArguments&) {
     if (!GetWorld()->m_isDuel) return;
-    PacketWriter(kAskDuelRecord)
-        .U32(static_cast<std::uint32_t>(g_session.m_accountId))
-        .U32(static_cast<std::uint32_t>(g_session.m_charId))
-        .Send();
+    PacketWriter(kAskDuelRecord).U32(g_session.m_accountId).U32(g_session.m_charId).Send();
 }
 
 void TakePartyInvitations(CGameMode&, const GameCommand& row, const ChatArguments&) {
-    PacketWriter(kAskTakePartyInvitations).U8(static_cast<std::uint32_t>(row.a)).Send();
+    PacketWriter(kAskTakePartyInvitations).U8(row.a).Send();
 }
 
 // clang-format off
@@ -190,11 +187,11 @@ constexpr GameCommand kCommands[] = {
 };
 // clang-format on
 
-constexpr GameMessage kMessages[] = {On<kModeCommand, ExecuteCommand>};
+constexpr GameMessage kCommandMessages[] = {On<kModeCommand, ExecuteCommand>};
 
 }  // namespace
 
-constinit const GameSubject kCommandsSubject{{}, kMessages, kCommands};
+constinit const GameSubject kCommandsSubject{{}, kCommandMessages, kCommands};
 
 void ExecuteCommand(CGameMode& mode, int command, const ChatArguments& texts) {
     if (command == kSlashWho && (g_serviceType == kTaiwaneseService || g_serviceType == kVietnameseService))

@@ -26,7 +26,7 @@ void OnNoEncryption(CGameMode&, ByteReader&) { g_windowMgr.ErrorMsg("No Packet E
 constexpr std::uint16_t kIgnored[] = {0x075, 0x076, 0x077, 0x07a, 0x083, 0x084, 0x164, kKeepAlive, 0x1cc,
                                       0x1e0, 0x227, 0x283, 0x845, 0x849, 0x851, 0x853, 0x855};
 
-constexpr auto kPackets = [] {
+constexpr auto kHandshakePackets = [] {
     std::array<GamePacket, kQuestions + std::size(kIgnored) + 1> rows{};
     auto row = rows.begin();
     for (int question = 0; question < kQuestions; ++question)
@@ -38,4 +38,4 @@ constexpr auto kPackets = [] {
 
 }  // namespace
 
-constinit const GameSubject kHandshakeSubject{kPackets, {}, {}};
+constinit const GameSubject kHandshakeSubject{kHandshakePackets, {}, {}};

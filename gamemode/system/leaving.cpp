@@ -93,12 +93,12 @@ void OnDisconnectReason(CGameMode& mode, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kLeavingPackets[] = {
     {kTellDisconnect, OnDisconnectReason},
     {kTellRestart, OnRestartAnswer},
     {kTellLeave, OnLeaveAnswer},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kLeavingMessages[] = {
     On<kModeConnectionLost, TellLostConnection>,
     On<kModeLeaveGame, AskToLeave>,
     On<kModeBackToLogin, BackToLogin>,
@@ -108,7 +108,7 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kLeavingSubject{kPackets, kMessages, {}};
+constinit const GameSubject kLeavingSubject{kLeavingPackets, kLeavingMessages, {}};
 
 void AskForCharacters(CGameMode& mode) {
     mode.m_departure = {Departure::kToCharacters, timeGetTime()};

@@ -172,15 +172,15 @@ void OnRates(CGameMode& mode, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kPlayPlanPackets[] = {
     {kTellPlan, OnPlan},
     {kTellPlayTimeLeft, OnTimeLeft},
     {kTellPlayTime, OnPlayTime},
     {kTellRates, OnRates},
 };
-constexpr GameMessage kMessages[] = {On<kModeRequestPlan, SendBare<kAskPlan>>};
+constexpr GameMessage kPlayPlanMessages[] = {On<kModeRequestPlan, SendBare<kAskPlan>>};
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kPlayPlanSubject{kPackets, kMessages, {}};
+constinit const GameSubject kPlayPlanSubject{kPlayPlanPackets, kPlayPlanMessages, {}};

@@ -49,9 +49,7 @@ void Show(const Ranking& ranking, ByteReader& in) {
     GetChat().AddLine(ranking.header, ranking.headerColor);
     for (int place = 1; place <= kPlaces; ++place) {
         const char* format = place < kPlaces ? " [ %d ] %16s  :  %4d POINT" : "[ %d ] %16s  :  %4d POINT";
-        GetChat().AddLine(
-            FormatString(format, place, names[static_cast<std::size_t>(place - 1)].c_str(), in.I32()),
-            ranking.color);
+        GetChat().AddLine(FormatString(format, place, names[place - 1].c_str(), in.I32()), ranking.color);
     }
     GetChat().AddLine(ranking.footer, ranking.headerColor);
 }
@@ -104,7 +102,7 @@ void AskRankingOfJob(CGameMode&) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kRankingsPackets[] = {
     {kTellBlacksmithRanking, OnRanking<kBlacksmiths>},
     {kTellAlchemistRanking, OnRanking<kAlchemists>},
     {kTellTaekwonRanking, OnRanking<kTaekwon>},
@@ -117,7 +115,7 @@ constexpr GamePacket kPackets[] = {
     {kTellJobPoints, OnPointsOfJob},
     {kTellHuntingList, OnHuntingList},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kRankingsMessages[] = {
     On<kModeBlacksmithRanking, SendBare<kAskBlacksmithRanking>>,
     On<kModeAlchemistRanking, SendBare<kAskAlchemistRanking>>,
     On<kModeTaekwonRanking, SendBare<kAskTaekwonRanking>>,
@@ -131,4 +129,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kRankingsSubject{kPackets, kMessages, {}};
+constinit const GameSubject kRankingsSubject{kRankingsPackets, kRankingsMessages, {}};

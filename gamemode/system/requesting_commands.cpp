@@ -134,7 +134,7 @@ constexpr std::size_t CountEmotions() {
     return count;
 }
 
-constexpr auto kCommands = [] {
+constexpr auto kRequestingCommands = [] {
     std::array<GameCommand, std::size(kRequests) + CountEmotions()> rows{};
     std::size_t row = 0;
     for (const GameCommand& request : kRequests) rows[row++] = request;
@@ -146,4 +146,4 @@ constexpr auto kCommands = [] {
 
 }  // namespace
 
-constinit const GameSubject kRequestingCommandsSubject{{}, {}, kCommands};
+constinit const GameSubject kRequestingCommandsSubject{{}, {}, kRequestingCommands};

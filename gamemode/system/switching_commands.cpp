@@ -163,7 +163,7 @@ void RunAll(CGameMode& mode, const GameCommand&, const ChatArguments&) {
 }
 
 // clang-format off
-constexpr GameCommand kCommands[] = {
+constexpr GameCommand kSwitchingCommands[] = {
     {kSlashBgm,          SwitchMusic,   kTextMusicOn, kTextMusicOff},
     {kSlashEffect,       SwitchEffects, kTextEffectsOn, kTextEffectsOff},
     {kSlashSkip,         Switch,        kTextSkipOn, kTextSkipOff},
@@ -214,4 +214,4 @@ constexpr GameCommand kCommands[] = {
 
 }  // namespace
 
-constinit const GameSubject kSwitchingCommandsSubject{{}, {}, kCommands};
+constinit const GameSubject kSwitchingCommandsSubject{{}, {}, kSwitchingCommands};

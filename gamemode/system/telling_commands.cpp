@@ -83,7 +83,7 @@ void TellPlace(CGameMode& mode, const GameCommand&, const ChatArguments&) {
 }
 
 // clang-format off
-constexpr GameCommand kCommands[] = {
+constexpr GameCommand kTellingCommands[] = {
     {kUnknownCommand, TellUnknown},
     {kSlashWhere,     TellPlace},
     {kSlashHelp,      TellHelp},
@@ -93,4 +93,4 @@ constexpr GameCommand kCommands[] = {
 
 }  // namespace
 
-constinit const GameSubject kTellingCommandsSubject{{}, {}, kCommands};
+constinit const GameSubject kTellingCommandsSubject{{}, {}, kTellingCommands};

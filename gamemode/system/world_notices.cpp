@@ -112,7 +112,7 @@ void OnStarPlace(CGameMode&, ByteReader& in) {
 void OnStatusRecord(CGameMode&, ByteReader&) {}  // no window shows it
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kWorldNoticesPackets[] = {
     {kTellBoss, OnBoss},
     {kTellBook, OnBook},
     {kTellSound, OnSound},
@@ -125,9 +125,9 @@ constexpr GamePacket kPackets[] = {
     {kTellStarPlaceWanted, OnStarPlace},
     {kTellStatusRecord, OnStatusRecord},
 };
-constexpr GameMessage kMessages[] = {On<kModeStarPlace, SendByte<kAskStarPlace>>};
+constexpr GameMessage kWorldNoticesMessages[] = {On<kModeStarPlace, SendByte<kAskStarPlace>>};
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kWorldNoticesSubject{kPackets, kMessages, {}};
+constinit const GameSubject kWorldNoticesSubject{kWorldNoticesPackets, kWorldNoticesMessages, {}};

@@ -251,7 +251,7 @@ void OnEnded(CGameMode& mode, ByteReader& in) {
 void OnPartnerConfirmed(CGameMode&, ByteReader&) { TakeBackOffers(); }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kExchangePackets[] = {
     {kTellExchangeAskedV1, OnAsked<false>},
     {kTellExchangeAsked, OnAsked<true>},
     {kTellExchangeAnswerV1, OnAnswered<false>},
@@ -263,7 +263,7 @@ constexpr GamePacket kPackets[] = {
     {kTellExchangeEnded, OnEnded},
     {kTellPartnerAgrees, OnPartnerConfirmed},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kExchangeMessages[] = {
     On<kModeAskExchange, Propose>,
     On<kModeAnswerExchange, Answer>,
     On<kModeAddToExchange, Add>,
@@ -275,4 +275,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kExchangeSubject{kPackets, kMessages, {}};
+constinit const GameSubject kExchangeSubject{kExchangePackets, kExchangeMessages, {}};

@@ -182,9 +182,9 @@ void Send(PacketWriter& packet, const ItemBag& items, EntryForm form) {
     for (const ItemInfo& item : items) {
         const auto count = static_cast<std::uint32_t>(item.count);
         if (form == kCountAndId)
-            packet.U16(count).U16(static_cast<std::uint32_t>(item.GetItemId()));
+            packet.U16(count).U16(item.GetItemId());
         else
-            packet.U16(static_cast<std::uint32_t>(item.itemIndex)).U16(count);
+            packet.U16(item.itemIndex).U16(count);
     }
     packet.Send();
 }
@@ -213,7 +213,7 @@ void BuyForCash(CGameMode& mode, int points) {
     mode.m_trade.cashDeal.Begin();
     g_session.m_npcShop.ordered = items;
     PacketWriter packet(kAskBuyForCash);
-    packet.U32(points).U16(static_cast<std::uint32_t>(items.Count()));
+    packet.U32(points).U16(items.Count());
     Send(packet, items, kCountAndId);
 }
 
@@ -247,7 +247,7 @@ void CloseShops(CGameMode& mode) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kNpcShopsPackets[] = {
     {kTellDealOffered, OnChooseDeal},
     {kTellGoods, OnGoods},
     {kTellWantedItems, OnWanted},
@@ -257,7 +257,7 @@ constexpr GamePacket kPackets[] = {
     {kTellCashBought, OnCashBought},
     {kTellConversions, OnConvertible},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kNpcShopsMessages[] = {
     On<kModeBuyFromNpc, Buy>,
     On<kModeSellToNpc, Sell>,
     On<kModeOpenBuying, Choose<0>>,
@@ -271,4 +271,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kNpcShopsSubject{kPackets, kMessages, {}};
+constinit const GameSubject kNpcShopsSubject{kNpcShopsPackets, kNpcShopsMessages, {}};

@@ -77,8 +77,8 @@ void OnStoreRefused(CGameMode&, ByteReader& in) {
 // The title, whether the shop opens, and its goods.
 void SendShop(PacketWriter& packet, bool isBuying) {
     for (const ItemInfo& item : g_session.m_ownShop.setUp) {
-        packet.U16(static_cast<std::uint32_t>(isBuying ? item.GetItemId() : item.itemIndex));
-        packet.U16(static_cast<std::uint32_t>(item.count)).U32(static_cast<std::uint32_t>(item.price));
+        packet.U16(isBuying ? item.GetItemId() : item.itemIndex);
+        packet.U16(item.count).U32(item.price);
     }
     packet.Send();
 }
@@ -163,7 +163,7 @@ void OnStoreClosed(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kOwnShopPackets[] = {
     {kTellMayOpenShop, OnMaySetUpShop},
     {kTellMayOpenBuyingStore, OnMaySetUpStore},
     {kTellBuyingStoreRefused, OnStoreRefused},
@@ -173,7 +173,7 @@ constexpr GamePacket kPackets[] = {
     {kTellBoughtInStore, OnMyBuyingStoreBought},
     {kTellBuyingStoreClosed, OnStoreClosed},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kOwnShopMessages[] = {
     On<kModeOpenShop, OpenShop>,
     On<kModeCloseShop, SendBare<kAskCloseShop>>,
     On<kModeOpenBuyingStore, OpenStore>,
@@ -183,4 +183,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kOwnShopSubject{kPackets, kMessages, {}};
+constinit const GameSubject kOwnShopSubject{kOwnShopPackets, kOwnShopMessages, {}};

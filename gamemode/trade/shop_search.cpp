@@ -59,7 +59,7 @@ void OnShopPlace(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kShopSearchPackets[] = {
     {kTellShopSearch, OnOpened},
     {kTellShopsFound, OnStoreSearchResult},
     {kTellShopSearchRefused, OnRefused},
@@ -69,4 +69,4 @@ constexpr GamePacket kPackets[] = {
 
 }  // namespace
 
-constinit const GameSubject kShopSearchSubject{kPackets, {}, {}};
+constinit const GameSubject kShopSearchSubject{kShopSearchPackets, {}, {}};

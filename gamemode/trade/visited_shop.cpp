@@ -87,7 +87,7 @@ void Deal(CGameMode&, int owner, int shop) {
         const auto index = static_cast<std::uint32_t>(item.itemIndex);
         const auto count = static_cast<std::uint32_t>(item.count);
         if (isSale)
-            packet.U16(index).U16(static_cast<std::uint32_t>(item.GetItemId())).U16(count);
+            packet.U16(index).U16(item.GetItemId()).U16(count);
         else
             packet.U16(count).U16(index);
     }
@@ -136,7 +136,7 @@ void OnSaleFailed(CGameMode&, ByteReader& in) {
 }
 
 // clang-format off
-constexpr GamePacket kPackets[] = {
+constexpr GamePacket kVisitedShopPackets[] = {
     {kTellShopGoodsV1, OnVendingItemList<false>},
     {kTellShopGoods, OnVendingItemList<true>},
     {kTellBuyingStoreWants, OnBuyingStoreItemList},
@@ -144,7 +144,7 @@ constexpr GamePacket kPackets[] = {
     {kTellSoldToStore, OnSoldToStore},
     {kTellSaleFailed, OnSaleFailed},
 };
-constexpr GameMessage kMessages[] = {
+constexpr GameMessage kVisitedShopMessages[] = {
     On<kModeVisitShop, Visit<kMerchantItemShopWnd, kAskVisitShop>>,
     On<kModeVisitBuyingStore, Visit<kBuyingStoreShopWnd, kAskVisitBuyingStore>>,
     On<kModeCloseShopWindows, EndVisit>,
@@ -155,4 +155,4 @@ constexpr GameMessage kMessages[] = {
 
 }  // namespace
 
-constinit const GameSubject kVisitedShopSubject{kPackets, kMessages, {}};
+constinit const GameSubject kVisitedShopSubject{kVisitedShopPackets, kVisitedShopMessages, {}};

@@ -132,7 +132,7 @@ public:
         ForEachBall(x, y, [&](const SeenBall& ball, float, int, int) {
             hidden += ball.clay == kHidden;
             if (ball.clay < 0) return;
-            ++counts[static_cast<std::size_t>(ball.clay)];
+            ++counts[ball.clay];
             ++filled;
         });
         if (filled * 2 < kFine * kFine) return {-1e9f, 0, hidden > 0 ? kHidden : kNothing};
@@ -158,8 +158,7 @@ private:
         for (int row = y * kFine; row < (y + 1) * kFine; ++row) {
             for (int column = x * kFine; column < (x + 1) * kFine; ++column) {
                 const Sample& sample = m_samples[static_cast<std::size_t>(row) * m_width + column];
-                if (sample.ball >= 0)
-                    visit(m_balls[static_cast<std::size_t>(sample.ball)], sample.depth, column, row);
+                if (sample.ball >= 0) visit(m_balls[sample.ball], sample.depth, column, row);
             }
         }
     }
@@ -220,7 +219,7 @@ void SetShades(Colors& colors, Clay clay, std::uint32_t color) {
         const std::uint32_t shade = light < kBase
                                         ? Mix(color, kInk, std::pow((kBase - light) / kBase, 1.3f) * 0.78f)
                                         : Mix(color, kSun, (light - kBase) / (1 - kBase) * 0.55f);
-        colors[static_cast<std::size_t>(1 + static_cast<int>(clay) * kShades + i)] = shade & 0xffffff;
+        colors[1 + static_cast<int>(clay) * kShades + i] = shade & 0xffffff;
     }
 }
 

@@ -127,8 +127,7 @@ void AddSmallButton(GameFiles& files, const char* name, int clearWidth, int widt
     style::DrawButtonFace(face, state);
     face.Text(static_cast<float>(width) / 2, 4, label, 9, style::LabelColor(state), Align::Center);
     for (int i = 0; i < width * kHeight; ++i)
-        painter.Blend(clearWidth + i % width, kClearHeight + i / width,
-                      face.Pixels().pixels[static_cast<std::size_t>(i)]);
+        painter.Blend(clearWidth + i % width, kClearHeight + i / width, face.Pixels().pixels[i]);
     AddInterfacePicture(files, Basic(name), painter);
 }
 

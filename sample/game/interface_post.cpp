@@ -145,8 +145,7 @@ void AddAuctionGround(GameFiles& files, const char* name, int rowTop, int rowSte
     Painter title(kWidth, style::kTitleHeight);
     style::DrawTitleBar(title, {});
     for (int y = 0; y < style::kTitleHeight; ++y) {
-        for (int x = 0; x < kWidth; ++x)
-            painter.Blend(x, y, title.Pixels().pixels[static_cast<std::size_t>(y * kWidth + x)]);
+        for (int x = 0; x < kWidth; ++x) painter.Blend(x, y, title.Pixels().pixels[y * kWidth + x]);
     }
     painter.Fill(Area(1, kHead, kWidth - 2, 24), style::kPanelShade);
     painter.Fill(Area(1, kHead + 24, kWidth - 2, 1), style::kLine);

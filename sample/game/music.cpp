@@ -67,7 +67,7 @@ Tones Play(const Piece& piece) {
         for (const Bar& notes : piece.bars) {
             music.Add({start, bar, Pitch(notes.chord[0] - 12), Pitch(notes.chord[0] - 12), 0.16f, 1.6f});
             for (int beat = 0; beat < kBeats; ++beat) {
-                const float pitch = Pitch(notes.chord[static_cast<std::size_t>(beat % 3)]);
+                const float pitch = Pitch(notes.chord[beat % 3]);
                 music.Add({start + piece.beat * static_cast<float>(beat), piece.beat * 3, pitch, pitch, 0.09f,
                            0.8f});
             }

@@ -7,8 +7,8 @@ std::string WriteEmbeddedFont(std::string_view trueType) {
     constexpr unsigned kDefaultCharset = 1, kNormalWeight = 400;
     constexpr std::size_t kFixedSize = 82, kTextsSize = 18;
     ByteWriter out;
-    out.I32(static_cast<std::int64_t>(kFixedSize + kTextsSize + trueType.size()));
-    out.I32(static_cast<std::int64_t>(trueType.size()));
+    out.I32(kFixedSize + kTextsSize + trueType.size());
+    out.I32(trueType.size());
     out.I32(kVersion).I32(0);  // flags: neither compressed nor enciphered
     out.Zeros(10);             // its looks by numbers
     out.U8(kDefaultCharset).U8(0).I32(kNormalWeight).U16(0).U16(kMagic);

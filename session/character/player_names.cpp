@@ -25,7 +25,7 @@ bool HasOneInserted(std::string_view name, std::string_view known, int length) {
     int matches = 0;
     bool skipped = false;
     for (int i = 0, j = 0; i < length; ++i) {
-        if (Matches(name[static_cast<std::size_t>(i)], known[static_cast<std::size_t>(j)])) ++matches;
+        if (Matches(name[i], known[j])) ++matches;
         if (!skipped && matches < i + 1) {
             skipped = true;
         } else {

@@ -74,8 +74,7 @@ void FillArguments(const TypedLine& line, Rule rule, ChatArguments& arguments) {
         case Rule::Token: arguments[0] = line.Word(1); break;
         case Rule::AllTokens: arguments[0] += line.WordsFrom(1); break;
         case Rule::UpToThree:
-            for (int i = 1; i <= 3 && i < words; ++i)
-                arguments[static_cast<std::size_t>(i - 1)] = line.Word(i);
+            for (int i = 1; i <= 3 && i < words; ++i) arguments[i - 1] = line.Word(i);
             break;
         case Rule::ItemName:
             arguments[0] = words == 3 ? line.Word(1) + ' ' + line.Word(2) : line.Word(1);

@@ -34,7 +34,7 @@ bool IsCostumeLocation(int locationMask) { return (locationMask & ~kCostumes) ==
 
 const ItemInfo& WearSet::At(int slot) const {
     static const ItemInfo nothing;
-    return slot >= 0 && slot < kSlots ? m_items[static_cast<std::size_t>(slot)] : nothing;
+    return slot >= 0 && slot < kSlots ? m_items[slot] : nothing;
 }
 
 bool WearSet::Holds(int itemIndex) const {
@@ -45,7 +45,7 @@ bool WearSet::Holds(int itemIndex) const {
 void WearSet::Wear(const ItemInfo& item) {
     for (const int slot : GetEquipSlots(item.wearState)) {
         if (slot < 0 || slot >= kSlots) continue;
-        ItemInfo& worn = m_items[static_cast<std::size_t>(slot)];
+        ItemInfo& worn = m_items[slot];
         worn = item;
         worn.count = 1;
     }
@@ -54,7 +54,7 @@ void WearSet::Wear(const ItemInfo& item) {
 
 void WearSet::TakeOff(int locationMask) {
     for (const int slot : GetEquipSlots(locationMask))
-        if (slot >= 0 && slot < kSlots) m_items[static_cast<std::size_t>(slot)] = {};
+        if (slot >= 0 && slot < kSlots) m_items[slot] = {};
     m_revision = NextRevision();
 }
 

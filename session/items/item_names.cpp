@@ -114,6 +114,6 @@ std::uint32_t ItemInfo::GetNameColor() const {
     if (!HasCardName()) return 0;
     int extraCards = 0;
     for (int slot = std::max(GetSlotCount(), 0); slot < 4; ++slot)
-        if (IsCardItem(cards[static_cast<std::size_t>(slot)])) ++extraCards;
+        if (IsCardItem(cards[slot])) ++extraCards;
     return kColors[extraCards];
 }

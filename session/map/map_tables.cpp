@@ -115,7 +115,7 @@ bool LoadWorldMap() {
             const std::string name(record[1]);
             const MapRect rect{TokenToInt(record[2]), TokenToInt(record[3]), TokenToInt(record[4]),
                                TokenToInt(record[5])};
-            table.groups[static_cast<std::size_t>(group)][name] = rect;
+            table.groups[group][name] = rect;
             table.all[name] = rect;
             Widen(table.groupRects.emplace(group, rect).first->second, rect);
         }

@@ -10,7 +10,7 @@ bool IsSlot(int slot) { return slot >= 0 && slot < SavedShortcuts::kSlots; }
 
 const SavedShortcut& SavedShortcuts::operator[](int slot) const {
     static const SavedShortcut none;
-    return IsSlot(slot) ? m_slots[static_cast<std::size_t>(slot)] : none;
+    return IsSlot(slot) ? m_slots[slot] : none;
 }
 
 std::span<SavedShortcut> SavedShortcuts::BarOf(int slot) {
@@ -22,18 +22,18 @@ void SavedShortcuts::Set(std::string_view name, int level, int slot) {
     if (!IsSlot(slot)) return;
     const SavedShortcut wanted = name.empty() ? SavedShortcut() : SavedShortcut{std::string(name), level};
     std::ranges::replace(BarOf(slot), wanted, SavedShortcut());
-    m_slots[static_cast<std::size_t>(slot)] = wanted;
+    m_slots[slot] = wanted;
 }
 
 void SavedShortcuts::SetName(std::string_view name, int slot) {
     if (!IsSlot(slot)) return;
     for (SavedShortcut& saved : BarOf(slot))
         if (saved.name == name) saved.name = SavedShortcut::kNone;
-    m_slots[static_cast<std::size_t>(slot)].name = name.empty() ? SavedShortcut::kNone : name;
+    m_slots[slot].name = name.empty() ? SavedShortcut::kNone : name;
 }
 
 void SavedShortcuts::SetLevel(int level, int slot) {
-    if (IsSlot(slot)) m_slots[static_cast<std::size_t>(slot)].level = level;
+    if (IsSlot(slot)) m_slots[slot].level = level;
 }
 
 void SavedShortcuts::ClearNames() {

@@ -16,7 +16,7 @@ void Shortcuts::Put(const ShortcutSlot& entry, int slot) {
 
 void Shortcuts::Set(int slot, const ShortcutSlot& entry) {
     if (slot < 0 || slot >= kSlots) return;
-    m_slots[static_cast<std::size_t>(slot)] = entry;
+    m_slots[slot] = entry;
     m_revision = NextRevision();
 }
 

@@ -22,7 +22,7 @@ public:
 
     auto begin() const { return m_slots.begin(); }
     auto end() const { return m_slots.end(); }
-    const ShortcutSlot& operator[](int slot) const { return m_slots[static_cast<std::size_t>(slot)]; }
+    const ShortcutSlot& operator[](int slot) const { return m_slots[slot]; }
 
     // What the player puts into a slot. No bar holds the same twice, so it leaves its former one there; the
     // server is told of both.

@@ -220,12 +220,7 @@ TEST(Actors, AttackUnlessThereIsNothingToShow) {
     GameScreen game;
     Figure* hare = game.Add(7, kHare, {11, 10});
     const auto attack = [&](int damage) {
-        game.Receive(PacketWriter(kTellActV2)
-                         .U32(7)
-                         .U32(GameScreen::kMe)
-                         .Skip(12)
-                         .U32(static_cast<std::uint32_t>(damage))
-                         .U16(1));
+        game.Receive(PacketWriter(kTellActV2).U32(7).U32(GameScreen::kMe).Skip(12).U32(damage).U16(1));
     };
     attack(-30000);
     EXPECT_EQ(hare->m_state, kStateStand);
@@ -279,12 +274,7 @@ TEST(Actors, ItemsAndSkillsLieOnTheGroundOnce) {
     EXPECT_TRUE(GetWorld()->GetItems().empty());
 
     const auto unit = [&](int job) {
-        game.Receive(PacketWriter(kTellSkillUnitV1)
-                         .U32(30)
-                         .U32(kAnn)
-                         .U16(4)
-                         .U16(5)
-                         .U8(static_cast<std::uint32_t>(job)));
+        game.Receive(PacketWriter(kTellSkillUnitV1).U32(30).U32(kAnn).U16(4).U16(5).U8(job));
     };
     unit(44);
     EXPECT_TRUE(GetWorld()->GetSkills().empty());
@@ -308,7 +298,7 @@ TEST(PlayerNumbers, CelebrateOnlyWhatWasGained) {
     GameScreen game;
     g_windowMgr.RegisterWindows(kNotice);
     for (const auto& [level, isGain] : {std::pair{9, false}, {10, true}, {10, false}, {1, false}}) {
-        game.Receive(PacketWriter(kTellNumber).U16(kNumberJobLevel).U32(static_cast<std::uint32_t>(level)));
+        game.Receive(PacketWriter(kTellNumber).U16(kNumberJobLevel).U32(level));
         EXPECT_EQ(g_windowMgr.DeleteWindow(kNotifyJobLevelUpWnd), isGain) << level;
     }
 }
@@ -316,7 +306,7 @@ TEST(PlayerNumbers, CelebrateOnlyWhatWasGained) {
 TEST(PlayerNumbers, TellWhatHeCarries) {
     GameScreen game;
     const auto tell = [&](int type, std::uint32_t value) {
-        game.Receive(PacketWriter(kTellNumber).U16(static_cast<std::uint32_t>(type)).U32(value));
+        game.Receive(PacketWriter(kTellNumber).U16(type).U32(value));
     };
     tell(kNumberMaxWeight, 20000);
     tell(kNumberWeight, 9000);

@@ -38,8 +38,8 @@ struct GuildScreen : GameScreen {
         m_isMaster = isMaster;
     }
     static void AddMember(PacketWriter& packet, int account, int character, const char* name, int position) {
-        packet.U32(static_cast<std::uint32_t>(account)).U32(static_cast<std::uint32_t>(character));
-        packet.U16(3).U16(1).U16(0).U16(7).U16(20).U32(100).U32(1).U32(static_cast<std::uint32_t>(position));
+        packet.U32(account).U32(character);
+        packet.U16(3).U16(1).U16(0).U16(7).U16(20).U32(100).U32(1).U32(position);
         packet.Skip(50).FixedText(name, 24);
     }
     static std::string Line(const std::string& text) { return text + "\n"; }
@@ -122,7 +122,7 @@ TEST(Guild, TakesOnlyWhatIsAnEmblem) {
     game.Join();
     const auto receive = [&](int guild, std::uint32_t version, const std::string& emblem) {
         PacketWriter packet(kTellEmblem);
-        packet.U32(static_cast<std::uint32_t>(guild)).U32(version);
+        packet.U32(guild).U32(version);
         game.Receive(packet.Bytes({reinterpret_cast<const std::uint8_t*>(emblem.data()), emblem.size()}));
         return GetEmblemPicture(GetEmblemFileName(guild, static_cast<int>(version)).c_str()) != nullptr;
     };

@@ -40,17 +40,15 @@ struct PartyScreen : GameScreen {
     }
     void ComeMember(int id, const char* name, int role, const char* map = "small.gat", int offline = 0) {
         PacketWriter packet(kTellPartyMember);
-        packet.U32(static_cast<std::uint32_t>(id)).U32(static_cast<std::uint32_t>(role)).Skip(4);
-        packet.U8(static_cast<std::uint32_t>(offline)).FixedText("Oaks", 24).FixedText(name, 24);
+        packet.U32(id).U32(role).Skip(4);
+        packet.U8(offline).FixedText("Oaks", 24).FixedText(name, 24);
         Receive(packet.FixedText(map, 16).U8(1).U8(0));
     }
     void ComeParty() {
         ComeMember(kMe, "Ann", 0);
         ComeMember(kHazel, "Hazel", 1);
     }
-    void Place(int id, int x, int y) {
-        Receive(PacketWriter(kTellPartyMemberPlace).U32(static_cast<std::uint32_t>(id)).U16(x).U16(y));
-    }
+    void Place(int id, int x, int y) { Receive(PacketWriter(kTellPartyMemberPlace).U32(id).U16(x).U16(y)); }
     static std::string Name(const std::string& packet, std::size_t at) { return packet.substr(at).c_str(); }
 };
 

@@ -28,10 +28,7 @@ void Choose(const SkillInfo& skill, int level = 0, bool isAlwaysAllowed = false)
 }
 
 std::string OnActor(int skill, int level, int target) {
-    return GameScreen::Bytes(PacketWriter(kAskSkillOnActor)
-                                 .U16(static_cast<std::uint32_t>(level))
-                                 .U16(static_cast<std::uint32_t>(skill))
-                                 .U32(static_cast<std::uint32_t>(target)));
+    return GameScreen::Bytes(PacketWriter(kAskSkillOnActor).U16(level).U16(skill).U32(target));
 }
 
 PacketWriter& Casting(PacketWriter& packet, int source, int target, int skill, int milliseconds) {
@@ -41,7 +38,7 @@ PacketWriter& Casting(PacketWriter& packet, int source, int target, int skill, i
 }
 
 PacketWriter& Status(PacketWriter& packet, int status, int actor, bool isOn) {
-    return packet.U16(static_cast<std::uint32_t>(status)).U32(static_cast<std::uint32_t>(actor)).U8(isOn);
+    return packet.U16(status).U32(actor).U8(isOn);
 }
 
 }  // namespace
@@ -176,7 +173,7 @@ TEST(Skills, HitAndHealWithNumbers) {
                          .U32(0)
                          .U32(300)
                          .U32(200)
-                         .U32(static_cast<std::uint32_t>(damage))
+                         .U32(damage)
                          .U16(1)
                          .U16(1)
                          .U8(kHitMulti));

@@ -33,7 +33,7 @@ struct SystemScreen : GameScreen {
 
 PacketWriter ServerMove(int port) {
     PacketWriter packet(kTellServerMove);
-    packet.FixedText("small.gat", 16).U16(4).U16(5).U32(0x0100007f).U16(static_cast<std::uint32_t>(port));
+    packet.FixedText("small.gat", 16).U16(4).U16(5).U32(0x0100007f).U16(port);
     return packet;
 }
 

@@ -11,7 +11,7 @@ namespace {
 
 std::vector<std::uint8_t> Battle(int rules) {
     PacketWriter packet(kTellMapProperty);
-    const auto bytes = packet.U16(static_cast<std::uint32_t>(rules)).Get();
+    const auto bytes = packet.U16(rules).Get();
     return {bytes.begin(), bytes.end()};
 }
 
@@ -49,7 +49,7 @@ TEST(WorstServer, MaySendOnAfterAMove) {
         ASSERT_TRUE(other.Open(0));
         PacketWriter move(isSameServer ? kTellMapMove : kTellServerMove);
         move.FixedText("other.gat", 16).U16(4).U16(5);
-        if (!isSameServer) move.U32(0x0100007f).U16(static_cast<std::uint32_t>(other.Port()));
+        if (!isSameServer) move.U32(0x0100007f).U16(other.Port());
         const auto bytes = move.Get();
         std::vector<std::uint8_t> stream(bytes.begin(), bytes.end());
         Append(stream, Battle(3));

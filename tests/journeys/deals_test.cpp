@@ -31,7 +31,7 @@ constexpr int kBuy = 168, kSell = 167, kTrade = 174;
 
 int Count(int itemId) { return HeldItem(itemId).count; }
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
-void Meet(int npcId) { PacketWriter(kAskContact).U32(static_cast<std::uint32_t>(npcId)).U8(1).Send(); }
+void Meet(int npcId) { PacketWriter(kAskContact).U32(npcId).U8(1).Send(); }
 
 // The item into the middle of the other window.
 void Drag(Player& player, int from, int itemId, int to) {

@@ -98,12 +98,7 @@ ItemInfo DrawFrom(const ItemBag& bag) {
 
 // ---- Deals
 
-void Choose(int npcId, int choice) {
-    PacketWriter(kAskAnswer)
-        .U32(static_cast<std::uint32_t>(npcId))
-        .U8(static_cast<std::uint32_t>(choice))
-        .Send();
-}
+void Choose(int npcId, int choice) { PacketWriter(kAskAnswer).U32(npcId).U8(choice).Send(); }
 
 template <const auto& request>
 void Move(const ItemBag& from) {
@@ -151,15 +146,12 @@ void OpenShop() {
 }
 void TakeFromLetter() {
     const auto& letters = g_session.m_mail.list;
-    if (!letters.empty())
-        Ask(kModeTakeMailItems,
-            letters[static_cast<std::size_t>(Draw(static_cast<int>(letters.size())))].mailId);
+    if (!letters.empty()) Ask(kModeTakeMailItems, letters[Draw(static_cast<int>(letters.size()))].mailId);
 }
 void BuyAtAuction() {
     const auto& auctions = *g_session.m_auction.list;
     if (auctions.empty()) return;
-    const AuctionItemInfo& auction =
-        auctions[static_cast<std::size_t>(Draw(static_cast<int>(auctions.size())))];
+    const AuctionItemInfo& auction = auctions[Draw(static_cast<int>(auctions.size()))];
     Ask(kModeBid, auction.auctionId, Draw(2) == 0 ? auction.buyNowPrice : auction.currentPrice + 1);
 }
 

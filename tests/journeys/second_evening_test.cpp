@@ -27,12 +27,7 @@ bool IsInParty() {
     const MemberList& party = g_session.m_party.members;
     return party.Count() == 1 && party.begin()->isOnline;
 }
-void Choose(int npcId, int choice) {
-    PacketWriter(kAskAnswer)
-        .U32(static_cast<std::uint32_t>(npcId))
-        .U8(static_cast<std::uint32_t>(choice))
-        .Send();
-}
+void Choose(int npcId, int choice) { PacketWriter(kAskAnswer).U32(npcId).U8(choice).Send(); }
 
 Journey OnTwoEvenings(Player& player) {
     co_await LogIn(player, "homecomer");
@@ -40,10 +35,10 @@ Journey OnTwoEvenings(Player& player) {
 
     PacketWriter(kAskFoundParty).FixedText("Oaks", 24).U8(0).U8(0).Send();
     Choose(kGuide, kLendCart);
-    PacketWriter(kAskTamePet).U32(static_cast<std::uint32_t>(FindNearest(kHare)->m_gid)).Send();
+    PacketWriter(kAskTamePet).U32(FindNearest(kHare)->m_gid).Send();
     co_await player.Until([] { return HeldItem(kEgg).count == 1; });
     const int egg = HeldItem(kEgg).itemIndex;
-    PacketWriter(kAskHatchPet).U16(static_cast<std::uint32_t>(egg)).Send();
+    PacketWriter(kAskHatchPet).U16(egg).Send();
     Choose(kInnkeeper, kWork);
     co_await player.Until([] {
         return IsPetOut() && IsInParty() && HasCart(g_session.m_playerOption) && IsOpen(kSayDialogWnd) &&

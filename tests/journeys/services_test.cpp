@@ -23,12 +23,7 @@ constexpr int kSmith = 99993, kPostman = 99994;
 
 ItemInfo Item(int itemId) { return HeldItem(itemId); }
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
-void Ask(int npcId, int choice) {
-    PacketWriter(kAskAnswer)
-        .U32(static_cast<std::uint32_t>(npcId))
-        .U8(static_cast<std::uint32_t>(choice))
-        .Send();
-}
+void Ask(int npcId, int choice) { PacketWriter(kAskAnswer).U32(npcId).U8(choice).Send(); }
 void DropInto(int windowId, int itemId) {
     SetDragItem(kDragInventory, Item(itemId), 1);
     g_windowMgr.GetWindow(windowId)->DragAndDrop(50, 50, g_drag);

@@ -46,7 +46,7 @@ private:
 
     static std::string Chunk(const std::string& name, const std::string& bytes) {
         ByteWriter chunk;
-        return chunk.Bytes(name).I32(static_cast<std::int64_t>(bytes.size())).Bytes(bytes).Done();
+        return chunk.Bytes(name).I32(bytes.size()).Bytes(bytes).Done();
     }
     static std::string Track(const std::string& kind, int rate, unsigned length, int sampleSize,
                              const std::string& format) {

@@ -55,7 +55,7 @@ private:
     static void SetOptions(int missing) {
         ReplayOptions options;
         options.fill(1);
-        if (missing >= 0) options[static_cast<std::size_t>(missing)] = 0;
+        if (missing >= 0) options[missing] = 0;
         GetReplayMgr().SetRecordOptions(options);
     }
 };

@@ -35,7 +35,7 @@ constexpr bool kCosts = true;
 // The answer with each of these results behind what it begins with.
 std::vector<PacketWriter> With(const PacketWriter& begin, std::initializer_list<int> results) {
     std::vector<PacketWriter> packets;
-    for (const int result : results) packets.emplace_back(begin).U8(static_cast<std::uint32_t>(result));
+    for (const int result : results) packets.emplace_back(begin).U8(result);
     return packets;
 }
 std::vector<PacketWriter> operator+(std::vector<PacketWriter> a, const std::vector<PacketWriter>& b) {

@@ -174,7 +174,7 @@ TEST_F(Talks, PicturesComeFromTheirFolder) {
                                    WriteBmp({10, 20, std::vector<std::uint32_t>(200, 0xff00ff00)}));
     };
     const auto show = [&](const char* name, int place) {
-        game.Receive(PacketWriter(kTellPicture).FixedText(name, 64).U8(static_cast<std::uint32_t>(place)));
+        game.Receive(PacketWriter(kTellPicture).FixedText(name, 64).U8(place));
         game.Frame();
         return g_windowMgr.GetWindow(kIllustWnd);
     };
@@ -205,11 +205,7 @@ protected:
 
     void Begin(int id, int targets = 1, int state = 1) {
         PacketWriter packet(kTellQuestAdded);
-        packet.U32(static_cast<std::uint32_t>(id))
-            .U8(static_cast<std::uint32_t>(state))
-            .U32(0)
-            .U32(0)
-            .U16(static_cast<std::uint32_t>(targets));
+        packet.U32(id).U8(state).U32(0).U32(0).U16(targets);
         for (int i = 0; i < 3; ++i) packet.U32(kHare + i).U16(0).FixedText("Hare", 24);
         game.Receive(packet);
     }
@@ -230,8 +226,8 @@ TEST_F(Quests, BeginCountAndEnd) {
     ASSERT_TRUE(IsOpen(kQuestDetailWnd));
     const auto count = [&](int quest, int monster, int now) {
         PacketWriter packet(kTellQuestHunted);
-        packet.U16(1).U32(static_cast<std::uint32_t>(quest)).U32(static_cast<std::uint32_t>(monster));
-        game.Receive(packet.U16(3).U16(static_cast<std::uint32_t>(now)));
+        packet.U16(1).U32(quest).U32(monster);
+        game.Receive(packet.U16(3).U16(now));
     };
     count(kQuest, kHare, 2);
     count(kQuest, kHare + 1, 5);  // none of its targets
@@ -284,9 +280,7 @@ protected:
     }
     ~Books() override { g_itemTable.clear(); }
 
-    void Open(int page) {
-        game.Receive(PacketWriter(kTellBook).U32(kBook).U32(static_cast<std::uint32_t>(page)));
-    }
+    void Open(int page) { game.Receive(PacketWriter(kTellBook).U32(kBook).U32(page)); }
     bool IsOnPage(int page) { return IsRead(kBookWnd, FormatString("Tales ( %d / 3 )", page)); }
 };
 

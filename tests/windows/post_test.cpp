@@ -57,7 +57,7 @@ protected:
     void ReceiveMail(int id, int itemId, const std::string& text = "Hi") {
         PacketWriter mail(kTellMail);
         mail.U32(id).FixedText("Hello", 40).FixedText("Hazel", 24).Skip(8).U32(1).U16(itemId).Skip(13);
-        Receive(mail.U8(static_cast<std::uint32_t>(text.size())).Text(text));
+        Receive(mail.U8(text.size()).Text(text));
     }
     void ReceiveAuction(int id, int price, int buyNow) {
         PacketWriter list(kTellAuctions);

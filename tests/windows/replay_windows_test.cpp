@@ -36,8 +36,7 @@ TEST(Recorder, OptionsFollowEachOther) {
     const auto chosen = [] {
         std::string options;
         for (int i = 0; i <= kReplayAll; ++i)
-            options +=
-                static_cast<char>('0' + GetReplayMgr().GetRecordOptions()[static_cast<std::size_t>(i)]);
+            options += static_cast<char>('0' + GetReplayMgr().GetRecordOptions()[i]);
         return options;
     };
     click(kItem);

@@ -113,7 +113,7 @@ TEST_F(WorstMoment, NobodyActsOnAMapThatHeIsLeaving) {
                      .U16(4)
                      .U16(5)
                      .U32(kThisMachine)
-                     .U16(static_cast<std::uint32_t>(nextServer.Port())));
+                     .U16(nextServer.Port()));
     game.screen.Wait(6000);
     EXPECT_TRUE(IsOpen(kWaitWnd));
     EXPECT_FALSE(IsWorldFree(game.Mode()));

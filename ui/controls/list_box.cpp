@@ -128,7 +128,7 @@ void UIListBox::OnDraw() {
 void UIListBox::OnMouseHover(int, int y) {
     const int row = GetRowAt(y);
     if (row < 0 || row >= static_cast<int>(m_items.size())) return;
-    const std::string& text = m_items[static_cast<std::size_t>(row)];
+    const std::string& text = m_items[row];
     if (GetColoredTextWidth(text, 0, m_fontHeight) > GetTextAreaWidth() - kTextLeft)
         ShowToolTip(*this, WithoutColorCodes(text), kTextLeft, (row - m_firstRow) * m_lineHeight,
                     m_lineHeight);

@@ -42,7 +42,7 @@ constexpr WndInfoRow kShortCutLayout{
 constexpr WndInfoRow kQuikSlotLayout{
     .name = "QUIKSLOTWNDINFO", .x = FromEnd(124), .y = {}, .w = 77, .h = 34, .sizeRule = WndInfoRow::kExactly};
 
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kSheetWindows[] = {
     {.id = kBasicInfoWnd, .make = MakeUI<UIBasicInfoWnd>, .layout = &kBasicInfoLayout, .traits = kIgnoresEscape,
      .opened = LeadWindows},
     {.id = kButtonsOfBasicWnd, .make = MakeUI<UIButtonsOfBasicWnd>, .width = 220, .height = 34,
@@ -61,4 +61,4 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterSheetWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterSheetWindows() { g_windowMgr.RegisterWindows(kSheetWindows); }

@@ -127,7 +127,7 @@ void UISlotBarWnd::OnLBtnDown(int x, int y) {
     if (IsHandle(x, y)) return UIFrameWnd::OnLBtnDown(x, y);
     const int slot = GetSlotAt(x, y);
     if (slot < 0 || GetReplayMgr().IsPlaying()) return;
-    const ShortcutSlot& entry = m_slots[static_cast<std::size_t>(slot)];
+    const ShortcutSlot& entry = m_slots[slot];
     if (entry.id == 0) return;
     if (entry.kind == kSkill) {
         if (const SkillInfo* skill = FindSkill(entry.id))
@@ -142,14 +142,14 @@ void UISlotBarWnd::OnLBtnDown(int x, int y) {
 void UISlotBarWnd::OnRBtnDown(int x, int y) {
     const int slot = GetSlotAt(x, y);
     if (slot < 0 || IsHandle(x, y)) return;
-    const ShortcutSlot& entry = m_slots[static_cast<std::size_t>(slot)];
+    const ShortcutSlot& entry = m_slots[slot];
     if (entry.id == 0) return;
     if (entry.kind == kSkill) return UISkillDescribeWnd::Open(static_cast<int>(entry.id));
     if (const ItemInfo* item = FindItem(entry)) ShowItemInfo(*item);
 }
 
 std::string UISlotBarWnd::DescribeSlot(int slot) const {
-    const ShortcutSlot& entry = m_slots[static_cast<std::size_t>(slot)];
+    const ShortcutSlot& entry = m_slots[slot];
     const std::string key = GetKeyName(slot);
     if (entry.id == 0) return key;
     if (entry.kind == kSkill) {
@@ -218,7 +218,7 @@ void UISlotBarWnd::DrawSlots(int top) {
         const int x = i % m_columns * kColumnWidth + kLeft, y = i / m_columns * kRowHeight + top;
         if (y >= m_height) break;
         if (i == m_hovered) FillBox(x, y, kSize, kSize, 0xb4ffb4);
-        const ShortcutSlot& slot = m_slots[static_cast<std::size_t>(i)];
+        const ShortcutSlot& slot = m_slots[i];
         if (slot.id == 0) continue;
         if (slot.kind == kSkill) {
             DrawSkill(x, y, slot, (m_delayed >> i & 1) != 0);

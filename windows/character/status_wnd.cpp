@@ -19,7 +19,7 @@ const std::string kFolder = "유저인터페이스\\basic_interface\\";
 
 bool CanRaise(int stat) {
     const PlayerStatus& status = g_session.m_status;
-    const int cost = status.stats.raiseCost[static_cast<std::size_t>(stat)];
+    const int cost = status.stats.raiseCost[stat];
     return cost != 0 && status.statusPoints >= cost;
 }
 
@@ -70,8 +70,7 @@ constexpr UIHelpArea kLabels[] = {
 void UIStatusWnd::OnCreate(int, int) {
     const std::string arrow = kFolder + "arw_right.bmp";
     for (int stat = 0; stat < kStats; ++stat)
-        m_raiseButtons[static_cast<std::size_t>(stat)] =
-            AddBitmapButton(this, kIdFirstRaise + stat, 0, 0, arrow, arrow, arrow);
+        m_raiseButtons[stat] = AddBitmapButton(this, kIdFirstRaise + stat, 0, 0, arrow, arrow, arrow);
     PlaceButtons();
 }
 
@@ -82,8 +81,7 @@ void UIStatusWnd::OnProcess() {
 void UIStatusWnd::PlaceButtons() {
     constexpr int kX = 79, kOutOfSight = -261;
     for (int stat = 0; stat < kStats; ++stat)
-        m_raiseButtons[static_cast<std::size_t>(stat)]->Move(CanRaise(stat) ? kX : kOutOfSight,
-                                                             kTop + stat * kRowHeight);
+        m_raiseButtons[stat]->Move(CanRaise(stat) ? kX : kOutOfSight, kTop + stat * kRowHeight);
     Invalidate();
 }
 

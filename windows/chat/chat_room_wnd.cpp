@@ -138,7 +138,7 @@ bool UIChatRoomWnd::IsOwn(const std::string& name) const { return name == g_sess
 
 std::string UIChatRoomWnd::GetChosen() const {
     const int row = m_list->GetCurSel();
-    return row < 0 ? std::string() : m_list->GetLines()[static_cast<std::size_t>(row)].name;
+    return row < 0 ? std::string() : m_list->GetLines()[row].name;
 }
 
 // Who was chosen stays so: what is being typed for him isn't for all.

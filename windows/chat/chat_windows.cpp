@@ -33,7 +33,7 @@ constexpr WndInfoRow kEmotionsLayout{.name = "EMOTIONWNDINFO", .x = Centred(185)
 constexpr WndInfoRow kEmotionListLayout{.name = "EMOTIONLISTWNDINFO", .x = Centred(185), .y = Scaled(100), .w = 246,
                                         .h = 330, .sizeRule = WndInfoRow::kExactly};
 
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kChatWindows[] = {
     // The chat window and its tabs
     {.id = kNewChatWnd, .make = MakeUI<UINewChatWnd>, .width = 600, .height = 96, .x = Fixed(0), .y = Fixed(0),
      .traits = kOfTheScreen, .opened = UINewChatWnd::OnOpened, .arrange = UINewChatWnd::Arrange},
@@ -73,7 +73,7 @@ constexpr UIWindowRow kRows[] = {
 }  // namespace
 
 void RegisterChatWindows() {
-    g_windowMgr.RegisterWindows(kRows);
+    g_windowMgr.RegisterWindows(kChatWindows);
     g_playersChat = {};
     SetChat(&g_playersChat);
 }

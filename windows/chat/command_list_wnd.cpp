@@ -42,19 +42,17 @@ std::string UICommandListWnd::GetCaption() const {
 int UICommandListWnd::CountEntries() const { return static_cast<int>(GetCommands().size()); }
 
 UISwitchListWnd::Entry UICommandListWnd::GetEntry(int index) const {
-    const ChatCommand& command = GetCommands()[static_cast<std::size_t>(index)];
+    const ChatCommand& command = GetCommands()[index];
     const bool* option = m_tabs->GetCurTab() == 0 ? GetCommandOption(command.number) : nullptr;
     return {command.text, option == nullptr ? kNoLamp : *option ? kOn : kOff};
 }
 
-void UICommandListWnd::Choose(int index) {
-    Ask(kModeCommand, GetCommands()[static_cast<std::size_t>(index)].number, {});
-}
+void UICommandListWnd::Choose(int index) { Ask(kModeCommand, GetCommands()[index].number, {}); }
 
 // --- What a command does
 
 void UICommandListWnd::ShowHelp(int index) const {
-    const ChatCommand& command = GetCommands()[static_cast<std::size_t>(index)];
+    const ChatCommand& command = GetCommands()[index];
     int state = -1;
     if (const bool* option = GetCommandOption(command.number);
         option != nullptr && command.number == kSlashShowName)

@@ -254,7 +254,7 @@ void UINewChatWnd::ShowNames() {
 }
 
 void UINewChatWnd::OnDropDown(int row, const std::vector<std::string>& names) {
-    m_partner->SelectName(names[static_cast<std::size_t>(row)]);
+    m_partner->SelectName(names[row]);
     g_windowMgr.SetFocusEdit(m_line);
 }
 

@@ -143,7 +143,7 @@ bool PlayersChat::LeaveInput() {
 }
 
 void PlayersChat::SayShortcut(int number) {
-    const std::string& text = g_session.m_chat.shortcutTexts[static_cast<std::size_t>(number)];
+    const std::string& text = g_session.m_chat.shortcutTexts[number];
     if (text.empty()) return;
     if (text.starts_with('/'))
         SendCommand(text);

@@ -22,7 +22,7 @@ constexpr WndInfoRow kHomunSkillLayout{
 constexpr WndInfoRow kMerSkillLayout{
     .name = "MERSKILLLISTWNDINFO", .x = Centred(360), .y = Scaled(200), .w = 280, .h = 216, .validW = 280, .validH = 120};
 
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kCompanionWindows[] = {
     {.id = kMonsterInfoWnd, .make = MakeUI<UIMonsterInfoWnd>, .width = 400, .height = 200, .x = {}, .y = {}},
     {.id = kPetInfoWnd, .make = MakeUI<UIPetInfoWnd>, .layout = &kPetLayout},
     {.id = kHomunInfoWnd, .make = MakeUI<UIHomunInfoWnd>, .layout = &kHomunLayout},
@@ -41,4 +41,4 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterCompanionWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterCompanionWindows() { g_windowMgr.RegisterWindows(kCompanionWindows); }

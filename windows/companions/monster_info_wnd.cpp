@@ -81,8 +81,7 @@ void UIMonsterInfoWnd::DrawResistances() {
         const int x = kLeft + i / kRows * kColumn, y = kTop + i % kRows * kRow;
         FillBox(x, y, kWidth, kHeight, AccentColor());
         FillBox(x + 1, y + 1, kWidth - 2, kHeight - 2, FaceColor());
-        const std::string text = FormatText("%s:%d", MsgStr(kTextNeutral + 1 + i),
-                                            m_monster.resistances[static_cast<std::size_t>(i)]);
+        const std::string text = FormatText("%s:%d", MsgStr(kTextNeutral + 1 + i), m_monster.resistances[i]);
         const std::string shown = FitText(x + 2, y + 2, kWidth - 4, text);
         DrawString(x + (kWidth - GetTextWidth(shown)) / 2, y + 2, shown, 0, 12, AccentColor());
     }

@@ -167,8 +167,7 @@ void UIGuildInfoManageWnd::OpenChooser() {
 // Uploads it.
 void UIGuildInfoManageWnd::OnDropDown(int row, const std::vector<std::string>& emblems) {
     CFile file;
-    if (!file.Open((kEmblemFolder + emblems[static_cast<std::size_t>(row)]).c_str(), CFile::kRead, false))
-        return;
+    if (!file.Open((kEmblemFolder + emblems[row]).c_str(), CFile::kRead, false)) return;
     const std::vector<std::uint8_t> emblem = PackEmblem(file.Bytes());
     if (emblem.empty()) return;
     Ask(kModeSendEmblem, emblem);

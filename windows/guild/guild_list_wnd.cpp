@@ -58,12 +58,12 @@ void UIGuildListWnd::Refresh() {
 // --- Drawing
 
 int UIGuildListWnd::GetTextRoom(int column) const {
-    const GuildColumn& look = m_table.columns[static_cast<std::size_t>(column)];
+    const GuildColumn& look = m_table.columns[column];
     return look.width - look.inset;
 }
 
 UIGuildListWnd::Cell UIGuildListWnd::GetCellInRow(int row, int column) const {
-    const auto& [width, heading, inset] = m_table.columns[static_cast<std::size_t>(column)];
+    const auto& [width, heading, inset] = m_table.columns[column];
     constexpr int kHeadingInset = 3;
     if (row == kHeadings) return {MsgStr(heading), kHeadingInset, width - kHeadingInset};
     const int entry = GetEntryInRow(row);
@@ -91,7 +91,7 @@ void UIGuildListWnd::DrawRow(int row, int entry) {
     const std::uint32_t color = isSelected ? ChosenColor() : entry >= 0 ? GetRowColor(entry) : FaceOfRows();
     int x = kLeft;
     for (int column = 0; column < std::ssize(m_table.columns); ++column) {
-        const int width = m_table.columns[static_cast<std::size_t>(column)].width;
+        const int width = m_table.columns[column].width;
         FillBox(x, y, width, height, color);
         const auto [text, inset, room] = GetCellInRow(row, column);
         if (!text.empty()) DrawCell(x + inset, y + kTextTop, text, room);
@@ -118,7 +118,7 @@ void UIGuildListWnd::OnMouseHover(int x, int y) {
     const int row = y < GetRowTop(0) ? kHeadings : GetRowAt(x, y);
     int left = kLeft;
     for (int column = 0; column < std::ssize(m_table.columns); ++column) {
-        const int width = m_table.columns[static_cast<std::size_t>(column)].width;
+        const int width = m_table.columns[column].width;
         if (x >= left && x < left + width) {
             const auto [text, inset, room] = GetCellInRow(row, column);
             const CellText lines = SplitCell(text, room);

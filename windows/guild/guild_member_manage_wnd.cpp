@@ -92,7 +92,7 @@ const GuildMemberInfo* UIGuildMemberManageWnd::Find(int charId) const {
 // --- Drawing
 
 std::string UIGuildMemberManageWnd::GetCell(int entry, int column) const {
-    const GuildMemberInfo& member = m_members[static_cast<std::size_t>(entry)];
+    const GuildMemberInfo& member = m_members[entry];
     switch (column) {
         case kName: return member.name;
         case kPosition: return g_guild->TitleOf(member.positionId);
@@ -105,11 +105,11 @@ std::string UIGuildMemberManageWnd::GetCell(int entry, int column) const {
 }
 
 std::uint32_t UIGuildMemberManageWnd::GetRowColor(int entry) const {
-    return m_members[static_cast<std::size_t>(entry)].isOnline ? Rgb(228, 255, 226) : FaceOfRows();
+    return m_members[entry].isOnline ? Rgb(228, 255, 226) : FaceOfRows();
 }
 
 void UIGuildMemberManageWnd::DrawEntry(int entry, int y) {
-    const GuildMemberInfo& member = m_members[static_cast<std::size_t>(entry)];
+    const GuildMemberInfo& member = m_members[entry];
     if (member.isOnline) DrawHead(*this, 8, y + 1, member);
 }
 
@@ -122,8 +122,7 @@ int UIGuildMemberManageWnd::GetTextRoom(int column) const {
 void UIGuildMemberManageWnd::PlaceButtons() {
     const bool isMaster = g_guild->isMaster;
     for (int row = 0; row < kRows; ++row)
-        Place(m_positionButtons[static_cast<std::size_t>(row)], isMaster && GetEntryInRow(row) >= 0, 142,
-              GetRowTop(row));
+        Place(m_positionButtons[row], isMaster && GetEntryInRow(row) >= 0, 142, GetRowTop(row));
     ShowOkButton(m_okButton, isMaster && !m_changes.empty());
 }
 

@@ -27,7 +27,7 @@ private:
     static constexpr int kRows = 5;
 
     int CountEntries() const override { return static_cast<int>(m_members.size()); }
-    int GetKey(int entry) const override { return m_members[static_cast<std::size_t>(entry)].charId; }
+    int GetKey(int entry) const override { return m_members[entry].charId; }
     std::string GetCell(int entry, int column) const override;
     std::uint32_t GetRowColor(int entry) const override;
     void DrawEntry(int entry, int y) override;

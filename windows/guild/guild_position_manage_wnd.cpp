@@ -81,7 +81,7 @@ void UIGuildPositionManageWnd::AddFields() {
 // What was being typed belongs to its position, though another one stands there now.
 void UIGuildPositionManageWnd::EndMovedEntry() {
     for (int row = 0; row < std::ssize(m_fields); ++row) {
-        const Fields& fields = m_fields[static_cast<std::size_t>(row)];
+        const Fields& fields = m_fields[row];
         const int entry = GetEntryInRow(row);
         const bool hasMoved = entry == kNone || GetKey(entry) != fields.positionId;
         if (hasMoved && (fields.title->HasFocus() || fields.tax->HasFocus())) g_windowMgr.GiveBackFocus(this);
@@ -92,7 +92,7 @@ void UIGuildPositionManageWnd::ShowFields() {
     EndMovedEntry();
     const bool isMaster = g_guild->isMaster;
     for (int row = 0; row < std::ssize(m_fields); ++row) {
-        Fields& fields = m_fields[static_cast<std::size_t>(row)];
+        Fields& fields = m_fields[row];
         const int entry = GetEntryInRow(row), y = GetRowTop(row);
         const bool isShown = isMaster && entry >= 0;
         Place(fields.invite, isShown, kInviteX, y + 3);
@@ -100,7 +100,7 @@ void UIGuildPositionManageWnd::ShowFields() {
         Place(fields.title, isShown, kTitleX, y + 1);
         Place(fields.tax, isShown, kTaxX, y + 1);
         if (!isShown) continue;
-        const GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
+        const GuildPositionInfo& position = m_positions[entry];
         fields.positionId = position.positionId;
         fields.invite->SetCheckState(position.mayInvite);
         fields.expel->SetCheckState(position.mayExpel);
@@ -138,7 +138,7 @@ void UIGuildPositionManageWnd::SendEdits() {
 // --- Drawing
 
 std::string UIGuildPositionManageWnd::GetCell(int entry, int column) const {
-    const GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
+    const GuildPositionInfo& position = m_positions[entry];
     const bool isMaster = g_guild->isMaster;
     if (column == kRanking) return std::to_string(position.ranking);
     if (column == kTitle && !isMaster) return position.title;
@@ -151,7 +151,7 @@ void UIGuildPositionManageWnd::DrawEntry(int entry, int y) {
         DrawString(kTaxX + 30, y + 2, "%");
         return;
     }
-    const GuildPositionInfo& position = m_positions[static_cast<std::size_t>(entry)];
+    const GuildPositionInfo& position = m_positions[entry];
     DrawBitmap(kInviteX, y + 3, position.mayInvite ? kChecked : kUnchecked);
     DrawBitmap(kExpelX, y + 3, position.mayExpel ? kChecked : kUnchecked);
 }

@@ -31,7 +31,7 @@ private:
     };
 
     int CountEntries() const override { return static_cast<int>(m_positions.size()); }
-    int GetKey(int entry) const override { return m_positions[static_cast<std::size_t>(entry)].positionId; }
+    int GetKey(int entry) const override { return m_positions[entry].positionId; }
     std::string GetCell(int entry, int column) const override;
     void DrawEntry(int entry, int y) override;
 

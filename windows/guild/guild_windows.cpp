@@ -40,7 +40,7 @@ constexpr UIWindowRow Reason(int id) {
             .owner = kGuildMemberManageWnd};
 }
 
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kGuildWindows[] = {
     Page<UIGuildInfoManageWnd>(kGuildInfoManageWnd),
     Page<UIGuildMemberManageWnd>(kGuildMemberManageWnd),
     Page<UIGuildPositionManageWnd>(kGuildPositionManageWnd),
@@ -76,6 +76,6 @@ constexpr UIWindowAlias kAliases[] = {{kGuildWnd, MakePage, GetPage, ClosePage}}
 }  // namespace
 
 void RegisterGuildWindows() {
-    g_windowMgr.RegisterWindows(kRows);
+    g_windowMgr.RegisterWindows(kGuildWindows);
     g_windowMgr.RegisterAliases(kAliases);
 }

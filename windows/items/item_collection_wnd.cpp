@@ -173,13 +173,13 @@ int UIItemCollectionWnd::GetCardAt(int x, int y) const {
     if (m_height <= kHeight || m_item.IsPetItemId() || y <= m_height - kSlotFromBottom) return -1;
     const int slot = x <= 3 ? -1 : (x - 3) / kSlotStep;
     if (slot < 0 || slot >= CountSlots()) return -1;
-    return IsCardItem(m_item.cards[static_cast<std::size_t>(slot)]) ? slot : -1;
+    return IsCardItem(m_item.cards[slot]) ? slot : -1;
 }
 
 ItemInfo UIItemCollectionWnd::MakeCard(int slot) const {
     ItemInfo card;
     card.type = kCardItem;
-    card.SetItemId(m_item.cards[static_cast<std::size_t>(slot)]);
+    card.SetItemId(m_item.cards[slot]);
     card.identified = true;
     return card;
 }
@@ -223,7 +223,7 @@ void UIItemCollectionWnd::DrawCards() {
     const int y = m_height - kSlotFromBottom;
     for (int slot = 0; slot < CountSlots(); ++slot) {
         const int x = kSlotLeft + slot * kSlotStep;
-        const int card = m_item.cards[static_cast<std::size_t>(slot)];
+        const int card = m_item.cards[slot];
         if (card != 0) {
             DrawItemIcon(x, y, std::to_string(card), false);
         } else {

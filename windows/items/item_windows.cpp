@@ -66,7 +66,7 @@ constexpr UIWindowRow CategoryRow() {
             .layout = &kCategoryLayouts[category], .owner = kItemStoreWnd, .closed = OnCategoryClosed<category>};
 }
 
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kItemWindows[] = {
     {.id = kItemWnd, .make = MakeUI<UIItemWnd>, .layout = &kItemLayout},
     {.id = kEquipWnd, .make = MakeUI<UIEquipWnd, kOwn>, .layout = &kEquipLayout, .closed = CloseStatus},
     {.id = kOtherEquipWnd, .make = MakeUI<UIEquipWnd, kOther>, .width = 280, .height = 167,
@@ -94,4 +94,4 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterItemWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterItemWindows() { g_windowMgr.RegisterWindows(kItemWindows); }

@@ -33,7 +33,7 @@ void PlaceMergedSelection(UIWindowRect& rect) {
 }
 
 // clang-format off
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kCharacterWindows[] = {
     {.id = kSelectCharWnd, .make = MakeUI<UISelectCharWnd>, .width = 576, .height = 358,
      .x = Centred(33), .y = Centred(65), .traits = kTakesArrows | kTakesDelete, .keyOrder = 12},
     {.id = kMakeCharWnd, .make = MakeUI<UIMakeCharWnd>, .width = 576, .height = 342,
@@ -51,4 +51,4 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterCharacterWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterCharacterWindows() { g_windowMgr.RegisterWindows(kCharacterWindows); }

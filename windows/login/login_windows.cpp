@@ -15,7 +15,7 @@ namespace {
 void RaiseServerList(UIWindowRect& rect) { rect.y -= 80; }
 
 // clang-format off
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kLoginWindows[] = {
     {.id = kSelectServerWnd,  .make = MakeUI<UISelectServerWnd>,  .width = 280, .height = 200, .x = Centred(185), .y = Scaled(300), .traits = kTakesArrows, .keyOrder = 9, .arrange = RaiseServerList},
     {.id = kLoginWnd,         .make = MakeUI<UILoginWnd>,         .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300)},
     {.id = kWaitWnd,          .make = MakeUI<UIWaitWnd>,          .width = 280, .height = 120, .x = Centred(185), .y = Scaled(300), .traits = kHoldsPlayer},
@@ -28,4 +28,4 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterLoginWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterLoginWindows() { g_windowMgr.RegisterWindows(kLoginWindows); }

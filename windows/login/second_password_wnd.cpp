@@ -21,7 +21,7 @@ constexpr struct {
     TextId label;
     int labelY, boxY, starY;
     std::uint32_t boxColor;
-} kRows[] = {
+} kPasswordRows[] = {
     {kTextPassword, 76, 89, 91, 0xfac8aa},
     {kTextNewPassword, 112, 127, 130, 0xfae6c8},
     {kTextConfirmPassword, 152, 166, 168, 0xfae6c8},
@@ -65,8 +65,8 @@ void UIStorePasswordInputWnd::OnDraw() {
     const bool isActive[] = {!g_secondPwEditFlag, isNewAsked, isNewAsked};
     const bool isOpen[] = {true, g_secondPwEditFlag || m_phase >= kAskNew, m_phase == kConfirmNew};
     const std::string* entries[] = {&m_password, &m_newPassword, &m_confirmPassword};
-    for (std::size_t i = 0; i < std::size(kRows); ++i) {
-        const auto& row = kRows[i];
+    for (std::size_t i = 0; i < std::size(kPasswordRows); ++i) {
+        const auto& row = kPasswordRows[i];
         const int labelY = std::min(row.labelY, row.boxY - GetTextHeight("A"));  // some fonts are taller
         const std::string label = FitText(kRowLeft, labelY, m_width - kRowLeft - 2, MsgStr(row.label));
         DrawStringBold(kRowLeft, labelY, label, isActive[i] ? kGrey : kLightGrey,

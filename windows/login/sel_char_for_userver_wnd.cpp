@@ -22,13 +22,15 @@ constexpr std::size_t kMaxKept = 9;
 constexpr std::size_t kMaxNarrow = 12;  // more characters need the wide window
 constexpr int kNarrowWidth = 540, kWideWidth = 783;
 constexpr int kPlaceWidth = 81, kPlaceHeight = 149;
-constexpr int kEdge = 26;                                                 // left and right of the places
-constexpr struct { int top, bottom; } kRows[] = {{95, 210}, {250, 364}};  // where the characters stand
+constexpr int kEdge = 26;  // left and right of the places
+constexpr struct {
+    int top, bottom;
+} kCharacterRows[] = {{95, 210}, {250, 364}};  // where the characters stand
 
 // In the balloon about a character.
 constexpr int kLabelX = 6, kValueX = 50, kInfoTop = 6, kInfoGap = 4;
 
-constexpr int kVisibleRows = static_cast<int>(std::size(kRows));
+constexpr int kVisibleRows = static_cast<int>(std::size(kCharacterRows));
 
 bool IsNarrow() {
     return g_characterList.characters.size() <= kMaxNarrow || g_windowMgr.ScreenWidth() < kWideWidth;
@@ -74,8 +76,8 @@ void UISelCharForUServerWnd::OnCreate(int width, int) {
         place.checkBox = NewChild<UICheckBox>(0, 0, 10, 10);
         place.checkBox->SetBitmaps("유저인터페이스\\checkbox_1.bmp", "유저인터페이스\\checkbox_0.bmp");
     }
-    m_scrollBar = NewChild<UIScrollBar>(width - kEdge + 6, kRows[0].top, UIScrollBar::kThickness,
-                                        kRows[1].bottom - kRows[0].top);
+    m_scrollBar = NewChild<UIScrollBar>(width - kEdge + 6, kCharacterRows[0].top, UIScrollBar::kThickness,
+                                        kCharacterRows[1].bottom - kCharacterRows[0].top);
     ScrollBy(0);
 }
 
@@ -119,10 +121,11 @@ void UISelCharForUServerWnd::OnDraw() {
 
 const CHARACTER_INFO* UISelCharForUServerWnd::GetCharacterAt(int x, int y) const {
     if (x <= kEdge || x >= m_width - kEdge) return nullptr;
-    const auto row = std::ranges::find_if(kRows, [&](const auto& r) { return y >= r.top && y <= r.bottom; });
+    const auto row =
+        std::ranges::find_if(kCharacterRows, [&](const auto& r) { return y >= r.top && y <= r.bottom; });
     const int column = (x - kEdge - 1) / kPlaceWidth;
-    if (row == std::end(kRows) || column >= m_columns) return nullptr;
-    const auto index = static_cast<std::size_t>((m_firstRow + row - kRows) * m_columns + column);
+    if (row == std::end(kCharacterRows) || column >= m_columns) return nullptr;
+    const auto index = static_cast<std::size_t>((m_firstRow + row - kCharacterRows) * m_columns + column);
     return index < m_places.size() ? &m_places[index].character : nullptr;
 }
 

@@ -14,7 +14,7 @@ void NoteDungeonShown(UIWindow&, bool) { g_session.m_memorialDungeon.isShown = t
 void NoteDungeonClosed() { g_session.m_memorialDungeon.isShown = false; }
 
 // clang-format off
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kMapWindows[] = {
     {.id = kVoMapWnd, .make = MakeUI<UIVoMapWnd>, .width = 640, .height = 480,
      .x = Fixed(0), .y = Fixed(0), .arrange = UIVoMapWnd::Arrange},
     {.id = kMinimapZoomWnd, .make = MakeUI<UIMinimapZoomWnd>, .width = 12, .height = 24,
@@ -27,4 +27,4 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterMapWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterMapWindows() { g_windowMgr.RegisterWindows(kMapWindows); }

@@ -134,7 +134,7 @@ bool UIVoMapWnd::HoverMap(int x, int y) {
     const auto region = std::ranges::find_if(
         table.groupRects, [x, y](const auto& entry) { return IsInside(entry.second, x, y); });
     if (region != table.groupRects.end()) {
-        for (const auto& [name, rect] : table.groups[static_cast<std::size_t>(region->first)]) {
+        for (const auto& [name, rect] : table.groups[region->first]) {
             if (!IsInside(rect, x, y)) continue;
             m_hoveredMap = name;
             m_hoveredRect = rect;
@@ -151,8 +151,7 @@ void UIVoMapWnd::OnLBtnDown(int, int) {
     SendCommand(command);
     const int line = g_session.m_lua->GetGlobalNumber("SaveToMacroLine");
     auto& shortcuts = g_session.m_chat.shortcutTexts;
-    if (line >= 0 && line < static_cast<int>(shortcuts.size()))
-        shortcuts[static_cast<std::size_t>(line)] = command;
+    if (line >= 0 && line < static_cast<int>(shortcuts.size())) shortcuts[line] = command;
 }
 
 // --- The surface: outlines and texts
@@ -163,8 +162,7 @@ void UIVoMapWnd::OnDraw() {
     if (m_view == View::Names) DrawAllNames();
     if (m_view == View::Party) DrawMarkedMaps();
     if (!m_hoveredMap.empty()) DrawPreview();
-    if (m_view == View::Party && m_hoveredMark >= 0 && m_preview)
-        DrawMembers(m_marked[static_cast<std::size_t>(m_hoveredMark)]);
+    if (m_view == View::Party && m_hoveredMark >= 0 && m_preview) DrawMembers(m_marked[m_hoveredMark]);
 }
 
 void UIVoMapWnd::DrawAllNames() {

@@ -184,9 +184,9 @@ void UIBookWnd::ReadOn() {
     const std::uint32_t now = timeGetTime();
     if (!m_reading || now - m_lastLineTime <= kLineTime) return;
     const int count = static_cast<int>(m_lines.size());
-    while (m_nextLine < count && IsBlankText(m_lines[static_cast<std::size_t>(m_nextLine)])) ++m_nextLine;
+    while (m_nextLine < count && IsBlankText(m_lines[m_nextLine])) ++m_nextLine;
     if (m_nextLine >= count) return Close();
-    Say(m_lines[static_cast<std::size_t>(m_nextLine)]);
+    Say(m_lines[m_nextLine]);
     ++m_nextLine;
     m_lastLineTime = now;
 }

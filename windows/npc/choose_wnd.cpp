@@ -80,7 +80,7 @@ void UIChooseWnd::Choose(int row) {
     if (!TakeNpcAnswer()) return;
     if (m_entryIndex.empty()) return Cancel();
     if (row < 0) return;
-    Ask(kModeChooseAnswer, m_entryIndex[static_cast<std::size_t>(row)] + 1, m_npcId);
+    Ask(kModeChooseAnswer, m_entryIndex[row] + 1, m_npcId);
     g_windowMgr.PostDelete(this);
 }
 
@@ -127,7 +127,7 @@ void UIChooseWarpWnd::AddEntry(const std::string& text) {
 }
 
 void UIChooseWarpWnd::Choose(int row) {
-    if (row >= 0) Answer(m_destinations[static_cast<std::size_t>(row)]);
+    if (row >= 0) Answer(m_destinations[row]);
 }
 
 void UIChooseWarpWnd::Cancel() { Answer(kCancelName); }

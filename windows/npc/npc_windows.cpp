@@ -25,7 +25,7 @@ constexpr WndInfoRow kChooseLayout{.name = "CHOOSEWNDINFO", .x = Centred(200), .
 constexpr WndInfoRow kQuestLayout{.name = "QUESTWNDINFO", .x = Centred(185), .y = Scaled(120), .w = 280, .h = 206,
                                   .validW = 248, .validH = 166, .extras = {".CURTAB", ".SHOW"}, .extraDefaults = {0, 1}};
 
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kNpcWindows[] = {
     // Dialogues
     {.id = kSayDialogWnd, .make = MakeUI<UISayDialogWnd>, .layout = &kSayLayout, .traits = kTalk | kHoldsPlayer,
      .keyOrder = 5},
@@ -52,4 +52,4 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterNpcWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterNpcWindows() { g_windowMgr.RegisterWindows(kNpcWindows); }

@@ -95,7 +95,7 @@ const QuestRecord* UIQuestWnd::SelectAt(int y) {
     const auto shown = ListShown();
     const int row = std::clamp((y - kFirstTop) / kRow, 0, VisibleRows() - 1) + m_firstRow;
     if (row >= static_cast<int>(shown.size())) return nullptr;
-    const QuestRecord* const quest = shown[static_cast<std::size_t>(row)];
+    const QuestRecord* const quest = shown[row];
     m_selected = quest->questId;
     Invalidate();
     return quest;
@@ -143,7 +143,7 @@ void UIQuestWnd::OnDraw() {
     const auto shown = ListShown();
     const auto end = std::min<int>(static_cast<int>(shown.size()), m_firstRow + VisibleRows());
     for (int row = m_firstRow; row < end; ++row)
-        DrawQuest(*shown[static_cast<std::size_t>(row)], kFirstTop + (row - m_firstRow) * kRow);
+        DrawQuest(*shown[row], kFirstTop + (row - m_firstRow) * kRow);
 }
 
 void UIQuestWnd::DrawQuest(const QuestRecord& quest, int y) {

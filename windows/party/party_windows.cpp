@@ -34,7 +34,7 @@ constexpr UIWindowRow Question(int id, unsigned traits = 0) {
     return {.id = id, .make = MakeUI<Window>, .layout = &kQuestionLayout, .traits = traits | kAsksSuddenly};
 }
 
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kPartyWindows[] = {
     Question<UIJoinPartyAcceptWnd>(kJoinPartyAcceptWnd, kIsRecorded),
     Question<UIJoinGuildAcceptWnd>(kJoinGuildAcceptWnd, kIsRecorded),
     Question<UIAllyGuildAcceptWnd>(kAllyGuildAcceptWnd),
@@ -79,6 +79,6 @@ constexpr UIWindowAlias kAliases[] = {{kMessengerLastTab, MakeMessenger, GetMess
 }  // namespace
 
 void RegisterPartyWindows() {
-    g_windowMgr.RegisterWindows(kRows);
+    g_windowMgr.RegisterWindows(kPartyWindows);
     g_windowMgr.RegisterAliases(kAliases);
 }

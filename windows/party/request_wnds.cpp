@@ -114,8 +114,5 @@ void UIYourItemWnd::OnRequest(RequestCall& call) {
 // Another item may have got the index meanwhile: that one isn't to be bound.
 void UIYourItemWnd::Answer(bool isYes) {
     if (!isYes || g_session.m_inventory.Find(m_id, m_subject) == nullptr) return;
-    PacketWriter(kAskWear)
-        .U16(static_cast<std::uint32_t>(m_id))
-        .U16(static_cast<std::uint32_t>(m_location))
-        .Send();
+    PacketWriter(kAskWear).U16(m_id).U16(m_location).Send();
 }

@@ -98,8 +98,8 @@ void UISeekPartyMBWnd::Register() {
     g_session.m_partyBooking.advertisedLevel = *level;
     const int region = std::max(m_regions->GetCurSel(), 0) + 1, map = std::max(m_maps->GetCurSel(), 0);
     PacketWriter packet(kAskRegisterBooking);
-    packet.U16(static_cast<std::uint32_t>(*level)).U16(static_cast<std::uint32_t>(region << 8 | map));
-    for (const int job : m_jobs) packet.U16(static_cast<std::uint32_t>(job));
+    packet.U16(*level).U16(region << 8 | map);
+    for (const int job : m_jobs) packet.U16(job);
     packet.Send();
 }
 

@@ -128,7 +128,7 @@ void UIJobListWnd::Confirm() {
     for (auto& [job, isWanted] : g_seekPartyJobFilter) {
         if (place == m_boxes.size()) break;
         isWanted = m_boxes[place++]->IsChecked();
-        packet.U16(static_cast<std::uint32_t>(isWanted ? job : -1));
+        packet.U16(isWanted ? job : -1);
     }
     for (; place < kSlots; ++place) packet.U16(0xffff);
     packet.Send();

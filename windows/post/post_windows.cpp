@@ -40,7 +40,7 @@ void KeepOnScreen(UIWindowRect& rect) {
 }
 
 // clang-format off
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kPostWindows[] = {
     {.id = kMailListWnd, .make = MakeUI<UIMailListWnd>, .width = 300, .height = 400,
      .x = Centred(100), .y = Scaled(100), .traits = kHoldsPlayer, .closed = DropLetter,
      .mayOpen = UIMailListWnd::MayOpen, .arrange = KeepOnScreen},
@@ -58,4 +58,4 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterPostWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterPostWindows() { g_windowMgr.RegisterWindows(kPostWindows); }

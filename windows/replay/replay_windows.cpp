@@ -8,7 +8,7 @@
 namespace {
 
 // clang-format off
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kReplayWindows[] = {
     {.id = kSelectReplayDataWnd, .make = MakeUI<UISelectReplayDataWnd>, .width = 280, .height = 320,
      .x = Centred(180), .y = Centred(80), .traits = kTakesArrows, .keyOrder = 10},
     {.id = kReplayControlWnd, .make = MakeUI<UIReplayControlWnd>, .width = 197, .height = 138,
@@ -20,4 +20,4 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterReplayWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterReplayWindows() { g_windowMgr.RegisterWindows(kReplayWindows); }

@@ -140,7 +140,7 @@ void UINewSkillListWnd::StoreInfo() {
 std::vector<int> UINewSkillListWnd::ListTrees() {
     std::vector<int> trees;
     for (int tree = 0; tree < static_cast<int>(Book().trees.size()); ++tree) {
-        if (!Book().trees[static_cast<std::size_t>(tree)].IsEmpty()) trees.push_back(tree);
+        if (!Book().trees[tree].IsEmpty()) trees.push_back(tree);
     }
     trees.push_back(kOthers);
     return trees;
@@ -162,20 +162,19 @@ void UINewSkillListWnd::SelectTab(int tab) {
 }
 
 const SkillList& UINewSkillListWnd::CurrentList() const {
-    const int tree = m_tabLists[static_cast<std::size_t>(m_tabControl->GetCurTab())];
-    return tree == kOthers ? Book().others : Book().trees[static_cast<std::size_t>(tree)];
+    const int tree = m_tabLists[m_tabControl->GetCurTab()];
+    return tree == kOthers ? Book().others : Book().trees[tree];
 }
 
 // What the marked skill needs may stand in another tab.
 void UINewSkillListWnd::HighlightTabs() {
     constexpr std::uint32_t kMarked = 0xe1e7fc;
     for (int tab = 0; tab < m_tabControl->GetTabCount(); ++tab) {
-        const int tree = m_tabLists[static_cast<std::size_t>(tab)];
-        const bool isMarked =
-            tab != m_tabControl->GetCurTab() && tree != kOthers &&
-            std::ranges::any_of(m_tree->GetPrerequisites(), [&](const NeededSkill& needed) {
-                return Book().trees[static_cast<std::size_t>(tree)].Find(needed.skillId) != nullptr;
-            });
+        const int tree = m_tabLists[tab];
+        const bool isMarked = tab != m_tabControl->GetCurTab() && tree != kOthers &&
+                              std::ranges::any_of(m_tree->GetPrerequisites(), [&](const NeededSkill& needed) {
+                                  return Book().trees[tree].Find(needed.skillId) != nullptr;
+                              });
         m_tabControl->SetHighlight(tab, isMarked ? kMarked : 0);
     }
 }

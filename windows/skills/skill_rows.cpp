@@ -112,13 +112,13 @@ const SkillInfo* UISkillRows::GetSelected() const {
 }
 
 void UISkillRows::Select(int row) {
-    const int skillId = row < 0 ? 0 : m_rows[static_cast<std::size_t>(row)].skill.id;
+    const int skillId = row < 0 ? 0 : m_rows[row].skill.id;
     if (std::exchange(m_selected, skillId) != skillId) Invalidate();
 }
 
 void UISkillRows::LayoutSkillList() {
     for (int line = 0; line < static_cast<int>(m_buttons.size()); ++line) {
-        const auto& [raise, lower, higher] = m_buttons[static_cast<std::size_t>(line)];
+        const auto& [raise, lower, higher] = m_buttons[line];
         const Row* const row = GetVisible(line);
         raise->SetShow(row != nullptr && row->mayRaise);
         const bool isChosen = row != nullptr && !m_isPlanning && HasUseLevel(row->skill);
@@ -134,20 +134,18 @@ void UISkillRows::OnLBtnDown(int x, int y) {
     const int row = GetIndexAt(y);
     Select(row);
     const bool isHeld = !m_isChosenByPress || x < kIconX + kIconWidth;
-    if (row >= 0 && isHeld && !m_isPlanning) DragSkill(m_rows[static_cast<std::size_t>(row)].skill);
+    if (row >= 0 && isHeld && !m_isPlanning) DragSkill(m_rows[row].skill);
 }
 
 void UISkillRows::OnLBtnDblClk(int, int y) {
     const int row = GetIndexAt(y);
     Select(row);
-    if (row >= 0 && !m_rows[static_cast<std::size_t>(row)].isRaised)
-        UseSkill(m_rows[static_cast<std::size_t>(row)].skill);
+    if (row >= 0 && !m_rows[row].isRaised) UseSkill(m_rows[row].skill);
 }
 
 void UISkillRows::OnRBtnUp(int, int y) {
     const int row = GetIndexAt(y);
-    if (row >= 0 && IsSelected(m_rows[static_cast<std::size_t>(row)]) && Parent() != nullptr)
-        Parent()->OnMenuAsked(m_selected);
+    if (row >= 0 && IsSelected(m_rows[row]) && Parent() != nullptr) Parent()->OnMenuAsked(m_selected);
 }
 
 void UISkillRows::OnMouseHover(int x, int y) {
@@ -155,7 +153,7 @@ void UISkillRows::OnMouseHover(int x, int y) {
     if (!m_isChosenByPress) Select(row);
     if (!m_hasHints) return;
     const bool isOnIcon = row >= 0 && x < kIconX + kIconWidth + 20;
-    UISkillDescribeWnd::ShowHint(isOnIcon ? &m_rows[static_cast<std::size_t>(row)].skill : nullptr);
+    UISkillDescribeWnd::ShowHint(isOnIcon ? &m_rows[row].skill : nullptr);
 }
 
 void UISkillRows::OnMouseLeave() {

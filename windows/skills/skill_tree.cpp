@@ -67,20 +67,20 @@ void UISkillTree::FillCells() {
     m_cells.fill(nullptr);
     for (const Row& row : m_skills) {
         const int cell = row.skill.treePos - m_firstRow * kColumns;
-        if (cell >= 0 && cell < kCells) m_cells[static_cast<std::size_t>(cell)] = &row;
+        if (cell >= 0 && cell < kCells) m_cells[cell] = &row;
     }
 }
 
 const Row* UISkillTree::GetSkillAt(int position) const {
     const int cell = position - m_firstRow * kColumns;
-    return position >= 0 && cell >= 0 && cell < kCells ? m_cells[static_cast<std::size_t>(cell)] : nullptr;
+    return position >= 0 && cell >= 0 && cell < kCells ? m_cells[cell] : nullptr;
 }
 
 void UISkillTree::LayoutSkillList() {
     for (int cell = 0; cell < static_cast<int>(m_buttons.size()); ++cell) {
         const Row* const row = m_isPlanning ? nullptr : GetSkillAt(cell + m_firstRow * kColumns);
         const bool isChosen = row != nullptr && row->skill.level > 0 && IsLevelUseSkill(row->skill.id);
-        const auto& [lower, higher] = m_buttons[static_cast<std::size_t>(cell)];
+        const auto& [lower, higher] = m_buttons[cell];
         lower->SetShow(isChosen);
         higher->SetShow(isChosen);
     }

@@ -17,7 +17,7 @@ void CloseHint() { g_windowMgr.CloseWindow(kSkillDescribeWnd); }
 constexpr WndInfoRow kSkillListLayout{
     .name = "SKILLLISTWNDINFO", .x = Centred(360), .y = Scaled(200), .w = 280, .h = 240, .isSizeValid = UINewSkillListWnd::IsSizeValid};
 
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kSkillWindows[] = {
     {.id = kNewSkillListWnd, .make = MakeUI<UINewSkillListWnd>, .layout = &kSkillListLayout, .opened = CloseNotice,
      .closed = CloseHint},
     {.id = kSkillDescribeWnd, .make = MakeUI<UISkillDescribeWnd>, .width = 280, .height = 120,
@@ -37,4 +37,4 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterSkillWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterSkillWindows() { g_windowMgr.RegisterWindows(kSkillWindows); }

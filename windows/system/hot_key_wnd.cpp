@@ -49,13 +49,13 @@ void SaveKeyFile() {
 // --- The bindings
 
 HotKeyInfo UIHotKeyWnd::GetHotKeyEntry(int tab, int index) const {
-    const auto& edited = m_editedKeys[static_cast<std::size_t>(tab)];
+    const auto& edited = m_editedKeys[tab];
     const auto found = edited.find(index);
     return found != edited.end() ? found->second : GetHotKey(tab, index);
 }
 
 void UIHotKeyWnd::SetHotKeyEntry(int tab, int index, const HotKeyInfo& binding) {
-    m_editedKeys[static_cast<std::size_t>(tab)][index] = binding;
+    m_editedKeys[tab][index] = binding;
     Invalidate();
 }
 
@@ -81,7 +81,7 @@ void UIHotKeyWnd::ResetToDefaults() {
 
 void UIHotKeyWnd::Save() {
     for (int tab = 0; tab < kTabs; ++tab) {
-        for (const auto& [index, binding] : m_editedKeys[static_cast<std::size_t>(tab)])
+        for (const auto& [index, binding] : m_editedKeys[tab])
             g_session.m_lua->CallLuaFunc("ChangeUserHotKey", "ddsdd", tab + 1, index, binding.description,
                                          binding.keyCode, binding.modifiers);
     }

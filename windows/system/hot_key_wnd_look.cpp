@@ -72,7 +72,7 @@ int UIHotKeyWnd::CountRows() const {
 
 int UIHotKeyWnd::GetSelectedIndex() const {
     if (m_selectedRow < 0) return -1;
-    return m_shownKeys[static_cast<std::size_t>(m_page * kRowsPerPage + m_selectedRow)];
+    return m_shownKeys[m_page * kRowsPerPage + m_selectedRow];
 }
 
 // What has no name can't be bound.

@@ -15,7 +15,7 @@ namespace {
 constexpr WndInfoRow kDetailLayout{.name = "DETAILLEVELWNDINFO", .x = Centred(200), .y = Scaled(200), .w = 260,
                                    .h = 175, .sizeRule = WndInfoRow::kExactly};
 
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kSystemWindows[] = {
     {.id = kEscOptionWnd, .make = MakeUI<UIEscOptionWnd>, .width = 280, .height = 143,
      .x = Centred(185), .y = Scaled(300), .arrange = UIEscOptionWnd::Arrange},
     {.id = kQuitWnd, .make = MakeUI<UIQuitWnd>, .width = 280, .height = 120,
@@ -38,4 +38,4 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterSystemWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterSystemWindows() { g_windowMgr.RegisterWindows(kSystemWindows); }

@@ -39,8 +39,7 @@ void UITipOfTheDayWnd::ShowTip(int step) {
     m_tip = (m_tip + step % count + count) % count;
     m_text->ClearItems();
     m_text->AddText(MsgStr(kTextDidYouKnow), kBytesPerLine);
-    for (const std::string& line : tips[static_cast<std::size_t>(m_tip)])
-        m_text->AddText(line, kBytesPerLine);
+    for (const std::string& line : tips[m_tip]) m_text->AddText(line, kBytesPerLine);
 }
 
 void UITipOfTheDayWnd::OnDraw() {

@@ -61,7 +61,7 @@ void UIItemRowsWnd::OnDraw() {
 
 void UIItemRowsWnd::DrawRow(int y, int position) {
     constexpr int kNameMargin = 4;
-    const ItemInfo& item = m_items[static_cast<std::size_t>(position)];
+    const ItemInfo& item = m_items[position];
     const int right = m_width - kScrollBar, name = NameLeft() + kNameMargin;
     // An NPC's goods share one index.
     if (item.itemIndex == m_selected.itemIndex && item.itemName == m_selected.itemName)

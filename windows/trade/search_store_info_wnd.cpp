@@ -189,7 +189,7 @@ TextId UISearchStoreInfoWnd::SendSearch() {
     if (!range) return kTextPriceRangeWrong;
     PacketWriter packet(kAskSearchShops);
     packet.U8(m_findsBuyers).U32(range->highest).U32(range->lowest);
-    packet.U8(static_cast<std::uint32_t>(items.size())).U8(static_cast<std::uint32_t>(cards.size()));
+    packet.U8(items.size()).U8(cards.size());
     for (const int id : items) packet.U16(id);
     for (const int id : cards) packet.U16(id);
     packet.Send();

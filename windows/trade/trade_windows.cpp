@@ -56,7 +56,7 @@ constexpr WndInfoRow kQuestionLayout{.name = "EXCHANGEACCEPTWNDINFO", .x = Centr
 
 constexpr unsigned kDeal = kIsRecorded | kHoldsPlayer;
 
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kTradeWindows[] = {
     // Questions
     {.id = kChooseSellBuyWnd, .make = MakeUI<UIChooseSellBuyWnd>, .width = 280, .height = 120,
      .x = Centred(185), .y = Scaled(300), .traits = kDeal},
@@ -107,4 +107,4 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterTradeWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterTradeWindows() { g_windowMgr.RegisterWindows(kTradeWindows); }

@@ -16,7 +16,7 @@ constexpr WndInfoRow kCompositionLayout{
 // Lists of names stand above the lower third of the screen.
 void Raise(UIWindowRect& rect) { rect.y -= 60; }
 
-constexpr UIWindowRow kRows[] = {
+constexpr UIWindowRow kWorkshopWindows[] = {
     {.id = kItemIdentifyWnd, .make = MakeUI<UIItemIdentifyWnd>, .layout = &kIdentifyLayout, .traits = kIsRecorded},
     {.id = kItemCompositionWnd, .make = MakeUI<UIItemCompositionWnd>, .layout = &kCompositionLayout,
      .traits = kIsRecorded},
@@ -42,4 +42,4 @@ constexpr UIWindowRow kRows[] = {
 
 }  // namespace
 
-void RegisterWorkshopWindows() { g_windowMgr.RegisterWindows(kRows); }
+void RegisterWorkshopWindows() { g_windowMgr.RegisterWindows(kWorkshopWindows); }

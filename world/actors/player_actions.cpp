@@ -83,7 +83,7 @@ Cell CPlayer::OffsetCellByTarget(const CGameActor& target, const Cell& cell) con
         {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}}};
     const int size = target.m_modelKind == kHugeModel ? 5 : static_cast<int>(target.GetNpcLocationRadius());
     const float angle = GetAngle(m_pos.x, m_pos.z, target.m_pos.x, target.m_pos.z);
-    const Cell& away = kAway[static_cast<std::size_t>(WrapAngle(angle + 20) / 45)];
+    const Cell& away = kAway[WrapAngle(angle + 20) / 45];
     return {cell.x + away.x * size, cell.y + away.y * size};
 }
 

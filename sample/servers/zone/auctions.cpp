@@ -56,7 +56,7 @@ void List(Zone& zone, Being& player, int page, Wanted isWanted) {
     PacketWriter list(kTellAuctions);
     list.U32((count + kPageRows - 1) / kPageRows).U32(last - first);
     for (int i = first; i < last; ++i) {
-        const Auction& auction = *found[static_cast<std::size_t>(i)];
+        const Auction& auction = *found[i];
         const BagItem& item = auction.item;
         list.U32(auction.id).FixedText(auction.seller, kNameBytes).U16(item.itemId);
         list.U32(TypeOf(item.itemId)).U16(item.count);
@@ -195,7 +195,7 @@ void Open(Zone& zone) {
     }
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kAuctioneerPackets[] = {
     {kAskAuctionKind, Reset},
     {kAskAuctionItem, PutUp},
     {kAskStartAuction, Create},
@@ -211,4 +211,4 @@ constexpr ZonePacket kPackets[] = {
 void OpenAuctions(Being& player) { Zone::Tell(player, PacketWriter(kTellAuctionWindow).U32(0)); }
 
 constinit const ZoneSubject kAuctioneerSubject{
-    .packets = kPackets, .open = Open, .step = Step, .arrive = Arrive};
+    .packets = kAuctioneerPackets, .open = Open, .step = Step, .arrive = Arrive};

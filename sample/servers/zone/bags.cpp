@@ -197,7 +197,7 @@ void DropSome(Zone& zone, Being& player, ByteReader& in) {
     if (Take(player, index, count)) Drop(zone, player.place, itemId, count);
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kBagsPackets[] = {
     {kAskUseItem, Use},
     {kAskWear, Wear},
     {kAskTakeOff, TakeOff},
@@ -208,7 +208,7 @@ constexpr ZonePacket kPackets[] = {
 
 }  // namespace
 
-constinit const ZoneSubject kBagsSubject{.packets = kPackets, .arrive = Arrive, .leave = Leave};
+constinit const ZoneSubject kBagsSubject{.packets = kBagsPackets, .arrive = Arrive, .leave = Leave};
 
 int HandsOf(Being& player) {
     const Bag& bag = BagOf(player);

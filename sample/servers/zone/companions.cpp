@@ -102,13 +102,13 @@ void Attack(Zone& zone, Being& player, ByteReader& in) {
     companion->fight.keepsOn = false;
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kCompanionsPackets[] = {
     {kAskCompanionWalk, Move}, {kAskCompanionAttack, Attack}, {kAskCompanionReturn, MoveToOwner}};
 
 }  // namespace
 
 constinit const ZoneSubject kCompanionsSubject{
-    .packets = kPackets, .step = Step, .arrive = Arrive, .leave = Leave};
+    .packets = kCompanionsPackets, .step = Step, .arrive = Arrive, .leave = Leave};
 
 Being* FindCompanion(Zone& zone, const Being& owner, CompanionType type) {
     const auto companion = std::ranges::find_if(zone.Beings(), [&](const Being& being) {

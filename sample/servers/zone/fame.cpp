@@ -31,13 +31,13 @@ void RefuseMemo(Zone&, Being& player, ByteReader&) {
     Zone::Tell(player, PacketWriter(kTellMemo).U8(kNotHere));
 }
 
-constexpr ZonePacket kPackets[] = {{kAskBlacksmithRanking, TellRanking<kTellBlacksmithRanking>},
-                                   {kAskAlchemistRanking, TellRanking<kTellAlchemistRanking>},
-                                   {kAskTaekwonRanking, TellRanking<kTellTaekwonRanking>},
-                                   {kAskKillerRanking, TellRanking<kTellKillerRanking>},
-                                   {kAskJobRanking, TellRankingOfJob},
-                                   {kAskMemo, RefuseMemo}};
+constexpr ZonePacket kFamePackets[] = {{kAskBlacksmithRanking, TellRanking<kTellBlacksmithRanking>},
+                                       {kAskAlchemistRanking, TellRanking<kTellAlchemistRanking>},
+                                       {kAskTaekwonRanking, TellRanking<kTellTaekwonRanking>},
+                                       {kAskKillerRanking, TellRanking<kTellKillerRanking>},
+                                       {kAskJobRanking, TellRankingOfJob},
+                                       {kAskMemo, RefuseMemo}};
 
 }  // namespace
 
-constinit const ZoneSubject kFameSubject{.packets = kPackets};
+constinit const ZoneSubject kFameSubject{.packets = kFamePackets};

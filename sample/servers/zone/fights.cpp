@@ -114,7 +114,7 @@ void StopHitting(Zone&, Being& player, ByteReader&) {
     if (!player.fight.owesBlow) player.fight.targetId = 0;
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kFightsPackets[] = {
     {kAskAct, DoAct},
     {kAskStopAttack, StopHitting},
 };
@@ -146,4 +146,4 @@ void Die(Zone& zone, Being& being) {
     if (being.kind != nullptr) Drop(zone, being.place, being.kind->drops);
 }
 
-constinit const ZoneSubject kFightsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneSubject kFightsSubject{.packets = kFightsPackets, .step = Step, .arrive = Arrive};

@@ -83,9 +83,10 @@ void Step(Zone& zone) {
     }
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kFriendshipsPackets[] = {
     {kAskAddFriend, Ask}, {kAskAnswerFriend, TakeAnswer}, {kAskRemoveFriend, Remove}};
 
 }  // namespace
 
-constinit const ZoneSubject kFriendshipsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneSubject kFriendshipsSubject{
+    .packets = kFriendshipsPackets, .step = Step, .arrive = Arrive};

@@ -224,7 +224,7 @@ void EndRelation(Zone& zone, Being& player, ByteReader& in) {
     if (other != nullptr && type == kAlliance) Forget(zone, *other, guild->id, type);
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kGuildPagesPackets[] = {
     {kAskGuild, TellRights},
     {kAskGuildPage, TellPage},
     {kAskChangeGuildPositions, SetPositions},
@@ -267,4 +267,4 @@ void RaiseGuildSkill(Zone& zone, const Being& player, int skillId) {
     }
 }
 
-constinit const ZoneSubject kGuildPagesSubject{.packets = kPackets};
+constinit const ZoneSubject kGuildPagesSubject{.packets = kGuildPagesPackets};

@@ -38,7 +38,7 @@ struct SampleGuild {
     int inviterId = 0;  // who invited last
 
     const GuildPositionInfo& PositionOf(const GuildFellow& fellow) const {
-        return positions[static_cast<std::size_t>(fellow.position)];
+        return positions[fellow.position];
     }
     std::size_t MostFellows() const { return 16 + 4 * static_cast<std::size_t>(hallLevel); }
 };

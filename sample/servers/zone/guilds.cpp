@@ -256,7 +256,7 @@ void TellCharacterName(Zone& zone, Being& player, ByteReader& in) {
     }
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kGuildsPackets[] = {
     {kAskFoundGuild, Found},     {kAskBreakUpGuild, BreakUp},
     {kAskLeaveGuild, Leave},     {kAskExpelFromGuild, Expel},
     {kAskInviteToGuild, Invite}, {kAskAnswerGuild, Answer},
@@ -333,4 +333,4 @@ bool TellFullName(Zone& zone, const Being& player, const Being& being) {
     return true;
 }
 
-constinit const ZoneSubject kGuildsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneSubject kGuildsSubject{.packets = kGuildsPackets, .step = Step, .arrive = Arrive};

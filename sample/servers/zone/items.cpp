@@ -49,7 +49,7 @@ void PickUp(Zone& zone, Being& player, ByteReader& in) {
     items.erase(item);
 }
 
-constexpr ZonePacket kPackets[] = {{kAskPickUp, PickUp}};
+constexpr ZonePacket kItemsPackets[] = {{kAskPickUp, PickUp}};
 
 }  // namespace
 
@@ -62,4 +62,4 @@ void Drop(Zone& zone, const Place& place, int itemId, int count) {
     zone.TellMap(place.map, packet.U16(count));
 }
 
-constinit const ZoneSubject kItemsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneSubject kItemsSubject{.packets = kItemsPackets, .step = Step, .arrive = Arrive};

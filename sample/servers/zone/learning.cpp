@@ -59,7 +59,7 @@ void Raise(Zone& zone, Being& player, ByteReader& in) {
     TellSkillPoints(player);
 }
 
-constexpr ZonePacket kPackets[] = {{kAskRaiseSkill, Raise}};
+constexpr ZonePacket kLearningPackets[] = {{kAskRaiseSkill, Raise}};
 
 }  // namespace
 
@@ -83,4 +83,4 @@ void TellSkillPoints(const Being& player) {
     TellLevels(player);
 }
 
-constinit const ZoneSubject kLearningSubject{.packets = kPackets, .arrive = Arrive};
+constinit const ZoneSubject kLearningSubject{.packets = kLearningPackets, .arrive = Arrive};

@@ -44,7 +44,7 @@ Letter* Find(Zone& zone, Being& player, int id) {
 void List(Zone& zone, Being& player, ByteReader&) {
     const Mailbox& box = BoxOf(zone, player.name);
     PacketWriter list(kTellMails);
-    list.U32(static_cast<std::uint32_t>(box.size()));
+    list.U32(box.size());
     for (const Letter& letter : box) {
         list.U32(letter.id).FixedText(letter.title, kTitleSize).U8(letter.isRead);
         list.FixedText(letter.sender, kNameBytes).U32(letter.time);
@@ -155,7 +155,7 @@ void Arrive(Zone& zone, Being& player) {
     BoxOf(zone, player.name);
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kMailsPackets[] = {
     {kAskMails, List},           {kAskOpenMail, Open},
     {kAskDeleteMail, Delete},    {kAskMailItems, TakeEnclosed},
     {kAskResetMailItems, Reset}, {kAskAttachToMail, Enclose},
@@ -189,4 +189,4 @@ void AnswerPostman(Being& player, int npcId, int choice) {
     if (choice == kShops) OpenShopSearch(player);
 }
 
-constinit const ZoneSubject kMailsSubject{.packets = kPackets, .arrive = Arrive};
+constinit const ZoneSubject kMailsSubject{.packets = kMailsPackets, .arrive = Arrive};

@@ -104,7 +104,7 @@ void Step(Zone& zone) {
     }
 }
 
-constexpr ZonePacket kPackets[] = {{kAskRaiseStat, RaiseStat}};
+constexpr ZonePacket kNumbersPackets[] = {{kAskRaiseStat, RaiseStat}};
 
 }  // namespace
 
@@ -183,4 +183,4 @@ void LearnFrom(Zone&, Being& player, int experience) {
     TellExp(player, *character);
 }
 
-constinit const ZoneSubject kNumbersSubject{.packets = kPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneSubject kNumbersSubject{.packets = kNumbersPackets, .step = Step, .arrive = Arrive};

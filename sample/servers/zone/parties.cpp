@@ -248,7 +248,7 @@ void Say(Zone& zone, Being& player, ByteReader& in) {
     TellParty(zone, *party, news.U32(player.id).Text(line));
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kPartiesPackets[] = {
     {kAskFoundParty, Found},       {kAskInviteToParty, Invite}, {kAskAnswerParty, Answer},
     {kAskLeaveParty, Leave},       {kAskExpelFromParty, Expel}, {kAskChangePartyOptions, SetOptions},
     {kAskHandOverParty, HandOver}, {kAskSayToParty, Say},       {kAskTakePartyInvitations, TakeInvitations},
@@ -265,4 +265,4 @@ SampleParty* FindParty(Zone& zone, const Being& player) {
     return nullptr;
 }
 
-constinit const ZoneSubject kPartiesSubject{.packets = kPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneSubject kPartiesSubject{.packets = kPartiesPackets, .step = Step, .arrive = Arrive};

@@ -116,11 +116,11 @@ void Speak(Zone& zone, Being& player, ByteReader& in) {
         zone.TellAround(player, PacketWriter(kTellPetReaction).U32(pet->id).U32(in.U32()));
 }
 
-constexpr ZonePacket kPackets[] = {{kAskTamePet, Tame},
-                                   {kAskHatchPet, Hatch},
-                                   {kAskPetMenu, Obey},
-                                   {kAskNamePet, Name},
-                                   {kAskPetReaction, Speak}};
+constexpr ZonePacket kAnimalsPackets[] = {{kAskTamePet, Tame},
+                                          {kAskHatchPet, Hatch},
+                                          {kAskPetMenu, Obey},
+                                          {kAskNamePet, Name},
+                                          {kAskPetReaction, Speak}};
 
 }  // namespace
 
@@ -130,4 +130,4 @@ void TellPet(const Being& owner, const Being& pet) {
     TellRecord(owner, SheetOf(owner).pet);
 }
 
-constinit const ZoneSubject kAnimalsSubject{.packets = kPackets, .arrive = Arrive};
+constinit const ZoneSubject kAnimalsSubject{.packets = kAnimalsPackets, .arrive = Arrive};

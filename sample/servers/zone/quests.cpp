@@ -36,7 +36,7 @@ void Arrive(Zone&, Being& player) {
     Zone::Tell(player, missions);
 }
 
-constexpr ZonePacket kPackets[] = {{kAskQuestActive, SetActive}};
+constexpr ZonePacket kErrandsPackets[] = {{kAskQuestActive, SetActive}};
 
 }  // namespace
 
@@ -68,4 +68,4 @@ void CountHunted(Being& player, int job) {
     Zone::Tell(player, news);
 }
 
-constinit const ZoneSubject kErrandsSubject{.packets = kPackets, .arrive = Arrive};
+constinit const ZoneSubject kErrandsSubject{.packets = kErrandsPackets, .arrive = Arrive};

@@ -106,11 +106,11 @@ void Step(Zone& zone) {
     }
 }
 
-constexpr ZonePacket kPackets[] = {{kAskRegisterBooking, Register},
-                                   {kAskSearchBookings, Search},
-                                   {kAskWithdrawBooking, Withdraw},
-                                   {kAskChangeBooking, ChangeJobs}};
+constexpr ZonePacket kRecruitsPackets[] = {{kAskRegisterBooking, Register},
+                                           {kAskSearchBookings, Search},
+                                           {kAskWithdrawBooking, Withdraw},
+                                           {kAskChangeBooking, ChangeJobs}};
 
 }  // namespace
 
-constinit const ZoneSubject kRecruitsSubject{.packets = kPackets, .open = Open, .step = Step};
+constinit const ZoneSubject kRecruitsSubject{.packets = kRecruitsPackets, .open = Open, .step = Step};

@@ -73,8 +73,8 @@ void Choose(Zone& zone, Being& player, ByteReader& in) {
     if (resident != nullptr && resident->hear != nullptr) resident->hear(player, resident->id, in.U8());
 }
 
-constexpr ZonePacket kPackets[] = {{kAskContact, Contact}, {kAskAnswer, Choose}};
+constexpr ZonePacket kResidentsPackets[] = {{kAskContact, Contact}, {kAskAnswer, Choose}};
 
 }  // namespace
 
-constinit const ZoneSubject kResidentsSubject{.packets = kPackets, .open = Open};
+constinit const ZoneSubject kResidentsSubject{.packets = kResidentsPackets, .open = Open};

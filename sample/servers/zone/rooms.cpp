@@ -167,11 +167,11 @@ void Arrive(Zone& zone, Being& player) {
     }
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kRoomsPackets[] = {
     {kAskOpenRoom, Open},           {kAskEnterRoom, Enter},     {kAskChangeRoom, Change},
     {kAskChangeRoomRole, HandOver}, {kAskExpelFromRoom, Expel}, {kAskLeaveRoom, Leave},
 };
 
 }  // namespace
 
-constinit const ZoneSubject kRoomsSubject{.packets = kPackets, .arrive = Arrive, .leave = LeaveGame};
+constinit const ZoneSubject kRoomsSubject{.packets = kRoomsPackets, .arrive = Arrive, .leave = LeaveGame};

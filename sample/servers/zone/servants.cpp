@@ -45,7 +45,7 @@ void TellMercenary(const Being& owner, const Being& mercenary) {
     TellStats(packet);
     packet.FixedText(mercenary.name, 24).U16(kLevel);
     packet.U32(mercenary.fight.hp).U32(mercenary.fight.maxHp).U32(kMaxSp).U32(kMaxSp);
-    packet.U32(static_cast<std::uint32_t>(SheetOf(owner).contractEnd));
+    packet.U32(SheetOf(owner).contractEnd);
     Zone::Tell(owner, packet.U16(10).U32(1).U32(0).U16(kRange));
     TellSkill(owner, kTellMercenarySkills, kAimedShot, 1, 6, 9);
 }
@@ -123,9 +123,9 @@ void CheerUp(Zone& zone, Being& owner, const Being& homunculus, int level) {
     zone.TellAround(owner, packet.U8(1));
 }
 
-constexpr ZonePacket kPackets[] = {{kAskHomunculusMenu, ObeyAsHomunculus},
-                                   {kAskNameHomunculus, NameHomunculus},
-                                   {kAskMercenaryMenu, ObeyAsMercenary}};
+constexpr ZonePacket kServantsPackets[] = {{kAskHomunculusMenu, ObeyAsHomunculus},
+                                           {kAskNameHomunculus, NameHomunculus},
+                                           {kAskMercenaryMenu, ObeyAsMercenary}};
 
 }  // namespace
 
@@ -163,4 +163,4 @@ bool UseServantSkill(Zone& zone, Being& owner, const Spell& spell) {
     return true;
 }
 
-constinit const ZoneSubject kServantsSubject{.packets = kPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneSubject kServantsSubject{.packets = kServantsPackets, .step = Step, .arrive = Arrive};

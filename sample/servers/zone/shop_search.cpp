@@ -47,10 +47,10 @@ void Choose(Zone& zone, Being& player, ByteReader& in) {
     Zone::Tell(player, PacketWriter(kTellShopPlace).U16(cell.x).U16(cell.y));
 }
 
-constexpr ZonePacket kPackets[] = {{kAskSearchShops, Search}, {kAskShopPlace, Choose}};
+constexpr ZonePacket kShopFinderPackets[] = {{kAskSearchShops, Search}, {kAskShopPlace, Choose}};
 
 }  // namespace
 
 void OpenShopSearch(Being& player) { Zone::Tell(player, PacketWriter(kTellShopSearch).U16(0).U8(kSearches)); }
 
-constinit const ZoneSubject kShopFinderSubject{.packets = kPackets};
+constinit const ZoneSubject kShopFinderSubject{.packets = kShopFinderPackets};

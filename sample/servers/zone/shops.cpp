@@ -78,7 +78,7 @@ void Sell(Zone&, Being& player, ByteReader& in) {
     Zone::Tell(player, PacketWriter(kTellSold).U8(isSold ? kDone : kNotSold));
 }
 
-constexpr ZonePacket kPackets[] = {{kAskDeal, Choose}, {kAskBuy, Buy}, {kAskSell, Sell}};
+constexpr ZonePacket kShopsPackets[] = {{kAskDeal, Choose}, {kAskBuy, Buy}, {kAskSell, Sell}};
 
 void Arrive(Zone&, Being& player) { TellZeny(player); }
 
@@ -95,4 +95,4 @@ void Pay(Being& player, int zeny) {
     TellZeny(player);
 }
 
-constinit const ZoneSubject kShopsSubject{.packets = kPackets, .arrive = Arrive};
+constinit const ZoneSubject kShopsSubject{.packets = kShopsPackets, .arrive = Arrive};

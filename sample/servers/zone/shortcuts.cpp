@@ -17,8 +17,8 @@ void Save(Zone&, Being& player, ByteReader& in) {
         std::copy(entry.begin(), entry.end(), SheetOf(player).shortcuts[slot].begin());
 }
 
-constexpr ZonePacket kPackets[] = {{kAskSaveShortcut, Save}};
+constexpr ZonePacket kShortcutsPackets[] = {{kAskSaveShortcut, Save}};
 
 }  // namespace
 
-constinit const ZoneSubject kShortcutsSubject{.packets = kPackets, .arrive = Arrive};
+constinit const ZoneSubject kShortcutsSubject{.packets = kShortcutsPackets, .arrive = Arrive};

@@ -65,7 +65,7 @@ void TellTime(Zone&, Being& player, ByteReader&) {
     Zone::Tell(player, PacketWriter(kTellServerTime).U32(timeGetTime()));
 }
 
-constexpr ZonePacket kPackets[] = {{kAskServerTime, TellTime}};
+constexpr ZonePacket kSightPackets[] = {{kAskServerTime, TellTime}};
 
 }  // namespace
 
@@ -93,4 +93,4 @@ void TellVanished(Zone& zone, const Being& being, Vanishing how) {
     zone.TellAround(being, packet, how == kHasDied);
 }
 
-constinit const ZoneSubject kSightSubject{.packets = kPackets, .arrive = Arrive};
+constinit const ZoneSubject kSightSubject{.packets = kSightPackets, .arrive = Arrive};

@@ -175,7 +175,7 @@ void Step(Zone& zone) {
     }
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kSpellsPackets[] = {
     {kAskSkillOnActor, UseOnActor},
     {kAskSkillOnCell, UseOnCell},
 };
@@ -184,4 +184,4 @@ constexpr ZonePacket kPackets[] = {
 
 void StrikeBySkill(Zone& zone, Being& user, const Spell& spell) { Blow(zone, user, spell); }
 
-constinit const ZoneSubject kSpellsSubject{.packets = kPackets, .step = Step};
+constinit const ZoneSubject kSpellsSubject{.packets = kSpellsPackets, .step = Step};

@@ -220,7 +220,7 @@ void OpenNeighbours(Zone& zone) {
     }
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kStallsPackets[] = {
     {kAskOpenShop, OpenStall},        {kAskCloseShop, CloseAsked},
     {kAskOpenBuyingStore, OpenStore}, {kAskCloseBuyingStore, CloseAsked},
     {kAskVisitShop, Visit<false>},    {kAskVisitBuyingStore, Visit<true>},
@@ -234,4 +234,5 @@ void OfferBuyingStore(Being& player) {
     Zone::Tell(player, PacketWriter(kTellMayOpenBuyingStore).U8(kStoreRoom));
 }
 
-constinit const ZoneSubject kStallsSubject{.packets = kPackets, .open = OpenNeighbours, .arrive = Arrive};
+constinit const ZoneSubject kStallsSubject{
+    .packets = kStallsPackets, .open = OpenNeighbours, .arrive = Arrive};

@@ -112,7 +112,7 @@ void Step(Zone& zone) {
     }
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kStoragePackets[] = {
     {kAskInventoryToStorage, PutIn<kStorage>},
     {kAskStorageToInventory, TakeOut<kStorage>},
     {kAskInventoryToCart, PutIn<kCart>},
@@ -136,4 +136,4 @@ void OpenStorage(Being& player) {
     TellCounts(player, kStorage);
 }
 
-constinit const ZoneSubject kStorageSubject{.packets = kPackets, .step = Step, .arrive = Arrive};
+constinit const ZoneSubject kStorageSubject{.packets = kStoragePackets, .step = Step, .arrive = Arrive};

@@ -76,10 +76,10 @@ void LendBook(Being& player) {
     Zone::Tell(player, PacketWriter(kTellBook).U32(kBook).U32(0));
 }
 
-constexpr ZonePacket kPackets[] = {{kAskNextPage, GoOn},
-                                   {kAskEnterNumber, HearNumber},
-                                   {kAskEnterText, HearName},
-                                   {kAskCloseDialogue, Part}};
+constexpr ZonePacket kStoriesPackets[] = {{kAskNextPage, GoOn},
+                                          {kAskEnterNumber, HearNumber},
+                                          {kAskEnterText, HearName},
+                                          {kAskCloseDialogue, Part}};
 
 }  // namespace
 
@@ -116,4 +116,4 @@ void AnswerInnkeeper(Being& player, int npcId, int choice) {
     if (choice == kKeepThings) OpenStorage(player);
 }
 
-constinit const ZoneSubject kStoriesSubject{.packets = kPackets};
+constinit const ZoneSubject kStoriesSubject{.packets = kStoriesPackets};

@@ -35,7 +35,7 @@ void TellName(Zone& zone, Being& player, ByteReader& in) {
 
 void TellHowMany(Zone& zone, Being& player, ByteReader&) {
     const auto count = std::ranges::count_if(zone.Beings(), [](const Being& b) { return b.peer != nullptr; });
-    Zone::Tell(player, PacketWriter(kTellUserCount).U32(static_cast<std::uint32_t>(count)));
+    Zone::Tell(player, PacketWriter(kTellUserCount).U32(count));
 }
 
 // --- Whispers
@@ -90,7 +90,7 @@ void TellIgnored(Zone&, Being& player, ByteReader&) {
     Zone::Tell(player, names);
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kTalkPackets[] = {
     {kAskSay, Say},
     {kAskEmotion, ShowEmotion},
     {kAskActorName, TellName},
@@ -112,4 +112,4 @@ Being* FindPlayer(Zone& zone, const std::string& name) {
     return player == zone.Beings().end() ? nullptr : &*player;
 }
 
-constinit const ZoneSubject kTalkSubject{.packets = kPackets};
+constinit const ZoneSubject kTalkSubject{.packets = kTalkPackets};

@@ -160,10 +160,10 @@ void Step(Zone& zone) {
     }
 }
 
-constexpr ZonePacket kPackets[] = {{kAskExchange, Ask},           {kAskAnswerExchange, AnswerIt},
-                                   {kAskAddToExchange, Add},      {kAskLockExchange, Lock},
-                                   {kAskConcludeExchange, Agree}, {kAskCancelExchange, CancelBoth}};
+constexpr ZonePacket kTradesPackets[] = {{kAskExchange, Ask},           {kAskAnswerExchange, AnswerIt},
+                                         {kAskAddToExchange, Add},      {kAskLockExchange, Lock},
+                                         {kAskConcludeExchange, Agree}, {kAskCancelExchange, CancelBoth}};
 
 }  // namespace
 
-constinit const ZoneSubject kTradesSubject{.packets = kPackets, .step = Step};
+constinit const ZoneSubject kTradesSubject{.packets = kTradesPackets, .step = Step};

@@ -72,7 +72,7 @@ void Step(Zone& zone) {
     }
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kWalksPackets[] = {
     {kAskWalk, WalkWhereAsked},
     {kAskTurn, Turn},
 };
@@ -155,4 +155,4 @@ int DistanceBetween(const Cell& a, const Cell& b) {
     return std::max(std::abs(a.x - b.x), std::abs(a.y - b.y));
 }
 
-constinit const ZoneSubject kWalksSubject{.packets = kPackets, .step = Step};
+constinit const ZoneSubject kWalksSubject{.packets = kWalksPackets, .step = Step};

@@ -14,11 +14,11 @@ void Restart(Zone& zone, Being& player, ByteReader& in) {
 
 void LetGo(Zone&, Being& player, ByteReader&) { Zone::Tell(player, PacketWriter(kTellLeave).U16(0)); }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kWaysOutPackets[] = {
     {kAskRestart, Restart},
     {kAskLeave, LetGo},
 };
 
 }  // namespace
 
-constinit const ZoneSubject kWaysOutSubject{.packets = kPackets};
+constinit const ZoneSubject kWaysOutSubject{.packets = kWaysOutPackets};

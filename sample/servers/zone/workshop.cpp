@@ -157,7 +157,7 @@ void Make(Zone&, Being& player, ByteReader& in) {
     Zone::Tell(player, PacketWriter(kTellMade).U16(isMade ? kDone : kFailed).U16(kKnife));
 }
 
-constexpr ZonePacket kPackets[] = {
+constexpr ZonePacket kSmithPackets[] = {
     {kAskIdentify, Identify},     {kAskCardTargets, ListCardTargets},
     {kAskInsertCard, InsertCard}, {kAskRefine, Refine},
     {kAskRepair, Mend},           {kAskMake, Make},
@@ -189,4 +189,4 @@ void AnswerSmith(Being& player, int npcId, int choice) {
     if (isWork && !isLacking) work.offer(player);
 }
 
-constinit const ZoneSubject kSmithSubject{.packets = kPackets};
+constinit const ZoneSubject kSmithSubject{.packets = kSmithPackets};
