@@ -257,8 +257,6 @@ TEST(Edits, RememberLinesAndNames) {
     EXPECT_EQ(press(platform::kKeyUp, whisper), "Lee");
     EXPECT_EQ(press(platform::kKeyDown, whisper), "");
     EXPECT_EQ(press(platform::kKeyDown, whisper), "Kim");
-    whisper->RemoveName("Kim");
-    EXPECT_EQ(whisper->GetNames().size(), 1u);
 
     auto* field = host->NewChild<UIEditCtrlVarId>(120, 40, 90, 16);
     field->SetId(219);

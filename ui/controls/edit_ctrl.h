@@ -185,7 +185,6 @@ public:
     int GetNameIndex() const;                  // of the chosen one; the number of names: nobody
     void SelectName(const std::string& name);  // empty: nobody
     void AddName(const std::string& name);     // unless it is there
-    void RemoveName(const std::string& name);
     bool OnKey(int key) override;
 
 private:

@@ -51,10 +51,6 @@ void UIWhisperEditCtrl::AddName(const std::string& name) {
     if (!name.empty() && std::ranges::find(m_names, name) == m_names.end()) m_names.push_back(name);
 }
 
-void UIWhisperEditCtrl::RemoveName(const std::string& name) {
-    if (std::erase(m_names, name) > 0 && name == m_chosen) SelectName({});
-}
-
 bool UIWhisperEditCtrl::OnKey(int key) {
     if (key != platform::kKeyUp && key != platform::kKeyDown) return UIEditCtrl::OnKey(key);
     if (m_names.empty()) return false;
