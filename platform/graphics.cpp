@@ -5,6 +5,7 @@
 #include <cstddef>
 
 #include "platform/batches.h"
+#include "platform/clock.h"
 #include "platform/frame_pace.h"
 #include "platform/gl_meshes.h"
 #include "platform/gl_shaders.h"
@@ -81,7 +82,8 @@ struct Picture {
     }
 };
 
-constexpr int kUsualRate = 60;  // pictures a second
+constexpr int kUsualRate = 60;               // pictures a second
+constexpr std::int64_t kLongWait = 100'000;  // microseconds that no display takes to show a picture
 
 // Of the display that shows the window now.
 int RateOf(SDL_Window* window) {
@@ -206,6 +208,7 @@ private:
     enum Sampler { kSmooth, kSmoothMip, kBorder, kUnsmoothed, kSamplerCount };
     GLuint m_samplers[kSamplerCount] = {};
     int m_swapInterval = -1;
+    bool m_isUnseen = false;  // as on another workspace: the display would let each picture wait for long
     FramePace m_pace;
 
     GlState m_state;
@@ -370,7 +373,9 @@ const Picture& GlGraphics::GetPicture(Size size) {
 void GlGraphics::Show(bool waitForBlank) {
     Flush();
     auto* window = static_cast<SDL_Window*>(m_window.Handle());
-    if (const int interval = waitForBlank ? 1 : 0; m_swapInterval != interval) {
+    const bool hasKeyboard = (SDL_GetWindowFlags(window) & SDL_WINDOW_INPUT_FOCUS) != 0;
+    m_isUnseen = m_isUnseen && !hasKeyboard;
+    if (const int interval = waitForBlank && !m_isUnseen ? 1 : 0; m_swapInterval != interval) {
         SDL_GL_SetSwapInterval(interval);
         m_swapInterval = interval;
     }
@@ -385,7 +390,9 @@ void GlGraphics::Show(bool waitForBlank) {
     }
     glBlitFramebuffer(0, 0, area.Width(), area.Height(), area.left, size.height - area.top, area.right,
                       size.height - area.bottom, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    const std::int64_t start = Microseconds();
     m_window.Present();
+    m_isUnseen = m_isUnseen || (!hasKeyboard && Microseconds() - start > kLongWait);
     glBindFramebuffer(GL_FRAMEBUFFER, m_picture.frame);
     if (waitForBlank) m_pace.Wait(RateOf(window));
 }
