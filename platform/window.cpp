@@ -242,6 +242,12 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     }
     setenv("SDL_VIDEO_X11_WMCLASS", utf8Title.c_str(), 0);  // what task bars call the program
     if (!InitVideo()) return fail();
+    if (!HasDisplay() && std::getenv("SDL_VIDEODRIVER") == nullptr) {
+        SDL_SetError(
+            "No desktop can be reached from here, so nobody could see the game. Start it on the desktop "
+            "itself.");
+        return fail();
+    }
     // A desktop's compositor goes on unless nothing else is to be seen.
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, fullScreen ? "1" : "0");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);

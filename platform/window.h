@@ -65,10 +65,10 @@ class Window {
 public:
     virtual ~Window() = default;
 
-    // A window whose picture is `width` x `height`, made ready for the graphics device. Null when the machine
-    // has no display and no driver that does without one; `error` then says why. What the display has no room
-    // for becomes smaller. `place` is that of an earlier window; without one, and when no display shows it
-    // any more, the window opens in the middle.
+    // A window whose picture is `width` x `height`, made ready for the graphics device. Null when there is no
+    // desktop to show it, unless `SDL_VIDEODRIVER` names a driver that does without one; `error` then says
+    // why. What the display has no room for becomes smaller. `place` is that of an earlier window; without
+    // one, and when no display shows it any more, the window opens in the middle.
     static std::unique_ptr<Window> Create(const std::string& utf8Title, int width, int height,
                                           bool fullScreen, std::string* error = nullptr,
                                           std::optional<Point> place = std::nullopt);
