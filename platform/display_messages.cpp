@@ -5,6 +5,8 @@
 #include <X11/extensions/XKB.h>
 #include <X11/keysym.h>
 
+#include <string_view>
+
 namespace platform {
 
 namespace {
@@ -43,6 +45,11 @@ void ReadLayout(Display* display) {
 }  // namespace
 
 void DisplayMessages::Ask() { SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE); }
+
+bool DisplayMessages::IsWayland() {
+    const char* const driver = SDL_GetCurrentVideoDriver();
+    return driver != nullptr && std::string_view(driver) == "wayland";
+}
 
 bool DisplayMessages::Take(SDL_Event& event) {
     if (event.type == SDL_SYSWMEVENT) {

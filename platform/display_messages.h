@@ -18,10 +18,11 @@ public:
     static constexpr SDL_Scancode kAltGr = SDL_SCANCODE_MODE;
 
 private:
+    static bool IsWayland();
     void Read(const SDL_SysWMmsg& message);
 
     std::optional<std::uint32_t> m_pressTime;  // none where the display tells nothing
-    bool m_isAlt = true;                       // the key that was pressed last
+    bool m_isAlt = !IsWayland();               // the key that was pressed last; there nobody tells
     unsigned m_layout = 0;                     // which of the player's was used last
 };
 
