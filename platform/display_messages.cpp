@@ -1,11 +1,14 @@
 #include "platform/display_messages.h"
 
+#include <string_view>
+
+#include "platform/display_keys.h"
+
+// Names of the display's are macros: they come last.
 #include <SDL_syswm.h>
 #include <X11/Xutil.h>
 #include <X11/extensions/XKB.h>
 #include <X11/keysym.h>
-
-#include <string_view>
 
 namespace platform {
 
@@ -54,7 +57,9 @@ bool DisplayMessages::IsWayland() {
 bool DisplayMessages::Take(SDL_Event& event) {
     if (event.type == SDL_SYSWMEVENT) {
         Read(*event.syswm.msg);
-        return true;
+        const auto key = KeyOf(*event.syswm.msg);
+        if (key) event = *key;
+        return !key;
     }
     if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
         ReleaseButtons(SDL_GetWindowFromID(event.window.windowID));

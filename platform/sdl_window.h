@@ -24,6 +24,9 @@ bool HasDisplay();
 // Where a picture lies in a window of another size: as large as fits, in the middle.
 Rect FitPicture(Size picture, Size window);
 
+// What the input method tells of its composition; null: it is another event.
+const char* CompositionOf(const SDL_Event& event);
+
 // Whether a key was pressed that ends a composition, and the input method hasn't told yet what became of
 // that.
 bool LacksComposedText(const std::vector<SDL_Event>& events);

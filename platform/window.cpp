@@ -10,7 +10,9 @@
 #include <vector>
 
 #include "platform/clock.h"
+#include "platform/display_keys.h"
 #include "platform/display_messages.h"
+#include "platform/kept_keys.h"
 #include "platform/sdl_window.h"
 
 namespace platform {
@@ -26,11 +28,11 @@ public:
     SdlWindow(SDL_Window* window, Size picture, bool fullScreen)
         : m_window(window), m_picture(picture), m_fullScreen(fullScreen) {
         SDL_StopTextInput();
-        SDL_AddEventWatch(TakeTextFromEnterOn, this);
+        SDL_AddEventWatch(Foresee, this);
     }
     ~SdlWindow() override {
         g_keysDown = {};
-        SDL_DelEventWatch(TakeTextFromEnterOn, this);
+        SDL_DelEventWatch(Foresee, this);
         SDL_DestroyWindow(m_window);
     }
 
@@ -108,12 +110,17 @@ public:
 private:
     void Read() {
         constexpr int kPatience = 20;  // milliseconds that an input method is given to end what it composes
-        std::vector<SDL_Event> events;
+        std::vector<SDL_Event> told, events;
         for (int waited = 0;; ++waited) {
             for (SDL_Event raw; SDL_PollEvent(&raw) != 0;) {
-                if (!m_messages.Take(raw)) events.push_back(raw);
+                if (!m_messages.Take(raw)) told.push_back(raw);
             }
-            if (!g_isComposing || waited == kPatience || !LacksComposedText(events)) break;
+            events = m_keptKeys.PutInto(told, g_isComposing);
+            if (!g_isComposing || !LacksComposedText(events)) break;
+            if (waited == kPatience) {
+                KeptKeys::TakeOutUsed(events);
+                break;
+            }
             SDL_Delay(1);
         }
         PutKeysBehindComposition(events, g_isComposing);
@@ -123,16 +130,22 @@ private:
         }
     }
 
+    // Sees each event as soon as the system's library has read it.
+    static int Foresee(void* self, SDL_Event* event) {
+        const auto& window = *static_cast<SdlWindow*>(self);
+        if (event->type == SDL_SYSWMEVENT && window.m_keptKeys.AreLikely()) TellHeldKeys(*event->syswm.msg);
+        window.TakeTextFromEnterOn(*event);
+        return 0;
+    }
+
     // The Enter key may open an entry, but only once its event is handled. By then the system's library has
     // read the keys behind it, too, and would have dropped their text.
-    static int TakeTextFromEnterOn(void* self, SDL_Event* event) {
-        const bool isEnter = event->type == SDL_KEYDOWN &&
-                             (event->key.keysym.sym == SDLK_RETURN || event->key.keysym.sym == SDLK_KP_ENTER);
-        if (isEnter && !static_cast<SdlWindow*>(self)->m_takesText) {
-            SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
-            SDL_EventState(SDL_TEXTEDITING, SDL_ENABLE);
-        }
-        return 0;
+    void TakeTextFromEnterOn(const SDL_Event& event) const {
+        const bool isEnter = event.type == SDL_KEYDOWN &&
+                             (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER);
+        if (!isEnter || m_takesText) return;
+        SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
+        SDL_EventState(SDL_TEXTEDITING, SDL_ENABLE);
     }
 
     void Follow(Event& event) {
@@ -159,6 +172,7 @@ private:
     bool m_takesText = false;
     SDL_Rect m_inputPlace{};
     DisplayMessages m_messages;
+    KeptKeys m_keptKeys;
     std::deque<Event> m_pushed;
     std::deque<Event> m_read;  // from the system
 };

@@ -143,13 +143,6 @@ void SetComposition(const char* text, int cursor, Event& to) {
     to.cursor = cursor < 0 ? static_cast<int>(SDL_utf8strlen(to.text.c_str())) : cursor;
 }
 
-// What the input method tells of its composition; null: it is another event.
-const char* CompositionOf(const SDL_Event& event) {
-    if (event.type == SDL_TEXTEDITING) return event.edit.text;
-    if (event.type != SDL_TEXTEDITING_EXT) return nullptr;
-    return event.editExt.text != nullptr ? event.editExt.text : "";
-}
-
 bool TypesText(const SDL_Event& event) {
     if (event.type != SDL_KEYDOWN || (event.key.keysym.mod & KMOD_CTRL) != 0) return false;
     const auto [scancode, sym, modifiers, unused] = event.key.keysym;
@@ -203,6 +196,12 @@ void PutSignsBehindTheirKeys(std::vector<SDL_Event>& events, bool isComposing) {
 }
 
 }  // namespace
+
+const char* CompositionOf(const SDL_Event& event) {
+    if (event.type == SDL_TEXTEDITING) return event.edit.text;
+    if (event.type != SDL_TEXTEDITING_EXT) return nullptr;
+    return event.editExt.text != nullptr ? event.editExt.text : "";
+}
 
 bool LacksComposedText(const std::vector<SDL_Event>& events) {
     const auto endsComposition = [](const SDL_Event& event) {

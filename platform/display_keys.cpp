@@ -1,0 +1,101 @@
+#include "platform/display_keys.h"
+
+#include "platform/kept_keys.h"
+
+// Names of the display's are macros: they come last.
+#include <SDL_syswm.h>
+#include <X11/Xutil.h>
+#include <X11/keysym.h>
+
+namespace platform {
+
+namespace {
+
+// As many keys in a row as there are from the first symbol to the last.
+struct KeyRow {
+    KeySym first, last;
+    SDL_Scancode place;
+};
+
+// clang-format off
+constexpr KeyRow kKeys[] = {
+    {XK_F1,          XK_F12,         SDL_SCANCODE_F1},
+    {XK_KP_1,        XK_KP_9,        SDL_SCANCODE_KP_1},
+    {XK_KP_0,        XK_KP_0,        SDL_SCANCODE_KP_0},
+    {XK_KP_Decimal,  XK_KP_Decimal,  SDL_SCANCODE_KP_PERIOD},
+    {XK_KP_Add,      XK_KP_Add,      SDL_SCANCODE_KP_PLUS},
+    {XK_KP_Subtract, XK_KP_Subtract, SDL_SCANCODE_KP_MINUS},
+    {XK_KP_Multiply, XK_KP_Multiply, SDL_SCANCODE_KP_MULTIPLY},
+    {XK_KP_Divide,   XK_KP_Divide,   SDL_SCANCODE_KP_DIVIDE},
+    {XK_KP_Enter,    XK_KP_Enter,    SDL_SCANCODE_KP_ENTER},
+    {XK_BackSpace,   XK_BackSpace,   SDL_SCANCODE_BACKSPACE},
+    {XK_Tab,         XK_Tab,         SDL_SCANCODE_TAB},
+    {XK_Return,      XK_Return,      SDL_SCANCODE_RETURN},
+    {XK_Escape,      XK_Escape,      SDL_SCANCODE_ESCAPE},
+    {XK_Insert,      XK_Insert,      SDL_SCANCODE_INSERT},
+    {XK_Delete,      XK_Delete,      SDL_SCANCODE_DELETE},
+    {XK_Home,        XK_Home,        SDL_SCANCODE_HOME},
+    {XK_End,         XK_End,         SDL_SCANCODE_END},
+    {XK_Prior,       XK_Prior,       SDL_SCANCODE_PAGEUP},
+    {XK_Next,        XK_Next,        SDL_SCANCODE_PAGEDOWN},
+    {XK_Left,        XK_Left,        SDL_SCANCODE_LEFT},
+    {XK_Right,       XK_Right,       SDL_SCANCODE_RIGHT},
+    {XK_Up,          XK_Up,          SDL_SCANCODE_UP},
+    {XK_Down,        XK_Down,        SDL_SCANCODE_DOWN},
+    {XK_Control_L,   XK_Control_L,   SDL_SCANCODE_LCTRL},
+    {XK_Control_R,   XK_Control_R,   SDL_SCANCODE_RCTRL},
+    {XK_Alt_L,       XK_Alt_L,       SDL_SCANCODE_LALT},
+    {XK_Alt_R,       XK_Alt_R,       SDL_SCANCODE_RALT},
+    {XK_Print,       XK_Print,       SDL_SCANCODE_PRINTSCREEN},
+    {XK_Pause,       XK_Pause,       SDL_SCANCODE_PAUSE},
+    {XK_Scroll_Lock, XK_Scroll_Lock, SDL_SCANCODE_SCROLLLOCK},
+};
+// clang-format on
+
+constexpr bool IsSign(KeySym symbol) { return symbol >= XK_space && symbol <= XK_asciitilde; }
+
+SDL_Keysym FindKey(XKeyEvent key) {
+    const KeySym first = XLookupKeysym(&key, 0);
+    if (IsSign(first)) {
+        const auto sign = static_cast<SDL_Keycode>(first);
+        return {SDL_GetScancodeFromKey(sign), sign, 0, 0};
+    }
+    for (const KeySym symbol : {first, XLookupKeysym(&key, 1)}) {  // the keypad's digits are the second ones
+        for (const KeyRow& row : kKeys) {
+            if (symbol < row.first || symbol > row.last) continue;
+            const auto place = static_cast<SDL_Scancode>(row.place + (symbol - row.first));
+            return {place, SDL_GetKeyFromScancode(place), 0, 0};
+        }
+    }
+    return {};
+}
+
+Uint16 HeldKeys(unsigned state) {
+    unsigned held = SDL_GetModState() & ~(KMOD_CTRL | KMOD_ALT);
+    if ((state & ControlMask) != 0) held |= KMOD_LCTRL;
+    if ((state & Mod1Mask) != 0) held |= KMOD_LALT;
+    return static_cast<Uint16>(held);
+}
+
+}  // namespace
+
+std::optional<SDL_Event> KeyOf(const SDL_SysWMmsg& message) {
+    const int type = message.subsystem == SDL_SYSWM_X11 ? message.msg.x11.event.type : 0;
+    if (type != KeyPress && type != KeyRelease) return std::nullopt;
+    XKeyEvent from = message.msg.x11.event.xkey;
+    char typed = '\0';
+    XLookupString(&from, &typed, 1, nullptr, nullptr);
+    const bool isText =
+        (from.state & (ControlMask | Mod1Mask)) == 0 && IsSign(static_cast<unsigned char>(typed));
+    SDL_Keysym key = FindKey(from);
+    key.mod = HeldKeys(from.state);
+    return MakeDisplayKey(type == KeyPress, key, isText ? typed : '\0');
+}
+
+void TellHeldKeys(const SDL_SysWMmsg& message) {
+    const int type = message.subsystem == SDL_SYSWM_X11 ? message.msg.x11.event.type : 0;
+    if (type != KeyPress && type != KeyRelease) return;
+    SDL_SetModState(static_cast<SDL_Keymod>(HeldKeys(message.msg.x11.event.xkey.state)));
+}
+
+}  // namespace platform
