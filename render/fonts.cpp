@@ -33,18 +33,18 @@ struct FontFace {
 
 // clang-format off
 constexpr FontFace kFontFaces[] = {
-    {"굴림", "Gulim", 1, "NanumGothic", 1, kHangulCharset},
-    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, kAnsiCharset},
-    {"\x82\x6c\x82\x72\x20\x82\x6f\x83\x53\x83\x56\x83\x62\x83\x4e", "MS Gothic", 1, "Noto Sans CJK JP", 1, kShiftJisCharset},
-    {"\xcb\xce\xcc\xe5", "SimSun", 1, "Noto Sans CJK SC", 1, kGb2312Charset},
-    {"\xb2\xd3\xa9\xfa\xc5\xe9", "MingLiU", 1, "Noto Sans CJK TC", 1, kBig5Charset},
-    {"Tahoma", "Tahoma", 0.83, "Loma", 0.83, kThaiCharset},
-    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, kTurkishCharset},
-    {"Verdana", "Verdana", 0.82, "DejaVu Sans", 0.78, kAnsiCharset},
-    {"Verdana", "Verdana", 0.82, "DejaVu Sans", 0.78, kAnsiCharset},
-    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, kRussianCharset},
-    {"Arial", "Arial", 0.87, "DejaVu Sans", 0.74, kVietnameseCharset},
-    {"Tahoma", "Tahoma", 0.83, "DejaVu Sans", 0.78, kArabicCharset},
+    {"굴림",                                                         "Gulim",     1,    "NanumGothic",      1,    kHangulCharset},
+    {"Arial",                                                        "Arial",     0.87, "DejaVu Sans",      0.74, kAnsiCharset},
+    {"\x82\x6c\x82\x72\x20\x82\x6f\x83\x53\x83\x56\x83\x62\x83\x4e", "MS Gothic", 1,    "Noto Sans CJK JP", 1,    kShiftJisCharset},
+    {"\xcb\xce\xcc\xe5",                                             "SimSun",    1,    "Noto Sans CJK SC", 1,    kGb2312Charset},
+    {"\xb2\xd3\xa9\xfa\xc5\xe9",                                     "MingLiU",   1,    "Noto Sans CJK TC", 1,    kBig5Charset},
+    {"Tahoma",                                                       "Tahoma",    0.83, "Loma",             0.83, kThaiCharset},
+    {"Arial",                                                        "Arial",     0.87, "DejaVu Sans",      0.74, kTurkishCharset},
+    {"Verdana",                                                      "Verdana",   0.82, "DejaVu Sans",      0.78, kAnsiCharset},
+    {"Verdana",                                                      "Verdana",   0.82, "DejaVu Sans",      0.78, kAnsiCharset},
+    {"Arial",                                                        "Arial",     0.87, "DejaVu Sans",      0.74, kRussianCharset},
+    {"Arial",                                                        "Arial",     0.87, "DejaVu Sans",      0.74, kVietnameseCharset},
+    {"Tahoma",                                                       "Tahoma",    0.83, "DejaVu Sans",      0.78, kArabicCharset},
 };
 // clang-format on
 

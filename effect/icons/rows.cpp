@@ -77,22 +77,22 @@ constexpr EffectRow kIconEffects[] = {
     {164, kEndless, {}, ProcessStatusIcons, true},
 
     // Emblems
-    {523, 300, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot01.tga", kCard); }},
-    {524, 300, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot02.tga", kCard); }},
-    {525, 300, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot03.tga", kCard); }},
-    {526, 300, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot04.tga", kCard); }},
-    {527, 300, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot05.tga", kCard); }},
-    {528, 300, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot06.tga", kCard); }},
-    {529, 300, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot07.tga", kCard); }},
-    {530, 300, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot08.tga", kCard); }},
-    {531, 300, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot09.tga", kCard); }},
-    {532, 300, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot10.tga", kCard); }},
-    {533, 300, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot11.tga", kCard); }},
-    {534, 300, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot12.tga", kCard); }},
-    {535, 300, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot13.tga", kCard); }},
-    {536, 300, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot14.tga", kCard); }},
+    {523, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot01.tga", kCard); }},
+    {524, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot02.tga", kCard); }},
+    {525, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot03.tga", kCard); }},
+    {526, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot04.tga", kCard); }},
+    {527, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot05.tga", kCard); }},
+    {528, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot06.tga", kCard); }},
+    {529, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot07.tga", kCard); }},
+    {530, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot08.tga", kCard); }},
+    {531, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot09.tga", kCard); }},
+    {532, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot10.tga", kCard); }},
+    {533, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot11.tga", kCard); }},
+    {534, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot12.tga", kCard); }},
+    {535, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot13.tga", kCard); }},
+    {536, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot14.tga", kCard); }},
     {902, 1000, {}, [](CVexEffect& fx) { Emblem(fx, "pe_fur1_01.bmp", kCard); }},
-    {554, 200, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\freeze_a.bmp", kFrost); }},
+    {554, 200,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\freeze_a.bmp", kFrost); }},
     {610, 100, {}, [](CVexEffect& fx) {
          fx.OwnerSound(0, "_heal_effect.wav");
          Emblem(fx, "effect\\success.bmp", kResult);
@@ -105,8 +105,8 @@ constexpr EffectRow kIconEffects[] = {
          Emblem(fx, "effect\\blast_mine##clock.bmp", kClock);
          fx.OwnerSound(10, "effect\\EF_DecAgility.wav");
      }},
-    {681, 36000, {}, [](CVexEffect& fx) { FourOrbs(fx, "effect\\구체2.bmp", "effect\\구체4.bmp", "effect\\구체5.bmp"); }},
-    {700, 36000, {}, [](CVexEffect& fx) { FourOrbs(fx, "effect\\구체12.bmp", "effect\\구체14.bmp", "effect\\구체15.bmp"); }},
+    {681, 36000,    {}, [](CVexEffect& fx) { FourOrbs(fx, "effect\\구체2.bmp", "effect\\구체4.bmp", "effect\\구체5.bmp"); }},
+    {700, 36000,    {}, [](CVexEffect& fx) { FourOrbs(fx, "effect\\구체12.bmp", "effect\\구체14.bmp", "effect\\구체15.bmp"); }},
     {693, kForever, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\glow01.bmp", kOrb); }},
     {694, kForever, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\glow02.bmp", kOrb); }},
     {701, kForever, {}, [](CVexEffect& fx) { Emblem(fx, "effect\\glow11.bmp", kDimOrb); }},
@@ -134,8 +134,8 @@ constexpr EffectRow kIconEffects[] = {
     {289, kStatusTicks, {}, [](CVexEffect& fx) { HeadSign(fx, "effect\\idun_apple.bmp", {8, kSquareWhiteMirrored}); }},
     {291, kStatusTicks, {}, [](CVexEffect& fx) { HeadSign(fx, "effect\\melody_a.bmp"); }},
     {293, kStatusTicks, {}, [](CVexEffect& fx) { HeadSign(fx, "effect\\kiss.bmp", {.radius = 15, .isAside = true}); }},
-    {309, 299, {}, Twinkle},
-    {370, 19999, {}, [](CVexEffect& fx) { HeadSign(fx, "effect\\cross_old.bmp", {1.5f, kSquareRainbow, 6}); }},
+    {309, 299,          {}, Twinkle},
+    {370, 19999,        {}, [](CVexEffect& fx) { HeadSign(fx, "effect\\cross_old.bmp", {1.5f, kSquareRainbow, 6}); }},
     {674, kStatusTicks, {}, [](CVexEffect& fx) { HeadSign(fx, "effect\\curse.bmp", {8, kSquareWhiteMirrored}); }},
 
     // Thrown items
@@ -187,15 +187,15 @@ constexpr EffectRow kIconEffects[] = {
      }},
 
     // Item icons
-    {467, 300, {}, [](CVexEffect& fx) { BigIcon(fx, "effect\\hanmoon1.tga"); }},
-    {468, 300, {}, [](CVexEffect& fx) { BigIcon(fx, "effect\\hanmoon2.tga"); }},
-    {469, 300, {}, [](CVexEffect& fx) { BigIcon(fx, "effect\\hanmoon3.tga"); }},
-    {470, 300, {}, [](CVexEffect& fx) { BigIcon(fx, "effect\\hanmoon4.tga"); }},
-    {471, 300, {}, [](CVexEffect& fx) { BigIcon(fx, "effect\\hanmoon7.tga"); }},
-    {472, 300, {}, [](CVexEffect& fx) { BigIcon(fx, "effect\\hanmoon5.tga"); }},
-    {473, 300, {}, [](CVexEffect& fx) { BigIcon(fx, "effect\\hanmoon6.tga"); }},
-    {803, 500, {}, AnySkillIcons},
-    {808, 500, {}, SameSkillIcons},
+    {467, 300,      {}, [](CVexEffect& fx) { BigIcon(fx, "effect\\hanmoon1.tga"); }},
+    {468, 300,      {}, [](CVexEffect& fx) { BigIcon(fx, "effect\\hanmoon2.tga"); }},
+    {469, 300,      {}, [](CVexEffect& fx) { BigIcon(fx, "effect\\hanmoon3.tga"); }},
+    {470, 300,      {}, [](CVexEffect& fx) { BigIcon(fx, "effect\\hanmoon4.tga"); }},
+    {471, 300,      {}, [](CVexEffect& fx) { BigIcon(fx, "effect\\hanmoon7.tga"); }},
+    {472, 300,      {}, [](CVexEffect& fx) { BigIcon(fx, "effect\\hanmoon5.tga"); }},
+    {473, 300,      {}, [](CVexEffect& fx) { BigIcon(fx, "effect\\hanmoon6.tga"); }},
+    {803, 500,      {}, AnySkillIcons},
+    {808, 500,      {}, SameSkillIcons},
     {758, kForever, {}, [](CVexEffect& fx) { SpinCounter(fx, "effect\\회전카운터1.tga"); }},
     {759, kForever, {}, [](CVexEffect& fx) { SpinCounter(fx, "effect\\회전카운터2.tga"); }},
     {760, kForever, {}, [](CVexEffect& fx) { SpinCounter(fx, "effect\\회전카운터3.tga"); }},
@@ -206,8 +206,8 @@ constexpr EffectRow kIconEffects[] = {
     {765, kForever, {}, [](CVexEffect& fx) { SpinCounter(fx, "effect\\회전카운터8.tga"); }},
     {766, kForever, {}, [](CVexEffect& fx) { SpinCounter(fx, "effect\\회전카운터9.tga"); }},
     {767, kForever, {}, [](CVexEffect& fx) { SpinCounter(fx, "effect\\회전카운터10.tga"); }},
-    {859, 300, {}, [](CVexEffect& fx) { SpinCounter(fx, "effect\\priest_spell.bmp", kBlueCounter); }},
-    {862, 300, {}, [](CVexEffect& fx) { SpinCounter(fx, "effect\\priest_spell.bmp", kRedCounter); }},
+    {859, 300,      {}, [](CVexEffect& fx) { SpinCounter(fx, "effect\\priest_spell.bmp", kBlueCounter); }},
+    {862, 300,      {}, [](CVexEffect& fx) { SpinCounter(fx, "effect\\priest_spell.bmp", kRedCounter); }},
     {879, kForever, {}, [](CVexEffect& fx) { SpinCounter(fx, "effect\\kiss2.bmp", kRedCounter); }},
 
     // What links the owner with somebody
@@ -229,13 +229,13 @@ constexpr EffectRow kIconEffects[] = {
     {416, 100, {}, ShockMark},
 
     // On the screen
-    {11, 80, {}, Endure},
+    {11, 80,  {}, Endure},
     {32, 100, {}, NapalmBeat},
     {37, 100, {}, [](CVexEffect& fx) { ShowAbilitySign(fx, {"effect\\EF_IncAgility.wav", "effect\\agi_up.bmp"}); }},
     {38, 100, {}, [](CVexEffect& fx) { ShowAbilitySign(fx, {"effect\\EF_DecAgility.wav", "effect\\slow.bmp", true}); }},
     {43, 100, {}, [](CVexEffect& fx) { ShowAbilitySign(fx, {"effect\\EF_IncAgiDex.wav", "effect\\dex_agi_up.bmp"}); }},
     {46, 180, {}, SandDust},
-    {50, 50, {}, FireRing},
+    {50, 50,  {}, FireRing},
 };
 // clang-format on
 

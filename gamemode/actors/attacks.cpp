@@ -75,10 +75,10 @@ void OnKnockBack(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kAttacksPackets[] = {
-    {kTellActV1, OnAttack<0>},
+    {kTellActV1,     OnAttack<0>},
     {kTellKnockBack, OnKnockBack},
-    {kTellActV2, OnAttack<kWideDamage>},
-    {kTellAct, OnAttack<kWideDamage | kHasBlue>},
+    {kTellActV2,     OnAttack<kWideDamage>},
+    {kTellAct,       OnAttack<kWideDamage | kHasBlue>},
 };
 // clang-format on
 

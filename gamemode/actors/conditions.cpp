@@ -112,10 +112,10 @@ void OnDevotion(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kConditionsPackets[] = {
     {kTellConditionV1, OnStatusWords<false>},
-    {kTellCondition, OnStatusWords<true>},
-    {kTellRank, OnRank},
-    {kTellDevotion, OnDevotion},
-    {kTellHealthBar, OnHealthBar},
+    {kTellCondition,   OnStatusWords<true>},
+    {kTellRank,        OnRank},
+    {kTellDevotion,    OnDevotion},
+    {kTellHealthBar,   OnHealthBar},
 };
 // clang-format on
 

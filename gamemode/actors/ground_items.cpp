@@ -47,10 +47,10 @@ constexpr ItemFields kFallsWithType{.falls = true, .hasType = true, .countsFirst
 
 // clang-format off
 constexpr GamePacket kGroundItemsPackets[] = {
-    {kTellItemLies, OnItem<kLies>},
+    {kTellItemLies,    OnItem<kLies>},
     {kTellItemFallsV1, OnItem<kFalls>},
-    {kTellItemFalls, OnItem<kFallsWithType>},
-    {kTellItemGone, OnItemGone},
+    {kTellItemFalls,   OnItem<kFallsWithType>},
+    {kTellItemGone,    OnItemGone},
 };
 // clang-format on
 

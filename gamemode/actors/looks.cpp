@@ -116,9 +116,9 @@ void OnChangeClass(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kLooksPackets[] = {
-    {kTellLookV1, OnLook<false>},
+    {kTellLookV1,    OnLook<false>},
     {kTellJobChange, OnChangeClass},
-    {kTellLook, OnLook<true>},
+    {kTellLook,      OnLook<true>},
 };
 // clang-format on
 

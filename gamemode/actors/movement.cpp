@@ -61,12 +61,12 @@ void OnActorTurn(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kActorMovementPackets[] = {
-    {kTellActorWalk, OnActorWalk},
-    {kTellPlayerWalk, OnPlayerWalk},
-    {kTellStop, OnActorStop},
+    {kTellActorWalk,   OnActorWalk},
+    {kTellPlayerWalk,  OnPlayerWalk},
+    {kTellStop,        OnActorStop},
     {kTellStopInPlace, OnActorStop},
-    {kTellTurn, OnActorTurn},
-    {kTellPlaced, OnActorPlaced},
+    {kTellTurn,        OnActorTurn},
+    {kTellPlaced,      OnActorPlaced},
 };
 // clang-format on
 

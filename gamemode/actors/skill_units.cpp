@@ -102,14 +102,14 @@ void OnDelays(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kSkillUnitsPackets[] = {
-    {kTellSkillUnitV1, OnUnit},
+    {kTellSkillUnitV1,   OnUnit},
     {kTellSkillUnitGone, OnUnitGone},
     {kTellSkillUnitText, OnUnitText},
-    {kTellTrapSeen, OnTrapSeen},
-    {kTellSkillUnitV2, OnUnitOrGraffiti},
-    {kTellSkillDelay, OnDelay},
-    {kTellSkillDelays, OnDelays},
-    {kTellSkillUnit, OnAreaUnit},
+    {kTellTrapSeen,      OnTrapSeen},
+    {kTellSkillUnitV2,   OnUnitOrGraffiti},
+    {kTellSkillDelay,    OnDelay},
+    {kTellSkillDelays,   OnDelays},
+    {kTellSkillUnit,     OnAreaUnit},
 };
 // clang-format on
 

@@ -86,10 +86,10 @@ void OnStatSheet(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kCharacterNoticesPackets[] = {
-    {kTellAmmunition, OnAmmunition},
+    {kTellAmmunition,     OnAmmunition},
     {kTellAmmunitionWorn, OnAmmunitionWorn},
-    {kTellStatSheet, OnStatSheet},
-    {kTellDeed, OnDeed},
+    {kTellStatSheet,      OnStatSheet},
+    {kTellDeed,           OnDeed},
 };
 // clang-format on
 

@@ -207,12 +207,12 @@ void OnStat(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPlayerNumbersPackets[] = {
-    {kTellNumber, OnNumber},
+    {kTellNumber,     OnNumber},
     {kTellLongNumber, OnLongNumber},
     {kTellStatRaised, OnRaised},
-    {kTellStats, OnStats},
-    {kTellStatCost, OnCost},
-    {kTellStat, OnStat},
+    {kTellStats,      OnStats},
+    {kTellStatCost,   OnCost},
+    {kTellStat,       OnStat},
 };
 // clang-format on
 

@@ -110,10 +110,10 @@ void OnFormattedMessage(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kBroadcastsPackets[] = {
-    {kTellBroadcast, OnBroadcast},
+    {kTellBroadcast,        OnBroadcast},
     {kTellColoredBroadcast, OnColoredBroadcast},
-    {kTellMessageWithText, OnFormattedMessage},
-    {kTellColoredLine, OnColoredLine},
+    {kTellMessageWithText,  OnFormattedMessage},
+    {kTellColoredLine,      OnColoredLine},
 };
 // clang-format on
 

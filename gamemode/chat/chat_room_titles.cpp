@@ -94,8 +94,8 @@ void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kChatRoomTitlesPackets[] = {
-    {kTellRoomTitle, OnChatRoomTitle},
-    {kTellRoomGone, OnChatRoomDestroy},
+    {kTellRoomTitle,   OnChatRoomTitle},
+    {kTellRoomGone,    OnChatRoomDestroy},
     {kTellRoomMembers, OnChatRoomEnter},
     {kTellRoomChanged, OnChatRoomChange},
 };

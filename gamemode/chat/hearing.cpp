@@ -122,14 +122,14 @@ void OnMarkedName(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kHearingPackets[] = {
-    {kTellSaid, OnActorChat},
-    {kTellOwnLine, OnOwnChat},
-    {kTellSaidInParty, OnPartyChat},
-    {kTellSaidInGuild, OnGuildChat},
-    {kTellMarkedName, OnMarkedName},
-    {kTellSaidInColor, OnActorColoredChat},
+    {kTellSaid,         OnActorChat},
+    {kTellOwnLine,      OnOwnChat},
+    {kTellSaidInParty,  OnPartyChat},
+    {kTellSaidInGuild,  OnGuildChat},
+    {kTellMarkedName,   OnMarkedName},
+    {kTellSaidInColor,  OnActorColoredChat},
     {kTellSaidWithName, OnActorChatNamed},
-    {kTellBalloon, OnActorBalloonText},
+    {kTellBalloon,      OnActorBalloonText},
 };
 // clang-format on
 

@@ -124,11 +124,11 @@ void OnRoleChanged(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kOwnRoomPackets[] = {
-    {kTellRoomOpened, OnRoomMade},
+    {kTellRoomOpened,  OnRoomMade},
     {kTellRoomRefused, OnRoomRefused},
     {kTellRoomEntered, OnMemberEntered},
-    {kTellRoomLeft, OnMemberLeft},
-    {kTellRoomRole, OnRoleChanged},
+    {kTellRoomLeft,    OnMemberLeft},
+    {kTellRoomRole,    OnRoleChanged},
 };
 constexpr GameMessage kOwnRoomMessages[] = {
     On<kModeMakeRoom, MakeRoom>,

@@ -66,9 +66,9 @@ void Move(CGameMode&, int item, int count) {
 constexpr GamePacket kStorageAndCartPackets[] = {
     {kTellStorageCounts, OnStorageCounts},
     {kTellStorageClosed, OnStorageClosed},
-    {kTellCartCounts, OnCartCounts},
-    {kTellCartGone, OnCartGone},
-    {kTellCartRefused, OnCartRefused},
+    {kTellCartCounts,    OnCartCounts},
+    {kTellCartGone,      OnCartGone},
+    {kTellCartRefused,   OnCartRefused},
 };
 constexpr GameMessage kStorageAndCartMessages[] = {
     On<kModeInventoryToStorage, Move<kAskInventoryToStorage, Inventory>>,

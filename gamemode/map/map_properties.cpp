@@ -158,14 +158,14 @@ std::string GetMapName(CGameMode& mode) { return mode.GetMapName(); }
 
 // clang-format off
 constexpr GamePacket kMapPropertiesPackets[] = {
-    {kTellMapProperty, OnMapProperty},
-    {kTellMapType, OnMapType},
-    {kTellMapRules, OnMapRules},
-    {kTellMusic, OnMusic},
-    {kTellCountdown, OnClock},
-    {kTellTeamScores, OnTeamScores},
+    {kTellMapProperty,  OnMapProperty},
+    {kTellMapType,      OnMapType},
+    {kTellMapRules,     OnMapRules},
+    {kTellMusic,        OnMusic},
+    {kTellCountdown,    OnClock},
+    {kTellTeamScores,   OnTeamScores},
     {kTellContactEnded, OnContactEnded},
-    {kTellCellType, OnCellType},
+    {kTellCellType,     OnCellType},
 };
 constexpr GameMessage kMapPropertiesMessages[] = {
     On<kModeGetMapName, GetMapName>,

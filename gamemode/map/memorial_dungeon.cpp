@@ -70,9 +70,9 @@ void OnFailed(CGameMode& mode, ByteReader&) {
 // clang-format off
 constexpr GamePacket kMemorialDungeonPackets[] = {
     {kTellDungeonQueued, OnQueued},
-    {kTellDungeonQueue, OnQueueMoved},
+    {kTellDungeonQueue,  OnQueueMoved},
     {kTellDungeonOpened, OnOpened},
-    {kTellDungeonEnded, OnEnded},
+    {kTellDungeonEnded,  OnEnded},
     {kTellDungeonFailed, OnFailed},
 };
 // clang-format on

@@ -36,10 +36,10 @@ void OnPartnerName(CGameMode& mode, ByteReader& in) { mode.m_partnerName = in.Fi
 
 // clang-format off
 constexpr GamePacket kActorNamesPackets[] = {
-    {kTellActorName, OnActorName},
+    {kTellActorName,     OnActorName},
     {kTellCharacterName, OnCharNameReply},
     {kTellActorFullName, OnActorNameFull},
-    {kTellPartnerName, OnPartnerName},
+    {kTellPartnerName,   OnPartnerName},
 };
 // clang-format on
 

@@ -133,14 +133,14 @@ void OnTextAsked(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kNpcDialoguePackets[] = {
     {kTellDialogueLine, OnLine},
-    {kTellNextButton, OnNextButton},
-    {kTellCloseButton, OnCloseButton},
-    {kTellAnswers, OnMenu},
-    {kTellWarpPlaces, OnDestinations},
+    {kTellNextButton,   OnNextButton},
+    {kTellCloseButton,  OnCloseButton},
+    {kTellAnswers,      OnMenu},
+    {kTellWarpPlaces,   OnDestinations},
     {kTellNumberWanted, OnNumberAsked},
-    {kTellPictureV1, OnPicture<16>},
-    {kTellPicture, OnPicture<64>},
-    {kTellTextWanted, OnTextAsked},
+    {kTellPictureV1,    OnPicture<16>},
+    {kTellPicture,      OnPicture<64>},
+    {kTellTextWanted,   OnTextAsked},
 };
 constexpr GameMessage kNpcDialogueMessages[] = {
     On<kModeNextPage, SendNumber<kAskNextPage>>,

@@ -98,12 +98,12 @@ void OnQuestActive(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kQuestsPackets[] = {
-    {kTellQuests, OnQuestList},
-    {kTellQuestHunts, OnQuestMissionList},
-    {kTellQuestAdded, OnQuestAdded},
+    {kTellQuests,       OnQuestList},
+    {kTellQuestHunts,   OnQuestMissionList},
+    {kTellQuestAdded,   OnQuestAdded},
     {kTellQuestRemoved, OnQuestRemoved},
-    {kTellQuestHunted, OnQuestHuntUpdate},
-    {kTellQuestActive, OnQuestActive},
+    {kTellQuestHunted,  OnQuestHuntUpdate},
+    {kTellQuestActive,  OnQuestActive},
 };
 // clang-format on
 

@@ -95,11 +95,11 @@ void OnRequestRefused(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kFriendsPackets[] = {
-    {kTellFriends, OnFriends},
+    {kTellFriends,       OnFriends},
     {kTellFriendRefused, OnRequestRefused},
-    {kTellFriendOnline, OnFriendState},
-    {kTellFriendAsks, OnRequest},
-    {kTellFriendAnswer, OnAnswer},
+    {kTellFriendOnline,  OnFriendState},
+    {kTellFriendAsks,    OnRequest},
+    {kTellFriendAnswer,  OnAnswer},
     {kTellFriendRemoved, OnFriendRemoved},
 };
 constexpr GameMessage kFriendsMessages[] = {

@@ -110,13 +110,13 @@ void Open(CGameMode&, const GameCommand&, const ChatArguments&) {
 
 // clang-format off
 constexpr GamePacket kPartyBookingPackets[] = {
-    {kTellBookingNotice, OnNotice},
+    {kTellBookingNotice,     OnNotice},
     {kTellBookingRegistered, OnRegistered},
-    {kTellBookingsFound, OnFound},
-    {kTellBookingWithdrawn, OnWithdrawn},
-    {kTellNewBooking, OnNew},
-    {kTellBookingChanged, OnChanged},
-    {kTellBookingGone, OnGone},
+    {kTellBookingsFound,     OnFound},
+    {kTellBookingWithdrawn,  OnWithdrawn},
+    {kTellNewBooking,        OnNew},
+    {kTellBookingChanged,    OnChanged},
+    {kTellBookingGone,       OnGone},
 };
 constexpr GameCommand kPartyBookingCommands[] = {
     {kSlashRecruit, Open<kSeekPartyMBWnd>},

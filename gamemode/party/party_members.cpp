@@ -154,16 +154,16 @@ void OnLeader(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPartyMembersPackets[] = {
-    {kTellPartyMembers, OnMembers},
-    {kTellPartyMemberV1, OnMember<false>},
-    {kTellPartyMember, OnMember<true>},
-    {kTellPartyMemberLeft, OnLeft},
-    {kTellPartyMemberHealthV1, OnShortHp},
-    {kTellPartyMemberHealth, OnHp},
-    {kTellPartyMemberPlace, OnPlace},
+    {kTellPartyMembers,           OnMembers},
+    {kTellPartyMemberV1,          OnMember<false>},
+    {kTellPartyMember,            OnMember<true>},
+    {kTellPartyMemberLeft,        OnLeft},
+    {kTellPartyMemberHealthV1,    OnShortHp},
+    {kTellPartyMemberHealth,      OnHp},
+    {kTellPartyMemberPlace,       OnPlace},
     {kTellPartyMemberPlaceByName, OnPlaceOfOther<kModeMarkPartyMember, 26>},
-    {kTellGuildMemberPlace, OnPlaceOfOther<kModeMarkGuildMember, 0>},
-    {kTellPartyLeader, OnLeader},
+    {kTellGuildMemberPlace,       OnPlaceOfOther<kModeMarkGuildMember, 0>},
+    {kTellPartyLeader,            OnLeader},
 };
 constexpr GameMessage kPartyMembersMessages[] = {
     On<kModeMarkPartyMember, Mark>,

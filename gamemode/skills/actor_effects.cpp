@@ -124,15 +124,15 @@ void OnActorHold(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kActorEffectsPackets[] = {
-    {kTellRecovery, OnRecovery},
-    {kTellEffectOfType, OnActorEffectByType},
-    {kTellSpheres, OnSpiritSpheres},
-    {kTellHold, OnActorHold},
-    {kTellMoreSpheres, OnSpiritSpheresAdd},
-    {kTellWeddingSparkles, OnWeddingSparkles},
-    {kTellEffect, OnActorEffect},
+    {kTellRecovery,         OnRecovery},
+    {kTellEffectOfType,     OnActorEffectByType},
+    {kTellSpheres,          OnSpiritSpheres},
+    {kTellHold,             OnActorHold},
+    {kTellMoreSpheres,      OnSpiritSpheresAdd},
+    {kTellWeddingSparkles,  OnWeddingSparkles},
+    {kTellEffect,           OnActorEffect},
     {kTellEffectWithNumber, OnActorEffectValue},
-    {kTellPlainSpheres, OnSpiritSpheres2},
+    {kTellPlainSpheres,     OnSpiritSpheres2},
 };
 // clang-format on
 

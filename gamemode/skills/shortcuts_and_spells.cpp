@@ -57,10 +57,10 @@ void OnListedSkills(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kShortcutsAndSpellsPackets[] = {
-    {kTellShortcutsV1, OnShortcuts},
-    {kTellShortcuts, OnShortcuts},
+    {kTellShortcutsV1,  OnShortcuts},
+    {kTellShortcuts,    OnShortcuts},
     {kTellSkillRemoved, OnSkillRemoved},
-    {kTellAutoSpells, OnAutoSpells},
+    {kTellAutoSpells,   OnAutoSpells},
     {kTellListedSkills, OnListedSkills},
 };
 // clang-format on

@@ -94,9 +94,9 @@ constexpr GamePacketHandler OnWideSkillDamage = TakeSkillDamage<kWideDamage>;
 
 // clang-format off
 constexpr GamePacket kSkillDamagePackets[] = {
-    {kTellSkillHitV1, OnSkillDamage},
+    {kTellSkillHitV1,     OnSkillDamage},
     {kTellSkillKnockBack, OnSkillDamageEx},
-    {kTellSkillHit, OnWideSkillDamage},
+    {kTellSkillHit,       OnWideSkillDamage},
 };
 // clang-format on
 

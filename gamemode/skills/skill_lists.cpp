@@ -109,16 +109,16 @@ void OnSkillLevelUpdate(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kSkillListsPackets[] = {
-    {kTellSkills, OnSkillList<&SkillBook::player>},
-    {kTellHomunculusSkills, OnSkillList<&SkillBook::homunculus>},
-    {kTellMercenarySkills, OnSkillList<&SkillBook::mercenary>},
-    {kTellGuildSkills, OnGuildSkillList},
-    {kTellNewSkill, OnSkillAdd},
-    {kTellItemSkill, OnItemSkill},
-    {kTellSkillChange, OnSkillInfoUpdate},
-    {kTellSkillLevel, OnSkillLevelUpdate<&SkillBook::player>},
+    {kTellSkills,               OnSkillList<&SkillBook::player>},
+    {kTellHomunculusSkills,     OnSkillList<&SkillBook::homunculus>},
+    {kTellMercenarySkills,      OnSkillList<&SkillBook::mercenary>},
+    {kTellGuildSkills,          OnGuildSkillList},
+    {kTellNewSkill,             OnSkillAdd},
+    {kTellItemSkill,            OnItemSkill},
+    {kTellSkillChange,          OnSkillInfoUpdate},
+    {kTellSkillLevel,           OnSkillLevelUpdate<&SkillBook::player>},
     {kTellHomunculusSkillLevel, OnSkillLevelUpdate<&SkillBook::homunculus>},
-    {kTellMercenarySkillLevel, OnSkillLevelUpdate<&SkillBook::mercenary>},
+    {kTellMercenarySkillLevel,  OnSkillLevelUpdate<&SkillBook::mercenary>},
 };
 constexpr GameMessage kSkillListsMessages[] = {
     On<kModeRaiseSkill, SendShort<kAskRaiseSkill>>,

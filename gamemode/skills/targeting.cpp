@@ -95,9 +95,9 @@ constexpr GamePacketHandler OnTargetPrompt4 = PromptForTarget<kTargetCollecting,
 
 // clang-format off
 constexpr GamePacket kTargetingPackets[] = {
-    {kTellChoosePet, OnTargetPrompt},
-    {kTellChoosePartner, OnTargetPrompt2},
-    {kTellChooseChild, OnTargetPrompt3},
+    {kTellChoosePet,       OnTargetPrompt},
+    {kTellChoosePartner,   OnTargetPrompt2},
+    {kTellChooseChild,     OnTargetPrompt3},
     {kTellChooseCollected, OnTargetPrompt4},
 };
 

@@ -113,17 +113,17 @@ void OnStatusRecord(CGameMode&, ByteReader&) {}  // no window shows it
 
 // clang-format off
 constexpr GamePacket kWorldNoticesPackets[] = {
-    {kTellBoss, OnBoss},
-    {kTellBook, OnBook},
-    {kTellSound, OnSound},
-    {kTellExperience, OnExperience},
-    {kTellAttackRange, OnAttackRange},
-    {kTellGuildPages, OnGuildPages},
+    {kTellBoss,             OnBoss},
+    {kTellBook,             OnBook},
+    {kTellSound,            OnSound},
+    {kTellExperience,       OnExperience},
+    {kTellAttackRange,      OnAttackRange},
+    {kTellGuildPages,       OnGuildPages},
     {kTellPartyInvitations, OnPartyInvitations},
-    {kTellEquipmentShown, OnOption},
+    {kTellEquipmentShown,   OnOption},
     {kTellEquipmentShownV1, OnEquipOpen},
-    {kTellStarPlaceWanted, OnStarPlace},
-    {kTellStatusRecord, OnStatusRecord},
+    {kTellStarPlaceWanted,  OnStarPlace},
+    {kTellStatusRecord,     OnStatusRecord},
 };
 constexpr GameMessage kWorldNoticesMessages[] = {On<kModeStarPlace, SendByte<kAskStarPlace>>};
 // clang-format on

@@ -252,16 +252,16 @@ void OnPartnerConfirmed(CGameMode&, ByteReader&) { TakeBackOffers(); }
 
 // clang-format off
 constexpr GamePacket kExchangePackets[] = {
-    {kTellExchangeAskedV1, OnAsked<false>},
-    {kTellExchangeAsked, OnAsked<true>},
-    {kTellExchangeAnswerV1, OnAnswered<false>},
-    {kTellExchangeAnswer, OnAnswered<true>},
-    {kTellExchangeAdded, OnAdded},
-    {kTellExchangeOffer, OnExchangeItemAdded},
-    {kTellExchangeLocked, OnLocked},
+    {kTellExchangeAskedV1,   OnAsked<false>},
+    {kTellExchangeAsked,     OnAsked<true>},
+    {kTellExchangeAnswerV1,  OnAnswered<false>},
+    {kTellExchangeAnswer,    OnAnswered<true>},
+    {kTellExchangeAdded,     OnAdded},
+    {kTellExchangeOffer,     OnExchangeItemAdded},
+    {kTellExchangeLocked,    OnLocked},
     {kTellExchangeCancelled, OnCancelled},
-    {kTellExchangeEnded, OnEnded},
-    {kTellPartnerAgrees, OnPartnerConfirmed},
+    {kTellExchangeEnded,     OnEnded},
+    {kTellPartnerAgrees,     OnPartnerConfirmed},
 };
 constexpr GameMessage kExchangeMessages[] = {
     On<kModeAskExchange, Propose>,

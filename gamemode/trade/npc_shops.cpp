@@ -249,12 +249,12 @@ void CloseShops(CGameMode& mode) {
 // clang-format off
 constexpr GamePacket kNpcShopsPackets[] = {
     {kTellDealOffered, OnChooseDeal},
-    {kTellGoods, OnGoods},
+    {kTellGoods,       OnGoods},
     {kTellWantedItems, OnWanted},
-    {kTellBought, OnBought},
-    {kTellSold, OnSold},
-    {kTellCashGoods, OnCashGoods},
-    {kTellCashBought, OnCashBought},
+    {kTellBought,      OnBought},
+    {kTellSold,        OnSold},
+    {kTellCashGoods,   OnCashGoods},
+    {kTellCashBought,  OnCashBought},
     {kTellConversions, OnConvertible},
 };
 constexpr GameMessage kNpcShopsMessages[] = {

@@ -60,10 +60,10 @@ void OnShopPlace(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kShopSearchPackets[] = {
-    {kTellShopSearch, OnOpened},
-    {kTellShopsFound, OnStoreSearchResult},
+    {kTellShopSearch,        OnOpened},
+    {kTellShopsFound,        OnStoreSearchResult},
     {kTellShopSearchRefused, OnRefused},
-    {kTellShopPlace, OnShopPlace},
+    {kTellShopPlace,         OnShopPlace},
 };
 // clang-format on
 

@@ -26,20 +26,20 @@ struct CharsetRow {
 };
 // clang-format off
 inline constexpr CharsetRow kCharsets[] = {
-    {kAnsiCharset, 1252},
+    {kAnsiCharset,       1252},
     {kEastEuropeCharset, 1250},
-    {kRussianCharset, 1251},
-    {kGreekCharset, 1253},
-    {kTurkishCharset, 1254},
-    {kHebrewCharset, 1255},
-    {kArabicCharset, 1256},
-    {kBalticCharset, 1257},
+    {kRussianCharset,    1251},
+    {kGreekCharset,      1253},
+    {kTurkishCharset,    1254},
+    {kHebrewCharset,     1255},
+    {kArabicCharset,     1256},
+    {kBalticCharset,     1257},
     {kVietnameseCharset, 1258},
-    {kThaiCharset, 874},
-    {kShiftJisCharset, 932},
-    {kGb2312Charset, 936},
-    {kHangulCharset, 949},
-    {kBig5Charset, 950},
+    {kThaiCharset,       874},
+    {kShiftJisCharset,   932},
+    {kGb2312Charset,     936},
+    {kHangulCharset,     949},
+    {kBig5Charset,       950},
 };
 // clang-format on
 

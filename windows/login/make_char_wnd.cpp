@@ -37,12 +37,12 @@ struct StatRow {
 };
 // clang-format off
 constexpr StatRow kStatRows[kStats] = {
-    {kInt, "arw-str", 270, 50,  kTextStrength,   0, -80},
-    {kLuk, "arw-agi", 190, 104, kTextAgility, -68, -40},
-    {kDex, "arw-vit", 349, 104, kTextVitality,  68, -40},
+    {kInt, "arw-str", 270, 50,  kTextStrength,       0, -80},
+    {kLuk, "arw-agi", 190, 104, kTextAgility,      -68, -40},
+    {kDex, "arw-vit", 349, 104, kTextVitality,      68, -40},
     {kStr, "arw-int", 270, 244, kTextIntelligence,   0,  78},
-    {kVit, "arw-dex", 190, 190, kTextDexterity, -68,  40},
-    {kAgi, "arw-luk", 349, 190, kTextLuck,  68,  40},
+    {kVit, "arw-dex", 190, 190, kTextDexterity,    -68,  40},
+    {kAgi, "arw-luk", 349, 190, kTextLuck,          68,  40},
 };
 // clang-format on
 

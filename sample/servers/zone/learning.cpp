@@ -8,13 +8,13 @@ namespace {
 
 // clang-format off
 constexpr SkillKind kKinds[] = {
-    {1,  kSkillPassive, 9,  0, 0, 0},           // basics
-    {21, kSkillAtSelf,  1,  4, 1, 0},           // mending
-    {20, kSkillAtActor, 5,  3, 9, 0},           // spark
-    {34, kSkillAtActorOrSelf, 5, 2, 9, 0},           // good wishes
-    {83, kSkillAtCell, 3, 5, 9, 0, {20, 1}},  // falling stars
-    {12, kSkillPassive, 10, 0, 0, 1},           // sword training
-    {15, kSkillAtActor, 10, 6, 2, 1, {12, 1}},  // strong blow
+    {1,  kSkillPassive,       9,  0, 0, 0},           // basics
+    {21, kSkillAtSelf,        1,  4, 1, 0},           // mending
+    {20, kSkillAtActor,       5,  3, 9, 0},           // spark
+    {34, kSkillAtActorOrSelf, 5,  2, 9, 0},           // good wishes
+    {83, kSkillAtCell,        3,  5, 9, 0, {20, 1}},  // falling stars
+    {12, kSkillPassive,       10, 0, 0, 1},           // sword training
+    {15, kSkillAtActor,       10, 6, 2, 1, {12, 1}},  // strong blow
 };
 // clang-format on
 

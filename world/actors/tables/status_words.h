@@ -20,7 +20,7 @@ inline constexpr HealthLook kHealthLooks[] = {
     {kHealthPoison | kHealthHeavyPoison, {},           "_poison.wav",    335},
     {kHealthCurse,                       kSlotCurse,   "_curse.wav",     0},
     {kHealthSilence,                     kSlotSilence, "_silence.wav",   0},
-    {kHealthUnseen,                      kSlotUnseen,     nullptr,          0},
+    {kHealthUnseen,                      kSlotUnseen,  nullptr,          0},
     {kHealthConfusion,                   {},           "_confusion.wav", 0},
     {kHealthBlind,                       {},           "_blind.wav",     334},
 };
