@@ -110,7 +110,7 @@ bool HasGameFiles(const std::string& missingArchive) {
     if (!FileExists(kCursors)) return refuse(kCursors);
     if (!GetResMgr()->IsExist(GetUIResPath(kPicture).c_str()))
         return refuse("texture\\" + std::string(kPicture));
-    if (g_serviceType != kWithOwnMessages && !FileExists(g_language->GetLocalizedPath(kMessages).c_str()))
+    if (g_serviceType != kWithOwnMessages && !FileExists(GetLocalizedPath(kMessages).c_str()))
         return refuse(kMessages);
     const std::string luaFile = "Lua Files\\DataInfo\\jobName";
     return hasLuaFile(luaFile) || refuse(luaFile + ".lub");

@@ -332,7 +332,7 @@ void CLoginMode::ChooseConnection(std::size_t index) {
     g_loginSession.accountServer = static_cast<int>(index);
     g_loginSession.subServer = -1;
     if (g_serviceType == kArabicService) {
-        g_language->SetLanguageFolder(ChosenConnection().language);
+        SetLanguageFolder(ChosenConnection().language);
         g_session.ReloadTablesForLogin();
     }
     SetNextState(HasSubServers(ChosenConnection()) ? kStateSubServers : kStateLogin);

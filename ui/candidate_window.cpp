@@ -2,48 +2,42 @@
 
 #include <algorithm>
 
-#include "render/texts/language.h"
+#include "platform/window.h"
+#include "render/texts/letters.h"
 #include "ui/window_mgr.h"
 
 namespace {
 
+constexpr int kPage = 9;  // so many are shown at a time
 constexpr int kCandidateHeight = 16;
 constexpr int kCandidateMargin = 3;
 
 }  // namespace
 
-std::vector<std::string> UICandidateWnd::GetPage(int& selected) const {
-    constexpr int kPage = CLanguage::kCandidatePage;
-    const int chosen = g_language->GetSelectedCandidate();
-    const int first = chosen / kPage * kPage;
-    const int last = std::min(first + kPage, g_language->GetCandidateCount());
-    std::vector<std::string> lines;
-    for (int i = first; i < last; ++i)
-        lines.push_back(std::to_string(i - first + 1) + " " + g_language->GetCandidate(i));
-    selected = chosen - first;
-    return lines;
-}
-
 void UICandidateWnd::OnDraw() {
-    int selected = 0;
-    const auto lines = GetPage(selected);
     FillBox(0, 0, m_width, m_height, 0xffffff);
     DrawBox(0, 0, m_width, m_height, 0x808080);
-    FillBox(1, kCandidateMargin + selected * kCandidateHeight, m_width - 2, kCandidateHeight,
+    FillBox(1, kCandidateMargin + m_chosen * kCandidateHeight, m_width - 2, kCandidateHeight,
             GetColorChip(6, 2));
     int y = kCandidateMargin + 2;
-    for (const std::string& line : lines) {
+    for (const std::string& line : m_lines) {
         DrawString(kCandidateMargin, y, line);
         y += kCandidateHeight;
     }
 }
 
-void UICandidateWnd::ShowFor(const UIWindow* entry) {
-    int selected = 0;
-    const auto lines = GetPage(selected);
+void UICandidateWnd::ShowFor(const UIWindow* entry, const platform::Event& list) {
+    const int first = list.chosen / kPage * kPage;
+    const int last = std::min(first + kPage, static_cast<int>(list.candidates.size()));
+    m_chosen = list.chosen - first;
+    m_lines.clear();
     int width = 40;
-    for (const std::string& line : lines) width = std::max(width, GetTextWidth(line) + 2 * kCandidateMargin);
-    Resize(width, static_cast<int>(lines.size()) * kCandidateHeight + 2 * kCandidateMargin);
+    for (int i = first; i < last; ++i) {
+        m_lines.push_back(std::to_string(i - first + 1) + " " + TextFromUtf8(list.candidates[i]));
+        width = std::max(width, GetTextWidth(m_lines.back()) + 2 * kCandidateMargin);
+    }
+    Resize(width, static_cast<int>(m_lines.size()) * kCandidateHeight + 2 * kCandidateMargin);
+    Invalidate();
     int x = 0, y = 0;
     if (entry != nullptr) {
         entry->GetGlobalCoor(x, y);

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "platform/window.h"
-#include "render/texts/language.h"
 #include "ui/chat.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/window_mgr.h"
@@ -60,8 +59,7 @@ UIEditCtrl* UIWindowMgr::GetEntry() const {
 bool UIWindowMgr::IsTyping() const {
     const UIEditCtrl* const edit = GetEntry();
     if (edit == nullptr) return false;
-    const bool isComposing = g_language != nullptr && !g_language->GetComposition().empty();
-    return isComposing || edit->GetTextLength() > 0 || !IsTalkLine(*edit);
+    return edit->IsComposing() || edit->GetTextLength() > 0 || !IsTalkLine(*edit);
 }
 
 bool UIWindowMgr::IsTalkLine(const UIEditCtrl& edit) const {
@@ -138,10 +136,8 @@ void UIWindowMgr::SetMainWindow(platform::Window* window) {
 }
 
 void UIWindowMgr::StartInput() {
-    if (g_language != nullptr) {
-        g_language->ClearInput();
-        UpdateCandidates();
-    }
+    platform::CancelComposition();
+    PostDelete(GetWindow(kCandidateWnd));
     if (m_mainWindow == nullptr) return;
     m_mainWindow->SetTextInput(m_focus != nullptr);
 }

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "platform/window.h"
-#include "render/texts/language.h"
 #include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/candidate_window.h"
@@ -40,12 +39,13 @@ void UIWindowMgr::OnEvent(const Event& event) {
         m_heldKey = 0;
         m_ignoresNextText = false;  // an input method tells of no further key, only of its text
     }
-    auto* const edit = GetEntry();
-    if (event.type == Event::Type::Composition && edit == nullptr) return;
-    if (event.type == Event::Type::Text && (edit == nullptr || m_ignoresNextText)) return;
-    if (g_language == nullptr || !g_language->OnImeMessage(event)) return;
-    if (edit != nullptr) edit->OnTextChanged();
-    UpdateCandidates();
+    if (event.type == Event::Type::Text && m_ignoresNextText) return;
+    if (event.type == Event::Type::Candidates) return ShowCandidates(event);
+    // What is composed ends where it stands, also when something covers it by now.
+    const bool isTyped = event.type == Event::Type::Text || event.type == Event::Type::Composition;
+    auto* const edit = isTyped ? GetEntry() : dynamic_cast<UIEditCtrl*>(m_focus);
+    if (edit == nullptr || !edit->OnInput(event)) return;
+    if (!edit->IsComposing()) PostDelete(GetWindow(kCandidateWnd));
 }
 
 void UIWindowMgr::OnKeyDown(int key) {
@@ -65,9 +65,7 @@ void UIWindowMgr::OnKeyDown(int key) {
     m_ignoresNextText = true;  // first: a box that the key opens hears later keys
     if (!isTyped && (OnCommonKey(key) || OnHotKey(key))) return;
     m_ignoresNextText = false;
-    if (edit == nullptr || g_language == nullptr) return;
-    g_language->OnKeyDown(key);
-    edit->OnTextChanged();
+    if (edit != nullptr) edit->OnTypedKey(key);
 }
 
 bool UIWindowMgr::OnCommonKey(int key) {
@@ -203,10 +201,9 @@ UIWindowMgr::KeyKind UIWindowMgr::MakeKeyCombo(int key) {
     return isTabCombo ? kKeyNotBindable : kKeyCombo;
 }
 
-void UIWindowMgr::UpdateCandidates() {
-    if (g_language->GetCandidateCount() == 0) {
+void UIWindowMgr::ShowCandidates(const Event& event) {
+    if (event.candidates.empty())
         PostDelete(GetWindow(kCandidateWnd));
-    } else if (auto* window = MakeWindow<UICandidateWnd>(kCandidateWnd)) {
-        window->ShowFor(m_focus);
-    }
+    else if (auto* window = MakeWindow<UICandidateWnd>(kCandidateWnd))
+        window->ShowFor(m_focus, event);
 }

@@ -281,8 +281,8 @@ private:
     bool OnArrowKey(int key);
     bool OnCommonKey(int key);
     bool OnWorldMapKey(int buttonId);
-    bool OnHotKey(int key);  // hot_keys.cpp
-    void UpdateCandidates();
+    bool OnHotKey(int key);                             // hot_keys.cpp
+    void ShowCandidates(const platform::Event& event);  // the input method's list
 
     // escape.cpp
     void OnEscapeKey();

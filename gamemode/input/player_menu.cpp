@@ -5,7 +5,6 @@
 #include "gamemode/input/companion_orders.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/commands.h"
-#include "render/texts/language.h"
 #include "render/texts/msg_strings.h"
 #include "session/actor_options.h"
 #include "session/chat/chat_commands.h"
@@ -17,6 +16,7 @@
 #include "shell/client_info.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
+#include "ui/controls/edit_ctrl.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -95,8 +95,8 @@ void ShowBans(CGameMode&, const Entry&, int targetId, const std::string&) {
 }
 
 void TypeIds(CGameMode&, const Entry&, int targetId, const std::string&) {
-    g_language->ClearInput();
-    g_language->InsertText(FormatText("%s : %d (GID)", g_session.m_serverName, targetId));
+    if (auto* const entry = dynamic_cast<UIEditCtrl*>(g_windowMgr.GetFocusEdit()))
+        entry->SetText(FormatText("%s : %d (GID)", g_session.m_serverName, targetId));
 }
 
 void AskAsOperator(CGameMode&, const Entry&, int targetId, const std::string&) {

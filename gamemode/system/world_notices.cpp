@@ -47,7 +47,7 @@ void OnBoss(CGameMode& mode, ByteReader& in) {
 void OnBook(CGameMode&, ByteReader& in) {
     const std::string id = std::to_string(in.U32());
     const int page = in.I32();
-    if (!FileExists(g_language->GetLocalizedPath("book\\" + id + ".txt").c_str())) {
+    if (!FileExists(GetLocalizedPath("book\\" + id + ".txt").c_str())) {
         Report(IsKoreanShown() ? "책이 없습니다" : "There is no such book.", kRefusalColor);
     } else if (UIWindow* book = g_windowMgr.MakeWindow(kBookWnd)) {
         Ask(*book, kOpenBook, id, page);

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <iterator>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
@@ -8,11 +9,14 @@
 #include "core/res_mgr.h"
 #include "core/service.h"
 #include "platform/clock.h"
+#include "platform/locale.h"
 #include "render/texts/language.h"
 
 namespace {
 
 constexpr std::string_view kUIFolder = "유저인터페이스\\";
+
+std::string g_languageFolder;  // with its last "\"; empty until the language is chosen
 
 SkinFolder g_skinFolder = nullptr;
 SkinFault g_skinFault = nullptr;
@@ -48,10 +52,23 @@ bool TakeSkinPicture(const std::string& path) {
 std::string FindUsualUIResPath(const std::string& name) {
     const std::string rest = name.substr(kUIFolder.size());
     if (g_serviceType == kKoreanService) return name;
-    const std::string localized = g_language ? g_language->GetLocalizedPath(name) : name;
+    const std::string localized = GetLocalizedPath(name);
     if (localized != name || GetResMgr()->IsExist(name.c_str())) return localized;
     const std::string plain = "UI\\" + rest;
     return GetResMgr()->IsExist(plain.c_str()) ? plain : name;
+}
+
+std::string FolderOfPlayersLanguage() {
+    struct Row {
+        std::string_view language;
+        const char* folder;
+    };
+    static constexpr Row kFolders[] = {
+        {"de", "german"}, {"it", "italian"}, {"pt", "portuguese"}, {"tr", "turkish"}};
+    const std::string locale = platform::UserLocale();
+    const auto* const row =
+        std::ranges::find(kFolders, std::string_view(locale).substr(0, locale.find('_')), &Row::language);
+    return row == std::end(kFolders) ? "english" : row->folder;
 }
 
 bool IsTable(const std::string& name) {
@@ -60,9 +77,15 @@ bool IsTable(const std::string& name) {
 
 }  // namespace
 
-std::string CLanguage::GetLocalizedPath(const std::string& name) const {
+void SetLanguageFolder(const std::string& folder) {
+    g_languageFolder = folder.empty() ? FolderOfPlayersLanguage() : folder;
+    if (g_languageFolder.back() != '\\') g_languageFolder += '\\';
+    ForgetUIResPaths();
+}
+
+std::string GetLocalizedPath(const std::string& name) {
     if (g_serviceType == kKoreanService || g_serviceType == kJapaneseService) return name;
-    const std::string localized = m_languageFolder + name;
+    const std::string localized = g_languageFolder + name;
     const bool exists =
         IsTable(name) ? FileExists(localized.c_str()) : GetResMgr()->IsExist(localized.c_str());
     return exists ? localized : name;

@@ -63,11 +63,8 @@ int ToInt(const CXMLElement& element) { return std::atoi(element.GetText().c_str
 }  // namespace
 
 void LoadTalkTables() {
-    const char* petTalk = "PetTalkTable.xml";
-    if (!Load(g_session.m_tables.petTalkTable,
-              g_language ? g_language->GetLocalizedPath(petTalk) : petTalk)) {
+    if (!Load(g_session.m_tables.petTalkTable, GetLocalizedPath("PetTalkTable.xml")))
         g_session.m_tables.petTalkTable.Parse(nullptr, nullptr);
-    }
     Load(g_session.m_tables.monsterSkillTable, "MonsterSkillInfo.xml");
     Load(g_session.m_tables.monsterTalkTable, "MonsterTalkTable.xml");
 }

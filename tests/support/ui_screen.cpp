@@ -53,7 +53,7 @@ UIScreen::~UIScreen() {
     if (g_modeMgr.GetCurrent() != nullptr) g_modeMgr.Leave();
     SetMessagePump(nullptr);
     GetResMgr()->Clear();
-    g_language->ClearInput();
+    platform::CancelComposition();
     Current() = nullptr;
 }
 

@@ -5,7 +5,6 @@
 #include "platform/window.h"
 #include "render/texts/file_names.h"
 #include "render/texts/format_text.h"
-#include "render/texts/language.h"
 #include "render/texts/letters.h"
 #include "tests/support/in_service.h"
 #include "tests/ui/controls_support.h"
@@ -93,6 +92,10 @@ TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
     auto* const other = host->NewChild<UIEditCtrl>(10, 40, 100, 16);
     entry->SetMaxLength(63, WithCharset);
     const std::string letter = Bytes(u8"Ж");
+    const auto markOne = [&] {
+        for (const int key : {platform::kKeyEnd, platform::kKeyLeft, platform::kKeyLeft}) screen.Key(key);
+        screen.KeyWith(platform::kKeyShift, platform::kKeyRight);
+    };
     const auto compose = [](const std::string& utf8) {
         platform::Event event;
         event.type = platform::Event::Type::Composition;
@@ -118,7 +121,7 @@ TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
             compose(letter);
             screen.Click(other);
             g_windowMgr.SetFocusEdit(entry);
-            g_language->SetSelection(58, 59);
+            markOne();
         },
     };
     for (const auto& type : ways) {
@@ -127,7 +130,7 @@ TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
         g_windowMgr.SetFocusEdit(entry);
         for (int i = 0; i < 61; ++i) TypeLetters(u8"é");
         EXPECT_EQ(entry->GetText(), std::string(60, '\xe9'));
-        g_language->SetSelection(58, 59);
+        markOne();
         type();
         EXPECT_EQ(entry->GetText(), std::string(60, '\xe9'));
         TypeLetters("ab");

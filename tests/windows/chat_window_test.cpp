@@ -2,7 +2,6 @@
 #include <filesystem>
 
 #include "core/lua_state.h"
-#include "render/texts/language.h"
 #include "session/chat/chat_commands.h"
 #include "session/chat/chat_state.h"
 #include "session/session.h"
@@ -126,7 +125,7 @@ TEST_F(ChatWindow, HearsAnInputMethodAfterABoxThatALineHasOpened) {
     written.type = platform::Event::Type::Text;
     written.text = "again";
     g_windowMgr.OnEvent(written);
-    EXPECT_EQ(g_language->GetText(), "again");
+    EXPECT_EQ(dynamic_cast<const UIEditCtrl*>(g_windowMgr.GetFocusEdit())->GetText(), "again");
 }
 
 // Who has left his party while he typed, or given a tab a new name, goes on in the line where he was.

@@ -9,7 +9,6 @@
 #include "platform/encoding.h"
 #include "platform/window.h"
 #include "render/mouse.h"
-#include "render/texts/language.h"
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/typed_texts.h"
@@ -28,25 +27,20 @@ constexpr std::uint32_t kSelectionText = 0xffffff;
 
 // --- The text
 
-bool UIEditCtrl::HasFocus() const { return g_language != nullptr && g_windowMgr.GetFocusEdit() == this; }
-
-const std::string& UIEditCtrl::GetLetters() const { return HasFocus() ? g_language->GetText() : m_letters; }
-
-int UIEditCtrl::CodePage() const { return HasFocus() ? g_language->InputCodePage() : m_codePage; }
+bool UIEditCtrl::HasFocus() const { return g_windowMgr.GetFocusEdit() == this; }
 
 std::string UIEditCtrl::GetText() const {
     return m_maskChar != 0 ? GetLetters() : TextOf(GetLetters(), CodePage());
 }
 
 void UIEditCtrl::SetText(std::string_view text) {
-    m_letters = LettersOf(text, m_codePage);
-    if (HasFocus()) {
-        g_language->ClearInput();
-        g_language->SetInputCodePage(m_codePage);
-    }
-    CutToRoom(m_letters, 0, static_cast<int>(m_letters.size()));
+    if (IsComposing()) platform::CancelComposition();
+    int codePage = 0;
+    std::string letters = LettersOf(text, codePage);
+    m_typed.Clear(codePage);
+    const int end = CutToRoom(letters, 0, static_cast<int>(letters.size()));
+    m_typed.Put(std::move(letters), end);
     m_firstShown = 0;
-    if (HasFocus()) g_language->InsertText(m_letters);
     ShowCaret();
 }
 
@@ -57,8 +51,7 @@ int UIEditCtrl::CountChars(std::string_view text, int end) const {
 }
 
 void UIEditCtrl::SelectAll() {
-    m_selectsAllOnFocus = !HasFocus();
-    if (HasFocus()) g_language->SetSelection(0, GetTextLength());
+    m_typed.Select(0, GetTextLength());
     ShowCaret();
 }
 
@@ -117,9 +110,9 @@ void UIEditCtrl::MakePlain(std::string& text, int& caret) const {
 }
 
 void UIEditCtrl::OnTextChanged() {
-    std::string text = g_language->GetText();
-    int caret = g_language->GetCaret();
-    const int start = g_language->GetTypedStart();
+    std::string text = GetLetters();
+    int caret = m_typed.Caret();
+    const int start = m_typed.TypedStart();
     m_isUntouched = false;
     if (m_isAmount) {
         const std::string before = platform::NarrowSigns(text.substr(0, caret), CodePage());
@@ -128,34 +121,35 @@ void UIEditCtrl::OnTextChanged() {
     }
     MakePlain(text, caret);
     const int end = std::exchange(caret, CutToRoom(text, start, caret));
-    if (caret == start && caret < end) {
-        g_language->TakeBack();
-    } else if (text != g_language->GetText()) {
-        g_language->SetSelection(0, static_cast<int>(g_language->GetText().size()));
-        g_language->InsertText(text);
-        g_language->SetSelection(caret, caret);
-    }
+    if (caret == start && caret < end)
+        m_typed.TakeBack();
+    else if (text != GetLetters())
+        m_typed.Put(std::move(text), caret);
     ShowCaret();
+}
+
+bool UIEditCtrl::OnInput(const platform::Event& event) {
+    const bool isTyped = TakeInput(event, m_typed);
+    if (isTyped) OnTextChanged();
+    return isTyped;
+}
+
+void UIEditCtrl::OnTypedKey(int key) {
+    TakeKey(key, m_typed);
+    OnTextChanged();
 }
 
 // --- The focus
 
 void UIEditCtrl::OnSetFocus() {
     m_isUntouched = true;
-    if (g_language == nullptr) return;
-    g_language->SetPasswordMode(m_maskChar != 0);
-    g_language->SetInputCodePage(m_codePage);
-    g_language->InsertText(m_letters);
-    if (m_selectsAllOnFocus) SelectAll();
     ShowCaret();
 }
 
 void UIEditCtrl::OnKillFocus() {
-    if (g_language != nullptr) {
-        if (g_language->KeepComposition()) OnTextChanged();
-        m_letters = g_language->GetText();
-        m_codePage = g_language->InputCodePage();
-    }
+    if (EndComposition(m_typed)) OnTextChanged();
+    m_typed.EndTyping();
+    m_typed.MoveCaret(GetTextLength(), false);
     m_isCaretShown = false;
     m_firstShown = 0;
     Invalidate();
@@ -172,7 +166,7 @@ bool UIEditCtrl::OnKey(int) { return false; }
 // --- The mouse
 
 void UIEditCtrl::MoveCaretTo(int position, bool isSelecting) {
-    g_language->SetSelection(isSelecting ? g_language->GetAnchor() : position, position);
+    m_typed.MoveCaret(position, isSelecting);
     ShowCaret();
 }
 
@@ -202,8 +196,7 @@ void UIEditCtrl::OnLBtnDblClk(int x, int y) {
     if (m_maskChar != 0)
         SelectAll();
     else
-        g_language->SetSelection(before == text.npos ? 0 : static_cast<int>(before + 1),
-                                 static_cast<int>(after));
+        m_typed.Select(before == text.npos ? 0 : static_cast<int>(before + 1), static_cast<int>(after));
     Invalidate();
 }
 
@@ -214,7 +207,7 @@ void UIEditCtrl::OnProcess() {
         m_isCaretShown = isShown;
         Invalidate();
     }
-    if (HasFocus() && g_language->HasRefused()) ShowToolTip(*this, MsgStr(kTextPasswordCannotBeUsed));
+    if (m_typed.HasRefused()) ShowToolTip(*this, MsgStr(kTextPasswordCannotBeUsed));
     if (g_windowMgr.GetCapture() != this || now - m_dragTime < kDragStep) return;
     m_dragTime = now;
     int x = 0, y = 0;
@@ -251,16 +244,16 @@ UIEditCtrl::View UIEditCtrl::GetView() const {
     view.text = masked(GetLetters());
     if (!HasFocus()) return view;
 
-    const CLanguage::Selection selection = g_language->GetSelectionRange();
-    view.selectionStart = GetViewPosition(selection.start);
-    view.selectionEnd = GetViewPosition(selection.end);
-    view.compositionStart = GetViewPosition(g_language->GetCaret());
-    const std::string composition = masked(g_language->GetComposition());
+    const auto [start, end] = m_typed.Selection();
+    view.selectionStart = GetViewPosition(start);
+    view.selectionEnd = GetViewPosition(end);
+    view.compositionStart = GetViewPosition(m_typed.Caret());
+    const std::string composition = masked(m_typed.Composition());
     view.text.insert(view.compositionStart, composition);
     view.compositionEnd = view.compositionStart + static_cast<int>(composition.size());
-    const int cursor = g_language->GetCompositionCursor();
+    const int cursor = m_typed.CompositionCursor();
     view.caret =
-        view.compositionStart + (m_maskChar == 0 ? cursor : CountChars(g_language->GetComposition(), cursor));
+        view.compositionStart + (m_maskChar == 0 ? cursor : CountChars(m_typed.Composition(), cursor));
     return view;
 }
 
@@ -299,7 +292,7 @@ int UIEditCtrl::GetPositionAt(int x, int) const {
 
 void UIEditCtrl::SetMaskChar(char mask) {
     m_maskChar = mask;
-    if (HasFocus()) g_language->SetPasswordMode(mask != 0);
+    m_typed.SetPassword(mask != 0);
     Invalidate();
 }
 
@@ -371,13 +364,12 @@ void UIEditCtrl::ScrollToCaret(const View& view) {
 
 void UIEditCtrl::OnDraw() {
     DrawBack();
-    if (g_language == nullptr) return;
     const View view = GetView();
-    if (HasFocus()) ScrollToCaret(view);
+    ScrollToCaret(view);
     const int y = GetTextTop();
     if (view.text.empty()) DrawStringIn(kMargin, y, m_width - 2 * kMargin, m_helpText, kHelpColor);
     DrawPart(view, m_firstShown, static_cast<int>(view.text.size()), kMargin, y);
-    if (HasFocus()) DrawCaret(view, m_firstShown, kMargin, y);
+    DrawCaret(view, m_firstShown, kMargin, y);
 }
 
 // --- Over a picture

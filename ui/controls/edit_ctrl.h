@@ -1,5 +1,4 @@
-// Where the player types. The text of the one that has the focus lives in `g_language`, with its caret and
-// the input method's composition; the others keep their own.
+// Where the player types.
 #pragma once
 
 #include <deque>
@@ -8,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/service.h"
+#include "ui/controls/typed_text.h"
 #include "ui/window.h"
 
 class UIScrollBar;
@@ -29,14 +28,16 @@ public:
 
     // Where the letters are of another character set than the service's, its code is in the text.
     std::string GetText() const;
-    const std::string& GetLetters() const;  // as they are edited, without codes, all in one code page
-    int GetTextLength() const { return static_cast<int>(GetLetters().size()); }
+    const std::string& GetLetters() const { return m_typed.Letters(); }  // as they are edited, without codes
+    int GetTextLength() const { return m_typed.Length(); }
     void SetText(std::string_view text);  // cut to the maximum length, characters whole
-    void SelectAll();                     // at once, or as soon as it gets the focus
+    void SelectAll();                     // is seen as soon as it has the focus
     bool HasFocus() const;
+    bool IsComposing() const { return !m_typed.Composition().empty(); }
 
-    // What was typed reached `g_language`: the text is cut to what the box takes, and drawn anew.
-    virtual void OnTextChanged();
+    // What the player types while it has the focus. True when an event is, or ends, something that he types.
+    bool OnInput(const platform::Event& event);
+    void OnTypedKey(int key);
     // A key that moves the caret or does something in this kind of box. True: it is used up.
     virtual bool OnKey(int key);
 
@@ -52,7 +53,8 @@ public:
     void OnWheel(int) override {}
 
 protected:
-    int CodePage() const;
+    virtual void OnTextChanged();  // the text is cut to what the box takes, and drawn anew
+    int CodePage() const { return m_typed.CodePage(); }
     int CountChars(std::string_view text, int end) const;
 
     // What is to be seen, with the composition in it, and masked. Positions are bytes of this text.
@@ -80,8 +82,7 @@ protected:
     void MoveCaretTo(int position, bool isSelecting);
     void ShowCaret();  // it begins to blink anew
 
-    std::string m_letters;  // while another control has the focus
-    int m_codePage = g_codePage;
+    TypedText m_typed;
     std::string m_helpText;
     int m_maxLength = 255;
     char m_maskChar = 0;
@@ -100,8 +101,7 @@ private:
 
     Becomes m_becomes;
     bool m_isAmount = false;
-    bool m_isUntouched = false;  // since it got the focus
-    bool m_selectsAllOnFocus = false;
+    bool m_isUntouched = false;                     // since it got the focus
     int m_firstShown = 0;                           // byte of the view at the left edge, when it was drawn
     std::uint32_t m_caretTime = 0, m_dragTime = 0;  // milliseconds
 };
@@ -114,13 +114,13 @@ public:
     void Resize(int width, int height) override;
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    void OnTextChanged() override;
     bool OnKey(int key) override;
     void OnMouseMove(int x, int y) override;
     void OnWheel(int delta) override;
     int OnScroll(const UIScroll& scroll) override;
 
 protected:
+    void OnTextChanged() override;
     bool KeepsLineEnds() const override { return true; }
     int GetPositionAt(int x, int y) const override;
 

@@ -3,7 +3,6 @@
 
 #include "core/mbcs.h"
 #include "platform/window.h"
-#include "render/texts/language.h"
 #include "render/texts/letters.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/scroll_bar.h"
@@ -91,7 +90,6 @@ void UIEditCtrl3::ScrollToCaret() {
 }
 
 bool UIEditCtrl3::OnKey(int key) {
-    if (!HasFocus()) return false;
     const View view = GetView();
     const std::vector<Line> lines = SplitLines(view.text);
     const int current = FindLine(lines, view.caret);
@@ -107,7 +105,7 @@ bool UIEditCtrl3::OnKey(int key) {
     constexpr int kBeyondEnd = 1 << 20;
     switch (key) {
         case platform::kKeyEnter:
-            g_language->Type("\n");
+            m_typed.Type("\n");
             OnTextChanged();
             return true;
         case platform::kKeyUp: moveTo(current - 1, columnOf()); return true;
@@ -139,14 +137,13 @@ int UIEditCtrl3::GetPositionAt(int x, int y) const {
 
 void UIEditCtrl3::OnMouseMove(int x, int y) {
     UIEditCtrl::OnMouseMove(x, y);
-    if (HasFocus() && (y < 0 || y >= m_height)) ScrollToCaret();
+    if (y < 0 || y >= m_height) ScrollToCaret();
 }
 
 // --- Its look
 
 void UIEditCtrl3::OnDraw() {
     DrawBack();
-    if (g_language == nullptr) return;
     const View view = GetView();
     const std::vector<Line> lines = SplitLines(view.text);
     UpdateScrollBar(lines);
@@ -155,6 +152,6 @@ void UIEditCtrl3::OnDraw() {
     for (int i = m_firstLine; i < end; ++i) {
         const int y = (i - m_firstLine) * kLineHeight + 2;
         DrawPart(view, lines[i].start, lines[i].end, kMargin, y);
-        if (HasFocus() && i == caretLine) DrawCaret(view, lines[i].start, kMargin, y);
+        if (i == caretLine) DrawCaret(view, lines[i].start, kMargin, y);
     }
 }

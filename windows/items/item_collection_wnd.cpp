@@ -59,9 +59,7 @@ std::vector<std::string> DescribePet(const PetInfo& pet) {
             pet.accessory != 0 ? "악세사리 : 장착됨" : "악세사리 : 장착안됨"};
 }
 
-std::string BookName(const ItemInfo& item) {
-    return g_language->GetLocalizedPath("book\\" + item.itemName + ".txt");
-}
+std::string BookName(const ItemInfo& item) { return GetLocalizedPath("book\\" + item.itemName + ".txt"); }
 
 }  // namespace
 

@@ -120,7 +120,7 @@ void UIBookWnd::Open(const std::string& itemId, bool isReadAloud, int page) {
 bool UIBookWnd::Load(const std::string& itemId) {
     constexpr int kMargin = 10;
     CFile file;
-    if (!file.Open(g_language->GetLocalizedPath("book\\" + itemId + ".txt").c_str())) return false;
+    if (!file.Open(GetLocalizedPath("book\\" + itemId + ".txt").c_str())) return false;
     const auto bytes = file.Bytes();
     std::string text(bytes.begin(), bytes.end());
     m_bookId = itemId;

@@ -1,0 +1,76 @@
+// What the keyboard, the clipboard and the input method do to a text.
+#include "platform/encoding.h"
+#include "platform/window.h"
+#include "ui/controls/typed_text.h"
+
+namespace {
+
+void Copy(const TypedText& text) {
+    const auto [start, end] = text.Selection();
+    if (start == end) return;
+    const std::string selected =
+        text.IsPassword() ? std::string(end - start, '*') : text.Letters().substr(start, end - start);
+    platform::SetClipboardText(platform::ToUtf8(selected, text.CodePage()));
+}
+
+void Cut(TypedText& text) {
+    Copy(text);
+    text.DeleteSelection();
+}
+
+void Paste(TypedText& text) { text.Type(platform::ClipboardText()); }
+
+// The selection; without one, the character up to there.
+void DeleteTo(int position, TypedText& text) {
+    if (text.Anchor() == text.Caret()) text.MoveCaret(position, true);
+    text.DeleteSelection();
+}
+
+}  // namespace
+
+bool EndComposition(TypedText& text) {
+    if (!text.KeepComposition()) return false;
+    platform::CancelComposition();
+    return true;
+}
+
+bool TakeInput(const platform::Event& event, TypedText& text) {
+    switch (event.type) {
+        case platform::Event::Type::Composition: text.Compose(event.text, event.cursor); return true;
+        case platform::Event::Type::Text: {
+            std::string typed = event.text;
+            std::erase_if(typed, [](char c) { return static_cast<unsigned char>(c) < ' '; });
+            text.Compose({}, 0);
+            text.Type(typed);
+            return true;
+        }
+        // A click may lead to another entry, or act on the text; another program takes the input method away.
+        case platform::Event::Type::MouseDown:
+        case platform::Event::Type::Deactivate: return EndComposition(text);
+        default: return false;
+    }
+}
+
+void TakeKey(int key, TypedText& text) {
+    const bool isShift = platform::IsKeyDown(platform::kKeyShift);
+    const bool isControl = !isShift && platform::IsKeyDown(platform::kKeyControl);
+    text.EndTyping();
+    if (key == platform::kKeyBackspace) return DeleteTo(text.BeforeCaret(), text);
+    if (isControl) {
+        if (key == 'C') Copy(text);
+        if (key == 'V') Paste(text);
+        if (key == 'X') Cut(text);
+        return;
+    }
+    switch (key) {
+        case platform::kKeyEnd: text.MoveCaret(text.Length(), isShift); break;
+        case platform::kKeyHome: text.MoveCaret(0, isShift); break;
+        case platform::kKeyLeft: text.MoveCaret(text.BeforeCaret(), isShift); break;
+        case platform::kKeyRight: text.MoveCaret(text.BehindCaret(), isShift); break;
+        case platform::kKeyInsert:
+            if (isShift) Paste(text);
+            break;
+        case platform::kKeyDelete: isShift ? Cut(text) : DeleteTo(text.BehindCaret(), text); break;
+        default: break;
+    }
+}
