@@ -109,11 +109,14 @@ TEST_F(ActorCombatTest, SlidesToWhereItIsKnocked) {
     EXPECT_EQ(target->m_state, kStateStand);
 }
 
-TEST_F(ActorCombatTest, WhoStrikesIsKnockedAwayAllTheSame) {
-    attacker->ProcessAttack({.damage = 1, .targetId = target->m_gid});
-    attacker->QueueHit({.damage = 5, .due = TestClock::now, .attackerId = 2, .knockBack = {2, 5}});
-    Pass(800);
-    EXPECT_EQ(ConvertToCell(attacker->m_pos.x, attacker->m_pos.z), (Cell{2, 5}));
+TEST_F(ActorCombatTest, WhoStrikesOrIsKilledIsKnockedAwayAllTheSame) {
+    for (const Cell& goal : {Cell{2, 5}, Cell{2, 9}}) {
+        attacker->ProcessAttack({.damage = 1, .targetId = target->m_gid});
+        attacker->QueueHit({.damage = 5, .due = TestClock::now, .attackerId = 2, .knockBack = goal});
+        if (goal.y == 9) attacker->SetState(kStateDead);
+        Pass(800);
+        EXPECT_EQ(ConvertToCell(attacker->m_pos.x, attacker->m_pos.z), goal);
+    }
 }
 
 // A blow is told before it is seen. Meanwhile the server lets its target go on.

@@ -185,7 +185,11 @@ void CGameActor::Flinch(const HitRecord& hit) {
     const float factor = hit.motionFactor;
     const bool isPc = IsPlayerJob(GetJob());
     const bool holdsOut = hit.look == HitLook::NoFlinch || (isPc && m_state == kStateAttack);
-    if (m_state == kStateDead || (holdsOut && !hit.KnocksBack())) return;
+    if (m_state == kStateDead) {  // people are seen to fall before the blow that killed them
+        if (!hit.isOvertaken) PlaceAt(m_knockDest);
+        return;
+    }
+    if (holdsOut && !hit.KnocksBack()) return;
     if (hit.isOvertaken) {
         if (hit.KnocksBack() && m_state == kStateSit) PlaceAt(m_knockDest);
         return;
