@@ -1,5 +1,7 @@
 #include "world/actors/corpse.h"
 
+#include <algorithm>
+
 #include "core/act_res.h"
 
 CCorpse::CCorpse(CRenderObject& dead) {
@@ -12,11 +14,15 @@ CCorpse::CCorpse(CRenderObject& dead) {
     m_altDepthSlope = true;
 }
 
+int GetFadingAlpha(float timeLeft, float fadeTime) {
+    return static_cast<int>(255 * std::clamp(timeLeft / fadeTime, 0.0f, 1.0f));
+}
+
 bool CCorpse::OnProcess() {
-    constexpr float kFadeTime = 255;  // in units of 24 ms
+    constexpr float kLife = 255, kFadeTime = 255;  // in units of 24 ms
     UpdateDirAction();
     if (const CActRes* act = GetActRes()) m_curMotion = act->GetMotionCount(m_curAction) - 1;
     const float time = GetMotionTime();
-    SetColor(std::max(static_cast<int>(kFadeTime - time), 0), -1, -1, -1);
-    return time < kFadeTime;
+    SetColor(GetFadingAlpha(kLife - time, kFadeTime), -1, -1, -1);
+    return time < kLife;
 }

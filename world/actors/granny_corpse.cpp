@@ -1,7 +1,6 @@
 #include "world/actors/granny_corpse.h"
 
-#include <algorithm>
-
+#include "world/actors/corpse.h"
 #include "world/actors/granny_actor.h"
 #include "world/map/world.h"
 #include "world/objects/spawn.h"
@@ -15,13 +14,11 @@ CGrannyCorpse3d::CGrannyCorpse3d(const Vec3& position, float rotation, const std
     m_figure.Play(kGrannyDead, 1);
 }
 
-bool CGrannyCorpse3d::OnProcess() {
-    constexpr int kLife = 601;
-    return m_age++ < kLife;
-}
+bool CGrannyCorpse3d::OnProcess() { return m_age++ <= kLife; }
 
 void CGrannyCorpse3d::Render(const Matrix& view) {
-    constexpr int kFadedAt = 600, kShade = 155;
+    constexpr int kShade = 155;
+    const int alpha = GetFadingAlpha(static_cast<float>(kLife - m_age), kFadeTime);
     m_figure.Advance();
-    m_figure.Render(view, {.model = m_place, .shade = kShade, .alpha = std::clamp(kFadedAt - m_age, 0, 255)});
+    m_figure.Render(view, {.model = m_place, .shade = kShade, .alpha = alpha});
 }

@@ -14,6 +14,8 @@ public:
     void Render(const Matrix& view) override;
 
 private:
+    static constexpr int kLife = 600, kFadeTime = 255;  // ticks
+
     GrannyFigure m_figure;
     Matrix m_place;
     int m_age = 0;  // ticks
