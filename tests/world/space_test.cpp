@@ -55,6 +55,9 @@ TEST(Space, StepsRoundBlockedCells) {
     EXPECT_EQ(GetCellAlongLine(east, from, 2, grid), (Cell{3, 3}));
     EXPECT_EQ(GetCellAlongLine(east, from, 3, grid), (Cell{5, 3}));  // beside the blocked one
     EXPECT_EQ(GetCellAlongLine(from, from, 3, grid), (Cell{1, 3}));  // nowhere to go
+    for (int x = 4; x < 8; ++x)
+        for (int y = 0; y < 8; ++y) grid.GetCell(x, y)->type = 5;
+    EXPECT_EQ(GetCellAlongLine(east, from, 5, grid), (Cell{3, 3}));  // before the water
 }
 
 // North up on the map, each way of counting names the same way to look.

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <cstdlib>
+#include <optional>
 
 #include "core/attr_res.h"
 #include "world/map/world.h"
@@ -31,14 +32,12 @@ int Sixteenths(float coordinate) {
     return static_cast<int>(std::floor((coordinate - std::floor(coordinate)) * 16)) & 15;
 }
 
-// The last one tried when none is free.
-Cell FreeNeighbour(const Cell& cell, const C3dAttr& grid) {
-    Cell found;
+std::optional<Cell> FindFreeNeighbour(const Cell& cell, const C3dAttr& grid) {
     for (const Cell& offset : kNeighbours) {
-        found = {cell.x + offset.x, cell.y + offset.y};
-        if (!IsCellBlocked(found.x, found.y, grid)) break;
+        const Cell found{cell.x + offset.x, cell.y + offset.y};
+        if (!IsCellBlocked(found.x, found.y, grid)) return found;
     }
-    return found;
+    return {};
 }
 
 int Sign(int value) { return (value > 0) - (value < 0); }
@@ -85,15 +84,19 @@ bool IsCellBlocked(int x, int y, const C3dAttr& grid) {
 
 Cell StepCellToward(const Cell& target, const Cell& from, const C3dAttr& grid) {
     const Cell next{from.x + Sign(target.x - from.x), from.y + Sign(target.y - from.y)};
-    return IsCellBlocked(next.x, next.y, grid) ? FreeNeighbour(from, grid) : next;
+    return IsCellBlocked(next.x, next.y, grid) ? FindFreeNeighbour(from, grid).value_or(next) : next;
 }
 
 Cell GetCellAlongLine(const GroundPoint& target, const GroundPoint& from, int steps, const C3dAttr& grid) {
     GroundPoint way{target.x - from.x, target.z - from.z};
     NormalizeVector2(way.x, way.z);
-    const float length = static_cast<float>(grid.m_zoom * steps);
-    const Cell cell = ConvertToCell(from.x + way.x * length, from.z + way.z * length, grid);
-    return IsCellBlocked(cell.x, cell.y, grid) ? FreeNeighbour(cell, grid) : cell;
+    for (; steps >= 0; --steps) {
+        const float length = static_cast<float>(grid.m_zoom * steps);
+        const Cell cell = ConvertToCell(from.x + way.x * length, from.z + way.z * length, grid);
+        if (!IsCellBlocked(cell.x, cell.y, grid)) return cell;
+        if (const std::optional<Cell> beside = FindFreeNeighbour(cell, grid)) return *beside;
+    }
+    return ConvertToCell(from.x, from.z, grid);
 }
 
 bool IsWithinRange(int x1, int y1, int x2, int y2, int range) {

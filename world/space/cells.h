@@ -43,7 +43,8 @@ bool IsCellBlocked(int x, int y, const C3dAttr& grid = MapGrid());  // can't be 
 
 // One step from a cell toward another, round what blocks the way.
 Cell StepCellToward(const Cell& target, const Cell& from, const C3dAttr& grid = MapGrid());
-// The cell so many steps from a point toward another, or a free one beside it.
+// The cell so many steps from a point toward another, or a free one beside it. Where there is none, as in a
+// pond between the two, it is nearer to the point.
 Cell GetCellAlongLine(const GroundPoint& target, const GroundPoint& from, int steps,
                       const C3dAttr& grid = MapGrid());
 
