@@ -88,12 +88,13 @@ void TurnOwner(CVexEffect& fx, float degrees) {
 CGameActor* ActorOf(const CVexEffect& fx) { return dynamic_cast<CGameActor*>(fx.m_owner); }
 
 void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion) {
-    constexpr int kAction = 96, kMilliseconds = 25;
+    constexpr int kAction = 96, kTickTime = 16;  // milliseconds
     CGameActor* actor = ActorOf(fx);
     if (actor == nullptr || actor->m_state == kStateDead) return;
     if (IsAt(fx, first)) {
         actor->m_state = state;
-        actor->PlaySpecialMotion(kAction, motion, motion, kAction, motion, true, kMilliseconds, false);
+        actor->PlaySpecialMotion(kAction, motion, motion, kAction, motion, true, (last - first) * kTickTime,
+                                 false);
     }
     if (IsAt(fx, last) && actor->m_state == state) actor->m_state = kStateAttack;
 }

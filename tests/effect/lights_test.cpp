@@ -66,15 +66,18 @@ TEST_F(Lights, WispsLightUpTheirTargetUntilItLeaves) {
     EXPECT_FALSE(owner->HasEffect(kLights));
 }
 
-TEST_F(Lights, WhoeverDodgedStandsAgain) {
-    constexpr int kDodge = 463, kDodges = 37;
-    CGameActor* owner = Add(4);
-    Start(owner, kDodge);
-    for (int tick = 0; tick < 20; ++tick) world.Process();
-    EXPECT_EQ(owner->m_state, kDodges);
-    TestClock::now += 1000;  // his motion is over
-    for (int tick = 0; tick < 40; ++tick) world.Process();
-    EXPECT_EQ(owner->m_state, kStateStand);
+TEST_F(Lights, WhoeverKicksOrDodgesHoldsHisPoseAndStandsAgain) {
+    constexpr struct {
+        int effect, pose;
+    } kPoses[] = {{457, 27}, {463, 37}};
+    for (const auto& [effect, pose] : kPoses) {
+        CGameActor* owner = Add(4);
+        Start(owner, effect);
+        Pass(30 * 16);
+        EXPECT_EQ(owner->m_state, pose) << effect;
+        Pass(30 * 16);
+        EXPECT_EQ(owner->m_state, kStateStand) << effect;
+    }
 }
 
 TEST_F(Lights, NoEffectRaisesTheDead) {
