@@ -186,10 +186,13 @@ TEST_F(ZoneTest, TellsWhatOthersDo) {
     Ask(player, PacketWriter(kAskBreakUpGuild).FixedText("Elms", 40));
     EXPECT_TRUE(other.Heard(PacketWriter(kTellRelationEnded).U32(elms).U32(kAlliance)));
 
+    const std::uint32_t characterId = Of(player).characterId;
     Ask(player, PacketWriter(kAskExchange).U32(other.Id()));
     m_zone.Leave(player.peer);
     Ask(other, PacketWriter(kAskAnswerExchange).U8(3));
     EXPECT_TRUE(other.Heard(PacketWriter(kTellExchangeAnswer).U8(1).U32(0).U16(0))) << "he has gone";
+    Ask(other, PacketWriter(kAskCharacterName).U32(characterId));
+    EXPECT_TRUE(other.Heard(PacketWriter(kTellCharacterName).U32(characterId).FixedText(name, 24)));
 }
 
 TEST_F(ZoneTest, TellsWhatIsLeftInTheCartOfWhoeverSells) {

@@ -245,22 +245,10 @@ void Say(Zone& zone, Being& player, ByteReader& in) {
         TellGuild(zone, *guild, PacketWriter(kTellSaidInGuild).Text(line));
 }
 
-// Of a character, wherever he is.
-void TellCharacterName(Zone& zone, Being& player, ByteReader& in) {
-    const std::uint32_t characterId = in.U32();
-    for (SampleGuild& guild : zone.fellows.guilds) {
-        if (const GuildFellow* fellow = FindFellow(guild, characterId))
-            return Zone::Tell(
-                player,
-                PacketWriter(kTellCharacterName).U32(characterId).FixedText(fellow->name, kNameBytes));
-    }
-}
-
 constexpr ZonePacket kGuildsPackets[] = {
-    {kAskFoundGuild, Found},     {kAskBreakUpGuild, BreakUp},
-    {kAskLeaveGuild, Leave},     {kAskExpelFromGuild, Expel},
-    {kAskInviteToGuild, Invite}, {kAskAnswerGuild, Answer},
-    {kAskSayToGuild, Say},       {kAskCharacterName, TellCharacterName},
+    {kAskFoundGuild, Found},     {kAskBreakUpGuild, BreakUp}, {kAskLeaveGuild, Leave},
+    {kAskExpelFromGuild, Expel}, {kAskInviteToGuild, Invite}, {kAskAnswerGuild, Answer},
+    {kAskSayToGuild, Say},
 };
 
 }  // namespace

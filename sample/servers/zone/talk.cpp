@@ -67,6 +67,14 @@ void Whisper(Zone& zone, Being& player, ByteReader& in) {
     if (partner->peer == nullptr) AnswerWhisper(*partner, player);
 }
 
+// Of a character who may have left: he made a weapon, or is in a guild.
+void TellCharacterName(Zone& zone, Being& player, ByteReader& in) {
+    const std::uint32_t id = in.U32();
+    const auto name = zone.characterNames.find(id);
+    if (name != zone.characterNames.end())
+        Zone::Tell(player, PacketWriter(kTellCharacterName).U32(id).FixedText(name->second, 24));
+}
+
 // --- Whom a player doesn't want to hear
 
 void Ignore(Zone&, Being& player, ByteReader& in) {
@@ -94,6 +102,7 @@ constexpr ZonePacket kTalkPackets[] = {
     {kAskSay, Say},
     {kAskEmotion, ShowEmotion},
     {kAskActorName, TellName},
+    {kAskCharacterName, TellCharacterName},
     {kAskWhisper, Whisper},
     {kAskIgnore, Ignore},
     {kAskIgnoreAll, IgnoreAll},

@@ -66,6 +66,7 @@ void Zone::Enter(Peer& peer, SampleAccount& account, const CHARACTER_INFO& chara
     Being newcomer = MakePlayer(peer, account, character);
     newcomer.place.cell = FindCellWithoutPlayer(*this, newcomer.place);
     const Being& player = Add(std::move(newcomer));
+    characterNames[player.characterId] = player.name;
     const Cell& cell = player.place.cell;
     Tell(player, PacketWriter(kTellZoneEnteredV1)
                      .U32(timeGetTime())

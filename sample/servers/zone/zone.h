@@ -48,7 +48,8 @@ public:
     void TellAround(const Being& being, PacketWriter& packet, bool isForItself = true);
     void TellMap(const std::string& map, PacketWriter& packet);
 
-    std::map<int, SampleRoom> rooms;  // by their id
+    std::map<std::uint32_t, std::string> characterNames;  // of all who have been here, by their id
+    std::map<int, SampleRoom> rooms;                      // by their id
     Fellows fellows;
     std::map<std::string, Mailbox> mailboxes;  // by their owner's name
     std::list<Auction> auctions;
