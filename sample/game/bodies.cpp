@@ -11,14 +11,14 @@ namespace {
 
 // clang-format off
 constexpr Outfit kOutfits[] = {
-    //          coat      trousers  trim      belt      boots     skirt  sleeves plates breast cape   scarf  bag    stola
-    {"초보자",  0xe8d6b0, 0x8a6a48, 0xc4553f, 0x8b5a32, 0x7a4c2c, 0.30f, false,  false, false, false, false, false, false},
-    {"검사",    0x4f74c4, 0x5b5f78, 0xe9c25a, 0x7a4a2c, 0x5a3d2c, 0.35f, true,   true,  true,  false, false, false, false},
-    {"마법사",  0x7a55b0, 0x43396a, 0xe9c25a, 0x6b4226, 0x4b3a5e, 0.72f, true,   false, false, true,  false, false, false},
-    {"궁수",    0x6f9a4a, 0xb08c5a, 0xd9c48a, 0x80502c, 0x7a5230, 0.32f, true,   false, false, false, false, true,  false},
-    {"성직자",  0xf2efe6, 0x9a8f86, 0xd9a93c, 0x9a6a3c, 0x8a6040, 0.85f, true,   false, false, false, false, false, true},
-    {"상인",    0xd98a3f, 0x6d7a55, 0xf0dfb4, 0x7a4a2c, 0x6b4226, 0.38f, true,   false, false, false, false, true,  false},
-    {"도둑",    0x565b6b, 0x3b3d4d, 0xb8403c, 0x6b4a34, 0x463a3a, 0.22f, false,  false, false, false, true,  false, false},
+    //          coat      trousers  trim      belt      boots     skirt
+    {"초보자",  0xe8d6b0, 0x8a6a48, 0xc4553f, 0x8b5a32, 0x7a4c2c, 0.30f},
+    {"검사",    0x4f74c4, 0x5b5f78, 0xe9c25a, 0x7a4a2c, 0x5a3d2c, 0.35f, kSleeves | kShoulderPlates | kBreastplate},
+    {"마법사",  0x7a55b0, 0x43396a, 0xe9c25a, 0x6b4226, 0x4b3a5e, 0.72f, kSleeves | kCape},
+    {"궁수",    0x6f9a4a, 0xb08c5a, 0xd9c48a, 0x80502c, 0x7a5230, 0.32f, kSleeves | kBag},
+    {"성직자",  0xf2efe6, 0x9a8f86, 0xd9a93c, 0x9a6a3c, 0x8a6040, 0.85f, kSleeves | kStola},
+    {"상인",    0xd98a3f, 0x6d7a55, 0xf0dfb4, 0x7a4a2c, 0x6b4226, 0.38f, kSleeves | kBag},
+    {"도둑",    0x565b6b, 0x3b3d4d, 0xb8403c, 0x6b4a34, 0x463a3a, 0.22f, kScarf},
 };
 // clang-format on
 
@@ -35,7 +35,7 @@ void AddLegs(Doll& doll, const Joints& joints, bool isMale) {
 }
 
 void AddArms(Doll& doll, const Joints& joints, const Outfit& outfit) {
-    const Clay sleeve = outfit.hasSleeves ? Clay::Cloth : Clay::Skin;
+    const Clay sleeve = outfit.Has(kSleeves) ? Clay::Cloth : Clay::Skin;
     for (std::size_t i = 0; i < 2; ++i) {
         doll.Limb(joints.shoulders[i], Between(joints.shoulders[i], joints.elbows[i], 0.55f), 3.9f, 3.6f,
                   Clay::Cloth);
@@ -43,7 +43,7 @@ void AddArms(Doll& doll, const Joints& joints, const Outfit& outfit) {
                   sleeve);
         doll.Limb(joints.elbows[i], joints.hands[i], 2.9f, 2.5f, sleeve);
         doll.Ball(joints.hands[i], {2.8f, 3, 2.8f}, Clay::Skin);
-        if (!outfit.hasShoulderPlates) continue;
+        if (!outfit.Has(kShoulderPlates)) continue;
         doll.Ball(joints.shoulders[i] + Vec3{0, 1, 0}, {4.9f, 4, 4.9f}, Clay::Metal);
         doll.Limb(Between(joints.elbows[i], joints.hands[i], 0.3f),
                   Between(joints.elbows[i], joints.hands[i], 0.75f), 3.3f, 3.1f, Clay::Metal);
@@ -59,7 +59,7 @@ void AddTrunk(Doll& doll, const Joints& joints, const Outfit& outfit, bool isMal
         for (const float side : {-1.0f, 1.0f})
             doll.Ball(joints.chest + Vec3{side * 2.8f, 1.5f, 3.6f}, {3, 2.8f, 2.6f}, Clay::Cloth);
     }
-    if (outfit.hasBreastplate)
+    if (outfit.Has(kBreastplate))
         doll.Ball(joints.chest + Vec3{0, 1.5f, 1}, {chest - 0.4f, 6, 6.1f}, Clay::Metal);
     doll.Drape(belt + Vec3{0, 1, 0}, belt + Vec3{0, -0.6f, 0}, {waist + 0.6f, 5.8f}, {waist + 0.8f, 5.9f},
                Clay::Leather);
@@ -76,19 +76,19 @@ void AddTrunk(Doll& doll, const Joints& joints, const Outfit& outfit, bool isMal
 
 void AddExtras(Doll& doll, const Joints& joints, const Outfit& outfit) {
     doll.Limb(joints.neck + Vec3{0, -2, 0}, joints.neck + Vec3{0, 1, 0}, 3, 2.8f, Clay::Skin);
-    if (outfit.hasScarf) {
+    if (outfit.Has(kScarf)) {
         doll.Ball(joints.neck + Vec3{0, -1, 0}, {6.2f, 2.8f, 5.6f}, Clay::Trim);
         doll.Drape(joints.neck + Vec3{2, -2, -6}, joints.neck + Vec3{4, -15, -8}, {2.6f, 1.2f}, {3.4f, 1.2f},
                    Clay::Trim);
     } else {
         doll.Ball(joints.neck + Vec3{0, -2.2f, 0}, {4.8f, 1.7f, 4.4f}, Clay::Trim);
     }
-    if (outfit.hasCape) {
+    if (outfit.Has(kCape)) {
         doll.Drape(joints.chest + Vec3{0, 7, -4.5f}, joints.hips + Vec3{0, -10, -8}, {8.5f, 1.6f}, {12, 1.6f},
                    Clay::Cloth2);
         doll.Ball(joints.chest + Vec3{0, 6.5f, 0}, {9.6f, 3.2f, 6.6f}, Clay::Cloth2);
     }
-    if (outfit.hasStola) {
+    if (outfit.Has(kStola)) {
         for (const float side : {-1.0f, 1.0f}) {
             const Vec3 front = joints.chest + Vec3{side * 3.4f, -2, 6.4f};
             doll.Limb(joints.neck + Vec3{side * 4.6f, -2, 1}, joints.chest + Vec3{side * 3.6f, 4, 6}, 1.7f,
@@ -97,7 +97,7 @@ void AddExtras(Doll& doll, const Joints& joints, const Outfit& outfit) {
             doll.Limb(front, joints.hips + Vec3{side * 3.6f, -7, 8}, 1.6f, 1.8f, Clay::Trim);
         }
     }
-    if (outfit.hasBag) {
+    if (outfit.Has(kBag)) {
         doll.Limb(joints.shoulders[1] + Vec3{-3, 2.5f, 2}, joints.hips + Vec3{-6.5f, 5, 3}, 1.2f, 1.2f,
                   Clay::Leather);
         doll.Ball(joints.hips + Vec3{-9, 1, 0}, {3, 4.4f, 4.6f}, Clay::Leather);

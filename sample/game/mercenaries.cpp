@@ -45,9 +45,9 @@ struct Mercenary {
 };
 // clang-format off
 constexpr Mercenary kMercenaries[] = {
-    {"여\\활용병", "활용병_활", false, {"", 0x4f8a6a, 0xb08c5a, 0xe9d48a, 0x80502c, 0x7a5230, 0.3f,  true, false, false, false, true,  false, false}, AddBow},
-    {"남\\창용병", "창용병_창", true,  {"", 0x8a4a4a, 0x5b5f78, 0xe9c25a, 0x7a4a2c, 0x5a3d2c, 0.3f,  true, true,  false, false, false, false, false}, AddSpear},
-    {"남\\검용병", "검용병_검", true,  {"", 0x4a5a8a, 0x4b4f68, 0xd9c48a, 0x7a4a2c, 0x5a3d2c, 0.3f,  true, true,  true,  false, false, false, false}, AddSword},
+    {"여\\활용병", "활용병_활", false, {"", 0x4f8a6a, 0xb08c5a, 0xe9d48a, 0x80502c, 0x7a5230, 0.3f, kSleeves | kScarf},                         AddBow},
+    {"남\\창용병", "창용병_창", true,  {"", 0x8a4a4a, 0x5b5f78, 0xe9c25a, 0x7a4a2c, 0x5a3d2c, 0.3f, kSleeves | kShoulderPlates},                AddSpear},
+    {"남\\검용병", "검용병_검", true,  {"", 0x4a5a8a, 0x4b4f68, 0xd9c48a, 0x7a4a2c, 0x5a3d2c, 0.3f, kSleeves | kShoulderPlates | kBreastplate}, AddSword},
 };
 // clang-format on
 

@@ -3,11 +3,23 @@
 
 #include "sample/game/figure.h"
 
+enum OutfitPart : int {
+    kSleeves = 1 << 0,  // down to the hands
+    kShoulderPlates = 1 << 1,
+    kBreastplate = 1 << 2,
+    kCape = 1 << 3,
+    kScarf = 1 << 4,
+    kBag = 1 << 5,
+    kStola = 1 << 6,
+};
+
 struct Outfit {
+    bool Has(OutfitPart part) const { return (parts & part) != 0; }
+
     const char* job;
     std::uint32_t cloth, cloth2, trim, leather, boots;  // 0xRRGGBB
     float skirt;  // how far the coat reaches down: 0 to the hips, 1 to the ankles
-    bool hasSleeves, hasShoulderPlates, hasBreastplate, hasCape, hasScarf, hasBag, hasStola;
+    int parts = 0;
 };
 Colors ColorsOf(const Outfit& outfit);
 void AddBody(Doll& doll, const Joints& joints, const Outfit& outfit, bool isMale);

@@ -86,12 +86,12 @@ struct Resident {
 };
 // clang-format off
 constexpr Resident kResidents[] = {
-    {"GUIDE",     false, 2, 0x8a5632, {"", 0x5f9a6a, 0x8a6a48, 0xe9c870, 0x80502c, 0x7a5230, 0.5f,  true, false, false, false, false, true,  false}, AddMap},
-    {"MERCHANT",  true,  2, 0x9c8f84, {"", 0xb8603c, 0x5b5f78, 0xf0dfb4, 0x8a5a34, 0x5a3d2c, 0.45f, true, false, false, false, false, false, false}, AddPack},
-    {"INNKEEPER", true,  5, 0x4a4458, {"", 0x4f6c8a, 0x6b4226, 0xd9c48a, 0x7a4a2c, 0x4b3a2e, 0.35f, true, false, false, false, false, false, false}, AddApronAndMug},
-    {"SMITH",     true,  3, 0x5a3a28, {"", 0x6a6f7c, 0x4e4238, 0xb98a58, 0x5a3a28, 0x3a2c24, 0.5f,  true, false, false, false, false, false, false}, AddApronAndHammer},
-    {"POSTMAN",   true,  3, 0xb88a4c, {"", 0x3f66a8, 0x34466e, 0xe9c870, 0x7a4a2c, 0x3a2c24, 0.4f,  true, false, false, false, false, false, false}, AddCapAndLetter},
-    {"KEEPER",    false, 3, 0xa9683c, {"", 0x7a9a4c, 0x6b5a3a, 0xe9d9a0, 0x80502c, 0x6a4a30, 0.5f,  true, false, false, false, false, true,  false}, AddHatAndBasket},
+    {"GUIDE",     false, 2, 0x8a5632, {"", 0x5f9a6a, 0x8a6a48, 0xe9c870, 0x80502c, 0x7a5230, 0.5f,  kSleeves | kBag}, AddMap},
+    {"MERCHANT",  true,  2, 0x9c8f84, {"", 0xb8603c, 0x5b5f78, 0xf0dfb4, 0x8a5a34, 0x5a3d2c, 0.45f, kSleeves},        AddPack},
+    {"INNKEEPER", true,  5, 0x4a4458, {"", 0x4f6c8a, 0x6b4226, 0xd9c48a, 0x7a4a2c, 0x4b3a2e, 0.35f, kSleeves},        AddApronAndMug},
+    {"SMITH",     true,  3, 0x5a3a28, {"", 0x6a6f7c, 0x4e4238, 0xb98a58, 0x5a3a28, 0x3a2c24, 0.5f,  kSleeves},        AddApronAndHammer},
+    {"POSTMAN",   true,  3, 0xb88a4c, {"", 0x3f66a8, 0x34466e, 0xe9c870, 0x7a4a2c, 0x3a2c24, 0.4f,  kSleeves},        AddCapAndLetter},
+    {"KEEPER",    false, 3, 0xa9683c, {"", 0x7a9a4c, 0x6b5a3a, 0xe9d9a0, 0x80502c, 0x6a4a30, 0.5f,  kSleeves | kBag}, AddHatAndBasket},
 };
 // clang-format on
 
