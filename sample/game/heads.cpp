@@ -144,6 +144,7 @@ void AddFringe(Doll& doll, const HeadShape& head, Fringe fringe) {
 
 void AddSides(Doll& doll, const HeadShape& head, Sides sides) {
     for (const float side : {-1.0f, 1.0f}) {
+        head.AddStrand(doll, side * 60, 34, side * 63, 13, 3, 2.8f, 0.3f);  // no skin up to the fringe
         switch (sides) {
             case Sides::Short: head.AddStrand(doll, side * 80, 40, side * 76, -2, 4, 2.2f, 0.6f); break;
             case Sides::Tufts:

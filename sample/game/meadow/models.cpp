@@ -11,22 +11,14 @@ namespace meadow {
 
 namespace {
 
-// A crown of leaves with ragged edges: a dense ball in a loose one.
-void AddLeaves(Solid& tree, Vec3 middle, float radius) {
-    tree.Wear("meadow\\leaves.jpg");
-    tree.Ball(middle, {radius, radius * 0.86f, radius});
-    tree.Wear("meadow\\leaves.bmp");
-    tree.Ball(middle, {radius * 1.14f, radius, radius * 1.14f});
-}
-
 void MakeTree(Solid& tree) {
     tree.Wear("meadow\\bark.jpg");
     tree.Tube({0, 0, 0}, {0, 9, 0}, 3.2f, 2, 7);
     tree.Tube({0, 9, 0}, {0, 30, 0}, 2, 1.4f, 7);
-    AddLeaves(tree, {-5.5f, 28, -4}, 10.5f);
-    AddLeaves(tree, {7, 30.5f, -0.5f}, 10);
-    AddLeaves(tree, {-1, 31.5f, 7}, 10);
-    AddLeaves(tree, {0, 39, 0}, 9.5f);
+    AddLeaves(tree, {-5.5f, 28, -4}, {10.5f, 9, 10.5f});
+    AddLeaves(tree, {7, 30.5f, -0.5f}, {10, 8.6f, 10});
+    AddLeaves(tree, {-1, 31.5f, 7}, {10, 8.6f, 10});
+    AddLeaves(tree, {0, 39, 0}, {9.5f, 8.2f, 9.5f});
 }
 
 void MakePine(Solid& pine) {
@@ -123,9 +115,9 @@ void MakeBridge(Solid& bridge) {
             const Vec3 a{x, height(x) + kRailHeight, z + kInset};
             const Vec3 b{next, height(next) + kRailHeight, z + kInset};
             const Vec3 up{0, 1.2f, 0}, deep{0, 0, 1.1f - 2 * kInset};
-            bridge.Quad(a, b, b + up, a + up);
-            bridge.Quad(b + deep, a + deep, a + deep + up, b + deep + up);
-            bridge.Quad(a + up, b + up, b + up + deep, a + up + deep);
+            bridge.Panel(a, b, up);
+            bridge.Panel(b + deep, a + deep, up);
+            bridge.Panel(a + up, b + up, deep);
         }
     }
 }

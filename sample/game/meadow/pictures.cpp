@@ -5,18 +5,25 @@
 #include "sample/game/game_files.h"
 #include "sample/game/meadow/endless.h"
 #include "sample/game/meadow/parts.h"
+#include "sample/game/meadow/solid.h"
 #include "sample/game/shading.h"
 
 namespace meadow {
 
 namespace {
 
-void PutLeaves(Endless& picture, int count) {
+// Anywhere, or in rows: then none lies across two of them.
+void PutLeaves(Endless& picture, int count, int rows = 1) {
     constexpr Vec3 kDark{0.17f, 0.36f, 0.16f}, kLight{0.60f, 0.76f, 0.30f};
     for (int i = 0; i < count; ++i) {
         const float order = static_cast<float>(i) / static_cast<float>(count), size = picture.Random(4.5f, 8);
         const Spot tip{picture.Random(-size, size), picture.Random(-size, size) * 0.7f};
-        const Spot at = picture.Anywhere();
+        Spot at = picture.Anywhere();
+        if (rows > 1) {
+            const float row = picture.Size() / static_cast<float>(rows), room = size * 0.4f + 1.5f;
+            const float above = room - std::min(tip.y, 0.0f), below = room + std::max(tip.y, 0.0f);
+            at.y = row * std::floor(at.y / row) + std::clamp(std::fmod(at.y, row), above, row - below);
+        }
         const Vec3 green = Blend(kDark, kLight, order * picture.Random(0.6f, 1));
         picture.Put(Line({0, 0}, tip, size * 0.75f), {at.x, at.y + 1.5f}, ToColor(green * 0.6f, 0.7f));
         picture.Put(Line({0, 0}, tip, size * 0.75f), at, ToColor(green));
@@ -32,7 +39,7 @@ Painter PaintDenseLeaves() {
 
 Painter PaintLooseLeaves() {
     Endless picture(128, 4);
-    PutLeaves(picture, 150);
+    PutLeaves(picture, 170, kLeafRows);
     return picture.Done();
 }
 

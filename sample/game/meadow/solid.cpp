@@ -76,37 +76,37 @@ void Solid::Gable(Vec3 a, Vec3 b, Vec3 ridge) {
     AddTriangle({AddVertex(a), 0, 1}, {AddVertex(b), 1, 1}, {AddVertex(ridge), 0.5f, 0}, false);
 }
 
+void Solid::Panel(Vec3 a, Vec3 b, Vec3 up) {
+    const float u = std::min(1.0f, (b - a).Length() / m_size), v = std::min(1.0f, up.Length() / m_size);
+    AddFace({AddVertex(a), 0, v}, {AddVertex(b), u, v}, {AddVertex(b + up), u, 0}, {AddVertex(a + up), 0, 0});
+}
+
 void Solid::Box(Vec3 low, Vec3 high) {
-    const auto side = [this](Vec3 a, Vec3 b, Vec3 up) {
-        const float u = std::min(1.0f, (b - a).Length() / m_size), v = std::min(1.0f, up.Length() / m_size);
-        AddFace({AddVertex(a), 0, v}, {AddVertex(b), u, v}, {AddVertex(b + up), u, 0},
-                {AddVertex(a + up), 0, 0});
-    };
     const Vec3 up{0, high.y - low.y, 0};
     const Vec3 southWest = low, southEast{high.x, low.y, low.z};
     const Vec3 northEast{high.x, low.y, high.z}, northWest{low.x, low.y, high.z};
-    side(southWest, southEast, up);
-    side(southEast, northEast, up);
-    side(northEast, northWest, up);
-    side(northWest, southWest, up);
-    side(southWest + up, southEast + up, northWest - southWest);
+    Panel(southWest, southEast, up);
+    Panel(southEast, northEast, up);
+    Panel(northEast, northWest, up);
+    Panel(northWest, southWest, up);
+    Panel(southWest + up, southEast + up, northWest - southWest);
 }
 
-void Solid::Skin(const std::vector<std::vector<Vec3>>& rings, int sides, int turns) {
+void Solid::Skin(const std::vector<std::vector<Vec3>>& rings, int sides, int turns, float top, float bottom) {
     const int panels = sides / turns;  // in a picture
-    const auto rows = static_cast<float>(rings.size() - 1);
+    const float step = (bottom - top) / static_cast<float>(rings.size() - 1);
     std::vector<int> below, ring;
     for (std::size_t row = 0; row < rings.size(); ++row) {
         ring.clear();
         for (const Vec3& point : rings[row]) ring.push_back(AddVertex(point));
         ring.resize(sides, ring.back());
-        const float top = 1 - static_cast<float>(row) / rows, bottom = top + 1 / rows;
+        const float high = bottom - static_cast<float>(row) * step, low = high + step;
         for (int i = 0; row > 0 && i < sides; ++i) {
             const int next = (i + 1) % sides;
             const float left = static_cast<float>(i % panels) / static_cast<float>(panels);
             const float right = left + 1 / static_cast<float>(panels);
-            AddFace({below[i], left, bottom}, {below[next], right, bottom}, {ring[next], right, top},
-                    {ring[i], left, top});
+            AddFace({below[i], left, low}, {below[next], right, low}, {ring[next], right, high},
+                    {ring[i], left, high});
         }
         below = ring;
     }
@@ -126,6 +126,21 @@ void Solid::Ball(Vec3 middle, Vec3 radius) {
             Ring(middle + Vec3{0, std::sin(angle) * radius.y, 0}, radius * std::cos(angle), kSides));
     }
     Skin(rings, kSides, kTurns);
+}
+
+void Solid::Skirts(Vec3 middle, Vec3 radius) {
+    constexpr int kSides = 10, kTurns = 2;
+    constexpr float kLowest = -0.5f, kStorey = 0.5f, kOut = 1.22f;  // of the ball's radius
+    for (int i = 0; i < kLeafRows; ++i) {
+        const auto row = static_cast<float>(i);
+        const float low = std::lerp(kLowest, 1 - kStorey, row / (kLeafRows - 1));
+        const auto ring = [&](float height, float out) {
+            return Ring(middle + Vec3{0, height * radius.y, 0},
+                        radius * (std::sqrt(1 - height * height) * out), kSides);
+        };
+        Skin({ring(low, kOut), ring(low + kStorey, 1)}, kSides, kTurns, row / kLeafRows,
+             (row + 1) / kLeafRows);
+    }
 }
 
 void Solid::Mound(Vec3 top, float radius) {
@@ -165,6 +180,13 @@ void Solid::BeginWheel(const std::string& name, Vec3 joint, int ticks) {
     }
     m_file.animLength = ticks;
     m_file.nodes.push_back(wheel);
+}
+
+void AddLeaves(Solid& solid, Vec3 middle, Vec3 radius) {
+    solid.Wear("meadow\\leaves.jpg");
+    solid.Ball(middle, radius);
+    solid.Wear("meadow\\leaves.bmp");
+    solid.Skirts(middle, radius);
 }
 
 }  // namespace meadow

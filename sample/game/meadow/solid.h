@@ -18,10 +18,15 @@ public:
     void Quad(Vec3 a, Vec3 b, Vec3 c, Vec3 d, bool isTwoSided = false);
     void Gable(Vec3 a, Vec3 b, Vec3 ridge);
     void Box(Vec3 low, Vec3 high);
+    // One face of a box, leaning or not: it shows as much of the picture as it covers.
+    void Panel(Vec3 a, Vec3 b, Vec3 up);
     // Round and open at both ends, upright or not. The picture goes around it `turns` times, a divisor of
     // `sides`, with its top at `to`.
     void Tube(Vec3 from, Vec3 to, float radiusFrom, float radiusTo, int sides, int turns = 1);
     void Ball(Vec3 middle, Vec3 radius);
+    // A skirt of loose ends, each with a row of the picture, around each storey of a ball: they hang outward,
+    // so that who looks down on them never sees them edge on.
+    void Skirts(Vec3 middle, Vec3 radius);
     // Round, from the ground to its top; the picture lies on it.
     void Mound(Vec3 top, float radius);
     // Upright pictures that cross in the middle: seen from all sides.
@@ -40,12 +45,18 @@ private:
     int AddVertex(Vec3 at);
     void AddFace(const Corner& a, const Corner& b, const Corner& c, const Corner& d, bool isTwoSided = false);
     void AddTriangle(const Corner& a, const Corner& b, const Corner& c, bool isTwoSided);
-    // A smooth skin over rings of points, from below to above. A ring of one point closes it.
-    void Skin(const std::vector<std::vector<Vec3>>& rings, int sides, int turns);
+    // A smooth skin over rings of points, from below to above. A ring of one point closes it. It shows the
+    // picture's rows from `top` to `bottom`.
+    void Skin(const std::vector<std::vector<Vec3>>& rings, int sides, int turns, float top = 0,
+              float bottom = 1);
 
     ModelFile m_file;
     int m_picture = 0;
     float m_size = 10;
 };
+
+// A crown of leaves with ragged edges. No loose leaf lies across two rows of their picture.
+constexpr int kLeafRows = 4;
+void AddLeaves(Solid& solid, Vec3 middle, Vec3 radius);
 
 }  // namespace meadow

@@ -31,6 +31,7 @@ const Thing kPlaced[] = {
 };
 // clang-format on
 
+// The bridge has none: who walks on it would be in the shadow that it throws on the brook.
 struct Body {
     std::string_view model;
     float width, depth, low, high;
@@ -40,7 +41,7 @@ constexpr Body kBodies[] = {
     {"tree", 5, 5, 0, 26, 2.5f},  {"tree", 32, 32, 21, 45, 15}, {"pine", 3, 3, 0, 15, 1.5f},
     {"pine", 23, 23, 10, 22, 11}, {"pine", 15, 15, 22, 38, 7},  {"pine", 6, 6, 38, 55, 3},
     {"house", 44, 30, 0, 20},     {"house", 48, 12, 20, 35},    {"mill", 26, 26, 0, 54, 13},
-    {"fence", 44, 1, 0, 8},       {"bridge", 35, 15, 4, 5},     {"rock", 9, 7, 0, 4, 3},
+    {"fence", 44, 1, 0, 8},       {"rock", 9, 7, 0, 4, 3},
 };
 
 // Woods on the hills, flowers in the grass; nothing on the path or in the water.

@@ -107,15 +107,14 @@ void MakeChest(Solid& chest) {
 void MakePlant(Solid& plant) {
     plant.Wear("meadow\\roof.jpg");
     plant.Tube({0, 0, 0}, {0, 4, 0}, 2, 2.8f, 9, 3);
-    plant.Wear("meadow\\leaves.jpg");
-    plant.Ball({0, 7.5f, 0}, {3.8f, 4, 3.8f});
-    plant.Wear("meadow\\leaves.bmp");
-    plant.Ball({0, 7.5f, 0}, {4.6f, 4.8f, 4.6f});
+    meadow::AddLeaves(plant, {0, 6.5f, 0}, {3.8f, 4, 3.8f});  // it fills the pot's mouth
 }
 
 void MakeMat(Solid& mat) {
+    constexpr float kHigh = 0.25f;
     mat.Wear("room\\mat.jpg", 12);
-    mat.Box({-6, 0, -3}, {6, 0.25f, 3});
+    mat.Box({-6, 0, -3}, {6, kHigh - 0.05f, 3});
+    mat.Quad({-6, kHigh, -3}, {6, kHigh, -3}, {6, kHigh, 3}, {-6, kHigh, 3});  // the whole picture
 }
 
 struct Model {
