@@ -11,6 +11,7 @@
 #include "core/lua_files.h"
 #include "core/lua_functions.h"
 #include "core/lua_libraries.h"
+#include "core/old_file.h"
 #include "core/player_script.h"
 #include "platform/clock.h"
 #include "platform/files.h"
@@ -23,10 +24,31 @@ int ToInt(double value) {
     return value > -kLimit && value < kLimit ? static_cast<int>(static_cast<std::int64_t>(value)) : 0;
 }
 
+// What only players' files have set lies in a table behind the globals: scripts find it there, but its name
+// is still free for whichever of the game's files defines it.
+constexpr char kPlayersGlobals[] = "players' globals";
+
+void OpenPlayersGlobals(lua_State* state) {
+    lua_newtable(state);
+    lua_newtable(state);
+    lua_pushvalue(state, -1);
+    lua_setfield(state, LUA_REGISTRYINDEX, kPlayersGlobals);
+    lua_setfield(state, -2, "__index");
+    lua_setmetatable(state, LUA_GLOBALSINDEX);
+}
+
 // Without metamethods, whose errors would have no call to end.
-void PushGlobal(lua_State* state, const char* name) {
+void PushField(lua_State* state, int table, const char* name) {
     lua_pushstring(state, name);
-    lua_rawget(state, LUA_GLOBALSINDEX);
+    lua_rawget(state, table);
+}
+void PushGlobal(lua_State* state, const char* name) {
+    PushField(state, LUA_GLOBALSINDEX, name);
+    if (!lua_isnil(state, -1)) return;
+    lua_getfield(state, LUA_REGISTRYINDEX, kPlayersGlobals);
+    PushField(state, lua_gettop(state), name);
+    lua_replace(state, -3);
+    lua_pop(state, 1);
 }
 
 // Calls `use(name)` for each field of a table that has a name, with its value on top of the stack.
@@ -36,9 +58,10 @@ void ForEachField(lua_State* state, int table, const Use& use) {
         if (lua_type(state, -2) == LUA_TSTRING) use(lua_tostring(state, -2));
 }
 
-void CopyFields(lua_State* state, int from, int to, const CLuaState::Names& left) {
+template <typename Wants>
+void CopyFields(lua_State* state, int from, int to, const Wants& wants) {
     ForEachField(state, from, [&](const char* name) {
-        if (left.contains(name)) return;
+        if (!wants(name)) return;
         lua_pushstring(state, name);
         lua_pushvalue(state, -2);
         lua_rawset(state, to);
@@ -62,6 +85,15 @@ bool LoadChunk(lua_State* state, const std::string& path, bool inDataFolder, std
     if (isCompiled ? LoadLua50Chunk(state, text, "buf") : LoadLuaText(state, text, "buf")) return true;
     error = path + ": " + TakeError(state);
     return false;
+}
+
+// It reads the file at once: no other client writes it now.
+bool StartSettings(PlayerScript& script, const std::string& path, const std::string& file) {
+    const platform::FolderLock lock;
+    OldFile::PutBack(path);
+    if (!platform::FileOrFolderExists(path)) return false;
+    script.Start(PlayerScript::Kind::Settings, "data", file);
+    return true;
 }
 
 // ---- One that never ends would hold the game, as it thinks in the game's own time.
@@ -88,6 +120,7 @@ bool CLuaState::Open(LuaGame* game) {
     for (const auto library : {LuaLibrary::Base, LuaLibrary::String, LuaLibrary::Math})
         OpenLuaLibrary(m_state, library);
     OpenLuaFiles(m_state);
+    OpenPlayersGlobals(m_state);
     constexpr int kStep = 1000000;  // instructions between two looks at the clock
     lua_sethook(m_state, EndLateCall, LUA_MASKCOUNT, kStep);
     LuaRegisterFunctions(m_state, game != nullptr ? game : &nobody);
@@ -134,9 +167,8 @@ CLuaState::Names CLuaState::GetGlobalNames() const {
 
 bool CLuaState::RunSettings(const char* name, const Names& foreign, const char* function) {
     const std::string file = std::string(name) + ".lua", path = "data/" + file;
-    if (m_state == nullptr || !platform::FileOrFolderExists(path)) return false;
     PlayerScript script;
-    script.Start(PlayerScript::Kind::Settings, "data", file);
+    if (m_state == nullptr || !StartSettings(script, path, file)) return false;
     LetterWriter question;
     question.AddText(function);
     script.Ask(question.Bytes());
@@ -158,12 +190,17 @@ std::string CLuaState::TakeSettings(ByteReader& answer, const Names& foreign, co
             if (!PushLuaValue(answer, m_state)) lua_pushnil(m_state);
         if (CallInTime(m_state, count, 0) != 0) return TakeError(m_state);
     }
+    const Names ofGame = GetGlobalNames();
+    const auto isSetting = [&](const char* name) { return ofGame.contains(name) && !foreign.contains(name); };
+    const auto isNew = [&](const char* name) { return !ofGame.contains(name); };
     lua_newtable(m_state);  // in which stays whatever else they set
     const int settings = lua_gettop(m_state);
-    CopyFields(m_state, LUA_GLOBALSINDEX, settings, foreign);
+    CopyFields(m_state, LUA_GLOBALSINDEX, settings, isSetting);
     const bool areWhole = AddLuaTable(answer, m_state);
-    CopyFields(m_state, settings, LUA_GLOBALSINDEX, foreign);
-    lua_pop(m_state, 1);
+    CopyFields(m_state, settings, LUA_GLOBALSINDEX, isSetting);
+    lua_getfield(m_state, LUA_REGISTRYINDEX, kPlayersGlobals);
+    CopyFields(m_state, settings, settings + 1, isNew);
+    lua_settop(m_state, settings - 1);
     return areWhole ? "" : "the settings are damaged";
 }
 

@@ -49,7 +49,7 @@ public:
     bool RunFile(const char* name, bool inDataFolder = true);
 
     using Names = std::set<std::string>;
-    Names GetGlobalNames() const;
+    Names GetGlobalNames() const;  // without those that only players' files have set
     // A source file of the data folder that players pass on: it can only set globals other than `foreign`,
     // whose tables keep what it doesn't name, and call the function of that name with numbers and texts.
     // Results as those of `RunFile`.

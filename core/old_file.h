@@ -1,5 +1,6 @@
 // Takes a file out of the way of the data files, which write over it before anybody knows whether all of it
-// can be written, and puts it back unless it is dropped.
+// can be written, and puts it back unless it is dropped. Meanwhile no other client does so, nor reads
+// settings.
 #pragma once
 
 #include <string>
@@ -17,7 +18,8 @@ public:
     OldFile& operator=(const OldFile&) = delete;
     void Drop() { platform::RemoveFile(Aside(m_name)); }
 
-    // Before the file is read: a client that was killed may have left it half written.
+    // Before the file is read, with the folder locked: a client that was killed may have left it half
+    // written.
     static void PutBack(const std::string& name) {
         if (!platform::FileOrFolderExists(Aside(name))) return;
         platform::RemoveFile(name);
@@ -27,5 +29,6 @@ public:
 private:
     static std::string Aside(const std::string& name) { return name + ".old"; }
 
+    platform::FolderLock m_lock;
     std::string m_name;
 };

@@ -192,6 +192,14 @@ std::vector<FolderEntry> ListFolder(std::string_view pattern) {
     return entries;
 }
 
+FolderLock::FolderLock(const std::string& path)
+    : m_handle(open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
+    if (m_handle >= 0) flock(m_handle, LOCK_EX);
+}
+FolderLock::~FolderLock() {
+    if (m_handle >= 0) close(m_handle);
+}
+
 bool OutputFile::Create(std::string_view name) {
     const auto path = ResolvePath(name);
     return path && CreateAt(*path);

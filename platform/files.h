@@ -50,6 +50,19 @@ struct FolderEntry {
 // The entries whose names match a pattern with "*" and "?" ("skin\*.*" matches every name), sorted by name.
 std::vector<FolderEntry> ListFolder(std::string_view pattern);
 
+// While it lives, no other client has one of the same folder. Who writes files there in several steps, or
+// reads such a file, holds it. A path on disk; the client folder unless one is named.
+class FolderLock {
+public:
+    explicit FolderLock(const std::string& path = ClientFolder());
+    ~FolderLock();
+    FolderLock(const FolderLock&) = delete;
+    FolderLock& operator=(const FolderLock&) = delete;
+
+private:
+    int m_handle;
+};
+
 // A file that is written in steps. What it replaces stays in place until `Close` has the new one whole.
 class OutputFile {
 public:

@@ -1,8 +1,6 @@
 #include "platform/settings.h"
 
-#include <fcntl.h>
 #include <pwd.h>
-#include <sys/file.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -128,23 +126,6 @@ std::string WriteKeys(const Keys& keys) {
     }
     return text;
 }
-
-// While it lives, no other client changes files of the folder.
-class FolderLock {
-public:
-    explicit FolderLock(const std::filesystem::path& folder)
-        : m_handle(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
-        if (m_handle >= 0) flock(m_handle, LOCK_EX);
-    }
-    ~FolderLock() {
-        if (m_handle >= 0) close(m_handle);
-    }
-    FolderLock(const FolderLock&) = delete;
-    FolderLock& operator=(const FolderLock&) = delete;
-
-private:
-    int m_handle;
-};
 
 struct Change {
     std::string key;

@@ -2,7 +2,6 @@
 #include <array>
 
 #include "core/lua_state.h"
-#include "core/old_file.h"
 #include "session/chat/chat_state.h"
 #include "session/hot_keys.h"
 #include "session/lua_answers.h"
@@ -78,7 +77,6 @@ template <typename Files>
 void RunWithSettings(CLuaState& lua, const Files& files, const char* settings, const char* function = "") {
     const CLuaState::Names foreign = lua.GetGlobalNames();
     Run(lua, files);
-    OldFile::PutBack(std::string("data\\") + settings + ".lua");
     lua.RunSettings(settings, foreign, function);
 }
 

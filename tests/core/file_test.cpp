@@ -2,8 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <filesystem>
+#include <thread>
 
+#include "core/old_file.h"
 #include "core/service.h"
 #include "tests/support/client_folder.h"
 
@@ -96,6 +99,24 @@ TEST(File, WritesBesideTheDataFolder) {
 
     EXPECT_FALSE(file.Open("missing\\a.txt", CFile::kWrite));
     EXPECT_EQ(folder.Errors(), std::vector<std::string>{"missing\\a.txt"});
+}
+
+TEST(File, IsPutAsideByOneClientAtATime) {
+    ClientFolder folder;
+    folder.Write("a.txt", "old");
+    std::atomic<bool> isSecondIn = false;
+    std::thread second;
+    {
+        const OldFile first("data\\a.txt");
+        second = std::thread([&] {
+            const OldFile old("data\\a.txt");
+            isSecondIn = true;
+        });
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+        EXPECT_FALSE(isSecondIn);
+    }
+    second.join();
+    EXPECT_EQ(ReadText("a.txt"), "old");
 }
 
 TEST(File, MakesDataPaths) {

@@ -93,6 +93,7 @@ TEST(PlayerScripts, SettingsOnlyFillTablesAndCallTheirFunction) {
                  "List = {kept = 1, old = 1, call = function() end, deep = {kept = 1}} keys = 0\n"
                  "function ChangeKey(page, name, isOn) if isOn then keys = keys + page * #name end end");
     folder.Write("Others.lua", "Names = {1}");
+    folder.Write("Earlier.lua", "List = {kept = 9} ChangeKey = 9");  // takes no name from what runs later
     folder.Write("Sum.lua",
                  "sum = List.kept + List.old * 10 + List.deep.kept * 100 + (List.deep.new or 0) * 1000 + "
                  "keys * 10000\n"
@@ -102,6 +103,8 @@ TEST(PlayerScripts, SettingsOnlyFillTablesAndCallTheirFunction) {
         CLuaState lua;
         lua.Open();
         EXPECT_TRUE(lua.RunFile("Others"));
+        EXPECT_TRUE(lua.RunSettings("Earlier", lua.GetGlobalNames()));
+        EXPECT_EQ(lua.GetGlobalNumber("ChangeKey"), 9);
         const CLuaState::Names others = lua.GetGlobalNames();
         EXPECT_TRUE(lua.RunFile("Tables"));
         const bool isRun = lua.RunSettings("Settings", others, "ChangeKey");
