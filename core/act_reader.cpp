@@ -51,10 +51,7 @@ struct CActRes::File {
 
 bool CActRes::Load(const char* path) {
     CFile source;
-    if (!source.Open(path)) {
-        ErrorMsg(std::string("Cannot find File : ") + path);
-        return false;
-    }
+    if (!source.Open(path)) return false;
     ByteReader in(source.Bytes());
     const std::uint16_t magic = in.U16();
     const std::uint16_t version = in.U16();

@@ -16,10 +16,7 @@ constexpr std::size_t kTextureNameSize = 128;
 bool CEZeffectRes::Load(const char* path) {
     Reset();
     CFile file;
-    if (!file.Open(path)) {
-        ErrorMsg(std::string("Str::Cannot find File : ") + path);
-        return false;
-    }
+    if (!file.Open(path)) return false;
     ByteReader in(file.Bytes());
     in.Skip(4);
     const std::uint32_t version = in.U32();

@@ -63,10 +63,7 @@ bool C3dGrannyModelRes::Load(const char* path) {
     if (!type) return false;
     m_type = *type;
     CFile source;
-    if (!source.Open(path)) {
-        ErrorMsg(std::string("Cannot find File : ") + path);
-        return false;
-    }
+    if (!source.Open(path)) return false;
     auto file = std::make_shared<GrannyFile>();
     const GrannyReadResult result = ReadGrannyFile(source.Bytes(), *file);
     if (result != GrannyReadResult::kOk) {

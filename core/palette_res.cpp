@@ -1,7 +1,6 @@
 #include "core/palette_res.h"
 
 #include "core/byte_reader.h"
-#include "core/error_msg.h"
 #include "core/file.h"
 #include "core/texture_source.h"
 
@@ -9,10 +8,7 @@ CPaletteRes::~CPaletteRes() { GetTextureSource().ForgetSprites(&m_palette, &m_pa
 
 bool CPaletteRes::Load(const char* path) {
     CFile file;
-    if (!file.Open(path)) {
-        ErrorMsg(std::string("CPaletteRes :: Cannot find File : ") + path);
-        return false;
-    }
+    if (!file.Open(path)) return false;
     ByteReader in(file.Bytes());
     const auto entries = in.Bytes(m_palette.size() * 4);
     if (!in.Ok()) return false;

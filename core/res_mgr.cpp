@@ -70,12 +70,9 @@ bool CResMgr::WasReported(const std::string& name) const {
 }
 
 std::vector<std::string> CResMgr::GetPlaces(const Type& type, const std::string& name) const {
-    const std::string own = MakeResPath(name, type.folder);
-    const std::string alias = GetAliasName(name);
+    const std::string own = MakeResPath(name, type.folder), alias = GetAliasName(name);
     if (alias == name) return {own};
-    // Readers report a missing file themselves: one that has an alias is not even tried.
-    const std::string other = MakeResPath(alias, type.folder);
-    return FileExists(own.c_str()) ? std::vector{own, other} : std::vector{other};
+    return {own, MakeResPath(alias, type.folder)};
 }
 
 ResRef<CRes> CResMgr::LoadFirst(int typeIndex, const std::string& name) {

@@ -19,10 +19,7 @@ constexpr std::size_t kPaletteBytes = 1024;
 bool CSprRes::Load(const char* path) {
     Reset();
     CFile file;
-    if (!file.Open(path)) {
-        ErrorMsg(std::string("Spr :: Cannot find File : ") + path);
-        return false;
-    }
+    if (!file.Open(path)) return false;
     ByteReader in(file.Bytes());
     const std::uint16_t magic = in.U16();
     const std::uint16_t version = in.U16();

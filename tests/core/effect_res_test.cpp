@@ -59,8 +59,7 @@ TEST(EffectResTest, RefusedEffects) {
     EXPECT_FALSE(effect.Load("a.str"));
     folder.Write("a.str", WriteEffect({{std::vector<std::string>(111), {}}}));
     EXPECT_FALSE(effect.Load("a.str"));
-    EXPECT_EQ(ClientFolder::Errors(), (std::vector<std::string>{"LoadAniClip: Version is incorrect",
-                                                                "Str::Cannot find File : no.str"}));
+    EXPECT_EQ(ClientFolder::Errors(), std::vector<std::string>{"LoadAniClip: Version is incorrect"});
 }
 
 }  // namespace

@@ -157,11 +157,11 @@ TEST_F(GrannyTest, OddModelsAreReported) {
     EXPECT_EQ(view.texture, nullptr);
     EXPECT_EQ(view.triangleCount, 10001);
     EXPECT_FALSE(model.GetMeshForRender(2, view));
-    EXPECT_EQ(ClientFolder::Errors(),
-              (Texts{"Cannot find File : no_2.gr2", "Unable to load file .gr2 (C3dGrannyModelRes :: Load)",
-                     "Unable to access file data .gr2",
-                     "This sample only works with single-image : ColorMapTextureType textures",
-                     "too many vertex granny model!"}));
+    EXPECT_EQ(
+        ClientFolder::Errors(),
+        (Texts{"Unable to load file .gr2 (C3dGrannyModelRes :: Load)", "Unable to access file data .gr2",
+               "This sample only works with single-image : ColorMapTextureType textures",
+               "too many vertex granny model!"}));
 }
 
 TEST_F(GrannyTest, TheScreenRectangleIsFlatterFromAbove) {

@@ -20,9 +20,9 @@ class TextRes : public CRes {
 public:
     CRes* Clone() const override { return new TextRes; }
     bool Load(const char* path) override {
-        ++g_loads;
         CFile file;
         if (!file.Open(path)) return false;
+        ++g_loads;
         m_text.assign(file.Bytes().begin(), file.Bytes().end());
         if (m_text == "slow") {
             g_slowLoadBegan.release();

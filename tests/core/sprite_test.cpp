@@ -118,9 +118,8 @@ TEST_F(SpriteTest, BadSheetsAndPalettesAreReported) {
     folder.Write("a.pal", std::string(1023, '\1'));
     EXPECT_FALSE(CPaletteRes().Load("a.pal"));
     EXPECT_FALSE(CPaletteRes().Load("no.pal"));
-    EXPECT_EQ(ClientFolder::Errors(), (Texts{"Spr :: Cannot find File : no.spr", "Illegal File Format",
-                                             "a.spr", "Unsupported Version. Content may be corrupted",
-                                             "CPaletteRes :: Cannot find File : no.pal"}));
+    EXPECT_EQ(ClientFolder::Errors(),
+              (Texts{"Illegal File Format", "a.spr", "Unsupported Version. Content may be corrupted"}));
 }
 
 TEST_F(SpriteTest, ClipsMoveFromTheirCentreToTheirEdge) {
@@ -169,7 +168,7 @@ TEST_F(SpriteTest, AMissingSheetIsReportedOnce) {
     const std::vector<ActionClip> clips(5);
     folder.Write("sprite\\a.act", WriteActions({.actions = {{{.clips = clips}}}, .version = 0x204}));
     EXPECT_NE(GetResMgr()->Get("a.act"), nullptr);
-    EXPECT_EQ(ClientFolder::Errors().size(), 2u);  // by its reader and by the manager
+    EXPECT_EQ(ClientFolder::Errors().size(), 1u);
 }
 
 TEST_F(SpriteTest, ActionsAnswerEveryIndex) {

@@ -132,8 +132,8 @@ TEST_F(SoundMgrTest, MusicGoesOnWhenAskedForAgain) {
 TEST_F(SoundMgrTest, ReportsAMissingSound) {
     PlayWave("missing.wav", 0, 0, 0);
     const auto& errors = ClientFolder::Errors();
-    ASSERT_FALSE(errors.empty());
-    EXPECT_EQ(errors[0], "Wave :: Cannot find File : wav\\missing.wav");
+    ASSERT_EQ(errors.size(), 1u);
+    EXPECT_EQ(errors[0], "ResourceError : Can't find file missing.wav\n");
     g_soundMgr.Shutdown();
     EXPECT_EQ(PeakOf("a.wav", 0), 0) << "without a device every call is silent";
 }
