@@ -118,8 +118,8 @@ std::string FragmentShader(const ShaderVariant& variant) {
         if (stage.colorOp == StageOp::Disable) break;
         const std::string place = stage.coordinates == 0 ? "coordinates.xy" : "coordinates.zw";
         const std::string layer = i == 0 ? "layers.x" : "layers.y";
-        text +=
-            "    texel = texture(texture" + std::to_string(i) + ", vec3(" + place + ", " + layer + "));\n";
+        const std::string texture = i == 0 ? "texture0" : "texture1";
+        text += "    texel = texture(" + texture + ", vec3(" + place + ", " + layer + "));\n";
         if (variant.colorKey) text += "    if (texel.rgb == vec3(1.0, 0.0, 1.0)) discard;\n";
         const std::string color = Operation(stage.colorOp, stage.colorFirst, stage.colorSecond);
         const std::string alpha = Operation(stage.alphaOp, stage.alphaFirst, stage.alphaSecond);

@@ -17,6 +17,16 @@ bool FindTracks(AVFormatContext* file) {
     return areFound;
 }
 
+// Since version 6, FFmpeg calls it by another name.
+template <typename Frame>
+std::int64_t DurationOf(const Frame& frame) {
+    if constexpr (requires { frame.duration; }) {
+        return frame.duration;
+    } else {
+        return frame.pkt_duration;
+    }
+}
+
 }  // namespace
 
 bool MovieTrack::Open(const std::string& path, AVMediaType type) {
@@ -69,8 +79,8 @@ double MovieTrack::StartOf(const AVFrame& frame) const {
 }
 
 double MovieTrack::LengthOf(const AVFrame& frame) const {
-    if (frame.pkt_duration > 0)
-        return static_cast<double>(frame.pkt_duration) * av_q2d(m_stream->time_base) * 1000;
+    if (const std::int64_t length = DurationOf(frame); length > 0)
+        return static_cast<double>(length) * av_q2d(m_stream->time_base) * 1000;
     constexpr double kUsual = 40;
     return m_stream->avg_frame_rate.num > 0 ? 1000 / av_q2d(m_stream->avg_frame_rate) : kUsual;
 }

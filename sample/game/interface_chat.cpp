@@ -104,9 +104,9 @@ void AddCorner(GameFiles& files) {
             Painter painter(32, 32);
             painter.Fill(Box(1, 1, 30, 30, 6), isOn ? style::kAccent : 0xff5c6780);
             painter.Text(16, 10, isFight ? "!" : "...", 16, isOn ? kLit : kDim, Align::Center, true);
-            files.Add("texture\\유저인터페이스\\basic_interface\\" + std::string(isFight ? "bt_" : "st_") +
-                          (isOn ? "a.tga" : "b.tga"),
-                      WriteTga(painter.Pixels()));
+            std::string name = "texture\\유저인터페이스\\basic_interface\\";
+            name += isFight ? "bt_" : "st_";
+            files.Add(name + (isOn ? "a.tga" : "b.tga"), WriteTga(painter.Pixels()));
         }
     }
 }

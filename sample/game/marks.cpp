@@ -1,5 +1,7 @@
 // The shadow below everybody's feet, the mark of the place under the mouse, and the figures that the game
 // writes into the world.
+#include <algorithm>
+
 #include "sample/game/game_files.h"
 #include "sample/game/parts.h"
 #include "sample/game/picture_sprite.h"
