@@ -16,7 +16,7 @@ constexpr int kHomeRadius = 9, kSight = 5, kGivesUp = 14;
 constexpr MonsterKind kKinds[] = {
     {1063, "Meadow Hare", 30,  1, 180, false, 940, 5, {"meadow", 50, 44}},
     {1064, "Moss Beetle", 60,  3, 260, false, 541, 4, {"meadow", 62, 52}, true},
-    {1065, "Brook Snail", 110, 9, 480, true,  540, 2, {"meadow", 80, 46}},
+    {1065, "Brook Snail", 110, 9, 480, true,  540, 2, {"meadow", 84, 33}},
 };
 // clang-format on
 
