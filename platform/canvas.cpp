@@ -8,11 +8,18 @@ namespace platform {
 
 void Canvas::FillRow(int x, int y, int length, std::uint32_t argb) const {
     if (y < 0 || y >= m_height) return;
-    const int left = std::max(x, 0);
+    const int left = std::max(x, m_left);
     const int right = std::min(x + length, m_width);
     if (left >= right) return;
     std::uint32_t* row = m_pixels + static_cast<std::ptrdiff_t>(y) * m_pitch;
     std::fill(row + left, row + right, argb);
+}
+
+Canvas Canvas::Between(int left, int right) const {
+    Canvas part = *this;
+    part.m_left = std::max(left, m_left);
+    part.m_width = std::min(right, m_width);
+    return part;
 }
 
 void Canvas::FillRect(const Rect& rect, std::uint32_t argb) const {

@@ -6,6 +6,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "platform/rect.h"
 
@@ -31,6 +32,14 @@ public:
 
     Size Measure(std::string_view text);
 
+    // A letter, with the marks that stand on it, where it lies in the line: in pixels from the text's left
+    // edge. Arabic and Hebrew ones begin at their right.
+    struct Letter {
+        int byte;  // the first one of it in the text
+        int begin, end;
+    };
+    std::vector<Letter> Place(std::string_view text);  // in the order of the text
+
 private:
     friend class Canvas;
     struct Shaper;
@@ -50,6 +59,8 @@ public:
 
     // (x, y) is the upper left corner of the text's line.
     void DrawText(Font& font, int x, int y, std::string_view text, std::uint32_t argb) const;
+    // The same pixels, of which only those from `left` to before `right` are drawn.
+    Canvas Between(int left, int right) const;
     void SetPixel(int x, int y, std::uint32_t argb) const { FillRow(x, y, 1, argb); }
     void FillRect(const Rect& rect, std::uint32_t argb) const;
     void FillPolygon(std::span<const Point> corners, std::uint32_t argb) const;
@@ -59,6 +70,7 @@ private:
 
     std::uint32_t* m_pixels = nullptr;
     int m_width = 0, m_height = 0, m_pitch = 0;
+    int m_left = 0;  // nothing is drawn before it
 };
 
 }  // namespace platform

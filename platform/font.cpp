@@ -107,6 +107,7 @@ struct Font::Shaper {
     ShapedText& Shape(std::string_view text);
     void Rasterize(std::string_view text, ShapedText& shaped);
     void SetText(std::string_view text);
+    std::string Utf8Of(std::string_view text) const;
 };
 
 Font::Shaper::Shaper(const Style& wanted) : style(wanted) {
@@ -134,11 +135,17 @@ Font::Shaper::Shaper(const Style& wanted) : style(wanted) {
     pango_layout_set_attributes(layout.get(), attributes.get());
 }
 
+// Control characters take no room.
+std::string Font::Shaper::Utf8Of(std::string_view text) const {
+    std::string utf8 = ToUtf8(text, style.codePage);
+    std::erase_if(utf8, [](char c) { return static_cast<unsigned char>(c) < ' '; });
+    return utf8;
+}
+
 void Font::Shaper::SetText(std::string_view text) {
     if (laidOut == text) return;
     laidOut = text;
-    std::string utf8 = ToUtf8(text, style.codePage);
-    std::erase_if(utf8, [](char c) { return static_cast<unsigned char>(c) < ' '; });
+    const std::string utf8 = Utf8Of(text);
     pango_layout_set_text(layout.get(), utf8.data(), static_cast<int>(utf8.size()));
 }
 
@@ -185,6 +192,26 @@ bool IsFaceInstalled(const std::string& utf8Face) {
 
 Size Font::Measure(std::string_view text) {
     return {text.empty() ? 0 : m_shaper->Shape(text).width, m_shaper->style.height};
+}
+
+std::vector<Font::Letter> Font::Place(std::string_view text) {
+    const int codePage = m_shaper->style.codePage;
+    m_shaper->SetText(text);
+    PangoLayoutLine* const line = pango_layout_get_line_readonly(m_shaper->layout.get(), 0);
+    const auto edge = [&](int index, bool isEnd) {
+        int x = 0;
+        pango_layout_line_index_to_x(line, index, isEnd, &x);
+        return PANGO_PIXELS(x);
+    };
+    std::vector<Letter> letters;
+    int index = 0;  // of the letter in what is laid out
+    for (std::size_t at = 0, next; at < text.size(); at = next) {
+        next = at + (IsLeadByte(static_cast<unsigned char>(text[at]), codePage) ? 2 : 1);
+        while (next < text.size() && IsMark(static_cast<unsigned char>(text[next]), codePage)) ++next;
+        letters.push_back({static_cast<int>(at), edge(index, false), edge(index, true)});
+        index += static_cast<int>(m_shaper->Utf8Of(text.substr(at, next - at)).size());
+    }
+    return letters;
 }
 
 void Canvas::DrawText(Font& font, int x, int y, std::string_view text, std::uint32_t argb) const {

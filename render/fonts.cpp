@@ -158,6 +158,10 @@ platform::Size CDCHelper::GetTextExtentW(std::string_view text, int charset) con
     return GetCachedFont(m_fontType, m_height, charset, m_bold).Measure(text);
 }
 
+std::vector<platform::Font::Letter> CDCHelper::PlaceLetters(std::string_view text, int charset) const {
+    return GetCachedFont(m_fontType, m_height, charset, m_bold).Place(text);
+}
+
 void CDCHelper::TextOutMixed(int x, int y, std::string_view text) const {
     ForEachRun(text, m_charset, [&](std::string_view run, int charset) {
         TextOutW(x, y, run, charset);

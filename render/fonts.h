@@ -6,6 +6,7 @@
 
 #include <cstdint>
 #include <string_view>
+#include <vector>
 
 #include "core/service.h"
 #include "platform/canvas.h"
@@ -29,6 +30,7 @@ public:
     // The whole text in one character set.
     void TextOutW(int x, int y, std::string_view text, int charset) const;
     platform::Size GetTextExtentW(std::string_view text, int charset) const;
+    std::vector<platform::Font::Letter> PlaceLetters(std::string_view text, int charset) const;
 
 private:
     platform::Canvas m_dc;

@@ -181,6 +181,9 @@ public:
 
     void DrawString(int x, int y, std::string_view text, int fontType = 0, int height = 12,
                     std::uint32_t color = 0, bool bold = false);
+    // Letters without codes, all of one character set. Only what lies between two columns is seen.
+    void DrawLetters(int x, int y, std::string_view letters, int codePage, std::uint32_t color, int left,
+                     int right);
     void DrawStringRight(int right, int y, std::string_view text, int fontType = 0, int height = 12,
                          std::uint32_t color = 0, bool bold = false);
     void DrawStringShadow(int x, int y, std::string_view text, std::uint32_t color, std::uint32_t shadow,

@@ -5,6 +5,7 @@
 #include "core/res_mgr.h"
 #include "render/dc.h"
 #include "render/fonts.h"
+#include "render/texts/char_sets.h"
 #include "render/texts/language.h"
 #include "ui/controls/control_look.h"
 #include "ui/text_split.h"
@@ -98,6 +99,16 @@ void UIWindow::DrawString(int x, int y, std::string_view text, int fontType, int
     helper.SetFont(fontType, height, bold);
     helper.SetTextColor(color);
     helper.TextOutMixed(x, y, text);
+}
+
+void UIWindow::DrawLetters(int x, int y, std::string_view letters, int codePage, std::uint32_t color,
+                           int left, int right) {
+    if (letters.empty()) return;
+    if (g_textListener != nullptr) g_textListener(*this, x, y, letters);
+    CDCHelper helper(Surface().GetDC().Between(left, right));
+    helper.SetFont(0, 12);
+    helper.SetTextColor(color);
+    helper.TextOutW(x, y, letters, CodePageToCharset(codePage));
 }
 
 void UIWindow::DrawStringRight(int right, int y, std::string_view text, int fontType, int height,

@@ -108,10 +108,6 @@ std::string TextOf(const std::string& letters, int codePage) {
                                   : TextFromUtf8(platform::ToUtf8(letters, codePage));
 }
 
-std::string ShownLetters(std::string_view letters, int codePage) {
-    return CharsetCode(codePage) + WithoutLookalikes(letters, codePage);
-}
-
 std::string CutLetters(std::string_view text, std::size_t bytes, int codePage) {
     std::size_t end = 0;
     while (end < text.size()) {

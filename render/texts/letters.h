@@ -36,7 +36,6 @@ std::string TextFromUtf8(const std::string& utf8);
 // A text is edited without codes, all in one code page. What looks like one among its letters is none.
 std::string LettersOf(std::string_view text, int& codePage);
 std::string TextOf(const std::string& letters, int codePage);
-std::string ShownLetters(std::string_view letters, int codePage);  // as a text that begins with its code
 int KeyboardCodePage();                                            // of the player's own system
 // One that has all these letters: the service's own if it can be; 0: none has.
 int FindCodePage(const std::string& utf8);

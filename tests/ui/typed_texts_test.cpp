@@ -83,6 +83,34 @@ TEST(TypedTexts, KeepTheirMarksInAnotherCharacterSet) {
     EXPECT_EQ(TextToUtf8(entry->GetText()), whole);
 }
 
+// Hebrew begins at its right.
+TEST(TypedTexts, AreMarkedAndTypedOnWhereTheirLettersLie) {
+    UIScreen screen;
+    const InService service(kEuropeanService);
+    ControlHost* host = ControlHost::Open(screen, 300, 100);
+    UIEditCtrl* const entries[] = {host->NewChild<UIEditCtrl>(10, 10, 100, 16),
+                                   host->NewChild<UIEditCtrl3>(10, 40, 100, 32)};
+    for (UIEditCtrl* const entry : entries) {
+        const auto isMarked = [&](int x) { return screen.Pixel(entry, x, 2) != 0xffffff; };
+        screen.Click(entry);
+        TypeLetters(u8"אבגד");
+        screen.Frame();
+        const int left = 3, right = left + entry->GetTextWidth(entry->GetText());
+        EXPECT_TRUE(isMarked(left)) << "by the caret";
+        EXPECT_FALSE(isMarked(right));
+        screen.Key(platform::kKeyHome);
+        EXPECT_FALSE(isMarked(left));
+        EXPECT_TRUE(isMarked(right));
+        screen.KeyWith(platform::kKeyShift, platform::kKeyRight);
+        EXPECT_TRUE(isMarked(right - 2)) << "the first letter is chosen";
+        EXPECT_FALSE(isMarked(left + 1));
+        screen.Click(entry, left + 1, 8);
+        TypeLetters(u8"ה");
+        const std::string whole = Bytes(u8"אבגדה");
+        EXPECT_EQ(TextToUtf8(entry->GetText()), whole);
+    }
+}
+
 // No set of one byte a letter has both alphabets: with a "Ж" among them the "é" would take two each.
 TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
     UIScreen screen;

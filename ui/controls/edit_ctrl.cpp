@@ -40,7 +40,7 @@ void UIEditCtrl::SetText(std::string_view text) {
     m_typed.Clear(codePage);
     const int end = CutToRoom(letters, 0, static_cast<int>(letters.size()));
     m_typed.Put(std::move(letters), end);
-    m_firstShown = 0;
+    m_hidden = 0;
     ShowCaret();
 }
 
@@ -151,7 +151,7 @@ void UIEditCtrl::OnKillFocus() {
     m_typed.EndTyping();
     m_typed.MoveCaret(GetTextLength(), false);
     m_isCaretShown = false;
-    m_firstShown = 0;
+    m_hidden = 0;
     Invalidate();
 }
 
@@ -257,35 +257,11 @@ UIEditCtrl::View UIEditCtrl::GetView() const {
     return view;
 }
 
-int UIEditCtrl::GetWidthOf(std::string_view text) const {
-    return text.empty() ? 0 : GetTextWidth(ShownLetters(text, CodePage()));
-}
-
-int UIEditCtrl::FindByteAt(std::string_view text, int x) const {
-    std::size_t position = 0;
-    for (int left = 0; position < text.size();) {
-        const std::size_t next = m_maskChar != 0 ? position + 1 : NextChar(text, position, CodePage());
-        const int right = GetWidthOf(text.substr(0, next));
-        if (x < (left + right) / 2) break;
-        left = right;
-        position = next;
-    }
-    return static_cast<int>(position);
-}
-
-// Editing may have shortened the text since it was drawn, or put another character's second byte there.
-int UIEditCtrl::GetFirstShown(const View& view) const {
-    const int length = static_cast<int>(view.text.size());
-    return m_firstShown >= length ? length
-                                  : static_cast<int>(PrevChar(view.text, m_firstShown + 1, CodePage()));
-}
-
 int UIEditCtrl::GetPositionAt(int x, int) const {
-    const View view = GetView();
-    const int first = GetFirstShown(view);
-    const int position = first + FindByteAt(std::string_view(view.text).substr(first), x - kMargin);
-    if (x >= 0 || first == 0) return GetTextPosition(position);
-    return GetTextPosition(static_cast<int>(PrevChar(view.text, first, CodePage())));
+    const TextLine line(GetView().text, CodePage());
+    const bool isBeyondEdge = x < 0 && m_hidden > 0;  // there the text follows letter by letter
+    return GetTextPosition(
+        line.PositionAt(isBeyondEdge ? line.EdgeBefore(m_hidden) : x - kMargin + m_hidden));
 }
 
 // --- Its look
@@ -324,42 +300,33 @@ void UIEditCtrl::DrawBack() {
     if (m_hasFrame) DrawBox(0, 0, m_width, m_height, m_frameColor);
 }
 
-void UIEditCtrl::DrawPart(const View& view, int start, int end, int x, int y) {
-    const std::string part = view.text.substr(start, end - start);
-    if (!part.empty()) DrawString(x, y, ShownLetters(part, CodePage()), 0, 12, m_textColor);
-    const auto widthTo = [&](int position) { return GetWidthOf(part.substr(0, position - start)); };
-
-    const int from = std::max(view.selectionStart, start), to = std::min(view.selectionEnd, end);
-    const int height = GetTextHeight("A");
-    if (from < to) {
-        FillBox(x + widthTo(from), y - 1, widthTo(to) - widthTo(from), height + 2, kSelectionBack);
-        DrawString(x + widthTo(from), y, ShownLetters(view.text.substr(from, to - from), CodePage()), 0, 12,
-                   kSelectionText);
+void UIEditCtrl::DrawLine(const View& view, int start, int end, int x, int y, bool hasCaret) {
+    const std::string letters = view.text.substr(start, end - start);
+    const TextLine line(letters, CodePage());
+    const int height = GetTextHeight("A"), left = x < kMargin ? kMargin : 0;
+    DrawLetters(x, y, letters, CodePage(), m_textColor, left, m_width);
+    for (const auto part : line.PartsOf(view.selectionStart - start, view.selectionEnd - start)) {
+        const int from = std::max(x + part.left, left), to = x + part.right;
+        FillBox(from, y - 1, to - from, height + 2, kSelectionBack);
+        DrawLetters(x, y, letters, CodePage(), kSelectionText, from, to);
     }
-    const int composed = std::max(view.compositionStart, start),
-              composedEnd = std::min(view.compositionEnd, end);
-    if (composed < composedEnd)
-        FillBox(x + widthTo(composed), y + height, widthTo(composedEnd) - widthTo(composed), 1, m_textColor);
+    for (const auto part : line.PartsOf(view.compositionStart - start, view.compositionEnd - start)) {
+        const int from = std::max(x + part.left, left);
+        FillBox(from, y + height, x + part.right - from, 1, m_textColor);
+    }
+    if (hasCaret && m_isCaretShown)
+        FillBox(x + line.PlaceOf(view.caret - start), y - 1, 1, height + 2, m_textColor);
 }
 
-void UIEditCtrl::DrawCaret(const View& view, int lineStart, int x, int y) {
-    if (!m_isCaretShown) return;
-    const int right = GetWidthOf(std::string_view(view.text).substr(lineStart, view.caret - lineStart));
-    FillBox(x + right, y - 1, 1, GetTextHeight("A") + 2, m_textColor);
-}
-
+// Whole letters stand at the left edge, and no room is empty at the right while there is text beyond the
+// left.
 void UIEditCtrl::ScrollToCaret(const View& view) {
-    const std::string_view text = view.text;
+    const TextLine line(view.text, CodePage());
     const int room = m_width - 2 * kMargin - 1;
-    const auto next = [&](int i) { return static_cast<int>(NextChar(text, i, CodePage())); };
-    const auto previous = [&](int i) { return static_cast<int>(PrevChar(text, i, CodePage())); };
-    m_firstShown = std::min(view.caret, GetFirstShown(view));
-    while (m_firstShown < view.caret &&
-           GetWidthOf(text.substr(m_firstShown, view.caret - m_firstShown)) > room)
-        m_firstShown = next(m_firstShown);
-    // No empty room at the right while there is text beyond the left edge.
-    while (m_firstShown > 0 && GetWidthOf(text.substr(previous(m_firstShown))) <= room)
-        m_firstShown = previous(m_firstShown);
+    const int caret = line.PlaceOf(view.caret);
+    m_hidden = std::min({caret, line.EdgeBefore(m_hidden + 1), line.EdgeFrom(line.Width() - room)});
+    const int right = std::min(line.RightOf(view.caret), caret + room);
+    m_hidden = std::max(m_hidden, line.EdgeFrom(right - room));
 }
 
 void UIEditCtrl::OnDraw() {
@@ -368,8 +335,7 @@ void UIEditCtrl::OnDraw() {
     ScrollToCaret(view);
     const int y = GetTextTop();
     if (view.text.empty()) DrawStringIn(kMargin, y, m_width - 2 * kMargin, m_helpText, kHelpColor);
-    DrawPart(view, m_firstShown, static_cast<int>(view.text.size()), kMargin, y);
-    DrawCaret(view, m_firstShown, kMargin, y);
+    DrawLine(view, 0, static_cast<int>(view.text.size()), kMargin - m_hidden, y, true);
 }
 
 // --- Over a picture

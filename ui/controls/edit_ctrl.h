@@ -7,6 +7,7 @@
 #include <string_view>
 #include <vector>
 
+#include "ui/controls/text_line.h"
 #include "ui/controls/typed_text.h"
 #include "ui/window.h"
 
@@ -73,11 +74,8 @@ protected:
     static constexpr int kMargin = 3;  // left and right of the text
 
     virtual int GetPositionAt(int x, int y) const;  // the byte of the text at that pixel
-    // A part of the view from `start` on: text, selection, composition. (x, y) is its upper left corner.
-    void DrawPart(const View& view, int start, int end, int x, int y);
-    void DrawCaret(const View& view, int lineStart, int x, int y);
-    int GetWidthOf(std::string_view text) const;         // of a part of the view
-    int FindByteAt(std::string_view text, int x) const;  // nearest to a pixel from its left edge
+    // A part of the view: text, selection, composition, caret. (x, y) is its upper left corner.
+    void DrawLine(const View& view, int start, int end, int x, int y, bool hasCaret);
     int GetTextTop() const;
     void MoveCaretTo(int position, bool isSelecting);
     void ShowCaret();  // it begins to blink anew
@@ -97,12 +95,11 @@ private:
     bool HasRoomFor(const std::string& letters) const;
     int CutToRoom(std::string& letters, int start, int end) const;
     void ScrollToCaret(const View& view);
-    int GetFirstShown(const View& view) const;
 
     Becomes m_becomes;
     bool m_isAmount = false;
     bool m_isUntouched = false;                     // since it got the focus
-    int m_firstShown = 0;                           // byte of the view at the left edge, when it was drawn
+    int m_hidden = 0;                               // pixels of the text beyond the left edge
     std::uint32_t m_caretTime = 0, m_dragTime = 0;  // milliseconds
 };
 
@@ -130,7 +127,8 @@ private:
     };
     std::vector<Line> SplitLines(const std::string& text) const;
     static int FindLine(const std::vector<Line>& lines, int position);
-    int GetPositionIn(const std::string& text, const std::vector<Line>& lines, int line, int x) const;
+    TextLine LayOut(const std::string& text, const Line& line) const;
+    int GetPositionIn(const std::string& text, const std::vector<Line>& lines, int line, int place) const;
     void ScrollToCaret();
     int GetVisibleLines() const { return m_height / kLineHeight; }
     int ScrollBy(int lines);  // gives what really moved

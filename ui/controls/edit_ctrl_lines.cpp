@@ -12,6 +12,9 @@
 std::vector<UIEditCtrl3::Line> UIEditCtrl3::SplitLines(const std::string& text) const {
     const int room = m_width - UIScrollBar::kThickness - 2 * kMargin;
     const int length = static_cast<int>(text.size());
+    const auto widthOf = [&](int from, int to) {
+        return TextLine::WidthOf(std::string_view(text).substr(from, to - from), CodePage());
+    };
     std::vector<Line> lines;
     int start = 0, afterBlank = 0;  // where the line may be broken; `start`: nowhere
     for (int i = 0; i < length;) {
@@ -22,7 +25,7 @@ std::vector<UIEditCtrl3::Line> UIEditCtrl3::SplitLines(const std::string& text) 
         }
         int codePage = CodePage();
         const int next = static_cast<int>(NextLetter(text, static_cast<std::size_t>(i), codePage));
-        if (i > start && GetWidthOf(std::string_view(text).substr(start, next - start)) > room) {
+        if (i > start && widthOf(start, next) > room) {
             const int end = afterBlank > start ? afterBlank : i;
             lines.push_back({start, end});
             start = afterBlank = i = end;
@@ -38,6 +41,10 @@ std::vector<UIEditCtrl3::Line> UIEditCtrl3::SplitLines(const std::string& text) 
 int UIEditCtrl3::FindLine(const std::vector<Line>& lines, int position) {
     const auto after = std::ranges::upper_bound(lines, position, {}, &Line::start);
     return std::max(0, static_cast<int>(after - lines.begin()) - 1);
+}
+
+TextLine UIEditCtrl3::LayOut(const std::string& text, const Line& line) const {
+    return {std::string_view(text).substr(line.start, line.end - line.start), CodePage()};
 }
 
 // --- Scrolling
@@ -93,26 +100,23 @@ bool UIEditCtrl3::OnKey(int key) {
     const View view = GetView();
     const std::vector<Line> lines = SplitLines(view.text);
     const int current = FindLine(lines, view.caret);
-    const auto columnOf = [&] {
-        return GetWidthOf(
-            std::string_view(view.text).substr(lines[current].start, view.caret - lines[current].start));
-    };
-    const auto moveTo = [&](int line, int x) {
+    const int place = LayOut(view.text, lines[current]).PlaceOf(view.caret - lines[current].start);
+    const auto moveTo = [&](int line, int place) {
         line = std::clamp(line, 0, static_cast<int>(lines.size()) - 1);
-        MoveCaretTo(GetPositionIn(view.text, lines, line, x), platform::IsKeyDown(platform::kKeyShift));
+        MoveCaretTo(GetPositionIn(view.text, lines, line, place), platform::IsKeyDown(platform::kKeyShift));
         ScrollToCaret();
     };
-    constexpr int kBeyondEnd = 1 << 20;
+    constexpr int kBeforeStart = -1, kBeyondEnd = 1 << 20;
     switch (key) {
         case platform::kKeyEnter:
             m_typed.Type("\n");
             OnTextChanged();
             return true;
-        case platform::kKeyUp: moveTo(current - 1, columnOf()); return true;
-        case platform::kKeyDown: moveTo(current + 1, columnOf()); return true;
-        case platform::kKeyPageUp: moveTo(current - GetVisibleLines(), columnOf()); return true;
-        case platform::kKeyPageDown: moveTo(current + GetVisibleLines(), columnOf()); return true;
-        case platform::kKeyHome: moveTo(current, 0); return true;
+        case platform::kKeyUp: moveTo(current - 1, place); return true;
+        case platform::kKeyDown: moveTo(current + 1, place); return true;
+        case platform::kKeyPageUp: moveTo(current - GetVisibleLines(), place); return true;
+        case platform::kKeyPageDown: moveTo(current + GetVisibleLines(), place); return true;
+        case platform::kKeyHome: moveTo(current, kBeforeStart); return true;
         case platform::kKeyEnd: moveTo(current, kBeyondEnd); return true;
         default: return false;
     }
@@ -121,9 +125,9 @@ bool UIEditCtrl3::OnKey(int key) {
 // The end of a line that was broken without a blank or line end is the start of the next one: there the caret
 // stays one character before it.
 int UIEditCtrl3::GetPositionIn(const std::string& text, const std::vector<Line>& lines, int line,
-                               int x) const {
-    const auto [start, end] = lines[line];
-    const int position = start + FindByteAt(std::string_view(text).substr(start, end - start), x);
+                               int place) const {
+    const int start = lines[line].start;
+    const int position = start + LayOut(text, lines[line]).PositionAt(place);
     const bool isNext = line + 1 < static_cast<int>(lines.size()) && position == lines[line + 1].start;
     return isNext && position > start ? static_cast<int>(PrevChar(text, position, CodePage())) : position;
 }
@@ -151,7 +155,6 @@ void UIEditCtrl3::OnDraw() {
     const int end = std::min(m_firstLine + GetVisibleLines(), static_cast<int>(lines.size()));
     for (int i = m_firstLine; i < end; ++i) {
         const int y = (i - m_firstLine) * kLineHeight + 2;
-        DrawPart(view, lines[i].start, lines[i].end, kMargin, y);
-        if (i == caretLine) DrawCaret(view, lines[i].start, kMargin, y);
+        DrawLine(view, lines[i].start, lines[i].end, kMargin, y, i == caretLine);
     }
 }

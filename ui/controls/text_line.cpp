@@ -1,0 +1,85 @@
+#include "ui/controls/text_line.h"
+
+#include <algorithm>
+
+#include "render/fonts.h"
+#include "render/texts/char_sets.h"
+
+namespace {
+
+CDCHelper UsualFont() {
+    CDCHelper font;
+    font.SetFont(0, 12);
+    return font;
+}
+
+}  // namespace
+
+int TextLine::WidthOf(std::string_view letters, int codePage) {
+    return UsualFont().GetTextExtentW(letters, CodePageToCharset(codePage)).width;
+}
+
+TextLine::TextLine(std::string_view letters, int codePage)
+    : m_letters(UsualFont().PlaceLetters(letters, CodePageToCharset(codePage))),
+      m_length(static_cast<int>(letters.size())),
+      m_width(WidthOf(letters, codePage)) {}
+
+// What is typed next most likely goes on in the direction of the letter before it.
+int TextLine::PlaceOf(int position) const {
+    const auto next = std::ranges::lower_bound(m_letters, position, {}, &platform::Font::Letter::byte);
+    if (next != m_letters.begin()) return std::prev(next)->end;
+    return m_letters.empty() ? 0 : next->begin;
+}
+
+int TextLine::RightOf(int position) const {
+    int right = PlaceOf(position);
+    auto letter = std::ranges::lower_bound(m_letters, position, {}, &platform::Font::Letter::byte);
+    while (letter != m_letters.begin() && (--letter)->begin > letter->end)
+        right = std::max(right, letter->begin);
+    return right;
+}
+
+int TextLine::PositionAt(int place) const {
+    if (place < 0) return 0;
+    for (std::size_t i = 0; i < m_letters.size(); ++i) {
+        const auto [byte, begin, end] = m_letters[i];
+        if (place < std::min(begin, end) || place >= std::max(begin, end)) continue;
+        const bool isLeftHalf = place < (begin + end) / 2;
+        if (isLeftHalf == (begin < end)) return byte;
+        return i + 1 < m_letters.size() ? m_letters[i + 1].byte : m_length;
+    }
+    return m_length;
+}
+
+int TextLine::EdgeFrom(int place) const {
+    int edge = m_width;
+    for (const auto& [byte, begin, end] : m_letters) {
+        const int left = std::min(begin, end);
+        if (left >= place) edge = std::min(edge, left);
+    }
+    return edge;
+}
+
+int TextLine::EdgeBefore(int place) const {
+    int edge = 0;
+    for (const auto& [byte, begin, end] : m_letters) {
+        const int left = std::min(begin, end);
+        if (left < place) edge = std::max(edge, left);
+    }
+    return edge;
+}
+
+std::vector<TextLine::Part> TextLine::PartsOf(int start, int end) const {
+    std::vector<Part> parts;
+    for (const auto& letter : m_letters) {
+        if (letter.byte < start || letter.byte >= end) continue;
+        const auto [left, right] = std::minmax(letter.begin, letter.end);
+        if (!parts.empty() && parts.back().right == left)
+            parts.back().right = right;
+        else if (!parts.empty() && parts.back().left == right)
+            parts.back().left = left;
+        else
+            parts.push_back({left, right});
+    }
+    return parts;
+}
