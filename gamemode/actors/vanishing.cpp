@@ -88,7 +88,7 @@ void OnRevived(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kVanishingPackets[] = {
-    {kTellVanish, OnVanish},
+    {kTellVanish,  OnVanish},
     {kTellRevived, OnRevived},
 };
 constexpr GameMessage kVanishingMessages[] = {On<kModeRevive, SendBare<kAskRevive>>};

@@ -122,20 +122,20 @@ void OnStorageFull(CGameMode&, ByteReader&) {
 
 // clang-format off
 constexpr GamePacket kServerNoticesPackets[] = {
-    {kTellUserCount, OnUserCount},
-    {kTellKick, OnKickAnswer},
-    {kTellPrizeExperience, OnPrizeExperience},
-    {kTellNoPrize, OnNoPrize},
-    {kTellMemo, OnMemo},
-    {kTellWarpRefused, OnWarpRefused},
-    {kTellDuelRecord, OnDuelRecord},
-    {kTellAilment, OnAilment},
-    {kTellAilmentGone, OnRecovery},
-    {kTellMessage, OnMessage},
+    {kTellUserCount,         OnUserCount},
+    {kTellKick,              OnKickAnswer},
+    {kTellPrizeExperience,   OnPrizeExperience},
+    {kTellNoPrize,           OnNoPrize},
+    {kTellMemo,              OnMemo},
+    {kTellWarpRefused,       OnWarpRefused},
+    {kTellDuelRecord,        OnDuelRecord},
+    {kTellAilment,           OnAilment},
+    {kTellAilmentGone,       OnRecovery},
+    {kTellMessage,           OnMessage},
     {kTellMessageWithNumber, OnMessageWithNumber},
-    {kTellSkillMessage, OnSkillMessage},
-    {kTellNotForTrade, OnNoTrade},
-    {kTellStorageFull, OnStorageFull},
+    {kTellSkillMessage,      OnSkillMessage},
+    {kTellNotForTrade,       OnNoTrade},
+    {kTellStorageFull,       OnStorageFull},
 };
 // clang-format on
 

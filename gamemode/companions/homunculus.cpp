@@ -106,8 +106,8 @@ void StandBy(CGameMode&) { OrderStandBy(kAiHomunculus); }
 
 // clang-format off
 constexpr GamePacket kHomunculusPackets[] = {
-    {kTellHomunculus, OnHomunculusRecord},
-    {kTellHomunculusValue, OnHomunculusValue},
+    {kTellHomunculus,          OnHomunculusRecord},
+    {kTellHomunculusValue,     OnHomunculusValue},
     {kTellHomunculusLongValue, OnHomunculusPoints},
 };
 constexpr GameMessage kHomunculusMessages[] = {

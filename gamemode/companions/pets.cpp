@@ -158,9 +158,9 @@ void React(CGameMode&, int reaction) {
 
 // clang-format off
 constexpr GamePacket kPetsPackets[] = {
-    {kTellPet, OnPetRecord},
-    {kTellPetValue, OnPetValue},
-    {kTellEggs, OnEggList},
+    {kTellPet,         OnPetRecord},
+    {kTellPetValue,    OnPetValue},
+    {kTellEggs,        OnEggList},
     {kTellPetReaction, OnPetSpeaks},
 };
 constexpr GameMessage kPetsMessages[] = {

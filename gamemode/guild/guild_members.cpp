@@ -170,16 +170,16 @@ void OnDissolved(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kGuildMembersPackets[] = {
-    {kTellGuildMembers, OnList},
-    {kTellMemberPositions, OnMemberPositions},
-    {kTellGuildMemberLeft, OnLeft},
-    {kTellGuildBrokenUp, OnDissolved},
+    {kTellGuildMembers,          OnList},
+    {kTellMemberPositions,       OnMemberPositions},
+    {kTellGuildMemberLeft,       OnLeft},
+    {kTellGuildBrokenUp,         OnDissolved},
     {kTellGuildMemberExpelledV1, OnExpelledNamelessly},
-    {kTellGuildMemberOnlineV1, OnOnline},
-    {kTellGuildMemberJoined, OnJoined},
-    {kTellGuildMemberMap, OnMap},
-    {kTellGuildMemberOnline, OnOnlineWithLook},
-    {kTellGuildMemberExpelled, OnExpelled},
+    {kTellGuildMemberOnlineV1,   OnOnline},
+    {kTellGuildMemberJoined,     OnJoined},
+    {kTellGuildMemberMap,        OnMap},
+    {kTellGuildMemberOnline,     OnOnlineWithLook},
+    {kTellGuildMemberExpelled,   OnExpelled},
 };
 constexpr GameMessage kGuildMembersMessages[] = {
     On<kModeTellMemberOnline, TellOnline>,

@@ -187,19 +187,19 @@ void OnPositionsChanged(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kGuildRecordsPackets[] = {
-    {kTellGuildRelations, OnRelations},
-    {kTellGuildV1, OnRecord<false>},
-    {kTellEmblem, OnEmblem},
-    {kTellGuildPositions, OnPositions},
-    {kTellGuildExpulsions, OnExpulsions},
-    {kTellGuildTitles, OnPositionTitles},
-    {kTellGuildMembership, OnMembership},
-    {kTellGuildNotice, OnNotice},
+    {kTellGuildRelations,        OnRelations},
+    {kTellGuildV1,               OnRecord<false>},
+    {kTellEmblem,                OnEmblem},
+    {kTellGuildPositions,        OnPositions},
+    {kTellGuildExpulsions,       OnExpulsions},
+    {kTellGuildTitles,           OnPositionTitles},
+    {kTellGuildMembership,       OnMembership},
+    {kTellGuildNotice,           OnNotice},
     {kTellGuildPositionsChanged, OnPositionsChanged},
-    {kTellRelationEnded, OnRelationEnded},
-    {kTellRelationBegun, OnRelationBegun},
-    {kTellGuild, OnRecord<true>},
-    {kTellContributed, OnContributed},
+    {kTellRelationEnded,         OnRelationEnded},
+    {kTellRelationBegun,         OnRelationBegun},
+    {kTellGuild,                 OnRecord<true>},
+    {kTellContributed,           OnContributed},
 };
 // clang-format on
 

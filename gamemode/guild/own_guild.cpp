@@ -165,14 +165,14 @@ void OnQuestion(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kOwnGuildPackets[] = {
-    {kTellRequestResult, OnAnswer<kRequested, kGeneralLine, std::uint32_t>},
-    {kTellMannerChanged, OnAnswer<kManner, kGeneralLine>},
-    {kTellGuildFounded, OnAnswer<kFounded>},
-    {kTellGuildAnswer, OnAnswer<kInvited>},
-    {kTellAllianceAnswer, OnAnswer<kAllied>},
+    {kTellRequestResult,   OnAnswer<kRequested, kGeneralLine, std::uint32_t>},
+    {kTellMannerChanged,   OnAnswer<kManner, kGeneralLine>},
+    {kTellGuildFounded,    OnAnswer<kFounded>},
+    {kTellGuildAnswer,     OnAnswer<kInvited>},
+    {kTellAllianceAnswer,  OnAnswer<kAllied>},
     {kTellHostilityAnswer, OnAnswer<kHostile>},
     {kTellGuildInvitation, OnQuestion<kJoinGuildAcceptWnd>},
-    {kTellAllianceAsked, OnQuestion<kAllyGuildAcceptWnd>},
+    {kTellAllianceAsked,   OnQuestion<kAllyGuildAcceptWnd>},
 };
 constexpr GameMessage kOwnGuildMessages[] = {
     On<kModeSendEmblem, SendEmblem>,

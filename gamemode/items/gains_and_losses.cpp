@@ -118,12 +118,12 @@ void OnAuctionItem(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kGainsAndLossesPackets[] = {
-    {kTellItemGainedV1, OnGained<GainForm{.hasTime = false, .hasKind = false}>},
-    {kTellItemGainedV2, OnGained<GainForm{.hasTime = true, .hasKind = false}>},
-    {kTellItemGained, OnGained<GainForm{.hasTime = true, .hasKind = true}>},
+    {kTellItemGainedV1,  OnGained<GainForm{.hasTime = false, .hasKind = false}>},
+    {kTellItemGainedV2,  OnGained<GainForm{.hasTime = true, .hasKind = false}>},
+    {kTellItemGained,    OnGained<GainForm{.hasTime = true, .hasKind = true}>},
     {kTellItemRemovedV1, OnRemoved},
-    {kTellItemRemoved, OnRemovedForReason},
-    {kTellAuctionItem, OnAuctionItem},
+    {kTellItemRemoved,   OnRemovedForReason},
+    {kTellAuctionItem,   OnAuctionItem},
 };
 // clang-format on
 

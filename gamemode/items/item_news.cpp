@@ -119,15 +119,15 @@ void OnBound(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kItemNewsPackets[] = {
-    {kTellPrize, OnPrize},
+    {kTellPrize,         OnPrize},
     {kTellWeaponRefined, OnRefined},
-    {kTellPetFed, OnPetFed},
+    {kTellPetFed,        OnPetFed},
     {kTellHomunculusFed, OnHomunculusFed},
-    {kTellMemberGained, OnMemberGained},
-    {kTellFind, OnAnnounced},
-    {kTellRentalTime, OnTimeLeft},
-    {kTellRentalEnd, OnExpired},
-    {kTellItemBound, OnBound},
+    {kTellMemberGained,  OnMemberGained},
+    {kTellFind,          OnAnnounced},
+    {kTellRentalTime,    OnTimeLeft},
+    {kTellRentalEnd,     OnExpired},
+    {kTellItemBound,     OnBound},
 };
 // clang-format on
 

@@ -165,10 +165,10 @@ void OnDamaged(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kWearingPackets[] = {
-    {kTellWornV1, OnWorn<kWearAnswer>},
-    {kTellWorn, OnWorn<kNewWearAnswer>},
-    {kTellTakenOffV1, OnTakenOff<false>},
-    {kTellTakenOff, OnTakenOff<true>},
+    {kTellWornV1,      OnWorn<kWearAnswer>},
+    {kTellWorn,        OnWorn<kNewWearAnswer>},
+    {kTellTakenOffV1,  OnTakenOff<false>},
+    {kTellTakenOff,    OnTakenOff<true>},
     {kTellItemDamaged, OnDamaged},
 };
 constexpr GameMessage kWearingMessages[] = {

@@ -218,19 +218,19 @@ void OnMonsterInfo(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kWorkshopPackets[] = {
-    {kTellUnidentified, OnIdentifyList},
-    {kTellIdentified, OnIdentified},
-    {kTellCardTargets, OnCardTargets},
-    {kTellCardInserted, OnCardInserted},
-    {kTellRefined, OnWeaponRefined},
-    {kTellMonster, OnMonsterInfo},
-    {kTellProducts, OnProducts},
-    {kTellMade, OnMade},
+    {kTellUnidentified,   OnIdentifyList},
+    {kTellIdentified,     OnIdentified},
+    {kTellCardTargets,    OnCardTargets},
+    {kTellCardInserted,   OnCardInserted},
+    {kTellRefined,        OnWeaponRefined},
+    {kTellMonster,        OnMonsterInfo},
+    {kTellProducts,       OnProducts},
+    {kTellMade,           OnMade},
     {kTellArrowMaterials, OnMakeList<false>},
-    {kTellRepairable, OnRepairList},
-    {kTellRepaired, OnRepaired},
-    {kTellRefinable, OnRefineList},
-    {kTellDishes, OnMakeList<true>},
+    {kTellRepairable,     OnRepairList},
+    {kTellRepaired,       OnRepaired},
+    {kTellRefinable,      OnRefineList},
+    {kTellDishes,         OnMakeList<true>},
 };
 constexpr GameMessage kWorkshopMessages[] = {
     On<kModeIdentifyItem, SendShort<kAskIdentify>>,

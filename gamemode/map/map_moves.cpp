@@ -141,9 +141,9 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kMapMovesPackets[] = {
     {kTellZoneEnteredV1, OnAcceptEnter},
-    {kTellZoneEntered, OnAcceptEnter},
-    {kTellMapMove, OnMapMove},
-    {kTellServerMove, OnServerMove},
+    {kTellZoneEntered,   OnAcceptEnter},
+    {kTellMapMove,       OnMapMove},
+    {kTellServerMove,    OnServerMove},
 };
 // clang-format on
 

@@ -145,13 +145,13 @@ void OnSettings(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kOwnPartyPackets[] = {
-    {kTellPartyFounded, OnCreated},
-    {kTellPartyAnswerV1, OnInvited<false>},
-    {kTellPartyAnswer, OnInvited<true>},
+    {kTellPartyFounded,      OnCreated},
+    {kTellPartyAnswerV1,     OnInvited<false>},
+    {kTellPartyAnswer,       OnInvited<true>},
     {kTellPartyInvitationV1, OnInvitation},
-    {kTellPartyInvitation, OnInvitation},
-    {kTellPartyOptionsV1, OnExperienceMode},
-    {kTellPartyOptions, OnSettings},
+    {kTellPartyInvitation,   OnInvitation},
+    {kTellPartyOptionsV1,    OnExperienceMode},
+    {kTellPartyOptions,      OnSettings},
 };
 constexpr GameMessage kOwnPartyMessages[] = {
     On<kModeCreateParty, Create>,

@@ -116,8 +116,8 @@ void OnEnded(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kAuctionsPackets[] = {
     {kTellAuctionResult, OnResult},
-    {kTellAuctions, OnAuctionList},
-    {kAskEndAuction, OnEnded},
+    {kTellAuctions,      OnAuctionList},
+    {kAskEndAuction,     OnEnded},
     {kTellAuctionWindow, OnAuctionWindow},
 };
 constexpr GameMessage kAuctionsMessages[] = {

@@ -186,15 +186,15 @@ void OnAttached(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kMailPackets[] = {
-    {kTellMails, OnMailList},
-    {kTellMail, OnMailRead},
+    {kTellMails,          OnMailList},
+    {kTellMail,           OnMailRead},
     {kTellMailItemsTaken, OnTaken},
-    {kTellMailSent, OnSent},
-    {kTellNewMail, OnNewMail},
-    {kTellMailAttached, OnAttached},
-    {kTellMailDeleted, OnMailDeleteResult},
-    {kTellMailWindow, OnMailWindow},
-    {kTellMailReturned, OnReturned},
+    {kTellMailSent,       OnSent},
+    {kTellNewMail,        OnNewMail},
+    {kTellMailAttached,   OnAttached},
+    {kTellMailDeleted,    OnMailDeleteResult},
+    {kTellMailWindow,     OnMailWindow},
+    {kTellMailReturned,   OnReturned},
 };
 constexpr GameMessage kMailMessages[] = {
     On<kModeRequestMails, SendBare<kAskMails>>,

@@ -178,9 +178,9 @@ void OnActorStatusUpdate(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kStatusesPackets[] = {
-    {kTellStatus, OnStatusChange},
+    {kTellStatus,       OnStatusChange},
     {kTellActorOptions, OnActorStatusUpdate},
-    {kTellTimedStatus, OnStatusChangeTimed},
+    {kTellTimedStatus,  OnStatusChangeTimed},
 };
 // clang-format on
 

@@ -95,8 +95,8 @@ void OnDisconnectReason(CGameMode& mode, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kLeavingPackets[] = {
     {kTellDisconnect, OnDisconnectReason},
-    {kTellRestart, OnRestartAnswer},
-    {kTellLeave, OnLeaveAnswer},
+    {kTellRestart,    OnRestartAnswer},
+    {kTellLeave,      OnLeaveAnswer},
 };
 constexpr GameMessage kLeavingMessages[] = {
     On<kModeConnectionLost, TellLostConnection>,

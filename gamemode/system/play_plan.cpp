@@ -173,10 +173,10 @@ void OnRates(CGameMode& mode, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kPlayPlanPackets[] = {
-    {kTellPlan, OnPlan},
+    {kTellPlan,         OnPlan},
     {kTellPlayTimeLeft, OnTimeLeft},
-    {kTellPlayTime, OnPlayTime},
-    {kTellRates, OnRates},
+    {kTellPlayTime,     OnPlayTime},
+    {kTellRates,        OnRates},
 };
 constexpr GameMessage kPlayPlanMessages[] = {On<kModeRequestPlan, SendBare<kAskPlan>>};
 // clang-format on

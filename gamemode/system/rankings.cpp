@@ -34,8 +34,8 @@ constexpr Ranking kTaekwon    {0, "============ TAEKWON RANK =============",  0x
 constexpr Ranking kKillers    {0, "=========== 학살자 RANK ==============",   0xcdcdcd, 0x9b9b9b, kShortRule};
 constexpr Ranking kKillersAbroad{0, "======== PLAYER KILLER RANK ==========", 0xcdcdcd, 0x9b9b9b, kShortRule};
 constexpr Ranking kByJob[] = {
-    {kSeolhwa, "============ TAIMING RANK ===============", 0xcdcdff, 0x9b9bcd},
-    {kDeathKnight, "========== DEATHKNIGHT RANK ===========",   0x9b9b9b, 0x050505},
+    {kSeolhwa,       "============ TAIMING RANK ===============", 0xcdcdff, 0x9b9bcd},
+    {kDeathKnight,   "========== DEATHKNIGHT RANK ===========",   0x9b9b9b, 0x050505},
     {kDarkCollector, "========== COLLECTOR RANK ===========",     0xcdffff, 0x9bcdcd},
 };
 constexpr CodedText kPointsByJob[] = {
@@ -104,16 +104,16 @@ void AskRankingOfJob(CGameMode&) {
 // clang-format off
 constexpr GamePacket kRankingsPackets[] = {
     {kTellBlacksmithRanking, OnRanking<kBlacksmiths>},
-    {kTellAlchemistRanking, OnRanking<kAlchemists>},
-    {kTellTaekwonRanking, OnRanking<kTaekwon>},
-    {kTellKillerRanking, OnKillers},
-    {kTellJobRanking, OnRankingOfJob},
-    {kTellBlacksmithPoints, OnPoints<kTextBlacksmithPoints, 0xcdcdcd>},
-    {kTellAlchemistPoints, OnPoints<kTextAlchemistPoints, 0xcdffcd>},
-    {kTellTaekwonPoints, OnPoints<kTextTaekwonPoints, 0xffcdcd>},
-    {kTellKillerPoints, OnPoints<kTextKillerPoints, 0xcdcdcd>},
-    {kTellJobPoints, OnPointsOfJob},
-    {kTellHuntingList, OnHuntingList},
+    {kTellAlchemistRanking,  OnRanking<kAlchemists>},
+    {kTellTaekwonRanking,    OnRanking<kTaekwon>},
+    {kTellKillerRanking,     OnKillers},
+    {kTellJobRanking,        OnRankingOfJob},
+    {kTellBlacksmithPoints,  OnPoints<kTextBlacksmithPoints, 0xcdcdcd>},
+    {kTellAlchemistPoints,   OnPoints<kTextAlchemistPoints, 0xcdffcd>},
+    {kTellTaekwonPoints,     OnPoints<kTextTaekwonPoints, 0xffcdcd>},
+    {kTellKillerPoints,      OnPoints<kTextKillerPoints, 0xcdcdcd>},
+    {kTellJobPoints,         OnPointsOfJob},
+    {kTellHuntingList,       OnHuntingList},
 };
 constexpr GameMessage kRankingsMessages[] = {
     On<kModeBlacksmithRanking, SendBare<kAskBlacksmithRanking>>,

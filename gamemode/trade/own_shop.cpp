@@ -164,14 +164,14 @@ void OnStoreClosed(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kOwnShopPackets[] = {
-    {kTellMayOpenShop, OnMaySetUpShop},
+    {kTellMayOpenShop,        OnMaySetUpShop},
     {kTellMayOpenBuyingStore, OnMaySetUpStore},
     {kTellBuyingStoreRefused, OnStoreRefused},
-    {kTellOwnShop, OnMyVendingOpened},
-    {kTellSoldInShop, OnMyVendingItemSold},
-    {kTellOwnBuyingStore, OnMyBuyingStoreOpened},
-    {kTellBoughtInStore, OnMyBuyingStoreBought},
-    {kTellBuyingStoreClosed, OnStoreClosed},
+    {kTellOwnShop,            OnMyVendingOpened},
+    {kTellSoldInShop,         OnMyVendingItemSold},
+    {kTellOwnBuyingStore,     OnMyBuyingStoreOpened},
+    {kTellBoughtInStore,      OnMyBuyingStoreBought},
+    {kTellBuyingStoreClosed,  OnStoreClosed},
 };
 constexpr GameMessage kOwnShopMessages[] = {
     On<kModeOpenShop, OpenShop>,

@@ -137,12 +137,12 @@ void OnSaleFailed(CGameMode&, ByteReader& in) {
 
 // clang-format off
 constexpr GamePacket kVisitedShopPackets[] = {
-    {kTellShopGoodsV1, OnVendingItemList<false>},
-    {kTellShopGoods, OnVendingItemList<true>},
+    {kTellShopGoodsV1,      OnVendingItemList<false>},
+    {kTellShopGoods,        OnVendingItemList<true>},
     {kTellBuyingStoreWants, OnBuyingStoreItemList},
-    {kTellPurchaseFailed, OnPurchaseFailed},
-    {kTellSoldToStore, OnSoldToStore},
-    {kTellSaleFailed, OnSaleFailed},
+    {kTellPurchaseFailed,   OnPurchaseFailed},
+    {kTellSoldToStore,      OnSoldToStore},
+    {kTellSaleFailed,       OnSaleFailed},
 };
 constexpr GameMessage kVisitedShopMessages[] = {
     On<kModeVisitShop, Visit<kMerchantItemShopWnd, kAskVisitShop>>,

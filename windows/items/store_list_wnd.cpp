@@ -23,13 +23,13 @@ constexpr std::uint32_t Types(std::initializer_list<int> types) {
 }
 // clang-format off
 constexpr StoreCategory kCategories[kStoreCategories] = {
-    {kTextConsumables, "소비",   Types({kHealingItem, kUsableItem, kUsableItem2})},
-    {kTextCashItems, "캐시",   Types({kCashItem})},
-    {kTextArmourItems, "방어구", Types({kArmourItem, kArmourItem2, kArmourItem3, kArmourItem4, kArmourItem5})},
-    {kTextWeaponItems, "무기",   Types({kWeaponItem, kWeaponItem2, kWeaponItem3, kWeaponItem4})},
+    {kTextConsumables,     "소비",   Types({kHealingItem, kUsableItem, kUsableItem2})},
+    {kTextCashItems,       "캐시",   Types({kCashItem})},
+    {kTextArmourItems,     "방어구", Types({kArmourItem, kArmourItem2, kArmourItem3, kArmourItem4, kArmourItem5})},
+    {kTextWeaponItems,     "무기",   Types({kWeaponItem, kWeaponItem2, kWeaponItem3, kWeaponItem4})},
     {kTextAmmunitionItems, "투사체", Types({kAmmunitionItem, kAmmunitionItem2, kAmmunitionItem3, kAmmunitionItem4})},
-    {kTextCardItems, "카드",   Types({kCardItem})},
-    {kTextOtherItems, "기타",   Types({kPlainItem, kPetEggItem})},
+    {kTextCardItems,       "카드",   Types({kCardItem})},
+    {kTextOtherItems,      "기타",   Types({kPlainItem, kPetEggItem})},
 };
 // clang-format on
 
