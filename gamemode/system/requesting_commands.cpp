@@ -116,15 +116,15 @@ constexpr GameCommand kRequests[] = {
 };
 
 constexpr struct { int first, last, emotion; } kEmotions[] = {
-    {kSlashExclamation, kSlashPaper, 0},
-    {kSlashBigHeart, kSlashBigHeart, 14},
-    {kSlashThanks, kSlashGo, 15},
-    {kSlashCry, kSlashYes, 28},
-    {kSlashGlare, kSlashHpTime, 36},
-    {kSlashFlash, kSlashDespair, 52},
-    {kSlashLove, kSlashLove, 65},
+    {kSlashExclamation, kSlashPaper,      0},
+    {kSlashBigHeart,    kSlashBigHeart,   14},
+    {kSlashThanks,      kSlashGo,         15},
+    {kSlashCry,         kSlashYes,        28},
+    {kSlashGlare,       kSlashHpTime,     36},
+    {kSlashFlash,       kSlashDespair,    52},
+    {kSlashLove,        kSlashLove,       65},
     {kFirstWithoutWord, kLastWithoutWord, 68},
-    {kSlashHum, kSlashWhisp, 74},
+    {kSlashHum,         kSlashWhisp,      74},
 };
 // clang-format on
 

@@ -46,10 +46,10 @@ constexpr Choice kSavePoint{"esc_10", UIEscOptionWnd::kToSavePoint, GoToSavePoin
 // clang-format off
 constexpr Choice kAlive[] = {
     {"esc_01", UIEscOptionWnd::kToCharacters, GoToCharacters},
-    {"esc_06", UIEscOptionWnd::kDetailLevel, [] { g_windowMgr.ToggleWindow(kDetailLevelWnd); }},
-    {"esc_07", UIEscOptionWnd::kSound, [] { g_windowMgr.ToggleWindow(kOptionWnd); }},
-    {"esc_08", UIEscOptionWnd::kKeys, [] { g_windowMgr.ToggleWindow(kHotKeyWnd); }},
-    {"esc_09", UIEscOptionWnd::kLeaveGame, LeaveGame},
+    {"esc_06", UIEscOptionWnd::kDetailLevel,  [] { g_windowMgr.ToggleWindow(kDetailLevelWnd); }},
+    {"esc_07", UIEscOptionWnd::kSound,        [] { g_windowMgr.ToggleWindow(kOptionWnd); }},
+    {"esc_08", UIEscOptionWnd::kKeys,         [] { g_windowMgr.ToggleWindow(kHotKeyWnd); }},
+    {"esc_09", UIEscOptionWnd::kLeaveGame,    LeaveGame},
     kBack,
 };
 constexpr Choice kDead[] = {kSavePoint, kBack};
