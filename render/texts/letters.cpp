@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <set>
 
 #include "core/mbcs.h"
 #include "platform/encoding.h"
@@ -26,6 +27,22 @@ std::string WithoutLookalikes(std::string_view letters, int codePage) {
         letters.remove_prefix(bar + 1);
     }
     return text.append(letters);
+}
+
+// Those that any set has, each once: an emoji is in none.
+std::string KnownLetters(const std::string& utf8) {
+    std::set<std::string_view> letters;
+    for (std::size_t i = 0, next; i < utf8.size(); i = next) {
+        next = i + 1;
+        while (next < utf8.size() && (static_cast<unsigned char>(utf8[next]) & 0xc0) == 0x80) ++next;
+        letters.insert(std::string_view(utf8).substr(i, next - i));
+    }
+    std::string known;
+    for (const std::string_view letter : letters) {
+        const auto has = [&](int codePage) { return platform::HasAllOf(letter, codePage); };
+        if (std::ranges::any_of(kCharsets, has, &CharsetRow::codePage)) known += letter;
+    }
+    return known;
 }
 
 }  // namespace
@@ -81,12 +98,16 @@ std::string TextToUtf8(std::string_view text) {
 int KeyboardCodePage() { return CharsetToCodePage(LocaleToCharset(platform::UserLocale())); }
 
 int FindCodePage(const std::string& utf8) {
-    const auto hasAll = [&](int codePage) { return platform::HasAllOf(utf8, codePage); };
-    if (hasAll(g_codePage)) return g_codePage;
-    if (!g_useCharsetCode) return 0;
-    if (hasAll(KeyboardCodePage())) return KeyboardCodePage();
-    const auto row = std::ranges::find_if(kCharsets, hasAll, &CharsetRow::codePage);
-    return row == std::end(kCharsets) ? 0 : row->codePage;
+    const auto find = [](const std::string& letters) {
+        const auto hasAll = [&](int codePage) { return platform::HasAllOf(letters, codePage); };
+        if (hasAll(g_codePage)) return g_codePage;
+        if (!g_useCharsetCode) return 0;
+        if (hasAll(KeyboardCodePage())) return KeyboardCodePage();
+        const auto row = std::ranges::find_if(kCharsets, hasAll, &CharsetRow::codePage);
+        return row == std::end(kCharsets) ? 0 : row->codePage;
+    };
+    const int found = find(utf8);
+    return found != 0 || !g_useCharsetCode ? found : find(KnownLetters(utf8));
 }
 
 std::string TextFromUtf8(const std::string& utf8) {

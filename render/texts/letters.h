@@ -36,8 +36,9 @@ std::string TextFromUtf8(const std::string& utf8);
 // A text is edited without codes, all in one code page. What looks like one among its letters is none.
 std::string LettersOf(std::string_view text, int& codePage);
 std::string TextOf(const std::string& letters, int codePage);
-int KeyboardCodePage();                                            // of the player's own system
-// One that has all these letters: the service's own if it can be; 0: none has.
+int KeyboardCodePage();  // of the player's own system
+// One that has all these letters: the service's own if it can be; 0: none has. Signs that no set has, such as
+// emoji, don't count.
 int FindCodePage(const std::string& utf8);
 
 // The start of the text, letters whole.

@@ -83,6 +83,17 @@ TEST(TypedTexts, KeepTheirMarksInAnotherCharacterSet) {
     EXPECT_EQ(TextToUtf8(entry->GetText()), whole);
 }
 
+TEST(TypedTexts, LoseNoLettersToASignThatNoSetHas) {
+    UIScreen screen;
+    const InService service(kEuropeanService);
+    ControlHost* host = ControlHost::Open(screen, 300, 100);
+    auto* const entry = host->NewChild<UIEditCtrl>(10, 10, 100, 16);
+    screen.Click(entry);
+    platform::SetClipboardText(Bytes(u8"안녕 \U0001F600"));
+    screen.KeyWith(platform::kKeyControl, 'V');
+    EXPECT_EQ(entry->GetText(), "|81안녕 ?");
+}
+
 // Hebrew begins at its right.
 TEST(TypedTexts, AreMarkedAndTypedOnWhereTheirLettersLie) {
     UIScreen screen;
