@@ -126,13 +126,19 @@ bool HasAllOf(std::string_view utf8, int codePage) {
 }
 
 std::string NarrowSigns(std::string_view text, int codePage) {
-    // U+FF01 to U+FF5E are those from "!" to "~".
-    constexpr std::string_view kFirst = "\uff01", kLast = "\uff5e";
+    struct Row {
+        std::string_view first, last;
+        char plain;  // form of the first
+    };
+    static constexpr Row kRows[] = {{"\uff01", "\uff5e", '!'}, {"\u0e50", "\u0e59", '0'}};
     std::string utf8 = ToUtf8(text, codePage);
     for (std::size_t i = 0; i < utf8.size(); ++i) {
-        const std::string_view sign = std::string_view(utf8).substr(i, kFirst.size());
-        if (sign.size() < kFirst.size() || sign < kFirst || sign > kLast) continue;
-        utf8.replace(i, sign.size(), 1, static_cast<char>(' ' + (sign[1] & 3) * 64 + (sign[2] & 63)));
+        for (const auto& [first, last, plain] : kRows) {
+            const std::string_view sign = std::string_view(utf8).substr(i, first.size());
+            if (sign.size() < first.size() || sign < first || sign > last) continue;
+            const int distance = (sign[1] - first[1]) * 64 + sign[2] - first[2];
+            utf8.replace(i, sign.size(), 1, static_cast<char>(plain + distance));
+        }
     }
     return FromUtf8(utf8, codePage);
 }

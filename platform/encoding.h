@@ -12,8 +12,8 @@ std::string ToUtf8(std::string_view text, int codePage);
 std::string FromUtf8(std::string_view utf8, int codePage);
 bool HasAllOf(std::string_view utf8, int codePage);  // nothing of the text would become "?"
 
-// Digits, letters and signs that are as wide as ideograms, as East Asian input methods write them, in their
-// plain form.
+// Digits, letters and signs that are as wide as ideograms, as East Asian input methods write them, and Thai
+// digits, in their plain form.
 std::string NarrowSigns(std::string_view text, int codePage);
 
 // Whether a byte begins a character of two bytes in that code page.

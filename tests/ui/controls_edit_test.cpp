@@ -55,14 +55,16 @@ TEST(Edits, KeepTheirTextWhileTheFocusMoves) {
 }
 
 TEST(Edits, TakeAmountsAsInputMethodsWriteThem) {
-    for (const int codePage : {932, 936, 949}) {
+    const std::pair<int, std::u8string> kRows[] = {
+        {932, u8"１，０００"}, {936, u8"１，０００"}, {949, u8"１，０００"}, {874, u8"๑,๐๐๐"}};
+    for (const auto& [codePage, typed] : kRows) {
         UIScreen screen;
         g_codePage = codePage;
         UIEditCtrl* amount = AddEdit(ControlHost::Open(screen, 300, 100));
         amount->TakeAmount();
         amount->SetText("10,000,000");
         screen.Click(amount, 30, 8);
-        screen.Type(platform::FromUtf8(platform::ToUtf8("１，０００", 949), codePage));
+        screen.Type(platform::FromUtf8(std::string(typed.begin(), typed.end()), codePage));
         EXPECT_EQ(amount->GetText(), "1,000") << codePage << ": the click chose what stood there";
         screen.Click(amount, 2, 8);
         screen.Type("3");
