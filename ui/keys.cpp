@@ -64,7 +64,7 @@ void UIWindowMgr::OnKeyDown(int key) {
     if (edit != nullptr && edit->OnKey(key)) return;
     m_ignoresNextText = true;  // first: a box that the key opens hears later keys
     if (!isTyped && (OnCommonKey(key) || OnHotKey(key))) return;
-    m_ignoresNextText = false;
+    m_ignoresNextText = IsKeyDown(kKeyControl);  // some layouts give Ctrl+V a letter, too
     if (edit != nullptr) edit->OnTypedKey(key);
 }
 

@@ -94,6 +94,12 @@ TEST(Edits, TakeWholeCharactersUpToTheirLimit) {
     platform::SetClipboardText("\r\nTo\tbe\r\n or\xf0\x9f\x98\x80\n");
     screen.KeyWith(platform::kKeyControl, 'V');
     EXPECT_EQ(edit->GetText(), "To be or?");
+    screen.KeyDown(platform::kKeyControl);
+    screen.KeyDown('C');
+    screen.Type("가");
+    screen.KeyUp('C');
+    screen.KeyUp(platform::kKeyControl);
+    EXPECT_EQ(edit->GetText(), "To be or?") << "some layouts give Ctrl+C a letter, too";
     edit->SetMaskChar('*');
     screen.KeyWith(platform::kKeyControl, 'V');
     EXPECT_EQ(edit->GetText(), "To be or?") << "a password takes only what it can keep";
