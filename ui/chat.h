@@ -1,5 +1,9 @@
 // What the floors below the chat's windows tell and ask of the chat. `windows/chat/` puts the player's own
 // in place; until then, and in tests that don't care, nobody listens.
+//
+// What answers something that the player did is told by `Report`: he may have let the chat go, and would
+// wonder why nothing happens. `AddLine` is for news of others and of the world, and for what he sees happen,
+// too, as when he puts something on.
 #pragma once
 
 #include <cstdint>

@@ -29,8 +29,7 @@ constexpr CodedText kWarps[] = {
     {0, kTextCannotBeTakenAway}, {1, kTextCannotBeTakenThere}, {2, kTextSkillNotHere}, {3, kTextItemNotHere}};
 
 void Tell(std::span<const CodedText> texts, int code, std::uint32_t color, ChatLineKind kind = kGeneralLine) {
-    if (const TextId text = FindText(texts, code); text != kNoText)
-        GetChat().AddLine(MsgStr(text), color, kind);
+    if (const TextId text = FindText(texts, code); text != kNoText) Report(MsgStr(text), color, kind);
 }
 
 // --- By a code of their own
@@ -95,11 +94,11 @@ void OnMessage(CGameMode&, ByteReader& in) {
 void OnMessageWithNumber(CGameMode&, ByteReader& in) {
     const TextId id{in.U16()};
     const std::string text = FormatMsg(id, in.I32());
-    if (!text.empty()) GetChat().AddLine(text, kGoldColor);
+    if (!text.empty()) Report(text, kGoldColor);
 }
 void OnSkillMessage(CGameMode&, ByteReader& in) {
     const std::string skill = GetSkillName(in.U16());
-    GetChat().AddLine("[" + skill + "] " + MsgStr(TextId{in.I32()}), 0xffcdcd, kSkillFailureLine);
+    Report("[" + skill + "] " + MsgStr(TextId{in.I32()}), 0xffcdcd, kSkillFailureLine);
 }
 
 // --- Items
@@ -117,7 +116,7 @@ void OnNoTrade(CGameMode&, ByteReader& in) {
 }
 void OnStorageFull(CGameMode&, ByteReader&) {
     ClearMovingMarks();
-    GetChat().AddLine(MsgStr(kTextStorageFull), kRefusalColor);
+    Report(MsgStr(kTextStorageFull), kRefusalColor);
 }
 
 // clang-format off

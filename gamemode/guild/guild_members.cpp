@@ -129,7 +129,7 @@ void OnLeft(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes), reason = in.FixedText(kReasonBytes);
     if (name == g_session.GetCharName()) {
         EndGuild(mode);
-        Tell(MsgStr(kTextLeftGuild), kRefusalColor);
+        Report(MsgStr(kTextLeftGuild), kRefusalColor, kGuildLine);
         return;
     }
     Remove(mode, name);
@@ -160,10 +160,10 @@ void OnDissolved(CGameMode& mode, ByteReader& in) {
     switch (in.U32()) {
         case kDone:
             EndGuild(mode);
-            Tell(MsgStr(kTextGuildDissolved));
+            Report(MsgStr(kTextGuildDissolved), kGoldColor, kGuildLine);
             break;
-        case kRefused: GetChat().AddLine(MsgStr(kTextGuildNotDissolved), kGoldColor); break;
-        case kNotNow: Tell(MsgStr(kTextCannotDissolveGuild)); break;
+        case kRefused: Report(MsgStr(kTextGuildNotDissolved), kGoldColor); break;
+        case kNotNow: Report(MsgStr(kTextCannotDissolveGuild), kGoldColor, kGuildLine); break;
         default: break;
     }
 }

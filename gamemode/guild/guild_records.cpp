@@ -98,8 +98,7 @@ void OnNotice(CGameMode&, ByteReader& in) {
 void OnContributed(CGameMode&, ByteReader& in) {
     constexpr CodedText kRefusals[] = {
         {2, kTextContributionFailed}, {3, kTextCannotContribute}, {4, kTextTooMuchZeny}};
-    if (const TextId text = FindText(kRefusals, in.U8()); text != kNoText)
-        GetChat().AddLine(MsgStr(text), 0x2323fa);
+    if (const TextId text = FindText(kRefusals, in.U8()); text != kNoText) Report(MsgStr(text), 0x2323fa);
 }
 
 // --- Other guilds

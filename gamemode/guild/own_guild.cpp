@@ -44,7 +44,7 @@ void Found(CGameMode&, const std::string& name) {
     constexpr int kServiceWithoutHash = kPortugueseService;
     const std::string wideSpace = "　";
     if (name.starts_with(wideSpace) || name.ends_with(wideSpace)) {
-        GetChat().AddLine("Can NOT use space in Guild Name !!", 0x6e96ff);
+        Report("Can NOT use space in Guild Name !!", 0x6e96ff);
     } else if (g_serviceType == kServiceWithoutHash && name.find('#') != std::string::npos) {
         g_windowMgr.ErrorMsg(MsgStr(kTextPaidDaysLeft));
     } else if (!CanBeName(name)) {
@@ -60,7 +60,7 @@ void Found(CGameMode&, const std::string& name) {
 void BreakUp(CGameMode&, const std::string& name) {
     if (!g_guild->isMaster) return;
     if (name != g_guild->name)
-        GetChat().AddLine(MsgStr(kTextGuildNameWrong), kRefusalColor, kGuildLine);
+        Report(MsgStr(kTextGuildNameWrong), kRefusalColor, kGuildLine);
     else
         PacketWriter(kAskBreakUpGuild).FixedText(name, kReasonBytes).Send();
 }

@@ -33,7 +33,7 @@ void Turn(CGameMode&, int body, int head) { PacketWriter(kAskTurn).U16(head).U8(
 void Act(CGameMode&, PlayerAct act, int target) {
     const bool isAttack = act == kAttackOnce || act == kAttackOn;
     if (isAttack && GetWorld()->GetPlayer()->m_transformed) {
-        GetChat().AddLine(MsgStr(kTextCannotAttackRiding), kRefusalColor);
+        Report(MsgStr(kTextCannotAttackRiding), kRefusalColor);
     } else {
         PacketWriter(kAskAct).U32(target).U8(act).Send();
     }

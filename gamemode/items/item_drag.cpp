@@ -86,7 +86,7 @@ void ThrowShortcutAway(int x, int y) {
 bool DropOnGround(CGameMode& mode) {
     if (g_mouse.IsOutside()) return false;  // beside the program's window there is no ground
     if (g_drag.source == kDragInventory && g_windowMgr.GetWindow(kItemWnd) == nullptr) {
-        GetChat().AddLine(MsgStr(kTextOpenInventoryToDrop), kRefusalColor);
+        Report(MsgStr(kTextOpenInventoryToDrop), kRefusalColor);
         return false;
     }
     if (!IsFreeToAct(mode)) {

@@ -12,6 +12,6 @@ bool MayActOnItems(const CGameMode& mode) {
 
 bool RefusesInTrade() {
     if (g_windowMgr.GetWindow(kExchangeWnd) == nullptr) return false;
-    GetChat().AddLine(MsgStr(kTextNotWhileTrading), kRefusalColor);
+    Report(MsgStr(kTextNotWhileTrading), kRefusalColor);
     return true;
 }

@@ -35,7 +35,7 @@ void Use(CGameMode& mode, int index) {
     const ItemInfo* const item = g_session.m_inventory.Find(index);
     if (GetWorld()->GetPlayer()->m_state == kStateSit && item != nullptr &&
         std::ranges::find(kNotWhileSitting, item->GetItemId()) != std::end(kNotWhileSitting)) {
-        GetChat().AddLine(MsgStr(kTextNotWhileSitting), kRefusalColor);
+        Report(MsgStr(kTextNotWhileSitting), kRefusalColor);
         return;
     }
     mode.m_acts.itemUse.Begin();

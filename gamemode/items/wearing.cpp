@@ -38,7 +38,7 @@ ItemInfo GetWornAt(int location) {
 void Wear(CGameMode& mode, int index, int location) {
     if (RefusesInTrade() || !MayActOnItems(mode)) return;
     if (GetWornAt(location).damaged) {
-        GetChat().AddLine(MsgStr(kTextCannotChangeDamaged), kRefusalColor);
+        Report(MsgStr(kTextCannotChangeDamaged), kRefusalColor);
         return;
     }
     const ItemInfo* const item = g_session.m_inventory.Find(index);
@@ -127,7 +127,7 @@ void OnWorn(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), location = in.U16(), look = in.U16(), result = in.U8();
     if (result == answer.worn) return PutOn(index, location, look);
     if (std::ranges::find(answer.refusals, result) != std::end(answer.refusals))
-        GetChat().AddLine(MsgStr(answer.refusal), kRefusalColor, kEquipmentLine);
+        Report(MsgStr(answer.refusal), kRefusalColor, kEquipmentLine);
 }
 
 void PutOff(int index, int location) {
@@ -141,7 +141,7 @@ void OnTakenOff(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), location = in.U16(), result = in.U8();
     const bool isDone = isNew ? result == 0 : result != 0;
     if (isDone) return PutOff(index, location);
-    if (isNew && result == 1) GetChat().AddLine(MsgStr(kTextMayNotWear), kRefusalColor, kEquipmentLine);
+    if (isNew && result == 1) Report(MsgStr(kTextMayNotWear), kRefusalColor, kEquipmentLine);
 }
 
 // ---- Damage

@@ -112,8 +112,8 @@ void OnInvitation(CGameMode&, ByteReader& in) {
 // --- How the party shares
 
 void TellSetting(TextId topic, const std::string& value) {
-    GetChat().AddLine(FormatText("%s - %s : %s", MsgStr(kTextPartySettingsTitle), MsgStr(topic), value),
-                      kGoldColor, kPartySettingLine);
+    Report(FormatText("%s - %s : %s", MsgStr(kTextPartySettingsTitle), MsgStr(topic), value), kGoldColor,
+           kPartySettingLine);
 }
 
 void TellSetting(TextId topic, int value, TextId textOf0, TextId textOf1) {
@@ -123,10 +123,8 @@ void TellSetting(TextId topic, int value, TextId textOf0, TextId textOf1) {
 
 void OnExperienceMode(CGameMode&, ByteReader& in) {
     const ExperienceShare mode = g_session.m_party.expShare = ExperienceShare{in.I32()};
-    GetChat().ShowLines();
     TellSetting(kTextExperience, mode, kTextExpAlone, kTextExpShared);
-    if (mode == kExpCantBeShared)
-        GetChat().AddLine(MsgStr(kTextCannotShareExp), kGoldColor, kPartySettingLine);
+    if (mode == kExpCantBeShared) Report(MsgStr(kTextCannotShareExp), kGoldColor, kPartySettingLine);
 }
 
 void OnSettings(CGameMode&, ByteReader& in) {
@@ -134,7 +132,6 @@ void OnSettings(CGameMode&, ByteReader& in) {
     party.expShare = ExperienceShare{in.I32()};
     party.isPickupFree = in.U8() != 0;
     party.sharesItems = in.U8() != 0;
-    GetChat().ShowLines();
     TellSetting(kTextExperience, party.expShare, kTextExpAlone, kTextExpShared);
     if (party.expShare == kExpCantBeShared)
         TellSetting(kTextExperience,

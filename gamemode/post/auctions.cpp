@@ -81,7 +81,7 @@ struct Result {
 };
 
 void TellResult(std::span<const Result> results, std::size_t result) {
-    if (result < results.size()) GetChat().AddLine(MsgStr(results[result].text), results[result].color);
+    if (result < results.size()) Report(MsgStr(results[result].text), results[result].color);
 }
 
 void OnResult(CGameMode&, ByteReader& in) {

@@ -119,7 +119,7 @@ void CloseMail(int mailId) {
 
 void OnMailDeleteResult(CGameMode&, ByteReader& in) {
     const int mailId = in.I32();
-    if (in.U16() != 0) return GetChat().AddLine(MsgStr(kTextMailNotDeleted), kRefusalColor);
+    if (in.U16() != 0) return Report(MsgStr(kTextMailNotDeleted), kRefusalColor);
     GetChat().AddLine(MsgStr(kTextMailDeleted), kWhite);
     CloseMail(mailId);
     const auto mail = std::ranges::find(Mail().list, mailId, &MailHeaderInfo::mailId);
@@ -128,7 +128,7 @@ void OnMailDeleteResult(CGameMode&, ByteReader& in) {
 
 void OnReturned(CGameMode&, ByteReader& in) {
     const int mailId = in.I32();
-    if (in.I16() != 0) return GetChat().AddLine(MsgStr(kTextMailNotReturned), kRefusalColor);
+    if (in.I16() != 0) return Report(MsgStr(kTextMailNotReturned), kRefusalColor);
     GetChat().AddLine(MsgStr(kTextMailReturned), kWhite);
     CloseMail(mailId);
     Ask(kModeRequestMails);
@@ -141,8 +141,8 @@ void OnTaken(CGameMode&, ByteReader& in) {
     auto& taking = Mail().taking;
     const int mailId = taking.empty() ? 0 : taking.front();
     if (!taking.empty()) taking.erase(taking.begin());
-    if (result == kFailed) GetChat().AddLine(MsgStr(kTextAttachmentNotReceived), kRefusalColor);
-    if (result == kNoRoom) GetChat().AddLine(MsgStr(kTextNoRoomForAttachment), kRefusalColor);
+    if (result == kFailed) Report(MsgStr(kTextAttachmentNotReceived), kRefusalColor);
+    if (result == kNoRoom) Report(MsgStr(kTextNoRoomForAttachment), kRefusalColor);
     if (result != kTaken) return;
     GetChat().AddLine(MsgStr(kTextAttachmentReceived), kWhite);
     if (Mail().open.mailId != mailId) return;
@@ -160,7 +160,7 @@ void OnSent(CGameMode&, ByteReader& in) {
         GetChat().AddLine(MsgStr(kTextMailSent), kWhite);
         g_windowMgr.CloseWindow(kMailViewWnd);
     } else if (result == kNobodyThere) {
-        GetChat().AddLine(MsgStr(kTextMailHasNoRecipient), kRefusalColor);
+        Report(MsgStr(kTextMailHasNoRecipient), kRefusalColor);
     }
     g_windowMgr.Ask(kMailListWnd, kMailAnswered, result == kSent);
 }

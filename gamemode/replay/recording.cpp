@@ -102,11 +102,11 @@ void RecordClocks() {
     }
 }
 
-void TellFailure() { GetChat().AddLine("The recording could not be made.", kRecorderColor); }
+void TellFailure() { Report("The recording could not be made.", kRecorderColor); }
 
 void TellFile(const std::string& path, const char* result) {
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
-    GetChat().AddLine(FileNameText(folder + "\\" + path) + result, kRecorderColor);
+    Report(FileNameText(folder + "\\" + path) + result, kRecorderColor);
 }
 
 void StartRecording(CGameMode& mode) {
@@ -126,7 +126,7 @@ void StartRecording(CGameMode& mode) {
         GetReplayFileList().GiveUpRecording();
         return TellFailure();
     }
-    GetChat().AddLine("Record Start", kRecorderColor);
+    Report("Record Start", kRecorderColor);
     replay.ResetClock();
     replay.SetMode(ReplayMode::kRecording);
     RecordClocks();
@@ -140,8 +140,7 @@ void StartRecording(CGameMode& mode) {
 
 void StopRecording(CGameMode&) {
     if (!GetReplayMgr().IsRecording()) return;
-    if (GetReplayMgr().IsDiskFull())
-        GetChat().AddLine("The disk is full: the recording ends here.", kRecorderColor);
+    if (GetReplayMgr().IsDiskFull()) Report("The disk is full: the recording ends here.", kRecorderColor);
     const bool isSaved = GetReplayFileList().EndRecording();
     TellFile(GetReplayFileList().GetFile(), isSaved ? " is Saved." : " could not be saved.");
 }

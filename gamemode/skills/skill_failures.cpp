@@ -23,7 +23,7 @@ struct Refusal {
     int Upper() const { return static_cast<int>(value >> 16); }
 };
 
-void Tell(const std::string& text) { GetChat().AddLine(text, kRefusalColor, kSkillFailureLine); }
+void Tell(const std::string& text) { Report(text, kRefusalColor, kSkillFailureLine); }
 void Tell(TextId text) {
     if (text != kNoText) Tell(MsgStr(text));
 }
@@ -53,7 +53,6 @@ constexpr CodedText kSpellbooks[] = {
 
 void TellUsual(CGameMode& mode, const Refusal& refusal) {
     constexpr int kBasicSkill = 1, kEmotions = 1;
-    GetChat().ShowLines();
     if (refusal.skillId == kBasicSkill) {
         if (refusal.value == kEmotions) mode.m_acts.emotion.End();
         Tell(FindText(kBasics, static_cast<int>(refusal.value)));

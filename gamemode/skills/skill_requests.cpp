@@ -32,7 +32,7 @@ int GetOwnLevel(int skillId) {
     return book.guild.LevelOf(skillId);
 }
 
-void Refuse(TextId text) { GetChat().AddLine(MsgStr(text), kRefusal, kSkillFailureLine); }
+void Refuse(TextId text) { Report(MsgStr(text), kRefusal, kSkillFailureLine); }
 
 // ---- On an actor
 
@@ -53,7 +53,7 @@ bool UseTargetingItem(int id, int targetId, int level) {
         case kTargetCollecting: OpenCatching(kCollectionSystemWnd, targetId); return true;
         case kTargetMarriage: PacketWriter(kAskMarry).U32(targetId).Send(); return true;
         case kTargetAdoption:
-            GetChat().AddLine("[ " + std::string(MsgStr(kTextAskToAdopt)) + " ]", 0x6e96ff);
+            Report("[ " + std::string(MsgStr(kTextAskToAdopt)) + " ]", 0x6e96ff);
             PacketWriter(kAskAdopt).U32(targetId).Send();
             return true;
         default: return false;

@@ -122,10 +122,8 @@ void TellStatus(const StatusChange& change, const std::string& member) {
     constexpr std::uint32_t kBegins = 0xffff00, kEnds = 0xff;
     const std::string notice = GetNotice(change);
     if (notice.empty()) return;
-    GetChat().ShowLines();
     const std::string prefix = member.empty() ? "" : FormatMsg(kTextStatusOfMember, member);
-    GetChat().AddLine(prefix + notice, change.isOn ? kBegins : kEnds,
-                      member.empty() ? kStatusLine : kPartyStatusLine);
+    Report(prefix + notice, change.isOn ? kBegins : kEnds, member.empty() ? kStatusLine : kPartyStatusLine);
 }
 
 // ---- The packets

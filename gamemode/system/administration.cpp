@@ -27,7 +27,7 @@ void ChangeCell(CGameMode&, int x, int y, bool value) {
 
 void Check(CGameMode& mode, const std::string& name) {
     SendName<kAskCheckPlayer>(mode, name);
-    GetChat().AddLine(FormatString("[ %s ]", name.substr(0, kNameBytes).c_str()), 0x6efa9b);
+    Report(FormatString("[ %s ]", name.substr(0, kNameBytes).c_str()), 0x6efa9b);
 }
 
 // clang-format off

@@ -62,7 +62,7 @@ void GreetFriends(CGameMode&, const GameCommand&, const ChatArguments& texts) {
         constexpr bool kIsGreeting = true;
         Ask(kModeWhisper, member.name, "(Hi) " + (hasText ? line : "*^_^*"), kIsGreeting);
     }
-    GetChat().AddLine("[ To Friends ] : (Hi) " + (hasText ? line : "*^_^*"), 0x1effff);
+    Report("[ To Friends ] : (Hi) " + (hasText ? line : "*^_^*"), 0x1effff);
 }
 
 // --- Whose whispers reach the player

@@ -71,7 +71,7 @@ void OnLeaveAnswer(CGameMode& mode, ByteReader& in) {
     const int answer = in.I16();
     if (answer == 0) return Leave(mode, Departure::kOutOfTheGame);
     mode.m_departure = {};
-    if (answer == 1) GetChat().AddLine(MsgStr(kTextCannotQuitNow), kRefusalColor);
+    if (answer == 1) Report(MsgStr(kTextCannotQuitNow), kRefusalColor);
 }
 
 void OnRestartAnswer(CGameMode& mode, ByteReader& in) {

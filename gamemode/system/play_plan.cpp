@@ -100,7 +100,7 @@ void OnPlan(CGameMode&, ByteReader& in) {
     plan.end = in.I32();
     plan.left = in.I32();
     const std::string text = g_serviceType == kChineseService ? DescribeInNumbers(plan) : Describe(plan);
-    if (TellsPlan() && !text.empty()) GetChat().AddLine(text, kWhite);
+    if (TellsPlan() && !text.empty()) Report(text, kWhite);
 }
 
 void OnTimeLeft(CGameMode&, ByteReader& in) {

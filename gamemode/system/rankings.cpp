@@ -46,12 +46,12 @@ constexpr CodedText kPointsByJob[] = {
 void Show(const Ranking& ranking, ByteReader& in) {
     std::array<std::string, kPlaces> names;
     for (std::string& name : names) name = in.FixedText(24);
-    GetChat().AddLine(ranking.header, ranking.headerColor);
+    Report(ranking.header, ranking.headerColor);
     for (int place = 1; place <= kPlaces; ++place) {
         const char* format = place < kPlaces ? " [ %d ] %16s  :  %4d POINT" : "[ %d ] %16s  :  %4d POINT";
-        GetChat().AddLine(FormatString(format, place, names[place - 1].c_str(), in.I32()), ranking.color);
+        Report(FormatString(format, place, names[place - 1].c_str(), in.I32()), ranking.color);
     }
-    GetChat().AddLine(ranking.footer, ranking.headerColor);
+    Report(ranking.footer, ranking.headerColor);
 }
 
 template <const Ranking& ranking>
@@ -91,9 +91,9 @@ void OnPointsOfJob(CGameMode&, ByteReader& in) {
 
 void OnHuntingList(CGameMode&, ByteReader& in) {
     constexpr std::uint32_t kFrame = 0x9bcd9b;
-    GetChat().AddLine("=========== HUNTING LIST =============", kFrame);
-    GetChat().AddLine(in.FixedText(std::min(in.Left(), kMostText)), 0xcdffcd);
-    GetChat().AddLine("========================================", kFrame);
+    Report("=========== HUNTING LIST =============", kFrame);
+    Report(in.FixedText(std::min(in.Left(), kMostText)), 0xcdffcd);
+    Report("========================================", kFrame);
 }
 
 template <Job job>

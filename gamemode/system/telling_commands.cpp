@@ -41,7 +41,7 @@ constexpr TextId kEmotionWords[] = {
 };
 // clang-format on
 
-void Tell(TextId text) { GetChat().AddLine(MsgStr(text), kHelpColor); }
+void Tell(TextId text) { Report(MsgStr(text), kHelpColor); }
 void Tell(std::span<const TextId> texts) {
     for (const TextId text : texts) Tell(text);
 }
@@ -57,7 +57,6 @@ void TellTip() {
 }
 
 void TellHelp(CGameMode&, const GameCommand&, const ChatArguments&) {
-    GetChat().ShowLines();
     Tell(kHelp);
     TellTip();
     Tell(kTextHelpWithKeys);
@@ -66,7 +65,7 @@ void TellHelp(CGameMode&, const GameCommand&, const ChatArguments&) {
 void TellEmotions(CGameMode&, const GameCommand&, const ChatArguments&) { Tell(kEmotionWords); }
 
 void TellUnknown(CGameMode&, const GameCommand&, const ChatArguments&) {
-    GetChat().AddLine(MsgStr(kTextUnknownCommand), kGoldColor);
+    Report(MsgStr(kTextUnknownCommand), kGoldColor);
 }
 
 void TellPlace(CGameMode& mode, const GameCommand&, const ChatArguments&) {

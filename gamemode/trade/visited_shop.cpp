@@ -97,13 +97,12 @@ void Deal(CGameMode&, int owner, int shop) {
 void OnPurchaseFailed(CGameMode&, ByteReader& in) {
     const int index = in.U16(), amount = in.I16(), reason = in.U8();
     enum { kRefused = 6, kNothing = 7 };
-    GetChat().ShowLines();
-    if (reason == kRefused) GetChat().AddLine(MsgStr(kTextPurchaseFailed), kPaleRed);
-    if (reason == kNothing) GetChat().AddLine(MsgStr(kTextNothingToTrade), kRefusalColor);
+    if (reason == kRefused) Report(MsgStr(kTextPurchaseFailed), kPaleRed);
+    if (reason == kNothing) Report(MsgStr(kTextNothingToTrade), kRefusalColor);
     const ItemInfo* const item = g_session.m_visitedShop.ordered.Find(index);
     if (item == nullptr) return;
     const std::string name = item->GetItemFullName();
-    const auto tell = [](const std::string& line) { GetChat().AddLine(line, kPaleRed); };
+    const auto tell = [](const std::string& line) { Report(line, kPaleRed); };
     switch (reason) {
         case 1: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kTextNotEnoughMoney)));
         case 2: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kTextTooHeavy)));

@@ -171,6 +171,7 @@ TEST_F(Post, KeepsTheNextLetterWhenTheLastOneIsAnswered) {
 
 TEST_F(Post, NeverDeletesWhatIsStillEnclosed) {
     constexpr int kDelete = 250;
+    game.ReadChat();  // whose window would lie over the letter
     ReceiveMail(1, kApple);
     UIWindow* const mail = g_windowMgr.GetWindow(kMailViewWnd);
     ASSERT_NE(mail, nullptr);

@@ -17,7 +17,7 @@ void UIAutoMessageWnd::OnCreate(int, int) {
 void UIAutoMessageWnd::OnCommand(const UICommand& command) {
     if (command.id != kIdOk) return UIFrameWnd::OnCommand(command);
     g_session.m_chat.autoReplyText = m_entry->GetText();
-    GetChat().AddLine(MsgStr(kTextAutoReplyOn), kReportColor);
+    Report(MsgStr(kTextAutoReplyOn), kReportColor);
     g_windowMgr.PostDelete(this);
     GetChat().TakeFocus();
 }

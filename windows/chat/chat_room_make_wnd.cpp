@@ -32,7 +32,7 @@ UIEditCtrl* AddEntry(UIWindow& window, int x, int y, int width) {
 
 bool UIChatRoomMakeWnd::MayOpen() {
     if (!g_session.IsBarredFromChatRooms()) return true;
-    GetChat().AddLine(MsgStr(kTextCannotOpenRoom), kRefusalColor);
+    Report(MsgStr(kTextCannotOpenRoom), kRefusalColor);
     return false;
 }
 

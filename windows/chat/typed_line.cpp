@@ -12,7 +12,7 @@
 
 bool IsRefusedLine(const std::string& line) {
     if (g_serviceType != kEnglishService || IsAsciiText(line)) return false;
-    GetChat().AddLine(MsgStr(kTextOnlyEnglish), kRefusalColor);
+    Report(MsgStr(kTextOnlyEnglish), kRefusalColor);
     return true;
 }
 

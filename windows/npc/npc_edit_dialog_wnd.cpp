@@ -62,7 +62,7 @@ void UINpcTextEditDialogWnd::OnCommand(const UICommand& command) {
 bool UINpcTextEditDialogWnd::Post(const std::string& text) {
     if (g_wordFilter.HasForbiddenWord(text)) {
         m_entry->SetTextColor(255, 0, 0);
-        GetChat().AddLine(MsgStr(kTextForbiddenWord), kRefusalColor);
+        Report(MsgStr(kTextForbiddenWord), kRefusalColor);
         return false;
     }
     Ask(kModeEnterText, m_npcId, text);

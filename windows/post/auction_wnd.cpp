@@ -32,7 +32,7 @@ namespace {
 constexpr int kMostHours = 48;
 
 AuctionState& State() { return g_session.m_auction; }
-void Tell(TextId text) { GetChat().AddLine(MsgStr(text), 0xffffff); }
+void Tell(TextId text) { Report(MsgStr(text), 0xffffff); }
 
 const AuctionItemInfo* FindAuction(int auctionId) {
     const auto& list = *State().list;
@@ -224,7 +224,7 @@ void UIAuctionWnd::PutUp() {
         putUp = refusal == kNoText ? item : ItemInfo();
         putUp.count = 1;
         if (refusal != kNoText)
-            GetChat().AddLine(MsgStr(refusal), kRefusalColor);
+            Report(MsgStr(refusal), kRefusalColor);
         else
             Ask(kModeAuctionItem, item.itemIndex, 1);
     }

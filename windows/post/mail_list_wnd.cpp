@@ -45,7 +45,7 @@ int CountPages() {
     return (static_cast<int>(Mails().size()) + UIMailListWnd::kRows - 1) / UIMailListWnd::kRows;
 }
 
-void Refuse(TextId message) { GetChat().AddLine(MsgStr(message), kRefusalColor); }
+void Refuse(TextId message) { Report(MsgStr(message), kRefusalColor); }
 
 void SetInk(UIEditCtrl& entry, bool isClean) {
     if (isClean)
@@ -348,9 +348,9 @@ void UIMailListWnd::Send() {
     SetInk(*m_text, isTextClean);
     if (m_isZenyOpen) return Refuse(kTextConfirmZeny);
     if (!isTitleClean || !isTextClean) {
-        GetChat().AddLine(IsKoreanShown() ? "불량단어가 검출되어 메일을 보낼수 없습니다."
-                                          : "The mail holds words that can't be sent.",
-                          kRefusalColor);
+        Report(IsKoreanShown() ? "불량단어가 검출되어 메일을 보낼수 없습니다."
+                               : "The mail holds words that can't be sent.",
+               kRefusalColor);
         return;
     }
     if (g_session.m_mail.sending.IsWaiting()) return;  // the letter before isn't answered yet

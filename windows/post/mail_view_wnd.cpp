@@ -93,7 +93,7 @@ void UIMailViewWnd::OnCommand(const UICommand& command) {
             return;
         case kDelete:
             if (!HasAttachment()) return Ask(kModeDeleteMail, mailId);
-            return GetChat().AddLine(MsgStr(kTextMailStillHasAttachment), kRefusalColor);
+            return Report(MsgStr(kTextMailStillHasAttachment), kRefusalColor);
         default: return;
     }
 }

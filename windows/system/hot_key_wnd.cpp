@@ -41,7 +41,7 @@ void SaveKeyFile() {
     if (!written || written->empty()) return;  // the disk is full
     old.Drop();
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
-    GetChat().AddLine(FormatMsg(kTextKeySettingsSavedIn, FileNameText(folder), kKeyFile), kYellow);
+    Report(FormatMsg(kTextKeySettingsSavedIn, FileNameText(folder), kKeyFile), kYellow);
 }
 
 }  // namespace

@@ -161,7 +161,7 @@ void UIItemPurchaseWnd::BuyForCash() {
     if (picked.IsEmpty()) return;
     const int points = ReadFreePoints(std::min(free, total));
     if (g_session.m_cashPoints + free < total) {
-        GetChat().AddLine(MsgStr(kTextNotEnoughCash), kRefusalColor);
+        Report(MsgStr(kTextNotEnoughCash), kRefusalColor);
         return;
     }
     if (g_session.m_cashPoints < total - points) {
