@@ -43,7 +43,7 @@ bool CReplayMgr::UpdateClock() {
     if (!IsPlaying() || IsStopped()) return true;
     const bool isLoading = m_mode == ReplayMode::kPlayingMove;
     if (m_isSeeking) {
-        m_isSeeking = isLoading;
+        m_isSeeking = isLoading || IsPacketDue();
         return true;
     }
     if (GetPlayTime() >= m_info.length) {

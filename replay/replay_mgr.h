@@ -116,6 +116,7 @@ public:
     std::span<const std::uint8_t> ReadPacket(std::span<std::uint8_t> buffer);
     // Jumps forward: the packets up to there are due at once, without the map changes that others follow.
     void SeekToTime(std::uint32_t milliseconds);
+    bool IsSeeking() const { return m_isSeeking; }  // until the last of them was read
 
 private:
     struct ChunkEntry {
@@ -138,6 +139,7 @@ private:
     void Scramble(std::span<std::uint8_t> bytes) const;
     bool ReadPacketRecord(std::size_t position, PacketRecord& record) const;
     bool IsSkippedMove(int packetId) const;
+    bool IsPacketDue() const;
 
     ReplayMode m_mode = ReplayMode::kNormal;
     ReplayOptions m_recordOptions = AllOptions();

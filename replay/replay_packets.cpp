@@ -75,6 +75,12 @@ bool CReplayMgr::IsSkippedMove(int packetId) const {
     return isMove && m_packetIndex < m_movesFrom;
 }
 
+bool CReplayMgr::IsPacketDue() const {
+    PacketRecord record;
+    return m_packetIndex < m_info.packetCount && ReadPacketRecord(m_position, record) &&
+           record.time <= GetPlayTime();
+}
+
 std::span<const std::uint8_t> CReplayMgr::ReadPacket(std::span<std::uint8_t> buffer) {
     PacketRecord record;
     while (m_mode == ReplayMode::kPlaying && m_packetIndex < m_info.packetCount) {

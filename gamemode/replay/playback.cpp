@@ -81,10 +81,12 @@ constexpr GameMessage kPlaybackMessages[] = {
 
 constinit const GameSubject kPlaybackSubject{{}, kPlaybackMessages, {}};
 
+// While a jump catches up, the picture lives, and the player can leave.
 void PlayPackets(CGameMode& mode) {
+    constexpr int kMostWhileSeeking = 2000;                       // a frame
     std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;  // its own: a box takes packets meanwhile
     CReplayMgr& replay = GetReplayMgr();
-    while (mode.IsLooping()) {
+    for (int i = 0; mode.IsLooping() && !(replay.IsSeeking() && i == kMostWhileSeeking); ++i) {
         const auto packet = replay.ReadPacket(buffer);
         if (packet.empty()) break;
         if (!EndsTheGame(packet)) DispatchPacket(mode, packet);
