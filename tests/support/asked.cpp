@@ -1,12 +1,6 @@
 #include "tests/support/asked.h"
 
 #include <any>
-#include <tuple>
-#include <type_traits>
-
-#include "session/party/party.h"
-#include "session/skills/skill_info.h"
-#include "ui/mode_messages.h"
 
 namespace asked {
 
@@ -22,28 +16,25 @@ std::string Write(const T& value) {
         return std::to_string(value);
 }
 
-template <typename... Args>
+template <typename Signature>
 bool WriteAll(const RequestCall& call, std::string& text) {
-    const auto* args = std::any_cast<std::tuple<Args...>>(&call.Args());
+    const auto* args = std::any_cast<Signature>(&call.Args());
     if (args == nullptr) return false;
     std::apply([&](const auto&... arg) { ((text += Write(arg) + ","), ...); }, *args);
     return true;
 }
 
+template <typename... Known>
+std::string WriteKnown(const RequestCall& call, std::type_identity<std::tuple<Known...>>) {
+    std::string text;
+    (WriteAll<Known>(call, text) || ...);
+    return text;
+}
+
 }  // namespace
 
 std::string Arguments(const RequestCall& call) {
-    using std::string;
-    std::string text;
-    WriteAll<int>(call, text) || WriteAll<int, int>(call, text) || WriteAll<int, int, int>(call, text) ||
-        WriteAll<int, bool>(call, text) || WriteAll<int, int, bool>(call, text) ||
-        WriteAll<int, int, int, bool>(call, text) || WriteAll<bool>(call, text) ||
-        WriteAll<bool, bool>(call, text) || WriteAll<ExperienceShare, bool, bool>(call, text) ||
-        WriteAll<int, long long>(call, text) || WriteAll<string>(call, text) ||
-        WriteAll<string, bool>(call, text) || WriteAll<int, string>(call, text) ||
-        WriteAll<int, int, string>(call, text) || WriteAll<SkillInfo, int, bool>(call, text) ||
-        WriteAll<PetWish>(call, text) || WriteAll<HomunculusWish>(call, text) ||
-        WriteAll<MercenaryWish>(call, text) || WriteAll<RestartPlace>(call, text);
+    std::string text = WriteKnown(call, std::type_identity<Signatures>());
     while (text.ends_with(",0,")) text.resize(text.size() - 2);
     if (!text.empty()) text.pop_back();
     return text;

@@ -2,14 +2,31 @@
 #pragma once
 
 #include <string>
+#include <tuple>
 #include <type_traits>
 #include <utility>
 
+#include "session/skills/skill_info.h"
 #include "shell/request.h"
+#include "ui/mode_messages.h"
 
 namespace asked {
 
-// What a call carries, without its number; records that nobody compares give nothing.
+// What calls carry that can be told. To compare others, add theirs here.
+using Signatures =
+    std::tuple<std::tuple<>, std::tuple<int>, std::tuple<int, int>, std::tuple<int, int, int>,
+               std::tuple<int, bool>, std::tuple<int, int, bool>, std::tuple<int, int, int, bool>,
+               std::tuple<bool>, std::tuple<bool, bool>, std::tuple<int, long long>, std::tuple<std::string>,
+               std::tuple<std::string, bool>, std::tuple<int, std::string>, std::tuple<int, int, std::string>,
+               std::tuple<SkillInfo, int, bool>, std::tuple<ExperienceShare, bool, bool>, std::tuple<PetWish>,
+               std::tuple<HomunculusWish>, std::tuple<MercenaryWish>, std::tuple<RestartPlace>>;
+
+template <typename Signature, typename List>
+inline constexpr bool kIsIn = false;
+template <typename Signature, typename... Known>
+inline constexpr bool kIsIn<Signature, std::tuple<Known...>> = (std::is_same_v<Signature, Known> || ...);
+
+// What a call carries, without its number; nothing when its signature is none of those.
 std::string Arguments(const RequestCall& call);
 
 // "19(4,2)": its number and what it carries. Zeros at the end are left out.
@@ -20,5 +37,6 @@ std::string Describe(const RequestCall& call);
 // As `UIScreen::TakePosts` tells it.
 template <typename Result, typename... Args>
 std::string Asked(Request<Result, Args...> request, std::type_identity_t<Args>... args) {
+    static_assert(asked::kIsIn<std::tuple<Args...>, asked::Signatures>, "add its signature above");
     return asked::Describe(RequestCall(request, std::move(args)...)) + " ";
 }
