@@ -8,8 +8,9 @@
 #include "replay/replay_mgr.h"
 #include "session/character/player_state.h"
 #include "session/chat/chat_state.h"
+#include "session/map/server_clock.h"
 #include "session/neighbours.h"
-#include "shell/connection.h"
+#include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -25,8 +26,12 @@ public:
     std::uint32_t Now() override {
         return GetReplayMgr().IsPlaying() ? GetReplayMgr().GetGameTime() : timeGetTime();
     }
-    std::uint32_t ServerSilence() override {
-        return GetReplayMgr().IsPlaying() ? 0 : timeGetTime() - GetConnection()->LastHeard();
+    void AskClockIn(std::uint32_t milliseconds) override { g_session.m_serverClock.AskIn(milliseconds); }
+    bool HasHeardSince(std::uint32_t time) override {
+        if (GetReplayMgr().IsPlaying() || g_session.m_serverClock.HasAnsweredSince(time)) return true;
+        constexpr std::uint32_t kAskAgain = 5000;  // it may leave a question unanswered, as between two maps
+        AskClockIn(kAskAgain);
+        return false;
     }
     void ShakeCamera() override { Ask(kModeShakeCamera, kLongShake); }
     void ShowEmotion(int emotion) override { Ask(kModeEmotion, emotion); }

@@ -45,7 +45,7 @@ void OnServerTick(CGameMode& mode, ByteReader& in) {
     else
         g_session.m_serverClock.Set(tick);
     mode.m_pump.isClockSet = true;
-    g_session.m_serverClock.AddAnswerTime(timeGetTime() - mode.m_pump.lastKeepAlive);
+    g_session.m_serverClock.OnAnswered();
 }
 
 constexpr GamePacket kServerClockPackets[] = {{kTellServerTime, OnServerTick}};
@@ -76,7 +76,9 @@ void CGameMode::PollPackets() {
 
 void SendKeepAlive(CGameMode& mode, bool force) {
     const std::uint32_t now = timeGetTime();
-    if (!force && now - mode.m_pump.lastKeepAlive < kKeepAliveInterval) return;
+    const bool isDue = now - mode.m_pump.lastKeepAlive >= kKeepAliveInterval;
+    if (!force && !isDue && !g_session.m_serverClock.IsToBeAsked()) return;
     mode.m_pump.lastKeepAlive = now;
+    g_session.m_serverClock.OnAsked();
     PacketWriter(kAskServerTime).U32(now).Send();
 }

@@ -10,5 +10,5 @@ struct PumpState {
     bool isClockSet = false;  // by the first answer on this map
 };
 
-// Every 12 seconds; `force`: at once.
+// Every 12 seconds, and when somebody waits for an answer that may never come; `force`: at once.
 void SendKeepAlive(CGameMode& mode, bool force = false);

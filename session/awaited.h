@@ -10,8 +10,8 @@
 #include "session/neighbours.h"
 
 // What comes of asking again while the line stalls: the server hears both requests. What he buys, gives or
-// uses up then costs the player twice, so the first answer counts as missing only once the server has said
-// something else so much later.
+// uses up then costs the player twice, so the first answer counts as missing only once the server has
+// answered something that was asked later. Whatever else it says, it may have said before it had the request.
 enum class Repeat { Costs, IsFree };
 
 template <Repeat repeat>
@@ -22,10 +22,14 @@ public:
     Awaited() = default;
     explicit Awaited(std::uint32_t patience) : m_patience(patience) {}
 
-    void Begin() { m_since = timeGetTime(); }
+    void Begin() {
+        m_since = timeGetTime();
+        if (repeat == Repeat::Costs) GetSessionGame().AskClockIn(m_patience);
+    }
     bool IsWaiting() const {
-        const std::uint32_t silence = repeat == Repeat::Costs ? GetSessionGame().ServerSilence() : 0;
-        return m_since && timeGetTime() - *m_since <= m_patience + silence;
+        if (!m_since) return false;
+        if (timeGetTime() - *m_since <= m_patience) return true;
+        return repeat == Repeat::Costs && !GetSessionGame().HasHeardSince(*m_since);
     }
     // The answer has come, or nothing depends on it any more. False: nothing was asked.
     bool End() { return std::exchange(m_since, {}).has_value(); }

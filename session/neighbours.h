@@ -33,7 +33,9 @@ public:
     virtual bool IsInGame() { return false; }  // the game mode runs, not the login
     // For all that the server tells the time of: while a replay plays, its own time.
     virtual std::uint32_t Now() { return timeGetTime(); }
-    virtual std::uint32_t ServerSilence() { return 0; }  // milliseconds since it last said anything
+    // The server's clock is a question that it always answers: so it tells what else it has had until then.
+    virtual void AskClockIn(std::uint32_t /*milliseconds*/) {}
+    virtual bool HasHeardSince(std::uint32_t /*time*/) { return true; }  // the server has had all until then
     virtual void ShakeCamera() {}
     virtual void ShowEmotion(int /*emotion*/) {}  // over the player, by the server's leave
     virtual void SaveShortcut(int /*slot*/) {}    // on the server

@@ -172,6 +172,7 @@ void CSession::ResetForLogin() {
     m_memorialDungeon = {};
     m_map = {};
     m_map.isFirstAfterLogin = true;
+    m_serverClock = {};
     g_screenDistortion.Stop();
 }
 

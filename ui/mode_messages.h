@@ -135,7 +135,7 @@ inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearByShortc
 inline constexpr Request<void, int /*item*/> kModeIdentifyItem{121};
 inline constexpr Request<void, int /*card*/> kModeListCardTargets{123};
 inline constexpr Request<void, int /*item*/, int /*card; both -1: cancelled*/> kModeInsertCard{124};
-inline constexpr Request<void, int /*item id*/, std::array<ItemInfo, 3> /*what is added*/> kModeMakeItem{130};
+inline constexpr Request<bool, int /*item id; 0: nothing*/, std::array<ItemInfo, 3> /*what is added*/> kModeMakeItem{130};  // whether it was asked for
 inline constexpr Request<void, std::string /*name of the item*/> kModeDragPicture{134};
 inline constexpr Request<void, int /*item id*/> kModeMakeArrow{153};
 inline constexpr Request<void, std::optional<RepairEntry> /*nothing: cancelled*/> kModeRepairItem{175};

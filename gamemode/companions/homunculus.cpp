@@ -96,7 +96,13 @@ void OnHomunculusPoints(CGameMode&, ByteReader& in) {
 
 // ---- What the player wishes
 
-void Choose(CGameMode&, HomunculusWish wish) { PacketWriter(kAskHomunculusMenu).U16(0).U8(wish).Send(); }
+void Choose(CGameMode& mode, HomunculusWish wish) {
+    if (wish == kHomunculusFeed) {
+        if (mode.m_itemActs.homunculusMeal.IsWaiting()) return;
+        mode.m_itemActs.homunculusMeal.Begin();
+    }
+    PacketWriter(kAskHomunculusMenu).U16(0).U8(wish).Send();
+}
 
 void Name(CGameMode&, const std::string& name) {
     PacketWriter(kAskNameHomunculus).FixedText(CutLetters(name, kNameBytes - 1), kNameBytes).Send();

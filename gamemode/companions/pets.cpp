@@ -140,6 +140,10 @@ void NamePet(CGameMode&, const std::string& name) {
 }
 
 void AskPet(CGameMode& mode, PetWish wish) {
+    if (wish == kPetFeed) {
+        if (mode.m_itemActs.petMeal.IsWaiting()) return;
+        mode.m_itemActs.petMeal.Begin();
+    }
     SendByte<kAskPetMenu>(mode, wish);
     if (wish != kPetIntoEgg) return;
     ClientEvent::RecordRequest(kModePetMenu.number, wish);  // no packet tells it

@@ -41,14 +41,14 @@ void ShowGain(ItemInfo item, int count) {
 
 // Of the `count` pieces, gives how many the player had put into what he makes, and forgets those.
 int TakeUsedUp(ItemActs& acts, int index, int count) {
-    constexpr std::uint32_t kAnswerTime = 5000;  // milliseconds
+    constexpr std::uint32_t kLatest = 5000;  // milliseconds later it is about other pieces
     int used = 0;
     for (ItemInfo& piece : acts.usedUp) {
         if (piece.itemIndex != index || used == count) continue;
         piece = {};
         ++used;
     }
-    return timeGetTime() - acts.usedUpTime <= kAnswerTime ? used : 0;
+    return acts.making.IsWaiting() || timeGetTime() - acts.madeTime <= kLatest ? used : 0;
 }
 
 // More of what the player has already: the packet holds the new total.

@@ -20,11 +20,13 @@ struct ItemActs {
     int cardIndex = 0;                            // the card that is to be put into another item
     RepairEntry repair;                           // what is being repaired
 
+    Awaited<Repeat::Costs> petMeal, homunculusMeal;
+
     // Pieces that went into the last thing he made. They have left the bag already, whether the server tells
     // of that or not, and come back when nothing came of it.
     std::array<ItemInfo, 3> usedUp;
-    std::uint32_t usedUpTime = 0;
-    Awaited<Repeat::IsFree> making;
+    std::uint32_t madeTime = 0;  // when the server told of it
+    Awaited<Repeat::Costs> making;
 };
 
 class CGameMode;

@@ -36,23 +36,25 @@ void OnRefined(CGameMode&, ByteReader& in) {
                                {kTextCannotBeRefinedNow, kPale}};
     const std::uint32_t result = in.U32();
     if (result >= std::size(kLines)) return;
-    GetChat().AddLine(FormatMsg(kLines[result].text, NameItem(in.U16())), kLines[result].color);
+    Report(FormatMsg(kLines[result].text, NameItem(in.U16())), kLines[result].color);
 }
 
 // ---- Food
 
 void TellNoFood(int itemId) {
     const std::string line = FormatMsg(kTextNothingToFeed, NameItem(itemId));
-    GetChat().AddLine(line, kFeedRed);
+    Report(line, kFeedRed);
 }
 
 void OnPetFed(CGameMode& mode, ByteReader& in) {
+    mode.m_itemActs.petMeal.End();
     if (in.U8() != 0) return LetPetReact(mode, kPetIsFed);
     TellNoFood(in.U16());
 }
 
-void OnHomunculusFed(CGameMode&, ByteReader& in) {
+void OnHomunculusFed(CGameMode& mode, ByteReader& in) {
     constexpr int kRest = 29, kHungryEmotion = 4;
+    mode.m_itemActs.homunculusMeal.End();
     if (in.U8() != 0) {
         g_session.m_homun.command = kRest;
         return;

@@ -37,16 +37,18 @@ void ListCardTargets(CGameMode& mode, int card) {
 
 void InsertCard(CGameMode&, int item, int card) { PacketWriter(kAskInsertCard).U16(card).U16(item).Send(); }
 
-void MakeItem(CGameMode& mode, int itemId, const std::array<ItemInfo, 3>& added) {
+bool MakeItem(CGameMode& mode, int itemId, const std::array<ItemInfo, 3>& added) {
+    ItemActs& acts = mode.m_itemActs;
+    if (itemId != 0 && acts.making.IsWaiting()) return false;
     PacketWriter packet(kAskMake);
     packet.U16(itemId);
     for (const ItemInfo& piece : added) packet.U16(piece.GetItemId());
     packet.Send();
-    TakeBackPieces(mode);  // of the last one
-    if (itemId == 0) return;
-    mode.m_itemActs.usedUp = added;
-    mode.m_itemActs.usedUpTime = timeGetTime();
-    mode.m_itemActs.making.Begin();
+    if (itemId == 0) return true;
+    TakeBackPieces(mode);  // of the last one, if nothing came of it
+    acts.usedUp = added;
+    acts.making.Begin();
+    return true;
 }
 
 void Repair(CGameMode& mode, const std::optional<RepairEntry>& entry) {
@@ -141,17 +143,17 @@ void StartEffect(int effect) { GetWorld()->GetPlayer()->LaunchEffect(effect); }
 
 void OnIdentified(CGameMode&, ByteReader& in) {
     const int index = in.U16(), result = in.U8();
-    if (result == 1) GetChat().AddLine(MsgStr(kTextItemNotIdentified), kRefusalColor);
+    if (result == 1) Report(MsgStr(kTextItemNotIdentified), kRefusalColor);
     if (result != 0) return;
-    GetChat().AddLine(MsgStr(kTextItemIdentified), kCyanColor);
+    Report(MsgStr(kTextItemIdentified), kCyanColor);
     g_session.m_inventory.Edit(index, [](ItemInfo& item) { item.identified = true; });
 }
 
 void OnCardInserted(CGameMode&, ByteReader& in) {
     const int index = in.U16(), cardIndex = in.U16(), result = in.U8();
-    if (result == 1) GetChat().AddLine(MsgStr(kTextCardNotInserted), kRefusalColor);
+    if (result == 1) Report(MsgStr(kTextCardNotInserted), kRefusalColor);
     if (result != 0) return;
-    GetChat().AddLine(MsgStr(kTextCardInserted), kCyanColor);
+    Report(MsgStr(kTextCardInserted), kCyanColor);
     const ItemInfo* const card = g_session.m_inventory.Find(cardIndex);
     if (card == nullptr) return;
     const int cardId = card->GetItemId();
@@ -166,9 +168,9 @@ void OnCardInserted(CGameMode&, ByteReader& in) {
 void OnRepaired(CGameMode& mode, ByteReader& in) {
     in.Skip(2);
     const int result = in.U8();
-    if (result == 1) GetChat().AddLine(MsgStr(kTextRepairFailed), kRefusalColor);
+    if (result == 1) Report(MsgStr(kTextRepairFailed), kRefusalColor);
     if (result != 0) return;
-    GetChat().AddLine(MsgStr(kTextItemRepaired), kCyanColor);
+    Report(MsgStr(kTextItemRepaired), kCyanColor);
     const RepairEntry repaired = std::exchange(mode.m_itemActs.repair, {});
     const auto mend = [&](ItemInfo& item) {
         if (item.itemIndex == repaired.itemIndex && item.GetItemId() == repaired.itemId) item.damaged = false;
@@ -189,19 +191,20 @@ void OnWeaponRefined(CGameMode&, ByteReader& in) {
     const int index = in.U16(), level = in.U16();
     if (result < std::size(kResults)) {
         StartEffect(kResults[result].effect);
-        GetChat().AddLine(MsgStr(kResults[result].text), kCyanColor);
+        Report(MsgStr(kResults[result].text), kCyanColor);
     }
     g_session.m_inventory.Edit(index, [level](ItemInfo& item) { item.refineLevel = level; });
 }
 
 void OnMade(CGameMode& mode, ByteReader& in) {
     mode.m_itemActs.making.End();
+    mode.m_itemActs.madeTime = timeGetTime();
     constexpr int kEffects[] = {kSuccessEffect, kFailureEffect, 305, 306};
     const int result = in.U16();
     const bool isMade = result == 0 || result == 2;
     GetWorld()->GetPlayer()->RestartEffect(kEffects[std::min(result, 3)]);
-    GetChat().AddLine(NameItem(in.U16()) + MsgStr(isMade ? kTextHasBeenMade : kTextNotMade),
-                      isMade ? kCyanColor : kRefusalColor);
+    Report(NameItem(in.U16()) + MsgStr(isMade ? kTextHasBeenMade : kTextNotMade),
+           isMade ? kCyanColor : kRefusalColor);
 }
 
 // What a skill finds out about a monster

@@ -107,6 +107,7 @@ void Connect(CGameMode& mode) {
         return;
     }
     g_packetIdSequence.Init();
+    g_session.m_serverClock.ForgetQuestions();
     connection->SetEarliestSend(timeGetTime() + kFirstSendDelay);
     PacketWriter(kAskEnterZone)
         .U32(g_session.m_accountId)

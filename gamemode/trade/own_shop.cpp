@@ -60,6 +60,7 @@ void OnMaySetUpStore(CGameMode& mode, ByteReader& in) {
 void OnStoreRefused(CGameMode&, ByteReader& in) {
     enum { kFailed = 1, kTooHeavy = 2, kNothingToBuy = 8 };
     const int reason = in.I16(), weight = in.I32();
+    g_session.m_ownShop.opening.End();
     if (reason == kFailed) {
         Report(MsgStr(kTextBuyingStoreNotOpened), kRefusalColor);
         g_session.m_ownShop.setUp.Clear();
@@ -90,19 +91,30 @@ std::string TakeTitle(const std::string& typed, bool opens) {
     return title;
 }
 
-bool HasGoods() { return !g_session.m_ownShop.setUp.IsEmpty(); }
+// False: there is nothing to open it with. The goods stay: after a refusal the player tries again.
+bool BeginOpening(bool opens) {
+    OwnShop& shop = g_session.m_ownShop;
+    if (!opens) shop.setUp.Clear();
+    if (shop.setUp.IsEmpty()) return false;
+    shop.opening.Begin();
+    return true;
+}
 
-// The goods stay: after a refusal the player tries again.
+void EndSetup() {
+    g_session.m_ownShop.setUp.Clear();
+    g_session.m_ownShop.opening.End();
+}
+
 void OpenShop(CGameMode&, const std::string& title, bool opens) {
-    if (!opens) g_session.m_ownShop.setUp.Clear();
+    const bool hasGoods = BeginOpening(opens);
     PacketWriter packet(kAskOpenShop);
-    SendShop(packet.FixedText(TakeTitle(title, opens), kTitleSize).U8(opens && HasGoods()), false);
+    SendShop(packet.FixedText(TakeTitle(title, opens), kTitleSize).U8(hasGoods), false);
 }
 
 void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
-    if (!opens) g_session.m_ownShop.setUp.Clear();
+    const bool hasGoods = BeginOpening(opens);
     PacketWriter packet(kAskOpenBuyingStore);
-    packet.U32(opens ? limit : 0).U8(opens && HasGoods());
+    packet.U32(opens ? limit : 0).U8(hasGoods);
     SendShop(packet.FixedText(TakeTitle(title, opens), kTitleSize), true);
 }
 
@@ -111,7 +123,7 @@ void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
 void OnMyVendingOpened(CGameMode&, ByteReader& in) {
     if (GetReplayMgr().IsPlaying()) Ask(kModeOpenShop, "", false);
     in.Skip(4);
-    g_session.m_ownShop.setUp.Clear();
+    EndSetup();
     g_windowMgr.CloseWindow(kMerchantShopMakeWnd);
     ReadShopGoods(in, g_session.m_ownShop.offered);
     if (!g_session.m_ownShop.offered.IsEmpty()) {
@@ -138,7 +150,7 @@ void OnMyBuyingStoreOpened(CGameMode&, ByteReader& in) {
     in.Skip(4);
     g_session.m_ownShop.zenyLimit = in.I32();
     if (!GetReplayMgr().IsPlaying()) g_windowMgr.Ask(kBuyingStoreMakeWnd, kListWantedInChat);
-    g_session.m_ownShop.setUp.Clear();
+    EndSetup();
     g_windowMgr.CloseWindow(kBuyingStoreMakeWnd);
     g_windowMgr.CloseWindow(kBuyingStoreMirrorWnd);
     ReadWantedGoods(in, g_session.m_ownShop.offered);

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "platform/clock.h"
 #include "session/neighbours.h"
 
 namespace {
@@ -10,6 +11,9 @@ constexpr std::uint32_t kTravelTime = 72;  // milliseconds that a packet is thou
 constexpr std::int32_t kTolerance = 2 * kTravelTime;
 constexpr int kLateTicks = 4;
 constexpr std::size_t kAnswerTimes = 3;
+
+// The clock wraps.
+bool IsLater(std::uint32_t time, std::uint32_t than) { return static_cast<std::int32_t>(time - than) > 0; }
 
 }  // namespace
 
@@ -41,4 +45,32 @@ void ServerClock::AddAnswerTime(std::uint32_t milliseconds) {
     m_answerTimes.push_back(milliseconds);
     const auto sum = std::accumulate(m_answerTimes.begin(), m_answerTimes.end(), std::uint64_t{0});
     m_meanAnswerTime = static_cast<std::uint32_t>(sum / m_answerTimes.size());
+}
+
+// One question serves all who have waited until then.
+void ServerClock::AskIn(std::uint32_t milliseconds) {
+    if (!m_nextQuestion) m_nextQuestion = timeGetTime() + milliseconds;
+}
+
+bool ServerClock::IsToBeAsked() const { return m_nextQuestion && IsLater(timeGetTime(), *m_nextQuestion); }
+
+void ServerClock::OnAsked() {
+    m_questions.push_back(timeGetTime());
+    if (IsToBeAsked()) m_nextQuestion.reset();
+}
+
+void ServerClock::OnAnswered() {
+    if (m_questions.empty()) return;
+    m_answered = m_questions.front();
+    m_questions.erase(m_questions.begin());
+    AddAnswerTime(timeGetTime() - *m_answered);
+}
+
+bool ServerClock::HasAnsweredSince(std::uint32_t time) const {
+    return m_answered && IsLater(*m_answered, time);
+}
+
+void ServerClock::ForgetQuestions() {
+    m_questions.clear();
+    m_answered.reset();
 }

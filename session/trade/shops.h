@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "session/awaited.h"
 #include "session/items/item_bag.h"
 
 struct NpcShop {
@@ -25,9 +26,10 @@ struct VisitedShop {
 };
 
 struct OwnShop {
-    ItemBag offered;  // or wanted, while it is open
-    ItemBag setUp;    // while it is being set up
-    ItemBag goods;    // what can still be set up
+    ItemBag offered;                 // or wanted, while it is open
+    ItemBag setUp;                   // while it is being set up
+    Awaited<Repeat::Costs> opening;  // of what is set up
+    ItemBag goods;                   // what can still be set up
     std::string title;
     int slots = 0;      // how many goods it may offer
     int zenyLimit = 0;  // that a buying store still spends

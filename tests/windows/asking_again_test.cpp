@@ -1,6 +1,7 @@
 // Whatever the server answers but a yes, and when it says nothing at all, the player can ask again: the same
 // request goes out, and nothing has left his belongings meanwhile.
 #include "gamemode/items/item_acts.h"
+#include "gamemode/trade/trade_offer.h"
 #include "session/companions/companions.h"
 #include "session/items/cart.h"
 #include "session/items/equipment.h"
@@ -67,8 +68,12 @@ protected:
         TestClock::now += static_cast<std::uint32_t>(milliseconds);
         game.Frame();
     }
-    // Whatever it says: it doesn't tell of the request.
-    void HearFromServer() { game.Receive(PacketWriter(kTellContactEnded).Skip(0)); }
+    // It may have said this before it had the request.
+    void HearSomething() { game.Receive(PacketWriter(kTellContactEnded).Skip(0)); }
+    // It answers whatever it was asked until then: the game asks for the time more than once.
+    void HearFromServer() {
+        for (int i = 0; i < 4; ++i) game.Receive(PacketWriter(kTellServerTime).U32(1));
+    }
 
     static std::string Belongings() {
         std::string text = FormatText("%d zeny, egg %d:", g_session.m_zeny, g_session.m_pet.eggIndex);
@@ -170,7 +175,17 @@ TEST_F(AskingAgain, SendsTheSameAfterEachRefusalAndAfterSilence) {
          kCosts},
         {"enter a room", kAskEnterRoom, [](GameScreen&) { Ask(kModeEnterRoom, 5, "x"); },
          With(PacketWriter(kTellRoomRefused), {0, 1, 2, 3, 4, 5, 6, 7, 99})},
-        {"make", kAskMake, MakeKnife, noSkill},
+        {"make", kAskMake, MakeKnife, noSkill, kCosts},
+        {"feed the pet",
+         kAskPetMenu,
+         [](GameScreen&) { Ask(kModePetMenu, kPetFeed); },
+         {PacketWriter(kTellPetFed).U8(0).U16(kApple)},
+         kCosts},
+        {"feed the homunculus",
+         kAskHomunculusMenu,
+         [](GameScreen&) { Ask(kModeHomunculusMenu, kHomunculusFeed); },
+         {PacketWriter(kTellHomunculusFed).U8(0).U16(kApple)},
+         kCosts},
         {"enclose", kAskAttachToMail,
          [](GameScreen&) {
              auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
@@ -216,9 +231,11 @@ TEST_F(AskingAgain, SendsTheSameAfterEachRefusalAndAfterSilence) {
             const bool isSilent = i == c.refusals.size();
             Wait(isSilent ? kPatience : kPause);
             if (isSilent && c.costs) {
+                HearSomething();
                 c.ask(game);
                 game.Frame();
                 EXPECT_EQ(game.Sent(c.request), "") << "the line may stall, and both would arrive";
+                TakeBackMaterials();  // of what he can't make yet
             }
             HearFromServer();
             EXPECT_EQ(Belongings(), before);

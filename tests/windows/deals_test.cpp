@@ -409,6 +409,8 @@ TEST_F(Deals, BuyingStores) {
     PacketWriter store(kAskOpenBuyingStore);
     store.U32(150).U8(1).FixedText("Apples wanted", 80).U16(kApple).U16(20).U32(10);
     EXPECT_EQ(Sent(kAskOpenBuyingStore), Bytes(store));
+    Press(kBuyingStoreMakeWnd, kIdOk);
+    EXPECT_EQ(Sent(kAskOpenBuyingStore), "") << "once is enough";
     game.Receive(
         PacketWriter(kTellOwnBuyingStore).U32(GameScreen::kMe).U32(150).U32(10).U16(20).U8(0).U16(kApple));
     EXPECT_FALSE(IsOpen(kBuyingStoreMakeWnd) || IsOpen(kBuyingStoreMirrorWnd));

@@ -41,6 +41,9 @@ UIEditCtrlWheel* AddNumber(UIWindow& window, int width, const char* text) {
     return edit;
 }
 
+// Until the server has answered, what is set up isn't the player's to change.
+bool IsOpening() { return g_session.m_ownShop.opening.IsWaiting(); }
+
 }  // namespace
 
 // --- Its entries
@@ -163,24 +166,20 @@ ItemInfo UIMerchantShopMakeWnd::GetItemAt(int x, int y) const {
 
 void UIMerchantShopMakeWnd::OnLBtnDown(int x, int y) {
     if (y < kTitleHeight) return UIFrameWnd::OnLBtnDown(x, y);
-    if (GetReplayMgr().IsPlaying() || m_opening.IsWaiting()) return;
+    if (GetReplayMgr().IsPlaying() || IsOpening()) return;
     if (const ItemInfo* item = g_session.m_ownShop.setUp.Find(GetItemAt(x, y).itemIndex))
         SetDragItem(m_isBuying ? kDragBuyingSetup : kDragShopSetup, *item, item->count);
 }
 
 void UIMerchantShopMakeWnd::DragAndDrop(int, int, const DragRecord& drag) {
-    if (IsTrading() || m_opening.IsWaiting() ||
-        drag.source != (m_isBuying ? kDragBuyingMirror : kDragCartMirror))
+    if (IsTrading() || IsOpening() || drag.source != (m_isBuying ? kDragBuyingMirror : kDragCartMirror))
         return EndDrag();
     TakeOrAsk(*this, !m_isBuying && drag.item.count != 1, {.recordedAs = 9, .isOneAtLeast = true},
               [this] { Take(); });
 }
 
 void UIMerchantShopMakeWnd::Take() {
-    if (m_isBuying)
-        TakeForBuying();
-    else if (!m_opening.IsWaiting())
-        TakeForShop();
+    if (!IsOpening()) m_isBuying ? TakeForBuying() : TakeForShop();
     EndDrag();
 }
 
@@ -233,7 +232,7 @@ bool UIMerchantShopMakeWnd::Asks(TextId question) {
 }
 
 void UIMerchantShopMakeWnd::Open() {
-    if (m_opening.IsWaiting()) return;
+    if (IsOpening()) return;
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr ||
         g_windowMgr.GetWindow(kChatRoomMakeWnd) != nullptr) {
         Cancel();
@@ -249,7 +248,6 @@ void UIMerchantShopMakeWnd::Open() {
     if (m_isBuying) {
         Ask(kModeOpenBuyingStore, title, kOpen, ReadAmount(m_limit->GetText()));
     } else {
-        if (!m_items.empty()) m_opening.Begin();
         Ask(kModeOpenShop, title, kOpen);
         PrintList("======================  SALE LIST  ======================");
     }

@@ -75,5 +75,4 @@ private:
     std::map<int, Terms> m_terms;
     Shown<std::uint32_t> m_shown;
     int m_firstRow = 0;
-    Awaited<Repeat::IsFree> m_opening;  // a shop: meanwhile its list isn't the player's to change
 };

@@ -59,11 +59,12 @@ void UIMakeTargetProcessWnd::SetProduct(int itemId) {
     Invalidate();
 }
 
-// What is added to the product stays taken.
+// What is added to the product stays taken. It waits for what comes of the one before.
 void UIMakeTargetProcessWnd::OnCommand(const UICommand& command) {
     SaveButtonEventToReplay(command);
     if (command.id != kIdOk && command.id != kIdCancel) return;
-    Ask(kModeMakeItem, command.id == kIdOk ? m_productId : 0, m_slots);
+    const bool isAsked = Ask(kModeMakeItem, command.id == kIdOk ? m_productId : 0, m_slots);
+    if (command.id == kIdOk && !isAsked) return;
     if (command.id == kIdCancel) GiveBackAll();
     g_windowMgr.DeleteWindow(Id());
 }
