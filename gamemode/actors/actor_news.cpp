@@ -60,8 +60,7 @@ void OnCastCancelled(CGameMode&, ByteReader& in) {
     actor->Signs().HideCastBar();
     const ActorState state = actor->m_state;
     if (state == kStateCast || state == kStateReady || state >= kStateSpecial) actor->SetState(kStateStand);
-    if (actor->m_freezeEndTime != 0) actor->m_motionFrozen = false;
-    actor->m_freezeEndTime = 0;
+    if (actor->m_freezeEndTime != 0) actor->m_freezeEndTime = timeGetTime();
     CGroundScope::EndThoseOf(actor->m_gid);
     if (CGameActor* target = FindActor(actor->m_targetId)) target->EndTargetEffect();
 }
