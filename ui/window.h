@@ -204,9 +204,12 @@ public:
     void DrawStringIn(int x, int y, int room, std::string_view text, std::uint32_t color = 0) {
         DrawString(x, y, FitText(x, y, room, text), 0, 12, color);
     }
-    // The same for the other ways to draw: gives what is to be drawn at that place.
+    // The same for the other ways to draw: gives what is to be drawn at that place, without colour codes.
     std::string FitText(int x, int y, int room, std::string_view text, int fontType = 0, int height = 12,
                         bool bold = false);
+    // With them, for `DrawColoredString`.
+    std::string FitColoredText(int x, int y, int room, std::string_view text, int fontType = 0,
+                               int height = 12, bool bold = false);
     int GetTextWidth(std::string_view text, int fontType = 0, int height = 12, bool bold = false) const;
     int GetTextHeight(std::string_view text, int fontType = 0, int height = 12, bool bold = false) const;
 

@@ -148,6 +148,11 @@ int UIWindow::DrawColoredString(int x, int y, std::string_view text, int fontTyp
 
 std::string UIWindow::FitText(int x, int y, int room, std::string_view text, int fontType, int height,
                               bool bold) {
+    return WithoutColorCodes(FitColoredText(x, y, room, text, fontType, height, bold));
+}
+
+std::string UIWindow::FitColoredText(int x, int y, int room, std::string_view text, int fontType, int height,
+                                     bool bold) {
     std::string shown = GetShortenedText(text, room, fontType, height, bold);
     if (shown != text) {
         const int textHeight = GetTextHeight(shown, fontType, height, bold);

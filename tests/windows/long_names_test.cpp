@@ -60,10 +60,11 @@ TEST_P(LongNames, HideNothing) {
     g_session.m_status.weight = 20000;
     g_session.m_status.maxWeight = 30000;
     MailInfo& mail = g_session.m_mail.open;
-    mail.title = std::string(39, 'W');
+    const std::string code = "^ff0000";
+    mail.title = code + std::string(32, 'W');
     mail.sender = name;
     g_session.m_mail.list = {{.mailId = 1, .title = mail.title, .sender = name}};
-    g_session.m_chat.room.info.title = std::string(35, 'W');
+    g_session.m_chat.room.info.title = code + std::string(28, 'W');
     g_session.m_pet.job = g_session.m_homun.job = g_session.m_mer.job = 1002;
     g_session.m_pet.name = g_session.m_homun.name = g_session.m_mer.name = name;
     g_session.m_memorialDungeon.name = name;
@@ -71,7 +72,7 @@ TEST_P(LongNames, HideNothing) {
     guild.guildId = 7;
     guild.name = guild.masterName = guild.noticeTitle = guild.managedLand = name;
     guild.isMaster = true;
-    guild.positions = {{.ranking = 1, .title = name}};
+    guild.positions = {{.ranking = 1, .title = code + name}};
     guild.relations = {{1, kAlliance, name}, {2, kHostility, name}};
     guild.positionTitles = {{0, name}};
     guild.AddMember({.accountId = 1, .charId = 1, .name = name, .memo = name});

@@ -44,7 +44,7 @@ void UIStaticText::OnDraw() {
         return;
     }
     std::uint32_t color = m_textColor;
-    DrawColoredString(0, 0, FitText(0, 0, m_width, m_text, m_fontType, m_fontHeight), m_fontType,
+    DrawColoredString(0, 0, FitColoredText(0, 0, m_width, m_text, m_fontType, m_fontHeight), m_fontType,
                       m_fontHeight, color);
 }
 
