@@ -16,7 +16,11 @@ constexpr int kStar = 1000, kFirstStone = 994, kSecondStone = 995;
 class Workshop : public ItemWindows {
 protected:
     Workshop() {
-        for (int index = 2; index < 7; ++index) g_session.m_inventory.Add(MakeItem(index, 1201, 1, 5));
+        for (int index = 2; index < 7; ++index) {
+            ItemInfo knife = MakeItem(index, 1201, 1, 5);
+            knife.refineLevel = index;
+            g_session.m_inventory.Add(knife);
+        }
         g_session.m_inventory.Add(MakeItem(10, kStar, 3, 3));
         g_session.m_inventory.Add(MakeItem(11, kFirstStone, 1, 3));
         g_session.m_inventory.Add(MakeItem(12, kSecondStone, 1, 3));
@@ -79,7 +83,10 @@ TEST_F(Workshop, AnswersWithTheChosenItemOnly) {
     screen.DoubleClick(Open(kItemRepairWnd, kOfferRepairs, {worn[0], {7, kUnknown, {}}}), 60, 46);
     ASSERT_TRUE(screen.Posted(kModeRepairItem));
     EXPECT_EQ(std::get<0>(*screen.LastPost(kModeRepairItem)).value().itemId, kUnknown);
-    screen.DoubleClick(Open(kWeaponRefineWnd, kOfferRefining, worn), 60, 46);
+    list = Open(kWeaponRefineWnd, kOfferRefining, worn);
+    const auto texts = screen.Texts(list);
+    EXPECT_NE(std::ranges::find(texts, "+3 Knife"), texts.end()) << "which of his knives it is";
+    screen.DoubleClick(list, 60, 46);
     EXPECT_EQ(Answer(kModeRefineItem), "3");
     Open(kWeaponRefineWnd, kOfferRefining, worn);
     screen.Key(platform::kKeyEscape);

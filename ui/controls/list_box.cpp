@@ -23,6 +23,12 @@ void UIListBox::AddItem(const std::string& text) {
     UpdateScrollBar();
 }
 
+void UIListBox::SetItem(int index, const std::string& text) {
+    if (m_items[index] == text) return;
+    m_items[index] = text;
+    Invalidate();
+}
+
 void UIListBox::ClearItems() {
     m_items.clear();
     m_selected = -1;

@@ -20,6 +20,7 @@ public:
     virtual void ClearItems();
     virtual int GetItemCount() const { return static_cast<int>(m_items.size()); }
     const std::string& GetItem(int index) const { return m_items[index]; }
+    void SetItem(int index, const std::string& text);
     void SetCurSel(int index);                    // any number: one outside the list shows no choice
     void ChooseNearest(int index);                // the nearest row there is
     int GetCurSel() const { return m_selected; }  // -1: none

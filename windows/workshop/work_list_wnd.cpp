@@ -22,6 +22,16 @@ std::vector<std::uint8_t> BytesOf(std::initializer_list<T> values) {
     return {bytes, bytes + values.size() * sizeof(T)};
 }
 
+// What the player holds is told from others of its kind by its refinement, its cards and its maker.
+std::string GetName(const RepairEntry& entry) {
+    const ItemInfo* const held = g_session.m_inventory.Find(entry.itemIndex);
+    if (held != nullptr && held->GetItemId() == entry.itemId) return held->GetItemFullName();
+    ItemInfo item;
+    item.SetItemId(entry.itemId);
+    item.identified = true;
+    return item.GetItemFullName();
+}
+
 }  // namespace
 
 void UIWorkListWnd::OnCreate(int width, int height) {
@@ -38,10 +48,12 @@ void UIWorkListWnd::OnDraw() {
 
 void UIWorkListWnd::Add(const RepairEntry& entry) {
     m_entries.push_back(entry);
-    ItemInfo item;
-    item.SetItemId(entry.itemId);
-    item.identified = true;
-    m_list->AddItem(item.GetItemFullName());
+    m_list->AddItem(GetName(entry));
+}
+
+// The server may tell the name of a maker later.
+void UIWorkListWnd::OnProcess() {
+    for (int line = 0; line < std::ssize(m_entries); ++line) m_list->SetItem(line, GetName(m_entries[line]));
 }
 
 void UIWorkListWnd::OnCommand(const UICommand& command) {

@@ -15,6 +15,7 @@ class UIListBox;
 class UIWorkListWnd : public UIFrameWnd {
 public:
     void OnCreate(int width, int height) override;
+    void OnProcess() override;
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
     std::vector<std::uint8_t> GetReplayData() override;
