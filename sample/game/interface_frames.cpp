@@ -56,8 +56,7 @@ void AddBars(GameFiles& files) {
     add(lit, "titlebar", "2");
     Painter bar(3 * kPiece, style::kBarHeight);
     style::DrawButtonBar(bar, bar.Height());
-    add(bar, "btnbar", "");
-    add(bar, "btnbar", "2");
+    for (const char* style : {"", "2", "3"}) add(bar, "btnbar", style);
 }
 
 // The buttons of the title bar; "on" while the mouse is over them.

@@ -147,7 +147,7 @@ void UIItemBaseWnd::OnDraw() {
     DrawTitleBar(!m_title.empty(), m_title);
     if (IsMinimized()) return;
     DrawSides();
-    DrawButtonBar(m_hasButtonBar ? 2 : 0);
+    DrawButtonBar(m_barStyle);
     DrawGrid();
 }
 

@@ -65,9 +65,9 @@ protected:
     std::vector<ItemInfo> m_items;
     DragSource m_dragSource = kDragNone;  // of what is dragged from here; none: nothing is
     bool m_drawsCounts = true;
-    bool m_hasButtonBar = false;  // at the bottom, with its own picture
-    bool m_isList = false;        // one item a row: see `UIItemRowsWnd`
-    int m_footer = kLowerBar;     // what is kept free below the grid
+    int m_barStyle = 0;        // of the lower bar
+    bool m_isList = false;     // one item a row: see `UIItemRowsWnd`
+    int m_footer = kLowerBar;  // what is kept free below the grid
     int m_gridLeft = kGridLeft;
     int m_columns = 0, m_rows = 0;  // that fit
     int m_firstRow = 0;

@@ -25,6 +25,7 @@ constexpr std::uint16_t kState = 20900;
 
 void UIItemStoreWnd::OnCreate(int width, int) {
     m_footer = kFooter;
+    m_barStyle = 3;
     m_title = MsgStr(kTextStorage);
     m_tabs = NewChild<UITab>(0, kGridTop, 20, 209);
     m_tabs->SetStyle(UITab::kStorage);

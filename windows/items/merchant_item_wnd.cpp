@@ -19,7 +19,7 @@ bool UIMerchantItemWnd::MayOpen() {
 void UIMerchantItemWnd::OnCreate(int, int) {
     m_dragSource = kDragCart;
     m_title = MsgStr(kTextCartItems);
-    m_hasButtonBar = true;
+    m_barStyle = 2;
     AddCloseButton("Alt+W");
     AddGrid({232, 320, 280}, {120, 240, 120});
 }

@@ -101,6 +101,7 @@ void UIStoreListWnd::Take() {
 
 void UIStoreListWnd::CreateSmall(const std::string& title) {
     m_isSmall = true;
+    m_barStyle = 0;
     m_gridLeft = kNarrowGridLeft;
     m_title = title;
     AddCloseButton();

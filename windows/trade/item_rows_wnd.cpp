@@ -17,7 +17,7 @@ constexpr int kTextTop = 12;   // in a row
 
 UIItemRowsWnd::UIItemRowsWnd() {
     m_isList = true;
-    m_hasButtonBar = true;
+    m_barStyle = 2;
 }
 
 // --- The mouse
@@ -49,7 +49,7 @@ void UIItemRowsWnd::OnDraw() {
     if (IsMinimized()) return;
     DrawSides();
     FillBox(kSide, kGridTop, m_width - kSide - kScrollBar, m_height - kGridTop - kLowerBar, FaceColor());
-    DrawButtonBar(2);
+    DrawButtonBar(m_barStyle);
     for (int row = 0; row < m_rows; ++row) {
         const int y = kGridTop + row * kCell;
         DrawItemSlotBack(m_gridLeft, y);

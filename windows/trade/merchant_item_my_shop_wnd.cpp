@@ -17,7 +17,7 @@ constexpr std::uint16_t kShopState = 21000, kBuyingState = 21050;
 }  // namespace
 
 void UIMerchantItemMyShopWnd::OnCreate(int, int) {
-    m_hasButtonBar = true;
+    m_barStyle = 2;
     AddBarButton(kIdClose, 61, "btn_close");
     AddGrid({232, 320, 280}, {120, 240, 120});
 }

@@ -35,7 +35,7 @@ constexpr Deal kDeals[] = {
 void UIMerchantMirrorItemWnd::OnCreate(int, int) {
     m_dragSource = kDeals[m_mode].out;
     m_title = MsgStr(kDeals[m_mode].title);
-    m_hasButtonBar = true;
+    m_barStyle = 2;
     m_cancelId = kIdCancel;
     AddGrid({232, 320, 280}, {120, 240, 120});
     if (m_mode == kForShop && !GetReplayMgr().IsStopped()) g_session.m_ownShop.goods = g_session.m_cart.items;
