@@ -190,6 +190,7 @@ void UINewSkillListWnd::Refill() {
     }
     const bool isPlanning = !m_plan.IsEmpty();
     if (IsTree()) {
+        m_tree->ShowMarks(&CurrentList() != &Book().others);
         m_tree->SetSkills(std::move(rows));
         m_tree->SetPlanning(isPlanning);
     } else {

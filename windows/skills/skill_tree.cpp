@@ -179,7 +179,7 @@ void UISkillTree::DrawCell(int x, int y, const Row& row) {
     constexpr int kNameWidth = 48;
     const SkillInfo& skill = row.skill;
     const auto marked = std::ranges::find(m_prerequisites, skill.id, &NeededSkill::skillId);
-    const bool isMarked = marked != m_prerequisites.end(), isLearned = skill.level > 0;
+    const bool isMarked = m_hasMarks && marked != m_prerequisites.end(), isLearned = skill.level > 0;
     if (isMarked || row.mayRaise) {
         FillBox(x - 1, y - 1, kIcon + 2, kIcon + 2, isMarked ? 0xccc0ff : 0xf0c4af);
         DrawRoundBox(x - 2, y - 2, kIcon + 4, kIcon + 4, isMarked ? 0xc1b6ff : 0xf0c4af);

@@ -17,6 +17,7 @@ public:
 
     void SetSkills(std::vector<UISkillRows::Row> skills);  // those without a place stand in their order
     void SetPlanning(bool isPlanning);
+    void ShowMarks(bool areShown) { m_hasMarks = areShown; }  // not where no skill needs another one
     const Prerequisites& GetPrerequisites() const { return m_prerequisites; }
     void Unmark();
 
@@ -54,4 +55,5 @@ private:
     int m_hoverIndex = -1, m_pressed = -1;  // positions
     int m_lockedIndex = -1;                 // whose marks stay
     bool m_isPlanning = false;
+    bool m_hasMarks = true;
 };
