@@ -22,7 +22,7 @@ namespace {
 class WindowsOfSession : public SessionWindows {
 public:
     void AddChatLine(const std::string& text, std::uint32_t color, ChatLineKind kind) override {
-        GetChat().AddLine(text, color, kind);
+        Report(text, color, kind);
     }
     void ShowBox(const std::string& text, const std::string& title) override {
         g_windowMgr.ErrorMsg(text, kBoxOk, 0, title);

@@ -61,9 +61,9 @@ void ServerClock::OnAsked() {
 
 void ServerClock::OnAnswered() {
     if (m_questions.empty()) return;
+    AddAnswerTime(timeGetTime() - m_questions.back());  // older ones may have got no answer at all
     m_answered = m_questions.front();
     m_questions.erase(m_questions.begin());
-    AddAnswerTime(timeGetTime() - *m_answered);
 }
 
 bool ServerClock::HasAnsweredSince(std::uint32_t time) const {
