@@ -7,22 +7,22 @@
 namespace {
 
 enum Column { kName, kReason };
-constexpr GuildColumn kColumns[] = {{82, kTextName}, {292, kTextReasonOfExpulsion}};
-constexpr GuildTable kTable{.columns = kColumns, .pitch = 19, .visibleRows = 11, .barTop = 63, .barCut = 87};
+constexpr UIColumn kColumns[] = {GuildColumn(kTextName, 8, 79), GuildColumn(kTextReasonOfExpulsion, 91, 289)};
+constexpr UITableLook kTable = GuildTable(kColumns, 19, 11);
 
 }  // namespace
 
-UIGuildBanishedMemberWnd::UIGuildBanishedMemberWnd() : UIGuildListWnd(kExpulsions, kTable) {}
-
 void UIGuildBanishedMemberWnd::OnCreate(int width, int height) {
-    UIGuildListWnd::OnCreate(width, height);
+    UIGuildWnd::OnCreate(width, height);
+    AddTable(*this, kTable);
+    m_table->Choose(0);
     AskForRecord();
     AskForPage(kExpulsions);
 }
 
 int UIGuildBanishedMemberWnd::CountEntries() const { return static_cast<int>(g_guild->expulsions.size()); }
 
-std::string UIGuildBanishedMemberWnd::GetCell(int entry, int column) const {
+UICell UIGuildBanishedMemberWnd::GetCell(int entry, int column) const {
     const GuildExpulsionInfo& expulsion = *std::next(g_guild->expulsions.begin(), entry);
     return column == kName ? expulsion.name : expulsion.reason;
 }

@@ -1,14 +1,14 @@
 // Whom the guild expelled, and why.
 #pragma once
 
-#include "windows/guild/guild_list_wnd.h"
+#include "windows/guild/guild_wnd.h"
 
-class UIGuildBanishedMemberWnd : public UIGuildListWnd {
+class UIGuildBanishedMemberWnd : public UIGuildWnd, public UITableRows {
 public:
-    UIGuildBanishedMemberWnd();
+    UIGuildBanishedMemberWnd() : UIGuildWnd(kExpulsions) {}
     void OnCreate(int width, int height) override;
 
 private:
     int CountEntries() const override;
-    std::string GetCell(int entry, int column) const override;
+    UICell GetCell(int entry, int column) const override;
 };

@@ -22,11 +22,12 @@
 namespace {
 
 enum Column { kName, kPosition, kJob, kLevel, kMemo, kShare, kTribute };
-constexpr GuildColumn kColumns[] = {{85, kTextName, 39}, {68, kTextPosition}, {43, kTextJob},
-                                    {36, kTextLevel},    {40, kTextMemo},     {42, kTextShare},
-                                    {56, kTextTribute}};
-constexpr GuildTable kTable{.columns = kColumns, .pitch = 35, .visibleRows = 5, .barTop = 63, .barCut = 87};
-constexpr int kFirstSelected = 10;  // out of sight at first
+constexpr UIColumn kColumns[] = {{kTextName, {8, 82, 2}, {44, 46, 2}},  // behind the head
+                                 GuildColumn(kTextPosition, 94, 65),   GuildColumn(kTextJob, 163, 40),
+                                 GuildColumn(kTextLevel, 207, 33),     GuildColumn(kTextMemo, 244, 37),
+                                 GuildColumn(kTextShare, 285, 39),     GuildColumn(kTextTribute, 328, 53)};
+constexpr UITableLook kTable = GuildTable(kColumns, 35, UIGuildMemberManageWnd::kRows, true);
+constexpr int kFirstChosen = 10;  // out of sight at first
 
 enum Command { kInviteToParty = 5, kExpel = 16, kLeave = 17, kInform = 18 };
 
@@ -55,11 +56,10 @@ bool IsMaster(const GuildMemberInfo& member) { return member.name == g_guild->ma
 
 }  // namespace
 
-UIGuildMemberManageWnd::UIGuildMemberManageWnd() : UIGuildListWnd(kMembers, kTable) { m_selected = kNone; }
-
 void UIGuildMemberManageWnd::OnCreate(int width, int height) {
     const std::string arrow = "유저인터페이스\\basic_interface\\txtbox_btn_";
-    UIGuildListWnd::OnCreate(width, height);
+    UIGuildWnd::OnCreate(width, height);
+    AddTable(*this, kTable);
     AskForRecord();
     g_guild.Edit().membersOpened = true;
     AskForPage(kMembers);
@@ -70,18 +70,17 @@ void UIGuildMemberManageWnd::OnCreate(int width, int height) {
 
 // The master's changes outlive the news of other members.
 void UIGuildMemberManageWnd::Refresh() {
-    const bool isFirst = m_members.empty() && m_selected == kNone;
+    const bool isFirst = m_members.empty() && m_table->GetChosen() == kNone;
     m_members.assign(g_guild->members.begin(), g_guild->members.end());
-    if (isFirst && CountEntries() > kFirstSelected) Select(kFirstSelected);
+    if (isFirst && CountEntries() > kFirstChosen) m_table->Choose(GetKey(kFirstChosen));
     std::erase_if(m_changes, [this](const auto& change) {
         const auto member = std::ranges::find(m_members, change.first, &GuildMemberInfo::charId);
         if (member == m_members.end() || member->positionId == change.second.positionId) return true;
         member->positionId = change.second.positionId;
         return false;
     });
-    ScrollTo(m_firstRow);
+    UIGuildWnd::Refresh();
     PlaceButtons();
-    InvalidateAll();
 }
 
 const GuildMemberInfo* UIGuildMemberManageWnd::Find(int charId) const {
@@ -91,11 +90,16 @@ const GuildMemberInfo* UIGuildMemberManageWnd::Find(int charId) const {
 
 // --- Drawing
 
-std::string UIGuildMemberManageWnd::GetCell(int entry, int column) const {
+UICell UIGuildMemberManageWnd::GetCell(int entry, int column) const {
     const GuildMemberInfo& member = m_members[entry];
     switch (column) {
         case kName: return member.name;
-        case kPosition: return g_guild->TitleOf(member.positionId);
+        case kPosition: {
+            constexpr int kButton = 17;
+            UICell title = g_guild->TitleOf(member.positionId);
+            if (g_guild->isMaster) title.taken = kButton;
+            return title;
+        }
         case kJob: return GetGuildJobText(member.job, member.sex);
         case kLevel: return std::to_string(member.level);
         case kMemo: return member.memo;
@@ -104,38 +108,33 @@ std::string UIGuildMemberManageWnd::GetCell(int entry, int column) const {
     }
 }
 
-std::uint32_t UIGuildMemberManageWnd::GetRowColor(int entry) const {
-    return m_members[entry].isOnline ? Rgb(228, 255, 226) : FaceOfRows();
+std::uint32_t UIGuildMemberManageWnd::GetBoxColor(int entry) const {
+    return m_members[entry].isOnline ? Rgb(228, 255, 226) : UITableRows::GetBoxColor(entry);
 }
 
-void UIGuildMemberManageWnd::DrawEntry(int entry, int y) {
+void UIGuildMemberManageWnd::DrawEntry(UITable& table, int entry, int y) {
     const GuildMemberInfo& member = m_members[entry];
-    if (member.isOnline) DrawHead(*this, 8, y + 1, member);
-}
-
-int UIGuildMemberManageWnd::GetTextRoom(int column) const {
-    constexpr int kButton = 17;
-    const bool hasButton = column == kPosition && g_guild->isMaster;
-    return UIGuildListWnd::GetTextRoom(column) - (hasButton ? kButton : 0);
+    if (member.isOnline) DrawHead(table, 8, y + 1, member);
 }
 
 void UIGuildMemberManageWnd::PlaceButtons() {
     const bool isMaster = g_guild->isMaster;
     for (int row = 0; row < kRows; ++row)
-        Place(m_positionButtons[row], isMaster && GetEntryInRow(row) >= 0, 142, GetRowTop(row));
+        Place(m_positionButtons[row], isMaster && m_table->GetEntryInRow(row) >= 0, 142, GetRowTop(row));
     ShowOkButton(m_okButton, isMaster && !m_changes.empty());
 }
 
 void UIGuildMemberManageWnd::OnDraw() {
     PlaceButtons();
-    UIGuildListWnd::OnDraw();
+    UIGuildWnd::OnDraw();
 }
 
 // --- What can be done about a member
 
-void UIGuildMemberManageWnd::OnRBtnUp(int, int) {
+void UIGuildMemberManageWnd::OnCell(int charId, int, UIClick click) {
+    if (click != UIClick::Right) return;
     std::vector<MenuItem> items;
-    if (const GuildMemberInfo* member = Find(m_selected)) {
+    if (const GuildMemberInfo* member = Find(charId)) {
         items.push_back({MsgStr(kTextViewInformation), kInform});
         if (IsPlayer(*member)) {
             if (!IsMaster(*member)) items.push_back({MsgStr(kTextLeaveGuild), kLeave});
@@ -147,7 +146,7 @@ void UIGuildMemberManageWnd::OnRBtnUp(int, int) {
                 items.push_back({FormatMsg(kTextInviteToParty, member->name), kInviteToParty});
         }
     }
-    ShowMenu(*this, std::move(items), m_selected);
+    ShowMenu(*this, std::move(items), charId);
 }
 
 void UIGuildMemberManageWnd::OnMenu(int command, int charId) {
@@ -164,10 +163,12 @@ void UIGuildMemberManageWnd::OnMenu(int command, int charId) {
 // --- Positions
 
 void UIGuildMemberManageWnd::OpenPositions(int row) {
-    Select(GetEntryInRow(row));
+    const int entry = m_table->GetEntryInRow(row);
+    if (entry == kNone) return;
+    m_table->Choose(GetKey(entry));
     DropDown list{.items = {}, .width = 150, .maxHeight = 80};
     for (const auto& [position, title] : g_guild->positionTitles) list.items.push_back({title, position});
-    PlaceDropDown(ShowDropDown(*this, std::move(list), m_selected), 88, GetRowTop(row) + 19);
+    PlaceDropDown(ShowDropDown(*this, std::move(list), GetKey(entry)), 88, GetRowTop(row) + 19);
 }
 
 // The master's own position is nobody else's, and he keeps it.
@@ -190,7 +191,7 @@ void UIGuildMemberManageWnd::SendChanges() {
 
 void UIGuildMemberManageWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdOk) return SendChanges();
-    if (command.id != kIdPosition) return UIGuildListWnd::OnCommand(command);
+    if (command.id != kIdPosition) return UIGuildWnd::OnCommand(command);
     const auto button = std::ranges::find(m_positionButtons, command.control);
     const auto row = button == m_positionButtons.end() ? 0 : button - m_positionButtons.begin();
     OpenPositions(static_cast<int>(row));

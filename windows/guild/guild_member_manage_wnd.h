@@ -7,31 +7,28 @@
 #include <map>
 
 #include "session/guild/guild.h"
-#include "windows/guild/guild_list_wnd.h"
+#include "windows/guild/guild_wnd.h"
 
-class UIGuildMemberManageWnd : public UIGuildListWnd {
+class UIGuildMemberManageWnd : public UIGuildWnd, public UITableRows {
 public:
     static constexpr int kIdPosition = 217;  // of each member
+    static constexpr int kRows = 5;
 
-    UIGuildMemberManageWnd();
+    UIGuildMemberManageWnd() : UIGuildWnd(kMembers) {}
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    void OnRBtnDown(int x, int y) override { SelectAt(x, y); }
-    void OnRBtnUp(int x, int y) override;
     void OnCommand(const UICommand& command) override;
     void OnMenu(int command, int charId);
     void OnDropDown(int position, int charId);
 
 private:
-    static constexpr int kRows = 5;
-
     int CountEntries() const override { return static_cast<int>(m_members.size()); }
     int GetKey(int entry) const override { return m_members[entry].charId; }
-    std::string GetCell(int entry, int column) const override;
-    std::uint32_t GetRowColor(int entry) const override;
-    void DrawEntry(int entry, int y) override;
-    int GetTextRoom(int column) const override;
+    UICell GetCell(int entry, int column) const override;
+    std::uint32_t GetBoxColor(int entry) const override;
+    void DrawEntry(UITable& table, int entry, int y) override;
+    void OnCell(int charId, int column, UIClick click) override;
 
     void Refresh() override;
     void PlaceButtons();

@@ -17,12 +17,10 @@
 namespace {
 
 enum Column { kRanking, kTitle, kInvite, kExpel, kTax };
-constexpr GuildColumn kColumns[] = {{50, kTextRank},
-                                    {142, kTextPositionTitle},
-                                    {60, kTextMayInvite},
-                                    {60, kTextMayPunish},
-                                    {60, kTextTaxPercent}};
-constexpr GuildTable kTable{.columns = kColumns, .pitch = 19, .visibleRows = 11, .barTop = 41, .barCut = 70};
+constexpr UIColumn kColumns[] = {GuildColumn(kTextRank, 8, 47), GuildColumn(kTextPositionTitle, 59, 139),
+                                 GuildColumn(kTextMayInvite, 202, 57), GuildColumn(kTextMayPunish, 263, 57),
+                                 GuildColumn(kTextTaxPercent, 324, 57)};
+constexpr UITableLook kTable = GuildTable(kColumns, 19, UIGuildPositionManageWnd::kRows);
 constexpr int kTitleX = 59, kInviteX = 202, kExpelX = 263, kTaxX = 324;
 
 constexpr char kChecked[] = "유저인터페이스\\checkbox_1.bmp", kUnchecked[] = "유저인터페이스\\checkbox_0.bmp";
@@ -34,10 +32,10 @@ void ShowText(UIEditCtrl& entry, const std::string& text) {
 
 }  // namespace
 
-UIGuildPositionManageWnd::UIGuildPositionManageWnd() : UIGuildListWnd(kPositions, kTable) {}
-
 void UIGuildPositionManageWnd::OnCreate(int width, int height) {
-    UIGuildListWnd::OnCreate(width, height);
+    UIGuildWnd::OnCreate(width, height);
+    AddTable(*this, kTable, 0, 247);
+    m_table->Choose(0);
     AskForRecord();
     g_guild.Edit().positionsOpened = true;
     AskForPage(kPositions);
@@ -51,9 +49,8 @@ void UIGuildPositionManageWnd::Refresh() {
         if (edit != m_edits.end()) position = edit->second;
     }
     if (g_guild->isMaster && m_fields.empty()) AddFields();
-    ScrollTo(m_firstRow);
+    UIGuildWnd::Refresh();
     ShowFields();
-    InvalidateAll();
 }
 
 // --- The master's fields
@@ -82,7 +79,7 @@ void UIGuildPositionManageWnd::AddFields() {
 void UIGuildPositionManageWnd::EndMovedEntry() {
     for (int row = 0; row < std::ssize(m_fields); ++row) {
         const Fields& fields = m_fields[row];
-        const int entry = GetEntryInRow(row);
+        const int entry = m_table->GetEntryInRow(row);
         const bool hasMoved = entry == kNone || GetKey(entry) != fields.positionId;
         if (hasMoved && (fields.title->HasFocus() || fields.tax->HasFocus())) g_windowMgr.GiveBackFocus(this);
     }
@@ -93,7 +90,7 @@ void UIGuildPositionManageWnd::ShowFields() {
     const bool isMaster = g_guild->isMaster;
     for (int row = 0; row < std::ssize(m_fields); ++row) {
         Fields& fields = m_fields[row];
-        const int entry = GetEntryInRow(row), y = GetRowTop(row);
+        const int entry = m_table->GetEntryInRow(row), y = GetRowTop(row);
         const bool isShown = isMaster && entry >= 0;
         Place(fields.invite, isShown, kInviteX, y + 3);
         Place(fields.expel, isShown, kExpelX, y + 3);
@@ -137,7 +134,7 @@ void UIGuildPositionManageWnd::SendEdits() {
 
 // --- Drawing
 
-std::string UIGuildPositionManageWnd::GetCell(int entry, int column) const {
+UICell UIGuildPositionManageWnd::GetCell(int entry, int column) const {
     const GuildPositionInfo& position = m_positions[entry];
     const bool isMaster = g_guild->isMaster;
     if (column == kRanking) return std::to_string(position.ranking);
@@ -146,19 +143,16 @@ std::string UIGuildPositionManageWnd::GetCell(int entry, int column) const {
     return {};
 }
 
-void UIGuildPositionManageWnd::DrawEntry(int entry, int y) {
-    if (g_guild->isMaster) {
-        DrawString(kTaxX + 30, y + 2, "%");
-        return;
-    }
+void UIGuildPositionManageWnd::DrawEntry(UITable& table, int entry, int y) {
+    if (g_guild->isMaster) return table.DrawString(kTaxX + 30, y + 2, "%");
     const GuildPositionInfo& position = m_positions[entry];
-    DrawBitmap(kInviteX, y + 3, position.mayInvite ? kChecked : kUnchecked);
-    DrawBitmap(kExpelX, y + 3, position.mayExpel ? kChecked : kUnchecked);
+    table.DrawBitmap(kInviteX, y + 3, position.mayInvite ? kChecked : kUnchecked);
+    table.DrawBitmap(kExpelX, y + 3, position.mayExpel ? kChecked : kUnchecked);
 }
 
 void UIGuildPositionManageWnd::OnDraw() {
     ShowFields();
-    UIGuildListWnd::OnDraw();
+    UIGuildWnd::OnDraw();
 }
 
 void UIGuildPositionManageWnd::OnCommand(const UICommand& command) {
@@ -168,6 +162,6 @@ void UIGuildPositionManageWnd::OnCommand(const UICommand& command) {
     } else if (command.id == kIdCheckBox || command.id == kIdTitle || command.id == kIdTax) {
         TakeFields(command.control);
     } else {
-        UIGuildListWnd::OnCommand(command);
+        UIGuildWnd::OnCommand(command);
     }
 }

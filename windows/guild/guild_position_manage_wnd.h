@@ -6,24 +6,23 @@
 #include <map>
 
 #include "session/guild/guild.h"
-#include "windows/guild/guild_list_wnd.h"
+#include "windows/guild/guild_wnd.h"
 
 class UICheckBox;
 class UIEditCtrl;
 
-class UIGuildPositionManageWnd : public UIGuildListWnd {
+class UIGuildPositionManageWnd : public UIGuildWnd, public UITableRows {
 public:
     static constexpr int kIdTitle = 219, kIdTax = 220;  // of each position
+    static constexpr int kRows = 11;
 
-    UIGuildPositionManageWnd();
+    UIGuildPositionManageWnd() : UIGuildWnd(kPositions) {}
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;
-    void OnRBtnDown(int x, int y) override { SelectAt(x, y); }
     void OnCommand(const UICommand& command) override;
 
 private:
-    static constexpr int kRows = 11;
     struct Fields {
         UICheckBox *invite, *expel;
         UIEditCtrl *title, *tax;
@@ -32,8 +31,8 @@ private:
 
     int CountEntries() const override { return static_cast<int>(m_positions.size()); }
     int GetKey(int entry) const override { return m_positions[entry].positionId; }
-    std::string GetCell(int entry, int column) const override;
-    void DrawEntry(int entry, int y) override;
+    UICell GetCell(int entry, int column) const override;
+    void DrawEntry(UITable& table, int entry, int y) override;
 
     void AddFields();
     void EndMovedEntry();

@@ -8,26 +8,25 @@
 namespace {
 
 enum Column { kName, kLevel, kMemberCount, kRanking };
-constexpr GuildColumn kColumns[] = {{151, kTextAlliedGuildName},
-                                    {82, kTextAlliedGuildLevel},
-                                    {70, kTextAlliedGuildMembers},
-                                    {70, kTextAlliedGuildRanking}};
-constexpr GuildTable kTable{.columns = kColumns, .pitch = 19, .visibleRows = 12, .barTop = 63, .barCut = 87};
+constexpr UIColumn kColumns[] = {
+    GuildColumn(kTextAlliedGuildName, 8, 148), GuildColumn(kTextAlliedGuildLevel, 160, 79),
+    GuildColumn(kTextAlliedGuildMembers, 243, 67), GuildColumn(kTextAlliedGuildRanking, 314, 67)};
+constexpr UITableLook kTable = GuildTable(kColumns, 19, 12);
 constexpr int kListOfGuilds = 5;  // as the server numbers its pages
 
 }  // namespace
 
-UIGuildTotalInfoWnd::UIGuildTotalInfoWnd() : UIGuildListWnd(kAllGuilds, kTable) {}
-
 void UIGuildTotalInfoWnd::OnCreate(int width, int height) {
-    UIGuildListWnd::OnCreate(width, height);
+    UIGuildWnd::OnCreate(width, height);
+    AddTable(*this, kTable);
+    m_table->Choose(0);
     AskForRecord();
     AskForPage(kListOfGuilds);
 }
 
 int UIGuildTotalInfoWnd::CountEntries() const { return static_cast<int>(g_guild->totalInfo.size()); }
 
-std::string UIGuildTotalInfoWnd::GetCell(int entry, int column) const {
+UICell UIGuildTotalInfoWnd::GetCell(int entry, int column) const {
     const GuildTotalInfo& guild = *std::next(g_guild->totalInfo.begin(), entry);
     switch (column) {
         case kName: return guild.name;

@@ -1,14 +1,14 @@
 // All guilds with their ranking. No tab leads here.
 #pragma once
 
-#include "windows/guild/guild_list_wnd.h"
+#include "windows/guild/guild_wnd.h"
 
-class UIGuildTotalInfoWnd : public UIGuildListWnd {
+class UIGuildTotalInfoWnd : public UIGuildWnd, public UITableRows {
 public:
-    UIGuildTotalInfoWnd();
+    UIGuildTotalInfoWnd() : UIGuildWnd(kAllGuilds) {}
     void OnCreate(int width, int height) override;
 
 private:
     int CountEntries() const override;
-    std::string GetCell(int entry, int column) const override;
+    UICell GetCell(int entry, int column) const override;
 };

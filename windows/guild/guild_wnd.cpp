@@ -36,6 +36,21 @@ void UIGuildWnd::OnProcess() {
     if (m_shown.Changed(g_guild.Revision())) Refresh();
 }
 
+void UIGuildWnd::Refresh() {
+    if (m_table != nullptr) m_table->Refresh();
+    InvalidateAll();
+}
+
+void UIGuildWnd::AddTable(UITableRows& rows, const UITableLook& look, int barTop, int barLength) {
+    m_table = NewChild<UITable>(0, kTabBottom, m_width, m_height - kTabBottom - kButtonBarHeight, rows, look);
+    m_table->AddScrollBar(m_width - 15, barTop, barLength);
+}
+
+// Also over the controls that stand in the list.
+void UIGuildWnd::OnWheel(int delta) {
+    if (m_table != nullptr) m_table->OnWheel(delta);
+}
+
 // --- The frame
 
 void UIGuildWnd::DrawTabs() {

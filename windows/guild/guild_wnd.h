@@ -2,8 +2,26 @@
 // another in its place.
 #pragma once
 
+#include "ui/controls/table.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
+
+// A list that fills a page: its look, and a column whose texts stand below their heading.
+constexpr UITableLook GuildTable(std::span<const UIColumn> columns, int pitch, int rows,
+                                 bool wrapsTexts = false) {
+    constexpr int kTop = 5;
+    return {.columns = columns,
+            .pitch = pitch,
+            .rows = rows,
+            .headingTop = kTop,
+            .top = kTop + pitch,
+            .hasGrid = true,
+            .wrapsTexts = wrapsTexts,
+            .isChosenFrom = true};
+}
+constexpr UIColumn GuildColumn(TextId heading, int x, int width) {
+    return {heading, {x, width, 2}, {x, width, 2}};
+}
 
 class UIGuildWnd : public UIFrameWnd {
 public:
@@ -16,20 +34,28 @@ public:
     void OnProcess() override;
     void OnDraw() override;  // the frame with its tabs
     void OnLBtnDown(int x, int y) override;
+    void OnWheel(int delta) override;
     void StoreInfo() override;
 
 protected:
     explicit UIGuildWnd(Page page) : m_page(page) { m_isHeldByTitle = true; }
 
-    virtual void Refresh() { InvalidateAll(); }  // the guild has changed; at first, too
+    virtual void Refresh();  // the guild has changed; at first, too
 
     // The guild's record is asked for only while it isn't known.
     static void AskForRecord();
     static void AskForPage(int page);
     void PlaceDropDown(UIWindow* list, int x, int y) const;  // at a place in the window
+
+    // For pages that are a list
+    void AddTable(UITableRows& rows, const UITableLook& look, int barTop = 22, int barLength = 230);
+    int GetRowTop(int row) const { return m_table->Y() + m_table->GetRowTop(row); }
+
     // Buttons that come and go.
     static void Place(UIWindow* control, bool isShown, int x, int y);
     void ShowOkButton(UIWindow* button, bool isShown);  // Enter presses it only then
+
+    UITable* m_table = nullptr;  // null: the page has none
 
 private:
     void SelectPage(int page);

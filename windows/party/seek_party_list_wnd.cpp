@@ -14,7 +14,6 @@
 #include "ui/controls/combo_box.h"
 #include "ui/controls/control_look.h"
 #include "ui/controls/edit_ctrl.h"
-#include "ui/controls/scroll_bar.h"
 #include "ui/controls/static_ctrl.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -23,8 +22,16 @@
 namespace {
 
 enum Id { kIdHelp = 287, kIdFind = 309, kIdRegister = 322, kIdMore = 324, kIdTalk = 325 };
-constexpr int kListTop = 120, kOfferHeight = 40, kShownRows = 5;
 constexpr int kLevelSpan = 15;
+
+enum OfferColumn { kTime, kAuthor, kLevels, kPlace, kJobs };
+constexpr UIColumn kOfferColumns[] = {{kTextHour, {33, 69}, {22, 52, 4}},
+                                      {kTextName, {106, 110}, {76, 130, 4}},
+                                      {kTextLevel, {220, 141}, {215, 61, 4}},
+                                      {kTextPlaceAndJobs, {365, 160}, {280, 245, 4}},
+                                      {kNoText, {}, {22, 500, 23}}};
+constexpr UITableLook kOffers{
+    .columns = kOfferColumns, .pitch = 40, .rows = 5, .headingTop = 4, .top = 24, .isChosenFrom = true};
 
 PartyBookingInfo& Booking() { return g_session.m_partyBooking; }
 
@@ -32,7 +39,7 @@ PartyBookingInfo& Booking() { return g_session.m_partyBooking; }
 
 // --- Controls
 
-void UISeekPartyListWnd::OnCreate(int, int) {
+void UISeekPartyListWnd::OnCreate(int width, int) {
     m_isHeldByTitle = true;
     m_title = MsgStr(kTextPartySearch);
     AddCloseButton();
@@ -42,7 +49,8 @@ void UISeekPartyListWnd::OnCreate(int, int) {
     m_alarm = NewChild<UICheckBox>(430, 46, 100, 12);
     m_alarm->SetName(MsgStr(kTextAlertMe));
     m_alarm->SetCheckState(Booking().isAlarmOn);
-    m_scrollBar = NewChild<UIScrollBar>(532, kListTop + 4, UIScrollBar::kThickness, 200);
+    m_table = NewChild<UITable>(0, 100, width, 226, *this, kOffers);
+    m_table->AddScrollBar(532, 24, 200);
     AddButtons();
 
     m_regions->AddItem(Booking().anyRegion.name);
@@ -53,7 +61,6 @@ void UISeekPartyListWnd::OnCreate(int, int) {
     for (const BookingCategory& category : kBookingCategories) m_categories->AddItem(MsgStr(category.text));
     m_categories->SetCurSel(0);
     ShowJobCategory(0);
-    ScrollTo(0);
 }
 
 void UISeekPartyListWnd::AddButtons() {
@@ -118,8 +125,7 @@ void UISeekPartyListWnd::Find() {
     const bool isAnswered = !Booking().search.GivesUp();
     if (!search || (*search == m_last && isAnswered)) return;
     Booking().ClearEntries();
-    m_selected = kNone;
-    ScrollTo(0);
+    m_table->Choose(kNone);
     Send(*search, 0);
 }
 
@@ -170,65 +176,42 @@ bool UISeekPartyListWnd::MatchesFilter(const PartyBookingEntry& entry) const {
 // --- What was found
 
 void UISeekPartyListWnd::OnProcess() {
-    if (!m_shown.Changed(Booking().shown)) return;
-    ScrollTo(m_firstRow);
-    Invalidate();
+    if (m_shown.Changed(Booking().shown)) m_table->Refresh();
 }
 
-void UISeekPartyListWnd::DrawEntry(const PartyBookingText& entry, bool isMore, bool isSelected, int y) {
-    FillBox(20, y - 1, 510, kOfferHeight, 0xcecece);
-    FillBox(21, y, 508, kOfferHeight - 2, 0xffffff);
-    if (isMore) return DrawBitmap(22, y + 1, "유저인터페이스\\basic_interface\\more_info.bmp");
-    if (isSelected) FillBox(21, y, 508, kOfferHeight - 2, 0xef9c73);
-    DrawString(22, y + 3, entry.time);
-    DrawStringIn(76, y + 3, 130, entry.charName);
-    DrawString(215, y + 3, entry.levels);
-    DrawStringIn(280, y + 3, 245, entry.place);
-    DrawStringIn(22, y + 22, 500, entry.jobs);
+int UISeekPartyListWnd::CountEntries() const { return static_cast<int>(Booking().shown.size()); }
+int UISeekPartyListWnd::GetKey(int entry) const { return std::next(Booking().shown.begin(), entry)->first; }
+
+UICell UISeekPartyListWnd::GetCell(int entry, int column) const {
+    const PartyBookingText& offer = std::next(Booking().shown.begin(), entry)->second;
+    switch (column) {
+        case kTime: return offer.time;
+        case kAuthor: return offer.charName;
+        case kLevels: return offer.levels;
+        case kPlace: return offer.place;
+        default: return offer.jobs;
+    }
+}
+
+void UISeekPartyListWnd::DrawEntry(UITable& table, int entry, int y) {
+    table.FillBox(20, y, 510, 40, 0xcecece);
+    const bool isMore = GetKey(entry) == PartyBookingInfo::kMoreEntries;
+    table.FillBox(21, y + 1, 508, 38, table.IsChosen(entry) && !isMore ? 0xef9c73 : 0xffffff);
+    if (isMore) table.DrawBitmap(22, y + 2, "유저인터페이스\\basic_interface\\more_info.bmp");
 }
 
 void UISeekPartyListWnd::OnDraw() {
-    struct Column {
-        int x;
-        TextId heading;
-    };
-    constexpr Column kColumns[] = {
-        {33, kTextHour}, {106, kTextName}, {220, kTextLevel}, {365, kTextPlaceAndJobs}};
     DrawBackground(DrawTitleBar(true, m_title));
-    if (IsMinimized()) return;
-    for (const Column& column : kColumns) DrawString(column.x, 104, MsgStr(column.heading));
-    int row = 0;
-    for (const auto& [id, entry] : Booking().shown) {
-        const int place = row - m_firstRow;
-        if (place >= 0 && place < kShownRows)
-            DrawEntry(entry, id == PartyBookingInfo::kMoreEntries, id == m_selected,
-                      kListTop + 5 + kOfferHeight * place);
-        ++row;
-    }
-    DrawButtonBar(2);
-}
-
-int UISeekPartyListWnd::ScrollTo(int firstRow) {
-    const int before = std::exchange(m_firstRow, firstRow);
-    m_scrollBar->SetShow(
-        m_scrollBar->SetRows(m_firstRow, kShownRows, static_cast<int>(Booking().shown.size())));
-    if (m_firstRow != before) Invalidate();
-    return m_firstRow - before;
-}
-
-int UISeekPartyListWnd::EntryAt(int x, int y) const {
-    const int place = (y - kListTop - 4) / kOfferHeight, row = m_firstRow + place;
-    if (x < 20 || x > m_width - 20 || y < kListTop + 4 || place >= kShownRows) return kNone;
-    return row < std::ssize(Booking().shown) ? std::next(Booking().shown.begin(), row)->first : kNone;
+    if (!IsMinimized()) DrawButtonBar(2);
 }
 
 // Opens a talk with who wrote the chosen entry. The last row is no entry: it fetches more from the server.
 void UISeekPartyListWnd::TalkToSelected() {
     auto& shown = Booking().shown;
-    const auto entry = shown.find(m_selected);
+    const auto entry = shown.find(m_table->GetChosen());
     if (entry == shown.end()) return;
     if (entry->first == PartyBookingInfo::kMoreEntries) {
-        m_selected = kNone;
+        m_table->Choose(kNone);
         FindMore();
     } else if (const std::string author = entry->second.author; author != g_session.GetCharName()) {
         GetChat().OpenTalk(author);
@@ -237,18 +220,9 @@ void UISeekPartyListWnd::TalkToSelected() {
 
 // --- The mouse, and messages
 
-void UISeekPartyListWnd::OnLBtnDown(int x, int y) {
-    if (y < kListTop) return UIBookingFormWnd::OnLBtnDown(x, y);
-    const int entry = EntryAt(x, y);
-    if (std::exchange(m_selected, entry) != entry) Invalidate();
+void UISeekPartyListWnd::OnCell(int, int, UIClick click) {
+    if (click == UIClick::Double) TalkToSelected();
 }
-
-void UISeekPartyListWnd::OnLBtnDblClk(int x, int y) {
-    if (y < kListTop) return UIBookingFormWnd::OnLBtnDblClk(x, y);
-    if (EntryAt(x, y) != kNone) TalkToSelected();
-}
-
-void UISeekPartyListWnd::OnWheel(int delta) { ScrollTo(m_firstRow + GetWheelRows(delta, kShownRows)); }
 
 void UISeekPartyListWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
@@ -265,10 +239,6 @@ void UISeekPartyListWnd::OnCommand(const UICommand& command) {
 void UISeekPartyListWnd::OnListChoice(const UIWindow* list, int row) {
     if (list == m_regions) ShowMapsOf(row);
     if (list == m_categories) ShowJobCategory(row);
-}
-
-int UISeekPartyListWnd::OnScroll(const UIScroll& scroll) {
-    return ScrollTo(m_firstRow + scroll.Rows(kShownRows - 1));
 }
 
 void UISeekPartyListWnd::OnRequest(RequestCall& call) {

@@ -4,27 +4,23 @@
 #include <map>
 #include <string>
 
+#include "ui/controls/table.h"
 #include "ui/shown.h"
 #include "windows/party/booking_form.h"
 
 class UICheckBox;
-class UIScrollBar;
 
-class UISeekPartyListWnd : public UIBookingFormWnd {
+class UISeekPartyListWnd : public UIBookingFormWnd, public UITableRows {
 public:
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;
-    void OnLBtnDown(int x, int y) override;
-    void OnLBtnDblClk(int x, int y) override;
-    void OnWheel(int delta) override;
+    void OnWheel(int delta) override { m_table->OnWheel(delta); }
     void OnCommand(const UICommand& command) override;
     void OnListChoice(const UIWindow* list, int row) override;
-    int OnScroll(const UIScroll& scroll) override;
     void OnRequest(RequestCall& call) override;
 
 private:
-    static constexpr int kNone = -1;
     struct Search {
         int level, map, job;
         bool operator==(const Search&) const = default;
@@ -42,17 +38,17 @@ private:
     std::string Describe(const Search& search) const;
     bool MatchesFilter(const PartyBookingEntry& entry) const;
 
-    void DrawEntry(const PartyBookingText& entry, bool isMore, bool isSelected, int y);
-    int EntryAt(int x, int y) const;  // its id
-    int ScrollTo(int firstRow);       // gives what really moved
+    int CountEntries() const override;
+    int GetKey(int entry) const override;
+    UICell GetCell(int entry, int column) const override;
+    void DrawEntry(UITable& table, int entry, int y) override;
+    void OnCell(int bookingId, int column, UIClick click) override;
     void TalkToSelected();
 
     UIComboBoxDefWnd* m_jobs = nullptr;
     UICheckBox* m_alarm = nullptr;
-    UIScrollBar* m_scrollBar = nullptr;
+    UITable* m_table = nullptr;
     std::string m_title;
     Search m_last{-5, -5, -5};
     Shown<std::map<int, PartyBookingText>> m_shown;
-    int m_firstRow = 0;
-    int m_selected = kNone;  // the entry's id: others come and go before it
 };

@@ -59,11 +59,6 @@ void UIAuctionWnd::OnClosed() {
     Ask(kModeResetAuction, kResetAuctionItem);
 }
 
-void UIAuctionWnd::OnRightCommand(const UICommand& command) {
-    if (command.id == kIcon) ShowAuction(command.value);
-    if (command.id == kItemName && m_tab == kView) OpenMenu(command.value);
-}
-
 void UIAuctionWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
         case kIdClose: return UIFrameWnd::OnCommand(command);
@@ -74,14 +69,11 @@ void UIAuctionWnd::OnCommand(const UICommand& command) {
         case kBuyingTab: return ShowTab(kBuying);
         case kRegister: return Register();
         case kIdCancel: return Cancel();
-        case kFinish: return AskPlayer(kEnd, m_selectedId);
-        case kBuy: return AskPlayer(kBidAgain, m_selectedId);
+        case kFinish: return AskPlayer(kEnd, m_table->GetChosen());
+        case kBuy: return AskPlayer(kBidAgain, m_table->GetChosen());
         case kFind: return Search();
         case kPrevious: return ShowPage(m_page - 1);
         case kNext: return ShowPage(m_page + 1);
-        case kItemName:
-            if (m_tab == kSelling || m_tab == kBuying) m_selectedId = command.value;
-            return;
         default: return;
     }
 }
@@ -89,7 +81,7 @@ void UIAuctionWnd::OnCommand(const UICommand& command) {
 // A list that was asked for another tab must not be acted on in this one.
 void UIAuctionWnd::ShowTab(Tab tab) {
     m_tab = tab;
-    m_selectedId = 0;
+    m_table->Choose(kNone);
     g_windowMgr.DeleteWindow(kImgMenuWnd);
     State().list.Edit().clear();
     if (tab == kView) {
@@ -110,7 +102,17 @@ void UIAuctionWnd::ShowTab(Tab tab) {
 
 // --- Auctions in the list
 
-const AuctionItemInfo* UIAuctionWnd::GetSelected() const { return FindAuction(m_selectedId); }
+const AuctionItemInfo* UIAuctionWnd::GetSelected() const { return FindAuction(m_table->GetChosen()); }
+
+void UIAuctionWnd::OnCell(int auctionId, int column, UIClick click) {
+    const bool isRight = click == UIClick::Right;
+    if (column == kIcon && isRight) return ShowAuction(auctionId);
+    if (column == kName && isRight && m_tab == kView) return OpenMenu(auctionId);
+    if (column == kName && !isRight && (m_tab == kSelling || m_tab == kBuying))
+        return m_table->Choose(auctionId);
+    const bool isBeside = column == kNone || column == kPrices || column == kEndTime;
+    if (isBeside && click != UIClick::Double) OnRBtnUp(0, 0);
+}
 
 void UIAuctionWnd::ShowAuction(int auctionId) const {
     const AuctionItemInfo* auction = FindAuction(auctionId);
@@ -119,7 +121,7 @@ void UIAuctionWnd::ShowAuction(int auctionId) const {
 }
 
 void UIAuctionWnd::OpenMenu(int auctionId) {
-    m_selectedId = auctionId;
+    m_table->Choose(auctionId);
     g_windowMgr.DeleteWindow(kImgMenuWnd);
     auto* const menu = g_windowMgr.MakeWindow<UIImgMenuWnd>(kImgMenuWnd);
     const AuctionItemInfo* auction = GetSelected();
@@ -149,7 +151,7 @@ void UIAuctionWnd::OnLBtnDown(int x, int y) {
 
 void UIAuctionWnd::OnRBtnUp(int, int) {
     g_windowMgr.DeleteWindow(kImgMenuWnd);
-    m_selectedId = 0;
+    m_table->Choose(kNone);
 }
 
 void UIAuctionWnd::OnLBtnUp(int x, int y) {
@@ -164,6 +166,7 @@ void UIAuctionWnd::BeginSearch(AuctionSearch search, int number, const std::stri
     State().searchNumber = number;
     State().searchText = text;
     State().list.Edit().clear();
+    State().pages = 0;
     State().searching.Begin();
     RepeatAuctionSearch(1);
 }
@@ -235,8 +238,9 @@ void UIAuctionWnd::OnProcess() {
     const AuctionState& state = State();
     if (state.isOutdated) ShowPage(1);
     if (m_shown.Changed(state.list.Revision(), state.pages, state.searching.IsWaiting(),
-                        state.item.Revision(), state.request.IsWaiting(), m_tab, m_page, m_selectedId)) {
-        PlaceControls();
+                        state.item.Revision(), state.request.IsWaiting(), m_tab, m_page,
+                        m_table->GetChosen())) {
+        ShowControls();
         InvalidateAll();
     }
     if (m_tab == kView) m_find->SetDisabled(m_search->GetTextLength() == 0);
@@ -287,7 +291,7 @@ void UIAuctionWnd::Cancel() {
     if (m_tab == kAdd) {
         g_windowMgr.DeleteWindow(kAuctionWnd);
     } else if (m_tab == kSelling && GetSelected() != nullptr) {
-        Ask(kModeCancelAuction, m_selectedId);
+        Ask(kModeCancelAuction, m_table->GetChosen());
         ShowPage(1);
     }
 }

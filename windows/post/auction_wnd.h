@@ -4,18 +4,18 @@
 
 #include <array>
 
+#include "ui/controls/table.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 
 class UIBitmapButton;
-class UIBitmapButton2;
 class UIEditCtrl;
 class UIRadioBtn;
 class UITextButton;
 enum AuctionSearch : int;
 struct AuctionItemInfo;
 
-class UIAuctionWnd : public UIFrameWnd {
+class UIAuctionWnd : public UIFrameWnd, public UITableRows {
 public:
     static constexpr int kRows = 5;
     enum Tab { kView = 0, kAdd = 1, kSelling = 2, kBuying = 3 };
@@ -32,21 +32,17 @@ public:
     void OnRBtnUp(int x, int y) override;
     void DragAndDrop(int x, int y, const DragRecord& drag) override;
     void OnCommand(const UICommand& command) override;
-    void OnRightCommand(const UICommand& command) override;
 
 private:
-    struct Row {
-        UIBitmapButton2* icon;
-        UITextButton *name, *seller, *buyer;
-    };
-
     // --- auction_wnd_look.cpp
-    void AddRows();
-    void PlaceControls();
-    void PlaceView();
-    void PlaceForm();
-    void PlaceRows();
-    void DrawRows();
+    void AddView();
+    void AddForm();
+    void ShowControls();
+    int CountEntries() const override;
+    int GetKey(int entry) const override;
+    UICell GetCell(int entry, int column) const override;
+    void DrawEntry(UITable& table, int entry, int y) override;
+    AuctionItemInfo GetShown(int entry) const;
     void DrawForm();
 
     // --- auction_wnd.cpp
@@ -54,6 +50,7 @@ private:
     void ShowPage(int page);
     void ShowAuction(int auctionId) const;
     const AuctionItemInfo* GetSelected() const;  // null: none, or it has gone
+    void OnCell(int auctionId, int column, UIClick click) override;
     void OpenMenu(int auctionId);
 
     void BeginSearch(AuctionSearch search, int number, const std::string& text);
@@ -67,16 +64,15 @@ private:
 
     Tab m_tab = kView;
     int m_page = 1;
-    int m_selectedId = 0;  // an auction; 0: none
     bool m_isByNumber = false;
     int m_paidHours = 0;  // for which the fee is shown
     // The session's list and its pages; what is put up; the tab, the page and the chosen auction.
     Shown<std::uint32_t, int, bool, std::uint32_t, bool, Tab, int, int> m_shown;
 
-    std::array<Row, kRows> m_rows{};
+    UITable* m_table = nullptr;
     std::array<UIRadioBtn*, 4> m_categories{};
     std::array<UIRadioBtn*, 2> m_searchBy{};
-    UITextButton *m_previous = nullptr, *m_next = nullptr, *m_ownName = nullptr;
+    UITextButton *m_previous = nullptr, *m_next = nullptr;
     UIEditCtrl *m_search = nullptr, *m_startPrice = nullptr, *m_buyNowPrice = nullptr, *m_hours = nullptr;
     UIBitmapButton *m_find = nullptr, *m_add = nullptr, *m_cancel = nullptr, *m_finish = nullptr,
                    *m_buy = nullptr;
@@ -89,15 +85,13 @@ enum ControlId {
     kAddTab = 256,
     kSellingTab = 257,
     kBuyingTab = 258,
-    kItemName = 259,
     kPrevious = 260,
     kNext = 261,
     kRegister = 262,
     kFinish = 263,
     kBuy = 264,
     kFind = 265,
-    kIcon = 266,
 };
-inline constexpr int kOutOfSight = -600;
+enum Column { kIcon, kName, kPrices, kSeller, kBuyer, kEndTime };
 
 }  // namespace auction

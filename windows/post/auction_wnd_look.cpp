@@ -1,6 +1,5 @@
 // What the auction window shows in each of its tabs, and where.
 #include <algorithm>
-#include <ranges>
 #include <span>
 
 #include "core/text_utils.h"
@@ -24,215 +23,183 @@ namespace {
 
 constexpr int kStartPriceX = 157, kBuyNowPriceX = 240, kPriceWidth = 74;  // "999,999,999"
 
-struct Column {
-    int x = 0, width = 0;  // 0: the tab doesn't have it
-};
+constexpr UITextRoom Word(int x, int width, int y) { return {x, width, y, true}; }
+
+// clang-format off
+constexpr UIColumn kAllAuctions[] = {{kTextItem,            {16, 68},   {20, 24, 4}, true},
+                                     {kTextAuctionItemName, {88, 85},   Word(68, 86, 8), true},
+                                     {kTextAuctionPrices,   {177, 146}, Word(156, 150, 10)},
+                                     {kTextSeller,          {327, 70},  Word(309, 72, 8), true},
+                                     {kTextBuyer,           {401, 75},  Word(384, 72, 8), true},
+                                     {kTextAuctionEnd,      {480, 66},  Word(459, 90, 10)}};
+constexpr UIColumn kForm[] =        {{kTextItem,            {16, 68},   {20, 24, 4}, true},
+                                     {kTextAuctionItemName, {88, 88},   Word(63, 94, 10), true},
+                                     {kTextAuctionPrices,   {180, 150}},
+                                     {kTextSeller,          {334, 68},  Word(310, 83, 10), true},
+                                     {kTextAuctionHours,    {406, 80}},
+                                     {kTextAuctionFee,      {490, 56}}};
+constexpr UIColumn kSales[] =       {{kTextItem,            {16, 77},   {20, 24, 4}, true},
+                                     {kTextAuctionItemName, {97, 105},  Word(68, 99, 8), true},
+                                     {kTextAuctionPrices,   {206, 165}, Word(170, 171, 10)},
+                                     {},
+                                     {kTextBuyer,           {375, 92},  Word(344, 93, 8), true},
+                                     {kTextAuctionEnd,      {471, 75},  Word(440, 109, 10)}};
+constexpr UIColumn kPurchases[] =   {{kTextItem,            {16, 77},   {20, 24, 4}, true},
+                                     {kTextAuctionItemName, {97, 105},  Word(68, 99, 8), true},
+                                     {kTextAuctionPrices,   {206, 165}, Word(170, 171, 10)},
+                                     {kTextSeller,          {375, 92},  Word(344, 93, 8), true},
+                                     {},
+                                     {kTextAuctionEnd,      {471, 75},  Word(440, 109, 10)}};
+
 struct TabLook {
     TextId title;
     const char* ground;
-    int top, step;  // of the rows
-    Column name, prices, seller, buyer, end;
+    UITableLook table;
     TextId nothing;  // stands in an empty list
 };
-struct Head {
-    int x;
-    TextId text;
-};
-
-// clang-format off
+constexpr UITableLook Table(std::span<const UIColumn> columns, int pitch, int rows, int top) {
+    return {.columns = columns, .pitch = pitch, .rows = rows, .top = top, .hoveredLink = kPostHover};
+}
 constexpr TabLook kLooks[] = {
-    {kTextAuctionItems,     "auction_bg_0", 70, 34, {68, 86}, {156, 150}, {309, 72}, {384, 72}, {459, 90},  kTextNoAuctionsFound},
-    {kTextAuctionRegister,  "auction_bg_1", 80, 0,  {63, 94}, {},         {310, 83}, {},        {},         kNoText},
-    {kTextAuctionSales,     "auction_bg_2", 72, 38, {68, 99}, {170, 171}, {},        {344, 93}, {440, 109}, kTextNothingSelling},
-    {kTextAuctionPurchases, "auction_bg_2", 72, 38, {68, 99}, {170, 171}, {344, 93}, {},        {440, 109}, kTextNothingBidOn},
-};
-constexpr Head kHeads[][5] = {
-    {{88, kTextAuctionItemName}, {177, kTextAuctionPrices}, {327, kTextSeller}, {401, kTextBuyer}, {480, kTextAuctionEnd}},
-    {{88, kTextAuctionItemName}, {180, kTextAuctionPrices}, {334, kTextSeller}, {406, kTextAuctionHours}, {490, kTextAuctionFee}},
-    {{97, kTextAuctionItemName}, {206, kTextAuctionPrices}, {375, kTextBuyer}, {471, kTextAuctionEnd}, {}},
-    {{97, kTextAuctionItemName}, {206, kTextAuctionPrices}, {375, kTextSeller}, {471, kTextAuctionEnd}, {}},
+    {kTextAuctionItems,     "auction_bg_0", Table(kAllAuctions, 34, UIAuctionWnd::kRows, 32), kTextNoAuctionsFound},
+    {kTextAuctionRegister,  "auction_bg_1", Table(kForm, 34, 1, 40),                          kNoText},
+    {kTextAuctionSales,     "auction_bg_2", Table(kSales, 38, UIAuctionWnd::kRows, 34),       kTextNothingSelling},
+    {kTextAuctionPurchases, "auction_bg_2", Table(kPurchases, 38, UIAuctionWnd::kRows, 34),   kTextNothingBidOn},
 };
 // clang-format on
-
-// In the middle of its column, with what it doesn't show in its tool tip.
-void PutText(UITextButton& button, const Column& column, int y, const std::string& text,
-             std::uint32_t color = 0) {
-    if (column.width == 0 || text.empty()) return;
-    button.SetTextAndFont(text, color, kPostHover, kPostHover);
-    button.FitToWidth(column.width);
-    button.SetToolTip(text);
-    button.Move(column.x + (column.width - button.Width()) / 2, y);
-}
-
-void PutIcon(UIBitmapButton& icon, int y, const ItemInfo& item) {
-    const std::string name = GetItemBmpNameById(item.itemName, item.identified);
-    for (const int state : {UIButton::kNormal, UIButton::kHover, UIButton::kPressed})
-        icon.SetBitmapName(name, state);
-    icon.SetToolTip(FormatMsg(kTextNameAndPieces, item.GetItemFullName(), item.count));
-    icon.Move(20, y);
-}
 
 std::string FormatPrices(const AuctionItemInfo& auction) {
     return FormatThousands(auction.currentPrice) + " / " + FormatThousands(auction.buyNowPrice);
 }
 
-UIEditCtrl* AddEntry(UIWindow& window, int width, int maxLength) {
-    auto* const entry = window.NewChild<UIEditCtrl>(kOutOfSight, kOutOfSight, width, 16);
+UIEditCtrl* AddEntry(UIWindow& window, int x, int y, int width, int maxLength) {
+    auto* const entry = window.NewChild<UIEditCtrl>(x, y, width, 16);
     entry->SetMaxLength(maxLength);
     entry->SetBackColor(255, 255, 255);
     return entry;
 }
 
-template <std::size_t Size>
-void AddRadios(UIWindow& window, std::array<UIRadioBtn*, Size>& group, const TextId (&texts)[Size],
-               int width) {
-    for (std::size_t i = 0; i < Size; ++i) {
-        group[i] = window.NewChild<UIRadioBtn>(kOutOfSight, kOutOfSight, width, 14);
-        group[i]->SetText(MsgStr(texts[i]));
-    }
-    group[0]->SetChosen(true);
+UIRadioBtn* AddRadio(UIWindow& window, int x, int y, int width, TextId text) {
+    auto* const radio = window.NewChild<UIRadioBtn>(x, y, width, 14);
+    radio->SetText(MsgStr(text));
+    return radio;
 }
 
 }  // namespace
 
 void UIAuctionWnd::OnCreate(int width, int) {
-    constexpr std::uint32_t kPageInk = 0xc0c0c0;
     AddPostButton(*this, kIdClose, width - 15, 2, "close", "Close");
     AddPostButton(*this, kViewTab, 6, 264, "auction_view");
     AddPostButton(*this, kAddTab, 77, 264, "auction_add");
     AddPostButton(*this, kSellingTab, 148, 264, "auction_sell");
     AddPostButton(*this, kBuyingTab, 218, 264, "auction_buy");
-    AddRows();
+    m_table = NewChild<UITable>(0, 30, width, 224, *this, kLooks[kView].table);
+    AddView();
+    AddForm();
+    m_cancel = AddPostButton(*this, kIdCancel, 496, 265, "cancel");
+    m_finish = AddPostButton(*this, kFinish, 438, 265, "finish");
+    m_buy = AddPostButton(*this, kBuy, 465, 265, "buy");
+}
+
+void UIAuctionWnd::AddView() {
+    constexpr std::uint32_t kPageInk = 0xc0c0c0;
+    constexpr TextId kCategories[] = {kTextAuctionArmour, kTextWeapons, kTextAuctionCards, kTextOther};
     m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kPageInk);
-    m_next = AddPageButton(*this, kNext, kTextNext, kPageInk);
-    AddRadios(*this, m_categories, {kTextAuctionArmour, kTextWeapons, kTextAuctionCards, kTextOther}, 70);
-    AddRadios(*this, m_searchBy, {kTextAuctionItemName, kTextAuctionNumber}, 130);
-    m_search = AddEntry(*this, 80, kNameBytes);
-    m_find = AddBitmapButton(this, kFind, kOutOfSight, kOutOfSight,
-                             "유저인터페이스\\basic_interface\\search.bmp", {}, {}, MsgStr(kTextSearch));
-    m_startPrice = AddEntry(*this, kPriceWidth, kAmountLength);
-    m_buyNowPrice = AddEntry(*this, kPriceWidth, kAmountLength);
-    m_hours = AddEntry(*this, 28, 2);
-    for (UIEditCtrl* number : {m_startPrice, m_buyNowPrice, m_hours}) number->TakeAmount();
-    m_add = AddPostButton(*this, kRegister, kOutOfSight, kOutOfSight, "add");
-    m_cancel = AddPostButton(*this, kIdCancel, kOutOfSight, kOutOfSight, "cancel");
-    m_finish = AddPostButton(*this, kFinish, kOutOfSight, kOutOfSight, "finish");
-    m_buy = AddPostButton(*this, kBuy, kOutOfSight, kOutOfSight, "buy");
-}
-
-void UIAuctionWnd::AddRows() {
-    const auto addText = [this] { return NewChild<UITextButton>(kOutOfSight, kOutOfSight, 1, 1); };
-    for (Row& row : m_rows) {
-        row = {NewChild<UIBitmapButton2>(kOutOfSight, kOutOfSight, 24, 24), addText(), addText(), addText()};
-        row.icon->SetId(kIcon);
-        row.name->SetId(kItemName);
-    }
-    m_ownName = addText();
-}
-
-void UIAuctionWnd::PlaceControls() {
-    for (const auto& child : Children()) {
-        const int id = child->Id();
-        if (id != kIdClose && (id < kViewTab || id > kBuyingTab)) child->Move(kOutOfSight, kOutOfSight);
-    }
-    if (m_tab == kView) PlaceView();
-    if (m_tab == kAdd) return PlaceForm();
-    PlaceRows();
-    const AuctionItemInfo* selected = GetSelected();
-    if (m_tab == kSelling) {
-        m_finish->SetDisabled(selected == nullptr);
-        m_finish->Move(438, 265);
-        m_cancel->SetDisabled(selected == nullptr || !selected->buyer.empty());  // a bid binds the seller
-        m_cancel->Move(496, 265);
-    } else if (m_tab == kBuying) {
-        m_buy->SetDisabled(selected == nullptr);
-        m_buy->Move(465, 265);
-    }
-}
-
-void UIAuctionWnd::PlaceView() {
     m_previous->Move(std::min(325, 356 - m_previous->Width()), 240);  // however long its word is
-    m_previous->SetEnable(m_page > 1);
+    m_next = AddPageButton(*this, kNext, kTextNext, kPageInk);
     m_next->Move(400, 240);
-    m_next->SetEnable(m_page < g_session.m_auction.pages);
-    constexpr int kCategoryX[] = {10, 80, 150, 220};
-    for (std::size_t i = 0; i < m_categories.size(); ++i) m_categories[i]->Move(kCategoryX[i], 242);
-    m_searchBy[0]->Move(292, 266);
-    m_searchBy[1]->Move(292, 282);
-    m_search->Move(427, 270);
-    m_find->Move(515, 265);
+    for (int i = 0; i < std::ssize(m_categories); ++i)
+        m_categories[i] = AddRadio(*this, 10 + 70 * i, 242, 70, kCategories[i]);
+    m_searchBy = {AddRadio(*this, 292, 266, 130, kTextAuctionItemName),
+                  AddRadio(*this, 292, 282, 130, kTextAuctionNumber)};
+    m_categories[0]->SetChosen(true);
+    m_searchBy[0]->SetChosen(true);
+    m_search = AddEntry(*this, 427, 270, 80, kNameBytes);
+    m_find = AddBitmapButton(this, kFind, 515, 265, "유저인터페이스\\basic_interface\\search.bmp", {}, {},
+                             MsgStr(kTextSearch));
 }
 
-void UIAuctionWnd::PlaceForm() {
-    const TabLook& look = kLooks[kAdd];
-    m_startPrice->Move(kStartPriceX, 80);
-    m_buyNowPrice->Move(kBuyNowPriceX, 80);
-    m_hours->Move(420, 80);
+void UIAuctionWnd::AddForm() {
+    m_startPrice = AddEntry(*this, kStartPriceX, 80, kPriceWidth, kAmountLength);
+    m_buyNowPrice = AddEntry(*this, kBuyNowPriceX, 80, kPriceWidth, kAmountLength);
+    m_hours = AddEntry(*this, 420, 80, 28, 2);
+    m_add = AddPostButton(*this, kRegister, 438, 265, "add");
+    for (UIEditCtrl* number : {m_startPrice, m_buyNowPrice, m_hours}) number->TakeAmount();
+}
+
+void UIAuctionWnd::ShowControls() {
+    for (UIRadioBtn* category : m_categories) category->SetShow(m_tab == kView);
+    ShowAll(m_tab == kView, {m_searchBy[0], m_searchBy[1], m_search, m_find});
+    ShowAll(m_tab == kAdd, {m_startPrice, m_buyNowPrice, m_hours, m_add});
+    ShowAll(m_tab == kAdd || m_tab == kSelling, {m_cancel});
+    ShowAll(m_tab == kSelling, {m_finish});
+    ShowAll(m_tab == kBuying, {m_buy});
+    m_table->SetLook(kLooks[m_tab].table);
+    m_previous->SetEnable(m_tab == kView && m_page > 1);
+    m_next->SetEnable(m_tab == kView && m_page < g_session.m_auction.pages);
+    const AuctionItemInfo* selected = GetSelected();
     m_add->SetDisabled(g_session.m_auction.request.IsWaiting());
-    m_add->Move(438, 265);
-    m_cancel->SetDisabled(false);
-    m_cancel->Move(496, 265);
-    PutText(*m_ownName, look.seller, look.top, g_session.GetCharName());
-    const ItemInfo& item = *g_session.m_auction.item;
-    if (item.itemIndex == 0) return;
-    PutText(*m_rows[0].name, look.name, look.top, item.GetItemFullName());
-    PutIcon(*m_rows[0].icon, 74, item);
+    m_finish->SetDisabled(selected == nullptr);
+    m_buy->SetDisabled(selected == nullptr);
+    const bool isBound = selected == nullptr || !selected->buyer.empty();  // a bid binds the seller
+    m_cancel->SetDisabled(m_tab == kSelling && isBound);
 }
 
-void UIAuctionWnd::PlaceRows() {
-    const TabLook& look = kLooks[m_tab];
-    int y = look.top;
-    auto row = m_rows.begin();
-    for (const AuctionItemInfo& auction : *g_session.m_auction.list) {
-        if (row == m_rows.end()) return;
-        if (auction.item.itemIndex != 0) {
-            row->icon->SetParam(auction.auctionId);
-            row->name->SetParam(auction.auctionId);
-            PutIcon(*row->icon, y - 4, auction.item);
-            PutText(*row->name, look.name, y, auction.item.GetItemFullName(), auction.item.GetNameColor());
+// --- The list; in the form it is what the player puts up
+
+int UIAuctionWnd::CountEntries() const {
+    return m_tab == kAdd ? 1 : std::min(static_cast<int>(g_session.m_auction.list->size()), kRows);
+}
+
+AuctionItemInfo UIAuctionWnd::GetShown(int entry) const {
+    const AuctionState& state = g_session.m_auction;
+    if (m_tab != kAdd) return (*state.list)[entry];
+    AuctionItemInfo form;
+    form.seller = g_session.GetCharName();
+    form.item = *state.item;
+    return form;
+}
+
+int UIAuctionWnd::GetKey(int entry) const { return GetShown(entry).auctionId; }
+
+UICell UIAuctionWnd::GetCell(int entry, int column) const {
+    const AuctionItemInfo auction = GetShown(entry);
+    const ItemInfo& item = auction.item;
+    switch (column) {
+        case kIcon: {
+            UICell icon;
+            if (item.itemIndex != 0)
+                icon.hint = FormatMsg(kTextNameAndPieces, item.GetItemFullName(), item.count);
+            return icon;
         }
-        PutText(*row->seller, look.seller, y, auction.seller);
-        PutText(*row->buyer, look.buyer, y, auction.buyer);
-        ++row;
-        y += look.step;
+        case kName:
+            return item.itemIndex == 0 ? UICell() : UICell(item.GetItemFullName(), item.GetNameColor());
+        case kPrices: return FormatPrices(auction);
+        case kSeller: return auction.seller;
+        case kBuyer: return auction.buyer;
+        default: return FormatMsgTime(kTextMailDate, auction.endTime);
     }
 }
+
+void UIAuctionWnd::DrawEntry(UITable& table, int entry, int y) {
+    const AuctionItemInfo auction = GetShown(entry);
+    if (m_tab != kAdd && table.IsChosen(entry)) table.FillBox(1, y, 548, 31, 0xe3dffe);
+    if (auction.item.itemIndex != 0) table.DrawItemInfoIcon(20, y + 4, auction.item);
+}
+
+// --- What is around it
 
 void UIAuctionWnd::OnDraw() {
     const TabLook& look = kLooks[m_tab];
     DrawBitmap(0, 0, std::string("유저인터페이스\\basic_interface\\") + look.ground + ".bmp");
     DrawPostTitle(*this, 10, 2, std::string(MsgStr(kTextAuction)) + " - " + MsgStr(look.title));
-    DrawString(16, 30, MsgStr(kTextItem));
-    for (int right = m_width; const Head& head : kHeads[m_tab] | std::views::reverse) {
-        if (head.text == kNoText) continue;
-        DrawStringIn(head.x, 30, right - head.x - 4, MsgStr(head.text));
-        right = head.x;
-    }
     if (m_tab == kAdd) return DrawForm();
-    DrawRows();
+    const bool isSearching = g_session.m_auction.searching.IsWaiting() && m_tab == kView;
+    if (CountEntries() == 0)
+        DrawString(isSearching ? 250 : 200, 100, MsgStr(isSearching ? kTextSearching : look.nothing));
     if (m_tab != kView) return;
     FillBox(428, 286, 78, 1, 0x9994fe);
     DrawString(362, 242, FormatText("%d / %d", m_page, g_session.m_auction.pages), 0, 12, 0xc0c0c0);
-}
-
-void UIAuctionWnd::DrawRows() {
-    const TabLook& look = kLooks[m_tab];
-    const auto& list = *g_session.m_auction.list;
-    if (list.empty()) {
-        const bool isSearching = g_session.m_auction.searching.IsWaiting() && m_tab == kView;
-        DrawString(isSearching ? 250 : 200, 100, MsgStr(isSearching ? kTextSearching : look.nothing));
-    }
-    const auto drawCentred = [this](const Column& column, int y, const std::string& text) {
-        const std::string shown = FitText(column.x, y, column.width, text);
-        DrawString(column.x + (column.width - GetTextWidth(shown)) / 2, y, shown);
-    };
-    int y = look.top;
-    for (const AuctionItemInfo& auction : std::span(list).first(std::min<std::size_t>(list.size(), kRows))) {
-        if (auction.auctionId == m_selectedId) FillBox(1, y - 8, 548, 31, 0xe3dffe);
-        drawCentred(look.prices, y + 2, FormatPrices(auction));
-        drawCentred(look.end, y + 2, FormatMsgTime(kTextMailDate, auction.endTime));
-        y += look.step;
-    }
 }
 
 void UIAuctionWnd::DrawForm() {

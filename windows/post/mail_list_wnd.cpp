@@ -19,6 +19,7 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/static_ctrl.h"
 #include "ui/mode_messages.h"
+#include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"
@@ -33,12 +34,16 @@ enum ControlId {
     kEnterZeny = 252,
     kConfirmZeny = 253,
     kPrevious = 260,
-    kNext = 261,
-    kSender = 266,
-    kTitle = 267
+    kNext = 261
 };
-constexpr int kOutOfSight = -400;
 constexpr int kServiceWithoutItems = kRussianService;
+
+enum Column { kSender, kTitle, kTime };
+constexpr UIColumn kColumns[] = {{kNoText, {}, {70, 120}, true},
+                                 {kNoText, {}, {70, 190, 17}, true},
+                                 {kNoText, {}, {200, 100, 3, false, 11}}};
+constexpr UITableLook kTable{
+    .columns = kColumns, .pitch = 50, .rows = UIMailListWnd::kRows, .top = 0, .hoveredLink = kPostHover};
 
 std::vector<MailHeaderInfo>& Mails() { return g_session.m_mail.list; }
 int CountPages() {
@@ -56,15 +61,11 @@ void SetInk(UIEditCtrl& entry, bool isClean) {
 }
 
 template <typename Entry>
-Entry* AddEntry(UIWindow& window, int width, int height) {
-    auto* const entry = window.NewChild<Entry>(kOutOfSight, kOutOfSight, width, height);
+Entry* AddEntry(UIWindow& window, int x, int y, int width, int height) {
+    auto* const entry = window.NewChild<Entry>(x, y, width, height);
     entry->SetBackColor(255, 253, 246);
     SetInk(*entry, true);
     return entry;
-}
-
-UIBitmapButton* AddKey(UIWindow& window, int id, const char* name) {
-    return AddPostButton(window, id, kOutOfSight, kOutOfSight, name);
 }
 
 }  // namespace
@@ -75,92 +76,80 @@ bool UIMailListWnd::MayOpen() {
     return false;
 }
 
-void UIMailListWnd::OnCreate(int, int) {
+void UIMailListWnd::OnCreate(int width, int) {
     AddPostButton(*this, kIdClose, 288, 4, "close2", "Close");
-    for (Row& row : m_rows) {
-        row.sender = NewChild<UITextButton>(kOutOfSight, kOutOfSight, 1, 1);
-        row.sender->SetId(kSender);
-        row.title = NewChild<UITextButton>(kOutOfSight, kOutOfSight, 1, 1);
-        row.title->SetId(kTitle);
-    }
+    m_table = NewChild<UITable>(0, 32, width, kRows * kTable.pitch, *this, kTable);
     m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kMailLabelInk);
+    m_previous->Move(std::min(110, 142 - m_previous->Width()), 382);  // however long its word is
     m_next = AddPageButton(*this, kNext, kTextNext, kMailLabelInk);
-    m_receiver = AddEntry<UIEditCtrl>(*this, 110, 16);
+    m_next->Move(189, 382);
+    m_receiver = AddEntry<UIEditCtrl>(*this, 90, 34, 110, 16);
     m_receiver->SetMaxLength(kNameBytes - 1);
-    m_title = AddEntry<UIEditCtrl>(*this, 170, 16);
+    m_title = AddEntry<UIEditCtrl>(*this, 90, 65, 170, 16);
     m_title->SetMaxLength(kMailTitleBytes - 1, WithCharset);
-    m_text = AddEntry<UIEditCtrl3>(*this, 238, 216);
+    m_text = AddEntry<UIEditCtrl3>(*this, 41, 100, 238, 216);
     m_text->SetMaxLength(198);  // its length goes out in a byte
     m_text->SetBackColor(253, 237, 225);
-    m_zeny = AddEntry<UIEditCtrl>(*this, 65, 16);
+    m_zeny = AddEntry<UIEditCtrl>(*this, 135, 341, 65, 16);
     m_zeny->TakeAmount();
-    m_shownZeny = NewChild<UIStaticText>(kOutOfSight, kOutOfSight, 65, 16);
+    m_shownZeny = NewChild<UIStaticText>(135, 343, 65, 16);
     m_shownZeny->SetTextColor(129, 93, 84);
-    m_enterZeny = AddKey(*this, kEnterZeny, "inputzeny");
-    m_confirmZeny = AddKey(*this, kConfirmZeny, "setzeny");
-    m_send = AddKey(*this, kSend, "send");
-    m_cancel = AddKey(*this, kCancel, "cancel2");
-    PlaceControls();
+    m_enterZeny = AddPostButton(*this, kEnterZeny, 80, 338, "inputzeny");
+    m_confirmZeny = AddPostButton(*this, kConfirmZeny, 88, 338, "setzeny");
+    m_send = AddPostButton(*this, kSend, 183, 374, "send");
+    m_cancel = AddPostButton(*this, kCancel, 231, 374, "cancel2");
+    ShowControls();
 }
 
 // --- What is in sight
 
 void UIMailListWnd::OnProcess() {
     m_send->SetDisabled(m_isSent && g_session.m_mail.sending.IsWaiting());
-    if (m_shown.Changed(Mails())) PlaceControls();
+    if (m_shown.Changed(Mails())) ShowControls();
 }
 
-void UIMailListWnd::PlaceControls() {
-    for (const auto& child : Children()) {
-        if (child->Id() != kIdClose) child->Move(kOutOfSight, kOutOfSight);
-    }
-    m_okId = kIdNone;
-    if (m_isComposing)
-        PlaceForm();
-    else
-        PlaceList();
-    Invalidate();
-}
-
-void UIMailListWnd::PlaceList() {
+void UIMailListWnd::ShowControls() {
     const int pages = CountPages();
     m_page = std::clamp(m_page, 1, std::max(1, pages));
-    m_previous->Move(std::min(110, 142 - m_previous->Width()), 382);  // however long its word is
-    m_previous->SetEnable(m_page > 1);
-    m_next->Move(189, 382);
-    m_next->SetEnable(m_page < pages);
-    auto mail = Mails().begin() + std::min<std::ptrdiff_t>((m_page - 1) * kRows, std::ssize(Mails()));
-    int y = 49;
-    for (auto row = m_rows.begin(); row != m_rows.end() && mail != Mails().end(); ++row, ++mail, y += 50) {
-        const auto show = [&](UITextButton& button, const std::string& text, std::uint32_t color, int width) {
-            button.SetTextAndFont(text, color, kPostHover, kPostHover);
-            button.FitToWidth(width);
-            button.SetToolTip(text);
-            button.SetParam(mail->mailId);
-        };
-        show(*row->sender, mail->sender, kMailHeadInk, 120);
-        row->sender->Move(70, y - 17);
-        const bool isBlank = mail->title.find_first_not_of(' ') == std::string::npos;
-        show(*row->title, isBlank ? "..." : mail->title, kMailInk, 190);  // it opens the letter
-        row->title->Move(70, y);
-    }
+    m_previous->SetEnable(!m_isComposing && m_page > 1);
+    m_next->SetEnable(!m_isComposing && m_page < pages);
+    m_table->SetShow(!m_isComposing);
+    ShowAll(m_isComposing, {m_receiver, m_title, m_text, m_send, m_cancel});
+    ShowAll(m_isComposing && m_isZenyOpen, {m_zeny, m_confirmZeny});
+    ShowAll(m_isComposing && !m_isZenyOpen, {m_shownZeny, m_enterZeny});
+    m_okId = m_isComposing && m_isZenyOpen ? +kConfirmZeny : +kIdNone;  // Enter behind the amount
+    m_table->Refresh();
 }
 
-void UIMailListWnd::PlaceForm() {
-    if (m_isZenyOpen) m_okId = kConfirmZeny;  // Enter behind the amount
-    m_text->Move(41, 100);
-    m_receiver->Move(90, 34);
-    m_title->Move(90, 65);
-    m_send->Move(183, 374);
-    m_cancel->Move(231, 374);
-    if (m_isZenyOpen) {
-        m_zeny->Move(135, 341);
-        m_confirmZeny->Move(88, 338);
-    } else {
-        m_shownZeny->Move(135, 343);
-        m_enterZeny->Move(80, 338);
-    }
+// --- The list
+
+int UIMailListWnd::GetFirst() const { return (m_page - 1) * kRows; }
+
+int UIMailListWnd::CountEntries() const {
+    return std::clamp(static_cast<int>(Mails().size()) - GetFirst(), 0, kRows);
 }
+
+int UIMailListWnd::GetKey(int entry) const { return Mails()[GetFirst() + entry].mailId; }
+
+UICell UIMailListWnd::GetCell(int entry, int column) const {
+    const MailHeaderInfo& mail = Mails()[GetFirst() + entry];
+    if (column == kSender) return {mail.sender, kMailHeadInk};
+    if (column == kTime) return {FormatMsgTime(kTextMailDate, mail.time), 0x7777ff};
+    return {IsBlankText(mail.title) ? "..." : mail.title, kMailInk};  // it opens the letter
+}
+
+void UIMailListWnd::DrawEntry(UITable& table, int entry, int y) {
+    if (!Mails()[GetFirst() + entry].isRead)
+        table.DrawBitmap(36, y + 7, "유저인터페이스\\basic_interface\\envelop.bmp");
+}
+
+void UIMailListWnd::OnCell(int mailId, int column, UIClick click) {
+    if (click != UIClick::Left) return;
+    if (column == kSender) Reply(mailId);
+    if (column == kTitle) Ask(kModeOpenMail, mailId);
+}
+
+// --- Its look
 
 void UIMailListWnd::OnDraw() {
     const std::string folder = "유저인터페이스\\basic_interface\\";
@@ -173,14 +162,8 @@ void UIMailListWnd::OnDraw() {
             DrawItemWithCount(kPostItemX, kPostItemY, m_item.itemName, m_item.identified, m_item.count);
         return;
     }
-    if (Mails().empty()) return;
-    const int first = (m_page - 1) * kRows, last = std::min(first + kRows, static_cast<int>(Mails().size()));
-    for (int i = first; i < last; ++i) {
-        const int y = 49 + 50 * (i - first);
-        if (!Mails()[i].isRead) DrawBitmap(36, y - 10, folder + "envelop.bmp");
-        DrawString(200, y - 14, FormatMsgTime(kTextMailDate, Mails()[i].time), 0, 11, 0x7777ff);
-    }
-    DrawString(148, 383, FormatText("%d / %d", m_page, CountPages()), 0, 12, kMailLabelInk);
+    if (!Mails().empty())
+        DrawString(148, 383, FormatText("%d / %d", m_page, CountPages()), 0, 12, kMailLabelInk);
 }
 
 // --- What the player and the server do
@@ -197,8 +180,6 @@ void UIMailListWnd::OnCommand(const UICommand& command) {
         case kIdClose: return UIFrameWnd::OnCommand(command);
         case kPrevious: return TurnPage(-1);
         case kNext: return TurnPage(1);
-        case kSender: return Reply(command.value);
-        case kTitle: return Ask(kModeOpenMail, command.value);
         case kSend: return Send();
         case kEnterZeny: return EnterZeny();
         case kConfirmZeny: return ConfirmZeny();
@@ -212,7 +193,7 @@ void UIMailListWnd::OnCommand(const UICommand& command) {
 
 void UIMailListWnd::TurnPage(int by) {
     m_page += by;
-    PlaceControls();
+    ShowControls();
 }
 
 void UIMailListWnd::ShowList() {
@@ -253,7 +234,7 @@ void UIMailListWnd::ResetCompose(bool isFull) {
     } else if (m_isComposing) {
         g_windowMgr.SetFocusEdit(m_receiver);
     }
-    PlaceControls();
+    ShowControls();
 }
 
 void UIMailListWnd::OnLBtnDown(int x, int y) {
@@ -313,7 +294,7 @@ void UIMailListWnd::GiveBack(int itemIndex) {
         Ask(kModeResetMailItems, kResetMailItem);
         m_item = {};
     }
-    PlaceControls();
+    ShowControls();
 }
 
 // --- The zeny that go along
@@ -321,7 +302,7 @@ void UIMailListWnd::GiveBack(int itemIndex) {
 void UIMailListWnd::EnterZeny() {
     Ask(kModeResetMailItems, kResetMailZeny);
     m_isZenyOpen = true;
-    PlaceControls();
+    ShowControls();
     m_zeny->SetText(m_shownZeny->GetText());
     g_windowMgr.SetFocusEdit(m_zeny);
 }
@@ -331,7 +312,7 @@ void UIMailListWnd::ConfirmZeny() {
     m_shownZeny->SetText(FormatThousands(amount));
     m_isZenyOpen = false;
     if (amount > 0) Ask(kModeAttachToMail, 0, amount);
-    PlaceControls();
+    ShowControls();
 }
 
 // --- Off it goes

@@ -1,22 +1,21 @@
 // The player's mailbox: the list of what he got, seven to a page, and the form in which he writes.
 #pragma once
 
-#include <array>
 #include <string>
 #include <vector>
 
 #include "session/trade/trade_records.h"
+#include "ui/controls/table.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 
 class UIBitmapButton;
 class UIEditCtrl;
-class UIEditCtrl;
 class UIEditCtrl3;
 class UIStaticText;
 class UITextButton;
 
-class UIMailListWnd : public UIFrameWnd {
+class UIMailListWnd : public UIFrameWnd, public UITableRows {
 public:
     static constexpr int kRows = 7;
 
@@ -37,17 +36,19 @@ public:
     void OnRequest(RequestCall& call) override;
 
 private:
-    struct Row {
-        UITextButton *sender, *title;
-    };
-
-    void PlaceControls();
-    void PlaceList();
-    void PlaceForm();
+    void ShowControls();
     void TurnPage(int by);
     void ShowList();
     void ResetCompose(bool isFull);
     void Reply(int mailId);
+
+    // Those on the page
+    int GetFirst() const;
+    int CountEntries() const override;
+    int GetKey(int entry) const override;
+    UICell GetCell(int entry, int column) const override;
+    void DrawEntry(UITable& table, int entry, int y) override;
+    void OnCell(int mailId, int column, UIClick click) override;
 
     void Attach();
     bool HasItemAt(int x, int y) const;  // the attached one
@@ -55,7 +56,7 @@ private:
     void ConfirmZeny();
     void Send();
 
-    std::array<Row, kRows> m_rows{};
+    UITable* m_table = nullptr;
     UITextButton *m_previous = nullptr, *m_next = nullptr;
     UIEditCtrl *m_receiver = nullptr, *m_title = nullptr, *m_zeny = nullptr;
     UIEditCtrl3* m_text = nullptr;

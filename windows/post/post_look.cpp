@@ -17,12 +17,15 @@ UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std:
 }
 
 UITextButton* AddPageButton(UIWindow& window, int id, TextId text, std::uint32_t color) {
-    constexpr int kOutOfSight = -400;
-    auto* const button = window.NewChild<UITextButton>(kOutOfSight, kOutOfSight, 1, 1);
+    auto* const button = window.NewChild<UITextButton>(0, 0, 1, 1);
     button->SetId(id);
     button->SetTextAndFont(MsgStr(text), color, kPostHover, kPostHover);
     button->SetToolTip(MsgStr(text));
     return button;
+}
+
+void ShowAll(bool areShown, std::initializer_list<UIWindow*> controls) {
+    for (UIWindow* control : controls) control->SetShow(areShown);
 }
 
 int ReadZeny(const UIEditCtrl& entry) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
 #include <string>
 #include <string_view>
 
@@ -19,7 +20,9 @@ inline constexpr std::uint32_t kMailInk = 0x545d81, kMailHeadInk = 0x7687af, kMa
 // "send" stands for "send.bmp" and "send_a.bmp" (under the cursor, and pressed) of the basic interface.
 UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std::string& name,
                               const std::string& toolTip = {});
-UITextButton* AddPageButton(UIWindow& window, int id, TextId text, std::uint32_t color);  // out of sight
+UITextButton* AddPageButton(UIWindow& window, int id, TextId text, std::uint32_t color);
+
+void ShowAll(bool areShown, std::initializer_list<UIWindow*> controls);
 
 inline constexpr int kMostZeny = 999999999;
 int ReadZeny(const UIEditCtrl& entry);  // more is as good as the most, and what is no amount is 0

@@ -25,18 +25,18 @@ namespace {
 
 enum ControlId { kPrevious = 260, kNext = 261, kFind = 309 };
 enum Answer { kNoShops = 0, kTooMany = 1, kNoSearchLeft = 2, kTooEarly = 3, kShopGone = 4, kBegins = 331 };
-constexpr int kPageRows = 10, kRowHeight = 25, kTop = 100;
+constexpr int kPageRows = 10, kRowHeight = 25, kHead = 80, kTop = 100;
 constexpr std::size_t kMostIds = 20;  // in a request
 constexpr std::uint32_t kLine = 0xc0c0c0;
 
-struct Column {
-    int x, width;
-    TextId heading;
-    bool Has(int at) const { return at > x && at < x + width; }
-};
-constexpr Column kShop{50, 110, kTextFoundShopName}, kItem{160, 154, kTextItem},
-    kCount{314, 46, kTextFoundAmount}, kPrice{360, 77, kTextFoundPrice};
-constexpr int kIconRight = 50;
+enum Column { kIcon, kShop, kItem, kCount, kPrice };
+constexpr UIColumn kColumns[] = {{kNoText, {}, {5, 45, 7}},
+                                 {kTextFoundShopName, {50, 110, 5, true}, {55, 100, 7}, true},
+                                 {kTextItem, {160, 154, 5, true}, {165, 144, 7}},
+                                 {kTextFoundAmount, {314, 46, 5, true}, {314, 46, 7, true}},
+                                 {kTextFoundPrice, {360, 77, 5, true}}};
+constexpr UITableLook kTable{
+    .columns = kColumns, .pitch = kRowHeight, .rows = kPageRows, .top = kTop - kHead};
 constexpr int kSearchesRight = 52, kGap = 5;  // of the text that tells how many are left
 
 StoreSearch& State() { return g_session.m_storeSearch; }
@@ -92,6 +92,7 @@ void UISearchStoreInfoWnd::OnCreate(int width, int height) {
     m_previous->Move(width / 2 - m_previous->Width() - 20, height - 21);
     m_next = AddPageButton(*this, kNext, kTextNext, kInk);
     m_next->Move(width / 2 + 20, height - 21);
+    m_table = NewChild<UITable>(0, kHead, width, kTop - kHead + kPageRows * kRowHeight, *this, kTable);
     AddBaseButton();
     AddCloseButton();
     Refresh();
@@ -133,13 +134,12 @@ void UISearchStoreInfoWnd::Refresh() {
     if (State().results.empty() && m_search.IsWaiting()) m_status = MsgStr(kTextSearching);
     m_previous->SetEnable(m_page > 1);
     m_next->SetEnable(State().hasMore || m_page * kPageRows < found);
-    Invalidate();
+    m_table->Refresh();
 }
 
 void UISearchStoreInfoWnd::TurnPage(int by) {
     if (m_search.IsWaiting()) return;
     m_page = std::max(1, m_page + by);
-    m_hovered = -1;
     if (by > 0 && (m_page - 1) * kPageRows >= static_cast<int>(State().results.size())) {
         m_search.Begin();
         PacketWriter(kAskMoreShops).Send();
@@ -203,49 +203,42 @@ std::optional<UISearchStoreInfoWnd::Range> UISearchStoreInfoWnd::ReadRange() con
     return Range{*lowest, *highest};
 }
 
-// --- The mouse over what was found
+// --- What was found
 
-int UISearchStoreInfoWnd::GetRowAt(int x, int y) const {
-    const bool isInTable = x > 5 && x < m_width - 10 && y >= kTop && y < kTop + kPageRows * kRowHeight;
-    return isInTable ? (y - kTop) / kRowHeight : -1;
+int UISearchStoreInfoWnd::CountEntries() const {
+    return std::clamp(static_cast<int>(State().results.size()) - GetFirst(), 0, kPageRows);
 }
 
-const SearchStoreItemInfo* UISearchStoreInfoWnd::GetFoundAt(int row) const {
-    const auto place = static_cast<std::size_t>((m_page - 1) * kPageRows + row);
-    return row < 0 || place >= State().results.size() ? nullptr : &State().results[place];
+int UISearchStoreInfoWnd::GetFirst() const { return (m_page - 1) * kPageRows; }
+
+UICell UISearchStoreInfoWnd::GetCell(int entry, int column) const {
+    const SearchStoreItemInfo& found = State().results[GetFirst() + entry];
+    if (column == kShop) return found.shopName;
+    if (column == kCount) return std::to_string(found.count);
+    UICell name = column == kItem ? found.item.GetItemFullName() : "";
+    name.hint = found.item.GetItemFullName();
+    return name;
 }
 
-void UISearchStoreInfoWnd::SetHovered(int row) {
-    if (std::exchange(m_hovered, row) != row) Invalidate();
+void UISearchStoreInfoWnd::DrawEntry(UITable& table, int entry, int y) {
+    const SearchStoreItemInfo& found = State().results[GetFirst() + entry];
+    table.DrawItemInfoIcon(13, y, found.item);
+    const std::string price = FormatMoney(found.price) + " Z";
+    table.DrawPrice(static_cast<int>(std::min<std::uint32_t>(found.price, 0x7fffffff)), price,
+                    437 - GetTextWidth(price), y + 7);
 }
 
-void UISearchStoreInfoWnd::OnMouseHover(int x, int y) {
-    const int row = GetRowAt(x, y);
-    const SearchStoreItemInfo* found = GetFoundAt(row);
-    SetHovered(found == nullptr ? -1 : row);
-    ShowClickable(found != nullptr && kShop.Has(x));
-    if (found == nullptr || x >= kCount.x) return;
-    ShowToolTip(*this, kShop.Has(x) ? found->shopName : found->item.GetItemFullName(), x,
-                kTop + row * kRowHeight, kRowHeight);
+void UISearchStoreInfoWnd::OnCell(int entry, int column, UIClick click) {
+    const SearchStoreItemInfo found = State().results[GetFirst() + entry];
+    if (click == UIClick::Right && (column == kIcon || column == kItem)) ShowItemInfo(found.item);
+    if (click == UIClick::Double && column == kShop) OpenShop(found);
 }
 
-void UISearchStoreInfoWnd::OnMouseLeave() { SetHovered(-1); }
-
-void UISearchStoreInfoWnd::OnRBtnDown(int x, int y) {
-    const SearchStoreItemInfo* found = GetFoundAt(GetRowAt(x, y));
-    if (found != nullptr && (x < kIconRight || kItem.Has(x))) ShowItemInfo(found->item);
-}
-
-void UISearchStoreInfoWnd::OnLBtnDblClk(int x, int y) {
-    const SearchStoreItemInfo* found = GetFoundAt(GetRowAt(x, y));
-    if (found == nullptr || !kShop.Has(x)) return UIFrameWnd::OnLBtnDblClk(x, y);
-    const std::uint32_t owner = found->ownerKey, entry = found->entryKey;
-    const int itemId = found->item.GetItemId();
-    const bool isPaid = State().isPaid;
-    if (isPaid && g_windowMgr.ErrorMsg(MsgStr(kTextAskOpenFoundShop), kBoxYesNo) != kIdYes) return;
+void UISearchStoreInfoWnd::OpenShop(const SearchStoreItemInfo& found) {
+    if (State().isPaid && g_windowMgr.ErrorMsg(MsgStr(kTextAskOpenFoundShop), kBoxYesNo) != kIdYes) return;
     ForgetShop();
-    PacketWriter(kAskShopPlace).U32(owner).U32(entry).U16(itemId).Send();
-    State().ownerKey = static_cast<int>(owner);
+    PacketWriter(kAskShopPlace).U32(found.ownerKey).U32(found.entryKey).U16(found.item.GetItemId()).Send();
+    State().ownerKey = static_cast<int>(found.ownerKey);
 }
 
 // --- Its look
@@ -263,9 +256,6 @@ void UISearchStoreInfoWnd::OnDraw() {
     DrawString(353, 38, "~");
     DrawStringRight(m_width - kSearchesRight, 60, FormatMsg(kTextSearchesLeft, State().searchesLeft));
     DrawFrames();
-    for (int row = 0; row < kPageRows; ++row) {
-        if (const SearchStoreItemInfo* found = GetFoundAt(row)) DrawFound(kTop + row * kRowHeight, *found);
-    }
     DrawFooter();
 }
 
@@ -282,27 +272,12 @@ void UISearchStoreInfoWnd::DrawFooter() {
 }
 
 void UISearchStoreInfoWnd::DrawFrames() {
-    constexpr int kHead = 80, kHeadHeight = 21;
-    const int width = m_width - 10;
+    constexpr int kHeadHeight = 21;
+    const int width = m_width - 10, hovered = m_table->GetHoveredRow();
     FillBox(5, kHead, width, kHeadHeight, 0xdffffe);
-    if (m_hovered >= 0) FillBox(5, kTop + m_hovered * kRowHeight, width, kRowHeight, 0xfbdfca);
-    for (const Column& column : {kShop, kItem, kCount, kPrice}) {
-        const std::string text = FitText(column.x + 1, kHead + 5, column.width - 1, MsgStr(column.heading));
-        DrawString(column.x + (column.width - GetTextWidth(text)) / 2, kHead + 5, text);
-        FillBox(column.x, kHead, 1, kHeadHeight + kPageRows * kRowHeight, kLine);
-    }
+    if (hovered != kNone) FillBox(5, kTop + hovered * kRowHeight, width, kRowHeight, 0xfbdfca);
+    for (const int column : {kShop, kItem, kCount, kPrice})
+        FillBox(kColumns[column].headingRoom.x, kHead, 1, kHeadHeight + kPageRows * kRowHeight, kLine);
     for (int row = 0; row < kPageRows; ++row) FillBox(5, kTop + row * kRowHeight, width, 1, kLine);
     DrawRoundBox(5, kHead, width, kHeadHeight + kPageRows * kRowHeight, kLine);
-}
-
-void UISearchStoreInfoWnd::DrawFound(int y, const SearchStoreItemInfo& found) {
-    constexpr int kTextTop = 7;
-    DrawItemInfoIcon(13, y, found.item);
-    DrawStringIn(kShop.x + 5, y + kTextTop, kShop.width - 10, found.shopName);
-    DrawStringIn(kItem.x + 5, y + kTextTop, kItem.width - 10, found.item.GetItemFullName());
-    const std::string count = std::to_string(found.count);
-    DrawString(kCount.x + (kCount.width - GetTextWidth(count)) / 2, y + kTextTop, count);
-    const std::string price = FormatMoney(found.price) + " Z";
-    DrawPrice(static_cast<int>(std::min<std::uint32_t>(found.price, 0x7fffffff)), price,
-              kPrice.x + kPrice.width - GetTextWidth(price), y + kTextTop);
 }

@@ -9,6 +9,7 @@
 
 #include "render/texts/text_ids.h"
 #include "session/awaited.h"
+#include "ui/controls/table.h"
 #include "ui/frame_window.h"
 
 class UIBitmapButton;
@@ -17,17 +18,13 @@ class UIRadioBtn;
 class UITextButton;
 struct SearchStoreItemInfo;
 
-class UISearchStoreInfoWnd : public UIFrameWnd {
+class UISearchStoreInfoWnd : public UIFrameWnd, public UITableRows {
 public:
     static void OnClosed();  // tells the server
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
     void OnDraw() override;
-    void OnLBtnDblClk(int x, int y) override;
-    void OnRBtnDown(int x, int y) override;
-    void OnMouseHover(int x, int y) override;
-    void OnMouseLeave() override;
     void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
 
@@ -45,21 +42,25 @@ private:
     TextId SendSearch();
     std::optional<Range> ReadRange() const;
 
-    int GetRowAt(int x, int y) const;                      // of those on the page; -1: none
-    const SearchStoreItemInfo* GetFoundAt(int row) const;  // null: the row is empty
-    void SetHovered(int row);
+    // Those on the page
+    int CountEntries() const override;
+    UICell GetCell(int entry, int column) const override;
+    void DrawEntry(UITable& table, int entry, int y) override;
+    void OnCell(int entry, int column, UIClick click) override;
+    int GetFirst() const;
+    static void OpenShop(const SearchStoreItemInfo& found);
+
     void DrawFrames();
     void DrawFooter();
-    void DrawFound(int y, const SearchStoreItemInfo& found);
 
     std::array<UIRadioBtn*, 2> m_kinds{};
     UIEditCtrl *m_item = nullptr, *m_card = nullptr, *m_lowest = nullptr, *m_highest = nullptr;
     UIBitmapButton* m_find = nullptr;
     UITextButton *m_previous = nullptr, *m_next = nullptr;
+    UITable* m_table = nullptr;
 
     bool m_findsBuyers = false;  // else shops that sell
     int m_page = 1;
-    int m_hovered = -1;
     Awaited<Repeat::Costs> m_search;
     bool m_findsParts = false;  // of names
     bool m_hasName = true;      // something to search for was typed

@@ -1,0 +1,141 @@
+// A list with columns: headings above, an entry a row. Its window tells what stands in it, anew each time
+// that the table is drawn; what is too long for its cell can be read whole below the cursor.
+//
+//     enum Column { kName, kReason };
+//     constexpr UIColumn kColumns[] = {{kTextName, {8, 79}, {12, 75}},      // the places of the heading
+//                                      {kTextReason, {91, 289}, {95, 285}}};  // and of the texts below it
+//     constexpr UITableLook kLook{.columns = kColumns, .pitch = 19, .rows = 11};
+//
+//     m_table = NewChild<UITable>(0, 46, width, 250, *this, kLook);
+//
+//     UICell UIExpelledWnd::GetCell(int entry, int column) const {
+//         return column == kName ? m_expelled[entry].name : m_expelled[entry].reason;
+//     }
+#pragma once
+
+#include <span>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "render/texts/text_ids.h"
+#include "ui/window.h"
+
+class UIScrollBar;
+class UITable;
+
+struct UITextRoom {
+    int x = 0, width = 0;  // 0: there is none
+    int y = 0;             // in the row
+    bool isCentred = false;
+    int fontHeight = 12;
+};
+
+struct UIColumn {
+    TextId heading = kNoText;
+    UITextRoom headingRoom{}, room{};
+    bool isLink = false;  // its texts are there to be clicked
+};
+
+struct UITableLook {
+    std::span<const UIColumn> columns;
+    int pitch = 0;  // from row to row
+    int rows = 0;   // in sight
+    int headingTop = 0, top = pitch;
+    bool hasGrid = false;  // of boxes in the skin's colours; else the window draws what is behind the texts
+    bool wrapsTexts = false;             // a long one goes on in a second line
+    bool isChosenFrom = false;           // by a press on a row
+    std::uint32_t hoveredLink = kBlack;  // its colour
+};
+
+struct UICell {
+    UICell(std::string shown = {}, std::uint32_t ink = kBlack) : text(std::move(shown)), color(ink) {}
+
+    std::string text;
+    std::uint32_t color;
+    std::string hint{};  // below the cursor, in place of the text
+    int taken = 0;       // of the room, by a control behind the text
+};
+
+enum class UIClick { Left, Right, Double };
+
+class UITableRows {
+public:
+    static constexpr int kNone = -1;
+
+    virtual int CountEntries() const = 0;
+    // By which an entry is known, whatever comes and goes before it.
+    virtual int GetKey(int entry) const { return entry; }
+    virtual UICell GetCell(int entry, int column) const = 0;
+    virtual std::uint32_t GetBoxColor(int entry) const;                      // in a grid
+    virtual void DrawEntry(UITable& /*table*/, int /*entry*/, int /*y*/) {}  // what isn't text
+    virtual void OnCell(int /*key*/, int /*column*/, UIClick) {}             // kNone: beside the texts
+
+protected:
+    ~UITableRows() = default;
+};
+
+class UITable : public UIWindow {
+public:
+    static constexpr int kNone = UITableRows::kNone;
+
+    UITable(UITableRows& rows, const UITableLook& look) : m_rows(rows), m_look(&look) {}
+    void SetLook(const UITableLook& look);
+    void AddScrollBar(int x, int y, int length);  // without one all entries are in sight
+
+    void Refresh();                    // after entries came, went or changed
+    int GetEntryInRow(int row) const;  // of the rows in sight; kNone: it is empty
+    int GetRowTop(int row) const { return m_look->top + m_look->pitch * row; }
+    int GetHoveredRow() const;  // kNone: the cursor is on no entry
+
+    void Choose(int key);
+    int GetChosen() const { return m_chosen; }  // its key
+    bool IsChosen(int entry) const { return m_rows.GetKey(entry) == m_chosen; }
+
+    void Invalidate() override;  // and its window, which shows things beside the rows
+    void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
+    void OnLBtnDblClk(int x, int y) override;
+    void OnLBtnUp(int x, int y) override;
+    void OnRBtnDown(int x, int y) override;
+    void OnRBtnUp(int x, int y) override;
+    void OnMouseHover(int x, int y) override;
+    void OnMouseLeave() override { SetHovered({}); }
+    void OnMouseShape(int x, int y) override;
+    void OnWheel(int delta) override;
+    int OnScroll(const UIScroll& scroll) override;
+
+private:
+    struct Place {
+        int row = kNone, column = kNone;
+        bool operator==(const Place&) const = default;
+    };
+    struct Line {
+        int x;
+        std::string text;
+        bool isCut;
+    };
+
+    int ScrollTo(int row);  // gives what really moved
+    Place GetPlaceAt(int x, int y) const;
+    int GetKeyAt(const Place& place) const;
+    bool IsLink(const Place& place) const;
+    void SetHovered(const Place& place);
+    void TellHeading(int x) const;
+    void Press(const Place& place);
+    bool Release(const Place& place, UIClick click);  // false: it isn't on an entry
+
+    std::vector<Line> FitCell(const UICell& cell, const UITextRoom& room) const;
+    void TellCell(const UICell& cell, const UITextRoom& room, int y, bool isAlwaysTold) const;
+    void DrawBoxes(int y, std::uint32_t color);
+    void DrawHeadings();
+    void DrawRow(int row);
+    void DrawCell(const UICell& cell, const UITextRoom& room, int y, std::uint32_t color);
+
+    UITableRows& m_rows;
+    const UITableLook* m_look;
+    UIScrollBar* m_scrollBar = nullptr;
+    int m_firstRow = 0;
+    int m_chosen = kNone;
+    Place m_hovered, m_pressed;
+};
