@@ -89,20 +89,33 @@ void CRenderer::DrawGround() {
     SetStageTexture(1, nullptr);
 }
 
-// Water covers what stands in it, but must be seen through what is translucent before it, such as the rims of
-// all sprites. So it comes between their solid parts, which tell their depths, and all others.
+// First their solid parts, which tell their depths, and then whatever of them is translucent. So the water
+// covers what stands in it, but is seen through the rims of sprites, and shadows and marks on the ground,
+// which come later, reach up to the solid parts.
 void CRenderer::DrawBodiesAndWater() {
     m_state.blend = true;
     SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);
-    if (!m_water.empty()) {
-        DrawBackToFront(m_blendedDepth);
+    DrawBackToFront(m_blendedDepth);
+    m_state.alphaReference = 1;
+    m_state.depthWrite = false;
+    for (const RenderPrim* record : m_water) Draw(*record);
+    // Who is translucent as a whole has no solid parts yet, but must not vanish before a tree.
+    const auto drawDepth = [this](const RenderPrim& record, int alpha) {
+        SetBlend(Blend::Zero, Blend::One);
+        m_state.alphaReference = std::max(kSolidAlpha * alpha / 255, 1);
+        m_state.depthWrite = true;
+        Draw(record);
+        SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);
         m_state.alphaReference = 1;
         m_state.depthWrite = false;
-        for (const RenderPrim* record : m_water) Draw(*record);
-        m_state.depthWrite = m_state.onlyNearer = true;
+    };
+    for (const Keyed& entry : m_blendedDepth) {
+        const auto alpha = static_cast<int>(entry.record->vertices[0].diffuse >> 24);
+        if (alpha < kSolidAlpha) drawDepth(*entry.record, alpha);
+        m_state.onlyNearer = alpha >= kSolidAlpha;
+        Draw(*entry.record);
     }
-    m_state.alphaReference = 1;
-    DrawBackToFront(m_blendedDepth);
+    m_state.depthWrite = true;
     m_state.onlyNearer = false;
 }
 

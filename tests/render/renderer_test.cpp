@@ -155,6 +155,12 @@ TEST_F(RendererTest, WithinAListFartherComesFirstAndDepthsHide) {
     AddQuad({12, 0.6f}, 0xffff0000, kAdditive);
     AddQuad({16, 0.4f}, 0xff0000ff, kBlended);
     AddQuad({16, 0.6f}, 0xffff0000, kAdditive);
+    // The rims of a picture don't, but who is translucent as a whole does.
+    const auto rim = Filled(0x40ffffff);
+    AddQuad({20, 0.4f}, 0xff0000ff, kBlended | kRenderWriteDepth, rim.get());
+    AddQuad({20, 0.6f}, 0xffff0000, kAdditive);
+    AddQuad({24, 0.4f}, 0x800000ff, kBlended | kRenderWriteDepth);
+    AddQuad({24, 0.6f}, 0xffff0000, kAdditive);
     g_renderer->DrawScene();
     const auto picture = m_screen.Picture();
     EXPECT_EQ(picture[1], 0x0000ffu);
@@ -162,6 +168,8 @@ TEST_F(RendererTest, WithinAListFartherComesFirstAndDepthsHide) {
     EXPECT_EQ(picture[9], 0x0000ffu);
     EXPECT_EQ(picture[13], 0x0000ffu);
     EXPECT_EQ(picture[17], 0xff00ffu);
+    EXPECT_TRUE(IsNear(picture[21], 0xff0040)) << std::hex << picture[21];
+    EXPECT_TRUE(IsNear(picture[25], 0x000080)) << std::hex << picture[25];
 }
 
 // A shaft of light that comes from high up ends above the camera.
