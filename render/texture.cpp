@@ -47,6 +47,19 @@ void Write(Texture& surface, const Rect& to, const std::uint32_t* pixels, int pi
     }
 }
 
+// Lets the picture's last column and row go on to the edge of its texture, as filters mix them with what lies
+// beyond.
+template <typename T>
+void ExtendEdges(Texture& surface, const Rect& picture) {
+    for (int y = picture.top; y < picture.bottom; ++y) {
+        T* beyond = surface.Row<T>(y, picture.right);
+        std::fill_n(beyond, surface.Width() - picture.right, beyond[-1]);
+    }
+    const T* last = surface.Row<T>(picture.bottom - 1);
+    for (int y = picture.bottom; y < surface.Height(); ++y)
+        std::copy_n(last, surface.Width(), surface.Row<T>(y));
+}
+
 }  // namespace
 
 CTexture::CTexture(int width, int height, int format, bool mayShrink) : m_mayShrink(mayShrink) {
@@ -94,6 +107,7 @@ void CTexture::Update(int x, int y, int width, int height, const std::uint32_t* 
 
     const auto write = [&]<typename T>(T, auto convert) {
         Write<T>(*m_surface, to, pixels, pitch, stepX, stepY, convert);
+        if (m_mayShrink) ExtendEdges<T>(*m_surface, to);
     };
     switch (m_surface->Format()) {
         case TexelFormat::A1R5G5B5:
@@ -125,7 +139,7 @@ void CTexture::Update(int x, int y, int width, int height, const std::uint32_t* 
                 write(std::uint32_t{}, [](std::uint32_t argb, std::uint32_t) { return argb; });
             break;
     }
-    m_surface->MarkChanged(to);
+    m_surface->MarkChanged(m_mayShrink ? Rect{0, 0, m_width, m_height} : to);
 }
 
 void CTexture::PutSprImage(int x, int y, int cellWidth, int cellHeight, const SprImage& image,

@@ -15,10 +15,10 @@ int g_textureDetailDivisor = 1;
 
 namespace {
 
-// Pictures of windows and maps, and the letters that are written on the ground, are read, not only seen: they
-// keep their size.
+// Pictures of windows and maps are read, not only seen, and so are the signs and letters of effects, whose
+// thin lines would go to pieces: they keep their size.
 int DivisorFor(std::string_view name) {
-    const bool isRead = name.starts_with("유저인터페이스\\") || name == "effect\\alpabet.bmp";
+    const bool isRead = name.starts_with("유저인터페이스\\") || name.starts_with("effect\\");
     return isRead ? 1 : g_textureDetailDivisor;
 }
 

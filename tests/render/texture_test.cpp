@@ -150,8 +150,11 @@ TEST_F(TextureTest, DetailChangesRebuildWhatIsCached) {
         EXPECT_EQ(texture->GetFilledPart().u, filled.u);
         const int last = static_cast<int>(std::ceil(filled.u * static_cast<float>(width.low))) - 1;
         EXPECT_NE(texture->GetSurface()->GetColor(last, 0), 0u);
+        // Filters take a part of what lies beyond.
+        EXPECT_EQ(texture->GetSurface()->GetColor(width.low - 1, 0),
+                  texture->GetSurface()->GetColor(last, 0));
     }
-    for (const char* name : {"유저인터페이스\\map.bmp", "effect\\alpabet.bmp"}) {
+    for (const char* name : {"유저인터페이스\\map.bmp", "effect\\sign.bmp"}) {
         WritePicture(name, 64, 32);
         EXPECT_EQ(g_texMgr.GetTexture(name)->GetWidth(), 64) << name << " is read";
     }
