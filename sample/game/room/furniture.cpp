@@ -111,10 +111,8 @@ void MakePlant(Solid& plant) {
 }
 
 void MakeMat(Solid& mat) {
-    constexpr float kHigh = 0.25f;
-    mat.Wear("room\\mat.jpg", 12);
-    mat.Box({-6, 0, -3}, {6, kHigh - 0.05f, 3});
-    mat.Quad({-6, kHigh, -3}, {6, kHigh, -3}, {6, kHigh, 3}, {-6, kHigh, 3});  // the whole picture
+    mat.Wear("room\\mat.jpg", 6);  // its whole picture lies on top
+    mat.Box({-6, 0, -3}, {6, 0.25f, 3});
 }
 
 struct Model {
