@@ -88,7 +88,6 @@ public:
     ItemActs m_itemActs;
     TradeState m_trade;
     ActorMenu m_menu;
-    using CMode::m_attackFollow;  // the player goes for an enemy, or follows somebody
     using CMode::m_cursorCenterX, CMode::m_cursorCenterY;
 
     NpcPicture m_illust;

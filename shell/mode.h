@@ -76,7 +76,6 @@ protected:
     int m_nextState = -1;  // -1: none
     bool m_loop = true;
     bool m_connected = false;
-    int m_attackFollow = 0;
     int m_cursorCenterX = 0, m_cursorCenterY = 0;
     bool m_screenShotRequested = false;
     std::string m_screenShotText;

@@ -101,7 +101,6 @@ inline constexpr Request<void, int /*x*/, int /*z*/, bool /*red*/> kModeCursorTa
 inline constexpr Request<void, int /*ticks until then*/> kModeHideCursorTarget{5};
 inline constexpr Request<void, RestartPlace> kModeRestart{25};
 inline constexpr Request<void> kModeRevive{251};  // where he lies
-inline constexpr Request<void, int /*0: forget the target*/> kModeAttackFollow{26};
 inline constexpr Request<void, int /*id of the status value*/, int /*amount*/> kModeRaiseStatus{30};
 inline constexpr Request<void, int /*number*/> kModeEmotion{31};
 inline constexpr Request<void> kModeCountUsers{32};

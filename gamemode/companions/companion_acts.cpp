@@ -17,13 +17,6 @@
 #include "world/paths/walk_targets.h"
 #include "world/space/packed_cells.h"
 
-namespace {
-
-// The player goes on with what he does himself.
-void EndPlayersAttack() { Ask(kModeAttackFollow, 0); }
-
-}  // namespace
-
 // A thought may ask for the same again and again: the server hears it once.
 bool CMercenaryAI::IsNew(int companionId, int order) { return m_orders.emplace(companionId, order).second; }
 
@@ -70,7 +63,6 @@ void CMercenaryAI::SkillObject(const Numbers& numbers) {
     if (target != nullptr && (target->m_option & kOptionUnseen) != 0) return;
     if (target != nullptr && IsAtLeisure(*companion) && IsNew(id, skillId))
         Ask(kModeSkillOnActor, skillId, targetId, level, false);
-    EndPlayersAttack();
 }
 
 void CMercenaryAI::SkillGround(const Numbers& numbers) {
@@ -79,5 +71,4 @@ void CMercenaryAI::SkillGround(const Numbers& numbers) {
     const CGameActor* companion = FindCompanion(id);
     if (companion == nullptr || !IsCompanionSkill(skillId)) return;
     if (IsAtLeisure(*companion) && IsNew(id, skillId)) Ask(kModeSkillOnCell, skill);
-    EndPlayersAttack();
 }

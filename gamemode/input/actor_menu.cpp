@@ -25,6 +25,7 @@
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
+#include "world/view/pick.h"
 
 namespace {
 

@@ -81,12 +81,6 @@ void Press(CGameMode& mode, const MouseFrame& mouse) {
     if (g_session.m_options.isQuickSpell && !mouse.alt) g_windowMgr.Ask(kShortCutWnd, kUseSlot, kPressSlot);
 }
 
-// A hand that clicks trembles.
-bool IsWherePressed(const InputState& input, const MouseFrame& mouse) {
-    constexpr int kTremble = 3;  // pixels
-    return std::abs(mouse.x - input.pressX) <= kTremble && std::abs(mouse.y - input.pressY) <= kTremble;
-}
-
 void ResetByDoubleClick(const MapSettings& map, const MouseFrame& mouse) {
     CView& view = *GetView();
     if (map.viewPoint) return;
@@ -125,7 +119,7 @@ constinit const GameSubject kCameraSubject{{}, kCameraMessages, {}};
 bool TurnCamera(CGameMode& mode, const MouseFrame& mouse, bool isOverWindow) {
     InputState& input = mode.m_input;
     const MapSettings& map = mode.m_map;
-    if (!IsWherePressed(input, mouse)) input.isCameraClick = false;
+    if (!mouse.IsAt(input.pressX, input.pressY)) input.isCameraClick = false;
     if (mouse.IsRightPressed() && !isOverWindow) {
         const bool isSecond = mouse.right == CMouse::kPressedAgain && input.isCameraClick;
         if (isSecond && !mouse.alt) ResetByDoubleClick(map, mouse);

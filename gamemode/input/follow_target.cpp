@@ -29,7 +29,6 @@ int GetFollowedActor() { return g_following.actorId; }
 
 void BeginFollowing(int actorId) {
     if (IsTooHeavyToFight()) return;
-    Ask(kModeAttackFollow, 1);
     const std::uint32_t now = timeGetTime();
     g_following = {.actorId = actorId, .lastStep = now - kStepPause, .lastSeen = now};
 }

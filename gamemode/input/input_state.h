@@ -2,12 +2,12 @@
 #pragma once
 
 #include <cstdint>
+#include <cstdlib>
 #include <optional>
 
 #include "render/mouse.h"
 #include "session/awaited.h"
 #include "world/space/cells.h"
-#include "world/view/pick.h"
 
 // The shapes of the cursor over the world, beside those of `CursorAction`: actions of its sprite.
 inline constexpr int kCursorTalk = 1;
@@ -51,7 +51,14 @@ enum TargetingItem : int {
 inline constexpr int kSkillOnHomunculus = 231;
 
 struct InputState {
-    std::uint32_t pressTime = 0;     // of the left button
+    // What clicks hit: an actor, an item, a unit of a skill, or one of these. A window, say, is nothing.
+    static constexpr int kGround = 0, kNothing = -1;
+    int pointedId = kNothing;  // below the cursor now
+    struct {
+        std::uint32_t time = 0;
+        int x = 0, y = 0;
+        int targetId = kNothing;
+    } leftPress;                     // the newest one
     std::uint32_t lastStepTime = 0;  // when it last led the player somewhere
     std::optional<Cell> ledTo;       // where, since it went down
     int cursorX = 0, cursorY = 0;    // in the last frame
@@ -59,10 +66,8 @@ struct InputState {
     bool turnsCamera = false;        // that was in the world, and it is still down
     bool isCameraClick = false;      // that was no order, and the cursor has stayed there
 
-    // Whom the cursor pointed at when it came to rest: he may walk away from under it. Id 0: nobody.
-    PickBox hovered;
-    int lastAttackedId = 0;
-    bool attackRepeat = false;  // until another click
+    int askedNpc = 0;  // for a talk
+    std::uint32_t npcAskedAt = 0;
     // The button that is down began no attack and gave no order: so it is on the next map, too.
     static inline bool walkHoldAllowed = true;
     Awaited<Repeat::IsFree> contact;  // a portal or the way out was asked for: no walks until the answer
@@ -76,12 +81,20 @@ struct MouseFrame {
     CMouse::ButtonState left = CMouse::kUp, right = CMouse::kUp;
     int wheel = 0;
     bool shift = false, ctrl = false, alt = false;
-    bool hasMoved = false;  // since the last frame
 
+    // A hand that clicks trembles.
+    bool IsAt(int pressX, int pressY) const {
+        constexpr int kTremble = 3;  // pixels
+        return std::abs(x - pressX) <= kTremble && std::abs(y - pressY) <= kTremble;
+    }
     // The second press of a quick pair counts as any other.
     bool IsLeftPressed() const { return left == CMouse::kPressed || left == CMouse::kPressedAgain; }
     bool IsRightPressed() const { return right == CMouse::kPressed || right == CMouse::kPressedAgain; }
+    bool IsPressed() const { return IsLeftPressed() || IsRightPressed(); }
 };
+
+// Clicks that follow one another so quickly mean the same, as long as the cursor rests.
+inline constexpr std::uint32_t kQuickClicks = 500;  // milliseconds
 
 // Who has taken the mouse so far in this frame.
 enum MouseTaker : int {

@@ -39,14 +39,6 @@ void Act(CGameMode&, PlayerAct act, int target) {
     }
 }
 
-void FollowAttack(CGameMode& mode, int target) {
-    mode.m_attackFollow = target;
-    if (target == 0) {
-        mode.m_input.hovered = {};
-        mode.m_input.attackRepeat = false;
-    }
-}
-
 // The item may stay where it lies: others own it, or it is too heavy. So the player may ask again.
 void PickUp(CGameMode& mode, int item) {
     auto& requests = mode.m_acts.pickupRequests;
@@ -102,7 +94,6 @@ constexpr GameMessage kPlayerActsMessages[] = {
     On<kModeWalk, Walk>,
     On<kModeTurn, Turn>,
     On<kModeAction, Act>,
-    On<kModeAttackFollow, FollowAttack>,
     On<kModeStopAttack, SendBare<kAskStopAttack>>,
     On<kModePickUp, PickUp>,
     On<kModeRestart, Restart>,

@@ -7,6 +7,7 @@
 #include "gamemode/input/follow_target.h"
 #include "gamemode/names/name_display.h"
 #include "gamemode/player_situation.h"
+#include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/actor_view.h"
 #include "session/character/job_kind.h"
@@ -20,6 +21,7 @@
 #include "world/actors/player.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
+#include "world/view/pick.h"
 
 namespace {
 
@@ -50,25 +52,25 @@ MouseTaker PointAtSkillUnit(CGameMode& mode, const MouseFrame& mouse, const Pick
     return TakenUnlessHeld(mouse);
 }
 
+void BeginTalk(InputState& input, const CGameActor& npc) {
+    const std::uint32_t now = timeGetTime();
+    if (npc.m_gid == input.askedNpc && now - input.npcAskedAt < kQuickClicks) return;
+    input.askedNpc = npc.m_gid;
+    input.npcAskedAt = now;
+    GetPlayer().TurnTo(ConvertToCell(npc.m_pos.x, npc.m_pos.z));
+    PacketWriter(kAskContact).U32(npc.m_gid).U8(1).Send();
+}
+
 MouseTaker PointAtNpc(CGameMode& mode, const MouseFrame& mouse, const CGameActor& npc) {
     mode.SetCursorAction(kCursorTalk);
-    const ActorState state = GetPlayer().m_state;
-    const bool isPressed = mouse.left == CMouse::kPressed || mouse.right == CMouse::kPressed;
-    if (isPressed && (state == kStateStand || state == kStateSit)) {
-        GetPlayer().TurnTo(ConvertToCell(npc.m_pos.x, npc.m_pos.z));
-        PacketWriter(kAskContact).U32(npc.m_gid).U8(1).Send();
-    }
+    if (mouse.IsPressed() && IsAmong({kStateStand, kStateSit, kStateHit}, GetPlayer().m_state))
+        BeginTalk(mode.m_input, npc);
     return TakenUnlessHeld(mouse);
 }
 
 void Attack(CGameMode& mode, const MouseFrame& mouse, int actorId) {
-    InputState& input = mode.m_input;
-    input.attackRepeat = !IsGuildWar() && (mouse.ctrl || g_session.m_options.isNoCtrl);
-    Ask(kModeAttackFollow, 1);
-    input.lastAttackedId = actorId;
-    input.walkHoldAllowed = false;
-    ActOn(mode, actorId, input.attackRepeat);
-    if (!GetPlayer().GetWish().IsFor(actorId)) Ask(kModeAttackFollow, 0);
+    mode.m_input.walkHoldAllowed = false;
+    ActOn(mode, actorId, !IsGuildWar() && (mouse.ctrl || g_session.m_options.isNoCtrl));
 }
 
 // Gives true when a companion took it as an order.
@@ -96,15 +98,9 @@ MouseTaker PointAtActor(CGameMode& mode, const MouseFrame& mouse, const CGameAct
     } else {
         mode.SetCursorAction(isAiming && actor.m_state != kStateDead ? kCursorAim : kCursorNormal);
     }
-    const bool isPressed = mouse.IsLeftPressed() || mouse.IsRightPressed();
-    if (isPressed && PressOn(mode, mouse, actor, isAttackable)) return kTakenByOther;
+    if (mouse.IsPressed() && PressOn(mode, mouse, actor, isAttackable)) return kTakenByOther;
     if (IsMonster(&actor) && !actor.IsPet()) return TakenUnlessHeld(mouse);
     return isAttackable ? kTakenByOther : kTakenByNobody;
-}
-
-// An enemy stays the one whom the cursor points at until it moves, wherever he walks. Others only pass by.
-bool IsRemembered(const CGameMode& mode, const CGameActor& actor) {
-    return actor.m_state != kStateDead && !actor.IsPlayer() && IsAttackable(mode, actor);
 }
 
 MouseTaker Point(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry) {
@@ -112,9 +108,7 @@ MouseTaker Point(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry)
     if (entry.objectClass == kPickItem) return PointAtItem(mode, mouse, entry);
     if (entry.objectClass == kPickSkill) return PointAtSkillUnit(mode, mouse, entry);
     const CGameActor* actor = FindActor(entry.id);
-    if (actor == nullptr) return kTakenByNobody;
-    if (mouse.left != CMouse::kHeld && IsRemembered(mode, *actor)) mode.m_input.hovered = entry;
-    return PointAtActor(mode, mouse, *actor);
+    return actor == nullptr ? kTakenByNobody : PointAtActor(mode, mouse, *actor);
 }
 
 }  // namespace
@@ -147,21 +141,12 @@ void TargetFromWindow(CGameMode& mode, int actorId) {
 }
 
 MouseTaker PointAt(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) {
-    InputState& input = mode.m_input;
     if (mode.m_targetMode.kind == TargetMode::kCell || g_windowMgr.GetWindow(kCollectionSystemWnd) != nullptr)
         return kTakenByNobody;
-    if (mode.m_attackFollow != 0) {
-        if (input.attackRepeat && mouse.IsLeftPressed()) Ask(kModeAttackFollow, 0);
-        if (!input.attackRepeat && mouse.left == CMouse::kHeld) {
-            mode.SetCursorAction(kCursorAttack);
-            return kTakenByOther;
-        }
-        if (!input.attackRepeat && entry == nullptr && input.hovered.id == 0) mode.m_attackFollow = 0;
-    } else if (entry == nullptr) {
-        return kTakenByNobody;
+    const Wish& wish = GetPlayer().GetWish();
+    if (mouse.left == CMouse::kHeld && wish.IsAttack() && wish.until == Wish::kLetGo) {
+        mode.SetCursorAction(kCursorAttack);  // wherever it is by now
+        return kTakenByOther;
     }
-    const CGameActor* hovered = input.hovered.id == 0 ? nullptr : FindSeenActor(input.hovered.id);
-    if (hovered == nullptr || hovered->m_state == kStateDead) input.hovered = {};
-    if (input.hovered.id != 0) return Point(mode, mouse, PickBox(input.hovered));
     return entry == nullptr ? kTakenByNobody : Point(mode, mouse, *entry);
 }

@@ -12,6 +12,8 @@
 #include "world/actors/player.h"
 #include "world/map/world.h"
 #include "world/paths/walk_targets.h"
+#include "world/space/directions.h"
+#include "world/space/moments.h"
 #include "world/view/view.h"
 
 namespace {
@@ -34,19 +36,35 @@ Cell CellBehind(const Cell& cell, const Cell& from) {
     return {cell.x + step(from.x, cell.x), cell.y + step(from.y, cell.y)};
 }
 
+// The camera lags behind who walks: until he has stood for a while, a cursor that rests on him points behind
+// his back.
+bool IsOnHimself(const CPlayer& player, const Cell& cell) {
+    constexpr int kFarthest = 3, kCatchesUp = 400;  // cells, milliseconds
+    const Cell at = ConvertToCell(player.m_pos.x, player.m_pos.z);
+    if (cell == at) return true;
+    const bool hasStood = player.m_state == kStateStand &&
+                          MillisecondsBetween(player.m_motionStartTime, timeGetTime()) >= kCatchesUp;
+    if (hasStood || DistanceBetween(cell, at) > kFarthest) return false;
+    const GroundPoint point = ConvertToWorld(cell);
+    const float side =
+        WrapAngle(GetAngle(player.m_pos.x, player.m_pos.z, point.x, point.z) - player.m_rotation);
+    return side > 90 && side < 270;
+}
+
 // Where a button that is held leads the player now, if he wants nothing else. On a long way he hears of it
 // now and then. Shortly before its end, when the cursor may still rest on where he is going, it is one cell
 // farther, so that he needn't stop.
 std::optional<Cell> FindNextStep(const InputState& input, const MouseFrame& mouse, const Cell& cell) {
     const CPlayer& player = GetPlayer();
-    if (mouse.left != CMouse::kHeld || !input.walkHoldAllowed || player.GetWish().kind != Wish::kNothing)
-        return {};
+    const Wish::Kind wish = player.GetWish().kind;
+    const bool isFree = input.walkHoldAllowed && (wish == Wish::kNothing || wish == Wish::kWalk);
+    if (mouse.left != CMouse::kHeld || !isFree || IsOnHimself(player, cell)) return {};
     const std::uint32_t now = timeGetTime();
-    const bool isShort = input.ledTo && now - input.pressTime > kClickTime && player.MayGoOn();
+    const bool isShort = input.ledTo && now - input.leftPress.time > kClickTime && player.MayGoOn();
     const Cell next = isShort && player.m_state == kStateWalk
                           ? CellBehind(cell, ConvertToCell(player.m_pos.x, player.m_pos.z))
                           : cell;
-    const bool isDue = now - std::max(input.pressTime, input.lastStepTime) > kHoldPause;
+    const bool isDue = now - std::max(input.leftPress.time, input.lastStepTime) > kHoldPause;
     const bool isNew = next != player.GetGoal() && (isDue || (isShort && next != input.ledTo));
     return isNew ? std::optional(next) : std::nullopt;
 }
@@ -64,7 +82,10 @@ void GoTo(const Cell& cell, Wish::Until until) {
     g_windowMgr.DeleteWindow(kMenuWnd);
     const bool isNearer = DistanceBetween(*goal, cell) < DistanceBetween(player.GetGoal(), cell);
     // Who is going there already needs no other walk, and before a wall he would tread to and fro.
-    isNearer ? GetPlayer().WalkTo(*goal, until) : GetPlayer().Stop();
+    if (isNearer)
+        GetPlayer().WalkTo(*goal, until);
+    else if (!player.GetWish().IsWalkTo(player.GetGoal()))
+        GetPlayer().Stop();
 }
 
 MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker taker) {

@@ -18,26 +18,26 @@
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
+#include "world/view/pick.h"
 #include "world/view/view.h"
 
 namespace {
 
 constexpr std::uint32_t kEmblemPause = 5000, kRefreshPause = 1000;  // milliseconds
 
-MouseFrame ReadMouse(const InputState& input) {
+MouseFrame ReadMouse() {
     MouseFrame mouse{g_mouse.X(), g_mouse.Y(), g_mouse.Left(), g_mouse.Right(), g_mouse.Wheel()};
     mouse.shift = platform::IsKeyDown(platform::kKeyShift);
     mouse.ctrl = platform::IsKeyDown(platform::kKeyControl);
     mouse.alt = platform::IsKeyDown(platform::kKeyAlt);
-    mouse.hasMoved = mouse.x != input.cursorX || mouse.y != input.cursorY;
     return mouse;
 }
 
 // What is still under the cursor is marked anew in this frame.
-void ForgetPointing(CGameMode& mode, const MouseFrame& mouse) {
+void ForgetPointing(CGameMode& mode) {
     GetView()->m_cursorCell.isShown = false;
     mode.m_cursorCenterX = mode.m_cursorCenterY = 0;
-    if (mouse.hasMoved && mouse.left != CMouse::kHeld) mode.m_input.hovered = {};
+    mode.m_input.pointedId = InputState::kNothing;
 }
 
 void RefreshDue(CGameMode& mode) {
@@ -73,9 +73,20 @@ void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu)
     mode.m_input.ledTo = {};
 }
 
+// Whom or what a click means; null: the ground. While the player runs, the picture moves on below the resting
+// cursor: so quick clicks all mean what the first one hit, as long as it is there.
+const PickBox* FindPointed(const InputState& input, const MouseFrame& mouse) {
+    const auto& last = input.leftPress;
+    if (timeGetTime() - last.time < kQuickClicks && mouse.IsAt(last.x, last.y)) {
+        const PickBox* const same = g_actorPickTree.Find(last.targetId);
+        if (same != nullptr || last.targetId == InputState::kGround) return same;
+    }
+    return g_actorPickTree.FindAt(static_cast<float>(mouse.x), static_cast<float>(mouse.y));
+}
+
 // What a click means for the world, once no window has taken it.
 MouseTaker ActInWorld(CGameMode& mode, const MouseFrame& mouse) {
-    const PickBox* found = g_actorPickTree.FindAt(static_cast<float>(mouse.x), static_cast<float>(mouse.y));
+    const PickBox* found = FindPointed(mode.m_input, mouse);
     const PickBox entry = found == nullptr ? PickBox{} : *found;  // a box that opens draws frames
     const PickBox* const pointed = found == nullptr ? nullptr : &entry;
     if (pointed != nullptr && g_windowMgr.GetWindow(kExchangeWnd) == nullptr)
@@ -85,11 +96,14 @@ MouseTaker ActInWorld(CGameMode& mode, const MouseFrame& mouse) {
         if (pointed != nullptr) ShowHoverName(mode, entry.id);
         return kTakenByNobody;
     }
+    mode.m_input.pointedId = entry.id;
     ForgetOrders(mouse);
     return ClickGround(mode, mouse, PointAt(mode, mouse, pointed));
 }
 
-MouseTaker WalkOn(CGameMode& mode, const MouseFrame& mouse) {
+// While he turns the camera, the keys are for it alone.
+MouseTaker WalkOn(CGameMode& mode, MouseFrame mouse) {
+    mouse.shift = mouse.ctrl = false;
     if (IsWorldFree(mode)) ClickGround(mode, mouse, kTakenByNobody);
     return kTakenByOther;
 }
@@ -99,7 +113,7 @@ MouseTaker WalkOn(CGameMode& mode, const MouseFrame& mouse) {
 void ProcessInput(CGameMode& mode) {
     InputState& input = mode.m_input;
     g_mouse.Poll();
-    const MouseFrame mouse = ReadMouse(input);
+    const MouseFrame mouse = ReadMouse();
     const UIWindow* const openMenu = g_windowMgr.GetWindow(kMenuWnd);
     const bool isOverWindow = g_windowMgr.ProcessInput() == CursorOver::Window;
     if (!mode.IsLooping()) return;
@@ -118,7 +132,7 @@ void ProcessInput(CGameMode& mode) {
     // What is let go in another program's window falls nowhere.
     if (!g_appActive && mouse.left == CMouse::kHeld && !isWatching) Ask(kModeEndDrag);
 
-    ForgetPointing(mode, mouse);
+    ForgetPointing(mode);
     // Who turns the camera may walk on, but points at nobody.
     const bool turnsCamera = TurnCamera(mode, mouse, isOverWindow) && !mouse.IsLeftPressed();
     MouseTaker taker = isWatching && !isOverWindow ? kTakenByNobody : kTakenByOther;
@@ -127,7 +141,7 @@ void ProcessInput(CGameMode& mode) {
     const bool isPressed = isOverWindow ? mouse.left == CMouse::kPressed : mouse.IsLeftPressed();
     if (isPressed && !isWatching) {
         Ask(kModeEndTargeting);
-        input.pressTime = timeGetTime();
+        input.leftPress = {timeGetTime(), mouse.x, mouse.y, input.pointedId};
     }
     if (!isWatching) UpdateStatusTooltip(mode, isOverWindow ? -1 : mouse.x, mouse.y);
 

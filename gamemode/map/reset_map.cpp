@@ -81,7 +81,7 @@ void ForgetStay(CGameMode& mode) {
     mode.m_targetMode = {};
     g_supportSkillTarget = false;
     mode.m_playerDead = false;
-    mode.m_attackFollow = mode.m_cursorCenterX = mode.m_cursorCenterY = 0;
+    mode.m_cursorCenterX = mode.m_cursorCenterY = 0;
     g_mouse.ClearButtons();
     mode.m_input = {};
     mode.m_input.cursorX = g_mouse.X();

@@ -4,6 +4,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/input/follow_target.h"
 #include "gamemode/names/name_balloon.h"
+#include "gamemode/player_situation.h"
 #include "session/actor_view.h"
 #include "session/character/job_kind.h"
 #include "session/character/player_state.h"
@@ -14,7 +15,7 @@
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
-#include "world/actors/game_actor.h"
+#include "world/actors/player.h"
 #include "world/map/world.h"
 #include "world/objects/item.h"
 #include "world/objects/mouse_pointer.h"
@@ -116,9 +117,7 @@ void ShowHoverName(CGameMode& mode, int id) {
 
 void ShowTarget(CGameMode& mode) {
     const int followed = GetFollowedActor();
-    const int targetId = followed != 0              ? followed
-                         : mode.m_attackFollow != 0 ? mode.m_input.lastAttackedId
-                                                    : 0;
+    const int targetId = followed != 0 ? followed : GetPlayer().GetPrey();
     const CGameActor* target = targetId == 0 ? nullptr : FindSeenActor(targetId);
     mode.m_nameDisplay.pointedId = 0;
     if (target == nullptr || target->GetJob() == kPortalJob) {

@@ -90,19 +90,35 @@ TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
     }
 }
 
-// Somebody walks through below the resting cursor: the next click isn't about him.
-TEST(WorldInput, WhoOnlyPassesByIsForgotten) {
-    GameScreen game;
-    game.Add(7, kPlayerJob, {13, 10});
-    game.screen.Wait(1500);
-    const auto [x, y] = game.PointOf({13, 10});
-    game.screen.MoveTo(x, y - 20);
-    game.Pass(100);
-    EXPECT_EQ(game.Mode().m_input.hovered.id, 0);
-    game.screen.KeyDown(platform::kKeyShift);
-    game.Pass(100);
-    EXPECT_EQ(game.Mode().m_input.hovered.id, 7) << "now he is aimed at";
-    game.screen.KeyUp(platform::kKeyShift);
+// The picture moves on below the resting cursor, and others come there.
+TEST(WorldInput, QuickClicksMeanWhatTheFirstOneHit) {
+    constexpr int kGround = 0, kFirst = 7, kSecond = 8;
+    constexpr struct {
+        const char* what;
+        int hit;  // by the first click; the second one falls on whoever came there since
+        int pause, moved;
+        int struck;
+    } kCases[] = {
+        {"quick clicks", kFirst, 200, 0, kFirst},    {"of a trembling hand", kFirst, 200, 1, kFirst},
+        {"on the ground", kGround, 200, 0, kGround}, {"a later click", kFirst, 600, 0, kSecond},
+        {"one elsewhere", kFirst, 200, 8, kSecond},
+    };
+    for (const auto& [what, hit, pause, moved, struck] : kCases) {
+        GameScreen game;
+        Figure* first = game.Add(kFirst, kMonster, hit == kFirst ? Cell{13, 10} : Cell{5, 5});
+        Figure* second = game.Add(kSecond, kMonster, {5, 15});
+        game.screen.Wait(1500);
+        const auto [x, y] = game.PointOf({13, 10});
+        for (const int shift : {0, moved}) {
+            game.screen.MoveTo(x + shift, y - 20);
+            game.screen.Press();
+            game.screen.Release();
+            first->PlaceOn({10, 12});
+            second->PlaceOn({13, 10});
+            game.Pass(pause);
+        }
+        EXPECT_EQ(game.Player().GetPrey(), struck) << what;
+    }
 }
 
 TEST(WorldInput, FreeGroundIsWalkedOn) {
@@ -220,7 +236,7 @@ TEST(WorldInput, WhoCarriesTooMuchDoesntAttack) {
     game.Click(*monster);
     game.Pass(100);
     EXPECT_EQ(game.Sent(kAskAct), "");
-    EXPECT_EQ(game.Mode().m_attackFollow, 0) << "nor is the monster marked";
+    EXPECT_EQ(game.Mode().m_nameDisplay.pointedId, 0) << "nor is the monster marked";
     g_session.m_status.weight = 0;
     g_session.m_status.maxWeight = 0;  // not told yet
     game.Click(*monster);

@@ -1,5 +1,5 @@
 // A hand on the mouse: however quickly he clicks, and however late the answers come, he ends where he clicked
-// last.
+// last, or has what he clicked at.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -9,9 +9,11 @@
 #include "sample/servers/zone/being.h"
 #include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
+#include "tests/support/held_items.h"
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
+#include "world/objects/item.h"
 #include "world/paths/walk_targets.h"
 #include "world/view/pick.h"
 #include "world/view/view.h"
@@ -20,6 +22,7 @@ namespace {
 
 constexpr Cell kHaresHome{50, 44};
 constexpr int kHomeRadius = 7;
+constexpr int kClover = 940;  // what hares leave
 
 CPlayer& Me() { return *GetWorld()->GetPlayer(); }
 
@@ -71,9 +74,9 @@ Aim FindAim() {
     return {};
 }
 
+int Since(std::uint32_t start) { return static_cast<int>(timeGetTime() - start); }
+
 Journey ClickingOnTheGround(Player& player) {
-    const auto since = [](std::uint32_t start) { return static_cast<int>(timeGetTime() - start); };
-    co_await LogIn(player, "newcomer");
     for (const int travelTime : {0, 60, 250}) {
         player.SetTravelTime(travelTime);
         for (const int pause : {120, 170, 230, 300}) {
@@ -87,16 +90,72 @@ Journey ClickingOnTheGround(Player& player) {
                 aim = FindAim();
                 const std::uint32_t start = timeGetTime();
                 player.ClickAt(aim.x, aim.y);
-                co_await player.Until([=] { return since(start) >= pause; });
+                co_await player.Until([=] { return Since(start) >= pause; });
             }
             const std::uint32_t end = timeGetTime();
-            co_await player.Until([=] { return since(end) > 2500; });
+            co_await player.Until([=] { return Since(end) > 2500; });
             for (const Cell& cell : {ConvertToCell(Me().m_pos.x, Me().m_pos.z), player.OnServer().place.cell})
                 EXPECT_EQ(cell, aim.cell) << "a click every " << pause << " ms, answers after " << travelTime;
         }
     }
 }
 
+// Where something can be clicked at that lies some steps away.
+std::optional<Aim> AimAt(int id, const Vec3& place) {
+    constexpr int kLeastWay = 4;
+    const PickBox* box = g_actorPickTree.Find(id);
+    const Cell cell = ConvertToCell(place.x, place.z), from = Me().GetGoal();
+    if (box == nullptr || IsWithinRange(cell.x, cell.y, from.x, from.y, kLeastWay - 1)) return {};
+    const float x = (box->left + box->right) / 2, y = (box->top + box->bottom) / 2;
+    const Aim aim{static_cast<int>(x), static_cast<int>(y), cell};
+    return g_actorPickTree.FindAt(x, y) != box || IsUnderWindow(aim) ? std::nullopt : std::optional(aim);
+}
+
+// The picture moves on below the resting cursor while he runs.
+Journey ClickInHaste(Player& player, Aim aim) {
+    for (int click = 0; click < 5; ++click) {
+        const std::uint32_t start = timeGetTime();
+        player.ClickAt(aim.x, aim.y);
+        co_await player.Until([=] { return Since(start) >= 220; });
+    }
+}
+
+Journey ClickingAtAHareAndAnItem(Player& player) {
+    std::optional<Aim> aim;
+    int id = 0;
+    co_await player.Until([&] {
+        return std::ranges::any_of(GetWorld()->GetActors(), [&](const CGameActor* actor) {
+            id = actor->m_gid;
+            aim = actor->GetJob() == kHare ? AimAt(id, actor->m_pos) : std::nullopt;
+            return aim.has_value();
+        });
+    });
+    co_await ClickInHaste(player, *aim);
+    co_await player.Until([&] {  // it may have died of that
+        const CGameActor* hare = GetWorld()->GetGameActorById(id);
+        return hare == nullptr || hare->m_lastPlayerDamage > 0;
+    });
+
+    co_await player.Until([] {
+        Hunt(kHare);
+        return !GetWorld()->GetItems().empty();
+    });
+    Me().EndAction();
+    const CItem& left = *GetWorld()->GetItems().front();
+    co_await player.Until([&] {
+        if (Me().MayGoOn()) Me().WalkTo({kHaresHome.x + std::rand() % 9 - 4, kHaresHome.y});
+        return (aim = AimAt(left.m_objectId, left.m_pos)).has_value();
+    });
+    co_await ClickInHaste(player, *aim);
+    co_await player.Until([] { return HeldItem(kClover).count == 1; });
+}
+
+Journey AllClicks(Player& player) {
+    co_await LogIn(player, "newcomer");
+    co_await ClickingOnTheGround(player);
+    co_await ClickingAtAHareAndAnItem(player);
+}
+
 }  // namespace
 
-TEST(Hand, EndsWhereItClickedLast) { Player().Play(ClickingOnTheGround); }
+TEST(Hand, EndsWhereItClickedLast) { Player().Play(AllClicks); }

@@ -111,6 +111,7 @@ void CPlayer::SetState(ActorState state) {
 // The server has agreed to a walk.
 void CPlayer::Walk(const WalkRecord& walk) {
     m_walkRequest.End();
+    if (m_wish.isWalkAsked) BeDone();
     m_pathStartTime = walk.startTick;
     const int speed = m_moveSpeed = GetSpeed();
     // Where it sees the start may not be where he stands: then there is still a way from here.
@@ -160,14 +161,21 @@ void CPlayer::WalkTo(const Cell& cell, Wish::Until until) {
 void CPlayer::GoWhereWanted() {
     if (m_wish.kind != Wish::kWalk || m_walkRequest.IsWaiting() || IsHelpless()) return;
     if (m_wish.until != Wish::kLetGo && !HasPassed(m_lastAsked, kClickPause)) return;
+    const bool isWalking = m_state == kStateWalk;
     if (m_wish.cell == GetCell()) {  // no way leads there: who runs past it comes back
-        if (m_state != kStateWalk) m_wish = {};
+        if (!isWalking) BeDone();
         return;
     }
-    RequestWalk(std::exchange(m_wish, {}).cell);
+    RequestWalk(m_wish.cell);
+    // The server answers nothing when it sees him there already, where he is only passing: then he asks once
+    // more.
+    const bool mayAskAgain = isWalking && !m_wish.isWalkAsked;
+    m_wish.isWalkAsked = true;
+    if (!mayAskAgain) BeDone();
 }
 
 void CPlayer::RequestWalk(const Cell& cell) {
+    if (!m_wish.IsAttack()) m_fight = {};  // who walks away strikes no more
     m_askedCell = cell;
     m_lastAsked = timeGetTime();
     m_walkRequest.Begin();
@@ -218,15 +226,16 @@ void CPlayer::BeginAttacks(int actorId, Wish::Until until) {
     const CGameActor* target = FindActor(actorId);
     if (!IsFree() || target == nullptr || target == this) return;
     const bool isSlow = target->m_moveSpeed > 4 * GetSpeed() / 3;  // milliseconds a cell
-    m_wish = {.kind = isSlow ? Wish::kChase : Wish::kAttack, .until = until, .target = actorId};
+    m_fight = {.kind = isSlow ? Wish::kChase : Wish::kAttack, .until = until, .target = actorId};
+    m_wish = m_fight;
 }
 
-// He goes after the other in another way, unless he has turned to something else since that blow.
+// He goes after the other in another way, unless he is about something else.
 void CPlayer::OnOutOfReach(int actorId) {
-    const bool isAfterBlow = m_wish.IsAttack() || m_wish.kind == Wish::kNothing;
-    if (!IsFree() || !isAfterBlow || m_wish.target != actorId) return;
-    const Wish::Kind kind = m_wish.kind == Wish::kAttack ? Wish::kChase : Wish::kAttack;
-    m_wish = {.kind = kind, .until = m_wish.until, .target = actorId};
+    const bool isFighting = m_wish.IsAttack() || m_wish.kind == Wish::kNothing;
+    if (!IsFree() || !isFighting || m_fight.target != actorId) return;
+    m_fight.kind = m_fight.kind == Wish::kAttack ? Wish::kChase : Wish::kAttack;
+    m_wish = m_fight;
 }
 
 void CPlayer::BeginPickUp(int itemId) {
@@ -246,29 +255,31 @@ void CPlayer::BeginSkillOnUnit(int unitId, const SkillAim& skill) {
     if (IsFree()) m_wish = {.kind = Wish::kSkillOnUnit, .target = unitId, .skill = skill};
 }
 
+// He still owes a blow when he has not come near yet, or when it proves to be out of reach.
 void CPlayer::LetGo() {
-    if (m_wish.kind == Wish::kSkillOnActor) Ask(kModeAttackFollow, 0);
-    if (m_wish.until == Wish::kDone) return;
-    if (m_wish.IsAttack() && m_wish.blows == 0) {
-        m_wish.until = Wish::kNextBlow;  // he has not come near yet
-        return;
+    const bool isYetToStrike = m_wish.IsAttack() && m_wish.blows == 0;
+    if (m_fight.until == Wish::kLetGo) {
+        m_fight.until = Wish::kNextBlow;
+        if (!isYetToStrike) Ask(kModeStopAttack);
     }
-    const Wish wish = m_wish;
-    Stop();
-    // The blow may prove to be out of reach: he still owes it then.
-    if (wish.IsAttack()) m_wish = {.until = Wish::kNextBlow, .target = wish.target};
+    if (isYetToStrike) {
+        m_wish.until = m_fight.until;
+    } else if (m_wish.until == Wish::kLetGo) {
+        BeDone();
+    }
+}
+
+int CPlayer::GetPrey() const {
+    return m_wish.IsAttack() || m_fight.until != Wish::kNextBlow ? m_fight.target : 0;
 }
 
 // The server would go on with his blows by itself.
 void CPlayer::Stop() {
-    if (m_wish.IsAttack()) Ask(kModeStopAttack);
+    if (GetPrey() != 0) Ask(kModeStopAttack);
     EndAction();
 }
 
-void CPlayer::EndAction() {
-    m_wish = {};
-    Ask(kModeAttackFollow, 0);
-}
+void CPlayer::EndAction() { m_wish = m_fight = {}; }
 
 void CPlayer::RequestAttack(int targetId, bool goesOn) {
     const CGameActor* target = FindActor(targetId);

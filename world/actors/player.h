@@ -37,10 +37,10 @@ struct Wish {
     Cell approach = kNoCell;                      // where it walks to meanwhile
     std::optional<std::uint32_t> lastApproach{};  // milliseconds
     int blows = 0;                                // that were asked for
-    bool isAttackSent = false;
+    bool isAttackSent = false, isWalkAsked = false;
 
     bool IsAttack() const { return kind == kAttack || kind == kChase; }
-    bool IsFor(int id) const { return kind != kNothing && target == id; }
+    bool IsWalkTo(const Cell& to) const { return kind == kWalk && cell == to; }
 };
 
 // Walks are asked of the server, one at a time.
@@ -70,9 +70,10 @@ public:
     void BeginSkillOnActor(int actorId, const SkillAim& skill);
     void BeginSkillOnCell(const Cell& cell, const SkillAim& skill);
     void BeginSkillOnUnit(int unitId, const SkillAim& skill);
-    void Stop();  // on his own wish
-    void EndAction();
+    void Stop();       // on his own wish
+    void EndAction();  // and the fight that he is in
     const Wish& GetWish() const { return m_wish; }
+    int GetPrey() const;   // whom he attacks, or the server has him strike on and on; 0: nobody
     bool MayGoOn() const;  // he stands, or is about to, and wants nothing else
     Cell GetGoal() const;  // where he is going, or stands
 
@@ -105,6 +106,7 @@ private:
 
     // player_actions.cpp
     void ProcessAction();
+    void BeDone() { m_wish = {}; }
     void PickUp();
     void UseSkillOnActor();
     void UseSkillOnCell();
@@ -119,6 +121,9 @@ private:
     Cell OffsetCellByTarget(const CGameActor& target, const Cell& cell) const;
 
     Wish m_wish;
+    // The last attack that he began and hasn't left since. The server goes on with it by itself while he uses
+    // a skill, and may tell later that the other is out of reach.
+    Wish m_fight;
     std::optional<std::uint32_t> m_lastBlow;  // that was asked for
 };
 

@@ -91,7 +91,7 @@ Cell CPlayer::OffsetCellByTarget(const CGameActor& target, const Cell& cell) con
 
 void CPlayer::PickUp() {
     const CItem* item = GetWorld()->GetItemById(m_wish.target);
-    if (item == nullptr) return EndAction();
+    if (item == nullptr) return BeDone();
     if (!IsReadyToAct()) return;
     const Cell cell = GetCell(), goal = ConvertToCell(item->m_pos.x, item->m_pos.z);
     if (!IsWithinRange(cell.x, cell.y, goal.x, goal.y, 1)) {
@@ -100,17 +100,17 @@ void CPlayer::PickUp() {
     }
     TurnTo(goal);
     Ask(kModePickUp, m_wish.target);
-    EndAction();
+    BeDone();
 }
 
 void CPlayer::UseSkillOnActor() {
     const CGameActor* target = FindSeenActor(m_wish.target);
-    if (target == nullptr) return EndAction();
+    if (target == nullptr) return BeDone();
     if (!IsReadyToAct()) return;
     const int range = g_session.m_skillBook.GetRange(m_wish.skill.skillId, m_wish.skill.level);
     if (Reaches(GetTargetDistance(*target, GetDistance3d(target->m_pos)), range)) {
         CastOnTarget();
-        return EndAction();
+        return BeDone();
     }
     const Cell beside = GetApproachCell({target->m_pos.x, target->m_pos.z}, range);
     Approach(beside, OffsetCellByTarget(*target, beside));
@@ -122,7 +122,7 @@ void CPlayer::UseSkillOnCell() {
     const int range = g_session.m_skillBook.GetRange(m_wish.skill.skillId, m_wish.skill.level);
     if (Reaches(GetDistance(goal.x, goal.z), range)) {
         CastOnCell();
-        return EndAction();
+        return BeDone();
     }
     const Cell beside = GetApproachCell(goal, range);
     Approach(beside, beside);
@@ -130,7 +130,7 @@ void CPlayer::UseSkillOnCell() {
 
 void CPlayer::UseSkillOnUnit() {
     const CSkill* unit = GetWorld()->GetSkillById(m_wish.target);
-    if (unit == nullptr) return EndAction();
+    if (unit == nullptr) return BeDone();
     if (!IsReadyToAct()) return;
     const int range = m_wish.skill.skillId != 0
                           ? g_session.m_skillBook.GetRange(m_wish.skill.skillId, m_wish.skill.level)
@@ -147,7 +147,7 @@ void CPlayer::UseSkillOnUnit() {
         return;
     }
     CastOnTarget();
-    EndAction();
+    BeDone();
 }
 
 namespace {
@@ -174,12 +174,8 @@ void CPlayer::AttackTarget() {
     m_lastBlow = timeGetTime();
     ++m_wish.blows;
     m_wish.isAttackSent = true;
-    const int targetId = m_wish.target;
-    if (isLast) {
-        EndAction();
-        m_wish = {.until = Wish::kNextBlow, .target = targetId};  // should he prove to be out of reach
-    }
-    RequestAttack(targetId, !isLast);
+    if (isLast) BeDone();
+    RequestAttack(target->m_gid, !isLast);
 }
 
 void CPlayer::Chase(const CGameActor& target) {

@@ -1,5 +1,7 @@
 #include "world/view/pick.h"
 
+#include <algorithm>
+
 CActorPickNode g_actorPickTree;
 
 namespace {
@@ -20,6 +22,11 @@ void PickBox::WidenTo(int leastPixels) {
 }
 
 void CActorPickNode::Insert(const PickBox& box) { m_boxes.push_back(box); }
+
+const PickBox* CActorPickNode::Find(int id) const {
+    const auto found = std::ranges::find(m_boxes, id, &PickBox::id);
+    return found == m_boxes.end() ? nullptr : &*found;
+}
 
 const PickBox* CActorPickNode::FindAt(float x, float y) const {
     const PickBox* found = nullptr;

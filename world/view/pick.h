@@ -32,6 +32,7 @@ public:
     void Insert(const PickBox& box);
     // The one with the greatest depth; null when there is none. It lives until the next frame.
     const PickBox* FindAt(float x, float y) const;
+    const PickBox* Find(int id) const;
 
 private:
     std::vector<PickBox> m_boxes;
