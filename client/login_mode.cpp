@@ -55,6 +55,16 @@ std::string ReadAgreement() {
 }
 bool MustAgree() { return !g_loginSession.hasAgreed && !ReadAgreement().empty(); }
 
+// The answer to a request that only gives the mode something to remember.
+template <typename T, T CLoginMode::*field>
+void Keep(CLoginMode& mode, const T& value) {
+    mode.*field = value;
+}
+
+void KeepNewName(CLoginMode&, const std::string& name) {
+    SetFieldText(g_characterList.newCharacter.name, name.c_str());
+}
+
 bool HasSubServers(const ServerConnection& connection) {
     return g_serviceType == kThaiService && !connection.subConnections.empty();
 }
@@ -272,36 +282,36 @@ const ServerConnection& CLoginMode::ChosenAccountServer() const {
 }
 
 void CLoginMode::Answer(RequestCall& call) {
-    const auto does = [&call](auto request, auto act) { return call.Answer(request, act); };
-    const auto connects = [&] {
-        return does(kLoginConnect, [&] { SetNextState(kStateConnectAccount); }) ||
-               does(kLoginPassword, [&](const std::string& text) { m_password = text; }) ||
-               does(kLoginAccountName, [&](const std::string& name) { m_accountName = name; }) ||
-               does(kLoginAccountServers, [&] { LeaveNotice(); }) ||
-               does(kLoginAccountServer,
-                    [&](int index) { ChooseConnection(static_cast<std::size_t>(index)); }) ||
-               does(kLoginSubServer, [&](int index) { ChooseSubServer(index); }) ||
-               does(kLoginCharServer,
-                    [&](int index) { ChooseCharServer(static_cast<std::size_t>(index)); }) ||
-               does(kLoginBack, [&] { GoBack(); }) || does(kLoginCancelWaiting, [&] { CancelWaiting(); });
+    // clang-format off
+    static constexpr RequestRow<CLoginMode> kRequests[] = {
+        On<kLoginConnect,         &CLoginMode::GoOn<kStateConnectAccount>>,
+        On<kLoginPassword,        Keep<std::string, &CLoginMode::m_password>>,
+        On<kLoginAccountName,     Keep<std::string, &CLoginMode::m_accountName>>,
+        On<kLoginAccountServers,  &CLoginMode::LeaveNotice>,
+        On<kLoginAccountServer,   &CLoginMode::ChooseConnection>,
+        On<kLoginSubServer,       &CLoginMode::ChooseSubServer>,
+        On<kLoginCharServer,      &CLoginMode::ChooseCharServer>,
+        On<kLoginBack,            &CLoginMode::GoBack>,
+        On<kLoginCancelWaiting,   &CLoginMode::CancelWaiting>,
+        On<kLoginGoTo,            &CLoginMode::GoTo>,
+        On<kLoginMakeCharacter,   &CLoginMode::GoOn<kStateSendNewCharacter>>,
+        On<kLoginNewName,         KeepNewName>,
+        On<kLoginGetNewStats,     &CLoginMode::m_newStats>,
+        On<kLoginSetNewStats,     Keep<NewStats, &CLoginMode::m_newStats>>,
+        On<kLoginDeletionText,    &CLoginMode::KeepDeletionText>,
+        On<kLoginPremiumTime,     &CLoginMode::PremiumTimeText>,
+        On<kLoginReplayList,      &CLoginMode::ListReplays>,
+        On<kLoginPlayReplay,      &CLoginMode::PlayOpenedReplay>,
+        On<kLoginReplayFile,      &CLoginMode::PlayNamedReplay>,
+        On<kLoginLeaveReplays,    &CLoginMode::LeaveReplays>,
     };
-    const auto choosesCharacter = [&] {
-        return does(kLoginGoTo, [&](LoginStep step) { GoTo(step); }) ||
-               does(kLoginMakeCharacter, [&] { SetNextState(kStateSendNewCharacter); }) ||
-               does(kLoginNewName,
-                    [](const std::string& name) {
-                        SetFieldText(g_characterList.newCharacter.name, name.c_str());
-                    }) ||
-               does(kLoginGetNewStats, [&] { return m_newStats; }) ||
-               does(kLoginSetNewStats, [&](const NewStats& stats) { m_newStats = stats; }) ||
-               does(kLoginDeletionText,
-                    [&](const std::string& text) {
-                        g_windowMgr.InvalidateAllWindows();
-                        m_deletionText = text;
-                    }) ||
-               does(kLoginPremiumTime, [&] { return PremiumTimeText(); });
-    };
-    if (!connects() && !choosesCharacter() && !AnswerForReplays(call)) CMode::Answer(call);
+    // clang-format on
+    if (!AnswerByRows<CLoginMode>(kRequests, *this, call)) CMode::Answer(call);
+}
+
+void CLoginMode::KeepDeletionText(const std::string& text) {
+    g_windowMgr.InvalidateAllWindows();
+    m_deletionText = text;
 }
 
 void CLoginMode::LeaveNotice() {

@@ -60,6 +60,10 @@ private:
     void AskToAgree();
     void ShowWaitWindow(TextId text);
     void EndWaiting(TextId reason);  // what was waited for failed: tells why
+    template <int state>
+    void GoOn() {
+        SetNextState(state);
+    }
     void GoTo(LoginStep step);
     std::string PremiumTimeText() const;
     void ChooseConnection(std::size_t index);  // in the configuration
@@ -70,11 +74,14 @@ private:
     void ChooseSubServer(int index);
     void GoBack();
     void CancelWaiting();
+    void KeepDeletionText(const std::string& text);
 
     // replay_login.cpp
     void OnReplayState(int state);
-    bool AnswerForReplays(RequestCall& call);
-    void PlayNamedFile();
+    void ListReplays();
+    void PlayOpenedReplay();
+    void PlayNamedReplay();
+    void LeaveReplays();
 
     // login_connection.cpp
     enum class Server { None, Account, Character, Zone };

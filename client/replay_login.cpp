@@ -68,21 +68,23 @@ void CLoginMode::OnReplayState(int state) {
     }
 }
 
-bool CLoginMode::AnswerForReplays(RequestCall& call) {
-    const auto act = [&](bool isBlocked, int state) {
-        GetConnection()->SetBlocked(isBlocked);
-        SetNextState(state);
-    };
-    return call.Answer(kLoginReplayList, [&] { act(true, kStateReplayList); }) ||
-           call.Answer(kLoginPlayReplay, [&] { act(true, kStateEnterReplay); }) ||
-           call.Answer(kLoginLeaveReplays, [&] { act(false, FirstLoginState()); }) ||
-           call.Answer(kLoginReplayFile, [&] {
-               GetConnection()->SetBlocked(true);
-               PlayNamedFile();
-           });
+void CLoginMode::ListReplays() {
+    GetConnection()->SetBlocked(true);
+    SetNextState(kStateReplayList);
 }
 
-void CLoginMode::PlayNamedFile() {
+void CLoginMode::PlayOpenedReplay() {
+    GetConnection()->SetBlocked(true);
+    SetNextState(kStateEnterReplay);
+}
+
+void CLoginMode::LeaveReplays() {
+    GetConnection()->SetBlocked(false);
+    SetNextState(FirstLoginState());
+}
+
+void CLoginMode::PlayNamedReplay() {
+    GetConnection()->SetBlocked(true);
     if (!GetReplayFileList().OpenFile()) {
         g_windowMgr.ErrorMsg("No Replay File.");
         SetNextState(kStateReplayList);

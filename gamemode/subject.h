@@ -18,18 +18,8 @@ class CGameMode;
 using GamePacketHandler = void (*)(CGameMode&, ByteReader&);
 using GamePacket = PacketRow<CGameMode, GamePacketHandler>;
 
-// What the game mode is asked for (`ui/mode_messages.h`).
-struct GameMessage {
-    int message;
-    void (*answer)(CGameMode&, RequestCall&);
-};
-
-// Ties a request to the function that answers it: `On<kModeEnterText, EnterText>`.
-template <auto request, auto function>
-inline constexpr GameMessage On{
-    request.number, [](CGameMode& mode, RequestCall& call) {
-        call.Answer(request, [&mode](const auto&... args) { return function(mode, args...); });
-    }};
+// What the game mode is asked for (`ui/mode_messages.h`): `On<kModeEnterText, EnterText>`.
+using GameMessage = RequestRow<CGameMode>;
 
 // A numbered command: typed with a slash, bound to a key or on a button. Rows that share a handler differ in
 // two values of their own. The arguments are what was typed behind it.

@@ -162,7 +162,7 @@ bool DispatchPacket(CGameMode& mode, std::span<const std::uint8_t> packet) {
 std::vector<int> GamePacketIds() { return Packets().Ids(); }
 
 const GameMessage* FindGameMessage(int message) {
-    static const RowsByNumber<GameMessage> rows(&GameSubject::messages, &GameMessage::message);
+    static const RowsByNumber<GameMessage> rows(&GameSubject::messages, &GameMessage::number);
     return rows.Find(message);
 }
 

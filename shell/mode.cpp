@@ -50,6 +50,11 @@ void DrawBlack(std::uint32_t alpha) {
     DrawQuad2D(screen, 0, kFadeDepth, alpha << 24, nullptr);
 }
 
+void Quit(CMode&) {
+    if (g_serviceType == kService11) platform::OpenWebPage(g_clientInfo.quitWeb);
+    g_modeMgr.Quit();
+}
+
 // The first name of the folder that is not taken.
 std::string NewScreenShotName(const std::string& text, const char* extension) {
     for (int number = 0; number < 1000; ++number) {
@@ -99,15 +104,16 @@ int CMode::Run() {
 }
 
 void CMode::Answer(RequestCall& call) {
-    call.Answer(kModeQuit,
-                [] {
-                    if (g_serviceType == kService11) platform::OpenWebPage(g_clientInfo.quitWeb);
-                    g_modeMgr.Quit();
-                }) ||
-        call.Answer(kModeScreenShot, [this](const std::string& text) {
-            m_screenShotText = FileNameOf(text);
-            m_screenShotRequested = true;
-        });
+    static constexpr RequestRow<CMode> kRequests[] = {
+        On<kModeQuit, Quit>,
+        On<kModeScreenShot, &CMode::AskForScreenShot>,
+    };
+    AnswerByRows<CMode>(kRequests, *this, call);
+}
+
+void CMode::AskForScreenShot(const std::string& text) {
+    m_screenShotText = FileNameOf(text);
+    m_screenShotRequested = true;
 }
 
 void CMode::FadeOut() {

@@ -81,6 +81,8 @@ protected:
     std::string m_screenShotText;
 
 private:
+    void AskForScreenShot(const std::string& text);
+
     int m_cursorAction = kCursorNormal;
     std::uint32_t m_cursorStart = 0;
 };

@@ -4,11 +4,13 @@
 //     inline constexpr Request<void, int /*npc*/, std::string /*text*/> kModeEnterText{165};
 //     Ask(kModeEnterText, npcId, text);                          // who asks (shell/mode_mgr.h)
 //     void EnterText(CGameMode&, int npc, const std::string& text);  // who answers
-//     On<kModeEnterText, EnterText>                              // ties them (gamemode/subject.h)
+//     On<kModeEnterText, EnterText>                              // ties them, as a row of the mode's table
 #pragma once
 
+#include <algorithm>
 #include <any>
 #include <functional>
+#include <span>
 #include <tuple>
 #include <type_traits>
 #include <utility>
@@ -64,3 +66,34 @@ private:
     int m_number;
     std::any m_args, m_result;
 };
+
+// One of the requests that a mode answers.
+template <typename Mode>
+struct RequestRow {
+    int number;
+    void (*answer)(Mode&, RequestCall&);
+};
+
+template <auto request, auto function>
+struct RequestTie {
+    template <typename Mode>
+    constexpr operator RequestRow<Mode>() const {
+        return {request.number, [](Mode& mode, RequestCall& call) {
+                    call.Answer(request, [&mode](const auto&... args) {
+                        return std::invoke(function, mode, args...);
+                    });
+                }};
+    }
+};
+// `On<kModeEnterText, EnterText>`: the function takes the mode first, or is the mode's own.
+template <auto request, auto function>
+inline constexpr RequestTie<request, function> On;
+
+// False: no row has it.
+template <typename Mode>
+bool AnswerByRows(std::span<const RequestRow<Mode>> rows, Mode& mode, RequestCall& call) {
+    const auto row = std::ranges::find(rows, call.Number(), &RequestRow<Mode>::number);
+    if (row == rows.end()) return false;
+    row->answer(mode, call);
+    return true;
+}
