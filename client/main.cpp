@@ -1,3 +1,5 @@
+#include <cstring>
+
 #include "client/client.h"
 #include "core/error_msg.h"
 #include "platform/crash_report.h"
@@ -20,6 +22,8 @@ void TellOfCrash(const std::string& report) {
 // The working folder is the client folder: archives, data and configuration.
 int main(int count, char** arguments) {
     const std::vector<std::string> options(arguments + 1, arguments + count);
+    // The launcher's token is among them, and the system shows them to everybody on the machine.
+    for (int i = 1; i < count; ++i) std::memset(arguments[i], 0, std::strlen(arguments[i]));
     if (!options.empty() && options.front() == kTellOfCrash) {
         TellOfCrash(options.size() > 1 ? options[1] : "");
         return 0;
