@@ -264,17 +264,17 @@ TEST_F(ChatWindow, WritesNamesThatStayNames) {
 }
 
 // A full disk, a folder that can't be written: he must not rely on a log that isn't there.
-TEST_F(ChatWindow, TellsOnlyOfLogsThatWereSaved) {
+TEST_F(ChatWindow, TellsWhetherLogsWereSaved) {
     const auto save = [&] {
-        const std::size_t before = Lines(*chat).size();
         GetChat().SaveLogs();
-        return Lines(*chat).size() > before;
+        const std::string& told = Lines(*chat).back().text;
+        return told.substr(told.find("Few.txt"));
     };
     GetChat().AddLine("kept");
-    EXPECT_TRUE(save());
+    EXPECT_EQ(save(), "Few.txt is Saved.");
     const std::string folder = platform::ClientFolder() + "/Chat";
     EXPECT_TRUE(std::filesystem::exists(folder + "/Chat_All.txt"));
     std::filesystem::remove_all(folder);
     std::filesystem::create_symlink("/proc", folder);  // takes no files
-    EXPECT_FALSE(save());
+    EXPECT_EQ(save(), "Few.txt could not be saved.");
 }

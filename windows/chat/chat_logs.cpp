@@ -26,9 +26,10 @@ void TurnPage(UIChatHisBox& box, UIKey key) {
 }
 
 void SaveChatLog(const UIChatHisBox& box, const ChatLogKind& kind, const std::string& name) {
-    if (!platform::CreateFolder(kind.folder)) return;
     const std::string path = GetFreePath(kind, name);
-    if (!(kind.hasDigest ? box.SaveToFileWithHash(path) : box.SaveToFile(path))) return;
+    const bool isSaved = platform::CreateFolder(kind.folder) &&
+                         (kind.hasDigest ? box.SaveToFileWithHash(path) : box.SaveToFile(path));
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
-    Report(FileNameText(folder + "\\" + path) + " is Saved.", kSavedColor);
+    Report(FileNameText(folder + "\\" + path) + (isSaved ? " is Saved." : " could not be saved."),
+           isSaved ? kSavedColor : kRefusalColor);
 }

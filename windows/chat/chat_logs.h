@@ -20,5 +20,5 @@ inline constexpr ChatLogKind kChatReport{.folder = "Report", .hasDigest = true};
 
 void TurnPage(UIChatHisBox& box, UIKey key);  // by Page Up and Page Down; other keys do nothing
 
-// Under a name of its own; the chat tells it.
+// Under a name of its own; the chat tells it, or that it could not be saved.
 void SaveChatLog(const UIChatHisBox& box, const ChatLogKind& kind, const std::string& name);
