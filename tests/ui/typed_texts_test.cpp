@@ -112,13 +112,24 @@ TEST(TypedTexts, AreMarkedAndTypedOnWhereTheirLettersLie) {
         screen.Key(platform::kKeyHome);
         EXPECT_FALSE(isMarked(left));
         EXPECT_TRUE(isMarked(right));
-        screen.KeyWith(platform::kKeyShift, platform::kKeyRight);
+        screen.KeyWith(platform::kKeyShift, platform::kKeyLeft);
         EXPECT_TRUE(isMarked(right - 2)) << "the first letter is chosen";
         EXPECT_FALSE(isMarked(left + 1));
         screen.Click(entry, left + 1, 8);
         TypeLetters(u8"ה");
         const std::string whole = Bytes(u8"אבגדה");
         EXPECT_EQ(TextToUtf8(entry->GetText()), whole);
+
+        entry->SetText({});
+        TypeLetters(u8"a אב b");
+        const int start = left + entry->GetTextWidth(entry->GetText().substr(0, 7));
+        screen.Click(entry, start - 1, 8);
+        EXPECT_TRUE(isMarked(start)) << "the caret stands where it was clicked";
+        TypeLetters(u8"ג");
+        for (const int key : {platform::kKeyRight, platform::kKeyLeft, platform::kKeyLeft}) screen.Key(key);
+        TypeLetters(u8"ד");
+        const std::string mixed = Bytes(u8"a גאדב b");
+        EXPECT_EQ(TextToUtf8(entry->GetText()), mixed) << "the arrows lead where they point";
     }
 }
 

@@ -161,24 +161,37 @@ void UIEditCtrl::SetDisabled(bool disabled) {
     Invalidate();
 }
 
-bool UIEditCtrl::OnKey(int) { return false; }
+bool UIEditCtrl::FollowsSight(const TextLine& line) const {
+    return line.HasLeftward() && !IsComposing() && !platform::IsKeyDown(platform::kKeyControl);
+}
+
+bool UIEditCtrl::OnKey(int key) {
+    const View view = GetView();
+    const TextLine line(view.text, CodePage());
+    if ((key != platform::kKeyLeft && key != platform::kKeyRight) || !FollowsSight(line)) return false;
+    const int aim = line.Across(line.PlaceOf(view.caret, m_aim), key == platform::kKeyRight);
+    MoveCaretTo(GetTextPosition(line.PositionAt(aim)), platform::IsKeyDown(platform::kKeyShift), aim);
+    return true;
+}
 
 // --- The mouse
 
-void UIEditCtrl::MoveCaretTo(int position, bool isSelecting) {
+void UIEditCtrl::MoveCaretTo(int position, bool isSelecting, int aim) {
     m_typed.MoveCaret(position, isSelecting);
     ShowCaret();
+    m_aim = aim;
 }
 
 void UIEditCtrl::OnLBtnDown(int x, int y) {
     if (!HasFocus()) return;
     if (std::exchange(m_isUntouched, false) && m_isAmount) return SelectAll();
-    MoveCaretTo(GetPositionAt(x, y), platform::IsKeyDown(platform::kKeyShift));
+    MoveCaretTo(GetPositionAt(x, y), platform::IsKeyDown(platform::kKeyShift), x - kMargin + m_hidden);
     g_windowMgr.SetCapture(this);
 }
 
 void UIEditCtrl::OnMouseMove(int x, int y) {
-    if (HasFocus() && g_windowMgr.GetCapture() == this) MoveCaretTo(GetPositionAt(x, y), true);
+    if (HasFocus() && g_windowMgr.GetCapture() == this)
+        MoveCaretTo(GetPositionAt(x, y), true, x - kMargin + m_hidden);
 }
 
 void UIEditCtrl::OnLBtnUp(int, int) {
@@ -197,7 +210,7 @@ void UIEditCtrl::OnLBtnDblClk(int x, int y) {
         SelectAll();
     else
         m_typed.Select(before == text.npos ? 0 : static_cast<int>(before + 1), static_cast<int>(after));
-    Invalidate();
+    ShowCaret();
 }
 
 void UIEditCtrl::OnProcess() {
@@ -218,6 +231,7 @@ void UIEditCtrl::OnProcess() {
 void UIEditCtrl::ShowCaret() {
     m_caretTime = timeGetTime();
     m_isCaretShown = HasFocus();
+    m_aim.reset();
     Invalidate();
 }
 
@@ -315,7 +329,7 @@ void UIEditCtrl::DrawLine(const View& view, int start, int end, int x, int y, bo
         FillBox(from, y + height, x + part.right - from, 1, m_textColor);
     }
     if (hasCaret && m_isCaretShown)
-        FillBox(x + line.PlaceOf(view.caret - start), y - 1, 1, height + 2, m_textColor);
+        FillBox(x + line.PlaceOf(view.caret - start, m_aim), y - 1, 1, height + 2, m_textColor);
 }
 
 // Whole letters stand at the left edge, and no room is empty at the right while there is text beyond the
@@ -323,10 +337,11 @@ void UIEditCtrl::DrawLine(const View& view, int start, int end, int x, int y, bo
 void UIEditCtrl::ScrollToCaret(const View& view) {
     const TextLine line(view.text, CodePage());
     const int room = m_width - 2 * kMargin - 1;
-    const int caret = line.PlaceOf(view.caret);
-    m_hidden = std::min({caret, line.EdgeBefore(m_hidden + 1), line.EdgeFrom(line.Width() - room)});
-    const int right = std::min(line.RightOf(view.caret), caret + room);
-    m_hidden = std::max(m_hidden, line.EdgeFrom(right - room));
+    const int caret = line.PlaceOf(view.caret, m_aim);
+    const auto [left, right] = line.SeenWith(view.caret);
+    m_hidden = std::min({line.EdgeFrom(std::max(left, caret - room)), line.EdgeBefore(m_hidden + 1),
+                         line.EdgeFrom(line.Width() - room)});
+    m_hidden = std::max(m_hidden, line.EdgeFrom(std::min(right, caret + room) - room));
 }
 
 void UIEditCtrl::OnDraw() {

@@ -3,6 +3,7 @@
 
 #include <deque>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -77,8 +78,11 @@ protected:
     // A part of the view: text, selection, composition, caret. (x, y) is its upper left corner.
     void DrawLine(const View& view, int start, int end, int x, int y, bool hasCaret);
     int GetTextTop() const;
-    void MoveCaretTo(int position, bool isSelecting);
+    void MoveCaretTo(int position, bool isSelecting, int aim);
     void ShowCaret();  // it begins to blink anew
+    // Where letters go from right to left, an arrow leads to the one that lies there, not to the next of the
+    // text.
+    bool FollowsSight(const TextLine& line) const;
 
     TypedText m_typed;
     std::string m_helpText;
@@ -89,6 +93,7 @@ protected:
     bool m_hasFrame = false;
     bool m_isDisabled = false;
     bool m_isCaretShown = false;
+    std::optional<int> m_aim;  // where in its line the player has put the caret; pixels from the left edge
 
 private:
     void MakePlain(std::string& text, int& caret) const;

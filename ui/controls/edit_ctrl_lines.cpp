@@ -100,13 +100,25 @@ bool UIEditCtrl3::OnKey(int key) {
     const View view = GetView();
     const std::vector<Line> lines = SplitLines(view.text);
     const int current = FindLine(lines, view.caret);
-    const int place = LayOut(view.text, lines[current]).PlaceOf(view.caret - lines[current].start);
+    const int start = lines[current].start;
+    const TextLine laidOut = LayOut(view.text, lines[current]);
+    const int place = laidOut.PlaceOf(view.caret - start, m_aim);
     const auto moveTo = [&](int line, int place) {
         line = std::clamp(line, 0, static_cast<int>(lines.size()) - 1);
-        MoveCaretTo(GetPositionIn(view.text, lines, line, place), platform::IsKeyDown(platform::kKeyShift));
+        MoveCaretTo(GetPositionIn(view.text, lines, line, place), platform::IsKeyDown(platform::kKeyShift),
+                    place);
         ScrollToCaret();
     };
     constexpr int kBeforeStart = -1, kBeyondEnd = 1 << 20;
+    const auto moveAcross = [&](bool toRight) {
+        const bool isAtEdge = toRight ? place >= laidOut.Width() : place <= 0;
+        const int next = current + (view.caret > start ? 1 : -1);
+        if (!isAtEdge)
+            moveTo(current, laidOut.Across(place, toRight));
+        else if (next >= 0 && next < static_cast<int>(lines.size()))
+            moveTo(next, next > current ? kBeforeStart : kBeyondEnd);
+        return true;
+    };
     switch (key) {
         case platform::kKeyEnter:
             m_typed.Type("\n");
@@ -118,6 +130,8 @@ bool UIEditCtrl3::OnKey(int key) {
         case platform::kKeyPageDown: moveTo(current + GetVisibleLines(), place); return true;
         case platform::kKeyHome: moveTo(current, kBeforeStart); return true;
         case platform::kKeyEnd: moveTo(current, kBeyondEnd); return true;
+        case platform::kKeyLeft:
+        case platform::kKeyRight: return FollowsSight(laidOut) && moveAcross(key == platform::kKeyRight);
         default: return false;
     }
 }

@@ -1,6 +1,7 @@
 #include "ui/controls/text_line.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "render/fonts.h"
 #include "render/texts/char_sets.h"
@@ -25,18 +26,41 @@ TextLine::TextLine(std::string_view letters, int codePage)
       m_width(WidthOf(letters, codePage)) {}
 
 // What is typed next most likely goes on in the direction of the letter before it.
-int TextLine::PlaceOf(int position) const {
+int TextLine::PlaceOf(int position, std::optional<int> aim) const {
+    if (m_letters.empty()) return 0;
     const auto next = std::ranges::lower_bound(m_letters, position, {}, &platform::Font::Letter::byte);
-    if (next != m_letters.begin()) return std::prev(next)->end;
-    return m_letters.empty() ? 0 : next->begin;
+    if (next == m_letters.begin()) return next->begin;
+    const int end = std::prev(next)->end;
+    const bool isAtNext =
+        aim && next != m_letters.end() && std::abs(next->begin - *aim) < std::abs(end - *aim);
+    return isAtNext ? next->begin : end;
 }
 
-int TextLine::RightOf(int position) const {
-    int right = PlaceOf(position);
-    auto letter = std::ranges::lower_bound(m_letters, position, {}, &platform::Font::Letter::byte);
-    while (letter != m_letters.begin() && (--letter)->begin > letter->end)
-        right = std::max(right, letter->begin);
-    return right;
+bool TextLine::HasLeftward() const {
+    return std::ranges::any_of(m_letters, [](const auto& letter) { return letter.begin > letter.end; });
+}
+
+int TextLine::Across(int place, bool toRight) const {
+    if (!toRight) return EdgeBefore(place);
+    int edge = m_width;
+    for (const auto& [byte, begin, end] : m_letters) {
+        const int right = std::max(begin, end);
+        if (right > place) edge = std::min(edge, right);
+    }
+    return edge - 1;
+}
+
+TextLine::Part TextLine::SeenWith(int caret) const {
+    int left = PlaceOf(caret), right = left;
+    for (auto letter = m_letters.begin(); caret == 0 && letter != m_letters.end(); ++letter) {
+        if (letter->begin <= letter->end) break;
+        left = letter->end;
+    }
+    for (auto letter = m_letters.rbegin(); caret == m_length && letter != m_letters.rend(); ++letter) {
+        if (letter->begin <= letter->end) break;
+        right = letter->begin;
+    }
+    return {left, right};
 }
 
 int TextLine::PositionAt(int place) const {

@@ -3,6 +3,7 @@
 // Positions are bytes of the line, places are pixels from its left edge.
 #pragma once
 
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -14,10 +15,12 @@ public:
 
     static int WidthOf(std::string_view letters, int codePage);
     int Width() const { return m_width; }
-    int PlaceOf(int position) const;  // where the caret stands: at the end of the letter before it
-    // The right end of the letters that lead there, where these go leftwards; else that same place.
-    int RightOf(int position) const;
-    int PositionAt(int place) const;  // the nearest one
+    bool HasLeftward() const;  // letters, that is
+    // Where the caret stands: at the end of the letter before it. Where directions meet, the letter behind it
+    // begins elsewhere: there, when the player has aimed nearer to that.
+    int PlaceOf(int position, std::optional<int> aim = {}) const;
+    int Across(int place, bool toRight) const;  // to aim at, so that the caret crosses the letter beside it
+    int PositionAt(int place) const;            // the nearest one
     int EdgeFrom(int place) const;    // of the first letter that begins there or further to the right
     int EdgeBefore(int place) const;  // of the last one that begins further to the left
 
@@ -25,6 +28,8 @@ public:
         int left, right;
     };
     std::vector<Part> PartsOf(int start, int end) const;
+    // What is to be seen with the caret: at an end of the text also the letters there that go leftwards.
+    Part SeenWith(int caret) const;
 
 private:
     std::vector<platform::Font::Letter> m_letters;
