@@ -14,6 +14,7 @@
 #include "world/paths/walk_targets.h"
 #include "world/space/directions.h"
 #include "world/space/moments.h"
+#include "world/view/pick.h"
 #include "world/view/view.h"
 
 namespace {
@@ -36,14 +37,18 @@ Cell CellBehind(const Cell& cell, const Cell& from) {
     return {cell.x + step(from.x, cell.x), cell.y + step(from.y, cell.y)};
 }
 
-// The camera lags behind who walks: until he has stood for a while, a cursor that rests on him points behind
-// his back.
-bool IsOnHimself(const CPlayer& player, const Cell& cell) {
+// The cursor is on him, or where he is about to be: the camera lags behind who walks, so until he has stood
+// for a while it points at a cell behind his back.
+bool IsOnHimself(const CPlayer& player, const MouseFrame& mouse, const Cell& cell) {
     constexpr int kFarthest = 3, kCatchesUp = 400;  // cells, milliseconds
     const Cell at = ConvertToCell(player.m_pos.x, player.m_pos.z);
-    if (cell == at) return true;
-    const bool hasStood = player.m_state == kStateStand &&
-                          MillisecondsBetween(player.m_motionStartTime, timeGetTime()) >= kCatchesUp;
+    const PickBox* const body = g_actorPickTree.Find(player.m_gid);
+    const bool stands = player.m_state == kStateStand;
+    const bool isOnBody =
+        body != nullptr && body->Contains(static_cast<float>(mouse.x), static_cast<float>(mouse.y));
+    if (cell == at || (stands && isOnBody)) return true;
+    const bool hasStood =
+        stands && MillisecondsBetween(player.m_motionStartTime, timeGetTime()) >= kCatchesUp;
     if (hasStood || DistanceBetween(cell, at) > kFarthest) return false;
     const GroundPoint point = ConvertToWorld(cell);
     const float side =
@@ -58,7 +63,7 @@ std::optional<Cell> FindNextStep(const InputState& input, const MouseFrame& mous
     const CPlayer& player = GetPlayer();
     const Wish::Kind wish = player.GetWish().kind;
     const bool isFree = input.walkHoldAllowed && (wish == Wish::kNothing || wish == Wish::kWalk);
-    if (mouse.left != CMouse::kHeld || !isFree || IsOnHimself(player, cell)) return {};
+    if (mouse.left != CMouse::kHeld || !isFree || IsOnHimself(player, mouse, cell)) return {};
     const std::uint32_t now = timeGetTime();
     const bool isShort = input.ledTo && now - input.leftPress.time > kClickTime && player.MayGoOn();
     const Cell next = isShort && player.m_state == kStateWalk
