@@ -71,7 +71,8 @@ SDL_Keysym FindKey(XKeyEvent key) {
 }
 
 Uint16 HeldKeys(unsigned state) {
-    unsigned held = SDL_GetModState() & ~(KMOD_CTRL | KMOD_ALT);
+    unsigned held = SDL_GetModState() & ~(KMOD_SHIFT | KMOD_CTRL | KMOD_ALT);
+    if ((state & ShiftMask) != 0) held |= KMOD_LSHIFT;
     if ((state & ControlMask) != 0) held |= KMOD_LCTRL;
     if ((state & Mod1Mask) != 0) held |= KMOD_LALT;
     return static_cast<Uint16>(held);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <string_view>
+#include <utility>
 
 #include "platform/sdl_window.h"
 
@@ -16,32 +17,53 @@ bool IsFromDisplay(const SDL_Event& event) {
     return (event.type == SDL_KEYDOWN || event.type == SDL_KEYUP) && event.key.windowID == kDisplay;
 }
 
+constexpr std::size_t kLetter = 3;  // bytes of a Korean one
+
 bool IsKorean(std::string_view utf8) {
-    const std::string_view letter = utf8.substr(0, 3);
-    return (letter >= "ㄱ" && letter <= "ㆎ") || (letter >= "가" && letter <= "힣");
+    struct Range {
+        std::string_view first, last;
+    };
+    constexpr Range kRanges[] = {
+        {"\u1100", "\u11ff"}, {"ㄱ", "ㆎ"}, {"가", "힣"}};  // parts, letters, syllables
+    for (; !utf8.empty(); utf8.remove_prefix(std::min(kLetter, utf8.size()))) {
+        const auto isIn = [letter = utf8.substr(0, kLetter)](const Range& range) {
+            return letter >= range.first && letter <= range.last;
+        };
+        if (std::ranges::none_of(kRanges, isIn)) return false;
+    }
+    return true;
 }
 
-bool IsOfUse(const SDL_Keysym& key, bool isComposing) {
-    if (key.sym == SDLK_UNKNOWN) return true;  // such as the one between Hangul and Latin letters
-    if ((key.mod & (KMOD_CTRL | KMOD_ALT)) != 0) return false;
-    if (key.sym == SDLK_BACKSPACE) return isComposing;
-    if (key.sym == SDLK_SPACE) return (key.mod & KMOD_SHIFT) != 0;  // turns to Latin letters, too
-    return key.sym >= SDLK_a && key.sym <= SDLK_z;
+bool IsLetter(const SDL_Keysym& key) { return key.sym >= SDLK_a && key.sym <= SDLK_z; }
+bool IsSign(const SDL_Keysym& key) { return key.sym > SDLK_SPACE && key.sym < SDLK_DELETE && !IsLetter(key); }
+
+// The library's own event of a key comes right behind the display's: that one was not kept.
+void TakeOutTold(std::vector<SDL_Event>& events) {
+    std::vector<SDL_Event> rest;
+    for (auto event = events.begin(); event != events.end(); ++event) {
+        const auto next = event + 1;
+        const bool isTold = IsFromDisplay(*event) && next != events.end() && next->type == event->type &&
+                            !IsFromDisplay(*next);
+        if (!isTold) rest.push_back(*event);
+    }
+    events = std::move(rest);
 }
 
-// Some Korean keyboards have letters on the keys of digits and signs, and a list of ideograms takes further
-// keys. Then something else comes of a key than the end of a syllable. Of which one, is known where it was
-// alone.
-bool HasOtherUse(const std::vector<SDL_Event>& events) {
+// The press that was kept, if nothing else was pressed; of several nobody knows which did what.
+const SDL_Keysym* FindOnlyPress(const std::vector<SDL_Event>& events) {
     const auto isPress = [](const SDL_Event& event) {
-        return IsFromDisplay(event) && event.type == SDL_KEYDOWN;
+        return event.type == SDL_KEYDOWN && event.key.keysym.sym != SDLK_UNKNOWN;
     };
-    const auto tellsUse = [](const SDL_Event& event) {
-        const char* const composition = CompositionOf(event);
-        if (composition != nullptr) return *composition != '\0';
-        return event.type == SDL_TEXTINPUT && !IsKorean(event.text.text);
-    };
-    return std::ranges::count_if(events, isPress) == 1 && std::ranges::any_of(events, tellsUse);
+    if (std::ranges::count_if(events, isPress) != 1) return nullptr;
+    const SDL_Event& press = *std::ranges::find_if(events, isPress);
+    return IsFromDisplay(press) ? &press.key.keysym : nullptr;
+}
+
+// Something else has come of a key than the end of a syllable.
+bool TellsUse(const SDL_Event& event) {
+    const char* const composition = CompositionOf(event);
+    if (composition != nullptr) return *composition != '\0';
+    return event.type == SDL_TEXTINPUT && !IsKorean(event.text.text);
 }
 
 SDL_Event MakeText(char letter) {
@@ -63,28 +85,36 @@ SDL_Event MakeDisplayKey(bool isPress, const SDL_Keysym& key, char typed) {
     return event;
 }
 
+bool KeptKeys::IsOfUse(const SDL_Keysym& key, bool isComposing) const {
+    if (key.sym == SDLK_UNKNOWN) return true;  // such as the one between Hangul and Latin letters
+    if ((key.mod & (KMOD_CTRL | KMOD_ALT)) != 0) return false;
+    if (key.sym == SDLK_BACKSPACE) return isComposing;
+    if (key.sym == SDLK_SPACE) return (key.mod & KMOD_SHIFT) != 0;  // turns to Latin letters, too
+    return IsLetter(key) || (m_writesSigns && IsSign(key));
+}
+
 std::vector<SDL_Event> KeptKeys::PutInto(std::vector<SDL_Event> events, bool isComposing) {
     for (const SDL_Event& event : events) {
         const char* const composition = CompositionOf(event);
-        if (composition != nullptr && *composition != '\0') m_isKorean = IsKorean(composition);
+        if (composition != nullptr && *composition != '\0')
+            m_isKorean = IsKorean(std::string_view(composition).substr(0, kLetter));
     }
     if (!m_isKorean) {
         std::erase_if(events, IsFromDisplay);
         return events;
     }
-    const bool hasOtherUse = HasOtherUse(events);
+    TakeOutTold(events);
+    const SDL_Keysym* const onlyPress = FindOnlyPress(events);
+    const bool wasUsed = onlyPress != nullptr && std::ranges::any_of(events, TellsUse);
+    if (onlyPress != nullptr && IsSign(*onlyPress)) m_writesSigns = wasUsed;
     std::vector<SDL_Event> all;
-    for (auto event = events.begin(); event != events.end(); ++event) {
-        const auto next = event + 1;
-        const bool isFromDisplay = IsFromDisplay(*event), isPress = event->type == SDL_KEYDOWN;
-        if (isFromDisplay && next != events.end() && next->type == event->type && !IsFromDisplay(*next))
-            continue;
-        const bool isOfUse = hasOtherUse || IsOfUse(event->key.keysym, isComposing);
-        if (!isFromDisplay || !isPress || !isOfUse) all.push_back(*event);
-        if (!isFromDisplay || !isPress) continue;
-        isComposing = isOfUse;
-        if (const auto typed = static_cast<char>(event->key.keysym.unused); !isOfUse && typed != '\0')
-            all.push_back(MakeText(typed));
+    for (const SDL_Event& event : events) {
+        const bool isKeptPress = IsFromDisplay(event) && event.type == SDL_KEYDOWN;
+        if (isKeptPress) isComposing = wasUsed || IsOfUse(event.key.keysym, isComposing);
+        if (isKeptPress && isComposing) continue;
+        all.push_back(event);
+        const auto typed = isKeptPress ? static_cast<char>(event.key.keysym.unused) : '\0';
+        if (typed != '\0') all.push_back(MakeText(typed));
     }
     return all;
 }

@@ -22,7 +22,10 @@ public:
     static void TakeOutUsed(std::vector<SDL_Event>& events);
 
 private:
-    bool m_isKorean = false;  // what was composed last
+    bool IsOfUse(const SDL_Keysym& key, bool isComposing) const;
+
+    bool m_isKorean = false;     // what was composed last
+    bool m_writesSigns = false;  // on some Korean keyboards letters are on the keys of digits and signs, too
 };
 
 }  // namespace platform

@@ -57,9 +57,11 @@ TEST(KeptKeys, ComeInOnceWhereTheKoreanInputMethodHasNoUseForThem) {
         {"간", "!Return [] 간 []", "Return [] 간 []"},
         {"", "!Backspace !1 !Left", "Backspace 1 1 Left"},
         {"", "!A A a !Return Return", "A a Return"},  // it kept nothing
+        {"", "!Left !A A a", "Left A a"},
         {"가", "!Backspace [ㄱ]", "[ㄱ]"},
         {"", "!A !1 !A [ㅁ] [] ㅁ [ㅁ]", "1 1 [ㅁ] [] ㅁ [ㅁ]"},
-        {"", "!1 [ㅎ]", "[ㅎ]"},           // another keyboard
+        {"하", "!1 [] 하1", "[] 하1"},  // another keyboard
+        {"", "!Hangul !1 [ㅎ]", "[ㅎ]"},
         {"한", "!Return [] 韓", "[] 韓"},  // of the list of ideograms
         {"か", "!Return [] か", "[] か"},  // another input method
         {"", "!Space 　", "　"},
