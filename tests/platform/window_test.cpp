@@ -173,6 +173,15 @@ TEST(Window, OpensWhereAnEarlierOneStood) {
     EXPECT_LT(open(Point{400, 30}, 800).x, 400) << "it has grown, and stays on the display";
 }
 
+TEST(Window, NeedsADesktopUnlessADriverIsNamed) {
+    const std::string driver = getenv("SDL_VIDEODRIVER");
+    unsetenv("SDL_VIDEODRIVER");
+    std::string error;
+    EXPECT_EQ(Window::Create("test", 64, 48, false, &error), nullptr);
+    EXPECT_TRUE(error.starts_with("No desktop")) << error;
+    setenv("SDL_VIDEODRIVER", driver.c_str(), 1);
+}
+
 TEST(Window, HasAClipboardAndBoxesWithoutADisplay) {
     SetClipboardText("베다");
     EXPECT_EQ(ClipboardText(), "베다");
