@@ -166,9 +166,10 @@ bool UIEditCtrl::FollowsSight(const TextLine& line) const {
 }
 
 bool UIEditCtrl::OnKey(int key) {
+    if (key != platform::kKeyLeft && key != platform::kKeyRight) return false;
     const View view = GetView();
     const TextLine line(view.text, CodePage());
-    if ((key != platform::kKeyLeft && key != platform::kKeyRight) || !FollowsSight(line)) return false;
+    if (!FollowsSight(line)) return false;
     const int aim = line.Across(line.PlaceOf(view.caret, m_aim), key == platform::kKeyRight);
     MoveCaretTo(GetTextPosition(line.PositionAt(aim)), platform::IsKeyDown(platform::kKeyShift), aim);
     return true;

@@ -15,7 +15,7 @@ public:
 
     static int WidthOf(std::string_view letters, int codePage);
     int Width() const { return m_width; }
-    bool HasLeftward() const;  // letters, that is
+    bool HasLeftward() const;  // a letter that goes from right to left
     // Where the caret stands: at the end of the letter before it. Where directions meet, the letter behind it
     // begins elsewhere: there, when the player has aimed nearer to that.
     int PlaceOf(int position, std::optional<int> aim = {}) const;
