@@ -179,7 +179,7 @@ TEST_F(AccountWindows, ChoicesAreHeard) {
     const auto isHeard = [] {
         GetResMgr()->Clear();  // it tells of each missing file once
         const auto errors = std::exchange(ClientFolder::Errors(), {});
-        return std::ranges::any_of(errors, [](const auto& e) { return e.ends_with("버튼소리.wav"); });
+        return std::ranges::any_of(errors, [](const auto& e) { return e.ends_with("버튼소리.wav\n"); });
     };
     OpenServers({"Alpha", "Beta"});
     screen.Key(kKeyDown);
