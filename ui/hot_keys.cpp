@@ -30,12 +30,12 @@ struct Behavior {
 // clang-format off
 constexpr Behavior kBehaviors[] = {
     {100, Behavior::kBasicInfoCommand, kIdMinimize},  // basic information: small or large
-    {101, Behavior::kBasicInfoCommand, 139},          // equipment
-    {102, Behavior::kBasicInfoCommand, 138},          // items
-    {103, Behavior::kBasicInfoCommand, 140},          // skills
-    {104, Behavior::kBasicInfoCommand, 305},          // quests
-    {105, Behavior::kBasicInfoCommand, 158},          // chat room
-    {106, Behavior::kBasicInfoCommand, 191},          // cart
+    {101, Behavior::kToggle,           kEquipWnd},
+    {102, Behavior::kToggle,           kItemWnd},
+    {103, Behavior::kToggle,           kNewSkillListWnd},
+    {104, Behavior::kToggle,           kQuestWnd},
+    {105, Behavior::kBasicInfoCommand, kIdToggleChatRoom},
+    {106, Behavior::kBasicInfoCommand, kIdToggleCart},
     {107, Behavior::kToggle,           kStatusWnd},
     {108, Behavior::kToggle,           kOptionWnd},
     {109, Behavior::kMessengerTab,     0},            // friends
@@ -44,14 +44,14 @@ constexpr Behavior kBehaviors[] = {
     {113, Behavior::kToggle,           kDetailLevelWnd},
     {114, Behavior::kToggle,           kEmotionWnd},
     {115, Behavior::kToggle,           kCommandListWnd},
-    {116, Behavior::kBasicInfoCommand, 166},          // close all
+    {116, Behavior::kBasicInfoCommand, kIdCloseAll},
     {118, Behavior::kToggle,           kPetInfoWnd},
     {120, Behavior::kToggle,           kHomunInfoWnd},
     {121, Behavior::kToggle,           kMerInfoWnd},
     {122, Behavior::kToggle,           kMemorialDunWnd},
     {123, Behavior::kToggle,           kPartySettingWnd},
     {124, Behavior::kToggle,           kFriendOptionWnd},
-    {125, Behavior::kBasicInfoCommand, 163},          // world map
+    {125, Behavior::kToggle,           kVoMapWnd},
     {126, Behavior::kToggle,           kSeekPartyMBWnd},
 };
 // clang-format on

@@ -357,7 +357,7 @@ TEST_F(HotKeys, RunEachBehaviour) {
     struct Case {
         int behavior, button;
     };
-    for (const Case& c : {Case{100, kIdMinimize}, Case{106, 191}, Case{116, 166}}) {
+    for (const Case& c : {Case{100, kIdMinimize}, Case{106, kIdToggleCart}, Case{116, kIdCloseAll}}) {
         EXPECT_TRUE(g_windowMgr.RunHotKeyBehavior(c.behavior)) << c.behavior;
         EXPECT_TRUE(basic->GotCommand(c.button)) << c.behavior;
     }

@@ -17,6 +17,9 @@ enum UIControlId : int {
     kIdHover = 215,
     kIdMapMonsters = 136,  // of the world map, whose keys press them
     kIdMapNames = 163,
+    kIdToggleChatRoom = 158,  // of the basic information, whose hot keys press them
+    kIdCloseAll = 166,
+    kIdToggleCart = 191,
 };
 
 class UIWindow;

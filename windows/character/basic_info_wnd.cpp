@@ -58,25 +58,6 @@ std::uint32_t GetPointsColor(int points, int maximum) {
 
 // ---- What its commands open and close
 
-struct Toggle {
-    int id, window;
-};
-// clang-format off
-constexpr Toggle kToggles[] = {
-    {136, kEquipWnd},
-    {137, kEscOptionWnd},
-    {138, kItemWnd},
-    {139, kEquipWnd},
-    {140, kNewSkillListWnd},
-    {143, kMessengerLastTab},
-    {163, kVoMapWnd},
-    {214, kDetailLevelWnd},
-    {305, kQuestWnd},
-    {317, kGuildWnd},
-};
-// clang-format on
-constexpr int kIdChatRoom = 158, kIdCloseAll = 166, kIdCart = 191;
-
 constexpr int kClosedTogether[] = {kStatusWnd,       kOptionWnd,        kItemWnd,         kQuestWnd,
                                    kEquipWnd,        kMessengerLastTab, kChatRoomMakeWnd, kChatRoomChangeWnd,
                                    kNewSkillListWnd, kTipOfTheDayWnd,   kPetInfoWnd,      kEmotionWnd,
@@ -196,16 +177,13 @@ void UIBasicInfoWnd::OnProcess() {
 // ---- What it is told
 
 void UIBasicInfoWnd::OnCommand(const UICommand& command) {
-    const int id = command.id;
-    const auto toggle = std::ranges::find(kToggles, id, &Toggle::id);
-    if (toggle != std::end(kToggles)) g_windowMgr.ToggleWindow(toggle->window);
-    if (id == kIdChatRoom) ToggleChatRoom();
-    if (id == kIdCart) ToggleCart();
-    if (id == kIdMinimize) {
+    if (command.id == kIdToggleChatRoom) ToggleChatRoom();
+    if (command.id == kIdToggleCart) ToggleCart();
+    if (command.id == kIdMinimize) {
         SetLayout(IsCompact() ? kExpandedHeight : kCompactHeight);
         g_windowMgr.MoveToTop(this);
     }
-    if (id == kIdCloseAll) {
+    if (command.id == kIdCloseAll) {
         for (const int window : kClosedTogether) g_windowMgr.DeleteWindow(window);
         g_windowMgr.SetWindowShow(kShortCutWnd, false);
         SetLayout(kCompactHeight);
