@@ -35,6 +35,11 @@ public:
         if (Field(tag, number)) value = static_cast<T>(number);
     }
     template <typename T>
+    void Short(std::uint16_t tag, T& value) {
+        auto number = static_cast<std::int16_t>(value);
+        if (Field(tag, number)) value = static_cast<T>(number);
+    }
+    template <typename T>
     void Byte(std::uint16_t tag, T& value) {
         auto byte = static_cast<std::uint8_t>(value);
         if (Field(tag, byte)) value = static_cast<T>(byte);

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "core/service.h"
-#include "core/tagged_record.h"
 #include "core/text_utils.h"
 #include "gamemode/trade/player_code.h"
 #include "gamemode/trade/trade_offer.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "replay/state_list.h"
 #include "session/chat/typed_texts.h"
 #include "session/items/item_pictures.h"
 #include "session/items/item_rules.h"
@@ -228,41 +228,29 @@ void UIExchangeWnd::DrawSide(const Side& side) {
 
 // --- Recordings
 
+void UIExchangeWnd::ListState(StateList& list) {
+    ExchangeState& exchange = g_session.m_exchange;
+    bool isOkPressed = m_lock.IsWaiting(), isCancelPressed = m_cancel.IsWaiting();
+    list.Number(kPartnerId, m_partnerId);
+    list.Short(kLevel, m_partnerLevel);
+    list.Text(kName, m_partnerName);
+    list.Number(kOwnLocked, exchange.isMineLocked);
+    list.Number(kPartnerLocked, exchange.isOthersLocked);
+    list.Number(kOkPressed, isOkPressed);
+    list.Number(kTradePressed, m_isTradePressed);
+    list.Number(kCancelPressed, isCancelPressed);
+    if (isOkPressed && !m_lock.IsWaiting()) m_lock.Begin();
+    if (isCancelPressed && !m_cancel.IsWaiting()) m_cancel.Begin();
+}
+
 std::vector<std::uint8_t> UIExchangeWnd::GetReplayData() {
-    std::vector<std::uint8_t> list;
-    AppendTaggedRecord(list, kBegin);
-    AppendTaggedValue(list, kPartnerId, m_partnerId);
-    AppendTaggedValue(list, kLevel, m_partnerLevel);
-    AppendTaggedText(list, kName, m_partnerName);
-    const std::pair<State, bool> flags[] = {{kOwnLocked, g_session.m_exchange.isMineLocked},
-                                            {kPartnerLocked, g_session.m_exchange.isOthersLocked},
-                                            {kOkPressed, m_lock.IsWaiting()},
-                                            {kTradePressed, m_isTradePressed},
-                                            {kCancelPressed, m_cancel.IsWaiting()}};
-    for (const auto& [tag, isSet] : flags) AppendTaggedValue(list, tag, int{isSet});
-    AppendTaggedRecord(list, kBegin + 1);
-    return list;
+    StateList list(kBegin);
+    ListState(list);
+    return list.Finish();
 }
 
 void UIExchangeWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
-    const auto read = [this](const TaggedRecord& record) {
-        int flag = 0;
-        if (record.tag >= kOwnLocked) record.To(flag);
-        switch (record.tag) {
-            case kPartnerId: record.To(m_partnerId); break;
-            case kLevel: record.To(m_partnerLevel); break;
-            case kName: m_partnerName = record.Text().substr(0, 259); break;
-            case kOwnLocked: g_session.m_exchange.isMineLocked = flag != 0; break;
-            case kPartnerLocked: g_session.m_exchange.isOthersLocked = flag != 0; break;
-            case kOkPressed:
-                if (flag != 0) m_lock.Begin();
-                break;
-            case kTradePressed: m_isTradePressed = flag != 0; break;
-            case kCancelPressed:
-                if (flag != 0) m_cancel.Begin();
-                break;
-            default: break;
-        }
-    };
-    if (ReadTaggedList(state, kBegin, read) >= 0) PlaceButtons();
+    StateList list(kBegin, state);
+    ListState(list);
+    PlaceButtons();
 }

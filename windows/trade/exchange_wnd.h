@@ -10,6 +10,7 @@
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 
+class StateList;
 class UICheckBox;
 class UIEditCtrl;
 
@@ -43,6 +44,7 @@ private:
     void Conclude();
     void EndEntry();
     void PlaceButtons();
+    void ListState(StateList& list);
     void DrawSide(const Side& side);
     std::string GetPartnerText() const;
     ItemInfo GetItemAt(int x, int y) const;

@@ -1,7 +1,7 @@
 #include "windows/trade/item_sell_wnd.h"
 
-#include "core/tagged_record.h"
 #include "render/texts/msg_strings.h"
+#include "replay/state_list.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
@@ -113,16 +113,13 @@ void UIItemSellWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
 }
 
 std::vector<std::uint8_t> UIItemSellWnd2::GetReplayData() {
-    std::vector<std::uint8_t> list;
-    AppendTaggedRecord(list, kConversionState);
-    AppendTaggedValue(list, kConversionId, m_conversionId);
-    AppendTaggedRecord(list, kConversionState + 1);
-    return list;
+    StateList list(kConversionState);
+    list.Number(kConversionId, m_conversionId);
+    return list.Finish();
 }
 
 void UIItemSellWnd2::RestoreReplayData(std::span<const std::uint8_t> state) {
-    const auto read = [this](const TaggedRecord& record) {
-        if (record.tag == kConversionId) record.To(m_conversionId);
-    };
-    if (ReadTaggedList(state, kConversionState, read) >= 0) OpenShop();
+    StateList list(kConversionState, state);
+    list.Number(kConversionId, m_conversionId);
+    if (list.IsThere()) OpenShop();
 }

@@ -1,8 +1,8 @@
 #include "windows/trade/merchant_item_shop_wnd.h"
 
-#include "core/tagged_record.h"
 #include "core/text_utils.h"
 #include "render/texts/msg_strings.h"
+#include "replay/state_list.h"
 #include "session/neighbours.h"
 #include "session/trade/shops.h"
 #include "ui/recorded_state.h"
@@ -48,17 +48,13 @@ void UIMerchantItemShopWnd::OnRequest(RequestCall& call) {
 
 std::vector<std::uint8_t> UIMerchantItemShopWnd::GetReplayData() {
     if (!m_isBuying) return GetEmptyState(kShopState);
-    std::vector<std::uint8_t> list;
-    AppendTaggedRecord(list, kBuyingState);
-    AppendTaggedValue(list, kLimit, g_session.m_visitedShop.zenyLimit);
-    AppendTaggedRecord(list, kBuyingState + 1);
-    return list;
+    StateList list(kBuyingState);
+    list.Number(kLimit, g_session.m_visitedShop.zenyLimit);
+    return list.Finish();
 }
 
 void UIMerchantItemShopWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
-    ReadTaggedList(state, kBuyingState, [](const TaggedRecord& record) {
-        if (record.tag == kLimit) record.To(g_session.m_visitedShop.zenyLimit);
-    });
+    StateList(kBuyingState, state).Number(kLimit, g_session.m_visitedShop.zenyLimit);
 }
 
 // --- What is picked, and comes back

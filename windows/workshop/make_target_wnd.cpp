@@ -4,8 +4,8 @@
 #include <ranges>
 
 #include "core/bitmap_res.h"
-#include "core/tagged_record.h"
 #include "render/texts/msg_strings.h"
+#include "replay/state_list.h"
 #include "session/items/inventory.h"
 #include "session/items/item_bag.h"
 #include "session/items/item_tables.h"
@@ -137,19 +137,16 @@ void UIMakeTargetProcessWnd::OnDraw() {
 }
 
 std::vector<std::uint8_t> UIMakeTargetProcessWnd::GetReplayData() {
-    std::vector<std::uint8_t> list;
-    AppendTaggedRecord(list, kState);
-    AppendTaggedValue(list, kProduct, m_productId);
-    AppendTaggedRecord(list, kState + 1);
-    return list;
+    StateList list(kState);
+    list.Number(kProduct, m_productId);
+    return list.Finish();
 }
 
 void UIMakeTargetProcessWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
-    ReadTaggedList(state, kState, [this](const TaggedRecord& record) {
-        int itemId = 0;
-        record.To(itemId);
-        if (record.tag == kProduct) SetProduct(itemId);
-    });
+    StateList list(kState, state);
+    int productId = m_productId;
+    list.Number(kProduct, productId);
+    if (list.IsThere()) SetProduct(productId);
 }
 
 // ---- The result
