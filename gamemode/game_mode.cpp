@@ -82,12 +82,6 @@ void ContinueChatLog() {
     GetChat().AddLine("Now Auto chat Save System is ENABLED.", kGoldColor);
 }
 
-// The guild's window asks for what it shows, and much else needs to know it, too.
-void AskForGuild() {
-    g_windowMgr.MakeWindow(kGuildWnd);
-    g_windowMgr.CloseWindow(kGuildWnd);
-}
-
 // Once in a run of the program.
 void ShowTip() {
     static bool isShown = false;
@@ -146,7 +140,6 @@ bool CGameMode::EnterMap() {
     SetupBackground(*this);
     ContinueChatLog();
     ResetMap(*this);
-    AskForGuild();
     EnterReplayWorld(*this);
     ShowTip();
     ResetFrameTimer();  // the time of the loading owes no steps
