@@ -20,6 +20,15 @@ void Place(UIWindow& window, PicturePlace place) {
     }
 }
 
+// A talk has begun before its picture comes: that must not hide what the player has to read and to press.
+UIWindow* OpenBelowTalk() {
+    UIWindow* const window = g_windowMgr.MakeWindow(kIllustWnd);
+    for (UIWindow* other : g_windowMgr.GetWindows<UIWindow>()) {
+        if (other->HasTrait(kHoldsPlayer)) g_windowMgr.MoveToTop(other);
+    }
+    return window;
+}
+
 }  // namespace
 
 void DrawNpcPicture(CGameMode& mode) {
@@ -31,7 +40,7 @@ void DrawNpcPicture(CGameMode& mode) {
     }
     UIWindow* window = g_windowMgr.GetWindow(kIllustWnd);
     if (picture.name.empty() || (window != nullptr && picture == shown)) return;
-    if (window == nullptr) window = g_windowMgr.MakeWindow(kIllustWnd);
+    if (window == nullptr) window = OpenBelowTalk();
     if (window == nullptr) return;
     shown = picture;
     const bool hasTitle = picture.place == PicturePlace::Titled;

@@ -180,12 +180,15 @@ TEST_F(Talks, PicturesComeFromTheirFolder) {
     };
     write("Illust\\guide.bmp");
     write("secret.bmp");
+    Say("Look at me!");
     UIWindow* window = show("..\\secret", 3);
     ASSERT_NE(window, nullptr);
+    EXPECT_EQ(g_windowMgr.Windows().back().get(), g_windowMgr.GetWindow(kSayDialogWnd)) << "below the talk";
     EXPECT_NE(window->Width(), 10);
     window = show("guide", 1);
     EXPECT_TRUE(window->Width() == 10 && window->X() == 315 && window->Y() == 460);
     EXPECT_FALSE(window->ShouldDoHitTest());
+    g_windowMgr.CloseWindow(kSayDialogWnd);
     show("guide", 4);
     game.screen.Click(kIllustWnd, kIdClose);
     game.Frame();
