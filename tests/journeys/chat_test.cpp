@@ -19,7 +19,7 @@ const UIChatHisBox* FindHistory(const UIWindow* window) {
     if (window == nullptr) return nullptr;
     for (const auto& child : window->Children()) {
         const auto* box = dynamic_cast<const UIChatHisBox*>(child.get());
-        if (box != nullptr && box->IsInsideParent()) return box;
+        if (box != nullptr && box->IsShown()) return box;
     }
     return nullptr;
 }

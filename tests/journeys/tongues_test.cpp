@@ -40,7 +40,7 @@ UIChatHisBox* FindHistory(int windowId) {
     if (window == nullptr) return nullptr;
     for (const auto& child : window->Children()) {
         auto* const box = dynamic_cast<UIChatHisBox*>(child.get());
-        if (box != nullptr && box->IsInsideParent()) return box;
+        if (box != nullptr && box->IsShown()) return box;
     }
     return nullptr;
 }

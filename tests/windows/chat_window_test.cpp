@@ -36,7 +36,7 @@ protected:
         static const std::deque<UIChatHisBox::Line> none;
         for (const auto& child : window.Children()) {
             const auto* box = dynamic_cast<const UIChatHisBox*>(child.get());
-            if (box != nullptr && box->IsInsideParent()) return box->GetLines();
+            if (box != nullptr && box->IsShown()) return box->GetLines();
         }
         return none;
     }

@@ -151,16 +151,15 @@ TEST_F(NpcTest, ServantShowsWhatTheSessionKnows) {
 }
 
 TEST_F(NpcTest, NobodySeesThePointsOfTheUnseen) {
-    constexpr int kOutOfSight = -100;
     CGameActor* monster = Place(10, kMonster);
     for (const ActorOption option : {kOptionHidden, kOptionCloaked, kOptionInvisible}) {
         monster->SetEffectState(kBodyWell, 0, 0, false);
         monster->Signs().ShowHp(1, 2);
         monster->Signs().Place();
-        EXPECT_GT(monster->Signs().HpBar()->X(), kOutOfSight);
+        EXPECT_TRUE(monster->Signs().HpBar()->IsShown());
         monster->SetEffectState(kBodyWell, option, 0, false);
         monster->Signs().Place();
-        EXPECT_EQ(monster->Signs().HpBar()->X(), kOutOfSight) << option;
+        EXPECT_FALSE(monster->Signs().HpBar()->IsShown()) << option;
     }
 }
 

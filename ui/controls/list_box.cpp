@@ -62,7 +62,7 @@ int UIListBox::ScrollBy(int rows) {
 void UIListBox::UpdateScrollBar() {
     if (m_scrollBar != nullptr) {
         m_scrollBar->SetRange(GetItemCount() - GetVisibleRows(), GetVisibleRows(), GetItemCount());
-        if (m_scrollBar->IsShown() != HasScrollBar()) m_scrollBar->SetShow(HasScrollBar());
+        m_scrollBar->SetShow(HasScrollBar());
     }
     SetFirstRow(m_followsEnd && m_isAtEnd ? GetItemCount() : m_firstRow);
 }

@@ -23,7 +23,6 @@ namespace {
 
 constexpr int kLineFont = 1, kLineHeight = 14;
 constexpr std::uint32_t kRed = 0x0000ff;
-constexpr int kOutOfSight = -200;
 constexpr int kArrow = 12;  // opens the button bar below the strip
 
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
@@ -79,14 +78,14 @@ void ToggleCart() {
 }
 
 template <typename Bar>
-Bar* AddBar(UIWindow& window, int width, int height, const int& value, const int& maximum) {
-    Bar* const bar = window.NewChild<Bar>(kOutOfSight, 0, width, height);
+Bar* AddBar(UIWindow& window, int x, int y, int width, int height, const int& value, const int& maximum) {
+    Bar* const bar = window.NewChild<Bar>(x, y, width, height);
     bar->SetValuePointers(&value, &maximum);
     return bar;
 }
 
-UIWindow* AddExpBar(UIWindow& window, const int& value, const int& maximum) {
-    auto* const bar = AddBar<UIExpBar>(window, 112, 6, value, maximum);
+UIWindow* AddExpBar(UIWindow& window, int y, const int& value, const int& maximum) {
+    auto* const bar = AddBar<UIExpBar>(window, 85, y, 112, 6, value, maximum);
     bar->SetWarning(false);
     return bar;
 }
@@ -99,10 +98,10 @@ void UIBasicInfoWnd::OnCreate(int width, int) {
     AddMiniButton("Alt+V, Ctrl+V")->Move(width - 14, 3);
     m_name = NewChild<UIStaticText>(9, 22, width - 20, 15);
     const PlayerStatus& status = g_session.m_status;
-    m_hpBar = AddBar<UIBarGraphPlayerHp>(*this, 135, 9, g_session.m_hp, g_session.m_maxHp);
-    m_spBar = AddBar<UIBarGraphPlayerSp>(*this, 135, 9, g_session.m_sp, g_session.m_maxSp);
-    m_baseExpBar = AddExpBar(*this, status.baseExp, status.nextBaseExp);
-    m_jobExpBar = AddExpBar(*this, status.jobExp, status.nextJobExp);
+    m_hpBar = AddBar<UIBarGraphPlayerHp>(*this, 35, 53, 135, 9, g_session.m_hp, g_session.m_maxHp);
+    m_spBar = AddBar<UIBarGraphPlayerSp>(*this, 35, 68, 135, 9, g_session.m_sp, g_session.m_maxSp);
+    m_baseExpBar = AddExpBar(*this, 89, status.baseExp, status.nextBaseExp);
+    m_jobExpBar = AddExpBar(*this, 101, status.jobExp, status.nextJobExp);
     g_windowMgr.MakeWindow(kButtonsOfBasicWnd);
     OnResize();
     PlaceButtonBar();
@@ -115,15 +114,12 @@ void UIBasicInfoWnd::OnResize() {
     m_name->Resize(m_width - (isCompact ? 30 : 20), 15);
     m_name->SetText(g_session.GetCharName());
     m_name->Move(isCompact ? 17 : 9, isCompact ? 3 : 22);
-    const auto place = [](UIWindow* bar, bool isShown, int x, int y) {
-        bar->Move(isShown ? x : kOutOfSight, y);
-    };
     const int job = g_session.GetMountedJob();
     const PlayerStatus& status = g_session.m_status;
-    place(m_hpBar, !isCompact, 35, 53);
-    place(m_spBar, !isCompact, 35, 68);
-    place(m_baseExpBar, !isCompact && status.baseLevel < GetBaseLevelCap(job), 85, 89);
-    place(m_jobExpBar, !isCompact && status.jobLevel < GetJobLevelCap(job), 85, 101);
+    m_hpBar->SetShow(!isCompact);
+    m_spBar->SetShow(!isCompact);
+    m_baseExpBar->SetShow(!isCompact && status.baseLevel < GetBaseLevelCap(job));
+    m_jobExpBar->SetShow(!isCompact && status.jobLevel < GetJobLevelCap(job));
     Invalidate();
 }
 

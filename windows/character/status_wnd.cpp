@@ -70,18 +70,17 @@ constexpr UIHelpArea kLabels[] = {
 void UIStatusWnd::OnCreate(int, int) {
     const std::string arrow = kFolder + "arw_right.bmp";
     for (int stat = 0; stat < kStats; ++stat)
-        m_raiseButtons[stat] = AddBitmapButton(this, kIdFirstRaise + stat, 0, 0, arrow, arrow, arrow);
-    PlaceButtons();
+        m_raiseButtons[stat] =
+            AddBitmapButton(this, kIdFirstRaise + stat, 79, kTop + stat * kRowHeight, arrow, arrow, arrow);
+    ShowButtons();
 }
 
 void UIStatusWnd::OnProcess() {
-    if (m_shown.Changed(g_session.m_status, g_guild.Revision())) PlaceButtons();
+    if (m_shown.Changed(g_session.m_status, g_guild.Revision())) ShowButtons();
 }
 
-void UIStatusWnd::PlaceButtons() {
-    constexpr int kX = 79, kOutOfSight = -261;
-    for (int stat = 0; stat < kStats; ++stat)
-        m_raiseButtons[stat]->Move(CanRaise(stat) ? kX : kOutOfSight, kTop + stat * kRowHeight);
+void UIStatusWnd::ShowButtons() {
+    for (int stat = 0; stat < kStats; ++stat) m_raiseButtons[stat]->SetShow(CanRaise(stat));
     Invalidate();
 }
 
@@ -89,7 +88,7 @@ void UIStatusWnd::OnCommand(const UICommand& command) {
     const int stat = command.id - kIdFirstRaise;
     if (stat < 0 || stat >= kStats) return UIFrameWnd::OnCommand(command);
     if (CanRaise(stat)) Ask(kModeRaiseStatus, kFirstStatNumber + stat, 1);
-    PlaceButtons();
+    ShowButtons();
 }
 
 void UIStatusWnd::OnMouseHover(int x, int y) { ShowHelpText(*this, x, y, kLabels); }

@@ -21,7 +21,7 @@ public:
 private:
     static constexpr int kStats = 6;
 
-    void PlaceButtons();
+    void ShowButtons();
     void DrawStat(int stat);
     void DrawDerived();
 

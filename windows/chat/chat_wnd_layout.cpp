@@ -21,7 +21,6 @@ namespace {
 
 constexpr int kHighestLevel = 15, kLineHeight = 14;
 constexpr int kInputBar = 24, kTabBar = 16;
-constexpr int kAway = -100;       // where a control is out of sight
 constexpr int kAtLowerEdge = -1;  // as a saved height: however tall the screen is by then
 constexpr int kLockFromRight = 20;
 constexpr std::uint32_t kGrey = 0x8e8e8e;
@@ -104,7 +103,7 @@ void UINewChatWnd::SetLevel(int level) {
     if (HasHistory()) {
         for (UIChatHisBox* box : m_boxes) box->Resize(m_width - 8, height - kInputBar - kTabBar - 4);
     }
-    m_strip->Move(HasHistory() ? 3 : kAway - m_width, 0);
+    m_strip->SetShow(HasHistory());
     ShowBox();
     LayoutInputBar();
 }
@@ -166,8 +165,10 @@ bool UINewChatWnd::LeaveInput() {
 
 void UINewChatWnd::LayoutInputBar() {
     const bool isShown = g_playersChat.m_isInputShown;
-    for (const Place& place : m_inputBar)
-        place.control->Move(isShown ? place.x : kAway - m_width, m_height - place.fromBottom);
+    for (const Place& place : m_inputBar) {
+        place.control->Move(place.x, m_height - place.fromBottom);
+        place.control->SetShow(isShown);
+    }
     Invalidate();
 }
 
@@ -175,7 +176,8 @@ void UINewChatWnd::LayoutHeaderButtons() {
     int x = m_width - kLockFromRight;
     for (UIWindow* button : m_header) {
         x -= button->Width() + 2;
-        button->Move(HasHistory() ? x : kAway, HasHistory() ? 4 : kAway);
+        button->Move(x, 4);
+        button->SetShow(HasHistory());
     }
     Invalidate();
 }

@@ -31,7 +31,7 @@ int UINewChatWnd::GetMeanTabWidth() const {
 
 void UINewChatWnd::AddBox() {
     constexpr int kAround = 44;  // the names, the entries, and the space between
-    auto* box = NewChild<UIChatHisBox>(-m_width - 100, -100, m_width - 8, std::max(m_height - kAround, 24));
+    auto* box = NewChild<UIChatHisBox>(5, 18, m_width - 8, std::max(m_height - kAround, 24));
     m_boxes.push_back(box);
     // The handle at the upper edge lies over all of them.
     if (m_topHandle != nullptr) DeleteChild(m_topHandle);
@@ -53,12 +53,9 @@ void UINewChatWnd::DropTab(int index) {
 }
 
 void UINewChatWnd::ShowBox() {
-    for (int i = 0; i < GetTabCount(); ++i) {
-        const bool isSeen = i == m_currentTab && HasHistory();
-        m_boxes[i]->Move(isSeen ? 5 : -m_width - 100, isSeen ? 18 : -100);
-    }
+    for (int i = 0; i < GetTabCount(); ++i) m_boxes[i]->SetShow(i == m_currentTab && HasHistory());
     if (GetBox() != nullptr) GetBox()->Invalidate();
-    if (m_topHandle != nullptr) m_topHandle->Move(3, HasHistory() ? 16 : -100);
+    if (m_topHandle != nullptr) m_topHandle->SetShow(HasHistory());
     LayoutHeaderButtons();
 }
 

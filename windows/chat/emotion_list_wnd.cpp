@@ -14,7 +14,6 @@
 namespace {
 
 constexpr int kPerPage = 30, kStep = 47, kIcon = 40, kLeft = 11, kTop = 28;
-constexpr int kAway = -100;
 enum { kIdBack = 260, kIdForward = 261 };
 
 int CountEmotions() {
@@ -34,9 +33,11 @@ public:
 void UIEmotionListWnd::OnCreate(int, int) {
     constexpr int kSecondPicture = 5;  // of each emotion's motion
     AddCloseButton("Alt+L");
-    const int count = CountEmotions();
+    const int count = CountEmotions(), columns = CountColumns();
     for (int i = 0; i < count; ++i) {
-        auto* icon = NewChild<UIEmotionIcon>(kAway, kAway, kIcon, kIcon);
+        const int cell = i % kPerPage;
+        auto* icon = NewChild<UIEmotionIcon>(kLeft + cell % columns * kStep, kTop + cell / columns * kStep,
+                                             kIcon, kIcon);
         icon->SetSpriteName("이팩트\\emotion.spr");
         icon->SetActName("이팩트\\emotion.act");
         int action = -1;
@@ -45,7 +46,7 @@ void UIEmotionListWnd::OnCreate(int, int) {
         m_icons.push_back(icon);
     }
     const auto addTurner = [&](int id, TextId text) {
-        auto* button = NewChild<UITextButton>(kAway, kAway, 1, 1);
+        auto* button = NewChild<UITextButton>(0, m_height - 20, 1, 1);
         button->SetId(id);
         button->SetTextAndFont(MsgStr(text), 0x9f5f3f, 0x9a3000, 0x9a3000);
         return button;
@@ -57,6 +58,8 @@ void UIEmotionListWnd::OnCreate(int, int) {
 
 // --- Pages
 
+int UIEmotionListWnd::CountColumns() const { return (m_width - kLeft) / kStep; }
+
 int UIEmotionListWnd::CountPages() const {
     return (static_cast<int>(m_icons.size()) + kPerPage - 1) / kPerPage;
 }
@@ -67,16 +70,12 @@ std::string UIEmotionListWnd::GetPageText() const {
 
 void UIEmotionListWnd::ShowPage(int page) {
     m_page = std::clamp(page, 0, std::max(CountPages() - 1, 0));
-    const int columns = (m_width - kLeft) / kStep, first = m_page * kPerPage;
-    for (int i = 0; i < static_cast<int>(m_icons.size()); ++i) {
-        const int cell = i - first;
-        const bool isShown = cell >= 0 && cell < kPerPage;
-        m_icons[i]->Move(isShown ? kLeft + cell % columns * kStep : kAway,
-                         isShown ? kTop + cell / columns * kStep : kAway);
-    }
-    const int textWidth = GetTextWidth(GetPageText()), y = m_height - 20;
-    m_back->Move(m_page > 0 ? (m_width - textWidth) / 2 - m_back->Width() - 10 : kAway, y);
-    m_forward->Move(m_page + 1 < CountPages() ? (m_width + textWidth) / 2 + 10 : kAway - m_width, y);
+    for (int i = 0; i < static_cast<int>(m_icons.size()); ++i) m_icons[i]->SetShow(i / kPerPage == m_page);
+    const int textWidth = GetTextWidth(GetPageText());
+    m_back->Move((m_width - textWidth) / 2 - m_back->Width() - 10, m_back->Y());
+    m_back->SetShow(m_page > 0);
+    m_forward->Move((m_width + textWidth) / 2 + 10, m_forward->Y());
+    m_forward->SetShow(m_page + 1 < CountPages());
     SetHovered(-1);
     Invalidate();
 }
@@ -90,7 +89,7 @@ void UIEmotionListWnd::OnProcess() {
 // --- The mouse
 
 int UIEmotionListWnd::GetEmotionAt(int x, int y) const {
-    const int columns = (m_width - kLeft) / kStep;
+    const int columns = CountColumns();
     const int column = (x - kLeft) / kStep, row = (y - kTop) / kStep;
     if (x < kLeft || y < kTop || column >= columns || row * columns + column >= kPerPage) return -1;
     const int emotion = m_page * kPerPage + row * columns + column;

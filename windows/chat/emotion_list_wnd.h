@@ -22,6 +22,7 @@ public:
     void OnCommand(const UICommand& command) override;
 
 private:
+    int CountColumns() const;
     int CountPages() const;
     void ShowPage(int page);  // from 0
     int GetEmotionAt(int x, int y) const;

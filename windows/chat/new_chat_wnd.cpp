@@ -67,6 +67,7 @@ void UINewChatWnd::OnCreate(int, int) {
                   .currentTextColor = 0xffffff,
                   .textColor = 0xc8c8c8});
     m_strip = AddChild(std::move(strip));
+    m_strip->Move(3, 0);
     AddHeader();
     AddEntries();
     for (const auto& [index, tab] : g_session.m_chat.tabsOn) AddTab(tab.name);

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int kTitleHeight = 16, kAway = -200;
+constexpr int kTitleHeight = 16;
 constexpr std::uint32_t kShade = 0x66000000, kGrey = 0x8e8e8e;
 const std::string kPictures = "유저인터페이스\\basic_interface\\";
 
@@ -42,7 +42,8 @@ void UISubChatHisWnd::OnCreate(int width, int height) {
             AddBitmapButton(this, kButtons[i].id, 0, 0, name + "_a.bmp", name + "_b.bmp", name + "_b.bmp");
     }
     AddResizer({280, 512, 280}, {74, 384, 74});
-    m_titleEntry = NewChild<UIEditCtrl>(kAway, kAway, 100, 14);
+    m_titleEntry = NewChild<UIEditCtrl>(5, 2, 100, 14);
+    m_titleEntry->SetShow(false);
     m_titleEntry->SetMaxLength(kLongestTabName, TextForAll);
     OnResize();
 }
@@ -120,7 +121,7 @@ void UISubChatHisWnd::OnLBtnDblClk(int x, int y) {
     if (!g_session.m_chat.canMoveTabs || x <= 0 || x >= m_titleWidth || y <= 0 || y >= kTitleHeight) return;
     m_titleEntry->SetText({});
     m_titleEntry->Resize(std::max(m_titleWidth - 10, 40), 14);
-    m_titleEntry->Move(5, 2);
+    m_titleEntry->SetShow(true);
     g_windowMgr.SetFocusEdit(m_titleEntry);
 }
 
@@ -128,13 +129,13 @@ void UISubChatHisWnd::OnLBtnDblClk(int x, int y) {
 
 // Who turns to something else keeps the old one.
 void UISubChatHisWnd::OnProcess() {
-    if (m_titleEntry->IsInsideParent() && !m_titleEntry->HasFocus()) m_titleEntry->Move(kAway, kAway);
+    if (!m_titleEntry->HasFocus()) m_titleEntry->SetShow(false);
 }
 
 void UISubChatHisWnd::TakeNewTitle() {
     constexpr int kButtonRoom = 50;
     const std::string title = m_titleEntry->GetText();
-    m_titleEntry->Move(kAway, kAway);
+    m_titleEntry->SetShow(false);
     m_titleEntry->SetText({});
     if (title.empty()) return;
     if (GetTextWidth(title) + 10 >= m_width - kButtonRoom) {
@@ -151,7 +152,7 @@ void UISubChatHisWnd::TakeNewTitle() {
 // Enter goes on to the chat window's line.
 void UISubChatHisWnd::OnKeyCommand(UIKey key) {
     if (key != UIKey::Enter) return TurnPage(*m_history, key);
-    if (m_titleEntry->IsInsideParent()) return TakeNewTitle();
+    if (m_titleEntry->IsShown()) return TakeNewTitle();
     if (UIWindow* chat = g_windowMgr.GetWindow(kNewChatWnd)) chat->OnCommand({kIdOk});
 }
 

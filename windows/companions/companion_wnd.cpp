@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr int kOutOfSight = -100;
 constexpr int kNumberFont = 1, kNumberHeight = 14;
 
 }  // namespace
@@ -19,18 +18,15 @@ constexpr int kNumberFont = 1, kNumberHeight = 14;
 
 void UICompanionWnd::AddNaming(int y) {
     constexpr int kMaxLength = 50;
-    m_nameY = y;
-    m_nameEdit = NewChild<UIEditCtrl>(kOutOfSight, kOutOfSight, 80, 16);
+    m_nameEdit = NewChild<UIEditCtrl>(135, y, 80, 16);
     m_nameEdit->SetMaxLength(kMaxLength);
     m_nameEdit->SetBackColor(232, 232, 232);
-    m_renameButton =
-        AddBitmapButton(this, kIdRename, kOutOfSight, kOutOfSight, "유저인터페이스\\btn_rewrite");
+    m_renameButton = AddBitmapButton(this, kIdRename, 230, y - 2, "유저인터페이스\\btn_rewrite");
 }
 
-void UICompanionWnd::PlaceNaming(bool mayRename) {
-    constexpr int kEditX = 135, kButtonX = 230;
-    m_nameEdit->Move(mayRename ? kEditX : kOutOfSight, mayRename ? m_nameY : kOutOfSight);
-    m_renameButton->Move(mayRename ? kButtonX : kOutOfSight, mayRename ? m_nameY - 2 : kOutOfSight);
+void UICompanionWnd::ShowNaming(bool mayRename) {
+    m_nameEdit->SetShow(mayRename);
+    m_renameButton->SetShow(mayRename);
     Invalidate();
 }
 
@@ -69,7 +65,7 @@ void UICompanionWnd::Rename(std::string& name, bool& isRenamed, const CompanionN
     Ask(naming.request, wanted);
     name = wanted;
     isRenamed = true;
-    PlaceNaming(false);
+    ShowNaming(false);
 }
 
 void UICompanionWnd::Close(int skillWindow) {

@@ -22,7 +22,7 @@ protected:
     static constexpr int kIdRename = 128;
 
     void AddNaming(int y);
-    void PlaceNaming(bool mayRename);        // out of sight once it is named
+    void ShowNaming(bool mayRename);         // no longer once it is named
     void ShowName(const std::string& name);  // in the field for a new one
     void DrawName(const std::string& name);  // for good
     void Rename(std::string& name, bool& isRenamed, const CompanionNaming& naming);
@@ -39,5 +39,4 @@ private:
     UIEditCtrl* m_nameEdit = nullptr;
     UIWindow* m_renameButton = nullptr;
     std::string m_shownName;
-    int m_nameY = 0;
 };

@@ -45,9 +45,10 @@ void UIHomunInfoWnd::OnProcess() {
 
 void UIHomunInfoWnd::Refresh() {
     const HomunInfo& homunculus = g_session.m_homun;
+    const bool isThere = homunculus.job != -1;
     ShowName(homunculus.name);
-    PlaceNaming(!homunculus.isRenamed);
-    ShowControls(homunculus.job != -1);
+    ShowControls(isThere);
+    ShowNaming(isThere && !homunculus.isRenamed);
 }
 
 void UIHomunInfoWnd::DeleteHomunculus() {

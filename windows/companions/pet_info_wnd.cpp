@@ -56,7 +56,7 @@ void UIPetInfoWnd::Refresh() {
     PetInfo& pet = g_session.m_pet;
     if (pet.name.empty() && pet.job != -1) pet.name = GetClassName(pet.job);
     ShowName(pet.name);
-    PlaceNaming(pet.job != -1 && !pet.isRenamed);
+    ShowNaming(pet.job != -1 && !pet.isRenamed);
     for (UIWindow* control : {m_commandArea, m_dropButton}) control->SetShow(IsMonsterJob(pet.job));
 }
 

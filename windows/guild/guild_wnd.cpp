@@ -84,8 +84,9 @@ void UIGuildWnd::SelectPage(int page) {
 }
 
 void UIGuildWnd::Place(UIWindow* control, bool isShown, int x, int y) {
-    constexpr int kAway = -200;
-    if (control != nullptr) control->Move(isShown ? x : kAway, isShown ? y : kAway);
+    if (control == nullptr) return;
+    control->Move(x, y);
+    control->SetShow(isShown);
 }
 
 void UIGuildWnd::ShowOkButton(UIWindow* button, bool isShown) {

@@ -33,7 +33,6 @@ constexpr int kTop = 20;  // of the slots, below the tabs
 constexpr int kCostumeTab = 1;
 constexpr int kRowHeight = 26, kColumnHeight = 5 * kRowHeight;
 constexpr int kNameWidth = 70;
-constexpr int kOutOfSight = 230;
 
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
 
@@ -250,8 +249,10 @@ void UIEquipWnd::PlaceButtons() {
     const int bottom = m_height - BottomBar();
     const Companion* const companion = FindCompanion();
     m_releaseButton->SetToolTip(companion == nullptr ? "" : MsgStr(companion->toolTip));
-    m_releaseButton->Move(m_width / 2 - 18, bottom - 40 + (companion != nullptr ? 0 : kOutOfSight));
-    m_cartButton->Move(m_width / 2 - 14, bottom - 60 + (HasCart(g_session.m_playerOption) ? 0 : kOutOfSight));
+    m_releaseButton->Move(m_width / 2 - 18, bottom - 40);
+    m_releaseButton->SetShow(companion != nullptr);
+    m_cartButton->Move(m_width / 2 - 14, bottom - 60);
+    m_cartButton->SetShow(HasCart(g_session.m_playerOption));
     Invalidate();
 }
 

@@ -31,7 +31,6 @@ namespace {
 constexpr int kHeight = 120, kHeightWithCards = 149;
 constexpr int kSlotStep = 25, kSlotLeft = 4, kSlotFromBottom = 26;
 constexpr int kCards = 4;
-constexpr int kHidden = -100;
 constexpr int kIdPicture = 194, kIdRead = 231, kIdAutoRead = 232;
 constexpr std::uint32_t kAnimationStep = 100;  // milliseconds
 
@@ -68,9 +67,9 @@ UIItemCollectionWnd::UIItemCollectionWnd() { m_isHeldByTitle = true; }
 void UIItemCollectionWnd::OnCreate(int width, int height) {
     m_text = NewChild<UITextViewer>(91, 31, width - 98, height - 40);
     AddCloseButton("ESC");
-    m_pictureButton = AddBitmapButton(this, kIdPicture, 6, kHidden, "유저인터페이스\\btn_view");
-    const auto addReadButton = [this](int id, TextId toolTip) {
-        auto* const button = NewChild<UISpriteButton>(kHidden, kHidden, 1, 1);
+    m_pictureButton = AddBitmapButton(this, kIdPicture, 6, 6, "유저인터페이스\\btn_view");
+    const auto addReadButton = [this](int x, int id, TextId toolTip) {
+        auto* const button = NewChild<UISpriteButton>(x, 6, 1, 1);
         button->SetSpriteName("book\\책읽기.spr");
         button->SetActName("book\\책읽기.act");
         button->Resize(std::max(1, button->GetSpriteWidth()), std::max(1, button->GetSpriteHeight()));
@@ -78,8 +77,8 @@ void UIItemCollectionWnd::OnCreate(int width, int height) {
         button->SetToolTip(MsgStr(toolTip));
         return button;
     };
-    m_readButton = addReadButton(kIdRead, kTextReadBook);
-    m_autoReadButton = addReadButton(kIdAutoRead, kTextReadBookAloud);
+    m_readButton = addReadButton(6, kIdRead, kTextReadBook);
+    m_autoReadButton = addReadButton(6 + m_readButton->Width(), kIdAutoRead, kTextReadBookAloud);
 }
 
 void UIItemCollectionWnd::OnCommand(const UICommand& command) {
@@ -115,11 +114,11 @@ void UIItemCollectionWnd::Show(const ItemInfo& item, bool isOffer) {
 
 void UIItemCollectionWnd::PlaceButtons(bool isOffer) {
     const bool isCard = IsCardItem(m_item.GetItemId());
-    m_pictureButton->Move(6, isCard && !isOffer ? 6 : kHidden);
+    m_pictureButton->SetShow(isCard && !isOffer);
     const bool isHeld = g_session.m_inventory.FindId(m_item.GetItemId()) != nullptr;
     const bool isBook = isHeld && IsBookItem(m_item.GetItemId());
-    m_readButton->Move(6, isBook ? 6 : kHidden);
-    m_autoReadButton->Move(6 + m_readButton->Width(), isBook ? 6 : kHidden);
+    m_readButton->SetShow(isBook);
+    m_autoReadButton->SetShow(isBook);
     m_autoReadButton->SetAnimated(isBook);
 }
 

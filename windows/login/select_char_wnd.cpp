@@ -30,7 +30,6 @@ namespace {
 constexpr char kCurrentSlot[] = "CURSLOT";
 constexpr int kSlotDistance = 163;  // from one character to the next
 constexpr int kButtonTop = 334;
-constexpr int kHidden = -100;
 
 constexpr std::uint32_t kRed = 0x0000ff, kBlue = 0xff0000;
 constexpr std::uint32_t kAlert = 0x7f3cff;  // too many characters
@@ -142,10 +141,11 @@ void UISelectCharWnd::AddButtons() {
     }
     for (const ButtonRow& row : kButtons) {
         m_buttons.push_back(
-            AddBitmapButton(this, row.id, kHidden, kHidden, std::string("유저인터페이스\\") + row.name));
+            AddBitmapButton(this, row.id, 0, kButtonTop, std::string("유저인터페이스\\") + row.name));
         m_buttons.back()->SetEnable(false);
     }
-    m_passwordCaption = NewChild<UIStaticText>(kHidden, kHidden, 50, 15);
+    m_passwordCaption = NewChild<UIStaticText>(0, 0, 50, 15);
+    m_passwordCaption->SetShow(false);
     m_passwordCaption->SetTextAndFitWidth(MsgStr(kTextSecurityPassword));
     for (const int id : {int{kIdCancel}, int{kCharge}, int{kReserveDeletion}, int{kCancelDeletion}})
         PlaceButton(id);
@@ -172,7 +172,7 @@ UIBitmapButton* UISelectCharWnd::FindButton(int id) const {
 
 bool UISelectCharWnd::IsButtonShown(int id) const {
     const UIBitmapButton* button = FindButton(id);
-    return button != nullptr && button->IsShown() && button->X() != kHidden;
+    return button != nullptr && button->IsShown();
 }
 
 void UISelectCharWnd::PlaceButton(int id) {
@@ -187,10 +187,7 @@ void UISelectCharWnd::PlaceButton(int id) {
 }
 
 void UISelectCharWnd::RemoveButton(int id) {
-    if (UIBitmapButton* button = FindButton(id)) {
-        button->Move(kHidden, kHidden);
-        button->SetEnable(false);
-    }
+    if (UIBitmapButton* button = FindButton(id)) button->SetEnable(false);
 }
 
 void UISelectCharWnd::ShowButton(int id) {
@@ -208,6 +205,7 @@ void UISelectCharWnd::ShowButton(int id) {
             m_passwordCaption->Resize(width, m_passwordCaption->Height());
             const int y = kButtonTop + 10 - GetTextHeight(m_passwordCaption->GetText()) / 2;
             m_passwordCaption->Move(std::min(kLeft, kRight - width), y);
+            m_passwordCaption->SetShow(true);
             break;
         }
         default: break;
@@ -217,7 +215,7 @@ void UISelectCharWnd::ShowButton(int id) {
 
 void UISelectCharWnd::HideButton(int id) {
     if (id == kIdCancel || id == kCharge || id == kCharge2) return;
-    if (id == kUsePassword) m_passwordCaption->Move(kHidden, kHidden);
+    if (id == kUsePassword) m_passwordCaption->SetShow(false);
     RemoveButton(id);
 }
 

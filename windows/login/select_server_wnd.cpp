@@ -13,9 +13,7 @@
 
 namespace {
 
-constexpr int kIdReplay = 342;
-
-constexpr int kAside = -100;  // out of sight
+constexpr int kIdReplay = 342;  // not offered to players
 
 }  // namespace
 
@@ -45,7 +43,7 @@ void UISelectServerWnd::OnCreate(int width, int height) {
     m_cancelButton = AddBarButton(kIdCancel, 46, "btn_cancel");
     m_exitButton = AddBarButton(kIdExit, 46, "login_interface\\btn_exit");
     m_exitButton->SetShow(false);
-    AddBitmapButton(this, kIdReplay, kAside, kAside, "유저인터페이스\\replay_interface\\btn_replay");
+    AddBitmapButton(this, kIdReplay, 0, 0, "유저인터페이스\\replay_interface\\btn_replay")->SetShow(false);
     m_okId = kIdOk;
 }
 

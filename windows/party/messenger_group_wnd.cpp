@@ -85,15 +85,14 @@ void UIMessengerGroupWnd::AddActions() {
 }
 
 void UIMessengerGroupWnd::PlaceControls() {
-    constexpr int kStep = 26, kAway = -100;
+    constexpr int kStep = 26;
     m_scrollBar->SetLength(m_height - 58);
     m_scrollBar->Move(m_width - 15, kTitleHeight);
     for (UIRadioBtn* tab : m_tabs) tab->Move(tab->X(), m_height - kTabTop);
     const int lock = g_session.m_options.isMessengerLocked ? kLocked : kUnlocked;
     for (int i = 0; i < static_cast<int>(m_actions.size()); ++i) {
-        const bool isShown = i < kLocked || i == lock;
-        const int x = 5 + kStep * std::min(i, kLocked);
-        m_actions[i]->Move(isShown ? x : kAway, isShown ? m_height - kBarTop + 1 : kAway);
+        m_actions[i]->Move(5 + kStep * std::min(i, kLocked), m_height - kBarTop + 1);
+        m_actions[i]->SetShow(i < kLocked || i == lock);
     }
 }
 

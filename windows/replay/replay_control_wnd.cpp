@@ -16,7 +16,6 @@
 namespace {
 
 constexpr int kIdPlay = 343, kIdPause = 344;
-constexpr int kAside = -100;                // out of sight
 constexpr int kButtonX = 5, kButtonY = 89;  // of the one that plays or pauses
 constexpr int kShortestSought = 300000;     // milliseconds
 constexpr int kLastSought = 990;            // thousandths
@@ -29,7 +28,7 @@ struct Button {
 };
 constexpr Button kButtons[] = {
     {kIdPlay, "replay_start_", kButtonX, kButtonY, kModePlayReplay},
-    {kIdPause, "replay_pause_", kAside, kAside, kModePauseReplay},
+    {kIdPause, "replay_pause_", kButtonX, kButtonY, kModePauseReplay},
     {345, "replay_stop_", 101, 89, kModeEndReplay},
     {346, "replay_end_", 149, 89, kModeLeaveReplay},
     {347, "replay_speedadd_", 53, 89, kModeReplayFaster},
@@ -101,9 +100,8 @@ void UIReplayControlWnd::RefreshTexts() {
     set(m_speedLabel, FormatText("Speed : X %s", kSpeeds[replay.GetSpeedIndex() - 1]));
     set(m_placeLabel, isOnMap ? GetLocationText(*GetGameMode()) : "");
     const bool isPlaying = !replay.IsStopped();
-    if (isPlaying == m_pauseButton->IsInsideParent()) return;
-    m_playButton->Move(isPlaying ? kAside : kButtonX, isPlaying ? kAside : kButtonY);
-    m_pauseButton->Move(isPlaying ? kButtonX : kAside, isPlaying ? kButtonY : kAside);
+    m_playButton->SetShow(!isPlaying);
+    m_pauseButton->SetShow(isPlaying);
 }
 
 void UIReplayControlWnd::OnCommand(const UICommand& command) {

@@ -16,7 +16,6 @@
 
 namespace {
 
-constexpr int kAside = -200;  // out of sight
 constexpr int kBarHeight = 34, kOpenHeight = 200;
 constexpr int kLineHeight = 15, kTitleX = 31;
 constexpr char kFolder[] = "유저인터페이스\\replay_interface\\";
@@ -25,45 +24,49 @@ enum ButtonId { kStart = 362, kStop, kNameAndStart, kOpenOptions, kCloseOptions,
 struct Button {
     const char* picture;
     const char* toolTip;
+    int x;
 };
 constexpr Button kButtons[] = {
-    {"btn_start_", "Start"},      {"btn_stop_", "Stop"},          {"btn_start_", "Input FileName -> Start"},
-    {"btn_save_", "Open Option"}, {"btn_setup_", "Close Option"}, {"btn_close_", "End"},
+    {"btn_start_", "Start", 110},
+    {"btn_stop_", "Stop", 110},
+    {"btn_start_", "Input FileName -> Start", 162},
+    {"btn_save_", "Open Option", 136},
+    {"btn_setup_", "Close Option", 162},
+    {"btn_close_", "End", 162},
 };
 
-// Where a state shows which button.
 using Recorder = UIReplayRECControlWnd;
 struct Shown {
     Recorder::State state;
     ButtonId id;
-    int x;
 };
 constexpr Shown kShown[] = {
-    {Recorder::kIdle, kStart, 110},
-    {Recorder::kIdle, kOpenOptions, 136},
-    {Recorder::kIdle, kEnd, 162},
-    {Recorder::kRecording, kStop, 110},
-    {Recorder::kRecording, kOpenOptions, 136},
-    {Recorder::kRecording, kEnd, 162},
-    {Recorder::kChoosesOptions, kCloseOptions, 162},
-    {Recorder::kTypesName, kNameAndStart, 162},
+    {Recorder::kIdle, kStart},
+    {Recorder::kIdle, kOpenOptions},
+    {Recorder::kIdle, kEnd},
+    {Recorder::kRecording, kStop},
+    {Recorder::kRecording, kOpenOptions},
+    {Recorder::kRecording, kEnd},
+    {Recorder::kChoosesOptions, kCloseOptions},
+    {Recorder::kTypesName, kNameAndStart},
 };
 
 struct Option {
     const char* name;
     int x, y;
+    bool isOffered = true;
 };
 constexpr Option kOptionBoxes[] = {
-    {"Basicinfo", 17, 63}, {"Equip", 17, 81},         {"Item", 17, 99},
-    {"Skill", 17, 117},    {"Guild", kAside, kAside}, {"Party", 104, 81},
-    {"Chatting", 104, 99}, {"Shotcut", 104, 117},     {"ALL", 104, 63},
+    {"Basicinfo", 17, 63}, {"Equip", 17, 81},      {"Item", 17, 99},
+    {"Skill", 17, 117},    {"Guild", 0, 0, false}, {"Party", 104, 81},
+    {"Chatting", 104, 99}, {"Shotcut", 104, 117},  {"ALL", 104, 63},
 };
 
 }  // namespace
 
 void UIReplayRECControlWnd::OnCreate(int, int) {
     for (std::size_t i = 0; i < m_buttons.size(); ++i) {
-        m_buttons[i] = AddBitmapButton(this, kStart + static_cast<int>(i), kAside, kAside,
+        m_buttons[i] = AddBitmapButton(this, kStart + static_cast<int>(i), kButtons[i].x, 5,
                                        std::string(kFolder) + kButtons[i].picture, kButtons[i].toolTip);
     }
     m_icon = NewChild<UIStaticBitmap>(6, 5, 1, 1);
@@ -73,7 +76,7 @@ void UIReplayRECControlWnd::OnCreate(int, int) {
     m_clock->SetText("000:00:00");
     m_title->SetText("Replay Option Setting");
     AddOptions();
-    m_nameEdit = NewChild<UIEditCtrl>(kAside, kAside, 151, 18);
+    m_nameEdit = NewChild<UIEditCtrl>(7, 8, 151, 18);
     m_nameEdit->SetMaxLength(80);
     m_nameEdit->SetBackColor(232, 232, 232);
     m_nameEdit->SetHelpText(IsKoreanShown() ? "파일 이름을 입력 하세요." : "Name of the recording");
@@ -81,16 +84,19 @@ void UIReplayRECControlWnd::OnCreate(int, int) {
 }
 
 void UIReplayRECControlWnd::AddOptions() {
-    const auto add = [this](const char* name, int width, bool isChecked) {
-        UICheckBox* const box = NewChild<UICheckBox>(kAside, kAside, width, kLineHeight);
+    const auto add = [this](int x, int y, const char* name, int width, bool isChecked) {
+        UICheckBox* const box = NewChild<UICheckBox>(x, y, width, kLineHeight);
         box->SetName(name);
         box->SetCheckState(isChecked);
         return box;
     };
-    for (int i = 0; i < kOptions; ++i)
-        m_optionBoxes[i] = add(kOptionBoxes[i].name, 70, GetReplayMgr().GetRecordOptions()[i] != 0);
-    m_nameBox = add("User Defined File Name", 150, GetReplayFileList().m_isNamedByUser);
-    m_repeatBox = add("Repeated File Check", 150, GetReplayFileList().m_refusesTakenNames);
+    for (int i = 0; i < kOptions; ++i) {
+        const Option& option = kOptionBoxes[i];
+        m_optionBoxes[i] =
+            add(option.x, option.y, option.name, 70, GetReplayMgr().GetRecordOptions()[i] != 0);
+    }
+    m_nameBox = add(17, 160, "User Defined File Name", 150, GetReplayFileList().m_isNamedByUser);
+    m_repeatBox = add(17, 178, "Repeated File Check", 150, GetReplayFileList().m_refusesTakenNames);
 }
 
 void UIReplayRECControlWnd::OnDraw() {
@@ -110,23 +116,19 @@ void UIReplayRECControlWnd::ApplyState(State state) {
     m_state = state;
     Resize(m_width, state == kChoosesOptions ? kOpenHeight : kBarHeight);
     Move(m_x, std::min(m_y, g_windowMgr.ScreenHeight() - m_height));
-    for (UIBitmapButton* button : m_buttons) button->Move(kAside, kAside);
+    for (UIBitmapButton* button : m_buttons) button->SetShow(false);
     for (const Shown& shown : kShown) {
-        if (shown.state == state) m_buttons[shown.id - kStart]->Move(shown.x, 5);
+        if (shown.state == state) m_buttons[shown.id - kStart]->SetShow(true);
     }
     for (const ButtonId id : {kOpenOptions, kEnd}) m_buttons[id - kStart]->SetDisabled(state == kRecording);
-    const auto place = [](UIWindow* control, bool isShown, int x, int y) {
-        control->Move(isShown ? x : kAside, isShown ? y : kAside);
-    };
     const bool showsOptions = state == kChoosesOptions, typesName = state == kTypesName;
-    place(m_icon, !typesName, 6, 5);
-    place(m_clock, !typesName && !showsOptions, 32, 12);
-    place(m_title, showsOptions, kTitleX, 12);
-    for (int i = 0; i < kOptions; ++i)
-        place(m_optionBoxes[i], showsOptions, kOptionBoxes[i].x, kOptionBoxes[i].y);
-    place(m_nameBox, showsOptions, 17, 160);
-    place(m_repeatBox, showsOptions, 17, 178);
-    place(m_nameEdit, typesName, 7, 8);
+    m_icon->SetShow(!typesName);
+    m_clock->SetShow(!typesName && !showsOptions);
+    m_nameEdit->SetShow(typesName);
+    for (int i = 0; i < kOptions; ++i) m_optionBoxes[i]->SetShow(showsOptions && kOptionBoxes[i].isOffered);
+    m_title->SetShow(showsOptions);
+    m_nameBox->SetShow(showsOptions);
+    m_repeatBox->SetShow(showsOptions);
     m_okId = typesName ? static_cast<int>(kNameAndStart) : static_cast<int>(kIdNone);
     m_cancelId = typesName ? kIdCancel : kIdNone;
     if (typesName) g_windowMgr.SetFocusEdit(m_nameEdit);
@@ -155,9 +157,9 @@ void UIReplayRECControlWnd::UpdateClock() {
 }
 
 bool UIReplayRECControlWnd::IsSecondPress(int button) {
-    const auto* shown = std::ranges::find_if(
+    const bool isShown = std::ranges::any_of(
         kShown, [&](const Shown& row) { return row.state == m_state && row.id == button; });
-    return shown != std::end(kShown) && m_doubleClick.EndsWith(shown->x);
+    return isShown && m_doubleClick.EndsWith(kButtons[button - kStart].x);
 }
 
 void UIReplayRECControlWnd::OnCommand(const UICommand& command) {

@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr int kAside = -100;  // out of sight
 constexpr int kIdServerList = 342;
 
 const char* GetServiceName(int serverType) {
@@ -46,10 +45,11 @@ void UISelectReplayDataWnd::OnCreate(int width, int height) {
     m_list->SetId(kIdOk);  // a double click is an OK
     m_list->SetBackColor(240, 240, 240);
     AddBitmapButton(this, kIdOk, 189, height - 34, "유저인터페이스\\btn_ok");
-    AddBitmapButton(this, kIdCancel, kAside, kAside, "유저인터페이스\\btn_cancel");
     AddBitmapButton(this, kIdExit, 234, height - 34, "유저인터페이스\\login_interface\\btn_exit");
-    AddBitmapButton(this, kIdServerList, kAside, kAside,
-                    "유저인터페이스\\replay_interface\\btn_selectserver");
+    // Not offered to players.
+    AddBitmapButton(this, kIdCancel, 0, 0, "유저인터페이스\\btn_cancel")->SetShow(false);
+    AddBitmapButton(this, kIdServerList, 0, 0, "유저인터페이스\\replay_interface\\btn_selectserver")
+        ->SetShow(false);
     m_okId = kIdOk;
     int y = 35;
     for (UIStaticText*& label : m_labels) {

@@ -66,9 +66,8 @@ void UISkillDescribeWnd::Describe(int skillId, bool isUnlearned) {
 }
 
 void UISkillDescribeWnd::Show(int skillId, bool isHint, bool isUnlearned) {
-    constexpr int kOutOfSight = -100;
     m_isHint = isHint;
-    m_closeButton->Move(isHint ? kOutOfSight : m_width - 14, 3);
+    m_closeButton->SetShow(!isHint);
     Describe(skillId, isUnlearned);
 }
 

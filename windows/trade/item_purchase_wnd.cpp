@@ -20,7 +20,6 @@
 
 namespace {
 
-constexpr int kOutOfSight = -100;
 constexpr int kCashFooter = 41;  // with the entry for free points
 constexpr int kMostCashItems = 10;
 constexpr std::uint16_t kState = 20700;
@@ -36,10 +35,11 @@ void UIItemPurchaseWnd::OnCreate(int, int) {
     m_tellsSlots = true;
     m_dragSource = kDragNpcPurchase;
     m_title = MsgStr(kTextItemsToBuy);
-    m_freePoints = NewChild<UIEditCtrl>(kOutOfSight, kOutOfSight, 64, 16);
+    m_freePoints = NewChild<UIEditCtrl>(110, m_height - kCashFooter, 64, 16);
     m_freePoints->TakeAmount();
     m_freePoints->SetBackColor(232, 232, 232);
     m_freePoints->SetText("0");
+    m_freePoints->SetShow(false);
     AddBarButton(kIdOk, 106, "btn_buy");
     AddBarButton(kIdCancel, 61, "btn_cancel");
     AddRows();
@@ -47,10 +47,8 @@ void UIItemPurchaseWnd::OnCreate(int, int) {
 
 void UIItemPurchaseWnd::OnResize() {
     UIItemRowsWnd::OnResize();
-    if (m_isCashShop)
-        m_freePoints->Move(110, m_height - 41);
-    else
-        m_freePoints->Move(kOutOfSight, kOutOfSight);
+    m_freePoints->Move(110, m_height - kCashFooter);
+    m_freePoints->SetShow(m_isCashShop);
 }
 
 void UIItemPurchaseWnd::Begin(bool isForCash) {

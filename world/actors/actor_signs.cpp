@@ -21,7 +21,6 @@
 namespace {
 
 constexpr int kSignWidth = 140, kSignHeight = 34;
-constexpr int kOutOfSight = -100;
 
 template <typename T>
 void Release(UIRef<T>& window) {
@@ -63,8 +62,10 @@ void ActorSigns::Process() {
 void ActorSigns::Place() {
     if (m_balloon) PlaceBalloon();
     PlaceTitles();
-    if (m_castBar)
-        m_castBar->Move(m_actor.IsSeen() ? m_actor.m_screenX - 30 : kOutOfSight, m_actor.GetHeadY());
+    if (m_castBar) {
+        m_castBar->Move(m_actor.m_screenX - 30, m_actor.GetHeadY());
+        m_castBar->SetShow(m_actor.IsSeen());
+    }
     PlaceHpBar();
     PlaceMark(m_emblem);
     PlaceMark(m_enemyWord);
@@ -123,10 +124,8 @@ void ActorSigns::PlaceTitles() {
 
 void ActorSigns::PlaceMark(UIWindow* mark) {
     if (mark == nullptr) return;
-    if (m_actor.m_visible)
-        mark->Move(m_actor.m_screenX - mark->Width() / 2, m_actor.GetHeadY() - mark->Height());
-    else
-        mark->Move(kOutOfSight, kOutOfSight);
+    mark->Move(m_actor.m_screenX - mark->Width() / 2, m_actor.GetHeadY() - mark->Height());
+    mark->SetShow(m_actor.m_visible);
 }
 
 // ---- The bar of what takes its time
@@ -206,9 +205,9 @@ void ActorSigns::HideHp() { Release(m_hpBar); }
 void ActorSigns::PlaceHpBar() {
     constexpr int kBelowFeet = 12;  // of 480 rows, at the scale of the actor
     if (m_hpBar == nullptr) return;
-    if (!m_actor.IsSeen()) return m_hpBar->Move(kOutOfSight, kOutOfSight);
     const auto below = static_cast<float>(ScaleByScreenHeight(kBelowFeet)) * m_actor.m_screenScale;
     m_hpBar->Move(m_actor.m_screenX - 30, m_actor.m_screenY + static_cast<int>(below));
+    m_hpBar->SetShow(m_actor.IsSeen());
 }
 
 // ---- Guild and side
