@@ -17,7 +17,7 @@ void OpenBag(benchmark::State& state) {
     static const bool isRegistered = (RegisterItemWindows(), true);
     benchmark::DoNotOptimize(isRegistered);
     g_windowMgr.SetScreenSize(1024, 768);
-    g_windowMgr.SetDefaultLayout();
+    g_windowMgr.Layouts().Reset();
     g_session.m_inventory.Clear();
     for (int i = 1; i <= state.range(0); ++i) {
         ItemInfo item;

@@ -52,7 +52,7 @@ public:
         StartUI();
         RegisterAllWindows();
         g_windowMgr.SetScreenSize(1024, 768);
-        g_windowMgr.SetDefaultLayout();
+        g_windowMgr.Layouts().Reset();
         g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<CGameMode>(); });
         g_modeMgr.Enter(CModeMgr::kGame, "meadow.rsw");
         GetGameMode()->SetConnected(false);

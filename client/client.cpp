@@ -172,7 +172,7 @@ void CClient::StartWindows() {
     RegisterAllWindows();
     g_windowMgr.SetMainWindow(GetMainWindow());
     g_windowMgr.SetScreenSize(g_3dDevice.GetWidth(), g_3dDevice.GetHeight());
-    g_windowMgr.LoadLayout();
+    g_windowMgr.Layouts().Load();
     g_skinMgr.Scan();
 }
 

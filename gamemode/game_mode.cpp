@@ -40,6 +40,7 @@
 #include "shell/tips.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
+#include "ui/saved_slots.h"
 #include "ui/window_mgr.h"
 #include "world/effects/effect_mgr.h"
 #include "world/map/ground.h"
@@ -152,10 +153,7 @@ void CGameMode::OnExit() {
         TakeBackOffers();  // the next map knows of no trade
         KeepCamera(*this);
         SaveNameBalloonPos(m_namePlace);
-        if (!GetReplayMgr().IsPlaying()) {  // a replay shows somebody else's
-            g_windowMgr.SaveShortcutItems();
-            g_windowMgr.SaveSkillUseLevels();
-        }
+        if (!GetReplayMgr().IsPlaying()) SaveSlots();  // a replay shows somebody else's
     }
     ForgetMapProperties();
     ForgetLastingNews(true);

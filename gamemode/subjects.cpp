@@ -155,7 +155,7 @@ private:
 }  // namespace
 
 bool DispatchPacket(CGameMode& mode, std::span<const std::uint8_t> packet) {
-    const UIWindowMgr::ByServer byServer;
+    const UIFocus::ByServer byServer;
     return Packets().Dispatch(mode, packet);
 }
 

@@ -1,9 +1,12 @@
 // The Escape key: it closes the window opened last, as the player would.
+#include <ranges>
+
 #include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
 #include "ui/controls/button.h"
 #include "ui/frame_window.h"
+#include "ui/keys.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -11,30 +14,28 @@ namespace {
 UIButton* FindButton(const UIWindow& window, int id) {
     for (const auto& child : window.Children()) {
         auto* const button = dynamic_cast<UIButton*>(child.get());
-        if (button != nullptr && button->Id() == id && button->IsShown() && button->IsInsideParent() &&
-            !button->IsDisabled())
+        if (button != nullptr && button->Id() == id && button->IsShown() && !button->IsDisabled())
             return button;
     }
     return nullptr;
 }
 
-}  // namespace
-
-void UIWindowMgr::OnEscapeKey() {
-    if (m_modal != nullptr) {
-        m_modal->OnKeyCommand(UIKey::Escape);
-        return;
+// Presses the window's own close or cancel button, where it shows one: the server may have to hear of it.
+// False: the window stays.
+bool Leave(UIWindow& window) {
+    for (const int id : {kIdClose, kIdCancel}) {
+        UIButton* const button = FindButton(window, id);
+        if (button == nullptr) continue;
+        window.OnCommand({id, button->Param(), button});
+        return true;
     }
-    for (const int id : {kMenuWnd, kComboBoxWnd}) {
-        if (DeleteWindow(id)) return;
-    }
-    if (GetChat().LeaveInput()) return;
-    if (!CloseLastWindow() && g_modeMgr.HasGameMode()) MakeWindow(kEscOptionWnd);
+    if (window.HasTrait(kAwaitsAnswer)) return false;
+    g_windowMgr.PostDelete(&window);
+    return true;
 }
 
-bool UIWindowMgr::CloseLastWindow() {
-    for (auto opened = m_opened.rbegin(); opened != m_opened.rend(); ++opened) {
-        UIWindow* const window = *opened;
+bool CloseLastWindow() {
+    for (UIWindow* const window : std::views::reverse(g_windowMgr.Opened())) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window);
         if (frame == nullptr || !frame->IsShown() || !frame->ShouldDoHitTest()) continue;
         // Whoever watches doesn't answer for the recorded player.
@@ -50,16 +51,13 @@ bool UIWindowMgr::CloseLastWindow() {
     return false;
 }
 
-// Presses the window's own close or cancel button, where it shows one: the server may have to hear of it.
-// False: the window stays.
-bool UIWindowMgr::Leave(UIWindow& window) {
-    for (const int id : {kIdClose, kIdCancel}) {
-        UIButton* const button = FindButton(window, id);
-        if (button == nullptr) continue;
-        window.OnCommand({id, button->Param(), button});
-        return true;
+}  // namespace
+
+void UIKeys::OnEscape() {
+    if (UIWindow* const box = g_windowMgr.GetModal()) return box->OnKeyCommand(UIKey::Escape);
+    for (const int id : {kMenuWnd, kComboBoxWnd}) {
+        if (g_windowMgr.DeleteWindow(id)) return;
     }
-    if (window.HasTrait(kAwaitsAnswer)) return false;
-    PostDelete(&window);
-    return true;
+    if (GetChat().LeaveInput()) return;
+    if (!CloseLastWindow() && g_modeMgr.HasGameMode()) g_windowMgr.MakeWindow(kEscOptionWnd);
 }

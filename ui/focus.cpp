@@ -1,5 +1,5 @@
-// Who takes what is typed. An entry that is done gives the focus back to the one that it took it from, at
-// last to the chat's line; and nothing that the server opens takes it from a player who types.
+#include "ui/focus.h"
+
 #include <algorithm>
 #include <utility>
 
@@ -8,146 +8,138 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/window_mgr.h"
 
-namespace {
-
-// Finds the entries below a window in the order of their creation.
-void CollectEntries(const UIWindow& window, std::vector<UIWindow*>& entries) {
+std::vector<UIWindow*> ListEntries(const UIWindow& window) {
+    std::vector<UIWindow*> entries;
     for (const auto& child : window.Children()) {
-        if (!child->IsShown() || !child->IsInsideParent()) continue;
+        if (!child->IsShown()) continue;
         if (child->CanGetFocus()) entries.push_back(child.get());
-        CollectEntries(*child, entries);
+        const std::vector<UIWindow*> below = ListEntries(*child);
+        entries.insert(entries.end(), below.begin(), below.end());
     }
+    return entries;
 }
 
-}  // namespace
-
-UIWindowMgr::ByServer::ByServer() : m_before(std::exchange(g_windowMgr.m_isByServer, true)) {}
-UIWindowMgr::ByServer::~ByServer() { g_windowMgr.m_isByServer = m_before; }
+UIFocus::ByServer::ByServer() : m_before(std::exchange(g_windowMgr.Focus().m_isByServer, true)) {}
+UIFocus::ByServer::~ByServer() { g_windowMgr.Focus().m_isByServer = m_before; }
 
 // --- Whose it is
 
-// A minimised window hides its entries, and others move theirs out of themselves.
-bool UIWindowMgr::IsDisplayed(const UIWindow& window) {
-    for (const UIWindow* w = &window; w != nullptr; w = w->Parent()) {
-        if (!w->IsShown() || !w->IsInsideParent()) return false;
-    }
-    return true;
+UIEditCtrl* UIFocus::GetEntry() const {
+    return g_windowMgr.IsInSight(m_window) ? dynamic_cast<UIEditCtrl*>(m_window) : nullptr;
 }
 
-bool UIWindowMgr::IsInSight(const UIWindow* window) const {
-    if (window == nullptr || !IsDisplayed(*window)) return false;
-    int left = 0, top = 0;
-    window->GetGlobalCoor(left, top);
-    const int right = left + window->Width(), bottom = top + window->Height();
-    while (window->Parent() != nullptr) window = window->Parent();
-    // Whatever lies above it, from the top down.
-    for (auto above = m_windows.rbegin(); above != m_windows.rend() && above->get() != window; ++above) {
-        const UIWindow& w = **above;
-        const bool covers = w.IsFrameWnd() && w.IsShown() && w.ShouldDoHitTest() && w.X() <= left &&
-                            w.Y() <= top && w.X() + w.Width() >= right && w.Y() + w.Height() >= bottom;
-        if (covers) return false;
-    }
-    return true;
-}
-
-UIEditCtrl* UIWindowMgr::GetEntry() const {
-    return IsInSight(m_focus) ? dynamic_cast<UIEditCtrl*>(m_focus) : nullptr;
-}
-
-// The lines of the chat and of talks have the focus while nobody types: what is empty there belongs to
-// nobody.
-bool UIWindowMgr::IsTyping() const {
+bool UIFocus::IsTyping() const {
     const UIEditCtrl* const edit = GetEntry();
     if (edit == nullptr) return false;
     return edit->IsComposing() || edit->GetTextLength() > 0 || !IsTalkLine(*edit);
 }
 
-bool UIWindowMgr::IsTalkLine(const UIEditCtrl& edit) const {
-    const UIWindow* const chat = GetWindow(kNewChatWnd);
+bool UIFocus::IsTalkLine(const UIEditCtrl& edit) {
+    const UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd);
     return dynamic_cast<const UIChatEditCtrl*>(&edit) != nullptr ||
            (chat != nullptr && edit.IsDescendantOf(chat));
 }
 
-bool UIWindowMgr::HasEntries(const UIWindow& window) {
-    std::vector<UIWindow*> entries;
-    CollectEntries(window, entries);
-    return !entries.empty();
-}
-
-UIWindow* UIWindowMgr::GetGuarded() const { return m_isByServer && IsTyping() ? m_focus : nullptr; }
-
-void UIWindowMgr::Uncover(UIWindow* guarded) {
-    if (guarded != nullptr && guarded == m_focus && !IsInSight(guarded)) MoveToTop(guarded->TopWindow());
-}
+UIWindow* UIFocus::GetGuarded() const { return m_isByServer && IsTyping() ? m_window : nullptr; }
 
 // --- Taking it and giving it back
 
-void UIWindowMgr::SetFocusEdit(UIWindow* window) {
-    if (window == m_focus || (window != nullptr && m_isByServer && IsTyping())) return;
-    if (window != nullptr && m_modal != nullptr && !window->IsDescendantOf(m_modal)) {
-        if (!m_isByServer || m_focusBefore == nullptr) m_focusBefore = window;
+void UIFocus::Set(UIWindow* window) {
+    if (window == m_window || (window != nullptr && m_isByServer && IsTyping())) return;
+    const UIWindow* const box = g_windowMgr.GetModal();
+    if (window != nullptr && box != nullptr && !window->IsDescendantOf(box)) {
+        if (!m_isByServer || m_afterBox == nullptr) m_afterBox = window;
         return;
     }
-    UIWindow* const old = m_focus;
+    UIWindow* const old = m_window;
     if (old != nullptr) old->OnKillFocus();
-    if (m_focus != old) return;  // it gave the focus away itself
-    m_focus = window;
-    std::erase(m_hadFocus, window);
-    if (old != nullptr) m_hadFocus.push_back(old);
+    if (m_window != old) return;  // it gave the focus away itself
+    m_window = window;
+    std::erase(m_before, window);
+    if (old != nullptr) m_before.push_back(old);
     StartInput();
     if (window != nullptr) window->OnSetFocus();
 }
 
-void UIWindowMgr::GiveBackFocus(const UIWindow* done) {
-    const bool hadFocus = m_focus != nullptr && m_focus->IsDescendantOf(done);
-    if (hadFocus) SetFocusEdit(nullptr);
-    std::erase_if(m_hadFocus, [&](const UIWindow* entry) { return entry->IsDescendantOf(done); });
-    if (hadFocus && m_focus == nullptr) FocusLast();
+void UIFocus::GiveBack(const UIWindow* done) {
+    const bool hadFocus = m_window != nullptr && m_window->IsDescendantOf(done);
+    if (hadFocus) Set(nullptr);
+    std::erase_if(m_before, [&](const UIWindow* entry) { return entry->IsDescendantOf(done); });
+    if (hadFocus) FindNext();
 }
 
-void UIWindowMgr::FocusLast() {
-    const auto last = std::find_if(m_hadFocus.rbegin(), m_hadFocus.rend(), [this](const UIWindow* entry) {
-        return entry->CanGetFocus() && IsInSight(entry);
+void UIFocus::FindNext() {
+    if (m_window != nullptr) return;
+    const auto last = std::find_if(m_before.rbegin(), m_before.rend(), [](const UIWindow* entry) {
+        return entry->CanGetFocus() && g_windowMgr.IsInSight(entry);
     });
-    if (last != m_hadFocus.rend())
-        SetFocusEdit(*last);
+    if (last != m_before.rend())
+        Set(*last);
     else
         GetChat().TakeFocus();
 }
 
-bool UIWindowMgr::FocusNext() {
+bool UIFocus::Step() {
     using platform::IsKeyDown;
-    if (!IsInSight(m_focus) || IsKeyDown(platform::kKeyAlt) || IsKeyDown(platform::kKeyControl)) return false;
-    std::vector<UIWindow*> entries;
-    CollectEntries(*m_focus->TopWindow(), entries);
-    const auto current = std::ranges::find(entries, m_focus);
+    if (!g_windowMgr.IsInSight(m_window)) return false;
+    if (IsKeyDown(platform::kKeyAlt) || IsKeyDown(platform::kKeyControl)) return false;
+    const std::vector<UIWindow*> entries = ListEntries(*m_window->TopWindow());
+    const auto current = std::ranges::find(entries, m_window);
     if (current == entries.end() || entries.size() < 2) return false;
     const auto index = static_cast<std::size_t>(current - entries.begin());
     const std::size_t step = IsKeyDown(platform::kKeyShift) ? entries.size() - 1 : 1;
-    SetFocusEdit(entries[(index + step) % entries.size()]);
+    Set(entries[(index + step) % entries.size()]);
     return true;
+}
+
+void UIFocus::Forget(const UIWindow* window) {
+    const auto isGone = [&](const UIWindow* entry) {
+        return entry != nullptr && entry->IsDescendantOf(window);
+    };
+    if (isGone(m_afterBox)) m_afterBox = nullptr;
+    std::erase_if(m_before, isGone);
+    if (!isGone(m_window)) return;
+    m_window = nullptr;
+    StartInput();
+}
+
+// --- Modal boxes. One with an entry of its own has taken the focus already; else nothing is typed while it
+// is up.
+
+UIFocus::Lent UIFocus::LendTo(const UIWindow* box) {
+    const bool hadFocus = m_window != nullptr && !m_window->IsDescendantOf(box);
+    const Lent lent{std::exchange(m_isByServer, false), hadFocus};
+    m_afterBox = hadFocus ? m_window : nullptr;
+    if (hadFocus) Set(nullptr);
+    return lent;
+}
+
+void UIFocus::TakeBack(Lent lent) {
+    m_isByServer = lent.wasByServer;
+    UIWindow* const next = std::exchange(m_afterBox, nullptr);
+    if (m_window == nullptr && next != nullptr) Set(next);
+    if (lent.hadFocus) FindNext();  // when the entry has gone meanwhile
 }
 
 // --- The input method
 
-void UIWindowMgr::SetMainWindow(platform::Window* window) {
+void UIFocus::SetMainWindow(platform::Window* window) {
     m_mainWindow = window;
     StartInput();
 }
 
-void UIWindowMgr::StartInput() {
+void UIFocus::StartInput() {
     platform::CancelComposition();
-    PostDelete(GetWindow(kCandidateWnd));
-    if (m_mainWindow == nullptr) return;
-    m_mainWindow->SetTextInput(m_focus != nullptr);
+    g_windowMgr.PostDelete(g_windowMgr.GetWindow(kCandidateWnd));
+    if (m_mainWindow != nullptr) m_mainWindow->SetTextInput(m_window != nullptr);
 }
 
-// Before each event and each frame. What has been hidden takes nothing any longer; the input method shows its
-// list beside the entry, which may have moved with its window.
-void UIWindowMgr::FollowFocus() {
-    if (m_focus != nullptr && !IsDisplayed(*m_focus)) GiveBackFocus(m_focus);
-    if (m_mainWindow == nullptr || m_focus == nullptr) return;
+// What has been hidden takes nothing any longer; the input method shows its list beside the entry, which may
+// have moved with its window.
+void UIFocus::Follow() {
+    if (m_window != nullptr && !m_window->IsDisplayed()) GiveBack(m_window);
+    if (m_mainWindow == nullptr || m_window == nullptr) return;
     int x = 0, y = 0;
-    m_focus->GetGlobalCoor(x, y);
-    m_mainWindow->SetTextInputPlace(x, y, m_focus->Width(), m_focus->Height());
+    m_window->GetGlobalCoor(x, y);
+    m_mainWindow->SetTextInputPlace(x, y, m_window->Width(), m_window->Height());
 }

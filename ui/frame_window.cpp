@@ -61,12 +61,12 @@ void UIFrameWnd::OnLBtnUp(int, int) {
     g_windowMgr.ReleaseCapture();
     g_snapMgr.OnDragEnd();
     if (m_layout != nullptr || m_x != m_startX || m_y != m_startY) KeepPlace();
-    g_windowMgr.SaveLayout();  // now, not at the end: the next start finds it after a crash, too
+    g_windowMgr.Layouts().Save();  // now, not at the end: the next start finds it after a crash, too
 }
 
 void UIFrameWnd::KeepPlace() {
     UIFrameWnd::StoreInfo();
-    if (m_layout == nullptr) g_windowMgr.KeepPlace(*this);
+    if (m_layout == nullptr) g_windowMgr.Layouts().KeepPlace(*this);
 }
 
 void UIFrameWnd::OnLBtnDblClk(int, int y) {

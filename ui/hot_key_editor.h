@@ -2,10 +2,9 @@
 #pragma once
 
 #include "ui/frame_window.h"
-#include "ui/window_mgr.h"
+#include "ui/keys.h"
 
 class UIHotKeyEditor : public UIFrameWnd {
 public:
-    // The manager keeps the key and its modifier.
-    virtual void OnHotKeyInput(UIWindowMgr::KeyKind kind) = 0;
+    virtual void OnHotKeyInput(const KeyCombo& combo) = 0;
 };

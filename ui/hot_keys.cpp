@@ -9,6 +9,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
+#include "ui/keys.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 
@@ -77,16 +78,17 @@ void Run(const Behavior& behavior) {
 
 }  // namespace
 
-bool UIWindowMgr::OnHotKey(int key) {
-    if (!g_modeMgr.HasGameMode() || m_modal != nullptr || g_session.m_lua == nullptr) return false;
-    if (MakeKeyCombo(key) != kKeyCombo) return false;
+bool UIKeys::OnHotKey(int key) const {
+    if (!g_modeMgr.HasGameMode() || g_windowMgr.IsModalOpen() || g_session.m_lua == nullptr) return false;
+    const KeyCombo combo = ReadKeyCombo(key);
+    if (combo.kind != KeyCombo::kBindable) return false;
     for (int page = 0; page < kPages; ++page) {
         const int size = CountHotKeys(page);
         for (int position = 0; position < size; ++position) {
             const int index = GetHotKeyIndex(page, position);
             if (index < 0) continue;
             const HotKeyInfo binding = GetHotKey(page, index);
-            if (binding.keyCode != m_comboKey || binding.modifiers != m_comboModifier) continue;
+            if (binding.keyCode != combo.key || binding.modifiers != combo.modifier) continue;
             const int behavior = page * kBehaviorsPerPage + index;
             return (m_isRepeated && behavior >= kShortcuts) || RunHotKeyBehavior(behavior);
         }
@@ -94,9 +96,9 @@ bool UIWindowMgr::OnHotKey(int key) {
     return false;
 }
 
-bool UIWindowMgr::RunHotKeyBehavior(int behavior) {
+bool UIKeys::RunHotKeyBehavior(int behavior) {
     if (behavior >= 0 && behavior < kShortcuts) {
-        Ask(kShortCutWnd, kUseSlot, behavior);
+        g_windowMgr.Ask(kShortCutWnd, kUseSlot, behavior);
         return true;
     }
     if (behavior >= kFirstChatShortcut && behavior < kFirstChatShortcut + kChatShortcuts) {
@@ -105,17 +107,17 @@ bool UIWindowMgr::RunHotKeyBehavior(int behavior) {
     }
     switch (behavior) {
         case kGuildBehavior:
-            if (g_guild->guildId != 0) ToggleWindow(kGuildWnd);
+            if (g_guild->guildId != 0) g_windowMgr.ToggleWindow(kGuildWnd);
             return true;
-        case kBarsBehavior: Ask(kShortCutWnd, kStepShortcutBars); return true;
+        case kBarsBehavior: g_windowMgr.Ask(kShortCutWnd, kStepShortcutBars); return true;
         case kChatLevelBehavior: GetChat().StepSize(); return true;
         case kChatInputBehavior:
             if (!g_session.m_options.canHideChatInput) return true;
             GetChat().ToggleInput();
-            if (UIWindow* chat = GetWindow(kNewChatWnd))
+            if (UIWindow* chat = g_windowMgr.GetWindow(kNewChatWnd))
                 chat->OnKeyCommand(UIKey::Enter);  // what was typed goes out
             return true;
-        case kButtonBarBehavior: Ask(kBasicInfoWnd, kToggleButtonBar); return true;
+        case kButtonBarBehavior: g_windowMgr.Ask(kBasicInfoWnd, kToggleButtonBar); return true;
         default: break;
     }
     const auto row = std::ranges::find(kBehaviors, behavior, &Behavior::number);

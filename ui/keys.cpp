@@ -1,4 +1,5 @@
-// The keyboard: what is typed goes to the entry that has the focus, the rest to windows and hot keys.
+#include "ui/keys.h"
+
 #include <algorithm>
 
 #include "platform/window.h"
@@ -14,9 +15,9 @@ using namespace platform;
 
 namespace {
 
-bool IsModifier(int key) {
-    return key == kKeyAlt || key == kKeyShift || key == kKeyControl || key == kKeyTab;
-}
+constexpr int kModifiers[] = {kKeyAlt, kKeyShift, kKeyControl, kKeyTab};
+
+bool IsModifier(int key) { return std::ranges::find(kModifiers, key) != std::end(kModifiers); }
 
 // Keys that put a character into an entry.
 bool IsTextKey(int key) {
@@ -24,10 +25,72 @@ bool IsTextKey(int key) {
            (key >= kKeyNumpad0 && key <= kKeyDivide) || (key >= kKeySemicolon && key <= kKeyQuote);
 }
 
+// --- Who hears a key
+
+// Not while it is minimised or hasn't been read yet. Who types elsewhere doesn't mean its entries.
+bool HearsEnter(const UIWindow& window) {
+    const auto* const frame = dynamic_cast<const UIFrameWnd*>(&window);
+    if (!window.IsShown() || window.IsTooNew() || (frame != nullptr && frame->IsMinimized())) return false;
+    return !window.HasTrait(kRecordsTexts) || g_windowMgr.Focus().GetEntry() == nullptr ||
+           g_windowMgr.GetFocusEdit()->IsDescendantOf(&window);
+}
+
+UIWindow* FindForKey(UIWindowTrait trait) {
+    UIWindow* first = nullptr;
+    for (const auto& window : g_windowMgr.Windows()) {
+        if (!window->IsShown() || !window->HasTrait(trait)) continue;
+        if (trait == kTakesEnter && !HearsEnter(*window)) continue;
+        const auto order = [](const UIWindow& w) { return g_windowMgr.FindRow(w.Id())->keyOrder; };
+        if (first == nullptr || order(*window) < order(*first)) first = window.get();
+    }
+    return first;
+}
+
+bool SendKey(UIWindowTrait trait, UIKey key) {
+    UIWindow* const window = FindForKey(trait);
+    if (window != nullptr) window->OnKeyCommand(key);
+    return window != nullptr;
+}
+
+// Who gets Enter: first a window whose row claims the key, then the entry in which the player types, then the
+// topmost question that can be answered with OK. Null: only the chat is left.
+UIWindow* FindForEnter() {
+    const UIFocus& focus = g_windowMgr.Focus();
+    const auto& windows = g_windowMgr.Windows();
+    const UIEditCtrl* const edit = focus.GetEntry();
+    const UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd);
+    const UIWindow* const own = edit == nullptr ? chat : focus.Get()->TopWindow();
+    const auto liesBelow = [&](const UIWindow* window) {
+        const auto isEither = [&](const auto& w) { return w.get() == window || w.get() == own; };
+        return std::ranges::find_if(windows, isEither)->get() == window;
+    };
+    UIWindow* const first = FindForKey(kTakesEnter);
+    const bool answersAbove = edit != nullptr && !UIFocus::IsTalkLine(*edit) && first != own;
+    if (first != nullptr && !(answersAbove && liesBelow(first))) return first;
+    if (focus.IsTyping()) return focus.Get();
+    // What lies under the chat, or under a window that he opened since, waits until he turns to it again.
+    for (auto window = windows.rbegin(); window != windows.rend() && window->get() != own; ++window) {
+        const auto* const frame = dynamic_cast<const UIFrameWnd*>(window->get());
+        if (frame == nullptr || frame == chat || !HearsEnter(*frame)) continue;
+        if (frame->OkId() != kIdNone && ListEntries(*frame).empty()) return window->get();
+        if (chat != nullptr && frame->ShouldDoHitTest() && !frame->HasTrait(kIgnoresEscape)) break;
+    }
+    return own == chat ? nullptr : focus.Get();
+}
+
+// The input method's list.
+void ShowCandidates(const Event& event) {
+    if (event.candidates.empty())
+        g_windowMgr.CloseWindow(kCandidateWnd);
+    else if (auto* window = g_windowMgr.MakeWindow<UICandidateWnd>(kCandidateWnd))
+        window->ShowFor(g_windowMgr.GetFocusEdit(), event);
+}
+
 }  // namespace
 
-void UIWindowMgr::OnEvent(const Event& event) {
-    FollowFocus();
+void UIKeys::OnEvent(const Event& event) {
+    UIFocus& focus = g_windowMgr.Focus();
+    focus.Follow();
     if (event.type == Event::Type::KeyDown) {
         m_ignoresNextText = false;
         m_isRepeated = event.key != 0 && event.key == m_heldKey;
@@ -43,21 +106,21 @@ void UIWindowMgr::OnEvent(const Event& event) {
     if (event.type == Event::Type::Candidates) return ShowCandidates(event);
     // What is composed ends where it stands, also when something covers it by now.
     const bool isTyped = event.type == Event::Type::Text || event.type == Event::Type::Composition;
-    auto* const edit = isTyped ? GetEntry() : dynamic_cast<UIEditCtrl*>(m_focus);
+    auto* const edit = isTyped ? focus.GetEntry() : dynamic_cast<UIEditCtrl*>(focus.Get());
     if (edit == nullptr || !edit->OnInput(event)) return;
-    if (!edit->IsComposing()) PostDelete(GetWindow(kCandidateWnd));
+    if (!edit->IsComposing()) g_windowMgr.CloseWindow(kCandidateWnd);
 }
 
-void UIWindowMgr::OnKeyDown(int key) {
+void UIKeys::OnKeyDown(int key) {
     // The windows that keys open would lie over the loading picture, and go when the map is there.
-    if (GetWindow(kLoadingWnd) != nullptr && m_modal == nullptr) return;
-    if (auto* const editor = GetWindow<UIHotKeyEditor>(kHotKeyWnd);
-        editor != nullptr && m_modal == nullptr && g_modeMgr.HasGameMode()) {
+    if (g_windowMgr.GetWindow(kLoadingWnd) != nullptr && !g_windowMgr.IsModalOpen()) return;
+    if (auto* const editor = g_windowMgr.GetWindow<UIHotKeyEditor>(kHotKeyWnd);
+        editor != nullptr && !g_windowMgr.IsModalOpen() && g_modeMgr.HasGameMode()) {
         m_ignoresNextText = true;
-        if (!m_isRepeated) editor->OnHotKeyInput(MakeKeyCombo(key));
+        if (!m_isRepeated) editor->OnHotKeyInput(ReadKeyCombo(key));
         return;
     }
-    auto* const edit = GetEntry();
+    auto* const edit = g_windowMgr.Focus().GetEntry();
     const bool isTyped = edit != nullptr && IsTextKey(key) && !IsKeyDown(kKeyAlt) && !IsKeyDown(kKeyControl);
     // An open menu comes before the lines that were typed earlier.
     if ((key == kKeyUp || key == kKeyDown) && OnArrowKey(key)) return;
@@ -68,27 +131,27 @@ void UIWindowMgr::OnKeyDown(int key) {
     if (edit != nullptr) edit->OnTypedKey(key);
 }
 
-bool UIWindowMgr::OnCommonKey(int key) {
+bool UIKeys::OnCommonKey(int key) {
     switch (key) {
         case kKeyEnter:
-            if (!m_isRepeated) OnEnterKey();
+            if (!m_isRepeated) OnEnter();
             return true;
         case kKeyEscape:
-            if (!m_isRepeated) OnEscapeKey();
+            if (!m_isRepeated) OnEscape();
             return true;
-        case kKeyTab: return FocusNext() || OnWorldMapKey(kIdMapMonsters);
+        case kKeyTab: return g_windowMgr.Focus().Step() || OnWorldMapKey(kIdMapMonsters);
         case kKeyAlt: return OnWorldMapKey(kIdMapNames);
         case kKeyUp:
         case kKeyDown:
         case kKeyLeft:
         case kKeyRight: return OnArrowKey(key);
         case kKeyDelete:
-            return m_focus == nullptr && m_modal == nullptr && !m_isRepeated &&
+            return g_windowMgr.GetFocusEdit() == nullptr && !g_windowMgr.IsModalOpen() && !m_isRepeated &&
                    SendKey(kTakesDelete, UIKey::Delete);
         case kKeyPageUp:
         case kKeyPageDown:
             if (OnHotKey(key)) return true;
-            for (UIWindow* window : ListWindows()) {
+            for (UIWindow* window : g_windowMgr.GetWindows<UIWindow>()) {
                 if (window->IsFrameWnd())
                     window->OnKeyCommand(key == kKeyPageUp ? UIKey::PageUp : UIKey::PageDown);
             }
@@ -98,32 +161,16 @@ bool UIWindowMgr::OnCommonKey(int key) {
 }
 
 // The world map covers the screen: these keys press its buttons.
-bool UIWindowMgr::OnWorldMapKey(int buttonId) {
-    UIWindow* map = GetWindow(kVoMapWnd);
-    if (map == nullptr || !map->IsShown() || m_modal != nullptr || m_isRepeated) return false;
+bool UIKeys::OnWorldMapKey(int buttonId) const {
+    UIWindow* map = g_windowMgr.GetWindow(kVoMapWnd);
+    if (map == nullptr || !map->IsShown() || g_windowMgr.IsModalOpen() || m_isRepeated) return false;
     map->OnCommand({buttonId});
     return true;
 }
 
-UIWindow* UIWindowMgr::FindForKey(UIWindowTrait trait) const {
-    UIWindow* first = nullptr;
-    for (const auto& window : m_windows) {
-        if (!window->IsShown() || !window->HasTrait(trait)) continue;
-        if (trait == kTakesEnter && !HearsEnter(*window)) continue;
-        if (first == nullptr || window->m_row->keyOrder < first->m_row->keyOrder) first = window.get();
-    }
-    return first;
-}
-
-bool UIWindowMgr::SendKey(UIWindowTrait trait, UIKey key) {
-    UIWindow* const window = FindForKey(trait);
-    if (window != nullptr) window->OnKeyCommand(key);
-    return window != nullptr;
-}
-
-bool UIWindowMgr::OnArrowKey(int key) {
-    if (m_modal != nullptr) return false;
-    const UIEditCtrl* const edit = GetEntry();
+bool UIKeys::OnArrowKey(int key) {
+    if (g_windowMgr.IsModalOpen()) return false;
+    const UIEditCtrl* const edit = g_windowMgr.Focus().GetEntry();
     const bool movesCaret = edit != nullptr && edit->GetTextLength() > 0;
     if (movesCaret && (key == kKeyLeft || key == kKeyRight)) return false;
     constexpr UIKey kKeys[] = {UIKey::Left, UIKey::Up, UIKey::Right, UIKey::Down};
@@ -132,78 +179,32 @@ bool UIWindowMgr::OnArrowKey(int key) {
 
 // --- Enter
 
-void UIWindowMgr::OnEnterKey() {
-    if (m_modal != nullptr) {
-        m_modal->OnKeyCommand(UIKey::Enter);
-        return;
-    }
+void UIKeys::OnEnter() {
+    if (UIWindow* const box = g_windowMgr.GetModal()) return box->OnKeyCommand(UIKey::Enter);
     if (GetReplayMgr().IsPlaying()) return;
     if (UIWindow* const window = FindForEnter()) {
         if (window->HasTrait(kRecordsTexts)) window->SaveEditTextsToReplay();
         window->OnKeyCommand(UIKey::Enter);
         return;
     }
-    const UIWindow* const chat = GetWindow(kNewChatWnd);
-    if (chat == nullptr || IsInSight(chat)) GetChat().ToggleInput();
+    const UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd);
+    if (chat == nullptr || g_windowMgr.IsInSight(chat)) GetChat().ToggleInput();
 }
 
-// Not while it is minimised or hasn't been read yet. Who types elsewhere doesn't mean its entries.
-bool UIWindowMgr::HearsEnter(const UIWindow& window) const {
-    const auto* const frame = dynamic_cast<const UIFrameWnd*>(&window);
-    if (!window.IsShown() || IsTooNew(window) || (frame != nullptr && frame->IsMinimized())) return false;
-    return !window.HasTrait(kRecordsTexts) || GetEntry() == nullptr || m_focus->IsDescendantOf(&window);
-}
-
-// Who gets Enter: first a window whose row claims the key, then the entry in which the player types, then the
-// topmost question that can be answered with OK. Null: only the chat is left.
-UIWindow* UIWindowMgr::FindForEnter() const {
-    const UIEditCtrl* const edit = GetEntry();
-    const UIWindow* const chat = GetWindow(kNewChatWnd);
-    const UIWindow* const own = edit == nullptr ? chat : m_focus->TopWindow();
-    const auto liesBelow = [&](const UIWindow* window) {
-        const auto isEither = [&](const auto& w) { return w.get() == window || w.get() == own; };
-        return std::ranges::find_if(m_windows, isEither)->get() == window;
-    };
-    UIWindow* const first = FindForKey(kTakesEnter);
-    const bool answersAbove = edit != nullptr && !IsTalkLine(*edit) && first != own;
-    if (first != nullptr && !(answersAbove && liesBelow(first))) return first;
-    if (IsTyping()) return m_focus;
-    // What lies under the chat, or under a window that he opened since, waits until he turns to it again.
-    for (auto window = m_windows.rbegin(); window != m_windows.rend() && window->get() != own; ++window) {
-        const auto* const frame = dynamic_cast<const UIFrameWnd*>(window->get());
-        if (frame == nullptr || frame == chat || !HearsEnter(*frame)) continue;
-        if (frame->OkId() != kIdNone && !HasEntries(*frame)) return window->get();
-        if (chat != nullptr && frame->ShouldDoHitTest() && !frame->HasTrait(kIgnoresEscape)) break;
-    }
-    return own == chat ? nullptr : m_focus;
-}
-
-UIWindowMgr::KeyKind UIWindowMgr::MakeKeyCombo(int key) {
-    m_comboKey = key;
-    m_comboModifier = 0;
-    for (const int modifier : {kKeyAlt, kKeyShift, kKeyControl, kKeyTab}) {
-        if (modifier == key || !IsKeyDown(modifier)) continue;
-        m_comboModifier = modifier;
-        break;
-    }
+KeyCombo ReadKeyCombo(int key) {
+    const auto held = std::ranges::find_if(kModifiers, [key](int m) { return m != key && IsKeyDown(m); });
+    int modifier = held == std::end(kModifiers) ? 0 : *held;
+    const int pressed = key;
     // Of two modifiers the later one is the key.
-    const bool isSwapped =
-        (m_comboKey == kKeyAlt && (m_comboModifier == kKeyControl || m_comboModifier == kKeyShift)) ||
-        (m_comboKey == kKeyControl && (m_comboModifier == kKeyTab || m_comboModifier == kKeyShift));
-    if (isSwapped) std::swap(m_comboKey, m_comboModifier);
+    const bool isSwapped = (key == kKeyAlt && (modifier == kKeyControl || modifier == kKeyShift)) ||
+                           (key == kKeyControl && (modifier == kKeyTab || modifier == kKeyShift));
+    if (isSwapped) std::swap(key, modifier);
 
-    if (key == kKeyEscape) return kKeyEscapeKind;
-    if (key == 0) return kKeyIgnored;
-    if (IsModifier(m_comboKey) && m_comboModifier == 0) return kKeyModifierAlone;
-    const bool isTabCombo =
-        (m_comboKey == kKeyTab && m_comboModifier != kKeyControl) ||
-        (m_comboModifier == kKeyTab && (m_comboKey == kKeyAlt || m_comboKey == kKeyShift));
-    return isTabCombo ? kKeyNotBindable : kKeyCombo;
-}
-
-void UIWindowMgr::ShowCandidates(const Event& event) {
-    if (event.candidates.empty())
-        PostDelete(GetWindow(kCandidateWnd));
-    else if (auto* window = MakeWindow<UICandidateWnd>(kCandidateWnd))
-        window->ShowFor(m_focus, event);
+    const auto combo = [&](KeyCombo::Kind kind) { return KeyCombo{kind, key, modifier}; };
+    if (pressed == kKeyEscape) return combo(KeyCombo::kEscape);
+    if (pressed == 0) return combo(KeyCombo::kIgnored);
+    if (IsModifier(key) && modifier == 0) return combo(KeyCombo::kModifierAlone);
+    const bool isTabCombo = (key == kKeyTab && modifier != kKeyControl) ||
+                            (modifier == kKeyTab && (key == kKeyAlt || key == kKeyShift));
+    return combo(isTabCombo ? KeyCombo::kNotBindable : KeyCombo::kBindable);
 }

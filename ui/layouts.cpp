@@ -1,4 +1,5 @@
-// The saved places and sizes of windows, under the key "UIRectInfo" of the client's settings.
+#include "ui/layouts.h"
+
 #include <algorithm>
 #include <limits>
 
@@ -79,55 +80,54 @@ void WndInfo::SetDefault() {
     extra = row->extraDefaults;
 }
 
-void UIWindowMgr::RegisterLayouts(std::span<const WndInfoRow> rows) {
-    for (const WndInfoRow& row : rows) {
-        if (GetLayout(row.name) != nullptr) continue;
-        m_layouts.emplace_back().row = &row;
-        m_layouts.back().SetDefault();
-    }
+void UILayouts::Register(const WndInfoRow& row) {
+    if (Find(row.name) != nullptr) return;
+    m_layouts.emplace_back().row = &row;
+    m_layouts.back().SetDefault();
 }
 
-WndInfo* UIWindowMgr::GetLayout(std::string_view name) {
+WndInfo* UILayouts::Find(std::string_view name) {
     const auto info = std::ranges::find_if(m_layouts, [&](const WndInfo& i) { return name == i.row->name; });
     return info == m_layouts.end() ? nullptr : &*info;
 }
 
-void UIWindowMgr::KeepPlace(const UIWindow& window) {
+void UILayouts::KeepPlace(const UIWindow& window) {
     // At the login each window has its one place, and the chat's windows keep theirs in their own settings.
-    if (g_modeMgr.HasGameMode() && FindRow(window.Id()) != nullptr && !window.HasTrait(kStaysOnMapChange))
+    if (g_modeMgr.HasGameMode() && g_windowMgr.FindRow(window.Id()) != nullptr &&
+        !window.HasTrait(kStaysOnMapChange))
         m_places[window.Id()] = {window.X(), window.Y()};
 }
 
-void UIWindowMgr::PutBack(UIWindow& window) const {
+void UILayouts::PutBack(UIWindow& window) const {
     const auto place = m_places.find(window.Id());
     if (place == m_places.end()) return;
     const auto& [x, y] = place->second;
-    window.Move(std::clamp(x, 0, std::max(0, m_screenWidth - window.Width())),
-                std::clamp(y, 0, std::max(0, m_screenHeight - window.Height())));
+    window.Move(std::clamp(x, 0, std::max(0, g_windowMgr.ScreenWidth() - window.Width())),
+                std::clamp(y, 0, std::max(0, g_windowMgr.ScreenHeight() - window.Height())));
 }
 
-void UIWindowMgr::SetDefaultLayout() {
+void UILayouts::Reset() {
     m_places.clear();
     for (WndInfo& info : m_layouts) info.SetDefault();
     GetChat().ResetPlace();
 }
 
-void UIWindowMgr::LoadLayout() {
+void UILayouts::Load() {
     for (WndInfo& info : m_layouts) {
         info.SetDefault();
         if (info.row->isSaved) ForEachValue(info, LoadNumber);
     }
     m_places.clear();
-    for (const UIWindowRow* row : m_rows) {
+    for (const int id : g_windowMgr.WindowIds()) {
         constexpr int kNowhere = std::numeric_limits<int>::min();
         std::pair place(kNowhere, kNowhere);
-        MovePlace(row->id, place, LoadNumber);
-        if (place.first != kNowhere && place.second != kNowhere) m_places[row->id] = place;
+        MovePlace(id, place, LoadNumber);
+        if (place.first != kNowhere && place.second != kNowhere) m_places[id] = place;
     }
     GetChat().ForEachSetting(LoadNumber);
 }
 
-void UIWindowMgr::SaveLayout() {
+void UILayouts::Save() {
     for (WndInfo& info : m_layouts) {
         if (info.row->isSaved) ForEachValue(info, SaveNumber);
     }

@@ -40,24 +40,16 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
     m_modal = box;
     m_modalAnswer = 0;
     ++m_modalDepth;
-    LetGo();  // the button's release is for the box
-    const bool wasByServer = std::exchange(m_isByServer, false);
-    // A box with an entry of its own has taken the focus already; else nothing is typed while it is up.
-    const bool takesFocus = m_focus != nullptr && !m_focus->IsDescendantOf(box);
-    m_focusBefore = takesFocus ? m_focus : nullptr;
-    if (takesFocus) SetFocusEdit(nullptr);
+    m_mouse.LetGo();  // the button's release is for the box
+    const UIFocus::Lent focus = m_focus.LendTo(box);
 
     while (m_modalAnswer == 0 && m_modal == box && mode->IsLooping() && !g_quitRequested) mode->OnUpdate();
 
     const int answer = m_modalAnswer != 0 ? m_modalAnswer : g_quitRequested ? kIdOk : kIdCancel;
     --m_modalDepth;
     m_modal = nullptr;
-    m_isByServer = wasByServer;
-    UIWindow* const focus = m_focusBefore;
-    m_focusBefore = nullptr;
     PostDelete(box);
-    if (m_focus == nullptr && focus != nullptr) SetFocusEdit(focus);
-    if (m_focus == nullptr && takesFocus) FocusLast();  // the entry has gone meanwhile
+    m_focus.TakeBack(focus);
     return answer;
 }
 

@@ -1,4 +1,5 @@
-// What a recording keeps of the open windows, and how a playback opens them again.
+#include "ui/replay_state.h"
+
 #include <algorithm>
 #include <ranges>
 
@@ -21,10 +22,11 @@ constexpr std::uint16_t kEmptyBegin = 26000;
 
 }  // namespace
 
-std::vector<std::uint8_t> UIWindowMgr::GetReplayWindowChunks() {
+std::vector<std::uint8_t> GetReplayWindowChunks() {
+    const auto& windows = g_windowMgr.Windows();
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kWindowsBegin);
-    for (auto window = m_windows.rbegin(); window != m_windows.rend(); ++window) {
+    for (auto window = windows.rbegin(); window != windows.rend(); ++window) {
         if (!(*window)->HasTrait(kIsRecorded)) continue;
         AppendTaggedRecord(list, static_cast<std::uint16_t>(kWindow + (*window)->Id()),
                            (*window)->GetReplayData());
@@ -33,7 +35,7 @@ std::vector<std::uint8_t> UIWindowMgr::GetReplayWindowChunks() {
     return list;
 }
 
-std::vector<std::uint8_t> UIWindowMgr::GetReplaySettingsChunks() {
+std::vector<std::uint8_t> GetReplaySettingsChunks() {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kSettingsBegin);
     AppendTaggedValue(list, kDontAskCount, std::int32_t{g_session.m_options.sellsWholeStacks});
@@ -41,14 +43,14 @@ std::vector<std::uint8_t> UIWindowMgr::GetReplaySettingsChunks() {
     return list;
 }
 
-std::vector<std::uint8_t> UIWindowMgr::GetReplayEmptyChunks() {
+std::vector<std::uint8_t> GetReplayEmptyChunks() {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kEmptyBegin);
     AppendTaggedRecord(list, kEmptyBegin + 1);
     return list;
 }
 
-int UIWindowMgr::ReadReplayWindowChunks(std::span<const std::uint8_t> bytes) {
+int ReadReplayWindowChunks(std::span<const std::uint8_t> bytes) {
     std::vector<TaggedRecord> windows;
     const int end = ReadTaggedList(bytes, kWindowsBegin, [&](const TaggedRecord& record) {
         const bool isWindow = record.tag >= kWindow && record.tag <= kLastWindow;
@@ -58,16 +60,16 @@ int UIWindowMgr::ReadReplayWindowChunks(std::span<const std::uint8_t> bytes) {
     // The topmost was written first: it opens last.
     for (const TaggedRecord& record : std::views::reverse(windows)) {
         const int id = record.tag - kWindow;
-        const UIWindowRow* row = FindRow(id);
+        const UIWindowRow* row = g_windowMgr.FindRow(id);
         if (row == nullptr || (row->traits & kIsRecorded) == 0) continue;
-        UIWindow* window = MakeWindow(id);
+        UIWindow* window = g_windowMgr.MakeWindow(id);
         if (window == nullptr || record.payload.empty()) continue;
         window->RestoreReplayData(record.payload);
     }
     return end;
 }
 
-int UIWindowMgr::ReadReplaySettingsChunks(std::span<const std::uint8_t> bytes) {
+int ReadReplaySettingsChunks(std::span<const std::uint8_t> bytes) {
     return ReadTaggedList(bytes, kSettingsBegin, [&](const TaggedRecord& record) {
         if (record.tag != kDontAskCount) return;
         std::int32_t value = g_session.m_options.sellsWholeStacks;

@@ -1,4 +1,5 @@
-// The shortcut bars and the chosen levels of skills, kept in the settings for each character server.
+#include "ui/saved_slots.h"
+
 #include "core/service.h"
 #include "platform/settings.h"
 #include "render/texts/msg_strings.h"
@@ -8,7 +9,6 @@
 #include "session/skills/skill_owner.h"
 #include "session/tables/skill_range.h"
 #include "shell/client_info.h"
-#include "ui/window_mgr.h"
 
 namespace {
 
@@ -22,9 +22,7 @@ std::string SlotName(const char* prefix, int slot) {
 
 constexpr SkillRange kSkills[] = {{1, kLastPlayerSkill}, {8000, 8044}, {8200, 8442}, {10000, 10015}};
 
-}  // namespace
-
-void UIWindowMgr::LoadShortcutItems() {
+void LoadShortcuts() {
     const auto& settings = platform::UserSettings();
     const std::string key = ServerKey("ShortcutItem");
     g_session.m_savedShortcuts = {};
@@ -35,7 +33,7 @@ void UIWindowMgr::LoadShortcutItems() {
     }
 }
 
-void UIWindowMgr::SaveShortcutItems() {
+void SaveShortcuts() {
     auto& settings = platform::UserSettings();
     const std::string key = ServerKey("ShortcutItem");
     for (int slot = 0; slot < SavedShortcuts::kSlots; ++slot) {
@@ -45,7 +43,7 @@ void UIWindowMgr::SaveShortcutItems() {
     }
 }
 
-void UIWindowMgr::LoadSkillUseLevels() {
+void LoadUseLevels() {
     auto& levels = g_session.m_skillBook.useLevels;
     levels.Reset(levels.Size(), 0);
     const auto& settings = platform::UserSettings();
@@ -57,7 +55,7 @@ void UIWindowMgr::LoadSkillUseLevels() {
     }
 }
 
-void UIWindowMgr::SaveSkillUseLevels() {
+void SaveUseLevels() {
     auto& settings = platform::UserSettings();
     const std::string key = ServerKey("SkillUseLevelInfo");
     settings.RemoveKey(key);
@@ -67,4 +65,16 @@ void UIWindowMgr::SaveSkillUseLevels() {
             if (level > 0) settings.SetNumber(key, std::to_string(id), static_cast<std::uint32_t>(level));
         }
     }
+}
+
+}  // namespace
+
+void LoadSavedSlots() {
+    LoadUseLevels();
+    LoadShortcuts();
+}
+
+void SaveSlots() {
+    SaveShortcuts();
+    SaveUseLevels();
 }

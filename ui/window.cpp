@@ -48,13 +48,23 @@ bool UIWindow::IsDescendantOf(const UIWindow* window) const {
     return false;
 }
 
-bool UIWindow::IsInsideParent() const {
-    return m_parent == nullptr ||
-           (m_x < m_parent->m_width && m_y < m_parent->m_height && m_x + m_width > 0 && m_y + m_height > 0);
+bool UIWindow::IsCutOff() const {
+    return m_parent != nullptr && (m_x >= m_parent->m_width || m_y >= m_parent->m_height ||
+                                   m_x + m_width <= 0 || m_y + m_height <= 0);
 }
+
+bool UIWindow::IsShown() const { return m_isShown && !IsCutOff(); }
+
+bool UIWindow::IsDisplayed() const { return IsShown() && (m_parent == nullptr || m_parent->IsDisplayed()); }
 
 bool UIWindow::HasTrait(UIWindowTrait trait) const {
     return m_row != nullptr && (m_row->traits & trait) != 0;
+}
+
+// The player presses what he has seen: a question that has just appeared is not that.
+bool UIWindow::IsTooNew() const {
+    constexpr std::uint32_t kTimeToRead = 500;  // milliseconds
+    return HasTrait(kAsksSuddenly) && timeGetTime() - m_openedAt < kTimeToRead;
 }
 
 void UIWindow::SetOwner(UIWindow* owner) {
@@ -193,7 +203,7 @@ void UIWindow::Redraw() {
 }
 
 void UIWindow::Render(int parentX, int parentY) {
-    if (!m_isShown || !IsInsideParent()) return;
+    if (!IsShown()) return;
     const int x = parentX + m_x;
     const int y = parentY + m_y;
     const bool isOnScreen = x < g_windowMgr.ScreenWidth() && y < g_windowMgr.ScreenHeight() &&
@@ -211,7 +221,7 @@ void UIWindow::Render(int parentX, int parentY) {
 }
 
 UIWindow* UIWindow::FindWindowAt(int& x, int& y) {
-    if (!m_isShown || !IsInsideParent() || !ShouldDoHitTest()) return nullptr;
+    if (!IsShown() || !ShouldDoHitTest()) return nullptr;
     for (auto child = m_children.rbegin(); child != m_children.rend(); ++child) {
         int childX = x - (*child)->m_x;
         int childY = y - (*child)->m_y;

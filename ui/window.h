@@ -72,15 +72,14 @@ public:
     int Y() const { return m_y; }
     int Width() const { return m_width; }
     int Height() const { return m_height; }
-    bool IsShown() const { return m_isShown; }
+    bool IsShown() const;      // within its parent; a minimised window hides what lies below its title
+    bool IsDisplayed() const;  // and all that it lies in are shown
     bool HasTrait(UIWindowTrait trait) const;  // as its row says
+    bool IsTooNew() const;                     // what is pressed now wasn't meant for it
     UIWindow* Parent() const { return m_parent; }
     UIWindow* TopWindow();                     // itself or the ancestor that has no parent
     void GetGlobalCoor(int& x, int& y) const;  // from this window to the screen
     bool IsDescendantOf(const UIWindow* window) const;
-    // At least in part. Windows hide their controls by moving them out of themselves; a minimised one hides
-    // those below its title.
-    bool IsInsideParent() const;
 
     // Children are drawn in this order and belong to their parent.
     const std::vector<std::unique_ptr<UIWindow>>& Children() const { return m_children; }
@@ -282,6 +281,7 @@ private:
     };
 
     void TakeChild(std::unique_ptr<UIWindow> child);
+    bool IsCutOff() const;  // by its parent's edges
     void Redraw();
     int GetAlpha() const;  // on its way from one `FadeTo` to the next
 

@@ -5,12 +5,14 @@
 
 #include "core/lua_state.h"
 #include "platform/clock.h"
+#include "render/mouse.h"
 #include "render/surface.h"
 #include "replay/replay_mgr.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
-#include "ui/controls/edit_ctrl.h"
+#include "ui/drag_record.h"
+#include "ui/frame_window.h"
 #include "ui/snap.h"
 
 CSnapMgr g_snapMgr;  // windows leave it when they are deleted: it must outlive their manager
@@ -19,7 +21,7 @@ UIWindowMgr g_windowMgr;
 UIWindowMgr::UIWindowMgr() = default;
 
 UIWindowMgr::~UIWindowMgr() {
-    m_focus = nullptr;  // what is typed into it may be gone by now
+    m_focus = {};  // what is typed may be gone by now
     m_windows.clear();
     m_buried.clear();
 }
@@ -32,7 +34,7 @@ void UIWindowMgr::RegisterWindows(UIWindowRows rows) {
         assert((known == nullptr || known == &row) && "another window has that id");
         if (known != nullptr) continue;
         m_rows.push_back(&row);
-        if (row.layout != nullptr) RegisterLayouts({row.layout, 1});
+        if (row.layout != nullptr) m_layouts.Register(*row.layout);
     }
 }
 
@@ -61,10 +63,9 @@ void UIWindowMgr::End() {
     m_wallPaper.reset();
     RemoveAllWindows();
     while (!m_buried.empty()) DeleteBuried();
-    m_mainWindow = nullptr;
-    m_comboKey = m_comboModifier = m_heldKey = 0;
-    m_ignoresNextText = m_isRepeated = false;
-    SaveLayout();
+    m_focus = {};
+    m_keys = {};
+    m_layouts.Save();
 }
 
 // --- Windows by id
@@ -97,12 +98,12 @@ UIWindow* UIWindowMgr::MakeLuaWindow(int id) {
 }
 
 UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
-    UIWindow* const guarded = GetGuarded();
+    UIWindow* const guarded = m_focus.GetGuarded();
     MoveToTop(window);
     NoteOpened(window);
     window->SetShow(true);
     if (row.opened != nullptr) row.opened(*window, false);
-    Uncover(guarded);
+    KeepInSight(guarded);
     return window;
 }
 
@@ -124,7 +125,7 @@ std::unique_ptr<UIWindow> UIWindowMgr::BuildRow(const UIWindowRow& row, const UI
 }
 
 UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place) {
-    UIWindow* const guarded = GetGuarded();
+    UIWindow* const guarded = m_focus.GetGuarded();
     UIWindow* window = AddWindow(BuildRow(row, place));
     m_openIds.insert(row.id);
     if (row.owner != UIWindowRow::kNoOwner) window->SetOwner(GetWindow(row.owner));
@@ -132,11 +133,11 @@ UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place
         if (other->m_row != nullptr && other->m_row->owner == row.id) other->SetOwner(window);
     }
     if (row.layout != nullptr)
-        window->UseLayout(*GetLayout(row.layout->name));
+        window->UseLayout(*m_layouts.Find(row.layout->name));
     else
-        PutBack(*window);
+        m_layouts.PutBack(*window);
     if (row.opened != nullptr) row.opened(*window, true);
-    Uncover(guarded);
+    KeepInSight(guarded);
     return window;
 }
 
@@ -228,6 +229,30 @@ bool UIWindowMgr::IsAlive(const UIWindow* window) const {
     return std::ranges::any_of(m_windows, [&](const auto& w) { return w.get() == window; });
 }
 
+// Whether nothing of the window would be seen below the other one.
+static bool Covers(const UIWindow& other, const UIWindow& window) {
+    if (!other.IsFrameWnd() || !other.IsShown() || !other.ShouldDoHitTest()) return false;
+    int left = 0, top = 0;
+    window.GetGlobalCoor(left, top);
+    return other.X() <= left && other.Y() <= top && other.X() + other.Width() >= left + window.Width() &&
+           other.Y() + other.Height() >= top + window.Height();
+}
+
+bool UIWindowMgr::IsInSight(const UIWindow* window) const {
+    if (window == nullptr || !window->IsDisplayed()) return false;
+    for (auto above = m_windows.rbegin(); above != m_windows.rend(); ++above) {
+        if (window->IsDescendantOf(above->get())) break;
+        if (Covers(**above, *window)) return false;
+    }
+    return true;
+}
+
+// What the server opens doesn't cover the entry in which the player types.
+void UIWindowMgr::KeepInSight(UIWindow* guarded) {
+    if (guarded != nullptr && guarded == m_focus.Get() && !IsInSight(guarded))
+        MoveToTop(guarded->TopWindow());
+}
+
 void UIWindowMgr::PostDelete(UIWindow* window) {
     if (window == nullptr || !IsAlive(window)) return;
     const UIWindowRow* const row = window->m_row;
@@ -251,11 +276,11 @@ void UIWindowMgr::Remove(UIWindow* window) {
 }
 
 void UIWindowMgr::Bury(std::unique_ptr<UIWindow> window) {
-    const bool hadFocus = m_focus != nullptr && m_focus->IsDescendantOf(window.get());
+    const bool hadFocus = m_focus.Get() != nullptr && m_focus.Get()->IsDescendantOf(window.get());
     window->TellDestroyed();
     Forget(window.get());
     m_buried.push_back(std::move(window));
-    if (hadFocus && m_focus == nullptr) FocusLast();
+    if (hadFocus) m_focus.FindNext();
 }
 
 void UIWindowMgr::DeleteBuried() {
@@ -273,19 +298,9 @@ void UIWindowMgr::Forget(const UIWindow* window) {
     const auto forget = [&](auto*& pointer) {
         if (pointer != nullptr && pointer->IsDescendantOf(window)) pointer = nullptr;
     };
-    forget(m_capture);
-    forget(m_hovered);
-    forget(m_pressed);
-    forget(m_rightPressed);
-    forget(m_clicked);
-    forget(m_listOpener);
     forget(m_modal);
-    forget(m_focusBefore);
-    if (m_focus != nullptr && m_focus->IsDescendantOf(window)) {
-        m_focus = nullptr;
-        StartInput();
-    }
-    std::erase_if(m_hadFocus, [&](const UIWindow* entry) { return entry->IsDescendantOf(window); });
+    m_mouse.Forget(window);
+    m_focus.Forget(window);
     for (const auto& other : m_windows) forget(other->m_owner);
     std::erase(m_opened, window);
     std::erase(m_waitingForName, window);
@@ -305,4 +320,43 @@ void UIWindowMgr::RemoveAllWindowsExceptChat() {
 void UIWindowMgr::RemoveAllWindows() {
     RemoveWindows([](const UIWindow&) { return false; });
     m_openIds.clear();
+}
+
+// --- The mouse
+
+CursorOver UIWindowMgr::ProcessInput() {
+    DeleteBuried();
+    m_focus.Follow();
+    return m_mouse.Process();
+}
+
+UIWindow* UIWindowMgr::FindWindowAt(int& x, int& y) const {
+    for (auto window = m_windows.rbegin(); window != m_windows.rend(); ++window) {
+        if (m_modal != nullptr && window->get() != m_modal) continue;
+        int localX = x - (*window)->X();
+        int localY = y - (*window)->Y();
+        if (UIWindow* found = (*window)->FindWindowAt(localX, localY)) {
+            x = localX;
+            y = localY;
+            return found;
+        }
+    }
+    return nullptr;
+}
+
+void UIWindowMgr::UpdateMouseCursor() {
+    int x = g_mouse.X(), y = g_mouse.Y();
+    if (GetCapture() != nullptr) return;
+    if (UIWindow* target = FindWindowAt(x, y)) target->OnMouseShape(x, y);
+}
+
+bool UIWindowMgr::DropOnWindow(int x, int y, const DragRecord& drag) {
+    int localX = x, localY = y;
+    UIWindow* const target = FindWindowAt(localX, localY);
+    if (target == nullptr) return false;
+    const DragRecord dropped = drag;  // the game mode clears its own when the drag ends
+    UIWindow* const window = target->TopWindow();
+    window->SaveItemEventToReplay(x - window->X(), y - window->Y(), dropped, window->Id());
+    target->DragAndDrop(localX, localY, dropped);
+    return true;
 }

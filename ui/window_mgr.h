@@ -1,5 +1,5 @@
-// The one owner of all windows: makes them by id, hands them the mouse and the keyboard, draws them in order,
-// runs modal boxes, and keeps their places over a restart.
+// The one owner of all windows: makes them by id, keeps and draws them in order, and runs modal boxes. Who
+// takes what is typed, the mouse, the keyboard and the saved places are classes of their own.
 //
 // Whoever opens a modal box keeps ids, not pointers, across it: the box runs frames, and packets change the
 // lists of items, skills, members and windows meanwhile. Read what is needed before, and look it up anew
@@ -7,8 +7,6 @@
 #pragma once
 
 #include <cstdint>
-#include <list>
-#include <map>
 #include <memory>
 #include <set>
 #include <span>
@@ -16,13 +14,15 @@
 #include <string_view>
 #include <vector>
 
+#include "ui/focus.h"
+#include "ui/keys.h"
+#include "ui/layouts.h"
+#include "ui/mouse.h"
 #include "ui/window.h"
 #include "ui/window_types.h"
 
 class CSurface;
-class UIEditCtrl;
-class UIFrameWnd;
-struct HotKeyInfo;
+struct DragRecord;
 namespace platform {
 struct Event;
 class Window;
@@ -34,33 +34,24 @@ enum BoxType : int {
     kBoxYesNo = 2,
 };
 
-// What the cursor was over when the windows had their input.
-enum class CursorOver { World, Window, ClearWindow };  // the last lets the world see the click, too
-
 class UIWindowMgr {
 public:
     UIWindowMgr();
     ~UIWindowMgr();
 
-    // ---- Start and end (window_mgr.cpp, layouts.cpp, focus.cpp)
+    // ---- Start and end (window_mgr.cpp)
 
     void RegisterWindows(UIWindowRows rows);  // which outlive the manager
     void RegisterAliases(std::span<const UIWindowAlias> aliases);
-    void RegisterLayouts(std::span<const WndInfoRow> rows);
     void SetScreenSize(int width, int height);
     int ScreenWidth() const { return m_screenWidth; }
     int ScreenHeight() const { return m_screenHeight; }
     // The program's window: its text input is on while an entry has the focus. Null: there is none.
-    void SetMainWindow(platform::Window* window);
+    void SetMainWindow(platform::Window* window) { m_focus.SetMainWindow(window); }
     // When the program ends, before resources and textures go: deletes all windows and saves the layout.
     void End();
 
-    // Layout records are loaded once after all rows are registered, and saved when the program ends.
-    void LoadLayout();
-    void SaveLayout();
-    void SetDefaultLayout();
-    WndInfo* GetLayout(std::string_view name);  // null: no such record
-    void KeepPlace(const UIWindow& window);     // of one without a record, which the player has moved
+    UILayouts& Layouts() { return m_layouts; }  // the saved places of windows
 
     // ---- Windows by id (window_mgr.cpp)
 
@@ -106,8 +97,9 @@ public:
     void SetWindowShow(int id, bool show);  // makes it when it is to be shown
     // Whether the window is open, or was when the map changed.
     bool WasOpen(int id) const { return m_openIds.contains(id); }
-    bool HoldsPlayer() const;            // by an open window with that trait
-    std::vector<int> WindowIds() const;  // all that `MakeWindow` can make
+    bool HoldsPlayer() const;                  // by an open window with that trait
+    std::vector<int> WindowIds() const;        // all that `MakeWindow` can make
+    const UIWindowRow* FindRow(int id) const;  // null: there is none
 
     // ---- The list, bottom first (window_mgr.cpp)
 
@@ -127,20 +119,18 @@ public:
     // Closes a top-level window, and those that belong to it. It is out of sight at once, and deleted at the
     // start of the next input pass. Null does nothing: who keeps a window for long keeps a `UIRef`.
     void PostDelete(UIWindow* window);
-    bool IsAlive(const UIWindow* window) const;  // a top-level window that is not to be deleted
+    bool IsAlive(const UIWindow* window) const;    // a top-level window that is not to be deleted
+    bool IsInSight(const UIWindow* window) const;  // it is displayed, and no other window covers all of it
     void RemoveAllWindowsExceptChat();
     void RemoveAllWindows();
     const std::vector<std::unique_ptr<UIWindow>>& Windows() const { return m_windows; }
+    const std::vector<UIWindow*>& Opened() const { return m_opened; }  // the one opened last at the end
 
-    // ---- Each frame (input.cpp, drawing.cpp)
+    // ---- The picture (drawing.cpp)
 
-    CursorOver ProcessInput();  // what began in a window stays there until the button is up
-    bool IsWheelUsed() const { return m_isWheelUsed; }  // by a window, in the last input pass
     void Render();
     void SetWallPaper(const CBitmapRes* bitmap);  // null: none
     void DrawWallPaper();
-    void UpdateMouseCursor();  // asks the window under the cursor for its shape
-    bool DropOnWindow(int x, int y, const DragRecord& drag);  // false: no window there
 
     // ---- Modal boxes (modal.cpp)
 
@@ -156,76 +146,40 @@ public:
     UIWindow* GetModal() const { return m_modal; }
     void SetModalAnswer(int answer) { m_modalAnswer = answer; }
 
-    // ---- Focus (focus.cpp)
+    // ---- Who takes what is typed (focus.h)
 
-    // Who takes what is typed; null: nobody. While another window covers it, it keeps the focus but gets
-    // nothing: keys go to the windows that are in sight.
-    void SetFocusEdit(UIWindow* window);
-    UIWindow* GetFocusEdit() const { return m_focus; }
-    // The player is done with an entry, or with all of a window: whoever had the focus before gets it, at
-    // last the chat. What closes or is hidden does this by itself.
-    void GiveBackFocus(const UIWindow* done);
+    const UIFocus& Focus() const { return m_focus; }
+    UIFocus& Focus() { return m_focus; }
+    void SetFocusEdit(UIWindow* window) { m_focus.Set(window); }
+    UIWindow* GetFocusEdit() const { return m_focus.Get(); }
+    // The player is done with an entry, or with all of a window. What closes or is hidden does this by
+    // itself.
+    void GiveBackFocus(const UIWindow* done) { m_focus.GiveBack(done); }
 
-    // What happens while one of these lives is the server's doing. No window that opens then takes the focus
-    // from an entry in which the player types, or covers it.
-    class ByServer {
-    public:
-        ByServer();
-        ~ByServer();
-        ByServer(const ByServer&) = delete;
-        ByServer& operator=(const ByServer&) = delete;
+    // ---- The mouse (mouse.h)
 
-    private:
-        bool m_before;
-    };
+    CursorOver ProcessInput();  // once a frame
+    bool IsWheelUsed() const { return m_mouse.IsWheelUsed(); }
+    void SetCapture(UIWindow* window) { m_mouse.SetCapture(window); }  // gets all of it until it is released
+    UIWindow* GetCapture() const { return m_mouse.GetCapture(); }
+    void ReleaseCapture() { m_mouse.SetCapture(nullptr); }
+    UIWindow* GetHovered() const { return m_mouse.GetHovered(); }
+    UIWindow* FindWindowAt(int& x, int& y) const;  // from the screen to the window, or the control in it
+    void UpdateMouseCursor();                      // asks the window under the cursor for its shape
+    bool DropOnWindow(int x, int y, const DragRecord& drag);  // false: no window there
 
-    // ---- Capture (input.cpp)
+    // ---- The keyboard (keys.h)
 
-    void SetCapture(UIWindow* window) { m_capture = window; }  // gets all of the mouse until it is released
-    UIWindow* GetCapture() const { return m_capture; }
-    void ReleaseCapture() { m_capture = nullptr; }
-    UIWindow* GetHovered() const { return m_hovered; }
-
-    // ---- The keyboard (keys.cpp, hot_keys.cpp)
-
-    // Every event of the program's window: typed text and keys go where they belong.
-    void OnEvent(const platform::Event& event);
-    void OnKeyDown(int key);
-    enum KeyKind {
-        kKeyEscapeKind = 0,
-        kKeyIgnored = 1,
-        kKeyModifierAlone = 2,
-        kKeyNotBindable = 3,
-        kKeyCombo = 4
-    };
-    // Keeps the key and the one modifier that is held with it, and tells what kind of input they are.
-    KeyKind MakeKeyCombo(int key);
-    int GetComboKey() const { return m_comboKey; }
-    int GetComboModifier() const { return m_comboModifier; }
-    void OnEnterKey();
-    bool RunHotKeyBehavior(int behavior);  // false: no such behaviour
+    // Every event of the program's window.
+    void OnEvent(const platform::Event& event) { m_keys.OnEvent(event); }
+    void OnEnterKey() { m_keys.OnEnter(); }
+    bool RunHotKeyBehavior(int behavior) { return UIKeys::RunHotKeyBehavior(behavior); }
 
     // ---- Drawing anew (drawing.cpp)
 
     void InvalidateAllWindows();
     void AddUniqueToList(UIWindow* window);  // it waits for a character's name
     void InvalidateQueued();                 // those that wait
-
-    // ---- The settings file (saved_slots.cpp)
-
-    void LoadShortcutItems();
-    void SaveShortcutItems();
-    void LoadSkillUseLevels();
-    void SaveSkillUseLevels();
-
-    // ---- Replay (replay_state.cpp)
-
-    std::vector<std::uint8_t> GetReplayWindowChunks();
-    std::vector<std::uint8_t> GetReplaySettingsChunks();
-    std::vector<std::uint8_t> GetReplayEmptyChunks();
-    // Each gives the position after its list, or -1 when the bytes hold no such list.
-    int ReadReplayWindowChunks(std::span<const std::uint8_t> bytes);
-    int ReadReplaySettingsChunks(std::span<const std::uint8_t> bytes);
 
 private:
     // window_mgr.cpp
@@ -236,97 +190,35 @@ private:
     void Raise(UIWindow* window);
     void Remove(UIWindow* window);  // without what its row does at closing
     std::unique_ptr<UIWindow> BuildRow(const UIWindowRow& row, const UIWindowRect* place = nullptr) const;
-    void PutBack(UIWindow& window) const;  // where `KeepPlace` saw it (layouts.cpp)
     UIWindow* OpenRow(const UIWindowRow& row, const UIWindowRect* place = nullptr);
     UIWindow* Reopen(const UIWindowRow& row, UIWindow* window);
-    const UIWindowRow* FindRow(int id) const;
     const UIWindowAlias* FindAlias(int id) const;
     void RemoveWindows(bool (*stays)(const UIWindow&));
     void Bury(std::unique_ptr<UIWindow> window);  // out of sight at once, deleted at the next input pass
     void DeleteBuried();
     void KeepOnTop(const UIWindow* added);
+    void KeepInSight(UIWindow* guarded);  // whatever the server has opened
     void Forget(const UIWindow* window);  // nothing points to it or what it holds any longer
-
-    // input.cpp
-    UIWindow* FindWindowAt(int& x, int& y) const;  // from the screen to the window
-    UIWindow* FindTarget(int& x, int& y) const;    // the same, or the one that has captured the mouse
-    void TellMouse(UIWindow* target, int x, int y);
-    bool IsSameClick(UIWindow* top);
-    static bool IsTooNew(const UIWindow& window);  // what is pressed now wasn't meant for it
-    void PressLeft(UIWindow* target, int x, int y, bool isDouble);
-    void PressRight(UIWindow& target, int x, int y, bool isDouble);
-    bool IsMeantFor(const UIWindow& target) const;  // the left button's release
-    void MoveMouse(UIWindow* target, int x, int y, bool isButtonDown);
-    void LetGo();  // of what is held, as if the button came up beside it
-
-    // focus.cpp
-    static bool IsDisplayed(const UIWindow& window);
-    bool IsInSight(const UIWindow* window) const;
-    UIEditCtrl* GetEntry() const;  // that takes what is typed now
-    bool IsTyping() const;
-    bool IsTalkLine(const UIEditCtrl& edit) const;
-    static bool HasEntries(const UIWindow& window);
-    UIWindow* GetGuarded() const;  // the entry that what opens now must not cover
-    void Uncover(UIWindow* guarded);
-    void FocusLast();
-    bool FocusNext();
-    void StartInput();  // for the window that has got the focus, or for none
-    void FollowFocus();
-
-    // keys.cpp
-    UIWindow* FindForKey(UIWindowTrait trait) const;
-    UIWindow* FindForEnter() const;
-    bool HearsEnter(const UIWindow& window) const;
-    bool SendKey(UIWindowTrait trait, UIKey key);
-    bool OnArrowKey(int key);
-    bool OnCommonKey(int key);
-    bool OnWorldMapKey(int buttonId);
-    bool OnHotKey(int key);                             // hot_keys.cpp
-    void ShowCandidates(const platform::Event& event);  // the input method's list
-
-    // escape.cpp
-    void OnEscapeKey();
-    bool CloseLastWindow();
-    bool Leave(UIWindow& window);
 
     std::vector<const UIWindowRow*> m_rows;
     std::vector<const UIWindowAlias*> m_aliases;
-    std::list<WndInfo> m_layouts;                 // windows keep pointers into it
-    std::map<int, std::pair<int, int>> m_places;  // of windows without a record, by id
-
+    UILayouts m_layouts;
     std::vector<std::unique_ptr<UIWindow>> m_windows;
     std::vector<std::unique_ptr<UIWindow>> m_buried;
     std::vector<UIWindow*> m_opened;  // the one opened last at the end
     std::set<int> m_openIds;
     std::vector<UIWindow*> m_waitingForName;
     int m_screenWidth = 640, m_screenHeight = 480;
-    platform::Window* m_mainWindow = nullptr;
     std::unique_ptr<CSurface> m_wallPaper;
     int m_wallPaperWidth = 0, m_wallPaperHeight = 0;
 
-    UIWindow* m_focus = nullptr;
-    std::vector<UIWindow*> m_hadFocus;  // before, the last one at the end
-    bool m_isByServer = false;
-    UIWindow* m_capture = nullptr;
-    UIWindow* m_hovered = nullptr;
-    UIWindow* m_pressed = nullptr;  // where the left button went down
-    bool m_beganInWindow = false;   // that was in a window, which may have gone
-    UIWindow* m_rightPressed = nullptr;
-    UIWindow* m_clicked = nullptr;     // the top-level window of the last press
-    int m_clickX = 0, m_clickY = 0;    // where that was, on the screen
-    UIWindow* m_listOpener = nullptr;  // what was pressed to open the drop-down list
-    int m_lastX = -1, m_lastY = -1;
-    bool m_isWheelUsed = false;
+    UIFocus m_focus;
+    UIMouse m_mouse;
+    UIKeys m_keys;
 
     UIWindow* m_modal = nullptr;
-    UIWindow* m_focusBefore = nullptr;  // gets the focus back after the modal box
     int m_modalAnswer = 0;
     int m_modalDepth = 0;
-
-    int m_comboKey = 0, m_comboModifier = 0;
-    bool m_ignoresNextText = false;  // it belongs to a key that did something else
-    int m_heldKey = 0;               // the one pressed last, until it is released
-    bool m_isRepeated = false;       // the key goes on by itself: what opens, closes or confirms waits
 };
 
 extern UIWindowMgr g_windowMgr;

@@ -28,6 +28,7 @@
 #include "ui/chat.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
+#include "ui/saved_slots.h"
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
 #include "world/effects/effect_mgr.h"
@@ -131,8 +132,7 @@ void GreetAfterLogin(CGameMode&) {
     if (!isFirstMap) return;
     StopFollowing();
     g_guild.Edit().Reset();
-    g_windowMgr.LoadSkillUseLevels();
-    g_windowMgr.LoadShortcutItems();
+    LoadSavedSlots();
     if (g_serviceType == kKoreanService) {
         Ask(kModeCommand, kSlashHelp, {});
         Ask(kModeRequestPlan);

@@ -12,6 +12,7 @@
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
+#include "ui/replay_state.h"
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
@@ -33,8 +34,8 @@ void ReadWorldState(CGameMode& mode) {
     const CReplayMgr& replay = GetReplayMgr();
     for (const int chunk : kSessionChunks) ReadSessionChunk(chunk, replay.ReadChunk(chunk));
     for (const int chunk : kWorldChunks) ReadWorldChunk(mode, chunk, replay.ReadChunk(chunk));
-    g_windowMgr.ReadReplaySettingsChunks(replay.ReadChunk(kWindowSettingsChunk));
-    g_windowMgr.ReadReplayWindowChunks(replay.ReadChunk(kWindowsChunk));
+    ReadReplaySettingsChunks(replay.ReadChunk(kWindowSettingsChunk));
+    ReadReplayWindowChunks(replay.ReadChunk(kWindowsChunk));
     if (g_session.m_memorialDungeon.isShown) g_windowMgr.MakeWindow(kMemorialDunWnd);
 }
 

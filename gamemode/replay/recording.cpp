@@ -21,6 +21,7 @@
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
+#include "ui/replay_state.h"
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
@@ -58,9 +59,9 @@ void WriteState(CGameMode& mode) {
     replay.WriteChunkBytes(kCharacterChunk, WriteSessionChunk(kCharacterChunk));
     for (const int chunk : kSessionChunks) replay.WriteChunkBytes(chunk, WriteSessionChunk(chunk));
     for (const int chunk : kWorldChunks) replay.WriteChunkBytes(chunk, WriteWorldChunk(mode, chunk));
-    replay.WriteChunkBytes(kWindowSettingsChunk, g_windowMgr.GetReplaySettingsChunks());
-    replay.WriteChunkBytes(kWindowsChunk, g_windowMgr.GetReplayWindowChunks());
-    replay.WriteChunkBytes(kEmpty, g_windowMgr.GetReplayEmptyChunks());
+    replay.WriteChunkBytes(kWindowSettingsChunk, GetReplaySettingsChunks());
+    replay.WriteChunkBytes(kWindowsChunk, GetReplayWindowChunks());
+    replay.WriteChunkBytes(kEmpty, GetReplayEmptyChunks());
 }
 
 // What was there before the first packet that comes.

@@ -464,7 +464,7 @@ TEST_F(LoginModeTest, PlayersAgreeBeforeTheyLogIn) {
     ASSERT_TRUE(Until([] { return Sees(kSayDialogWnd); }));
     g_windowMgr.OnEnterKey();
     EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
-    EXPECT_EQ(g_windowMgr.GetLayout("SAYDIALOGWNDINFO")->w, 280) << "people talk where they did";
+    EXPECT_EQ(g_windowMgr.Layouts().Find("SAYDIALOGWNDINFO")->w, 280) << "people talk where they did";
     g_modeMgr.GetCurrent()->EndLoop();
     StartAnew();
     EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));

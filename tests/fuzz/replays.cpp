@@ -9,6 +9,7 @@
 #include "shell/connection.h"
 #include "tests/fuzz/fuzzer.h"
 #include "tests/support/game_screen.h"
+#include "ui/replay_state.h"
 #include "windows/all_windows.h"
 
 namespace {
@@ -59,7 +60,7 @@ std::string Record() {
     replay.WriteChunkBytes(kCharacterChunk, WriteSessionChunk(kCharacterChunk));
     for (const int chunk : kSessionChunks) replay.WriteChunkBytes(chunk, WriteSessionChunk(chunk));
     for (const int chunk : kWorldChunks) replay.WriteChunkBytes(chunk, WriteWorldChunk(game.Mode(), chunk));
-    replay.WriteChunkBytes(18, g_windowMgr.GetReplayWindowChunks());
+    replay.WriteChunkBytes(18, GetReplayWindowChunks());
     replay.MarkPacketStart();
     replay.ResetClock();
     replay.SetMode(ReplayMode::kRecording);

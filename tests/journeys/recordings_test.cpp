@@ -23,6 +23,7 @@
 #include "tests/support/temp_folder.h"
 #include "tests/support/test_clock.h"
 #include "ui/mode_messages.h"
+#include "ui/replay_state.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -45,7 +46,7 @@ std::string DescribeGame() {
     Describe(out, kCharacterChunk, WriteSessionChunk(kCharacterChunk));
     for (const int chunk : kSessionChunks) Describe(out, chunk, WriteSessionChunk(chunk));
     for (const int chunk : kWorldChunks) Describe(out, chunk, WriteWorldChunk(*GetGameMode(), chunk));
-    Describe(out, 18, g_windowMgr.GetReplayWindowChunks());
+    Describe(out, 18, GetReplayWindowChunks());
     return out.str();
 }
 

@@ -40,7 +40,7 @@ UIScreen::UIScreen(int width, int height, CModeMgr::Type mode) : m_offscreen(wid
     SetChat(nullptr);
     g_windowMgr.SetMainWindow(&m_offscreen.Window());
     g_windowMgr.SetScreenSize(width, height);
-    g_windowMgr.SetDefaultLayout();
+    g_windowMgr.Layouts().Reset();
     g_mouse.Init();
     SetMessagePump([] { Current()->Pump(); });
     g_modeMgr.SetFactory(mode, [] { return std::make_unique<Mode>(); });
@@ -214,7 +214,7 @@ void UIScreen::Save(const std::string& name) {
 
 UIWindow* UIScreen::FindControl(const UIWindow& window, int id, int& n) {
     for (const auto& child : window.Children()) {
-        if (!child->IsShown() || !child->IsInsideParent()) continue;
+        if (!child->IsShown()) continue;
         if (child->Id() == id && n-- == 0) return child.get();
         if (UIWindow* found = FindControl(*child, id, n)) return found;
     }

@@ -187,7 +187,7 @@ TEST(FrameWindow, ShowsItsFrame) {
     EXPECT_EQ(window->Height(), 120);
     screen.DoubleClick(window, 100, 8);
     EXPECT_TRUE(window->IsMinimized());
-    EXPECT_FALSE(window->ok->IsInsideParent());
+    EXPECT_FALSE(window->ok->IsShown());
     screen.DoubleClick(window, 100, 8);
     screen.Drag(295, 215, 350, 500);  // in whole steps, as far as it goes
     EXPECT_EQ(std::pair(window->Width(), window->Height()), std::pair(232, 248));

@@ -37,6 +37,16 @@ FrameWnd* OpenRow(int id) {
     return static_cast<FrameWnd*>(g_windowMgr.MakeWindow(id));
 }
 
+// One that is opened to type in it.
+class Form : public FrameWnd {
+public:
+    void OnCreate(int, int) override {
+        line = NewChild<UIEditCtrl>(10, 10, 100, 18);
+        g_windowMgr.SetFocusEdit(line);
+    }
+    UIEditCtrl* line = nullptr;
+};
+
 // What keys bring about in the chat.
 class TypedChat : public Chat {
 public:
@@ -80,14 +90,6 @@ TEST(Keyboard, TypesIntoTheEntryThatHasTheFocus) {
 
 // Whatever the server opens, he goes on where he is; what he opens himself has his next letter.
 TEST(Keyboard, StaysWithThePlayerWhoTypes) {
-    class Form : public FrameWnd {
-    public:
-        void OnCreate(int, int) override {
-            line = NewChild<UIEditCtrl>(10, 10, 100, 18);
-            g_windowMgr.SetFocusEdit(line);
-        }
-        UIEditCtrl* line = nullptr;
-    };
     static constexpr UIWindowRow kForms[] = {
         {.id = kStatusWnd, .make = MakeUI<Form>, .width = 200, .height = 60, .x = Fixed(50), .y = Fixed(50)},
         {.id = kEquipWnd, .make = MakeUI<Form>, .width = 300, .height = 200, .x = Fixed(0), .y = Fixed(0)}};
@@ -96,7 +98,7 @@ TEST(Keyboard, StaysWithThePlayerWhoTypes) {
     auto* const own = static_cast<Form*>(g_windowMgr.MakeWindow(kStatusWnd));
     screen.Type("5");
     {
-        const UIWindowMgr::ByServer byServer;
+        const UIFocus::ByServer byServer;
         g_windowMgr.MakeWindow(kEquipWnd);  // it would lie over the other
     }
     screen.Type("0");
@@ -266,37 +268,35 @@ TEST(Keyboard, KeepsTheChatApart) {
 TEST(Keyboard, TellsWhatCanBeBound) {
     struct Case {
         int held, key;
-        int kind, combo, modifier;
+        KeyCombo told;
     };
     constexpr Case kCases[] = {
-        {0, 'E', UIWindowMgr::kKeyCombo, 'E', 0},
-        {kKeyAlt, 'E', UIWindowMgr::kKeyCombo, 'E', kKeyAlt},
-        {kKeyShift, kKeyF1, UIWindowMgr::kKeyCombo, kKeyF1, kKeyShift},
-        {0, kKeyEscape, UIWindowMgr::kKeyEscapeKind, kKeyEscape, 0},
-        {0, 0, UIWindowMgr::kKeyIgnored, 0, 0},
-        {0, kKeyControl, UIWindowMgr::kKeyModifierAlone, kKeyControl, 0},
-        {0, kKeyTab, UIWindowMgr::kKeyModifierAlone, kKeyTab, 0},
-        {kKeyAlt, kKeyTab, UIWindowMgr::kKeyNotBindable, kKeyTab, kKeyAlt},
-        {kKeyControl, kKeyTab, UIWindowMgr::kKeyCombo, kKeyTab, kKeyControl},
-        {kKeyControl, kKeyAlt, UIWindowMgr::kKeyCombo, kKeyControl, kKeyAlt},
+        {0, 'E', {KeyCombo::kBindable, 'E', 0}},
+        {kKeyAlt, 'E', {KeyCombo::kBindable, 'E', kKeyAlt}},
+        {kKeyShift, kKeyF1, {KeyCombo::kBindable, kKeyF1, kKeyShift}},
+        {0, kKeyEscape, {KeyCombo::kEscape, kKeyEscape, 0}},
+        {0, 0, {KeyCombo::kIgnored, 0, 0}},
+        {0, kKeyControl, {KeyCombo::kModifierAlone, kKeyControl, 0}},
+        {0, kKeyTab, {KeyCombo::kModifierAlone, kKeyTab, 0}},
+        {kKeyAlt, kKeyTab, {KeyCombo::kNotBindable, kKeyTab, kKeyAlt}},
+        {kKeyControl, kKeyTab, {KeyCombo::kBindable, kKeyTab, kKeyControl}},
+        {kKeyControl, kKeyAlt, {KeyCombo::kBindable, kKeyControl, kKeyAlt}},
     };
     class Editor : public UIHotKeyEditor {
     public:
-        void OnHotKeyInput(UIWindowMgr::KeyKind kind) override { last = kind; }
-        int last = -1;
+        void OnHotKeyInput(const KeyCombo& combo) override { last = combo; }
+        KeyCombo last{};
     };
     UIScreen screen;
     auto* editor = Open<Editor>(0, 0, 50, 50);
     editor->SetId(kHotKeyWnd);
     for (const Case& c : kCases) {
-        editor->last = -1;
+        editor->last = {.key = -1};
         if (c.held != 0)
             screen.KeyWith(c.held, c.key);
         else
             screen.Key(c.key);
-        EXPECT_EQ(editor->last, c.kind) << c.held << " " << c.key;
-        EXPECT_EQ(g_windowMgr.GetComboKey(), c.combo) << c.held << " " << c.key;
-        EXPECT_EQ(g_windowMgr.GetComboModifier(), c.modifier) << c.held << " " << c.key;
+        EXPECT_EQ(editor->last, c.told) << c.held << " " << c.key;
     }
 }
 

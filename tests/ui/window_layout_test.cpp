@@ -6,6 +6,7 @@
 #include "session/skills/skill_book.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
+#include "ui/saved_slots.h"
 
 namespace {
 
@@ -42,7 +43,7 @@ constexpr UIWindowRow kRows[] = {
 };
 
 void Register() {
-    g_windowMgr.RegisterLayouts(kLayouts);
+    for (const WndInfoRow& row : kLayouts) g_windowMgr.Layouts().Register(row);
     g_windowMgr.RegisterWindows(kRows);
 }
 
@@ -108,21 +109,21 @@ TEST(Layouts, SurviveARestart) {
     UIScreen screen;
     Register();
     SettingsFile file(platform::ClientFolder() + "/settings");
-    g_windowMgr.LoadLayout();
+    g_windowMgr.Layouts().Load();
     UIWindow* window = g_windowMgr.MakeWindow(kKeptWnd);
     EXPECT_TRUE(IsAt(window, 200, 100, 280, 120));
     window->Resize(300, 200);
     window->Move(30, 40);
-    g_windowMgr.GetLayout("TESTWNDINFO")->extra[0] = 2;
-    g_windowMgr.GetLayout("PASSINGWNDINFO")->x = 77;
+    g_windowMgr.Layouts().Find("TESTWNDINFO")->extra[0] = 2;
+    g_windowMgr.Layouts().Find("PASSINGWNDINFO")->x = 77;
     g_windowMgr.End();
 
     file.Restart();
-    g_windowMgr.SetDefaultLayout();
-    g_windowMgr.LoadLayout();
+    g_windowMgr.Layouts().Reset();
+    g_windowMgr.Layouts().Load();
     EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kKeptWnd), 30, 40, 300, 200));
-    EXPECT_EQ(g_windowMgr.GetLayout("TESTWNDINFO")->extra[0], 2);
-    EXPECT_EQ(g_windowMgr.GetLayout("PASSINGWNDINFO")->x, 0);
+    EXPECT_EQ(g_windowMgr.Layouts().Find("TESTWNDINFO")->extra[0], 2);
+    EXPECT_EQ(g_windowMgr.Layouts().Find("PASSINGWNDINFO")->x, 0);
     g_windowMgr.RemoveAllWindows();
 
     // A smaller screen, or a file that someone changed: the window opens where it can be seen, and as near as
@@ -138,13 +139,13 @@ TEST(Layouts, SurviveARestart) {
         {kFar, kFar, kFar, kFar, {200, 100, 280, 120}},
     };
     for (const Case& c : kCases) {
-        *g_windowMgr.GetLayout("TESTWNDINFO") = {
+        *g_windowMgr.Layouts().Find("TESTWNDINFO") = {
             .x = c.x, .y = c.y, .w = c.w, .h = c.h, .expandedHeight = c.h, .row = &kLayouts[0]};
         const auto& [x, y, width, height] = c.opens;
         EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kKeptWnd), x, y, width, height)) << c.x << " " << c.w;
         g_windowMgr.RemoveAllWindows();
     }
-    WndInfo* exact = g_windowMgr.GetLayout("EXACTWNDINFO");
+    WndInfo* exact = g_windowMgr.Layouts().Find("EXACTWNDINFO");
     exact->w = 101;
     exact->MakeValid();
     EXPECT_EQ(exact->w, 100);
@@ -154,7 +155,7 @@ TEST(Layouts, WindowsWithoutARecordStayWhereThePlayerPutThem) {
     UIScreen screen;
     Register();
     SettingsFile file(platform::ClientFolder() + "/settings");
-    g_windowMgr.LoadLayout();
+    g_windowMgr.Layouts().Load();
     screen.RunLua("function GetWindowInfo(id) return 512, 100, 200, 100 end");
     UIWindow* window = g_windowMgr.MakeWindow(kLuaWnd);
     screen.Click(window, 20, 20);
@@ -164,8 +165,8 @@ TEST(Layouts, WindowsWithoutARecordStayWhereThePlayerPutThem) {
     EXPECT_EQ(x, 280);
     g_windowMgr.End();
     file.Restart();
-    g_windowMgr.SetDefaultLayout();
-    g_windowMgr.LoadLayout();
+    g_windowMgr.Layouts().Reset();
+    g_windowMgr.Layouts().Load();
     EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kLuaWnd), x, y, 200, 100));
 }
 
@@ -190,14 +191,12 @@ TEST(SavedSlots, SurviveARestart) {
     g_session.m_savedShortcuts.Set("Heal", 5, 3);
     g_session.m_savedShortcuts.Set("Apple", 0, 20);
     for (const int skill : {28, 8001, 8400, 10015}) g_session.m_skillBook.useLevels.Set(skill, 7);
-    g_windowMgr.SaveShortcutItems();
-    g_windowMgr.SaveSkillUseLevels();
+    SaveSlots();
 
     file.Restart();
     RenewSession();
     g_session.m_serverName = "Vexholme";
-    g_windowMgr.LoadShortcutItems();
-    g_windowMgr.LoadSkillUseLevels();
+    LoadSavedSlots();
     EXPECT_EQ(g_session.m_savedShortcuts[3], (SavedShortcut{"Heal", 5}));
     EXPECT_EQ(g_session.m_savedShortcuts[20].name, "Apple");
     for (const int skill : {28, 8001, 8400, 10015}) EXPECT_EQ(g_session.m_skillBook.useLevels[skill], 7);

@@ -13,6 +13,7 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
+#include "ui/replay_state.h"
 
 namespace {
 
@@ -51,28 +52,27 @@ TEST(WindowReplay, OpensTheWindowsThatPacketsHadOpened) {
     for (const UIWindowRow& row : kRows) g_windowMgr.MakeWindow(row.id);
     g_windowMgr.GetWindow<StateWnd>(kItemStoreWnd)->state = {1, 2, 3};
     g_session.m_options.sellsWholeStacks = true;
-    const auto windows = g_windowMgr.GetReplayWindowChunks();
-    const auto settings = g_windowMgr.GetReplaySettingsChunks();
+    const auto windows = GetReplayWindowChunks();
+    const auto settings = GetReplaySettingsChunks();
     EXPECT_EQ(windows.size(), 4 * 6u + 3);
-    EXPECT_EQ(g_windowMgr.GetReplayEmptyChunks().size(), 12u);
+    EXPECT_EQ(GetReplayEmptyChunks().size(), 12u);
 
     g_windowMgr.RemoveAllWindows();
     g_session.m_options.sellsWholeStacks = false;
     std::vector<std::uint8_t> file = windows;
     file.insert(file.end(), settings.begin(), settings.end());
-    const int end = g_windowMgr.ReadReplayWindowChunks(file);
+    const int end = ReadReplayWindowChunks(file);
     ASSERT_EQ(end, static_cast<int>(windows.size()));
-    EXPECT_EQ(g_windowMgr.ReadReplaySettingsChunks(std::span(file).subspan(end)),
-              static_cast<int>(settings.size()));
+    EXPECT_EQ(ReadReplaySettingsChunks(std::span(file).subspan(end)), static_cast<int>(settings.size()));
     EXPECT_EQ(g_windowMgr.GetWindow<StateWnd>(kItemStoreWnd)->state, (std::vector<std::uint8_t>{1, 2, 3}));
     EXPECT_EQ(g_windowMgr.Windows().back().get(), g_windowMgr.GetWindow(kExchangeWnd)) << "as they lay";
     EXPECT_EQ(g_windowMgr.GetWindow(kOptionWnd), nullptr);
     EXPECT_TRUE(g_session.m_options.sellsWholeStacks);
     g_session.m_options.sellsWholeStacks = false;
 
-    EXPECT_EQ(g_windowMgr.ReadReplayWindowChunks(settings), -1);
+    EXPECT_EQ(ReadReplayWindowChunks(settings), -1);
     for (std::size_t size = 0; size < windows.size(); ++size)
-        g_windowMgr.ReadReplayWindowChunks(std::span(windows).first(size));
+        ReadReplayWindowChunks(std::span(windows).first(size));
 }
 
 TEST(WindowReplay, ShowsWhatWasTypedOnAnotherSystem) {

@@ -28,7 +28,7 @@ protected:
 
     static void FindEntries(const UIWindow* window, std::vector<UIWindow*>& entries) {
         for (const auto& child : window->Children()) {
-            if (!child->IsShown() || !child->IsInsideParent()) continue;
+            if (!child->IsShown()) continue;
             if (child->CanGetFocus()) entries.push_back(child.get());
             FindEntries(child.get(), entries);
         }

@@ -119,9 +119,9 @@ TEST_F(ChatTalks, FloatingTabsStandOnTheScreen) {
 TEST_F(ChatTalks, KeepTheirPlaceInTheSettings) {
     g_playersChat.m_place = {.x = 5, .y = -1, .height = 200, .isShown = false, .level = 3};
     g_playersChat.m_showsSubChat2 = true;
-    g_windowMgr.SaveLayout();
+    g_windowMgr.Layouts().Save();
     g_playersChat = {};
-    g_windowMgr.LoadLayout();
+    g_windowMgr.Layouts().Load();
     EXPECT_EQ(g_playersChat.m_place.x, 5);
     EXPECT_EQ(g_playersChat.m_place.level, 3);
     EXPECT_FALSE(g_playersChat.m_place.isShown);

@@ -31,7 +31,7 @@ void Collect(const UIWindow* window, std::vector<std::pair<int, int>>& places) {
 
 // Those that the player sees, with their places on the screen.
 void FindButtons(const UIWindow* window, std::vector<std::pair<int, platform::Rect>>& buttons) {
-    if (!window->IsShown() || !window->IsInsideParent()) return;
+    if (!window->IsShown()) return;
     if (dynamic_cast<const UIBitmapButton*>(window) != nullptr) {
         int x = 0, y = 0;
         window->GetGlobalCoor(x, y);
@@ -91,7 +91,7 @@ std::vector<std::string> FindCoveredTexts(UIScreen& screen, UIWindow* window) {
         const bool isSeen = dynamic_cast<const UIBitmapButton*>(control.get()) != nullptr ||
                             dynamic_cast<const UICheckBox*>(control.get()) != nullptr ||
                             dynamic_cast<const UIEditCtrl*>(control.get()) != nullptr;
-        if (!isSeen || !control->IsShown() || !control->IsInsideParent()) continue;
+        if (!isSeen || !control->IsShown()) continue;
         constexpr int kLetterTop = 2, kLetterBottom = 10;  // of most letters; they may touch the edge
         int x = 0, y = 0;
         control->GetGlobalCoor(x, y);
@@ -254,7 +254,7 @@ TEST_P(EveryWindow, LeavesTheChatsLineToThePlayer) {
         }
         screen.Type("a");
         {
-            const UIWindowMgr::ByServer byServer;
+            const UIFocus::ByServer byServer;
             g_windowMgr.MakeWindow(id);
         }
         screen.Type("b");

@@ -55,7 +55,7 @@ constexpr UIWindowRow kGuildWindows[] = {
 // --- The guild's window, at the page that was shown last
 
 UIWindow* MakePage() {
-    const WndInfo* layout = g_windowMgr.GetLayout(kLayout.name);
+    const WndInfo* layout = g_windowMgr.Layouts().Find(kLayout.name);
     const int page = layout == nullptr ? 0 : layout->extra[0];
     return g_windowMgr.MakeWindow(
         std::clamp(kGuildInfoManageWnd + page, +kGuildInfoManageWnd, +kGuildTotalInfoWnd));

@@ -91,49 +91,45 @@ void UIHotKeyWnd::Save() {
 
 // --- A key was pressed
 
-void UIHotKeyWnd::OnHotKeyInput(UIWindowMgr::KeyKind kind) {
-    // A box that asks hears further keys.
-    const int key = g_windowMgr.GetComboKey(), modifier = g_windowMgr.GetComboModifier();
+void UIHotKeyWnd::OnHotKeyInput(const KeyCombo& combo) {
     ShowHint(kTextPressShortcutKey, kWhite);
     if (GetSelectedIndex() < 0) {
-        if (kind == UIWindowMgr::kKeyEscapeKind) OnCommand({kIdClose});
+        if (combo.kind == KeyCombo::kEscape) OnCommand({kIdClose});
         return;
     }
-    switch (CheckRestrictedKey(kind)) {
-        case UIWindowMgr::kKeyEscapeKind: Bind(0, 0); break;
-        case UIWindowMgr::kKeyModifierAlone: ShowHint(kTextKeyNotAlone, kYellow); break;
-        case UIWindowMgr::kKeyNotBindable: ShowHint(kTextKeyCannotBeUsed, kYellow); break;
-        case UIWindowMgr::kKeyCombo:
-            if (CheckDuplicate()) Bind(key, modifier);
+    switch (CheckRestrictedKey(combo)) {
+        case KeyCombo::kEscape: Bind(0, 0); break;
+        case KeyCombo::kModifierAlone: ShowHint(kTextKeyNotAlone, kYellow); break;
+        case KeyCombo::kNotBindable: ShowHint(kTextKeyCannotBeUsed, kYellow); break;
+        case KeyCombo::kBindable:
+            if (CheckDuplicate(combo)) Bind(combo.key, combo.modifier);
             break;
         default: break;
     }
 }
 
-UIWindowMgr::KeyKind UIHotKeyWnd::CheckRestrictedKey(UIWindowMgr::KeyKind kind) const {
+KeyCombo::Kind UIHotKeyWnd::CheckRestrictedKey(const KeyCombo& combo) const {
     using namespace platform;
-    const int key = g_windowMgr.GetComboKey(), modifier = g_windowMgr.GetComboModifier();
+    const auto [kind, key, modifier] = combo;
     // Enter talks and answers, whatever is held with it.
     if (m_tab != kChatTab || GetSelectedIndex() != kChatKey)
-        return key == kKeyEnter ? UIWindowMgr::kKeyNotBindable : kind;
+        return key == kKeyEnter ? KeyCombo::kNotBindable : kind;
     for (const int held : {kKeyAlt, kKeyControl, kKeyShift}) {
-        if (key == held || modifier == held) return UIWindowMgr::kKeyNotBindable;
+        if (key == held || modifier == held) return KeyCombo::kNotBindable;
     }
     if (key == kKeySpace || key == kKeyNumLock)
-        return modifier != 0 ? UIWindowMgr::kKeyCombo : UIWindowMgr::kKeyModifierAlone;
-    if (kind == UIWindowMgr::kKeyCombo && modifier == 0 && !IsSilentKey(key))
-        return UIWindowMgr::kKeyNotBindable;
+        return modifier != 0 ? KeyCombo::kBindable : KeyCombo::kModifierAlone;
+    if (kind == KeyCombo::kBindable && modifier == 0 && !IsSilentKey(key)) return KeyCombo::kNotBindable;
     return kind;
 }
 
-bool UIHotKeyWnd::CheckDuplicate() {
-    const int key = g_windowMgr.GetComboKey(), modifier = g_windowMgr.GetComboModifier();
+bool UIHotKeyWnd::CheckDuplicate(const KeyCombo& combo) {
     for (int tab = 0; tab < kTabs; ++tab) {
         for (int position = 0; position < CountHotKeys(tab); ++position) {
             const int index = GetHotKeyIndex(tab, position);
             if (index < 0) continue;
             HotKeyInfo binding = GetHotKeyEntry(tab, index);
-            if (binding.keyCode != key || binding.modifiers != modifier) continue;
+            if (binding.keyCode != combo.key || binding.modifiers != combo.modifier) continue;
             if (tab == m_tab && index == GetSelectedIndex()) return false;  // it is bound so
             // The game goes on while the box is up, and may close this window.
             const UIRef<UIHotKeyWnd> self(this);

@@ -23,7 +23,7 @@ public:
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void Move(int x, int y) override;
-    void OnHotKeyInput(UIWindowMgr::KeyKind kind) override;
+    void OnHotKeyInput(const KeyCombo& combo) override;
     void OnCommand(const UICommand& command) override;
     void OnTab(int tab) override;
 
@@ -33,8 +33,8 @@ private:
     // hot_key_wnd.cpp
     HotKeyInfo GetHotKeyEntry(int tab, int index) const;  // as changed here, else as it stands
     void SetHotKeyEntry(int tab, int index, const HotKeyInfo& binding);
-    UIWindowMgr::KeyKind CheckRestrictedKey(UIWindowMgr::KeyKind kind) const;
-    bool CheckDuplicate();  // whether the key may be bound: of one in use the player decides
+    KeyCombo::Kind CheckRestrictedKey(const KeyCombo& combo) const;
+    bool CheckDuplicate(const KeyCombo& combo);  // whether it may be bound: of one in use the player decides
     void Bind(int key, int modifier);
     void DropChanges();
     void ResetToDefaults();

@@ -1,0 +1,74 @@
+// Who takes what is typed: one entry has the focus, or none.
+//
+// - A press on an entry gives it the focus, and so does a window that opens with one.
+// - Who is done with it, is closed or is hidden gives it back to the entry that had it before, at last to the
+//   chat's line.
+// - While another window covers it, the entry keeps the focus but gets nothing: keys go to the windows that
+// are
+//   in sight.
+// - What the server opens takes the focus from nobody who types, and covers no entry in which he does.
+// - While a modal box is up, only the box can have it. After that it goes to whoever has asked for it
+// meanwhile,
+//   or to the one that had it before.
+#pragma once
+
+#include <vector>
+
+class UIEditCtrl;
+class UIWindow;
+namespace platform {
+class Window;
+}
+
+class UIFocus {
+public:
+    UIWindow* Get() const { return m_window; }  // null: nobody
+    void Set(UIWindow* window);                 // null: nobody
+    void GiveBack(const UIWindow* done);        // by an entry, or by all of a window
+    bool Step();                                // Tab: to the next entry of the same window
+
+    UIEditCtrl* GetEntry() const;  // that takes what is typed now; null: something covers it
+    // The lines of the chat and of talks have the focus while nobody types: what is empty there belongs to
+    // nobody.
+    bool IsTyping() const;
+    static bool IsTalkLine(const UIEditCtrl& edit);
+
+    // What happens while one of these lives is the server's doing.
+    class ByServer {
+    public:
+        ByServer();
+        ~ByServer();
+        ByServer(const ByServer&) = delete;
+        ByServer& operator=(const ByServer&) = delete;
+
+    private:
+        bool m_before;
+    };
+
+    // --- For the window manager
+    void SetMainWindow(platform::Window* window);  // its text input is on while an entry has the focus
+    void Follow();                                 // before each event and each frame
+    void Forget(const UIWindow* window);           // it and what it holds are closed
+    void FindNext();                               // after that: in place of one that was closed
+
+    bool IsByServer() const { return m_isByServer; }
+    UIWindow* GetGuarded() const;  // the entry that what opens now must not cover; null: none
+
+    struct Lent {
+        bool wasByServer, hadFocus;
+    };
+    Lent LendTo(const UIWindow* box);  // a modal one, while it is up
+    void TakeBack(Lent lent);
+
+private:
+    void StartInput();  // for the window that has got the focus, or for none
+
+    UIWindow* m_window = nullptr;
+    std::vector<UIWindow*> m_before;  // had it before, the last one at the end
+    UIWindow* m_afterBox = nullptr;   // gets it after the modal box
+    bool m_isByServer = false;
+    platform::Window* m_mainWindow = nullptr;
+};
+
+// The entries below a window that are shown, in the order of their creation.
+std::vector<UIWindow*> ListEntries(const UIWindow& window);
