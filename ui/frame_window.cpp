@@ -60,7 +60,9 @@ void UIFrameWnd::OnLBtnUp(int, int) {
     FadeTo(255);
     g_windowMgr.ReleaseCapture();
     g_snapMgr.OnDragEnd();
-    if (m_layout != nullptr || m_x != m_startX || m_y != m_startY) KeepPlace();
+    const bool hasMoved = m_x != m_startX || m_y != m_startY;
+    if (hasMoved) m_isAside = false;
+    if (m_layout != nullptr || hasMoved) KeepPlace();
     g_windowMgr.Layouts().Save();  // now, not at the end: the next start finds it after a crash, too
 }
 
@@ -106,10 +108,21 @@ void UIFrameWnd::UseLayout(WndInfo& layout) {
     Move(layout.x, layout.y);
 }
 
+void UIFrameWnd::StepAside(const UIWindow& control) {
+    int x = 0, y = 0;
+    control.GetGlobalCoor(x, y);
+    const int below = y + control.Height();
+    const bool fitsBelow = below + m_height <= g_windowMgr.ScreenHeight();
+    Move(m_x, fitsBelow ? below : std::max(0, y - m_height));
+    m_isAside = true;
+}
+
 void UIFrameWnd::StoreInfo() {
     if (m_layout == nullptr) return;
-    m_layout->x = m_x;
-    m_layout->y = m_y;
+    if (!m_isAside) {
+        m_layout->x = m_x;
+        m_layout->y = m_y;
+    }
     m_layout->w = m_width;
     m_layout->h = m_height;
     m_layout->expandedHeight = IsMinimized() ? m_expandedHeight : m_height;

@@ -37,6 +37,9 @@ public:
     void UseLayout(WndInfo& layout) override;     // takes its place and size, and keeps them there
     void StoreInfo() override;
     virtual void KeepPlace();  // after it was dragged
+    // Below a control of another window, or above it where there is no room: this once, for it keeps its
+    // place.
+    void StepAside(const UIWindow& control);
     // `kIdClose` closes it, `kIdMinimize` minimises it: a window passes on what it has no use for.
     void OnCommand(const UICommand& command) override;
     void OnKeyCommand(
@@ -89,6 +92,7 @@ private:
     std::vector<std::pair<UIRef<>, int>> m_barButtons;  // and how far from the right edge
     UISizeSteps m_widths{}, m_heights{};
     bool m_isDragged = false;
+    bool m_isAside = false;          // another window's control: not where the player put it
     int m_grabX = 0, m_grabY = 0;    // where in the window the mouse holds it
     int m_startX = 0, m_startY = 0;  // where it stood before
 };

@@ -247,10 +247,23 @@ bool UIWindowMgr::IsInSight(const UIWindow* window) const {
     return true;
 }
 
-// What the server opens doesn't cover the entry in which the player types.
+// Neither the entry in which the player types nor what another player asks him disappears behind a window
+// that the server opens. A question that would lie on the entry stands beside it.
 void UIWindowMgr::KeepInSight(UIWindow* guarded) {
-    if (guarded != nullptr && guarded == m_focus.Get() && !IsInSight(guarded))
-        MoveToTop(guarded->TopWindow());
+    if (!m_focus.IsByServer()) return;
+    if (guarded == nullptr || guarded != m_focus.Get()) guarded = m_focus.GetGuarded();
+    auto questions = GetWindows<UIFrameWnd>();
+    std::erase_if(questions, [](const UIWindow* w) { return !w->IsShown() || !w->HasTrait(kAsksSuddenly); });
+    for (UIFrameWnd* question : questions) {
+        if (guarded != nullptr && !guarded->IsDescendantOf(question) && Covers(*question, *guarded))
+            question->StepAside(*guarded);
+    }
+    if (guarded != nullptr && !IsInSight(guarded)) MoveToTop(guarded->TopWindow());
+    for (UIFrameWnd* question : questions) {
+        if (IsInSight(question)) continue;
+        MoveToTop(question);
+        NoteOpened(question);  // he sees it anew
+    }
 }
 
 void UIWindowMgr::PostDelete(UIWindow* window) {

@@ -112,6 +112,32 @@ TEST(Keyboard, StaysWithThePlayerWhoTypes) {
     EXPECT_EQ(own->line->GetText(), "500");
 }
 
+constexpr WndInfoRow kQuestionLayout{
+    .name = "QUESTIONWNDINFO", .x = Fixed(5), .y = Fixed(5), .w = 150, .h = 60};
+
+// It stands in front of a large window in which he types, whichever comes first, but not on his entry; and
+// next time where it always does.
+TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
+    static constexpr UIWindowRow kWindows[] = {
+        {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kQuestionLayout, .traits = kAsksSuddenly},
+        {.id = kEquipWnd, .make = MakeUI<Form>, .width = 300, .height = 200, .x = Fixed(0), .y = Fixed(0)}};
+    for (const auto& order : {std::array{kEquipWnd, kStatusWnd}, std::array{kStatusWnd, kEquipWnd}}) {
+        UIScreen screen;
+        g_windowMgr.RegisterWindows(kWindows);
+        for (const int id : order) {
+            const UIFocus::ByServer byServer;
+            g_windowMgr.MakeWindow(id);
+        }
+        const UIWindow* const question = g_windowMgr.GetWindow(kStatusWnd);
+        EXPECT_TRUE(g_windowMgr.IsInSight(question));
+        EXPECT_EQ(question->Y(), 28);
+        screen.Type("5");
+        EXPECT_EQ(g_windowMgr.GetWindow<Form>(kEquipWnd)->line->GetText(), "5");
+        g_windowMgr.CloseWindow(kStatusWnd);
+        EXPECT_EQ(g_windowMgr.MakeWindow(kStatusWnd)->Y(), 5);
+    }
+}
+
 // Another player's question is read before it is answered, and one that is minimised isn't read at all.
 TEST(Keyboard, AnswersNoQuestionThatHasJustAppeared) {
     static constexpr UIWindowRow kQuestion[] = {{.id = kStatusWnd,
