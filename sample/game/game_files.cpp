@@ -38,14 +38,16 @@ void GameFiles::Add(GameFiles&& others) {
 }
 
 bool GameFiles::Write() const {
-    const auto writeArchive = [this](const char* name, bool isOfActors) {
+    const auto makeArchive = [this](bool isOfActors) {
         CPakWriter archive;
         for (const File& file : m_members)
             if (IsOfActors(file.name) == isOfActors) archive.Add(file.name, file.bytes);
-        return platform::WriteWholeFile(name, archive.Build());
+        return archive.Build();
     };
-    auto actors = std::async(std::launch::async, writeArchive, "rdata.kvf", true);
-    bool isWritten = writeArchive("data.kvf", false);
+    auto actors = std::async(std::launch::async, makeArchive, true);
+    const auto others = makeArchive(false);
+    bool isWritten = platform::WriteWholeFile("rdata.kvf", actors.get());
     for (const File& file : m_loose) isWritten = platform::WriteWholeFile(file.name, file.bytes) && isWritten;
-    return actors.get() && isWritten;
+    // Last, since it is the sign that all is there.
+    return isWritten && platform::WriteWholeFile("data.kvf", others);
 }

@@ -1,15 +1,17 @@
-// Serves the sample game until it is ended.
+// sample_servers [--until-left]: serves the sample game until it is ended, or until the last client has left.
 #include <cstdio>
 #include <cstdlib>
+#include <string_view>
 
 #include "platform/clock.h"
 #include "sample/servers/servers.h"
 
-int main() {
+int main(int count, char** arguments) {
+    const bool endsWhenLeft = count == 2 && arguments[1] == std::string_view("--until-left");
     std::srand(static_cast<unsigned>(platform::SecondsSince1970()));
     SampleServers servers;
     if (!servers.Open()) {
-        std::fprintf(stderr, "The port %d is taken: does another sample server run?\n",
+        std::fprintf(stderr, "The port %d is taken: sample servers run already, or another program has it.\n",
                      SampleServers::kAccountPort);
         return 1;
     }
@@ -17,8 +19,11 @@ int main() {
         std::puts(text.c_str());
         std::fflush(stdout);
     };
-    for (;;) {
+    servers.tell("open");
+    for (bool wasJoined = false;;) {
         servers.Step();
+        if (endsWhenLeft && wasJoined && !servers.HasClients()) return 0;
+        wasJoined = servers.HasClients();
         platform::SleepMilliseconds(2);
     }
 }

@@ -43,6 +43,10 @@ void SampleServers::HangUp() {
     for (Server* server : {&m_account, &m_character, &m_zone}) server->peers.clear();
 }
 
+bool SampleServers::HasClients() const {
+    return !m_account.peers.empty() || !m_character.peers.empty() || !m_zone.peers.empty();
+}
+
 void SampleServers::OnAccountPacket(Peer& peer, std::span<const std::uint8_t> bytes) {
     ByteReader in(bytes);
     if (in.U16() != kAskLogin) return;

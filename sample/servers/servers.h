@@ -23,6 +23,7 @@ public:
     std::uint16_t AccountPort() const { return m_account.listener.Port(); }
     void Step();    // serves what is waiting
     void HangUp();  // on all clients
+    bool HasClients() const;
     Zone& World() { return m_world; }
 
 private:
