@@ -2,6 +2,7 @@
 // gave there.
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <lua.hpp>
@@ -14,7 +15,7 @@
 namespace {
 
 std::string Read(const std::string& name) {
-    std::ifstream in(LUA50_FOLDER "/" + name, std::ios::binary);
+    std::ifstream in(std::filesystem::path(LUA50_FOLDER) / name, std::ios::binary);
     return {std::istreambuf_iterator<char>(in), {}};
 }
 

@@ -1,5 +1,6 @@
 // Damaged files for every reader: see fuzzer.h.
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <lua.hpp>
@@ -146,7 +147,7 @@ std::string Table() {
 }
 
 std::string OldScript(const char* name) {
-    std::ifstream in(std::string(LUA50_FOLDER "/") + name, std::ios::binary);
+    std::ifstream in(std::filesystem::path(LUA50_FOLDER) / name, std::ios::binary);
     return {std::istreambuf_iterator<char>(in), {}};
 }
 

@@ -14,6 +14,8 @@ const bool g_isPrepared = [] {
           // SIGTERM ends a test that hangs, instead of becoming an event.
           {"SDL_NO_SIGNAL_HANDLERS", "1"}})
         setenv(name, value, 1);
+    // The player's language chooses the service: the tests' player has none.
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) unsetenv(name);
     return true;
 }();
 
@@ -22,7 +24,8 @@ const bool g_isPrepared = [] {
 // What the graphics driver, the font libraries and SDL keep until the process ends.
 extern "C" const char* __lsan_default_suppressions() {
     return "leak:libfontconfig\nleak:libpango\nleak:libcairo\nleak:libglib\nleak:libSDL2\nleak:swrast_dri\n"
-           "leak:libLLVM\nleak:libEGL\nleak:libGL\nleak:libepoxy\nleak:libopenal\nleak:libdbus\n";
+           "leak:libgallium\nleak:libLLVM\nleak:libEGL\nleak:libGL\nleak:libepoxy\nleak:libopenal\nleak:"
+           "libdbus\n";
 }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 

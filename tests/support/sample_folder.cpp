@@ -2,7 +2,7 @@
 
 #include <filesystem>
 
-std::string SampleFolder() { return SAMPLE_FOLDER; }
+std::string SampleFolder() { return std::filesystem::path(SAMPLE_FOLDER).string(); }
 
 void CopySampleGame(const std::string& folder) {
     std::filesystem::copy(SampleFolder(), folder, std::filesystem::copy_options::recursive);
