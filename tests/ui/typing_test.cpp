@@ -9,6 +9,11 @@ namespace {
 // Types as a player would.
 class Typing : public testing::Test {
 protected:
+    // What the system tells of the new window comes first: it may let go of all keys.
+    Typing() {
+        for (platform::Event event; window->Poll(event);) {
+        }
+    }
     void Press(int key, int heldKey = 0) {
         if (heldKey != 0) Send(platform::Event::Type::KeyDown, heldKey);
         Send(platform::Event::Type::KeyDown, key);
