@@ -10,13 +10,13 @@
 #include "ui/mode_messages.h"
 #include "windows/question_wnd.h"
 
-struct RequestRow {
+struct QuestionRow {
     TextId question;                    // behind the name, where there is one
     Request<void, int, bool> answer{};  // id, whether he agrees
     std::uint16_t state = 0;            // of a recording; 0: it keeps neither the box nor its answer
 };
 // clang-format off
-inline constexpr RequestRow
+inline constexpr QuestionRow
     kPartyRequest         {kTextInvitesToParty,       kModeAnswerParty,    21750},
     kGuildRequest         {kTextInvitesToGuild,       kModeAnswerGuild,    21800},
     kAllianceRequest      {kTextAsksForAlliance,      kModeAnswerAlliance},
@@ -31,7 +31,7 @@ inline constexpr RequestRow
 
 class UIRequestWnd : public UIQuestionWnd {
 public:
-    explicit UIRequestWnd(const RequestRow& row) : m_request(row) {}
+    explicit UIRequestWnd(const QuestionRow& row) : m_request(row) {}
     void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
     std::vector<std::uint8_t> GetReplayData() override;
@@ -44,7 +44,7 @@ protected:
     virtual void Restore(const std::string& subject) { AskPlayer(0, subject); }
     void ShowQuestion(const std::string& text);
 
-    const RequestRow& m_request;
+    const QuestionRow& m_request;
     int m_id = 0;           // of who asks, or of what it is about
     std::string m_subject;  // his name; a recording keeps it
 
@@ -55,7 +55,7 @@ private:
 };
 
 // Those that are no more than their row.
-template <const RequestRow& row>
+template <const QuestionRow& row>
 class UIPlainRequestWnd : public UIRequestWnd {
 public:
     UIPlainRequestWnd() : UIRequestWnd(row) {}
