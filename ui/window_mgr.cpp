@@ -254,13 +254,12 @@ void UIWindowMgr::KeepInSight(UIWindow* guarded) {
     if (guarded == nullptr || guarded != m_focus.Get()) guarded = m_focus.GetGuarded();
     auto questions = GetWindows<UIFrameWnd>();
     std::erase_if(questions, [](const UIWindow* w) { return !w->IsShown() || !w->HasTrait(kAsksSuddenly); });
-    for (UIFrameWnd* question : questions) {
-        if (guarded != nullptr && !guarded->IsDescendantOf(question) && Covers(*question, *guarded))
-            question->StepAside(*guarded);
-    }
     if (guarded != nullptr && !IsInSight(guarded)) MoveToTop(guarded->TopWindow());
     for (UIFrameWnd* question : questions) {
-        if (IsInSight(question)) continue;
+        const bool hidesEntry =
+            guarded != nullptr && !guarded->IsDescendantOf(question) && Covers(*question, *guarded);
+        if (hidesEntry) question->StepAside(*guarded);
+        if (!hidesEntry && IsInSight(question)) continue;
         MoveToTop(question);
         NoteOpened(question);  // he sees it anew
     }

@@ -120,7 +120,7 @@ constexpr WndInfoRow kQuestionLayout{
 TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
     static constexpr UIWindowRow kWindows[] = {
         {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kQuestionLayout, .traits = kAsksSuddenly},
-        {.id = kEquipWnd, .make = MakeUI<Form>, .width = 300, .height = 200, .x = Fixed(0), .y = Fixed(0)}};
+        {.id = kEquipWnd, .make = MakeUI<Form>, .width = 300, .height = 80, .x = Fixed(0), .y = Fixed(0)}};
     for (const auto& order : {std::array{kEquipWnd, kStatusWnd}, std::array{kStatusWnd, kEquipWnd}}) {
         UIScreen screen;
         g_windowMgr.RegisterWindows(kWindows);
@@ -129,7 +129,7 @@ TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
             g_windowMgr.MakeWindow(id);
         }
         const UIWindow* const question = g_windowMgr.GetWindow(kStatusWnd);
-        EXPECT_TRUE(g_windowMgr.IsInSight(question));
+        EXPECT_EQ(g_windowMgr.Windows().back().get(), question);
         EXPECT_EQ(question->Y(), 28);
         screen.Type("5");
         EXPECT_EQ(g_windowMgr.GetWindow<Form>(kEquipWnd)->line->GetText(), "5");
