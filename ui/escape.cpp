@@ -26,7 +26,7 @@ bool Leave(UIWindow& window) {
     for (const int id : {kIdClose, kIdCancel}) {
         UIButton* const button = FindButton(window, id);
         if (button == nullptr) continue;
-        window.OnCommand({id, button->Param(), button});
+        window.OnCommand({.id = id, .control = button});
         return true;
     }
     if (window.HasTrait(kAwaitsAnswer)) return false;

@@ -141,7 +141,6 @@ public:
     virtual void OnMove(int /*x*/, int /*y*/) {}
     // What its controls tell (ui/controls/control_events.h).
     virtual void OnCommand(const UICommand&) {}
-    virtual void OnRightCommand(const UICommand&) {}     // by the right button
     virtual int OnScroll(const UIScroll&) { return 0; }  // gives the steps that it really moved
     virtual void OnTab(int /*tab*/) {}                   // chosen in the window's tabs
     virtual void OnListChoice(const UIWindow* /*list*/, int /*row*/) {}          // in a list that drops down

@@ -34,7 +34,6 @@ public:
         from = command.control;
         Note("command", {command.id, command.value});
     }
-    void OnRightCommand(const UICommand& command) override { Note("right", {command.id, command.value}); }
     int OnScroll(const UIScroll& scroll) override {
         scrolled = scroll;
         Note(scroll.isSideways ? "sideways" : "scroll", {scroll.steps, scroll.byPages});

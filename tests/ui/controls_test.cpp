@@ -18,7 +18,6 @@ TEST(Controls, AButtonCountsWhenThePressEndsInside) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 200, 100);
     UIBitmapButton* button = AddBitmapButton(host, 130, 10, 10, kFolder + "btn_ok");
-    button->SetParam(7);
     EXPECT_EQ(button->Width(), 42) << "as large as its pictures";
 
     screen.MoveTo(200, 200);
@@ -40,7 +39,7 @@ TEST(Controls, AButtonCountsWhenThePressEndsInside) {
     screen.Press();
     screen.Release();
     EXPECT_EQ(host->from, button);
-    EXPECT_EQ(host->Take(), "command 130 7");
+    EXPECT_EQ(host->Take(), "command 130 0");
 
     screen.Press();
     g_windowMgr.ErrorMsg("One moment");
@@ -71,16 +70,8 @@ TEST(Controls, AButtonCountsWhenThePressEndsInside) {
 TEST(Controls, ButtonsOfOtherKinds) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 100);
-    auto* right = host->NewChild<UIBitmapButton2>(10, 10, 8, 8);
-    right->SetId(5);
-    right->SetBitmapName(kFolder + "btn_ok.bmp", UIButton::kNormal);
-    screen.RightClick(right, 5, 5);
-    screen.Click(right);
-    EXPECT_EQ(host->Take(), "right 5 0 command 5 0");
-
     auto* word = host->NewChild<UITextButton>(60, 10, 8, 8);
     word->SetId(6);
-    word->SetParam(9);
     word->SetTextAndFont("다음 페이지", 0, 0x0000ff, 0xff0000);
     const int whole = word->Width();
     word->FitToWidth(40);
@@ -88,8 +79,7 @@ TEST(Controls, ButtonsOfOtherKinds) {
     EXPECT_LT(word->Width(), whole);
     EXPECT_TRUE(word->GetText().ends_with("...")) << word->GetText();
     screen.Click(word);
-    screen.RightClick(word, 2, 2);
-    EXPECT_EQ(host->Take(), "command 6 9 right 6 9");
+    EXPECT_EQ(host->Take(), "command 6 0");
 
     auto* hidden = host->NewChild<UINoneVisibleButton>(120, 10, 50, 20);
     hidden->SetId(8);

@@ -54,7 +54,7 @@ void UIButton::OnLBtnUp(int x, int y) {
     if (isClick) OnClick();
 }
 
-void UIButton::OnClick() { TellParent(Id(), m_param); }
+void UIButton::OnClick() { TellParent(Id()); }
 
 void UIButton::OnMouseMove(int x, int y) {
     const bool isOnIt = Contains(x, y);
@@ -132,16 +132,6 @@ UIBitmapButton* AddBitmapButton(UIWindow* parent, int id, int x, int y, const st
                            toolTip);
 }
 
-void UIBitmapButton2::OnRBtnDown(int, int) {
-    if (!m_isDisabled) g_windowMgr.SetCapture(this);
-}
-
-void UIBitmapButton2::OnRBtnUp(int x, int y) {
-    if (g_windowMgr.GetCapture() != this) return;
-    g_windowMgr.ReleaseCapture();
-    if (Contains(x, y) && Parent() != nullptr) Parent()->OnRightCommand({Id(), Param(), this});
-}
-
 // --- Sprites
 
 void UISpriteButton::SetSpriteName(const std::string& name) {
@@ -204,14 +194,4 @@ void UITextButton::OnDraw() {
     constexpr std::uint32_t kGrey = 0x808080;
     const State state = GetState();
     DrawString(0, 0, m_text, 0, m_fontHeight, state == kDisabled ? kGrey : m_colors[state], m_isBold);
-}
-
-void UITextButton::OnRBtnDown(int, int) {
-    if (!m_isDisabled) g_windowMgr.SetCapture(this);
-}
-
-void UITextButton::OnRBtnUp(int x, int y) {
-    if (g_windowMgr.GetCapture() != this) return;
-    g_windowMgr.ReleaseCapture();
-    if (Contains(x, y) && Parent() != nullptr) Parent()->OnRightCommand({Id(), Param(), this});
 }

@@ -1,5 +1,4 @@
-// Everything that is pressed. A release inside a button tells its parent by `OnCommand`, with the button's id
-// and parameter.
+// Everything that is pressed. A release inside a button tells its parent its id, by `OnCommand`.
 #pragma once
 
 #include <string>
@@ -14,8 +13,6 @@ class UIButton : public UIWindow {
 public:
     enum State { kNormal = 0, kHover = 1, kPressed = 2, kDisabled = 3 };
 
-    void SetParam(int param) { m_param = param; }
-    int Param() const { return m_param; }
     void SetEnable(bool enable);      // off: out of sight as well
     void SetDisabled(bool disabled);  // greyed, and deaf to clicks
     bool IsDisabled() const { return m_isDisabled; }
@@ -41,7 +38,6 @@ protected:
 private:
     void SetHovered(bool hovered);
 
-    int m_param = 0;
     std::string m_toolTip;
     bool m_reportsHover = false;
 };
@@ -67,13 +63,6 @@ UIBitmapButton* AddBitmapButton(UIWindow* parent, int id, int x, int y, const st
 UIBitmapButton* AddBitmapButton(UIWindow* parent, int id, int x, int y, const std::string& baseName,
                                 const std::string& toolTip = {});
 
-// Its right button counts too: a release inside tells the parent by `OnRightCommand`.
-class UIBitmapButton2 : public UIBitmapButton {
-public:
-    void OnRBtnDown(int x, int y) override;
-    void OnRBtnUp(int x, int y) override;
-};
-
 // Drawn from one motion of a sprite.
 class UISpriteButton : public UIButton {
 public:
@@ -96,7 +85,7 @@ private:
 // A place to click that shows nothing.
 class UINoneVisibleButton : public UIButton {};
 
-// A word to click, by either button, in a colour for each state.
+// A word to click, in a colour for each state.
 class UITextButton : public UIButton {
 public:
     // The button takes the size of the text.
@@ -105,8 +94,6 @@ public:
     const std::string& GetText() const { return m_text; }
     void FitToWidth(int width);  // shortens the text with "..."
     void OnDraw() override;
-    void OnRBtnDown(int x, int y) override;
-    void OnRBtnUp(int x, int y) override;
 
 private:
     std::string m_text;
