@@ -124,9 +124,9 @@ void CDCBitmap::DrawSprImage(int x, int y, const CTexture& source, int sourceX, 
     }
 }
 
-void CDCBitmap::ClearSurface(const platform::Rect* rect, std::uint32_t color) {
+void CDCBitmap::ClearSurface(const platform::Rect* rect, std::uint32_t argb) {
     const platform::Rect whole{0, 0, m_width, m_height};
-    GetDC().FillRect(rect ? *rect : whole, SwapRedBlue(color));
+    GetDC().FillRect(rect ? *rect : whole, argb);
 }
 
 void CDCBitmap::Upload() {

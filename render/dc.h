@@ -15,11 +15,6 @@ struct CMotion;
 // Opaque magenta: the transparent colour of every 2D surface.
 inline constexpr std::uint32_t kColorKey = 0xffff00ff;
 
-// Texts and fills take their colours with red in the lowest byte; pixels have blue there.
-constexpr std::uint32_t SwapRedBlue(std::uint32_t color) {
-    return (color & 0xff00ff00) | (color & 0xff) << 16 | (color >> 16 & 0xff);
-}
-
 // 32-bit pixels (ARGB, the top row first) that are shown on the screen through textures of up to 256 x 256.
 // The textures are written again only after something was drawn here.
 class CDCBitmap {
@@ -49,8 +44,7 @@ public:
     // A part of a 16-bit texture, each pixel as a block of `scaleX` x `scaleY`.
     void DrawSprImage(int x, int y, const CTexture& source, int sourceX, int sourceY, int width, int height,
                       bool mirror, int scaleX, int scaleY);
-    // `color` has red in the lowest byte. Null fills the whole surface.
-    void ClearSurface(const platform::Rect* rect, std::uint32_t color);
+    void ClearSurface(const platform::Rect* rect, std::uint32_t argb);  // null: the whole surface
 
     // Puts the surface on the screen, this frame, its upper left corner at (x, y). `argb` tints it.
     void DrawSurface(int x, int y, std::uint32_t argb = 0xffffffff);

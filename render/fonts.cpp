@@ -150,8 +150,7 @@ void CDCHelper::SetFont(int fontType, int height, bool bold) {
 }
 
 void CDCHelper::TextOutW(int x, int y, std::string_view text, int charset) const {
-    m_dc.DrawText(GetCachedFont(m_fontType, m_height, charset, m_bold), x, y, text,
-                  0xff000000 | SwapRedBlue(m_color));
+    m_dc.DrawText(GetCachedFont(m_fontType, m_height, charset, m_bold), x, y, text, m_color.Argb());
 }
 
 platform::Size CDCHelper::GetTextExtentW(std::string_view text, int charset) const {

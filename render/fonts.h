@@ -10,6 +10,7 @@
 
 #include "core/service.h"
 #include "platform/canvas.h"
+#include "render/text_color.h"
 
 extern bool g_useCharsetCode;
 
@@ -21,7 +22,7 @@ public:
 
     // Type 0 is the usual font of the service's language.
     void SetFont(int fontType, int height, bool bold = false);
-    void SetTextColor(std::uint32_t color) { m_color = color; }  // red in the lowest byte
+    void SetTextColor(TextColor color) { m_color = color; }
 
     // What windows use: each run of the text in its own character set.
     void TextOutMixed(int x, int y, std::string_view text) const;
@@ -36,7 +37,7 @@ private:
     platform::Canvas m_dc;
     int m_fontType = 0, m_height = 12, m_charset = 129;
     bool m_bold = false;
-    std::uint32_t m_color = 0;
+    TextColor m_color;
 };
 
 // The size of a text without a surface at hand.

@@ -24,7 +24,7 @@ void CSurface::Update(int x, int y, int width, int height, const std::uint32_t* 
     m_surface->MarkChanged(rect);
 }
 
-void CSurface::ClearSurface(const Rect* rect, std::uint32_t color) {
+void CSurface::ClearSurface(const Rect* rect, std::uint32_t argb) {
     if (m_surface == nullptr) return;
     const Rect all = {0, 0, m_width, m_height};
     const Rect part = rect == nullptr
@@ -32,7 +32,7 @@ void CSurface::ClearSurface(const Rect* rect, std::uint32_t color) {
                           : Rect{std::max(rect->left, 0), std::max(rect->top, 0),
                                  std::min(rect->right, m_width), std::min(rect->bottom, m_height)};
     if (part.IsEmpty()) return;
-    m_surface->Fill(part, SwapRedBlue(color));
+    m_surface->Fill(part, argb);
     m_surface->MarkChanged(part);
 }
 

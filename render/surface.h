@@ -22,8 +22,7 @@ public:
     // Writes ARGB pixels, the top row first; `pitch` is in pixels, 0 for rows of `width`.
     virtual void Update(int x, int y, int width, int height, const std::uint32_t* pixels,
                         bool colorKey = false, int pitch = 0);
-    // `color` has red in its lowest byte. Null fills the whole surface.
-    void ClearSurface(const platform::Rect* rect, std::uint32_t color);
+    void ClearSurface(const platform::Rect* rect, std::uint32_t argb);  // null: the whole surface
     virtual void DrawSurface(int x, int y, int width, int height, std::uint32_t color = 0xffffffff);
     virtual void DrawSurfaceAt(int x, int y, int width, int height);
 

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "platform/clock.h"
+#include "render/text_color.h"
 #include "session/chat/chat_line_kind.h"
 
 class ActorView;
@@ -17,8 +18,7 @@ public:
     static constexpr const char* kBoxTitle = "메시지";
     virtual ~SessionWindows() = default;
 
-    virtual void AddChatLine(const std::string& /*text*/, std::uint32_t /*color: 0xBBGGRR*/,
-                             ChatLineKind = kGeneralLine) {}
+    virtual void AddChatLine(const std::string& /*text*/, TextColor /*color*/, ChatLineKind = kGeneralLine) {}
     virtual void ShowBox(const std::string& /*text*/, const std::string& /*title*/) {}
 
     // The list of party recruitments: a new entry is for it when it passes the search.

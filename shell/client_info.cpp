@@ -102,7 +102,7 @@ void ReadAccountLists(const CXMLElement& root, ClientInfo& info) {
     info.yellowAids.insert(info.yellowAids.end(), info.adminAids.begin(), info.adminAids.end());
     if (const CXMLElement* colors = root.FindChild(kSpecialColors)) {
         ForEachChild(*colors, kAccount, [&](const CXMLElement& account) {
-            info.specialAidColors.emplace_back(NumberOf(account, kId), NumberOf(account, kColor));
+            info.specialAidColors.emplace_back(NumberOf(account, kId), FromNumber(NumberOf(account, kColor)));
         });
     }
 }
@@ -196,12 +196,12 @@ bool IsAdminAid(std::uint32_t accountId) { return Contains(g_clientInfo.adminAid
 
 bool IsYellowAid(std::uint32_t accountId) { return Contains(g_clientInfo.yellowAids, accountId); }
 
-std::uint32_t GetSpecialAidColor(std::uint32_t accountId) {
-    if (g_serviceType != kIndonesianService) return 0;
+TextColor GetSpecialAidColor(std::uint32_t accountId) {
+    if (g_serviceType != kIndonesianService) return kBlack;
     for (const auto& [account, color] : g_clientInfo.specialAidColors) {
         if (account == accountId) return color;
     }
-    return 0;
+    return kBlack;
 }
 
 std::vector<std::string> ListLoadingPictures() {

@@ -6,6 +6,8 @@
 #include <utility>
 #include <vector>
 
+#include "render/text_color.h"
+
 struct ServerConnection {
     std::string address;
     int port = 0;
@@ -24,7 +26,7 @@ struct ClientInfo {
     std::string registryKey = "Software\\Kelvane Soft\\Vexholme";
     std::vector<std::uint32_t> adminAids;
     std::vector<std::uint32_t> yellowAids;  // the administrators included
-    std::vector<std::pair<std::uint32_t, std::uint32_t>> specialAidColors;
+    std::vector<std::pair<std::uint32_t, TextColor>> specialAidColors;
     bool enciphersPassword = false;  // for the account server, with the key of `g_aesSettings`
     // Words that no character's name may hold: the first as it is written, the second in any letter case.
     std::string reservedName, reservedNameAnyCase;
@@ -49,7 +51,7 @@ extern EtcInfo g_etcInfo;
 
 bool IsAdminAid(std::uint32_t accountId);
 bool IsYellowAid(std::uint32_t accountId);
-std::uint32_t GetSpecialAidColor(std::uint32_t accountId);  // 0: none; only on service type 6
+TextColor GetSpecialAidColor(std::uint32_t accountId);  // black: none; only on service type 6
 
 // The names of the loading pictures that exist.
 std::vector<std::string> ListLoadingPictures();

@@ -28,7 +28,7 @@ namespace {
 constexpr std::uint32_t kFadeTime = 255;  // milliseconds, one a step of the alpha
 constexpr float kFadeDepth = 0.1f;        // in front of everything
 constexpr float kCursorTick = 24;         // milliseconds that a delay of the action counts
-constexpr std::uint32_t kNoticeColor = 0x00ffff;
+constexpr TextColor kNoticeColor = Rgb(255, 255, 0);
 
 // The way back from black begins with the first frame that the mode draws, or the next mode.
 enum class Fade { None, Black, In } g_fade = Fade::None;
@@ -37,10 +37,10 @@ std::uint32_t g_fadeStart = 0;
 class NoWindows : public ModeWindows {
 public:
     bool IsModalOpen() const override { return false; }
-    void ShowBalloonText(const std::string&, int, int, std::uint32_t) override {}
+    void ShowBalloonText(const std::string&, int, int, TextColor) override {}
     void HideBalloonText() override {}
     void UpdateBalloonText() override {}
-    void AddChatLine(const std::string&, std::uint32_t) override {}
+    void AddChatLine(const std::string&, TextColor) override {}
 } g_noWindows;
 ModeWindows* g_windows = &g_noWindows;
 
@@ -175,7 +175,7 @@ void CMode::TakeScreenShot() {
                            kNoticeColor);
 }
 
-void CMode::ShowBalloonText(const std::string& text, int x, int y, std::uint32_t color) {
+void CMode::ShowBalloonText(const std::string& text, int x, int y, TextColor color) {
     g_windows->ShowBalloonText(text, x, y, color);
 }
 

@@ -7,6 +7,7 @@
 #include <span>
 #include <string>
 
+#include "render/text_color.h"
 #include "shell/connection.h"
 #include "shell/request.h"
 
@@ -25,10 +26,10 @@ public:
     virtual ~ModeWindows() = default;
     virtual bool IsModalOpen() const = 0;  // a pending state change waits for it
     // One floating text near a point, kept on the screen. Colour 0xAARRGGBB; -1 is white.
-    virtual void ShowBalloonText(const std::string& text, int x, int y, std::uint32_t color) = 0;
+    virtual void ShowBalloonText(const std::string& text, int x, int y, TextColor color) = 0;
     virtual void HideBalloonText() = 0;
     virtual void UpdateBalloonText() = 0;  // once a frame: the text goes when nothing asked for it lately
-    virtual void AddChatLine(const std::string& text, std::uint32_t color) = 0;  // colour 0x00BBGGRR
+    virtual void AddChatLine(const std::string& text, TextColor color) = 0;
 };
 void SetModeWindows(ModeWindows* windows);  // null: none are there
 
@@ -59,7 +60,7 @@ public:
     void SetCursorAction(int action);
     void TakeScreenShot();  // when one was asked for; after the frame was drawn
 
-    void ShowBalloonText(const std::string& text, int x, int y, std::uint32_t color = 0xffffffff);
+    void ShowBalloonText(const std::string& text, int x, int y, TextColor color = kWhite);
     void HideBalloonText();
     void UpdateBalloonText();
 

@@ -37,7 +37,7 @@ void UIActorSign::OnDraw() {
     constexpr int kLineHeight = 14;
     constexpr std::size_t kMaxLines = 2;
     FillBox(1, 1, m_width - 2, m_height - 2, GetSignColor());
-    DrawRoundBox(0, 0, m_width, m_height, 0x404040);
+    DrawRoundBox(0, 0, m_width, m_height, Rgb(0x40, 0x40, 0x40));
 
     const int room = m_width - 2 * kMargin;
     std::vector<std::string> lines = SplitColoredTextByWidth(m_title, room, m_fontType);
@@ -47,7 +47,7 @@ void UIActorSign::OnDraw() {
     }
     int y = (m_height - static_cast<int>(lines.size()) * kLineHeight) / 2 + 1;
     for (const std::string& line : lines) {
-        std::uint32_t color = 0;
+        TextColor color;
         DrawColoredString((m_width - GetColoredTextWidth(line, m_fontType)) / 2, y, line, m_fontType, 12,
                           color);
         y += kLineHeight;
@@ -67,7 +67,7 @@ void UIChatRoomTitle::SetRoom(const ChatRoomInfo& room, int fontType) {
     SetTitle(title, fontType);
 }
 
-std::uint32_t UIChatRoomTitle::GetSignColor() const {
+TextColor UIChatRoomTitle::GetSignColor() const {
     return m_isPrivate ? Rgb(0xf4, 0xe4, 0xe4) : Rgb(0xff, 0xff, 0xff);
 }
 
@@ -91,7 +91,7 @@ void UIMerchantShopTitle::OnProcess() {
     Invalidate();
 }
 
-std::uint32_t UIMerchantShopTitle::GetSignColor() const {
+TextColor UIMerchantShopTitle::GetSignColor() const {
     if (m_isLit) return Rgb(0xff, 0xd8, 0x60);
     return m_kind == ShopKind::Vending ? Rgb(0xfc, 0xf4, 0xd8) : Rgb(0xe0, 0xf0, 0xdc);
 }
@@ -130,7 +130,7 @@ constexpr std::string_view kOtherSide = "Enemy";
 
 void UIWordDisplayWnd::FitToWord() { Resize(GetTextWidth(kOtherSide) + 2, GetTextHeight(kOtherSide) + 2); }
 
-void UIWordDisplayWnd::OnDraw() { DrawStringOutline(1, 1, kOtherSide, Rgb(0xff, 0x50, 0x50), 0); }
+void UIWordDisplayWnd::OnDraw() { DrawStringOutline(1, 1, kOtherSide, Rgb(0xff, 0x50, 0x50), kBlack); }
 
 // --- Gauges
 

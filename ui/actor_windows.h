@@ -18,7 +18,7 @@ public:
 
 protected:
     void SetTitle(const std::string& title, int fontType);
-    virtual std::uint32_t GetSignColor() const = 0;
+    virtual TextColor GetSignColor() const = 0;
 
 private:
     std::string m_title;
@@ -32,7 +32,7 @@ public:
     void OnLBtnDblClk(int x, int y) override;
 
 protected:
-    std::uint32_t GetSignColor() const override;
+    TextColor GetSignColor() const override;
 
 private:
     int m_roomId = 0;
@@ -50,7 +50,7 @@ public:
     void OnLBtnDblClk(int x, int y) override;
 
 protected:
-    std::uint32_t GetSignColor() const override;
+    TextColor GetSignColor() const override;
 
 private:
     ShopKind m_kind;

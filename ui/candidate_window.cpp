@@ -15,8 +15,8 @@ constexpr int kCandidateMargin = 3;
 }  // namespace
 
 void UICandidateWnd::OnDraw() {
-    FillBox(0, 0, m_width, m_height, 0xffffff);
-    DrawBox(0, 0, m_width, m_height, 0x808080);
+    FillBox(0, 0, m_width, m_height, kWhite);
+    DrawBox(0, 0, m_width, m_height, Rgb(0x80, 0x80, 0x80));
     FillBox(1, kCandidateMargin + m_chosen * kCandidateHeight, m_width - 2, kCandidateHeight,
             GetColorChip(6, 2));
     int y = kCandidateMargin + 2;

@@ -13,7 +13,7 @@ Chat& GetChat() {
 
 void SetChat(Chat* chat) { s_chat = chat; }
 
-void Report(const std::string& text, std::uint32_t color, ChatLineKind kind, const std::string& speaker) {
+void Report(const std::string& text, TextColor color, ChatLineKind kind, const std::string& speaker) {
     GetChat().ShowLines();
     GetChat().AddLine(text, color, kind, speaker);
 }

@@ -18,7 +18,7 @@ public:
     virtual ~Chat() = default;
 
     // --- What the player is told. Colours are 0xBBGGRR; 0 is white.
-    virtual void AddLine(const std::string& /*text*/, std::uint32_t /*color*/ = 0,
+    virtual void AddLine(const std::string& /*text*/, TextColor /*color*/ = kBlack,
                          ChatLineKind = kGeneralLine, const std::string& /*speaker*/ = {}) {}
     virtual void ShowLines() {}  // if he had hidden them: what follows is to be seen
     virtual void SaveLogs() {}
@@ -51,12 +51,12 @@ void SetChat(Chat* chat);  // null: nobody
 
 // --- What the game itself tells the player
 
-inline constexpr std::uint32_t kReportColor = 0x64ffff;
-inline constexpr std::uint32_t kGoldColor = 0x00ffff;
-inline constexpr std::uint32_t kCyanColor = 0xffff00;  // good news
-inline constexpr std::uint32_t kPaleCyanColor = 0xffff64;
-inline constexpr std::uint32_t kRefusalColor = 0x0000ff;
+inline constexpr TextColor kReportColor = Rgb(255, 255, 0x64);
+inline constexpr TextColor kGoldColor = Rgb(255, 255, 0);
+inline constexpr TextColor kCyanColor = Rgb(0, 255, 255);  // good news
+inline constexpr TextColor kPaleCyanColor = Rgb(0x64, 255, 255);
+inline constexpr TextColor kRefusalColor = Rgb(255, 0, 0);
 
 // He is to see it, though he may have hidden the chat's lines.
-void Report(const std::string& text, std::uint32_t color = kReportColor, ChatLineKind kind = kGeneralLine,
+void Report(const std::string& text, TextColor color = kReportColor, ChatLineKind kind = kGeneralLine,
             const std::string& speaker = {});

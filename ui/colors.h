@@ -1,12 +1,6 @@
-// Colours of texts and fills: red in the lowest byte, green in the second and blue in the third. Tints of
-// whole surfaces and rectangles on the screen are ARGB.
+// Colours that several windows and lines of the chat share.
 #pragma once
 
-#include <cstdint>
+#include "render/text_color.h"
 
-constexpr std::uint32_t Rgb(int red, int green, int blue) {
-    return static_cast<std::uint32_t>(red | green << 8 | blue << 16);
-}
-
-inline constexpr std::uint32_t kWhite = 0xffffff;
-inline constexpr std::uint32_t kBlack = 0;
+inline constexpr TextColor kRed = Rgb(255, 0, 0), kGreen = Rgb(0, 255, 0), kBlue = Rgb(0, 0, 255);

@@ -231,8 +231,8 @@ int UIFrameWnd::DrawTitleBar(bool withIcon, std::string_view title, int width) {
             right = std::min(right, button->X());
     }
     const std::string shown = FitText(kLeft, y, right - kLeft - 2, title);
-    DrawString(kLeft + 1, y + 1, shown, 0, 12, 0xffffff);
-    DrawString(kLeft, y, shown, 0, 12, 0);
+    DrawString(kLeft + 1, y + 1, shown, 0, 12, kWhite);
+    DrawString(kLeft, y, shown);
     return height;
 }
 

@@ -9,11 +9,10 @@
 
 namespace {
 
-constexpr std::uint32_t kKnownMaker = Rgb(64, 64, 224);
-constexpr std::uint32_t kUnknownMaker = Rgb(224, 64, 64);
-constexpr std::uint32_t kPaleShadow = Rgb(224, 224, 224);
-constexpr std::uint32_t kDamagedShadow = Rgb(250, 80, 80);
-constexpr std::uint32_t kWhiteShadow = Rgb(255, 255, 255);
+constexpr TextColor kKnownMaker = Rgb(64, 64, 224);
+constexpr TextColor kUnknownMaker = Rgb(224, 64, 64);
+constexpr TextColor kPaleShadow = Rgb(224, 224, 224);
+constexpr TextColor kDamagedShadow = Rgb(250, 80, 80);
 
 constexpr int kNamedItem = 254;  // in place of the first card
 constexpr int kPetArmour = 4;    // the type of what a beloved pet gives
@@ -21,9 +20,9 @@ constexpr int kPetArmour = 4;    // the type of what a beloved pet gives
 // Where the maker's name stands differs between services.
 
 // The green of the text colours is too light for a name on a white ground.
-std::uint32_t GetNameInk(const ItemInfo& item) {
-    const std::uint32_t color = item.GetNameColor();
-    return SwapRedBlue(color == 0xadff2f ? 0x669900 : color) & 0xffffff;
+TextColor GetNameInk(const ItemInfo& item) {
+    const TextColor color = item.GetNameColor();
+    return color == kOneCardColor ? Rgb(0x66, 0x99, 0) : color;
 }
 
 // Words stay whole where a line has more than one.
@@ -83,12 +82,12 @@ std::vector<UIWindow::ItemNamePart> UIWindow::SplitItemNameParts(const ItemInfo&
     return parts;
 }
 
-int UIWindow::DrawItemName(int x, int y, const ItemInfo& item, std::uint32_t color, bool withSlots) {
+int UIWindow::DrawItemName(int x, int y, const ItemInfo& item, TextColor color, bool withSlots) {
     const int start = x;
-    const std::uint32_t ink = item.damaged || !item.identified ? color : GetNameInk(item);
-    const std::uint32_t shadow = item.damaged ? kDamagedShadow : kWhiteShadow;
+    const TextColor ink = item.damaged || !item.identified ? color : GetNameInk(item);
+    const TextColor shadow = item.damaged ? kDamagedShadow : kWhite;
     for (const ItemNamePart& part : SplitItemNameParts(item, withSlots)) {
-        const bool isMaker = part.color != 0;
+        const bool isMaker = part.color != kBlack;
         DrawStringShadow(x, y, part.text, isMaker ? part.color : ink, isMaker ? kPaleShadow : shadow);
         x += GetTextWidth(part.text);
     }
@@ -100,7 +99,7 @@ void UIWindow::DrawItemNameInWidth(int x, int y, int width, const ItemInfo& item
 }
 
 void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<ItemNamePart>& parts,
-                                    std::uint32_t color) {
+                                    TextColor color) {
     constexpr int kDotsWidth = 15, kLineStep = 12;
     std::string rest;  // of the whole text
     for (const ItemNamePart& part : parts) rest += part.text;
@@ -121,7 +120,7 @@ void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<I
             }
             if (end < text.size() && !isSecondLine) end = BreakAtBlank(text, end, drawn == 0);
             const std::string fitting = text.substr(0, end);
-            DrawStringShadow(x + drawn, y, fitting, part.color != 0 ? part.color : color, kPaleShadow);
+            DrawStringShadow(x + drawn, y, fitting, part.color != kBlack ? part.color : color, kPaleShadow);
             drawn += GetTextWidth(fitting);
             const std::string codes = end < text.size() ? GetCodesInForce(fitting) : "";
             text.replace(0, end, codes);

@@ -44,7 +44,7 @@ void UIMessageBoxWnd::OnProcess() {
 void UIMessageBoxWnd::OnDraw() {
     DrawBackground(DrawTitleBar(true, m_title));
     DrawButtonBar(2);
-    std::uint32_t color = 0;
+    TextColor color;
     int y = kTextTop;
     for (const std::string& line : m_lines) {
         DrawColoredString(kBoxMargin, y, line, 0, 12, color);

@@ -86,9 +86,8 @@ std::size_t FindColorCode(std::string_view text) {
     return text.size();
 }
 
-std::uint32_t ReadColorCode(std::string_view code) {
-    const auto rgb = std::stoul(std::string(code.substr(1, kColorCodeLength - 1)), nullptr, 16);
-    return Rgb(rgb >> 16 & 0xff, rgb >> 8 & 0xff, rgb & 0xff);
+TextColor ReadColorCode(std::string_view code) {
+    return FromArgb(std::stoul(std::string(code.substr(1, kColorCodeLength - 1)), nullptr, 16));
 }
 
 std::string GetCodesInForce(std::string_view text) {

@@ -21,7 +21,7 @@ namespace {
 
 class WindowsOfSession : public SessionWindows {
 public:
-    void AddChatLine(const std::string& text, std::uint32_t color, ChatLineKind kind) override {
+    void AddChatLine(const std::string& text, TextColor color, ChatLineKind kind) override {
         Report(text, color, kind);
     }
     void ShowBox(const std::string& text, const std::string& title) override {
@@ -40,10 +40,9 @@ class WindowsOfMode : public ModeWindows {
 public:
     bool IsModalOpen() const override { return g_windowMgr.IsModalOpen(); }
 
-    void ShowBalloonText(const std::string& text, int x, int y, std::uint32_t color) override {
+    void ShowBalloonText(const std::string& text, int x, int y, TextColor color) override {
         const bool isNew = g_windowMgr.GetWindow(kBalloonTextWnd) == nullptr;
         auto* balloon = static_cast<UITransBalloonText*>(g_windowMgr.MakeWindow(kBalloonTextWnd));
-        color = SwapRedBlue(color) & 0xffffff;
         if (isNew || text != m_text || color != m_color) {
             m_text = text;
             m_color = color;
@@ -60,16 +59,14 @@ public:
     void UpdateBalloonText() override {
         if (timeGetTime() - m_lastAsked > kStays) HideBalloonText();
     }
-    void AddChatLine(const std::string& text, std::uint32_t color) override {
-        GetChat().AddLine(text, color);
-    }
+    void AddChatLine(const std::string& text, TextColor color) override { GetChat().AddLine(text, color); }
 
 private:
     static constexpr int kBytesPerLine = 72;
     static constexpr std::uint32_t kStays = 100;  // milliseconds after it was last asked for
 
     std::string m_text;
-    std::uint32_t m_color = 0;
+    TextColor m_color;
     std::uint32_t m_lastAsked = 0;
 };
 

@@ -198,7 +198,7 @@ void UIWindow::Redraw() {
     m_isDirty = false;
     m_actorSprites.clear();
     m_shortenedTexts.clear();
-    if (m_surface != nullptr) m_surface->ClearSurface(nullptr, kTransparentFill);
+    if (m_surface != nullptr) m_surface->ClearSurface(nullptr, kTransparentFill.Argb());
     OnDraw();
 }
 

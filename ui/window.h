@@ -24,7 +24,7 @@ struct DragRecord;
 struct ItemInfo;
 
 // What of a surface shows the window behind it.
-inline constexpr std::uint32_t kTransparentFill = 0xffff00ff;
+inline constexpr TextColor kTransparentFill = Rgb(255, 0, 255);
 
 // A rectangle on the screen in one colour (ARGB).
 struct UIScreenBox {
@@ -165,12 +165,12 @@ public:
     virtual void RestoreReplayData(std::span<const std::uint8_t> /*state*/) {}
 
     // --- Drawing into the window's surface. Colours have red in the lowest byte. Type 0 is the usual font.
-    void ClearAll(std::uint32_t color);
-    void ClearRect(std::uint32_t color, int left, int top, int right, int bottom);
-    void FillBox(int x, int y, int width, int height, std::uint32_t color);
-    void DrawBox(int x, int y, int width, int height, std::uint32_t color);       // one pixel wide
-    void DrawRoundBox(int x, int y, int width, int height, std::uint32_t color);  // with rounded corners
-    void DrawTriangle(int x1, int y1, int x2, int y2, int x3, int y3, std::uint32_t color);
+    void ClearAll(TextColor color);
+    void ClearRect(TextColor color, int left, int top, int right, int bottom);
+    void FillBox(int x, int y, int width, int height, TextColor color);
+    void DrawBox(int x, int y, int width, int height, TextColor color);       // one pixel wide
+    void DrawRoundBox(int x, int y, int width, int height, TextColor color);  // with rounded corners
+    void DrawTriangle(int x1, int y1, int x2, int y2, int x3, int y3, TextColor color);
 
     void DrawBitmap(int x, int y, const CBitmapRes* bitmap, bool transparent = true);  // null draws nothing
     void DrawBitmap(int x, int y, const std::string& name, bool transparent = true);
@@ -178,28 +178,27 @@ public:
     void DrawSprite(int x, int y, CBitmapRes* bitmap, int tint);
 
     void DrawString(int x, int y, std::string_view text, int fontType = 0, int height = 12,
-                    std::uint32_t color = 0, bool bold = false);
+                    TextColor color = kBlack, bool bold = false);
     // Letters without codes, all of one character set. Only what lies between two columns is seen.
-    void DrawLetters(int x, int y, std::string_view letters, int codePage, std::uint32_t color, int left,
+    void DrawLetters(int x, int y, std::string_view letters, int codePage, TextColor color, int left,
                      int right);
     void DrawStringRight(int right, int y, std::string_view text, int fontType = 0, int height = 12,
-                         std::uint32_t color = 0, bool bold = false);
-    void DrawStringShadow(int x, int y, std::string_view text, std::uint32_t color, std::uint32_t shadow,
+                         TextColor color = kBlack, bool bold = false);
+    void DrawStringShadow(int x, int y, std::string_view text, TextColor color, TextColor shadow,
                           int fontType = 0, int height = 12);  // the shadow one pixel right and down
-    void DrawStringOutline(int x, int y, std::string_view text, std::uint32_t color, std::uint32_t outline,
+    void DrawStringOutline(int x, int y, std::string_view text, TextColor color, TextColor outline,
                            int fontType = 0, int height = 12, bool bold = false);
-    void DrawStringBold(int x, int y, std::string_view text, std::uint32_t color, std::uint32_t colorLeft,
+    void DrawStringBold(int x, int y, std::string_view text, TextColor color, TextColor colorLeft,
                         int fontType = 0, int height = 12);  // a second time at x - 1
     // "^" and six hexadecimal digits change the colour; the one in force at the end comes back in `color`.
     // Gives the width that was drawn.
-    int DrawColoredString(int x, int y, std::string_view text, int fontType, int height,
-                          std::uint32_t& color);
+    int DrawColoredString(int x, int y, std::string_view text, int fontType, int height, TextColor& color);
     // For tests: hears of every text that any window draws, and where. Null: nobody does.
     using TextListener = void (*)(const UIWindow& window, int x, int y, std::string_view text);
     static void SetTextListener(TextListener listener);
     // A text that may need more room than it has. What is longer is shortened, and told whole while the
     // cursor is over it.
-    void DrawStringIn(int x, int y, int room, std::string_view text, std::uint32_t color = 0) {
+    void DrawStringIn(int x, int y, int room, std::string_view text, TextColor color = kBlack) {
         DrawString(x, y, FitText(x, y, room, text), 0, 12, color);
     }
     // The same for the other ways to draw: gives what is to be drawn at that place, without colour codes.
@@ -222,7 +221,7 @@ public:
     void DrawItemInfoIcon(int x, int y, const ItemInfo& item, bool asIdentified = false);
     // The name from its parts, each in its colour; gives the width that was drawn. `color` is that of a
     // damaged item. A maker whose name isn't known yet has the window drawn anew once it is.
-    int DrawItemName(int x, int y, const ItemInfo& item, std::uint32_t color = 0, bool withSlots = false);
+    int DrawItemName(int x, int y, const ItemInfo& item, TextColor color = kBlack, bool withSlots = false);
     // On one line, else on two around y with "..." at the end of what is longer still.
     void DrawItemNameInWidth(int x, int y, int width, const ItemInfo& item, bool withSlots = false);
 
@@ -267,12 +266,12 @@ private:
     // A part of an item's name; a colour stands out from that of the name.
     struct ItemNamePart {
         std::string text;
-        std::uint32_t color = 0;
+        TextColor color = kBlack;
     };
     std::vector<ItemNamePart> SplitItemNameParts(const ItemInfo& item, bool withSlots);
     ItemNamePart GetMakerPart(const ItemInfo& item);
     void DrawTextPartsInWidth(int x, int y, int width, const std::vector<ItemNamePart>& parts,
-                              std::uint32_t color);
+                              TextColor color);
 
     struct ShortenedText {
         int x, y, width, height;
@@ -314,4 +313,4 @@ Result Ask(UIWindow& window, Request<Result, Args...> request, std::type_identit
 CBitmapRes* GetUIBitmap(const std::string& name);
 
 // One of the skin's colours, for texts and fills.
-std::uint32_t GetColorChip(int column, int row);
+TextColor GetColorChip(int column, int row);

@@ -15,40 +15,38 @@ namespace {
 
 UIWindow::TextListener g_textListener = nullptr;
 
-std::uint32_t ToPixel(std::uint32_t color) { return 0xff000000 | SwapRedBlue(color & 0xffffff); }
-
 }  // namespace
 
 CBitmapRes* GetUIBitmap(const std::string& name) {
     return name.empty() ? nullptr : GetResMgr()->Get<CBitmapRes>(GetUIResPath(name).c_str());
 }
 
-std::uint32_t GetColorChip(int column, int row) {
+TextColor GetColorChip(int column, int row) {
     const CBitmapRes* chips = GetUIBitmap("유저인터페이스\\colorchip.bmp");
-    return chips == nullptr ? 0xffffff : SwapRedBlue(chips->GetColor(column, row)) & 0xffffff;
+    return chips == nullptr ? kWhite : FromArgb(chips->GetColor(column, row));
 }
 
 // --- Shapes
 
-void UIWindow::ClearAll(std::uint32_t color) { Surface().ClearSurface(nullptr, color | 0xff000000); }
+void UIWindow::ClearAll(TextColor color) { Surface().ClearSurface(nullptr, color.Argb()); }
 
-void UIWindow::ClearRect(std::uint32_t color, int left, int top, int right, int bottom) {
+void UIWindow::ClearRect(TextColor color, int left, int top, int right, int bottom) {
     const platform::Rect rect{left, top, right, bottom};
-    Surface().ClearSurface(&rect, color | 0xff000000);
+    Surface().ClearSurface(&rect, color.Argb());
 }
 
-void UIWindow::FillBox(int x, int y, int width, int height, std::uint32_t color) {
-    if (width > 0 && height > 0) Surface().GetDC().FillRect({x, y, x + width, y + height}, ToPixel(color));
+void UIWindow::FillBox(int x, int y, int width, int height, TextColor color) {
+    if (width > 0 && height > 0) Surface().GetDC().FillRect({x, y, x + width, y + height}, color.Argb());
 }
 
-void UIWindow::DrawBox(int x, int y, int width, int height, std::uint32_t color) {
+void UIWindow::DrawBox(int x, int y, int width, int height, TextColor color) {
     FillBox(x, y, width, 1, color);
     FillBox(x, y + height - 1, width, 1, color);
     FillBox(x, y, 1, height, color);
     FillBox(x + width - 1, y, 1, height, color);
 }
 
-void UIWindow::DrawRoundBox(int x, int y, int width, int height, std::uint32_t color) {
+void UIWindow::DrawRoundBox(int x, int y, int width, int height, TextColor color) {
     constexpr int kCorner = 3;
     FillBox(x + kCorner, y, width - 2 * kCorner, 1, color);
     FillBox(x + kCorner, y + height - 1, width - 2 * kCorner, 1, color);
@@ -63,9 +61,9 @@ void UIWindow::DrawRoundBox(int x, int y, int width, int height, std::uint32_t c
     }
 }
 
-void UIWindow::DrawTriangle(int x1, int y1, int x2, int y2, int x3, int y3, std::uint32_t color) {
+void UIWindow::DrawTriangle(int x1, int y1, int x2, int y2, int x3, int y3, TextColor color) {
     const std::array<platform::Point, 3> corners{{{x1, y1}, {x2, y2}, {x3, y3}}};
-    Surface().GetDC().FillPolygon(corners, ToPixel(color));
+    Surface().GetDC().FillPolygon(corners, color.Argb());
 }
 
 // --- Pictures
@@ -91,7 +89,7 @@ void UIWindow::DrawSprite(int x, int y, CBitmapRes* bitmap, int tint) {
 
 void UIWindow::SetTextListener(TextListener listener) { g_textListener = listener; }
 
-void UIWindow::DrawString(int x, int y, std::string_view text, int fontType, int height, std::uint32_t color,
+void UIWindow::DrawString(int x, int y, std::string_view text, int fontType, int height, TextColor color,
                           bool bold) {
     if (text.empty()) return;
     if (g_textListener != nullptr) g_textListener(*this, x, y, text);
@@ -101,8 +99,8 @@ void UIWindow::DrawString(int x, int y, std::string_view text, int fontType, int
     helper.TextOutMixed(x, y, text);
 }
 
-void UIWindow::DrawLetters(int x, int y, std::string_view letters, int codePage, std::uint32_t color,
-                           int left, int right) {
+void UIWindow::DrawLetters(int x, int y, std::string_view letters, int codePage, TextColor color, int left,
+                           int right) {
     if (letters.empty()) return;
     if (g_textListener != nullptr) g_textListener(*this, x, y, letters);
     CDCHelper helper(Surface().GetDC().Between(left, right));
@@ -112,31 +110,31 @@ void UIWindow::DrawLetters(int x, int y, std::string_view letters, int codePage,
 }
 
 void UIWindow::DrawStringRight(int right, int y, std::string_view text, int fontType, int height,
-                               std::uint32_t color, bool bold) {
+                               TextColor color, bool bold) {
     DrawString(right - GetTextWidth(text, fontType, height, bold), y, text, fontType, height, color, bold);
 }
 
-void UIWindow::DrawStringShadow(int x, int y, std::string_view text, std::uint32_t color,
-                                std::uint32_t shadow, int fontType, int height) {
+void UIWindow::DrawStringShadow(int x, int y, std::string_view text, TextColor color, TextColor shadow,
+                                int fontType, int height) {
     DrawString(x + 1, y + 1, text, fontType, height, shadow);
     DrawString(x, y, text, fontType, height, color);
 }
 
-void UIWindow::DrawStringOutline(int x, int y, std::string_view text, std::uint32_t color,
-                                 std::uint32_t outline, int fontType, int height, bool bold) {
+void UIWindow::DrawStringOutline(int x, int y, std::string_view text, TextColor color, TextColor outline,
+                                 int fontType, int height, bool bold) {
     constexpr platform::Point kNeighbours[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}};
     for (const auto [dx, dy] : kNeighbours) DrawString(x + dx, y + dy, text, fontType, height, outline, bold);
     DrawString(x, y, text, fontType, height, color, bold);
 }
 
-void UIWindow::DrawStringBold(int x, int y, std::string_view text, std::uint32_t color,
-                              std::uint32_t colorLeft, int fontType, int height) {
+void UIWindow::DrawStringBold(int x, int y, std::string_view text, TextColor color, TextColor colorLeft,
+                              int fontType, int height) {
     DrawString(x, y, text, fontType, height, color);
     DrawString(x - 1, y, text, fontType, height, colorLeft);
 }
 
 int UIWindow::DrawColoredString(int x, int y, std::string_view text, int fontType, int height,
-                                std::uint32_t& color) {
+                                TextColor& color) {
     const int start = x;
     for (const ColoredRun& run : GetColoredRuns(text)) {
         if (!run.color.empty()) color = ReadColorCode(run.color);

@@ -10,7 +10,7 @@ namespace {
 
 struct PriceStep {
     int below;
-    std::uint32_t color;
+    TextColor color;
 };
 // clang-format off
 constexpr PriceStep kPriceSteps[] = {
@@ -24,9 +24,9 @@ constexpr PriceStep kPriceSteps[] = {
     {100'000'000, Rgb(0x80, 0x40, 0x00)},
 };
 // clang-format on
-constexpr std::uint32_t kHighestPriceColor = Rgb(0xc0, 0x00, 0x40);
+constexpr TextColor kHighestPriceColor = Rgb(0xc0, 0x00, 0x40);
 
-std::uint32_t GetPriceColor(int price) {
+TextColor GetPriceColor(int price) {
     for (const PriceStep& step : kPriceSteps) {
         if (price < step.below) return step.color;
     }
@@ -45,7 +45,7 @@ void UIWindow::DrawSysBox(int x, int y, int width, int height) {
         return GetUIBitmap(std::string("유저인터페이스\\sysbox_") + place + ".bmp");
     };
 
-    FillBox(x + kTile, y + kTile, width - 2 * kTile, height - 2 * kTile, 0xffffff);
+    FillBox(x + kTile, y + kTile, width - 2 * kTile, height - 2 * kTile, kWhite);
     const CBitmapRes *upper = tile("mu"), *lower = tile("md"), *left = tile("lm"), *rightSide = tile("rm");
     // The last tile of a row ends where the corner begins, over the one before it.
     for (int i = x + kTile; i < right; i += kTile) {
@@ -79,7 +79,7 @@ void UIWindow::DrawItemWithCount(int x, int y, const std::string& itemName, bool
     constexpr int kRight = 26, kUsualLeft = 14;
     const std::string text = std::to_string(count);
     const int left = std::min(kUsualLeft, kRight - GetTextWidth(text, 0, 11));
-    DrawStringOutline(x + left, y + 15, text, 0, 0xffffff, 0, 11);
+    DrawStringOutline(x + left, y + 15, text, kBlack, kWhite, 0, 11);
 }
 
 void UIWindow::DrawPrice(int price, std::string_view text, int x, int y) {

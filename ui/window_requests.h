@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "render/text_color.h"
 #include "render/texts/text_ids.h"
 #include "shell/request.h"
 
@@ -95,5 +96,5 @@ inline constexpr Request<void, TextId /*caption*/, Request<void, int> /*what get
     kAskBanMinutes{__LINE__};
 
 // --- The chat room that the player is in
-inline constexpr Request<void, std::string /*text*/, std::uint32_t /*colour*/> kAddRoomLine{__LINE__};
+inline constexpr Request<void, std::string /*text*/, TextColor> kAddRoomLine{__LINE__};
 inline constexpr Request<void, bool /*as a report to the operators*/> kSaveRoomLog{__LINE__};

@@ -15,7 +15,7 @@ void UIEntryWnd::AddEntry(const EntryLook& look) {
     const int room = m_width - kLeft - kOkFromRight - kGap;
     m_entry = NewChild<UIEditCtrl>(kLeft, 22, look.width == 0 ? room : look.width, 16);
     m_entry->SetMaxLength(look.maxLength);
-    m_entry->SetBackColor(232, 232, 232);
+    m_entry->SetBackColor(Rgb(232, 232, 232));
     const int okTop = m_height - look.okTop;
     AddBitmapButton(this, kIdOk, m_width - kOkFromRight, okTop, "유저인터페이스\\btn_ok");
     m_captionRoom = okTop < kCaptionBottom ? room : m_width - 2 * kLeft;

@@ -55,7 +55,7 @@ std::string DescribeDeed(int kind, int value) {
 void OnDeed(CGameMode& mode, ByteReader& in) {
     constexpr int kSilent = 100, kTextSize = 14;
     const int kind = in.I16(), value = in.I16();
-    if (kind != kSilent) mode.m_notice.Show(DescribeDeed(kind, value), 0xc8c8ff, kTextSize);
+    if (kind != kSilent) mode.m_notice.Show(DescribeDeed(kind, value), Rgb(255, 0xc8, 0xc8), kTextSize);
 }
 
 // ---- All numbers behind the stats
@@ -68,7 +68,7 @@ void OnStatSheet(CGameMode&, ByteReader& in) {
     }
     for (int& value : v) value = in.I16();  // the 12th tells nothing
     auto say = [isOdd = false](const std::string& line) mutable {
-        constexpr std::uint32_t kGreen = 0x00ff37;
+        constexpr TextColor kGreen = Rgb(0x37, 255, 0);
         GetChat().AddLine(line, isOdd ? kGreen : kGoldColor);
         isOdd = !isOdd;
     };

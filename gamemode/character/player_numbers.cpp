@@ -143,7 +143,7 @@ void TellExp(std::uint32_t before, std::uint32_t now, std::uint32_t needed) {
     const std::int64_t gain = std::int64_t{now} - before;
     GetChat().AddLine(
         FormatText("%d : %d/%d More : %d", gain, now, needed, (std::int64_t{needed} - before) / gain),
-        0xf51ef5);
+        Rgb(0xf5, 0x1e, 0xf5));
 }
 
 void OnLongNumber(CGameMode&, ByteReader& in) {

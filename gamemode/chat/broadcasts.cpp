@@ -12,12 +12,9 @@
 
 namespace {
 
-// The server's colours have red above, the game's have it below.
-std::uint32_t SwapColor(std::uint32_t color) { return SwapRedBlue(color) & 0xffffff; }
-
 struct BroadcastLine {
     std::string text;
-    std::uint32_t color = kGoldColor;
+    TextColor color = kGoldColor;
     ChatLineKind kind = kLineForAllTabs;
     std::string speaker{};
 };
@@ -39,7 +36,7 @@ BroadcastLine ReadBroadcast(const std::string& text) {
     std::string mark = text.substr(0, 4);
     StringToLower(mark);
     const auto readColor = [&](std::size_t at) {
-        return SwapColor(static_cast<std::uint32_t>(ParseHex("0x" + From(text, at).substr(0, kColorDigits))));
+        return FromArgb(ParseHex("0x" + From(text, at).substr(0, kColorDigits)));
     };
     if (mark == "tool") return {.text = From(text, 10), .color = readColor(4)};
     if (mark == "blue" || mark == "블루") return {.text = From(text, 4), .color = kCyanColor};
@@ -70,7 +67,7 @@ void OnBroadcast(CGameMode& mode, ByteReader& in) {
 
 void OnColoredBroadcast(CGameMode& mode, ByteReader& in) {
     constexpr std::size_t kLongest = 255;
-    const std::uint32_t color = SwapColor(in.U32());
+    const TextColor color = FromArgb(in.U32());
     in.Skip(2);
     const int textSize = in.U16();
     in.Skip(4);
@@ -79,7 +76,7 @@ void OnColoredBroadcast(CGameMode& mode, ByteReader& in) {
 
 void OnColoredLine(CGameMode&, ByteReader& in) {
     const auto kind = static_cast<ChatLineKind>(in.U8());
-    const std::uint32_t color = in.U32();
+    const TextColor color = FromNumber(in.U32());
     const std::string text = in.FixedText(in.Left());
     if (!text.empty()) GetChat().AddLine(text, color, kind);
 }
@@ -105,7 +102,7 @@ void OnFormattedMessage(CGameMode&, ByteReader& in) {
     if (places > kMostTexts) return;
     std::string texts[kMostTexts];
     for (std::string& text : texts) text = TakeText(in);
-    GetChat().AddLine(CutLetters(FormatText(format.c_str(), texts[0], texts[1], texts[2]), 260), 0xffffff);
+    GetChat().AddLine(CutLetters(FormatText(format.c_str(), texts[0], texts[1], texts[2]), 260), kWhite);
 }
 
 // clang-format off

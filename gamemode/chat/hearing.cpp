@@ -19,17 +19,19 @@
 
 namespace {
 
-void ShowBalloon(int actorId, const std::string& text, std::uint32_t color = 0) {
+void ShowBalloon(int actorId, const std::string& text, TextColor color = kBlack) {
     if (CGameActor* actor = FindActor(actorId)) actor->Signs().Say(text, color);
 }
 
-std::uint32_t GetYellowColor() {
-    return g_serviceType == kThaiService ? 0xffff00 : g_serviceType == kEuropeanService ? 0x1d8dff : 0x00ffff;
+TextColor GetYellowColor() {
+    return g_serviceType == kThaiService       ? Rgb(0, 255, 255)
+           : g_serviceType == kEuropeanService ? Rgb(255, 0x8d, 0x1d)
+                                               : Rgb(255, 255, 0);
 }
 
-void ShowPublicLine(int actorId, const std::string& text, std::uint32_t color) {
+void ShowPublicLine(int actorId, const std::string& text, TextColor color) {
     const auto account = static_cast<std::uint32_t>(actorId);
-    if (const std::uint32_t special = GetSpecialAidColor(account))
+    if (const TextColor special = GetSpecialAidColor(account); special != kBlack)
         GetChat().AddLine(text, special, kGeneralLine);
     else if (!g_session.m_options.IsPublicChatHidden())
         GetChat().AddLine(text, color, kPublicLine);
@@ -44,7 +46,7 @@ void OnActorChat(CGameMode&, ByteReader& in) {
     const std::string text = in.FixedText(in.Left());
     if (g_session.m_chat.ignoredActors.contains(actorId)) return;
     if (IsInRoom()) {
-        g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, text, 0x222222);
+        g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, text, Rgb(0x22, 0x22, 0x22));
     } else {
         if (IsYellowAid(static_cast<std::uint32_t>(actorId)))
             GetChat().AddLine(text, GetYellowColor(), kPublicLine);
@@ -59,9 +61,9 @@ void OnOwnChat(CGameMode&, ByteReader& in) {
     if (IsTooLong(in, 260)) return;
     const std::string text = in.FixedText(in.Left());
     if (IsInRoom()) {
-        g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, text, 0x7800);
+        g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, text, Rgb(0, 0x78, 0));
     } else {
-        GetChat().AddLine(text, 0x00ff00, kPublicLine);
+        GetChat().AddLine(text, kGreen, kPublicLine);
         ShowBalloon(g_session.m_accountId, text);
     }
     g_chatLog.Append(text);
@@ -73,7 +75,7 @@ void OnActorChatNamed(CGameMode&, ByteReader& in) {
     in.Skip(24);
     const std::string text = in.FixedText(in.Left());
     if (g_session.m_chat.ignoredActors.contains(actorId)) return;
-    ShowPublicLine(actorId, text, 0x9b00ff);
+    ShowPublicLine(actorId, text, Rgb(255, 0, 0x9b));
     ShowBalloon(actorId, text);
     g_chatLog.Append(text);
 }
@@ -84,7 +86,7 @@ void OnPartyChat(CGameMode&, ByteReader& in) {
     const std::string text = in.FixedText(in.Left());
     const bool isOwn = accountId == g_session.m_accountId;
     if (!isOwn) GetChat().ShowLines();
-    GetChat().AddLine(text, isOwn ? 0x00c8ff : 0xc8c8ff, kPartyLine);
+    GetChat().AddLine(text, isOwn ? Rgb(255, 0xc8, 0) : Rgb(255, 0xc8, 0xc8), kPartyLine);
     ShowBalloon(accountId, text);
     g_chatLog.Append(text);
 }
@@ -93,7 +95,7 @@ void OnGuildChat(CGameMode&, ByteReader& in) {
     if (IsTooLong(in, 260)) return;
     const std::string text = in.FixedText(in.Left());
     if (g_session.m_options.hidesAllChat) return;
-    GetChat().AddLine(text, 0xb4ffb4, kGuildLine);
+    GetChat().AddLine(text, Rgb(0xb4, 255, 0xb4), kGuildLine);
     g_chatLog.Append(text);
 }
 
@@ -107,7 +109,7 @@ void OnActorBalloonText(CGameMode&, ByteReader& in) {
 void OnActorColoredChat(CGameMode&, ByteReader& in) {
     constexpr std::size_t kLongest = 255;
     const int actorId = in.I32();
-    const std::uint32_t color = in.U32();
+    const TextColor color = FromNumber(in.U32());
     const std::string text = CutLetters(in.FixedText(in.Left()), kLongest);
     if (g_session.m_chat.ignoredActors.contains(actorId)) return;
     GetChat().AddLine(text, color);

@@ -81,7 +81,7 @@ void OnMissionNotice(CGameMode& mode, ByteReader& in) {
     const bool isMonster = mission.notice == kTarget || mission.notice == kTargetChosen;
     if (isMonster && mission.name.empty()) mission.name = CutLetters(GetClassName(mission.id), kNameBytes);
     const std::string text = Describe(mission);
-    if (!text.empty()) mode.m_notice.Show(text, 0xffc8c8, kLetters);
+    if (!text.empty()) mode.m_notice.Show(text, Rgb(0xc8, 0xc8, 255), kLetters);
     Celebrate(mission.notice);
 }
 

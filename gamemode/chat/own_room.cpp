@@ -86,7 +86,7 @@ void OnRoomRefused(CGameMode& mode, ByteReader& in) {
 
 // --- Who comes and goes
 
-void TellRoom(TextId text, const std::string& name, std::uint32_t color) {
+void TellRoom(TextId text, const std::string& name, TextColor color) {
     g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, FormatMsg(text, name), color);
 }
 
@@ -96,7 +96,7 @@ void OnMemberEntered(CGameMode&, ByteReader& in) {
     if (!IsInRoom()) return;
     Room().info.memberCount = count;
     AddRoomMember({name});
-    TellRoom(kTextEnteredRoom, name, 0x808000);
+    TellRoom(kTextEnteredRoom, name, Rgb(0, 0x80, 0x80));
 }
 
 void OnMemberLeft(CGameMode&, ByteReader& in) {
@@ -114,7 +114,7 @@ void OnMemberLeft(CGameMode&, ByteReader& in) {
     Room().info.memberCount = count;
     Room().Remove(name);
     if (kind == kLeft || kind == kExpelled)
-        TellRoom(kind == kLeft ? kTextLeftRoom : kTextExpelledFromRoom, name, 128);
+        TellRoom(kind == kLeft ? kTextLeftRoom : kTextExpelledFromRoom, name, Rgb(128, 0, 0));
 }
 
 void OnRoleChanged(CGameMode&, ByteReader& in) {

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr std::uint32_t kPink = 0x9b9bff;
+constexpr TextColor kPink = Rgb(255, 0x9b, 0x9b);
 
 constexpr CodedText kAilments[] = {{21, 25, kTextAilment21}, {28, 32, kTextAilment28}, {40, kTextAilment40}};
 constexpr CodedText kRecoveries[] = {{0, 1, kTextRecovery0}, {2, kTextRecovery2}};
@@ -28,7 +28,7 @@ constexpr CodedText kMemos[] = {
 constexpr CodedText kWarps[] = {
     {0, kTextCannotBeTakenAway}, {1, kTextCannotBeTakenThere}, {2, kTextSkillNotHere}, {3, kTextItemNotHere}};
 
-void Tell(std::span<const CodedText> texts, int code, std::uint32_t color, ChatLineKind kind = kGeneralLine) {
+void Tell(std::span<const CodedText> texts, int code, TextColor color, ChatLineKind kind = kGeneralLine) {
     if (const TextId text = FindText(texts, code); text != kNoText) Report(MsgStr(text), color, kind);
 }
 
@@ -48,7 +48,7 @@ void OnWarpRefused(CGameMode& mode, ByteReader& in) {
     Tell(kWarps, code, code == kFromHere ? kRefusalColor : kCyanColor);
 }
 void OnKickAnswer(CGameMode&, ByteReader& in) {
-    Report(MsgStr(in.U8() == 0 ? kTextKickFailed : kTextKickDone), 0x32ff);
+    Report(MsgStr(in.U8() == 0 ? kTextKickFailed : kTextKickDone), Rgb(255, 0x32, 0));
 }
 
 // --- With numbers in them
@@ -98,7 +98,7 @@ void OnMessageWithNumber(CGameMode&, ByteReader& in) {
 }
 void OnSkillMessage(CGameMode&, ByteReader& in) {
     const std::string skill = GetSkillName(in.U16());
-    Report("[" + skill + "] " + MsgStr(TextId{in.I32()}), 0xffcdcd, kSkillFailureLine);
+    Report("[" + skill + "] " + MsgStr(TextId{in.I32()}), Rgb(0xcd, 0xcd, 255), kSkillFailureLine);
 }
 
 // --- Items

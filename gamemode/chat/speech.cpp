@@ -62,7 +62,7 @@ bool IsTooFast(Speech& speech, std::uint32_t now) {
             std::all_of(speech.publicLines.begin(), speech.publicLines.end() - 1,
                         [](const Speech::Line& said) { return said.text.size() >= kLongLine; });
         if (!areLong) return false;
-        Report("TOO FAST CHATTING!", 0x6e96ff);
+        Report("TOO FAST CHATTING!", Rgb(255, 0x96, 0x6e));
     }
     ReportFlood();
     speech.strikes.clear();

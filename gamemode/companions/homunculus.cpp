@@ -51,7 +51,7 @@ void OnHomunculusRecord(CGameMode&, ByteReader& in) {
 
 // ---- Single values
 
-void TellOperator(const std::string& line, std::uint32_t color) {
+void TellOperator(const std::string& line, TextColor color) {
     if (g_session.HasAccountRight(kCompanionRight)) GetChat().AddLine(line, color);
 }
 
@@ -74,11 +74,11 @@ void OnHomunculusValue(CGameMode&, ByteReader& in) {
             break;
         case kIntimacy:
             homunculus.intimacy = value;
-            TellOperator(std::to_string(value), 0xf5f5f5);
+            TellOperator(std::to_string(value), Rgb(0xf5, 0xf5, 0xf5));
             break;
         case kHunger:
             homunculus.hunger = value;
-            TellOperator(FormatText("Full : %d", value), 0x1ef5f5);
+            TellOperator(FormatText("Full : %d", value), Rgb(0xf5, 0xf5, 0x1e));
             break;
         case kAccessory:
             if (actor != nullptr) SetAccessory(*actor, value);

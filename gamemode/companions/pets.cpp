@@ -55,7 +55,7 @@ void ComplainOfHunger() {
     constexpr int kDislikes = 100, kHungry = 30;
     const bool complains = IsUndeadJob(g_session.GetMountedJob()) && g_session.m_pet.intimacy < kDislikes &&
                            g_session.m_pet.hunger < kHungry;
-    if (complains) GetChat().AddLine(MsgStr(kTextCompanionHungry), 0x3232ff);
+    if (complains) GetChat().AddLine(MsgStr(kTextCompanionHungry), Rgb(255, 0x32, 0x32));
 }
 
 void DressPet(CGameActor& actor, int accessory) {
@@ -190,7 +190,7 @@ void LetPetReact(CGameMode&, PetEvent event) {
 void SayLine(CGameActor& creature, const std::string& line) {
     if (line.empty()) return;
     creature.Signs().Say(line);
-    if (!g_session.m_options.IsPublicChatHidden()) GetChat().AddLine(line, 0xfafafa);
+    if (!g_session.m_options.IsPublicChatHidden()) GetChat().AddLine(line, Rgb(0xfa, 0xfa, 0xfa));
 }
 
 constinit const GameSubject kPetsSubject{kPetsPackets, kPetsMessages, {}};

@@ -24,7 +24,7 @@ namespace {
 
 constexpr std::size_t kMapBytes = 16;
 
-void Tell(const std::string& text, std::uint32_t color = kGoldColor) {
+void Tell(const std::string& text, TextColor color = kGoldColor) {
     GetChat().AddLine(text, color, kGuildLine);
 }
 

@@ -91,14 +91,15 @@ void OnNotice(CGameMode&, ByteReader& in) {
     guild.notice = in.FixedText(120);
     if (!g_session.m_options.tellsLogins) return;
     for (const std::string& part : {g_guild->noticeTitle, g_guild->notice}) {
-        if (!part.empty()) GetChat().AddLine("[ " + part + " ]", 0x80ffff);
+        if (!part.empty()) GetChat().AddLine("[ " + part + " ]", Rgb(255, 255, 0x80));
     }
 }
 
 void OnContributed(CGameMode&, ByteReader& in) {
     constexpr CodedText kRefusals[] = {
         {2, kTextContributionFailed}, {3, kTextCannotContribute}, {4, kTextTooMuchZeny}};
-    if (const TextId text = FindText(kRefusals, in.U8()); text != kNoText) Report(MsgStr(text), 0x2323fa);
+    if (const TextId text = FindText(kRefusals, in.U8()); text != kNoText)
+        Report(MsgStr(text), Rgb(0xfa, 0x23, 0x23));
 }
 
 // --- Other guilds

@@ -44,7 +44,7 @@ void Found(CGameMode&, const std::string& name) {
     constexpr int kServiceWithoutHash = kPortugueseService;
     const std::string wideSpace = "　";
     if (name.starts_with(wideSpace) || name.ends_with(wideSpace)) {
-        Report("Can NOT use space in Guild Name !!", 0x6e96ff);
+        Report("Can NOT use space in Guild Name !!", Rgb(255, 0x96, 0x6e));
     } else if (g_serviceType == kServiceWithoutHash && name.find('#') != std::string::npos) {
         g_windowMgr.ErrorMsg(MsgStr(kTextPaidDaysLeft));
     } else if (!CanBeName(name)) {
@@ -134,7 +134,7 @@ void RequestEmblem(CGameMode& mode, int guild) {
 struct Answer {
     int code;
     TextId text;
-    std::uint32_t color;
+    TextColor color;
 };
 
 // clang-format off

@@ -19,7 +19,8 @@
 
 namespace {
 
-constexpr std::uint32_t kGreen = 0xcdcd00, kPale = 0xc8c8ff, kFeedRed = 0x1e1ef5;
+constexpr TextColor kTeal = Rgb(0, 0xcd, 0xcd), kPale = Rgb(255, 0xc8, 0xc8),
+                    kFeedRed = Rgb(0xf5, 0x1e, 0x1e);
 
 void OnPrize(CGameMode&, ByteReader& in) {
     Report(MsgStr(kTextVictoryReward) + NameItem(in.U16()) + MsgStr(kTextVictoryRewardEnd), kCyanColor);
@@ -28,10 +29,10 @@ void OnPrize(CGameMode&, ByteReader& in) {
 void OnRefined(CGameMode&, ByteReader& in) {
     struct Line {
         TextId text;
-        std::uint32_t color;
+        TextColor color;
     };
     constexpr Line kLines[] = {{kTextRefined, kCyanColor},
-                               {kTextNotRefined, kGreen},
+                               {kTextNotRefined, kTeal},
                                {kTextCannotBeRefined, kPale},
                                {kTextCannotBeRefinedNow, kPale}};
     const std::uint32_t result = in.U32();
@@ -116,7 +117,7 @@ void OnExpired(CGameMode&, ByteReader& in) {
 
 void OnBound(CGameMode&, ByteReader& in) {
     if (const ItemInfo* item = g_session.m_inventory.Find(in.U16()))
-        GetChat().AddLine(FormatMsg(kTextItemIsBound, item->GetItemFullName()), 0x6effff);
+        GetChat().AddLine(FormatMsg(kTextItemIsBound, item->GetItemFullName()), Rgb(255, 255, 0x6e));
 }
 
 // clang-format off

@@ -22,7 +22,7 @@
 
 namespace {
 
-constexpr std::uint32_t kPutOnColor = 0xc8ff00;
+constexpr TextColor kPutOnColor = Rgb(0, 255, 0xc8);
 
 // ---- Requests
 
@@ -69,7 +69,7 @@ void ShowEquipment(CGameMode&, bool isShown) { PacketWriter(kAskShowEquipment).U
 
 // ---- Answers
 
-void Tell(const ItemInfo& item, TextId text, std::uint32_t color) {
+void Tell(const ItemInfo& item, TextId text, TextColor color) {
     GetChat().AddLine(item.GetItemFullName() + MsgStr(text), color, kEquipmentLine);
 }
 

@@ -57,7 +57,7 @@ void TakeFights(CGameMode& mode, FightSource source, const Fights& told) {
 void OnMapProperty(CGameMode& mode, ByteReader& in) {
     enum Property { kDuel = 1, kPartyFight = 2, kGuildWar = 3, kOwnRules = 4, kOtherDuel = 5 };
     const int property = in.I16();
-    if (property == kOwnRules) GetChat().AddLine(MsgStr(kTextOwnMapRules), 0x9b9bff);
+    if (property == kOwnRules) GetChat().AddLine(MsgStr(kTextOwnMapRules), Rgb(255, 0x9b, 0x9b));
     TakeFights(mode, kToldByProperty,
                {.isDuel = property == kDuel || property == kOtherDuel,
                 .isOfParties = property == kPartyFight,
@@ -104,7 +104,7 @@ void OnMapRules(CGameMode& mode, ByteReader& in) {
                    {.isOfGuilds = g_session.m_mapRules.Has(MapRule::GuildWar),
                     .isOfTeams = g_session.m_mapRules.Has(MapRule::TeamsFight)});
         if (g_session.m_mapRules.Has(MapRule::TellsRestriction))
-            GetChat().AddLine(MsgStr(kTextSpecialMapRules), 0xffff64);
+            GetChat().AddLine(MsgStr(kTextSpecialMapRules), Rgb(0x64, 255, 255));
     }
     PacketWriter(kAskMapRulesTaken).Send();
 }

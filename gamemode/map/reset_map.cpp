@@ -137,7 +137,7 @@ void GreetAfterLogin(CGameMode&) {
         Ask(kModeCommand, kSlashHelp, {});
         Ask(kModeRequestPlan);
     }
-    Report(MsgStr(kTextWelcome), 0xffe6e6);
+    Report(MsgStr(kTextWelcome), Rgb(0xe6, 0xe6, 255));
     GetChat().Open();  // who had hidden it needn't see the greeting
 }
 

@@ -22,12 +22,12 @@
 
 namespace {
 
-constexpr std::uint32_t kItemColor = 0x95efff;
-constexpr std::uint32_t kWeakColor = 0x9b9b9b, kStrongColor = 0x0000ff;
+constexpr TextColor kItemColor = Rgb(255, 0xef, 0x95);
+constexpr TextColor kWeakColor = Rgb(0x9b, 0x9b, 0x9b), kStrongColor = Rgb(255, 0, 0);
 constexpr int kWeakFrom = 16, kStrongBelow = -10;  // levels that the player is above a monster
 
 struct NameColors {
-    std::uint32_t text, outline = 0;
+    TextColor text, outline{};
 };
 
 // One service marks its staff.
@@ -38,7 +38,7 @@ bool IsMarkedStaff(int id) {
 
 // Of a monster it tells how strong it is.
 NameColors ColorsOf(const CGameMode& mode, const CGameActor& actor) {
-    if (IsMarkedStaff(actor.m_gid)) return {0x0000ff, 0x646464};
+    if (IsMarkedStaff(actor.m_gid)) return {kRed, Rgb(0x64, 0x64, 0x64)};
     if (actor.m_level > 0 && IsMonster(&actor)) {
         const int above = g_session.m_status.baseLevel - actor.m_level;
         if (above >= kWeakFrom) return {kWeakColor};
@@ -82,7 +82,7 @@ void ShowItemName(ShownName& name, const CItem& item) {
     UINameBalloonText& balloon = Begin(name, item.m_objectId, kNameRight);
     balloon.SetNameLines({item.m_name}, true);
     balloon.SetEmblem({});
-    balloon.SetColors(kItemColor, 0);
+    balloon.SetColors(kItemColor, kBlack);
 }
 
 void Update(ShownName& name) {
@@ -92,13 +92,15 @@ void Update(ShownName& name) {
 
 }  // namespace
 
-std::uint32_t GetNameColor(const CGameMode& mode, int job, int actorId) {
+TextColor GetNameColor(const CGameMode& mode, int job, int actorId) {
     const auto account = static_cast<std::uint32_t>(actorId);
-    if (IsYellowAid(account)) return 0x00ffff;
-    if (const std::uint32_t special = GetSpecialAidColor(account)) return special;
-    if (mode.m_names.IsMarkedNameId(actorId)) return 0x6a6dee;
+    if (IsYellowAid(account)) return Rgb(255, 255, 0);
+    if (const TextColor special = GetSpecialAidColor(account); special != kBlack) return special;
+    if (mode.m_names.IsMarkedNameId(actorId)) return Rgb(0xee, 0x6d, 0x6a);
     const JobKind kind = KindOfJob(job);
-    return kind == JobKind::Npc ? 0xf7b895 : kind == JobKind::Monster ? 0xc3c3ff : kWhite;
+    return kind == JobKind::Npc       ? Rgb(0x95, 0xb8, 0xf7)
+           : kind == JobKind::Monster ? Rgb(255, 0xc3, 0xc3)
+                                      : kWhite;
 }
 
 void ShowHoverName(CGameMode& mode, int id) {

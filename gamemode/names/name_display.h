@@ -4,6 +4,7 @@
 
 #include <cstdint>
 
+#include "render/text_color.h"
 #include "ui/controls/balloon_text.h"
 
 class CGameActor;
@@ -28,4 +29,4 @@ void UpdateNames(CGameMode& mode);            // once a frame, before the two
 void PlaceNames(CGameMode& mode);             // once the world is drawn
 void HideNames(CGameMode& mode);
 
-std::uint32_t GetNameColor(const CGameMode& mode, int job, int actorId);  // 0xBBGGRR
+TextColor GetNameColor(const CGameMode& mode, int job, int actorId);

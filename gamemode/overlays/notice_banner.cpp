@@ -29,7 +29,7 @@ void NoticeBanner::Place() const {
     m_balloon->Move((g_renderer->GetWidth() - m_balloon->Width()) / 2, kTop);
 }
 
-void NoticeBanner::Show(const std::string& text, std::uint32_t color, int textSize) {
+void NoticeBanner::Show(const std::string& text, TextColor color, int textSize) {
     UITransBalloonText& balloon = Prepare();
     balloon.SetTextSize(std::clamp(textSize, kSmallest, kLargest));
     balloon.SetText(text, kLineWidth);
@@ -37,7 +37,7 @@ void NoticeBanner::Show(const std::string& text, std::uint32_t color, int textSi
     Place();
 }
 
-void NoticeBanner::Show(std::span<const std::string> lines, std::uint32_t color) {
+void NoticeBanner::Show(std::span<const std::string> lines, TextColor color) {
     Show(std::string(), color);
     bool isFirst = true;
     for (const std::string& line : lines) {

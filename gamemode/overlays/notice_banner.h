@@ -5,12 +5,13 @@
 #include <span>
 #include <string>
 
+#include "render/text_color.h"
 #include "ui/controls/balloon_text.h"
 
 class NoticeBanner {
 public:
-    void Show(const std::string& text, std::uint32_t color = 0x62b0ff, int textSize = 12);  // 0xBBGGRR
-    void Show(std::span<const std::string> lines, std::uint32_t color);
+    void Show(const std::string& text, TextColor color = Rgb(255, 0xb0, 0x62), int textSize = 12);
+    void Show(std::span<const std::string> lines, TextColor color);
     void Remind(const std::string& text);  // unless another notice stands there
     void Process();                        // once a frame
     void Clear();

@@ -35,7 +35,7 @@ IconPlace FindIcon(int x, int y) {
 
 struct DescribedLine {
     std::string text;
-    std::uint32_t color = 0;  // 0xBBGGRR
+    TextColor color;
 };
 
 DescribedLine Describe(int statusId, int line) {
@@ -43,7 +43,7 @@ DescribedLine Describe(int statusId, int line) {
     int red = 0, green = 0, blue = 0;
     g_session.m_lua->CallLuaFunc("GetStateIconDescript", "dd>sddd", statusId, line, &described.text, &red,
                                  &green, &blue);
-    described.color = static_cast<std::uint32_t>((red & 0xff) | (green & 0xff) << 8 | (blue & 0xff) << 16);
+    described.color = Rgb(red, green, blue);
     return described;
 }
 
@@ -52,7 +52,7 @@ void Fill(StatusTooltip& tip, int statusId) {
     g_session.m_lua->CallLuaFunc("GetTimeLimitInfo", "d>dd", statusId, &isLimited, &timeLine);
     tip.statusId = statusId;
     tip.timeLine = isLimited != 0 ? timeLine : -1;
-    tip.window->SetColoredText({}, 0);
+    tip.window->SetColoredText({}, kBlack);
     for (int line = 1; line <= kMostLines; ++line) {
         DescribedLine described = Describe(statusId, line);
         if (described.text.empty()) break;
@@ -72,7 +72,7 @@ void Open(StatusTooltip& tip) {
     auto window = std::make_unique<UITransBalloonText>();
     window->Create(50, 50);
     window->SetTextSize(11);
-    window->SetBackColor(0xc0c0c0);
+    window->SetBackColor(Rgb(0xc0, 0xc0, 0xc0));
     tip.window = g_windowMgr.AddWindow(std::move(window));
 }
 

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int kTextWidth = 35;                 // bytes a line
 constexpr int kSkillTop = 46, kHintTop = 400;  // of a screen 480 high
-constexpr std::uint32_t kTextColor = 0x32ff32;
+constexpr TextColor kTextColor = Rgb(0x32, 255, 0x32);
 
 std::string TextOf(int skillId) {
     constexpr int kFirstUnnamed = 291, kLastUnnamed = 303;
@@ -36,7 +36,7 @@ void ShowText(UIRef<UITransBalloonText>& slot, const std::string& text, int top)
     }
     slot->SetText(text, kTextWidth);
     slot->SetTextColor(kTextColor);
-    slot->SetBackColor(0);
+    slot->SetBackColor(kBlack);
     slot->Move((g_windowMgr.ScreenWidth() - slot->Width()) / 2, g_windowMgr.ScreenHeight() * top / 480);
 }
 
@@ -58,7 +58,7 @@ void UpdateTargetingTexts(CGameMode& mode) {
 
 void DrawTargetLevel(CGameMode& mode) {
     constexpr int kDigitWidth = 16, kLeft = 24, kMostDigits = 9999;
-    constexpr std::uint32_t kColor = 0xfaffffff;
+    constexpr std::uint32_t kTint = 0xfaffffff;
     if (!mode.m_targetMode.IsOn() || mode.m_targetMode.level == 0) return;
     const auto* act = GetResMgr()->Get<CActRes>("이팩트\\숫자.act");
     const auto* spr = GetResMgr()->Get<CSprRes>("이팩트\\숫자.spr");
@@ -66,7 +66,7 @@ void DrawTargetLevel(CGameMode& mode) {
     int x = g_mouse.X() + mode.m_cursorCenterX + kLeft;
     const int y = g_mouse.Y() + mode.m_cursorCenterY;
     for (const char digit : digits) {
-        DrawActFrame(static_cast<float>(x), static_cast<float>(y), act, spr, 0, digit - '0', 2, 0, kColor);
+        DrawActFrame(static_cast<float>(x), static_cast<float>(y), act, spr, 0, digit - '0', 2, 0, kTint);
         x += kDigitWidth;
     }
 }

@@ -97,7 +97,7 @@ void OnNotice(CGameMode&, ByteReader& in) {
     const int job = in.I32(), level = in.I32();
     const std::string line = FormatMsg(kTextLooksForParty, name, level, GetClassName(job));
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
-        g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, line, 0x222222);
+        g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, line, Rgb(0x22, 0x22, 0x22));
     else if (!g_session.m_options.IsPublicChatHidden())
         GetChat().AddLine(line, kCyanColor, kPublicLine);
     g_chatLog.Append(line);

@@ -77,7 +77,7 @@ void OnAuctionWindow(CGameMode&, ByteReader& in) {
 
 struct Result {
     TextId text;
-    std::uint32_t color;
+    TextColor color;
 };
 
 void TellResult(std::span<const Result> results, std::size_t result) {

@@ -20,7 +20,7 @@
 
 namespace {
 
-constexpr std::uint32_t kNewMail = 0x4fc6fe;
+constexpr TextColor kNewMail = Rgb(0xfe, 0xc6, 0x4f);
 
 MailState& Mail() { return g_session.m_mail; }
 

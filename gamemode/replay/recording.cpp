@@ -29,7 +29,7 @@
 
 namespace {
 
-constexpr std::uint32_t kRecorderColor = 0x62b0ff;
+constexpr TextColor kRecorderColor = Rgb(255, 0xb0, 0x62);
 
 ReplayInfo DescribeRecording() {
     const platform::LocalTime now = platform::Now();

@@ -22,7 +22,7 @@ constexpr int kHpEffect = 331, kSpEffect = 332;
 
 struct NumberColor {
     int effect;
-    std::uint32_t color;
+    std::uint32_t tint;
 };
 constexpr NumberColor kNumberColors[] = {
     {kHpEffect, 0xff00ff00}, {kSpEffect, 0xff0000ff}, {657, 0xff00ff00}, {658, 0xff0000ff}, {659, 0xffff0000},
@@ -31,7 +31,7 @@ constexpr NumberColor kNumberColors[] = {
 
 void ShowNumberEffect(CGameActor& actor, int effect, int value) {
     const auto row = std::ranges::find(kNumberColors, effect, &NumberColor::effect);
-    if (row != std::end(kNumberColors)) actor.Marks().ShowNumber(value, row->color, kMarkHealDigit);
+    if (row != std::end(kNumberColors)) actor.Marks().ShowNumber(value, row->tint, kMarkHealDigit);
     actor.LaunchEffect(effect);
 }
 

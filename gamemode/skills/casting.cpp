@@ -45,7 +45,7 @@ std::string NameOf(const CGameMode& mode, int actorId) {
 }
 
 void TellCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
-    constexpr std::uint32_t kColor = 0xffff;
+    constexpr TextColor kColor = Rgb(255, 255, 0);
     const bool isOwn = cast.sourceId == g_session.m_accountId;
     if (!isOwn && !g_session.m_party.members.IsOnline(cast.sourceId)) return;
     std::string line;

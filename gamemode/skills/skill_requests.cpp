@@ -22,8 +22,6 @@
 
 namespace {
 
-constexpr std::uint32_t kRefusal = 0xff;
-
 // Of the list that holds it: his own, those that items grant, or his guild's.
 int GetOwnLevel(int skillId) {
     const SkillBook& book = g_session.m_skillBook;
@@ -32,7 +30,7 @@ int GetOwnLevel(int skillId) {
     return book.guild.LevelOf(skillId);
 }
 
-void Refuse(TextId text) { Report(MsgStr(text), kRefusal, kSkillFailureLine); }
+void Refuse(TextId text) { Report(MsgStr(text), kRefusalColor, kSkillFailureLine); }
 
 // ---- On an actor
 
@@ -53,7 +51,7 @@ bool UseTargetingItem(int id, int targetId, int level) {
         case kTargetCollecting: OpenCatching(kCollectionSystemWnd, targetId); return true;
         case kTargetMarriage: PacketWriter(kAskMarry).U32(targetId).Send(); return true;
         case kTargetAdoption:
-            Report("[ " + std::string(MsgStr(kTextAskToAdopt)) + " ]", 0x6e96ff);
+            Report("[ " + std::string(MsgStr(kTextAskToAdopt)) + " ]", Rgb(255, 0x96, 0x6e));
             PacketWriter(kAskAdopt).U32(targetId).Send();
             return true;
         default: return false;

@@ -21,21 +21,21 @@ namespace {
 
 using namespace skillsteps;
 
-constexpr std::uint32_t kGreen = 0xff00ff00, kBlue = 0xff0000ff;
+constexpr std::uint32_t kGreenTint = 0xff00ff00, kBlueTint = 0xff0000ff;
 
 template <std::size_t N>
 void Play(CGameMode& mode, const SkillUse& use, const SkillStep (&steps)[N]) {
     PlaySkillSteps(mode, use.who, steps);
 }
 
-void ShowNumber(CGameActor& actor, int number, std::uint32_t color) {
-    actor.Marks().ShowNumber(number, color, kMarkHealDigit);
+void ShowNumber(CGameActor& actor, int number, std::uint32_t tint) {
+    actor.Marks().ShowNumber(number, tint, kMarkHealDigit);
 }
 
 // ---- Numbers
 
 void Provoke(CGameMode&, const SkillUse& use) {
-    if (use.who.target != nullptr) ShowNumber(*use.who.target, std::max(use.amount, 1), kBlue);
+    if (use.who.target != nullptr) ShowNumber(*use.who.target, std::max(use.amount, 1), kBlueTint);
 }
 
 void Heal(CGameMode&, const SkillUse& use) {
@@ -43,17 +43,17 @@ void Heal(CGameMode&, const SkillUse& use) {
     if (target == nullptr) return;
     const int amount = use.amount;
     target->LaunchEffect(amount < 200 ? 7 : amount < 2000 ? 312 : amount < 4000 ? 313 : 325);
-    ShowNumber(*target, amount, kGreen);
+    ShowNumber(*target, amount, kGreenTint);
 }
 
 void GiveSpirit(CGameMode&, const SkillUse& use) {
     if (use.who.target == nullptr) return;
     use.who.target->LaunchEffect(253);
-    ShowNumber(*use.who.target, use.amount, kBlue);
+    ShowNumber(*use.who.target, use.amount, kBlueTint);
 }
 
 void Steal(CGameMode& mode, const SkillUse& use) {
-    constexpr std::uint32_t kNoticeColor = 0xc8c8ff;
+    constexpr TextColor kNoticeColor = Rgb(255, 0xc8, 0xc8);
     if (use.who.target == nullptr) return;
     if (use.sourceId == g_session.m_accountId) {
         const std::string& name = mode.m_names.GetActorName(use.targetId);

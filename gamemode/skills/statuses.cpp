@@ -119,7 +119,7 @@ std::string GetNotice(const StatusChange& change) {
 
 // `member`: his name, empty for the player himself.
 void TellStatus(const StatusChange& change, const std::string& member) {
-    constexpr std::uint32_t kBegins = 0xffff00, kEnds = 0xff;
+    constexpr TextColor kBegins = kCyanColor, kEnds = kRed;
     const std::string notice = GetNotice(change);
     if (notice.empty()) return;
     const std::string prefix = member.empty() ? "" : FormatMsg(kTextStatusOfMember, member);

@@ -27,7 +27,7 @@ void ChangeCell(CGameMode&, int x, int y, bool value) {
 
 void Check(CGameMode& mode, const std::string& name) {
     SendName<kAskCheckPlayer>(mode, name);
-    Report(FormatString("[ %s ]", name.substr(0, kNameBytes).c_str()), 0x6efa9b);
+    Report(FormatString("[ %s ]", name.substr(0, kNameBytes).c_str()), Rgb(0x9b, 0xfa, 0x6e));
 }
 
 // clang-format off

@@ -62,7 +62,7 @@ void GreetFriends(CGameMode&, const GameCommand&, const ChatArguments& texts) {
         constexpr bool kIsGreeting = true;
         Ask(kModeWhisper, member.name, "(Hi) " + (hasText ? line : "*^_^*"), kIsGreeting);
     }
-    Report("[ To Friends ] : (Hi) " + (hasText ? line : "*^_^*"), 0x1effff);
+    Report("[ To Friends ] : (Hi) " + (hasText ? line : "*^_^*"), Rgb(255, 255, 0x1e));
 }
 
 // --- Whose whispers reach the player

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr std::uint32_t kNoticeColor = 0x62b0ff;
+constexpr TextColor kNoticeColor = Rgb(255, 0xb0, 0x62);
 
 struct Plan {
     int code;

@@ -24,19 +24,19 @@ constexpr char kShortRule[] = "======================================";
 struct Ranking {
     int job;  // 0: the packet is about this ranking only
     const char* header;
-    std::uint32_t color, headerColor;  // 0xBBGGRR
+    TextColor color, headerColor;
     const char* footer = kRule;
 };
 // clang-format off
-constexpr Ranking kBlacksmiths{0, "========== BLACKSMITH RANK ============",  0xcdcdcd, 0x9b9b9b};
-constexpr Ranking kAlchemists {0, "=========== ALCHEMIST RANK =============", 0xcdffcd, 0x9bcd9b};
-constexpr Ranking kTaekwon    {0, "============ TAEKWON RANK =============",  0xffcdcd, 0xcd9b9b};
-constexpr Ranking kKillers    {0, "=========== 학살자 RANK ==============",   0xcdcdcd, 0x9b9b9b, kShortRule};
-constexpr Ranking kKillersAbroad{0, "======== PLAYER KILLER RANK ==========", 0xcdcdcd, 0x9b9b9b, kShortRule};
+constexpr Ranking kBlacksmiths{0, "========== BLACKSMITH RANK ============",  Rgb(0xcd, 0xcd, 0xcd), Rgb(0x9b, 0x9b, 0x9b)};
+constexpr Ranking kAlchemists {0, "=========== ALCHEMIST RANK =============", Rgb(0xcd, 255, 0xcd), Rgb(0x9b, 0xcd, 0x9b)};
+constexpr Ranking kTaekwon    {0, "============ TAEKWON RANK =============",  Rgb(0xcd, 0xcd, 255), Rgb(0x9b, 0x9b, 0xcd)};
+constexpr Ranking kKillers    {0, "=========== 학살자 RANK ==============",   Rgb(0xcd, 0xcd, 0xcd), Rgb(0x9b, 0x9b, 0x9b), kShortRule};
+constexpr Ranking kKillersAbroad{0, "======== PLAYER KILLER RANK ==========", Rgb(0xcd, 0xcd, 0xcd), Rgb(0x9b, 0x9b, 0x9b), kShortRule};
 constexpr Ranking kByJob[] = {
-    {kSeolhwa,       "============ TAIMING RANK ===============", 0xcdcdff, 0x9b9bcd},
-    {kDeathKnight,   "========== DEATHKNIGHT RANK ===========",   0x9b9b9b, 0x050505},
-    {kDarkCollector, "========== COLLECTOR RANK ===========",     0xcdffff, 0x9bcdcd},
+    {kSeolhwa,       "============ TAIMING RANK ===============", Rgb(255, 0xcd, 0xcd), Rgb(0xcd, 0x9b, 0x9b)},
+    {kDeathKnight,   "========== DEATHKNIGHT RANK ===========",   Rgb(0x9b, 0x9b, 0x9b), Rgb(0x5, 0x5, 0x5)},
+    {kDarkCollector, "========== COLLECTOR RANK ===========",     Rgb(255, 255, 0xcd), Rgb(0xcd, 0xcd, 0x9b)},
 };
 constexpr CodedText kPointsByJob[] = {
     {kSeolhwa, kTextTamingPoints}, {kDeathKnight, kTextDeathKnightPoints}, {kDarkCollector, kTextCollectorPoints},
@@ -72,12 +72,12 @@ void OnRankingOfJob(CGameMode&, ByteReader& in) {
     if (ranking != std::end(kByJob)) Show(*ranking, list);
 }
 
-void TellPoints(TextId text, std::uint32_t color, ByteReader& in) {
+void TellPoints(TextId text, TextColor color, ByteReader& in) {
     const int gained = in.I32(), total = in.I32();
     GetChat().AddLine(FormatMsg(text, gained, total), color);
 }
 
-template <TextId text, std::uint32_t color>
+template <TextId text, TextColor color>
 void OnPoints(CGameMode&, ByteReader& in) {
     TellPoints(text, color, in);
 }
@@ -86,13 +86,14 @@ void OnPointsOfJob(CGameMode&, ByteReader& in) {
     ByteReader points = in;
     in.Skip(8);
     const int job = in.I16();
-    if (const TextId text = FindText(kPointsByJob, job); text != kNoText) TellPoints(text, 0xffcdcd, points);
+    if (const TextId text = FindText(kPointsByJob, job); text != kNoText)
+        TellPoints(text, Rgb(0xcd, 0xcd, 255), points);
 }
 
 void OnHuntingList(CGameMode&, ByteReader& in) {
-    constexpr std::uint32_t kFrame = 0x9bcd9b;
+    constexpr TextColor kFrame = Rgb(0x9b, 0xcd, 0x9b);
     Report("=========== HUNTING LIST =============", kFrame);
-    Report(in.FixedText(std::min(in.Left(), kMostText)), 0xcdffcd);
+    Report(in.FixedText(std::min(in.Left(), kMostText)), Rgb(0xcd, 255, 0xcd));
     Report("========================================", kFrame);
 }
 
@@ -108,10 +109,10 @@ constexpr GamePacket kRankingsPackets[] = {
     {kTellTaekwonRanking,    OnRanking<kTaekwon>},
     {kTellKillerRanking,     OnKillers},
     {kTellJobRanking,        OnRankingOfJob},
-    {kTellBlacksmithPoints,  OnPoints<kTextBlacksmithPoints, 0xcdcdcd>},
-    {kTellAlchemistPoints,   OnPoints<kTextAlchemistPoints, 0xcdffcd>},
-    {kTellTaekwonPoints,     OnPoints<kTextTaekwonPoints, 0xffcdcd>},
-    {kTellKillerPoints,      OnPoints<kTextKillerPoints, 0xcdcdcd>},
+    {kTellBlacksmithPoints,  OnPoints<kTextBlacksmithPoints, Rgb(0xcd, 0xcd, 0xcd)>},
+    {kTellAlchemistPoints,   OnPoints<kTextAlchemistPoints, Rgb(0xcd, 255, 0xcd)>},
+    {kTellTaekwonPoints,     OnPoints<kTextTaekwonPoints, Rgb(0xcd, 0xcd, 255)>},
+    {kTellKillerPoints,      OnPoints<kTextKillerPoints, Rgb(0xcd, 0xcd, 0xcd)>},
     {kTellJobPoints,         OnPointsOfJob},
     {kTellHuntingList,       OnHuntingList},
 };

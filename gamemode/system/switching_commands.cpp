@@ -88,7 +88,7 @@ void SwitchLightmaps(CGameMode&, const GameCommand&, const ChatArguments&) {
 void SwitchLoadingScreens(CGameMode&, const GameCommand&, const ChatArguments&) {
     g_session.m_options.isLoadingRandom = !g_session.m_options.isLoadingRandom;
     Report(g_session.m_options.isLoadingRandom ? "RANDOM LOADING SCREEN ON" : "RANDOM LOADING SCREEN OFF",
-           0x6e96ff);
+           Rgb(255, 0x96, 0x6e));
 }
 
 // The log ends with the line that tells of its end.

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr std::uint32_t kHelpColor = 0xffff64;
+constexpr TextColor kHelpColor = Rgb(0x64, 255, 255);
 
 // clang-format off
 constexpr TextId kHelp[] = {

@@ -82,7 +82,7 @@ void OnExperience(CGameMode&, ByteReader& in) {
     if (id != g_session.m_accountId || (kind != kBase && kind != kJob)) return;
     const std::string text = FormatMsg(kind == kBase ? kTextBaseExperience : kTextJobExperience, amount) +
                              MsgStr(amount >= 0 ? kTextExperienceGained : kTextExperienceLost);
-    GetChat().AddLine(text, isFromQuest ? 0xbe58be : kGoldColor, kExperienceLine);
+    GetChat().AddLine(text, isFromQuest ? Rgb(0xbe, 0x58, 0xbe) : kGoldColor, kExperienceLine);
 }
 
 // --- Single values

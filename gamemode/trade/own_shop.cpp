@@ -20,7 +20,6 @@
 namespace {
 
 constexpr std::size_t kTitleSize = 80;
-constexpr std::uint32_t kGreen = 0x00ff00;
 
 // ---- Setting up
 

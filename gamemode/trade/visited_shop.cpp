@@ -18,7 +18,7 @@
 
 namespace {
 
-constexpr std::uint32_t kPaleRed = 0x6464ff;
+constexpr TextColor kPaleRed = Rgb(255, 0x64, 0x64);
 
 // ---- Looking into it
 

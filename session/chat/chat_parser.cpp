@@ -16,7 +16,7 @@ namespace {
 
 using Rule = ChatArgumentRule;
 
-constexpr std::uint32_t kReportColor = 0x64FFFF;
+constexpr TextColor kReportColor = Rgb(255, 255, 0x64);
 constexpr int kMostStatPoints = 255;
 constexpr struct {
     const char* word;

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "render/text_color.h"
 #include "session/awaited.h"
 
 // What is known of the item that is dragged.
@@ -23,6 +24,8 @@ struct NetItem {
 
 // A bound item can't be given away.
 enum ItemBinding : std::int16_t { kUnbound = 0, kBindsWhenWorn = 1, kBoundItem = 2 };
+
+inline constexpr TextColor kOneCardColor = Rgb(0xad, 0xff, 0x2f);  // of names
 
 // Names, pictures and descriptions of an item come from the item tables (session/items/item_tables.h) through
 // its id.
@@ -81,8 +84,8 @@ struct ItemInfo {
     std::string GetSlotCountText() const;
     bool HasCardName() const;
     std::string GetItemFullName() const;
-    // 0xRRGGBB by the number of cards beyond the item's own slots; 0 for none.
-    std::uint32_t GetNameColor() const;
+    // By the number of cards beyond the item's own slots; black for none.
+    TextColor GetNameColor() const;
 
     // The replay's form of the record (core/tagged_record.h), tags 281 to 298.
     void WriteTagged(std::vector<std::uint8_t>& list) const;

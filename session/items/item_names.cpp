@@ -109,9 +109,10 @@ std::string ItemInfo::GetItemFullName() const {
     return refine + GetStarCrumbText() + GetMakerNameText() + GetElementText() + GetItemName();
 }
 
-std::uint32_t ItemInfo::GetNameColor() const {
-    constexpr std::uint32_t kColors[] = {0, 0xadff2f, 0x00bfff, 0xffa500, 0x9400d3};
-    if (!HasCardName()) return 0;
+TextColor ItemInfo::GetNameColor() const {
+    constexpr TextColor kColors[] = {kBlack, kOneCardColor, Rgb(0, 0xbf, 255), Rgb(255, 0xa5, 0),
+                                     Rgb(0x94, 0, 0xd3)};
+    if (!HasCardName()) return kBlack;
     int extraCards = 0;
     for (int slot = std::max(GetSlotCount(), 0); slot < 4; ++slot)
         if (IsCardItem(cards[slot])) ++extraCards;

@@ -23,8 +23,8 @@ std::string GetItemSprName(std::string_view itemName, bool isIdentified) {
 
 std::string GetItemSprNameByRes(std::string_view resName) { return "아이템\\" + std::string(resName); }
 
-std::uint32_t GetItemNameColor(const ItemInfo& item) {
-    if (!item.identified) return 0xffaaaaaa;
-    if (const std::uint32_t color = item.GetNameColor(); color != 0) return color;
-    return item.binding == kBoundItem ? 0xffffff00 : 0xffffffff;
+TextColor GetItemNameColor(const ItemInfo& item) {
+    if (!item.identified) return Rgb(0xaa, 0xaa, 0xaa);
+    if (const TextColor color = item.GetNameColor(); color != kBlack) return color;
+    return item.binding == kBoundItem ? Rgb(255, 255, 0) : kWhite;
 }

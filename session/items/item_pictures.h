@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+#include "render/text_color.h"
+
 struct ItemInfo;
 
 std::string GetItemResName(std::string_view itemName, bool isIdentified);
@@ -14,4 +16,4 @@ std::string GetItemBmpNameById(std::string_view itemName, bool isIdentified);
 std::string GetItemSprName(std::string_view itemName, bool isIdentified);  // without extension
 std::string GetItemSprNameByRes(std::string_view resName);
 
-std::uint32_t GetItemNameColor(const ItemInfo& item);  // in a balloon
+TextColor GetItemNameColor(const ItemInfo& item);  // in a balloon

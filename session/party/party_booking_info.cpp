@@ -14,7 +14,7 @@ constexpr int kLevelSpan = 15;
 constexpr int kMaxLevel = 150;
 constexpr int kLastJob = 63;
 constexpr int kShownAtOnce = 11;
-constexpr std::uint32_t kAlarmColor = 0xFFFF00;
+constexpr TextColor kAlarmColor = Rgb(0, 255, 255);
 
 int RegionOf(int map) { return map >> 8 & 0xFF; }
 

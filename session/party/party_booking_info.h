@@ -10,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "render/text_color.h"
 #include "session/awaited.h"
 
 // Of the jobs and roles that parties look for, as servers number them.
@@ -37,7 +38,7 @@ struct PartyBookingText {
 
 struct PartyBookingMap {
     std::string name;
-    std::uint32_t color = 0;
+    TextColor color;
 };
 
 struct PartyBookingRegion {

@@ -8,24 +8,20 @@ namespace {
 constexpr int kFirstRegion = 2;
 constexpr int kMaxNumber = 256;  // entries name regions and maps with a byte
 
-std::uint32_t Color(int low, int middle, int high) {
-    return static_cast<std::uint32_t>((low & 0xFF) | (middle & 0xFF) << 8 | (high & 0xFF) << 16);
-}
-
 // False when the data files know no such region.
 bool LoadRegion(CLuaState& lua, int number, PartyBookingRegion& region) {
     int id = 0;
     if (!lua.CallLuaFunc("queryRegionInfo", "d>ds", number, &id, &region.name) || region.name.empty())
         return false;
     for (int map = 1; map <= kMaxNumber; ++map) {
-        int first = 0, second = 0, low = 0, middle = 0, high = 0;
+        int first = 0, second = 0, red = 0, green = 0, blue = 0;
         std::string mapName;
-        if (!lua.CallLuaFunc("queryMapInfo", "dd>ddsddd", number, map, &first, &second, &mapName, &low,
-                             &middle, &high) ||
+        if (!lua.CallLuaFunc("queryMapInfo", "dd>ddsddd", number, map, &first, &second, &mapName, &red,
+                             &green, &blue) ||
             mapName.empty()) {
             break;
         }
-        region.maps.push_back({mapName, Color(low, middle, high)});
+        region.maps.push_back({mapName, Rgb(red, green, blue)});
     }
     return true;
 }

@@ -67,9 +67,7 @@ TEST_F(Lights, WispsLightUpTheirTargetUntilItLeaves) {
 }
 
 TEST_F(Lights, WhoeverKicksOrDodgesHoldsHisPoseAndStandsAgain) {
-    constexpr struct {
-        int effect, pose;
-    } kPoses[] = {{457, 27}, {463, 37}};
+    constexpr struct { int effect, pose; } kPoses[] = {{457, 27}, {463, 37}};
     for (const auto& [effect, pose] : kPoses) {
         CGameActor* owner = Add(4);
         Start(owner, effect);

@@ -18,7 +18,7 @@ class Room : public UIWindow {
 public:
     static inline std::vector<std::string> heard;
     void OnRequest(RequestCall& call) override {
-        call.Answer(kAddRoomLine, [](const std::string& text, std::uint32_t) { heard.push_back(text); });
+        call.Answer(kAddRoomLine, [](const std::string& text, TextColor) { heard.push_back(text); });
     }
 };
 constexpr UIWindowRow kWindows[] = {
@@ -181,17 +181,17 @@ TEST(Chat, ReadsBroadcasts) {
     const struct {
         const char* sent;
         const char* told;
-        std::uint32_t color;
+        TextColor color;
         int kind;
     } kCases[] = {
-        {"toolFF0000the gate opens", "the gate opens", 0x0000ff, 20},
-        {"blueall is well", "all is well", 0xffff00, 20},
-        {"ssssto arms", "to arms", 0x00ffff, 13},
-        {"Hazel#night: sleep well", "Hazel: sleep well", 0x00ffff, 20},
-        {"#no name", "#no name", 0x00ffff, 20},
-        {"Ann: room #5 opens: come!", "Ann: room #5 opens: come!", 0x00ffff, 20},
-        {"room #5 opens", "room #5 opens", 0x00ffff, 20},
-        {"tool", "", 0, 20},
+        {"toolFF0000the gate opens", "the gate opens", kRed, 20},
+        {"blueall is well", "all is well", kCyanColor, 20},
+        {"ssssto arms", "to arms", kGoldColor, 13},
+        {"Hazel#night: sleep well", "Hazel: sleep well", kGoldColor, 20},
+        {"#no name", "#no name", kGoldColor, 20},
+        {"Ann: room #5 opens: come!", "Ann: room #5 opens: come!", kGoldColor, 20},
+        {"room #5 opens", "room #5 opens", kGoldColor, 20},
+        {"tool", "", kBlack, 20},
     };
     for (const auto& c : kCases) {
         game.Receive(PacketWriter(kTellBroadcast).Text(c.sent));

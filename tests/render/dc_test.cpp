@@ -24,7 +24,7 @@ std::uint32_t At(const CDCBitmap& surface, int x, int y) {
 TEST(CDCBitmap, GrowsToWhatIsAsked) {
     CDCBitmap surface(100, 200);
     EXPECT_EQ(At(surface, 99, 199), kColorKey);
-    surface.ClearSurface(nullptr, 0xff0000ff);  // red in the lowest byte
+    surface.ClearSurface(nullptr, 0xffff0000);
     EXPECT_EQ(At(surface, 0, 0), kRed);
     surface.Resize(50, 60);
     EXPECT_EQ(surface.GetWidth(), 100);

@@ -23,7 +23,7 @@ std::vector<std::uint32_t> Draw(const std::vector<std::pair<std::string, int>>& 
     std::vector<std::uint32_t> pixels(200 * 20, 0);
     CDCHelper text(platform::Canvas(pixels.data(), 200, 20, 200));
     text.SetFont(1, 15);
-    text.SetTextColor(0x0000ff);
+    text.SetTextColor(Rgb(255, 0, 0));
     int x = 0;
     for (const auto& [run, charset] : runs) {
         if (mixed) {

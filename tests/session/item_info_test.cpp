@@ -91,9 +91,9 @@ TEST_F(ItemNames, FollowTheWordOrderOfTheService) {
 }
 
 TEST_F(ItemNames, ColoursCountCardsBeyondTheSlots) {
-    EXPECT_EQ(Sword({kLucky, kLucky, 0, 0}).GetNameColor(), 0u);
-    EXPECT_EQ(Sword({0, 0, kLucky, kOfFire}).GetNameColor(), 0x00bfffu);
-    EXPECT_EQ(Sword(Made(255, 5, 1)).GetNameColor(), 0u);
+    EXPECT_EQ(Sword({kLucky, kLucky, 0, 0}).GetNameColor(), kBlack);
+    EXPECT_EQ(Sword({0, 0, kLucky, kOfFire}).GetNameColor(), Rgb(0, 0xbf, 255));
+    EXPECT_EQ(Sword(Made(255, 5, 1)).GetNameColor(), kBlack);
 }
 
 TEST(ItemInfo, NewsFromTheServerKeepThreeFields) {

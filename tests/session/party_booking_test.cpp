@@ -38,7 +38,7 @@ protected:
 
 TEST_F(PartyBooking, EntriesBecomeTexts) {
     ASSERT_EQ(Info().regions, (std::vector<std::string>{"North", "South"}));
-    EXPECT_EQ(Info().maps[3][0].color, 0x030201u);
+    EXPECT_EQ(Info().maps[3][0].color, Rgb(1, 2, 3));
 
     PartyBookingEntry entry = Entry(1, 120, 0x0203);
     entry.jobs = {-1, 3, 7, -1, -1, -1};

@@ -49,7 +49,7 @@ TEST_F(ClientInfoTest, ReadsServersAndAccounts) {
     EXPECT_EQ(g_clientInfo.registrationWeb, "http://localhost/new");
     EXPECT_TRUE(IsAdminAid(2000001) && IsYellowAid(2000001) && IsYellowAid(7));
     EXPECT_FALSE(IsAdminAid(7));
-    EXPECT_EQ(GetSpecialAidColor(8), 0xff00u);
+    EXPECT_EQ(GetSpecialAidColor(8), Rgb(0, 255, 0));
     EXPECT_EQ(g_etcInfo.loadingScreens, 3);
     ASSERT_EQ(g_etcInfo.mapWeather.size(), 1u);
     EXPECT_EQ(g_etcInfo.mapWeather[0].second, "snow");

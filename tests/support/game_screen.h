@@ -25,13 +25,13 @@ class ChatLines : public Chat {
 public:
     struct Line {
         std::string text;
-        std::uint32_t color;
+        TextColor color;
         ChatLineKind kind;
         std::string speaker;
     };
     static inline std::vector<Line> all;
     static inline bool isShown = true;
-    void AddLine(const std::string& text, std::uint32_t color, ChatLineKind kind,
+    void AddLine(const std::string& text, TextColor color, ChatLineKind kind,
                  const std::string& speaker) override {
         all.push_back({text, color, kind, speaker});
     }

@@ -38,9 +38,7 @@ protected:
 
     void RunLua(std::string_view script) { RunSessionLua(m_folder, script); }
 
-    void AddChatLine(const std::string& text, std::uint32_t, ChatLineKind) override {
-        m_chat.push_back(text);
-    }
+    void AddChatLine(const std::string& text, TextColor, ChatLineKind) override { m_chat.push_back(text); }
     void ShowBox(const std::string& text, const std::string&) override { m_boxes.push_back(text); }
 
     bool IsInGame() override { return true; }

@@ -43,7 +43,7 @@ const Case kCases[] = {
     {"list",         WithItem<UIListBox>},
     {"server list",  [](ControlHost& host, const std::string& text) -> UIWindow* { auto* list = Add<UIServerListBox>(host); list->AddItem(text); return list; }},
     {"text viewer",  WithItem<UITextViewer>},
-    {"chat history", [](ControlHost& host, const std::string& text) -> UIWindow* { auto* box = Add<UIChatHisBox>(host); box->AddChatLine(text, 0); return box; }},
+    {"chat history", [](ControlHost& host, const std::string& text) -> UIWindow* { auto* box = Add<UIChatHisBox>(host); box->AddChatLine(text, kBlack); return box; }},
     {"check box",    [](ControlHost& host, const std::string& text) -> UIWindow* { auto* box = Add<UICheckBox>(host); box->SetBitmapsAndName("a.bmp", "a.bmp", text); return box; }},
     {"drop-down",    [](ControlHost& host, const std::string& text) -> UIWindow* { auto* box = Add<UIComboBoxDefWnd>(host); box->AddItem(text); box->SetCurSel(0); return box; }},
     {"tabs",         [](ControlHost& host, const std::string& text) -> UIWindow* { auto* tabs = Add<UITabControl>(host); tabs->Setup({}); tabs->Move(kX, kY); tabs->AddTab(text); return tabs; }},

@@ -157,7 +157,7 @@ TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     UIEditCtrl* edit = AddEdit(host, 10, 60);
     edit->SetHelpText("이름");
-    edit->SetBackColor(242, 242, 242);
+    edit->SetBackColor(Rgb(242, 242, 242));
     screen.Click(edit);
     const auto hasCaret = [&] { return screen.Pixel(edit, 3, 8) == 0; };
     EXPECT_TRUE(hasCaret());

@@ -118,15 +118,15 @@ TEST(ChatHistory, KeepsItsPlaceAndItsNewestLines) {
     auto* box = host->NewChild<UIChatHisBox>(10, 10, 200, 70);
     for (int i = 0; i < 300; ++i) {
         const std::string line = "line " + std::to_string(i);
-        box->PushLine(line, 0, "Kim");
-        box->AddLine(line, i % 2 == 0 ? 0 : 0xff, i == 299 ? "Kim" : "");
+        box->PushLine(line, kBlack, "Kim");
+        box->AddLine(line, i % 2 == 0 ? kBlack : kRed, i == 299 ? "Kim" : "");
     }
     EXPECT_EQ(box->GetItemCount(), 240);
     EXPECT_EQ(box->GetLines().front().text, "line 60");
     EXPECT_EQ(box->GetFirstRow(), 235) << "it follows the newest line";
     box->OnScroll({.steps = -1, .byPages = true});
     const std::string top = box->GetLines()[box->GetFirstRow()].text;
-    box->AddLine("new", 0);
+    box->AddLine("new", kBlack);
     EXPECT_EQ(box->GetLines()[box->GetFirstRow()].text, top) << "the player reads further up";
     box->SetFirstRow(box->GetItemCount());
     screen.Frame();
@@ -149,7 +149,7 @@ TEST(ChatHistory, KeepsItsPlaceAndItsNewestLines) {
     copy->CopyLinesFrom(*box);
     EXPECT_EQ(copy->GetItemCount(), 240);
     copy->ClearItems();
-    copy->AddChatLine("가나다라마 바사아자차카타파하", 0xff);
+    copy->AddChatLine("가나다라마 바사아자차카타파하", kRed);
     EXPECT_GT(copy->GetItemCount(), 2);
 }
 
@@ -157,8 +157,8 @@ TEST(ChatHistory, ALogTellsWhetherItWasChanged) {
     UIScreen screen;
     ControlHost* host = ControlHost::Open(screen, 300, 160);
     auto* box = host->NewChild<UIChatHisBox>(10, 10, 200, 70);
-    box->AddLine("안녕", 0);
-    box->AddLine("bye", 0);
+    box->AddLine("안녕", kBlack);
+    box->AddLine("bye", kBlack);
     ASSERT_TRUE(box->SaveToFileWithHash("Report\\log.txt"));
     const auto bytes = platform::ReadWholeFile("Report\\log.txt");
     ASSERT_TRUE(bytes.has_value());

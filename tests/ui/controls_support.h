@@ -29,7 +29,7 @@ public:
     // What came since the last time, a word and its numbers each.
     std::string Take() { return std::exchange(m_got, {}); }
 
-    void OnDraw() override { FillBox(0, 0, m_width, m_height, SwapRedBlue(kGround)); }
+    void OnDraw() override { FillBox(0, 0, m_width, m_height, FromArgb(kGround)); }
     void OnCommand(const UICommand& command) override {
         from = command.control;
         Note("command", {command.id, command.value});

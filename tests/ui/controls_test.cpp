@@ -72,7 +72,7 @@ TEST(Controls, ButtonsOfOtherKinds) {
     ControlHost* host = ControlHost::Open(screen, 300, 100);
     auto* word = host->NewChild<UITextButton>(60, 10, 8, 8);
     word->SetId(6);
-    word->SetTextAndFont("다음 페이지", 0, 0x0000ff, 0xff0000);
+    word->SetTextAndFont("다음 페이지", kBlack, kRed, kBlue);
     const int whole = word->Width();
     word->FitToWidth(40);
     EXPECT_LE(word->Width(), 40);

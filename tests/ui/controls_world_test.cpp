@@ -113,7 +113,7 @@ TEST(Balloons, GrowWithTheirText) {
     EXPECT_GT(balloon->Height(), height);
     balloon->SetTextSize(12);
     EXPECT_EQ(balloon->Width(), width);
-    balloon->AddColoredText("^ff8080third", 0x80ff80);
+    balloon->AddColoredText("^ff8080third", Rgb(0x80, 255, 0x80));
     balloon->SetLine(0, "first");
     balloon->SetLine(9, "none");
     EXPECT_EQ(balloon->GetLine(0) + balloon->GetLine(9), "first");
@@ -122,7 +122,7 @@ TEST(Balloons, GrowWithTheirText) {
     EXPECT_LE(balloon->Width(), g_windowMgr.ScreenWidth());
 
     auto* name = Show<UINameBalloonText>(20, 90, 8, 8);
-    name->SetColors(0xffffff, 0);
+    name->SetColors(kWhite, kBlack);
     name->SetNameLines({"홍길동", "우리 파티", "Guild", "마스터"}, false);
     auto* npc = Show<UINameBalloonText>(150, 90, 8, 8);
     npc->SetNameLines({"Keeper", "x", "y", "z"}, true);

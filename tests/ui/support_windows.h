@@ -15,7 +15,7 @@
 template <typename Base>
 class Diary : public Base {
 public:
-    explicit Diary(std::uint32_t color = 0xffffff) : m_color(color) {}
+    explicit Diary(TextColor color = kWhite) : m_color(color) {}
 
     void OnDraw() override {
         this->FillBox(0, 0, this->Width(), this->Height(), m_color);
@@ -74,14 +74,13 @@ private:
         notes += note + "; ";
         if (onNote) onNote(note);
     }
-    std::uint32_t m_color;
+    TextColor m_color;
 };
 
 using PlainWnd = Diary<UIWindow>;
 class FrameWnd : public Diary<UIFrameWnd> {
 public:
-    explicit FrameWnd(std::uint32_t color = 0xffffff, int okId = kIdNone, int cancelId = kIdNone)
-        : Diary(color) {
+    explicit FrameWnd(TextColor color = kWhite, int okId = kIdNone, int cancelId = kIdNone) : Diary(color) {
         m_okId = okId;
         m_cancelId = cancelId;
     }

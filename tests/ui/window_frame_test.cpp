@@ -145,7 +145,7 @@ TEST(FrameWindow, StaysAboveItsOwnerAndGoesWithIt) {
 TEST(FrameWindow, TurnsEnterAndEscapeIntoItsButtons) {
     UIScreen screen(640, 480, CModeMgr::kLogin);
     auto* plain = Open<FrameWnd>(0, 0, 50, 50);
-    auto* window = Open<FrameWnd>(100, 100, 50, 50, 0xffffff, kIdOk, kIdCancel);
+    auto* window = Open<FrameWnd>(100, 100, 50, 50, kWhite, kIdOk, kIdCancel);
     Open<FrameWnd>(200, 100, 50, 50);
     screen.Key(platform::kKeyEnter);
     EXPECT_TRUE(window->GotCommand(kIdOk));

@@ -15,7 +15,7 @@ using namespace platform;
 namespace {
 
 FrameWnd* OpenWithId(int id, int okId = kIdNone) {
-    auto* window = Open<FrameWnd>(0, 0, 50, 50, 0xffffff, okId);
+    auto* window = Open<FrameWnd>(0, 0, 50, 50, kWhite, okId);
     window->SetId(id);
     return window;
 }
@@ -67,7 +67,7 @@ private:
 
 TEST(Keyboard, TypesIntoTheEntryThatHasTheFocus) {
     UIScreen screen;
-    auto* window = Open<FrameWnd>(100, 100, 300, 100, 0xffffff, kIdOk);
+    auto* window = Open<FrameWnd>(100, 100, 300, 100, kWhite, kIdOk);
     auto* name = window->NewChild<UIEditCtrl>(10, 10, 100, 18);
     auto* hidden = window->NewChild<UIEditCtrl>(-200, -200, 100, 18);
     auto* place = window->NewChild<UIEditCtrl>(10, 40, 100, 18);
@@ -141,7 +141,7 @@ TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
 // Another player's question is read before it is answered, and one that is minimised isn't read at all.
 TEST(Keyboard, AnswersNoQuestionThatHasJustAppeared) {
     static constexpr UIWindowRow kQuestion[] = {{.id = kStatusWnd,
-                                                 .make = MakeUI<FrameWnd, 0xffffffu, int{kIdOk}>,
+                                                 .make = MakeUI<FrameWnd, kWhite, int{kIdOk}>,
                                                  .width = 100,
                                                  .height = 60,
                                                  .x = Fixed(50),
@@ -238,7 +238,7 @@ TEST(Keyboard, LeavesACoveredEntryAlone) {
     auto* below = Open<FrameWnd>(100, 100, 200, 100);
     auto* line = below->NewChild<UIEditCtrl>(10, 10, 100, 18);
     screen.Click(line);
-    auto* above = Open<FrameWnd>(50, 50, 300, 200, 0xffffff, kIdOk);
+    auto* above = Open<FrameWnd>(50, 50, 300, 200, kWhite, kIdOk);
     screen.Type("lost");
     screen.Key(kKeyEnter);
     EXPECT_TRUE(above->GotCommand(kIdOk));

@@ -47,7 +47,7 @@ TEST(ModalBox, GivesTheIdOfTheButton) {
 
 TEST(ModalBox, TakesAllInput) {
     UIScreen screen;
-    auto* behind = Open<FrameWnd>(0, 0, 640, 480, 0xffffff, kIdOk, kIdCancel);
+    auto* behind = Open<FrameWnd>(0, 0, 640, 480, kWhite, kIdOk, kIdCancel);
     behind->canGetFocus = true;
     screen.Click(behind, 10, 10);
     ASSERT_EQ(g_windowMgr.GetFocusEdit(), behind);
@@ -78,8 +78,8 @@ TEST(ModalBox, TakesAllInput) {
 
 TEST(ModalBox, GivesTheFocusOnWhenItsEntryHasGoneMeanwhile) {
     UIScreen screen;
-    auto* first = Open<FrameWnd>(0, 0, 100, 100, 0xffffff, kIdOk, kIdCancel);
-    auto* second = Open<FrameWnd>(200, 0, 100, 100, 0xffffff, kIdOk, kIdCancel);
+    auto* first = Open<FrameWnd>(0, 0, 100, 100, kWhite, kIdOk, kIdCancel);
+    auto* second = Open<FrameWnd>(200, 0, 100, 100, kWhite, kIdOk, kIdCancel);
     for (auto* window : {first, second}) {
         window->canGetFocus = true;
         screen.Click(window, 50, 50);

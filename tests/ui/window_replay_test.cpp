@@ -159,7 +159,7 @@ TEST(WindowReplay, KeepsWhatThePlayerDid) {
 TEST(WindowReplay, ShowsOnlyWhatWasRecorded) {
     UIScreen screen;
     TestReplay replay;
-    auto* chat = Open<FrameWnd>(0, 0, 10, 10, 0xffffff, kIdOk);
+    auto* chat = Open<FrameWnd>(0, 0, 10, 10, kWhite, kIdOk);
     chat->SetId(kNewChatWnd);
     replay.PlayWithout(kReplayChat);
     g_windowMgr.SetWindowShow(kNewChatWnd, false);

@@ -24,7 +24,7 @@ public:
 };
 
 struct HeardChat : Chat {
-    void AddLine(const std::string& text, std::uint32_t, ChatLineKind, const std::string&) override {
+    void AddLine(const std::string& text, TextColor, ChatLineKind, const std::string&) override {
         lines.push_back(text);
     }
     std::vector<std::string> lines;

@@ -25,7 +25,7 @@ TEST(ModeText, FloatsAsLongAsItIsAskedFor) {
 
     g_windowMgr.RemoveAllWindowsExceptChat();
     screen.Frame();
-    mode->ShowBalloonText("Apple: 3", 10, 10, 0xffff0000);
+    mode->ShowBalloonText("Apple: 3", 10, 10, kRed);
     EXPECT_EQ(balloon()->GetLine(0), "Apple: 3");
     mode->HideBalloonText();
     EXPECT_FALSE(balloon()->IsShown());

@@ -8,9 +8,7 @@
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 
-namespace {
-constexpr std::uint32_t kRed = Rgb(255, 0, 0), kGreen = Rgb(0, 255, 0), kBlue = Rgb(0, 0, 255);
-}
+namespace {}
 
 TEST(Windows, LieOverEachOtherInTheOrderOfTheList) {
     UIScreen screen;
@@ -205,7 +203,7 @@ TEST(Windows, AreDrawnAndSentToTheDeviceOnlyAfterAChange) {
     UIScreen screen;
     std::vector<FrameWnd*> windows;
     for (int i = 0; i < 20; ++i) {
-        windows.push_back(Open<FrameWnd>(i * 20, i * 10, 200, 150, kRed + i));
+        windows.push_back(Open<FrameWnd>(i * 20, i * 10, 200, 150, Rgb(255 - i, 0, 0)));
         windows.back()->NewChild<PlainWnd>(10, 10, 50, 20);
     }
     screen.Frame();

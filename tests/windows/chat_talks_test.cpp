@@ -47,7 +47,7 @@ TEST_F(ChatTalks, LinesWaitForTheChatWindow) {
     const auto& lines = Lines(*chat);
     ASSERT_EQ(lines.size(), 240u);
     EXPECT_EQ(lines.front().text, "line 60");
-    EXPECT_EQ(lines.back().color, 0xffffffu);
+    EXPECT_EQ(lines.back().color, kWhite);
 
     TestReplay replay;
     replay.PlayWithout(kReplayChat);

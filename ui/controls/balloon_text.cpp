@@ -58,11 +58,9 @@ void UIBalloonText::SetText(const std::string& text, int width) {
     SetLines(std::move(lines));
 }
 
-void UIBalloonText::SetColoredText(const std::string& text, std::uint32_t color) {
-    SetLines({{text, color}});
-}
+void UIBalloonText::SetColoredText(const std::string& text, TextColor color) { SetLines({{text, color}}); }
 
-void UIBalloonText::AddColoredText(const std::string& text, std::uint32_t color) {
+void UIBalloonText::AddColoredText(const std::string& text, TextColor color) {
     std::vector<Line> lines = m_lines;
     lines.push_back({text, color});
     SetLines(std::move(lines));
@@ -79,14 +77,14 @@ std::string UIBalloonText::GetLine(int index) const {
     return index >= 0 && index < GetLineCount() ? m_lines[index].text : std::string();
 }
 
-void UIBalloonText::SetTextColor(std::uint32_t color) {
+void UIBalloonText::SetTextColor(TextColor color) {
     m_textColor = color;
     std::vector<Line> lines = m_lines;
     for (Line& line : lines) line.color = color;
     SetLines(std::move(lines));
 }
 
-void UIBalloonText::SetShadowColor(std::uint32_t color) {
+void UIBalloonText::SetShadowColor(TextColor color) {
     if (color == m_shadowColor) return;
     m_shadowColor = color;
     Invalidate();
@@ -122,14 +120,14 @@ void UIBalloonText::OnDraw() {
     int y = kUpperMargin;
     for (const Line& line : m_lines) {
         DrawString(kMargin + 1, y + 1, WithoutColorCodes(line.text), m_fontType, m_fontHeight, m_shadowColor);
-        std::uint32_t color = line.color;
+        TextColor color = line.color;
         DrawColoredString(kMargin, y, line.text, m_fontType, m_fontHeight, color);
         y += GetLineHeight() + kLineGap;
     }
 }
 
 bool UITransBalloonText::GetTransBoxInfo(UIScreenBox& box) const {
-    box = {0, 0, m_width, m_height, kBoxAlpha | (m_backColor & 0xffffff)};
+    box = {0, 0, m_width, m_height, kBoxAlpha | (m_backColor.Argb() & 0xffffff)};
     GetGlobalCoor(box.x, box.y);
     return true;
 }
@@ -155,7 +153,7 @@ void UINameBalloonText::SetEmblem(const std::string& fileName) {
     Invalidate();
 }
 
-void UINameBalloonText::SetColors(std::uint32_t text, std::uint32_t outline) {
+void UINameBalloonText::SetColors(TextColor text, TextColor outline) {
     SetTextColor(text);
     SetShadowColor(outline);
 }

@@ -12,19 +12,19 @@ class UIBalloonText : public UIWindow {
 public:
     struct Line {
         std::string text;
-        std::uint32_t color;
+        TextColor color;
     };
 
     // In lines of at most that many bytes, and where the screen has no room for so many; 0: one line.
     void SetText(const std::string& text, int width = 0);
-    void SetColoredText(const std::string& text, std::uint32_t color);  // in place of all lines
-    void AddColoredText(const std::string& text, std::uint32_t color);  // one line more
-    void SetLine(int index, const std::string& text);                   // nothing past the last one
-    std::string GetLine(int index) const;                               // empty past the last one
+    void SetColoredText(const std::string& text, TextColor color);  // in place of all lines
+    void AddColoredText(const std::string& text, TextColor color);  // one line more
+    void SetLine(int index, const std::string& text);               // nothing past the last one
+    std::string GetLine(int index) const;                           // empty past the last one
     int GetLineCount() const { return static_cast<int>(m_lines.size()); }
 
-    void SetTextColor(std::uint32_t color);  // of all lines
-    void SetShadowColor(std::uint32_t color);
+    void SetTextColor(TextColor color);  // of all lines
+    void SetShadowColor(TextColor color);
     void SetTextSize(int height);
     void SetFont(int fontType);
 
@@ -41,18 +41,18 @@ protected:
     int GetLineHeight() const;
 
     std::vector<Line> m_lines;
-    std::uint32_t m_textColor = 0xffffff, m_shadowColor = 0;
+    TextColor m_textColor = kWhite, m_shadowColor = kBlack;
     int m_fontType = 0, m_fontHeight = 12;
 };
 
 // Over a translucent box.
 class UITransBalloonText : public UIBalloonText {
 public:
-    void SetBackColor(std::uint32_t rgb) { m_backColor = rgb; }  // 0xRRGGBB
+    void SetBackColor(TextColor color) { m_backColor = color; }
     bool GetTransBoxInfo(UIScreenBox& box) const override;
 
 private:
-    std::uint32_t m_backColor = 0;
+    TextColor m_backColor = kBlack;
 };
 
 // Who an actor is: name, party, guild and position, a line each, beside the guild's emblem. Whoever shows it
@@ -61,7 +61,7 @@ class UINameBalloonText : public UIBalloonText {
 public:
     void SetNameLines(const std::array<std::string, 4>& lines, bool isNpc);  // of an NPC only the name counts
     void SetEmblem(const std::string& fileName);                             // empty: none
-    void SetColors(std::uint32_t text, std::uint32_t outline);
+    void SetColors(TextColor text, TextColor outline);
     void OnDraw() override;
 
 protected:

@@ -12,12 +12,12 @@ void UIBarGraph::SetValue(float percent) {
     Invalidate();
 }
 
-void UIBarGraph::SetColor(std::uint32_t color) {
+void UIBarGraph::SetColor(TextColor color) {
     m_color = color;
     Invalidate();
 }
 
-void UIBarGraph::DrawBar(float ratio, std::uint32_t color) {
+void UIBarGraph::DrawBar(float ratio, TextColor color) {
     DrawGauge(*this, 0, 0, m_width, m_height, ratio, color);
 }
 
@@ -26,8 +26,8 @@ void UIBarGraph::OnDraw() { DrawBar(m_percent / 100, m_color); }
 void UIBarGraph2::OnDraw() {
     UIBarGraph::OnDraw();
     const std::string text = FormatString("%d %%", static_cast<int>(m_percent));
-    DrawStringOutline((m_width - GetTextWidth(text)) / 2, (m_height - GetTextHeight(text)) / 2, text, 0,
-                      0xffffff);
+    DrawStringOutline((m_width - GetTextWidth(text)) / 2, (m_height - GetTextHeight(text)) / 2, text, kBlack,
+                      kWhite);
 }
 
 // --- Values that are kept elsewhere

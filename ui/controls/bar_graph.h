@@ -6,15 +6,15 @@
 class UIBarGraph : public UIWindow {
 public:
     void SetValue(float percent);  // 0 to 100
-    void SetColor(std::uint32_t color);
+    void SetColor(TextColor color);
     bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override;
 
 protected:
-    void DrawBar(float ratio, std::uint32_t color);  // 0 to 1
+    void DrawBar(float ratio, TextColor color);  // 0 to 1
 
     float m_percent = 0;
-    std::uint32_t m_color = Rgb(0x5a, 0x79, 0xb5);
+    TextColor m_color = Rgb(0x5a, 0x79, 0xb5);
 };
 
 // With the percentage written on it.

@@ -174,8 +174,8 @@ void UISpriteButton::OnDraw() {
 
 // --- Words
 
-void UITextButton::SetTextAndFont(const std::string& text, std::uint32_t color, std::uint32_t hoverColor,
-                                  std::uint32_t pressedColor, int fontHeight, bool bold) {
+void UITextButton::SetTextAndFont(const std::string& text, TextColor color, TextColor hoverColor,
+                                  TextColor pressedColor, int fontHeight, bool bold) {
     m_text = text;
     m_colors[kNormal] = color;
     m_colors[kHover] = hoverColor;
@@ -191,7 +191,7 @@ void UITextButton::FitToWidth(int width) {
 }
 
 void UITextButton::OnDraw() {
-    constexpr std::uint32_t kGrey = 0x808080;
+    constexpr TextColor kGrey = Rgb(0x80, 0x80, 0x80);
     const State state = GetState();
     DrawString(0, 0, m_text, 0, m_fontHeight, state == kDisabled ? kGrey : m_colors[state], m_isBold);
 }

@@ -89,15 +89,15 @@ class UINoneVisibleButton : public UIButton {};
 class UITextButton : public UIButton {
 public:
     // The button takes the size of the text.
-    void SetTextAndFont(const std::string& text, std::uint32_t color, std::uint32_t hoverColor,
-                        std::uint32_t pressedColor, int fontHeight = 12, bool bold = false);
+    void SetTextAndFont(const std::string& text, TextColor color, TextColor hoverColor,
+                        TextColor pressedColor, int fontHeight = 12, bool bold = false);
     const std::string& GetText() const { return m_text; }
     void FitToWidth(int width);  // shortens the text with "..."
     void OnDraw() override;
 
 private:
     std::string m_text;
-    std::uint32_t m_colors[3] = {};
+    TextColor m_colors[3] = {};
     int m_fontHeight = 12;
     bool m_isBold = false;
 };

@@ -34,12 +34,12 @@ UIChatHisBox::UIChatHisBox() {
 
 // --- Lines
 
-void UIChatHisBox::PushLine(const std::string& text, std::uint32_t color, const std::string& name) {
+void UIChatHisBox::PushLine(const std::string& text, TextColor color, const std::string& name) {
     m_wholeLines.push_back({text, color, name});
     if (m_wholeLines.size() > kMaxLines) m_wholeLines.pop_front();
 }
 
-void UIChatHisBox::AddLine(const std::string& text, std::uint32_t color, const std::string& name) {
+void UIChatHisBox::AddLine(const std::string& text, TextColor color, const std::string& name) {
     m_lines.push_back({text, color, name});
     if (m_lines.size() > kMaxLines) {
         m_lines.pop_front();
@@ -49,7 +49,7 @@ void UIChatHisBox::AddLine(const std::string& text, std::uint32_t color, const s
     UpdateScrollBar();
 }
 
-void UIChatHisBox::AddChatLine(const std::string& text, std::uint32_t color, const std::string& name) {
+void UIChatHisBox::AddChatLine(const std::string& text, TextColor color, const std::string& name) {
     // The scroll bar may come later: its room is always kept free.
     const int room = std::max(m_width - kScrollBarRoom - kTextLeft, 1);
     for (const std::string& line : SplitColoredTextByWidth(text, room, 0, m_fontHeight))

@@ -16,17 +16,15 @@ public:
 
     struct Line {
         std::string text;
-        std::uint32_t color = 0;
+        TextColor color = kBlack;
         std::string name;  // the speaker; may be empty
     };
 
     UIChatHisBox();
 
-    void PushLine(const std::string& text, std::uint32_t color,
-                  const std::string& name = {});  // the whole line
-    void AddLine(const std::string& text, std::uint32_t color, const std::string& name = {});  // one as shown
-    void AddChatLine(const std::string& text, std::uint32_t color,
-                     const std::string& name = {});  // cut to fit
+    void PushLine(const std::string& text, TextColor color, const std::string& name = {});  // the whole line
+    void AddLine(const std::string& text, TextColor color, const std::string& name = {});   // one as shown
+    void AddChatLine(const std::string& text, TextColor color, const std::string& name = {});  // cut to fit
     void ResizeAndRewrap(int width, int height);
     void CopyLinesFrom(const UIChatHisBox& other);
     void ClearItems() override;

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kBoxSize = 10;  // where there is no picture
 constexpr int kTextGap = 3;
-constexpr std::uint32_t kGrey = 0x808080;
+constexpr TextColor kGrey = Rgb(0x80, 0x80, 0x80);
 
 // Letters reach below the line: the control is at least as high as its name.
 void FitName(UIWindow& control, const std::string& name) {
@@ -68,7 +68,7 @@ void UICheckBox::OnDraw() {
         right = box->GetWidth();
     } else {
         DrawKeyBox(*this, 0, 0, kBoxSize, kBoxSize);
-        if (m_isChecked) FillBox(3, 3, kBoxSize - 6, kBoxSize - 6, 0);
+        if (m_isChecked) FillBox(3, 3, kBoxSize - 6, kBoxSize - 6, kBlack);
     }
     const int left = right + kTextGap;
     DrawStringIn(left, 0, m_width - left, m_name);
@@ -105,9 +105,9 @@ void UIRadioBtn::OnDraw() {
     for (int y = 0; y < kBoxSize; ++y) FillBox(kDisc[y].start, y, kDisc[y].length, 1, kGrey);
     for (int y = kHole; y < kBoxSize - kHole; ++y) {
         const int inset = y == kHole || y == kBoxSize - 1 - kHole ? 3 : 1 + kDisc[y].start;
-        FillBox(inset, y, kBoxSize - 2 * inset, 1, 0xffffff);
+        FillBox(inset, y, kBoxSize - 2 * inset, 1, kWhite);
     }
-    const std::uint32_t color = m_isDisabled ? kGrey : 0;
+    const TextColor color = m_isDisabled ? kGrey : kBlack;
     if (m_isChosen) {
         FillBox(kDot + 1, kDot, kBoxSize - 2 * kDot - 2, kBoxSize - 2 * kDot, color);
         FillBox(kDot, kDot + 1, kBoxSize - 2 * kDot, kBoxSize - 2 * kDot - 2, color);

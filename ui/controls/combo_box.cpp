@@ -41,15 +41,13 @@ void UIComboBox::OnKeyCommand(UIKey key) {
 
 UIComboBoxDefWnd::~UIComboBoxDefWnd() { g_windowMgr.PostDelete(m_list); }
 
-void UIComboBoxDefWnd::SetColors(std::uint32_t text, std::uint32_t background) {
+void UIComboBoxDefWnd::SetColors(TextColor text, TextColor background) {
     m_textColor = text;
     m_backColor = background;
     Invalidate();
 }
 
-void UIComboBoxDefWnd::AddItem(const std::string& text, std::uint32_t color) {
-    m_items.push_back({text, color});
-}
+void UIComboBoxDefWnd::AddItem(const std::string& text, TextColor color) { m_items.push_back({text, color}); }
 
 void UIComboBoxDefWnd::ClearItems() {
     g_windowMgr.PostDelete(m_list);
@@ -98,9 +96,8 @@ void UIComboBoxDefWnd::OnDraw() {
 void UIComboBoxDefWnd::OnLBtnDown(int, int) {
     DropDown list{.items = {}, .lit = std::max(m_selected, 0), .width = m_width, .maxHeight = m_dropHeight};
     for (const auto& [text, color] : m_items) {
-        const std::string code =
-            FormatString("^%02x%02x%02x", color & 0xff, color >> 8 & 0xff, color >> 16 & 0xff);
-        list.items.push_back({color == 0 ? text : code + text, static_cast<int>(list.items.size())});
+        const std::string code = FormatString("^%02x%02x%02x", color.red, color.green, color.blue);
+        list.items.push_back({color == kBlack ? text : code + text, static_cast<int>(list.items.size())});
     }
     UIWindow* const opened = ShowDropDown(*this, std::move(list));
     m_list = opened;

@@ -29,8 +29,8 @@ public:
     ~UIComboBoxDefWnd() override;
 
     void SetDropHeight(int height) { m_dropHeight = height; }
-    void SetColors(std::uint32_t text, std::uint32_t background);
-    void AddItem(const std::string& text, std::uint32_t color = 0);
+    void SetColors(TextColor text, TextColor background);
+    void AddItem(const std::string& text, TextColor color = kBlack);
     void ClearItems();
     int GetItemCount() const { return static_cast<int>(m_items.size()); }
     const std::string& GetItem(int row) const { return m_items[row].text; }
@@ -47,7 +47,7 @@ public:
 private:
     struct Item {
         std::string text;
-        std::uint32_t color;
+        TextColor color;
     };
     enum State { kNormal, kHover, kOpen };
     void SetState(State state);
@@ -55,7 +55,7 @@ private:
     std::vector<Item> m_items;
     int m_selected = -1;
     int m_dropHeight = 80;
-    std::uint32_t m_textColor = 0, m_backColor = 0xffffff;
+    TextColor m_textColor = kBlack, m_backColor = kWhite;
     State m_state = kNormal;
     UIRef<> m_list;  // the opened one
 };

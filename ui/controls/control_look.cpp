@@ -49,9 +49,9 @@ void DrawKeyBox(UIWindow& control, int x, int y, int width, int height, bool isP
     control.FillBox(x + 1, y + 1, width - 2, height - 2, isPressed ? ChosenColor() : FaceColor());
 }
 
-void DrawGauge(UIWindow& control, int x, int y, int width, int height, float ratio, std::uint32_t color) {
-    constexpr std::uint32_t kFrame = Rgb(0x20, 0x20, 0x30);
-    constexpr std::uint32_t kEmpty = Rgb(0xd0, 0xd0, 0xd8);
+void DrawGauge(UIWindow& control, int x, int y, int width, int height, float ratio, TextColor color) {
+    constexpr TextColor kFrame = Rgb(0x20, 0x20, 0x30);
+    constexpr TextColor kEmpty = Rgb(0xd0, 0xd0, 0xd8);
     control.FillBox(x, y, width, height, kFrame);
     control.FillBox(x + 1, y + 1, width - 2, height - 2, kEmpty);
     // Rounded up: as long as there is any, the bar isn't empty.
@@ -59,7 +59,7 @@ void DrawGauge(UIWindow& control, int x, int y, int width, int height, float rat
     control.FillBox(x + 1, y + 1, static_cast<int>(std::ceil(filled)), height - 2, color);
 }
 
-std::uint32_t GetHpColor(float ratio) {
+TextColor GetHpColor(float ratio) {
     constexpr float kLow = 0.25f;
     return ratio < kLow ? Rgb(0xe0, 0x40, 0x40) : Rgb(0x4c, 0xc4, 0x58);
 }

@@ -8,10 +8,10 @@
 #include "ui/window.h"
 
 // The skin's colours by what controls use them for.
-inline std::uint32_t FaceColor() { return GetColorChip(2, 2); }
-inline std::uint32_t ChosenColor() { return GetColorChip(6, 2); }
-inline std::uint32_t AccentColor() { return GetColorChip(22, 2); }
-inline std::uint32_t LineColor() { return GetColorChip(14, 6); }
+inline TextColor FaceColor() { return GetColorChip(2, 2); }
+inline TextColor ChosenColor() { return GetColorChip(6, 2); }
+inline TextColor AccentColor() { return GetColorChip(22, 2); }
+inline TextColor LineColor() { return GetColorChip(14, 6); }
 
 // A text that floats above a part of a control (below it at the top of the screen) as long as it is asked for
 // in every frame. An empty one shows nothing.
@@ -40,7 +40,7 @@ void DrawLowerCorners(UIWindow& window);
 void DrawKeyBox(UIWindow& control, int x, int y, int width, int height, bool isPressed = false);
 
 // A framed bar, filled from the left as far as `ratio` (0 to 1) tells.
-void DrawGauge(UIWindow& control, int x, int y, int width, int height, float ratio, std::uint32_t color);
+void DrawGauge(UIWindow& control, int x, int y, int width, int height, float ratio, TextColor color);
 // The colour of a bar of hit points: a warning below a quarter.
-std::uint32_t GetHpColor(float ratio);
-inline constexpr std::uint32_t kSpColor = Rgb(0x48, 0x78, 0xe0);
+TextColor GetHpColor(float ratio);
+inline constexpr TextColor kSpColor = Rgb(0x48, 0x78, 0xe0);

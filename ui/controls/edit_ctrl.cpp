@@ -19,9 +19,9 @@ namespace {
 
 constexpr std::uint32_t kBlink = 500;    // milliseconds that the caret is shown, and hidden
 constexpr std::uint32_t kDragStep = 50;  // milliseconds between characters that a drag beyond the edge takes
-constexpr std::uint32_t kHelpColor = 0xa0a0a0;
-constexpr std::uint32_t kSelectionBack = Rgb(0x31, 0x6a, 0xc5);
-constexpr std::uint32_t kSelectionText = 0xffffff;
+constexpr TextColor kHelpColor = Rgb(0xa0, 0xa0, 0xa0);
+constexpr TextColor kSelectionBack = Rgb(0x31, 0x6a, 0xc5);
+constexpr TextColor kSelectionText = kWhite;
 
 }  // namespace
 
@@ -292,19 +292,19 @@ void UIEditCtrl::SetHelpText(const std::string& text) {
     Invalidate();
 }
 
-void UIEditCtrl::SetBackColor(int red, int green, int blue) {
-    m_backColor = Rgb(red, green, blue);
+void UIEditCtrl::SetBackColor(TextColor color) {
+    m_backColor = color;
     Invalidate();
 }
 
-void UIEditCtrl::SetFrameColor(int red, int green, int blue) {
-    m_frameColor = Rgb(red, green, blue);
+void UIEditCtrl::SetFrameColor(TextColor color) {
+    m_frameColor = color;
     m_hasFrame = true;
     Invalidate();
 }
 
-void UIEditCtrl::SetTextColor(int red, int green, int blue) {
-    m_textColor = Rgb(red, green, blue);
+void UIEditCtrl::SetTextColor(TextColor color) {
+    m_textColor = color;
     Invalidate();
 }
 

@@ -21,11 +21,11 @@ public:
     void SetMaxLength(int bytes, Becomes becomes = {});
     // For an amount: the click that leads here selects what stands there, and wide digits become plain ones.
     void TakeAmount();
-    void SetMaskChar(char mask);                      // shown for each character; 0 shows the text
-    void SetHelpText(const std::string& text);        // shown while the box is empty
-    void SetBackColor(int red, int green, int blue);  // (255, 0, 255) is see-through
-    void SetFrameColor(int red, int green, int blue);
-    void SetTextColor(int red, int green, int blue);
+    void SetMaskChar(char mask);                // shown for each character; 0 shows the text
+    void SetHelpText(const std::string& text);  // shown while the box is empty
+    void SetBackColor(TextColor color);         // `kTransparentFill` too
+    void SetFrameColor(TextColor color);
+    void SetTextColor(TextColor color);
     void SetDisabled(bool disabled);  // shows its text only
 
     // Where the letters are of another character set than the service's, its code is in the text.
@@ -88,8 +88,8 @@ protected:
     std::string m_helpText;
     int m_maxLength = 255;
     char m_maskChar = 0;
-    std::uint32_t m_backColor = 0xffffff, m_textColor = 0;
-    std::uint32_t m_frameColor = 0;
+    TextColor m_backColor = kWhite, m_textColor = kBlack;
+    TextColor m_frameColor = kBlack;
     bool m_hasFrame = false;
     bool m_isDisabled = false;
     bool m_isCaretShown = false;

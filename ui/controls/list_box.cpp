@@ -11,9 +11,7 @@
 
 // --- Contents
 
-void UIListBox::SetBackColor(int red, int green, int blue) { SetBackColor(Rgb(red, green, blue)); }
-
-void UIListBox::SetBackColor(std::uint32_t color) {
+void UIListBox::SetBackColor(TextColor color) {
     m_backColor = color;
     Invalidate();
 }
@@ -140,9 +138,9 @@ void UIListBox::OnMouseHover(int, int y) {
                     m_lineHeight);
 }
 
-void UIListBox::DrawRow(int row, int y) { DrawLine(y, m_items[row], 0); }
+void UIListBox::DrawRow(int row, int y) { DrawLine(y, m_items[row], kBlack); }
 
-void UIListBox::DrawLine(int y, const std::string& text, std::uint32_t color) {
+void UIListBox::DrawLine(int y, const std::string& text, TextColor color) {
     // Letters that are taller than the row lose their upper edge, where there is least to see.
     const int room = m_lineHeight - GetTextHeight("A", 0, m_fontHeight);
     DrawColoredString(kTextLeft, y + std::min(room / 2, room), text, 0, m_fontHeight, color);

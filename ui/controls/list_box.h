@@ -13,8 +13,7 @@ class UIScrollBar;
 class UIListBox : public UIWindow {
 public:
     void SetTransparent(bool transparent) { m_isTransparent = transparent; }  // no background of its own
-    void SetBackColor(int red, int green, int blue);
-    void SetBackColor(std::uint32_t color);
+    void SetBackColor(TextColor color);
 
     void AddItem(const std::string& text);
     virtual void ClearItems();
@@ -46,10 +45,10 @@ protected:
     static constexpr int kTextLeft = 3, kScrollBarRoom = 16;
 
     virtual void DrawRow(int row, int y);
-    void DrawLine(int y, const std::string& text, std::uint32_t color);  // in the row that begins at y
-    int GetRowAt(int y) const;                                           // -1: none
-    int GetTextAreaWidth() const;                                        // without the scroll bar
-    int ScrollBy(int rows);                                              // gives what really moved
+    void DrawLine(int y, const std::string& text, TextColor color);  // in the row that begins at y
+    int GetRowAt(int y) const;                                       // -1: none
+    int GetTextAreaWidth() const;                                    // without the scroll bar
+    int ScrollBy(int rows);                                          // gives what really moved
 
     std::vector<std::string> m_items;
     int m_lineHeight = 16, m_fontHeight = 12;
@@ -57,7 +56,7 @@ protected:
     int m_firstRow = 0;
     bool m_isTransparent = false;
     bool m_followsEnd = false;  // new rows come into sight as long as the last one was in sight
-    std::uint32_t m_backColor = 0xffffff;
+    TextColor m_backColor = kWhite;
 
 private:
     UIScrollBar* m_scrollBar = nullptr;

@@ -9,7 +9,7 @@ void UIResizer::SetBitmap(const std::string& name) {
     FitToPicture(*this, name);
 }
 
-void UIResizer::SetColors(std::uint32_t light, std::uint32_t dark) {
+void UIResizer::SetColors(TextColor light, TextColor dark) {
     m_light = light;
     m_dark = dark;
     Invalidate();

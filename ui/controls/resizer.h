@@ -12,8 +12,8 @@ public:
     enum Direction { kLeft = 0, kTop = 2, kBottom = 3, kBottomRight = 7 };
 
     void SetDirection(int direction) { m_direction = direction; }
-    void SetBitmap(const std::string& name);                  // the handle takes its size
-    void SetColors(std::uint32_t light, std::uint32_t dark);  // without a picture; magenta shows nothing
+    void SetBitmap(const std::string& name);          // the handle takes its size
+    void SetColors(TextColor light, TextColor dark);  // without a picture; magenta shows nothing
 
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
@@ -23,7 +23,7 @@ public:
 private:
     int m_direction = kBottomRight;
     std::string m_bitmapName;
-    std::uint32_t m_light = kTransparentFill, m_dark = kTransparentFill;
+    TextColor m_light = kTransparentFill, m_dark = kTransparentFill;
     int m_grabX = 0, m_grabY = 0;  // on the screen
     int m_startWidth = 0, m_startHeight = 0;
 };

@@ -143,7 +143,7 @@ void UIScrollBar::DrawArrow(int at, bool isRaising) {
 
 void UIScrollBar::OnDraw() {
     const bool isVertical = m_orientation == kVertical;
-    const auto box = [&](int start, int length, int inset, std::uint32_t color) {
+    const auto box = [&](int start, int length, int inset, TextColor color) {
         if (isVertical)
             FillBox(inset, start, kThickness - 2 * inset, length, color);
         else

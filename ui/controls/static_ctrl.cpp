@@ -12,16 +12,14 @@ void UIStaticText::SetText(const std::string& text, bool outline) {
     Invalidate();
 }
 
-void UIStaticText::SetTextColor(int red, int green, int blue) { SetTextColor(Rgb(red, green, blue)); }
-
-void UIStaticText::SetTextColor(std::uint32_t color) {
+void UIStaticText::SetTextColor(TextColor color) {
     if (color == m_textColor) return;
     m_textColor = color;
     Invalidate();
 }
 
-void UIStaticText::SetBackColor(int red, int green, int blue) {
-    m_backColor = Rgb(red, green, blue);
+void UIStaticText::SetBackColor(TextColor color) {
+    m_backColor = color;
     Invalidate();
 }
 
@@ -43,7 +41,7 @@ void UIStaticText::OnDraw() {
         DrawStringOutline(1, 1, shown, m_textColor, kWhite, m_fontType, m_fontHeight);
         return;
     }
-    std::uint32_t color = m_textColor;
+    TextColor color = m_textColor;
     DrawColoredString(0, 0, FitColoredText(0, 0, m_width, m_text, m_fontType, m_fontHeight), m_fontType,
                       m_fontHeight, color);
 }

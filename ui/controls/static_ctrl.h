@@ -10,9 +10,8 @@ class UIStaticText : public UIWindow {
 public:
     void SetText(const std::string& text, bool outline = false);
     const std::string& GetText() const { return m_text; }
-    void SetTextColor(int red, int green, int blue);
-    void SetTextColor(std::uint32_t color);
-    void SetBackColor(int red, int green, int blue);  // none at first
+    void SetTextColor(TextColor color);
+    void SetBackColor(TextColor color);  // none at first
     void SetFont(int fontType, int height);
     void SetTextAndFitWidth(const std::string& text);  // the label takes the text's width + 2
 
@@ -21,7 +20,7 @@ public:
 
 private:
     std::string m_text;
-    std::uint32_t m_textColor = 0, m_backColor = kTransparentFill;
+    TextColor m_textColor = kBlack, m_backColor = kTransparentFill;
     int m_fontType = 0, m_fontHeight = 12;
     bool m_hasOutline = false;
 };

@@ -103,7 +103,7 @@ void UITabControl::SetCurTab(int index) {
     Invalidate();
 }
 
-void UITabControl::SetHighlight(int index, std::uint32_t color) {
+void UITabControl::SetHighlight(int index, TextColor color) {
     if (index < 0 || index >= GetTabCount()) return;
     m_tabs[index].highlight = color;
     Invalidate();
@@ -199,14 +199,14 @@ void UITabControl::OnDraw() {
         const Tab& tab = m_tabs[i];
         const bool isCurrent = i == m_current;
         const int x = GetTabX(i), top = isCurrent ? 0 : 1;
-        if (m_style.isFilled) FillBox(x, top, tab.width, m_height - top, isCurrent ? 0xffffff : FaceColor());
+        if (m_style.isFilled) FillBox(x, top, tab.width, m_height - top, isCurrent ? kWhite : FaceColor());
         FillBox(x, top, tab.width, 1, m_style.lineColor);
         FillBox(x, top, 1, m_height - top, m_style.lineColor);
         if (i + 1 == GetTabCount()) FillBox(x + tab.width - 1, top, 1, m_height - top, m_style.lineColor);
         if (!isCurrent) FillBox(x, m_height - 1, tab.width, 1, m_style.lineColor);
-        const std::uint32_t usual = isCurrent ? m_style.currentTextColor : m_style.textColor;
+        const TextColor usual = isCurrent ? m_style.currentTextColor : m_style.textColor;
         const int textX = x + (tab.width - GetTextWidth(tab.name)) / 2;
         DrawString(textX, (m_height - GetTextHeight("A")) / 2 + top, tab.name, 0, 12,
-                   tab.highlight != 0 ? tab.highlight : usual);
+                   tab.highlight != kBlack ? tab.highlight : usual);
     }
 }

@@ -40,9 +40,9 @@ struct UITabStyle {
     int textPadding = 15;
     std::function<void()> detached = {};  // the current tab was dragged over 5 pixels; empty: it can't
     std::function<void(int tab, const std::string& name)> renamed = {};  // by a double click; empty: it can't
-    std::uint32_t lineColor = 0xc3c3c3;
-    std::uint32_t currentTextColor = 0;
-    std::uint32_t textColor = 0x707070;
+    TextColor lineColor = Rgb(0xc3, 0xc3, 0xc3);
+    TextColor currentTextColor = kBlack;
+    TextColor textColor = Rgb(0x70, 0x70, 0x70);
 };
 
 // A strip of named tabs, each as wide as its name. A click tells the parent by `OnTab`.
@@ -57,9 +57,9 @@ public:
     const std::string& GetTabName(int index) const { return m_tabs[index].name; }
     int GetTabCount() const { return static_cast<int>(m_tabs.size()); }
     int GetCurTab() const { return m_current; }
-    void SetCurTab(int index);                          // silently
-    void SetHighlight(int index, std::uint32_t color);  // of the name; 0: the usual one
-    int GetTabX(int index) const;  // in the strip; of the number of tabs: the last one's end
+    void SetCurTab(int index);                      // silently
+    void SetHighlight(int index, TextColor color);  // of the name; 0: the usual one
+    int GetTabX(int index) const;                   // in the strip; of the number of tabs: the last one's end
     int MeasureTab(const std::string& name) const;
 
     void OnDraw() override;
@@ -73,7 +73,7 @@ private:
     struct Tab {
         std::string name;
         int width;
-        std::uint32_t highlight = 0;
+        TextColor highlight{};
     };
     int GetTabAt(int x) const;  // -1: none
     void FitWidth();

@@ -17,7 +17,7 @@ constexpr int kGridLeft = 4, kGridMargins = 22;  // left and right of a grid
 
 }  // namespace
 
-std::uint32_t UITableRows::GetBoxColor(int) const { return FaceColor(); }
+TextColor UITableRows::GetBoxColor(int) const { return FaceColor(); }
 
 void UITable::SetLook(const UITableLook& look) {
     m_look = &look;
@@ -108,7 +108,7 @@ std::vector<UITable::Line> UITable::FitCell(const UICell& cell, const UITextRoom
     return lines;
 }
 
-void UITable::DrawCell(const UICell& cell, const UITextRoom& room, int y, std::uint32_t color) {
+void UITable::DrawCell(const UICell& cell, const UITextRoom& room, int y, TextColor color) {
     for (const Line& line : FitCell(cell, room)) {
         DrawString(line.x, y + room.y, line.text, 0, room.fontHeight, color);
         y += kLineHeight;
@@ -123,7 +123,7 @@ void UITable::TellCell(const UICell& cell, const UITextRoom& room, int y, bool i
                 kLineHeight * static_cast<int>(lines.size()));
 }
 
-void UITable::DrawBoxes(int y, std::uint32_t color) {
+void UITable::DrawBoxes(int y, TextColor color) {
     int right = kGridLeft + m_width - kGridMargins;
     for (auto column = m_look->columns.rbegin(); column != m_look->columns.rend(); ++column) {
         const int left = column->headingRoom.x - kBoxInset;

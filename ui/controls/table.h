@@ -43,16 +43,16 @@ struct UITableLook {
     int rows = 0;   // in sight
     int headingTop = 0, top = pitch;
     bool hasGrid = false;  // of boxes in the skin's colours; else the window draws what is behind the texts
-    bool wrapsTexts = false;             // a long one goes on in a second line
-    bool isChosenFrom = false;           // by a press on a row
-    std::uint32_t hoveredLink = kBlack;  // its colour
+    bool wrapsTexts = false;         // a long one goes on in a second line
+    bool isChosenFrom = false;       // by a press on a row
+    TextColor hoveredLink = kBlack;  // its colour
 };
 
 struct UICell {
-    UICell(std::string shown = {}, std::uint32_t ink = kBlack) : text(std::move(shown)), color(ink) {}
+    UICell(std::string shown = {}, TextColor ink = kBlack) : text(std::move(shown)), color(ink) {}
 
     std::string text;
-    std::uint32_t color;
+    TextColor color;
     std::string hint{};  // below the cursor, in place of the text
     int taken = 0;       // of the room, by a control behind the text
 };
@@ -67,7 +67,7 @@ public:
     // By which an entry is known, whatever comes and goes before it.
     virtual int GetKey(int entry) const { return entry; }
     virtual UICell GetCell(int entry, int column) const = 0;
-    virtual std::uint32_t GetBoxColor(int entry) const;                      // in a grid
+    virtual TextColor GetBoxColor(int entry) const;                          // in a grid
     virtual void DrawEntry(UITable& /*table*/, int /*entry*/, int /*y*/) {}  // what isn't text
     virtual void OnCell(int /*key*/, int /*column*/, UIClick) {}             // kNone: beside the texts
 
@@ -127,10 +127,10 @@ private:
 
     std::vector<Line> FitCell(const UICell& cell, const UITextRoom& room) const;
     void TellCell(const UICell& cell, const UITextRoom& room, int y, bool isAlwaysTold) const;
-    void DrawBoxes(int y, std::uint32_t color);
+    void DrawBoxes(int y, TextColor color);
     void DrawHeadings();
     void DrawRow(int row);
-    void DrawCell(const UICell& cell, const UITextRoom& room, int y, std::uint32_t color);
+    void DrawCell(const UICell& cell, const UITextRoom& room, int y, TextColor color);
 
     UITableRows& m_rows;
     const UITableLook* m_look;

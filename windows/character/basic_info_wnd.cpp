@@ -22,7 +22,6 @@
 namespace {
 
 constexpr int kLineFont = 1, kLineHeight = 14;
-constexpr std::uint32_t kRed = 0x0000ff;
 constexpr int kArrow = 12;  // opens the button bar below the strip
 
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
@@ -50,7 +49,7 @@ class UIExpBar : public UIBarGraph4 {
 
 int GetPercent(int value, int maximum) { return static_cast<int>(std::int64_t{value} * 100 / maximum); }
 
-std::uint32_t GetPointsColor(int points, int maximum) {
+TextColor GetPointsColor(int points, int maximum) {
     constexpr int kLow = 25;
     return std::int64_t{points} * 100 < std::int64_t{maximum} * kLow ? kRed : kBlack;
 }
@@ -252,7 +251,7 @@ int UIBasicInfoWnd::DrawLevels() {
 void UIBasicInfoWnd::DrawPoints(int x) {
     constexpr int kLeft = 9, kY = 36;
     const char* const dot = x == kLeft ? "." : "";
-    const auto draw = [&](const std::string& text, std::uint32_t color) {
+    const auto draw = [&](const std::string& text, TextColor color) {
         DrawString(x, kY, text, kLineFont, kLineHeight, color);
         x += GetTextWidth(text, kLineFont, kLineHeight);
     };

@@ -209,7 +209,7 @@ void UISlotBarWnd::DrawSkill(int x, int y, const ShortcutSlot& slot, bool isDela
     } else {
         DrawBitmap(x, y, icon);
     }
-    if (slot.count != 0) DrawStringOutline(x + 14, y + 15, std::to_string(slot.count), 0, 0xffffff, 0, 11);
+    if (slot.count != 0) DrawStringOutline(x + 14, y + 15, std::to_string(slot.count), kBlack, kWhite, 0, 11);
 }
 
 void UISlotBarWnd::DrawSlots(int top) {
@@ -217,7 +217,7 @@ void UISlotBarWnd::DrawSlots(int top) {
     for (int i = 0; i < static_cast<int>(m_slots.size()); ++i) {
         const int x = i % m_columns * kColumnWidth + kLeft, y = i / m_columns * kRowHeight + top;
         if (y >= m_height) break;
-        if (i == m_hovered) FillBox(x, y, kSize, kSize, 0xb4ffb4);
+        if (i == m_hovered) FillBox(x, y, kSize, kSize, Rgb(0xb4, 255, 0xb4));
         const ShortcutSlot& slot = m_slots[i];
         if (slot.id == 0) continue;
         if (slot.kind == kSkill) {

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr std::uint32_t kSavedColor = 0x00ff00;
+constexpr TextColor kSavedColor = Rgb(0, 255, 0);
 
 std::string GetFreePath(const ChatLogKind& kind, const std::string& name) {
     const std::string base = std::string(kind.folder) + "\\" + kind.prefix + FileNameOf(name);

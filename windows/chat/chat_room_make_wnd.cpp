@@ -24,7 +24,7 @@ constexpr int kLimits[] = {2, 3, 5, 10, 15, 20};
 
 UIEditCtrl* AddEntry(UIWindow& window, int x, int y, int width) {
     auto* entry = window.NewChild<UIEditCtrl>(x, y, width, 16);
-    entry->SetBackColor(242, 242, 242);
+    entry->SetBackColor(Rgb(242, 242, 242));
     return entry;
 }
 
@@ -68,7 +68,7 @@ void UIChatRoomMakeWnd::OnDraw() {
     DrawBitmap(0, kTitleHeight, pictures + "chatwin0_bg.bmp");
     constexpr int kX = 8, kY = 3, kButton = 16;
     const std::string caption = FitText(kX, kY, m_width - kX - kButton, MsgStr(m_caption));
-    DrawString(kX + 1, kY + 1, caption, 0, 12, 0xffffff);
+    DrawString(kX + 1, kY + 1, caption, 0, 12, kWhite);
     DrawString(kX, kY, caption);
 }
 

@@ -63,7 +63,7 @@ void UIChatRoomWnd::OnCreate(int, int) {
     AddResizer({280, 512, 280}, {120, 384, 120});
     m_line = NewChild<UIChatEditCtrl>(0, 0, 1, 16);
     m_line->SetMaxLength(70);
-    m_line->SetBackColor(242, 242, 242);
+    m_line->SetBackColor(Rgb(242, 242, 242));
     m_history = NewChild<UIChatHisBox2>(0, 0, 1, 1);
     m_list = NewChild<UIMemberListBox>(0, 0, 1, 1);
     m_title = NewChild<UIStaticText>(9, 2, 1, 14);
@@ -110,7 +110,7 @@ void UIChatRoomWnd::ShowTitle() {
 
 // --- Lines
 
-void UIChatRoomWnd::AddLine(const std::string& text, std::uint32_t color) {
+void UIChatRoomWnd::AddLine(const std::string& text, TextColor color) {
     std::string speaker = FindSpeaker(text);
     if (IsOwn(speaker)) speaker.clear();
     m_history->PushLine(text, color, speaker);
@@ -143,7 +143,7 @@ std::string UIChatRoomWnd::GetChosen() const {
 
 // Who was chosen stays so: what is being typed for him isn't for all.
 void UIChatRoomWnd::ListMembers() {
-    constexpr std::uint32_t kOwnerColor = 0x808000;
+    constexpr TextColor kOwnerColor = Rgb(0, 0x80, 0x80);
     const std::string chosen = GetChosen();
     const int firstRow = m_list->GetFirstRow();
     m_list->ClearItems();

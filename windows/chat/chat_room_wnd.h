@@ -33,7 +33,7 @@ private:
     int GetListWidth() const { return m_width / 5; }
     void ShowTitle();
     void SendLine();
-    void AddLine(const std::string& text, std::uint32_t color);
+    void AddLine(const std::string& text, TextColor color);
     void SaveLog(bool isReport) const;
 
     void ListMembers();

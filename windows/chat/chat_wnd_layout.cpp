@@ -23,7 +23,7 @@ constexpr int kHighestLevel = 15, kLineHeight = 14;
 constexpr int kInputBar = 24, kTabBar = 16;
 constexpr int kAtLowerEdge = -1;  // as a saved height: however tall the screen is by then
 constexpr int kLockFromRight = 20;
-constexpr std::uint32_t kGrey = 0x8e8e8e;
+constexpr TextColor kGrey = Rgb(0x8e, 0x8e, 0x8e);
 constexpr std::uint32_t kShade = 0x66000000, kDarkShade = 0x99000000;
 
 int GetHeightOf(int level) { return level == 0 ? kInputBar : kInputBar + kTabBar + 42 + level * kLineHeight; }

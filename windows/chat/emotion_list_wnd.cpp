@@ -48,7 +48,7 @@ void UIEmotionListWnd::OnCreate(int, int) {
     const auto addTurner = [&](int id, TextId text) {
         auto* button = NewChild<UITextButton>(0, m_height - 20, 1, 1);
         button->SetId(id);
-        button->SetTextAndFont(MsgStr(text), 0x9f5f3f, 0x9a3000, 0x9a3000);
+        button->SetTextAndFont(MsgStr(text), Rgb(0x3f, 0x5f, 0x9f), Rgb(0, 0x30, 0x9a), Rgb(0, 0x30, 0x9a));
         return button;
     };
     m_back = addTurner(kIdBack, kTextPrevious);

@@ -31,7 +31,7 @@ void UIEmotionWnd::OnCreate(int width, int height) {
         const int y = 23 + 21 * i;
         m_lines[i] = NewChild<UIEditCtrl>(83, y - 3, 270, 16);
         m_lines[i]->SetMaxLength(50, TextForAll);
-        m_lines[i]->SetBackColor(232, 232, 232);
+        m_lines[i]->SetBackColor(Rgb(232, 232, 232));
         m_lines[i]->SetText(g_session.m_chat.shortcutTexts[i]);
         NewChild<UIStaticText>(20, y, 62, 16)->SetText(GetKeyName(i));
     }

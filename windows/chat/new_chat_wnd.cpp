@@ -34,7 +34,7 @@ bool NamesSpeaker(ChatLineKind kind) {
     return kind == kPublicLine || kind == kPartyLine || kind == kGuildLine;
 }
 
-bool IsForAll(ChatLineKind kind, std::uint32_t color) {
+bool IsForAll(ChatLineKind kind, TextColor color) {
     return kind == kLineForAllTabs || (kind == kGeneralLine && color == kRefusalColor);
 }
 
@@ -63,9 +63,9 @@ void UINewChatWnd::OnCreate(int, int) {
                   .textPadding = 10,
                   .detached = [this] { TakeOutTab(true); },
                   .renamed = [this](int index, const std::string& name) { RenameTab(index, name); },
-                  .lineColor = 0xffffff,
-                  .currentTextColor = 0xffffff,
-                  .textColor = 0xc8c8c8});
+                  .lineColor = kWhite,
+                  .currentTextColor = kWhite,
+                  .textColor = Rgb(0xc8, 0xc8, 0xc8)});
     m_strip = AddChild(std::move(strip));
     m_strip->Move(3, 0);
     AddHeader();
@@ -97,7 +97,7 @@ void UINewChatWnd::AddHeader() {
 }
 
 void UINewChatWnd::AddEntries() {
-    constexpr int kGround = 240;
+    constexpr TextColor kGround = Rgb(240, 240, 240);
     auto* ground = NewChild<UIResizer>(0, 0, 1, 1);
     ground->SetBitmap(kPictures + "dialog_mid.bmp");
     ground->SetDirection(UIResizer::kLeft);
@@ -107,7 +107,7 @@ void UINewChatWnd::AddEntries() {
     m_partner = NewChild<UIWhisperEditCtrl>(0, 0, 90, 16);
     m_partner->SetMaxLength(kNameBytes);
     for (UIEditCtrl* entry : {static_cast<UIEditCtrl*>(m_line), static_cast<UIEditCtrl*>(m_partner)})
-        entry->SetBackColor(kGround, kGround, kGround);
+        entry->SetBackColor(kGround);
     m_entry = m_line;
 
     const auto add = [&](int id, const char* normal, const char* hover, const char* pressed) {
@@ -192,8 +192,7 @@ void UINewChatWnd::MakeRoomForLines() {
     if (m_isExpanded && !HasHistory()) SetLevel(1);
 }
 
-void UINewChatWnd::AddLine(const std::string& text, std::uint32_t color, ChatLineKind kind,
-                           std::string speaker) {
+void UINewChatWnd::AddLine(const std::string& text, TextColor color, ChatLineKind kind, std::string speaker) {
     if (const std::size_t end = text.find(" :"); NamesSpeaker(kind) && end != std::string::npos && end > 0)
         speaker = text.substr(0, end);
     const bool hasShortNames = g_serviceType == kEuropeanService || g_serviceType == kVietnameseService;
@@ -271,7 +270,7 @@ void UINewChatWnd::ShowTargets() {
 
 void UINewChatWnd::SetTarget(int target) {
     g_session.m_chat.target = target;
-    m_line->SetTextColor(target == kToParty ? 128 : 0, target == kToGuild ? 128 : 0,
-                         target == kToAll ? 0 : 128);
+    m_line->SetTextColor(
+        Rgb(target == kToParty ? 128 : 0, target == kToGuild ? 128 : 0, target == kToAll ? 0 : 128));
     Invalidate();
 }

@@ -24,7 +24,7 @@ public:
     static void Arrange(UIWindowRect& rect);             // as the settings have it
     static void OnOpened(UIWindow& window, bool isNew);  // opens the floating tabs with it
 
-    void AddLine(const std::string& text, std::uint32_t color, ChatLineKind kind, std::string speaker);
+    void AddLine(const std::string& text, TextColor color, ChatLineKind kind, std::string speaker);
     void MakeRoomForLines();    // if there is none, and the player hasn't hidden them
     int StepLevel(bool grows);  // gives the new one
     void SaveTabLogs() const;

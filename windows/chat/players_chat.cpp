@@ -61,12 +61,12 @@ bool IsChatPlayed() {
 
 // --- Lines
 
-void PlayersChat::AddLine(const std::string& text, std::uint32_t color, ChatLineKind kind,
+void PlayersChat::AddLine(const std::string& text, TextColor color, ChatLineKind kind,
                           const std::string& speaker) {
     constexpr int kWaitingBytes = 94;
     constexpr std::size_t kMostWaiting = 240;
     if (IsPlaceholder(text) || !IsChatPlayed()) return;
-    if (color == 0) color = 0xffffff;
+    if (color == kBlack) color = kWhite;
     if (UINewChatWnd* window = FindWindow()) return window->AddLine(text, color, kind, speaker);
     for (std::string& piece : SplitTextByWidth(text, kWaitingBytes))
         m_waitingLines.push_back({std::move(piece), color, kind, speaker});

@@ -10,7 +10,7 @@ class UINewChatWnd;
 
 class PlayersChat : public Chat {
 public:
-    void AddLine(const std::string& text, std::uint32_t color, ChatLineKind kind,
+    void AddLine(const std::string& text, TextColor color, ChatLineKind kind,
                  const std::string& speaker) override;
     void ShowLines() override;
     void SaveLogs() override;
@@ -46,7 +46,7 @@ public:
 private:
     struct Line {
         std::string text;
-        std::uint32_t color;
+        TextColor color;
         ChatLineKind kind;
         std::string speaker;
     };

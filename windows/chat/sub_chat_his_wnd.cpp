@@ -20,7 +20,8 @@
 namespace {
 
 constexpr int kTitleHeight = 16;
-constexpr std::uint32_t kShade = 0x66000000, kGrey = 0x8e8e8e;
+constexpr std::uint32_t kShade = 0x66000000;
+constexpr TextColor kGrey = Rgb(0x8e, 0x8e, 0x8e);
 const std::string kPictures = "유저인터페이스\\basic_interface\\";
 
 ChatTabInfo* FindTab(int index) {
@@ -60,7 +61,7 @@ void UISubChatHisWnd::SetTitle(const std::string& title) {
     Invalidate();
 }
 
-void UISubChatHisWnd::AddLine(const std::string& text, std::uint32_t color, const std::string& speaker) {
+void UISubChatHisWnd::AddLine(const std::string& text, TextColor color, const std::string& speaker) {
     m_history->PushLine(text, color, speaker);
     m_history->AddChatLine(text, color, speaker);
 }
@@ -184,7 +185,7 @@ void UISubChatHisWnd::DrawCustomBackground() {
 }
 
 void UISubChatHisWnd::OnDraw() {
-    std::uint32_t color = 0xffffff;
+    TextColor color = kWhite;
     DrawString(5, 4, m_title);
     DrawColoredString(4, 3, m_title, 0, 12, color);
 

@@ -18,7 +18,7 @@ public:
     void SetIndex(int index) { m_index = index; }  // one before it was closed
     const std::string& GetTitle() const { return m_title; }
     UIChatHisBox& GetHistory() const { return *m_history; }
-    void AddLine(const std::string& text, std::uint32_t color, const std::string& speaker);
+    void AddLine(const std::string& text, TextColor color, const std::string& speaker);
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;

@@ -99,7 +99,7 @@ void UISwitchListWnd::OnDraw() {
         const int x = GetEntryX(i), y = GetEntryY(i);
         if (i == m_hovered) {
             FillBox(x + 25, y + 2, width, kRowHeight, ChosenColor());
-            FillBox(x + 26, y + 3, width - 2, kRowHeight - 2, 0xffffff);
+            FillBox(x + 26, y + 3, width - 2, kRowHeight - 2, kWhite);
         }
         const Entry entry = GetEntry(i);
         if (entry.lamp != kNoLamp)

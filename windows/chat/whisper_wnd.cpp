@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr std::uint32_t kGrey = 0xc0c0c0;
+constexpr TextColor kGrey = Rgb(0xc0, 0xc0, 0xc0);
 enum { kCloseCommand = 24, kSaveCommand = 51, kReportCommand = 115 };
 enum MenuCommand : int { kSaveTalk, kBefriend };
 
@@ -26,8 +26,8 @@ void UIWhisperWnd::OnCreate(int, int) {
     AddResizer({280, 512, 280}, {120, 384, 120});
     m_line = NewChild<UIChatEditCtrl>(0, 0, 1, 16);
     m_line->SetMaxLength(70);
-    m_line->SetBackColor(255, 0, 255);
-    m_line->SetTextColor(255, 255, 255);
+    m_line->SetBackColor(kTransparentFill);
+    m_line->SetTextColor(kWhite);
     m_history = NewChild<UIChatHisBox>(0, 0, 1, 1);
     AddCloseButton("/q");
     OnResize();
@@ -51,7 +51,7 @@ void UIWhisperWnd::OnDraw() {
     DrawRoundBox(0, 0, m_width, m_height, kGrey);
     FillBox(1, m_height - 20, m_width - 2, 1, kGrey);
     constexpr int kLeft = 10, kCloseRoom = 20;
-    DrawStringIn(kLeft, 3, m_width - kLeft - kCloseRoom, "With  " + m_title, 0xffffff);
+    DrawStringIn(kLeft, 3, m_width - kLeft - kCloseRoom, "With  " + m_title, kWhite);
 }
 
 // --- Lines
@@ -63,7 +63,7 @@ void UIWhisperWnd::SetPartner(const std::string& name, const std::string& note) 
 }
 
 void UIWhisperWnd::AddLine(const std::string& text, bool isOwn) {
-    const std::uint32_t color = isOwn ? 0x00ffff : 0xe8ddb6;
+    const TextColor color = isOwn ? Rgb(255, 255, 0) : Rgb(0xb6, 0xdd, 0xe8);
     m_history->PushLine(text, color);
     m_history->AddChatLine(text, color);
 }

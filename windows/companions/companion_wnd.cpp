@@ -20,7 +20,7 @@ void UICompanionWnd::AddNaming(int y) {
     constexpr int kMaxLength = 50;
     m_nameEdit = NewChild<UIEditCtrl>(135, y, 80, 16);
     m_nameEdit->SetMaxLength(kMaxLength);
-    m_nameEdit->SetBackColor(232, 232, 232);
+    m_nameEdit->SetBackColor(Rgb(232, 232, 232));
     m_renameButton = AddBitmapButton(this, kIdRename, 230, y - 2, "유저인터페이스\\btn_rewrite");
 }
 
@@ -39,7 +39,7 @@ void UICompanionWnd::ShowName(const std::string& name) {
 
 void UICompanionWnd::DrawName(const std::string& name) {
     constexpr int kX = 135, kY = 24, kRightMargin = 5;
-    constexpr std::uint32_t kGreen = 0x00ff00, kDark = 0x1e1e1e;
+    constexpr TextColor kDark = Rgb(0x1e, 0x1e, 0x1e);
     const std::string shown = FitText(kX, kY, m_width - kX - kRightMargin, name);
     DrawString(kX, kY, shown, 0, 12, kGreen);
     DrawString(kX + 1, kY, shown, 0, 12, kDark);

@@ -17,7 +17,7 @@ constexpr int kFeedX = 232, kIntimacyLabel = 70;  // pixels: the button, and the
 constexpr CompanionNaming kHomunculusNaming{kTextHomunculusNameTooLong, kTextAskHomunculusName,
                                             kModeNameHomunculus};
 
-void AddBar(UIWindow& window, int y, const int& value, const int& maximum, std::uint32_t color) {
+void AddBar(UIWindow& window, int y, const int& value, const int& maximum, TextColor color) {
     auto* const bar = window.NewChild<UIBarGraph4>(101, y, 102, 6);
     bar->SetValuePointers(&value, &maximum);
     bar->SetColor(color);

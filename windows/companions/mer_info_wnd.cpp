@@ -75,7 +75,7 @@ void UIMerInfoWnd::OnDraw() {
 }
 
 void UIMerInfoWnd::DrawContract() {
-    constexpr std::uint32_t kRed = 0x0000ff, kShadow = 0x646464;
+    constexpr TextColor kShadow = Rgb(0x64, 0x64, 0x64);
     const MerInfo& mercenary = g_session.m_mer;
     const std::string name = FitText(135, 24, m_width - 140, mercenary.name);
     DrawString(136, 24, name, 0, 12, kShadow);

@@ -101,7 +101,7 @@ void UIPetInfoWnd::DrawPicture() {
 
 void UIPetInfoWnd::OnDraw() {
     constexpr int kLabelX = 100, kValueX = 155;
-    constexpr std::uint32_t kCommandColor = 0xfae6e6;
+    constexpr TextColor kCommandColor = Rgb(0xe6, 0xe6, 0xfa);
     const PetInfo& pet = g_session.m_pet;
     DrawBackground(DrawTitleBar(false, MsgStr(kTextPetInformation)));
     DrawLowerCorners(*this);

@@ -108,7 +108,7 @@ UICell UIGuildMemberManageWnd::GetCell(int entry, int column) const {
     }
 }
 
-std::uint32_t UIGuildMemberManageWnd::GetBoxColor(int entry) const {
+TextColor UIGuildMemberManageWnd::GetBoxColor(int entry) const {
     return m_members[entry].isOnline ? Rgb(228, 255, 226) : UITableRows::GetBoxColor(entry);
 }
 

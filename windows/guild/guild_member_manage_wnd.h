@@ -26,7 +26,7 @@ private:
     int CountEntries() const override { return static_cast<int>(m_members.size()); }
     int GetKey(int entry) const override { return m_members[entry].charId; }
     UICell GetCell(int entry, int column) const override;
-    std::uint32_t GetBoxColor(int entry) const override;
+    TextColor GetBoxColor(int entry) const override;
     void DrawEntry(UITable& table, int entry, int y) override;
     void OnCell(int charId, int column, UIClick click) override;
 

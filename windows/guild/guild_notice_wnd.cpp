@@ -43,7 +43,7 @@ std::vector<std::string> LinesOf(const std::string& notice) {
 UIEditCtrl* UIGuildNoticeWnd::AddEntry(int id, int x, int y) {
     auto* entry = NewChild<UIEditCtrlVarId>(x, y, m_width - x - (id == kIdTitle ? 10 : 5), 16);
     entry->SetId(id);
-    entry->SetBackColor(242, 242, 242);
+    entry->SetBackColor(Rgb(242, 242, 242));
     return entry;
 }
 

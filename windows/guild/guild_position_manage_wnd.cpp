@@ -64,7 +64,7 @@ void UIGuildPositionManageWnd::AddFields() {
     const auto addEntry = [this](int id, int width) {
         auto* entry = NewChild<UIEditCtrlVarId>(0, 0, width, 16);
         entry->SetId(id);
-        entry->SetBackColor(242, 242, 242);
+        entry->SetBackColor(Rgb(242, 242, 242));
         return entry;
     };
     for (int row = 0; row < kRows; ++row) {

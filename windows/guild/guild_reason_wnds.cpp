@@ -12,7 +12,7 @@
 void UIGuildLeaveReasonDescWnd::OnCreate(int width, int height) {
     m_reason = NewChild<UIEditCtrl>(15, 22, width - 32, 16);
     m_reason->SetMaxLength(kReasonBytes - 1, WithCharset);
-    m_reason->SetBackColor(232, 232, 232);
+    m_reason->SetBackColor(Rgb(232, 232, 232));
     AddBitmapButton(this, kIdOk, width - 101, height - 32, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdCancel, width - 55, height - 32, "유저인터페이스\\btn_cancel");
     m_okId = kIdOk;

@@ -113,7 +113,7 @@ void UIEquipWnd::AddOwnControls() {
     NewChild<UIAmmunition>(m_width / 2 - 25 - UIAmmunition::kIconX, kTop + 44, UIAmmunition::kWidth,
                            UIAmmunition::kHeight);
     auto* const status = NewChild<UITextButton>(kStatusLeft, m_height - 15, 1, 1);
-    status->SetTextAndFont(MsgStr(kTextStatus), 0, 0, 0xefb700);
+    status->SetTextAndFont(MsgStr(kTextStatus), kBlack, kBlack, Rgb(0, 0xb7, 0xef));
     status->SetId(kIdStatus);
     g_windowMgr.MakeWindow(kStatusWnd);
 }
@@ -306,7 +306,7 @@ void UIEquipWnd::OnDraw() {
                                  : MsgStr(kTextEquipment));
     if (IsMinimized()) return;
     DrawBackground(kTitleHeight);
-    FillBox(m_tabs->Width(), 34, m_width - m_tabs->Width(), 1, 0xc3c3c3);
+    FillBox(m_tabs->Width(), 34, m_width - m_tabs->Width(), 1, Rgb(0xc3, 0xc3, 0xc3));
     const int top = kTop + kTitleHeight;
     DrawBitmap(0, top, kFolder + (m_isOther ? "equipwin_bg.bmp" : "equipwin_bg2.bmp"), false);
     for (const SlotPlace& place : kPlaces) {
@@ -315,13 +315,13 @@ void UIEquipWnd::OnDraw() {
     }
     if (m_tabs->GetCurTab() == kCostumeTab) {
         DrawBitmap(0, top, kFolder + "equipwin_costume.bmp");
-        FillBox(176, kTop + 44, 103, 102, 0xffffff);
+        FillBox(176, kTop + 44, 103, 102, kWhite);
     }
     DrawItems();
     DrawPreview();
     if (m_isOther) return;
     DrawBitmap(0, m_height - BottomBar(), kFolder + "equipwin_bg3.bmp");
-    if (!m_hasStatus) FillBox(0, m_height - 1, m_width, 1, 0xc0c0c0);
+    if (!m_hasStatus) FillBox(0, m_height - 1, m_width, 1, Rgb(0xc0, 0xc0, 0xc0));
     DrawBitmap(5, m_height - 17, kFolder + (m_hasStatus ? "viewoff.bmp" : "viewon.bmp"));
 }
 

@@ -160,7 +160,7 @@ void UIItemBaseWnd::DrawSides(int leftTop) {
     for (int y = kGridTop; right != nullptr && y < bottom; y += kSideTile)
         DrawBitmap(m_width - right->GetWidth(), y, right);
     // What the cells leave free.
-    const std::uint32_t ground = GetColorChip(2, 2);
+    const TextColor ground = GetColorChip(2, 2);
     const int gridHeight = bottom - kGridTop;
     FillBox(kSideLeft, kGridTop, (m_width - 60) % kCell, gridHeight, ground);
     const int rest = gridHeight % kCell;

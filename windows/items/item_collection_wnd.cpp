@@ -188,9 +188,8 @@ void UIItemCollectionWnd::OnMouseHover(int x, int y) {
     x = slot * kSlotStep + kSlotLeft;
     y = m_height - 50;
     GetGlobalCoor(x, y);
-    constexpr std::uint32_t kUsual = 0xffffffff;
     mode->ShowBalloonText(MakeCard(slot).GetItemFullName(), x, y,
-                          slot < m_item.GetSlotCount() ? kUsual : GetItemNameColor(m_item));
+                          slot < m_item.GetSlotCount() ? kWhite : GetItemNameColor(m_item));
 }
 
 void UIItemCollectionWnd::OnRBtnDown(int x, int y) {
@@ -209,7 +208,7 @@ void UIItemCollectionWnd::OnDraw() {
     constexpr int kNameLeft = 90;
     const int room = m_width - kNameLeft - 12;
     if (GetTextWidth(m_item.GetItemFullName()) < room)
-        DrawItemName(kNameLeft, 10, m_item, m_item.identified ? 0 : 0x808080);
+        DrawItemName(kNameLeft, 10, m_item, m_item.identified ? kBlack : Rgb(0x80, 0x80, 0x80));
     else
         DrawItemNameInWidth(kNameLeft, 10, room, m_item);
     if (m_height > kHeight) DrawCards();

@@ -75,11 +75,11 @@ void UIItemParamChangeDisplayWnd::DrawChange(int x, int now, int after) {
     constexpr int kWidth = 8;
     const int right = x + kWidth, middle = x + kWidth / 2;
     if (now < after)
-        DrawTriangle(middle, 11, x, 19, right, 19, 0x0000ff);
+        DrawTriangle(middle, 11, x, 19, right, 19, kRed);
     else if (now > after)
-        DrawTriangle(x, 11, right, 11, middle, 19, 0xff0000);
+        DrawTriangle(x, 11, right, 11, middle, 19, kBlue);
     else
-        FillBox(x, 13, kWidth, 4, 0x505050);
+        FillBox(x, 13, kWidth, 4, Rgb(0x50, 0x50, 0x50));
 }
 
 // --- The notice

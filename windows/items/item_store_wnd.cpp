@@ -32,7 +32,7 @@ void UIItemStoreWnd::OnCreate(int width, int) {
     m_tabs->SetCount(kStoreCategories);
     m_search = NewChild<UIEditCtrl>(width - kSearchFromRight, m_height - kSearchTop, 65, 16);
     m_search->SetMaxLength(20);
-    m_search->SetBackColor(202, 202, 202);
+    m_search->SetBackColor(Rgb(202, 202, 202));
     AddBarButton(kIdClose, 61, "btn_close");
     AddBarButton(kIdFind, 151, "btn_find");
     m_sort = AddBarButton(kIdSort, 105, "btn_sort");

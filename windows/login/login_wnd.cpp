@@ -48,7 +48,7 @@ void UILoginWnd::OnCreate(int, int) {
     m_passwordEdit->SetMaskChar('*');
     m_accountEdit = NewChild<UIEditCtrl>(92, 30, 100, 16);
     m_accountEdit->SetMaxLength(kLongestAccount);
-    for (UIEditCtrl* edit : {m_passwordEdit, m_accountEdit}) edit->SetBackColor(242, 242, 242);
+    for (UIEditCtrl* edit : {m_passwordEdit, m_accountEdit}) edit->SetBackColor(Rgb(242, 242, 242));
 
     LoadAccountSettings();
     auto* save = NewChild<UICheckBox>(232, 33, 44, 12);

@@ -192,6 +192,7 @@ void UIMakeCharWnd::DrawStatHexagon() {
     };
     for (std::size_t i = 0; i < std::size(kAround); ++i) {
         const Stat from = kAround[i], to = kAround[(i + 1) % std::size(kAround)];
-        DrawTriangle(kCentreX, kCentreY, cornerX(from), cornerY(from), cornerX(to), cornerY(to), 0xce977c);
+        DrawTriangle(kCentreX, kCentreY, cornerX(from), cornerY(from), cornerX(to), cornerY(to),
+                     Rgb(0x7c, 0x97, 0xce));
     }
 }

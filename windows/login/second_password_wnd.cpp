@@ -20,13 +20,13 @@ constexpr int kRowLeft = 414;
 constexpr struct {
     TextId label;
     int labelY, boxY, starY;
-    std::uint32_t boxColor;
+    TextColor boxColor;
 } kPasswordRows[] = {
-    {kTextPassword, 76, 89, 91, 0xfac8aa},
-    {kTextNewPassword, 112, 127, 130, 0xfae6c8},
-    {kTextConfirmPassword, 152, 166, 168, 0xfae6c8},
+    {kTextPassword, 76, 89, 91, Rgb(0xaa, 0xc8, 0xfa)},
+    {kTextNewPassword, 112, 127, 130, Rgb(0xc8, 0xe6, 0xfa)},
+    {kTextConfirmPassword, 152, 166, 168, Rgb(0xc8, 0xe6, 0xfa)},
 };
-constexpr std::uint32_t kGrey = 0xe6e6e6, kLightGrey = 0xf0f0f0;
+constexpr TextColor kGrey = Rgb(0xe6, 0xe6, 0xe6), kLightGrey = Rgb(0xf0, 0xf0, 0xf0);
 
 constexpr struct {
     int x, y;

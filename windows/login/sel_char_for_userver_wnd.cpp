@@ -130,11 +130,11 @@ const CHARACTER_INFO* UISelCharForUServerWnd::GetCharacterAt(int x, int y) const
 }
 
 void UISelCharForUServerWnd::OnMouseMove(int x, int y) {
-    ShowCharInfo(x, y, 0xffffff);
+    ShowCharInfo(x, y, kWhite);
     UIFrameWnd::OnMouseMove(x, y);
 }
 
-void UISelCharForUServerWnd::ShowCharInfo(int x, int y, std::uint32_t color) {
+void UISelCharForUServerWnd::ShowCharInfo(int x, int y, TextColor color) {
     const CHARACTER_INFO* character = GetCharacterAt(x, y);
     if (character == nullptr) {
         HideCharInfo();
@@ -149,7 +149,7 @@ void UISelCharForUServerWnd::ShowCharInfo(int x, int y, std::uint32_t color) {
     m_infoBalloon->Move(std::clamp(x, -kOverlap, lastX), std::clamp(y, -kOverlap, lastY));
 }
 
-void UISelCharForUServerWnd::MakeInfoBalloon(const CHARACTER_INFO& character, std::uint32_t color) {
+void UISelCharForUServerWnd::MakeInfoBalloon(const CHARACTER_INFO& character, TextColor color) {
     const auto* stats = character.stats;
     const std::pair<const char*, std::string> lines[] = {
         {"Name", FieldText(character.name)},
@@ -169,7 +169,7 @@ void UISelCharForUServerWnd::MakeInfoBalloon(const CHARACTER_INFO& character, st
     m_infoCharacter = &character;
     m_infoBalloon = g_windowMgr.AddWindow(std::make_unique<UICharInfoBalloonText>());
     m_infoBalloon->SetOwner(this);
-    m_infoBalloon->SetTextColor(SwapRedBlue(color) & 0xffffff);
+    m_infoBalloon->SetTextColor(color);
     for (const auto& [label, value] : lines) {
         m_infoBalloon->AddColoredText(label, color);
         m_infoBalloon->AddColoredText(value, color);

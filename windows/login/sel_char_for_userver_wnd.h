@@ -46,8 +46,8 @@ private:
 
     int ScrollBy(int rows);  // gives what really moved
     const CHARACTER_INFO* GetCharacterAt(int x, int y) const;
-    void ShowCharInfo(int x, int y, std::uint32_t color);
-    void MakeInfoBalloon(const CHARACTER_INFO& character, std::uint32_t color);
+    void ShowCharInfo(int x, int y, TextColor color);
+    void MakeInfoBalloon(const CHARACTER_INFO& character, TextColor color);
     void HideCharInfo();
     void OnTicked(const UIWindow* box);
     void OnOk();

@@ -31,8 +31,7 @@ constexpr char kCurrentSlot[] = "CURSLOT";
 constexpr int kSlotDistance = 163;  // from one character to the next
 constexpr int kButtonTop = 334;
 
-constexpr std::uint32_t kRed = 0x0000ff, kBlue = 0xff0000;
-constexpr std::uint32_t kAlert = 0x7f3cff;  // too many characters
+constexpr TextColor kAlert = Rgb(255, 0x3c, 0x7f);  // too many characters
 
 enum class Edge { Left, Right, LeftOfCancel };
 
@@ -443,9 +442,10 @@ void UISelectCharWnd::DrawSlotCounter() {
     const int captionLeft = right - GetTextWidth(caption);
     const int countLeft = captionLeft - kGap - GetTextWidth(count);
     const int textTop = kTop + (kHeight - GetTextHeight(count, 0, 11) + 1) / 2;
-    DrawRoundBox(countLeft - kGap, kTop, right - countLeft + kGap, kHeight, 0xe3cfc5);
-    DrawString(captionLeft, textTop, caption, 0, 11, 0x5c5c5c);
-    DrawStringOutline(countLeft, textTop, count, m_isOverCapacity ? kAlert : 0x996f5a, kWhite, 0, 11);
+    DrawRoundBox(countLeft - kGap, kTop, right - countLeft + kGap, kHeight, Rgb(0xc5, 0xcf, 0xe3));
+    DrawString(captionLeft, textTop, caption, 0, 11, Rgb(0x5c, 0x5c, 0x5c));
+    DrawStringOutline(countLeft, textTop, count, m_isOverCapacity ? kAlert : Rgb(0x5a, 0x6f, 0x99), kWhite, 0,
+                      11);
 }
 
 void UISelectCharWnd::DrawPageNumber() {
@@ -454,7 +454,7 @@ void UISelectCharWnd::DrawPageNumber() {
     const int pageWidth = GetTextWidth(page, 0, 11);
     const int left = (m_width - pageWidth - GetTextWidth(pages, 0, 11)) / 2;
     DrawStringOutline(left, kTop, page, kAlert, kWhite, 0, 11);
-    DrawStringOutline(left + pageWidth, kTop, pages, 0x666666, kWhite, 0, 11);
+    DrawStringOutline(left + pageWidth, kTop, pages, Rgb(0x66, 0x66, 0x66), kWhite, 0, 11);
 }
 
 void UISelectCharWnd::DrawSlot(int position) {

@@ -38,7 +38,7 @@ void UISelectServerWnd::OfferExit() {
 void UISelectServerWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIServerListBox>(12, 22, width - 24, height - 55);
     m_list->SetId(kIdOk);  // a double click is an OK
-    m_list->SetBackColor(240, 240, 240);
+    m_list->SetBackColor(Rgb(240, 240, 240));
     AddBarButton(kIdOk, 91, "btn_ok");
     m_cancelButton = AddBarButton(kIdCancel, 46, "btn_cancel");
     m_exitButton = AddBarButton(kIdExit, 46, "login_interface\\btn_exit");

@@ -35,7 +35,7 @@ void UIMemorialDunWnd::OnCreate(int, int) {
 void UIMemorialDunWnd::DrawCentred(int y, std::string_view text) {
     constexpr int kLine = 14;
     for (const std::string& line : SplitColoredTextByWidth(text, GetTextRoom())) {
-        std::uint32_t color = 0;
+        TextColor color;
         DrawColoredString((m_width - GetColoredTextWidth(line)) / 2, y, line, 0, 12, color);
         y += kLine;
     }
@@ -47,7 +47,7 @@ void UIMemorialDunWnd::DrawTimeLeft(std::int64_t end) {
         SplitColoredTextByWidth(FormatMsg(kTextTimeLimit, FormatMsgTime(kTextDayAndTime, end)), m_width - 20);
     if (lines.size() == 1) return DrawCentred(55, lines[0]);
     int y = (m_height - kLine * static_cast<int>(lines.size()) - 72) / 2 + 40;
-    std::uint32_t color = 0;
+    TextColor color;
     for (const std::string& line : lines) {
         DrawColoredString(10, y, line, 0, 12, color);
         y += kLine;

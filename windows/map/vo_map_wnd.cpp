@@ -22,7 +22,7 @@ namespace {
 
 constexpr char kPictures[] = "유저인터페이스\\";
 constexpr int kPreviewSize = 130;
-constexpr std::uint32_t kOwnColor = 0x8080f0;
+constexpr TextColor kOwnColor = Rgb(0xf0, 0x80, 0x80);
 constexpr std::uint32_t kShade = 0x66000000;
 
 // One marked map after the other, then anew.
@@ -43,14 +43,14 @@ const MapRect* FindPlace(const std::string& map) {
     return place != places.end() && WithoutExtension(place->first) == map ? &place->second : nullptr;
 }
 
-void DrawPicture(const MapRect& rect, std::uint32_t color, const std::string& name) {
+void DrawPicture(const MapRect& rect, std::uint32_t argb, const std::string& name) {
     DrawQuad2D({static_cast<float>(rect.x0), static_cast<float>(rect.y0), static_cast<float>(rect.x1),
                 static_cast<float>(rect.y1)},
-               0, kScreenDepth, color, g_texMgr.GetTexture((kPictures + name).c_str()));
+               0, kScreenDepth, argb, g_texMgr.GetTexture((kPictures + name).c_str()));
 }
 
-void DrawShade(const MapRect& rect, std::uint32_t color) {
-    DrawScreenRect(rect.x0, rect.y0, rect.x1 - rect.x0, rect.y1 - rect.y0, color);
+void DrawShade(const MapRect& rect, std::uint32_t argb) {
+    DrawScreenRect(rect.x0, rect.y0, rect.x1 - rect.x0, rect.y1 - rect.y0, argb);
 }
 
 }  // namespace
@@ -169,7 +169,7 @@ void UIVoMapWnd::DrawAllNames() {
     for (const auto& region : g_session.m_tables.mapPosTable.groups) {
         bool isAbove = true;  // neighbours' names stand at different heights
         for (const auto& [name, rect] : region) {
-            DrawRoundBox(rect.x0, rect.y0, rect.x1 - rect.x0, rect.y1 - rect.y0, 0x8f8fbc);
+            DrawRoundBox(rect.x0, rect.y0, rect.x1 - rect.x0, rect.y1 - rect.y0, Rgb(0xbc, 0x8f, 0x8f));
             const std::string text = WithoutExtension(name);
             DrawString((rect.x0 + rect.x1 - GetTextWidth(text, 0, 10)) / 2,
                        isAbove ? rect.y0 + 2 : rect.y1 - 12, text, 0, 10, kWhite);
@@ -180,14 +180,14 @@ void UIVoMapWnd::DrawAllNames() {
 
 void UIVoMapWnd::DrawMarkedMaps() {
     const std::string current = CurrentMap();
-    const auto draw = [this](const MapRect& rect, int y, const char* text, std::uint32_t color,
-                             std::uint32_t outline) {
+    const auto draw = [this](const MapRect& rect, int y, const char* text, TextColor color,
+                             TextColor outline) {
         DrawStringOutline((rect.x0 + rect.x1 - GetTextWidth(text, 0, 12, true)) / 2, y, text, color, outline,
                           0, 12, true);
     };
     for (const auto& [name, rect, members] : m_marked) {
         DrawRoundBox(rect.x0, rect.y0, rect.x1 - rect.x0, rect.y1 - rect.y0, kWhite);
-        draw(rect, rect.y0 + 2, name.c_str(), kWhite, 0);
+        draw(rect, rect.y0 + 2, name.c_str(), kWhite, kBlack);
         if (name == current) DrawStar((rect.x0 + rect.x1) / 2, rect.y0 + 23);
     }
 }
@@ -196,7 +196,7 @@ void UIVoMapWnd::DrawMarkedMaps() {
 // reaches from the middle to two points that aren't neighbours.
 void UIVoMapWnd::DrawStar(int x, int y) {
     constexpr int kPoints[5][2] = {{0, -20}, {19, -6}, {12, 16}, {-12, 16}, {-19, -6}};
-    const auto draw = [&](int size, std::uint32_t color) {
+    const auto draw = [&](int size, TextColor color) {
         for (int i = 0; i < 5; ++i) {
             const auto& from = kPoints[i];
             const auto& to = kPoints[(i + 2) % 5];
@@ -215,8 +215,9 @@ void UIVoMapWnd::DrawPreview() {
     const int y = map.y0 + 140 > m_height ? m_height - kPreviewSize : map.y0 + 10;
     m_preview = {x, y, x + kPreviewSize, y + kPreviewSize};
     ClearRect(kTransparentFill, x, y, x + kPreviewSize, y + kPreviewSize);
-    DrawStringOutline(x + 3, y + 115, WithoutExtension(m_hoveredMap), kWhite, 0x5c5c5c, 0, 12, true);
-    DrawStringOutline(x + 3, y + 3, GetMapDisplayName(m_hoveredMap), 0x00d2ff, 0, 0, 12, true);
+    DrawStringOutline(x + 3, y + 115, WithoutExtension(m_hoveredMap), kWhite, Rgb(0x5c, 0x5c, 0x5c), 0, 12,
+                      true);
+    DrawStringOutline(x + 3, y + 3, GetMapDisplayName(m_hoveredMap), Rgb(255, 0xd2, 0), kBlack, 0, 12, true);
 }
 
 // The names of those who are on the map, in a box beside its preview.
@@ -239,7 +240,8 @@ void UIVoMapWnd::DrawMembers(const MarkedMap& map) {
     const std::string own = g_session.GetCharName();
     int textY = y + kMargin;
     for (const std::string& member : map.members) {
-        DrawStringOutline(x + kMargin, textY, member, member == own ? kOwnColor : kWhite, 0, 0, 12, true);
+        DrawStringOutline(x + kMargin, textY, member, member == own ? kOwnColor : kWhite, kBlack, 0, 12,
+                          true);
         textY += line;
     }
     DrawRoundBox(x, y, width, height, kWhite);

@@ -26,7 +26,7 @@ namespace {
 constexpr int kIdPrevious = 298, kIdNext = 299, kIdBookmark = 300;
 constexpr int kLinesPerPage = 19;
 constexpr std::uint32_t kLineTime = 4000;  // milliseconds
-constexpr std::uint32_t kVoice = 0xe1e4ff;
+constexpr TextColor kVoice = Rgb(255, 0xe4, 0xe1);
 
 // Hidden windows sleep: what the player sees while he listens keeps the book going.
 class UIReadAloudText : public UITransBalloonText {
@@ -41,7 +41,7 @@ private:
 };
 
 // "%" and the colour of the pages may open the first line, which is then no part of the book.
-std::uint32_t TakePageColor(std::string& text) {
+TextColor TakePageColor(std::string& text) {
     if (!text.starts_with('%')) return GetColorChip(2, 2);
     const std::string digits = text.substr(1, 6);
     int parts[3] = {};

@@ -46,5 +46,5 @@ private:
     int m_nextLine = -1;
     std::uint32_t m_lastLineTime = 0;  // milliseconds
     bool m_reading = false;
-    std::uint32_t m_pageColor = 0;
+    TextColor m_pageColor = kBlack;
 };

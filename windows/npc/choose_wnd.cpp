@@ -42,7 +42,7 @@ std::string GetDestinationText(const std::string& name) {
 
 void UIChoiceWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIListBox>(12, 26, std::max(width - 24, 20), std::max(height - 55, 30));
-    m_list->SetBackColor(240, 240, 240);
+    m_list->SetBackColor(Rgb(240, 240, 240));
     m_list->SetId(kIdOk);
     AddOkAndCancel(92);
 }

@@ -61,7 +61,7 @@ void UINpcTextEditDialogWnd::OnCommand(const UICommand& command) {
 
 bool UINpcTextEditDialogWnd::Post(const std::string& text) {
     if (g_wordFilter.HasForbiddenWord(text)) {
-        m_entry->SetTextColor(255, 0, 0);
+        m_entry->SetTextColor(kRed);
         Report(MsgStr(kTextForbiddenWord), kRefusalColor);
         return false;
     }

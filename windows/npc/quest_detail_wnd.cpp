@@ -17,7 +17,7 @@
 namespace {
 
 constexpr int kIdTargets = 173;
-constexpr std::uint32_t kShadow = 0x969696;
+constexpr TextColor kShadow = Rgb(0x96, 0x96, 0x96);
 
 std::string Folder(const char* name) { return std::string("유저인터페이스\\basic_interface\\") + name; }
 
@@ -26,13 +26,13 @@ std::string Folder(const char* name) { return std::string("유저인터페이스
 void UIQuestDetailWnd::OnCreate(int width, int) {
     m_descList = NewChild<UITextViewer>(21, 131, 307, 122);
     m_summaryList = NewChild<UITextViewer>(21, 281, 307, 42);
-    for (UITextViewer* list : {m_descList, m_summaryList}) list->SetBackColor(250, 250, 250);
+    for (UITextViewer* list : {m_descList, m_summaryList}) list->SetBackColor(Rgb(250, 250, 250));
     const std::string lit = Folder("que_closeon.bmp");
     AddBitmapButton(this, kIdClose, width - 16, 3, Folder("que_closeoff.bmp"), lit, lit, "ESC");
     AddBitmapButton(this, kIdTargets, 164, 340, Folder("que_btn_a.bmp"), Folder("que_btn_b.bmp"),
                     Folder("que_btn_c.bmp"));
     m_targetLabel = NewChild<UIStaticText>(40, 343, 100, 14);
-    m_targetLabel->SetBackColor(242, 242, 242);
+    m_targetLabel->SetBackColor(Rgb(242, 242, 242));
 }
 
 void UIQuestDetailWnd::OnCommand(const UICommand& command) {
@@ -100,15 +100,15 @@ void UIQuestDetailWnd::OnDraw() {
     if (!entry[2].empty()) DrawBitmap(20, 20, GetItemBmpName(entry[2]));
     constexpr int kNameLeft = 120;
     const std::string name = entry[0].empty() ? "ID=" + std::to_string(m_questId) : entry[0];
-    DrawStringShadow(kNameLeft, 60, FitText(kNameLeft, 60, m_width - kNameLeft - 12, name), 0, kShadow);
+    DrawStringShadow(kNameLeft, 60, FitText(kNameLeft, 60, m_width - kNameLeft - 12, name), kBlack, kShadow);
     if (const QuestTarget* target = GetTarget())
-        DrawStringShadow(230, 344, std::to_string(target->count), 0, kShadow);
+        DrawStringShadow(230, 344, std::to_string(target->count), kBlack, kShadow);
     if (m_quest.endTime == 0) return;
     CDateTime end;
     end.SetTime(m_quest.endTime);
     DrawStringShadow(
         264, 344,
-        FormatString("%d/%d %2d:%02d", end.GetMonth(), end.GetDay(), end.GetHour(), end.GetMinute()), 0,
+        FormatString("%d/%d %2d:%02d", end.GetMonth(), end.GetDay(), end.GetHour(), end.GetMinute()), kBlack,
         kShadow);
 }
 

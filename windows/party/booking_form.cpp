@@ -26,8 +26,8 @@ void UIBookingFormWnd::AddFields(const Columns& columns) {
     m_level = NewChild<UIEditCtrl>(50, 20, 40, 16);
     m_level->SetMaxLength(5);
     m_level->TakeAmount();
-    m_level->SetBackColor(232, 232, 232);
-    m_level->SetFrameColor(100, 100, 100);
+    m_level->SetBackColor(Rgb(232, 232, 232));
+    m_level->SetFrameColor(Rgb(100, 100, 100));
     m_regions = AddList(50, 43, columns.regionWidth);
     m_maps = AddList(columns.mapLeft, 43, columns.mapWidth);
     m_categories = AddList(50, 68, 150);

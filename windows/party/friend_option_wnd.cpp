@@ -36,7 +36,7 @@ void UIFriendOptionWnd::OnCreate(int width, int) {
 void UIFriendOptionWnd::OnDraw() {
     DrawBackground(DrawTitleBar(true, MsgStr(kTextFriendSettings)));
     const int barTop = m_height - DrawButtonBar(0);
-    FillBox(0, barTop - 1, m_width, 1, 0xc0c0c0);
+    FillBox(0, barTop - 1, m_width, 1, Rgb(0xc0, 0xc0, 0xc0));
 }
 
 void UIFriendOptionWnd::OnCommand(const UICommand& command) {

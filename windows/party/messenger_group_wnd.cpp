@@ -28,7 +28,7 @@ constexpr int kRowHeight = 23, kFewestRows = 5, kMostRows = 40;
 constexpr int kNarrowest = 166, kWidest = 255, kLowest = 180;
 constexpr int kBarTop = 40, kTabTop = 17, kTabHeight = 15;  // from the lower edge
 constexpr int kNameLeft = 22;
-constexpr std::uint32_t kGrey = 0xc0c0c0;
+constexpr TextColor kGrey = Rgb(0xc0, 0xc0, 0xc0);
 
 std::string Picture(const std::string& name) { return "유저인터페이스\\basic_interface\\" + name + ".bmp"; }
 
@@ -187,9 +187,9 @@ void UIMessengerGroupWnd::DrawRow(int index, int y) {
     const std::string label = FitText(kNameLeft, y + 23, m_width - kNameLeft - right, GetLabel(member));
     if (index == m_selected) FillBox(20, y + 20, GetTextWidth(label) + 3, 16, ChosenColor());
     if (member.isOnline) DrawBitmap(4, y + 21, Picture(isLeader ? "grp_leader" : "grp_online"));
-    const std::uint32_t color = SwapRedBlue(member.color) & 0xffffff;
+    const TextColor color = FromArgb(member.color);
     if (isLeader)
-        DrawStringOutline(kNameLeft, y + 23, label, color, 0xffffff);
+        DrawStringOutline(kNameLeft, y + 23, label, color, kWhite);
     else
         DrawString(kNameLeft, y + 23, label, 0, 12, color);
     const auto [hp, maxHp] = GetHealth(member);

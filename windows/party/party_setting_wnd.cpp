@@ -93,7 +93,7 @@ void UIPartySettingWnd::ShowOptions() {
 
 void UIPartySettingWnd::Choose(const UIWindow* button) {
     if (!MayChange()) {  // the lead was handed over meanwhile
-        Report(MsgStr(kTextOnlyLeaderChangesSettings), 0xffff64);
+        Report(MsgStr(kTextOnlyLeaderChangesSettings), Rgb(0x64, 255, 255));
         return;
     }
     for (int option = 0; option < kOptions; ++option) {

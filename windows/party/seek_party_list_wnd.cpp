@@ -72,7 +72,8 @@ void UISeekPartyListWnd::AddButtons() {
     NewChild<UIStaticText>(100, m_height - 20, 160, 14)->SetText(MsgStr(kTextOneToOneChatWithSearcher));
     auto* registers = NewChild<UITextButton>(10, m_height - 20, 50, 14);
     registers->SetId(kIdRegister);
-    registers->SetTextAndFont(MsgStr(kTextRegister), 0xefb700, 0xefb700, 0xefb700);
+    registers->SetTextAndFont(MsgStr(kTextRegister), Rgb(0, 0xb7, 0xef), Rgb(0, 0xb7, 0xef),
+                              Rgb(0, 0xb7, 0xef));
     registers->FitToWidth(58);  // up to the other button
     registers->SetToolTip(MsgStr(kTextRegisterOwnSearch));
     m_okId = kIdFind;
@@ -194,9 +195,9 @@ UICell UISeekPartyListWnd::GetCell(int entry, int column) const {
 }
 
 void UISeekPartyListWnd::DrawEntry(UITable& table, int entry, int y) {
-    table.FillBox(20, y, 510, 40, 0xcecece);
+    table.FillBox(20, y, 510, 40, Rgb(0xce, 0xce, 0xce));
     const bool isMore = GetKey(entry) == PartyBookingInfo::kMoreEntries;
-    table.FillBox(21, y + 1, 508, 38, table.IsChosen(entry) && !isMore ? 0xef9c73 : 0xffffff);
+    table.FillBox(21, y + 1, 508, 38, table.IsChosen(entry) && !isMore ? Rgb(0x73, 0x9c, 0xef) : kWhite);
     if (isMore) table.DrawBitmap(22, y + 2, "유저인터페이스\\basic_interface\\more_info.bmp");
 }
 

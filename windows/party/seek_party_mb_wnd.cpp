@@ -60,7 +60,7 @@ void UISeekPartyMBWnd::OnDraw() {
     DrawBackground(DrawTitleBar(true, MsgStr(kTextRegisterPartySearch)));
     if (IsMinimized()) return;
     FillBox(50, 95, 260, 198, LineColor());
-    FillBox(51, 96, 258, 196, 0xf0f0f0);
+    FillBox(51, 96, 258, 196, Rgb(0xf0, 0xf0, 0xf0));
     DrawButtonBar(2);
 }
 

@@ -38,7 +38,7 @@ void UIAuctionMsgWnd::OnCreate(int width, int) {
     AddPostButton(*this, kIdCancel, 180, 129, "cancel");
     m_bid = NewChild<UIEditCtrl>(kBidX, 88, 65, 16);
     m_bid->TakeAmount();
-    m_bid->SetBackColor(255, 255, 255);
+    m_bid->SetBackColor(kWhite);
     SetQuestion(UIAuctionWnd::kBid);
 }
 

@@ -32,7 +32,7 @@ namespace {
 constexpr int kMostHours = 48;
 
 AuctionState& State() { return g_session.m_auction; }
-void Tell(TextId text) { Report(MsgStr(text), 0xffffff); }
+void Tell(TextId text) { Report(MsgStr(text), kWhite); }
 
 const AuctionItemInfo* FindAuction(int auctionId) {
     const auto& list = *State().list;

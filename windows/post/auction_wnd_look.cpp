@@ -75,7 +75,7 @@ std::string FormatPrices(const AuctionItemInfo& auction) {
 UIEditCtrl* AddEntry(UIWindow& window, int x, int y, int width, int maxLength) {
     auto* const entry = window.NewChild<UIEditCtrl>(x, y, width, 16);
     entry->SetMaxLength(maxLength);
-    entry->SetBackColor(255, 255, 255);
+    entry->SetBackColor(kWhite);
     return entry;
 }
 
@@ -102,7 +102,7 @@ void UIAuctionWnd::OnCreate(int width, int) {
 }
 
 void UIAuctionWnd::AddView() {
-    constexpr std::uint32_t kPageInk = 0xc0c0c0;
+    constexpr TextColor kPageInk = Rgb(0xc0, 0xc0, 0xc0);
     constexpr TextId kCategories[] = {kTextAuctionArmour, kTextWeapons, kTextAuctionCards, kTextOther};
     m_previous = AddPageButton(*this, kPrevious, kTextPrevious, kPageInk);
     m_previous->Move(std::min(325, 356 - m_previous->Width()), 240);  // however long its word is
@@ -183,7 +183,7 @@ UICell UIAuctionWnd::GetCell(int entry, int column) const {
 
 void UIAuctionWnd::DrawEntry(UITable& table, int entry, int y) {
     const AuctionItemInfo auction = GetShown(entry);
-    if (m_tab != kAdd && table.IsChosen(entry)) table.FillBox(1, y, 548, 31, 0xe3dffe);
+    if (m_tab != kAdd && table.IsChosen(entry)) table.FillBox(1, y, 548, 31, Rgb(0xfe, 0xdf, 0xe3));
     if (auction.item.itemIndex != 0) table.DrawItemInfoIcon(20, y + 4, auction.item);
 }
 
@@ -198,13 +198,14 @@ void UIAuctionWnd::OnDraw() {
     if (CountEntries() == 0)
         DrawString(isSearching ? 250 : 200, 100, MsgStr(isSearching ? kTextSearching : look.nothing));
     if (m_tab != kView) return;
-    FillBox(428, 286, 78, 1, 0x9994fe);
-    DrawString(362, 242, FormatText("%d / %d", m_page, g_session.m_auction.pages), 0, 12, 0xc0c0c0);
+    FillBox(428, 286, 78, 1, Rgb(0xfe, 0x94, 0x99));
+    DrawString(362, 242, FormatText("%d / %d", m_page, g_session.m_auction.pages), 0, 12,
+               Rgb(0xc0, 0xc0, 0xc0));
 }
 
 void UIAuctionWnd::DrawForm() {
     constexpr int kFeePerHour = 12000;
-    constexpr std::uint32_t kLine = 0xc2c2c2;
+    constexpr TextColor kLine = Rgb(0xc2, 0xc2, 0xc2);
     FillBox(kStartPriceX, 96, kPriceWidth, 1, kLine);
     FillBox(kBuyNowPriceX, 96, kPriceWidth, 1, kLine);
     FillBox(417, 96, 24, 1, kLine);

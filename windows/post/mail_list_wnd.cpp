@@ -54,16 +54,16 @@ void Refuse(TextId message) { Report(MsgStr(message), kRefusalColor); }
 
 void SetInk(UIEditCtrl& entry, bool isClean) {
     if (isClean)
-        entry.SetTextColor(129, 93, 84);
+        entry.SetTextColor(Rgb(129, 93, 84));
     else
-        entry.SetTextColor(255, 0, 0);
+        entry.SetTextColor(kRed);
     entry.Invalidate();
 }
 
 template <typename Entry>
 Entry* AddEntry(UIWindow& window, int x, int y, int width, int height) {
     auto* const entry = window.NewChild<Entry>(x, y, width, height);
-    entry->SetBackColor(255, 253, 246);
+    entry->SetBackColor(Rgb(255, 253, 246));
     SetInk(*entry, true);
     return entry;
 }
@@ -89,11 +89,11 @@ void UIMailListWnd::OnCreate(int width, int) {
     m_title->SetMaxLength(kMailTitleBytes - 1, WithCharset);
     m_text = AddEntry<UIEditCtrl3>(*this, 41, 100, 238, 216);
     m_text->SetMaxLength(198);  // its length goes out in a byte
-    m_text->SetBackColor(253, 237, 225);
+    m_text->SetBackColor(Rgb(253, 237, 225));
     m_zeny = AddEntry<UIEditCtrl>(*this, 135, 341, 65, 16);
     m_zeny->TakeAmount();
     m_shownZeny = NewChild<UIStaticText>(135, 343, 65, 16);
-    m_shownZeny->SetTextColor(129, 93, 84);
+    m_shownZeny->SetTextColor(Rgb(129, 93, 84));
     m_enterZeny = AddPostButton(*this, kEnterZeny, 80, 338, "inputzeny");
     m_confirmZeny = AddPostButton(*this, kConfirmZeny, 88, 338, "setzeny");
     m_send = AddPostButton(*this, kSend, 183, 374, "send");
@@ -134,7 +134,7 @@ int UIMailListWnd::GetKey(int entry) const { return Mails()[GetFirst() + entry].
 UICell UIMailListWnd::GetCell(int entry, int column) const {
     const MailHeaderInfo& mail = Mails()[GetFirst() + entry];
     if (column == kSender) return {mail.sender, kMailHeadInk};
-    if (column == kTime) return {FormatMsgTime(kTextMailDate, mail.time), 0x7777ff};
+    if (column == kTime) return {FormatMsgTime(kTextMailDate, mail.time), Rgb(255, 0x77, 0x77)};
     return {IsBlankText(mail.title) ? "..." : mail.title, kMailInk};  // it opens the letter
 }
 
@@ -259,7 +259,7 @@ bool UIMailListWnd::HasItemAt(int x, int y) const {
 }
 
 void UIMailListWnd::OnMouseHover(int x, int y) {
-    if (HasItemAt(x, y)) ShowPostItemName(*this, m_item, 0xffffffff);
+    if (HasItemAt(x, y)) ShowPostItemName(*this, m_item, kWhite);
 }
 
 void UIMailListWnd::OnRBtnDown(int x, int y) {

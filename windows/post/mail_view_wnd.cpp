@@ -55,7 +55,7 @@ std::string DecodeMailText(std::string_view bytes) {
 void UIMailViewWnd::OnCreate(int, int) {
     AddPostButton(*this, kIdClose, 288, 4, "close2", "Close");
     m_text = NewChild<UIChatHisBox3>(21, 100, 258, 216);
-    m_text->SetBackColor(253, 237, 225);
+    m_text->SetBackColor(Rgb(253, 237, 225));
     AddPostButton(*this, kReturn, 135, 374, "return");
     AddPostButton(*this, kReply, 183, 374, "remail");
     AddPostButton(*this, kDelete, 231, 374, "del");
@@ -134,7 +134,7 @@ void UIMailViewWnd::OnDraw() {
     const std::string title = FitText(25, 40, m_width - 50, Mail().title, 0, 12, true);
     DrawString((m_width - GetTextWidth(title, 0, 12, true)) / 2, 40, title, 0, 12, kMailHeadInk, true);
     DrawStringRight(280, 72, Mail().sender, 0, 12, kMailLabelInk);
-    const std::uint32_t frame = m_isLit ? 0xb3deff : 0xf6fdff;
+    const TextColor frame = m_isLit ? Rgb(255, 0xde, 0xb3) : Rgb(255, 0xfd, 0xf6);
     for (const int inset : {0, 1})
         DrawBox(kBoxLeft + inset, kBoxTop + inset, kBoxWidth - 2 * inset, kBoxHeight - 2 * inset, frame);
     if (Mail().zeny != 0) DrawStringRight(195, 345, FormatMoney(Mail().zeny), 0, 12, kMailInk);

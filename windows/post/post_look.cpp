@@ -16,7 +16,7 @@ UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std:
     return AddBitmapButton(&window, id, x, y, path + ".bmp", path + "_a.bmp", path + "_a.bmp", toolTip);
 }
 
-UITextButton* AddPageButton(UIWindow& window, int id, TextId text, std::uint32_t color) {
+UITextButton* AddPageButton(UIWindow& window, int id, TextId text, TextColor color) {
     auto* const button = window.NewChild<UITextButton>(0, 0, 1, 1);
     button->SetId(id);
     button->SetTextAndFont(MsgStr(text), color, kPostHover, kPostHover);
@@ -33,10 +33,10 @@ int ReadZeny(const UIEditCtrl& entry) {
 }
 
 void DrawPostTitle(UIWindow& window, int x, int y, std::string_view title) {
-    window.DrawStringShadow(x, y, title, 0, 0xffffff);
+    window.DrawStringShadow(x, y, title, kBlack, kWhite);
 }
 
-void ShowPostItemName(const UIWindow& window, const ItemInfo& item, std::uint32_t color) {
+void ShowPostItemName(const UIWindow& window, const ItemInfo& item, TextColor color) {
     CMode* const mode = g_modeMgr.GetCurrent();
     if (mode == nullptr) return;
     int x = kPostItemX, y = kPostItemY;

@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 
+#include "render/text_color.h"
 #include "render/texts/text_ids.h"
 
 class UIBitmapButton;
@@ -14,13 +15,14 @@ class UITextButton;
 class UIWindow;
 struct ItemInfo;
 
-inline constexpr std::uint32_t kPostHover = 0x9a9aff;  // text under the cursor
-inline constexpr std::uint32_t kMailInk = 0x545d81, kMailHeadInk = 0x7687af, kMailLabelInk = 0x9fb3e1;
+inline constexpr TextColor kPostHover = Rgb(255, 0x9a, 0x9a);  // text under the cursor
+inline constexpr TextColor kMailInk = Rgb(0x81, 0x5d, 0x54), kMailHeadInk = Rgb(0xaf, 0x87, 0x76),
+                           kMailLabelInk = Rgb(0xe1, 0xb3, 0x9f);
 
 // "send" stands for "send.bmp" and "send_a.bmp" (under the cursor, and pressed) of the basic interface.
 UIBitmapButton* AddPostButton(UIWindow& window, int id, int x, int y, const std::string& name,
                               const std::string& toolTip = {});
-UITextButton* AddPageButton(UIWindow& window, int id, TextId text, std::uint32_t color);
+UITextButton* AddPageButton(UIWindow& window, int id, TextId text, TextColor color);
 
 void ShowAll(bool areShown, std::initializer_list<UIWindow*> controls);
 
@@ -32,4 +34,4 @@ void DrawPostTitle(UIWindow& window, int x, int y, std::string_view title);
 // The item that hangs on a letter
 inline constexpr int kPostItemX = 249, kPostItemY = 333;
 constexpr bool IsOnPostItem(int x, int y) { return x >= 250 && x <= 272 && y >= 334 && y <= 356; }
-void ShowPostItemName(const UIWindow& window, const ItemInfo& item, std::uint32_t color);
+void ShowPostItemName(const UIWindow& window, const ItemInfo& item, TextColor color);

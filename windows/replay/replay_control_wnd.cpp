@@ -70,7 +70,7 @@ void UIReplayControlWnd::OnCreate(int, int) {
     NewChild<UIReplayBarGraph>(5, 72, 188, 11)->SetValuePointers(&m_playTime, &m_length);
     const auto addLabel = [this](int y) {
         UIStaticText* const label = NewChild<UIStaticText>(8, y, 188, 14);
-        label->SetTextColor(100, 100, 200);
+        label->SetTextColor(Rgb(100, 100, 200));
         return label;
     };
     m_timeLabel = addLabel(26);

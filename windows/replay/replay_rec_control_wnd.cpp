@@ -72,13 +72,13 @@ void UIReplayRECControlWnd::OnCreate(int, int) {
     m_icon = NewChild<UIStaticBitmap>(6, 5, 1, 1);
     m_clock = NewChild<UIStaticText>(32, 12, 70, kLineHeight);
     m_title = NewChild<UIStaticText>(kTitleX, 12, 130, kLineHeight);
-    for (UIStaticText* label : {m_clock, m_title}) label->SetTextColor(255, 255, 255);
+    for (UIStaticText* label : {m_clock, m_title}) label->SetTextColor(kWhite);
     m_clock->SetText("000:00:00");
     m_title->SetText("Replay Option Setting");
     AddOptions();
     m_nameEdit = NewChild<UIEditCtrl>(7, 8, 151, 18);
     m_nameEdit->SetMaxLength(80);
-    m_nameEdit->SetBackColor(232, 232, 232);
+    m_nameEdit->SetBackColor(Rgb(232, 232, 232));
     m_nameEdit->SetHelpText(IsKoreanShown() ? "파일 이름을 입력 하세요." : "Name of the recording");
     ApplyState(GetReplayMgr().IsRecording() ? kRecording : kIdle);
 }
@@ -100,12 +100,13 @@ void UIReplayRECControlWnd::AddOptions() {
 }
 
 void UIReplayRECControlWnd::OnDraw() {
-    constexpr std::uint32_t kEdges[] = {0x945a63, 0xf7c6ad, 0xffffff, 0xad7b84};
-    FillBox(1, 1, m_width - 2, kBarHeight - 2, 0xf5b899);
+    constexpr TextColor kEdges[] = {Rgb(0x63, 0x5a, 0x94), Rgb(0xad, 0xc6, 0xf7), kWhite,
+                                    Rgb(0x84, 0x7b, 0xad)};
+    FillBox(1, 1, m_width - 2, kBarHeight - 2, Rgb(0x99, 0xb8, 0xf5));
     for (int i = 0; i < 4; ++i) DrawRoundBox(i, i, m_width - 2 * i, kBarHeight - 2 * i, kEdges[i]);
     if (m_state != kChoosesOptions) return;
-    constexpr std::uint32_t kTitle = 0x7f3c00;
-    FillBox(0, kBarHeight, m_width, m_height - kBarHeight, 0xdedede);
+    constexpr TextColor kTitle = Rgb(0, 0x3c, 0x7f);
+    FillBox(0, kBarHeight, m_width, m_height - kBarHeight, Rgb(0xde, 0xde, 0xde));
     FillBox(4, 38, m_width - 8, 95, kWhite);
     FillBox(4, 138, m_width - 8, 57, kWhite);
     DrawStringOutline(10, 42, "Set Replay Save Data ", kTitle, kWhite, 0, 12, true);

@@ -43,7 +43,7 @@ void UIReplayListBox::OnLBtnDown(int x, int y) {
 void UISelectReplayDataWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIReplayListBox>(6, 127, width - 12, height - 170);
     m_list->SetId(kIdOk);  // a double click is an OK
-    m_list->SetBackColor(240, 240, 240);
+    m_list->SetBackColor(Rgb(240, 240, 240));
     AddBitmapButton(this, kIdOk, 189, height - 34, "유저인터페이스\\btn_ok");
     AddBitmapButton(this, kIdExit, 234, height - 34, "유저인터페이스\\login_interface\\btn_exit");
     // Not offered to players.
@@ -54,7 +54,7 @@ void UISelectReplayDataWnd::OnCreate(int width, int height) {
     int y = 35;
     for (UIStaticText*& label : m_labels) {
         label = NewChild<UIStaticText>(12, y, width - 12, 15);
-        label->SetTextColor(100, 100, 200);
+        label->SetTextColor(Rgb(100, 100, 200));
         y += 15;
     }
     GetReplayFileList().SaveAbandoned();

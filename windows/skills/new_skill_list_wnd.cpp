@@ -24,7 +24,7 @@ constexpr int kListWidth = 280, kTreeWidth = 560, kHighest = 400;
 constexpr int kUpperBar = 20, kTop = 40, kLowerBar = 32;
 constexpr int kTreeLeft = 54;
 constexpr int kOthers = -1;  // in place of a tree's number
-constexpr std::uint32_t kEdge = 0xc3c3c3, kRed = 0x0000ff;
+constexpr TextColor kEdge = Rgb(0xc3, 0xc3, 0xc3);
 
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
 
@@ -168,14 +168,14 @@ const SkillList& UINewSkillListWnd::CurrentList() const {
 
 // What the marked skill needs may stand in another tab.
 void UINewSkillListWnd::HighlightTabs() {
-    constexpr std::uint32_t kMarked = 0xe1e7fc;
+    constexpr TextColor kMarked = Rgb(0xfc, 0xe7, 0xe1);
     for (int tab = 0; tab < m_tabControl->GetTabCount(); ++tab) {
         const int tree = m_tabLists[tab];
         const bool isMarked = tab != m_tabControl->GetCurTab() && tree != kOthers &&
                               std::ranges::any_of(m_tree->GetPrerequisites(), [&](const NeededSkill& needed) {
                                   return Book().trees[tree].Find(needed.skillId) != nullptr;
                               });
-        m_tabControl->SetHighlight(tab, isMarked ? kMarked : 0);
+        m_tabControl->SetHighlight(tab, isMarked ? kMarked : kBlack);
     }
 }
 
@@ -252,7 +252,7 @@ void UINewSkillListWnd::OnDraw() {
     DrawRoundBox(0, 0, m_width, m_height, kEdge);
     DrawBar(0, "skill_upbar");
     DrawBar(m_height - kLowerBar, "skill_botbar");
-    DrawStringShadow(22, 4, MsgStr(kTextSkills), 0, kWhite);
+    DrawStringShadow(22, 4, MsgStr(kTextSkills), kBlack, kWhite);
     DrawPoints();
 }
 

@@ -74,6 +74,6 @@ void UISkillDescribeWnd::Show(int skillId, bool isHint, bool isUnlearned) {
 void UISkillDescribeWnd::OnDraw() {
     ClearAll(kTransparentFill);
     FillBox(2, 2, m_width - 4, m_height - 4, GetColorChip(2, 2));
-    DrawRoundBox(0, 0, m_width, m_height, 0xc3c3c3);
-    DrawRoundBox(2, 2, m_width - 4, m_height - 4, 0xffffff);
+    DrawRoundBox(0, 0, m_width, m_height, Rgb(0xc3, 0xc3, 0xc3));
+    DrawRoundBox(2, 2, m_width - 4, m_height - 4, kWhite);
 }

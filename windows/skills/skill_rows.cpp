@@ -20,7 +20,7 @@ namespace {
 
 constexpr int kIdLower = 400, kIdHigher = 420;
 constexpr int kIconX = 4, kIconWidth = 32, kTextX = 72;
-constexpr std::uint32_t kGrey = Rgb(120, 120, 120), kBlue = Rgb(0, 0, 255), kRed = Rgb(255, 0, 0);
+constexpr TextColor kGrey = Rgb(120, 120, 120);
 
 bool HasUseLevel(const SkillInfo& skill) { return skill.level > 0 && IsLevelUseSkill(skill.id); }
 
@@ -200,17 +200,17 @@ void UISkillRows::DrawRow(int y, const Row& row, bool isSelected) {
         else
             DrawSprite(kIconX, y + 4, icon, kGreyTint);
     }
-    const std::uint32_t color = isLearned ? kBlack : kGrey;
+    const TextColor color = isLearned ? kBlack : kGrey;
     DrawStringIn(kTextX, y + 4, m_width - kTextX, GetSkillName(skill.id), color);
     if (isLearned) DrawLevel(y + 17, row, color);
 }
 
-void UISkillRows::DrawLevel(int y, const Row& row, std::uint32_t color) {
+void UISkillRows::DrawLevel(int y, const Row& row, TextColor color) {
     constexpr int kCostX = 172;
     const SkillInfo& skill = row.skill;
     const bool hasUseLevel = HasUseLevel(skill);
     const int useLevel = hasUseLevel ? GetUseLevel(skill) : skill.level;
-    const std::uint32_t levelColor = row.isRaised ? kRed : color;
+    const TextColor levelColor = row.isRaised ? kRed : color;
     int x = hasUseLevel && !m_isPlanning ? kTextX + 12 : kTextX + 1;
     DrawString(x, y, g_serviceType == kPortugueseService ? "Nv :" : "Lv :", 0, 12, color);
     x += 25;

@@ -65,7 +65,7 @@ private:
     bool IsSelected(const Row& row) const { return row.skill.id == m_selected; }
     void LayoutSkillList();
     void DrawRow(int y, const Row& row, bool isSelected);
-    void DrawLevel(int y, const Row& row, std::uint32_t color);
+    void DrawLevel(int y, const Row& row, TextColor color);
 
     std::vector<Row> m_rows;
     std::vector<RowButtons> m_buttons;

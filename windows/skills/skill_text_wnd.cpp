@@ -11,7 +11,7 @@
 void UIGraffiStrboxWnd::OnCreate(int, int) {
     m_text = NewChild<UIEditCtrl>(22, 50, 240, 16);
     m_text->SetMaxLength(78, TextForAll);
-    m_text->SetBackColor(242, 242, 242);
+    m_text->SetBackColor(Rgb(242, 242, 242));
     AddOkAndCancel(91);
     g_windowMgr.SetFocusEdit(m_text);
 }
@@ -30,10 +30,10 @@ void UIGraffiStrboxWnd::OnDraw() {
     DrawButtonBar(2);
     constexpr int kLeft = 16, kTop = 22;
     const std::string question = FitText(kLeft, kTop, m_width - kLeft, MsgStr(kTextAskTalkieBoxMessage));
-    DrawStringShadow(kLeft, kTop, question, 0, kWhite);
+    DrawStringShadow(kLeft, kTop, question, kBlack, kWhite);
 }
 
 void UITalkboxTrapInputWnd::OnDraw() {
     UIGraffiStrboxWnd::OnDraw();
-    DrawStringShadow(16, 2, MsgStr(kTextTalkieBoxTitle), 0, kWhite);
+    DrawStringShadow(16, 2, MsgStr(kTextTalkieBoxTitle), kBlack, kWhite);
 }

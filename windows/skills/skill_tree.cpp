@@ -14,8 +14,8 @@ using Row = UISkillRows::Row;
 
 constexpr int kIdLower = 0, kIdHigher = UISkillTree::kCells;
 constexpr int kLeft = 22, kTop = 16, kStepX = 68, kStepY = 54, kIcon = 24;
-constexpr std::uint32_t kGrey = Rgb(120, 120, 120), kInk = Rgb(102, 102, 102), kRaised = Rgb(255, 60, 127),
-                        kLowerLevel = 0x7f3cff;
+constexpr TextColor kGrey = Rgb(120, 120, 120), kInk = Rgb(102, 102, 102), kRaised = Rgb(255, 60, 127),
+                    kLowerLevel = Rgb(255, 0x3c, 0x7f);
 
 int CellX(int cell) { return kLeft + cell % UISkillTree::kColumns * kStepX; }
 int CellY(int cell) { return kTop + cell / UISkillTree::kColumns * kStepY; }
@@ -181,8 +181,9 @@ void UISkillTree::DrawCell(int x, int y, const Row& row) {
     const auto marked = std::ranges::find(m_prerequisites, skill.id, &NeededSkill::skillId);
     const bool isMarked = m_hasMarks && marked != m_prerequisites.end(), isLearned = skill.level > 0;
     if (isMarked || row.mayRaise) {
-        FillBox(x - 1, y - 1, kIcon + 2, kIcon + 2, isMarked ? 0xccc0ff : 0xf0c4af);
-        DrawRoundBox(x - 2, y - 2, kIcon + 4, kIcon + 4, isMarked ? 0xc1b6ff : 0xf0c4af);
+        FillBox(x - 1, y - 1, kIcon + 2, kIcon + 2, isMarked ? Rgb(255, 0xc0, 0xcc) : Rgb(0xaf, 0xc4, 0xf0));
+        DrawRoundBox(x - 2, y - 2, kIcon + 4, kIcon + 4,
+                     isMarked ? Rgb(255, 0xb6, 0xc1) : Rgb(0xaf, 0xc4, 0xf0));
     }
     CBitmapRes* const icon = GetSkillIcon(skill);
     if (isLearned && !isMarked && !row.mayRaise)
@@ -190,7 +191,7 @@ void UISkillTree::DrawCell(int x, int y, const Row& row) {
     else
         DrawSprite(x, y, icon, isMarked ? kRedTint : row.mayRaise ? kBlueTint : kGreyTint);
     if (isMarked && marked->level > 0)
-        DrawStringOutline(x + kIcon + 2, y + 14, std::to_string(marked->level), kWhite, 0, 0, 11);
+        DrawStringOutline(x + kIcon + 2, y + 14, std::to_string(marked->level), kWhite, kBlack, 0, 11);
     if (isLearned) DrawLevel(x + kIcon / 2, y + kIcon + 2, row);
     const std::string name = FitText(x - 12, y - 14, kNameWidth, GetSkillName(skill.id), 0, 11);
     const int room = std::max(0, kNameWidth - GetTextWidth(name, 0, 11));
@@ -203,7 +204,7 @@ void UISkillTree::DrawLevel(int middle, int y, const Row& row) {
     const int useLevel = IsLevelUseSkill(skill.id) ? GetUseLevel(skill) : 0;
     const std::string used = useLevel == 0 ? "" : std::to_string(useLevel), slash = used.empty() ? "" : " / ";
     int x = middle - GetTextWidth(used + slash + level, 0, 11) / 2;
-    const auto draw = [&](const std::string& text, std::uint32_t color) {
+    const auto draw = [&](const std::string& text, TextColor color) {
         DrawStringOutline(x, y, text, color, kWhite, 0, 11);
         x += GetTextWidth(text, 0, 11);
     };

@@ -80,7 +80,7 @@ void UIDetailLevelWnd::OnDraw() {
                    {125, kBeside, kTextSnap}};
     for (const auto& label : kLabels)
         DrawStringIn(kLabelX, label.y, label.right - kLabelX, MsgStr(label.text));
-    DrawBox(kFieldX, kSkinY, kFieldWidth, 18, 0xc0c0c0);
+    DrawBox(kFieldX, kSkinY, kFieldWidth, 18, Rgb(0xc0, 0xc0, 0xc0));
     constexpr int kSkinX = 61, kArrowX = 221;
     DrawBitmap(kArrowX, kSkinY, "유저인터페이스\\basic_interface\\txtbox_btn_a.bmp");
     const int textY = std::min(101, kSkinY + (18 - GetTextHeight("A")) / 2);  // some fonts are taller

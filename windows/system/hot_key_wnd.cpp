@@ -16,7 +16,7 @@
 namespace {
 
 constexpr char kKeyFile[] = "data\\UserKeys_s.lua";  // runs at the next start
-constexpr std::uint32_t kYellow = 0xffff;
+constexpr TextColor kYellow = Rgb(255, 255, 0);
 
 // The key that opens the chat's entry: it must type nothing, and nothing else may hold it.
 constexpr int kChatTab = 1, kChatKey = 31;

@@ -49,7 +49,7 @@ private:
     void ShowTab(int tab);
     void TurnPage(int by);
     void UpdatePageButtons();
-    void ShowHint(TextId text, std::uint32_t color);
+    void ShowHint(TextId text, TextColor color);
     void PlaceHint();
     void DrawRow(int row);
     void DrawFrame(int bottom);

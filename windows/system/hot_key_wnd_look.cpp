@@ -17,7 +17,8 @@ namespace {
 constexpr int kRowsPerColumn = 18, kRowsPerPage = 2 * kRowsPerColumn;
 constexpr int kRowHeight = 20, kKeyWidth = 80, kRowWidth = 215, kSideMargin = 3;
 constexpr int kTabTop = UIFrameWnd::kTitleHeight + 3, kListTop = UIFrameWnd::kTitleHeight + 23;
-constexpr std::uint32_t kLine = 0xc0c0c0, kKeyCell = 0xdffffe, kChosen = 0xe1e1ff;
+constexpr TextColor kLine = Rgb(0xc0, 0xc0, 0xc0), kKeyCell = Rgb(0xfe, 255, 0xdf),
+                    kChosen = Rgb(255, 0xe1, 0xe1);
 
 int RowY(int row) { return kListTop + row % kRowsPerColumn * kRowHeight; }
 
@@ -121,7 +122,7 @@ void UIHotKeyWnd::Move(int x, int y) {
     PlaceHint();
 }
 
-void UIHotKeyWnd::ShowHint(TextId text, std::uint32_t color) {
+void UIHotKeyWnd::ShowHint(TextId text, TextColor color) {
     if (m_balloon == nullptr) return;
     m_balloon->SetColoredText(MsgStr(text), color);
     PlaceHint();
@@ -187,6 +188,6 @@ void UIHotKeyWnd::DrawPageNumber() {
     const std::string page = std::to_string(m_page + 1), count = " / " + std::to_string(CountPages());
     const int pageWidth = GetTextWidth(page, 0, kFontHeight);
     const int x = m_width - 45 - (pageWidth + GetTextWidth(count, 0, kFontHeight)) / 2;
-    DrawStringOutline(x, 25, page, 0x7f3cff, kWhite, 0, kFontHeight);
-    DrawStringOutline(x + pageWidth, 25, count, 0x666666, kWhite, 0, kFontHeight);
+    DrawStringOutline(x, 25, page, Rgb(255, 0x3c, 0x7f), kWhite, 0, kFontHeight);
+    DrawStringOutline(x + pageWidth, 25, count, Rgb(0x66, 0x66, 0x66), kWhite, 0, kFontHeight);
 }

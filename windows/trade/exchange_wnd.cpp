@@ -53,7 +53,7 @@ void UIExchangeWnd::OnCreate(int, int height) {
     AddBitmapButton(this, kIdCancel, kCancelX, height - kButtonTop, folder + "btn_cancel");
     m_zeny = NewChild<UIEditCtrl>(160, 333, 64, 16);  // on the line of the amounts
     m_zeny->TakeAmount();
-    m_zeny->SetBackColor(232, 232, 232);
+    m_zeny->SetBackColor(Rgb(232, 232, 232));
     m_zeny->SetText("0");
     g_windowMgr.SetFocusEdit(m_zeny);
     m_zeny->SelectAll();
@@ -197,10 +197,10 @@ void UIExchangeWnd::OnDraw() {
     DrawBitmap(0, kTitleHeight, folder + "basic_interface\\exchange_bg2.bmp");
     constexpr int kWordsX = kPictureX + 18, kWordsRoom = kCancelX - kWordsX - 4;
     const std::string picture = FitText(kWordsX, m_height - 20, kWordsRoom, MsgStr(kTextScreenshotOfTrade));
-    DrawStringOutline(kWordsX, m_height - 20, picture, 0, kWhite);
+    DrawStringOutline(kWordsX, m_height - 20, picture, kBlack, kWhite);
     const std::string title = std::string(MsgStr(kTextTrade)) + " : ";
-    DrawStringShadow(12, 3, title, 0, 0xffffff);
-    DrawStringShadow(12 + GetTextWidth(title), 3, GetPartnerText(), 0, 0xb4b4b4);
+    DrawStringShadow(12, 3, title, kBlack, kWhite);
+    DrawStringShadow(12 + GetTextWidth(title), 3, GetPartnerText(), kBlack, Rgb(0xb4, 0xb4, 0xb4));
     DrawBitmap(kOkX, m_height - kButtonTop, folder + "btn_ok_dis.bmp");
     DrawBitmap(kTradeX, m_height - kButtonTop, folder + "btn_exchange_dis.bmp");
     DrawSide(m_own);
@@ -222,7 +222,7 @@ void UIExchangeWnd::DrawSide(const Side& side) {
     if (&side == &m_own && m_zeny != nullptr) return;  // it is still being typed there
     const int right = &side == &m_own ? 220 : 500;
     const std::string text = FormatThousands(side.zeny);
-    DrawStringRight(right + 1, 332, text, 0, 16, 0xc8c8c8);
+    DrawStringRight(right + 1, 332, text, 0, 16, Rgb(0xc8, 0xc8, 0xc8));
     DrawStringRight(right, 331, text, 0, 16);
 }
 

@@ -37,7 +37,7 @@ void UIItemPurchaseWnd::OnCreate(int, int) {
     m_title = MsgStr(kTextItemsToBuy);
     m_freePoints = NewChild<UIEditCtrl>(110, m_height - kCashFooter, 64, 16);
     m_freePoints->TakeAmount();
-    m_freePoints->SetBackColor(232, 232, 232);
+    m_freePoints->SetBackColor(Rgb(232, 232, 232));
     m_freePoints->SetText("0");
     m_freePoints->SetShow(false);
     AddBarButton(kIdOk, 106, "btn_buy");
@@ -194,5 +194,5 @@ void UIItemPurchaseWnd::OnDraw() {
     constexpr int kLabelX = 12, kFieldX = 109, kUnitX = 179;
     DrawStringIn(kLabelX, m_height - 39, kFieldX - kLabelX, MsgStr(kTextFreeCashToUse));
     DrawStringIn(kUnitX, m_height - 39, m_width - kUnitX, MsgStr(kTextCash));
-    FillBox(kFieldX, m_height - 42, 66, 18, 0x8e8e8e);
+    FillBox(kFieldX, m_height - 42, 66, 18, Rgb(0x8e, 0x8e, 0x8e));
 }

@@ -13,7 +13,6 @@
 namespace {
 
 constexpr std::uint16_t kShopState = 21200, kBuyingState = 21250, kLimit = 21253;
-constexpr std::uint32_t kRed = 0x0000ff;
 
 }  // namespace
 

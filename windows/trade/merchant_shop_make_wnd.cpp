@@ -31,12 +31,11 @@ namespace {
 
 constexpr int kVisibleRows = 4, kRowTop = 44, kRowHeight = 32;
 constexpr std::uint16_t kShopState = 21300, kBuyingState = 21350;
-constexpr std::uint32_t kRed = 0x0000ff;
 
 UIEditCtrlWheel* AddNumber(UIWindow& window, int width, const char* text) {
     auto* const edit = window.NewChild<UIEditCtrlWheel>(0, 0, width, 16);
     edit->TakeAmount();
-    edit->SetBackColor(232, 232, 232);
+    edit->SetBackColor(Rgb(232, 232, 232));
     edit->SetText(text);
     return edit;
 }
@@ -52,7 +51,7 @@ void UIMerchantShopMakeWnd::OnCreate(int width, int) {
     const int titleLeft = std::max(41, GetTextWidth(MsgStr(kTextShopName)) + 12);
     m_titleEdit = NewChild<UIEditCtrl>(titleLeft, 24, width - 25 - titleLeft, 16);
     m_titleEdit->SetMaxLength(36);
-    m_titleEdit->SetBackColor(232, 232, 232);
+    m_titleEdit->SetBackColor(Rgb(232, 232, 232));
     m_scrollBar =
         NewChild<UIScrollBar>(width - 15, kRowTop, UIScrollBar::kThickness, kVisibleRows * kRowHeight);
     AddRows();
@@ -333,7 +332,8 @@ void UIMerchantShopMakeWnd::StorePrices() {
 }
 
 void UIMerchantShopMakeWnd::PrintList(const char* heading) const {
-    constexpr std::uint32_t kFrame = 0x96ffff, kLine = 0x5affff, kZeny = 0x78ffff;
+    constexpr TextColor kFrame = Rgb(255, 255, 0x96), kLine = Rgb(255, 255, 0x5a),
+                        kZeny = Rgb(255, 255, 0x78);
     if (GetReplayMgr().IsPlaying()) return;
     GetChat().AddLine(heading, kFrame);
     for (const ItemInfo& item : g_session.m_ownShop.setUp) {
@@ -379,7 +379,7 @@ void UIMerchantShopMakeWnd::DrawBuying(int barHeight) {
     constexpr int kHeavy = 50;  // percent
     const std::string load = FormatText("Weight : %3d / %3d", weight, most);
     const int loadX = m_width - 20 - GetTextWidth(load);
-    DrawString(loadX, upper, load, 0, 12, weight * std::int64_t{100} / most < kHeavy ? 0 : kRed);
+    DrawString(loadX, upper, load, 0, 12, weight * std::int64_t{100} / most < kHeavy ? kBlack : kRed);
     const std::string zeny = FormatThousands(g_session.m_zeny) + " Zeny", label = MsgStr(kTextYourZeny);
     const int width = GetTextWidth(zeny);
     const int zenyX = std::min(std::max(155 - width, 8 + GetTextWidth(label)), loadX - width - 8);

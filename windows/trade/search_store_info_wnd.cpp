@@ -27,7 +27,7 @@ enum ControlId { kPrevious = 260, kNext = 261, kFind = 309 };
 enum Answer { kNoShops = 0, kTooMany = 1, kNoSearchLeft = 2, kTooEarly = 3, kShopGone = 4, kBegins = 331 };
 constexpr int kPageRows = 10, kRowHeight = 25, kHead = 80, kTop = 100;
 constexpr std::size_t kMostIds = 20;  // in a request
-constexpr std::uint32_t kLine = 0xc0c0c0;
+constexpr TextColor kLine = Rgb(0xc0, 0xc0, 0xc0);
 
 enum Column { kIcon, kShop, kItem, kCount, kPrice };
 constexpr UIColumn kColumns[] = {{kNoText, {}, {5, 45, 7}},
@@ -46,8 +46,8 @@ void ForgetShop() { State().ownerKey = State().x = State().y = -1; }
 UIEditCtrl* AddEntry(UIWindow& window, int x) {
     auto* const entry = window.NewChild<UIEditCtrl>(x, 36, 76, 16);
     entry->SetMaxLength(50);
-    entry->SetBackColor(232, 232, 232);
-    entry->SetFrameColor(192, 192, 192);
+    entry->SetBackColor(Rgb(232, 232, 232));
+    entry->SetFrameColor(Rgb(192, 192, 192));
     return entry;
 }
 
@@ -68,7 +68,7 @@ void UISearchStoreInfoWnd::OnClosed() {
 }
 
 void UISearchStoreInfoWnd::OnCreate(int width, int height) {
-    constexpr std::uint32_t kInk = 0x8e8e8e;
+    constexpr TextColor kInk = Rgb(0x8e, 0x8e, 0x8e);
     const std::string folder = "유저인터페이스\\";
     for (std::size_t i = 0; i < m_kinds.size(); ++i) {
         m_kinds[i] = NewChild<UIRadioBtn>(10, i == 0 ? 38 : 58, 80, 14);
@@ -252,7 +252,7 @@ void UISearchStoreInfoWnd::OnDraw() {
         const char* text;
     };
     for (const Label& label : {Label{5, "Type"}, {98, "Item"}, {185, "Card"}, {273, "Zeny"}})
-        DrawStringOutline(label.x, 20, label.text, 0x7f3cff, 0xffffff, 0, 11, true);
+        DrawStringOutline(label.x, 20, label.text, Rgb(255, 0x3c, 0x7f), kWhite, 0, 11, true);
     DrawString(353, 38, "~");
     DrawStringRight(m_width - kSearchesRight, 60, FormatMsg(kTextSearchesLeft, State().searchesLeft));
     DrawFrames();
@@ -267,15 +267,15 @@ void UISearchStoreInfoWnd::DrawFooter() {
     for (const UIWindow* button : {m_next, m_previous}) {
         if (button->IsShown()) room = button->X() - 10;
     }
-    DrawStringIn(5, y, room, m_status, 0x0000ff);
+    DrawStringIn(5, y, room, m_status, kRed);
     if (GetTextWidth(m_status) < pageX - 10 || room < pageX) DrawString(pageX, y, page);
 }
 
 void UISearchStoreInfoWnd::DrawFrames() {
     constexpr int kHeadHeight = 21;
     const int width = m_width - 10, hovered = m_table->GetHoveredRow();
-    FillBox(5, kHead, width, kHeadHeight, 0xdffffe);
-    if (hovered != kNone) FillBox(5, kTop + hovered * kRowHeight, width, kRowHeight, 0xfbdfca);
+    FillBox(5, kHead, width, kHeadHeight, Rgb(0xfe, 255, 0xdf));
+    if (hovered != kNone) FillBox(5, kTop + hovered * kRowHeight, width, kRowHeight, Rgb(0xca, 0xdf, 0xfb));
     for (const int column : {kShop, kItem, kCount, kPrice})
         FillBox(kColumns[column].headingRoom.x, kHead, 1, kHeadHeight + kPageRows * kRowHeight, kLine);
     for (int row = 0; row < kPageRows; ++row) FillBox(5, kTop + row * kRowHeight, width, 1, kLine);

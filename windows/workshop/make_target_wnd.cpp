@@ -34,9 +34,9 @@ void DrawSentence(UIWindow& window, int y, const ItemInfo& item, TextId text) {
     constexpr int kLeft = 16;
     const std::string sentence = item.GetItemFullName() + MsgStr(text);
     const std::string shown = window.FitText(kLeft, y, window.Width() - kLeft, sentence);
-    if (shown != sentence) return window.DrawStringShadow(kLeft, y, shown, 0, 0xffffff);
+    if (shown != sentence) return window.DrawStringShadow(kLeft, y, shown, kBlack, kWhite);
     const int width = window.DrawItemName(kLeft, y, item);
-    window.DrawStringShadow(kLeft + width, y, MsgStr(text), 0, 0xffffff);
+    window.DrawStringShadow(kLeft + width, y, MsgStr(text), kBlack, kWhite);
 }
 
 }  // namespace

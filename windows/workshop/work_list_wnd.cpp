@@ -36,7 +36,7 @@ std::string GetName(const RepairEntry& entry) {
 
 void UIWorkListWnd::OnCreate(int width, int height) {
     m_list = NewChild<UIListBox>(12, 22, width - 24, height - 55);
-    m_list->SetBackColor(240, 240, 240);
+    m_list->SetBackColor(Rgb(240, 240, 240));
     m_list->SetId(kIdOk);  // a double click on a line is OK
     AddOkAndCancel(91);
 }

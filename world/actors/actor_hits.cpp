@@ -64,7 +64,7 @@ void CGameActor::ProcessCombatLog() {
 }
 
 void CGameActor::LogHit(const HitRecord& hit) const {
-    constexpr std::uint32_t kOwnColor = 0xffff, kPartyColor = 0xc8c8ff;
+    constexpr TextColor kOwnColor = Rgb(255, 255, 0), kPartyColor = Rgb(255, 0xc8, 0xc8);
     const auto nameOf = [](int id) {
         const std::string name = GetSessionGame().GetActorName(id);
         return name.empty() ? std::string(MsgStr(kTextUnknownName)) : name;

@@ -75,14 +75,14 @@ int ActorSigns::GetFont() const { return m_actor.IsPlayer() ? g_session.m_player
 
 // ---- What it says
 
-void ActorSigns::Say(const std::string& text, std::uint32_t color) {
+void ActorSigns::Say(const std::string& text, TextColor color) {
     constexpr int kLineLength = 35;  // bytes
     if (text.empty()) return;
     m_spokeAt = timeGetTime();
     UITransBalloonText* balloon = Open(m_balloon, 8, 8);
     balloon->SetFont(GetFont());
     balloon->SetText(text, kLineLength);
-    if (color != 0) balloon->SetTextColor(color);
+    if (color != kBlack) balloon->SetTextColor(color);
     PlaceBalloon();
 }
 

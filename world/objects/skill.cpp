@@ -86,7 +86,7 @@ void CSkill::Show() {
 }
 
 void CSkill::Say(const std::string& text) {
-    constexpr std::uint32_t kColor = 0xff8080;
+    constexpr TextColor kColor = Rgb(0x80, 0x80, 255);
     Signs().Say(text, kColor);
 }
 
