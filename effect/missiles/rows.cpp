@@ -140,7 +140,7 @@ constexpr EffectRow kMissileEffects[] = {
     {431, 200, {}, [](CVexEffect& fx) { Streaks(fx, kManyStreaks); }},
     {432, 300, {}, ElectricShock},
     {433, 300, {}, AimedLightning},
-    {434, 50, {}, [](CVexEffect& fx) { Streaks(fx, kDrawnStreaks); }},
+    {434, 50,  {}, [](CVexEffect& fx) { Streaks(fx, kDrawnStreaks); }},
     {451, 100, {}, [](CVexEffect& fx) { SoulStrike(fx, "이팩트\\particle5", 1); }},
     {547, 200, {}, [](CVexEffect& fx) { WithSound(fx, 10, "effect\\T_바람마법.wav", WindBlade); }},
     {551, 100, {}, EnergyRings},

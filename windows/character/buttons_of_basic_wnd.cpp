@@ -24,15 +24,15 @@ struct Button {
 };
 // clang-format off
 constexpr Button kButtons[] = {
-    {"basic_interface\\info",    136, kEquipWnd,           kReplayEquip},
-    {"basic_interface\\skill",   140, kNewSkillListWnd,    kReplaySkill},
-    {"basic_interface\\item",    138, kItemWnd,            kReplayItem},
-    {"basic_interface\\map",     163, kVoMapWnd,           kAlways},
-    {"basic_interface\\party",   143, kMessengerLastTab,   kReplayParty},
-    {"basic_interface\\guild",   317, kGuildWnd,           kNever},
-    {"basic_interface\\quest",   305, kQuestWnd,           kAlways},
-    {"basic_interface\\option",  137, kEscOptionWnd,       kNever},
-    {"basic_interface\\booking", 323, kSeekPartyListWnd,   kNever},
+    {"basic_interface\\info",    136, kEquipWnd,            kReplayEquip},
+    {"basic_interface\\skill",   140, kNewSkillListWnd,     kReplaySkill},
+    {"basic_interface\\item",    138, kItemWnd,             kReplayItem},
+    {"basic_interface\\map",     163, kVoMapWnd,            kAlways},
+    {"basic_interface\\party",   143, kMessengerLastTab,    kReplayParty},
+    {"basic_interface\\guild",   317, kGuildWnd,            kNever},
+    {"basic_interface\\quest",   305, kQuestWnd,            kAlways},
+    {"basic_interface\\option",  137, kEscOptionWnd,        kNever},
+    {"basic_interface\\booking", 323, kSeekPartyListWnd,    kNever},
     {"replay_interface\\rec",    341, kReplayRECControlWnd, kNever},
 };
 // clang-format on
