@@ -81,8 +81,8 @@ public:
     int GetPlayerSex();  // 0 female, 1 male
     void SetPlayerPos(int x, int y, int direction);
     bool HasStatusEffect(int statusId) const;
-    bool IsChatBanned() const { return HasStatusEffect(107); }
-    bool IsBarredFromChatRooms() const { return HasStatusEffect(29); }
+    bool IsChatBanned() const;
+    bool IsBarredFromChatRooms() const;
     int GetMountedJob() const;  // the job that he is drawn with
     bool HasAccountRight(int rightType) const;
 

@@ -5,6 +5,7 @@
 #include "effect/icons/icons.h"
 #include "effect/missiles/tubes.h"
 #include "render/math3d.h"
+#include "session/skills/effect_ids.h"
 #include "world/actors/game_actor.h"
 
 // ---- Tethers: two tubes around each other
@@ -132,13 +133,12 @@ void UpdateVine(CEffectPrim& prim) {
 constexpr PrimType kVine{UpdateVine, DrawFacingSquares<Leaf>, true};
 
 void UpdateStraightVine(CEffectPrim& prim) {
-    constexpr int kShockMark = 416;
     Leaf& leaf = prim.Parts<Leaf>()[0];
     if (!TurnVine(prim.Parts<Leaf>())) return;
     MoveAlong(leaf.place, leaf.heading, leaf.speed);
     CAbleToMakeEffect* owner = prim.m_master->m_owner;
     if (leaf.age % 4 != 0 || owner == nullptr) return;
-    if (CVexEffect* mark = owner->LaunchEffect(kShockMark)) mark->SetTarget(leaf.place);
+    if (CVexEffect* mark = owner->LaunchEffect(kShockMarkEffect)) mark->SetTarget(leaf.place);
 }
 constexpr PrimType kStraightVine{UpdateStraightVine, DrawFacingSquares<Leaf>, true};
 

@@ -5,6 +5,7 @@
 #include "effect/lights/glints.h"
 #include "effect/lights/lights.h"
 #include "render/math3d.h"
+#include "session/skills/effect_ids.h"
 #include "world/actors/game_actor.h"
 
 // ---- Motes that rise from the feet
@@ -210,8 +211,6 @@ void LeaveLights(const CEffectPrim& prim, int effect, const Vec3& place) {
     if (actor != nullptr) actor->LaunchEffect(effect, place);
 }
 
-constexpr int kBlueLights = 506, kDeepBlueLights = 850, kRoseLights = 932;
-
 struct CrossingWisp {
     int age = 0, alpha = 0;
     float phase = 0;
@@ -229,7 +228,7 @@ void UpdateSoulWisp(CEffectPrim& prim) {
     const int phase = static_cast<int>(wisp.phase), yaw = GetCameraAngles().yaw;
     const float aside = static_cast<float>(phase) / 6 - 30;
     wisp.place = {aside * CosDeg(yaw), -20 * SinDeg(phase) - 40, aside * SinDeg(yaw)};
-    if (wisp.age < kLeaves) LeaveLights(prim, kBlueLights, wisp.place);
+    if (wisp.age < kLeaves) LeaveLights(prim, kBlueLightsEffect, wisp.place);
 }
 
 void DrawSoulWisp(CEffectPrim& prim, const Matrix& view) {
@@ -255,7 +254,7 @@ void UpdateCirclingWisp(CEffectPrim& prim) {
     const int angle = turn * (wisp.age % 60);
     const float radius = std::floor(wisp.radius);
     if (wisp.age < (wisp.kind == kBlueWisp ? kLeaves : kLeavesShortly))
-        LeaveLights(prim, wisp.kind == kBlueWisp ? kDeepBlueLights : kRoseLights,
+        LeaveLights(prim, wisp.kind == kBlueWisp ? kDeepBlueLightsEffect : kRoseLightsEffect,
                     {SinDeg(angle) * radius, -kHeight, CosDeg(angle) * radius});
 }
 

@@ -2,6 +2,7 @@
 #include "effect/facing_squares.h"
 #include "effect/missiles/missiles.h"
 #include "effect/ring_bands.h"
+#include "session/skills/effect_ids.h"
 #include "world/actors/game_actor.h"
 
 namespace {
@@ -16,7 +17,7 @@ struct RingTrace {
     int age = 0;  // of the energy
     bool isSmall = false;
 };
-constexpr Trace kRingTrace{552, 8}, kSparkTrace{556, 1};
+constexpr Trace kRingTrace{kEnergyRingsEffect, 8}, kSparkTrace{kEnergySparklesEffect, 1};
 
 struct Energy {
     int age = -3;

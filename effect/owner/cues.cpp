@@ -1,5 +1,6 @@
 // Clips and sounds over the owner, and messages that he or the game gets.
 #include "effect/owner/owner.h"
+#include "session/skills/effect_ids.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "world/actors/game_actor.h"
@@ -52,8 +53,7 @@ void RandomLine(const CVexEffect& fx, bool isJoke) {
 }
 
 void EndAura(CVexEffect& fx) {
-    constexpr int kAura = 604;
-    if (IsAt(fx, 0)) fx.m_owner->StopEffect(kAura);
+    if (IsAt(fx, 0)) fx.m_owner->StopEffect(kConfinementEffect);
 }
 
 // clang-format off

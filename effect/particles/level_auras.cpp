@@ -8,6 +8,7 @@
 #include "effect/fx.h"
 #include "effect/particles/particle.h"
 #include "render/math3d.h"
+#include "session/skills/effect_ids.h"
 #include "world/view/view.h"
 
 namespace {
@@ -276,9 +277,9 @@ private:
 }  // namespace
 
 void RegisterLevelAuras() {
-    g_effectMgr.Register(200, [] { return std::make_unique<CTurningRings>(); });
-    g_effectMgr.Register(976, [] { return std::make_unique<CRisingOrbs>(kPaleOrbs); });
-    g_effectMgr.Register(977, [] { return std::make_unique<CRisingOrbs>(kFrostOrbs); });
-    g_effectMgr.Register(978, [] { return std::make_unique<CBubblingRings>(); });
-    g_effectMgr.Register(979, [] { return std::make_unique<CSpreadingWaves>(); });
+    g_effectMgr.Register(kAuraRingsEffect, [] { return std::make_unique<CTurningRings>(); });
+    g_effectMgr.Register(kPaleOrbsEffect, [] { return std::make_unique<CRisingOrbs>(kPaleOrbs); });
+    g_effectMgr.Register(kFrostOrbsEffect, [] { return std::make_unique<CRisingOrbs>(kFrostOrbs); });
+    g_effectMgr.Register(kBubblingRingsEffect, [] { return std::make_unique<CBubblingRings>(); });
+    g_effectMgr.Register(kSpreadingWavesEffect, [] { return std::make_unique<CSpreadingWaves>(); });
 }

@@ -2,6 +2,7 @@
 #include "effect/moving_sprite.h"
 #include "effect/sprites/sprites.h"
 #include "render/math3d.h"
+#include "session/skills/effect_ids.h"
 #include "world/objects/able_to_make_effect.h"
 
 namespace {
@@ -137,8 +138,8 @@ void YellowRing(CVexEffect& fx) {
 }  // namespace
 
 void FireBurst(CVexEffect& fx) {
-    constexpr int kCirclingFire = 22, kLastWave = 15;
-    if (IsAt(fx, 0)) fx.m_owner->StopEffect(kCirclingFire);
+    constexpr int kLastWave = 15;
+    if (IsAt(fx, 0)) fx.m_owner->StopEffect(kCirclingFireEffect);
     EffectSound(fx, 0, "effect\\wizard_sightrasher.wav");
     if (IsEvery(fx, 5) && fx.GetFrame() <= kLastWave) Wave(fx);
     if (IsAt(fx, 10)) YellowRing(fx);

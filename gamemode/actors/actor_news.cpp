@@ -5,6 +5,7 @@
 #include "session/chat/chat_state.h"
 #include "session/map/map_state.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "ui/actor_windows.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
@@ -141,7 +142,7 @@ void OnFont(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kActorNewsPackets[] = {
     {kTellEmotion,              OnEmotion},
-    {kTellBestFighter,          OnEffect<68>},
+    {kTellBestFighter,          OnEffect<kBestFighterEffect>},
     {kTellShopTitle,            OnShopTitle<ShopKind::Vending>},
     {kTellShopTitleGone,        OnShopTitleGone<ShopKind::Vending>},
     {kTellOutOfReach,           OnOutOfReach},

@@ -12,6 +12,7 @@
 #include "session/options.h"
 #include "session/party/party.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "shell/client_info.h"
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
@@ -90,22 +91,22 @@ void OnRank(CGameMode&, ByteReader& in) {
     else if ((actor->m_option & kOptionUnseen) != 0)
         return;
     if (IsAdminAid(static_cast<std::uint32_t>(id)) && !g_session.HasAccountRight(kAdminRight)) return;
-    actor->StopEffect(kRankEffect);
-    CVexEffect* mark = rank <= kLastMarkedRank ? actor->LaunchEffect(kRankEffect) : nullptr;
+    actor->StopEffect(kRankMarkerEffect);
+    CVexEffect* mark = rank <= kLastMarkedRank ? actor->LaunchEffect(kRankMarkerEffect) : nullptr;
     if (mark != nullptr) mark->SetLevel(rank);
 }
 
 // ---- One takes the blows for up to five others: ropes of light lead to them.
 
 void OnDevotion(CGameMode&, ByteReader& in) {
-    constexpr int kRope = 232, kMostTargets = 5;
+    constexpr int kMostTargets = 5;
     if (!g_session.m_options.isEffectOn) return;
     CGameActor* source = FindActor(in.I32());
     if (source == nullptr) return;
-    for (int i = 0; i < kMostTargets; ++i) source->StopEffect(kRope);
+    for (int i = 0; i < kMostTargets; ++i) source->StopEffect(kBrightTetherEffect);
     for (int i = 0; i < kMostTargets; ++i) {
         const int target = in.I32();
-        if (target != 0) source->StartSkillEffect(kRope, EffectAim{source->m_pos, target}, {});
+        if (target != 0) source->StartSkillEffect(kBrightTetherEffect, EffectAim{source->m_pos, target}, {});
     }
 }
 

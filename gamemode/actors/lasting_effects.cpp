@@ -2,6 +2,7 @@
 
 #include "session/character/job_kind.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "world/actors/actions.h"
 #include "world/actors/game_actor.h"
 
@@ -15,7 +16,6 @@ enum StatusBit : std::uint32_t {
     kStar = 1u << 14,
 };
 constexpr std::uint32_t kSpheres = kSphere | kSphere2 | kSphere3;
-constexpr int kSphereEffect = 166, kStarEffect = 617;
 
 struct LastingEffect {
     std::uint32_t bit;
@@ -25,13 +25,19 @@ struct LastingEffect {
 
 // Characters only gain effects here; those end by themselves or by other packets.
 constexpr LastingEffect kOfCharacters[] = {
-    {1u << 3, 203},  {1u << 4, 254},  {1u << 12, 418}, {1u << 12, 544}, {1u << 13, 419},
-    {1u << 15, 424}, {1u << 17, 586}, {1u << 16, 655}, {1u << 6, 474},  {1u << 8, 382},
-    {1u << 7, 368},  {1u << 9, 394},  {1u << 10, 396},
+    {1u << 3, kBlueFlamesEffect},   {1u << 4, kHardenedBodyEffect}, {1u << 12, kRedFlamesEffect},
+    {1u << 12, kRedFlashEffect},    {1u << 13, kEchoRingsEffect},   {1u << 15, kOutlineEffect},
+    {1u << 17, kShiningStarEffect}, {1u << 16, kGreenHaloEffect},   {1u << 6, kBlueHaloEffect},
+    {1u << 8, kWeaponGlowEffect},   {1u << 7, kRedGlowEffect},      {1u << 9, kFireIvyEffect},
+    {1u << 10, kPinkGlowEffect},
 };
-constexpr LastingEffect kLastOfCharacters{1u << 11, 375};
+constexpr LastingEffect kLastOfCharacters{1u << 11, kBodyAuraEffect};
 constexpr LastingEffect kOfOthers[] = {
-    {1u << 1, 420, 540}, {1u << 2, 427}, {1u << 4, 254}, {1u << 16, 655, 656}, {1u << 15, 667},
+    {1u << 1, kShrinkingEffect, kGrowingBackEffect},
+    {1u << 2, kStrongOutlineEffect},
+    {1u << 4, kHardenedBodyEffect},
+    {1u << 16, kGreenHaloEffect, kFadingGreenHaloEffect},
+    {1u << 15, kQuickBlueHaloEffect},
 };
 
 void Start(CGameActor& actor, int effect) {
@@ -39,17 +45,17 @@ void Start(CGameActor& actor, int effect) {
 }
 
 void ShowSphere(CGameActor& actor, std::uint32_t status) {
-    if (actor.HasEffect(kSphereEffect)) return;
-    actor.LaunchTinted(kSphereEffect, (status & kSphere) != 0    ? &kYellowImages
-                                      : (status & kSphere2) != 0 ? &kRoseImages
-                                                                 : &kBlueImages);
+    if (actor.HasEffect(kAfterImagesEffect)) return;
+    actor.LaunchTinted(kAfterImagesEffect, (status & kSphere) != 0    ? &kYellowImages
+                                           : (status & kSphere2) != 0 ? &kRoseImages
+                                                                      : &kBlueImages);
 }
 
 void ApplyToCharacter(CGameActor& actor, std::uint32_t status) {
     if ((status & kSpheres) != 0)
         ShowSphere(actor, status);
     else if ((status & kStar) != 0)
-        Start(actor, kStarEffect);
+        Start(actor, kBlueTrailEffect);
     for (const LastingEffect& row : kOfCharacters) {
         if ((status & row.bit) != 0) Start(actor, row.effect);
     }

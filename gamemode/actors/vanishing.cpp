@@ -11,6 +11,7 @@
 #include "session/map/server_clock.h"
 #include "session/party/party.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "session/trade/shops.h"
 #include "shell/packet_words.h"
 #include "ui/mode_messages.h"
@@ -47,11 +48,11 @@ void OnPlayerDied(CGameMode& mode) {
 }
 
 void ShowLeaving(const CGameActor& actor, int vanishing) {
-    constexpr int kFarewell = 314, kFarewellLife = 600, kWarp = 304, kWarpLife = 300;
+    constexpr int kFarewellLife = 600, kWarpLife = 300;
     if (vanishing == kHasLeftGame)
-        LaunchDummyEffect(actor.m_pos, kFarewell, kFarewellLife);
+        LaunchDummyEffect(actor.m_pos, kTeleportRingsEffect, kFarewellLife);
     else if (vanishing == kHasWarped && (actor.m_option & kOptionInvisible) == 0)
-        LaunchDummyEffect(actor.m_pos, kWarp, kWarpLife);
+        LaunchDummyEffect(actor.m_pos, kTeleportColumnEffect, kWarpLife);
 }
 
 // While a jump through a recording catches up, nobody steps: his way tells where he was.

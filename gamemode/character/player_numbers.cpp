@@ -16,6 +16,7 @@
 #include "session/character/player_state.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "session/trade/exchange.h"
 #include "shell/packet_words.h"
 #include "ui/chat.h"
@@ -62,8 +63,8 @@ void SetWeight(int& number, int tenths) {
 // ---- Levels
 
 int GetLevelUpEffect(int job) {
-    if (IsSuperNovice(job) || IsUndeadJob(job)) return 338;
-    return IsTaekwonJob(job) ? 582 : 371;
+    if (IsSuperNovice(job) || IsUndeadJob(job)) return kFeatheredAngelEffect;
+    return IsTaekwonJob(job) ? kDressedAngelEffect : kAngelEffect;
 }
 
 void Celebrate(int effect, int window) {
@@ -84,7 +85,8 @@ void SetJobLevel(int level) {
     constexpr int kHighLevel = 50;
     const int before = std::exchange(Status().jobLevel, level);
     // Servers tell it on each map, and a new job begins at the first.
-    if (before != 0 && level > before) Celebrate(level > kHighLevel ? 337 : 158, kNotifyJobLevelUpWnd);
+    if (before != 0 && level > before)
+        Celebrate(level > kHighLevel ? kHighJobLevelUpEffect : kJobLevelUpEffect, kNotifyJobLevelUpWnd);
 }
 
 // ---- Others with something to say

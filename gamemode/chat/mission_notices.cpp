@@ -9,6 +9,7 @@
 #include "session/character/job_names.h"
 #include "session/items/item_info.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
 
@@ -32,8 +33,6 @@ struct Mission {
     int kind = 0;  // sun, moon, star; or how far it has come
     int notice = 0;
 };
-
-constexpr int kChosen = 543, kDone = 432;  // effects
 
 // One of three texts.
 std::string TellHeaven(const Mission& mission, TextId first) {
@@ -66,8 +65,8 @@ std::string Describe(const Mission& mission) {
 void Celebrate(int notice) {
     CPlayer& player = *GetWorld()->GetPlayer();
     const bool isFound = notice == kPlaceChosen || notice == kTargetChosen;
-    if (isFound || (notice >= kProgress && notice <= kTaskItem)) player.LaunchEffect(kChosen);
-    if (notice == kTaskDone) player.LaunchEffect(kDone);
+    if (isFound || (notice >= kProgress && notice <= kTaskItem)) player.LaunchEffect(kBlueVeilEffect);
+    if (notice == kTaskDone) player.LaunchEffect(kElectricShockEffect);
     if (isFound) PlayWave("effect\\T_피링.wav", 0, -250, 0);
 }
 

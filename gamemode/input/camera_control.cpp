@@ -13,6 +13,7 @@
 #include "session/character/jobs.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "session/skills/skill_book.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -25,7 +26,7 @@ namespace {
 
 constexpr float kLowLatitude = -70, kResetLatitude = -50;
 constexpr float kWheelTilt = 5, kWheelZoom = 24.3f;
-constexpr int kFarSightSkill = 441, kFarSightJob = kStarGladiator, kFarSightEffect = 334;
+constexpr int kFarSightSkill = 441, kFarSightJob = kStarGladiator;
 constexpr int kWheelUpSlot = 7, kWheelDownSlot = 6, kPressSlot = 8;  // of the first bar
 
 // Near the ground only with Ctrl, and not from afar.
@@ -97,7 +98,7 @@ bool SeesFar(const MapSettings& map) {
     const CPlayer& player = *GetWorld()->GetPlayer();
     return !map.viewPoint && g_session.m_skillBook.player.LevelOf(kFarSightSkill) == 0 &&
            g_session.GetMountedJob() == kFarSightJob && player.m_state == kStateSit &&
-           !player.HasEffect(kFarSightEffect);
+           !player.HasEffect(kDarkVeilEffect);
 }
 
 // --- What effects do to it

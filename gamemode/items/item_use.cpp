@@ -11,6 +11,7 @@
 #include "session/items/inventory.h"
 #include "session/items/item_bag.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -49,14 +50,13 @@ void KeepOnly(int index, int left) {
 }
 
 void OnUsed(CGameMode& mode, ByteReader& in) {
-    constexpr int kPotion = 7;  // an effect
     mode.m_acts.itemUse.End();
     const int index = in.U16(), left = in.I16();
     if (in.U8() == 0) return;
     const ItemInfo* const item = g_session.m_inventory.Find(index);
     const bool isPotion = item != nullptr && item->IsPotion();
     KeepOnly(index, left);
-    if (isPotion) GetWorld()->GetPlayer()->LaunchEffect(kPotion);
+    if (isPotion) GetWorld()->GetPlayer()->LaunchEffect(kHealCylinderEffect);
 }
 
 void OnUsedBy(CGameMode& mode, ByteReader& in) {

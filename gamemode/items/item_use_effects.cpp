@@ -9,6 +9,7 @@
 #include "session/character/job_kind.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "ui/chat.h"
 #include "world/actors/game_actor.h"
 #include "world/effects/effect_mgr.h"
@@ -54,11 +55,11 @@ void PlayItemUseEffect(int itemId, int actorId) {
     if (actor == nullptr) return;
     if (actor->IsPlayer()) ShowNotice(itemId);
     if (itemId == kDoubleEffectItem) {
-        actor->LaunchEffect(375);
-        actor->LaunchEffect(440);
+        actor->LaunchEffect(kBodyAuraEffect);
+        actor->LaunchEffect(kAssumptioEffect);
         return;
     }
-    if (itemId == kExtraEffectItem) actor->LaunchEffect(261);
+    if (itemId == kExtraEffectItem) actor->LaunchEffect(kHeldRingStackEffect);
     const ItemUseEffect* row = FindRow(itemId);
     if (row == nullptr) return;
     if (row->wave) PlayWave(row->wave, 0, 0, 0);

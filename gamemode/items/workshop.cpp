@@ -16,6 +16,7 @@
 #include "session/items/item_bag.h"
 #include "session/items/workshop_records.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -25,8 +26,6 @@
 #include "world/map/world.h"
 
 namespace {
-
-constexpr int kSuccessEffect = 154, kFailureEffect = 155;
 
 // ---- Requests
 
@@ -184,9 +183,9 @@ void OnWeaponRefined(CGameMode&, ByteReader& in) {
         int effect;
         TextId text;
     };
-    constexpr Result kResults[] = {{kSuccessEffect, kTextRefiningDone},
-                                   {kFailureEffect, kTextRefiningFailed},
-                                   {kFailureEffect, kTextRefiningWithoutSuccess}};
+    constexpr Result kResults[] = {{kRefiningSuccessEffect, kTextRefiningDone},
+                                   {kRefiningFailureEffect, kTextRefiningFailed},
+                                   {kRefiningFailureEffect, kTextRefiningWithoutSuccess}};
     const std::size_t result = in.U16();
     const int index = in.U16(), level = in.U16();
     if (result < std::size(kResults)) {
@@ -199,7 +198,8 @@ void OnWeaponRefined(CGameMode&, ByteReader& in) {
 void OnMade(CGameMode& mode, ByteReader& in) {
     mode.m_itemActs.making.End();
     mode.m_itemActs.madeTime = timeGetTime();
-    constexpr int kEffects[] = {kSuccessEffect, kFailureEffect, 305, 306};
+    constexpr int kEffects[] = {kRefiningSuccessEffect, kRefiningFailureEffect, kBrewingSuccessEffect,
+                                kBrewingFailureEffect};
     const int result = in.U16();
     const bool isMade = result == 0 || result == 2;
     GetWorld()->GetPlayer()->RestartEffect(kEffects[std::min(result, 3)]);

@@ -16,6 +16,7 @@
 #include "session/items/item_bag.h"
 #include "session/map/server_clock.h"
 #include "session/session.h"
+#include "session/skills/status_ids.h"
 #include "session/trade/trade_records.h"
 #include "shell/connection.h"
 #include "shell/mode_mgr.h"
@@ -61,8 +62,9 @@ void EndOpenBox() { g_windowMgr.SetModalAnswer(kIdCancel); }
 // A move ends one of the two statuses that bind the player to his place.
 void EndBindingStatus() {
     auto& statuses = g_session.m_statusEffects;
-    const auto binding = std::ranges::find_if(
-        statuses, [](const TimedStatus& status) { return status.statusId == 200 || status.statusId == 201; });
+    const auto binding = std::ranges::find_if(statuses, [](const TimedStatus& status) {
+        return status.statusId >= kFirstConfinementStatus && status.statusId <= kLastConfinementStatus;
+    });
     if (binding != statuses.end()) statuses.erase(binding);
 }
 

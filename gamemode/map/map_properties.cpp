@@ -17,6 +17,7 @@
 #include "session/map/map_tables.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -38,7 +39,7 @@ void ShowSides(CGameActor& actor) {
     else
         actor.Signs().HideEmblem();
     actor.MarkPartyMember(actor.m_gid);
-    if (!TellsRanks()) actor.StopEffect(kRankEffect);
+    if (!TellsRanks()) actor.StopEffect(kRankMarkerEffect);
 }
 
 void TakeFights(CGameMode& mode, FightSource source, const Fights& told) {

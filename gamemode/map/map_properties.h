@@ -4,4 +4,3 @@
 void ForgetMapProperties();
 
 bool TellsRanks();  // of who fights there: in a duel, and where the rules ask for it
-inline constexpr int kRankEffect = 159;

@@ -9,6 +9,7 @@
 #include "session/party/party.h"
 #include "session/quest_state.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -89,12 +90,11 @@ void OnMember(CGameMode& mode, ByteReader& in) {
 // --- Going
 
 void ReleaseActor(int account) {
-    constexpr int kPartyEffect = 160;
     g_session.m_party.health.erase(account);
     CGameActor* actor = FindActor(account);
     if (actor == nullptr) return;
     actor->Signs().HideHp();
-    actor->StopEffect(kPartyEffect);
+    actor->StopEffect(kPartyMarkerEffect);
 }
 
 void LeaveParty(CGameMode&) {

@@ -7,6 +7,7 @@
 #include "session/character/jobs.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "shell/packet_words.h"
 #include "world/actors/actions.h"
 #include "world/actors/msg_effect.h"
@@ -18,15 +19,15 @@ namespace {
 
 // ---- With a number
 
-constexpr int kHpEffect = 331, kSpEffect = 332;
-
 struct NumberColor {
     int effect;
     std::uint32_t tint;
 };
 constexpr NumberColor kNumberColors[] = {
-    {kHpEffect, 0xff00ff00}, {kSpEffect, 0xff0000ff}, {657, 0xff00ff00}, {658, 0xff0000ff}, {659, 0xffff0000},
-    {660, 0xffff00ff},       {661, 0xff000000},       {662, 0xffffffff}, {663, 0xffffff00}, {664, 0xffff55b1},
+    {kHpRecoveryEffect, 0xff00ff00},  {kSpRecoveryEffect, 0xff0000ff},  {kGreenNumberEffect, 0xff00ff00},
+    {kBlueNumberEffect, 0xff0000ff},  {kRedNumberEffect, 0xffff0000},   {kPurpleNumberEffect, 0xffff00ff},
+    {kBlackNumberEffect, 0xff000000}, {kWhiteNumberEffect, 0xffffffff}, {kYellowNumberEffect, 0xffffff00},
+    {kPinkNumberEffect, 0xffff55b1},
 };
 
 void ShowNumberEffect(CGameActor& actor, int effect, int value) {
@@ -41,14 +42,14 @@ int AddWithin(int points, int value, int most) {
 }
 
 void Recover(int effect, int value) {
-    if (effect == kHpEffect) g_session.m_hp = AddWithin(g_session.m_hp, value, g_session.m_maxHp);
-    if (effect == kSpEffect) g_session.m_sp = AddWithin(g_session.m_sp, value, g_session.m_maxSp);
+    if (effect == kHpRecoveryEffect) g_session.m_hp = AddWithin(g_session.m_hp, value, g_session.m_maxHp);
+    if (effect == kSpRecoveryEffect) g_session.m_sp = AddWithin(g_session.m_sp, value, g_session.m_maxSp);
 }
 
 void OnRecovery(CGameMode&, ByteReader& in) {
     const int kind = in.I16(), amount = in.I16();
     if (kind != kNumberHp && kind != kNumberSp) return;
-    const int effect = kind == kNumberHp ? kHpEffect : kSpEffect;
+    const int effect = kind == kNumberHp ? kHpRecoveryEffect : kSpRecoveryEffect;
     Recover(effect, amount);
     ShowNumberEffect(*GetWorld()->GetPlayer(), effect, amount);
 }
@@ -68,7 +69,18 @@ void OnActorEffect(CGameMode&, ByteReader& in) {
 }
 
 void OnActorEffectByType(CGameMode&, ByteReader& in) {
-    constexpr int kEffects[] = {371, 158, 155, 154, 0, 305, 306, 338, 337, 582};
+    constexpr int kEffects[] = {
+        kAngelEffect,
+        kJobLevelUpEffect,
+        kRefiningFailureEffect,
+        kRefiningSuccessEffect,
+        0,
+        kBrewingSuccessEffect,
+        kBrewingFailureEffect,
+        kFeatheredAngelEffect,
+        kHighJobLevelUpEffect,
+        kDressedAngelEffect,
+    };
     CGameActor* actor = GetWorld()->GetGameActorById(in.I32());
     const std::uint32_t type = in.U32();
     if (actor != nullptr && type < std::size(kEffects) && kEffects[type] != 0)
@@ -78,16 +90,16 @@ void OnActorEffectByType(CGameMode&, ByteReader& in) {
 void OnWeddingSparkles(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     CGameActor* actor = id == 0 || !g_session.m_options.isEffectOn ? nullptr : FindActor(id);
-    if (actor != nullptr) actor->LaunchEffect(347);
+    if (actor != nullptr) actor->LaunchEffect(kWeddingSparklesEffect);
 }
 
 // ---- Spheres that circle an actor
 
-constexpr int kSpheres = 228;
-
-int SpheresOf(const CGameActor& actor) {
+EffectId SpheresOf(const CGameActor& actor) {
     const int job = actor.GetJob();
-    return job == kBabyMonk ? 504 : job == kGunslinger ? 629 : kSpheres;
+    return job == kBabyMonk     ? kSmallSpheresEffect
+           : job == kGunslinger ? kBrownSpheresEffect
+                                : kSpiritSpheresEffect;
 }
 
 enum SphereNews { kReplace, kAdd, kReplacePlain };
@@ -97,7 +109,7 @@ void TakeSpheres(CGameMode&, ByteReader& in) {
     const int id = in.I32(), count = in.I16();
     CGameActor* actor = id == 0 || !g_session.m_options.isEffectOn ? nullptr : FindActor(id);
     if (actor == nullptr) return;
-    const int effect = news == kReplacePlain ? kSpheres : SpheresOf(*actor);
+    const int effect = news == kReplacePlain ? kSpiritSpheresEffect : SpheresOf(*actor);
     if (news != kAdd) actor->StopEffect(effect);
     const bool keeps = news == kAdd || (news == kReplacePlain && in.U16() != 0);
     if (count < 1 || (keeps && actor->HasEffect(effect))) return;

@@ -12,6 +12,7 @@
 #include "session/chat/chat_line_kind.h"
 #include "session/party/party.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "session/skills/skill_effects.h"
 #include "session/skills/skill_info.h"
 #include "ui/chat.h"
@@ -70,11 +71,10 @@ constexpr CastRow kCasts[] = {
 };
 
 void ShowCastEffects(CGameMode& mode, CGameActor& source, int skillId) {
-    constexpr int kAfterImage = 824;
     const auto row = std::ranges::find(kCasts, skillId, &CastRow::skillId);
     if (row != std::end(kCasts))
         PlaySkillSteps(mode, {.source = &source, .target = nullptr, .cell = {}}, row->steps);
-    if (skillId == 2304) source.LaunchTinted(kAfterImage, &kPaleImages);
+    if (skillId == 2304) source.LaunchTinted(kPhantomEffect, &kPaleImages);
 }
 
 // Monsters have no pictures of the others.
@@ -113,12 +113,11 @@ bool BecomesTarget(const CGameActor& target, int skillId) {
 }
 
 void AimAtActor(CGameActor& source, CGameActor& target, const Cast& cast) {
-    constexpr int kTargetMark = 60;
     if (BecomesTarget(target, cast.skillId)) source.m_targetId = cast.targetId;
     source.SetRotationToward(target.m_pos.x, target.m_pos.z);
-    target.StartTargetEffect(kTargetMark, cast.Ticks());
-    if (cast.skillId == 490) LaunchEffectToward(539, &source, &target);
-    if (cast.skillId == 2259) source.StartSkillEffect(787, EffectAim{target.m_pos}, {});
+    target.StartTargetEffect(kLockOnEffect, cast.Ticks());
+    if (cast.skillId == 490) LaunchEffectToward(kThrownFlasksEffect, &source, &target);
+    if (cast.skillId == 2259) source.StartSkillEffect(kFlameBreathEffect, EffectAim{target.m_pos}, {});
 }
 
 void AimAtCell(CGameActor& source, const Cast& cast) {
@@ -130,7 +129,7 @@ void AimAtCell(CGameActor& source, const Cast& cast) {
 
 void PlayCasterMotion(CGameActor& source, const Cast& cast) {
     switch (cast.skillId) {
-        case 401: source.LaunchEffect(402); [[fallthrough]];
+        case 401: source.LaunchEffect(kSmallWindEffect); [[fallthrough]];
         case 261:
         case 1015: source.PlaySpecialMotion(kPersonCasts, 0, 0, kPersonCasts, 0, false, 0, false); break;
         case 268:

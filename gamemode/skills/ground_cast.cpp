@@ -7,6 +7,7 @@
 #include "gamemode/skills/steps.h"
 #include "gamemode/subjects.h"
 #include "session/actor_view.h"
+#include "session/skills/effect_ids.h"
 #include "world/actors/game_actor.h"
 #include "world/objects/spawn.h"
 
@@ -55,9 +56,9 @@ void LaunchArrows(const CGameActor& source, const Cell& cell) {
 
 void LaunchCloud(const Vec3& middle) {
     constexpr float kOffsets[] = {-10, -6, -2, 2, 6, 10};
-    constexpr int kCloud = 924, kLife = 400;
+    constexpr int kLife = 400;
     for (const float z : kOffsets) {
-        for (const float x : kOffsets) LaunchDummyEffect(middle + Vec3{x, 0, z}, kCloud, kLife);
+        for (const float x : kOffsets) LaunchDummyEffect(middle + Vec3{x, 0, z}, kSilentBubblesEffect, kLife);
     }
 }
 

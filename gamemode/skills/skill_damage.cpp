@@ -6,6 +6,7 @@
 #include "gamemode/skills/steps.h"
 #include "gamemode/subjects.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
 
@@ -46,13 +47,13 @@ void AddToHit(CGameMode& mode, const SkillHitRecord& hit, const SkillScenario& w
     const auto row = std::ranges::find(kDamageRows, hit.skillId, &DamageRow::skillId);
     if (row != std::end(kDamageRows) && who.Has(row->needs)) PlaySkillSteps(mode, who, row->steps);
     if (who.source == nullptr) return;
-    if (hit.skillId == 2203 && !who.source->HasEffect(726)) {
-        who.source->LaunchEffect(726);
+    if (hit.skillId == 2203 && !who.source->HasEffect(kFreezingEffect)) {
+        who.source->LaunchEffect(kFreezingEffect);
         who.source->SetState(kStateUseSkill);
     }
     if (who.target == nullptr) return;
-    if (hit.skillId == 141 && hit.level == kWithoutLevel) who.target->LaunchEffect(129);
-    if (hit.skillId == 662 && who.source != who.target) who.target->LaunchEffect(372);
+    if (hit.skillId == 141 && hit.level == kWithoutLevel) who.target->LaunchEffect(kVenomSplasherEffect);
+    if (hit.skillId == 662 && who.source != who.target) who.target->LaunchEffect(kDevilEffect);
 }
 
 // ---- The packets

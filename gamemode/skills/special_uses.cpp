@@ -11,6 +11,7 @@
 #include "session/character/job_kind.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "ui/chat.h"
 #include "world/actors/msg_effect.h"
 #include "world/actors/player.h"
@@ -42,13 +43,16 @@ void Heal(CGameMode&, const SkillUse& use) {
     CGameActor* target = use.who.target;
     if (target == nullptr) return;
     const int amount = use.amount;
-    target->LaunchEffect(amount < 200 ? 7 : amount < 2000 ? 312 : amount < 4000 ? 313 : 325);
+    target->LaunchEffect(amount < 200    ? kHealCylinderEffect
+                         : amount < 2000 ? kSoftHealEffect
+                         : amount < 4000 ? kHealEffect
+                                         : kStrongHealEffect);
     ShowNumber(*target, amount, kGreenTint);
 }
 
 void GiveSpirit(CGameMode&, const SkillUse& use) {
     if (use.who.target == nullptr) return;
-    use.who.target->LaunchEffect(253);
+    use.who.target->LaunchEffect(kRefreshEffect);
     ShowNumber(*use.who.target, use.amount, kBlueTint);
 }
 
@@ -59,14 +63,15 @@ void Steal(CGameMode& mode, const SkillUse& use) {
         const std::string& name = mode.m_names.GetActorName(use.targetId);
         GetChat().AddLine(FormatMsg(kTextNameAndNumber, name, use.amount), kNoticeColor, kBattleLine);
     }
-    Play(mode, use, {T(274, kToT), T(268)});
+    Play(mode, use, {T(kCoinShowerEffect, kToT), T(kCoinTheftEffect)});
 }
 
 // ---- By who they are
 
 void Revive(CGameMode& mode, const SkillUse& use) {
-    Play(mode, use, {T(77)});
-    if (use.who.target != nullptr && IsPlayerJob(use.who.target->GetJob())) Play(mode, use, {T(140)});
+    Play(mode, use, {T(kResurrectionEffect)});
+    if (use.who.target != nullptr && IsPlayerJob(use.who.target->GetJob()))
+        Play(mode, use, {T(kYellowBandsEffect)});
 }
 
 // Only the player sees how long he stands like that.
@@ -80,56 +85,58 @@ void Guard(CGameMode&, const SkillUse& use) {
 }
 
 void Identify(CGameMode& mode, const SkillUse& use) {
-    if (g_serviceType == kKoreanService) Play(mode, use, {T(136)});
+    if (g_serviceType == kKoreanService) Play(mode, use, {T(kSlowPoisonEffect)});
 }
 
 void SpringTrap(CGameMode&, const SkillUse& use) {
-    if (use.trap != nullptr) use.trap->LaunchEffect(100);
+    if (use.trap != nullptr) use.trap->LaunchEffect(kRemovedTrapEffect);
 }
 
 void SendFalconToTrap(CGameMode&, const SkillUse& use) {
     CGameActor* source = use.who.source;
     if (source == nullptr || use.trap == nullptr) return;
-    use.trap->LaunchEffect(111);
+    use.trap->LaunchEffect(kSprungTrapEffect);
     source->Marks().SendOut(kSlotFalcon, use.trap->m_pos);
 }
 
 void FlyToPlayer(CGameMode&, const SkillUse& use) {
     if (use.who.source == nullptr) return;
-    FindActor(g_session.m_accountId)->StartSkillEffect(185, EffectAim{use.who.source->m_pos}, {});
+    const EffectAim aim{use.who.source->m_pos};
+    FindActor(g_session.m_accountId)->StartSkillEffect(kSelfDestructionEffect, aim, {});
 }
 
 void ThrowPotion(CGameMode&, const SkillUse& use) {
-    LaunchEffectToward(299, use.who.source, use.who.target, use.level);
+    LaunchEffectToward(kThrownPotionEffect, use.who.source, use.who.target, use.level);
 }
 
 // ---- By what runs already
 
 void Leap(CGameMode& mode, const SkillUse& use) {
     const CGameActor* source = use.who.source;
-    if (source != nullptr && source->HasEffect(443))
-        Play(mode, use, {S(444)});
+    if (source != nullptr && source->HasEffect(kEndOfRunEffect))
+        Play(mode, use, {S(kShootingFinsEffect)});
     else
-        Play(mode, use, {OnceS(442)});
+        Play(mode, use, {OnceS(kRunningEffect)});
 }
 
 void BlowWind(CGameMode& mode, const SkillUse& use) {
     if (use.who.source == nullptr) return;
-    Play(mode, use, {Sound("effect\\T_바람방출.wav"), AgainS(461), AgainS(466 + use.level)});
+    Play(mode, use,
+         {Sound("effect\\T_바람방출.wav"), AgainS(kBlueWhirlEffect),
+          AgainS(kFirstWindSignEffect + use.level - 1)});
 }
 
 void ShakeTarget(CGameMode& mode, const SkillUse& use) {
-    Play(mode, use, {S(17)});
+    Play(mode, use, {S(kMagnumBreakEffect)});
     if (use.who.target == nullptr) return;
-    Play(mode, use, {Shake(), Sound("effect\\mon_맹룡과강.wav"), T(263), T(330)});
+    Play(mode, use, {Shake(), Sound("effect\\mon_맹룡과강.wav"), T(kRingStackEffect), T(kGoldSparksEffect)});
 }
 
 void LightUp(CGameMode& mode, const SkillUse& use) {
-    constexpr int kLight = 833;
     CGameActor* target = use.who.target;
     if (target == nullptr) return;
     Play(mode, use, {Sound("effect\\AB_duplelight.wav")});
-    if (!target->HasEffect(kLight)) target->StartSkillEffect(kLight, {}, 2);
+    if (!target->HasEffect(kSparkingOrbsEffect)) target->StartSkillEffect(kSparkingOrbsEffect, {}, 2);
 }
 
 // ---- More than one place
@@ -143,7 +150,7 @@ void ShootRays(CGameMode&, const SkillUse& use) {
     for (int i = 0; i < kRays; ++i) {
         const int degrees = kSector * i + std::rand() % kSector;
         const Vec3 end = source->m_pos + Vec3{kLength * SinDeg(degrees), 0, kLength * CosDeg(degrees)};
-        source->StartSkillEffect(801, EffectAim{end}, {});
+        source->StartSkillEffect(kIceWalkEffect, EffectAim{end}, {});
     }
 }
 
@@ -151,10 +158,10 @@ void ShootRays(CGameMode&, const SkillUse& use) {
 void JoinShadows(CGameMode& mode, const SkillUse& use) {
     CGameActor* source = use.who.source;
     if (source == nullptr) return;
-    Play(mode, use, {Sound("effect\\shadowform.wav"), S(826)});
+    Play(mode, use, {Sound("effect\\shadowform.wav"), S(kDarkCastingEffect)});
     if (use.sourceId == 0 || use.targetId == 0) return;
     const Vec3 place = use.who.target != nullptr ? use.who.target->m_pos : source->m_pos;
-    source->StartSkillEffect(819, EffectAim{place, use.targetId}, {});
+    source->StartSkillEffect(kDarkTetherEffect, EffectAim{place, use.targetId}, {});
 }
 
 constexpr struct {

@@ -14,17 +14,15 @@
 #include "session/neighbours.h"
 #include "session/party/party.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "session/skills/skill_book.h"
+#include "session/skills/status_ids.h"
 #include "ui/chat.h"
 #include "world/actors/player.h"
-#include "world/effects/spheres.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 
 namespace {
-
-constexpr int kSkillDelay = 46;  // keeps the player from all skills for a while
-constexpr int kFirstSphereStatus = 363, kLastSphereStatus = 367;  // their values choose the spheres
 
 struct StatusChange {
     int statusId = 0;
@@ -35,15 +33,14 @@ struct StatusChange {
     int value = 0, value2 = 0;
 
     bool IsSphere() const { return statusId >= kFirstSphereStatus && statusId <= kLastSphereStatus; }
-    int KeptValue() const { return IsSphere() ? value & 3 : statusId == 339 ? value : 0; }
+    int KeptValue() const { return IsSphere() ? value & 3 : statusId == kSpinCounterStatus ? value : 0; }
 };
 
 bool IsShown(const StatusChange& change) {
-    constexpr int kOnlyBegins = 61;
     const int id = change.statusId;
     if (change.isOn && !change.isTimed && std::ranges::find(kTimedStatuses, id) != std::end(kTimedStatuses))
         return false;
-    if (!change.isOn && id == kOnlyBegins) return false;
+    if (!change.isOn && id == kGodsWillStatus) return false;
     return std::ranges::any_of(
         kShownStatuses, [id](const StatusRange& range) { return id >= range.first && id <= range.last; });
 }
@@ -53,14 +50,15 @@ bool IsShown(const StatusChange& change) {
 // Some keep their time and value when the server names them again without these.
 bool KeepsTime(const StatusChange& change) {
     return change.isOn && !change.isTimed &&
-           (change.statusId == 40 || change.statusId == 42 || change.IsSphere()) &&
+           (change.statusId == kAttackSpeedUpStatus || change.statusId == kOtherAgilityUpStatus ||
+            change.IsSphere()) &&
            g_session.HasStatusEffect(change.statusId);
 }
 
 void KeepStatus(const StatusChange& change) {
-    if (change.statusId == kSkillDelay && !change.isOn)
+    if (change.statusId == kSkillDelayStatus && !change.isOn)
         g_session.m_skillBook.delays.erase(SkillBook::kAllSkills);
-    if (change.statusId == kSkillDelay && change.isOn && change.isTimed) {
+    if (change.statusId == kSkillDelayStatus && change.isOn && change.isTimed) {
         g_session.m_skillBook.delays[SkillBook::kAllSkills] = change.endTime;
         return;
     }
@@ -79,19 +77,19 @@ std::optional<int> FindKeptValue(int statusId) {
 // Each of these statuses has one sphere, which its value chooses.
 void ShowSphere(CPlayer& player, const StatusChange& change, std::optional<int> formerValue) {
     if (change.isOn && !change.isTimed) return;
-    if (formerValue) player.StopEffect(kFirstSphere + *formerValue);
-    if (change.isOn) player.StartSkillEffect(kFirstSphere + change.KeptValue(), {}, 1);
+    if (formerValue) player.StopEffect(kFirstSphereEffect + *formerValue);
+    if (change.isOn) player.StartSkillEffect(kFirstSphereEffect + change.KeptValue(), {}, 1);
 }
 
 void ShowOnPlayer(const StatusChange& change, std::optional<int> formerValue) {
     CPlayer& player = *GetWorld()->GetPlayer();
     if (change.IsSphere()) return ShowSphere(player, change, formerValue);
     switch (change.statusId) {
-        case 182:
+        case kChaseStrengthStatus:
             if (change.isOn) PlayWave("lava_golem_move.wav", 0, 0, 0);
             break;
-        case 354:
-            if (change.isOn && change.isTimed) player.LaunchEffect(729);
+        case kAbyssMarshStatus:
+            if (change.isOn && change.isTimed) player.LaunchEffect(kAbyssMarshEffect);
             break;
         default: break;
     }
@@ -100,16 +98,14 @@ void ShowOnPlayer(const StatusChange& change, std::optional<int> formerValue) {
 
 // The column of icons shows them anew.
 void RefreshPlayerEffect() {
-    constexpr int kIcons = 164;
     CPlayer* player = GetWorld()->GetPlayer();
-    if (CVexEffect* icons = player->FindEffect(kIcons)) icons->Rewind();
+    if (CVexEffect* icons = player->FindEffect(kStatusIconsEffect)) icons->Rewind();
 }
 
 // ---- What is told of them
 
 std::string GetNotice(const StatusChange& change) {
-    constexpr int kMoreExperience = 636;
-    if (change.statusId == kMoreExperience && change.isOn && change.isTimed)
+    if (change.statusId == kMoreJobExperienceStatus && change.isOn && change.isTimed)
         return FormatMsg(kTextMoreJobExperience, change.value2, change.value / 100.0 + 1.0);
     const auto row = std::ranges::find(kStatusNotices, change.statusId, &StatusNotice::statusId);
     if (row == std::end(kStatusNotices)) return {};
@@ -156,11 +152,11 @@ void OnStatusChange(CGameMode&, ByteReader& in) { Apply(ReadStatus(in)); }
 
 void OnStatusChangeTimed(CGameMode&, ByteReader& in) {
     constexpr std::uint32_t kEndless =
-        9999;  // this time means that there is no end, except for `kSkillDelay`
+        9999;  // this time means that there is no end, except for `kSkillDelayStatus`
     StatusChange change = ReadStatus(in);
     change.isTimed = true;
     const std::uint32_t left = in.U32();
-    const bool isEndless = left == kEndless && change.statusId != kSkillDelay;
+    const bool isEndless = left == kEndless && change.statusId != kSkillDelayStatus;
     change.endTime = isEndless ? TimedStatus::kNoEnd : GetSessionGame().Now() + left;
     change.value = in.I32();
     change.value2 = in.I32();

@@ -3,6 +3,7 @@
 
 #include "session/character/player_state.h"
 #include "session/session.h"
+#include "session/skills/status_ids.h"
 
 namespace {
 
@@ -45,3 +46,6 @@ void CSession::SetPlayerPos(int x, int y, int direction) {
 bool CSession::HasStatusEffect(int statusId) const {
     return std::ranges::find(m_statusEffects, statusId, &TimedStatus::statusId) != m_statusEffects.end();
 }
+
+bool CSession::IsChatBanned() const { return HasStatusEffect(kRageStatus); }
+bool CSession::IsBarredFromChatRooms() const { return HasStatusEffect(kPlaysDeadStatus); }

@@ -5,6 +5,7 @@
 #include "render/sound_mgr.h"
 #include "session/character/jobs.h"
 #include "session/neighbours.h"
+#include "session/skills/effect_ids.h"
 #include "session/skills/skill_scene.h"
 #include "session/tables/skill_hits.h"
 #include "session/tables/skill_sets.h"
@@ -40,8 +41,9 @@ int FindHitEffect(const SkillHitEffect (&table)[N], int skillId, int usual) {
 }
 
 // The casting ring, in the colour of the element where there is one.
-constexpr int kCastingRing = 12;
-constexpr int kElementRings[] = {kCastingRing, 54, 56, 55, 57, 59, 58};
+constexpr int kElementRings[] = {kCastingEffect,     kWaterCastingEffect, kEarthCastingEffect,
+                                 kFireCastingEffect, kWindCastingEffect,  kPoisonCastingEffect,
+                                 kHolyCastingEffect};
 
 // Carries out the rows of the table for one hit.
 class HitEffects {
@@ -127,14 +129,14 @@ void SetSkillScene(SkillScene* scene) { g_scene = scene; }
 
 SkillPose GetUsePose(int skillId) {
     const SkillState* row = FindState(kSkillUseStates, skillId);
-    return row ? MakePose(*row) : SkillPose{16, ActorState{7}};
+    return row ? MakePose(*row) : SkillPose{kBashEffect, ActorState{7}};
 }
 
 SkillPose GetCastPose(int skillId, int element, int job) {
     const SkillState* row = FindState(kSkillCastStates, skillId);
-    SkillPose pose = row ? MakePose(*row) : SkillPose{16, ActorState{8}};
-    if (skillId == 271 && job >= kChampion) pose.effect = 510;
-    if (pose.effect == kCastingRing && element >= 0 && element < std::ssize(kElementRings))
+    SkillPose pose = row ? MakePose(*row) : SkillPose{kBashEffect, ActorState{8}};
+    if (skillId == 271 && job >= kChampion) pose.effect = kInkCastingEffect;
+    if (pose.effect == kCastingEffect && element >= 0 && element < std::ssize(kElementRings))
         pose.effect = kElementRings[element];
     return pose;
 }
@@ -147,8 +149,8 @@ void PlayCastSound(int skillId) {
 int GetSkillUserEffect(int skillId) { return FindHitEffect(kSkillUserEffects, skillId, -1); }
 
 int GetSkillTargetEffect(int skillId) {
-    constexpr int kUsualRing = 0, kLastKnown = 3025;
-    return FindHitEffect(kSkillTargetEffects, skillId, skillId <= kLastKnown ? kUsualRing : -1);
+    constexpr int kLastKnown = 3025;
+    return FindHitEffect(kSkillTargetEffects, skillId, skillId <= kLastKnown ? kHitRingEffect : -1);
 }
 
 void LaunchSkillEffects(int skillId, int value, ActorView* user, ActorView* target) {

@@ -7,6 +7,7 @@
 #include "session/character/player_state.h"
 #include "session/neighbours.h"
 #include "session/session.h"
+#include "session/skills/status_ids.h"
 #include "session/tables/status_icons.h"
 
 std::string GetStatusIcon(int statusId, int group) {
@@ -20,12 +21,14 @@ std::string GetStatusIcon(int statusId, int group) {
 
     // Some jobs have an icon of their own for it.
     const int job = g_session.GetMountedJob();
-    if (statusId == 90 && IsTaekwonJob(job)) return "effect\\i_p_FIRE.tga";
+    if (statusId == kFireWeaponStatus && IsTaekwonJob(job)) return "effect\\i_p_FIRE.tga";
     return icon->image;
 }
 
 // Two statuses are one to the player.
-static int ShownIdOf(const TimedStatus& status) { return status.statusId == 42 ? 12 : status.statusId; }
+static int ShownIdOf(const TimedStatus& status) {
+    return status.statusId == kOtherAgilityUpStatus ? kAgilityUpStatus : status.statusId;
+}
 
 std::vector<ShownStatusIcon> ListStatusIcons() {
     constexpr int kGroups = 4, kMostIcons = 99;

@@ -6,6 +6,7 @@
 
 #include "effect/catalogue.h"
 #include "session/character/jobs.h"
+#include "session/skills/effect_ids.h"
 #include "tests/support/actor_scene.h"
 #include "world/actors/pc.h"
 #include "world/actors/player.h"
@@ -30,10 +31,9 @@ protected:
     }
 
     static void Launch(int id, CAbleToMakeEffect* owner, int level) {
-        constexpr int kAfterImage = 166;  // of characters only
         CVexEffect* effect = owner->LaunchEffect(id);
         if (effect == nullptr) {
-            EXPECT_EQ(id, kAfterImage);
+            EXPECT_EQ(id, kAfterImagesEffect);
             return;
         }
         const Vec3 target{30, 0, 30};

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "effect/catalogue.h"
+#include "session/skills/effect_ids.h"
 #include "tests/support/actor_scene.h"
 #include "world/effects/vex_effect.h"
 
@@ -54,16 +55,16 @@ TEST_F(Lights, RainDropsThePiecesThatHaveLanded) {
 }
 
 TEST_F(Lights, WispsLightUpTheirTargetUntilItLeaves) {
-    constexpr int kWisp = 849, kLights = 850;
+    constexpr int kWisp = 849;
     CGameActor *owner = Add(4), *target = Add(5);
     CVexEffect* wisp = Start(owner, kWisp);
     wisp->m_targetId = 5;
     for (int tick = 0; tick < 20; ++tick) world.Process();
-    EXPECT_TRUE(target->HasEffect(kLights));
-    EXPECT_FALSE(owner->HasEffect(kLights));
+    EXPECT_TRUE(target->HasEffect(kDeepBlueLightsEffect));
+    EXPECT_FALSE(owner->HasEffect(kDeepBlueLightsEffect));
     world.RemoveObject(target);
     for (int tick = 0; tick < 20; ++tick) world.Process();
-    EXPECT_FALSE(owner->HasEffect(kLights));
+    EXPECT_FALSE(owner->HasEffect(kDeepBlueLightsEffect));
 }
 
 TEST_F(Lights, WhoeverKicksOrDodgesHoldsHisPoseAndStandsAgain) {

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "effect/catalogue.h"
+#include "session/skills/effect_ids.h"
 #include "tests/support/effect_scene.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
@@ -47,9 +48,9 @@ TEST(Prison, OpensWhenItsPrisonerLeaves) {
 }
 
 TEST_F(Panels, MarkersNeverEndAndNeverPileUp) {
-    constexpr int kPartyMarker = 160, kLongerThanItsLife = 10050;
+    constexpr int kLongerThanItsLife = 10050;
     StartEffects();
-    const CVexEffect* marker = owner->LaunchEffect(kPartyMarker);
+    const CVexEffect* marker = owner->LaunchEffect(kPartyMarkerEffect);
     for (int i = 0; i < 3; ++i) {
         Run(kLongerThanItsLife);
         EXPECT_EQ(marker->Parts().size(), 1) << i;

@@ -6,6 +6,7 @@
 
 #include "effect/catalogue.h"
 #include "effect/fx.h"
+#include "session/skills/effect_ids.h"
 #include "tests/support/effect_scene.h"
 #include "world/map/world.h"
 
@@ -50,14 +51,14 @@ TEST(Solids, EachFalconStrikesAsOftenAsItsLevel) {
 }
 
 TEST(Solids, FuryMixesItsColourWithThatOfQuickMoves) {
-    constexpr int kQuickMove = 166, kFury = 220, kEnds = 152, kFades = 20;
+    constexpr int kFury = 220, kEnds = 152, kFades = 20;
     MeadowScene scene;
     const auto color = [&] { return scene.player->m_color & 0xffffff; };
-    scene.player->LaunchEffect(kQuickMove);
+    scene.player->LaunchEffect(kAfterImagesEffect);
     scene.player->LaunchEffect(kFury);
     for (int tick = 0; tick < 3; ++tick) scene.Tick();
     EXPECT_EQ(color(), 0xfcbbbbu);
-    scene.player->StopEffect(kQuickMove);
+    scene.player->StopEffect(kAfterImagesEffect);
     for (int tick = 0; tick < kEnds + kFades; ++tick) scene.Tick();
     EXPECT_EQ(color(), 0xffffffu);
 }

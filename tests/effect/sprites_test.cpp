@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "effect/catalogue.h"
+#include "session/skills/effect_ids.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 #include "world/objects/able_to_make_effect.h"
@@ -48,13 +49,13 @@ TEST_F(Sprites, FlyToTheirTargetAndBack) {
 }
 
 TEST_F(Sprites, FireBurstEndsTheCirclingFire) {
-    constexpr int kCircling = 22, kBurst = 62;
-    owner->LaunchEffect(kCircling);
+    constexpr int kBurst = 62;
+    owner->LaunchEffect(kCirclingFireEffect);
     world.Process();
-    EXPECT_TRUE(owner->HasEffect(kCircling));
+    EXPECT_TRUE(owner->HasEffect(kCirclingFireEffect));
     owner->LaunchEffect(kBurst);
     for (int tick = 0; tick < 3; ++tick) world.Process();
-    EXPECT_FALSE(owner->HasEffect(kCircling));
+    EXPECT_FALSE(owner->HasEffect(kCirclingFireEffect));
     EXPECT_TRUE(owner->HasEffect(kBurst));
 }
 

@@ -4,7 +4,9 @@
 #include "render/texts/word_filter.h"
 #include "session/character/player_state.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "session/skills/skill_book.h"
+#include "session/skills/status_ids.h"
 #include "tests/support/game_screen.h"
 #include "world/effects/vex_effect.h"
 #include "world/space/moments.h"
@@ -229,7 +231,7 @@ TEST(Skills, ShowWhateverTheServerNames) {
 
 TEST(Statuses, HaveAnIconWhileTheyLast) {
     GameScreen game;
-    constexpr int kBlessed = 10, kGone = 0, kDelay = 46;
+    constexpr int kBlessed = 10, kGone = 0;
     const auto& statuses = g_session.m_statusEffects;
     PacketWriter timed(kTellTimedStatus), again(kTellStatus), other(kTellStatus), end(kTellStatus),
         delay(kTellTimedStatus), free(kTellStatus);
@@ -245,21 +247,21 @@ TEST(Statuses, HaveAnIconWhileTheyLast) {
     EXPECT_TRUE(statuses.empty());
 
     constexpr int kLong = 9999;  // of other statuses it means for ever
-    game.Receive(Status(delay, kDelay, GameScreen::kMe, true).U32(kLong).Skip(12));
+    game.Receive(Status(delay, kSkillDelayStatus, GameScreen::kMe, true).U32(kLong).Skip(12));
     EXPECT_NEAR(MillisecondsBetween(timeGetTime(), g_session.m_skillBook.delays[SkillBook::kAllSkills]),
                 kLong, 100);
     EXPECT_TRUE(statuses.empty());
-    game.Receive(Status(free, kDelay, GameScreen::kMe, false));
+    game.Receive(Status(free, kSkillDelayStatus, GameScreen::kMe, false));
     EXPECT_TRUE(g_session.m_skillBook.delays.empty());
 }
 
 TEST(Statuses, TurnThePlayerIntoAMonsterAndBack) {
     GameScreen game;
-    constexpr int kMonsterForm = 621, kHare = 1063;
+    constexpr int kHare = 1063;
     PacketWriter begin(kTellTimedStatus), end(kTellTimedStatus);
-    game.Receive(Status(begin, kMonsterForm, GameScreen::kMe, true).U32(9999).U32(kHare).Skip(8));
+    game.Receive(Status(begin, kTransformedStatus, GameScreen::kMe, true).U32(9999).U32(kHare).Skip(8));
     EXPECT_EQ(game.Player().GetSpriteJob(), kHare);
-    game.Receive(Status(end, kMonsterForm, GameScreen::kMe, false).Skip(16));
+    game.Receive(Status(end, kTransformedStatus, GameScreen::kMe, false).Skip(16));
     EXPECT_EQ(game.Player().GetSpriteJob(), -1);
 }
 
@@ -275,15 +277,14 @@ TEST(Statuses, BringEachSphereBackOnce) {
 }
 
 TEST(Spirits, AreSeenAgainAfterTheLastWasUsed) {
-    constexpr int kSpirits = 228;
-    static constexpr EffectRow kRow{kSpirits, 1000, {}, [](CVexEffect&) {}};
+    static constexpr EffectRow kRow{kSpiritSpheresEffect, 1000, {}, [](CVexEffect&) {}};
     RegisterEffectRows(&kRow, 1);
     GameScreen game;
     game.Receive(PacketWriter(kTellSpheres).U32(GameScreen::kMe).U16(3));
     game.Receive(PacketWriter(kTellSpheres).U32(GameScreen::kMe).U16(0));
-    EXPECT_FALSE(game.Player().HasEffect(kSpirits));
+    EXPECT_FALSE(game.Player().HasEffect(kSpiritSpheresEffect));
     game.Receive(PacketWriter(kTellMoreSpheres).U32(GameScreen::kMe).U16(2));
-    EXPECT_TRUE(game.Player().HasEffect(kSpirits));
+    EXPECT_TRUE(game.Player().HasEffect(kSpiritSpheresEffect));
 }
 
 TEST(Statuses, HaveOneSphereEach) {

@@ -5,6 +5,7 @@
 #include "session/guild/guild.h"
 #include "session/map/map_state.h"
 #include "session/party/party.h"
+#include "session/skills/effect_ids.h"
 #include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "tests/support/recorded_stay.h"
@@ -15,7 +16,7 @@
 namespace {
 
 constexpr int kMe = GameScreen::kMe, kAnn = 8, kDoor = 9, kTrap = 30, kPortal = 45, kHare = 1063;
-constexpr int kMyGuild = 5, kHerGuild = 6, kLastEffect = 999, kDoorLight = 321;
+constexpr int kMyGuild = 5, kHerGuild = 6, kLastEffect = 999;
 
 constexpr int kUntilAllHasPassed = 800;  // milliseconds
 
@@ -27,7 +28,7 @@ void RegisterPassingEffects() {
     static const std::vector<EffectRow> rows = [] {
         std::vector<EffectRow> all;
         for (int i = 1; i <= kLastEffect; ++i)
-            all.push_back({i, i == kDoorLight ? kNever : kSoon, {}, [](CVexEffect&) {}});
+            all.push_back({i, i == kDoorLightEffect ? kNever : kSoon, {}, [](CVexEffect&) {}});
         return all;
     }();
     RegisterEffectRows(rows.data(), rows.size());

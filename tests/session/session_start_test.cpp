@@ -21,6 +21,7 @@
 #include "session/session_tables.h"
 #include "session/skills/shortcuts.h"
 #include "session/skills/skill_book.h"
+#include "session/skills/status_ids.h"
 #include "session/trade/exchange.h"
 #include "session/trade/shops.h"
 #include "session/trade/trade_records.h"
@@ -165,7 +166,7 @@ TEST_F(SessionStart, ACharacterLeavesNothingToTheNext) {
     mask.itemIndex = 6;
     mask.wearState = kUpperCostumeLocation;
     s.m_equipment.costume.Wear(mask);
-    s.m_statusEffects.push_back({.statusId = 107});
+    s.m_statusEffects.push_back({.statusId = kRageStatus});
     s.m_skillBook.delays[SkillBook::kAllSkills] = 1;
     s.m_shortcuts.Set(0, {1, 5, 1});
     s.m_quests.Edit(1);

@@ -1,6 +1,8 @@
 #include "session/character/player_state.h"
 #include "session/map/map_state.h"
 #include "session/options.h"
+#include "session/skills/effect_ids.h"
+#include "session/skills/status_ids.h"
 #include "tests/support/actor_scene.h"
 #include "ui/actor_windows.h"
 #include "ui/controls/balloon_text.h"
@@ -52,7 +54,7 @@ TEST_F(ActorStatusTest, TintsAndHoldsTheBody) {
 }
 
 TEST_F(ActorStatusTest, FadesBackToTheColourOfItsCondition) {
-    constexpr int kFades = 512, kInStone = 416;
+    constexpr int kFades = 512;
     actor->AppearStanding({.id = 7, .job = kMonster, .healthState = kHealthPoison}, kAppearFadingIn);
     EXPECT_EQ(actor->m_color, 0x44ff80ffu);
     Pass(kFades);
@@ -61,24 +63,23 @@ TEST_F(ActorStatusTest, FadesBackToTheColourOfItsCondition) {
     Pass(kFades);
     EXPECT_EQ(actor->m_color, 0xffff80ffu);
 
-    actor->ShowStatus(kInStone, true, 0);
+    actor->ShowStatus(kFirstPetrifiedStatus, true, 0);
     actor->SetEffectState(kBodyWell, kOptionCart, 0, true);
     EXPECT_EQ(actor->m_color, 0xff404040u) << "another change doesn't free it";
     EXPECT_TRUE(actor->m_motionFrozen);
-    actor->ShowStatus(kInStone, false, 0);
+    actor->ShowStatus(kFirstPetrifiedStatus, false, 0);
     EXPECT_EQ(actor->m_color, 0xffffffffu);
     EXPECT_FALSE(actor->m_motionFrozen);
 }
 
 TEST_F(ActorStatusTest, WhoHidesIsntBetrayed) {
-    constexpr int kSeesShapes = 184;
-    const CVexEffect* aura = actor->LaunchEffect(254);
-    const CVexEffect* smoke = actor->LaunchEffect(16);
+    const CVexEffect* aura = actor->LaunchEffect(kHardenedBodyEffect);
+    const CVexEffect* smoke = actor->LaunchEffect(kBashEffect);
     for (const ActorOption option : {kOptionHidden, kOptionCloaked}) {
         actor->SetEffectState(kBodyWell, option, 0, true);
         EXPECT_EQ(FindSeenActor(7), nullptr) << option;
         EXPECT_TRUE(aura->IsHidden() && !smoke->IsHidden()) << option;
-        g_session.m_statusEffects = {{.statusId = kSeesShapes}};
+        g_session.m_statusEffects = {{.statusId = kSeesShapesStatus}};
         EXPECT_EQ(FindSeenActor(7), actor) << "as a shadow";
         g_session.m_statusEffects.clear();
     }
@@ -87,12 +88,11 @@ TEST_F(ActorStatusTest, WhoHidesIsntBetrayed) {
 }
 
 TEST_F(ActorStatusTest, WhoDiesWhileHePlaysDeadStaysDead) {
-    constexpr int kPlaysDead = 29;
-    actor->ShowStatus(kPlaysDead, true, 0);
+    actor->ShowStatus(kPlaysDeadStatus, true, 0);
     actor->SetState(kStateStand);
     EXPECT_EQ(actor->m_baseAction, actor->GetPersonAction(kStateDead));
     actor->SetState(kStateDead);
-    actor->ShowStatus(kPlaysDead, false, 0);
+    actor->ShowStatus(kPlaysDeadStatus, false, 0);
     EXPECT_EQ(actor->m_state, kStateDead);
 }
 
@@ -134,26 +134,27 @@ TEST_F(ActorStatusTest, TheAuraWaitsUntilItCanBeSeen) {
         void Update() override {}
         void Render() override {}
     };
-    for (const int id : {200, 976, 977, 978, 979})
+    for (const int id :
+         {kAuraRingsEffect, kPaleOrbsEffect, kFrostOrbsEffect, kBubblingRingsEffect, kSpreadingWavesEffect})
         g_effectMgr.Register(id, [] { return std::make_unique<Glow>(); });
     actor->SetEffectState(kBodyWell, kOptionCloaked, 0, false);
     actor->ShowAura();
-    EXPECT_FALSE(g_effectMgr.HasEffect(7, 977));
+    EXPECT_FALSE(g_effectMgr.HasEffect(7, kFrostOrbsEffect));
     actor->SetEffectState(kBodyWell, 0, 0, false);
-    EXPECT_TRUE(g_effectMgr.HasEffect(7, 977));
+    EXPECT_TRUE(g_effectMgr.HasEffect(7, kFrostOrbsEffect));
     actor->SetEffectState(kBodyWell, kOptionHidden, 0, false);
-    EXPECT_FALSE(g_effectMgr.HasEffect(7, 977));
-    EXPECT_FALSE(g_effectMgr.HasEffect(7, 200));
+    EXPECT_FALSE(g_effectMgr.HasEffect(7, kFrostOrbsEffect));
+    EXPECT_FALSE(g_effectMgr.HasEffect(7, kAuraRingsEffect));
     g_effectMgr.DropAll();
 }
 
 TEST_F(ActorStatusTest, EffectsStartAndEndWithTheirOwner) {
     EXPECT_EQ(actor->LaunchEffect(-1), nullptr);
     EXPECT_EQ(actor->LaunchEffect(60001), nullptr);
-    EXPECT_EQ(actor->LaunchEffect(166), nullptr) << "copies characters only";
+    EXPECT_EQ(actor->LaunchEffect(kAfterImagesEffect), nullptr) << "copies characters only";
     g_session.m_options.isEffectOn = false;
     EXPECT_EQ(actor->LaunchEffect(61), nullptr);
-    EXPECT_NE(actor->LaunchEffect(60), nullptr) << "always shown";
+    EXPECT_NE(actor->LaunchEffect(kLockOnEffect), nullptr) << "always shown";
     g_session.m_options.isEffectOn = true;
 
     const CVexEffect* turned = actor->LaunchEffect(61, {10, 0, 0}, 90.9f);

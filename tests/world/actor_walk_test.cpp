@@ -1,4 +1,5 @@
 #include "session/map/server_clock.h"
+#include "session/skills/status_ids.h"
 #include "tests/support/actor_scene.h"
 #include "world/paths/walk_targets.h"
 
@@ -59,9 +60,8 @@ TEST_F(ActorWalkTest, StopsWhereTheServerTells) {
         EXPECT_EQ(actor->m_destCell, cell);
         EXPECT_EQ(actor->m_state, kStateStand);
     }
-    constexpr int kPlaysDead = 29;
     actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {15, 5}});
-    actor->ShowStatus(kPlaysDead, true, 0);
+    actor->ShowStatus(kPlaysDeadStatus, true, 0);
     actor->JumpTo(kOnHisWay);
     Pass(160);
     EXPECT_TRUE(IsOn(*actor, kOnHisWay)) << "nor does he glide on who plays dead";

@@ -8,6 +8,7 @@
 #include "session/companions/companions.h"
 #include "session/map/server_clock.h"
 #include "session/session_tables.h"
+#include "session/skills/status_ids.h"
 #include "tests/support/actor_scene.h"
 #include "ui/actor_windows.h"
 #include "world/actors/granny_actor.h"
@@ -62,12 +63,12 @@ TEST_F(NpcTest, MonsterWalksFightsAndDies) {
 }
 
 TEST_F(NpcTest, MonsterMovesOnceItHasSlept) {
-    constexpr int kSleeps = 435, kMotion = 96;
+    constexpr int kMotion = 96;
     CGameActor* monster = Place(1, kMonster);
-    monster->ShowStatus(kSleeps, true, 0);
+    monster->ShowStatus(kLullabyStatus, true, 0);
     Pass(kMotion + 16);
     EXPECT_EQ(monster->m_curMotion, 0);
-    monster->ShowStatus(kSleeps, false, 0);
+    monster->ShowStatus(kLullabyStatus, false, 0);
     Pass(kMotion + 16);
     EXPECT_EQ(monster->m_curMotion, 1);
     monster->SetState(kStateHit);

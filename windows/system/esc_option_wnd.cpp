@@ -6,6 +6,7 @@
 #include "gamemode/player_situation.h"
 #include "render/texts/msg_strings.h"
 #include "session/session.h"
+#include "session/skills/status_ids.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/button.h"
 #include "ui/mode_messages.h"
@@ -14,7 +15,6 @@
 namespace {
 
 constexpr int kStep = 23, kMargin = 5;
-constexpr int kRevivingStatus = 580;
 
 void GoToCharacters() {
     g_windowMgr.DeleteWindow(kEscOptionWnd);

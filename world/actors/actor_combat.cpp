@@ -6,6 +6,7 @@
 #include "platform/clock.h"
 #include "platform/letter_case.h"
 #include "session/character/job_kind.h"
+#include "session/skills/effect_ids.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/hit_counts.h"
 #include "world/actors/tables/missile_jobs.h"
@@ -120,7 +121,7 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
     const bool hitsItself = attack.targetId == m_gid;
     Vec3 aim;
     CGameActor* target = FindTarget(attack.targetId, aim);
-    if (std::exchange(m_stanceStarted, false)) LaunchEffect(131);
+    if (std::exchange(m_stanceStarted, false)) LaunchEffect(kAutoCounterEffect);
     SetAttackMotionTime(attack.attackMotion);
     if (!hitsItself) SetState(kStateAttack);
     SetRotationToward(aim.x, aim.z);
@@ -134,7 +135,8 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
     hit.attackerId = m_gid;
     hit.knockBack = attack.knockBack;
     hit.firstEffect = blow->effect;
-    hit.secondEffect = hitsItself ? HitRecord::kHitItself : FightsByKicks(job) ? 434 : 0;
+    hit.secondEffect = FightsByKicks(job) ? kKickStreaksEffect : kHitRingEffect;
+    if (hitsItself) hit.secondEffect = HitRecord::kHitItself;
     hit.motionFactor = static_cast<float>(attack.damageMotion) / 288;
     hit.isBlue = attack.isBlue;
     SendBlows(*target, attack, hit);

@@ -8,7 +8,9 @@
 #include "session/neighbours.h"
 #include "session/party/party.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "session/skills/hit_sounds.h"
+#include "session/skills/status_ids.h"
 #include "ui/chat.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/msg_effect.h"
@@ -89,9 +91,9 @@ void CGameActor::LogHit(const HitRecord& hit) const {
 
 void CGameActor::TakeHit(const HitRecord& hit) {
     if (IsOfSkill(hit.look))
-        m_fixedColor = hit.secondEffect == 198   ? 0xff042ba4
-                       : hit.secondEffect == 184 ? 0xff505050
-                                                 : kNoFixedColor;
+        m_fixedColor = hit.secondEffect == kTintingHitEffect    ? 0xff042ba4
+                       : hit.secondEffect == kDarkHitRingEffect ? 0xff505050
+                                                                : kNoFixedColor;
     if (hit.KnocksBack())
         m_knockDest = ConvertToWorld(hit.knockBack);
     else if (m_state != kStateHit)  // else it still slides to where another blow has knocked it
@@ -112,15 +114,15 @@ void CGameActor::TakeHit(const HitRecord& hit) {
 }
 
 void CGameActor::ShowMissOf(CGameActor* attacker, bool isLucky) {
-    constexpr int kGuard = 336;
     if (isLucky) {
         Marks().Show(PassingMark::LuckyDodge);
     } else if (attacker != nullptr && !IsMonsterOrNpc(attacker->GetJob())) {
         attacker->Marks().ShowMiss(kRedTint);
     } else if (attacker != nullptr) {
-        const bool isGuarded = g_session.HasStatusEffect(19) || g_session.HasStatusEffect(104);
+        const bool isGuarded =
+            g_session.HasStatusEffect(kKyrieEleisonStatus) || g_session.HasStatusEffect(kGuardedStatus);
         if (IsPlayer() && isGuarded)
-            LaunchEffect(kGuard);
+            LaunchEffect(kGuardEffect);
         else
             attacker->Marks().ShowMiss(kWhiteTint);
     }
@@ -150,9 +152,10 @@ void CGameActor::ShowHitEffects(const HitRecord& hit, const CGameActor* attacker
     if (hit.firstEffect > 0) StartSkillEffect(hit.firstEffect, {}, 1);
     if (hit.secondEffect == HitRecord::kTurnsTarget) {
         m_rotation += 90;
-    } else if (hit.secondEffect >= 0) {  // 0 is the usual ring of light
+    } else if (hit.secondEffect >= 0) {  // `kHitRingEffect` is one, too
         std::optional<EffectAim> aim;
-        if (attacker != nullptr && (hit.secondEffect == 216 || hit.secondEffect == 217))
+        if (attacker != nullptr &&
+            (hit.secondEffect == kRedStreamsEffect || hit.secondEffect == kBlueStreamsEffect))
             aim = {attacker->m_pos, attacker->m_gid};
         StartSkillEffect(hit.secondEffect, aim, 1);
     }

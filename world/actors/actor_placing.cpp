@@ -4,6 +4,7 @@
 #include "session/character/job_kind.h"
 #include "session/companions/companions.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "session/tables/mounted_jobs.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
@@ -68,8 +69,7 @@ void CGameActor::AppearStanding(const ActorRecord& record, AppearStyle style) {
 }
 
 void CGameActor::ShowArrival(AppearStyle style) {
-    constexpr int kLight = 344;
-    if (style == kAppearWithLight && (m_option & kOptionInvisible) == 0) LaunchEffect(kLight);
+    if (style == kAppearWithLight && (m_option & kOptionInvisible) == 0) LaunchEffect(kArrivalFlashEffect);
 }
 
 void CGameActor::UpdateStanding(const ActorRecord& record) {

@@ -12,6 +12,7 @@
 #include "session/map/map_state.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "session/skills/skill_effects.h"
 #include "session/skills/skill_info.h"
 #include "shell/mode_mgr.h"
@@ -45,7 +46,7 @@ bool TurnsTarget(int skillId) { return skillId == 136 || skillId == 272 || skill
 // The second effect of a hit; one of them grows with the level.
 int SecondEffect(int skillId, int level) {
     const int effect = GetSkillTargetEffect(skillId);
-    return effect == 186 && level >= 2 && level <= 5 ? 185 + level : effect;
+    return effect == kFirstSerialBlowsEffect && level >= 2 && level <= 5 ? effect + level - 1 : effect;
 }
 
 }  // namespace
@@ -132,7 +133,7 @@ void CGameActor::SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, i
         record.due += interval;
         record.secondEffect = TurnsTarget(skill) ? static_cast<int>(HitRecord::kTurnsTarget) : -1;
         if (SwingsEachTime(skill)) QueueSwing(record.due);
-        if ((skill == 136 || skill == 2022) && blow >= 8) record.firstEffect = 1;
+        if ((skill == 136 || skill == 2022) && blow >= 8) record.firstEffect = kLensBurstEffect;
         target.QueueHit(record, DamageSoFar(hit.damage, hit.hits, blow),
                         isTotal ? HitLook::TotalOnly : HitLook::Combo);
     }
@@ -181,8 +182,12 @@ void ShowOnGround(const Vec3& place, int effect, int usualEffect) {
 
 // Some look different by level or settings.
 int EffectOnGround(const GroundSkill& row, int level) {
-    if (row.skillId == 478) return level < 6 ? 497 : level > 9 ? 499 : 498;
-    if (row.skillId == 89 && g_serviceType == kKoreanService && g_session.m_options.isMinEffect) return 708;
+    if (row.skillId == 478)
+        return level < 6   ? kFallingRedPotionEffect
+               : level > 9 ? kFallingWhitePotionEffect
+                           : kFallingYellowPotionEffect;
+    if (row.skillId == 89 && g_serviceType == kKoreanService && g_session.m_options.isMinEffect)
+        return kSmallSnowstormEffect;
     return row.effect;
 }
 
@@ -216,12 +221,14 @@ void CGameActor::ShowGroundSkill(const GroundSkillRecord& skill, const Vec3& pla
         case 478:
             if (skill.level >= 6 && skill.level <= 9) PlayWave("assulter_attack.wav", 0, -150, 0);
             break;
-        case 2260: StartSkillEffect(791, EffectAim{place}, {}); break;
+        case 2260: StartSkillEffect(kRoaringBlizzardEffect, EffectAim{place}, {}); break;
         case 2447: {
             const auto near = [] { return static_cast<float>(std::rand() % 21 - 10); };
             Play("effect\\wl_jackfrost.wav");
-            for (int i = 0; i < 10; ++i)
-                StartSkillEffect(928, EffectAim{{place.x + near(), place.y, place.z + near()}}, {});
+            for (int i = 0; i < 10; ++i) {
+                const Vec3 aim{place.x + near(), place.y, place.z + near()};
+                StartSkillEffect(kBlizzardEffect, EffectAim{aim}, {});
+            }
             break;
         }
         case 264: SlideTo(skill.cell); break;
@@ -234,7 +241,7 @@ void CGameActor::SlideTo(const Cell& cell) {
     constexpr int kSpeed = 15;  // milliseconds a cell
     constexpr int kTrail = 100;
     if (!IsPlayerJob(GetJob())) return;
-    if (CVexEffect* image = LaunchEffect(kAfterImage)) {
+    if (CVexEffect* image = LaunchEffect(kAfterImagesEffect)) {
         image->State<AfterImageTint>() = kPaleImages;
         image->SetDuration(kTrail);
     }

@@ -8,6 +8,8 @@
 #include "session/options.h"
 #include "session/party/party.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
+#include "session/skills/status_ids.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/npc_jobs.h"
 #include "world/actors/player.h"
@@ -17,12 +19,6 @@
 #include "world/map/light.h"
 #include "world/map/world.h"
 #include "world/neighbours.h"
-
-namespace {
-
-constexpr int kCloudEffect = 159, kBodyEffect = 790;
-
-}  // namespace
 
 void CGameActor::SetEffectState(BodyState bodyState, std::uint32_t option, std::uint32_t healthState,
                                 bool isLive) {
@@ -50,7 +46,7 @@ void CGameActor::ChangeSight(std::uint32_t change, bool isLive) {
     if ((change & kOptionHidden) != 0 && isLive) {
         Marks().Show(PassingMark::Smoke);
         if ((m_option & kOptionHidden) == 0 && isMine) GetWorldGame().ForgetItemUse();
-        if ((m_option & kOptionHidden) != 0 && GetJob() != kNinja) LaunchEffect(16);
+        if ((m_option & kOptionHidden) != 0 && GetJob() != kNinja) LaunchEffect(kBashEffect);
     }
     if ((m_option & kOptionUnseen) == 0) {
         m_visible = m_bodyVisible = m_shadowOn = true;
@@ -63,7 +59,7 @@ void CGameActor::ChangeSight(std::uint32_t change, bool isLive) {
     m_visible = isSeen || (m_option & (kOptionInvisible | kOptionCloaked)) == 0;
     if (isInvisible || (!isMine && !g_session.HasAccountRight(kAdminRight))) {
         m_shadowOn = false;
-        if (!isSeen) StopEffect(kCloudEffect);
+        if (!isSeen) StopEffect(kRankMarkerEffect);
     }
     HideAttachments();
 }
@@ -74,16 +70,17 @@ bool CGameActor::IsSeen() const {
 }
 
 bool CGameActor::IsSeenAsShape() const {
-    constexpr int kSeesShapes = 184;
     if ((m_visible && m_bodyVisible) || (m_isPc && (m_option & kOptionInvisible) != 0)) return false;
-    return !IsMercenaryJob(GetJob()) && g_session.HasStatusEffect(kSeesShapes);
+    return !IsMercenaryJob(GetJob()) && g_session.HasStatusEffect(kSeesShapesStatus);
 }
 
 // What lasts goes with the body: it would betray him. What plays once, such as the smoke in which he hides,
 // doesn't. Of the player's own effects only lights go, as others are his icons, the weather and what veils
 // his eyes.
 bool CGameActor::HidesEffect(const EffectRow& row) const {
-    constexpr int kOwnLights[] = {203, 228, 254, 418, 504, 586, 629};
+    constexpr int kOwnLights[] = {kBlueFlamesEffect,  kSpiritSpheresEffect, kHardenedBodyEffect,
+                                  kRedFlamesEffect,   kSmallSpheresEffect,  kShiningStarEffect,
+                                  kBrownSpheresEffect};
     if ((m_option & kOptionUnseen) == 0) return false;
     if (IsPlayer()) return !m_bodyVisible && IsAmong(kOwnLights, row.id);
     return row.Lasts() && !IsSeen();
@@ -132,7 +129,7 @@ void CGameActor::LeaveBodyState(BodyState state) {
             break;
         case kBodyStunned: Marks().Hide(kSlotStun); break;
         case kBodyAsleep: Sleep(false); break;
-        case kBodyBurning: StopEffect(kBodyEffect); return;
+        case kBodyBurning: StopEffect(kBurningSignEffect); return;
         default: return;
     }
     if (IsPlayer()) GetWorldGame().ForgetItemUse();
@@ -151,7 +148,7 @@ void CGameActor::EnterBodyState(bool isLive) {
             if (isLive) PlaySoundHere("_stun.wav");
             break;
         case kBodyAsleep: Sleep(true); break;
-        case kBodyBurning: LaunchEffect(kBodyEffect); break;
+        case kBodyBurning: LaunchEffect(kBurningSignEffect); break;
         default: break;
     }
 }
@@ -223,7 +220,7 @@ void CGameActor::ProcessEffectTimers() {
     constexpr struct {
         std::uint32_t option;
         int effect;
-    } kSights[] = {{kOptionSight, 22}, {kOptionSight2, 33}};
+    } kSights[] = {{kOptionSight, kCirclingFireEffect}, {kOptionSight2, kCirclingSparksEffect}};
     const int elapsed = m_effectTimer;
     for (const auto& sight : kSights) {
         if ((m_option & sight.option) == 0) continue;
@@ -254,22 +251,26 @@ void CGameActor::ShowAura() {
 
 void CGameActor::EndAura() {
     m_auraShown = m_auraPending = false;
-    for (const int effect : {200, 976, 977, 978, 979}) g_effectMgr.RemoveEffect(m_gid, effect);
+    for (const int effect :
+         {kAuraRingsEffect, kPaleOrbsEffect, kFrostOrbsEffect, kBubblingRingsEffect, kSpreadingWavesEffect})
+        g_effectMgr.RemoveEffect(m_gid, effect);
 }
 
 void CGameActor::StopAuraEffects() {
     const bool hasAura = m_auraShown || m_auraPending;
-    for (const int effect : {757, 880, 881, 200, 397, 398, 362, 362, 201, 202, 202}) StopEffect(effect);
+    for (const int effect : {kAuraShockEffect, kAuraBubblesEffect, kAuraHalosEffect, kAuraRingsEffect,
+                             kOtherAuraRingsEffect, kOtherAuraHaloEffect, kBlueAuraMotesEffect,
+                             kBlueAuraMotesEffect, kAuraHaloEffect, kAuraMotesEffect, kAuraMotesEffect})
+        StopEffect(effect);
     EndAura();
     m_auraPending = hasAura;
 }
 
 void CGameActor::MarkPartyMember(int accountId) {
-    constexpr int kPartyEffect = 160;
     const CWorld* world = GetWorld();
     const bool isFight = world != nullptr && (world->m_isDuel || world->m_isGuildWar);
     if (!isFight || !g_session.m_party.members.Has(accountId))
-        StopEffect(kPartyEffect);
-    else if (!HasEffect(kPartyEffect))
-        LaunchEffect(kPartyEffect);
+        StopEffect(kPartyMarkerEffect);
+    else if (!HasEffect(kPartyMarkerEffect))
+        LaunchEffect(kPartyMarkerEffect);
 }

@@ -5,11 +5,12 @@
 #include "render/sound_mgr.h"
 #include "session/character/job_kind.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "session/skills/skill_book.h"
+#include "session/skills/status_ids.h"
 #include "session/tables/riding_jobs.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/tables/status_looks.h"
-#include "world/effects/spheres.h"
 #include "world/effects/vex_effect.h"
 #include "world/weather/weather.h"
 
@@ -33,7 +34,7 @@ void CGameActor::ShowStatus(int statusId, bool on, int value) {
     const auto word = std::ranges::find(kStatusWords, statusId, &StatusWord::statusId);
     if (word != std::end(kStatusWords)) {
         Signs().Say(word->word);
-        LaunchEffect(456);
+        LaunchEffect(kRisingSliversEffect);
         return;
     }
     if (ShowOwnStatus(statusId, on) || ShowFormStatus(statusId, on, value) || ShowPairedEffects(statusId, on))
@@ -62,20 +63,20 @@ void CGameActor::LaunchTinted(int effect, const AfterImageTint* tint) {
 bool CGameActor::ShowOwnStatus(int statusId, bool on) {
     constexpr int kLongWave = 10000;
     switch (statusId) {
-        case 34:
+        case kHallucinationStatus:
             if (IsPlayer() && on) g_screenDistortion.Start(ScreenDistortion::kWave, kLongWave);
             if (IsPlayer() && !on) g_screenDistortion.Stop();
             return true;
-        case 264:
+        case kTornViewStatus:
             if (IsPlayer()) g_screenDistortion.Start(ScreenDistortion::kTearAside, 1);
             return true;
-        case 149:
-            if (!on) ClearEffect(424);
+        case kEclipseStatus:
+            if (!on) ClearEffect(kOutlineEffect);
             [[fallthrough]];
-        case 160:
+        case kDarknessStatus:
             if (IsPlayer()) SetDark(on);
             return true;
-        case 152:
+        case kStarFallStatus:
             if (IsPlayer()) ShowStarFall();
             return true;
         default: return false;
@@ -84,24 +85,24 @@ bool CGameActor::ShowOwnStatus(int statusId, bool on) {
 
 // By the level of a skill of the player's.
 void CGameActor::ShowStarFall() {
-    constexpr int kSkill = 441, kBeforeFirst = 474;
+    constexpr int kSkill = 441, kBeforeFirst = kFirstStarFallEffect - 1;
     const int level = g_session.m_skillBook.player.LevelOf(kSkill);
     if (level < 1 || level > 10 || HasEffect(kBeforeFirst + level)) return;
     LaunchEffect(kBeforeFirst + level);
-    LaunchEffect(487);
+    LaunchEffect(kDarkRingsEffect);
     PlayWave("effect\\_blind.wav", 0, -100, 0);
 }
 
 // Those that change its pose, colour or sprite.
 bool CGameActor::ShowFormStatus(int statusId, bool on, int value) {
     switch (statusId) {
-        case 29: PlayDead(on); return true;
-        case 416:
-        case 417: Petrify(on); return true;
-        case 435: Sleep(on); return true;
-        case 613: Transform(on); return true;
-        case 621:
-        case 651:
+        case kPlaysDeadStatus: PlayDead(on); return true;
+        case kFirstPetrifiedStatus:
+        case kLastPetrifiedStatus: Petrify(on); return true;
+        case kLullabyStatus: Sleep(on); return true;
+        case kRidingStatus: Transform(on); return true;
+        case kTransformedStatus:
+        case kOtherTransformedStatus:
             SetSpriteJob(on ? value : -1);
             if (!on && m_state == kStateDead) SetAction(GetPersonAction(kStateDead), kMotionOnce);
             return true;
@@ -132,26 +133,26 @@ void CGameActor::Transform(bool on) {
 // Those with two effects, of which one ends the other or follows it.
 bool CGameActor::ShowPairedEffects(int statusId, bool on) {
     switch (statusId) {
-        case 97:
-            if (on && !HasEffect(655)) LaunchEffect(655);
-            while (!on && StopEffect(655)) LaunchEffect(656);
+        case kGreenHaloStatus:
+            if (on && !HasEffect(kGreenHaloEffect)) LaunchEffect(kGreenHaloEffect);
+            while (!on && StopEffect(kGreenHaloEffect)) LaunchEffect(kFadingGreenHaloEffect);
             return true;
-        case 121:
-            StopEffect(395);
-            ClearEffect(396);
-            if (on) LaunchEffect(396);
+        case kChangedSoulStatus:
+            StopEffect(kSoulTetherEffect);
+            ClearEffect(kPinkGlowEffect);
+            if (on) LaunchEffect(kPinkGlowEffect);
             return true;
-        case 133:
-            if (StopEffect(442)) LaunchEffect(443);
+        case kRunningStatus:
+            if (StopEffect(kRunningEffect)) LaunchEffect(kEndOfRunEffect);
             return true;
-        case 134:
+        case kRunIntoWallStatus:
             PlaySoundHere("effect\\T_벽튕김.wav");
-            LaunchEffect(426);
-            StopEffect(442);
+            LaunchEffect(kShakingBodyEffect);
+            StopEffect(kRunningEffect);
             return true;
-        case 394:
-            while (StopEffect(809)) StopEffect(819);
-            if (on) LaunchEffect(809);
+        case kShadowFormStatus:
+            while (StopEffect(kBlackCloakEffect)) StopEffect(kDarkTetherEffect);
+            if (on) LaunchEffect(kBlackCloakEffect);
             return true;
         default: return false;
     }
@@ -160,36 +161,37 @@ bool CGameActor::ShowPairedEffects(int statusId, bool on) {
 // All others that the table can't tell
 void CGameActor::ShowSpecialStatus(int statusId, bool on, int value) {
     switch (statusId) {
-        case 86:
-            ClearEffect(203);
-            ClearEffect(kAfterImage);
+        case kFuryStatus:
+            ClearEffect(kBlueFlamesEffect);
+            ClearEffect(kAfterImagesEffect);
             if (!on) break;
-            LaunchEffect(203);
-            LaunchTinted(kAfterImage, &kFlickeringImages);
+            LaunchEffect(kBlueFlamesEffect);
+            LaunchTinted(kAfterImagesEffect, &kFlickeringImages);
             break;
-        case 339:
+        case kSpinCounterStatus:
             if (on && (value < 1 || value > 10)) break;
-            for (int effect = 758; effect <= 767; ++effect) StopEffect(effect);
-            if (on) LaunchEffect(757 + value);
+            for (int effect = kFirstSpinCounterEffect; effect <= kLastSpinCounterEffect; ++effect)
+                StopEffect(effect);
+            if (on) LaunchEffect(kFirstSpinCounterEffect + value - 1);
             break;
-        case 350:
-            ClearEffect(833);
-            if (on) StartSkillEffect(833, {}, 2);
+        case kSparkingOrbsStatus:
+            ClearEffect(kSparkingOrbsEffect);
+            if (on) StartSkillEffect(kSparkingOrbsEffect, {}, 2);
             break;
-        case 422:
-            ClearEffect(823);
+        case kManholeStatus:
+            ClearEffect(kTiltEffect);
             if (!on) break;
             PlayWave("effect\\manhole.wav", 0, 0, 0);
-            if (!IsMonsterJob(GetJob())) LaunchEffect(823);
+            if (!IsMonsterJob(GetJob())) LaunchEffect(kTiltEffect);
             break;
-        case 445:
+        case kStrikingStatus:
             if (!IsPlayerJob(GetJob())) break;
-            ClearEffect(925);
-            if (on) LaunchTinted(925, &kPaleImages);
+            ClearEffect(kPalePhantomsEffect);
+            if (on) LaunchTinted(kPalePhantomsEffect, &kPaleImages);
             break;
         default:  // one of the spheres that are left
-            if (on || statusId < 363 || statusId > 367) break;
-            for (int effect = kFirstSphere; effect <= kLastSphere; ++effect)
+            if (on || statusId < kFirstSphereStatus || statusId > kLastSphereStatus) break;
+            for (int effect = kFirstSphereEffect; effect <= kLastSphereEffect; ++effect)
                 if (StopEffect(effect)) break;
     }
 }

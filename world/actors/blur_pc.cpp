@@ -5,6 +5,7 @@
 #include "core/service.h"
 #include "core/spr_res.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "shell/client_info.h"
 
 CBlurPC::CBlurPC(const CPc& source) {
@@ -58,9 +59,9 @@ void CBlurPC::Render(const Matrix& view) {
 }
 
 bool CHalluPC::OnProcess() {
-    constexpr int kStaysFor = 105, kFadesEvery = 4, kEndsWith = 110, kLastEffect = 793;  // ticks
+    constexpr int kStaysFor = 105, kFadesEvery = 4, kEndsWith = 110;  // ticks
     ++m_copyTicks;
-    if (m_copyTicks == kEndsWith) LaunchEffect(kLastEffect);
+    if (m_copyTicks == kEndsWith) LaunchEffect(kDimSparklesEffect);
     return m_copyTicks <= kStaysFor || m_copyTicks % kFadesEvery != 0 || Fade();
 }
 

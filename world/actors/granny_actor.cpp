@@ -5,6 +5,7 @@
 #include "render/texture.h"
 #include "session/guild/emblem_cache.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "world/actors/npc_jobs.h"
 #include "world/objects/spawn.h"
 #include "world/view/view.h"
@@ -91,7 +92,7 @@ Matrix PlaceGrannyModel(const std::string& modelName, float rotation, const Vec3
 
 void C3dGrannyGameActor::Render(const Matrix& view) {
     constexpr float kShift = -2;
-    constexpr int kBurningJob = 1181, kFire = 373, kFireMesh = 28, kFireVertex = 64;
+    constexpr int kBurningJob = 1181, kFireMesh = 28, kFireVertex = 64;
     if (!m_visible) return UpdateScreenPos(view);
     m_figure.Advance();
     const Vec3 shift = m_modelKind == kFlagModel ? Vec3{} : Vec3{kShift, 0, kShift};
@@ -103,9 +104,9 @@ void C3dGrannyGameActor::Render(const Matrix& view) {
     if (m_modelKind == kFlagModel) ShowEmblem(look);
     if (m_bodyVisible) m_figure.Render(view, look);
     Vec3 fire;
-    if (GetJob() == kBurningJob && !HasEffect(kFire) &&
+    if (GetJob() == kBurningJob && !HasEffect(kSmokePuffEffect) &&
         m_figure.GetPoint(kFireMesh, kFireVertex, look.model, fire))
-        LaunchEffect(kFire, fire - place);
+        LaunchEffect(kSmokePuffEffect, fire - place);
     RenderPickBox(view, look.model);
 }
 

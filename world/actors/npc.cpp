@@ -9,6 +9,7 @@
 #include "session/character/job_rules.h"
 #include "session/companions/companions.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "world/actors/granny_actor.h"
 #include "world/actors/msg_effect.h"
 #include "world/actors/npc_jobs.h"
@@ -78,12 +79,11 @@ bool CNpc::OnProcess() {
 
 // Doors open and close while people stand before them.
 void CNpc::LightPortal() {
-    constexpr int kLight = 321;
     if (m_isPortalLit == m_bodyVisible) return;
     if (m_bodyVisible)
-        m_isPortalLit = LaunchEffect(kLight) != nullptr;
+        m_isPortalLit = LaunchEffect(kDoorLightEffect) != nullptr;
     else
-        m_isPortalLit = !StopEffect(kLight);
+        m_isPortalLit = !StopEffect(kDoorLightEffect);
 }
 
 // The server tells the pause in place of a width, and the effect in place of a speed.

@@ -1,4 +1,5 @@
 // The trail of prints that some characters leave: left and right in turn, along the way they took.
+#include "session/skills/effect_ids.h"
 #include "world/actors/pc.h"
 #include "world/objects/spawn.h"
 
@@ -8,7 +9,8 @@ struct Trail {
     int step;  // ticks from one foot to the other
     int left, right;
 };
-constexpr Trail kUsualTrail{12, 326, 327}, kEffectTrail{7, 447, 448};
+constexpr Trail kUsualTrail{12, kLeftFootprintEffect, kRightFootprintEffect};
+constexpr Trail kEffectTrail{7, kLeftRunningFootprintEffect, kRightRunningFootprintEffect};
 
 }  // namespace
 

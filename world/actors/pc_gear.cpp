@@ -12,6 +12,7 @@
 #include "session/character/sprite_paths.h"
 #include "session/items/item_rules.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "shell/client_info.h"
 #include "world/actors/pc.h"
 
@@ -24,8 +25,6 @@ struct SexOfJob {
 constexpr SexOfJob kSexOfJobs[] = {
     {kBard, 1},   {kClown, 1}, {kBabyBard, 1},   {kMinstrel, 1}, {kRebornMinstrel, 1},
     {kDancer, 0}, {kGypsy, 0}, {kBabyDancer, 0}, {kWanderer, 0}, {kRebornWanderer, 0}};
-
-constexpr int kMarkedByHat = 678, kLastMarkedByHat = 680;
 
 // Operators wear a sprite of their own.
 std::string OperatorPath(int layer, int sex, bool isSpecial) {
@@ -178,8 +177,8 @@ void CPc::SetAccessory1Res(int accessory) {
 void CPc::SetAccessory2Res(int accessory) {
     m_accessory2 = accessory;
     SetAccessory(kLayerAccessory2, accessory);
-    if (!HasEffect(kMarkedByHat)) return;
-    for (int effect = kMarkedByHat; effect <= kLastMarkedByHat; ++effect) StopEffect(effect);
+    if (!HasEffect(kFirstHatAuraEffect)) return;
+    for (int effect = kFirstHatAuraEffect; effect <= kLastHatAuraEffect; ++effect) StopEffect(effect);
 }
 
 void CPc::SetAccessory3Res(int accessory) {

@@ -11,6 +11,7 @@
 #include "session/map/server_clock.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
@@ -25,7 +26,6 @@
 
 namespace {
 
-constexpr int kStatusIcons = 164;
 constexpr std::uint32_t kClickPause = 225;  // milliseconds between two walks that clicks ask for
 
 // Milliseconds a cell, also before the server has told them; never more than others can have.
@@ -66,7 +66,7 @@ void CPlayer::Init() {
     SetState(kStateStand);
     SetEffectState(BodyState{look.bodyState}, g_session.m_playerOption, look.healthState, false);
     Signs().ShowEmblem();
-    RestartEffect(kStatusIcons);
+    RestartEffect(kStatusIconsEffect);
     RelaunchStatusEffects(*this);
     PacketWriter(kAskSwitchEffects).U32(g_session.m_options.isEffectOn ? 0 : 1).Send();
 }
@@ -97,9 +97,9 @@ void CPlayer::SetState(ActorState state) {
     if (state != kStateWalk) m_wish.approach = kNoCell;
     if (IsBusy()) GoWhereWanted();  // blows may follow one another without a pause
     if (state == kStateDead) {
-        constexpr int kDeathEffect = 372, kLife = 300;
+        constexpr int kLife = 300;
         Ask(kModeHideCursorTarget, 0);
-        LaunchDummyEffect(m_pos, kDeathEffect, kLife);
+        LaunchDummyEffect(m_pos, kDevilEffect, kLife);
         g_screenDistortion.Stop();
     }
     if (state == kStateDead || state == kStateSit) EndAction();  // nor does it go on when he gets up

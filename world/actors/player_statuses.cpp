@@ -4,33 +4,33 @@
 #include "session/character/job_kind.h"
 #include "session/character/player_state.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
+#include "session/skills/status_ids.h"
 #include "shell/client_info.h"
 #include "world/actors/player.h"
 #include "world/actors/tables/status_looks.h"
-#include "world/effects/spheres.h"
 #include "world/weather/weather.h"
 
 namespace {
 
 bool HasSpheres(CGameActor& actor) {
-    for (int effect = kFirstSphere; effect <= kLastSphere; ++effect)
+    for (int effect = kFirstSphereEffect; effect <= kLastSphereEffect; ++effect)
         if (actor.HasEffect(effect)) return true;
     return false;
 }
 
 void ShowSphere(CGameActor& actor, int value) {
-    if (value >= 0 && value <= kLastSphere - kFirstSphere)
-        actor.StartSkillEffect(kFirstSphere + value, {}, 1);
+    if (value >= 0 && value <= kLastSphereEffect - kFirstSphereEffect)
+        actor.StartSkillEffect(kFirstSphereEffect + value, {}, 1);
 }
 
 void Relaunch(CGameActor& actor, const TimedStatus& status, bool hasSpheres) {
-    constexpr int kStarFall = 152;
     const int id = status.statusId;
     const bool isReserved = g_session.GetCharName() == g_clientInfo.reservedName;
-    if (id == 149 || id == 160) g_weather.SetDark();
-    if (id >= 363 && id <= 367 && !hasSpheres) ShowSphere(actor, status.value);
+    if (id == kEclipseStatus || id == kDarknessStatus) g_weather.SetDark();
+    if (id >= kFirstSphereStatus && id <= kLastSphereStatus && !hasSpheres) ShowSphere(actor, status.value);
     const auto look = std::ranges::find(kStatusLooks, id, &StatusLook::statusId);
-    if (look == std::end(kStatusLooks) || (id == kStarFall && isReserved)) return;
+    if (look == std::end(kStatusLooks) || (id == kStarFallStatus && isReserved)) return;
     if (look->onNextMap == StatusLook::kSame)
         actor.ShowStatus(id, true, status.value);
     else if (look->onNextMap != StatusLook::kNothing && !actor.HasEffect(look->onNextMap))

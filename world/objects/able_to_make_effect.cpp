@@ -6,6 +6,7 @@
 #include "render/math3d.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "world/effects/spheres.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
@@ -33,7 +34,7 @@ CAbleToMakeEffect::~CAbleToMakeEffect() { ReleaseAllEffects(); }
 CVexEffect* CAbleToMakeEffect::LaunchEffect(int effectId, const Vec3& offset, float angle) {
     CWorld* world = GetWorld();
     if (world == nullptr || !MayStart(effectId)) return nullptr;
-    if (effectId == kAfterImage && !m_isPc) return nullptr;
+    if (effectId == kAfterImagesEffect && !m_isPc) return nullptr;
     auto effect = std::make_unique<CVexEffect>();
     effect->Init(this, effectId, Turn(offset, static_cast<int>(angle)));
     m_effectList.push_back(effect.get());
@@ -92,6 +93,7 @@ void CAbleToMakeEffect::StartTargetEffect(int effectId, int ticks) {
 void CAbleToMakeEffect::CallSpheres(bool areCalled) {
     for (CVexEffect* effect : m_effectList) {
         const int id = effect->GetEffectId();
-        if (id >= kFirstSphere && id <= kLastSphere) effect->State<SphereCall>().isCalled = areCalled;
+        if (id >= kFirstSphereEffect && id <= kLastSphereEffect)
+            effect->State<SphereCall>().isCalled = areCalled;
     }
 }

@@ -8,8 +8,6 @@
 class CVexEffect;
 struct EffectRow;
 
-inline constexpr int kAfterImage = 166;  // an effect that copies players' characters only
-
 // The world owns the effects; this object only knows them, and tells them when it goes.
 class CAbleToMakeEffect : public CRenderObject {
 public:

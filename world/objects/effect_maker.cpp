@@ -4,13 +4,12 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "session/skills/effect_ids.h"
 #include "world/actors/player.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 
 namespace {
-
-constexpr int kScattered = 45;  // the effect whose makers keep no common time
 
 int RandomBelow(int limit) { return limit > 0 ? std::rand() % limit : 0; }
 
@@ -22,7 +21,7 @@ CEffectMaker::CEffectMaker(const RswEffect& source) : m_effectId(source.type), m
         if (!(std::abs(param) <= kMost)) param = 0;
     m_pos = source.position;
     const int speed = static_cast<int>(std::min(std::max(0.0f, source.emitSpeed), kMost));
-    const bool isScattered = m_effectId == kScattered;
+    const bool isScattered = m_effectId == kDriftingSparkEffect;  // its makers keep no common time
     m_emitPeriod = isScattered ? RandomBelow(speed / 10) + speed - speed / 20 : speed;
     m_emitCounter = isScattered ? RandomBelow(speed + 1) : speed - RandomBelow(24);
 }

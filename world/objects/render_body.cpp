@@ -10,6 +10,7 @@
 #include "render/texture.h"
 #include "session/character/job_names.h"
 #include "session/session.h"
+#include "session/skills/status_ids.h"
 #include "world/map/ground.h"
 #include "world/map/world.h"
 #include "world/objects/layer_passes.h"
@@ -137,10 +138,9 @@ void CRenderObject::ExtendPickRect(ScreenRect& rect, const SpriteQuad& quad) {
 }
 
 void CRenderObject::RenderBody(const Matrix& view, bool isMonster) {
-    constexpr int kSeesOthers = 260;  // a status of the player's
     const CSprRes* spr = GetSprRes();
     const CActRes* act = GetActRes();
-    if (isMonster && g_session.HasStatusEffect(kSeesOthers)) {
+    if (isMonster && g_session.HasStatusEffect(kSeesDisguisesStatus)) {
         LoadDisguise();
         spr = m_disguise.spr;
         act = m_disguise.act;

@@ -11,6 +11,7 @@
 #include "session/options.h"
 #include "session/party/party.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "world/actors/hit_counts.h"
@@ -93,7 +94,9 @@ void CSkill::Say(const std::string& text) {
 void CSkill::ProcessSkillHit(SkillHitRecord hit) {
     constexpr struct {
         int skillId, effect;
-    } kHitEffects[] = {{18, 49}, {79, 152}, {85, 52}, {89, 51}, {428, 583}, {429, 583}, {430, 583}};
+    } kHitEffects[] = {{18, kFireHitEffect},      {79, kHolyHitEffect},       {85, kWindHitEffect},
+                       {89, kIceHitEffect},       {428, kBurstingFireEffect}, {429, kBurstingFireEffect},
+                       {430, kBurstingFireEffect}};
     constexpr std::uint32_t kBetweenHits = 200;  // milliseconds
     constexpr float kUsualFlinch = 288;
     CGameActor* target = FindActor(hit.targetId);
@@ -160,11 +163,10 @@ bool CSkill::OnProcess() {
 }
 
 void CSkill::PlayEffects() {
-    constexpr int kPortalWithoutEffects = 36;
     const SkillUnitEffect* row = FindRow(kSkillUnitEffects, GetJob());
     if (row == nullptr) return;
     int effect = row->effect;
-    if (row->job == kPortal && !g_session.m_options.isEffectOn) effect = kPortalWithoutEffects;
+    if (row->job == kPortal && !g_session.m_options.isEffectOn) effect = kPortalEffect;
     if (row->kind == SkillUnitEffect::kKept) {
         KeepEffect(effect);
         return;
@@ -198,7 +200,7 @@ void CSkill::EndKeptEffect() {
 // One on each cell, a little off its middle.
 void CSkill::LaunchAreaEffects(int effectId, int life) {
     constexpr float kStep = 6, kLift = 20;
-    constexpr int kLargestRadius = 9, kLava = 964;
+    constexpr int kLargestRadius = 9;
     const auto random = [](float step) { return static_cast<float>(std::rand() % 11) * step; };
     const int radius = std::clamp(m_effectRadius, 0, kLargestRadius);
     for (int i = -radius; i <= radius; ++i) {
@@ -207,7 +209,7 @@ void CSkill::LaunchAreaEffects(int effectId, int life) {
             place.x += kStep * static_cast<float>(i) + random(0.2f) - 1;
             place.z += kStep * static_cast<float>(j) + random(0.2f) - 1;
             place.y = MapGrid().GetHeight(place.x, place.z) - random(0.4f);
-            if (effectId != kLava) place.y -= kLift;
+            if (effectId != kLavaEffect) place.y -= kLift;
             LaunchDummyEffect(place, effectId, life);
         }
     }

@@ -4,6 +4,7 @@
 
 #include "session/options.h"
 #include "session/session.h"
+#include "session/skills/effect_ids.h"
 #include "shell/client_info.h"
 #include "world/actors/player.h"
 #include "world/effects/vex_effect.h"
@@ -14,12 +15,20 @@ CWeather g_weather;
 
 namespace {
 
-constexpr int kSnow = 162;
-constexpr int kSakura = 163;
-constexpr int kFireworks = 301;
-constexpr int kRocket = 297;
 constexpr int kRockets = 160;
-constexpr int kSkies[] = {229, 230, 233, 515, 516, 592, 0, 697, 698, 945};  // by kind; 0: none
+// By kind; 0: none.
+constexpr int kSkies[] = {
+    kCloudsBelowTowerEffect,
+    kCloudsEffect,
+    kCloudsAtFeetEffect,
+    kFogEffect,
+    kDrivenCloudsEffect,
+    kDarkRedCloudsEffect,
+    0,
+    kBlackCloudsEffect,
+    kRoseCloudsEffect,
+    kStarsEffect,
+};
 
 constexpr int kEndTicks = 300;
 constexpr float kLightStep = 0.005f;
@@ -65,8 +74,8 @@ void CWeather::Process() {
     UpdateSceneColor();
 }
 
-void CWeather::StartSnow() { Start(kSnow); }
-void CWeather::StartSakura() { Start(kSakura); }
+void CWeather::StartSnow() { Start(kSnowEffect); }
+void CWeather::StartSakura() { Start(kCherryPetalsEffect); }
 
 void CWeather::StartSky(int kind) {
     if (kind < 0 || kind >= static_cast<int>(std::size(kSkies)) || kSkies[kind] == 0) return;
@@ -76,8 +85,8 @@ void CWeather::StartSky(int kind) {
 void CWeather::StartFireworks() {
     CPlayer* player = FindPlayer();
     if (player == nullptr) return;
-    player->LaunchEffect(kFireworks);
-    for (int i = 0; i < kRockets; ++i) player->LaunchEffect(kRocket);
+    player->LaunchEffect(kFireworkSoundEffect);
+    for (int i = 0; i < kRockets; ++i) player->LaunchEffect(kFireworksEffect);
 }
 
 bool CWeather::IsEnding() const { return m_effect->GetDuration() - m_effect->GetFrame() <= kEndTicks; }

@@ -6,6 +6,7 @@
 #include "platform/clock.h"
 #include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
+#include "session/skills/effect_ids.h"
 #include "world/space/moments.h"
 
 namespace {
@@ -57,10 +58,10 @@ void FallingStars(Zone& zone, Being& user, const Spell& spell) {
 }
 
 void Mend(Zone& zone, Being& user, const Spell& spell) {
-    constexpr int kGreenNumber = 331;
     const int amount = 12 + 6 * spell.level;
     user.fight.hp = std::min(user.fight.hp + amount, user.fight.maxHp);
-    zone.TellAround(user, PacketWriter(kTellEffectWithNumber).U32(user.id).U32(kGreenNumber).U32(amount));
+    zone.TellAround(user,
+                    PacketWriter(kTellEffectWithNumber).U32(user.id).U32(kHpRecoveryEffect).U32(amount));
     TellPoints(user);
 }
 

@@ -3,6 +3,8 @@
 
 #include <array>
 
+#include "session/skills/effect_ids.h"
+#include "session/skills/status_ids.h"
 #include "world/effects/after_images.h"
 
 // clang-format off
@@ -33,10 +35,10 @@ inline constexpr StatusLook kStatusLooks[] = {
     { 25, {166}, &kRoseImages},
     { 31, {166}, &kBlueImages},
     { 68, {166}, &kYellowImages},
-    InCode(86, 203),
+    InCode(kFuryStatus, kBlueFlamesEffect),
     { 87, {254}},
     Fading({ 95, {453}, kNoTint, StatusLook::kOnlyEnds}),
-    InCode(97, 655),
+    InCode(kGreenHaloStatus, kGreenHaloEffect),
     {103, {367, 474}, kNoTint, StatusLook::kAlways,   474},
     {105, {369}},
     {107, {368}},
@@ -44,8 +46,8 @@ inline constexpr StatusLook kStatusLooks[] = {
     {113, {382}},
     Fading({122, {396}}),
     {123, {394}},
-    InCode(149, 424),
-    InCode(152),
+    InCode(kEclipseStatus, kOutlineEffect),
+    InCode(kStarFallStatus),
     {153, {419}},
     Fading({159, {546}, kNoTint, StatusLook::kOnlyBegins}),
     {161, {166}, &kYellowImages},
@@ -64,28 +66,28 @@ inline constexpr StatusLook kStatusLooks[] = {
     {328, {788}},
     {330, {755}},
     {334, {792}, &kPaleImages},
-    InCode(339),
-    InCode(350),
+    InCode(kSpinCounterStatus),
+    InCode(kSparkingOrbsStatus),
     {351, {789}},
     Fading({358, {752}}),
     {360, {744}},
     {379, {744}},
-    InCode(394, 809),
+    InCode(kShadowFormStatus, kBlackCloakEffect),
     Fading({405, {909}, kNoTint, StatusLook::kOnce}),
-    InCode(422),
+    InCode(kManholeStatus),
     Fading({433, {453}}),
     Fading({434, {879}}),
     {437, {940}},
     Fading({439, {865}, kNoTint, StatusLook::kOnlyBegins}),
     Fading({441, {867}, kNoTint, StatusLook::kOnlyBegins}),
-    InCode(445),
+    InCode(kStrikingStatus),
     Fading({451, {871}, kNoTint, StatusLook::kOnlyBegins}),
     Fading({452, {873}, kNoTint, StatusLook::kOnlyBegins}),
     Fading({453, {875}, kNoTint, StatusLook::kOnlyBegins}),
     {464, {368}},
     {473, {375}, kNoTint, StatusLook::kOnlyEnds, 375},
     Fading({606, {963}}),
-    InCode(613),
+    InCode(kRidingStatus),
 };
 
 // Words over the head, with an effect, as it begins and as it ends.

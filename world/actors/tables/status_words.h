@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "session/character/jobs.h"
+#include "session/skills/effect_ids.h"
 #include "world/actors/actor_marks.h"
 #include "world/actors/actor_words.h"
 
@@ -17,12 +18,12 @@ struct HealthLook {
 };
 
 inline constexpr HealthLook kHealthLooks[] = {
-    {kHealthPoison | kHealthHeavyPoison, {},           "_poison.wav",    335},
+    {kHealthPoison | kHealthHeavyPoison, {},           "_poison.wav",    kPoisonFogEffect},
     {kHealthCurse,                       kSlotCurse,   "_curse.wav",     0},
     {kHealthSilence,                     kSlotSilence, "_silence.wav",   0},
     {kHealthUnseen,                      kSlotUnseen,  nullptr,          0},
     {kHealthConfusion,                   {},           "_confusion.wav", 0},
-    {kHealthBlind,                       {},           "_blind.wav",     334},
+    {kHealthBlind,                       {},           "_blind.wav",     kDarkVeilEffect},
 };
 
 // The aura of the highest level: particle effects, the first of them only while the player wants all.
@@ -36,14 +37,14 @@ inline constexpr int kLastJob = 0x7fffffff;
 
 // The first row that applies counts.
 inline constexpr JobAura kJobAuras[] = {
-    {kRuneKnight,  kRidingLateSuperBaby, 978, 979, true},
-    {kHighNovice,  kLastJob,             200, 976},
-    {kSuperNovice, kSuperNovice,         200, 976},
-    {1324,         1363,                 0,   0},  // monsters
-    {1732,         1732,                 0,   0},
-    {1938,         1955,                 0,   0},
-    {1638,         1663,                 0,   976},
-    {1664,         kLastJob,             200, 976},
-    {kNovice,      kLastJob,             200, 977},
+    {kRuneKnight,  kRidingLateSuperBaby, kBubblingRingsEffect, kSpreadingWavesEffect, true},
+    {kHighNovice,  kLastJob,             kAuraRingsEffect,     kPaleOrbsEffect},
+    {kSuperNovice, kSuperNovice,         kAuraRingsEffect,     kPaleOrbsEffect},
+    {1324,         1363,                 0,                    0},  // monsters
+    {1732,         1732,                 0,                    0},
+    {1938,         1955,                 0,                    0},
+    {1638,         1663,                 0,                    kPaleOrbsEffect},
+    {1664,         kLastJob,             kAuraRingsEffect,     kPaleOrbsEffect},
+    {kNovice,      kLastJob,             kAuraRingsEffect,     kFrostOrbsEffect},
 };
 // clang-format on
