@@ -1,6 +1,7 @@
 #include "platform/kept_keys.h"
 
 #include <algorithm>
+#include <cstdio>
 #include <string_view>
 #include <utility>
 
@@ -66,6 +67,15 @@ bool TellsUse(const SDL_Event& event) {
     return event.type == SDL_TEXTINPUT && !IsKorean(event.text.text);
 }
 
+// Nothing has come of a key that composes nothing by itself.
+bool LacksKey(const std::vector<SDL_Event>& events) {
+    const auto isKept = [](const SDL_Event& event) {
+        return event.type == SDL_KEYDOWN && IsFromDisplay(event) && event.key.keysym.sym != SDLK_UNKNOWN &&
+               !IsLetter(event.key.keysym);
+    };
+    return std::ranges::any_of(events, isKept) && std::ranges::none_of(events, TellsUse);
+}
+
 SDL_Event MakeText(char letter) {
     SDL_Event text{};
     text.type = SDL_TEXTINPUT;
@@ -85,6 +95,15 @@ SDL_Event MakeDisplayKey(bool isPress, const SDL_Keysym& key, char typed) {
     return event;
 }
 
+bool IsHangulChosen() {
+    std::FILE* const answer = popen("timeout 0.5 ibus engine 2>/dev/null", "r");
+    if (answer == nullptr) return false;
+    char name[16] = {};
+    const bool isAnswered = std::fgets(name, sizeof name, answer) != nullptr;
+    pclose(answer);
+    return isAnswered && std::string_view(name) == "hangul\n";
+}
+
 bool KeptKeys::IsOfUse(const SDL_Keysym& key, bool isComposing) const {
     if (key.sym == SDLK_UNKNOWN) return true;  // such as the one between Hangul and Latin letters
     if ((key.mod & (KMOD_CTRL | KMOD_ALT)) != 0) return false;
@@ -99,11 +118,13 @@ std::vector<SDL_Event> KeptKeys::PutInto(std::vector<SDL_Event> events, bool isC
         if (composition != nullptr && *composition != '\0')
             m_isKorean = IsKorean(std::string_view(composition).substr(0, kLetter));
     }
+    TakeOutTold(events);
+    // Other input methods have a use for such keys, too, as for the digits of a list: so its name decides.
+    if (!m_isKorean && !isComposing && LacksKey(events)) m_isKorean = m_isHangulChosen();
     if (!m_isKorean) {
         std::erase_if(events, IsFromDisplay);
         return events;
     }
-    TakeOutTold(events);
     const SDL_Keysym* const onlyPress = FindOnlyPress(events);
     const bool wasUsed = onlyPress != nullptr && std::ranges::any_of(events, TellsUse);
     if (onlyPress != nullptr && IsSign(*onlyPress)) m_writesSigns = wasUsed;

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <sstream>
+#include <stdexcept>
 
 #include "platform/sdl_window.h"
 
@@ -67,9 +68,22 @@ TEST(KeptKeys, ComeInOnceWhereTheKoreanInputMethodHasNoUseForThem) {
         {"", "!Space 　", "　"},
     };
     for (const auto& [composed, told, events] : kCases) {
-        KeptKeys keys;
+        KeptKeys keys([] { return false; });
         keys.PutInto({Make("[ㄱ]")}, false);
         keys.PutInto({Make('[' + std::string(composed) + ']')}, false);
         EXPECT_EQ(Words(keys.PutInto(MakeAll(told), *composed != '\0')), events) << told;
     }
+}
+
+// Before the first syllable only the name of the input method tells.
+TEST(KeptKeys, ComeInBeforeAnythingIsComposedOnlyWhereThatInputMethodIsChosen) {
+    KeptKeys korean([] { return true; }), other([] { return false; });
+    for (const char* const lost : {"!Return", "[] [] !1 []"})
+        EXPECT_EQ(Words(other.PutInto(MakeAll(lost), false)).find_first_of("R1"), std::string::npos) << lost;
+    EXPECT_EQ(Words(korean.PutInto(MakeAll("!Return [] []"), false)), "Return [] []");
+    EXPECT_EQ(Words(korean.PutInto(MakeAll("!1 [] []"), false)), "1 1 [] []");
+
+    KeptKeys unasked([]() -> bool { throw std::logic_error("asked for a key that was of use"); });
+    for (const char* const used : {"!Return Return", "!Space 　", "!1 [１]", "!A"})
+        EXPECT_NO_THROW(unasked.PutInto(MakeAll(used), false)) << used;
 }
