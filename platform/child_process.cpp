@@ -106,7 +106,7 @@ void ChildProcess::ReceiveWhatIsThere() {
         const ssize_t done = recv(m_socket, part.data(), part.size(), MSG_DONTWAIT);
         if (done < 0 && (errno == EAGAIN || errno == EINTR)) return;
         if (done <= 0) return End();
-        m_in.append(part.data(), static_cast<std::size_t>(done));
+        m_in.append(part.data(), done);
     }
 }
 

@@ -232,7 +232,7 @@ bool OutputFile::Write(const void* bytes, std::size_t size) {
 
 bool OutputFile::Read(void* bytes, std::size_t size) {
     const off_t position = m_handle < 0 ? -1 : lseek(m_handle, 0, SEEK_CUR);
-    return position >= 0 && ReadAt(m_handle, bytes, size, static_cast<std::size_t>(position)) &&
+    return position >= 0 && ReadAt(m_handle, bytes, size, position) &&
            Seek(static_cast<std::int64_t>(size), 1);
 }
 

@@ -48,12 +48,12 @@ private:
         const AVFrame* frame = m_track.Next();
         if (frame == nullptr) return false;
         const int room = swr_get_out_samples(m_converter, frame->nb_samples);
-        m_part.resize(static_cast<std::size_t>(std::max(room, 0) * Channels()));
+        m_part.resize(std::max(room, 0) * Channels());
         auto* to = reinterpret_cast<std::uint8_t*>(m_part.data());
         const int count =
             swr_convert(m_converter, &to, room, const_cast<const std::uint8_t**>(frame->extended_data),
                         frame->nb_samples);
-        m_part.resize(static_cast<std::size_t>(std::max(count, 0) * Channels()));
+        m_part.resize(std::max(count, 0) * Channels());
         m_read = 0;
         return count >= 0;
     }

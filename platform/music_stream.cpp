@@ -25,7 +25,7 @@ std::unique_ptr<MusicStream> MusicStream::Open(std::unique_ptr<SoundReader> soun
     alSourcei(music->m_source, AL_SOURCE_RELATIVE, AL_TRUE);
     alSourcef(music->m_source, AL_GAIN, volume);
     music->m_free.assign(music->m_buffers.begin(), music->m_buffers.end());
-    music->m_part.resize(static_cast<std::size_t>(music->m_sound->Rate() / 10 * music->m_sound->Channels()));
+    music->m_part.resize(music->m_sound->Rate() / 10 * music->m_sound->Channels());
     music->m_loops = loops;
     music->Refill();
     music->m_thread = std::thread([stream = music.get()] { stream->Run(); });

@@ -34,7 +34,7 @@ struct MemorySource {
     }
     static sf_count_t Read(void* to, sf_count_t count, void* self) {
         const sf_count_t size = std::clamp<sf_count_t>(count, 0, Size(self) - Tell(self));
-        std::memcpy(to, Of(self).bytes.data() + Tell(self), static_cast<std::size_t>(size));
+        std::memcpy(to, Of(self).bytes.data() + Tell(self), size);
         Of(self).position += size;
         return size;
     }

@@ -8,7 +8,7 @@ ScreenDistortion g_screenDistortion;
 
 void ScreenDistortion::Apply(std::uint32_t* pixels, int width, int height, int steps) {
     constexpr int kFirst = 2, kLast = 16;  // of the tearing
-    m_row.resize(static_cast<std::size_t>(width));
+    m_row.resize(width);
     if (m_kind == kWave) {
         m_phase = (m_phase + 7 * steps) % 360;
         return Wave(pixels, width, height);

@@ -412,7 +412,7 @@ void WriteElement(std::vector<std::uint8_t>& bytes, const PartyMemberInfo& membe
 int ReadElement(std::span<const std::uint8_t> bytes, PartyMemberInfo& member) {
     const int size = SizeOfList(bytes, kMemberBegin);
     if (size <= 0) return size;
-    StateList list(kMemberBegin, bytes.first(static_cast<std::size_t>(size)));
+    StateList list(kMemberBegin, bytes.first(size));
     ListMember(list, member);
     return size;
 }

@@ -103,7 +103,7 @@ private:
             T element{};
             const int size = ReadElement(bytes, element);
             if (size <= 0 || !take(element)) return;
-            bytes = bytes.subspan(static_cast<std::size_t>(size));
+            bytes = bytes.subspan(size);
         }
     }
     const TaggedRecord* Find(std::uint16_t tag) const;

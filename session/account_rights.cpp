@@ -12,8 +12,7 @@ SessionConfig g_sessionConfig;
 
 // The settings' key "AccountRights" holds, by account id, the numbers of its rights: "1 2".
 bool CSession::HasAccountRight(int rightType) const {
-    if (rightType == kAdminRight && g_sessionConfig.isAdminAid &&
-        g_sessionConfig.isAdminAid(static_cast<std::uint32_t>(m_accountId))) {
+    if (rightType == kAdminRight && g_sessionConfig.isAdminAid && g_sessionConfig.isAdminAid(m_accountId)) {
         return true;
     }
     if (g_serviceType != kKoreanService) return false;

@@ -19,7 +19,7 @@ public:
 
     void Reset(int size, T initial) {
         m_initial = std::move(initial);
-        m_values.assign(static_cast<std::size_t>(size), m_initial);
+        m_values.assign(size, m_initial);
     }
     int Size() const { return static_cast<int>(m_values.size()); }
     bool Holds(int id) const { return id >= 0 && id < Size(); }

@@ -83,7 +83,7 @@ bool CConnection::PumpReceive() {
         // call.
         if (size < 0) return !std::exchange(m_hungUp, true);
         if (size == 0) break;
-        m_received.Grow(static_cast<std::size_t>(size));
+        m_received.Grow(size);
         m_lastHeard = timeGetTime();
     }
     return true;
@@ -100,7 +100,7 @@ void CConnection::PumpSend() {
         const auto bytes = m_sending.Bytes();
         const int size = m_socket.Send(bytes.data(), bytes.size());
         if (size <= 0) break;
-        m_sending.Drop(static_cast<std::size_t>(size));
+        m_sending.Drop(size);
     }
 }
 
@@ -134,7 +134,7 @@ std::uint16_t CPacketIdSequence::Next() {
 void CVexConnection::SendPacket(int length, const void* bytes) {
     if (m_blocked || !IsOpen() || length < 2 || length > kMaxPacket) return;
     std::array<std::uint8_t, kMaxPacket> packet;
-    std::memcpy(packet.data(), bytes, static_cast<std::size_t>(length));
+    std::memcpy(packet.data(), bytes, length);
     const std::uint16_t value = g_packetIdSequence.Next();
     packet[0] ^= static_cast<std::uint8_t>(value);
     packet[1] ^= static_cast<std::uint8_t>(value >> 8);

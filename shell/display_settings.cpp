@@ -35,7 +35,7 @@ DetailSettings GetDetailSettings() {
 
 void SetDetailSettings(const DetailSettings& settings) {
     const auto keep = [](const char* name, int value) {
-        platform::UserSettings().SetNumber(g_clientInfo.registryKey, name, static_cast<std::uint32_t>(value));
+        platform::UserSettings().SetNumber(g_clientInfo.registryKey, name, value);
     };
     keep(kSpriteMode, settings.spriteMode);
     keep(kTextureMode, settings.textureMode);
@@ -54,7 +54,7 @@ DisplaySettings ReadDisplaySettings() {
     const auto number = [](const char* name, int missing) {
         platform::Settings& settings = platform::UserSettings();
         if (const auto kept = settings.Number(g_clientInfo.registryKey, name)) return static_cast<int>(*kept);
-        settings.SetNumber(g_clientInfo.registryKey, name, static_cast<std::uint32_t>(missing));
+        settings.SetNumber(g_clientInfo.registryKey, name, missing);
         return missing;
     };
     ApplySpriteMode(number(kSpriteMode, 2));

@@ -20,7 +20,7 @@ void LoadNumber(const std::string& name, int& value) {
 }
 
 void SaveNumber(const std::string& name, int value) {
-    platform::UserSettings().SetNumber(LayoutKey(), name, static_cast<std::uint32_t>(value));
+    platform::UserSettings().SetNumber(LayoutKey(), name, value);
 }
 
 // Applies `move` to each value of a record and the name of its setting.

@@ -39,7 +39,7 @@ void SaveShortcuts() {
     for (int slot = 0; slot < SavedShortcuts::kSlots; ++slot) {
         const SavedShortcut& saved = g_session.m_savedShortcuts[slot];
         settings.SetText(key, SlotName("SITEM", slot), saved.name);
-        settings.SetNumber(key, SlotName("S_SKILL_USE_LEVEL", slot), static_cast<std::uint32_t>(saved.level));
+        settings.SetNumber(key, SlotName("S_SKILL_USE_LEVEL", slot), saved.level);
     }
 }
 
@@ -62,7 +62,7 @@ void SaveUseLevels() {
     for (const auto& [first, last] : kSkills) {
         for (int id = first; id <= last; ++id) {
             const int level = g_session.m_skillBook.useLevels[id];
-            if (level > 0) settings.SetNumber(key, std::to_string(id), static_cast<std::uint32_t>(level));
+            if (level > 0) settings.SetNumber(key, std::to_string(id), level);
         }
     }
 }

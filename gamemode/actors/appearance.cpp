@@ -120,7 +120,7 @@ void DressPet(CGameActor& actor, int accessory) {
 AppearStyle GetAppearStyle(const ActorRecord& record, Entry entry, bool isCharacter) {
     if (entry != kArrives) return kAppearPlain;
     if (!isCharacter) return kAppearFadingIn;
-    return IsAdminAid(static_cast<std::uint32_t>(record.id)) ? kAppearPlain : kAppearWithLight;
+    return IsAdminAid(record.id) ? kAppearPlain : kAppearWithLight;
 }
 
 CGameActor& MakeActor(const ActorRecord& record, bool isCharacter) {

@@ -90,7 +90,7 @@ void OnRank(CGameMode&, ByteReader& in) {
         TellPlayerRank(*GetWorld()->GetPlayer(), rank, count);
     else if ((actor->m_option & kOptionUnseen) != 0)
         return;
-    if (IsAdminAid(static_cast<std::uint32_t>(id)) && !g_session.HasAccountRight(kAdminRight)) return;
+    if (IsAdminAid(id) && !g_session.HasAccountRight(kAdminRight)) return;
     actor->StopEffect(kRankMarkerEffect);
     CVexEffect* mark = rank <= kLastMarkedRank ? actor->LaunchEffect(kRankMarkerEffect) : nullptr;
     if (mark != nullptr) mark->SetLevel(rank);

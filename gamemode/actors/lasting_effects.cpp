@@ -94,7 +94,7 @@ void ApplyActorStatus(int actorId, std::uint32_t option, int level, int status) 
         actor->ShowAura();
     // Of one who hides they can't be seen until he shows himself: `HidesEffect`.
     if (IsPlayerJob(job))
-        ApplyToCharacter(*actor, static_cast<std::uint32_t>(status));
+        ApplyToCharacter(*actor, status);
     else
-        ApplyToOther(*actor, static_cast<std::uint32_t>(status));
+        ApplyToOther(*actor, status);
 }

@@ -48,7 +48,7 @@ void OnActorChat(CGameMode&, ByteReader& in) {
     if (IsInRoom()) {
         g_windowMgr.Ask(kChatRoomWnd, kAddRoomLine, text, Rgb(0x22, 0x22, 0x22));
     } else {
-        if (IsYellowAid(static_cast<std::uint32_t>(actorId)))
+        if (IsYellowAid(actorId))
             GetChat().AddLine(text, GetYellowColor(), kPublicLine);
         else
             ShowPublicLine(actorId, text, kWhite);

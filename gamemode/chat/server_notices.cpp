@@ -76,8 +76,7 @@ void OnUserCount(CGameMode&, ByteReader& in) {
                   {10000, kTextUpTo10000Players},
                   {~0u, kTextAbove10000Players}};
     const std::uint32_t count = in.U32();
-    const bool isExact =
-        g_serviceType != kServiceWithBands || IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId));
+    const bool isExact = g_serviceType != kServiceWithBands || IsAdminAid(g_session.m_accountId);
     std::string text = FormatMsg(kTextPlayersOnline, count);
     if (!isExact)
         text = MsgStr(std::ranges::find_if(kBands, [&](auto& band) { return count <= band.most; })->text);

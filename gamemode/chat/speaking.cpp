@@ -75,7 +75,7 @@ void SayRandomLine(CGameMode&, SkillLines kind) {
     const auto lines =
         ReadLines(folder + (kind == SkillLines::Screams ? "DC_scream.txt" : "BA_frostjoke.txt"));
     if (lines.empty()) return;
-    const auto chosen = static_cast<std::size_t>(std::rand()) % lines.size();
+    const std::size_t chosen = std::rand() % lines.size();
     SendLine(kAskSay, DescrambleText(lines[chosen]), 246);
 }
 

@@ -21,8 +21,7 @@ constexpr std::size_t kLongLine = 20;
 
 void ReportFlood() {
     constexpr int kKind = 2, kAmount = 10;
-    if (IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId)) || g_serverType == kInternationalServer)
-        return;
+    if (IsAdminAid(g_session.m_accountId) || g_serverType == kInternationalServer) return;
     PacketWriter(kAskChangeManner).U32(g_session.m_accountId).U8(kKind).U16(kAmount).Send();
 }
 

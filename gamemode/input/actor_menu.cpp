@@ -99,8 +99,8 @@ void AddPlayerEntries(MenuBuilder& menu, const CGameActor& actor, const std::str
     AddGuildEntries(menu, actor);
     menu.AddSeparator();
     menu.Add(kMenuWhisper, kTextOpenOneToOneChat);
-    const bool mayBeFriend = !IsAdminAid(static_cast<std::uint32_t>(actor.m_gid)) &&
-                             !g_session.m_friends.Has(name) && g_serverType != kInternationalServer;
+    const bool mayBeFriend =
+        !IsAdminAid(actor.m_gid) && !g_session.m_friends.Has(name) && g_serverType != kInternationalServer;
     if (mayBeFriend) menu.Add(kMenuFriend, kTextAddAsFriend);
     menu.AddSeparator();
     if (g_session.m_chat.Ignores(name)) {
@@ -126,7 +126,7 @@ void ShowActorMenu(CGameMode& mode, const MouseFrame& mouse, const PickBox& entr
     const int id = entry.id;
     const bool isMyPet = IsMyPet(id) && actor->IsPet();
     const bool isMine = isMyPet || IsMyHomunculus(id) || IsMyMercenary(id);
-    const bool isAdmin = IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId));
+    const bool isAdmin = IsAdminAid(g_session.m_accountId);
     const std::string name = mode.m_names.GetActorName(id);
     if (!isMine && !isAdmin && (!IsPlayerJob(actor->GetJob()) || name.empty())) return;
 

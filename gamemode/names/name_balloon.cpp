@@ -30,9 +30,7 @@ NamePlace ReadNameBalloonPos() {
     return place == kNameAbove ? kNameAbove : kNameBelow;
 }
 
-void SaveNameBalloonPos(NamePlace place) {
-    platform::UserSettings().SetNumber(SettingsKey(), "POS", static_cast<std::uint32_t>(place));
-}
+void SaveNameBalloonPos(NamePlace place) { platform::UserSettings().SetNumber(SettingsKey(), "POS", place); }
 
 void MakeNameBalloon(UIRef<UINameBalloonText>& slot, NamePlace place) {
     if (slot) return;

@@ -112,8 +112,7 @@ void ShowHoverName(CGameMode& mode, int id) {
     }
     if (actor->GetJob() == kPortalJob || IsDying(*actor)) return;
     ShowActorName(mode, mode.m_nameDisplay.hovered, *actor, ColorsOf(mode, *actor));
-    if (mode.m_nameDisplay.copyNameMode && IsPlayerJob(actor->GetJob()) &&
-        IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId)))
+    if (mode.m_nameDisplay.copyNameMode && IsPlayerJob(actor->GetJob()) && IsAdminAid(g_session.m_accountId))
         GetChat().WhisperTo(mode.m_names.GetActorName(id));
 }
 

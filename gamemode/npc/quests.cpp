@@ -82,8 +82,7 @@ void OnQuestHuntUpdate(CGameMode&, ByteReader& in) {
         const int questId = in.I32(), monsterId = in.I32(), required = in.I16(), count = in.I16();
         if (Log().Find(questId) == nullptr) continue;
         QuestRecord& quest = Log().Edit(questId);
-        for (QuestTarget& target :
-             std::span(quest.targets).first(static_cast<std::size_t>(quest.targetCount))) {
+        for (QuestTarget& target : std::span(quest.targets).first(quest.targetCount)) {
             if (target.monsterId != monsterId) continue;
             target.count = count;
             Tell(FormatMsg(kTextQuestProgress, TitleOf(questId), target.name, count, required));

@@ -110,7 +110,7 @@ void OnEnded(CGameMode&, ByteReader& in) {
                                    {kTextAuctionCannotEndNow, kRefusalColor}};
     const int result = in.U16();
     if (result == kSold) g_session.m_auction.isOutdated = true;
-    TellResult(kResults, static_cast<std::size_t>(result));
+    TellResult(kResults, result);
 }
 
 // clang-format off

@@ -124,7 +124,7 @@ void SwitchAiTrace(CGameMode&, const GameCommand& row, const ChatArguments&) {
 }
 
 void SwitchNameCopies(CGameMode& mode, const GameCommand&, const ChatArguments&) {
-    if (!IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId))) return;
+    if (!IsAdminAid(g_session.m_accountId)) return;
     bool& isOn = mode.m_nameDisplay.copyNameMode;
     isOn = !isOn;
     Report(isOn ? "Copy_Name_On!!" : "Copy_Name_Off!!");

@@ -16,7 +16,7 @@ namespace {
 std::string WithCode(std::string text, int codePage) {
     const auto isForeign = [](char c) { return static_cast<unsigned char>(c) >= 0x80; };
     const auto first = std::ranges::find_if(text, isForeign) - text.begin();
-    return text.insert(static_cast<std::size_t>(first), CharsetCode(codePage));
+    return text.insert(first, CharsetCode(codePage));
 }
 
 // A code behind each "|" that would be read as one with the letters after it.

@@ -100,7 +100,7 @@ struct Output {
     }
     static sf_count_t Write(const void* from, sf_count_t count, void* user) {
         Output& output = Of(user);
-        const std::string_view bytes(static_cast<const char*>(from), static_cast<std::size_t>(count));
+        const std::string_view bytes(static_cast<const char*>(from), count);
         output.bytes.resize(std::max(output.bytes.size(), output.position + bytes.size()));
         output.bytes.replace(output.position, bytes.size(), bytes);
         output.position += bytes.size();

@@ -47,8 +47,8 @@ void PictureSprite::AddFrame(const Painter& painter, Spot origin) {
 }
 
 void PictureSprite::RepeatAction(int count) {
-    m_actions.actions.resize(static_cast<std::size_t>(count), m_actions.actions.front());
-    m_actions.delays.resize(static_cast<std::size_t>(count), m_actions.delays.front());
+    m_actions.actions.resize(count, m_actions.actions.front());
+    m_actions.delays.resize(count, m_actions.delays.front());
 }
 
 void PictureSprite::AddTo(GameFiles& files, const std::string& name) const {

@@ -38,7 +38,7 @@ std::string AnyText(const CXMLElement* element) {
     std::vector<const CXMLElement*> all;
     for (; element; element = element->FindNextSibling(element->GetName())) all.push_back(element);
     if (all.empty()) return {};
-    return all[static_cast<std::size_t>(std::rand()) % all.size()]->GetText();
+    return all[std::rand() % all.size()]->GetText();
 }
 
 std::string Lower(std::string text) {

@@ -102,9 +102,7 @@ bool LoadWorldMap() {
     std::vector<std::string_view> record;
     return ForEachField("mapPosTable.txt", "#@", [&](std::string_view field, char mark) {
         if (mark == '@') {
-            if (table.groups.empty())
-                table.groups.resize(
-                    static_cast<std::size_t>(std::clamp(TokenToInt(field), 0, kMaxMapGroups)));
+            if (table.groups.empty()) table.groups.resize(std::clamp(TokenToInt(field), 0, kMaxMapGroups));
             return;
         }
         if (field.empty() && record.size() < 2) return;  // neither a group nor a name

@@ -15,7 +15,7 @@ const SavedShortcut& SavedShortcuts::operator[](int slot) const {
 
 std::span<SavedShortcut> SavedShortcuts::BarOf(int slot) {
     constexpr int kSize = Shortcuts::kSlotsPerBar;
-    return std::span(m_slots).subspan(static_cast<std::size_t>(slot / kSize * kSize), kSize);
+    return std::span(m_slots).subspan(slot / kSize * kSize, kSize);
 }
 
 void SavedShortcuts::Set(std::string_view name, int level, int slot) {

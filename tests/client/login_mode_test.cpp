@@ -90,7 +90,7 @@ protected:
         std::array<char, 1024> bytes;
         const int size = m_server.Receive(bytes.data(), bytes.size());
         m_isHeard = size >= 0;
-        return std::string(bytes.data(), static_cast<std::size_t>(std::max(size, 0)));
+        return std::string(bytes.data(), std::max(size, 0));
     }
     bool IsConnected() {
         Heard();

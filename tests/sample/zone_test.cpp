@@ -70,7 +70,7 @@ private:
         if (!player.isConnected) player.peer.Socket().Close();
         std::vector<std::uint8_t> bytes(1 << 16);
         const int size = player.client.Receive(bytes.data(), bytes.size());
-        bytes.resize(static_cast<std::size_t>(std::max(size, 0)));
+        bytes.resize(std::max(size, 0));
         while (const auto length = ReadPacketSize(bytes)) {
             if (*length == 0 || *length > bytes.size()) break;
             const auto end = bytes.begin() + static_cast<std::ptrdiff_t>(*length);

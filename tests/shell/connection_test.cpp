@@ -53,7 +53,7 @@ protected:
             EXPECT_TRUE(m_connection.Poll());
             std::array<char, 4096> piece;
             const int got = m_server.Receive(piece.data(), std::min(piece.size(), size - bytes.size()));
-            if (got > 0) bytes.append(piece.data(), static_cast<std::size_t>(got));
+            if (got > 0) bytes.append(piece.data(), got);
             return bytes.size() >= size;
         });
         return bytes;
@@ -159,7 +159,7 @@ TEST_F(ConnectionTest, SendsWithoutThePollOfTheNextFrame) {
     std::array<char, 4> bytes;
     int got = 0;
     EXPECT_TRUE(Until([&] { return (got = m_server.Receive(bytes.data(), bytes.size())) > 0; }));
-    EXPECT_EQ(std::string(bytes.data(), static_cast<std::size_t>(got)), "ab");
+    EXPECT_EQ(std::string(bytes.data(), got), "ab");
 }
 
 TEST_F(ConnectionTest, IsLostWhenTheServerReadsNothing) {

@@ -23,7 +23,7 @@ std::string ServerEnd::Received(std::size_t size) {
         Wait();
         std::array<char, 4096> piece;
         const int got = m_socket.Receive(piece.data(), piece.size());
-        if (got > 0) bytes.append(piece.data(), static_cast<std::size_t>(got));
+        if (got > 0) bytes.append(piece.data(), got);
     }
     return bytes;
 }

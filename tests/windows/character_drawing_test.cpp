@@ -17,7 +17,7 @@ protected:
         sheet.images.push_back({8, 8, std::vector<std::uint8_t>(64, 1)});
         sheet.colors[1] = color;
         ActionMotion motion;
-        motion.clips.resize(static_cast<std::size_t>(clip), {.image = -1});
+        motion.clips.resize(clip, {.image = -1});
         motion.clips.push_back({.y = y, .width = 8, .height = 8});
         motion.attachPoints.push_back({0, attachY, 0});
         screen.Folder().Write("sprite\\" + name + ".spr", WriteSpriteSheet(sheet));

@@ -33,7 +33,7 @@ protected:
         std::string packet = server.Received(size);
         const auto order = MakeKeyOrder(kSeed);
         for (std::size_t i = 6; i < packet.size(); ++i)
-            packet[i] = static_cast<char>('0' + order.at(static_cast<std::size_t>(packet[i] - '0')));
+            packet[i] = static_cast<char>('0' + order.at(packet[i] - '0'));
         return packet;
     }
 

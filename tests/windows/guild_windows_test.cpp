@@ -186,7 +186,7 @@ TEST(GuildWindow, KeepsATypedTitleWithItsPosition) {
 TEST(GuildWindow, SendsOnlyEmblemsAndNotices) {
     GuildWindows screen;
     const auto write = [&](const char* name, int size) {
-        const std::vector<std::uint32_t> pixels(static_cast<std::size_t>(size * size));
+        const std::vector<std::uint32_t> pixels(size * size);
         platform::WriteWholeFile(std::string("emblem\\") + name, WriteBmp({size, size, pixels}));
     };
     write("a large one.bmp", 32);

@@ -119,7 +119,7 @@ void UIComboBoxDefWnd::OnDropDown(int row) {
 
 void UIImgMenu::SetEntries(Orientation orientation, int count, const std::string& path) {
     m_orientation = orientation;
-    m_enabled.assign(static_cast<std::size_t>(count), true);
+    m_enabled.assign(count, true);
     m_path = path;
     Invalidate();
 }

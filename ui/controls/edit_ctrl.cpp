@@ -77,7 +77,7 @@ int UIEditCtrl::CutToRoom(std::string& letters, int start, int end) const {
     int kept = start;
     while (kept < end) {
         int codePage = CodePage();
-        const int next = static_cast<int>(NextLetter(letters, static_cast<std::size_t>(kept), codePage));
+        const int next = static_cast<int>(NextLetter(letters, kept, codePage));
         if (!HasRoomFor(letters.substr(0, next) + rest)) break;
         kept = next;
     }

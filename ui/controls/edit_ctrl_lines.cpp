@@ -24,7 +24,7 @@ std::vector<UIEditCtrl3::Line> UIEditCtrl3::SplitLines(const std::string& text) 
             continue;
         }
         int codePage = CodePage();
-        const int next = static_cast<int>(NextLetter(text, static_cast<std::size_t>(i), codePage));
+        const int next = static_cast<int>(NextLetter(text, i, codePage));
         if (i > start && widthOf(start, next) > room) {
             const int end = afterBlank > start ? afterBlank : i;
             lines.push_back({start, end});

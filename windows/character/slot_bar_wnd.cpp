@@ -60,7 +60,7 @@ void UseItem(const ItemInfo& item) {
 }  // namespace
 
 UISlotBarWnd::UISlotBarWnd(int first, int count, int columns, DragSource source)
-    : m_first(first), m_columns(columns), m_source(source), m_slots(static_cast<std::size_t>(count)) {}
+    : m_first(first), m_columns(columns), m_source(source), m_slots(count) {}
 
 // ---- What the slots hold
 

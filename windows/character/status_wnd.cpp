@@ -102,8 +102,7 @@ void UIStatusWnd::OnDraw() {
 void UIStatusWnd::DrawStat(int stat) {
     constexpr int kThreeDigits = 100;
     const PlayerStats& stats = g_session.m_status.stats;
-    const auto index = static_cast<std::size_t>(stat);
-    const int y = kTop + stat * kRowHeight, value = stats.base[index], bonus = stats.bonus[index];
+    const int y = kTop + stat * kRowHeight, value = stats.base[stat], bonus = stats.bonus[stat];
     DrawString(38, y - 1, std::to_string(value), kFont, kTextHeight);
     if (bonus != 0 && value >= kThreeDigits) {
         DrawString(56, y + 1, "+", kFont, 10);
@@ -112,7 +111,7 @@ void UIStatusWnd::DrawStat(int stat) {
         DrawString(51, y - 1, "+", kFont, kTextHeight);
         DrawString(58, y - 1, std::to_string(bonus), kFont, kTextHeight);
     }
-    DrawStringRight(103, y - 1, std::to_string(stats.raiseCost[index]), kFont, kTextHeight);
+    DrawStringRight(103, y - 1, std::to_string(stats.raiseCost[stat]), kFont, kTextHeight);
 }
 
 void UIStatusWnd::DrawDerived() {

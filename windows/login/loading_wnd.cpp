@@ -21,7 +21,7 @@ std::string ChoosePicture() {
     const std::vector<std::string> pictures = ListLoadingPictures();
     if (g_session.m_options.isLoadingRandom) {
         if (pictures.empty()) return kUsualPicture;
-        return pictures[static_cast<std::size_t>(std::rand()) % pictures.size()];
+        return pictures[std::rand() % pictures.size()];
     }
     if (next < pictures.size()) return pictures[next++];
     next = 0;

@@ -114,8 +114,7 @@ void UISelectCharWnd::LoadCurrentSlot() {
 }
 
 void UISelectCharWnd::SaveCurrentSlot() const {
-    platform::UserSettings().SetNumber(g_clientInfo.registryKey, kCurrentSlot,
-                                       static_cast<std::uint32_t>(SelectedSlot()));
+    platform::UserSettings().SetNumber(g_clientInfo.registryKey, kCurrentSlot, SelectedSlot());
 }
 
 void UISelectCharWnd::AddSlotFrames() {
@@ -151,7 +150,7 @@ void UISelectCharWnd::AddButtons() {
 }
 
 void UISelectCharWnd::FillSlots() {
-    m_drawings.resize(static_cast<std::size_t>(m_pageCount * kOnPage));
+    m_drawings.resize(m_pageCount * kOnPage);
     for (int slot = 0; slot < m_slotCount; ++slot) {
         CHARACTER_INFO* character = g_characterList.FindSlot(slot);
         if (character == nullptr) continue;
@@ -320,9 +319,7 @@ void UISelectCharWnd::OnCommand(const UICommand& command) {
             g_secondPwEditFlag = false;  // it asks for the current one, whatever was asked at the login
             g_windowMgr.MakeWindow(kSecondPasswordEditWnd);
             break;
-        case kUsePassword:
-            SendRequest(kAskUseSecondPassword, static_cast<std::uint32_t>(g_session.m_accountId));
-            break;
+        case kUsePassword: SendRequest(kAskUseSecondPassword, g_session.m_accountId); break;
         default: break;
     }
 }

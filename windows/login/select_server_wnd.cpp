@@ -89,6 +89,5 @@ void UISelectServerWnd::LoadLastChoice() {
 
 void UISelectServerWnd::SaveLastChoice() {
     m_rememberedIndex = m_list->GetCurSel();
-    platform::UserSettings().SetNumber(g_clientInfo.registryKey, m_valueName,
-                                       static_cast<std::uint32_t>(m_rememberedIndex));
+    platform::UserSettings().SetNumber(g_clientInfo.registryKey, m_valueName, m_rememberedIndex);
 }

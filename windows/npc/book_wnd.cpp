@@ -207,8 +207,7 @@ int UIBookWnd::ReadBookmark() const {
 }
 
 void UIBookWnd::SaveBookmark() const {
-    if (!m_bookName.empty())
-        platform::UserSettings().SetNumber(BookmarkKey(), m_bookName, static_cast<std::uint32_t>(m_page));
+    if (!m_bookName.empty()) platform::UserSettings().SetNumber(BookmarkKey(), m_bookName, m_page);
 }
 
 // --- Its look

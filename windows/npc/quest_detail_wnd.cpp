@@ -67,7 +67,7 @@ void UIQuestDetailWnd::Refresh() {
 // --- What is to be hunted
 
 std::span<const QuestTarget> UIQuestDetailWnd::Targets() const {
-    return std::span(m_quest.targets).first(static_cast<std::size_t>(m_quest.targetCount));
+    return std::span(m_quest.targets).first(m_quest.targetCount);
 }
 
 const QuestTarget* UIQuestDetailWnd::GetTarget() const {

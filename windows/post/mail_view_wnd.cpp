@@ -36,9 +36,7 @@ std::string DecodeMailText(std::string_view bytes) {
     constexpr std::size_t kLongest = 211;
     constexpr std::size_t kLineEnd = 35;
     if (bytes.empty()) return {};
-    const auto lengthAt = [&](std::size_t i) {
-        return static_cast<std::size_t>(static_cast<unsigned char>(bytes[i]));
-    };
+    const auto lengthAt = [&](std::size_t i) -> std::size_t { return static_cast<unsigned char>(bytes[i]); };
     if (lengthAt(0) == bytes.size() - 1) return std::string(bytes.substr(1, kLongest));
     std::string text;
     std::size_t position = 0;

@@ -181,7 +181,7 @@ void UINewSkillListWnd::HighlightTabs() {
 
 void UINewSkillListWnd::Refill() {
     std::vector<UISkillRows::Row> rows;
-    rows.reserve(static_cast<std::size_t>(CurrentList().Count()));
+    rows.reserve(CurrentList().Count());
     for (const SkillInfo& skill : CurrentList()) {
         const int level = m_plan.GetLevel(skill);
         const bool mayRaise = m_plan.GetPoints() > 0 && skill.isUpgradable && level < skill.maxLevel;

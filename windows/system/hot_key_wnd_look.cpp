@@ -160,8 +160,7 @@ void UIHotKeyWnd::DrawRow(int row) {
     const int middle = m_width / 2, x = isLeft ? kSideMargin : middle, y = RowY(row);
     const int keyX = isLeft ? middle - kKeyWidth : m_width - kSideMargin - kKeyWidth;
     const int labelWidth = middle - kSideMargin - kKeyWidth;
-    const auto key = static_cast<std::size_t>(m_page * kRowsPerPage + row);
-    const HotKeyInfo binding = GetHotKeyEntry(m_tab, m_shownKeys[key]);
+    const HotKeyInfo binding = GetHotKeyEntry(m_tab, m_shownKeys[m_page * kRowsPerPage + row]);
     if (row == m_selectedRow) FillBox(x + 1, y, labelWidth, kRowHeight - 1, kChosen);
     FillBox(keyX, y, kKeyWidth, kRowHeight - 1, kKeyCell);
     FillBox(x, y + kRowHeight - 1, kRowWidth, 1, kLine);

@@ -213,8 +213,8 @@ void ActorSigns::PlaceHpBar() {
 // ---- Guild and side
 
 bool ActorSigns::MayBearWindow() const {
-    if (IsAdminAid(static_cast<std::uint32_t>(m_actor.m_gid))) return false;
-    const bool seesHidden = IsAdminAid(static_cast<std::uint32_t>(g_session.m_accountId));
+    if (IsAdminAid(m_actor.m_gid)) return false;
+    const bool seesHidden = IsAdminAid(g_session.m_accountId);
     return seesHidden || (m_actor.m_option & kOptionUnseen) == 0;
 }
 

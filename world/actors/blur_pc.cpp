@@ -53,8 +53,7 @@ bool CBlurPC::Fade() {
 void CBlurPC::Render(const Matrix& view) {
     constexpr int kHidesAdministrators = kTaiwaneseService;  // service type
     if (!IsSeen()) return;
-    const bool isHidden =
-        g_serviceType == kHidesAdministrators && !IsPlayer() && IsAdminAid(static_cast<std::uint32_t>(m_gid));
+    const bool isHidden = g_serviceType == kHidesAdministrators && !IsPlayer() && IsAdminAid(m_gid);
     if (!isHidden) RenderCharacter(view);
 }
 
