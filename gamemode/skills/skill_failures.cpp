@@ -93,7 +93,8 @@ void TellReason(CGameMode& mode, const Refusal& refusal) {
 }
 
 void OnSkillFailed(CGameMode& mode, ByteReader& in) {
-    GetWorld()->GetPlayer()->m_motionFrozen = false;
+    CPlayer& player = *GetWorld()->GetPlayer();
+    player.m_motionFrozen = player.IsHeldStill();
     TakeBackPieces(mode);
     Refusal refusal;
     refusal.skillId = in.U16();
