@@ -3,12 +3,9 @@
 // - A press on an entry gives it the focus, and so does a window that opens with one.
 // - Who is done with it, is closed or is hidden gives it back to the entry that had it before, at last to the
 //   chat's line.
-// - While another window covers it, the entry keeps the focus but gets nothing: keys go to the windows that
-// are
-//   in sight.
+// - While another window covers it, the entry keeps the focus but gets nothing: keys go to windows in sight.
 // - What the server opens takes the focus from nobody who types, and covers no entry in which he does.
-// - While a modal box is up, only the box can have it. After that it goes to whoever has asked for it
-// meanwhile,
+// - While a modal box is up, only the box can have it. After that it goes to whoever has asked for it since,
 //   or to the one that had it before.
 #pragma once
 
@@ -28,8 +25,7 @@ public:
     bool Step();                                // Tab: to the next entry of the same window
 
     UIEditCtrl* GetEntry() const;  // that takes what is typed now; null: something covers it
-    // The lines of the chat and of talks have the focus while nobody types: what is empty there belongs to
-    // nobody.
+    // The lines of the chat and of talks have the focus while nobody types: an empty one counts for nothing.
     bool IsTyping() const;
     static bool IsTalkLine(const UIEditCtrl& edit);
 

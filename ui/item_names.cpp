@@ -1,6 +1,5 @@
 // How every window shows an item: its picture, and its name in parts of different colours.
 #include "core/service.h"
-#include "render/dc.h"
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/items/item_info.h"

@@ -2,8 +2,6 @@
 // hot keys.
 #pragma once
 
-#include "ui/window_types.h"
-
 enum class UIKey;
 namespace platform {
 struct Event;

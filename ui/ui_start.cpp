@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "platform/clock.h"
-#include "render/dc.h"
 #include "render/texts/language.h"
 #include "session/neighbours.h"
 #include "session/party/party_booking_info.h"

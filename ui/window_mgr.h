@@ -152,8 +152,7 @@ public:
     UIFocus& Focus() { return m_focus; }
     void SetFocusEdit(UIWindow* window) { m_focus.Set(window); }
     UIWindow* GetFocusEdit() const { return m_focus.Get(); }
-    // The player is done with an entry, or with all of a window. What closes or is hidden does this by
-    // itself.
+    // The player is done with an entry, or with all of a window. What closes or hides does so by itself.
     void GiveBackFocus(const UIWindow* done) { m_focus.GiveBack(done); }
 
     // ---- The mouse (mouse.h)

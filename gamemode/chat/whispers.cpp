@@ -4,7 +4,6 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "render/fonts.h"
-#include "render/texts/language.h"
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "replay/client_event.h"

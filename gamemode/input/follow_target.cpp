@@ -5,7 +5,6 @@
 #include "gamemode/input/walking.h"
 #include "gamemode/player_situation.h"
 #include "platform/clock.h"
-#include "ui/mode_messages.h"
 #include "world/actors/game_actor.h"
 #include "world/map/world.h"
 #include "world/paths/walk_targets.h"

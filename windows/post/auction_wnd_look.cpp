@@ -5,7 +5,6 @@
 #include "core/text_utils.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/typed_texts.h"
-#include "session/items/item_pictures.h"
 #include "session/session.h"
 #include "session/trade/trade_records.h"
 #include "shell/packet_ids.h"
