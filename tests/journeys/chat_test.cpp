@@ -15,21 +15,13 @@
 
 namespace {
 
-const UIChatHisBox* FindHistory(const UIWindow* window) {
-    if (window == nullptr) return nullptr;
-    for (const auto& child : window->Children()) {
-        const auto* box = dynamic_cast<const UIChatHisBox*>(child.get());
-        if (box != nullptr && box->IsShown()) return box;
-    }
-    return nullptr;
-}
-bool Reads(const UIWindow* window, const std::string& words) {
-    const UIChatHisBox* history = FindHistory(window);
+bool Reads(int windowId, const std::string& words) {
+    const UIChatHisBox* history = FindHistory(windowId);
     return history != nullptr && std::ranges::any_of(history->GetLines(), [&](const auto& line) {
                return line.text.find(words) != std::string::npos;
            });
 }
-bool ChatReads(const std::string& words) { return Reads(g_windowMgr.GetWindow(kNewChatWnd), words); }
+bool ChatReads(const std::string& words) { return Reads(kNewChatWnd, words); }
 
 void Say(Player& player, const std::string& line) {
     player.Type(line);
@@ -51,7 +43,7 @@ Journey OfTalks(Player& player) {
     GetChat().WhisperTo("Hazel");
     Say(player, "where are you?");
     co_await player.Sees(kWhisperWnd);
-    co_await player.Until([] { return Reads(g_windowMgr.GetWindow(kWhisperWnd), "Come along!"); });
+    co_await player.Until([] { return Reads(kWhisperWnd, "Come along!"); });
     player.Photograph("50-talk");
     Say(player, "/q");
     co_await player.Until([] { return g_windowMgr.GetWindow(kWhisperWnd) == nullptr; });
@@ -66,7 +58,7 @@ Journey OfTalks(Player& player) {
     Say(player, "Apples for sale");
     co_await player.Sees(kChatRoomWnd);
     Say(player, "two for a coin");
-    co_await player.Until([] { return Reads(g_windowMgr.GetWindow(kChatRoomWnd), "two for a coin"); });
+    co_await player.Until([] { return Reads(kChatRoomWnd, "two for a coin"); });
     player.Photograph("51-room");
     player.Click(kChatRoomWnd, kIdClose);
     co_await player.Until([] { return g_windowMgr.GetWindow(kChatRoomWnd) == nullptr; });

@@ -9,7 +9,6 @@
 #include "gamemode/game_mode.h"
 #include "platform/clock.h"
 #include "session/session.h"
-#include "shell/packet_writer.h"
 #include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
 #include "tests/support/held_items.h"
@@ -24,7 +23,7 @@ namespace {
 constexpr int kKeeper = 99995, kEgg = 9001, kApple = 541;
 enum Choice { kTame = 1, kOpenEgg = 2, kHomunculus = 3, kMercenary = 4 };
 
-void Ask(Choice choice) { PacketWriter(kAskAnswer).U32(kKeeper).U8(choice).Send(); }
+void Ask(Choice choice) { ChooseFrom(kKeeper, choice); }
 
 CPlayer& Me() { return *GetWorld()->GetPlayer(); }
 bool IsOnMap(const std::string& map) {

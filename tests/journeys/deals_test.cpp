@@ -109,7 +109,7 @@ Journey OfDeals(Player& player) {
     EXPECT_EQ(g_session.m_zeny, 928);
 
     // Some go into the storage, some into a cart that the guide lends.
-    PacketWriter(kAskAnswer).U32(kGuide).U8(kLendCart).Send();
+    ChooseFrom(kGuide, kLendCart);
     co_await player.Until([] { return HasCart(g_session.m_playerOption); });
     player.KeyWith(platform::kKeyAlt, 'W');
     co_await player.Sees(kMerchantItemWnd);
@@ -152,7 +152,7 @@ Journey OfDeals(Player& player) {
     // And a shop of his own, with what is in the cart.
     g_windowMgr.DeleteWindow(kItemWnd);
     g_windowMgr.DeleteWindow(kMerchantItemWnd);
-    PacketWriter(kAskAnswer).U32(kGuide).U8(kOpenShop).Send();
+    ChooseFrom(kGuide, kOpenShop);
     co_await player.Sees(kMerchantShopMakeWnd);
     player.Type("Apples");
     Drag(player, kMerchantMirrorItemWnd, kApple, kMerchantShopMakeWnd);

@@ -16,11 +16,13 @@
 #include "render/mouse.h"
 #include "replay/replay_file_list.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_writer.h"
 #include "shell/tips.h"
 #include "tests/support/fresh_session.h"
 #include "tests/support/input.h"
 #include "tests/support/png.h"
 #include "tests/support/sample_folder.h"
+#include "ui/controls/chat_list_box.h"
 #include "ui/message_box.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -282,4 +284,16 @@ Journey LogIn(Player& player, std::string account) {
     player.Key(platform::kKeyEnter);
     co_await player.Until(
         [] { return GetGameMode() != nullptr && GetGameMode()->IsOnMap() && g_session.m_maxHp > 0; });
+}
+
+void ChooseFrom(int npcId, int choice) { PacketWriter(kAskAnswer).U32(npcId).U8(choice).Send(); }
+
+UIChatHisBox* FindHistory(int windowId) {
+    const UIWindow* const window = g_windowMgr.GetWindow(windowId);
+    if (window == nullptr) return nullptr;
+    for (const auto& child : window->Children()) {
+        auto* const box = dynamic_cast<UIChatHisBox*>(child.get());
+        if (box != nullptr && box->IsShown()) return box;
+    }
+    return nullptr;
 }

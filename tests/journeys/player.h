@@ -25,6 +25,7 @@
 #include "tests/support/temp_folder.h"
 #include "tests/support/test_clock.h"
 
+class UIChatHisBox;
 class UIWindow;
 struct Being;
 
@@ -132,3 +133,6 @@ private:
 
 // From the first screen to the map, with the account's first character.
 Journey LogIn(Player& player, std::string account);
+// As if he had met that NPC, and chosen from its menu.
+void ChooseFrom(int npcId, int choice);
+UIChatHisBox* FindHistory(int windowId);  // the lines in sight; null: the window isn't open

@@ -19,7 +19,6 @@
 #include "session/trade/shops.h"
 #include "session/trade/trade_records.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_writer.h"
 #include "tests/journeys/player.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -98,8 +97,6 @@ ItemInfo DrawFrom(const ItemBag& bag) {
 
 // ---- Deals
 
-void Choose(int npcId, int choice) { PacketWriter(kAskAnswer).U32(npcId).U8(choice).Send(); }
-
 template <const auto& request>
 void Move(const ItemBag& from) {
     const ItemInfo item = DrawFrom(from);
@@ -166,7 +163,7 @@ constexpr Deal kDeals[] = {
     {"pick up",                  PickUp},
     {"wear",                     Wear},
     {"take off",                 [] { for (int slot = kAmmoSlot; slot >= 0 && !Ask(kModeTakeOffItem, slot, false); --slot) {} }},
-    {"open the storage",         [] { Choose(kInnkeeper, 1); }},
+    {"open the storage",         [] { ChooseFrom(kInnkeeper, 1); }},
     {"bag to storage",           [] { if (IsOpen(kItemStoreWnd)) Move<kModeInventoryToStorage>(g_session.m_inventory); }},
     {"storage to bag",           [] { Move<kModeStorageToInventory>(g_session.m_storage.items); }},
     {"bag to cart",              [] { Move<kModeInventoryToCart>(g_session.m_inventory); }},
@@ -176,7 +173,7 @@ constexpr Deal kDeals[] = {
     {"storage to cart",          [] { Move<kModeStorageToCart>(g_session.m_storage.items); }},
     {"cart to storage",          [] { if (IsOpen(kItemStoreWnd)) Move<kModeCartToStorage>(g_session.m_cart.items); }},
     {"close the storage",        [] { Ask(kModeCloseStorage); }},
-    {"lend or give back a cart", [] { Choose(kGuide, 1); }},
+    {"lend or give back a cart", [] { ChooseFrom(kGuide, 1); }},
     {"see the merchant's goods", [] { Ask(kModeOpenBuying, kTrader); }},
     {"pick goods",               PickGoods},
     {"buy",                      [] { Ask(kModeBuyFromNpc); }},
@@ -196,11 +193,11 @@ constexpr Deal kDeals[] = {
     {"enclose an item",          [] { Move<kModeAttachToMail>(g_session.m_inventory); }},
     {"enclose zeny",             [] { Ask(kModeAttachToMail, 0, 1 + Draw(1000)); }},
     {"send the letter",          [] { Ask(kModeSendMail, Draw(2) == 0 ? g_session.GetCharName() : kNeighbourName, "Hello", "\x02Hi"); }},
-    {"see the mail",             [] { Choose(kPostman, 1); }},
+    {"see the mail",             [] { ChooseFrom(kPostman, 1); }},
     {"take what is in a letter", TakeFromLetter},
     {"enclose another item",     [] { Move<kModeAttachToMail>(g_session.m_inventory); }},
     {"take it back",             [] { Ask(kModeResetMailItems, MailReset{Draw(3)}); }},
-    {"see the auctions",         [] { Choose(kPostman, 2); }},
+    {"see the auctions",         [] { ChooseFrom(kPostman, 2); }},
     {"bid",                      BuyAtAuction},
     {"put an item up",           [] { Move<kModeAuctionItem>(g_session.m_inventory); }},
     {"begin the auction",        [] { Ask(kModeCreateAuction, 10, 20, 1); }},

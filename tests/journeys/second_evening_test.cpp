@@ -27,19 +27,18 @@ bool IsInParty() {
     const MemberList& party = g_session.m_party.members;
     return party.Count() == 1 && party.begin()->isOnline;
 }
-void Choose(int npcId, int choice) { PacketWriter(kAskAnswer).U32(npcId).U8(choice).Send(); }
 
 Journey OnTwoEvenings(Player& player) {
     co_await LogIn(player, "homecomer");
     co_await player.Until([] { return FindNearest(kHare) != nullptr; });
 
     PacketWriter(kAskFoundParty).FixedText("Oaks", 24).U8(0).U8(0).Send();
-    Choose(kGuide, kLendCart);
+    ChooseFrom(kGuide, kLendCart);
     PacketWriter(kAskTamePet).U32(FindNearest(kHare)->m_gid).Send();
     co_await player.Until([] { return HeldItem(kEgg).count == 1; });
     const int egg = HeldItem(kEgg).itemIndex;
     PacketWriter(kAskHatchPet).U16(egg).Send();
-    Choose(kInnkeeper, kWork);
+    ChooseFrom(kInnkeeper, kWork);
     co_await player.Until([] {
         return IsPetOut() && IsInParty() && HasCart(g_session.m_playerOption) && IsOpen(kSayDialogWnd) &&
                g_session.m_quests.Count() == 1;

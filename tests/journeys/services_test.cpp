@@ -23,7 +23,6 @@ constexpr int kSmith = 99993, kPostman = 99994;
 
 ItemInfo Item(int itemId) { return HeldItem(itemId); }
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
-void Ask(int npcId, int choice) { PacketWriter(kAskAnswer).U32(npcId).U8(choice).Send(); }
 void DropInto(int windowId, int itemId) {
     SetDragItem(kDragInventory, Item(itemId), 1);
     g_windowMgr.GetWindow(windowId)->DragAndDrop(50, 50, g_drag);
@@ -54,7 +53,7 @@ Journey AtTheSmith(Player& player) {
 
     // Twice all goes well.
     for (const int level : {1, 2, 2}) {
-        Ask(kSmith, 2);
+        ChooseFrom(kSmith, 2);
         co_await player.Sees(kWeaponRefineWnd);
         player.Click(kWeaponRefineWnd, 60, 46);
         player.Photograph("63-refine");
@@ -63,17 +62,17 @@ Journey AtTheSmith(Player& player) {
             [level] { return !IsOpen(kWeaponRefineWnd) && Item(kSword).refineLevel == level; });
     }
     co_await player.Until([] { return Item(kSword).damaged; });
-    Ask(kSmith, 3);
+    ChooseFrom(kSmith, 3);
     co_await player.Sees(kItemRepairWnd);
     player.DoubleClick(kItemRepairWnd, 60, 30);
     co_await player.Until([] { return !IsOpen(kItemRepairWnd) && !Item(kSword).damaged; });
-    Ask(kSmith, 3);
+    ChooseFrom(kSmith, 3);
     co_await player.Sees(kSayDialogWnd);  // there is nothing more to mend
     player.Photograph("63-whole");
     player.Key(platform::kKeyEscape);
     co_await player.Until([] { return !IsOpen(kSayDialogWnd); });
 
-    Ask(kSmith, 4);
+    ChooseFrom(kSmith, 4);
     co_await player.Sees(kMakeTargetListWnd);
     player.DoubleClick(kMakeTargetListWnd, 60, 30);
     co_await player.Sees(kMakeTargetProcessWnd);
@@ -93,7 +92,7 @@ Journey AtTheSmith(Player& player) {
 Journey AtThePost(Player& player) {
     co_await WithApples(player, "writer");
 
-    Ask(kPostman, 1);
+    ChooseFrom(kPostman, 1);
     co_await player.Until([] { return IsOpen(kMailListWnd) && g_session.m_mail.list.size() == 1; });
     player.Click(kMailListWnd, 90, 56);
     co_await player.Sees(kMailViewWnd);
@@ -117,7 +116,7 @@ Journey AtThePost(Player& player) {
         [] { return !g_session.m_mail.sending.IsWaiting() && g_session.m_mail.list.size() == 2; });
     g_windowMgr.DeleteWindow(kMailListWnd);
 
-    Ask(kPostman, 2);
+    ChooseFrom(kPostman, 2);
     co_await player.Until([] { return IsOpen(kAuctionWnd) && !g_session.m_auction.list->empty(); });
     player.Photograph("72-auctions");
     constexpr int kFormTab = 256, kAdd = 262, kSales = 257;
@@ -148,7 +147,7 @@ Journey AtThePost(Player& player) {
     co_await player.Until([] { return g_session.m_zeny == 3700; });
     g_windowMgr.DeleteWindow(kAuctionWnd);
 
-    Ask(kPostman, 3);
+    ChooseFrom(kPostman, 3);
     co_await player.Sees(kSearchStoreInfoWnd);
     constexpr int kFind = 309;
     player.Click(kSearchStoreInfoWnd, 130, 44);

@@ -10,7 +10,7 @@
 #include "tests/journeys/player.h"
 #include "ui/controls/chat_list_box.h"
 #include "ui/text_split.h"
-#include "ui/window_mgr.h"
+#include "ui/window_ids.h"
 
 namespace {
 
@@ -34,16 +34,6 @@ const Tongue kTongues[] = {
      "\xe8\xe4\xb8\xf2 \xf1\xe5\xe3\xee\xe4\xed\xff \xe2 \xe7\xe0\xec\xee\xea?",
      "\xc4\xf3\xe1\xfb"},
 };
-
-UIChatHisBox* FindHistory(int windowId) {
-    const UIWindow* const window = g_windowMgr.GetWindow(windowId);
-    if (window == nullptr) return nullptr;
-    for (const auto& child : window->Children()) {
-        auto* const box = dynamic_cast<UIChatHisBox*>(child.get());
-        if (box != nullptr && box->IsShown()) return box;
-    }
-    return nullptr;
-}
 
 // Without line ends, and the codes that each line repeats.
 std::string Joined(std::string text) {
