@@ -1,6 +1,6 @@
 // Takes a file out of the way of the data files, which write over it before anybody knows whether all of it
-// can be written, and puts it back unless it is dropped. Meanwhile no other client does so, nor reads
-// settings.
+// can be written, and puts it back unless it is dropped.
+// Meanwhile no other client does so, nor reads settings.
 #pragma once
 
 #include <string>
@@ -18,8 +18,7 @@ public:
     OldFile& operator=(const OldFile&) = delete;
     void Drop() { platform::RemoveFile(Aside(m_name)); }
 
-    // Before the file is read, with the folder locked: a client that was killed may have left it half
-    // written.
+    // Before the file is read, with the folder locked: a client that was killed may have left half of it.
     static void PutBack(const std::string& name) {
         if (!platform::FileOrFolderExists(Aside(name))) return;
         platform::RemoveFile(name);

@@ -17,7 +17,7 @@ class Chat {
 public:
     virtual ~Chat() = default;
 
-    // --- What the player is told. Colours are 0xBBGGRR; 0 is white.
+    // --- What the player is told. A black line is shown in white.
     virtual void AddLine(const std::string& /*text*/, TextColor /*color*/ = kBlack,
                          ChatLineKind = kGeneralLine, const std::string& /*speaker*/ = {}) {}
     virtual void ShowLines() {}  // if he had hidden them: what follows is to be seen
@@ -55,7 +55,7 @@ inline constexpr TextColor kReportColor = Rgb(255, 255, 0x64);
 inline constexpr TextColor kGoldColor = Rgb(255, 255, 0);
 inline constexpr TextColor kCyanColor = Rgb(0, 255, 255);  // good news
 inline constexpr TextColor kPaleCyanColor = Rgb(0x64, 255, 255);
-inline constexpr TextColor kRefusalColor = Rgb(255, 0, 0);
+inline constexpr TextColor kRefusalColor = kRed;
 
 // He is to see it, though he may have hidden the chat's lines.
 void Report(const std::string& text, TextColor color = kReportColor, ChatLineKind kind = kGeneralLine,

@@ -37,8 +37,7 @@ public:
     void UseLayout(WndInfo& layout) override;     // takes its place and size, and keeps them there
     void StoreInfo() override;
     virtual void KeepPlace();  // after it was dragged
-    // Below a control of another window, or above it where there is no room: this once, for it keeps its
-    // place.
+    // Below a control of another window, or above it where there is no room. Its saved place stays.
     void StepAside(const UIWindow& control);
     // `kIdClose` closes it, `kIdMinimize` minimises it: a window passes on what it has no use for.
     void OnCommand(const UICommand& command) override;

@@ -68,8 +68,8 @@ void OnStatSheet(CGameMode&, ByteReader& in) {
     }
     for (int& value : v) value = in.I16();  // the 12th tells nothing
     auto say = [isOdd = false](const std::string& line) mutable {
-        constexpr TextColor kGreen = Rgb(0x37, 255, 0);
-        GetChat().AddLine(line, isOdd ? kGreen : kGoldColor);
+        constexpr TextColor kLightGreen = Rgb(0x37, 255, 0);
+        GetChat().AddLine(line, isOdd ? kLightGreen : kGoldColor);
         isOdd = !isOdd;
     };
     say(FormatText("             STR=%3d      AGI=%3d      VIT=%3d      INT=%3d      DEX=%3d      LUK=%d",

@@ -23,7 +23,7 @@
 namespace {
 
 constexpr TextColor kItemColor = Rgb(255, 0xef, 0x95);
-constexpr TextColor kWeakColor = Rgb(0x9b, 0x9b, 0x9b), kStrongColor = Rgb(255, 0, 0);
+constexpr TextColor kWeakColor = Rgb(0x9b, 0x9b, 0x9b);
 constexpr int kWeakFrom = 16, kStrongBelow = -10;  // levels that the player is above a monster
 
 struct NameColors {
@@ -42,7 +42,7 @@ NameColors ColorsOf(const CGameMode& mode, const CGameActor& actor) {
     if (actor.m_level > 0 && IsMonster(&actor)) {
         const int above = g_session.m_status.baseLevel - actor.m_level;
         if (above >= kWeakFrom) return {kWeakColor};
-        if (above < kStrongBelow) return {kStrongColor};
+        if (above < kStrongBelow) return {kRed};
     }
     return {GetNameColor(mode, actor.GetJob(), actor.m_gid)};
 }

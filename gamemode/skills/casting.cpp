@@ -46,14 +46,13 @@ std::string NameOf(const CGameMode& mode, int actorId) {
 }
 
 void TellCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
-    constexpr TextColor kColor = Rgb(255, 255, 0);
     const bool isOwn = cast.sourceId == g_session.m_accountId;
     if (!isOwn && !g_session.m_party.members.IsOnline(cast.sourceId)) return;
     std::string line;
     if (!isOwn) line += FormatMsg(kTextCasterName, NameOf(mode, cast.sourceId));
     if (hasTarget) line += FormatMsg(kTextCastTarget, NameOf(mode, cast.targetId));
     line += FormatMsg(kTextCastSkill, GetSkillName(cast.skillId));
-    GetChat().AddLine(line, kColor, isOwn ? kBattleLine : kPartyBattleLine);
+    GetChat().AddLine(line, kGoldColor, isOwn ? kBattleLine : kPartyBattleLine);
 }
 
 // ---- Who casts

@@ -16,8 +16,6 @@
 
 namespace {
 
-constexpr TextColor kHelpColor = Rgb(0x64, 255, 255);
-
 // clang-format off
 constexpr TextId kHelp[] = {
     kTextHelpHeading, kTextHelpHelp, kTextHelpWho, kTextHelpBgm, kTextHelpEffect, kTextHelpSound,
@@ -41,7 +39,7 @@ constexpr TextId kEmotionWords[] = {
 };
 // clang-format on
 
-void Tell(TextId text) { Report(MsgStr(text), kHelpColor); }
+void Tell(TextId text) { Report(MsgStr(text), kPaleCyanColor); }
 void Tell(std::span<const TextId> texts) {
     for (const TextId text : texts) Tell(text);
 }

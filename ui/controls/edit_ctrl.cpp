@@ -333,8 +333,7 @@ void UIEditCtrl::DrawLine(const View& view, int start, int end, int x, int y, bo
         FillBox(x + line.PlaceOf(view.caret - start, m_aim), y - 1, 1, height + 2, m_textColor);
 }
 
-// Whole letters stand at the left edge, and no room is empty at the right while there is text beyond the
-// left.
+// Whole letters stand at the left edge, and no room is empty at the right while text lies beyond the left.
 void UIEditCtrl::ScrollToCaret(const View& view) {
     const TextLine line(view.text, CodePage());
     const int room = m_width - 2 * kMargin - 1;

@@ -80,8 +80,7 @@ protected:
     int GetTextTop() const;
     void MoveCaretTo(int position, bool isSelecting, int aim);
     void ShowCaret();  // it begins to blink anew
-    // Where letters go from right to left, an arrow leads to the one that lies there, not to the next of the
-    // text.
+    // Where letters go from right to left, an arrow leads to the one that lies there, not to the text's next.
     bool FollowsSight(const TextLine& line) const;
 
     TypedText m_typed;

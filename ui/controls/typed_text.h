@@ -19,8 +19,7 @@ public:
 
     const std::string& Letters() const { return m_now.letters; }
     int Length() const { return static_cast<int>(m_now.letters.size()); }
-    // The service's own, as long as it has all that is typed; else, where texts come in several sets,
-    // another.
+    // The service's own while it has all that is typed; else another, where texts come in several sets.
     int CodePage() const;
     int Caret() const { return m_now.caret; }
     int Anchor() const { return m_now.anchor; }  // the selection lies between anchor and caret

@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr TextColor kSavedColor = Rgb(0, 255, 0);
-
 std::string GetFreePath(const ChatLogKind& kind, const std::string& name) {
     const std::string base = std::string(kind.folder) + "\\" + kind.prefix + FileNameOf(name);
     std::string path = base + ".txt";
@@ -31,5 +29,5 @@ void SaveChatLog(const UIChatHisBox& box, const ChatLogKind& kind, const std::st
                          (kind.hasDigest ? box.SaveToFileWithHash(path) : box.SaveToFile(path));
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
     Report(FileNameText(folder + "\\" + path) + (isSaved ? " is Saved." : " could not be saved."),
-           isSaved ? kSavedColor : kRefusalColor);
+           isSaved ? kGreen : kRefusalColor);
 }

@@ -16,7 +16,6 @@
 namespace {
 
 constexpr char kKeyFile[] = "data\\UserKeys_s.lua";  // runs at the next start
-constexpr TextColor kYellow = Rgb(255, 255, 0);
 
 // The key that opens the chat's entry: it must type nothing, and nothing else may hold it.
 constexpr int kChatTab = 1, kChatKey = 31;
@@ -41,7 +40,7 @@ void SaveKeyFile() {
     if (!written || written->empty()) return;  // the disk is full
     old.Drop();
     const std::string folder = platform::NameFromUtf8(platform::ClientFolder());
-    Report(FormatMsg(kTextKeySettingsSavedIn, FileNameText(folder), kKeyFile), kYellow);
+    Report(FormatMsg(kTextKeySettingsSavedIn, FileNameText(folder), kKeyFile), kGoldColor);
 }
 
 }  // namespace
@@ -99,8 +98,8 @@ void UIHotKeyWnd::OnHotKeyInput(const KeyCombo& combo) {
     }
     switch (CheckRestrictedKey(combo)) {
         case KeyCombo::kEscape: Bind(0, 0); break;
-        case KeyCombo::kModifierAlone: ShowHint(kTextKeyNotAlone, kYellow); break;
-        case KeyCombo::kNotBindable: ShowHint(kTextKeyCannotBeUsed, kYellow); break;
+        case KeyCombo::kModifierAlone: ShowHint(kTextKeyNotAlone, kGoldColor); break;
+        case KeyCombo::kNotBindable: ShowHint(kTextKeyCannotBeUsed, kGoldColor); break;
         case KeyCombo::kBindable:
             if (CheckDuplicate(combo)) Bind(combo.key, combo.modifier);
             break;

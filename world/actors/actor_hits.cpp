@@ -66,20 +66,21 @@ void CGameActor::ProcessCombatLog() {
 }
 
 void CGameActor::LogHit(const HitRecord& hit) const {
-    constexpr TextColor kOwnColor = Rgb(255, 255, 0), kPartyColor = Rgb(255, 0xc8, 0xc8);
+    constexpr TextColor kPartyColor = Rgb(255, 0xc8, 0xc8);
     const auto nameOf = [](int id) {
         const std::string name = GetSessionGame().GetActorName(id);
         return name.empty() ? std::string(MsgStr(kTextUnknownName)) : name;
     };
     if (IsPlayerJob(GetJob())) {
         if (IsPlayer())
-            GetChat().AddLine(FormatMsg(kTextHurtsMe, nameOf(hit.attackerId), hit.damage), kOwnColor,
+            GetChat().AddLine(FormatMsg(kTextHurtsMe, nameOf(hit.attackerId), hit.damage), kGoldColor,
                               kBattleLine);
         else if (g_session.m_party.members.IsOnline(m_gid))
             GetChat().AddLine(FormatMsg(kTextHurtsMember, nameOf(m_gid), nameOf(hit.attackerId), hit.damage),
                               kPartyColor, kPartyBattleLine);
     } else if (hit.attackerId == g_session.m_accountId) {
-        GetChat().AddLine(FormatMsg(kTextHurtByMe, nameOf(hit.targetId), hit.damage), kOwnColor, kBattleLine);
+        GetChat().AddLine(FormatMsg(kTextHurtByMe, nameOf(hit.targetId), hit.damage), kGoldColor,
+                          kBattleLine);
     } else if (g_session.m_party.members.IsOnline(hit.attackerId)) {
         GetChat().AddLine(
             FormatMsg(kTextHurtByMember, nameOf(hit.attackerId), nameOf(hit.targetId), hit.damage),
