@@ -13,6 +13,7 @@
 #include "session/skills/skill_effects.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
+#include "world/actors/corpse.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/tables/state_motions.h"
 #include "world/objects/spawn.h"
@@ -305,20 +306,21 @@ void CGameActor::FadeColors() {
     }
 }
 
+static constexpr int kFadeOutTime = 510;  // milliseconds
+
 void CGameActor::StartFadeOut() {
-    constexpr std::uint32_t kFadeTime = 510;  // milliseconds
-    m_gid = -1;                               // the server may give its id to another
+    m_gid = -1;  // the server may give its id to another
     g_actorCells.Leave(this);
     m_auraShown = false;
     m_shadowOn = false;
-    m_fadeEndTime = std::max(timeGetTime() + kFadeTime, 1u);
+    m_fadeEndTime = std::max(timeGetTime() + kFadeOutTime, 1u);
 }
 
 bool CGameActor::ProcessFadeOut() {
     if (m_fadeEndTime == 0) return true;
     const int left = MillisecondsBetween(timeGetTime(), m_fadeEndTime);
     if (left <= 0) return false;
-    SetColor(std::min(left / 2, 255), -1, -1, -1);
+    SetColor(GetFadingAlpha(static_cast<float>(left), kFadeOutTime), -1, -1, -1);
     return true;
 }
 

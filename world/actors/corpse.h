@@ -3,7 +3,7 @@
 
 #include "world/objects/render_object.h"
 
-// The alpha of who lies there solid until the last part of his time, in which he fades away.
+// The alpha of who is solid until the last part of his time, in which he fades away.
 int GetFadingAlpha(float timeLeft, float fadeTime);
 
 class CCorpse : public CRenderObject {
