@@ -10,8 +10,8 @@
 #include "render/text_color.h"
 
 inline constexpr std::size_t kColorCodeLength = 7;
-std::size_t FindColorCode(std::string_view text);    // the length of the text when it has none
-TextColor ReadColorCode(std::string_view code);      // with red in the lowest byte
+std::size_t FindColorCode(std::string_view text);  // the length of the text when it has none
+TextColor ReadColorCode(std::string_view code);
 std::string GetCodesInForce(std::string_view text);  // at its end: what goes on in the next line
 std::string WithoutColorCodes(std::string_view text);
 bool IsBlankText(std::string_view text);  // nothing but blanks and codes

@@ -164,7 +164,7 @@ public:
     virtual std::vector<std::uint8_t> GetReplayData() { return {}; }
     virtual void RestoreReplayData(std::span<const std::uint8_t> /*state*/) {}
 
-    // --- Drawing into the window's surface. Colours have red in the lowest byte. Type 0 is the usual font.
+    // --- Drawing into the window's surface. Type 0 is the usual font.
     void ClearAll(TextColor color);
     void ClearRect(TextColor color, int left, int top, int right, int bottom);
     void FillBox(int x, int y, int width, int height, TextColor color);
