@@ -3,6 +3,7 @@
 #include <iterator>
 #include <utility>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "replay/replay_mgr.h"
 
@@ -60,7 +61,7 @@ bool CReplayMgr::UpdateClock() {
 // The steps of the game lead to a moment that is still to come.
 std::uint32_t CReplayMgr::GetGameTime() const {
     if (m_isInPacket) return m_packetTime;
-    const auto ahead = static_cast<std::int32_t>(timeGetTime() - m_lastTick);
+    const int ahead = MillisecondsBetween(m_lastTick, timeGetTime());
     return static_cast<std::uint32_t>(m_playTime + m_pace * std::max(ahead, 0));
 }
 

@@ -5,6 +5,7 @@
 #include <cstring>
 #include <utility>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "shell/packet_lengths.h"
 
@@ -93,7 +94,7 @@ bool CConnection::PumpReceive() {
 // another server.
 void CConnection::PumpSend() {
     if (m_earliestSend != 0) {
-        if (static_cast<std::int32_t>(timeGetTime() - m_earliestSend) < 0) return;
+        if (!HasCome(m_earliestSend, timeGetTime())) return;
         m_earliestSend = 0;
     }
     while (m_sending.Size() > 0) {

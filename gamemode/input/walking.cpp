@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "core/moments.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/input/companion_orders.h"
 #include "gamemode/player_situation.h"
@@ -13,7 +14,6 @@
 #include "world/map/world.h"
 #include "world/paths/walk_targets.h"
 #include "world/space/directions.h"
-#include "world/space/moments.h"
 #include "world/view/pick.h"
 #include "world/view/view.h"
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
 #include "session/session.h"
@@ -21,7 +22,7 @@ void SoundEmitters::RemoveFirst(const std::string& wave) {
 void SoundEmitters::PlayDue() {
     const std::uint32_t now = timeGetTime();
     for (SoundEmitter& emitter : m_emitters) {
-        if (static_cast<std::int32_t>(now - emitter.nextTime) < 0) continue;
+        if (!HasCome(emitter.nextTime, now)) continue;
         emitter.nextTime = now + emitter.interval;  // keeps its rhythm while the actor is out of sight
         if (emitter.actorId == 0 || emitter.actorId == g_session.m_accountId) {
             PlayWave(emitter.wave.c_str(), 0, 0, 0);

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/act_res.h"
+#include "core/moments.h"
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
 #include "core/text_utils.h"
@@ -13,7 +14,6 @@
 #include "session/session.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
-#include "world/space/moments.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "session/neighbours.h"
 
@@ -11,9 +12,6 @@ constexpr std::uint32_t kTravelTime = 72;  // milliseconds that a packet is thou
 constexpr std::int32_t kTolerance = 2 * kTravelTime;
 constexpr int kLateTicks = 4;
 constexpr std::size_t kAnswerTimes = 3;
-
-// The clock wraps.
-bool IsLater(std::uint32_t time, std::uint32_t than) { return static_cast<std::int32_t>(time - than) > 0; }
 
 }  // namespace
 
@@ -26,7 +24,7 @@ std::uint32_t ServerClock::Now() const { return GetSessionGame().Now() - m_start
 
 void ServerClock::Sync(std::uint32_t serverTick) {
     // Both clocks wrap, and not at once: only the difference tells which is ahead.
-    const auto behind = static_cast<std::int32_t>(GetSessionGame().Now() - m_start - serverTick);
+    const int behind = MillisecondsBetween(serverTick, GetSessionGame().Now() - m_start);
     if (behind < 0) {
         Set(serverTick);
     } else if (behind <= kTolerance) {
@@ -52,7 +50,9 @@ void ServerClock::AskIn(std::uint32_t milliseconds) {
     if (!m_nextQuestion) m_nextQuestion = timeGetTime() + milliseconds;
 }
 
-bool ServerClock::IsToBeAsked() const { return m_nextQuestion && IsLater(timeGetTime(), *m_nextQuestion); }
+bool ServerClock::IsToBeAsked() const {
+    return m_nextQuestion && MillisecondsBetween(*m_nextQuestion, timeGetTime()) > 0;
+}
 
 void ServerClock::OnAsked() {
     m_questions.push_back(timeGetTime());
@@ -67,7 +67,7 @@ void ServerClock::OnAnswered() {
 }
 
 bool ServerClock::HasAnsweredSince(std::uint32_t time) const {
-    return m_answered && IsLater(*m_answered, time);
+    return m_answered && MillisecondsBetween(time, *m_answered) > 0;
 }
 
 void ServerClock::ForgetQuestions() {

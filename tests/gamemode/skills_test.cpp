@@ -1,4 +1,5 @@
 // Skills from the choice to the blow, and the statuses that they leave.
+#include "core/moments.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/skills/use_rows.h"
 #include "render/texts/word_filter.h"
@@ -9,7 +10,6 @@
 #include "session/skills/status_ids.h"
 #include "tests/support/game_screen.h"
 #include "world/effects/vex_effect.h"
-#include "world/space/moments.h"
 
 namespace {
 

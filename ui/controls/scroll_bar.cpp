@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/bitmap_res.h"
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "render/mouse.h"
 #include "ui/controls/control_look.h"
@@ -120,7 +121,7 @@ void UIScrollBar::OnLBtnUp(int, int) {
 
 void UIScrollBar::OnProcess() {
     if (m_pressed == Part::None || m_pressed == Part::Thumb) return;
-    if (static_cast<std::int32_t>(timeGetTime() - m_nextRepeat) < 0) return;
+    if (!HasCome(m_nextRepeat, timeGetTime())) return;
     m_nextRepeat = timeGetTime() + kRepeat;
     // It stops under the cursor: the thumb arrives there.
     int x = 0, y = 0;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/moments.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/items/equipment.h"
@@ -187,9 +188,8 @@ void UISlotBarWnd::OnProcess() {
                         book.player.Revision(), book.homunculus.Revision(), book.mercenary.Revision()))
         Refill();
     if (book.delays.empty() && m_delayed == 0) return;
-    std::erase_if(book.delays, [now = GetSessionGame().Now()](const auto& delay) {
-        return static_cast<std::int32_t>(delay.second - now) <= 0;
-    });
+    std::erase_if(book.delays,
+                  [now = GetSessionGame().Now()](const auto& delay) { return HasCome(delay.second, now); });
     std::uint64_t delayed = 0;
     for (std::size_t i = 0; i < m_slots.size(); ++i) {
         const ShortcutSlot& slot = m_slots[i];

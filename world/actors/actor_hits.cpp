@@ -1,4 +1,5 @@
 // Hits: a target keeps them until the weapon visibly strikes, then shows damage, flinch and knock-back.
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/character/job_kind.h"
@@ -16,7 +17,6 @@
 #include "world/actors/msg_effect.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
-#include "world/space/moments.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/moments.h"
 #include "core/service.h"
 #include "platform/clock.h"
 #include "session/character/job_kind.h"
@@ -16,7 +17,6 @@
 #include "ui/window_mgr.h"
 #include "world/actors/game_actor.h"
 #include "world/map/world.h"
-#include "world/space/moments.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "render/texts/korean_service.h"
 #include "session/character/job_kind.h"
@@ -18,7 +19,6 @@
 #include "world/actors/tables/state_motions.h"
 #include "world/objects/spawn.h"
 #include "world/paths/walk_targets.h"
-#include "world/space/moments.h"
 
 // ---- Actions
 

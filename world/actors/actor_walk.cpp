@@ -4,6 +4,7 @@
 
 #include "core/act_res.h"
 #include "core/attr_res.h"
+#include "core/moments.h"
 #include "session/companions/companions.h"
 #include "session/map/server_clock.h"
 #include "session/session.h"
@@ -12,7 +13,6 @@
 #include "world/neighbours.h"
 #include "world/paths/path_finder.h"
 #include "world/paths/walk_targets.h"
-#include "world/space/moments.h"
 
 void CGameActor::Walk(const WalkRecord& walk) {
     m_pathStartTime = walk.startTick;

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "core/moments.h"
 #include "core/res_mgr.h"
 #include "platform/clock.h"
 #include "session/character/job_names.h"
@@ -15,7 +16,6 @@
 #include "world/actors/npc_jobs.h"
 #include "world/actors/npc_layers.h"
 #include "world/neighbours.h"
-#include "world/space/moments.h"
 
 CNpc::CNpc() : m_lastRepeatTime(timeGetTime()) {}
 

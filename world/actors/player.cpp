@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "render/distortion.h"
 #include "session/character/player_state.h"
@@ -22,7 +23,6 @@
 #include "world/neighbours.h"
 #include "world/objects/skill.h"
 #include "world/objects/spawn.h"
-#include "world/space/moments.h"
 
 namespace {
 

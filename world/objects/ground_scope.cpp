@@ -4,11 +4,11 @@
 #include <cmath>
 #include <vector>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "render/frame_timer.h"
 #include "world/objects/ground_picture.h"
 #include "world/objects/tables/skill_areas.h"
-#include "world/space/moments.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "core/act_res.h"
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "replay/replay_mgr.h"
 #include "world/actors/actor_words.h"
@@ -133,7 +134,7 @@ bool CRenderObject::EndSpecialMotion() {
         return true;
     }
     if (!m_special.isTimed || m_special.endTime == 0) return false;
-    if (static_cast<std::int32_t>(timeGetTime() - m_special.endTime) < 0) return false;
+    if (!HasCome(m_special.endTime, timeGetTime())) return false;
     m_special.endTime = 0;
     StopSpecialMotion();
     m_motionType = kMotionOnce;

@@ -1,6 +1,6 @@
 #include "world/paths/path_info.h"
 
-#include "world/space/moments.h"
+#include "core/moments.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 // Blessings and poison: they last for a while, and the client shows them with icons.
 #include <algorithm>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "sample/servers/zone/zone.h"
-#include "world/space/moments.h"
 
 namespace {
 

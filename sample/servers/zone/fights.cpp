@@ -2,12 +2,12 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/monsters.h"
 #include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
-#include "world/space/moments.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 // Items on the ground.
 #include <algorithm>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/zone.h"
-#include "world/space/moments.h"
 
 namespace {
 

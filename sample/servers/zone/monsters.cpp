@@ -3,10 +3,10 @@
 
 #include <cstdlib>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "sample/servers/zone/maps.h"
 #include "sample/servers/zone/zone.h"
-#include "world/space/moments.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 // comes.
 #include <algorithm>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
 #include "session/character/jobs.h"
-#include "world/space/moments.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
 #include "shell/packet_words.h"
-#include "world/space/moments.h"
 
 namespace {
 

@@ -3,11 +3,11 @@
 #include <cstdlib>
 #include <utility>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
 #include "session/skills/effect_ids.h"
-#include "world/space/moments.h"
 
 namespace {
 

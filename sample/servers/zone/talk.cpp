@@ -1,9 +1,9 @@
 // What players say and show, to all or to one, and how they are called.
 #include <algorithm>
 
+#include "core/moments.h"
 #include "platform/clock.h"
 #include "sample/servers/zone/zone.h"
-#include "world/space/moments.h"
 
 namespace {
 

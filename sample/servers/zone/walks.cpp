@@ -3,6 +3,7 @@
 #include <cmath>
 #include <utility>
 
+#include "core/moments.h"
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "sample/game/gates.h"
@@ -10,7 +11,6 @@
 #include "sample/servers/zone/maps.h"
 #include "sample/servers/zone/zone.h"
 #include "world/space/directions.h"
-#include "world/space/moments.h"
 #include "world/space/packed_cells.h"
 
 namespace {
