@@ -1,5 +1,6 @@
 #include "sample/game/figure.h"
 
+#include <algorithm>
 #include <cmath>
 #include <initializer_list>
 #include <map>

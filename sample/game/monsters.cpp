@@ -1,5 +1,6 @@
 // The creatures of the meadow, of the same clay as the people: a hare (class 1063), which can be tamed, a
 // beetle (1064) and a snail (1065); and the homunculus (6001).
+#include <algorithm>
 #include <cmath>
 #include <future>
 #include <string>

@@ -1,4 +1,5 @@
 // What the things on the map are clad in.
+#include <algorithm>
 #include <cmath>
 #include <string>
 
