@@ -170,7 +170,7 @@ void UISearchStoreInfoWnd::OnAnswer(int code) {
 void UISearchStoreInfoWnd::Search() {
     if (m_search.IsWaiting()) return;
     const TextId fault = SendSearch();
-    if (fault == 0) m_search.Begin();
+    if (fault == kNoText) m_search.Begin();
     m_status = fault == kNoText ? "" : MsgStr(fault);
     Refresh();
 }
