@@ -28,10 +28,10 @@ struct Ranking {
     const char* footer = kRule;
 };
 // clang-format off
-constexpr Ranking kBlacksmiths{0, "========== BLACKSMITH RANK ============",  Rgb(0xcd, 0xcd, 0xcd), Rgb(0x9b, 0x9b, 0x9b)};
-constexpr Ranking kAlchemists {0, "=========== ALCHEMIST RANK =============", Rgb(0xcd, 255, 0xcd), Rgb(0x9b, 0xcd, 0x9b)};
-constexpr Ranking kTaekwon    {0, "============ TAEKWON RANK =============",  Rgb(0xcd, 0xcd, 255), Rgb(0x9b, 0x9b, 0xcd)};
-constexpr Ranking kKillers    {0, "=========== 학살자 RANK ==============",   Rgb(0xcd, 0xcd, 0xcd), Rgb(0x9b, 0x9b, 0x9b), kShortRule};
+constexpr Ranking kBlacksmiths  {0, "========== BLACKSMITH RANK ============",  Rgb(0xcd, 0xcd, 0xcd), Rgb(0x9b, 0x9b, 0x9b)};
+constexpr Ranking kAlchemists   {0, "=========== ALCHEMIST RANK =============", Rgb(0xcd, 255, 0xcd), Rgb(0x9b, 0xcd, 0x9b)};
+constexpr Ranking kTaekwon      {0, "============ TAEKWON RANK =============",  Rgb(0xcd, 0xcd, 255), Rgb(0x9b, 0x9b, 0xcd)};
+constexpr Ranking kKillers      {0, "=========== 학살자 RANK ==============",   Rgb(0xcd, 0xcd, 0xcd), Rgb(0x9b, 0x9b, 0x9b), kShortRule};
 constexpr Ranking kKillersAbroad{0, "======== PLAYER KILLER RANK ==========", Rgb(0xcd, 0xcd, 0xcd), Rgb(0x9b, 0x9b, 0x9b), kShortRule};
 constexpr Ranking kByJob[] = {
     {kSeolhwa,       "============ TAIMING RANK ===============", Rgb(255, 0xcd, 0xcd), Rgb(0xcd, 0x9b, 0x9b)},
