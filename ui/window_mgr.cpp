@@ -247,21 +247,37 @@ bool UIWindowMgr::IsInSight(const UIWindow* window) const {
     return true;
 }
 
-// Neither the entry in which the player types nor what another player asks him disappears behind a window
-// that the server opens. A question that would lie on the entry stands beside it.
+// Whether the question lay on any of them, and had to move.
+static bool StandBeside(const std::vector<const UIWindow*>& others, UIFrameWnd& question) {
+    bool hasMoved = false;
+    for (const UIWindow* other : others) {
+        if (other->IsDescendantOf(&question) || !Covers(question, *other)) continue;
+        question.StepAside(*other);
+        hasMoved = true;
+    }
+    return hasMoved;
+}
+
+// Neither the entry in which the player types nor what other players ask him disappears behind a window that
+// the server opens. A question that would lie on the entry, or on another question, stands beside it.
 void UIWindowMgr::KeepInSight(UIWindow* guarded) {
     if (!m_focus.IsByServer()) return;
     if (guarded == nullptr || guarded != m_focus.Get()) guarded = m_focus.GetGuarded();
     auto questions = GetWindows<UIFrameWnd>();
     std::erase_if(questions, [](const UIWindow* w) { return !w->IsShown() || !w->HasTrait(kAsksSuddenly); });
     if (guarded != nullptr && !IsInSight(guarded)) MoveToTop(guarded->TopWindow());
-    for (UIFrameWnd* question : questions) {
-        const bool hidesEntry =
-            guarded != nullptr && !guarded->IsDescendantOf(question) && Covers(*question, *guarded);
-        if (hidesEntry) question->StepAside(*guarded);
-        if (!hidesEntry && IsInSight(question)) continue;
+    const auto raise = [this](UIWindow* question) {
         MoveToTop(question);
         NoteOpened(question);  // he sees it anew
+    };
+    std::vector<const UIWindow*> kept;
+    if (guarded != nullptr) kept.push_back(guarded);
+    for (UIFrameWnd* question : questions) {
+        if (StandBeside(kept, *question)) raise(question);
+        kept.push_back(question);
+    }
+    for (UIFrameWnd* question : questions) {
+        if (!IsInSight(question)) raise(question);
     }
 }
 

@@ -115,11 +115,12 @@ TEST(Keyboard, StaysWithThePlayerWhoTypes) {
 constexpr WndInfoRow kQuestionLayout{
     .name = "QUESTIONWNDINFO", .x = Fixed(5), .y = Fixed(5), .w = 150, .h = 60};
 
-// It stands in front of a large window in which he types, whichever comes first, but not on his entry; and
-// next time where it always does.
+// It stands in front of a large window in which he types, whichever comes first, but not on his entry nor on
+// another question; and next time where it always does.
 TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
     static constexpr UIWindowRow kWindows[] = {
         {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kQuestionLayout, .traits = kAsksSuddenly},
+        {.id = kGuildWnd, .make = MakeUI<FrameWnd>, .layout = &kQuestionLayout, .traits = kAsksSuddenly},
         {.id = kEquipWnd, .make = MakeUI<Form>, .width = 300, .height = 80, .x = Fixed(0), .y = Fixed(0)}};
     for (const auto& order : {std::array{kEquipWnd, kStatusWnd}, std::array{kStatusWnd, kEquipWnd}}) {
         UIScreen screen;
@@ -135,6 +136,8 @@ TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
         EXPECT_EQ(g_windowMgr.GetWindow<Form>(kEquipWnd)->line->GetText(), "5");
         g_windowMgr.CloseWindow(kStatusWnd);
         EXPECT_EQ(g_windowMgr.MakeWindow(kStatusWnd)->Y(), 5);
+        const UIFocus::ByServer byServer;
+        EXPECT_EQ(g_windowMgr.MakeWindow(kGuildWnd)->Y(), 65) << "below the other question";
     }
 }
 
