@@ -157,6 +157,11 @@ TEST(Skills, AreCastForAWhileUnlessBrokenOff) {
     cancel();
     EXPECT_FALSE(player.m_motionFrozen);
     EXPECT_EQ(monster->m_state, kStateStand);
+
+    player.SetEffectState(kBodyFrozen, 0, 0, false);
+    cancel();
+    game.Receive(PacketWriter(kTellSkillFailed).U16(57).U32(0).U8(0).U8(0));
+    EXPECT_TRUE(player.m_motionFrozen) << "by ice";
 }
 
 TEST(Skills, HitAndHealWithNumbers) {
