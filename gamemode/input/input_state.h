@@ -53,7 +53,7 @@ inline constexpr int kSkillOnHomunculus = 231;
 struct InputState {
     // What clicks hit: an actor, an item, a unit of a skill, or one of these. A window, say, is nothing.
     static constexpr int kGround = 0, kNothing = -1;
-    int pointedId = kNothing;  // below the cursor now
+    int pointedId = kNothing;  // what a click would mean now; it may be gone
     struct {
         std::uint32_t time = 0;
         int x = 0, y = 0;

@@ -74,6 +74,11 @@ std::optional<Cell> FindNextStep(const InputState& input, const MouseFrame& mous
     return isNew ? std::optional(next) : std::nullopt;
 }
 
+// Quick clicks went on after it was killed or picked up.
+bool MeansWhatIsGone(const InputState& input) {
+    return input.pointedId > InputState::kGround && g_actorPickTree.Find(input.pointedId) == nullptr;
+}
+
 }  // namespace
 
 void GoTo(const Cell& cell, Wish::Until until) {
@@ -107,6 +112,7 @@ MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker take
     if (mouse.ctrl || mode.m_input.contact.IsWaiting() || g_drag.source != kDragNone) return taker;
     MarkCell(cell);
     InputState& input = mode.m_input;
+    if (mouse.IsLeftPressed() && MeansWhatIsGone(input)) return taker;
     const bool isClick = mouse.IsLeftPressed() && mouse.right != CMouse::kHeld;
     const std::optional<Cell> goal = isClick ? cell : FindNextStep(input, mouse, cell);
     if (!goal) return taker;

@@ -73,20 +73,29 @@ void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu)
     mode.m_input.ledTo = {};
 }
 
-// Whom or what a click means; null: the ground. While the player runs, the picture moves on below the resting
-// cursor: so quick clicks all mean what the first one hit, as long as it is there.
-const PickBox* FindPointed(const InputState& input, const MouseFrame& mouse) {
+struct Pointed {
+    int id;
+    const PickBox* box;  // null: the ground, or what is gone
+};
+
+// Whom or what a click means. While the player runs, the picture moves on below the resting cursor: so quick
+// clicks all mean what the first one hit. Once that is killed or picked up, they mean whatever else is there,
+// but not the ground behind it.
+Pointed FindPointed(const InputState& input, const MouseFrame& mouse) {
     const auto& last = input.leftPress;
-    if (timeGetTime() - last.time < kQuickClicks && mouse.IsAt(last.x, last.y)) {
-        const PickBox* const same = g_actorPickTree.Find(last.targetId);
-        if (same != nullptr || last.targetId == InputState::kGround) return same;
-    }
-    return g_actorPickTree.FindAt(static_cast<float>(mouse.x), static_cast<float>(mouse.y));
+    const bool isQuick = timeGetTime() - last.time < kQuickClicks && mouse.IsAt(last.x, last.y);
+    const int meant = isQuick ? last.targetId : InputState::kNothing;
+    const PickBox* const same = g_actorPickTree.Find(meant);
+    if (same != nullptr || meant == InputState::kGround) return {meant, same};
+    const PickBox* const box =
+        g_actorPickTree.FindAt(static_cast<float>(mouse.x), static_cast<float>(mouse.y));
+    if (box != nullptr) return {box->id, box};
+    return {meant == InputState::kNothing ? InputState::kGround : meant, nullptr};
 }
 
 // What a click means for the world, once no window has taken it.
 MouseTaker ActInWorld(CGameMode& mode, const MouseFrame& mouse) {
-    const PickBox* found = FindPointed(mode.m_input, mouse);
+    const auto [id, found] = FindPointed(mode.m_input, mouse);
     const PickBox entry = found == nullptr ? PickBox{} : *found;  // a box that opens draws frames
     const PickBox* const pointed = found == nullptr ? nullptr : &entry;
     if (pointed != nullptr && g_windowMgr.GetWindow(kExchangeWnd) == nullptr)
@@ -96,7 +105,7 @@ MouseTaker ActInWorld(CGameMode& mode, const MouseFrame& mouse) {
         if (pointed != nullptr) ShowHoverName(mode, entry.id);
         return kTakenByNobody;
     }
-    mode.m_input.pointedId = entry.id;
+    mode.m_input.pointedId = id;
     ForgetOrders(mouse);
     return ClickGround(mode, mouse, PointAt(mode, mouse, pointed));
 }
