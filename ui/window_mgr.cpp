@@ -247,12 +247,16 @@ bool UIWindowMgr::IsInSight(const UIWindow* window) const {
     return true;
 }
 
-// Whether the question lay on any of them, and had to move.
+// Whether the question lay on any of them, and had to move. Beside one it may come to lie on the next.
 static bool StandBeside(const std::vector<const UIWindow*>& others, UIFrameWnd& question) {
+    const auto isCovered = [&](const UIWindow* other) {
+        return !other->IsDescendantOf(&question) && Covers(question, *other);
+    };
     bool hasMoved = false;
-    for (const UIWindow* other : others) {
-        if (other->IsDescendantOf(&question) || !Covers(question, *other)) continue;
-        question.StepAside(*other);
+    for (std::size_t tries = 0; tries < others.size(); ++tries) {
+        const auto covered = std::ranges::find_if(others, isCovered);
+        if (covered == others.end()) break;
+        question.StepAside(**covered);
         hasMoved = true;
     }
     return hasMoved;
