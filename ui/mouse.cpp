@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "platform/clock.h"
 #include "render/mouse.h"
 #include "ui/window_mgr.h"
 
@@ -40,7 +41,7 @@ CursorOver UIMouse::Process() {
     if (!IsHeld(g_mouse.Right())) m_rightPressed = nullptr;
 
     if (g_windowMgr.IsModalOpen() || beganInWindow) return CursorOver::Window;
-    if (target == nullptr) return CursorOver::World;
+    if (target == nullptr) return m_beganInWindow ? CursorOver::Window : CursorOver::World;
     return target->IsInputTransparent() ? CursorOver::ClearWindow : CursorOver::Window;
 }
 
@@ -84,16 +85,26 @@ void UIMouse::Move(UIWindow* target, int x, int y, bool isButtonDown) {
     target->OnMouseHover(x, y);
 }
 
+static bool IsAtCursor(int x, int y) {
+    constexpr int kReach = 4;  // pixels
+    return std::abs(x - g_mouse.X()) <= kReach && std::abs(y - g_mouse.Y()) <= kReach;
+}
+
+// Quick clicks in one place all mean what the first of them hit, whether it has opened a window there or
+// closed the one that it was in.
+bool UIMouse::IsQuickAgain() const {
+    constexpr std::uint32_t kQuickClicks = 500;  // milliseconds
+    return timeGetTime() - m_clickedAt < kQuickClicks && IsAtCursor(m_clickX, m_clickY);
+}
+
 // Whether a press hits what the one before it hit. Two quick presses on different things, or on a window and
 // what it lay on, are no double click.
 bool UIMouse::IsSameClick(UIWindow* top) {
-    constexpr int kReach = 4;  // pixels
-    const int x = g_mouse.X(), y = g_mouse.Y();
-    const bool isSame =
-        top == m_clicked && std::abs(x - m_clickX) <= kReach && std::abs(y - m_clickY) <= kReach;
+    const bool isSame = top == m_clicked && IsAtCursor(m_clickX, m_clickY);
     m_clicked = top;
-    m_clickX = x;
-    m_clickY = y;
+    m_clickX = g_mouse.X();
+    m_clickY = g_mouse.Y();
+    m_clickedAt = timeGetTime();
     return isSame;
 }
 
@@ -101,10 +112,13 @@ void UIMouse::PressLeft(UIWindow* target, int x, int y, bool isDouble) {
     UIWindow* list = g_windowMgr.GetWindow(kComboBoxWnd);
     const bool closesList = list != nullptr && (target == nullptr || !target->IsDescendantOf(list));
     if (closesList) g_windowMgr.PostDelete(list);
-    UIWindow* const top = target == nullptr ? nullptr : target->TopWindow();
+    const bool isInWorld = target == nullptr || target->IsInputTransparent();
+    const bool isMeantElsewhere = IsQuickAgain() && m_clickedWorld != isInWorld;
+    if (!isMeantElsewhere) m_clickedWorld = isInWorld;
+    m_beganInWindow = target != nullptr || isMeantElsewhere;
+    UIWindow* const top = target == nullptr || isMeantElsewhere ? nullptr : target->TopWindow();
     isDouble = IsSameClick(top) && isDouble;
-    m_beganInWindow = target != nullptr;
-    m_pressed = target == nullptr || top->IsTooNew() ? nullptr : target;
+    m_pressed = top == nullptr || top->IsTooNew() ? nullptr : target;
     if (m_pressed == nullptr) return;
     if (closesList && target == m_listOpener) return;  // it would open the list again
     if (top->IsFrameWnd()) g_windowMgr.MoveToTop(top);

@@ -2,6 +2,8 @@
 // buttons do. What was pressed also gets the release; who has captured the mouse gets all of it until then.
 #pragma once
 
+#include <cstdint>
+
 class UIWindow;
 struct DragRecord;
 
@@ -22,6 +24,7 @@ public:
 private:
     UIWindow* FindTarget(int& x, int& y) const;  // from the screen to the window that gets it
     void Tell(UIWindow* target, int x, int y);
+    bool IsQuickAgain() const;
     bool IsSameClick(UIWindow* top);
     void PressLeft(UIWindow* target, int x, int y, bool isDouble);
     void PressRight(UIWindow& target, int x, int y, bool isDouble);
@@ -35,6 +38,8 @@ private:
     UIWindow* m_rightPressed = nullptr;
     UIWindow* m_clicked = nullptr;     // the top-level window of the last press
     int m_clickX = 0, m_clickY = 0;    // where that was, on the screen
+    std::uint32_t m_clickedAt = 0;     // and when
+    bool m_clickedWorld = false;       // it was for no window
     UIWindow* m_listOpener = nullptr;  // what was pressed to open the drop-down list
     int m_lastX = -1, m_lastY = -1;
     bool m_isWheelUsed = false;

@@ -81,6 +81,33 @@ TEST(Windows, TellWhetherTheWorldSeesTheClick) {
     EXPECT_EQ(screen.LastInput(), CursorOver::World);
 }
 
+// Who clicks three times at somebody doesn't answer him before he has read what that one says.
+TEST(Windows, ShareNoQuickClicksWithTheWorld) {
+    UIScreen screen;
+    const auto click = [&] {
+        screen.Press();
+        screen.Release();
+    };
+    screen.MoveTo(150, 150);
+    click();
+    auto* const window = Open<PlainWnd>(100, 100, 100, 100);
+    for (int i = 0; i < 4; ++i) {
+        screen.Wait(200);
+        click();
+        EXPECT_EQ(window->Take(), "");
+    }
+    screen.Wait(500);
+    click();
+    EXPECT_EQ(window->Take(), "press; release; ");
+    window->SetShow(false);
+    screen.Press();
+    EXPECT_EQ(screen.LastInput(), CursorOver::Window) << "who closes it by two clicks doesn't walk off";
+    screen.Release();
+    screen.Wait(500);
+    screen.Press();
+    EXPECT_EQ(screen.LastInput(), CursorOver::World);
+}
+
 TEST(Windows, HandTheMouseToTheInnermostChild) {
     UIScreen screen;
     auto* parent = Open<FrameWnd>(100, 100, 100, 100);
