@@ -41,7 +41,7 @@ protected:
 
 TEST_F(ChatTalks, LinesWaitForTheChatWindow) {
     GetChat().AddLine("No Msg");
-    GetChat().AddLine(std::string(100, 'x'), 255);
+    GetChat().AddLine(std::string(100, 'x'), Rgb(255, 0, 0));
     for (int i = 0; i < 300; ++i) GetChat().AddLine("line " + std::to_string(i));
     const UIWindow* chat = g_windowMgr.MakeWindow(kNewChatWnd);
     const auto& lines = Lines(*chat);

@@ -58,7 +58,7 @@ using Names = std::vector<std::string>;
 }  // namespace
 
 TEST_F(ChatWindow, HandsLinesToTheTabsThatTakeThem) {
-    constexpr std::uint32_t kRed = 0x0000ff, kWhite = 0xffffff;
+    constexpr TextColor kRed = Rgb(255, 0, 0);
     GetChat().AddLine("Hazel : hello %s", kWhite, kPublicLine);
     GetChat().AddLine("Ann : good morning", kWhite, kPublicLine);
     GetChat().AddLine("to everybody", kRed);

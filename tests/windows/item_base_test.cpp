@@ -94,7 +94,7 @@ TEST_F(ItemGrid, NamesItemsByTheirParts) {
     public:
         void OnDraw() override {
             if (width == 0)
-                DrawItemName(5, 5, item, 0, true);
+                DrawItemName(5, 5, item, kBlack, true);
             else
                 DrawItemNameInWidth(5, 20, width, item);
         }

@@ -108,7 +108,7 @@ TEST(SentTexts, AreKeptForOtherSystems) {
     SaveChatTabs();
     UIChatHisBox log;
     log.Create(300, 100);
-    log.AddChatLine(WithCharset(text), 0);
+    log.AddChatLine(WithCharset(text), kBlack);
     ASSERT_TRUE(log.SaveToFile("log.txt"));
     const auto read = [](const char* file) {
         const auto bytes = platform::ReadWholeFile(file);
