@@ -40,9 +40,5 @@ enum ActorOption : std::uint32_t {
     kOptionUnseen = kOptionHidden | kOptionCloaked | kOptionInvisible,
 };
 
-constexpr bool TestBit(std::uint32_t word, int bit) { return (word >> bit & 1) != 0; }
-constexpr bool BitChanged(std::uint32_t old, std::uint32_t now, int bit) { return TestBit(old ^ now, bit); }
 constexpr bool HasCart(std::uint32_t options) { return (options & kOptionCarts) != 0; }
 constexpr bool CartChanged(std::uint32_t old, std::uint32_t now) { return HasCart(old ^ now); }
-constexpr void MakeInvisible(std::uint32_t& options) { options |= kOptionInvisible; }
-constexpr void MakeVisible(std::uint32_t& options) { options &= ~kOptionInvisible; }

@@ -79,13 +79,6 @@ std::vector<std::string> Split(std::string_view text, Fits fits) {
 
 }  // namespace
 
-std::size_t FindColorCode(std::string_view text) {
-    for (TextWalk walk(text); walk.Next();) {
-        if (walk.IsColor()) return walk.Start();
-    }
-    return text.size();
-}
-
 TextColor ReadColorCode(std::string_view code) {
     return FromArgb(std::stoul(std::string(code.substr(1, kColorCodeLength - 1)), nullptr, 16));
 }

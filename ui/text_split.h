@@ -10,7 +10,6 @@
 #include "render/text_color.h"
 
 inline constexpr std::size_t kColorCodeLength = 7;
-std::size_t FindColorCode(std::string_view text);  // the length of the text when it has none
 TextColor ReadColorCode(std::string_view code);
 std::string GetCodesInForce(std::string_view text);  // at its end: what goes on in the next line
 std::string WithoutColorCodes(std::string_view text);

@@ -58,7 +58,7 @@ TEST(TextSplit, FitsPixels) {
               (Lines{"^ff0000one", "", "^ff0000two"}));
     EXPECT_EQ(GetColoredTextWidth("^ff0000one^000000 two"), width);
     EXPECT_EQ(ReadColorCode("^ff8001"), Rgb(0xff, 0x80, 0x01));
-    EXPECT_EQ(FindColorCode("^ff00 ^12345g ^123456"), 14u);
+    EXPECT_EQ(WithoutColorCodes("^ff00 ^12345g ^123456"), "^ff00 ^12345g ");
 
     EXPECT_EQ(GetShortenedText("one two", width), "one two");
     const std::string shortened = GetShortenedText("one two", width - 1);
