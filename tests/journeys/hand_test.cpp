@@ -148,6 +148,8 @@ Journey ClickingAtAHareAndAnItem(Player& player) {
     });
     co_await ClickInHaste(player, *aim);
     co_await player.Until([] { return HeldItem(kClover).count == 1; });
+    const Cell goal = Me().GetGoal();
+    EXPECT_TRUE(IsWithinRange(goal.x, goal.y, aim->cell.x, aim->cell.y, 1)) << "he ran on";
 }
 
 Journey AllClicks(Player& player) {

@@ -383,6 +383,31 @@ TEST_F(PlayerTest, WhatHeWantsWaitsUntilHeCanMove) {
     EXPECT_EQ(CountPosts(kModeAction), 1);
 }
 
+TEST_F(PlayerTest, StrikesFromAfarWhereAWayLeads) {
+    constexpr int kRange = 3;
+    constexpr Cell kPrey{15, 5};
+    constexpr struct {
+        const char* what;
+        int water, waterEnd, top;  // its columns, from the southern edge up to a row
+        Cell islet, place;
+    } kCases[] = {
+        {"free ground", 0, 0, 0, {}, {12, 5}},  {"a tree", 12, 13, 6, {}, {13, 5}},
+        {"a pond", 8, 14, 8, {}, {14, 5}},      {"one with an islet", 8, 14, 8, {12, 5}, {14, 5}},
+        {"a river", 8, 19, 20, kPrey, kNoCell},
+    };
+    g_session.m_status.attackRange = kRange;
+    Add(9, kMonster, kPrey);
+    for (const auto& [what, water, waterEnd, top, islet, place] : kCases) {
+        for (int x = water; x < waterEnd; ++x)
+            for (int y = 0; y < top; ++y) world.GetAttr()->GetCell(x, y)->type = Cell{x, y} == islet ? 0 : 5;
+        me->m_askedCell = kNoCell;
+        me->BeginAttacks(9, Wish::kDone);
+        Pass(1100);
+        EXPECT_EQ(me->m_askedCell, place) << what;
+        EXPECT_EQ(me->GetWish().IsAttack(), place != kNoCell) << what;
+    }
+}
+
 TEST_F(PlayerTest, LeavesAFightForGood) {
     Add(9, kMonster, {9, 5});
     me->BeginAttacks(9, Wish::kDone);

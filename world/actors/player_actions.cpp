@@ -13,6 +13,7 @@
 #include "world/map/world.h"
 #include "world/objects/item.h"
 #include "world/objects/skill.h"
+#include "world/paths/walk_targets.h"
 
 namespace {
 
@@ -54,13 +55,20 @@ bool CPlayer::Reaches(float distance, int range) const {
     return distance <= static_cast<float>(range) * kCellSize + 5.5f || GetCell() == m_wish.approach;
 }
 
+// The cell in range that is nearest to him, or one nearer to the goal where no way leads to that, as to an
+// islet.
 Cell CPlayer::GetApproachCell(const GroundPoint& goal, int range) const {
-    return GetCellAlongLine({m_pos.x, m_pos.z}, goal, range);
+    for (int steps = range; steps >= 0; --steps) {
+        const Cell cell = GetCellAlongLine({m_pos.x, m_pos.z}, goal, steps);
+        if (cell == m_wish.approach || IsPathPossible(*this, cell)) return cell;
+    }
+    return kNoCell;
 }
 
 // Asks for a walk to `walkTo`, but only once for the same `cell`, and not while an earlier walk still waits
 // for its answer.
 void CPlayer::Approach(const Cell& cell, const Cell& walkTo) {
+    if (cell == kNoCell) return m_wish.IsAttack() ? Stop() : BeDone();  // no way leads there
     if (cell == m_wish.approach || m_walkRequest.IsWaiting()) return;
     m_wish.approach = cell;
     RequestWalk(walkTo);
@@ -184,10 +192,11 @@ void CPlayer::Chase(const CGameActor& target) {
     const bool isMet = !isChase && target.m_state == kStateWalk;
     const GroundPoint goal =
         isMet ? ConvertToWorld(target.m_destCell) : GroundPoint{target.m_pos.x, target.m_pos.z};
-    const Cell beside = GetApproachCell(goal, g_session.m_status.attackRange);
     if (m_wish.isAttackSent || !HasPassed(m_wish.lastApproach, isChase ? kChaseInterval : kFollowInterval))
         return;
-    if (beside == m_wish.approach || m_walkRequest.IsWaiting()) return;
+    const Cell beside = GetApproachCell(goal, g_session.m_status.attackRange);
+    const bool isOnHisWay = beside != kNoCell && beside == m_wish.approach;
+    if (isOnHisWay || m_walkRequest.IsWaiting()) return;
     m_wish.lastApproach = timeGetTime();
     Approach(beside, beside);
 }

@@ -15,11 +15,6 @@ constexpr int kAnySpeed = 150;  // only whether there is a way counts
 // The cell itself, then those round it.
 constexpr Cell kAround[] = {{0, 0}, {1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
 
-bool IsPathPossible(const CPlayer& player, const Cell& to) {
-    static PathInfo path;  // keeps its memory
-    return g_pathFinder.FindPath(0, ConvertToCellSub(player.m_pos.x, player.m_pos.z), to, kAnySpeed, path);
-}
-
 bool IsFree(const Cell& cell) { return !IsCellBlocked(cell.x, cell.y) && !g_actorCells.IsTaken(cell); }
 
 std::optional<Cell> FindFreeAround(const Cell& cell) {
@@ -31,6 +26,11 @@ std::optional<Cell> FindFreeAround(const Cell& cell) {
 }
 
 }  // namespace
+
+bool IsPathPossible(const CPlayer& player, const Cell& to) {
+    static PathInfo path;  // keeps its memory
+    return g_pathFinder.FindPath(0, ConvertToCellSub(player.m_pos.x, player.m_pos.z), to, kAnySpeed, path);
+}
 
 void ActorCells::Take(const CGameActor* actor, const Cell& cell) {
     const auto found = std::ranges::find(m_places, actor, &Place::actor);

@@ -7,6 +7,7 @@
 #include "world/space/cells.h"
 
 class CGameActor;
+class CPlayer;
 
 // The cells on which actors stand. Those who walk are in none, nor is the player.
 class ActorCells {
@@ -25,6 +26,7 @@ private:
 
 extern ActorCells g_actorCells;
 
+bool IsPathPossible(const CPlayer& player, const Cell& to);
 // False also where he is walking to already.
 bool IsCellReachable(const Cell& cell);
 // For a cell that can't be reached: a free one at it or on the way from there to the player.
