@@ -26,8 +26,8 @@ class UIWindow;
 
 // A control was used: a button or a word pressed, a box checked, a row chosen by two clicks.
 struct UICommand {
-    int id;         // the control's
-    int value = 0;  // whether the box is checked, or the row
+    int id;                             // the control's
+    int value = 0;                      // whether the box is checked, or the row
     const UIWindow* control = nullptr;  // none: a key, another window or a recording presses it
     int recorded[2] = {};               // what the window had recorded beside these, when that is played
 };
