@@ -17,7 +17,7 @@ constexpr int kWindows = 20, kControls = 10;
 template <typename Base>
 class Filled : public Base {
 public:
-    void OnDraw() override { this->FillBox(0, 0, this->Width(), this->Height(), 0x808080); }
+    void OnDraw() override { this->FillBox(0, 0, this->Width(), this->Height(), Rgb(128, 128, 128)); }
 };
 
 void WindowsThatStay(benchmark::State& state) {
