@@ -170,7 +170,7 @@ bool CClient::StartDevice() {
 void CClient::StartWindows() {
     StartUI();
     RegisterAllWindows();
-    g_windowMgr.SetMainWindow(GetMainWindow());
+    g_windowMgr.Focus().SetMainWindow(GetMainWindow());
     g_windowMgr.SetScreenSize(g_3dDevice.GetWidth(), g_3dDevice.GetHeight());
     g_windowMgr.Layouts().Load();
     g_skinMgr.Scan();

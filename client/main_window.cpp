@@ -37,11 +37,11 @@ void MainWndProc(const platform::Event& event) {
         case Type::Close: g_quitRequested = true; break;
         case Type::Activate: SetAppActive(true); break;
         case Type::Deactivate:
-            g_windowMgr.OnEvent(event);
+            g_windowMgr.Keys().OnEvent(event);
             SetAppActive(false);
             break;
         case Type::Expose: g_3dDevice.ShowFrame(false); break;
-        default: g_windowMgr.OnEvent(event); break;
+        default: g_windowMgr.Keys().OnEvent(event); break;
     }
 }
 

@@ -23,18 +23,21 @@
 #include "session/lua_answers.h"
 #include "session/map/map_rules.h"
 #include "session/map/map_state.h"
+#include "session/map/memorial_dungeon.h"
 #include "session/map/server_clock.h"
+#include "session/npc/quests.h"
 #include "session/options.h"
 #include "session/party/party.h"
 #include "session/party/party_booking_info.h"
-#include "session/quest_state.h"
+#include "session/post/auctions.h"
+#include "session/post/mail.h"
 #include "session/session_tables.h"
 #include "session/skills/saved_shortcuts.h"
 #include "session/skills/shortcuts.h"
 #include "session/skills/skill_book.h"
 #include "session/trade/exchange.h"
+#include "session/trade/shop_search.h"
 #include "session/trade/shops.h"
-#include "session/trade/trade_records.h"
 
 CSession g_session;
 

@@ -19,20 +19,20 @@ class ItemBag;  // session/items/item_bag.h
 class LuaAnswers;
 class MemberList;         // session/party/party.h
 struct PartyBookingInfo;  // session/party/party_booking_info.h
-class QuestLog;           // session/quest_state.h
+class QuestLog;           // session/npc/quests.h
 class ServerClock;        // session/map/server_clock.h
 class SavedShortcuts;     // session/skills/saved_shortcuts.h
 class Shortcuts;          // session/skills/shortcuts.h
-struct AuctionState;      // session/trade/trade_records.h
+struct AuctionState;      // session/post/auctions.h
 struct CartState;         // session/items/cart.h
 struct ChatState;         // session/chat/chat_state.h
 struct Equipment;         // session/items/equipment.h
 struct ExchangeState;     // session/trade/exchange.h
 struct HomunInfo;         // session/companions/companions.h
-struct MailState;         // session/trade/trade_records.h
+struct MailState;         // session/post/mail.h
 struct MapRules;          // session/map/map_rules.h
 struct MapState;          // session/map/map_state.h
-struct MemorialDungeon;   // session/quest_state.h
+struct MemorialDungeon;   // session/map/memorial_dungeon.h
 struct MerInfo;           // session/companions/companions.h
 struct NpcShop;           // session/trade/shops.h
 struct OwnShop;           // session/trade/shops.h
@@ -46,7 +46,7 @@ struct SessionSubjects;
 struct SessionTables;  // session/session_tables.h
 struct SkillBook;      // session/skills/skill_book.h
 struct StorageState;   // session/items/storage.h
-struct StoreSearch;    // session/trade/trade_records.h
+struct StoreSearch;    // session/trade/shop_search.h
 struct TimedStatus;    // session/character/player_state.h
 struct ViewedPlayer;   // session/character/player_state.h
 struct VisitedShop;    // session/trade/shops.h

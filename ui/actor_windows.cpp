@@ -8,7 +8,7 @@
 #include "session/chat/chat_room.h"
 #include "session/guild/emblem_cache.h"
 #include "session/session.h"
-#include "session/trade/trade_records.h"
+#include "session/trade/shop_search.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/control_look.h"
 #include "ui/mode_messages.h"
@@ -75,7 +75,7 @@ void UIChatRoomTitle::OnLBtnDblClk(int, int) {
     if (!m_isPrivate)
         Ask(kModeEnterRoom, m_roomId, "");
     else if (UIWindow* password = g_windowMgr.MakeWindow(kPasswordWnd))
-        Ask(*password, kAskPasswordOf, m_roomId);
+        Ask(*password, kEnterPasswordOf, m_roomId);
 }
 
 void UIMerchantShopTitle::SetShop(const std::string& title, int fontType, int ownerId) {

@@ -19,12 +19,13 @@ class Window;
 
 class UIFocus {
 public:
-    UIWindow* Get() const { return m_window; }  // null: nobody
-    void Set(UIWindow* window);                 // null: nobody
-    void GiveBack(const UIWindow* done);        // by an entry, or by all of a window
-    bool Step();                                // Tab: to the next entry of the same window
+    UIWindow* GetHolder() const { return m_window; }  // also while something covers it; null: nobody
+    UIEditCtrl* GetEntry() const;                     // that takes what is typed now; null: none, or covered
+    void Set(UIWindow* window);                       // null: nobody
+    // The player is done with an entry, or with all of a window. What closes or hides does so by itself.
+    void GiveBack(const UIWindow* done);
+    bool Step();  // Tab: to the next entry of the same window
 
-    UIEditCtrl* GetEntry() const;  // that takes what is typed now; null: something covers it
     // The lines of the chat and of talks have the focus while nobody types: an empty one counts for nothing.
     bool IsTyping() const;
     static bool IsTalkLine(const UIEditCtrl& edit);
@@ -42,10 +43,11 @@ public:
     };
 
     // --- For the window manager
-    void SetMainWindow(platform::Window* window);  // its text input is on while an entry has the focus
-    void Follow();                                 // before each event and each frame
-    void Forget(const UIWindow* window);           // it and what it holds are closed
-    void FindNext();                               // after that: in place of one that was closed
+    // The program's window: its text input is on while an entry has the focus. Null: there is none.
+    void SetMainWindow(platform::Window* window);
+    void Follow();                        // before each event and each frame
+    void Forget(const UIWindow* window);  // it and what it holds are closed
+    void FindNext();                      // after that: in place of one that was closed
 
     bool IsByServer() const { return m_isByServer; }
     UIWindow* GetGuarded() const;  // the entry that what opens now must not cover; null: none

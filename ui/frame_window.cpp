@@ -31,11 +31,11 @@ void UIFrameWnd::OnLBtnDown(int x, int y) {
     m_grabY = y;
     m_startX = m_x;
     m_startY = m_y;
-    g_windowMgr.SetCapture(this);
+    g_windowMgr.Mouse().SetCapture(this);
     g_snapMgr.OnDragStart(this);
 }
 
-bool UIFrameWnd::IsDragged() const { return m_isDragged && g_windowMgr.GetCapture() == this; }
+bool UIFrameWnd::IsDragged() const { return m_isDragged && g_windowMgr.Mouse().GetCapture() == this; }
 
 void UIFrameWnd::Move(int x, int y) {
     if (IsDragged()) {
@@ -58,7 +58,7 @@ void UIFrameWnd::OnLBtnUp(int, int) {
     if (!IsDragged()) return;
     m_isDragged = false;
     FadeTo(255);
-    g_windowMgr.ReleaseCapture();
+    g_windowMgr.Mouse().SetCapture(nullptr);
     g_snapMgr.OnDragEnd();
     const bool hasMoved = m_x != m_startX || m_y != m_startY;
     if (hasMoved) m_isAside = false;

@@ -32,7 +32,7 @@ bool HearsEnter(const UIWindow& window) {
     const auto* const frame = dynamic_cast<const UIFrameWnd*>(&window);
     if (!window.IsShown() || window.IsTooNew() || (frame != nullptr && frame->IsMinimized())) return false;
     return !window.HasTrait(kRecordsTexts) || g_windowMgr.Focus().GetEntry() == nullptr ||
-           g_windowMgr.GetFocusEdit()->IsDescendantOf(&window);
+           g_windowMgr.Focus().GetHolder()->IsDescendantOf(&window);
 }
 
 UIWindow* FindForKey(UIWindowTrait trait) {
@@ -59,7 +59,7 @@ UIWindow* FindForEnter() {
     const auto& windows = g_windowMgr.Windows();
     const UIEditCtrl* const edit = focus.GetEntry();
     const UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd);
-    const UIWindow* const own = edit == nullptr ? chat : focus.Get()->TopWindow();
+    const UIWindow* const own = edit == nullptr ? chat : focus.GetHolder()->TopWindow();
     const auto liesBelow = [&](const UIWindow* window) {
         const auto isEither = [&](const auto& w) { return w.get() == window || w.get() == own; };
         return std::ranges::find_if(windows, isEither)->get() == window;
@@ -67,7 +67,7 @@ UIWindow* FindForEnter() {
     UIWindow* const first = FindForKey(kTakesEnter);
     const bool answersAbove = edit != nullptr && !UIFocus::IsTalkLine(*edit) && first != own;
     if (first != nullptr && !(answersAbove && liesBelow(first))) return first;
-    if (focus.IsTyping()) return focus.Get();
+    if (focus.IsTyping()) return focus.GetHolder();
     // What lies under the chat, or under a window that he opened since, waits until he turns to it again.
     for (auto window = windows.rbegin(); window != windows.rend() && window->get() != own; ++window) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window->get());
@@ -75,7 +75,7 @@ UIWindow* FindForEnter() {
         if (frame->OkId() != kIdNone && ListEntries(*frame).empty()) return window->get();
         if (chat != nullptr && frame->ShouldDoHitTest() && !frame->HasTrait(kIgnoresEscape)) break;
     }
-    return own == chat ? nullptr : focus.Get();
+    return own == chat ? nullptr : focus.GetHolder();
 }
 
 // The input method's list.
@@ -83,7 +83,7 @@ void ShowCandidates(const Event& event) {
     if (event.candidates.empty())
         g_windowMgr.CloseWindow(kCandidateWnd);
     else if (auto* window = g_windowMgr.MakeWindow<UICandidateWnd>(kCandidateWnd))
-        window->ShowFor(g_windowMgr.GetFocusEdit(), event);
+        window->ShowFor(g_windowMgr.Focus().GetHolder(), event);
 }
 
 }  // namespace
@@ -106,7 +106,7 @@ void UIKeys::OnEvent(const Event& event) {
     if (event.type == Event::Type::Candidates) return ShowCandidates(event);
     // What is composed ends where it stands, also when something covers it by now.
     const bool isTyped = event.type == Event::Type::Text || event.type == Event::Type::Composition;
-    auto* const edit = isTyped ? focus.GetEntry() : dynamic_cast<UIEditCtrl*>(focus.Get());
+    auto* const edit = isTyped ? focus.GetEntry() : dynamic_cast<UIEditCtrl*>(focus.GetHolder());
     if (edit == nullptr || !edit->OnInput(event)) return;
     if (!edit->IsComposing()) g_windowMgr.CloseWindow(kCandidateWnd);
 }
@@ -146,7 +146,7 @@ bool UIKeys::OnCommonKey(int key) {
         case kKeyLeft:
         case kKeyRight: return OnArrowKey(key);
         case kKeyDelete:
-            return g_windowMgr.GetFocusEdit() == nullptr && !g_windowMgr.IsModalOpen() && !m_isRepeated &&
+            return g_windowMgr.Focus().GetEntry() == nullptr && !g_windowMgr.IsModalOpen() && !m_isRepeated &&
                    SendKey(kTakesDelete, UIKey::Delete);
         case kKeyPageUp:
         case kKeyPageDown:

@@ -11,7 +11,7 @@
 #include "session/chat/chat_commands.h"
 #include "shell/mode_mgr.h"
 
-enum AuctionSearch : int;  // session/trade/trade_records.h
+enum AuctionSearch : int;  // session/post/auctions.h
 enum ChatRoomRole : int;
 enum ExperienceShare : int;     // session/party/party.h
 enum GuildRelation : int;       // session/guild/guild.h

@@ -122,7 +122,7 @@ void UIMouse::PressLeft(UIWindow* target, int x, int y, bool isDouble) {
     if (m_pressed == nullptr) return;
     if (closesList && target == m_listOpener) return;  // it would open the list again
     if (top->IsFrameWnd()) g_windowMgr.MoveToTop(top);
-    if (target->CanGetFocus()) g_windowMgr.SetFocusEdit(target);
+    if (target->CanGetFocus()) g_windowMgr.Focus().Set(target);
     target->OnLBtnDown(x, y);
     if (isDouble) target->OnLBtnDblClk(x, y);
 }

@@ -17,7 +17,7 @@ public:
     void LetGo();                                       // of what is held, as if the button came up beside it
     void Forget(const UIWindow* window);                // it and what it holds are closed
 
-    void SetCapture(UIWindow* window) { m_capture = window; }  // null: nobody's
+    void SetCapture(UIWindow* window) { m_capture = window; }  // gets all of it; null: nobody
     UIWindow* GetCapture() const { return m_capture; }
     UIWindow* GetHovered() const { return m_hovered; }
 

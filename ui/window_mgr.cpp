@@ -266,7 +266,7 @@ static bool StandBeside(const std::vector<const UIWindow*>& others, UIFrameWnd& 
 // the server opens. A question that would lie on the entry, or on another question, stands beside it.
 void UIWindowMgr::KeepInSight(UIWindow* guarded) {
     if (!m_focus.IsByServer()) return;
-    if (guarded == nullptr || guarded != m_focus.Get()) guarded = m_focus.GetGuarded();
+    if (guarded == nullptr || guarded != m_focus.GetHolder()) guarded = m_focus.GetGuarded();
     auto questions = GetWindows<UIFrameWnd>();
     std::erase_if(questions, [](const UIWindow* w) { return !w->IsShown() || !w->HasTrait(kAsksSuddenly); });
     if (guarded != nullptr && !IsInSight(guarded)) MoveToTop(guarded->TopWindow());
@@ -308,7 +308,7 @@ void UIWindowMgr::Remove(UIWindow* window) {
 }
 
 void UIWindowMgr::Bury(std::unique_ptr<UIWindow> window) {
-    const bool hadFocus = m_focus.Get() != nullptr && m_focus.Get()->IsDescendantOf(window.get());
+    const bool hadFocus = m_focus.GetHolder() != nullptr && m_focus.GetHolder()->IsDescendantOf(window.get());
     window->TellDestroyed();
     Forget(window.get());
     m_buried.push_back(std::move(window));
@@ -378,7 +378,7 @@ UIWindow* UIWindowMgr::FindWindowAt(int& x, int& y) const {
 
 void UIWindowMgr::UpdateMouseCursor() {
     int x = g_mouse.X(), y = g_mouse.Y();
-    if (GetCapture() != nullptr) return;
+    if (m_mouse.GetCapture() != nullptr) return;
     if (UIWindow* target = FindWindowAt(x, y)) target->OnMouseShape(x, y);
 }
 

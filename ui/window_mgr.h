@@ -23,10 +23,6 @@
 
 class CSurface;
 struct DragRecord;
-namespace platform {
-struct Event;
-class Window;
-}  // namespace platform
 
 enum BoxType : int {
     kBoxOk = 0,
@@ -46,8 +42,6 @@ public:
     void SetScreenSize(int width, int height);
     int ScreenWidth() const { return m_screenWidth; }
     int ScreenHeight() const { return m_screenHeight; }
-    // The program's window: its text input is on while an entry has the focus. Null: there is none.
-    void SetMainWindow(platform::Window* window) { m_focus.SetMainWindow(window); }
     // When the program ends, before resources and textures go: deletes all windows and saves the layout.
     void End();
 
@@ -146,33 +140,17 @@ public:
     UIWindow* GetModal() const { return m_modal; }
     void SetModalAnswer(int answer) { m_modalAnswer = answer; }
 
-    // ---- Who takes what is typed (focus.h)
+    // ---- Who takes what is typed, the mouse and the keyboard (classes of their own)
 
     const UIFocus& Focus() const { return m_focus; }
     UIFocus& Focus() { return m_focus; }
-    void SetFocusEdit(UIWindow* window) { m_focus.Set(window); }
-    UIWindow* GetFocusEdit() const { return m_focus.Get(); }
-    // The player is done with an entry, or with all of a window. What closes or hides does so by itself.
-    void GiveBackFocus(const UIWindow* done) { m_focus.GiveBack(done); }
+    UIMouse& Mouse() { return m_mouse; }
+    UIKeys& Keys() { return m_keys; }
 
-    // ---- The mouse (mouse.h)
-
-    CursorOver ProcessInput();  // once a frame
-    bool IsWheelUsed() const { return m_mouse.IsWheelUsed(); }
-    void SetCapture(UIWindow* window) { m_mouse.SetCapture(window); }  // gets all of it until it is released
-    UIWindow* GetCapture() const { return m_mouse.GetCapture(); }
-    void ReleaseCapture() { m_mouse.SetCapture(nullptr); }
-    UIWindow* GetHovered() const { return m_mouse.GetHovered(); }
+    CursorOver ProcessInput();                     // once a frame
     UIWindow* FindWindowAt(int& x, int& y) const;  // from the screen to the window, or the control in it
     void UpdateMouseCursor();                      // asks the window under the cursor for its shape
     bool DropOnWindow(int x, int y, const DragRecord& drag);  // false: no window there
-
-    // ---- The keyboard (keys.h)
-
-    // Every event of the program's window.
-    void OnEvent(const platform::Event& event) { m_keys.OnEvent(event); }
-    void OnEnterKey() { m_keys.OnEnter(); }
-    bool RunHotKeyBehavior(int behavior) { return UIKeys::RunHotKeyBehavior(behavior); }
 
     // ---- Drawing anew (drawing.cpp)
 

@@ -32,7 +32,7 @@ inline constexpr Request<void, int /*skill*/, std::vector<std::string> /*maps*/>
 inline constexpr Request<void, std::string /*picture*/, bool /*has a title*/, bool /*has a frame*/>
     kShowIllustration{__LINE__};
 inline constexpr Request<void, std::string /*item id*/, int /*page; 0: at the bookmark*/> kOpenBook{__LINE__};
-inline constexpr Request<void, GroundSkillRecord> kAskTextFor{__LINE__};
+inline constexpr Request<void, GroundSkillRecord> kEnterTextFor{__LINE__};
 
 // --- Machines that catch monsters
 inline constexpr Request<void, int /*monster*/> kTurnFor{__LINE__};
@@ -41,7 +41,7 @@ inline constexpr Request<void, int /*picture*/> kStopAt{__LINE__};
 // --- Loading, waiting and rooms
 inline constexpr Request<void, int /*percent*/> kShowProgress{__LINE__};
 inline constexpr Request<void, std::string /*text*/, bool /*the player can give up*/> kShowWaiting{__LINE__};
-inline constexpr Request<void, int /*room*/> kAskPasswordOf{__LINE__};
+inline constexpr Request<void, int /*room*/> kEnterPasswordOf{__LINE__};
 inline constexpr Request<void, int /*account*/> kShowChatBansOf{__LINE__};
 
 // --- What the player chooses from in the workshop's windows
@@ -54,12 +54,13 @@ inline constexpr Request<void, std::vector<RepairEntry>> kOfferRepairs{__LINE__}
 inline constexpr Request<void, std::vector<RepairEntry>> kOfferRefining{__LINE__};
 
 // --- What other players and the game ask the player
-inline constexpr Request<void, int /*party, guild or player*/, std::string /*who asks*/> kAskPlayer{__LINE__};
-inline constexpr Request<void, int /*account*/, int /*character*/, std::string> kAskForFriendship{__LINE__};
-inline constexpr Request<void, int /*kind of place or target*/> kAskAboutPlace{__LINE__};
-inline constexpr Request<void, int /*item index*/, int /*where it is worn*/> kAskToBindItem{__LINE__};
-inline constexpr Request<void, int /*npc*/> kAskForDeal{__LINE__};
-inline constexpr Request<void, std::string, int /*id or 0*/, int /*level*/> kAskForExchange{__LINE__};
+inline constexpr Request<void, int /*party, guild or player*/, std::string /*who asks*/> kShowProposal{
+    __LINE__};
+inline constexpr Request<void, int /*account*/, int /*character*/, std::string> kShowFriendRequest{__LINE__};
+inline constexpr Request<void, int /*kind of place or target*/> kConfirmPlace{__LINE__};
+inline constexpr Request<void, int /*item index*/, int /*where it is worn*/> kConfirmBinding{__LINE__};
+inline constexpr Request<void, int /*npc*/> kOfferDeal{__LINE__};
+inline constexpr Request<void, std::string, int /*id or 0*/, int /*level*/> kOfferExchange{__LINE__};
 
 // --- Friends, the party, and who looks for one
 inline constexpr Request<void> kShowFriends{__LINE__};
@@ -91,9 +92,9 @@ inline constexpr Request<void, std::string /*as it came*/> kShowMailText{__LINE_
 inline constexpr Request<void, bool /*it arrived*/> kMailAnswered{__LINE__};
 
 // --- How many?
-inline constexpr Request<void, int /*recorded as*/, std::function<void(int /*count*/)>> kAskCount{__LINE__};
+inline constexpr Request<void, int /*recorded as*/, std::function<void(int /*count*/)>> kEnterCount{__LINE__};
 inline constexpr Request<void, TextId /*caption*/, Request<void, int> /*what gets the minutes*/>
-    kAskBanMinutes{__LINE__};
+    kEnterBanMinutes{__LINE__};
 
 // --- The chat room that the player is in
 inline constexpr Request<void, std::string /*text*/, TextColor> kAddRoomLine{__LINE__};

@@ -20,7 +20,7 @@ void UIEntryWnd::AddEntry(const EntryLook& look) {
     AddBitmapButton(this, kIdOk, m_width - kOkFromRight, okTop, "유저인터페이스\\btn_ok");
     m_captionRoom = okTop < kCaptionBottom ? room : m_width - 2 * kLeft;
     m_okId = kIdOk;
-    g_windowMgr.SetFocusEdit(m_entry);
+    g_windowMgr.Focus().Set(m_entry);
 }
 
 void UIEntryWnd::SetCaption(const std::string& caption) {

@@ -159,7 +159,7 @@ template <int window>
 void OnQuestion(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     const std::string name = in.FixedText(kNameBytes);
-    if (UIWindow* question = g_windowMgr.MakeWindow(window)) Ask(*question, kAskPlayer, id, name);
+    if (UIWindow* question = g_windowMgr.MakeWindow(window)) Ask(*question, kShowProposal, id, name);
 }
 
 // clang-format off

@@ -87,7 +87,7 @@ void AskMinutes(CGameMode& mode, const Entry&, int targetId, const std::string&)
     UIWindow* const window = isAllowed ? g_windowMgr.MakeWindow(kBanMinutesWnd) : nullptr;
     if (window == nullptr) return;
     mode.m_banTargetId = targetId;
-    Ask(*window, kAskBanMinutes, caption, request);
+    Ask(*window, kEnterBanMinutes, caption, request);
 }
 
 void ShowBans(CGameMode&, const Entry&, int targetId, const std::string&) {
@@ -95,7 +95,7 @@ void ShowBans(CGameMode&, const Entry&, int targetId, const std::string&) {
 }
 
 void TypeIds(CGameMode&, const Entry&, int targetId, const std::string&) {
-    if (auto* const entry = dynamic_cast<UIEditCtrl*>(g_windowMgr.GetFocusEdit()))
+    if (auto* const entry = dynamic_cast<UIEditCtrl*>(g_windowMgr.Focus().GetHolder()))
         entry->SetText(FormatText("%s : %d (GID)", g_session.m_serverName, targetId));
 }
 

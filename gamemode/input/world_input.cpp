@@ -132,7 +132,7 @@ void ProcessInput(CGameMode& mode) {
     mode.UpdateBalloonText();
     RefreshDue(mode);
 
-    const bool isWheelFree = !g_windowMgr.IsWheelUsed() && !isOverWindow && mouse.wheel != 0;
+    const bool isWheelFree = !g_windowMgr.Mouse().IsWheelUsed() && !isOverWindow && mouse.wheel != 0;
     if (isWheelFree && mode.m_targetMode.IsOn())
         Ask(mouse.wheel > 0 ? kModeRaiseTargetingLevel : kModeLowerTargetingLevel, 1);
     if (isWheelFree) WheelCamera(mode, mouse);

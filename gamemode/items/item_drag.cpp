@@ -101,7 +101,7 @@ bool DropOnGround(CGameMode& mode) {
     }
     constexpr int kRecordedAs = 0;
     g_windowMgr.SetWindowShow(kItemDropCntWnd, true);
-    g_windowMgr.Ask(kItemDropCntWnd, kAskCount, kRecordedAs, [](int count) {
+    g_windowMgr.Ask(kItemDropCntWnd, kEnterCount, kRecordedAs, [](int count) {
         if (CGameMode* now = GetGameMode()) DropDragged(*now, count);
     });
     return true;

@@ -46,7 +46,7 @@ void Wear(CGameMode& mode, int index, int location) {
         SendWear(mode, index, location);
     } else if (UIWindow* question = g_windowMgr.MakeWindow(kYourItemWnd)) {
         mode.m_itemActs.lastActTime = timeGetTime();
-        Ask(*question, kAskToBindItem, index, location);
+        Ask(*question, kConfirmBinding, index, location);
     }
 }
 

@@ -7,7 +7,7 @@
 #include "platform/clock.h"
 #include "session/party/party.h"
 #include "session/session.h"
-#include "session/trade/trade_records.h"
+#include "session/trade/shop_search.h"
 
 namespace {
 

@@ -17,7 +17,7 @@
 #include "session/map/server_clock.h"
 #include "session/session.h"
 #include "session/skills/status_ids.h"
-#include "session/trade/trade_records.h"
+#include "session/trade/shop_search.h"
 #include "shell/connection.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"

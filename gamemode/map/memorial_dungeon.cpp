@@ -1,10 +1,11 @@
 // The dungeon that is opened for the player's party alone: its queue, its time and its end. The session keeps
 // what the server tells, and the window shows it.
+#include "session/map/memorial_dungeon.h"
+
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "gamemode/system/leaving.h"
 #include "render/texts/msg_strings.h"
-#include "session/quest_state.h"
 #include "session/session.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"

@@ -1,4 +1,6 @@
 // The player's quests: which he has, what he is to hunt, and how far he has come.
+#include "session/npc/quests.h"
+
 #include <algorithm>
 #include <span>
 
@@ -7,7 +9,6 @@
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/items/item_tables.h"
-#include "session/quest_state.h"
 #include "session/session.h"
 #include "ui/chat.h"
 #include "ui/window_mgr.h"

@@ -67,7 +67,7 @@ void OnRequest(CGameMode&, ByteReader& in) {
     if (IsYellowAid(g_session.m_accountId) || g_session.m_options.refusesTrade) {
         Ask(kModeAnswerFriend, account, character, 0);
     } else if (UIWindow* question = g_windowMgr.MakeWindow(kJoinFriendAcceptWnd)) {
-        Ask(*question, kAskForFriendship, account, character, name);
+        Ask(*question, kShowFriendRequest, account, character, name);
     }
 }
 

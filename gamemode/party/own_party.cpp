@@ -106,7 +106,7 @@ void OnInvitation(CGameMode&, ByteReader& in) {
     const int partyId = in.I32();
     const std::string name = in.FixedText(kNameBytes);
     if (UIWindow* question = g_windowMgr.MakeWindow(kJoinPartyAcceptWnd))
-        Ask(*question, kAskPlayer, partyId, name);
+        Ask(*question, kShowProposal, partyId, name);
 }
 
 // --- How the party shares

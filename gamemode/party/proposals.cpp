@@ -16,7 +16,7 @@ void OnProposal(CGameMode& mode, ByteReader& in) {
     const int accountId = in.I32(), charId = in.I32();
     const std::string name = in.FixedText(24);
     (mode.m_proposals.*proposers)[charId] = accountId;
-    if (UIWindow* question = g_windowMgr.MakeWindow(window)) Ask(*question, kAskPlayer, charId, name);
+    if (UIWindow* question = g_windowMgr.MakeWindow(window)) Ask(*question, kShowProposal, charId, name);
 }
 
 template <Proposers proposers, PacketId packetId>

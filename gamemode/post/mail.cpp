@@ -1,4 +1,6 @@
 // The player's mail: the list, a mail that is read, and what is attached to one that he writes.
+#include "session/post/mail.h"
+
 #include <algorithm>
 
 #include "gamemode/game_mode.h"
@@ -10,7 +12,6 @@
 #include "replay/client_event.h"
 #include "session/items/inventory.h"
 #include "session/session.h"
-#include "session/trade/trade_records.h"
 #include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"

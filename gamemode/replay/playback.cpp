@@ -6,7 +6,7 @@
 #include "gamemode/subjects.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
-#include "session/quest_state.h"
+#include "session/map/memorial_dungeon.h"
 #include "session/session.h"
 #include "shell/connection.h"
 #include "shell/login_messages.h"

@@ -107,7 +107,7 @@ void OnOption(CGameMode&, ByteReader& in) {
 }
 
 void OnStarPlace(CGameMode&, ByteReader& in) {
-    if (UIWindow* window = g_windowMgr.MakeWindow(kStarPlaceAcceptWnd)) Ask(*window, kAskAboutPlace, in.U8());
+    if (UIWindow* window = g_windowMgr.MakeWindow(kStarPlaceAcceptWnd)) Ask(*window, kConfirmPlace, in.U8());
 }
 void OnStatusRecord(CGameMode&, ByteReader&) {}  // no window shows it
 

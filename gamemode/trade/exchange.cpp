@@ -74,7 +74,7 @@ void OnAsked(CGameMode& mode, ByteReader& in) {
     }
     mode.m_trade.requesterName = name;
     if (UIWindow* question = g_windowMgr.MakeWindow(kExchangeAcceptWnd))
-        Ask(*question, kAskForExchange, name, id, level);
+        Ask(*question, kOfferExchange, name, id, level);
 }
 
 // What waits for the server belongs to this trade, not to the next.

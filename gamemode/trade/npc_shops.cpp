@@ -40,7 +40,7 @@ void BeginDeal() {
 void OnChooseDeal(CGameMode&, ByteReader& in) {
     const int npcId = in.I32();
     BeginDeal();
-    if (UIWindow* question = g_windowMgr.MakeWindow(kChooseSellBuyWnd)) Ask(*question, kAskForDeal, npcId);
+    if (UIWindow* question = g_windowMgr.MakeWindow(kChooseSellBuyWnd)) Ask(*question, kOfferDeal, npcId);
 }
 
 void ReadGoods(ByteReader& in) {

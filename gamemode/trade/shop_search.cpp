@@ -1,10 +1,11 @@
 // The search through the shops of the map: its opening, what it finds, its refusals, and where the chosen
 // shop stands.
+#include "session/trade/shop_search.h"
+
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
 #include "gamemode/subjects.h"
 #include "session/session.h"
-#include "session/trade/trade_records.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 

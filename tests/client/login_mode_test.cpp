@@ -182,7 +182,7 @@ private:
         }
         if (now - m_boxStart < m_boxTime) return;
         m_boxes.push_back(box->GetText());
-        g_windowMgr.OnEnterKey();
+        g_windowMgr.Keys().OnEnter();
     }
 
     platform::Listener m_listener;
@@ -437,7 +437,7 @@ TEST_F(LoginModeTest, OffersTheServerThatWasChosenLast) {
     const auto choose = [&](UIKey key) {
         ASSERT_TRUE(Until([] { return Sees(kSelectServerWnd); }));
         g_windowMgr.GetWindow(kSelectServerWnd)->OnKeyCommand(key);
-        g_windowMgr.OnEnterKey();
+        g_windowMgr.Keys().OnEnter();
         Frame();
     };
     for (const UIKey key : {UIKey::Down, UIKey::Right}) {  // the second time he takes what is offered
@@ -462,7 +462,7 @@ TEST_F(LoginModeTest, PlayersAgreeBeforeTheyLogIn) {
     EXPECT_FALSE(g_modeMgr.GetCurrent()->IsLooping()) << "he disagrees";
     StartAnew();
     ASSERT_TRUE(Until([] { return Sees(kSayDialogWnd); }));
-    g_windowMgr.OnEnterKey();
+    g_windowMgr.Keys().OnEnter();
     EXPECT_TRUE(Until([] { return Sees(kLoginWnd); }));
     EXPECT_EQ(g_windowMgr.Layouts().Find("SAYDIALOGWNDINFO")->w, 280) << "people talk where they did";
     g_modeMgr.GetCurrent()->EndLoop();

@@ -247,7 +247,7 @@ TEST_F(Bags, DropOnlyWhatIsStillDragged) {
     static std::function<void(int)> answer;
     struct HowMany : UIWindow {
         void OnRequest(RequestCall& call) override {
-            call.Answer(kAskCount, [](int, const std::function<void(int)>& asker) { answer = asker; });
+            call.Answer(kEnterCount, [](int, const std::function<void(int)>& asker) { answer = asker; });
         }
     };
     static constexpr UIWindowRow kWindows[] = {{kItemWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}},

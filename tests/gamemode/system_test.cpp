@@ -9,7 +9,6 @@
 #include "session/map/map_rules.h"
 #include "session/map/map_state.h"
 #include "session/options.h"
-#include "session/quest_state.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/login_messages.h"
@@ -172,7 +171,7 @@ TEST(Leaving, AnotherBoxGivesWay) {
     game.screen.whileModal = [&] {
         shown.push_back(dynamic_cast<const UIMessageBoxWnd*>(g_windowMgr.GetModal())->GetText());
         if (++frames == 2) game.server.Send(PacketWriter(kTellDisconnect).U8(2).Get());
-        if (shown.back() != "question") g_windowMgr.OnEnterKey();
+        if (shown.back() != "question") g_windowMgr.Keys().OnEnter();
     };
     EXPECT_EQ(g_windowMgr.ErrorMsg("question", kBoxYesNo), kIdCancel);
     game.Pass(50);

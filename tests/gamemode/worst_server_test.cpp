@@ -85,7 +85,7 @@ TEST(WorstServer, MayHangUpUnderAnOpenBox) {
     game.screen.whileModal = [&] {
         shown.push_back(dynamic_cast<const UIMessageBoxWnd*>(g_windowMgr.GetModal())->GetText());
         if (++frames == 2) game.server.HangUp();
-        if (shown.back() != "question") g_windowMgr.OnEnterKey();
+        if (shown.back() != "question") g_windowMgr.Keys().OnEnter();
     };
     EXPECT_EQ(g_windowMgr.ErrorMsg("question", kBoxYesNo), kIdCancel);
     game.Pass(50);

@@ -7,7 +7,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/player_situation.h"
 #include "platform/clock.h"
-#include "session/quest_state.h"
+#include "session/npc/quests.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "tests/journeys/hunting.h"

@@ -3,8 +3,8 @@
 
 #include "gamemode/game_mode.h"
 #include "session/companions/companions.h"
+#include "session/npc/quests.h"
 #include "session/party/party.h"
-#include "session/quest_state.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "tests/journeys/hunting.h"

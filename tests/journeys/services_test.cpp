@@ -4,8 +4,10 @@
 #include <algorithm>
 
 #include "session/items/item_bag.h"
+#include "session/post/auctions.h"
+#include "session/post/mail.h"
 #include "session/session.h"
-#include "session/trade/trade_records.h"
+#include "session/trade/shop_search.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "tests/journeys/player.h"

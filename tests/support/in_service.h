@@ -36,7 +36,7 @@ inline void TypeLetters(const std::string& utf8) {
         platform::Event event;
         event.type = platform::Event::Type::Text;
         event.text = utf8.substr(i, next - i);
-        g_windowMgr.OnEvent(event);
+        g_windowMgr.Keys().OnEvent(event);
     }
 }
 inline void TypeLetters(const std::u8string& text) { TypeLetters(Bytes(text)); }

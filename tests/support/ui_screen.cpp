@@ -38,7 +38,7 @@ UIScreen::UIScreen(int width, int height, CModeMgr::Type mode) : m_offscreen(wid
     LoadMsgStringTable();
     StartUI();
     SetChat(nullptr);
-    g_windowMgr.SetMainWindow(&m_offscreen.Window());
+    g_windowMgr.Focus().SetMainWindow(&m_offscreen.Window());
     g_windowMgr.SetScreenSize(width, height);
     g_windowMgr.Layouts().Reset();
     g_mouse.Init();
@@ -236,7 +236,7 @@ void UIScreen::Draw() {
 void UIScreen::Pump() {
     for (platform::Event event; m_offscreen.Window().Poll(event);) {
         g_mouse.OnEvent(event);
-        g_windowMgr.OnEvent(event);
+        g_windowMgr.Keys().OnEvent(event);
     }
     if (runFrame && g_windowMgr.IsModalOpen()) AnswerBox();
 }
@@ -249,7 +249,7 @@ void UIScreen::AnswerBox() {
     if (const auto* box = dynamic_cast<const UIMessageBoxWnd*>(g_windowMgr.GetModal()))
         m_boxes.push_back(box->GetText());
     if (answers.empty()) {
-        g_windowMgr.OnEnterKey();
+        g_windowMgr.Keys().OnEnter();
     } else {
         g_windowMgr.SetModalAnswer(answers.front());
         answers.pop_front();

@@ -131,7 +131,7 @@ TEST(Edits, AreMarkedWithTheMouse) {
     UIEditCtrl* number = AddEdit(host, 40);
     number->SetText("100");
     number->SelectAll();
-    g_windowMgr.SetFocusEdit(number);
+    g_windowMgr.Focus().Set(number);
     screen.Type("7");
     EXPECT_EQ(number->GetText(), "7") << "what stood there was marked for it";
 }
@@ -183,7 +183,7 @@ TEST(Edits, ShowTheCaretAndWhatIsComposedThere) {
     screen.Compose("글", 1);
     platform::Event leave;
     leave.type = platform::Event::Type::Deactivate;
-    g_windowMgr.OnEvent(leave);
+    g_windowMgr.Keys().OnEvent(leave);
     EXPECT_EQ(edit->GetText(), "한글") << "and so does another program";
 
     // A long text scrolls with the caret.

@@ -41,7 +41,7 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     EXPECT_EQ(tabs->GetTabName(1), "파티");
     EXPECT_EQ(std::exchange(done, {}), "1파티");
     screen.Frame();
-    EXPECT_EQ(g_windowMgr.GetFocusEdit(), nullptr);
+    EXPECT_EQ(g_windowMgr.Focus().GetHolder(), nullptr);
 
     screen.DoubleClick(tabs, tabs->GetTabX(1) + 8, 8);
     screen.Type("WWWWWWWWWWWWWWWWWWWWWWWW");
@@ -49,7 +49,7 @@ TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     screen.Click(other);
     EXPECT_EQ(tabs->GetTabName(1), "파티") << "too long for the window";
     EXPECT_EQ(screen.Boxes().size(), 1u);
-    EXPECT_EQ(g_windowMgr.GetFocusEdit(), other);
+    EXPECT_EQ(g_windowMgr.Focus().GetHolder(), other);
 
     host->Take();
     const int x = 20 + 30 + tabs->GetTabX(2) + 5, y = 20 + 10 + 8;

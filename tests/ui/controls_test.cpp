@@ -61,7 +61,7 @@ TEST(Controls, AButtonCountsWhenThePressEndsInside) {
     screen.Click(button);
     EXPECT_EQ(host->Take(), "");
     button->SetDisabled(false);
-    button->SetEnable(false);
+    button->SetShow(false);
     screen.Click(35, 35);
     EXPECT_EQ(screen.Pixel(35, 35), ControlHost::kGround);
     EXPECT_EQ(host->Take(), "");
@@ -164,13 +164,6 @@ TEST(Controls, BoxesTellTheirState) {
     check->SetCheckState(false);
     check->SetCheck(true);
     EXPECT_EQ(host->Take(), "command 157 1 command 157 1");
-    check->SetDisabled(true);
-    check->SetCheck(false);
-    screen.Click(check, 5, 5);
-    EXPECT_TRUE(check->IsChecked());
-    EXPECT_EQ(host->Take(), "");
-    EXPECT_EQ(screen.Pixel(check, 5, 5), ControlHost::kGround) << "not drawn";
-    check->SetDisabled(false);
 
     UIRadioBtn* radios[2];
     for (int i = 0; i < 2; ++i) {

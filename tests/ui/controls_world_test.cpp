@@ -3,7 +3,7 @@
 #include "render/fonts.h"
 #include "session/chat/chat_room.h"
 #include "session/session.h"
-#include "session/trade/trade_records.h"
+#include "session/trade/shop_search.h"
 #include "tests/ui/controls_support.h"
 #include "ui/actor_windows.h"
 #include "ui/controls/balloon_text.h"
@@ -26,7 +26,7 @@ TEST(ActorWindows, SignsAreEntered) {
     UIScreen screen;
     struct PasswordWnd : UIFrameWnd {
         void OnRequest(RequestCall& call) override {
-            call.Answer(kAskPasswordOf, [this](int room) { m_room = room; });
+            call.Answer(kEnterPasswordOf, [this](int room) { m_room = room; });
         }
         int m_room = 0;
     };

@@ -150,7 +150,7 @@ TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
         platform::Event event;
         event.type = platform::Event::Type::Composition;
         event.text = utf8;
-        g_windowMgr.OnEvent(event);
+        g_windowMgr.Keys().OnEvent(event);
     };
     const std::function<void()> ways[] = {
         [&] { TypeLetters(letter); },
@@ -170,14 +170,14 @@ TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
         [&] {
             compose(letter);
             screen.Click(other);
-            g_windowMgr.SetFocusEdit(entry);
+            g_windowMgr.Focus().Set(entry);
             markOne();
         },
     };
     for (const auto& type : ways) {
         SCOPED_TRACE(&type - ways);
         entry->SetText({});
-        g_windowMgr.SetFocusEdit(entry);
+        g_windowMgr.Focus().Set(entry);
         for (int i = 0; i < 61; ++i) TypeLetters(u8"é");
         EXPECT_EQ(entry->GetText(), std::string(60, '\xe9'));
         markOne();

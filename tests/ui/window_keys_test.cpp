@@ -42,7 +42,7 @@ class Form : public FrameWnd {
 public:
     void OnCreate(int, int) override {
         line = NewChild<UIEditCtrl>(10, 10, 100, 18);
-        g_windowMgr.SetFocusEdit(line);
+        g_windowMgr.Focus().Set(line);
     }
     UIEditCtrl* line = nullptr;
 };
@@ -80,7 +80,7 @@ TEST(Keyboard, TypesIntoTheEntryThatHasTheFocus) {
     EXPECT_EQ(place->GetText(), "Vexholme");
     EXPECT_EQ(hidden->GetText(), "");
     screen.KeyWith(kKeyShift, kKeyTab);
-    EXPECT_EQ(g_windowMgr.GetFocusEdit(), name);
+    EXPECT_EQ(g_windowMgr.Focus().GetHolder(), name);
     screen.Key(kKeyEnter);
     EXPECT_TRUE(window->GotCommand(kIdOk));
     window->DeleteChild(name);
@@ -267,7 +267,7 @@ TEST(Keyboard, KeepsTheChatApart) {
     auto* chat = OpenRow(kOnScreen);
     chat->SetId(kNewChatWnd);
     auto* line = chat->NewChild<UIEditCtrl>(0, 0, 50, 18);
-    g_windowMgr.SetFocusEdit(line);
+    g_windowMgr.Focus().Set(line);
     line->Move(-100, -100);
     screen.Type("a");
     EXPECT_EQ(line->GetText(), "");
@@ -283,7 +283,7 @@ TEST(Keyboard, KeepsTheChatApart) {
     g_windowMgr.PostDelete(bag);
 
     line->Move(0, 0);
-    g_windowMgr.SetFocusEdit(line);
+    g_windowMgr.Focus().Set(line);
     typed.isInputShown = true;
     screen.Type("a");
     EXPECT_EQ(line->GetText(), "a");
@@ -387,13 +387,12 @@ TEST_F(HotKeys, RunEachBehaviour) {
         int behavior, button;
     };
     for (const Case& c : {Case{100, kIdMinimize}, Case{106, kIdToggleCart}, Case{116, kIdCloseAll}}) {
-        EXPECT_TRUE(g_windowMgr.RunHotKeyBehavior(c.behavior)) << c.behavior;
+        EXPECT_TRUE(UIKeys::RunHotKeyBehavior(c.behavior)) << c.behavior;
         EXPECT_TRUE(basic->GotCommand(c.button)) << c.behavior;
     }
-    for (const int behavior : {35, 117, 132})
-        EXPECT_TRUE(g_windowMgr.RunHotKeyBehavior(behavior)) << behavior;
+    for (const int behavior : {35, 117, 132}) EXPECT_TRUE(UIKeys::RunHotKeyBehavior(behavior)) << behavior;
     EXPECT_TRUE(bars->Got(kUseSlot, 35) && bars->Got(kStepShortcutBars) && basic->Got(kToggleButtonBar));
-    for (const int ofTheChat : {119, 131, 203}) EXPECT_TRUE(g_windowMgr.RunHotKeyBehavior(ofTheChat));
+    for (const int ofTheChat : {119, 131, 203}) EXPECT_TRUE(UIKeys::RunHotKeyBehavior(ofTheChat));
     EXPECT_EQ(chat.Take(), "step toggle shortcut 3 ");
-    for (const int unknown : {-1, 36, 99, 133, 210}) EXPECT_FALSE(g_windowMgr.RunHotKeyBehavior(unknown));
+    for (const int unknown : {-1, 36, 99, 133, 210}) EXPECT_FALSE(UIKeys::RunHotKeyBehavior(unknown));
 }

@@ -50,7 +50,7 @@ TEST(ModalBox, TakesAllInput) {
     auto* behind = Open<FrameWnd>(0, 0, 640, 480, kWhite, kIdOk, kIdCancel);
     behind->canGetFocus = true;
     screen.Click(behind, 10, 10);
-    ASSERT_EQ(g_windowMgr.GetFocusEdit(), behind);
+    ASSERT_EQ(g_windowMgr.Focus().GetHolder(), behind);
     behind->Take();
     behind->commands.clear();
     behind->keys.clear();
@@ -58,7 +58,7 @@ TEST(ModalBox, TakesAllInput) {
     bool isDone = false;
     screen.whileModal = [&] {
         if (std::exchange(isDone, true)) return;
-        EXPECT_EQ(g_windowMgr.GetFocusEdit(), nullptr);
+        EXPECT_EQ(g_windowMgr.Focus().GetHolder(), nullptr);
         above =
             Open<FrameWnd>(0, 0, 640, 480, Rgb(255, 0, 0));  // the game opens one: it must not hide the box
         screen.Click(10, 10);
@@ -73,7 +73,7 @@ TEST(ModalBox, TakesAllInput) {
     EXPECT_EQ(behind->Take(), "no focus; leave; focus; ");
     EXPECT_TRUE(behind->HeardNothing());
     EXPECT_EQ(above->Take(), "");
-    EXPECT_EQ(g_windowMgr.GetFocusEdit(), behind);
+    EXPECT_EQ(g_windowMgr.Focus().GetHolder(), behind);
 }
 
 TEST(ModalBox, GivesTheFocusOnWhenItsEntryHasGoneMeanwhile) {
@@ -89,7 +89,7 @@ TEST(ModalBox, GivesTheFocusOnWhenItsEntryHasGoneMeanwhile) {
         g_windowMgr.SetModalAnswer(kIdOk);
     };
     g_windowMgr.ErrorMsg("It is over.");
-    EXPECT_EQ(g_windowMgr.GetFocusEdit(), first);
+    EXPECT_EQ(g_windowMgr.Focus().GetHolder(), first);
 }
 
 TEST(ModalBox, EndsByItselfWithTheProgramAndWithTheMap) {
@@ -109,7 +109,7 @@ TEST(ModalBox, FitsItsText) {
     int low = 0, high = 0;
     screen.whileModal = [&] {
         (low == 0 ? low : high) = g_windowMgr.GetModal()->Height();
-        g_windowMgr.OnEnterKey();
+        g_windowMgr.Keys().OnEnter();
     };
     g_windowMgr.ErrorMsg("^ff0000Short\r\nand red");
     std::string text;

@@ -47,7 +47,7 @@ TEST(Candidates, AreListedBelowTheEntryUntilOneIsTaken) {
     event.type = platform::Event::Type::Candidates;
     for (int i = 0; i < 12; ++i) event.candidates.push_back("word " + std::to_string(i));
     event.chosen = 10;
-    g_windowMgr.OnEvent(event);
+    g_windowMgr.Keys().OnEvent(event);
     screen.Frame();
     screen.Save("candidates");
     const UIWindow* list = g_windowMgr.GetWindow(kCandidateWnd);
@@ -56,7 +56,7 @@ TEST(Candidates, AreListedBelowTheEntryUntilOneIsTaken) {
     EXPECT_EQ(list->Y() + list->Height(), 450) << "no room below";
     const int pageHeight = list->Height();
     event.chosen = 2;
-    g_windowMgr.OnEvent(event);
+    g_windowMgr.Keys().OnEvent(event);
     EXPECT_GT(list->Height(), pageHeight) << "the first page is full";
     screen.Type("word");
     EXPECT_EQ(g_windowMgr.GetWindow(kCandidateWnd), nullptr);

@@ -125,7 +125,7 @@ TEST(Windows, HandTheMouseToTheInnermostChild) {
     screen.RightClick(child, 30, 30);
     screen.Wheel(-2);
     EXPECT_EQ(child->Take(), "right press; right release; wheel -240; ");
-    EXPECT_TRUE(g_windowMgr.IsWheelUsed());
+    EXPECT_TRUE(g_windowMgr.Mouse().IsWheelUsed());
     screen.MoveTo(300, 300);
     EXPECT_EQ(child->Take(), "leave; ");
 
@@ -150,10 +150,10 @@ TEST(Windows, HandTheMouseToTheInnermostChild) {
     EXPECT_EQ(child->Take(), "press; release; ");
 
     // The one that has the mouse gets all of it, wherever the cursor is.
-    g_windowMgr.SetCapture(child);
+    g_windowMgr.Mouse().SetCapture(child);
     screen.Click(400, 300);
     EXPECT_EQ(child->Take(), "press; release; ");
-    g_windowMgr.ReleaseCapture();
+    g_windowMgr.Mouse().SetCapture(nullptr);
     // What lies outside its parent is out of reach.
     child->Move(-60, 10);
     screen.Frame();
@@ -188,9 +188,9 @@ TEST(Windows, MayBeClosedByAnyHandler) {
         if (g_windowMgr.IsAlive(window)) g_windowMgr.PostDelete(window);
         screen.Frame();
         EXPECT_GE(closed, 1) << moment;
-        EXPECT_EQ(g_windowMgr.GetHovered(), nullptr) << moment;
+        EXPECT_EQ(g_windowMgr.Mouse().GetHovered(), nullptr) << moment;
         closeAll();
-        EXPECT_EQ(g_windowMgr.GetFocusEdit(), nullptr) << moment;
+        EXPECT_EQ(g_windowMgr.Focus().GetHolder(), nullptr) << moment;
     }
 }
 

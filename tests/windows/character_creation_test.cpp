@@ -98,7 +98,7 @@ TEST_F(CharacterCreation, TellsWhatIsWrongWithAName) {
         const std::size_t boxesBefore = screen.Boxes().size();
         screen.posts.clear();
         g_windowMgr.MakeWindow(kMakeCharWnd);
-        dynamic_cast<UIEditCtrl&>(*g_windowMgr.GetFocusEdit()).SetText(c.name);
+        dynamic_cast<UIEditCtrl&>(*g_windowMgr.Focus().GetHolder()).SetText(c.name);
         screen.Key(kKeyEnter);
         std::vector<std::string> expected;
         for (const TextId text : c.boxes) expected.emplace_back(MsgStr(text));

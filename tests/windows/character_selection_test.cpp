@@ -126,7 +126,7 @@ TEST_F(CharacterSelection, RenamesOnce) {
     AddCharacter(1, "Maribel");
     Open();
     Click(kSelectCharWnd, Wnd::kRename);
-    auto* edit = dynamic_cast<UIEditCtrl*>(g_windowMgr.GetFocusEdit());
+    auto* edit = dynamic_cast<UIEditCtrl*>(g_windowMgr.Focus().GetHolder());
     ASSERT_NE(edit, nullptr);
     EXPECT_EQ(edit->GetText(), "Linden");
     screen.Save("rename");

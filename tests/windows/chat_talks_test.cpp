@@ -93,7 +93,7 @@ TEST_F(ChatTalks, LinesLeaveByAKey) {
     const auto run = [&](const char* text) {
         sent.clear();
         g_session.m_chat.shortcutTexts[3] = text;
-        g_windowMgr.RunHotKeyBehavior(203);
+        UIKeys::RunHotKeyBehavior(203);
         return sent;
     };
     EXPECT_EQ(run("Hello"), "to all: Hello");

@@ -93,7 +93,7 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
     platform::Event written;  // an input method keeps the keys for itself
     written.type = platform::Event::Type::Text;
     written.text = "with it";
-    g_windowMgr.OnEvent(written);
+    g_windowMgr.Keys().OnEvent(written);
     EXPECT_EQ(say(""), "0with it");
     g_windowMgr.MakeWindow(kGuildNoticeWnd);
     g_windowMgr.CloseWindow(kGuildNoticeWnd);  // who was typing there goes on here
@@ -105,11 +105,11 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
     EXPECT_FALSE(g_playersChat.m_isInputShown);
 
     constexpr int kOwnKey = 131;  // "type a chat line"
-    g_windowMgr.RunHotKeyBehavior(kOwnKey);
+    UIKeys::RunHotKeyBehavior(kOwnKey);
     EXPECT_TRUE(g_playersChat.m_isInputShown);
     said.clear();
     screen.Type("by another key");
-    g_windowMgr.RunHotKeyBehavior(kOwnKey);
+    UIKeys::RunHotKeyBehavior(kOwnKey);
     EXPECT_EQ(said, "to Hazel");
 }
 
@@ -124,8 +124,8 @@ TEST_F(ChatWindow, HearsAnInputMethodAfterABoxThatALineHasOpened) {
     platform::Event written;  // without a key
     written.type = platform::Event::Type::Text;
     written.text = "again";
-    g_windowMgr.OnEvent(written);
-    EXPECT_EQ(dynamic_cast<const UIEditCtrl*>(g_windowMgr.GetFocusEdit())->GetText(), "again");
+    g_windowMgr.Keys().OnEvent(written);
+    EXPECT_EQ(dynamic_cast<const UIEditCtrl*>(g_windowMgr.Focus().GetHolder())->GetText(), "again");
 }
 
 // Who has left his party while he typed, or given a tab a new name, goes on in the line where he was.
@@ -178,7 +178,7 @@ TEST_F(ChatWindow, TakesEmotionsFromTheirList) {
     UIWindow* const list = g_windowMgr.MakeWindow(kEmotionListWnd);
     screen.DoubleClick(list, 11 + 47 + 20, 28 + 20);
     EXPECT_EQ(g_session.m_lua->GetGlobalNumber("shown"), 1);
-    const auto* const line = dynamic_cast<UIEditCtrl*>(g_windowMgr.GetFocusEdit());
+    const auto* const line = dynamic_cast<UIEditCtrl*>(g_windowMgr.Focus().GetHolder());
     ASSERT_NE(line, nullptr);
     EXPECT_EQ(line->GetText(), "/e1");
 }

@@ -230,7 +230,7 @@ TEST_P(EveryWindow, LeavesTheChatsLineToThePlayer) {
     g_session.m_options.canHideChatInput = false;
     g_windowMgr.MakeWindow(kNewChatWnd);
     screen.Key(platform::kKeyEnter);
-    auto* const line = dynamic_cast<UIEditCtrl*>(g_windowMgr.GetFocusEdit());
+    auto* const line = dynamic_cast<UIEditCtrl*>(g_windowMgr.Focus().GetHolder());
     ASSERT_NE(line, nullptr);
     for (int n = 0; const int id : g_windowMgr.WindowIds()) {
         if (n++ % kParts != GetParam() || id == kNewChatWnd) continue;
@@ -249,7 +249,7 @@ TEST_P(EveryWindow, LeavesTheChatsLineToThePlayer) {
                     screen.Boxes().size() > boxes && screen.Boxes().back() != MsgStr(kTextAskQuit);
                 EXPECT_FALSE(isAsked) << "only who leaves the program is asked whether he is sure";
             }
-            EXPECT_EQ(g_windowMgr.GetFocusEdit(), line) << "after key " << key;
+            EXPECT_EQ(g_windowMgr.Focus().GetHolder(), line) << "after key " << key;
             EXPECT_EQ(opened, nullptr);
         }
         screen.Type("a");

@@ -112,7 +112,7 @@ TEST_F(Notice, GivesTheKeyboardBackToTheLogin) {
     ASSERT_NE(Open(), nullptr);
     Close();
     screen.Type("player");
-    const auto* edit = dynamic_cast<UIEditCtrl*>(g_windowMgr.GetFocusEdit());
+    const auto* edit = dynamic_cast<UIEditCtrl*>(g_windowMgr.Focus().GetHolder());
     ASSERT_NE(edit, nullptr);
     EXPECT_TRUE(edit->IsDescendantOf(login));
     EXPECT_EQ(edit->GetText(), "player");

@@ -8,7 +8,7 @@
 #include "sample/writers/picture_writer.h"
 #include "sample/writers/sprite_writer.h"
 #include "session/items/item_tables.h"
-#include "session/quest_state.h"
+#include "session/npc/quests.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "tests/support/game_screen.h"

@@ -54,9 +54,9 @@ struct Question {
 }  // namespace
 
 TEST_F(PartyWindows, AnswerEachQuestionOnce) {
-    const auto asks = [](UIWindow& window) { Ask(window, kAskPlayer, 7, "Hazel"); };
-    const auto befriends = [](UIWindow& window) { Ask(window, kAskForFriendship, 7, 8, "Hazel"); };
-    const auto isAboutPlace = [](UIWindow& window) { Ask(window, kAskAboutPlace, 255); };
+    const auto asks = [](UIWindow& window) { Ask(window, kShowProposal, 7, "Hazel"); };
+    const auto befriends = [](UIWindow& window) { Ask(window, kShowFriendRequest, 7, 8, "Hazel"); };
+    const auto isAboutPlace = [](UIWindow& window) { Ask(window, kConfirmPlace, 255); };
     const Question kQuestions[] = {
         {kJoinPartyAcceptWnd, asks, Asked(kModeAnswerParty, 7, true), Asked(kModeAnswerParty, 7, false)},
         {kJoinGuildAcceptWnd, asks, Asked(kModeAnswerGuild, 7, true), Asked(kModeAnswerGuild, 7, false)},
@@ -87,7 +87,7 @@ TEST_F(PartyWindows, AnswerEachQuestionOnce) {
 
 TEST_F(PartyWindows, AnswerWhoAsksOneAfterTheOther) {
     for (const int guild : {7, 8, 7, 9, 8})
-        Ask(*g_windowMgr.MakeWindow(kJoinGuildAcceptWnd), kAskPlayer, guild, "G" + std::to_string(guild));
+        Ask(*g_windowMgr.MakeWindow(kJoinGuildAcceptWnd), kShowProposal, guild, "G" + std::to_string(guild));
     std::string answered;
     for (const std::string name : {"(G7)", "(G9)", "(G8)"}) {
         UIWindow* const question = g_windowMgr.GetWindow(kJoinGuildAcceptWnd);

@@ -2,6 +2,7 @@
 // saw, whatever order the answers come in.
 #include "session/items/item_bag.h"
 #include "session/items/item_tables.h"
+#include "session/post/auctions.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"

@@ -67,7 +67,7 @@ TEST(QuitWindows, EnterTakesTheUsualWay) {
 
 TEST(EntryWindows, TheRoomGetsThePasswordThatWasTyped) {
     LoginScreen screen(CModeMgr::kGame);
-    Ask(*g_windowMgr.MakeWindow(kPasswordWnd), kAskPasswordOf, 77);
+    Ask(*g_windowMgr.MakeWindow(kPasswordWnd), kEnterPasswordOf, 77);
     screen.Type("123456789");
     screen.Save("password");
     screen.Key(kKeyEnter);

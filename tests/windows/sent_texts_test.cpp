@@ -48,7 +48,7 @@ const Letters kLetters[] = {
 };
 
 void Fill(UIEditCtrl* entry, const std::u8string& letter) {
-    g_windowMgr.SetFocusEdit(entry);
+    g_windowMgr.Focus().Set(entry);
     for (int i = 0; i < 250; ++i) TypeLetters(letter);
 }
 
@@ -80,7 +80,7 @@ TEST(SentTexts, ArriveAsTheyWereTyped) {
                 Fill(entries[field.entry], letters.most);
                 TypeLetters(letters.last);
             }
-            g_windowMgr.SetFocusEdit(nullptr);
+            g_windowMgr.Focus().Set(nullptr);
             std::vector<std::string> typed;
             for (const Field& field : row.fields)
                 typed.push_back(TextToUtf8(entries[field.entry]->GetText()));
@@ -131,15 +131,15 @@ TEST(SentTexts, LinesOfANoticeShareItsField) {
     RegisterAllWindows();
     g_guild.Edit().isMaster = true;
     const auto entries = EntriesOf(*g_windowMgr.MakeWindow(kGuildNoticeWnd));
-    g_windowMgr.SetFocusEdit(entries[1]);
+    g_windowMgr.Focus().Set(entries[1]);
     for (int i = 0; i < 50; ++i) TypeLetters(u8"é");
-    g_windowMgr.SetFocusEdit(entries[5]);
+    g_windowMgr.Focus().Set(entries[5]);
     for (int i = 0; i < 30; ++i) TypeLetters(u8"Ж");
     Fill(entries[3], u8"ü");
     Fill(entries[9], u8"a");
-    g_windowMgr.SetFocusEdit(entries[0]);
+    g_windowMgr.Focus().Set(entries[0]);
     game.Frame();
-    g_windowMgr.SetFocusEdit(nullptr);
+    g_windowMgr.Focus().Set(nullptr);
     game.Frame();
     game.screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
     const std::string packet = game.Sent(kAskChangeGuildNotice);

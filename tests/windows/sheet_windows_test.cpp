@@ -98,7 +98,7 @@ TEST_F(SheetWindows, SlotsTakeWhatAKeyCanUse) {
         SetDragItem(kDragInventory, item, item.count);
         g_windowMgr.DropOnWindow(bars->X() + 40, bars->Y() + 15, g_drag);
         EXPECT_EQ(Posts(), stored) << what;
-        g_windowMgr.RunHotKeyBehavior(1);
+        UIKeys::RunHotKeyBehavior(1);
         EXPECT_EQ(Posts(), used) << what;
     }
     SetDragItem(kDragStorage, cases[0].item, 9);
@@ -132,7 +132,7 @@ TEST_F(SheetWindows, AShortcutFollowsItsSkill) {
     g_session.m_shortcuts.Set(1, {1, kBlow, 4});
     g_windowMgr.SetWindowShow(kShortCutWnd, true);
     const auto use = [&](int slot) {
-        g_windowMgr.RunHotKeyBehavior(slot);
+        UIKeys::RunHotKeyBehavior(slot);
         return Posts();
     };
     EXPECT_EQ(use(0), "") << "not learned yet";
@@ -154,13 +154,13 @@ TEST_F(SheetWindows, OneKeyShowsUpToFourBars) {
     g_windowMgr.SetWindowShow(kShortCutWnd, true);
     UIWindow* const bars = g_windowMgr.GetWindow(kShortCutWnd);
     for (const int height : {66, 99, 132}) {
-        g_windowMgr.RunHotKeyBehavior(kBarsKey);
+        UIKeys::RunHotKeyBehavior(kBarsKey);
         EXPECT_EQ(bars->Height(), height);
     }
-    g_windowMgr.RunHotKeyBehavior(kBarsKey);
+    UIKeys::RunHotKeyBehavior(kBarsKey);
     EXPECT_FALSE(bars->IsShown());
     EXPECT_FALSE(g_windowMgr.GetWindow(kQuickSlotWnd)->IsShown());
-    g_windowMgr.RunHotKeyBehavior(kBarsKey);
+    UIKeys::RunHotKeyBehavior(kBarsKey);
     EXPECT_TRUE(bars->IsShown());
     EXPECT_EQ(bars->Height(), 33);
 
@@ -189,7 +189,7 @@ TEST_F(SheetWindows, BasicInformationHasTwoLayouts) {
     g_session.m_zeny = 1234567890;
     EXPECT_TRUE(Shows(info, "1000/2000")) << "next to much money the numbers alone have room";
     EXPECT_TRUE(Shows(info, "20%"));
-    g_windowMgr.RunHotKeyBehavior(100);
+    UIKeys::RunHotKeyBehavior(100);
     EXPECT_EQ(info->Height(), 55);
     const auto tellsExp = [&](const char* percent) {
         return std::ranges::any_of(screen.Texts(info),

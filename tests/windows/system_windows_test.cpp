@@ -1,7 +1,7 @@
 // The game's own windows: its menu, the world map, the buttons, tips, and the dungeon of the party.
 #include "session/map/map_tables.h"
+#include "session/map/memorial_dungeon.h"
 #include "session/party/party.h"
-#include "session/quest_state.h"
 #include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "windows/all_windows.h"

@@ -21,11 +21,6 @@ constexpr int kPlainHeight = 20;
 
 // --- What all buttons do
 
-void UIButton::SetEnable(bool enable) {
-    SetDisabled(!enable);
-    SetShow(enable);
-}
-
 void UIButton::SetDisabled(bool disabled) {
     if (disabled == m_isDisabled) return;
     m_isDisabled = disabled;
@@ -40,14 +35,14 @@ UIButton::State UIButton::GetState() const {
 
 void UIButton::OnLBtnDown(int, int) {
     if (m_isDisabled) return;
-    g_windowMgr.SetCapture(this);
+    g_windowMgr.Mouse().SetCapture(this);
     m_isPressed = true;
     Invalidate();
 }
 
 void UIButton::OnLBtnUp(int x, int y) {
-    if (g_windowMgr.GetCapture() != this) return;
-    g_windowMgr.ReleaseCapture();
+    if (g_windowMgr.Mouse().GetCapture() != this) return;
+    g_windowMgr.Mouse().SetCapture(nullptr);
     const bool isClick = Contains(x, y) && !m_isDisabled;
     m_isPressed = false;
     Invalidate();
@@ -59,7 +54,7 @@ void UIButton::OnClick() { TellParent(Id()); }
 void UIButton::OnMouseMove(int x, int y) {
     const bool isOnIt = Contains(x, y);
     SetHovered(isOnIt);
-    if (g_windowMgr.GetCapture() != this || isOnIt == m_isPressed || m_isDisabled) return;
+    if (g_windowMgr.Mouse().GetCapture() != this || isOnIt == m_isPressed || m_isDisabled) return;
     m_isPressed = isOnIt;
     Invalidate();
 }

@@ -13,7 +13,6 @@ class UIButton : public UIWindow {
 public:
     enum State { kNormal = 0, kHover = 1, kPressed = 2, kDisabled = 3 };
 
-    void SetEnable(bool enable);      // off: out of sight as well
     void SetDisabled(bool disabled);  // greyed, and deaf to clicks
     bool IsDisabled() const { return m_isDisabled; }
     void SetToolTip(const std::string& text) { m_toolTip = text; }

@@ -39,7 +39,6 @@ void UICheckBox::SetName(const std::string& name) {
 }
 
 void UICheckBox::SetCheck(bool checked) {
-    if (m_isDisabled) return;
     SetCheckState(checked);
     TellParent(Id(), checked);
 }
@@ -49,17 +48,11 @@ void UICheckBox::SetCheckState(bool checked) {
     Invalidate();
 }
 
-void UICheckBox::SetDisabled(bool disabled) {
-    m_isDisabled = disabled;
-    Invalidate();
-}
-
 void UICheckBox::OnLBtnDown(int, int) { SetCheck(!m_isChecked); }
 void UICheckBox::OnMouseHover(int, int) { ShowToolTip(*this, m_toolTip); }
-void UICheckBox::OnMouseShape(int, int) { ShowClickable(!m_isDisabled); }
+void UICheckBox::OnMouseShape(int, int) { ShowClickable(true); }
 
 void UICheckBox::OnDraw() {
-    if (m_isDisabled) return;
     int right = kBoxSize;
     if (const CBitmapRes* box = GetUIBitmap(m_isChecked ? m_checkedBitmap : m_uncheckedBitmap)) {
         // Level with the middle of the name, if the control is high enough for that.

@@ -13,10 +13,9 @@ public:
     void SetBitmaps(const std::string& checked, const std::string& unchecked);
     void SetBitmapsAndName(const std::string& checked, const std::string& unchecked, const std::string& name);
     void SetName(const std::string& name);  // beside the usual pictures
-    void SetCheck(bool checked);            // tells the parent as a click does; nothing while it is disabled
+    void SetCheck(bool checked);            // tells the parent as a click does
     void SetCheckState(bool checked);       // silently
     bool IsChecked() const { return m_isChecked; }
-    void SetDisabled(bool disabled);  // not drawn, and deaf to clicks
     void SetToolTip(const std::string& text) { m_toolTip = text; }
 
     void OnDraw() override;
@@ -27,7 +26,6 @@ public:
 private:
     std::string m_checkedBitmap, m_uncheckedBitmap, m_name, m_toolTip;
     bool m_isChecked = false;
-    bool m_isDisabled = false;
 };
 
 // One of a group. A press tells its parent, which tells the whole group which one is chosen.

@@ -27,7 +27,7 @@ constexpr TextColor kSelectionText = kWhite;
 
 // --- The text
 
-bool UIEditCtrl::HasFocus() const { return g_windowMgr.GetFocusEdit() == this; }
+bool UIEditCtrl::HasFocus() const { return g_windowMgr.Focus().GetHolder() == this; }
 
 std::string UIEditCtrl::GetText() const {
     return m_maskChar != 0 ? GetLetters() : TextOf(GetLetters(), CodePage());
@@ -157,7 +157,7 @@ void UIEditCtrl::OnKillFocus() {
 
 void UIEditCtrl::SetDisabled(bool disabled) {
     m_isDisabled = disabled;
-    if (disabled) g_windowMgr.GiveBackFocus(this);
+    if (disabled) g_windowMgr.Focus().GiveBack(this);
     Invalidate();
 }
 
@@ -187,16 +187,16 @@ void UIEditCtrl::OnLBtnDown(int x, int y) {
     if (!HasFocus()) return;
     if (std::exchange(m_isUntouched, false) && m_isAmount) return SelectAll();
     MoveCaretTo(GetPositionAt(x, y), platform::IsKeyDown(platform::kKeyShift), x - kMargin + m_hidden);
-    g_windowMgr.SetCapture(this);
+    g_windowMgr.Mouse().SetCapture(this);
 }
 
 void UIEditCtrl::OnMouseMove(int x, int y) {
-    if (HasFocus() && g_windowMgr.GetCapture() == this)
+    if (HasFocus() && g_windowMgr.Mouse().GetCapture() == this)
         MoveCaretTo(GetPositionAt(x, y), true, x - kMargin + m_hidden);
 }
 
 void UIEditCtrl::OnLBtnUp(int, int) {
-    if (g_windowMgr.GetCapture() == this) g_windowMgr.ReleaseCapture();
+    if (g_windowMgr.Mouse().GetCapture() == this) g_windowMgr.Mouse().SetCapture(nullptr);
 }
 
 // Takes the word under the cursor; of a masked text, whose words nobody sees, all.
@@ -222,7 +222,7 @@ void UIEditCtrl::OnProcess() {
         Invalidate();
     }
     if (m_typed.HasRefused()) ShowToolTip(*this, MsgStr(kTextPasswordCannotBeUsed));
-    if (g_windowMgr.GetCapture() != this || now - m_dragTime < kDragStep) return;
+    if (g_windowMgr.Mouse().GetCapture() != this || now - m_dragTime < kDragStep) return;
     m_dragTime = now;
     int x = 0, y = 0;
     GetGlobalCoor(x, y);

@@ -26,7 +26,7 @@ void UIResizer::OnDraw() {
 
 void UIResizer::OnLBtnDown(int, int) {
     if (Parent() == nullptr) return;
-    g_windowMgr.SetCapture(this);
+    g_windowMgr.Mouse().SetCapture(this);
     m_grabX = g_mouse.X();
     m_grabY = g_mouse.Y();
     m_startWidth = Parent()->Width();
@@ -34,7 +34,7 @@ void UIResizer::OnLBtnDown(int, int) {
 }
 
 void UIResizer::OnMouseMove(int, int) {
-    if (g_windowMgr.GetCapture() != this || Parent() == nullptr) return;
+    if (g_windowMgr.Mouse().GetCapture() != this || Parent() == nullptr) return;
     const int dx = g_mouse.X() - m_grabX, dy = g_mouse.Y() - m_grabY;
     int width = m_startWidth, height = m_startHeight;
     switch (m_direction) {
@@ -47,5 +47,5 @@ void UIResizer::OnMouseMove(int, int) {
 }
 
 void UIResizer::OnLBtnUp(int, int) {
-    if (g_windowMgr.GetCapture() == this) g_windowMgr.ReleaseCapture();
+    if (g_windowMgr.Mouse().GetCapture() == this) g_windowMgr.Mouse().SetCapture(nullptr);
 }

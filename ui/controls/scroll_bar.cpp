@@ -93,7 +93,7 @@ void UIScrollBar::Send(Part part) {
 void UIScrollBar::OnLBtnDown(int x, int y) {
     m_pressed = GetPartAt(x, y);
     if (m_pressed == Part::None) return;
-    g_windowMgr.SetCapture(this);
+    g_windowMgr.Mouse().SetCapture(this);
     int start = 0, length = 0;
     GetThumb(start, length);
     m_grab = (m_orientation == kVertical ? y : x) - start;
@@ -115,7 +115,7 @@ void UIScrollBar::OnMouseMove(int x, int y) {
 void UIScrollBar::OnLBtnUp(int, int) {
     if (m_pressed == Part::None) return;
     m_pressed = Part::None;
-    if (g_windowMgr.GetCapture() == this) g_windowMgr.ReleaseCapture();
+    if (g_windowMgr.Mouse().GetCapture() == this) g_windowMgr.Mouse().SetCapture(nullptr);
     Invalidate();
 }
 

@@ -130,20 +130,20 @@ void UITabControl::OnLBtnDown(int x, int y) {
     SetCurTab(tab);
     m_pressX = x;
     m_pressY = y;
-    if (m_style.detached) g_windowMgr.SetCapture(this);
+    if (m_style.detached) g_windowMgr.Mouse().SetCapture(this);
     if (Parent() != nullptr) Parent()->OnTab(tab);
 }
 
 void UITabControl::OnMouseMove(int x, int y) {
     constexpr int kDetachDistance = 5;
-    if (g_windowMgr.GetCapture() != this) return;
+    if (g_windowMgr.Mouse().GetCapture() != this) return;
     if (std::max(std::abs(x - m_pressX), std::abs(y - m_pressY)) <= kDetachDistance) return;
-    g_windowMgr.ReleaseCapture();
+    g_windowMgr.Mouse().SetCapture(nullptr);
     m_style.detached();
 }
 
 void UITabControl::OnLBtnUp(int, int) {
-    if (g_windowMgr.GetCapture() == this) g_windowMgr.ReleaseCapture();
+    if (g_windowMgr.Mouse().GetCapture() == this) g_windowMgr.Mouse().SetCapture(nullptr);
 }
 
 // --- New names
@@ -164,7 +164,7 @@ void UITabControl::BeginRename(int index) {
     m_renameEdit->Resize(m_tabs[index].width - 2, m_height - 2);
     m_renameEdit->SetShow(true);
     m_renameEdit->SetText(m_tabs[index].name);
-    g_windowMgr.SetFocusEdit(m_renameEdit);
+    g_windowMgr.Focus().Set(m_renameEdit);
     m_renameEdit->SelectAll();
 }
 

@@ -15,7 +15,7 @@ void UIBanMinutesWnd::OnCreate(int, int) {
 }
 
 void UIBanMinutesWnd::OnRequest(RequestCall& call) {
-    call.Answer(kAskBanMinutes, this, &UIBanMinutesWnd::AskPlayer);
+    call.Answer(kEnterBanMinutes, this, &UIBanMinutesWnd::AskPlayer);
 }
 
 void UIBanMinutesWnd::AskPlayer(TextId caption, Request<void, int> request) {

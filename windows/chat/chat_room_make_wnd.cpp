@@ -59,7 +59,7 @@ void UIChatRoomMakeWnd::OnCreate(int, int) {
     AddOkAndCancel(91);
     AddCloseButton(m_answer.number == kModeMakeRoom.number ? "Alt+C" : "");
     m_cancelId = kIdCancel;
-    g_windowMgr.SetFocusEdit(m_title);
+    g_windowMgr.Focus().Set(m_title);
 }
 
 void UIChatRoomMakeWnd::OnDraw() {
@@ -115,6 +115,6 @@ void UIChatRoomChangeWnd::Show(const ChatRoomInfo& room) {
     m_password->SetText(room.password);
     m_title->SetText(room.title);
     SetPublic(room.type != ChatRoomInfo::kPrivate);
-    g_windowMgr.SetFocusEdit(m_title);
+    g_windowMgr.Focus().Set(m_title);
     m_title->SelectAll();
 }

@@ -70,7 +70,7 @@ void UIChatRoomWnd::OnCreate(int, int) {
     m_count = NewChild<UIStaticText>(9, 2, 1, 14);
     AddCloseButton("/q");
     OnResize();
-    g_windowMgr.SetFocusEdit(m_line);
+    g_windowMgr.Focus().Set(m_line);
 }
 
 void UIChatRoomWnd::OnResize() {

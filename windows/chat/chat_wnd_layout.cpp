@@ -85,7 +85,7 @@ void UINewChatWnd::StoreInfo() {
 void UINewChatWnd::SetShow(bool show) {
     const bool comesBack = show && !IsShown();
     UIFrameWnd::SetShow(show);
-    if (comesBack && g_windowMgr.GetFocusEdit() == nullptr) TakeFocus();
+    if (comesBack && g_windowMgr.Focus().GetHolder() == nullptr) TakeFocus();
     for (UISubChatHisWnd* floating : GetFloatingTabs()) floating->SetShow(show);
 }
 
@@ -93,7 +93,7 @@ void UINewChatWnd::SetShow(bool show) {
 
 void UINewChatWnd::SetLevel(int level) {
     g_windowMgr.DeleteWindow(kComboBoxWnd);
-    if (g_windowMgr.GetCapture() == this) return;
+    if (g_windowMgr.Mouse().GetCapture() == this) return;
     if (level > kHighestLevel) level = 0;
     if (level < 0) level = kHighestLevel;
     m_level = level;
@@ -145,18 +145,18 @@ void UINewChatWnd::ToggleInput() {
     g_playersChat.m_isInputShown = true;
     LayoutInputBar();
     m_line->SetText({});
-    g_windowMgr.SetFocusEdit(m_line);
+    g_windowMgr.Focus().Set(m_line);
     if (!canHide) SetLevel(m_level);
 }
 
 void UINewChatWnd::HideInput() {
     g_playersChat.m_isInputShown = false;
-    g_windowMgr.SetFocusEdit(nullptr);
+    g_windowMgr.Focus().Set(nullptr);
     LayoutInputBar();
 }
 
 bool UINewChatWnd::LeaveInput() {
-    const UIWindow* focus = g_windowMgr.GetFocusEdit();
+    const UIWindow* focus = g_windowMgr.Focus().GetHolder();
     const bool isHere = focus != nullptr && focus->IsDescendantOf(this);
     if (!isHere || !g_playersChat.m_isInputShown || !g_session.m_options.canHideChatInput) return false;
     HideInput();
@@ -187,7 +187,7 @@ void UINewChatWnd::LayoutHeaderButtons() {
 void UINewChatWnd::OnLBtnDown(int x, int y) {
     const bool isHeader = y >= 1 && y <= 20;
     if (!isHeader) {
-        if (g_playersChat.m_isInputShown) g_windowMgr.SetFocusEdit(m_entry);
+        if (g_playersChat.m_isInputShown) g_windowMgr.Focus().Set(m_entry);
         UIFrameWnd::OnLBtnDown(x, y);
         return;
     }

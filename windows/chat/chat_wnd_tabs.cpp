@@ -122,7 +122,7 @@ void UINewChatWnd::TakeOutTab(bool isDragged) {
     DropTab(m_currentTab);
     SelectTab(m_currentTab);
     if (!isDragged) return;
-    g_windowMgr.ReleaseCapture();
+    g_windowMgr.Mouse().SetCapture(nullptr);
     // Quick hands have left the tab by now: the cursor holds it by its title all the same.
     constexpr int kTitle = 14;
     window->Move(g_mouse.X() - std::clamp(g_mouse.X() - m_x - tabX, 0, tabEnd - tabX),

@@ -37,7 +37,7 @@ void UIEmotionWnd::OnCreate(int width, int height) {
     }
     AddCloseButton("Alt+M");
     AddBitmapButton(this, kIdEmotions, width - 50, height - 21, "유저인터페이스\\btn_view");
-    g_windowMgr.SetFocusEdit(m_lines[0]);
+    g_windowMgr.Focus().Set(m_lines[0]);
 }
 
 void UIEmotionWnd::OnDraw() {

@@ -75,7 +75,7 @@ void UINewChatWnd::OnCreate(int, int) {
 
 // The player may have turned from one entry to the other.
 void UINewChatWnd::OnProcess() {
-    UIWindow* focus = g_windowMgr.GetFocusEdit();
+    UIWindow* focus = g_windowMgr.Focus().GetHolder();
     if (focus == m_line || focus == m_partner) m_entry = focus;
 }
 
@@ -178,14 +178,14 @@ bool UINewChatWnd::IsForNobody() {
 }
 
 void UINewChatWnd::TakeFocus() {
-    if (IsShown() && g_playersChat.m_isInputShown) g_windowMgr.SetFocusEdit(m_line);
+    if (IsShown() && g_playersChat.m_isInputShown) g_windowMgr.Focus().Set(m_line);
 }
 
 // The entries come back if the player had hidden them.
 void UINewChatWnd::PutIntoLine(const std::string& text) {
     if (!g_playersChat.m_isInputShown) ToggleInput();
     m_line->SetText(text);
-    g_windowMgr.SetFocusEdit(m_line);
+    g_windowMgr.Focus().Set(m_line);
 }
 
 void UINewChatWnd::MakeRoomForLines() {
@@ -255,7 +255,7 @@ void UINewChatWnd::ShowNames() {
 
 void UINewChatWnd::OnDropDown(int row, const std::vector<std::string>& names) {
     m_partner->SelectName(names[row]);
-    g_windowMgr.SetFocusEdit(m_line);
+    g_windowMgr.Focus().Set(m_line);
 }
 
 void UINewChatWnd::ShowTargets() {

@@ -21,5 +21,5 @@ void UIPasswordWnd::OnCommand(const UICommand& command) {
 }
 
 void UIPasswordWnd::OnRequest(RequestCall& call) {
-    call.Answer(kAskPasswordOf, [this](int room) { m_roomId = room; });
+    call.Answer(kEnterPasswordOf, [this](int room) { m_roomId = room; });
 }

@@ -25,7 +25,7 @@ enum Command : int { kImpose, kLiftWhole, kShorten };
 
 void AskMinutes(Request<void, int> request, TextId caption) {
     if (UIWindow* window = g_windowMgr.MakeWindow(kBanMinutesWnd))
-        Ask(*window, kAskBanMinutes, caption, request);
+        Ask(*window, kEnterBanMinutes, caption, request);
 }
 
 std::string Describe(const ChatBanRecord& ban) {

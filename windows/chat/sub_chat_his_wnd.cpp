@@ -123,7 +123,7 @@ void UISubChatHisWnd::OnLBtnDblClk(int x, int y) {
     m_titleEntry->SetText({});
     m_titleEntry->Resize(std::max(m_titleWidth - 10, 40), 14);
     m_titleEntry->SetShow(true);
-    g_windowMgr.SetFocusEdit(m_titleEntry);
+    g_windowMgr.Focus().Set(m_titleEntry);
 }
 
 // --- A new title

@@ -18,7 +18,7 @@ bool IsRefusedLine(const std::string& line) {
 
 std::optional<TypedCommand> SendTypedLine(UIChatEditCtrl& entry, const std::string& partner) {
     const std::string line = entry.GetText();
-    g_windowMgr.SetFocusEdit(&entry);
+    g_windowMgr.Focus().Set(&entry);
     if (line.empty()) return {};
     entry.AddHistory();
     if (IsRefusedLine(line)) return {};

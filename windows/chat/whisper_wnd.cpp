@@ -31,7 +31,7 @@ void UIWhisperWnd::OnCreate(int, int) {
     m_history = NewChild<UIChatHisBox>(0, 0, 1, 1);
     AddCloseButton("/q");
     OnResize();
-    g_windowMgr.SetFocusEdit(m_line);
+    g_windowMgr.Focus().Set(m_line);
 }
 
 void UIWhisperWnd::OnResize() {

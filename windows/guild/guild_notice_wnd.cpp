@@ -64,7 +64,7 @@ void UIGuildNoticeWnd::OnCreate(int width, int height) {
     const std::vector<std::string> lines = LinesOf(g_guild->notice);
     for (std::size_t i = 0; i < std::min(lines.size(), m_lines.size()); ++i)
         m_lines[i]->SetText(LineAsTyped(lines[i]));
-    g_windowMgr.SetFocusEdit(m_title);
+    g_windowMgr.Focus().Set(m_title);
     m_sendButton = AddBarButton(kIdSend, 46, "btn_send");
 }
 

@@ -81,7 +81,8 @@ void UIGuildPositionManageWnd::EndMovedEntry() {
         const Fields& fields = m_fields[row];
         const int entry = m_table->GetEntryInRow(row);
         const bool hasMoved = entry == kNone || GetKey(entry) != fields.positionId;
-        if (hasMoved && (fields.title->HasFocus() || fields.tax->HasFocus())) g_windowMgr.GiveBackFocus(this);
+        if (hasMoved && (fields.title->HasFocus() || fields.tax->HasFocus()))
+            g_windowMgr.Focus().GiveBack(this);
     }
 }
 
@@ -157,7 +158,7 @@ void UIGuildPositionManageWnd::OnDraw() {
 
 void UIGuildPositionManageWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdOk) {
-        g_windowMgr.GiveBackFocus(this);  // what is being typed counts, too
+        g_windowMgr.Focus().GiveBack(this);  // what is being typed counts, too
         SendEdits();
     } else if (command.id == kIdCheckBox || command.id == kIdTitle || command.id == kIdTax) {
         TakeFields(command.control);

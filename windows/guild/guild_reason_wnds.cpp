@@ -17,7 +17,7 @@ void UIGuildLeaveReasonDescWnd::OnCreate(int width, int height) {
     AddBitmapButton(this, kIdCancel, width - 55, height - 32, "유저인터페이스\\btn_cancel");
     m_okId = kIdOk;
     m_cancelId = kIdCancel;
-    g_windowMgr.SetFocusEdit(m_reason);
+    g_windowMgr.Focus().Set(m_reason);
 }
 
 void UIGuildLeaveReasonDescWnd::OnDraw() {

@@ -25,11 +25,11 @@ int ReadCount(const UIEditCtrl& entry) {
 
 void UIItemDropCntWnd::AskPlayer(int recordedAs, Answer answer) {
     g_windowMgr.SetWindowShow(kItemDropCntWnd, true);
-    g_windowMgr.Ask(kItemDropCntWnd, kAskCount, recordedAs, std::move(answer));
+    g_windowMgr.Ask(kItemDropCntWnd, kEnterCount, recordedAs, std::move(answer));
 }
 
 void UIItemDropCntWnd::OnRequest(RequestCall& call) {
-    call.Answer(kAskCount, [this](int recordedAs, const Answer& answer) {
+    call.Answer(kEnterCount, [this](int recordedAs, const Answer& answer) {
         m_recordedAs = recordedAs;
         m_answer = answer;
     });
@@ -49,7 +49,7 @@ void UIItemDropCntWnd::ShowDragged() {
     const std::string name = item.itemName.empty() ? std::string() : item.GetItemFullName();
     SetCaption(name);
     m_entry->SetText(std::to_string(g_drag.item.count));
-    g_windowMgr.SetFocusEdit(m_entry);
+    g_windowMgr.Focus().Set(m_entry);
     m_entry->SelectAll();
 }
 

@@ -9,7 +9,7 @@
 class UIItemDropCntWnd : public UIEntryWnd {
 public:
     using Answer = std::function<void(int count)>;
-    // Recordings call the question `recordedAs`. Who isn't a window asks by `kAskCount`.
+    // Recordings call the question `recordedAs`. Who isn't a window asks by `kEnterCount`.
     static void AskPlayer(int recordedAs, Answer answer);
 
     void SetShow(bool show) override;

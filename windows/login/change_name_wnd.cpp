@@ -16,7 +16,7 @@ void UIChangeNameWnd::OnCreate(int, int) {
     m_nameEdit->SetBitmap("유저인터페이스\\login_interface\\name-edit.bmp");
     m_nameEdit->SetMaxLength(sizeof CHARACTER_INFO::name);
     m_nameEdit->SetId(kIdOk);
-    g_windowMgr.SetFocusEdit(m_nameEdit);
+    g_windowMgr.Focus().Set(m_nameEdit);
     m_cancelId = kIdCancel;
 }
 

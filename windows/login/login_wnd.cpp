@@ -70,7 +70,7 @@ void UILoginWnd::AddButtons() {
 }
 
 void UILoginWnd::TakeFocus() {
-    g_windowMgr.SetFocusEdit(m_accountEdit->GetTextLength() > 0 ? m_passwordEdit : m_accountEdit);
+    g_windowMgr.Focus().Set(m_accountEdit->GetTextLength() > 0 ? m_passwordEdit : m_accountEdit);
 }
 
 void UILoginWnd::OnDraw() { DrawBitmap(0, 0, Picture("win_login.bmp")); }

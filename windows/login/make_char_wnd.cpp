@@ -88,7 +88,7 @@ void UIMakeCharWnd::OnCreate(int, int) {
     addArrow(kHairColor, 89, 101, folder + "scroll0up.bmp", kTextChangeHairColour);
     ShowStats();
     m_nameEdit->SetText(FieldText(g_characterList.newCharacter.name));  // of one that was refused
-    g_windowMgr.SetFocusEdit(m_nameEdit);
+    g_windowMgr.Focus().Set(m_nameEdit);
     m_nameEdit->SelectAll();
 }
 

@@ -56,7 +56,7 @@ bool UINoticeWnd::HasNews() {
 }
 
 // Enter belongs to the notice, even where an entry below it had the focus.
-UINoticeWnd::UINoticeWnd() { g_windowMgr.SetFocusEdit(this); }
+UINoticeWnd::UINoticeWnd() { g_windowMgr.Focus().Set(this); }
 
 void UINoticeWnd::OnCreate(int width, int height) {
     s_wasShown = true;

@@ -100,7 +100,7 @@ void UISecondPasswordInputWnd::AddBigButtons() {
     using enum SecondPasswordState;
     ShowOkButton(g_secondPwState == ToType);
     if (g_secondPwState == ToMake || g_secondPwState == ToMakeLater) m_changeButton->SetDisabled(true);
-    m_unusedButton->SetEnable(false);
+    m_unusedButton->SetShow(false);
 }
 
 void UISecondPasswordInputWnd::AddKeys() {
@@ -117,8 +117,8 @@ void UISecondPasswordInputWnd::AddKeys() {
 }
 
 void UISecondPasswordInputWnd::ShowOkButton(bool show) {
-    m_okButton->SetEnable(show);
-    m_nextButton->SetEnable(!show);
+    m_okButton->SetShow(show);
+    m_nextButton->SetShow(!show);
 }
 
 // The keys wander; what each of them sends stays the same.

@@ -140,7 +140,7 @@ void UISelectCharWnd::AddButtons() {
     for (const ButtonRow& row : kButtons) {
         m_buttons.push_back(
             AddBitmapButton(this, row.id, 0, kButtonTop, std::string("유저인터페이스\\") + row.name));
-        m_buttons.back()->SetEnable(false);
+        m_buttons.back()->SetShow(false);
     }
     m_passwordCaption = NewChild<UIStaticText>(0, 0, 50, 15);
     m_passwordCaption->SetShow(false);
@@ -181,11 +181,11 @@ void UISelectCharWnd::PlaceButton(int id) {
     if (row->edge != Edge::Left) x -= button->Width();
     if (row->edge == Edge::LeftOfCancel) x -= FindButton(kIdCancel)->Width();
     button->Move(x, kButtonTop);
-    button->SetEnable(true);
+    button->SetShow(true);
 }
 
 void UISelectCharWnd::RemoveButton(int id) {
-    if (UIBitmapButton* button = FindButton(id)) button->SetEnable(false);
+    if (UIBitmapButton* button = FindButton(id)) button->SetShow(false);
 }
 
 void UISelectCharWnd::ShowButton(int id) {
@@ -221,8 +221,8 @@ void UISelectCharWnd::HideButton(int id) {
 void UISelectCharWnd::UpdateDeleteButtons() {
     const CHARACTER_INFO* character = g_characterList.FindSlot(SelectedSlot());
     const bool isReserved = character != nullptr && character->deleteTime != 0;
-    FindButton(kReserveDeletion)->SetEnable(character != nullptr && !isReserved);
-    FindButton(kCancelDeletion)->SetEnable(isReserved);
+    FindButton(kReserveDeletion)->SetShow(character != nullptr && !isReserved);
+    FindButton(kCancelDeletion)->SetShow(isReserved);
     RemoveButton(kDelete);
     if (!isReserved) return;
     PlaceButton(kDelete);

@@ -1,6 +1,6 @@
 #include "windows/map/map_windows.h"
 
-#include "session/quest_state.h"
+#include "session/map/memorial_dungeon.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "windows/map/memorial_dun_wnd.h"

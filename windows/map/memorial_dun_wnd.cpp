@@ -1,7 +1,7 @@
 #include "windows/map/memorial_dun_wnd.h"
 
 #include "render/texts/msg_strings.h"
-#include "session/quest_state.h"
+#include "session/map/memorial_dungeon.h"
 #include "session/session.h"
 #include "ui/text_split.h"
 

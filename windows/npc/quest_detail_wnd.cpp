@@ -6,7 +6,7 @@
 #include "core/text_utils.h"
 #include "session/items/item_pictures.h"
 #include "session/items/item_tables.h"
-#include "session/quest_state.h"
+#include "session/npc/quests.h"
 #include "session/session.h"
 #include "ui/combo_box_window.h"
 #include "ui/controls/button.h"

@@ -3,7 +3,7 @@
 
 #include <span>
 
-#include "session/quest_state.h"
+#include "session/npc/quests.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 

@@ -6,7 +6,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/items/item_pictures.h"
 #include "session/items/item_tables.h"
-#include "session/quest_state.h"
+#include "session/npc/quests.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
 #include "ui/controls/scroll_bar.h"

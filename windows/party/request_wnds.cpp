@@ -20,7 +20,7 @@ void UIRequestWnd::ShowQuestion(const std::string& text) {
 }
 
 void UIRequestWnd::OnRequest(RequestCall& call) {
-    call.Answer(kAskPlayer, [&](int id, const std::string& name) {
+    call.Answer(kShowProposal, [&](int id, const std::string& name) {
         if (IsNext(id, call)) AskPlayer(id, name);
     });
 }
@@ -64,11 +64,11 @@ void UIRequestWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
 
 void UIBabyAcceptWnd::Answer(bool isYes) {
     if (!isYes) return UIRequestWnd::Answer(false);
-    if (UIWindow* second = g_windowMgr.MakeWindow(kBabyAcceptWnd2)) Ask(*second, kAskPlayer, m_id, {});
+    if (UIWindow* second = g_windowMgr.MakeWindow(kBabyAcceptWnd2)) Ask(*second, kShowProposal, m_id, {});
 }
 
 void UIJoinFriendAcceptWnd::OnRequest(RequestCall& call) {
-    call.Answer(kAskForFriendship, [&](int account, int character, const std::string& name) {
+    call.Answer(kShowFriendRequest, [&](int account, int character, const std::string& name) {
         if (IsNext(account, call)) AskForFriendship(account, character, name);
     });
 }
@@ -83,7 +83,7 @@ void UIJoinFriendAcceptWnd::Answer(bool isYes) { Ask(kModeAnswerFriend, m_id, m_
 // --- Those of the game
 
 void UIStarPlaceAcceptWnd::OnRequest(RequestCall& call) {
-    call.Answer(kAskAboutPlace, this, &UIStarPlaceAcceptWnd::AskAbout);
+    call.Answer(kConfirmPlace, this, &UIStarPlaceAcceptWnd::AskAbout);
 }
 void UIStarPlaceAcceptWnd::AskAbout(int kind) {
     constexpr int kTarget = 10;
@@ -103,7 +103,7 @@ void UIMixAcceptWnd::Answer(bool isYes) {
 }
 
 void UIYourItemWnd::OnRequest(RequestCall& call) {
-    call.Answer(kAskToBindItem, [this](int index, int location) {
+    call.Answer(kConfirmBinding, [this](int index, int location) {
         m_id = index;
         m_location = location;
         const ItemInfo* const item = g_session.m_inventory.Find(index);

@@ -50,7 +50,7 @@ void UIAuctionMsgWnd::SetQuestion(UIAuctionWnd::Question question) {
     m_question = question;
     m_okId = IsBid() ? kIdOk : kIdNone;  // Enter behind the amount; nothing is bought by it alone
     m_bid->SetShow(IsBid());
-    if (IsBid()) g_windowMgr.SetFocusEdit(m_bid);
+    if (IsBid()) g_windowMgr.Focus().Set(m_bid);
     Invalidate();
 }
 

@@ -10,8 +10,8 @@
 #include "platform/encoding.h"
 #include "render/texts/msg_strings.h"
 #include "session/items/item_bag.h"
+#include "session/post/auctions.h"
 #include "session/session.h"
-#include "session/trade/trade_records.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
 #include "ui/controls/button.h"
@@ -269,7 +269,7 @@ bool UIAuctionWnd::TidyPrices() {
 void UIAuctionWnd::Register() {
     if (State().item->itemIndex == 0) return Tell(kTextNothingToAuction);
     if (State().request.IsWaiting()) return Tell(kTextAuctionedAlready);
-    g_windowMgr.GiveBackFocus(this);
+    g_windowMgr.Focus().GiveBack(this);
     const int typed = ReadZeny(*m_buyNowPrice);
     TidyPrices();
     const bool isSame = typed == ReadZeny(*m_buyNowPrice);
@@ -280,7 +280,7 @@ void UIAuctionWnd::Register() {
     }
     if (wrong != nullptr) {
         Tell(kTextAuctionTermsWrong);
-        g_windowMgr.SetFocusEdit(wrong);
+        g_windowMgr.Focus().Set(wrong);
         return;
     }
     State().request.Begin();

@@ -5,8 +5,8 @@
 #include "core/text_utils.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/typed_texts.h"
+#include "session/post/auctions.h"
 #include "session/session.h"
-#include "session/trade/trade_records.h"
 #include "shell/packet_ids.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
@@ -134,8 +134,8 @@ void UIAuctionWnd::ShowControls() {
     ShowAll(m_tab == kSelling, {m_finish});
     ShowAll(m_tab == kBuying, {m_buy});
     m_table->SetLook(kLooks[m_tab].table);
-    m_previous->SetEnable(m_tab == kView && m_page > 1);
-    m_next->SetEnable(m_tab == kView && m_page < g_session.m_auction.pages);
+    m_previous->SetShow(m_tab == kView && m_page > 1);
+    m_next->SetShow(m_tab == kView && m_page < g_session.m_auction.pages);
     const AuctionItemInfo* selected = GetSelected();
     m_add->SetDisabled(g_session.m_auction.request.IsWaiting());
     m_finish->SetDisabled(selected == nullptr);

@@ -111,8 +111,8 @@ void UIMailListWnd::OnProcess() {
 void UIMailListWnd::ShowControls() {
     const int pages = CountPages();
     m_page = std::clamp(m_page, 1, std::max(1, pages));
-    m_previous->SetEnable(!m_isComposing && m_page > 1);
-    m_next->SetEnable(!m_isComposing && m_page < pages);
+    m_previous->SetShow(!m_isComposing && m_page > 1);
+    m_next->SetShow(!m_isComposing && m_page < pages);
     m_table->SetShow(!m_isComposing);
     ShowAll(m_isComposing, {m_receiver, m_title, m_text, m_send, m_cancel});
     ShowAll(m_isComposing && m_isZenyOpen, {m_zeny, m_confirmZeny});
@@ -232,7 +232,7 @@ void UIMailListWnd::ResetCompose(bool isFull) {
         m_text->SetText("");
         m_page = 1;
     } else if (m_isComposing) {
-        g_windowMgr.SetFocusEdit(m_receiver);
+        g_windowMgr.Focus().Set(m_receiver);
     }
     ShowControls();
 }
@@ -304,7 +304,7 @@ void UIMailListWnd::EnterZeny() {
     m_isZenyOpen = true;
     ShowControls();
     m_zeny->SetText(m_shownZeny->GetText());
-    g_windowMgr.SetFocusEdit(m_zeny);
+    g_windowMgr.Focus().Set(m_zeny);
 }
 
 void UIMailListWnd::ConfirmZeny() {
@@ -321,7 +321,7 @@ void UIMailListWnd::Send() {
     const std::string title = m_title->GetText(), text = m_text->GetText();
     if (title.empty()) {
         Refuse(kTextAskMailTitle);
-        g_windowMgr.SetFocusEdit(m_title);
+        g_windowMgr.Focus().Set(m_title);
         return;
     }
     const bool isTitleClean = g_wordFilter.IsClean(title), isTextClean = g_wordFilter.IsClean(text);

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "session/trade/trade_records.h"
+#include "session/post/mail.h"
 #include "ui/controls/table.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"

@@ -4,8 +4,8 @@
 
 #include "render/texts/msg_strings.h"
 #include "session/items/item_pictures.h"
+#include "session/post/mail.h"
 #include "session/session.h"
-#include "session/trade/trade_records.h"
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
 #include "ui/controls/button.h"

@@ -132,7 +132,7 @@ void UIReplayRECControlWnd::ApplyState(State state) {
     m_repeatBox->SetShow(showsOptions);
     m_okId = typesName ? static_cast<int>(kNameAndStart) : static_cast<int>(kIdNone);
     m_cancelId = typesName ? kIdCancel : kIdNone;
-    if (typesName) g_windowMgr.SetFocusEdit(m_nameEdit);
+    if (typesName) g_windowMgr.Focus().Set(m_nameEdit);
     UpdateClock();
     InvalidateAll();
 }

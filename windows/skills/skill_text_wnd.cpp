@@ -13,7 +13,7 @@ void UIGraffiStrboxWnd::OnCreate(int, int) {
     m_text->SetMaxLength(78, TextForAll);
     m_text->SetBackColor(Rgb(242, 242, 242));
     AddOkAndCancel(91);
-    g_windowMgr.SetFocusEdit(m_text);
+    g_windowMgr.Focus().Set(m_text);
 }
 
 void UIGraffiStrboxWnd::OnCommand(const UICommand& command) {
@@ -22,7 +22,7 @@ void UIGraffiStrboxWnd::OnCommand(const UICommand& command) {
 }
 
 void UIGraffiStrboxWnd::OnRequest(RequestCall& call) {
-    call.Answer(kAskTextFor, [this](const GroundSkillRecord& skill) { m_skill = skill; });
+    call.Answer(kEnterTextFor, [this](const GroundSkillRecord& skill) { m_skill = skill; });
 }
 
 void UIGraffiStrboxWnd::OnDraw() {

@@ -95,8 +95,8 @@ void UIHotKeyWnd::TurnPage(int by) {
 }
 
 void UIHotKeyWnd::UpdatePageButtons() {
-    m_prevPageButton->SetEnable(m_page > 0);
-    m_nextPageButton->SetEnable(m_page < CountPages() - 1);
+    m_prevPageButton->SetShow(m_page > 0);
+    m_nextPageButton->SetShow(m_page < CountPages() - 1);
     Invalidate();
 }
 

@@ -44,7 +44,7 @@ void UIChooseSellBuyWnd::OnCommand(const UICommand& command) {
 }
 
 void UIChooseSellBuyWnd::OnRequest(RequestCall& call) {
-    call.Answer(kAskForDeal, [this](int npcId) { m_npcId = npcId; });
+    call.Answer(kOfferDeal, [this](int npcId) { m_npcId = npcId; });
 }
 
 std::vector<std::uint8_t> UIChooseSellBuyWnd::GetReplayData() { return GetEmptyState(kDealState); }
@@ -78,7 +78,7 @@ void UIExchangeAcceptWnd::OnCommand(const UICommand& command) {
 }
 
 void UIExchangeAcceptWnd::OnRequest(RequestCall& call) {
-    call.Answer(kAskForExchange, this, &UIExchangeAcceptWnd::ShowPartner);
+    call.Answer(kOfferExchange, this, &UIExchangeAcceptWnd::ShowPartner);
 }
 
 std::vector<std::uint8_t> UIExchangeAcceptWnd::GetReplayData() {

@@ -55,7 +55,7 @@ void UIExchangeWnd::OnCreate(int, int height) {
     m_zeny->TakeAmount();
     m_zeny->SetBackColor(Rgb(232, 232, 232));
     m_zeny->SetText("0");
-    g_windowMgr.SetFocusEdit(m_zeny);
+    g_windowMgr.Focus().Set(m_zeny);
     m_zeny->SelectAll();
     auto* const picture = NewChild<UICheckBox>(kPictureX, height - 19, 16, 12);
     picture->SetBitmaps(folder + "checkbox_1.bmp", folder + "checkbox_0.bmp");
@@ -123,8 +123,8 @@ void UIExchangeWnd::OnCommand(const UICommand& command) {
 // Enter locks nothing: it leads to the chat, where the two agree on what they give.
 void UIExchangeWnd::OnKeyCommand(UIKey key) {
     if (key != UIKey::Enter) return UIFrameWnd::OnKeyCommand(key);
-    g_windowMgr.GiveBackFocus(this);
-    if (g_windowMgr.GetFocusEdit() == nullptr) GetChat().ToggleInput();
+    g_windowMgr.Focus().GiveBack(this);
+    if (g_windowMgr.Focus().GetHolder() == nullptr) GetChat().ToggleInput();
 }
 
 // The zeny goes first. While the answer to an item is still due nothing goes, and OK can be pressed again.

@@ -56,7 +56,7 @@ void UIItemPurchaseWnd::Begin(bool isForCash) {
     m_footer = isForCash ? kCashFooter : kLowerBar;
     if (!IsMinimized()) OnResize();
     m_okId = isForCash ? static_cast<int>(kIdHover) : static_cast<int>(kIdNone);  // Enter behind the points
-    if (isForCash) g_windowMgr.SetFocusEdit(m_freePoints);
+    if (isForCash) g_windowMgr.Focus().Set(m_freePoints);
     Refill();
 }
 
@@ -148,7 +148,7 @@ void UIItemPurchaseWnd::OnCommand(const UICommand& command) {
 int UIItemPurchaseWnd::ReadFreePoints(std::int64_t most) {
     const int points = static_cast<int>(
         std::clamp<std::int64_t>(ReadAmount(m_freePoints->GetText()), 0, std::max<std::int64_t>(0, most)));
-    g_windowMgr.GiveBackFocus(m_freePoints);
+    g_windowMgr.Focus().GiveBack(m_freePoints);
     m_freePoints->SetText(std::to_string(points));
     return points;
 }

@@ -51,7 +51,7 @@ void UIItemShopWnd::Begin(bool isSelling, bool isForCash) {
     m_isSelling = m_drawsCounts = isSelling;
     m_isCashShop = isForCash;
     m_title = MsgStr(isSelling ? kTextItemsYouCanSell : kTextItemsOnSale);
-    m_dontAsk->SetDisabled(!isSelling);
+    m_dontAsk->SetShow(isSelling);
     m_footer = isForCash ? kCashFooter : kFooter;
     m_selected = {};
     if (!IsMinimized()) OnResize();

@@ -59,7 +59,7 @@ void UIMerchantShopMakeWnd::OnCreate(int width, int) {
     AddBarButton(kIdCancel, 46, "btn_cancel");
     if (!GetReplayMgr().IsStopped()) g_session.m_ownShop.setUp.Clear();
     ShowGoods();
-    g_windowMgr.SetFocusEdit(m_titleEdit);
+    g_windowMgr.Focus().Set(m_titleEdit);
 }
 
 void UIMerchantShopMakeWnd::AddRows() {
@@ -219,7 +219,7 @@ void UIMerchantShopMakeWnd::AskTerms(int itemIndex) {
     const int row = static_cast<int>(item - m_items.begin());
     if (row >= static_cast<int>(m_rows.size())) return;
     if (row < m_firstRow || row >= m_firstRow + kVisibleRows) ScrollBy(row - m_firstRow - kVisibleRows + 1);
-    g_windowMgr.SetFocusEdit(m_rows[row].price);
+    g_windowMgr.Focus().Set(m_rows[row].price);
     m_rows[row].price->SelectAll();
 }
 

@@ -8,7 +8,7 @@
 #include "session/chat/typed_texts.h"
 #include "session/items/item_tables.h"
 #include "session/session.h"
-#include "session/trade/trade_records.h"
+#include "session/trade/shop_search.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
 #include "ui/controls/button.h"
@@ -101,7 +101,7 @@ void UISearchStoreInfoWnd::OnCreate(int width, int height) {
 void UISearchStoreInfoWnd::OnProcess() {
     const bool hasName = m_item->GetTextLength() != 0;
     m_find->SetDisabled(m_search.IsWaiting() || !hasName);
-    if (hasName && g_windowMgr.GetHovered() == m_card) ShowToolTip(*m_card, MsgStr(kTextAskCardName));
+    if (hasName && g_windowMgr.Mouse().GetHovered() == m_card) ShowToolTip(*m_card, MsgStr(kTextAskCardName));
     if (hasName == m_hasName) return;
     m_hasName = hasName;
     for (UIEditCtrl* entry : {m_card, m_lowest, m_highest}) entry->SetDisabled(!hasName);
@@ -132,8 +132,8 @@ void UISearchStoreInfoWnd::ChooseKind(const UIWindow* radio) {
 void UISearchStoreInfoWnd::Refresh() {
     const int found = static_cast<int>(State().results.size());
     if (State().results.empty() && m_search.IsWaiting()) m_status = MsgStr(kTextSearching);
-    m_previous->SetEnable(m_page > 1);
-    m_next->SetEnable(State().hasMore || m_page * kPageRows < found);
+    m_previous->SetShow(m_page > 1);
+    m_next->SetShow(State().hasMore || m_page * kPageRows < found);
     m_table->Refresh();
 }
 

@@ -303,5 +303,5 @@ void CPlayer::CastOnCell() {
     if (row == std::end(kWithText))
         Ask(kModeSkillOnCell, skill);
     else if (UIWindow* window = g_windowMgr.MakeWindow(row->window))
-        Ask(*window, kAskTextFor, skill);
+        Ask(*window, kEnterTextFor, skill);
 }

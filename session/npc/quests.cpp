@@ -1,7 +1,8 @@
+#include "session/npc/quests.h"
+
 #include <algorithm>
 #include <utility>
 
-#include "session/quest_state.h"
 #include "session/revision.h"
 
 const QuestRecord* QuestLog::Find(int questId) const {

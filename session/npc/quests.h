@@ -1,4 +1,4 @@
-// The player's quests, and the instance of a dungeon that he waits for or is in.
+// The player's quests.
 #pragma once
 
 #include <array>
@@ -38,16 +38,4 @@ public:
 private:
     std::list<QuestRecord> m_quests;
     std::uint32_t m_revision = 0;
-};
-
-struct MemorialDungeon {
-    enum State : int { kWaiting = 0, kWithEnd = 1, kWithoutEnd = 2 };
-
-    bool isShown = false;  // its window: a new map opens it again
-    int windowX = -1, windowY = -1;
-    State state = kWaiting;
-    std::string name;
-    int queueNumber = 0;
-    std::int64_t closesAt = 0;  // seconds since 1970
-    std::int64_t endsAt = 0;    // of a stay with a time limit
 };

@@ -1,0 +1,42 @@
+// The player's letters, as their windows and packets share them.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "session/awaited.h"
+#include "session/items/item_info.h"
+
+struct MailHeaderInfo {
+    int mailId = 0;
+    std::string title;
+    bool isRead = false;
+    std::string sender;
+    std::uint32_t time = 0;  // seconds since 1970
+
+    bool operator==(const MailHeaderInfo&) const = default;
+};
+
+struct MailInfo {
+    int mailId = 0;
+    std::string title;
+    std::string sender;
+    std::uint32_t zeny = 0;
+    ItemInfo item;  // attached, with its count
+};
+
+struct MailState {
+    // On its way into the letter, until the server has answered.
+    struct Attachment {
+        int itemIndex;  // 0: zeny
+        int count;
+    };
+
+    std::vector<MailHeaderInfo> list;
+    MailInfo open;
+    Awaited<Repeat::Costs> sending;  // a letter
+    // Both in the order of the requests
+    std::vector<int> taking;  // mails whose attachments were asked for
+    std::vector<Attachment> attaching;
+};
