@@ -1,4 +1,5 @@
-// sample_servers [--until-left]: serves the sample game until it is ended, or until the last client has left.
+// sample_servers [--until-left]: serves the sample game until it is ended, or until the last client has left;
+// also when none has come within 10 seconds, as who started it may have been ended meanwhile.
 #include <cstdio>
 #include <cstdlib>
 #include <string_view>
@@ -20,10 +21,13 @@ int main(int count, char** arguments) {
         std::fflush(stdout);
     };
     servers.tell("open");
+    constexpr std::uint32_t kPatience = 10000;
+    const std::uint32_t start = timeGetTime();
     for (bool wasJoined = false;;) {
         servers.Step();
-        if (endsWhenLeft && wasJoined && !servers.HasClients()) return 0;
-        wasJoined = servers.HasClients();
+        const bool isAwaited = !wasJoined && timeGetTime() - start < kPatience;
+        if (endsWhenLeft && !isAwaited && !servers.HasClients()) return 0;
+        wasJoined = wasJoined || servers.HasClients();
         platform::SleepMilliseconds(2);
     }
 }
