@@ -47,7 +47,7 @@ public:
     void SetPendingStat(PlayerStat stat, std::uint8_t amount) override {
         if (CGameMode* mode = GetGameMode()) mode->m_acts.pendingStatRaise[static_cast<int>(stat)] = amount;
     }
-    ActorView* FindActor(int actorId) override { return ::FindActor(actorId); }
+    bool IsActorInView(int actorId) override { return FindActor(actorId) != nullptr; }
 };
 
 class GameOfWorld : public WorldGame {

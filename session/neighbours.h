@@ -9,7 +9,6 @@
 #include "render/text_color.h"
 #include "session/chat/chat_line_kind.h"
 
-class ActorView;
 enum class PlayerStat;  // session/character/player_state.h
 struct PartyBookingEntry;
 
@@ -45,8 +44,7 @@ public:
     // By how much the player wants to raise a stat, from 1 to 255.
     virtual void SetPendingStat(PlayerStat, std::uint8_t /*amount*/) {}
 
-    // The current world. There is none outside the game.
-    virtual ActorView* FindActor(int /*actorId*/) { return nullptr; }
+    virtual bool IsActorInView(int /*actorId*/) { return false; }
 };
 
 SessionWindows& GetSessionWindows();

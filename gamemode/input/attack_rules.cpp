@@ -2,7 +2,6 @@
 
 #include "gamemode/game_mode.h"
 #include "platform/window.h"
-#include "session/actor_view.h"
 #include "session/character/job_kind.h"
 #include "session/companions/companions.h"
 #include "session/map/map_rules.h"

@@ -9,7 +9,6 @@
 #include "gamemode/player_situation.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
-#include "session/actor_view.h"
 #include "session/character/job_kind.h"
 #include "session/character/player_state.h"
 #include "session/options.h"

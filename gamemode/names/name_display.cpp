@@ -5,7 +5,6 @@
 #include "gamemode/input/follow_target.h"
 #include "gamemode/names/name_balloon.h"
 #include "gamemode/player_situation.h"
-#include "session/actor_view.h"
 #include "session/character/job_kind.h"
 #include "session/character/player_state.h"
 #include "session/guild/emblem_cache.h"

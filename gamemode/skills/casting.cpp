@@ -3,25 +3,23 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/skills/skill_users.h"
-#include "gamemode/skills/steps.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
-#include "session/actor_view.h"
 #include "session/character/job_kind.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/party/party.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
-#include "session/skills/skill_effects.h"
 #include "session/skills/skill_info.h"
 #include "ui/chat.h"
 #include "world/actors/actions.h"
 #include "world/actors/player.h"
-#include "world/effects/skill_scene.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 #include "world/objects/ground_scope.h"
+#include "world/skills/skill_effects.h"
+#include "world/skills/steps.h"
 
 namespace {
 
@@ -72,7 +70,7 @@ constexpr CastRow kCasts[] = {
 void ShowCastEffects(CGameMode& mode, CGameActor& source, int skillId) {
     const auto row = std::ranges::find(kCasts, skillId, &CastRow::skillId);
     if (row != std::end(kCasts))
-        PlaySkillSteps(mode, {.source = &source, .target = nullptr, .cell = {}}, row->steps);
+        PlaySkillSteps({.source = &source, .target = nullptr, .cell = {}}, row->steps);
     if (skillId == 2304) source.LaunchTinted(kPhantomEffect, &kPaleImages);
 }
 

@@ -4,12 +4,11 @@
 #include "core/attr_res.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/skills/skill_users.h"
-#include "gamemode/skills/steps.h"
 #include "gamemode/subjects.h"
-#include "session/actor_view.h"
 #include "session/skills/effect_ids.h"
 #include "world/actors/game_actor.h"
 #include "world/objects/spawn.h"
+#include "world/skills/steps.h"
 
 namespace {
 
@@ -65,7 +64,7 @@ void LaunchCloud(const Vec3& middle) {
 void ShowCast(CGameMode& mode, const GroundSkillRecord& skill, CGameActor* source) {
     const SkillScenario who{.source = source, .target = nullptr, .cell = MiddleOf(skill.cell)};
     const auto row = std::ranges::find(kGroundCasts, skill.skillId, &GroundCastRow::skillId);
-    if (row != std::end(kGroundCasts)) PlaySkillSteps(mode, who, row->steps);
+    if (row != std::end(kGroundCasts)) PlaySkillSteps(who, row->steps);
     if (skill.skillId == 47 && source != nullptr) LaunchArrows(*source, skill.cell);
     if (skill.skillId == 2450) LaunchCloud(who.cell);
 }

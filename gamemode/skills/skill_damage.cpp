@@ -3,12 +3,12 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/skills/skill_users.h"
-#include "gamemode/skills/steps.h"
 #include "gamemode/subjects.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
+#include "world/skills/steps.h"
 
 namespace {
 
@@ -45,7 +45,7 @@ constexpr DamageRow kDamageRows[] = {
 void AddToHit(CGameMode& mode, const SkillHitRecord& hit, const SkillScenario& who) {
     constexpr int kWithoutLevel = -1;
     const auto row = std::ranges::find(kDamageRows, hit.skillId, &DamageRow::skillId);
-    if (row != std::end(kDamageRows) && who.Has(row->needs)) PlaySkillSteps(mode, who, row->steps);
+    if (row != std::end(kDamageRows) && who.Has(row->needs)) PlaySkillSteps(who, row->steps);
     if (who.source == nullptr) return;
     if (hit.skillId == 2203 && !who.source->HasEffect(kFreezingEffect)) {
         who.source->LaunchEffect(kFreezingEffect);

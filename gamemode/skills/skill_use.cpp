@@ -6,14 +6,13 @@
 #include "core/is_among.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/skills/skill_users.h"
-#include "gamemode/skills/use_rows.h"
 #include "gamemode/subjects.h"
-#include "session/actor_view.h"
 #include "session/companions/companions.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
+#include "world/skills/tables/skill_uses.h"
 
 namespace {
 
@@ -74,7 +73,7 @@ void ShowUse(CGameMode& mode, const SkillUse& use) {
     const auto& rows = skillsteps::kSkillUses;
     const auto row = std::ranges::lower_bound(rows, use.skillId, {}, &SkillUseRow::last);
     if (row != std::end(rows) && row->first <= use.skillId && use.who.Has(row->needs))
-        PlaySkillSteps(mode, use.who, row->steps);
+        PlaySkillSteps(use.who, row->steps);
 }
 
 void OnSkillUse(CGameMode& mode, ByteReader& in) {

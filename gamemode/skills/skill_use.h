@@ -1,8 +1,9 @@
 // A skill that somebody has used without dealing damage, as the server tells it.
 #pragma once
 
-#include "gamemode/skills/steps.h"
+#include "world/skills/steps.h"
 
+class CGameMode;
 class CSkill;
 
 struct SkillUse {

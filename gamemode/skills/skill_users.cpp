@@ -6,7 +6,6 @@
 #include "gamemode/game_mode.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
-#include "session/actor_view.h"
 #include "session/character/job_names.h"
 #include "session/companions/monster_tables.h"
 #include "session/skills/skill_info.h"

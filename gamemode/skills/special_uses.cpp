@@ -15,7 +15,6 @@
 #include "ui/chat.h"
 #include "world/actors/msg_effect.h"
 #include "world/actors/player.h"
-#include "world/effects/skill_scene.h"
 #include "world/objects/skill.h"
 
 namespace {
@@ -26,7 +25,7 @@ constexpr std::uint32_t kGreenTint = 0xff00ff00, kBlueTint = 0xff0000ff;
 
 template <std::size_t N>
 void Play(CGameMode& mode, const SkillUse& use, const SkillStep (&steps)[N]) {
-    PlaySkillSteps(mode, use.who, steps);
+    PlaySkillSteps(use.who, steps);
 }
 
 void ShowNumber(CGameActor& actor, int number, std::uint32_t tint) {

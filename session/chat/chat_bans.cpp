@@ -76,7 +76,7 @@ void ChatBans::Load() { m_bans = ReadLog(); }
 
 void ChatBans::Add(int targetId, int minutes) {
     SessionGame& game = GetSessionGame();
-    if (!game.FindActor(targetId)) return;
+    if (!game.IsActorInView(targetId)) return;
     const platform::LocalTime now = platform::Now();
     ChatBanRecord& ban = m_bans.emplace_back();
     ban.targetId = targetId;
@@ -119,7 +119,7 @@ int ChatBans::CountByName(std::string_view name) const {
 }
 
 int ChatBans::CountOfActor(int actorId) const {
-    if (!GetSessionGame().FindActor(actorId)) return -1;
+    if (!GetSessionGame().IsActorInView(actorId)) return -1;
     return static_cast<int>(std::ranges::count_if(m_bans, [&](const ChatBanRecord& ban) {
         return ban.ownName == g_session.GetCharName() && ban.targetValue == actorId;
     }));

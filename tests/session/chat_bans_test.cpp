@@ -14,7 +14,6 @@ constexpr const char* kLog = "ProhibitionLog.gd";
 class ChatBanLog : public SessionTest {
 protected:
     ChatBanLog() {
-        m_actors[150001].id = 150001;
         m_names[150001] = "Loud";
         g_session.SetCharName("Mira");
     }

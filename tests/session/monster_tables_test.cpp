@@ -2,7 +2,7 @@
 
 #include "platform/settings.h"
 #include "render/texts/korean_service.h"
-#include "session/actor_view.h"
+#include "session/character/job_kind.h"
 #include "session/character/jobs.h"
 #include "session/companions/companions.h"
 #include "session/companions/pet_tables.h"
@@ -119,11 +119,8 @@ TEST_F(MonsterTables, IdsTellWhoIsWho) {
     EXPECT_FALSE(IsMyServant(-1) || IsMyPet(-1));  // which the ids of absent servants are
     s.m_homun.actorId = 110001;
     EXPECT_TRUE(IsMyHomunculus(110001) && IsMyServant(110001) && !IsMyMercenary(110001));
-    TestActor monster, npc;
-    monster.job = 1002;
-    npc.job = 1000;
-    EXPECT_TRUE(IsMonster(&monster));
-    EXPECT_FALSE(IsMonster(&npc) || IsMonster(nullptr));
+    EXPECT_TRUE(IsMonsterJob(1002));
+    EXPECT_FALSE(IsMonsterJob(1000));
     EXPECT_TRUE(KindOfJob(kFirstArcherMercenary - 1) == JobKind::Homunculus &&
                 KindOfJob(kFirstArcherMercenary) == JobKind::Mercenary);
 }

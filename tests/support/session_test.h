@@ -9,19 +9,8 @@
 #include <vector>
 
 #include "core/service.h"
-#include "session/actor_view.h"
 #include "session/neighbours.h"
 #include "tests/support/fresh_session.h"
-
-struct TestActor final : ActorView {
-    int id = 0, job = 0;
-
-    int GetActorId() const override { return id; }
-    int GetJob() const override { return job; }
-    Vec3 GetPosition() const override { return {}; }
-    bool HasEffect(int) const override { return false; }
-    bool StartSkillEffect(int, const std::optional<EffectAim>&, std::optional<int>) override { return true; }
-};
 
 class SessionTest : public testing::Test, public SessionWindows, public SessionGame {
 protected:
@@ -45,14 +34,10 @@ protected:
     void ShowEmotion(int emotion) override { m_emotions.push_back(emotion); }
     void SaveShortcut(int slot) override { m_savedSlots.push_back(slot); }
     std::string GetActorName(int actorId) override { return m_names[actorId]; }
-    ActorView* FindActor(int actorId) override {
-        const auto found = m_actors.find(actorId);
-        return found == m_actors.end() ? nullptr : &found->second;
-    }
+    bool IsActorInView(int actorId) override { return m_names.contains(actorId); }
 
     ClientFolder m_folder;
     std::vector<std::string> m_chat, m_boxes;
     std::vector<int> m_emotions, m_savedSlots;
-    std::map<int, std::string> m_names;  // of actors
-    std::map<int, TestActor> m_actors;
+    std::map<int, std::string> m_names;  // of the actors in view
 };

@@ -6,13 +6,11 @@
 
 #include "render/frame_timer.h"
 #include "render/renderer.h"
-#include "session/skills/skill_effects.h"
-#include "session/skills/skill_scene.h"
 #include "tests/support/actor_scene.h"
 #include "tests/support/test_clock.h"
-#include "world/effects/skill_scene.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/ground_scope.h"
+#include "world/skills/skill_effects.h"
 #include "world/view/view.h"
 
 class SkillTest : public ActorScene {
@@ -111,14 +109,12 @@ TEST_F(SkillTest, HitsStayOnTheGroundForTheirTime) {
         {.id = 537, .duration = kForLong, .tick = [](CVexEffect&) { ++ticks; }},
         {.id = 142, .duration = kForLong, .tick = [](CVexEffect&) { ++ticks; }}};
     RegisterEffectRows(kRows, std::size(kRows));
-    ShowSkillsInWorld();
     for (const auto& hit : kHits) {
         ticks = 0;
         LaunchSkillEffects(hit.skill, 0, Add(5), Add(6));
         Pass(10000);
         EXPECT_NEAR(16 * ticks, hit.life, 32) << hit.skill;
     }
-    SetSkillScene(nullptr);
 }
 
 TEST_F(SkillTest, TheMarkOfAnAimTurnsWithEveryPicture) {

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <string>
 
+#include "core/vector.h"
 #include "world/actors/actor_words.h"
 #include "world/space/cells.h"
 
@@ -125,6 +126,12 @@ struct GroundSkillRecord {
     Cell cell{};
     int level = 0;
     bool isAlwaysAllowed = false;  // of the player's: even in a form that forbids skills
+};
+
+// Where a started effect is to go. An actor's id travels beside the position: a float can't hold it.
+struct EffectAim {
+    Vec3 position;
+    int actorId = 0;  // 0: only the position counts
 };
 
 inline constexpr int kNoNumber = -29999;  // as damage: the hit shows none

@@ -13,17 +13,17 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
-#include "session/skills/skill_effects.h"
 #include "session/skills/skill_info.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "world/actors/actions.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/hit_counts.h"
-#include "world/actors/tables/skill_motions.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/spawn.h"
-#include "world/objects/tables/ground_skills.h"
+#include "world/skills/skill_effects.h"
+#include "world/skills/tables/ground_skills.h"
+#include "world/skills/tables/skill_motions.h"
 
 namespace {
 

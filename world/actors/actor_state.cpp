@@ -11,7 +11,6 @@
 #include "session/companions/pet_tables.h"
 #include "session/map/server_clock.h"
 #include "session/session.h"
-#include "session/skills/skill_effects.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "world/actors/corpse.h"
@@ -19,6 +18,7 @@
 #include "world/actors/tables/state_motions.h"
 #include "world/objects/spawn.h"
 #include "world/paths/walk_targets.h"
+#include "world/skills/skill_effects.h"
 
 // ---- Actions
 

@@ -1,7 +1,9 @@
 // Everything that the server names by an id and that stands, walks, fights and dies.
 #pragma once
 
-#include "session/actor_view.h"
+#include <optional>
+
+#include "session/character/job_kind.h"
 #include "world/actors/actor_marks.h"
 #include "world/actors/actor_parts.h"
 #include "world/actors/actor_signs.h"
@@ -14,7 +16,6 @@ struct StatusLook;
 
 // The base of characters, NPCs, monsters, companions and skill units.
 class CGameActor : public CAbleToMakeEffect,
-                   public ActorView,
                    public ActorIdentity,
                    public ActorWalk,
                    public ActorCombat,
@@ -36,14 +37,12 @@ public:
     void UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) override;
     void SetAction(int action, MotionType motionType = kMotionLoop) override;
 
-    // --- As the session sees it
-    int GetActorId() const override { return m_gid; }
-    int GetJob() const override;  // as it is drawn: with mount or costume
-    Vec3 GetPosition() const override { return m_pos; }
-    bool HasEffect(int effect) const override { return CAbleToMakeEffect::HasEffect(effect); }
-    bool StartSkillEffect(int effect, const std::optional<EffectAim>& aim, std::optional<int> value) override;
+    // Starts an effect and hands it what is given of aim and value. False when none started: effects may be
+    // switched off.
+    bool StartSkillEffect(int effect, const std::optional<EffectAim>& aim, std::optional<int> value);
 
     // --- Who it is (actor_identity.cpp)
+    int GetJob() const;     // as it is drawn: with mount or costume
     bool IsPlayer() const;  // the player's own character
     bool IsPet() const { return m_head == kPetHead; }
     void SetJob(int job);  // mounts and costumes are stored as their base job
@@ -236,6 +235,8 @@ private:
 // An actor of the current world by its id, the player's character too. Null when there is none.
 CGameActor* FindActor(int actorId);
 CGameActor* FindSeenActor(int actorId);  // null as well for one that the player can't see
+
+inline bool IsMonster(const CGameActor* actor) { return actor != nullptr && IsMonsterJob(actor->GetJob()); }
 
 // The player aims a skill that helps: under the cursor his like come before monsters.
 extern bool g_supportSkillTarget;

@@ -2,7 +2,7 @@
 // more than steps.
 #pragma once
 
-#include "gamemode/skills/steps.h"
+#include "world/skills/steps.h"
 
 struct SkillUseRow {
     int first, last;  // skills

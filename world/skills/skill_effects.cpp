@@ -1,24 +1,21 @@
-#include "session/skills/skill_effects.h"
+#include "world/skills/skill_effects.h"
 
 #include <algorithm>
 
+#include "core/attr_res.h"
 #include "render/sound_mgr.h"
 #include "session/character/jobs.h"
-#include "session/neighbours.h"
 #include "session/skills/effect_ids.h"
-#include "session/skills/skill_scene.h"
-#include "session/tables/skill_hits.h"
 #include "session/tables/skill_sets.h"
-#include "session/tables/skill_states.h"
+#include "ui/mode_messages.h"
+#include "world/actors/player.h"
+#include "world/map/world.h"
+#include "world/objects/spawn.h"
+#include "world/skills/steps.h"
+#include "world/skills/tables/skill_hits.h"
+#include "world/skills/tables/skill_states.h"
 
 namespace {
-
-SkillScene* g_scene = nullptr;
-
-SkillScene& Scene() {
-    static SkillScene nobody;
-    return g_scene ? *g_scene : nobody;
-}
 
 void Play(const char* wave) { PlayWave(wave, 0, 0, 0); }
 
@@ -48,7 +45,7 @@ constexpr int kElementRings[] = {kCastingEffect,     kWaterCastingEffect, kEarth
 // Carries out the rows of the table for one hit.
 class HitEffects {
 public:
-    HitEffects(int value, ActorView& user, ActorView& target)
+    HitEffects(int value, CGameActor& user, CGameActor& target)
         : m_value(value), m_user(user), m_target(target) {}
 
     void Launch(int skillId) {
@@ -74,15 +71,15 @@ private:
 
     std::optional<EffectAim> Aim(skillhits::Move move) const {
         switch (move) {
-            case skillhits::kToUser: return EffectAim{m_user.GetPosition()};
-            case skillhits::kToTarget: return EffectAim{m_target.GetPosition()};
+            case skillhits::kToUser: return EffectAim{m_user.m_pos};
+            case skillhits::kToTarget: return EffectAim{m_target.m_pos};
             // This effect looks for its target by itself.
-            case skillhits::kTargetId: return EffectAim{m_target.GetPosition(), m_target.GetActorId()};
+            case skillhits::kTargetId: return EffectAim{m_target.m_pos, m_target.m_gid};
             default: return std::nullopt;
         }
     }
 
-    bool StartOn(ActorView* actor, const skillhits::Action& action) const {
+    bool StartOn(CGameActor* actor, const skillhits::Action& action) const {
         std::optional<int> value;
         if (action.value != 0) value = action.value == skillhits::kCallersValue ? m_value : action.value;
         return actor && actor->StartSkillEffect(action.effect, Aim(action.move), value);
@@ -93,39 +90,38 @@ private:
         switch (action.kind) {
             case Kind::User: return StartOn(&m_user, action);
             case Kind::Target: return StartOn(&m_target, action);
-            case Kind::Player: return StartOn(Scene().GetPlayer(), action);
-            case Kind::Flying: return Scene().LaunchEffectToTarget(action.effect, m_user, m_target);
+            case Kind::Player: return StartOn(FindPlayer(), action);
+            case Kind::Flying: return LaunchEffectToward(action.effect, &m_user, &m_target);
             case Kind::Ground:
-                Scene().LaunchDummyEffect(Aim(action.move)->position, action.effect, action.value);
+                LaunchDummyEffect(Aim(action.move)->position, action.effect, action.value);
                 break;
             case Kind::Wave: Play(action.wave); break;
-            case Kind::Shake: GetSessionGame().ShakeCamera(); break;
+            case Kind::Shake: Ask(kModeShakeCamera, kLongShake); break;
             default: break;
         }
         return true;
     }
 
     int m_value;
-    ActorView& m_user;
-    ActorView& m_target;
+    CGameActor& m_user;
+    CGameActor& m_target;
 };
 
 // An arrow at the target, and one at each cell around it.
-void LaunchArrowShower(const ActorView& user, const ActorView& target) {
+void LaunchArrowShower(const CGameActor& user, const CGameActor& target) {
     constexpr float kDelay = 18;
-    constexpr struct {
-        int x, z;
-    } kAround[] = {{1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
-    const Vec3 from = user.GetPosition();
-    const Vec3 to = target.GetPosition();
-    Scene().LaunchArrow(from, to, kDelay);
-    for (const auto& cell : kAround)
-        Scene().LaunchArrow(from, Scene().GetCellBeside(to, cell.x, cell.z), kDelay);
+    constexpr Cell kAround[] = {{1, 0}, {1, 1}, {1, -1}, {-1, 0}, {-1, 1}, {-1, -1}, {0, 1}, {0, -1}};
+    const Vec3 from = user.m_pos;
+    const Vec3 to = target.m_pos;
+    const Cell middle = ConvertToCell(to.x, to.z);
+    SpawnArrowMissile(from, to, kDelay);
+    for (const Cell& way : kAround) {
+        const GroundPoint cell = ConvertToWorld({middle.x + way.x, middle.y + way.y});
+        SpawnArrowMissile(from, {cell.x, MapGrid().GetHeight(cell.x, cell.z), cell.z}, kDelay);
+    }
 }
 
 }  // namespace
-
-void SetSkillScene(SkillScene* scene) { g_scene = scene; }
 
 SkillPose GetUsePose(int skillId) {
     const SkillState* row = FindState(kSkillUseStates, skillId);
@@ -153,7 +149,7 @@ int GetSkillTargetEffect(int skillId) {
     return FindHitEffect(kSkillTargetEffects, skillId, skillId <= kLastKnown ? kHitRingEffect : -1);
 }
 
-void LaunchSkillEffects(int skillId, int value, ActorView* user, ActorView* target) {
+void LaunchSkillEffects(int skillId, int value, CGameActor* user, CGameActor* target) {
     if (!user || !target) return;
     if (skillId == 47)
         LaunchArrowShower(*user, *target);

@@ -1,10 +1,9 @@
-#include "gamemode/skills/steps.h"
+#include "world/skills/steps.h"
 
-#include "gamemode/game_mode.h"
 #include "render/sound_mgr.h"
 #include "ui/mode_messages.h"
 #include "world/actors/game_actor.h"
-#include "world/effects/skill_scene.h"
+#include "world/effects/effect_mgr.h"
 #include "world/objects/spawn.h"
 
 namespace {
@@ -44,7 +43,7 @@ bool DoOnActor(CGameActor& actor, const SkillStep& step, const std::optional<Eff
     return actor.StartSkillEffect(step.effect, aim, {});
 }
 
-bool Do(CGameMode&, const SkillScenario& scenario, const SkillStep& step) {
+bool Do(const SkillScenario& scenario, const SkillStep& step) {
     switch (step.act) {
         case SkillStep::kSound: PlayWave(step.wave, 0, static_cast<float>(step.value), 0); return true;
         case SkillStep::kShakeCamera: Ask(kModeShakeCamera, kLongShake); return true;
@@ -65,10 +64,17 @@ bool SkillScenario::Has(SkillNeeds needs) const {
     return (!needsSource || source != nullptr) && (!needsTarget || target != nullptr);
 }
 
-void PlaySkillSteps(CGameMode& mode, const SkillScenario& scenario, std::span<const SkillStep> steps) {
+void PlaySkillSteps(const SkillScenario& scenario, std::span<const SkillStep> steps) {
     bool hasStarted = true;
     for (const SkillStep& step : steps) {
         if (step.act == SkillStep::kNone || (step.act == SkillStep::kIfStarted && !hasStarted)) return;
-        hasStarted = Do(mode, scenario, step);
+        hasStarted = Do(scenario, step);
     }
+}
+
+bool LaunchEffectToward(int effectId, CGameActor* from, const CGameActor* to, std::optional<int> value) {
+    if (from == nullptr || to == nullptr) return false;
+    if (g_effectMgr.IsRegistered(effectId))
+        return g_effectMgr.LaunchEffect(from->m_gid, effectId, from->m_pos) != nullptr;
+    return from->StartSkillEffect(effectId, EffectAim{to->m_pos, to->m_gid}, value);
 }

@@ -1,7 +1,7 @@
 // What skills show while they are cast, when they are used and when they hit.
 #pragma once
 
-class ActorView;
+class CGameActor;
 enum ActorState : int;  // of the world's actors
 
 struct SkillPose {
@@ -16,4 +16,4 @@ void PlayCastSound(int skillId);
 // on the target.
 int GetSkillUserEffect(int skillId);
 int GetSkillTargetEffect(int skillId);
-void LaunchSkillEffects(int skillId, int value, ActorView* user, ActorView* target);
+void LaunchSkillEffects(int skillId, int value, CGameActor* user, CGameActor* target);

@@ -3,13 +3,13 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <span>
 
 #include "core/vector.h"
 
 class CGameActor;
 enum ActorState : int;
-class CGameMode;
 
 struct SkillStep {
     enum Act : std::uint8_t {
@@ -55,7 +55,10 @@ struct SkillScenario {
     bool Has(SkillNeeds needs) const;
 };
 
-void PlaySkillSteps(CGameMode& mode, const SkillScenario& scenario, std::span<const SkillStep> steps);
+void PlaySkillSteps(const SkillScenario& scenario, std::span<const SkillStep> steps);
+
+// Starts an effect on one actor that leads to another. False when either is missing or none started.
+bool LaunchEffectToward(int effectId, CGameActor* from, const CGameActor* to, std::optional<int> value = {});
 
 // The words of the tables. S: on the source, the user of the skill; T: on its target.
 namespace skillsteps {
