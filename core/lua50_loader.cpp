@@ -5,6 +5,8 @@
 #include <map>
 
 #include "core/lua50_chunk.h"
+#include "core/lua50_words.h"
+#include "core/lua_libraries.h"
 
 namespace {
 
@@ -15,19 +17,7 @@ using lua50::Instruction;
 // ---- What Lua 5.1 has no instructions for, as functions. Texts know them, like their own functions: so they
 // are found from whatever environment a script has been given.
 
-constexpr char kLoopName[] = "(loop)";
 constexpr char kListName[] = "(list)";
-
-// (generator, state) of a loop: `for key, value in list do` goes through a table itself.
-int PrepareLoop(lua_State* state) {
-    lua_settop(state, 2);
-    if (lua_istable(state, 1)) {
-        lua_settop(state, 1);
-        lua_getglobal(state, "next");
-        lua_insert(state, 1);
-    }
-    return 2;
-}
 
 // (values ...): they go into the table, which is upvalue 1, behind as many entries as upvalue 2 tells.
 int AppendValues(lua_State* state) {
@@ -231,13 +221,12 @@ private:
     }
 
     void PrepareForEachLoop(int generator) {
-        const int function = TakeRegister(), second = TakeRegister(), third = TakeRegister();
-        LoadOwnFunction(function, kLoopName);
-        Emit(lua51::kMove, second, generator);
-        Emit(lua51::kMove, third, generator + 1);
-        Emit(lua51::kCall, function, 3, 3);
-        Emit(lua51::kMove, generator, function);
-        Emit(lua51::kMove, generator + 1, second);
+        const int function = TakeRegister(), nothing = TakeRegister();
+        LoadOwnFunction(function, kLoopFunction);
+        Emit(lua51::kLoadNil, nothing, nothing);
+        for (int i = 0; i < 2; ++i) Emit(lua51::kMove, TakeRegister(), generator + i);
+        Emit(lua51::kCall, function, 4, 3);
+        for (int i = 0; i < 2; ++i) Emit(lua51::kMove, generator + i, function + i);
         EmitJump(lua51::kJump, 0, m_from.TargetOf(m_place));
     }
 
@@ -343,13 +332,14 @@ bool LoadLua50Chunk(lua_State* state, std::string_view chunk, const char* name) 
     }
     lua_pushliteral(state, "");
     if (luaL_getmetafield(state, -1, "__index") != 0) {
-        for (const auto& [own, function] :
-             {luaL_Reg{kLoopName, PrepareLoop}, luaL_Reg{kListName, AppendTo}}) {
-            lua_pushcfunction(state, function);
-            lua_setfield(state, -2, own);
-        }
+        lua_pushcfunction(state, AppendTo);
+        lua_setfield(state, -2, kListName);
         lua_pop(state, 1);
     }
     lua_pop(state, 1);
     return luaL_loadbuffer(state, translated->data(), translated->size(), name) == 0;
+}
+
+bool LoadLuaScript(lua_State* state, std::string_view bytes, const char* name) {
+    return lua50::IsChunk(bytes) ? LoadLua50Chunk(state, bytes, name) : LoadLuaText(state, bytes, name);
 }

@@ -8,3 +8,6 @@ struct lua_State;
 // Pushes such a script as a function, or what is wrong with it. The engine here is Lua 5.1, which gets the
 // script in its own words, and looks them over once more.
 bool LoadLua50Chunk(lua_State* state, std::string_view chunk, const char* name);
+
+// The same for a file of the game's data, which may as well hold the script's text.
+bool LoadLuaScript(lua_State* state, std::string_view bytes, const char* name);

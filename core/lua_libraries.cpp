@@ -4,7 +4,11 @@
 #include <cstdint>
 #include <lua.hpp>
 
+#include "core/lua50_words.h"
+
 namespace {
+
+constexpr char kRequired[] = "required scripts";  // what they gave, by their names
 
 void Open(lua_State* state, lua_CFunction open, const char* name) {
     lua_pushcfunction(state, open);
@@ -50,6 +54,31 @@ int Unpack(lua_State* state) {
     return static_cast<int>(count);
 }
 
+// (what, size in KB): older scripts tell only the size from which on rubbish is collected.
+int CollectGarbage(lua_State* state) {
+    if (lua_type(state, 1) == LUA_TNUMBER) {
+        if (lua_gc(state, LUA_GCCOUNT, 0) >= lua_tonumber(state, 1)) lua_gc(state, LUA_GCCOLLECT, 0);
+        return 0;
+    }
+    lua_pushvalue(state, lua_upvalueindex(1));
+    lua_insert(state, 1);
+    lua_call(state, lua_gettop(state) - 1, LUA_MULTRET);
+    return lua_gettop(state);
+}
+
+int EnterLoop(lua_State* state) {
+    lua_settop(state, 4);
+    lua_remove(state, 1);
+    if (lua_istable(state, 1) && luaL_getmetafield(state, 1, "__call") == 0) {
+        lua_pushvalue(state, 1);
+        lua_replace(state, 2);
+        lua_getglobal(state, "next");
+        lua_replace(state, 1);
+    }
+    lua_settop(state, 3);
+    return 3;
+}
+
 // (list, size): older scripts make a list shorter so.
 int SetListSize(lua_State* state) {
     luaL_checktype(state, 1, LUA_TTABLE);
@@ -66,11 +95,40 @@ int SetListSize(lua_State* state) {
 bool LoadLuaText(lua_State* state, std::string_view text, const char* name) {
     constexpr std::string_view kUtf8Mark = "\xEF\xBB\xBF";  // some editors begin each file so
     if (text.starts_with(kUtf8Mark)) text.remove_prefix(kUtf8Mark.size());
-    if (!text.starts_with(LUA_SIGNATURE[0])) {
-        return luaL_loadbuffer(state, text.data(), text.size(), name) == 0;
+    if (text.starts_with(LUA_SIGNATURE[0])) {
+        lua_pushliteral(state, "compiled scripts are not read");
+        return false;
     }
-    lua_pushliteral(state, "compiled scripts are not read");
+    const auto load = [&](const std::string& words) {
+        return luaL_loadbuffer(state, words.data(), words.size(), name) == 0;
+    };
+    if (load(InNewLuaWords(text, true))) return true;
+    lua_pop(state, 1);  // it may name letters that its writer doesn't find
+    return load(InNewLuaWords(text, false));
+}
+
+bool PushRequiredLua(lua_State* state, const char* script) {
+    luaL_findtable(state, LUA_REGISTRYINDEX, kRequired, 0);
+    lua_getfield(state, -1, script);
+    lua_remove(state, -2);
+    if (!lua_isnil(state, -1)) return true;
+    lua_pop(state, 1);
     return false;
+}
+
+void RunRequiredLua(lua_State* state, const char* script) {
+    luaL_findtable(state, LUA_REGISTRYINDEX, kRequired, 0);
+    lua_insert(state, -2);
+    lua_pushboolean(state, 1);  // until it has run: it may require itself
+    lua_setfield(state, -3, script);
+    lua_call(state, 0, 1);
+    if (lua_isnil(state, -1)) {
+        lua_pop(state, 1);
+        lua_pushboolean(state, 1);
+    }
+    lua_pushvalue(state, -1);
+    lua_setfield(state, -3, script);
+    lua_remove(state, -2);
 }
 
 int GiveLoadedLua(lua_State* state, bool isLoaded) {
@@ -87,12 +145,21 @@ void OpenLuaLibrary(lua_State* state, LuaLibrary library) {
             lua_register(state, "loadstring", LoadString);
             lua_register(state, "load", Load);
             lua_register(state, "unpack", Unpack);
+            lua_getglobal(state, "collectgarbage");
+            lua_pushcclosure(state, CollectGarbage, 1);
+            lua_setglobal(state, "collectgarbage");
             for (const char* reader : {"loadfile", "dofile"}) {
                 lua_pushnil(state);
                 lua_setglobal(state, reader);
             }
             break;
-        case LuaLibrary::String: Open(state, luaopen_string, LUA_STRLIBNAME); break;
+        case LuaLibrary::String:
+            Open(state, luaopen_string, LUA_STRLIBNAME);
+            lua_getglobal(state, LUA_STRLIBNAME);
+            lua_pushcfunction(state, EnterLoop);
+            lua_setfield(state, -2, kLoopFunction);
+            lua_pop(state, 1);
+            break;
         case LuaLibrary::Math: Open(state, luaopen_math, LUA_MATHLIBNAME); break;
         case LuaLibrary::Table:
             Open(state, luaopen_table, LUA_TABLIBNAME);

@@ -5,7 +5,6 @@
 #include "core/error_msg.h"
 #include "core/file.h"
 #include "core/letter.h"
-#include "core/lua50_chunk.h"
 #include "core/lua50_loader.h"
 #include "core/lua_data.h"
 #include "core/lua_files.h"
@@ -81,8 +80,7 @@ bool LoadChunk(lua_State* state, const std::string& path, bool inDataFolder, std
     CFile file;
     if (!file.Open(path.c_str(), CFile::kRead, inDataFolder)) return false;
     const std::string_view text{reinterpret_cast<const char*>(file.Bytes().data()), file.Bytes().size()};
-    const bool isCompiled = lua50::IsChunk(text);
-    if (isCompiled ? LoadLua50Chunk(state, text, "buf") : LoadLuaText(state, text, "buf")) return true;
+    if (LoadLuaScript(state, text, "buf")) return true;
     error = path + ": " + TakeError(state);
     return false;
 }

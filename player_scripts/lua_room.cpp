@@ -54,7 +54,7 @@ std::string LuaRoom::Try(int (*function)(lua_State*), void* argument) {
 }
 
 // Names are written as from the client folder ("./AI/Orders.lua") or from that of the scripts ("Orders").
-LuaRoom::Script* LuaRoom::Find(std::string_view name) {
+const LuaRoom::Script* LuaRoom::Find(std::string_view name) const {
     std::string path = platform::Lowered(name);
     std::ranges::replace(path, '\\', '/');
     while (path.starts_with("./")) path.erase(0, 2);
@@ -90,13 +90,9 @@ int LuaRoom::DoFile(lua_State* state) {
 int LuaRoom::Require(lua_State* state) {
     LuaRoom& room = *static_cast<LuaRoom*>(lua_touserdata(state, lua_upvalueindex(1)));
     const char* name = luaL_checkstring(state, 1);
-    Script* script = room.Find(name);
-    if (script == nullptr || !script->result) {
-        Push(state, script, name);
-        script->result = LUA_REFNIL;  // until it has run: it may require itself
-        lua_call(state, 0, 1);
-        script->result = luaL_ref(state, LUA_REGISTRYINDEX);
-    }
-    lua_rawgeti(state, LUA_REGISTRYINDEX, *script->result);
+    const Script* script = room.Find(name);
+    if (script != nullptr && PushRequiredLua(state, script->chunkName.c_str())) return 1;
+    Push(state, script, name);
+    RunRequiredLua(state, script->chunkName.c_str());
     return 1;
 }

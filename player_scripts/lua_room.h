@@ -3,7 +3,6 @@
 #pragma once
 
 #include <map>
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -26,10 +25,9 @@ public:
 private:
     struct Script {
         std::string chunkName, text;
-        std::optional<int> result{};  // the registry's number for it, once the script has been required
     };
 
-    Script* Find(std::string_view name);  // as scripts write it
+    const Script* Find(std::string_view name) const;  // as scripts write it
     static void Push(lua_State* state, const Script* script, const char* name);
     static int DoFile(lua_State* state);
     static int Require(lua_State* state);

@@ -25,7 +25,7 @@ std::string ResultOf(const std::string& chunk) {
     for (const auto library : {LuaLibrary::Base, LuaLibrary::String, LuaLibrary::Math, LuaLibrary::Table})
         OpenLuaLibrary(state, library);
     luaL_dostring(state, "local own = {} for name, value in pairs(_G) do own[name] = value end return own");
-    if (LoadLua50Chunk(state, chunk, "buf")) {
+    if (LoadLuaScript(state, chunk, "buf")) {
         lua_insert(state, -2);
         lua_setfenv(state, -2);
         lua_pcall(state, 0, 1, 0);
@@ -38,13 +38,36 @@ std::string ResultOf(const std::string& chunk) {
 
 }  // namespace
 
-TEST(Lua50, ChunksGiveWhatTheyGaveThere) {
-    for (const std::string chunk :
-         {"loops.lub", "loops-stripped.lub", "values.lub", "values-stripped.lub", "closures-stripped.lub"}) {
+TEST(Lua50, ScriptsGiveWhatTheyGaveThere) {
+    for (const std::string chunk : {"loops.lub", "loops-stripped.lub", "values.lub",
+                                    "values-stripped.lub", "values.lua", "closures-stripped.lub"}) {
         std::string expected = Read(chunk.substr(0, chunk.find_first_of("-.")) + ".txt");
         if (expected.ends_with('\n')) expected.pop_back();
         EXPECT_EQ(ResultOf(Read(chunk)), expected) << chunk;
     }
+}
+
+TEST(Lua50, TextsMayBeInItsWords) {
+    constexpr struct {
+        const char *script, *result;
+    } kScripts[] = {
+        {R"(local all = "" for _, v in {4, 5} do all = all .. v end return all)", "45"},
+        {R"(for _, f in {function() for _, v in {"inner"} do return v end end} do return f() end)", "inner"},
+        {R"(return [[a [[b [=[ ]] c ]==] ]])", "a [[b [=[ ]] c ]==] "},
+        {"--[[ a [[b]]\nc]] return collectgarbage(0) or collectgarbage('count') > 0 and 'counted'",
+         "counted"},
+        {"for i = 0x1, 1e1do if i==2then return 'a'..0x1F..i end end", "a312"},
+        // What today's words mean stays so.
+        {R"(for a, b in function(s, i) if i < s then return i + 1, s end end, 5, 3 do return a .. b end)",
+         "45"},
+        {R"(local t = setmetatable({1}, {__call = function() return "called" end}) for a in t do return a end)",
+         "called"},
+        {R"(return "for i in [[\"" .. [=[ do [[ ]=] .. #[[--[=[]])", "for i in [[\" do [[ 5"},
+        // Errors tell their lines and words.
+        {"--[[ [[\n]]\n]] for _ in\n{1}\ndo error('here') end", "[string \"buf\"]:5: here"},
+        {"\nfor i in do end", "[string \"buf\"]:2: unexpected symbol near 'do'"},
+    };
+    for (const auto& [script, result] : kScripts) EXPECT_EQ(ResultOf(script), result) << script;
 }
 
 TEST(Lua50, DamagedChunksAreRefused) {

@@ -190,6 +190,9 @@ TEST_F(LuaState, KeepsScriptsInTheClientFolder) {
         file:close()
         dofile("data/written.lua")
         for line in io.lines("data\\written.lua") do assert(line == "written = 5") end
+        written = 6
+        assert(require("data/written") and require("Data\\Written.lua") and written == 5)
+        assert(not pcall(require, "/etc/passwd") and not pcall(require, "data/missing"))
     )"));
     EXPECT_EQ(m_lua.GetGlobalNumber("written"), 5);
     EXPECT_EQ(m_folder.Errors(), std::vector<std::string>{});

@@ -126,6 +126,14 @@ void RunOldScript(const std::string& path) {
     lua_close(state);
 }
 
+void ReadScript(const std::string& path) {
+    CFile file;
+    file.Open(path.c_str());
+    lua_State* state = luaL_newstate();
+    LoadLuaText(state, {reinterpret_cast<const char*>(file.Bytes().data()), file.Size()}, "a");
+    lua_close(state);
+}
+
 // What a player's script gives back, from a process that may be its own.
 void TakeTable(const std::string& path) {
     CFile file;
@@ -234,6 +242,7 @@ std::vector<Format> Formats(ClientFolder& folder) {
         {"lub",
          {OldScript("loops.lub"), OldScript("loops-stripped.lub"), OldScript("values-stripped.lub")},
          RunOldScript},
+        {"lua", {OldScript("loops.lua"), "--[[ [[a]] ]] b = [=[c]=] for d in 5do end"}, ReadScript},
         {"table", {Table()}, TakeTable},
         {"zip", {WriteZip({{"a", "a"}, {"b", "b", false}})}, ReadZip},
     };

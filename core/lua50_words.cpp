@@ -1,0 +1,141 @@
+#include "core/lua50_words.h"
+
+#include <algorithm>
+#include <vector>
+
+namespace {
+
+bool IsDigit(char c) { return c >= '0' && c <= '9'; }
+bool IsWordPart(char c) { return IsDigit(c) || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '_'; }
+
+class WordChanger {
+public:
+    WordChanger(std::string_view script, bool entersLoops) : m_in(script), m_entersLoops(entersLoops) {}
+
+    std::string Change() {
+        while (m_place < m_in.size()) PassToken();
+        m_out += m_in.substr(m_copied);
+        return std::move(m_out);
+    }
+
+private:
+    char At(std::size_t distance = 0) const {
+        return m_place + distance < m_in.size() ? m_in[m_place + distance] : '\0';
+    }
+
+    template <typename IsPart>
+    void PassAll(const IsPart& isPart) {
+        while (m_place < m_in.size() && isPart(m_in[m_place])) ++m_place;
+    }
+
+    void Put(std::string_view text, std::size_t place) {
+        m_out += m_in.substr(m_copied, place - m_copied);
+        m_out += text;
+        m_copied = place;
+    }
+
+    void PassToken() {
+        const char c = At();
+        if (c == '-' && At(1) == '-') return PassComment();
+        if (c == '[' && PassLongText()) return;
+        if (c == '"' || c == '\'') return PassText(c);
+        if (c == '.' && At(1) == '.') return PassAll([](char dot) { return dot == '.'; });
+        if (IsDigit(c) || (c == '.' && IsDigit(At(1)))) return PassNumber();
+        if (IsWordPart(c)) return PassWord();
+        ++m_place;
+    }
+
+    void PassComment() {
+        m_place += 2;
+        if (!PassLongText()) PassAll([](char c) { return c != '\n' && c != '\r'; });
+    }
+
+    void PassText(char quote) {
+        for (++m_place; m_place < m_in.size() && At() != quote; ++m_place)
+            if (At() == '\\') ++m_place;
+        ++m_place;
+    }
+
+    // False where none begins. Those with "=" between their brackets end at the first that have as many.
+    bool PassLongText() {
+        const std::size_t begin = m_place, second = m_in.find_first_not_of('=', begin + 1);
+        if (At() != '[' || second == m_in.npos || m_in[second] != '[') return false;
+        m_place = second + 1;
+        if (second == begin + 1) {
+            PassNestingText(begin);
+        } else {
+            const std::string end = "]" + std::string(second - begin - 1, '=') + "]";
+            m_place = std::min(m_in.find(end, m_place), m_in.size() - end.size()) + end.size();
+        }
+        return true;
+    }
+
+    // In the others, the old language counted what begins and ends. The new one takes them once their own
+    // brackets differ from all within.
+    void PassNestingText(std::size_t begin) {
+        int depth = 1;
+        std::size_t longestRow = 0;  // of "="
+        bool isNesting = false;
+        while (depth > 0) {
+            m_place = std::min(m_in.find_first_of("[]=", m_place), m_in.size());
+            if (m_place == m_in.size()) return;
+            const std::size_t place = m_place;
+            const char c = At();
+            if (c == '=') {
+                PassAll([](char next) { return next == '='; });
+                longestRow = std::max(longestRow, m_place - place);
+            } else if (At(1) != c) {
+                ++m_place;
+            } else {
+                m_place += 2;
+                depth += c == '[' ? 1 : -1;
+                isNesting |= c == '[';
+            }
+        }
+        if (!isNesting) return;
+        const std::string between(longestRow + 1, '=');
+        Put(between, begin + 1);
+        Put(between, m_place - 1);
+    }
+
+    void PassNumber() {
+        const bool isHexadecimal = At() == '0' && (At(1) == 'x' || At(1) == 'X');
+        if (isHexadecimal) return PassAll(IsWordPart);
+        PassAll([](char c) { return IsDigit(c) || c == '.'; });
+        if (At() == 'e' || At() == 'E') {
+            ++m_place;
+            if (At() == '+' || At() == '-') ++m_place;
+            PassAll(IsDigit);
+        }
+        if (IsWordPart(At())) Put(" ", m_place);
+    }
+
+    // What a loop goes through ends at the "do" that stands in no function within it.
+    void PassWord() {
+        const std::size_t begin = m_place;
+        PassAll(IsWordPart);
+        const std::string_view word = m_in.substr(begin, m_place - begin);
+        if (word == "in") {
+            m_loops.push_back(m_depth);
+            if (m_entersLoops) Put("(\"\")[\"" + std::string(kLoopFunction) + "\"](nil,", m_place);
+        } else if (word == "do" && !m_loops.empty() && m_loops.back() == m_depth) {
+            m_loops.pop_back();
+            if (m_entersLoops) Put(")", begin);
+        }
+        if (word == "function" || word == "if" || word == "do" || word == "repeat") ++m_depth;
+        if (word == "end" || word == "until") --m_depth;
+    }
+
+    const std::string_view m_in;
+    const bool m_entersLoops;
+    std::string m_out;
+    std::size_t m_place = 0, m_copied = 0;
+    int m_depth = 0;           // of blocks
+    std::vector<int> m_loops;  // the depths at which a "do" is still to come
+};
+
+}  // namespace
+
+std::string InNewLuaWords(std::string_view script, bool entersLoops) {
+    return WordChanger(script, entersLoops).Change();
+}
