@@ -8,8 +8,8 @@
 #include <unordered_map>
 
 #include "core/pak.h"
-#include "core/pak_writer.h"
 #include "platform/files.h"
+#include "sample/writers/pak_writer.h"
 
 namespace {
 

@@ -4,32 +4,19 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
-#include <type_traits>
 #include <vector>
 
 #include "core/byte_reader.h"
+#include "core/byte_writer.h"
 
-class LetterWriter {
+class LetterWriter : public ByteFields<LetterWriter, std::string> {
 public:
-    template <typename T>
-    void Add(const T& value) {
-        static_assert(std::is_trivially_copyable_v<T>);
-        m_bytes.append(reinterpret_cast<const char*>(&value), sizeof value);
-    }
-    void AddText(std::string_view text) {
-        Add(static_cast<std::uint32_t>(text.size()));
-        m_bytes.append(text);
-    }
+    void AddText(std::string_view text) { U32(text.size()).Bytes(text); }
     template <typename T>
     void AddList(const std::vector<T>& list) {
-        static_assert(std::is_trivially_copyable_v<T>);
-        Add(static_cast<std::uint32_t>(list.size()));
-        m_bytes.append(reinterpret_cast<const char*>(list.data()), list.size() * sizeof(T));
+        U32(list.size()).Records(list);
     }
-    const std::string& Bytes() const { return m_bytes; }
-
-private:
-    std::string m_bytes;
+    const std::string& Done() const { return m_bytes; }
 };
 
 inline std::string ReadText(ByteReader& letter) {

@@ -221,8 +221,8 @@ private:
     bool CallsSpareSharedVariables() const {
         if (m_function.functions.empty()) return true;
         using Registers = std::bitset<kFirstConstant>;
-        std::vector<std::optional<Registers>> shared(
-            m_code.size());  // before each instruction, on any way there
+        // Before each instruction, on any way there
+        std::vector<std::optional<Registers>> shared(m_code.size());
         std::vector<std::pair<std::size_t, Registers>> ways = {{0, {}}};
         while (!ways.empty()) {
             auto [place, registers] = ways.back();

@@ -4,6 +4,7 @@
 #include <lua.hpp>
 #include <map>
 
+#include "core/byte_writer.h"
 #include "core/lua50_chunk.h"
 #include "core/lua50_words.h"
 #include "core/lua_libraries.h"
@@ -91,29 +92,22 @@ public:
 
     // {source, line, last line, counts of upvalues and parameters, kind of varargs, stack size; after a count
     // each: code, constants, functions, lines, names of variables, names of upvalues}
-    bool Write(std::string& out) const {
+    bool Write(StringWriter& out) const {
         constexpr std::uint8_t kVarargsInTable = 7;
         if (m_from.source.empty())
-            Put(out, std::size_t{0});
+            out.Add(std::size_t{0});
         else
-            PutText(out, m_from.source);
-        Put(out, m_from.line);
-        Put(out, m_from.line);
-        Put(out, m_from.upvalues);
-        Put(out, m_from.parameters);
-        Put(out, m_from.hasVarargs != 0 ? kVarargsInTable : std::uint8_t{0});
-        Put(out, static_cast<std::uint8_t>(m_stackSize));
-        PutList(out, m_code);
-        Put(out, static_cast<int>(m_constants.size()));
-        for (const Constant& constant : m_constants) PutConstant(out, constant);
-        Put(out, static_cast<int>(m_from.functions.size()));
+            AddText(out, m_from.source);
+        out.Add(m_from.line).Add(m_from.line).Add(m_from.upvalues).Add(m_from.parameters);
+        out.U8(m_from.hasVarargs != 0 ? kVarargsInTable : 0).U8(m_stackSize);
+        out.U32(m_code.size()).Records(m_code).U32(m_constants.size());
+        for (const Constant& constant : m_constants) AddConstant(out, constant);
+        out.U32(m_from.functions.size());
         for (const Function& function : m_from.functions) {
             Translator inner(function);
             if (!inner.Translate() || !inner.Write(out)) return false;
         }
-        PutList(out, m_lines);
-        Put(out, 0);
-        Put(out, 0);
+        out.U32(m_lines.size()).Records(m_lines).U32(0).U32(0);
         return true;
     }
 
@@ -277,27 +271,13 @@ private:
 
     // ---- The file
 
-    template <typename T>
-    static void Put(std::string& out, const T& value) {
-        out.append(reinterpret_cast<const char*>(&value), sizeof value);
-    }
-    template <typename T>
-    static void PutList(std::string& out, const std::vector<T>& list) {
-        Put(out, static_cast<int>(list.size()));
-        out.append(reinterpret_cast<const char*>(list.data()), list.size() * sizeof(T));
-    }
-    static void PutText(std::string& out, const std::string& text) {
-        Put(out, text.size() + 1);
-        out.append(text.c_str(), text.size() + 1);
-    }
-    static void PutConstant(std::string& out, const Constant& constant) {
+    static void AddText(StringWriter& out, const std::string& text) { out.Add(text.size() + 1).Text(text); }
+    static void AddConstant(StringWriter& out, const Constant& constant) {
         const auto* number = std::get_if<double>(&constant);
         const auto* text = std::get_if<std::string>(&constant);
-        Put(out, static_cast<std::uint8_t>(number != nullptr ? LUA_TNUMBER
-                                           : text != nullptr ? LUA_TSTRING
-                                                             : LUA_TNIL));
-        if (number != nullptr) Put(out, *number);
-        if (text != nullptr) PutText(out, *text);
+        out.U8(number != nullptr ? LUA_TNUMBER : text != nullptr ? LUA_TSTRING : LUA_TNIL);
+        if (number != nullptr) out.Add(*number);
+        if (text != nullptr) AddText(out, *text);
     }
 
     const Function& m_from;
@@ -315,11 +295,13 @@ std::optional<std::string> TranslateChunk(std::string_view chunk) {
     const auto function = lua50::ReadChunk(chunk);
     if (!function) return std::nullopt;
     // {mark, version, format, byte order, sizes, whether numbers are whole ones}
-    std::string out = {'\x1b',         'L', 'u', 'a', 0x51, 0, 1, sizeof(int), sizeof(std::size_t), 4,
-                       sizeof(double), 0};
+    constexpr std::uint8_t kHead[] = {
+        '\x1b', 'L', 'u', 'a', 0x51, 0, 1, sizeof(int), sizeof(std::size_t), 4, sizeof(double), 0};
+    StringWriter out;
+    out.Bytes(kHead);
     Translator translator(*function);
     if (!translator.Translate() || !translator.Write(out)) return std::nullopt;
-    return out;
+    return out.Done();
 }
 
 }  // namespace

@@ -66,7 +66,7 @@ bool IsKey(lua_State* state, int index) {
 void Write(lua_State* from, LetterWriter& to, int depth) {
     for (lua_pushnil(from); lua_next(from, -2) != 0; lua_pop(from, 1)) {
         const bool isTable = lua_istable(from, -1);
-        if (to.Bytes().size() > platform::ChildProcess::kLongestLetter) {
+        if (to.Done().size() > platform::ChildProcess::kLongestLetter) {
             lua_pop(from, 2);
             return;
         }

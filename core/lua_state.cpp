@@ -169,7 +169,7 @@ bool CLuaState::RunSettings(const char* name, const Names& foreign, const char* 
     if (m_state == nullptr || !StartSettings(script, path, file)) return false;
     LetterWriter question;
     question.AddText(function);
-    script.Ask(question.Bytes());
+    script.Ask(question.Done());
     const PlayerScript::Answer answer = script.WaitForAnswer();
     ByteReader settings(answer.bytes.data(), answer.bytes.size());
     const std::string error = answer.error.empty() ? TakeSettings(settings, foreign, function) : answer.error;

@@ -33,7 +33,7 @@ public:
         m_texts.AddText(text);
         m_size += text.size();
     }
-    const std::string& Bytes() const { return m_texts.Bytes(); }
+    const std::string& Bytes() const { return m_texts.Done(); }
 
 private:
     static constexpr int kMostEntries = 1000;
@@ -57,7 +57,7 @@ void PlayerScript::Start(Kind kind, const std::string& folder, const std::string
     letter.Add(static_cast<std::uint32_t>(platform::SecondsSince1970() + platform::Milliseconds()));
     m_isAsked = false;
     m_isStarted = m_process.Start(kProgram);
-    m_process.Send(letter.Bytes() + texts.Bytes());
+    m_process.Send(letter.Done() + texts.Bytes());
 }
 
 void PlayerScript::Ask(std::string_view question) {

@@ -1,5 +1,9 @@
 #include "core/tagged_record.h"
 
+#include <utility>
+
+#include "core/byte_writer.h"
+
 std::vector<std::uint8_t> BuildTaggedRecord(std::uint16_t tag, const void* bytes, std::uint32_t length) {
     return BuildTaggedRecordFromBytes(tag, {static_cast<const std::uint8_t*>(bytes), length});
 }
@@ -12,14 +16,9 @@ std::vector<std::uint8_t> BuildTaggedRecordFromBytes(std::uint16_t tag, std::spa
 
 void AppendTaggedRecord(std::vector<std::uint8_t>& list, std::uint16_t tag,
                         std::span<const std::uint8_t> payload) {
-    const auto append = [&list](const void* from, std::size_t size) {
-        const auto* bytes = static_cast<const std::uint8_t*>(from);
-        list.insert(list.end(), bytes, bytes + size);
-    };
-    const auto length = static_cast<std::uint32_t>(payload.size());
-    append(&tag, sizeof tag);
-    append(&length, sizeof length);
-    append(payload.data(), payload.size());
+    ByteWriter out(std::move(list));
+    out.U16(tag).U32(payload.size()).Bytes(payload);
+    list = std::move(out.Done());
 }
 
 void AppendTaggedText(std::vector<std::uint8_t>& list, std::uint16_t tag, std::string_view text) {

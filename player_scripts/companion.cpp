@@ -220,5 +220,5 @@ std::string ThinkAsCompanion(LuaRoom& room, ByteReader question) {
     LetterWriter answer;
     answer.AddText(room.Try(hasBegun ? Think : Begin, &room));
     hasBegun = true;
-    return answer.Bytes() + WriteActs(g_acts);
+    return answer.Done() + WriteActs(g_acts);
 }

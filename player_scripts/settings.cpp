@@ -20,7 +20,7 @@ int NoteCall(lua_State* state) {
     if (count > kMostValues) return luaL_error(state, "too many values");
     g_calls.Add(static_cast<std::uint8_t>(count));
     for (int i = 1; i <= count; ++i) {
-        if (g_calls.Bytes().size() > ChildProcess::kLongestLetter)
+        if (g_calls.Done().size() > ChildProcess::kLongestLetter)
             return luaL_error(state, "too many settings");
         if (!WriteLuaValue(state, i, g_calls)) return luaL_argerror(state, i, "number or text expected");
     }
@@ -69,11 +69,11 @@ int Run(lua_State* state) {
 std::string RunSettings(LuaRoom& room, ByteReader question) {
     Settings settings{room, ReadText(question)};
     std::string error = room.Try(Run, &settings);
-    if (g_calls.Bytes().size() + g_tables.Bytes().size() > ChildProcess::kLongestLetter / 2)
+    if (g_calls.Done().size() + g_tables.Done().size() > ChildProcess::kLongestLetter / 2)
         error = "too many settings";
     LetterWriter answer;
     answer.AddText(error);
-    if (!error.empty()) return answer.Bytes();
+    if (!error.empty()) return answer.Done();
     answer.Add(g_callCount);
-    return answer.Bytes() + g_calls.Bytes() + g_tables.Bytes();
+    return answer.Done() + g_calls.Done() + g_tables.Done();
 }

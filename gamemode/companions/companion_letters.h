@@ -65,7 +65,7 @@ struct CompanionSight {
         letter.AddList(actors);
         letter.AddList(skills);
         letter.AddList(companions);
-        return letter.Bytes();
+        return letter.Done();
     }
     static CompanionSight Read(ByteReader letter) {
         CompanionSight sight;
@@ -107,7 +107,7 @@ inline std::string WriteActs(const std::vector<CompanionAct>& acts) {
         letter.Add(act.numbers);
         letter.AddText(act.text);
     }
-    return letter.Bytes();
+    return letter.Done();
 }
 
 // As many as are whole: nobody vouches for them.

@@ -4,8 +4,8 @@
 #include <future>
 #include <iterator>
 
-#include "core/pak_writer.h"
 #include "platform/files.h"
+#include "sample/writers/pak_writer.h"
 
 namespace {
 

@@ -1,19 +1,19 @@
 #include "sample/writers/font_writer.h"
 
-#include "sample/writers/byte_writer.h"
+#include "core/byte_writer.h"
 
 std::string WriteEmbeddedFont(std::string_view trueType) {
     constexpr unsigned kVersion = 0x00020001, kMagic = 0x504c;
     constexpr unsigned kDefaultCharset = 1, kNormalWeight = 400;
     constexpr std::size_t kFixedSize = 82, kTextsSize = 18;
-    ByteWriter out;
-    out.I32(kFixedSize + kTextsSize + trueType.size());
-    out.I32(trueType.size());
-    out.I32(kVersion).I32(0);  // flags: neither compressed nor enciphered
-    out.Zeros(10);             // its looks by numbers
-    out.U8(kDefaultCharset).U8(0).I32(kNormalWeight).U16(0).U16(kMagic);
-    out.Zeros(4 * 4 + 2 * 4 + 4 + 4 * 4);  // scripts, code pages, checksum, reserved
+    StringWriter out;
+    out.U32(kFixedSize + kTextsSize + trueType.size());
+    out.U32(trueType.size());
+    out.U32(kVersion).U32(0);  // flags: neither compressed nor enciphered
+    out.Skip(10);              // its looks by numbers
+    out.U8(kDefaultCharset).U8(0).U32(kNormalWeight).U16(0).U16(kMagic);
+    out.Skip(4 * 4 + 2 * 4 + 4 + 4 * 4);  // scripts, code pages, checksum, reserved
     // Lengths of its names and of the pages that may use it, each after two bytes of padding: none.
-    out.Zeros(kTextsSize + 2);
+    out.Skip(kTextsSize + 2);
     return out.Bytes(trueType).Done();
 }

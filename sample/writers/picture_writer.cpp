@@ -2,9 +2,9 @@
 
 #include <zlib.h>
 
+#include "core/byte_writer.h"
 #include "core/scrambled_bitmap.h"
 #include "platform/jpeg.h"
-#include "sample/writers/byte_writer.h"
 
 namespace {
 
@@ -12,26 +12,26 @@ constexpr int kHeaderSize = 54;
 
 std::size_t Padding(std::size_t rowSize) { return (4 - rowSize % 4) % 4; }
 
-void AddBmpHeader(ByteWriter& out, int width, int height, int depth, int colors) {
+void AddBmpHeader(StringWriter& out, int width, int height, int depth, int colors) {
     const std::size_t row = static_cast<std::size_t>(width) * depth / 8;
     const std::size_t rowsAt = kHeaderSize + colors * 4;
-    out.Bytes("BM").I32(rowsAt + (row + Padding(row)) * height).I32(0).I32(rowsAt);
-    out.I32(40).I32(width).I32(height).U16(1).U16(depth).Zeros(16).I32(colors).I32(0);
+    out.Bytes("BM").U32(rowsAt + (row + Padding(row)) * height).U32(0).U32(rowsAt);
+    out.U32(40).U32(width).U32(height).U16(1).U16(depth).Skip(16).U32(colors).U32(0);
 }
 
-void AddColor(ByteWriter& out, std::uint32_t color) {  // blue, green, red
+void AddColor(StringWriter& out, std::uint32_t color) {  // blue, green, red
     out.U8(color & 255).U8(color >> 8 & 255).U8(color >> 16 & 255);
 }
 
-void AddIndexedRows(ByteWriter& out, const IndexedPicture& picture) {
+void AddIndexedRows(StringWriter& out, const IndexedPicture& picture) {
     for (int y = picture.height - 1; y >= 0; --y) {
         for (int x = 0; x < picture.width; ++x) out.U8(picture.pixels[y * picture.width + x]);
-        out.Zeros(Padding(picture.width));
+        out.Skip(Padding(picture.width));
     }
 }
 
-ByteWriter BeginScrambled(int width, int height, int depthCode) {
-    ByteWriter out;
+StringWriter BeginScrambled(int width, int height, int depthCode) {
+    StringWriter out;
     out.Bytes(scrambled_bitmap::kMarker).Add(scrambled_bitmap::PackSize({width, height})).U8(depthCode);
     return out;
 }
@@ -39,25 +39,25 @@ ByteWriter BeginScrambled(int width, int height, int depthCode) {
 }  // namespace
 
 std::string WriteBmp(const Picture& picture) {
-    ByteWriter out;
+    StringWriter out;
     AddBmpHeader(out, picture.width, picture.height, 24, 0);
     for (int y = picture.height - 1; y >= 0; --y) {
         for (int x = 0; x < picture.width; ++x) AddColor(out, picture.pixels[y * picture.width + x]);
-        out.Zeros(Padding(picture.width * 3));
+        out.Skip(Padding(picture.width * 3));
     }
     return out.Done();
 }
 
 std::string WriteScrambledBmp(const Picture& picture) {
-    ByteWriter out = BeginScrambled(picture.width, picture.height, 0);
+    StringWriter out = BeginScrambled(picture.width, picture.height, 0);
     for (const std::uint32_t pixel : picture.pixels) out.U8(pixel >> 8 & 255).U8(pixel >> 16 & 255);
     for (const std::uint32_t pixel : picture.pixels) out.U8(pixel & 255);
     return out.Done();
 }
 
 std::string WriteTga(const Picture& picture) {
-    ByteWriter out;
-    out.U8(0).U8(0).U8(2).Zeros(9).U16(picture.width).U16(picture.height).U8(32).U8(8);
+    StringWriter out;
+    out.U8(0).U8(0).U8(2).Skip(9).U16(picture.width).U16(picture.height).U8(32).U8(8);
     for (int y = picture.height - 1; y >= 0; --y) {
         for (int x = 0; x < picture.width; ++x) out.Add(picture.pixels[y * picture.width + x]);
     }
@@ -65,7 +65,7 @@ std::string WriteTga(const Picture& picture) {
 }
 
 std::string WriteJpg(const Picture& picture) {
-    ByteWriter colors;
+    StringWriter colors;
     for (const std::uint32_t pixel : picture.pixels) AddColor(colors, pixel);
     const std::string& plain = colors.Done();
     std::vector<std::uint8_t> bytes;
@@ -84,7 +84,7 @@ std::string WriteEmblem(const std::string& bmp) {
 }
 
 std::string WriteIndexedBmp(const IndexedPicture& picture) {
-    ByteWriter out;
+    StringWriter out;
     AddBmpHeader(out, picture.width, picture.height, 8, 256);
     for (const std::uint32_t color : picture.colors) {
         AddColor(out, color);
@@ -95,8 +95,8 @@ std::string WriteIndexedBmp(const IndexedPicture& picture) {
 }
 
 std::string WriteScrambledIndexedBmp(const IndexedPicture& picture) {
-    ByteWriter out = BeginScrambled(picture.width, picture.height, 1);
-    out.I32(0);  // 256 colours
+    StringWriter out = BeginScrambled(picture.width, picture.height, 1);
+    out.U32(0);  // 256 colours
     for (const std::uint32_t color : picture.colors) out.U8(color >> 8 & 255).U8(color & 255);
     for (const std::uint32_t color : picture.colors) out.U8(0).U8(color >> 16 & 255);
     AddIndexedRows(out, picture);

@@ -2,7 +2,7 @@
 
 #include <zlib.h>
 
-#include "sample/writers/byte_writer.h"
+#include "core/byte_writer.h"
 
 namespace {
 
@@ -23,21 +23,21 @@ std::string Deflated(const std::string& bytes) {
 }  // namespace
 
 std::string WriteZip(const std::vector<ZipMember>& members) {
-    ByteWriter files, directory;
+    StringWriter files, directory;
     for (const ZipMember& member : members) {
         const std::string packed = member.isDeflated ? Deflated(member.bytes) : member.bytes;
         const auto checksum = crc32(0, reinterpret_cast<const Bytef*>(member.bytes.data()),
                                     static_cast<uInt>(member.bytes.size()));
         // What the header before the file and the entry in the directory have in common.
-        ByteWriter common;
-        common.U16(20).U16(0).U16(member.isDeflated ? Z_DEFLATED : 0).I32(0).I32(checksum);
-        common.I32(packed.size()).I32(member.bytes.size()).U16(member.name.size()).U16(0);
+        StringWriter common;
+        common.U16(20).U16(0).U16(member.isDeflated ? Z_DEFLATED : 0).U32(0).U32(checksum);
+        common.U32(packed.size()).U32(member.bytes.size()).U16(member.name.size()).U16(0);
 
         const std::size_t offset = files.Done().size();
-        files.I32(0x04034b50).Bytes(common.Done()).Bytes(member.name).Bytes(packed);
-        directory.I32(0x02014b50).U16(20).Bytes(common.Done()).Zeros(10).I32(offset).Bytes(member.name);
+        files.U32(0x04034b50).Bytes(common.Done()).Bytes(member.name).Bytes(packed);
+        directory.U32(0x02014b50).U16(20).Bytes(common.Done()).Skip(10).U32(offset).Bytes(member.name);
     }
     const std::size_t offset = files.Done().size();
-    files.Bytes(directory.Done()).I32(0x06054b50).I32(0).U16(members.size()).U16(members.size());
-    return files.I32(directory.Done().size()).I32(offset).U16(0).Done();
+    files.Bytes(directory.Done()).U32(0x06054b50).U32(0).U16(members.size()).U16(members.size());
+    return files.U32(directory.Done().size()).U32(offset).U16(0).Done();
 }

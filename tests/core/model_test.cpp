@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "core/anim_model_res.h"
+#include "core/byte_writer.h"
 #include "core/granny_model_res.h"
 #include "core/model_res.h"
 #include "core/rma_res.h"
-#include "sample/writers/byte_writer.h"
 #include "sample/writers/model_writer.h"
 #include "tests/support/client_folder.h"
 
@@ -125,13 +125,13 @@ TEST_F(ModelTest, RefusedModels) {
 
 // One node with three frames of a triangle.
 std::string AnimatedModel(int minor, bool sharesTexVertices, int marker = 0x12345678) {
-    ByteWriter out;
-    out.Bytes("any!").U8(1).U8(minor).Zeros(minor >= 2 ? 16 : 0).Zeros(minor == 3 ? 4 : 0);
-    out.I32(1).I32(3).Zeros(20).I32(1).Text("a.bmp", 40).Text("main", 40).I32(1);
-    out.I32(marker).Text("main", 40).Zeros(40).I32(1).I32(0).I32(3);
+    StringWriter out;
+    out.Bytes("any!").U8(1).U8(minor).Skip(minor >= 2 ? 16 : 0).Skip(minor == 3 ? 4 : 0);
+    out.U32(1).U32(3).Skip(20).U32(1).FixedText("a.bmp", 40).FixedText("main", 40).U32(1);
+    out.U32(marker).FixedText("main", 40).Skip(40).U32(1).U32(0).U32(3);
     for (int frame = 0; frame < 3; ++frame) out.Records(std::vector<Vec3>(3, {float(frame), 0, 0}));
-    out.I32(1).I32(sharesTexVertices).Records(std::vector<TexVertex>(sharesTexVertices ? 1 : 3));
-    return out.I32(1).Add(RsmFace{{0, 1, 2}, {}}).I32(0x12345678).Done();
+    out.U32(1).U32(sharesTexVertices).Records(std::vector<TexVertex>(sharesTexVertices ? 1 : 3));
+    return out.U32(1).Add(RsmFace{{0, 1, 2}, {}}).U32(0x12345678).Done();
 }
 
 TEST_F(ModelTest, ModelsAnimatedByTheirVertices) {

@@ -4,7 +4,7 @@
 
 #include <filesystem>
 
-#include "core/pak_writer.h"
+#include "sample/writers/pak_writer.h"
 #include "tests/support/client_folder.h"
 
 namespace {

@@ -11,8 +11,8 @@
 #include <iterator>
 #include <random>
 
+#include "core/byte_writer.h"
 #include "platform/clock.h"
-#include "sample/writers/byte_writer.h"
 
 namespace {
 
@@ -37,7 +37,7 @@ std::string Damaged(std::string bytes, std::mt19937& random) {
             case 0: bytes[at] = static_cast<char>(random()); break;
             case 1: bytes[at] = static_cast<char>(bytes[at] ^ 1 << below(8)); break;
             case 2:
-                bytes.replace(at, 4, ByteWriter().I32(kNumbers[below(std::size(kNumbers))]).Done());
+                bytes.replace(at, 4, StringWriter().U32(kNumbers[below(std::size(kNumbers))]).Done());
                 break;
             case 3: bytes.resize(below(bytes.size())); break;
             default: bytes.insert(at, bytes, below(bytes.size()), below(64)); break;

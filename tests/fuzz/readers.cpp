@@ -6,6 +6,7 @@
 #include <lua.hpp>
 
 #include "core/anim_model_res.h"
+#include "core/byte_writer.h"
 #include "core/emblem_res.h"
 #include "core/imf_res.h"
 #include "core/letter.h"
@@ -18,7 +19,6 @@
 #include "core/wave.h"
 #include "core/xml.h"
 #include "core/zip.h"
-#include "sample/writers/byte_writer.h"
 #include "sample/writers/effect_writer.h"
 #include "sample/writers/figure_model.h"
 #include "sample/writers/map_writer.h"
@@ -151,7 +151,7 @@ std::string Table() {
     LetterWriter letter;
     WriteLuaTable(state, letter);
     lua_close(state);
-    return letter.Bytes();
+    return letter.Done();
 }
 
 std::string OldScript(const char* name) {
@@ -198,10 +198,11 @@ std::string Model(int minor) {
 
 // Two frames of a triangle.
 std::string AnimatedModel() {
-    ByteWriter out;
-    out.Bytes("any!").U8(1).U8(3).Zeros(20).I32(2).I32(2).Zeros(20).I32(1).Text("a.bmp", 40).Text("a", 40);
-    out.I32(1).I32(0x12345678).Text("a", 40).Zeros(40).I32(1).I32(0).I32(3).Zeros(2 * 3 * 12);
-    out.I32(1).I32(0).Zeros(2 * 12).I32(1).Add(RsmFace{{0, 1, 2}, {}}).I32(0x12345678);
+    StringWriter out;
+    out.Bytes("any!").U8(1).U8(3).Skip(20).U32(2).U32(2).Skip(20);
+    out.U32(1).FixedText("a.bmp", 40).FixedText("a", 40);
+    out.U32(1).U32(0x12345678).FixedText("a", 40).Skip(40).U32(1).U32(0).U32(3).Skip(2 * 3 * 12);
+    out.U32(1).U32(0).Skip(2 * 12).U32(1).Add(RsmFace{{0, 1, 2}, {}}).U32(0x12345678);
     return out.Done();
 }
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/file.h"
-#include "core/pak_writer.h"
+#include "sample/writers/pak_writer.h"
 #include "tests/support/temp_folder.h"
 
 class ClientFolder {

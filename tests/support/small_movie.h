@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "sample/writers/byte_writer.h"
+#include "core/byte_writer.h"
 
 struct SmallMovie {
     static constexpr int kWidth = 64, kHeight = 32;
@@ -17,20 +17,20 @@ struct SmallMovie {
     // An AVI file of plain pixels and samples.
     std::string Write() const {
         const auto count = static_cast<unsigned>(colors.size());
-        ByteWriter header, movie;
-        header.I32(1000000 / kPicturesASecond).Zeros(8).I32(0x100).I32(count).Zeros(4);
-        header.I32(hasSound ? 2 : 1).Zeros(4).I32(kWidth).I32(kHeight).Zeros(16);
+        StringWriter header, movie;
+        header.U32(1000000 / kPicturesASecond).Skip(8).U32(0x100).U32(count).Skip(4);
+        header.U32(hasSound ? 2 : 1).Skip(4).U32(kWidth).U32(kHeight).Skip(16);
         std::string tracks = Chunk("avih", header.Done());
 
-        ByteWriter pixels;
-        pixels.I32(40).I32(kWidth).I32(kHeight).U16(1).U16(24).Zeros(24);
+        StringWriter pixels;
+        pixels.U32(40).U32(kWidth).U32(kHeight).U16(1).U16(24).Skip(24);
         tracks += Track("vids", kPicturesASecond, count, 0, pixels.Done());
-        ByteWriter samples;
-        samples.U16(1).U16(1).I32(kSoundRate).I32(kSoundRate * 2).U16(2).U16(16);
+        StringWriter samples;
+        samples.U16(1).U16(1).U32(kSoundRate).U32(kSoundRate * 2).U16(2).U16(16);
         if (hasSound) tracks += Track("auds", kSoundRate, count * kPart, 2, samples.Done());
 
         for (unsigned i = 0; i < count; ++i) {
-            ByteWriter picture, sound;
+            StringWriter picture, sound;
             for (int pixel = 0; pixel < kWidth * kHeight; ++pixel)
                 picture.U8(colors[i]).U8(colors[i] >> 8).U8(colors[i] >> 16);
             for (int j = 0; j < kPart; ++j)
@@ -45,13 +45,13 @@ private:
     static constexpr int kPart = kSoundRate / kPicturesASecond;  // samples for each picture
 
     static std::string Chunk(const std::string& name, const std::string& bytes) {
-        ByteWriter chunk;
-        return chunk.Bytes(name).I32(bytes.size()).Bytes(bytes).Done();
+        StringWriter chunk;
+        return chunk.Bytes(name).U32(bytes.size()).Bytes(bytes).Done();
     }
     static std::string Track(const std::string& kind, int rate, unsigned length, int sampleSize,
                              const std::string& format) {
-        ByteWriter track;
-        track.Bytes(kind).Zeros(16).I32(1).I32(rate).Zeros(4).I32(length).Zeros(8).I32(sampleSize).Zeros(8);
+        StringWriter track;
+        track.Bytes(kind).Skip(16).U32(1).U32(rate).Skip(4).U32(length).Skip(8).U32(sampleSize).Skip(8);
         return Chunk("LIST", "strl" + Chunk("strh", track.Done()) + Chunk("strf", format));
     }
 };

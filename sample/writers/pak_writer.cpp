@@ -1,18 +1,12 @@
-#include "core/pak_writer.h"
+#include "sample/writers/pak_writer.h"
 
 #include <zlib.h>
+
+#include "core/byte_writer.h"
 
 namespace {
 
 using Bytes = std::vector<std::uint8_t>;
-
-void Put(Bytes& out, std::span<const std::uint8_t> bytes) {
-    out.insert(out.end(), bytes.begin(), bytes.end());
-}
-
-void PutU32(Bytes& out, std::uint32_t value) {
-    for (int shift = 0; shift < 32; shift += 8) out.push_back(static_cast<std::uint8_t>(value >> shift));
-}
 
 Bytes Deflate(std::span<const std::uint8_t> bytes) {
     uLongf size = compressBound(bytes.size());
@@ -67,46 +61,30 @@ void CPakWriter::Add(std::string_view name, std::string_view text, std::uint8_t 
 
 std::vector<std::uint8_t> CPakWriter::Build(std::uint32_t version) const {
     const bool isV1 = (version & 0xff00) == 0x100;
-    Bytes data;
-    Bytes table;
+    ByteWriter data, table;
     for (const Member& member : m_members) {
         const auto flags = static_cast<std::uint8_t>(isV1 ? (member.flags & pak::kDeflated) |
                                                                 pak::ScramblingOfName(HashedName(member.name))
                                                           : member.flags);
         const Stored stored = Store(member.bytes, flags);
-        const auto realSize = static_cast<std::uint32_t>(member.bytes.size());
-        const auto alignedSize = static_cast<std::uint32_t>(stored.bytes.size());
+        const std::size_t realSize = member.bytes.size(), alignedSize = stored.bytes.size();
         if (isV1) {
             const Bytes name = ScrambledName(member.name, version);
-            PutU32(table, static_cast<std::uint32_t>(name.size()));
-            Put(table, name);
-            PutU32(table, stored.compressedSize + realSize + pak::kCompressedSizeAddend);
-            PutU32(table, alignedSize + pak::kAlignedSizeAddend);
+            table.U32(name.size()).Bytes(name);
+            table.U32(stored.compressedSize + realSize + pak::kCompressedSizeAddend);
+            table.U32(alignedSize + pak::kAlignedSizeAddend);
         } else {
-            table.insert(table.end(), member.name.begin(), member.name.end());
-            table.push_back(0);
-            PutU32(table, stored.compressedSize);
-            PutU32(table, alignedSize);
+            table.Text(member.name).U32(stored.compressedSize).U32(alignedSize);
         }
-        PutU32(table, realSize);
-        table.push_back(isV1 ? flags & pak::kDeflated : flags);
-        PutU32(table, static_cast<std::uint32_t>(data.size()));
-        Put(data, stored.bytes);
+        table.U32(realSize).U8(isV1 ? flags & pak::kDeflated : flags).U32(data.Done().size());
+        data.Bytes(stored.bytes);
     }
 
-    Bytes out(std::begin(pak::kMagic), std::end(pak::kMagic));
-    out.resize(30);
-    PutU32(out, static_cast<std::uint32_t>(data.size()));
-    PutU32(out, 0);
-    PutU32(out, static_cast<std::uint32_t>(m_members.size()) + pak::kCountBase);
-    PutU32(out, version);
-    Put(out, data);
-    if (!isV1) {
-        const Bytes stream = Deflate(table);
-        PutU32(out, static_cast<std::uint32_t>(stream.size()));
-        PutU32(out, static_cast<std::uint32_t>(table.size()));
-        table = stream;
-    }
-    Put(out, table);
-    return out;
+    ByteWriter out(Bytes(std::begin(pak::kMagic), std::end(pak::kMagic)));
+    out.Done().resize(30);
+    out.U32(data.Done().size()).U32(0).U32(m_members.size() + pak::kCountBase).U32(version);
+    out.Bytes(data.Done());
+    if (isV1) return out.Bytes(table.Done()).Done();
+    const Bytes stream = Deflate(table.Done());
+    return out.U32(stream.size()).U32(table.Done().size()).Bytes(stream).Done();
 }

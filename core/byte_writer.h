@@ -1,0 +1,70 @@
+// Appends little-endian fields to a file, a packet or a letter in the making. A `ByteReader` reads them.
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+// What all writers have in common. Each call gives the writer back, so that its own ones can follow:
+// `PacketWriter(kAskDrop).U16(index).U16(count).Send()`.
+template <typename Writer, typename Storage = std::vector<std::uint8_t>>
+class ByteFields {
+public:
+    template <typename T>
+    Writer& Add(const T& value) {  // as it lies in memory
+        static_assert(std::is_trivially_copyable_v<T>);
+        return Append(&value, sizeof value);
+    }
+    template <typename List>
+    Writer& Records(const List& list) {
+        const std::span records(list);
+        static_assert(std::is_trivially_copyable_v<typename decltype(records)::value_type>);
+        return Append(records.data(), records.size_bytes());
+    }
+    Writer& U8(std::uint32_t value) { return Add(static_cast<std::uint8_t>(value)); }
+    Writer& U16(std::uint32_t value) { return Add(static_cast<std::uint16_t>(value)); }
+    Writer& U32(std::uint32_t value) { return Add(value); }
+    Writer& F32(float value) { return Add(value); }
+
+    Writer& Bytes(std::span<const std::uint8_t> bytes) { return Append(bytes.data(), bytes.size()); }
+    Writer& Bytes(std::string_view bytes) { return Append(bytes.data(), bytes.size()); }
+    Writer& Text(std::string_view text) { return Bytes(text).U8(0); }
+    Writer& FixedText(std::string_view text, std::size_t size) {  // cut, or filled up with zeros
+        text = text.substr(0, size);
+        return Bytes(text).Skip(size - text.size());
+    }
+    Writer& Skip(std::size_t size) {  // zeros
+        m_bytes.resize(m_bytes.size() + size);
+        return static_cast<Writer&>(*this);
+    }
+
+protected:
+    Storage m_bytes;
+
+private:
+    Writer& Append(const void* from, std::size_t size) {
+        const auto* bytes = static_cast<const typename Storage::value_type*>(from);
+        m_bytes.insert(m_bytes.end(), bytes, bytes + size);
+        return static_cast<Writer&>(*this);
+    }
+};
+
+class ByteWriter : public ByteFields<ByteWriter> {
+public:
+    ByteWriter() = default;
+    explicit ByteWriter(std::vector<std::uint8_t> bytes) {
+        m_bytes = std::move(bytes);
+    }  // goes on behind them
+    std::vector<std::uint8_t>& Done() { return m_bytes; }
+};
+
+// For files that are texts to those who keep or compare them.
+class StringWriter : public ByteFields<StringWriter, std::string> {
+public:
+    const std::string& Done() const { return m_bytes; }
+};
