@@ -1,7 +1,7 @@
 #include "session/camera_settings.h"
 
-float g_outdoorViewLatitude = -45;
-float g_outdoorViewDistance = 300;
-float g_indoorViewLatitude = -45;
-float g_indoorViewDistance = 300;
+float g_outdoorViewLatitude = kFirstViewLatitude;
+float g_outdoorViewDistance = kFirstViewDistance;
+float g_indoorViewLatitude = kFirstViewLatitude;
+float g_indoorViewDistance = kFirstViewDistance;
 bool g_isFixedCamera = false;

@@ -1,6 +1,7 @@
 // The camera's angles (degrees) and distances, which the option file keeps.
 #pragma once
 
+inline constexpr float kFirstViewLatitude = -45, kFirstViewDistance = 300;  // until the player turns it
 inline constexpr float kMinViewDistance = 230;
 inline constexpr float kMaxIndoorViewDistance = 300;
 inline constexpr float kMaxOutdoorViewDistance = 400;

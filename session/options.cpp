@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <variant>
 
 #include "core/lua_state.h"
 #include "core/old_file.h"
-#include "core/text_utils.h"
 #include "platform/files.h"
 #include "render/device.h"
 #include "render/sound_mgr.h"
@@ -15,7 +15,41 @@
 namespace {
 
 constexpr const char* kOptionFile = "data\\OptionInfo.lua";
-constexpr const char* kBasicSkin = "<Basic Skin>";
+// Where a kept option lives, if not in `PlayerOptions`.
+struct EffectVolume {};  // the sound manager's
+struct ViewNumber {
+    float* number;
+    float first, least, most;
+};
+using OptionHome = std::variant<bool PlayerOptions::*, int PlayerOptions::*, std::string PlayerOptions::*,
+                                bool*, EffectVolume, ViewNumber>;
+
+// The lines of the file. Until the player chooses, the first value of each field holds.
+// clang-format off
+constexpr struct {
+    const char* key;
+    OptionHome home;
+} kKeptOptions[] = {
+    {"Trilinear",                 &g_mipmapOption},
+    {"Bgm_Volume",                &PlayerOptions::musicVolume},
+    {"Effect_Volume",             EffectVolume{}},
+    {"AutoOpen1to1Window",        &PlayerOptions::opensWhispers},
+    {"AutoOpen1to1Window_Friend", &PlayerOptions::opensFriendWhispers},
+    {"PlaySound_Open1to1Window",  &PlayerOptions::soundsWhispers},
+    {"Outdoor_ViewLatitude",      ViewNumber{&g_outdoorViewLatitude, kFirstViewLatitude, -65, -25}},
+    {"Outdoor_ViewDistance",      ViewNumber{&g_outdoorViewDistance, kFirstViewDistance, kMinViewDistance, kMaxOutdoorViewDistance}},
+    {"Indoor_ViewLatitude",       ViewNumber{&g_indoorViewLatitude, kFirstViewLatitude, -55, -35}},
+    {"Indoor_ViewDistance",       ViewNumber{&g_indoorViewDistance, kFirstViewDistance, kMinViewDistance, kMaxIndoorViewDistance}},
+    {"SkinName",                  &PlayerOptions::skinName},
+    {"ChannelCopID",              &PlayerOptions::channelCopId},
+    {"Window_XPos",               &PlayerOptions::windowX},
+    {"Window_YPos",               &PlayerOptions::windowY},
+    {"Simplicity_SkillList",      &PlayerOptions::isSkillListSimple},
+    {"Show_SkillDescript",        &PlayerOptions::describesSkills},
+    {"ChangeChatMode",            &PlayerOptions::canHideChatInput},
+    {"LockMouse",                 &PlayerOptions::isMessengerLocked},
+};
+// clang-format on
 
 std::string Quoted(const std::string& text) {
     std::string quoted = "\"";
@@ -46,54 +80,51 @@ float GetOptionFloat(const char* key, float defaultValue) {
     return value == -1 || std::isnan(value) ? defaultValue : static_cast<float>(value);
 }
 
-void WriteOption(std::string& file, const char* key, const std::string& value) {
-    file += std::string("OptionInfoList[\"") + key + "\"] = " + value + "\r\n";
-}
-void WriteOptionInt(std::string& file, const char* key, int value) {
-    WriteOption(file, key, std::to_string(value));
-}
-void WriteOptionFloat(std::string& file, const char* key, float value) {
-    WriteOption(file, key, FormatString("%f", static_cast<double>(value)));
-}
-void WriteOptionString(std::string& file, const char* key, const std::string& value) {
-    WriteOption(file, key, Quoted(value));
-}
+// Reads one option.
+struct OptionReader {
+    PlayerOptions& options;
+    const char* key;
+
+    void operator()(bool PlayerOptions::*field) const {
+        options.*field = GetOptionValue(key, PlayerOptions().*field) != 0;
+    }
+    void operator()(int PlayerOptions::*field) const {
+        options.*field = GetOptionValue(key, PlayerOptions().*field);
+    }
+    void operator()(std::string PlayerOptions::*field) const {
+        options.*field = GetOptionString(key, PlayerOptions().*field);
+    }
+    void operator()(bool* value) const { *value = GetOptionValue(key, 0) != 0; }
+    void operator()(EffectVolume) const {
+        const int volume = GetOptionValue(key, 100);
+        g_soundMgr.SetEffectVolume(volume);
+        g_soundMgr.Set3dVolume(volume);
+    }
+    void operator()(const ViewNumber& view) const {
+        *view.number = std::clamp(GetOptionFloat(key, view.first), view.least, view.most);
+    }
+};
+
+// What stands in the file for one.
+struct OptionWriter {
+    const PlayerOptions& options;
+
+    std::string operator()(bool PlayerOptions::*field) const { return std::to_string(options.*field); }
+    std::string operator()(int PlayerOptions::*field) const { return std::to_string(options.*field); }
+    std::string operator()(std::string PlayerOptions::*field) const { return Quoted(options.*field); }
+    std::string operator()(const bool* value) const { return std::to_string(*value); }
+    std::string operator()(EffectVolume) const { return std::to_string(g_soundMgr.GetEffectVolume()); }
+    std::string operator()(const ViewNumber& view) const { return std::to_string(*view.number); }
+};
 
 }  // namespace
 
 void PlayerOptions::Read() {
-    g_session.m_lua->CallLuaFunc("SetCmdOnOffList", "");
-    g_mipmapOption = GetOptionValue("Trilinear", 0) != 0;
     constexpr int kLoudest = 127;
-    musicVolume = std::clamp(GetOptionValue("Bgm_Volume", 100), 0, kLoudest);
-    const int effectVolume = GetOptionValue("Effect_Volume", 100);
+    g_session.m_lua->CallLuaFunc("SetCmdOnOffList", "");
+    for (const auto& option : kKeptOptions) std::visit(OptionReader{*this, option.key}, option.home);
+    musicVolume = std::clamp(musicVolume, 0, kLoudest);
     g_soundMgr.SetBgmVolume(musicVolume);
-    g_soundMgr.SetEffectVolume(effectVolume);
-    g_soundMgr.Set3dVolume(effectVolume);
-
-    opensWhispers = GetOptionValue("AutoOpen1to1Window", 1) != 0;
-    opensFriendWhispers = GetOptionValue("AutoOpen1to1Window_Friend", 1) != 0;
-    soundsWhispers = GetOptionValue("PlaySound_Open1to1Window", 1) != 0;
-    isSkillListSimple = GetOptionValue("Simplicity_SkillList", 0) != 0;
-    describesSkills = GetOptionValue("Show_SkillDescript", 0) != 0;
-    canHideChatInput = GetOptionValue("ChangeChatMode", 1) != 0;
-    isMessengerLocked = GetOptionValue("LockMouse", 0) != 0;
-    channelCopId = GetOptionValue("ChannelCopID", 0);
-    windowX = GetOptionValue("Window_XPos", kNoWindowPlace);
-    windowY = GetOptionValue("Window_YPos", kNoWindowPlace);
-
-    const auto angle = [&](const char* key, float min, float max) {
-        return std::clamp(GetOptionFloat(key, -45), min, max);
-    };
-    const auto distance = [&](const char* key, float max) {
-        return std::clamp(GetOptionFloat(key, 300), kMinViewDistance, max);
-    };
-    g_outdoorViewLatitude = angle("Outdoor_ViewLatitude", -65, -25);
-    g_outdoorViewDistance = distance("Outdoor_ViewDistance", kMaxOutdoorViewDistance);
-    g_indoorViewLatitude = angle("Indoor_ViewLatitude", -55, -35);
-    g_indoorViewDistance = distance("Indoor_ViewDistance", kMaxIndoorViewDistance);
-
-    skinName = GetOptionString("SkinName", kBasicSkin);
     SetSnap(false);
 }
 
@@ -104,24 +135,10 @@ void PlayerOptions::Save() {
     const auto begun = platform::ReadWholeFile(kOptionFile);
     if (!begun || begun->empty()) return;
     std::string file(begun->begin(), begun->end());
-    WriteOptionInt(file, "Trilinear", g_mipmapOption);
-    WriteOptionInt(file, "Bgm_Volume", musicVolume);
-    WriteOptionInt(file, "Effect_Volume", g_soundMgr.GetEffectVolume());
-    WriteOptionInt(file, "AutoOpen1to1Window", opensWhispers);
-    WriteOptionInt(file, "AutoOpen1to1Window_Friend", opensFriendWhispers);
-    WriteOptionInt(file, "PlaySound_Open1to1Window", soundsWhispers);
-    WriteOptionFloat(file, "Outdoor_ViewLatitude", g_outdoorViewLatitude);
-    WriteOptionFloat(file, "Outdoor_ViewDistance", g_outdoorViewDistance);
-    WriteOptionFloat(file, "Indoor_ViewLatitude", g_indoorViewLatitude);
-    WriteOptionFloat(file, "Indoor_ViewDistance", g_indoorViewDistance);
-    WriteOptionString(file, "SkinName", skinName);
-    WriteOptionInt(file, "ChannelCopID", channelCopId);
-    WriteOptionInt(file, "Window_XPos", windowX);
-    WriteOptionInt(file, "Window_YPos", windowY);
-    WriteOptionInt(file, "Simplicity_SkillList", isSkillListSimple);
-    WriteOptionInt(file, "Show_SkillDescript", describesSkills);
-    WriteOptionInt(file, "ChangeChatMode", canHideChatInput);
-    WriteOptionInt(file, "LockMouse", isMessengerLocked);
+    for (const auto& [key, home] : kKeptOptions) {
+        file += std::string("OptionInfoList[\"") + key + "\"] = " + std::visit(OptionWriter{*this}, home);
+        file += "\r\n";
+    }
     if (platform::WriteWholeFile(kOptionFile, file)) old.Drop();
 }
 

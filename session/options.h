@@ -17,7 +17,7 @@ struct PlayerOptions {
     bool opensFriendWhispers = true;
     bool soundsWhispers = true;
     bool isSkillListSimple = false;
-    bool describesSkills = true;
+    bool describesSkills = false;
     bool canHideChatInput = true;
     bool isMessengerLocked = false;
     int channelCopId = 0;
