@@ -13,6 +13,7 @@
 #include "shell/connection.h"
 #include "shell/disconnect_reason.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
@@ -223,7 +224,6 @@ void CLoginMode::OnRenamed(ByteReader& in) {
 }
 
 void CLoginMode::OnZoneServer(ByteReader& in) {
-    constexpr std::size_t kMapBytes = 16;
     g_session.m_charId = in.I32();
     g_session.m_mapName = WithoutExtension(in.FixedText(kMapBytes));
     g_session.m_loadX = in.I16();

@@ -175,13 +175,3 @@ void CLoginMode::SendDeletion() {
     m_deletionText.clear();
     ShowWaitWindow(kTextPleaseWait);
 }
-
-void CLoginMode::SendEnterZone() {
-    PacketWriter(kAskEnterZone)
-        .U32(g_session.m_accountId)
-        .U32(g_session.m_charId)
-        .U32(g_session.m_loginKey)
-        .U32(timeGetTime())
-        .U8(g_session.GetPlayerSex())
-        .Send();
-}

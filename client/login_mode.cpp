@@ -187,7 +187,7 @@ void CLoginMode::AskToAgree() {
     static constexpr WndInfoRow kRow{.name = "", .x = Centred(120), .y = Centred(90), .w = 400, .h = 300};
     static WndInfo layout{.row = &kRow};
     CloseWindows();
-    auto* const box = static_cast<UISayDialogWnd*>(g_windowMgr.MakeWindow(kSayDialogWnd));
+    auto* const box = g_windowMgr.MakeWindow<UISayDialogWnd>(kSayDialogWnd);
     layout.SetDefault();
     box->UseLayout(layout);
     box->AddOwnButton(kIdClose, "btn_disagree");
@@ -198,7 +198,7 @@ void CLoginMode::AskToAgree() {
 
 void CLoginMode::OfferServers(Request<void, int> chosen, const char* valueName,
                               std::span<const ServerConnection> servers) {
-    auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
+    auto* window = g_windowMgr.MakeWindow<UISelectServerWnd>(kSelectServerWnd);
     window->SetAnswer(chosen, valueName);
     for (const ServerConnection& server : servers) window->AddServer(server.display, server.balloon);
     window->ChooseLast();
@@ -222,7 +222,7 @@ void CLoginMode::OfferCharServers() {
         SetNextState(kStateLogin);
         return;
     }
-    auto* window = static_cast<UISelectServerWnd*>(g_windowMgr.MakeWindow(kSelectServerWnd));
+    auto* window = g_windowMgr.MakeWindow<UISelectServerWnd>(kSelectServerWnd);
     window->SetAnswer(kLoginCharServer, "NUMSERVER");
     for (const ServerEntry& server : g_loginSession.charServers) {
         window->AddServer(server.name, {});
@@ -262,7 +262,7 @@ void CLoginMode::OpenCharacterSelection() {
 
 void CLoginMode::ShowWaitWindow(TextId text) {
     CloseWindows();
-    auto* window = static_cast<UIWaitWnd*>(g_windowMgr.MakeWindow(kWaitWnd));
+    auto* window = g_windowMgr.MakeWindow<UIWaitWnd>(kWaitWnd);
     window->Show(MsgStr(text), true);
 }
 

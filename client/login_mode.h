@@ -98,7 +98,6 @@ private:
     void SendNewCharacter();
     void SendSelection();
     void SendDeletion();
-    void SendEnterZone();
 
     // login_answers.cpp
     static const PacketTable<CLoginMode>& Packets();

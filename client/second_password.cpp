@@ -4,6 +4,7 @@
 #include "render/texts/msg_strings.h"
 #include "shell/character_list.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "ui/window_ids.h"
 #include "ui/window_mgr.h"
 #include "windows/login/second_password_wnd.h"
@@ -11,19 +12,6 @@
 namespace {
 
 constexpr int kMaxTries = 3;
-
-// What the server says of the account, or of the password that was typed
-enum Answer : int {
-    kIsRight = 0,
-    kIsToBeTyped = 1,
-    kIsToBeMade = 2,
-    kIsToBeChanged = 3,
-    kMayBeMade = 4,
-    kCannotBeUsed = 5,
-    kIsNotValid = 6,
-    kIsOff = 7,
-    kIsWrong = 8,
-};
 
 }  // namespace
 
@@ -33,29 +21,29 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
     const std::uint32_t account = in.U32();
     const int result = in.U16();
     switch (result) {
-        case kIsRight:
+        case kPasswordIsRight:
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
             g_secondPwState = SecondPasswordState::Checked;
             return;
-        case kIsToBeTyped:
-        case kIsToBeMade:
-        case kIsToBeChanged:
-        case kMayBeMade: {
+        case kPasswordIsToBeTyped:
+        case kPasswordIsToBeMade:
+        case kPasswordIsToBeChanged:
+        case kPasswordMayBeMade: {
             using enum SecondPasswordState;
             static constexpr SecondPasswordState kStates[] = {ToType, ToMake, ToChange, ToMakeLater};
             g_secondPwAccount = account;
-            g_secondPwState = kStates[result - kIsToBeTyped];
-            if (result == kIsToBeTyped) m_wrongTries = 0;
+            g_secondPwState = kStates[result - kPasswordIsToBeTyped];
+            if (result == kPasswordIsToBeTyped) m_wrongTries = 0;
             break;
         }
-        case kCannotBeUsed:
-        case kIsNotValid:
+        case kPasswordCannotBeUsed:
+        case kPasswordIsNotValid:
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
             g_windowMgr.ErrorMsg(
-                MsgStr(result == kCannotBeUsed ? kTextPasswordCannotBeUsed : kTextPasswordNotValid));
+                MsgStr(result == kPasswordCannotBeUsed ? kTextPasswordCannotBeUsed : kTextPasswordNotValid));
             break;
-        case kIsOff: g_secondPwState = SecondPasswordState::Unused; break;
-        case kIsWrong:
+        case kPasswordIsOff: g_secondPwState = SecondPasswordState::Unused; break;
+        case kPasswordIsWrong:
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
             if (++m_wrongTries >= kMaxTries) {
                 g_windowMgr.ErrorMsg(MsgStr(kTextWrongPasswordThreeTimes));
@@ -113,21 +101,14 @@ void CLoginMode::OpenKeypad() {
     switch (g_secondPwState) {
         case SecondPasswordState::ToType:
         case SecondPasswordState::ToChange: {
-            g_secondPwEditFlag = false;
             auto* const window = g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordInputWnd);
             if (g_secondPwState == SecondPasswordState::ToChange) window->ChangePassword();
             break;
         }
         case SecondPasswordState::ToMake:
-        case SecondPasswordState::ToMakeLater: {
-            g_secondPwEditFlag = true;
-            auto* const window = g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordEditWnd);
-            if (g_secondPwState == SecondPasswordState::ToMake) {
-                window->ChangePassword();
-                window->Confirm();
-            }
+        case SecondPasswordState::ToMakeLater:
+            g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordEditWnd)->AskForFirst();
             break;
-        }
         default: break;
     }
 }

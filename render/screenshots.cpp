@@ -3,6 +3,7 @@
 #include <span>
 
 #include "core/bitmap_res.h"
+#include "core/byte_writer.h"
 #include "platform/files.h"
 #include "platform/jpeg.h"
 #include "render/renderer.h"
@@ -33,30 +34,16 @@ std::uint8_t* PutRow(std::uint8_t* to, std::span<const std::uint32_t> row) {
     return to;
 }
 
-void PutU16(Bytes& to, std::uint32_t value) {
-    to.push_back(static_cast<std::uint8_t>(value));
-    to.push_back(static_cast<std::uint8_t>(value >> 8));
-}
-void PutU32(Bytes& to, std::uint32_t value) {
-    PutU16(to, value);
-    PutU16(to, value >> 16);
-}
-
 // A 24-bit bitmap: rows from the bottom up, each padded to a multiple of 4 bytes.
 Bytes MakeBmp(std::span<const std::uint32_t> pixels, int width, int height) {
     constexpr std::uint32_t kHeaderSize = 54;
     const std::uint32_t rowSize = (static_cast<std::uint32_t>(width) * 3 + 3) & ~3u;
     const std::uint32_t fileSize = kHeaderSize + rowSize * static_cast<std::uint32_t>(height);
-    Bytes file{'B', 'M'};
-    file.reserve(fileSize);
-    PutU32(file, fileSize);
-    PutU32(file, 0);
-    PutU32(file, kHeaderSize);
-    PutU32(file, 40);  // the size of what follows of the header
-    PutU32(file, static_cast<std::uint32_t>(width));
-    PutU32(file, static_cast<std::uint32_t>(height));
-    PutU16(file, 1);   // planes
-    PutU16(file, 24);  // bits a pixel
+    constexpr std::uint32_t kInfoSize = 40, kPlanes = 1, kBitsAPixel = 24;
+    ByteWriter header;
+    header.Bytes("BM").U32(fileSize).U32(0).U32(kHeaderSize);
+    header.U32(kInfoSize).U32(width).U32(height).U16(kPlanes).U16(kBitsAPixel);
+    Bytes file = std::move(header.Done());
     file.resize(fileSize);
     for (int y = 0; y < height; ++y) {
         PutRow(file.data() + kHeaderSize + std::size_t{rowSize} * (height - 1 - y),

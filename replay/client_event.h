@@ -2,12 +2,11 @@
 #pragma once
 
 #include <cstdint>
-#include <string_view>
-#include <vector>
 
+#include "core/byte_writer.h"
 #include "shell/packet_ids.h"
 
-class ClientEvent {
+class ClientEvent : public ByteFields<ClientEvent> {
 public:
     static constexpr PacketId kPacketId{0x8ae};
 
@@ -25,19 +24,9 @@ public:
 
     explicit ClientEvent(Kind kind);
 
-    ClientEvent& Add(int value);
-    ClientEvent& AddText(std::string_view text);
-    ClientEvent& AddFixedText(std::string_view text, std::size_t size);  // cut, or filled up with zeros
-    std::vector<std::uint8_t>& Bytes() { return m_bytes; }
-
     void Record(bool isStamped = true);  // while a recording runs
     // By the request's number, with what travels with it.
     static void RecordRequest(int number, int first, int second = 0, int third = 0) {
-        ClientEvent(kRequest).Add(number).Add(first).Add(second).Add(third).Record();
+        ClientEvent(kRequest).U32(number).U32(first).U32(second).U32(third).Record();
     }
-
-private:
-    void Add16(int value);
-
-    std::vector<std::uint8_t> m_bytes;
 };

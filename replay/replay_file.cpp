@@ -6,6 +6,7 @@
 #include <cstring>
 
 #include "core/byte_reader.h"
+#include "core/byte_writer.h"
 #include "core/service.h"
 #include "core/tagged_record.h"
 #include "replay/replay_mgr.h"
@@ -42,9 +43,7 @@ constexpr NumberField kLastNumbers[] = {
 
 void AppendFixedText(std::vector<std::uint8_t>& list, std::uint16_t tag, std::string_view text,
                      std::size_t size) {
-    std::vector<std::uint8_t> field(size);
-    std::copy_n(text.begin(), std::min(text.size(), size), field.begin());
-    AppendTaggedRecord(list, tag, field);
+    AppendTaggedRecord(list, tag, ByteWriter().FixedText(text, size).Done());
 }
 
 void ReadNumber(const TaggedRecord& record, std::span<const NumberField> fields, ReplayInfo& info) {
@@ -143,19 +142,12 @@ std::vector<std::uint8_t> CReplayMgr::BuildHeaderChunk() const {
 }
 
 bool CReplayMgr::WriteHeader() {
-    std::vector<std::uint8_t> start(kTextSize);
-    std::memcpy(start.data(), kTextHeader, sizeof kTextHeader);
-    std::memcpy(start.data() + kLineEnd, "\r\n", 2);
-    const auto add = [&start](std::uint32_t value, int size) {
-        for (int i = 0; i < size; ++i) start.push_back(static_cast<std::uint8_t>(value >> (8 * i)));
-    };
-    for (const std::uint32_t word : {kMagic, m_info.date, m_info.time}) add(word, 4);
+    ByteWriter out;
+    out.FixedText(kTextHeader, kLineEnd).FixedText("\r\n", kTextSize - kLineEnd);
+    out.U32(kMagic).U32(m_info.date).U32(m_info.time);
     m_index.back() = {kIndexEnd, 0, 0};
-    for (const ChunkEntry& entry : m_index) {
-        add(entry.type, 2);
-        add(entry.size, 4);
-        add(entry.offset, 4);
-    }
+    for (const ChunkEntry& entry : m_index) out.U16(entry.type).U32(entry.size).U32(entry.offset);
+    const std::vector<std::uint8_t>& start = out.Done();
     std::vector<std::uint8_t> header = BuildHeaderChunk();
     Scramble(header);
     return m_output.Seek(0) && m_output.Write(start.data(), start.size()) &&

@@ -4,6 +4,7 @@
 #include <cstring>
 
 #include "core/byte_reader.h"
+#include "core/byte_writer.h"
 #include "replay/client_event.h"
 #include "replay/replay_mgr.h"
 #include "shell/connection.h"
@@ -36,16 +37,14 @@ bool CReplayMgr::ShouldRecord(int packetId) const {
 bool CReplayMgr::RecordPacket(std::span<const std::uint8_t> packet, Stamp stamp) {
     if (packet.size() < 2 || packet.size() > CVexConnection::kMaxPacket || !m_output.IsOpen()) return false;
     if (m_position > kLargestFile || !ShouldRecord(IdOf(packet))) return false;
-    std::vector<std::uint8_t> record(kHeadSize);
-    if (stamp == kStamped) {
-        const std::uint32_t stamps[] = {m_frame, GetRecordTime()};
-        std::memcpy(record.data(), stamps, sizeof stamps);
-    }
-    record[8] = static_cast<std::uint8_t>(packet.size());
-    record[9] = static_cast<std::uint8_t>(packet.size() >> 8);
-    record.insert(record.end(), packet.begin(), packet.end());
-    Scramble(std::span(record).subspan(kHeadSize));
-    if (!Append(record)) return false;
+    ByteWriter record;
+    if (stamp == kStamped)
+        record.U32(m_frame).U32(GetRecordTime());
+    else
+        record.Skip(8);
+    record.U16(packet.size()).Bytes(packet);
+    Scramble(std::span(record.Done()).subspan(kHeadSize));
+    if (!Append(record.Done())) return false;
     ++m_packetIndex;
     return true;
 }

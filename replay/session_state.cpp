@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/byte_reader.h"
+#include "core/byte_writer.h"
 #include "replay/state_list.h"
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
@@ -17,6 +18,7 @@
 #include "session/skills/shortcuts.h"
 #include "session/trade/exchange.h"
 #include "session/trade/shops.h"
+#include "shell/packet_ids.h"
 
 namespace {
 
@@ -79,7 +81,7 @@ void ListLooks(StateList& list) {
     list.Number(1078, viewed.bodyPalette);
     list.Number(1079, viewed.headPalette);
     list.Number(1080, viewed.robe);
-    list.FixedText(1081, viewed.name, 24);
+    list.FixedText(1081, viewed.name, kNameBytes);
 }
 
 // Options that the player switches are not in it: a recording from somebody else would change his own.
@@ -279,22 +281,6 @@ constexpr Subject kSubjects[] = {
 
 // ---- Quests and shortcuts: records of a fixed size, field by field
 
-class Fields {
-public:
-    void Add(std::int64_t value, int size) {
-        for (int i = 0; i < size; ++i) m_bytes.push_back(static_cast<std::uint8_t>(value >> (8 * i)));
-    }
-    void AddText(std::string_view text, std::size_t size) {
-        const std::size_t start = m_bytes.size();
-        m_bytes.insert(m_bytes.end(), text.begin(), text.begin() + std::min(text.size(), size - 1));
-        m_bytes.resize(start + size);
-    }
-    std::vector<std::uint8_t>& Bytes() { return m_bytes; }
-
-private:
-    std::vector<std::uint8_t> m_bytes;
-};
-
 constexpr int kQuestChunk = 6, kShortcutChunk = 13;
 constexpr std::uint16_t kQuestsBegin = 3500, kQuest = 3510;
 constexpr std::size_t kQuestSize = 196, kTargetName = 48;
@@ -303,17 +289,14 @@ std::vector<std::uint8_t> WriteQuests() {
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kQuestsBegin);
     for (const QuestRecord& quest : g_session.m_quests) {
-        Fields fields;
-        for (const std::int64_t value : {std::int64_t{quest.questId}, std::int64_t{quest.isActive},
-                                         quest.endTime, std::int64_t{quest.targetCount}})
-            fields.Add(value, 4);
+        ByteWriter record;
+        record.U32(quest.questId).U32(quest.isActive).U32(quest.endTime).U32(quest.targetCount);
         for (const QuestTarget& target : quest.targets) {
-            fields.Add(target.monsterId, 4);
-            fields.Add(target.count, 4);
-            fields.AddText(target.name, kTargetName);
+            record.U32(target.monsterId).U32(target.count);
+            record.FixedText(target.name.substr(0, kTargetName - 1), kTargetName);
         }
-        fields.Bytes().resize(kQuestSize);
-        AppendTaggedRecord(list, kQuest, fields.Bytes());
+        record.Done().resize(kQuestSize);
+        AppendTaggedRecord(list, kQuest, record.Done());
     }
     AppendTaggedRecord(list, kQuestsBegin + 1);
     return list;
@@ -345,18 +328,15 @@ bool ReadQuests(std::span<const std::uint8_t> bytes) {
 constexpr std::uint16_t kShortcutsBegin = 7000, kBars = 7100, kQuickSlots = 7101;
 
 std::vector<std::uint8_t> WriteShortcuts() {
-    Fields bars, quick;
+    ByteWriter bars, quick;
     for (int i = 0; i < Shortcuts::kSlots; ++i) {
         const ShortcutSlot& slot = g_session.m_shortcuts[i];
-        Fields& fields = i < Shortcuts::kBarSlots ? bars : quick;
-        fields.Add(slot.kind, 1);
-        fields.Add(slot.id, 4);
-        fields.Add(slot.count, 2);
+        (i < Shortcuts::kBarSlots ? bars : quick).U8(slot.kind).U32(slot.id).U16(slot.count);
     }
     std::vector<std::uint8_t> list;
     AppendTaggedRecord(list, kShortcutsBegin);
-    AppendTaggedRecord(list, kBars, bars.Bytes());
-    AppendTaggedRecord(list, kQuickSlots, quick.Bytes());
+    AppendTaggedRecord(list, kBars, bars.Done());
+    AppendTaggedRecord(list, kQuickSlots, quick.Done());
     AppendTaggedRecord(list, kShortcutsBegin + 1);
     return list;
 }

@@ -7,7 +7,6 @@ PendingRename g_pendingRename;
 SecondPasswordState g_secondPwState = SecondPasswordState::Checked;
 std::uint32_t g_secondPwSeed = 0;
 std::uint32_t g_secondPwAccount = 0;
-bool g_secondPwEditFlag = false;
 
 CHARACTER_INFO* CharacterList::FindSlot(int slot) {
     const auto found = std::ranges::find(characters, slot, &CHARACTER_INFO::slot);

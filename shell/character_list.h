@@ -48,4 +48,3 @@ enum class SecondPasswordState {
 extern SecondPasswordState g_secondPwState;
 extern std::uint32_t g_secondPwSeed;     // of the order of the keypad's keys
 extern std::uint32_t g_secondPwAccount;  // goes back with every request
-extern bool g_secondPwEditFlag;          // the keypad begins with the new password

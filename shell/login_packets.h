@@ -16,6 +16,9 @@ struct ServerEntry {
     std::string name;
 };
 
+// The client's first words to a zone server: at the login, and whenever the player moves to another server.
+void SendEnterZone();
+
 struct BlockedCharacter {
     std::uint32_t characterId = 0;
     char text[20] = {};  // until when

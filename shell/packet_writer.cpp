@@ -15,32 +15,6 @@ PacketWriter::PacketWriter(PacketId id) {
     if (isVariable) U16(0);
 }
 
-PacketWriter& PacketWriter::Text(std::string_view text) {
-    m_bytes.insert(m_bytes.end(), text.begin(), text.end());
-    return U8(0);
-}
-
-PacketWriter& PacketWriter::FixedText(std::string_view text, std::size_t size) {
-    text = text.substr(0, size);
-    m_bytes.insert(m_bytes.end(), text.begin(), text.end());
-    return Skip(size - text.size());
-}
-
-PacketWriter& PacketWriter::Bytes(std::span<const std::uint8_t> bytes) {
-    m_bytes.insert(m_bytes.end(), bytes.begin(), bytes.end());
-    return *this;
-}
-
-PacketWriter& PacketWriter::Skip(std::size_t size) {
-    m_bytes.resize(m_bytes.size() + size);
-    return *this;
-}
-
-PacketWriter& PacketWriter::Put(std::uint32_t value, int size) {
-    for (int i = 0; i < size; ++i) m_bytes.push_back(static_cast<std::uint8_t>(value >> (8 * i)));
-    return *this;
-}
-
 std::span<const std::uint8_t> PacketWriter::Get() {
     if (m_length != 0) {
         assert(m_bytes.size() <= m_length);

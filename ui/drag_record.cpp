@@ -1,8 +1,7 @@
 #include "ui/drag_record.h"
 
-#include <algorithm>
-
 #include "core/byte_reader.h"
+#include "core/byte_writer.h"
 #include "session/items/item_pictures.h"
 #include "ui/window_mgr.h"
 
@@ -11,17 +10,6 @@ namespace {
 // Eight ints, u8 identified, three texts of 100 bytes, int entry value, four cards, u8 whether it is an
 // entry.
 constexpr std::size_t kTextSize = 100;
-
-void AppendInt(std::vector<std::uint8_t>& bytes, int value) {
-    for (int shift = 0; shift < 32; shift += 8)
-        bytes.push_back(static_cast<std::uint8_t>(static_cast<std::uint32_t>(value) >> shift));
-}
-
-void AppendText(std::vector<std::uint8_t>& bytes, const std::string& text) {
-    const std::size_t length = std::min(text.size(), kTextSize);
-    bytes.insert(bytes.end(), text.begin(), text.begin() + static_cast<std::ptrdiff_t>(length));
-    bytes.resize(bytes.size() + kTextSize - length);
-}
 
 }  // namespace
 
@@ -61,17 +49,16 @@ void SetDragEntry(DragSource source, int id, const std::string& name, int value,
     g_drag.item.itemName = name;
 }
 
-void AppendDragRecord(std::vector<std::uint8_t>& bytes, const DragRecord& drag) {
+std::vector<std::uint8_t> PackDragRecord(const DragRecord& drag) {
     const NetItem& item = drag.item;
+    ByteWriter out;
     for (const int value : {int{drag.source}, item.index, item.price, item.price2, item.count, drag.slot,
                             item.type, item.refineLevel})
-        AppendInt(bytes, value);
-    bytes.push_back(item.identified);
+        out.U32(value);
+    out.U8(item.identified);
     for (const std::string* text : {&drag.iconName, &item.itemName, &drag.entryName})
-        AppendText(bytes, *text);
-    AppendInt(bytes, drag.entryValue);
-    for (const int card : item.cards) AppendInt(bytes, card);
-    bytes.push_back(drag.isEntry);
+        out.FixedText(*text, kTextSize);
+    return out.U32(drag.entryValue).Records(item.cards).U8(drag.isEntry).Done();
 }
 
 DragRecord ReadDragRecord(ByteReader& in) {

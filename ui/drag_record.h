@@ -52,5 +52,5 @@ void ClearDrag();
 class ByteReader;
 
 // How a recording keeps it.
-void AppendDragRecord(std::vector<std::uint8_t>& bytes, const DragRecord& drag);
+std::vector<std::uint8_t> PackDragRecord(const DragRecord& drag);
 DragRecord ReadDragRecord(ByteReader& in);

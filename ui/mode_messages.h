@@ -1,5 +1,5 @@
 // What others ask of the game mode: `Ask(kModeWalk, x, y)`. Those with a result give its zero when nobody
-// answers. The next free number is 280. Recordings keep some of them: none changes.
+// answers. The next free number is 290. Recordings keep some of them: none changes.
 #pragma once
 
 #include <array>
@@ -10,8 +10,8 @@
 
 #include "session/chat/chat_commands.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 
-enum AuctionSearch : int;  // session/post/auctions.h
 enum ChatRoomRole : int;
 enum ExperienceShare : int;     // session/party/party.h
 enum GuildRelation : int;       // session/guild/guild.h
@@ -25,16 +25,6 @@ struct GuildPositionInfo;
 struct ItemInfo;
 struct RepairEntry;
 struct SkillInfo;
-
-// --- What the player chooses, by the numbers of the packets that tell it
-enum RestartPlace : int { kRestartAtSavePoint = 0, kRestartAtCharacters = 1 };
-enum PlayerAct : int { kAttackOnce = 0, kSitDown = 2, kStandUp = 3, kAttackOn = 7 };
-enum PetWish : int { kPetState = 0, kPetFeed = 1, kPetPerform = 2, kPetIntoEgg = 3, kPetUndress = 4 };
-enum HomunculusWish : int { kHomunculusState = 0, kHomunculusFeed = 1, kHomunculusDelete = 2 };
-enum MercenaryWish : int { kMercenaryState = 1, kMercenaryDismiss = 2 };
-enum MailReset : int { kResetMail = 0, kResetMailItem = 1, kResetMailZeny = 2 };  // what goes back
-enum AuctionReset : int { kResetAuction = 0, kResetAuctionItem = 1 };
-enum OwnAuctions : int { kOwnSales = 0, kOwnBids = 1 };
 
 enum class BroadcastLook { Named, Plain, Blue };  // named: who says it stands before it
 enum class SkillLines { Screams, Jokes };
@@ -122,12 +112,14 @@ inline constexpr Request<void, int /*npc*/> kModeCloseDialogue{89};
 inline constexpr Request<void, int /*npc*/, long long /*number*/> kModeEnterNumber{99};
 inline constexpr Request<void, std::string /*name of the picture*/, PicturePlace> kModeShowIllustration{100};
 inline constexpr Request<void, int /*npc or 0*/, std::string /*text*/> kModeEnterText{165};
+inline constexpr Request<void, int /*quest*/, bool /*is under way; else put aside*/> kModeSetQuestActive{280};
 
 // Items: the drag, the inventory, what is worn
 inline constexpr Request<void, int /*item*/, int /*count*/> kModeDropItem{16};
 inline constexpr Request<void, int /*x*/, int /*y on the screen*/> kModeDragReleased{17};
 inline constexpr Request<void> kModeEndDrag{18};
 inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearItem{19};
+inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearForGood{281};  // he agrees that it binds
 inline constexpr Request<bool, int /*slot; 15: ammunition*/, bool /*of the second set*/> kModeTakeOffItem{20};  // whether it was asked for
 inline constexpr Request<void, int /*item*/> kModeUseItem{27};
 inline constexpr Request<void, int /*item*/, int /*location*/> kModeWearByShortcut{87};
@@ -182,6 +174,10 @@ inline constexpr Request<void> kModeCloseBuyingStore{266};
 inline constexpr Request<void, std::string /*title*/, bool /*open it; else give it up*/, int /*limit in zeny*/> kModeOpenBuyingStore{267};
 inline constexpr Request<void, int /*buyer*/> kModeVisitBuyingStore{268};
 inline constexpr Request<void, int /*buyer*/, int /*store*/> kModeSellToBuyingStore{269};
+inline constexpr Request<void, bool /*that buy; else that sell*/, int /*lowest*/, int /*and highest price; 0: any*/, std::vector<int> /*items*/, std::vector<int> /*cards*/> kModeSearchShops{282};
+inline constexpr Request<void> kModeFindMoreShops{283};
+inline constexpr Request<void, std::uint32_t /*owner*/, std::uint32_t /*entry*/, int /*item id*/> kModeLocateShop{284};
+inline constexpr Request<void> kModeEndShopSearch{285};
 
 // Party
 inline constexpr Request<void, std::string /*name*/> kModeCreateParty{58};
@@ -197,6 +193,10 @@ inline constexpr Request<void, bool /*all may pick up*/, bool /*what they share*
 inline constexpr Request<void> kModeRequestParty{170};
 inline constexpr Request<void, ExperienceShare, bool /*all may pick up*/, bool /*what they share*/> kModePartyOptions{260};
 inline constexpr Request<void, int /*account*/> kModeChangePartyLeader{261};
+inline constexpr Request<void, int /*level*/, int /*map*/, std::array<int, 6> /*jobs; -1: none*/> kModeRegisterBooking{286};
+inline constexpr Request<void, std::array<int, 6> /*jobs*/> kModeChangeBooking{287};
+inline constexpr Request<void> kModeWithdrawBooking{288};
+inline constexpr Request<void, int /*level; 0: any*/, int /*map; 0: any*/, int /*job; -1: any*/, int /*the last one that is known*/> kModeSearchBookings{289};
 
 // Guild
 inline constexpr Request<void, std::vector<std::uint8_t> /*picture*/> kModeSendEmblem{102};

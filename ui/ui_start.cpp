@@ -41,7 +41,7 @@ public:
 
     void ShowBalloonText(const std::string& text, int x, int y, TextColor color) override {
         const bool isNew = g_windowMgr.GetWindow(kBalloonTextWnd) == nullptr;
-        auto* balloon = static_cast<UITransBalloonText*>(g_windowMgr.MakeWindow(kBalloonTextWnd));
+        auto* balloon = g_windowMgr.MakeWindow<UITransBalloonText>(kBalloonTextWnd);
         if (isNew || text != m_text || color != m_color) {
             m_text = text;
             m_color = color;

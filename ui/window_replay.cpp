@@ -11,7 +11,7 @@
 void UIWindow::SaveButtonEventToReplay(int id, int value, int more, int last) {
     if (!GetReplayMgr().IsRecording()) return;
     ClientEvent event(ClientEvent::kButton);
-    for (const int number : {m_id, id, value, more, last}) event.Add(number);
+    for (const int number : {m_id, id, value, more, last}) event.U32(number);
     event.Record();
 }
 
@@ -22,13 +22,13 @@ void UIWindow::SaveButtonEventToReplay(const UICommand& command) {
 void UIWindow::SaveEditTextsToReplay() {
     if (!GetReplayMgr().IsRecording()) return;
     ClientEvent event(ClientEvent::kEntries);
-    event.Add(m_id).Add(0);
+    event.U32(m_id).U32(0);
     for (const auto& child : m_children) {
         const auto* edit = dynamic_cast<const UIEditCtrl*>(child.get());
         if (edit == nullptr) continue;
         const bool mayBeSecret = m_id == kNpcTextEditDialogWnd;
         const std::string text = mayBeSecret ? "" : TextForAll(edit->GetText());
-        event.Add(static_cast<int>(text.size())).AddText(text);
+        event.U32(text.size()).Bytes(text);
     }
     event.Record(false);
 }
@@ -46,12 +46,10 @@ void UIWindow::RestoreEditTexts(ByteReader& in) {
 void UIWindow::SaveItemEventToReplay(int x, int y, const DragRecord& drag, int windowId) {
     if (!GetReplayMgr().IsRecording()) return;
     ClientEvent event(ClientEvent::kDrop);
-    event.Add(windowId).Add(x).Add(y);
-    AppendDragRecord(event.Bytes(), drag);
-    event.Record();
+    event.U32(windowId).U32(x).U32(y).Bytes(PackDragRecord(drag)).Record();
 }
 
 void UIWindow::SaveTextEventToReplay(int value, std::string_view text) {
     constexpr std::size_t kTextSize = 100;
-    ClientEvent(ClientEvent::kShopTitle).Add(m_id).Add(value).AddFixedText(text, kTextSize).Record();
+    ClientEvent(ClientEvent::kShopTitle).U32(m_id).U32(value).FixedText(text, kTextSize).Record();
 }

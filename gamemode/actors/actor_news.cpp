@@ -5,6 +5,7 @@
 #include "session/chat/chat_state.h"
 #include "session/map/map_state.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "session/skills/effect_ids.h"
 #include "ui/actor_windows.h"
 #include "world/actors/player.h"
@@ -13,7 +14,6 @@
 
 namespace {
 
-constexpr std::size_t kTitleSize = 80;
 
 CGameActor* ReadOther(ByteReader& in) { return GetWorld()->GetGameActorById(in.I32()); }
 
@@ -27,7 +27,7 @@ void OnEffect(CGameMode&, ByteReader& in) {
 template <ShopKind kind>
 void OnShopTitle(CGameMode&, ByteReader& in) {
     CGameActor* actor = ReadOther(in);
-    const std::string title = in.FixedText(kTitleSize);
+    const std::string title = in.FixedText(kShopTitleBytes);
     if (actor != nullptr) actor->Signs().ShowShop(kind, title);
 }
 

@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr int kNothingToShow = -30000;  // as damage
-constexpr int kUsualMotion = 1440;      // milliseconds, when the packet has none
+constexpr int kNoAttack = -30000;   // as damage
+constexpr int kUsualMotion = 1440;  // milliseconds, when the packet has none
 
 void SayAttackLine(CGameActor& monster) {
     constexpr int kAttackEvent = 0, kNoSkill = 0;
@@ -31,7 +31,7 @@ void Comment(CGameMode& mode, CGameActor& attacker, const AttackRecord& attack) 
 }
 
 void ShowAttack(CGameMode& mode, int attackerId, AttackRecord attack) {
-    if (attack.damage == kNothingToShow) return;
+    if (attack.damage == kNoAttack) return;
     if (attack.attackMotion == 0) attack.attackMotion = kUsualMotion;
     if (attack.damageMotion == 0 && attack.type != kHitPlain && attack.type != kHitNoFlinch)
         attack.damageMotion = kUsualMotion;
@@ -70,7 +70,7 @@ void OnKnockBack(CGameMode&, ByteReader& in) {
     attack.damage = in.I16();
     attack.hits = in.I16();
     attack.type = static_cast<HitType>(in.U8());
-    if (attacker != nullptr && attack.damage != kNothingToShow) attacker->ProcessAttack(attack);
+    if (attacker != nullptr && attack.damage != kNoAttack) attacker->ProcessAttack(attack);
 }
 
 // clang-format off

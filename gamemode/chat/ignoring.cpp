@@ -4,6 +4,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_state.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "ui/chat.h"
 
 namespace {
@@ -32,7 +33,7 @@ void OnIgnoreAnswer(CGameMode& mode, ByteReader& in) {
     if (kind >= kKinds) return;
     const std::string name = g_session.m_chat.ignoring[kind].TakeFirst().value_or("");
     if (name.empty()) return;
-    if (result == 0)
+    if (result == kIsDone)
         KeepIgnored(mode, name, kind == kIgnore);
     else if (kind == kIgnore && !g_session.m_chat.Ignores(name))
         HearActor(mode, name);

@@ -5,6 +5,7 @@
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/sound_mgr.h"
+#include "render/texts/coded_texts.h"
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
@@ -19,8 +20,6 @@
 
 namespace {
 
-constexpr std::size_t kPasswordBytes = 8;
-
 ChatRoom& Room() { return g_session.m_chat.room; }
 
 // --- What the player asks for
@@ -32,7 +31,7 @@ void SendRoom(CGameMode& mode, PacketId packetId, ChatRoomInfo room) {
     RecordRoom(room);
     PacketWriter packet(packetId);
     packet.U16(room.memberLimit).U8(room.type);
-    packet.FixedText(room.password, kPasswordBytes);
+    packet.FixedText(room.password, kRoomPasswordBytes);
     packet.Bytes({reinterpret_cast<const std::uint8_t*>(room.title.data()), room.title.size()}).Send();
 }
 
@@ -44,7 +43,7 @@ void ChangeRoom(CGameMode& mode, const ChatRoomInfo& room) {
 void EnterRoom(CGameMode& mode, int roomId, const std::string& password) {
     if (IsInRoom() || mode.m_chatRooms.entry.IsWaiting()) return;
     mode.m_chatRooms.entry.Begin();
-    PacketWriter(kAskEnterRoom).U32(roomId).FixedText(password, kPasswordBytes).Send();
+    PacketWriter(kAskEnterRoom).U32(roomId).FixedText(password, kRoomPasswordBytes).Send();
 }
 
 void SetRole(CGameMode&, const std::string& name, ChatRoomRole role) {
@@ -57,13 +56,12 @@ void Leave(CGameMode&) {
 // --- The server's answers
 
 void OnRoomMade(CGameMode& mode, ByteReader& in) {
-    enum { kMade = 0, kFull = 1, kTitleTaken = 2 };
     ChatRooms& rooms = mode.m_chatRooms;
     rooms.entry.End();
     const int result = in.U8();
-    if (result == kFull) Report(MsgStr(kTextRoomNotOpened), kRefusalColor);
-    if (result == kTitleTaken) Report(MsgStr(kTextCannotOpenRoomNow), kRefusalColor);
-    if (result != kMade) return;
+    if (result == kRoomNotOpened) Report(MsgStr(kTextRoomNotOpened), kRefusalColor);
+    if (result == kCannotOpenRoomNow) Report(MsgStr(kTextCannotOpenRoomNow), kRefusalColor);
+    if (result != kRoomIsOpen) return;
     Report(MsgStr(kTextRoomOpened), kCyanColor);
     Room() = {.info = rooms.wanted};
     Room().info.memberCount = 1;
@@ -75,13 +73,16 @@ void OnRoomMade(CGameMode& mode, ByteReader& in) {
 }
 
 void OnRoomRefused(CGameMode& mode, ByteReader& in) {
-    constexpr TextId kReasons[] = {
-        kTextCannotEnterRoom, kTextRoomRefusesYou, kTextMayNoLongerEnter,    kNoText,
-        kTextNotEnoughMoney,  kTextRoomConditions, kTextRoomConditionsLevel, kTextRoomConditionsJob};
+    constexpr CodedText kReasons[] = {{kRoomIsFull, kTextCannotEnterRoom},
+                                      {kRoomPasswordWrong, kTextRoomRefusesYou},
+                                      {2, kTextMayNoLongerEnter},
+                                      {4, kTextNotEnoughMoney},
+                                      {5, kTextRoomConditions},
+                                      {6, kTextRoomConditionsLevel},
+                                      {7, kTextRoomConditionsJob}};
     mode.m_chatRooms.entry.End();
-    const std::size_t reason = in.U8();
-    if (reason < std::size(kReasons) && kReasons[reason] != kNoText)
-        Report(MsgStr(kReasons[reason]), kRefusalColor);
+    if (const TextId reason = FindText(kReasons, in.U8()); reason != kNoText)
+        Report(MsgStr(reason), kRefusalColor);
 }
 
 // --- Who comes and goes
@@ -100,7 +101,6 @@ void OnMemberEntered(CGameMode&, ByteReader& in) {
 }
 
 void OnMemberLeft(CGameMode&, ByteReader& in) {
-    enum { kLeft = 0, kExpelled = 1 };
     const int count = in.U16();
     const std::string name = in.FixedText(kNameBytes);
     const int kind = in.U8();
@@ -113,8 +113,8 @@ void OnMemberLeft(CGameMode&, ByteReader& in) {
     }
     Room().info.memberCount = count;
     Room().Remove(name);
-    if (kind == kLeft || kind == kExpelled)
-        TellRoom(kind == kLeft ? kTextLeftRoom : kTextExpelledFromRoom, name, Rgb(128, 0, 0));
+    if (kind == kHasGone || kind == kIsExpelled)
+        TellRoom(kind == kHasGone ? kTextLeftRoom : kTextExpelledFromRoom, name, Rgb(128, 0, 0));
 }
 
 void OnRoleChanged(CGameMode&, ByteReader& in) {
@@ -155,7 +155,7 @@ void RecordRoom(const ChatRoomInfo& room) {
     constexpr std::size_t kLongest = 199;
     const std::string title = room.title.substr(0, kLongest);
     ClientEvent event(ClientEvent::kChatRoom);
-    event.Add(static_cast<int>(title.size())).Add(0);  // the password stays with the player
-    event.Add(room.type).Add(room.memberCount).Add(room.memberLimit).Add(room.roomId);
-    event.AddText(title).Record();
+    event.U32(title.size()).U32(0);  // the password stays with the player
+    event.U32(room.type).U32(room.memberCount).U32(room.memberLimit).U32(room.roomId);
+    event.Bytes(title).Record();
 }

@@ -15,6 +15,7 @@
 #include "session/party/party.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -30,8 +31,8 @@ void Record(const std::string& name, const std::string& text) {
     constexpr std::size_t kLongest = 219;
     if (!GetReplayMgr().HasOption(kReplayChat)) return;
     ClientEvent event(ClientEvent::kWhisper);
-    event.AddFixedText(name.substr(0, kNameBytes), kNameBytes + 1);
-    event.AddFixedText(text.substr(0, kLongest), kLongest + 4).Record();
+    event.FixedText(name.substr(0, kNameBytes), kNameBytes + 1);
+    event.FixedText(text.substr(0, kLongest), kLongest + 4).Record();
 }
 
 void Whisper(CGameMode& mode, const std::string& receiver, const std::string& typed, bool isGreeting) {
@@ -59,22 +60,21 @@ void ShowSent(const std::string& name, const std::string& text) {
 }
 
 void OnWhisperResult(CGameMode&, ByteReader& in) {
-    enum { kDelivered = 0, kNotThere = 1, kIgnoresAll = 2, kIgnoresPlayer = 3 };
     const int result = in.U8();
     const auto whisper = g_session.m_chat.whispers.TakeFirst();
     if (!whisper) return;
     const auto& [name, text, isGreeting] = *whisper;
-    if (result == kDelivered) {
+    if (result == kWhisperDelivered) {
         if (!isGreeting) ShowSent(name, text);
         g_chatLog.Append("( To " + name + " ) : " + text);
         return;
     }
-    if (result == kNotThere && isGreeting) return;
-    const TextId refusal = result == kIgnoresAll      ? kTextAcceptsNoWhispers
-                           : result == kIgnoresPlayer ? kTextAcceptsNoWhispersOfYours
-                                                      : kTextIsNotOnline;
+    if (result == kWhisperedNotThere && isGreeting) return;
+    const TextId refusal = result == kWhisperedIgnoresAll      ? kTextAcceptsNoWhispers
+                           : result == kWhisperedIgnoresPlayer ? kTextAcceptsNoWhispersOfYours
+                                                               : kTextIsNotOnline;
     const std::string line = FormatMsg(refusal, "(" + name + ")");
-    if (result > kIgnoresPlayer) g_chatLog.Append(line);
+    if (result > kWhisperedIgnoresPlayer) g_chatLog.Append(line);
     if (GetChat().AddToTalk(name, line, kIsOwn)) return;
     Report(line, kGoldColor, kWhisperLine);
 }

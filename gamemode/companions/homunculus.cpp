@@ -61,26 +61,25 @@ void SetAccessory(CGameActor& actor, int accessory) {
 }
 
 void OnHomunculusValue(CGameMode&, ByteReader& in) {
-    enum { kAppears = 0, kIntimacy = 1, kHunger = 2, kAccessory = 3 };
     in.Skip(1);
     const int type = in.U8(), id = in.I32(), value = in.I32();
     HomunInfo& homunculus = Homunculus();
     CGameActor* actor = FindActor(id);
-    if (type <= kHunger && actor != nullptr) homunculus.job = actor->GetJob();
+    if (type <= kCompanionHunger && actor != nullptr) homunculus.job = actor->GetJob();
     switch (type) {
-        case kAppears:
+        case kCompanionAppears:
             homunculus.actorId = id;
             if (actor != nullptr) homunculus.isPresent = true;
             break;
-        case kIntimacy:
+        case kCompanionIntimacy:
             homunculus.intimacy = value;
             TellOperator(std::to_string(value), Rgb(0xf5, 0xf5, 0xf5));
             break;
-        case kHunger:
+        case kCompanionHunger:
             homunculus.hunger = value;
             TellOperator(FormatText("Full : %d", value), Rgb(0xf5, 0xf5, 0x1e));
             break;
-        case kAccessory:
+        case kCompanionAccessory:
             if (actor != nullptr) SetAccessory(*actor, value);
             break;
         default: return;

@@ -80,29 +80,28 @@ void HideEgg() {
 }
 
 void OnPetValue(CGameMode&, ByteReader& in) {
-    enum { kAppears = 0, kIntimacy = 1, kHunger = 2, kAccessory = 3, kPerformance = 4, kTamed = 5 };
     const int type = in.U8(), id = in.I32(), value = in.I32();
     PetInfo& pet = g_session.m_pet;
     CGameActor* actor = FindActor(id);
-    if (type <= kHunger && actor != nullptr) pet.job = actor->GetJob();
+    if (type <= kCompanionHunger && actor != nullptr) pet.job = actor->GetJob();
     switch (type) {
-        case kAppears:
+        case kCompanionAppears:
             if (pet.actorId != id && pet.chosenEgg != 0) pet.eggIndex = std::exchange(pet.chosenEgg, 0);
             pet.actorId = id;
             HideEgg();
             break;
-        case kIntimacy:
+        case kCompanionIntimacy:
             pet.intimacy = value;
             ComplainOfHunger();
             break;
-        case kHunger: pet.lastHunger = std::exchange(pet.hunger, value); break;
-        case kAccessory:
+        case kCompanionHunger: pet.lastHunger = std::exchange(pet.hunger, value); break;
+        case kCompanionAccessory:
             if (actor != nullptr) DressPet(*actor, value);
             break;
-        case kPerformance:
+        case kCompanionPerformance:
             if (actor != nullptr) Perform(*actor, value);
             break;
-        case kTamed:
+        case kCompanionTamed:
             if (actor != nullptr) actor->m_head = kPetHead;
             break;
         default: break;

@@ -22,8 +22,6 @@
 
 namespace {
 
-constexpr std::size_t kMapBytes = 16;
-
 void Tell(const std::string& text, TextColor color = kGoldColor) {
     GetChat().AddLine(text, color, kGuildLine);
 }

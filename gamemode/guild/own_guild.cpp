@@ -137,11 +137,11 @@ struct Answer {
 };
 
 // clang-format off
-constexpr Answer kFounded[]   = {{0, kTextGuildFounded, kCyanColor}, {1, kTextGuildNotFounded, kGoldColor}, {2, kTextCannotFoundGuild, kGoldColor}, {3, kTextNothingToFoundGuild, kGoldColor}};
-constexpr Answer kInvited[]   = {{0, kTextCannotJoinGuild, kRefusalColor}, {1, kTextGuildInvitationRefused, kRefusalColor}, {2, kTextGuildInvitationAccepted, kCyanColor}, {3, kTextGuildFull, kRefusalColor}};
-constexpr Answer kAllied[]    = {{0, kTextGuildsRelated, kGoldColor}, {1, kTextAllianceRefused, kGoldColor}, {2, kTextAllianceAccepted, kCyanColor}, {3, kTextAllianceNotMade, kGoldColor},
+constexpr Answer kFounded[]   = {{kIsFounded, kTextGuildFounded, kCyanColor}, {kIsNotFounded, kTextGuildNotFounded, kGoldColor}, {kCannotFoundNow, kTextCannotFoundGuild, kGoldColor}, {3, kTextNothingToFoundGuild, kGoldColor}};
+constexpr Answer kInvited[]   = {{kInvitedCannotJoin, kTextCannotJoinGuild, kRefusalColor}, {kInvitationRefused, kTextGuildInvitationRefused, kRefusalColor}, {kInvitationAccepted, kTextGuildInvitationAccepted, kCyanColor}, {kInvitedWhereFull, kTextGuildFull, kRefusalColor}};
+constexpr Answer kAllied[]    = {{0, kTextGuildsRelated, kGoldColor}, {kAllianceRefused, kTextAllianceRefused, kGoldColor}, {kAllianceAccepted, kTextAllianceAccepted, kCyanColor}, {3, kTextAllianceNotMade, kGoldColor},
                                  {4, kTextNoMoreAlliances, kGoldColor}, {5, kTextCannotMakeAlliance, kGoldColor}};
-constexpr Answer kHostile[]   = {{0, kTextGuildIsHostile, kCyanColor}, {1, kTextNoMoreHostileGuilds, kRefusalColor}, {2, kTextAlreadyHostile, kRefusalColor}, {3, kTextCannotDeclareHostility, kRefusalColor}};
+constexpr Answer kHostile[]   = {{kHostilityDeclared, kTextGuildIsHostile, kCyanColor}, {1, kTextNoMoreHostileGuilds, kRefusalColor}, {kIsHostileAlready, kTextAlreadyHostile, kRefusalColor}, {kHostilityRefused, kTextCannotDeclareHostility, kRefusalColor}};
 constexpr Answer kRequested[] = {{0, kTextRequestDone, kCyanColor}, {3, kTextRequestFailed, kGoldColor}, {4, kTextCannotRequestNow, kGoldColor}};
 constexpr Answer kManner[]    = {{0, kTextMannerChanged, kCyanColor}};
 // clang-format on

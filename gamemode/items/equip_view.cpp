@@ -13,7 +13,7 @@ namespace {
 template <bool hasRobe>
 void OnEquipment(CGameMode&, ByteReader& in) {
     ViewedPlayer& player = g_session.m_viewedPlayer;
-    player.name = in.FixedText(24);
+    player.name = in.FixedText(kNameBytes);
     player.job = in.I16();
     player.head = in.I16();
     for (int& accessory : player.accessories) accessory = in.I16();

@@ -15,6 +15,7 @@
 #include "session/items/item_rules.h"
 #include "session/post/auctions.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "ui/chat.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -109,8 +110,7 @@ void OnRemovedForReason(CGameMode& mode, ByteReader& in) {
 
 void OnAuctionItem(CGameMode&, ByteReader& in) {
     const int index = in.U16();
-    enum { kTaken = 0 };
-    if (in.U8() == kTaken)
+    if (in.U8() == kIsDone)
         TakeFromInventory(index, 1);
     else
         g_session.m_auction.GiveBack(index);

@@ -17,6 +17,7 @@
 #include "session/items/workshop_records.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -142,16 +143,16 @@ void StartEffect(int effect) { GetWorld()->GetPlayer()->LaunchEffect(effect); }
 
 void OnIdentified(CGameMode&, ByteReader& in) {
     const int index = in.U16(), result = in.U8();
-    if (result == 1) Report(MsgStr(kTextItemNotIdentified), kRefusalColor);
-    if (result != 0) return;
+    if (result == kIsNotDone) Report(MsgStr(kTextItemNotIdentified), kRefusalColor);
+    if (result != kIsDone) return;
     Report(MsgStr(kTextItemIdentified), kCyanColor);
     g_session.m_inventory.Edit(index, [](ItemInfo& item) { item.identified = true; });
 }
 
 void OnCardInserted(CGameMode&, ByteReader& in) {
     const int index = in.U16(), cardIndex = in.U16(), result = in.U8();
-    if (result == 1) Report(MsgStr(kTextCardNotInserted), kRefusalColor);
-    if (result != 0) return;
+    if (result == kIsNotDone) Report(MsgStr(kTextCardNotInserted), kRefusalColor);
+    if (result != kIsDone) return;
     Report(MsgStr(kTextCardInserted), kCyanColor);
     const ItemInfo* const card = g_session.m_inventory.Find(cardIndex);
     if (card == nullptr) return;
@@ -167,8 +168,8 @@ void OnCardInserted(CGameMode&, ByteReader& in) {
 void OnRepaired(CGameMode& mode, ByteReader& in) {
     in.Skip(2);
     const int result = in.U8();
-    if (result == 1) Report(MsgStr(kTextRepairFailed), kRefusalColor);
-    if (result != 0) return;
+    if (result == kIsNotDone) Report(MsgStr(kTextRepairFailed), kRefusalColor);
+    if (result != kIsDone) return;
     Report(MsgStr(kTextItemRepaired), kCyanColor);
     const RepairEntry repaired = std::exchange(mode.m_itemActs.repair, {});
     const auto mend = [&](ItemInfo& item) {

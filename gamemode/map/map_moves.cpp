@@ -19,8 +19,9 @@
 #include "session/skills/status_ids.h"
 #include "session/trade/shop_search.h"
 #include "shell/connection.h"
+#include "shell/login_packets.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_writer.h"
+#include "shell/packet_words.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -39,7 +40,7 @@ struct Arrival {
 
 Arrival ReadArrival(ByteReader& in) {
     Arrival arrival;
-    arrival.map = WithoutExtension(in.FixedText(16));
+    arrival.map = WithoutExtension(in.FixedText(kMapBytes));
     arrival.cell.x = in.I16();
     arrival.cell.y = in.I16();
     return arrival;
@@ -111,13 +112,7 @@ void Connect(CGameMode& mode) {
     g_packetIdSequence.Init();
     g_session.m_serverClock.ForgetQuestions();
     connection->SetEarliestSend(timeGetTime() + kFirstSendDelay);
-    PacketWriter(kAskEnterZone)
-        .U32(g_session.m_accountId)
-        .U32(g_session.m_charId)
-        .U32(g_session.m_loginKey)
-        .U32(timeGetTime())
-        .U8(g_session.GetPlayerSex())
-        .Send();
+    SendEnterZone();
     connection->HoldSend(true);  // until the server lets the player in
 }
 

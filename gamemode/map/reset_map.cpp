@@ -123,7 +123,7 @@ void BlockIgnoredNames(bool isFirstMap) {
     g_session.m_chat.ForgetRequests();  // the former server answers them no more
     for (const std::string& name : g_session.m_chat.ignoredNames) {
         g_session.m_chat.ignoring[0].Add({});
-        PacketWriter(kAskIgnore).FixedText(name, 24).Send();
+        PacketWriter(kAskIgnore).FixedText(name, kNameBytes).Send();
     }
 }
 

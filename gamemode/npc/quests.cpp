@@ -10,7 +10,9 @@
 #include "session/chat/chat_line_kind.h"
 #include "session/items/item_tables.h"
 #include "session/session.h"
+#include "shell/packet_writer.h"
 #include "ui/chat.h"
+#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -96,6 +98,10 @@ void OnQuestActive(CGameMode&, ByteReader& in) {
     if (Log().Find(questId) != nullptr) Log().Edit(questId).isActive = in.U8() == kActive;
 }
 
+void SetActive(CGameMode&, int questId, bool isActive) {
+    PacketWriter(kAskQuestActive).U32(questId).U8(isActive).Send();
+}
+
 // clang-format off
 constexpr GamePacket kQuestsPackets[] = {
     {kTellQuests,       OnQuestList},
@@ -105,8 +111,9 @@ constexpr GamePacket kQuestsPackets[] = {
     {kTellQuestHunted,  OnQuestHuntUpdate},
     {kTellQuestActive,  OnQuestActive},
 };
+constexpr GameMessage kQuestsMessages[] = {On<kModeSetQuestActive, SetActive>};
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kQuestsSubject{kQuestsPackets, {}, {}};
+constinit const GameSubject kQuestsSubject{kQuestsPackets, kQuestsMessages, {}};

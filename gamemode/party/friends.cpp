@@ -7,6 +7,7 @@
 #include "session/party/party.h"
 #include "session/session.h"
 #include "shell/client_info.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -72,18 +73,17 @@ void OnRequest(CGameMode&, ByteReader& in) {
 }
 
 void OnAnswer(CGameMode&, ByteReader& in) {
-    enum { kAccepted = 0, kRefused = 1, kOwnListFull = 2, kOtherListFull = 3 };
     const int result = in.U16();
     PartyMemberInfo newFriend = ReadFriend(in, true);
     const std::string name = newFriend.name;
     switch (result) {
-        case kAccepted:
+        case kFriendAccepts:
             g_session.m_friends.Update(std::move(newFriend));
             Report(FormatMsg(kTextBecameFriends, name), kCyanColor);
             break;
-        case kRefused: Report(FormatMsg(kTextFriendshipRefused, name), kRefusalColor); break;
-        case kOwnListFull: Report(MsgStr(kTextFriendListFull), kRefusalColor); break;
-        case kOtherListFull: Report(FormatMsg(kTextTheirFriendListFull, name), kRefusalColor); break;
+        case kFriendRefuses: Report(FormatMsg(kTextFriendshipRefused, name), kRefusalColor); break;
+        case kOwnFriendsFull: Report(MsgStr(kTextFriendListFull), kRefusalColor); break;
+        case kOthersFriendsFull: Report(FormatMsg(kTextTheirFriendListFull, name), kRefusalColor); break;
         default: break;
     }
 }

@@ -5,11 +5,13 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
+#include "render/texts/coded_texts.h"
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/party/party.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -70,12 +72,12 @@ void SetOptions(CGameMode&, ExperienceShare experience, bool isPickupFree, bool 
 
 void OnCreated(CGameMode&, ByteReader& in) {
     switch (in.U8()) {
-        case 0:
+        case kIsFounded:
             Report(MsgStr(kTextPartyCreated), kCyanColor);
             g_windowMgr.MakeWindow(kMessengerGroupWnd);
             break;
-        case 1: Report(MsgStr(kTextPartyNotCreated), kRefusalColor); break;
-        case 2: Report(MsgStr(kTextCannotCreateParty), kRefusalColor); break;
+        case kIsNotFounded: Report(MsgStr(kTextPartyNotCreated), kRefusalColor); break;
+        case kCannotFoundNow: Report(MsgStr(kTextCannotCreateParty), kRefusalColor); break;
         case 3: Report(MsgStr(kTextNoPartyOnThisMap), kRefusalColor); break;
         default: break;
     }
@@ -83,23 +85,21 @@ void OnCreated(CGameMode&, ByteReader& in) {
 
 template <bool isLong>
 void OnInvited(CGameMode&, ByteReader& in) {
-    constexpr TextId kTexts[] = {kTextCannotJoinParty,
-                                 kTextPartyInvitationRefused,
-                                 kTextPartyInvitationAccepted,
-                                 kTextPartyFull,
-                                 kTextCannotJoinPartyNow,
-                                 kTextCannotJoinThisParty,
-                                 kNoText,
-                                 kTextCharacterNotAvailable,
-                                 kTextCannotJoinPartyOnMap,
-                                 kTextCannotJoinPartyAtAll};
-    constexpr std::size_t kAccepted = 2, kWithName = 8;
+    constexpr CodedText kTexts[] = {{kInvitedCannotJoin, kTextCannotJoinParty},
+                                    {kInvitationRefused, kTextPartyInvitationRefused},
+                                    {kInvitationAccepted, kTextPartyInvitationAccepted},
+                                    {kInvitedWhereFull, kTextPartyFull},
+                                    {4, kTextCannotJoinPartyNow},
+                                    {5, kTextCannotJoinThisParty},
+                                    {kInvitedNotThere, kTextCharacterNotAvailable},
+                                    {kInvitedNotOnMap, kTextCannotJoinPartyOnMap},
+                                    {9, kTextCannotJoinPartyAtAll}};
     const std::string name = in.FixedText(kNameBytes);
-    const std::size_t result = isLong ? in.U32() : in.U8();
-    if (result >= std::size(kTexts) || kTexts[result] == kNoText) return;
-    const TextId text = kTexts[result];
-    Report(result == kWithName ? FormatMsg(text, name) : MsgStr(text),
-           result == kAccepted ? kCyanColor : kRefusalColor);
+    const int result = isLong ? in.I32() : in.U8();
+    const TextId text = FindText(kTexts, result);
+    if (text == kNoText) return;
+    Report(result == kInvitedNotOnMap ? FormatMsg(text, name) : MsgStr(text),
+           result == kInvitationAccepted ? kCyanColor : kRefusalColor);
 }
 
 void OnInvitation(CGameMode&, ByteReader& in) {

@@ -1,6 +1,7 @@
 // Advertisements of those who look for a party: the player's own, and those that he searches.
 #include "gamemode/chat/chat_log.h"
 #include "gamemode/game_mode.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
@@ -10,7 +11,10 @@
 #include "session/options.h"
 #include "session/party/party_booking_info.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
+#include "shell/packet_writer.h"
 #include "ui/chat.h"
+#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 
@@ -37,12 +41,24 @@ PartyBookingEntry ReadEntry(ByteReader& in) {
 
 // --- The player's own
 
+void Register(CGameMode&, int level, int map, const std::array<int, 6>& jobs) {
+    PacketWriter packet(kAskRegisterBooking);
+    packet.U16(level).U16(map);
+    for (const int job : jobs) packet.U16(job);
+    packet.Send();
+}
+
+void ChangeJobs(CGameMode&, const std::array<int, 6>& jobs) {
+    PacketWriter packet(kAskChangeBooking);
+    for (const int job : jobs) packet.U16(job);
+    packet.Send();
+}
+
 void OnRegistered(CGameMode&, ByteReader& in) {
-    enum { kRegistered = 0, kRegisteredBefore = 2 };
     const int result = in.I16();
-    if (result != kRegistered) {
+    if (result != kBookingDone) {
         g_windowMgr.ErrorMsg(
-            MsgStr(result == kRegisteredBefore ? kTextSearchRegisteredBefore : kTextSearchNotRegistered));
+            MsgStr(result == kBookingRefused ? kTextSearchRegisteredBefore : kTextSearchNotRegistered));
         return;
     }
     Booking().registrationTime = timeGetTime();
@@ -52,18 +68,22 @@ void OnRegistered(CGameMode&, ByteReader& in) {
 }
 
 void OnWithdrawn(CGameMode&, ByteReader& in) {
-    enum { kRefused = 2, kGoneBefore = 3 };
     const int result = in.I16();
-    if (result < 0 || result > kGoneBefore) return;
-    if (result != kRefused) {
+    if (result < 0 || result > kBookingGoneBefore) return;
+    if (result != kBookingRefused) {
         g_windowMgr.CloseWindow(kJobListWnd);
         g_windowMgr.CloseWindow(kSeekPartyWnd);
     }
-    if (result >= kRefused)
-        g_windowMgr.ErrorMsg(MsgStr(result == kRefused ? kTextSearchNotRemoved : kTextSearchIsGone));
+    if (result >= kBookingRefused)
+        g_windowMgr.ErrorMsg(MsgStr(result == kBookingRefused ? kTextSearchNotRemoved : kTextSearchIsGone));
 }
 
 // --- Those of others
+
+void Search(CGameMode&, int level, int map, int job, int after) {
+    constexpr int kWanted = 10;
+    PacketWriter(kAskSearchBookings).U16(level).U16(map).U16(job).U32(after).U16(kWanted).Send();
+}
 
 // Without entries the end of a search is told, unless it went on from earlier ones.
 void OnFound(CGameMode&, ByteReader& in) {
@@ -118,6 +138,12 @@ constexpr GamePacket kPartyBookingPackets[] = {
     {kTellBookingChanged,    OnChanged},
     {kTellBookingGone,       OnGone},
 };
+constexpr GameMessage kPartyBookingMessages[] = {
+    On<kModeRegisterBooking, Register>,
+    On<kModeChangeBooking, ChangeJobs>,
+    On<kModeWithdrawBooking, SendBare<kAskWithdrawBooking>>,
+    On<kModeSearchBookings, Search>,
+};
 constexpr GameCommand kPartyBookingCommands[] = {
     {kSlashRecruit, Open<kSeekPartyMBWnd>},
     {kSlashBooking, Open<kSeekPartyListWnd>},
@@ -126,4 +152,5 @@ constexpr GameCommand kPartyBookingCommands[] = {
 
 }  // namespace
 
-constinit const GameSubject kPartyBookingSubject{kPartyBookingPackets, {}, kPartyBookingCommands};
+constinit const GameSubject kPartyBookingSubject{kPartyBookingPackets, kPartyBookingMessages,
+                                                 kPartyBookingCommands};

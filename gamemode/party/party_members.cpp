@@ -18,8 +18,6 @@
 
 namespace {
 
-constexpr std::size_t kMapBytes = 16;
-
 // --- Marks on the minimap
 
 void Mark(CGameMode& mode, int account, int x, int y) {
@@ -108,17 +106,16 @@ void LeaveParty(CGameMode&) {
 }
 
 void OnLeft(CGameMode& mode, ByteReader& in) {
-    enum { kLeft = 0, kExpelled = 1, kCantLeave = 2, kCantExpel = 3 };
     const int account = in.I32();
     const std::string name = in.FixedText(kNameBytes);
     const int result = in.U8();
-    if (result == kCantLeave || result == kCantExpel) {
-        Report(MsgStr(result == kCantLeave ? kTextCannotLeaveParty : kTextCannotExpelMember), kRefusalColor);
+    if (result == kMayNotGo || result == kCannotBeExpelled) {
+        Report(MsgStr(result == kMayNotGo ? kTextCannotLeaveParty : kTextCannotExpelMember), kRefusalColor);
         return;
     }
     if (name == g_session.GetCharName()) {
         LeaveParty(mode);
-    } else if (result == kLeft || result == kExpelled) {
+    } else if (result == kHasGone || result == kIsExpelled) {
         Ask(kModeUnmarkPartyMember, account);
         g_session.m_party.members.Remove(name);
     }

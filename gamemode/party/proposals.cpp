@@ -14,7 +14,7 @@ using Proposers = std::map<int, int> Proposals::*;
 template <Proposers proposers, int window>
 void OnProposal(CGameMode& mode, ByteReader& in) {
     const int accountId = in.I32(), charId = in.I32();
-    const std::string name = in.FixedText(24);
+    const std::string name = in.FixedText(kNameBytes);
     (mode.m_proposals.*proposers)[charId] = accountId;
     if (UIWindow* question = g_windowMgr.MakeWindow(window)) Ask(*question, kShowProposal, charId, name);
 }

@@ -11,6 +11,7 @@
 #include "session/post/auctions.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -59,9 +60,8 @@ void OnAuctionList(CGameMode&, ByteReader& in) {
 }
 
 void OnAuctionWindow(CGameMode&, ByteReader& in) {
-    enum { kOpen = 0, kClose = 1 };
     const std::uint32_t what = in.U32();
-    if (what == kOpen) {
+    if (what == kOpensWindow) {
         AuctionState& house = g_session.m_auction;
         house.search = {};
         house.searchNumber = house.pages = 0;
@@ -70,7 +70,7 @@ void OnAuctionWindow(CGameMode&, ByteReader& in) {
         house.list.Edit().clear();
         RepeatAuctionSearch(1);
         g_windowMgr.MakeWindow(kAuctionWnd);
-    } else if (what == kClose) {
+    } else if (what == kClosesWindow) {
         g_windowMgr.CloseWindow(kAuctionWnd);
     }
 }
@@ -85,7 +85,6 @@ void TellResult(std::span<const Result> results, std::size_t result) {
 }
 
 void OnResult(CGameMode&, ByteReader& in) {
-    constexpr int kDone = 1, kBidAccepted = 6;
     constexpr Result kResults[] = {{kTextAuctionRequestFailed, kRefusalColor},
                                    {kTextAuctionRequestDone, kWhite},
                                    {kTextAuctionNeedsPrices, kRefusalColor},
@@ -98,18 +97,17 @@ void OnResult(CGameMode&, ByteReader& in) {
                                    {kTextAuctionNeedsItem, kRefusalColor}};
     const int result = in.U8();
     AuctionState& house = g_session.m_auction;
-    if (house.request.End() && result == kDone) house.item.Edit() = {};
-    if (result == kBidAccepted) house.isOutdated = true;
+    if (house.request.End() && result == kAuctionDone) house.item.Edit() = {};
+    if (result == kAuctionBidAccepted) house.isOutdated = true;
     TellResult(kResults, result);
 }
 
 void OnEnded(CGameMode&, ByteReader& in) {
-    enum { kSold = 0 };
     constexpr Result kResults[] = {{kTextAuctionEnded, kWhite},
                                    {kTextAuctionNotEnded, kRefusalColor},
                                    {kTextAuctionCannotEndNow, kRefusalColor}};
     const int result = in.U16();
-    if (result == kSold) g_session.m_auction.isOutdated = true;
+    if (result == kIsDone) g_session.m_auction.isOutdated = true;
     TellResult(kResults, result);
 }
 

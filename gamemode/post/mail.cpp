@@ -72,12 +72,11 @@ void OnMailList(CGameMode&, ByteReader& in) {
 }
 
 void OnMailWindow(CGameMode&, ByteReader& in) {
-    enum { kOpen = 0, kClose = 1 };
     const std::uint32_t what = in.U32();
-    if (what == kOpen) {
+    if (what == kOpensWindow) {
         Ask(kModeRequestMails);
         g_windowMgr.MakeWindow(kMailListWnd);
-    } else if (what == kClose) {
+    } else if (what == kClosesWindow) {
         g_windowMgr.CloseWindow(kMailListWnd);
     }
 }
@@ -120,7 +119,7 @@ void CloseMail(int mailId) {
 
 void OnMailDeleteResult(CGameMode&, ByteReader& in) {
     const int mailId = in.I32();
-    if (in.U16() != 0) return Report(MsgStr(kTextMailNotDeleted), kRefusalColor);
+    if (in.U16() != kIsDone) return Report(MsgStr(kTextMailNotDeleted), kRefusalColor);
     GetChat().AddLine(MsgStr(kTextMailDeleted), kWhite);
     CloseMail(mailId);
     const auto mail = std::ranges::find(Mail().list, mailId, &MailHeaderInfo::mailId);
@@ -129,7 +128,7 @@ void OnMailDeleteResult(CGameMode&, ByteReader& in) {
 
 void OnReturned(CGameMode&, ByteReader& in) {
     const int mailId = in.I32();
-    if (in.I16() != 0) return Report(MsgStr(kTextMailNotReturned), kRefusalColor);
+    if (in.I16() != kIsDone) return Report(MsgStr(kTextMailNotReturned), kRefusalColor);
     GetChat().AddLine(MsgStr(kTextMailReturned), kWhite);
     CloseMail(mailId);
     Ask(kModeRequestMails);
@@ -137,14 +136,13 @@ void OnReturned(CGameMode&, ByteReader& in) {
 
 // What finds no room stays in the mail, which can't be deleted then.
 void OnTaken(CGameMode&, ByteReader& in) {
-    enum { kTaken = 0, kFailed = 1, kNoRoom = 2 };
     const int result = in.U8();
     auto& taking = Mail().taking;
     const int mailId = taking.empty() ? 0 : taking.front();
     if (!taking.empty()) taking.erase(taking.begin());
-    if (result == kFailed) Report(MsgStr(kTextAttachmentNotReceived), kRefusalColor);
-    if (result == kNoRoom) Report(MsgStr(kTextNoRoomForAttachment), kRefusalColor);
-    if (result != kTaken) return;
+    if (result == kMailItemsNotTaken) Report(MsgStr(kTextAttachmentNotReceived), kRefusalColor);
+    if (result == kNoRoomForMailItems) Report(MsgStr(kTextNoRoomForAttachment), kRefusalColor);
+    if (result != kMailItemsTaken) return;
     GetChat().AddLine(MsgStr(kTextAttachmentReceived), kWhite);
     if (Mail().open.mailId != mailId) return;
     Mail().open.item = {};
@@ -154,28 +152,26 @@ void OnTaken(CGameMode&, ByteReader& in) {
 // ---- A mail that is written
 
 void OnSent(CGameMode&, ByteReader& in) {
-    enum { kSent = 0, kNobodyThere = 1 };
     const int result = in.U8();
     Mail().sending.End();
-    if (result == kSent) {
+    if (result == kIsDone) {
         GetChat().AddLine(MsgStr(kTextMailSent), kWhite);
         g_windowMgr.CloseWindow(kMailViewWnd);
-    } else if (result == kNobodyThere) {
+    } else if (result == kIsNotDone) {
         Report(MsgStr(kTextMailHasNoRecipient), kRefusalColor);
     }
-    g_windowMgr.Ask(kMailListWnd, kMailAnswered, result == kSent);
+    g_windowMgr.Ask(kMailListWnd, kMailAnswered, result == kIsDone);
 }
 
 void OnAttached(CGameMode&, ByteReader& in) {
-    enum { kAccepted = 0 };
     const int index = in.U16(), result = in.U8();
     auto& attaching = Mail().attaching;
     const auto request = std::ranges::find(attaching, index, &MailState::Attachment::itemIndex);
     const int count = request == attaching.end() ? 0 : request->count;
     if (request != attaching.end()) attaching.erase(request);
-    if (result == kAccepted && index != 0) {
+    if (result == kIsDone && index != 0) {
         if (count > 0) TakeFromInventory(index, count);
-    } else if (result == kAccepted) {
+    } else if (result == kIsDone) {
         g_session.m_zeny = std::max(0, g_session.m_zeny - count);
     } else {
         Report(MsgStr(kTextCannotBeMailed), kRefusalColor);

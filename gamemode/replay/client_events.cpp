@@ -105,7 +105,7 @@ void Repeat(CGameMode&, ByteReader& in) {
 
 void NoteWhisper(CGameMode&, ByteReader& in) {
     SentWhisper whisper;
-    whisper.target = in.FixedText(24);
+    whisper.target = in.FixedText(kNameBytes);
     in.Skip(1);
     whisper.text = in.FixedText(220);
     g_session.m_chat.whispers.Add(whisper);

@@ -45,7 +45,7 @@ constexpr CodedText kPointsByJob[] = {
 
 void Show(const Ranking& ranking, ByteReader& in) {
     std::array<std::string, kPlaces> names;
-    for (std::string& name : names) name = in.FixedText(24);
+    for (std::string& name : names) name = in.FixedText(kNameBytes);
     Report(ranking.header, ranking.headerColor);
     for (int place = 1; place <= kPlaces; ++place) {
         const char* format = place < kPlaces ? " [ %d ] %16s  :  %4d POINT" : "[ %d ] %16s  :  %4d POINT";

@@ -21,6 +21,7 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -55,12 +56,11 @@ void Propose(CGameMode& mode, int account) {
 
 // Who only refuses goes on with what he was doing.
 void Answer(CGameMode& mode, bool agrees) {
-    constexpr int kAccept = 3, kRefuse = 4;
     if (agrees) {
         LeaveShops(mode);
         mode.m_trade.exchangePartnerName = mode.m_trade.requesterName;
     }
-    PacketWriter(kAskAnswerExchange).U8(agrees ? kAccept : kRefuse).Send();
+    PacketWriter(kAskAnswerExchange).U8(agrees ? kExchangeAccepted : kExchangeRefused).Send();
 }
 
 // The answer names nobody, so the box asks for whoever came last.
@@ -99,15 +99,14 @@ void Open(CGameMode& mode, int id, int level) {
 
 template <bool hasId>
 void OnAnswered(CGameMode& mode, ByteReader& in) {
-    enum { kOpens = 3, kBusy = 5 };
-    constexpr CodedText kRefusals[] = {{0, kTextTradeRequestFailed},
-                                       {1, kTextCharacterNotAvailable},
-                                       {2, kTextAnotherRequestUnderWay},
-                                       {4, kTextTradeRefused}};
+    constexpr CodedText kRefusals[] = {{kExchangeTooFar, kTextTradeRequestFailed},
+                                       {kExchangeNobodyThere, kTextCharacterNotAvailable},
+                                       {kExchangeOtherAsked, kTextAnotherRequestUnderWay},
+                                       {kExchangeRefused, kTextTradeRefused}};
     const int result = in.U8();
     const int id = hasId ? in.I32() : 0, level = hasId ? in.I16() : 0;
-    if (result == kOpens) return Open(mode, id, level);
-    if (hasId && result == kBusy)
+    if (result == kExchangeAccepted) return Open(mode, id, level);
+    if (hasId && result == kExchangeNotNow)
         Report(FormatMsg(kTextCannotTradeNow, mode.m_trade.exchangePartnerName), kRefusalColor);
     if (const TextId text = FindText(kRefusals, result); text != kNoText) Report(MsgStr(text), kRefusalColor);
 }
@@ -134,7 +133,7 @@ bool Add(CGameMode& mode, int item, long long count) {
     if (!isItem) std::erase_if(trade.asked, isZeny);
     trade.asked.push_back({item, static_cast<int>(count)});
     PacketWriter(kAskAddToExchange).U16(item).U32(count).Send();
-    ClientEvent(ClientEvent::kOffer).Add(count).Record();
+    ClientEvent(ClientEvent::kOffer).U32(count).Record();
     return true;
 }
 
@@ -173,22 +172,21 @@ std::optional<int> TakeAsked(std::vector<TradeState::Offer>& asked, int item) {
 }
 
 void OnAdded(CGameMode& mode, ByteReader& in) {
-    enum { kAdded = 0 };
     constexpr CodedText kRefusals[] = {
-        {1, kTextItemNotOffered}, {3, kTextCannotBeTraded}, {4, kTextNoMoreOfThisTraded}};
+        {kIsNotDone, kTextItemNotOffered}, {3, kTextCannotBeTraded}, {4, kTextNoMoreOfThisTraded}};
     const int index = in.U16(), result = in.U8();
     TradeState& trade = mode.m_trade;
     trade.offer.End();
     const bool isZeny = index == TradeState::Offer::kZeny;
     const std::optional<int> count = TakeAsked(trade.asked, index);
-    if (result == kAdded && count && g_windowMgr.GetWindow(kExchangeWnd) != nullptr) {
+    if (result == kIsDone && count && g_windowMgr.GetWindow(kExchangeWnd) != nullptr) {
         if (isZeny)
             OfferZeny(*count);
         else
             OfferItem(index, *count);
     }
     if (isZeny && std::exchange(trade.locksOffer, false)) {
-        if (result == kAdded)
+        if (result == kIsDone)
             Lock(mode);
         else
             g_windowMgr.Ask(kExchangeWnd, kReopenOffer);
@@ -219,10 +217,9 @@ void OnExchangeItemAdded(CGameMode&, ByteReader& in) {
 // ---- To the end
 
 void OnLocked(CGameMode&, ByteReader& in) {
-    enum { kOwn = 0, kPartner = 1 };
     const int side = in.U8();
-    if (side == kOwn) g_session.m_exchange.isMineLocked = true;
-    if (side == kPartner) g_session.m_exchange.isOthersLocked = true;
+    if (side == kOwnSide) g_session.m_exchange.isMineLocked = true;
+    if (side == kOthersSide) g_session.m_exchange.isOthersLocked = true;
 }
 
 void Close(CGameMode& mode) {
@@ -240,12 +237,11 @@ void OnCancelled(CGameMode& mode, ByteReader&) {
 
 // What changed hands is told by the packets of the inventory.
 void OnEnded(CGameMode& mode, ByteReader& in) {
-    enum { kDone = 0, kFailed = 1 };
     const int result = in.U8();
-    if (result != kDone) TakeBackOffers();  // else they wait for the packets that take them away
+    if (result != kIsDone) TakeBackOffers();  // else they wait for the packets that take them away
     Close(mode);
-    if (result == kDone) Report(MsgStr(kTextTradeDone), kCyanColor);
-    if (result == kFailed) Report(MsgStr(kTextTradeFailed), kRefusalColor);
+    if (result == kIsDone) Report(MsgStr(kTextTradeDone), kCyanColor);
+    if (result == kIsNotDone) Report(MsgStr(kTextTradeFailed), kRefusalColor);
 }
 
 void OnPartnerConfirmed(CGameMode&, ByteReader&) { TakeBackOffers(); }

@@ -9,6 +9,7 @@
 #include "session/items/item_bag.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -85,20 +86,19 @@ void OnWanted(CGameMode&, ByteReader& in) {
 
 // ---- What came of it
 
-constexpr int kDone = 0;
-constexpr CodedText kBuyTexts[] = {{kDone, kTextDealDone},
-                                   {1, kTextNotEnoughMoney},
+constexpr CodedText kBuyTexts[] = {{kIsDone, kTextDealDone},
+                                   {kIsNotDone, kTextNotEnoughMoney},
                                    {2, kTextTooHeavy},
                                    {3, kTextNoRoomForItems},
                                    {9, kTextPurchaseRefusal9}};
-constexpr CodedText kSellTexts[] = {{kDone, kTextDealDone}, {1, kTextSaleFailed}};
+constexpr CodedText kSellTexts[] = {{kIsDone, kTextDealDone}, {kIsNotDone, kTextSaleFailed}};
 constexpr CodedText kCashTexts[] = {
-    {kDone, kTextDealDone},  {1, 2, kTextCashRefusal1}, {3, kTextTooHeavy},       {4, 5, kTextCashRefusal4},
-    {6, kTextNotEnoughCash}, {7, kTextCashRefusal7},    {8, kTextOnlySomeBought}, {9, kTextCashRefusal9}};
+    {kIsDone, kTextDealDone}, {1, 2, kTextCashRefusal1}, {3, kTextTooHeavy},       {4, 5, kTextCashRefusal4},
+    {6, kTextNotEnoughCash},  {7, kTextCashRefusal7},    {8, kTextOnlySomeBought}, {9, kTextCashRefusal9}};
 
 void TellResult(std::span<const CodedText> texts, int result) {
     if (const TextId text = FindText(texts, result); text != kNoText)
-        Report(MsgStr(text), result == kDone ? kCyanColor : kRefusalColor);
+        Report(MsgStr(text), result == kIsDone ? kCyanColor : kRefusalColor);
 }
 
 void OnBought(CGameMode&, ByteReader& in) {
@@ -170,9 +170,9 @@ void OnConvertible(CGameMode&, ByteReader& in) {
 
 // ---- What the player asks for
 
-template <int choice>
+template <DealWish wish>
 void Choose(CGameMode& mode, int npc) {
-    if (!mode.m_playerDead) PacketWriter(kAskDeal).U32(npc).U8(choice).Send();
+    if (!mode.m_playerDead) PacketWriter(kAskDeal).U32(npc).U8(wish).Send();
 }
 
 enum EntryForm { kCountAndId, kIndexAndCount };
@@ -260,8 +260,8 @@ constexpr GamePacket kNpcShopsPackets[] = {
 constexpr GameMessage kNpcShopsMessages[] = {
     On<kModeBuyFromNpc, Buy>,
     On<kModeSellToNpc, Sell>,
-    On<kModeOpenBuying, Choose<0>>,
-    On<kModeOpenSelling, Choose<1>>,
+    On<kModeOpenBuying, Choose<kWishToBuy>>,
+    On<kModeOpenSelling, Choose<kWishToSell>>,
     On<kModeCloseShops, CloseShops>,
     On<kModeBuyForCash, BuyForCash>,
     On<kModeSellForPoints, Convert<true>>,

@@ -11,6 +11,7 @@
 #include "session/character/player_state.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -18,8 +19,6 @@
 #include "ui/window_requests.h"
 
 namespace {
-
-constexpr std::size_t kTitleSize = 80;
 
 // ---- Setting up
 
@@ -85,7 +84,7 @@ void SendShop(PacketWriter& packet, bool isBuying) {
 
 // The shop's title, which stands over it from now on; empty when the player doesn't open it.
 std::string TakeTitle(const std::string& typed, bool opens) {
-    const std::string title = opens ? CutLetters(WithCharset(typed), kTitleSize - 1) : "";
+    const std::string title = opens ? CutLetters(WithCharset(typed), kShopTitleBytes - 1) : "";
     if (!GetReplayMgr().IsPlaying()) g_session.m_ownShop.title = title;
     return title;
 }
@@ -107,14 +106,14 @@ void EndSetup() {
 void OpenShop(CGameMode&, const std::string& title, bool opens) {
     const bool hasGoods = BeginOpening(opens);
     PacketWriter packet(kAskOpenShop);
-    SendShop(packet.FixedText(TakeTitle(title, opens), kTitleSize).U8(hasGoods), false);
+    SendShop(packet.FixedText(TakeTitle(title, opens), kShopTitleBytes).U8(hasGoods), false);
 }
 
 void OpenStore(CGameMode&, const std::string& title, bool opens, int limit) {
     const bool hasGoods = BeginOpening(opens);
     PacketWriter packet(kAskOpenBuyingStore);
     packet.U32(opens ? limit : 0).U8(hasGoods);
-    SendShop(packet.FixedText(TakeTitle(title, opens), kTitleSize), true);
+    SendShop(packet.FixedText(TakeTitle(title, opens), kShopTitleBytes), true);
 }
 
 // ---- While it is open
@@ -164,10 +163,9 @@ void OnMyBuyingStoreBought(CGameMode&, ByteReader& in) {
 }
 
 void OnStoreClosed(CGameMode&, ByteReader& in) {
-    enum { kNoZenyLeft = 3, kAllBought = 4 };
     const int reason = in.I16();
-    if (reason == kNoZenyLeft || reason == kAllBought)
-        Report(MsgStr(reason == kNoZenyLeft ? kTextStoreClosedByLimit : kTextStoreClosedAllBought),
+    if (reason == kStoreHasNoZenyLeft || reason == kStoreHasAll)
+        Report(MsgStr(reason == kStoreHasNoZenyLeft ? kTextStoreClosedByLimit : kTextStoreClosedAllBought),
                kRefusalColor);
     Ask(kModeCloseShops);
     g_windowMgr.CloseWindow(kBuyingStoreMyShopWnd);

@@ -1,11 +1,15 @@
-// The search through the shops of the map: its opening, what it finds, its refusals, and where the chosen
-// shop stands.
+// The search through the shops of the map: its opening, what is asked for, what it finds, its refusals, and
+// where the chosen shop stands.
 #include "session/trade/shop_search.h"
 
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"
+#include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
+#include "shell/packet_writer.h"
+#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 
@@ -22,11 +26,10 @@ void OnRefused(CGameMode&, ByteReader& in) {
 }
 
 SearchStoreItemInfo ReadFound(ByteReader& in) {
-    constexpr std::size_t kTitleSize = 80;
     SearchStoreItemInfo found;
     found.entryKey = in.U32();
     found.ownerKey = in.U32();
-    found.shopName = in.FixedText(kTitleSize);
+    found.shopName = in.FixedText(kShopTitleBytes);
     const int itemId = in.U16();
     found.item.itemIndex = itemId;  // it has none; a record without one counts as empty
     found.item.SetItemId(itemId);
@@ -42,21 +45,34 @@ SearchStoreItemInfo ReadFound(ByteReader& in) {
 // A search is answered by several packets; the first one begins the list anew.
 void OnStoreSearchResult(CGameMode&, ByteReader& in) {
     constexpr std::size_t kRecord = 106;
-    constexpr int kBegins = 331, kComplete = 128;
     StoreSearch& search = g_session.m_storeSearch;
     if (in.U8() != 0) {
-        g_windowMgr.Ask(kSearchStoreInfoWnd, kShopSearchAnswered, kBegins);
+        g_windowMgr.Ask(kSearchStoreInfoWnd, kShopSearchAnswered, kShopSearchBegins);
         search.results.clear();
     }
     search.hasMore = in.U8() != 0;
     search.searchesLeft = in.U8();
     while (in.Left() >= kRecord) search.results.push_back(ReadFound(in));
-    g_windowMgr.Ask(kSearchStoreInfoWnd, kShopSearchAnswered, kComplete);
+    g_windowMgr.Ask(kSearchStoreInfoWnd, kShopSearchAnswered, kShopSearchFound);
 }
 
 void OnShopPlace(CGameMode&, ByteReader& in) {
     g_session.m_storeSearch.x = in.I16();
     g_session.m_storeSearch.y = in.I16();
+}
+
+void Search(CGameMode&, bool findsBuyers, int lowest, int highest, const std::vector<int>& items,
+            const std::vector<int>& cards) {
+    PacketWriter packet(kAskSearchShops);
+    packet.U8(findsBuyers).U32(highest).U32(lowest).U8(items.size()).U8(cards.size());
+    for (const std::vector<int>* ids : {&items, &cards}) {
+        for (const int id : *ids) packet.U16(id);
+    }
+    packet.Send();
+}
+
+void Locate(CGameMode&, std::uint32_t owner, std::uint32_t entry, int itemId) {
+    PacketWriter(kAskShopPlace).U32(owner).U32(entry).U16(itemId).Send();
 }
 
 // clang-format off
@@ -66,8 +82,14 @@ constexpr GamePacket kShopSearchPackets[] = {
     {kTellShopSearchRefused, OnRefused},
     {kTellShopPlace,         OnShopPlace},
 };
+constexpr GameMessage kShopSearchMessages[] = {
+    On<kModeSearchShops, Search>,
+    On<kModeFindMoreShops, SendBare<kAskMoreShops>>,
+    On<kModeLocateShop, Locate>,
+    On<kModeEndShopSearch, SendBare<kAskEndShopSearch>>,
+};
 // clang-format on
 
 }  // namespace
 
-constinit const GameSubject kShopSearchSubject{kShopSearchPackets, {}, {}};
+constinit const GameSubject kShopSearchSubject{kShopSearchPackets, kShopSearchMessages, {}};

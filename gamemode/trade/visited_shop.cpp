@@ -10,6 +10,7 @@
 #include "session/items/item_bag.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -96,19 +97,18 @@ void Deal(CGameMode&, int owner, int shop) {
 
 void OnPurchaseFailed(CGameMode&, ByteReader& in) {
     const int index = in.U16(), amount = in.I16(), reason = in.U8();
-    enum { kRefused = 6, kNothing = 7 };
-    if (reason == kRefused) Report(MsgStr(kTextPurchaseFailed), kPaleRed);
-    if (reason == kNothing) Report(MsgStr(kTextNothingToTrade), kRefusalColor);
+    if (reason == kPurchaseFailed) Report(MsgStr(kTextPurchaseFailed), kPaleRed);
+    if (reason == kPurchaseOfNothing) Report(MsgStr(kTextNothingToTrade), kRefusalColor);
     const ItemInfo* const item = g_session.m_visitedShop.ordered.Find(index);
     if (item == nullptr) return;
     const std::string name = item->GetItemFullName();
     const auto tell = [](const std::string& line) { Report(line, kPaleRed); };
     switch (reason) {
-        case 1: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kTextNotEnoughMoney)));
-        case 2: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kTextTooHeavy)));
-        case 4: return tell(FormatMsg(kTextOnlySomeLeft, name, amount));
-        case 5: return tell(FormatMsg(kTextOnlySomeLeftOfStack, name, amount));
-        case 8: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kTextShopSaysNotNow)));
+        case kPurchaseNeedsZeny: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kTextNotEnoughMoney)));
+        case kPurchaseTooHeavy: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kTextTooHeavy)));
+        case kPurchaseLeavesSome: return tell(FormatMsg(kTextOnlySomeLeft, name, amount));
+        case kPurchaseLeavesSomeOfStack: return tell(FormatMsg(kTextOnlySomeLeftOfStack, name, amount));
+        case kPurchaseNotNow: return tell(FormatMsg(kTextNameAndPrice, name, MsgStr(kTextShopSaysNotNow)));
         default: return;
     }
 }
@@ -124,13 +124,13 @@ void OnSoldToStore(CGameMode&, ByteReader& in) {
 
 void OnSaleFailed(CGameMode&, ByteReader& in) {
     const int reason = in.I16(), itemId = in.U16();
-    if (reason == 5) Report(MsgStr(kTextSaleFailed), kRefusalColor);
-    if (reason == 6) {
+    if (reason == kStoreSaleFailed) Report(MsgStr(kTextSaleFailed), kRefusalColor);
+    if (reason == kStoreCannotTakeIt) {
         const ItemInfo* const item = g_session.m_inventory.FindId(itemId);
         Report(FormatMsg(kTextCouldNotBeSold, item != nullptr ? item->GetItemFullName() : NameItem(itemId)),
                kRefusalColor);
     }
-    if (reason == 7) Report(MsgStr(kTextNotSoldToStore), kRefusalColor);
+    if (reason == kStoreDoesNotWantIt) Report(MsgStr(kTextNotSoldToStore), kRefusalColor);
     if (g_windowMgr.GetWindow(kBuyingStoreShopWnd) != nullptr) Ask(kModeCloseShopWindows);
 }
 

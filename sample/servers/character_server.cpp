@@ -3,6 +3,7 @@
 #include "platform/clock.h"
 #include "sample/servers/servers.h"
 #include "shell/login_packets.h"
+#include "shell/packet_words.h"
 
 namespace {
 
@@ -39,7 +40,8 @@ void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> 
         peer.accountId = account->id;
         tell("sees the characters: account " + std::to_string(account->id));
         SendCharacterList(peer, *account);
-        SendSecondPasswordState(peer, *account, account->secondPassword.empty() ? 7 : 1);
+        SendSecondPasswordState(peer, *account,
+                                account->secondPassword.empty() ? kPasswordIsOff : kPasswordIsToBeTyped);
         return;
     }
     SampleAccount* account = m_accounts.Find(peer.accountId);

@@ -4,6 +4,7 @@
 
 #include "core/byte_reader.h"
 #include "sample/servers/servers.h"
+#include "shell/packet_words.h"
 
 namespace {
 
@@ -27,7 +28,7 @@ void SampleServers::SendSecondPasswordState(Peer& peer, SampleAccount& account, 
 void SampleServers::OnSecondPassword(Peer& peer, SampleAccount& account, int id,
                                      std::span<const std::uint8_t> bytes) {
     if (id == kAskUseSecondPassword) {  // the player wants to have one
-        SendSecondPasswordState(peer, account, 4);
+        SendSecondPasswordState(peer, account, kPasswordMayBeMade);
         return;
     }
     ByteReader in(bytes);
@@ -36,7 +37,9 @@ void SampleServers::OnSecondPassword(Peer& peer, SampleAccount& account, int id,
     const bool isRight = first == account.secondPassword;
     std::uint16_t result = isRight ? 0 : 1;
     switch (id) {
-        case kAskCheckSecondPassword: SendSecondPasswordState(peer, account, isRight ? 0 : 8); return;
+        case kAskCheckSecondPassword:
+            SendSecondPasswordState(peer, account, isRight ? kPasswordIsRight : kPasswordIsWrong);
+            return;
         case kAskMakeSecondPassword:
             result = first.size() == 4 ? 0 : 4;
             if (result == 0) account.secondPassword = first;

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "core/byte_reader.h"
+#include "core/byte_writer.h"
 #include "platform/clock.h"
 #include "platform/files.h"
 #include "session/neighbours.h"
@@ -34,14 +35,9 @@ bool ReadRecord(ByteReader& in, ChatBanRecord& ban) {
     return in.Ok();
 }
 
-void Append(std::string& out, std::uint32_t value) {
-    for (int shift = 0; shift < 32; shift += 8) out += static_cast<char>(value >> shift);
-}
-
-void AppendName(std::string& out, const std::string& name) {
+void AddName(ByteWriter& out, const std::string& name) {
     const std::string kept = name.substr(0, kNameField - 1);
-    Append(out, static_cast<std::uint32_t>(kept.size() + 1));
-    out.append(kept.c_str(), kept.size() + 1);
+    out.U32(kept.size() + 1).Text(kept);
 }
 
 // What is damaged is left out, with all that follows.
@@ -57,17 +53,14 @@ std::vector<ChatBanRecord> ReadLog() {
 }
 
 void WriteLog(const std::vector<ChatBanRecord>& bans) {
-    std::string out;
-    Append(out, static_cast<std::uint32_t>(bans.size()));
+    ByteWriter out;
+    out.U32(bans.size());
     for (const ChatBanRecord& ban : bans) {
-        AppendName(out, ban.targetName);
-        AppendName(out, ban.ownName);
-        for (const int value :
-             {ban.targetId, ban.targetValue, static_cast<int>(ban.minutes), ban.date, ban.time}) {
-            Append(out, static_cast<std::uint32_t>(value));
-        }
+        AddName(out, ban.targetName);
+        AddName(out, ban.ownName);
+        out.U32(ban.targetId).U32(ban.targetValue).U32(ban.minutes).U32(ban.date).U32(ban.time);
     }
-    platform::WriteWholeFile(kLogFile, out);
+    platform::WriteWholeFile(kLogFile, out.Done());
 }
 
 }  // namespace
@@ -110,12 +103,6 @@ void ChatBans::Lift(int targetId, int minutes) {
         m_bans.erase(std::next(found).base());
         show("채팅 로그 삭제 성공");
     }
-}
-
-int ChatBans::CountByName(std::string_view name) const {
-    return static_cast<int>(std::ranges::count_if(m_bans, [&](const ChatBanRecord& ban) {
-        return ban.ownName == g_session.GetCharName() && ban.targetName == name;
-    }));
 }
 
 int ChatBans::CountOfActor(int actorId) const {

@@ -3,7 +3,6 @@
 
 #include <cstdint>
 #include <string>
-#include <string_view>
 #include <vector>
 
 struct ChatBanRecord {
@@ -21,7 +20,6 @@ public:
     void Load();
     void Add(int targetId, int minutes);
     void Lift(int targetId, int minutes);  // the latest one, unless it is longer
-    int CountByName(std::string_view name) const;
     int CountOfActor(int actorId) const;  // -1 when he isn't in view
     const std::vector<ChatBanRecord>& All() const { return m_bans; }
 

@@ -19,7 +19,7 @@ struct AuctionItemInfo {
     std::uint32_t endTime = 0;  // seconds since 1970
 };
 
-enum AuctionSearch : int { kAuctionsByName = 4, kAuctionsByNumber = 5 };  // below: a category
+enum AuctionSearch : int;  // shell/packet_words.h
 
 struct AuctionState {
     Revised<std::vector<AuctionItemInfo>> list;

@@ -66,8 +66,8 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     game.Receive(PacketWriter(kTellArriving).U8(0).U32(8).Skip(55).Text("Ann"));
     CGameActor* ann = FindActor(8);
     ASSERT_NE(ann, nullptr);
-    game.Receive(
-        PacketWriter(kTellLookV1).U32(8).U8(kLookWeapon).U8(5));  // an old packet: a weapon's class, no item
+    // An old packet: a weapon's class, no item
+    game.Receive(PacketWriter(kTellLookV1).U32(8).U8(kLookWeapon).U8(5));
     ann->PlaceOn({12, 11});
     ann->SetState(kStateSit);
     ann->Signs().ShowCastBar(5000);
@@ -142,23 +142,13 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
 // Events come from anybody: they reach only windows that record them, and nothing of the game's end.
 TEST_F(Recorded, NothingInItActsForThePlayer) {
     Ask(kModeStartRecording);
-    const auto event = [](int kind, int window, std::initializer_list<int> values) {
-        PacketWriter packet(ClientEvent::kPacketId);
-        std::vector<std::uint8_t> bytes{
-            0xae, 0x08, static_cast<std::uint8_t>(kind), 3, static_cast<std::uint8_t>(10 + 4 * values.size()),
-            0};
-        const auto add = [&bytes](int value) {
-            for (int shift = 0; shift < 32; shift += 8)
-                bytes.push_back(static_cast<std::uint8_t>(value >> shift));
-        };
-        add(window);
-        for (const int value : values) add(value);
-        GetReplayMgr().Record(bytes, true);
+    const auto event = [](ClientEvent::Kind kind, int window, std::initializer_list<int> values) {
+        ClientEvent(kind).U32(window).Records(values).Record();
     };
-    constexpr int kStartButton = 362, kButton = 900 & 0xff;
-    event(kButton, kReplayRECControlWnd, {kStartButton, 0, 0, 0});
-    event(kButton, kReplayControlWnd, {346, 0, 0, 0});
-    event(kButton, kEscOptionWnd, {195, 0, 0, 0});
+    constexpr int kStartButton = 362;
+    event(ClientEvent::kButton, kReplayRECControlWnd, {kStartButton, 0, 0, 0});
+    event(ClientEvent::kButton, kReplayControlWnd, {346, 0, 0, 0});
+    event(ClientEvent::kButton, kEscOptionWnd, {195, 0, 0, 0});
     for (PacketWriter packet : {PacketWriter(kTellLeave).U16(0), PacketWriter(kTellRestart).U8(1),
                                 PacketWriter(kTellDisconnect).U8(15)})
         GetReplayMgr().RecordPacket(packet.Get());

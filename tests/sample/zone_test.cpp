@@ -216,13 +216,13 @@ TEST_F(ZoneTest, LetsNobodyFightWhoCarriesTooMuch) {
 }
 
 TEST_F(ZoneTest, HoldsTrueOfFightersWhatTheirClientsShow) {
-    constexpr int kSitDown = 2, kKeepHitting = 7, kMending = 21, kSpark = 20, kNotYet = 4;
+    constexpr int kMending = 21, kSpark = 20, kNotYet = 4;
     Player& player = Enter("fighter");
     Being &fighter = Of(player), &monster = AnyMonster();
     monster.place = {fighter.place.map, {fighter.place.cell.x + 3, fighter.place.cell.y}};
     EXPECT_TRUE(player.Heard(PacketWriter(kTellAttackRange).U16(1)));
 
-    Ask(player, PacketWriter(kAskAct).U32(monster.id).U8(kKeepHitting));
+    Ask(player, PacketWriter(kAskAct).U32(monster.id).U8(kAttackOn));
     EXPECT_EQ(player.Count(kTellOutOfReach), 1);
     fighter.fight.targetId = monster.id;
     Ask(player, PacketWriter(kAskAct).U32(0).U8(kSitDown));
@@ -251,7 +251,7 @@ TEST_F(ZoneTest, HoldsTrueOfFightersWhatTheirClientsShow) {
 }
 
 TEST_F(LateZoneTest, LetsWhoHasJustArrivedActWhereHisClientShowsHim) {
-    constexpr int kSitDown = 2, kKeepHitting = 7, kSeenLater = 100;
+    constexpr int kSeenLater = 100;
     Player& player = Enter("runner");
     Being &runner = Of(player), &monster = AnyMonster();
     const auto arrive = [&] {
@@ -266,7 +266,7 @@ TEST_F(LateZoneTest, LetsWhoHasJustArrivedActWhereHisClientShowsHim) {
     arrive();
     monster.walk = {};
     monster.place = {runner.place.map, FindCellBeside(m_zone, runner.place)};
-    Ask(player, PacketWriter(kAskAct).U32(monster.id).U8(kKeepHitting));
+    Ask(player, PacketWriter(kAskAct).U32(monster.id).U8(kAttackOn));
     Ask(player, PacketWriter(kAskStopAttack));  // a click, however long, is for one blow at least
     EXPECT_EQ(monster.fight.hp, monster.fight.maxHp) << "he is still seen on his way";
     ::TestClock::now += kSeenLater;

@@ -32,7 +32,6 @@ TEST_F(ChatBanLog, OutliveTheClient) {
     g_session.m_chatBans.Add(150001, 60);
     g_session.m_chatBans.Add(150002, 60);  // not in view
     g_session.m_chatBans.Add(150001, 30);
-    EXPECT_EQ(g_session.m_chatBans.CountByName("Loud"), 2);
     EXPECT_EQ(g_session.m_chatBans.CountOfActor(150001), 2);
     EXPECT_EQ(g_session.m_chatBans.CountOfActor(150002), -1);
 
@@ -46,7 +45,7 @@ TEST_F(ChatBanLog, OutliveTheClient) {
     EXPECT_GE(bans[1].date >> 16, 2024);
 
     g_session.SetCharName("Tomo");
-    EXPECT_EQ(g_session.m_chatBans.CountByName("Loud"), 0);
+    EXPECT_EQ(g_session.m_chatBans.CountOfActor(150001), 0);
 }
 
 TEST_F(ChatBanLog, AreLiftedByTheLatestOne) {

@@ -29,7 +29,6 @@ protected:
         g_characterList = {};
         g_pendingRename = {};
         g_secondPwState = SecondPasswordState::Checked;
-        g_secondPwEditFlag = false;
     }
 
     static CHARACTER_INFO& AddCharacter(int slot, const std::string& name) {

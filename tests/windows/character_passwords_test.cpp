@@ -84,11 +84,8 @@ TEST_F(SecondPassword, IsChanged) {
 
 TEST_F(SecondPassword, IsMadeAndDeleted) {
     g_secondPwState = SecondPasswordState::ToMake;
-    g_secondPwEditFlag = true;
     Open(kSecondPasswordEditWnd);
-    auto* const keypad = g_windowMgr.GetWindow<Wnd>(window);
-    keypad->ChangePassword();
-    keypad->Confirm();
+    g_windowMgr.GetWindow<Wnd>(window)->AskForFirst();
     ClickDigits("3141");
     Confirm();
     ClickDigits("3141");
@@ -97,7 +94,6 @@ TEST_F(SecondPassword, IsMadeAndDeleted) {
 
     g_windowMgr.DeleteWindow(window);
     g_secondPwState = SecondPasswordState::Checked;
-    g_secondPwEditFlag = false;
     Open(kSecondPasswordEditWnd);
     ClickDigits("3141");
     Confirm();

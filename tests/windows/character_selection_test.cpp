@@ -92,6 +92,9 @@ TEST_F(CharacterSelection, AnEmptySlotLeadsToTheCreation) {
     Click(kSelectCharWnd, Wnd::kMake);
     EXPECT_TRUE(WentTo(kStepMakeCharacter));
     EXPECT_EQ(g_windowMgr.GetWindow(kSelectCharWnd), nullptr);
+
+    Open();
+    EXPECT_EQ(g_characterList.selectedSlot, 0) << "next time Enter plays";
 }
 
 TEST_F(CharacterSelection, DeletesInTwoSteps) {
@@ -156,7 +159,6 @@ TEST_F(CharacterSelection, OffersASecondPasswordToWhoHasNone) {
     Click(kSelectCharWnd, Wnd::kUsePassword);
     EXPECT_EQ(server.Received(6), "\xc5\x08\xfb\x84\x1e\x00"s);
     g_secondPwState = SecondPasswordState::ToMake;
-    g_secondPwEditFlag = true;
     const UIWindow* keypad = g_windowMgr.MakeWindow(kSecondPasswordEditWnd);
     screen.Click(g_windowMgr.GetWindow(kSelectCharWnd), 1, 1);
     EXPECT_EQ(g_windowMgr.Windows().back().get(), keypad);

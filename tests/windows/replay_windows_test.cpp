@@ -1,7 +1,9 @@
 // The windows that record and play: what each button and box leads to.
+#include "core/byte_writer.h"
 #include "core/tagged_record.h"
 #include "core/text_utils.h"
 #include "gamemode/subjects.h"
+#include "replay/client_event.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
@@ -384,14 +386,11 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
 TEST(ClientEvents, ShowTheCatchingAndNothingElse) {
     GameScreen game;
     RegisterAllWindows();
-    constexpr int kActor = 8, kTaming = 10000, kAct = 905;
+    constexpr int kActor = 8, kTaming = 10000;
     const auto event = [](int kind, std::initializer_list<int> values) {
-        std::vector<std::uint8_t> bytes{0xae, 0x08, static_cast<std::uint8_t>(kind), 3, 0, 0};
-        for (const int value : values)
-            for (int shift = 0; shift < 32; shift += 8)
-                bytes.push_back(static_cast<std::uint8_t>(value >> shift));
-        bytes[4] = static_cast<std::uint8_t>(bytes.size());
-        return bytes;
+        ByteWriter bytes;
+        bytes.U16(ClientEvent::kPacketId).U16(kind).U16(6 + 4 * values.size()).Records(values);
+        return bytes.Done();
     };
     TestReplay replay;
     replay.Record();
@@ -406,6 +405,6 @@ TEST(ClientEvents, ShowTheCatchingAndNothingElse) {
     EXPECT_NE(g_windowMgr.GetWindow(kPetTamingDeceiveWnd), nullptr);
     g_windowMgr.DeleteWindow(kPetTamingDeceiveWnd);
 
-    DispatchPacket(game.Mode(), event(kAct, {kModeWhisper.number, 0x1234, 0, 0}));
+    DispatchPacket(game.Mode(), event(ClientEvent::kRequest, {kModeWhisper.number, 0x1234, 0, 0}));
     EXPECT_EQ(g_windowMgr.GetWindow(kPetTamingDeceiveWnd), nullptr);
 }

@@ -18,5 +18,5 @@ void UINoticeConfirmWnd::OnCommand(const UICommand& command) {
 }
 
 void ShowNoticeBox(Request<void> accepted) {
-    static_cast<UINoticeConfirmWnd*>(g_windowMgr.MakeWindow(kNoticeConfirmWnd))->SetAnswer(accepted);
+    g_windowMgr.MakeWindow<UINoticeConfirmWnd>(kNoticeConfirmWnd)->SetAnswer(accepted);
 }

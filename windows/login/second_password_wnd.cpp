@@ -61,9 +61,9 @@ void UIStorePasswordInputWnd::OnDraw() {
     DrawBackground(DrawTitleBar(true, MsgStr(kTextSecurityPassword)), 0,
                    "유저인터페이스\\basic_interface\\2ndpassword_bg.bmp");
     DrawButtonBar(2);
-    const bool isNewAsked = g_secondPwEditFlag || m_changeMode;
-    const bool isActive[] = {!g_secondPwEditFlag, isNewAsked, isNewAsked};
-    const bool isOpen[] = {true, g_secondPwEditFlag || m_phase >= kAskNew, m_phase == kConfirmNew};
+    const bool isNewAsked = m_isFirst || m_changeMode;
+    const bool isActive[] = {!m_isFirst, isNewAsked, isNewAsked};
+    const bool isOpen[] = {true, m_isFirst || m_phase >= kAskNew, m_phase == kConfirmNew};
     const std::string* entries[] = {&m_password, &m_newPassword, &m_confirmPassword};
     for (std::size_t i = 0; i < std::size(kPasswordRows); ++i) {
         const auto& row = kPasswordRows[i];
@@ -82,8 +82,8 @@ void UIStorePasswordInputWnd::OnDraw() {
 
 void UISecondPasswordInputWnd::Build(std::uint32_t seed) {
     ClearChildren();
-    m_changeMode = false;
-    Begin(g_secondPwEditFlag ? kAskNew : kAskCurrent);
+    m_changeMode = m_isFirst = false;
+    Begin(kAskCurrent);
     m_keyOrder = MakeKeyOrder(seed);
     AddBigButtons();
     AddKeys();
@@ -97,9 +97,7 @@ void UISecondPasswordInputWnd::AddBigButtons() {
     m_unusedButton = AddBigButton(this, kUnused, 248, "btn_big_unused", "_c.bmp");
     m_nextButton = AddBigButton(this, kNext, 192, "btn_big_next", "_b.bmp");
     m_cancelButton = AddBigButton(this, kIdCancel, 276, "btn_big_cancel", "_b.bmp");
-    using enum SecondPasswordState;
-    ShowOkButton(g_secondPwState == ToType);
-    if (g_secondPwState == ToMake || g_secondPwState == ToMakeLater) m_changeButton->SetDisabled(true);
+    ShowOkButton(g_secondPwState == SecondPasswordState::ToType);
     m_unusedButton->SetShow(false);
 }
 
@@ -205,6 +203,13 @@ void UISecondPasswordInputWnd::OnNewPasswordsClicked() {
     ShowOkButton(false);
 }
 
+void UISecondPasswordInputWnd::AskForFirst() {
+    m_isFirst = true;
+    Begin(kAskNew);
+    ShowOkButton(false);
+    m_changeButton->SetDisabled(true);
+}
+
 void UISecondPasswordInputWnd::ChangePassword() {
     m_changeMode = true;
     Begin(kAskCurrentForChange);
@@ -215,8 +220,8 @@ void UISecondPasswordInputWnd::ChangePassword() {
 void UISecondPasswordInputWnd::OnReset() {
     const bool wasChecking = m_phase == kAskCurrent;
     m_password.clear();
-    Begin(wasChecking ? kAskCurrent : g_secondPwEditFlag ? kAskNew : kAskCurrentForChange);
-    ShowOkButton(wasChecking || g_secondPwEditFlag);
+    Begin(wasChecking ? kAskCurrent : m_isFirst ? kAskNew : kAskCurrentForChange);
+    ShowOkButton(wasChecking || m_isFirst);
     ShuffleKeyPositions();
 }
 

@@ -33,6 +33,7 @@ protected:
     std::string m_password, m_newPassword, m_confirmPassword;
     Phase m_phase = kAskCurrent;
     bool m_changeMode = false;  // the player is changing the password
+    bool m_isFirst = false;
 };
 
 // Checks or changes the password.
@@ -43,7 +44,8 @@ public:
 
     // Begins anew, with the keys in the order of that seed.
     void Build(std::uint32_t seed);
-    void ChangePassword();  // as its buttons do
+    void AskForFirst();  // there is none yet: begins with the new one
+    void ChangePassword();
     void Confirm();
     void OnCommand(const UICommand& command) override;
 

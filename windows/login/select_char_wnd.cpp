@@ -70,9 +70,7 @@ bool IsKeypadOpen() {
 // The keypad begins with the new password: there is no current one.
 void AskForFirstPassword() {
     auto* const keypad = g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordEditWnd);
-    if (keypad == nullptr) return;
-    keypad->ChangePassword();
-    keypad->Confirm();
+    if (keypad != nullptr) keypad->AskForFirst();
 }
 
 bool IsDue(const CHARACTER_INFO& character) {
@@ -108,7 +106,11 @@ void UISelectCharWnd::OnCreate(int, int) {
 
 void UISelectCharWnd::LoadCurrentSlot() {
     const auto saved = platform::UserSettings().Number(g_clientInfo.registryKey, kCurrentSlot);
-    const int slot = static_cast<int>(saved.value_or(0) & 0xffff);
+    int slot = static_cast<int>(saved.value_or(0) & 0xffff);
+    // Whoever stood there has gone: Enter is to play with another, not to make one more.
+    const auto& characters = g_characterList.characters;
+    if (g_characterList.FindSlot(slot) == nullptr && !characters.empty())
+        slot = std::ranges::min(characters, {}, &CHARACTER_INFO::slot).slot;
     m_page = slot / kOnPage < m_pageCount ? slot / kOnPage : 0;
     m_position = slot % kOnPage;
 }
@@ -315,10 +317,7 @@ void UISelectCharWnd::OnCommand(const UICommand& command) {
             if (character != nullptr) SendRequest(kAskCancelDeletion, character->characterId);
             break;
         case kMakePassword: AskForFirstPassword(); break;
-        case kDeletePassword:
-            g_secondPwEditFlag = false;  // it asks for the current one, whatever was asked at the login
-            g_windowMgr.MakeWindow(kSecondPasswordEditWnd);
-            break;
+        case kDeletePassword: g_windowMgr.MakeWindow(kSecondPasswordEditWnd); break;
         case kUsePassword: SendRequest(kAskUseSecondPassword, g_session.m_accountId); break;
         default: break;
     }

@@ -8,9 +8,9 @@
 #include "session/items/item_tables.h"
 #include "session/npc/quests.h"
 #include "session/session.h"
-#include "shell/packet_writer.h"
 #include "ui/controls/scroll_bar.h"
 #include "ui/controls/tab.h"
+#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/npc/quest_detail_wnd.h"
 
@@ -122,9 +122,7 @@ void UIQuestWnd::OnLBtnDblClk(int x, int y) {
 
 void UIQuestWnd::OnRBtnDown(int, int y) {
     const QuestRecord* const quest = y < kTitleHeight ? nullptr : SelectAt(y);
-    if (quest == nullptr) return;
-    const auto questId = static_cast<std::uint32_t>(quest->questId);
-    PacketWriter(kAskQuestActive).U32(questId).U8(quest->isActive ? 0 : 1).Send();
+    if (quest != nullptr) Ask(kModeSetQuestActive, quest->questId, !quest->isActive);
 }
 
 void UIQuestWnd::OpenDetails() {

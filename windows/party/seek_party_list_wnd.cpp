@@ -7,7 +7,6 @@
 
 #include "render/texts/msg_strings.h"
 #include "session/session.h"
-#include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
@@ -15,6 +14,7 @@
 #include "ui/controls/control_look.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/static_ctrl.h"
+#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/party/booking_jobs.h"
@@ -140,15 +140,7 @@ void UISeekPartyListWnd::FindMore() {
 }
 
 void UISeekPartyListWnd::Send(const Search& search, int after) {
-    constexpr int kWanted = 10;
-    const auto word = [](int value) { return static_cast<std::uint32_t>(value); };
-    PacketWriter packet(kAskSearchBookings);
-    packet.U16(word(search.level))
-        .U16(word(search.map))
-        .U16(word(search.job))
-        .U32(word(after))
-        .U16(kWanted)
-        .Send();
+    Ask(kModeSearchBookings, search.level, search.map, search.job, after);
     Booking().search.Begin();
     m_last = search;
     m_title = Describe(search);

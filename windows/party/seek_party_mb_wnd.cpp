@@ -5,11 +5,11 @@
 #include "render/texts/msg_strings.h"
 #include "session/party/party_booking_info.h"
 #include "session/session.h"
-#include "shell/packet_writer.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/combo_box.h"
 #include "ui/controls/control_look.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/party/booking_jobs.h"
@@ -91,16 +91,10 @@ void UISeekPartyMBWnd::Register() {
         g_windowMgr.ErrorMsg(MsgStr(kTextLevelRange));
         return;
     }
-    if (g_windowMgr.GetWindow(kSeekPartyWnd) != nullptr) {
-        PacketWriter(kAskWithdrawBooking).Send();
-        return;
-    }
+    if (g_windowMgr.GetWindow(kSeekPartyWnd) != nullptr) return Ask(kModeWithdrawBooking);
     g_session.m_partyBooking.advertisedLevel = *level;
     const int region = std::max(m_regions->GetCurSel(), 0) + 1, map = std::max(m_maps->GetCurSel(), 0);
-    PacketWriter packet(kAskRegisterBooking);
-    packet.U16(*level).U16(region << 8 | map);
-    for (const int job : m_jobs) packet.U16(job);
-    packet.Send();
+    Ask(kModeRegisterBooking, *level, region << 8 | map, m_jobs);
 }
 
 void UISeekPartyMBWnd::OnCommand(const UICommand& command) {

@@ -6,9 +6,9 @@
 #include "render/texts/msg_strings.h"
 #include "session/party/party_booking_info.h"
 #include "session/session.h"
-#include "shell/packet_writer.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/control_look.h"
+#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/party/booking_jobs.h"
 
@@ -81,7 +81,7 @@ void UISeekPartyWnd::ToggleLow() {
 // The server's answer closes the window.
 void UISeekPartyWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdClose) {
-        PacketWriter(kAskWithdrawBooking).Send();
+        Ask(kModeWithdrawBooking);
         g_windowMgr.DeleteWindow(kJobListWnd);
     } else if (command.id == kIdMinimize) {
         ToggleLow();
@@ -118,20 +118,20 @@ void UIJobListWnd::OnDraw() {
 }
 
 void UIJobListWnd::Confirm() {
-    constexpr std::size_t kSlots = 6;
     if (std::ranges::none_of(m_boxes, &UICheckBox::IsChecked)) {
         g_windowMgr.ErrorMsg(MsgStr(kTextChooseJobToFind));
         return;
     }
-    PacketWriter packet(kAskChangeBooking);
+    std::array<int, 6> jobs;
+    jobs.fill(-1);
     std::size_t place = 0;
     for (auto& [job, isWanted] : g_seekPartyJobFilter) {
         if (place == m_boxes.size()) break;
-        isWanted = m_boxes[place++]->IsChecked();
-        packet.U16(isWanted ? job : -1);
+        isWanted = m_boxes[place]->IsChecked();
+        if (isWanted) jobs[place] = job;
+        ++place;
     }
-    for (; place < kSlots; ++place) packet.U16(0xffff);
-    packet.Send();
+    Ask(kModeChangeBooking, jobs);
     g_windowMgr.PostDelete(this);
 }
 

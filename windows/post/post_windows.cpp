@@ -16,7 +16,7 @@ namespace {
 // For a recording: packets open these windows, but it is the player who closes them.
 void RecordClosing(int window) {
     ClientEvent event(ClientEvent::kButton);
-    for (const int number : {window, int{kIdClose}, 0, 0, 0}) event.Add(number);
+    for (const int number : {window, int{kIdClose}, 0, 0, 0}) event.U32(number);
     event.Record();
 }
 

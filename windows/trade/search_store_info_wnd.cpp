@@ -9,12 +9,12 @@
 #include "session/items/item_tables.h"
 #include "session/session.h"
 #include "session/trade/shop_search.h"
-#include "shell/mode_mgr.h"
-#include "shell/packet_writer.h"
+#include "shell/packet_words.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/control_look.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"
@@ -24,7 +24,6 @@
 namespace {
 
 enum ControlId { kPrevious = 260, kNext = 261, kFind = 309 };
-enum Answer { kNoShops = 0, kTooMany = 1, kNoSearchLeft = 2, kTooEarly = 3, kShopGone = 4, kBegins = 331 };
 constexpr int kPageRows = 10, kRowHeight = 25, kHead = 80, kTop = 100;
 constexpr std::size_t kMostIds = 20;  // in a request
 constexpr TextColor kLine = Rgb(0xc0, 0xc0, 0xc0);
@@ -63,7 +62,7 @@ std::optional<int> ReadPrice(const UIEditCtrl& entry) {
 }  // namespace
 
 void UISearchStoreInfoWnd::OnClosed() {
-    PacketWriter(kAskEndShopSearch).Send();
+    Ask(kModeEndShopSearch);
     State().Forget();
 }
 
@@ -142,7 +141,7 @@ void UISearchStoreInfoWnd::TurnPage(int by) {
     m_page = std::max(1, m_page + by);
     if (by > 0 && (m_page - 1) * kPageRows >= static_cast<int>(State().results.size())) {
         m_search.Begin();
-        PacketWriter(kAskMoreShops).Send();
+        Ask(kModeFindMoreShops);
     }
     Refresh();
 }
@@ -150,19 +149,19 @@ void UISearchStoreInfoWnd::TurnPage(int by) {
 void UISearchStoreInfoWnd::OnAnswer(int code) {
     m_status.clear();
     m_search.End();
-    if (code == kNoShops) {
+    if (code == kNoShopsFound) {
         State().results.clear();
         State().hasMore = false;
         m_status = MsgStr(kTextNoShopsFound);
     }
-    if (code == kTooMany) m_status = MsgStr(kTextTooManyResults);
-    if (code == kNoSearchLeft) m_status = MsgStr(kTextNoSearchesLeft);
-    if (code == kShopGone) ForgetShop();
+    if (code == kTooManyShopsFound) m_status = MsgStr(kTextTooManyResults);
+    if (code == kNoShopSearchLeft) m_status = MsgStr(kTextNoSearchesLeft);
+    if (code == kFoundShopGone) ForgetShop();
     const int pages = (static_cast<int>(State().results.size()) + kPageRows - 1) / kPageRows;
-    m_page = code == kBegins ? 1 : std::clamp(m_page, 1, std::max(1, pages));
+    m_page = code == kShopSearchBegins ? 1 : std::clamp(m_page, 1, std::max(1, pages));
     Refresh();
-    if (code == kTooEarly) g_windowMgr.ErrorMsg(MsgStr(kTextCannotSearchYet));
-    if (code == kShopGone) g_windowMgr.ErrorMsg(MsgStr(kTextNothingToTrade));
+    if (code == kShopSearchTooEarly) g_windowMgr.ErrorMsg(MsgStr(kTextCannotSearchYet));
+    if (code == kFoundShopGone) g_windowMgr.ErrorMsg(MsgStr(kTextNothingToTrade));
 }
 
 // --- The search
@@ -187,12 +186,7 @@ TextId UISearchStoreInfoWnd::SendSearch() {
     if (items.size() + cards.size() > kMostIds) return kTextTooManyResults;
     const std::optional<Range> range = ReadRange();
     if (!range) return kTextPriceRangeWrong;
-    PacketWriter packet(kAskSearchShops);
-    packet.U8(m_findsBuyers).U32(range->highest).U32(range->lowest);
-    packet.U8(items.size()).U8(cards.size());
-    for (const int id : items) packet.U16(id);
-    for (const int id : cards) packet.U16(id);
-    packet.Send();
+    Ask(kModeSearchShops, m_findsBuyers, range->lowest, range->highest, items, cards);
     return kNoText;
 }
 
@@ -237,7 +231,7 @@ void UISearchStoreInfoWnd::OnCell(int entry, int column, UIClick click) {
 void UISearchStoreInfoWnd::OpenShop(const SearchStoreItemInfo& found) {
     if (State().isPaid && g_windowMgr.ErrorMsg(MsgStr(kTextAskOpenFoundShop), kBoxYesNo) != kIdYes) return;
     ForgetShop();
-    PacketWriter(kAskShopPlace).U32(found.ownerKey).U32(found.entryKey).U16(found.item.GetItemId()).Send();
+    Ask(kModeLocateShop, found.ownerKey, found.entryKey, found.item.GetItemId());
     State().ownerKey = static_cast<int>(found.ownerKey);
 }
 

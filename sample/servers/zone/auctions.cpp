@@ -11,18 +11,6 @@
 namespace {
 
 constexpr int kPageRows = 5;
-enum Result {
-    kDone = 1,
-    kNoPrice = 2,
-    kHasBids = 3,
-    kOwnItem = 4,
-    kIsOver = 5,
-    kBidAccepted = 6,
-    kBidTooLow = 7,
-    kTooPoor = 8,
-    kNoItem = 9,
-};
-enum { kTaken = 0, kNotTaken = 1 };
 
 std::uint32_t InHours(int hours) {
     return static_cast<std::uint32_t>(platform::SecondsSince1970()) + (hours * 3600);
@@ -39,8 +27,8 @@ const char* NameOf(int itemId) {
 
 auto Find(Zone& zone, int id) { return std::ranges::find(zone.auctions, id, &Auction::id); }
 
-void Tell(const Being& player, Result result) {
-    Zone::Tell(player, PacketWriter(kTellAuctionResult).U8(result));
+void Tell(const Being& player, AuctionAnswer answer) {
+    Zone::Tell(player, PacketWriter(kTellAuctionResult).U8(answer));
 }
 
 // ---- Lists
@@ -68,24 +56,24 @@ void List(Zone& zone, Being& player, int page, Wanted isWanted) {
 }
 
 void Search(Zone& zone, Being& player, ByteReader& in) {
-    enum { kArmours = 0, kWeapons = 1, kCards = 2, kOthers = 3, kByName = 4 };
     const int kind = in.U16(), number = in.I32();
     const std::string text = in.FixedText(kNameBytes);
     List(zone, player, in.U16(), [&](const Auction& auction) {
         const int type = TypeOf(auction.item.itemId);
         switch (kind) {
-            case kArmours: return type == kArmourItem;
-            case kWeapons: return type == kWeaponItem;
-            case kCards: return type == kCardItem;
-            case kOthers: return type < 4 || type > 6;
-            case kByName: return std::string_view(NameOf(auction.item.itemId)).find(text) != text.npos;
+            case kAuctionedArmours: return type == kArmourItem;
+            case kAuctionedWeapons: return type == kWeaponItem;
+            case kAuctionedCards: return type == kCardItem;
+            case kAuctionedOthers: return type < 4 || type > 6;
+            case kAuctionsByName:
+                return std::string_view(NameOf(auction.item.itemId)).find(text) != text.npos;
             default: return auction.id == number;
         }
     });
 }
 
 void ListOwn(Zone& zone, Being& player, ByteReader& in) {
-    const bool areBids = in.U16() != 0;
+    const bool areBids = in.U16() == kOwnBids;
     List(zone, player, 1, [&](const Auction& a) { return (areBids ? a.buyer : a.seller) == player.name; });
 }
 
@@ -101,19 +89,19 @@ void PutUp(Zone&, Being& player, ByteReader& in) {
     GiveBack(player);
     BagOf(player).putUp = TakeOut(player, index, 1);
     const bool isTaken = BagOf(player).putUp.count != 0;
-    Zone::Tell(player, PacketWriter(kTellAuctionItem).U16(index).U8(isTaken ? kTaken : kNotTaken));
+    Zone::Tell(player, PacketWriter(kTellAuctionItem).U16(index).U8(isTaken ? kIsDone : kIsNotDone));
 }
 
 void Create(Zone& zone, Being& player, ByteReader& in) {
     constexpr int kHour = 12000;  // zeny, as the client tells the player
     const int price = in.I32(), buyNow = in.I32(), hours = in.U16();
-    if (BagOf(player).putUp.count == 0) return Tell(player, kNoItem);
-    if (price <= 0 || buyNow <= price || hours < 1 || hours > 48) return Tell(player, kNoPrice);
-    if (hours * kHour > BagOf(player).zeny) return Tell(player, kTooPoor);
+    if (BagOf(player).putUp.count == 0) return Tell(player, kAuctionNeedsItem);
+    if (price <= 0 || buyNow <= price || hours < 1 || hours > 48) return Tell(player, kAuctionNeedsPrices);
+    if (hours * kHour > BagOf(player).zeny) return Tell(player, kAuctionNeedsZeny);
     Pay(player, hours * kHour);
     zone.auctions.push_front(
         {zone.NextId(), player.name, std::exchange(BagOf(player).putUp, {}), price, buyNow, InHours(hours)});
-    Tell(player, kDone);
+    Tell(player, kAuctionDone);
 }
 
 void HandOver(Zone& zone, std::list<Auction>::iterator auction) {
@@ -131,19 +119,18 @@ void HandOver(Zone& zone, std::list<Auction>::iterator auction) {
 
 void Cancel(Zone& zone, Being& player, ByteReader& in) {
     const auto auction = Find(zone, in.I32());
-    if (auction == zone.auctions.end() || auction->seller != player.name) return Tell(player, kIsOver);
-    if (!auction->buyer.empty()) return Tell(player, kHasBids);
+    if (auction == zone.auctions.end() || auction->seller != player.name) return Tell(player, kAuctionIsOver);
+    if (!auction->buyer.empty()) return Tell(player, kAuctionHasBids);
     HandOver(zone, auction);
-    Tell(player, kDone);
+    Tell(player, kAuctionDone);
 }
 
 void End(Zone& zone, Being& player, ByteReader& in) {
-    enum { kEnded = 0, kNotEnded = 1 };
     const auto auction = Find(zone, in.I32());
     const bool isHis =
         auction != zone.auctions.end() && auction->seller == player.name && !auction->buyer.empty();
     if (isHis) HandOver(zone, auction);
-    Zone::Tell(player, PacketWriter(kAskEndAuction).U16(isHis ? kEnded : kNotEnded));
+    Zone::Tell(player, PacketWriter(kAskEndAuction).U16(isHis ? kIsDone : kIsNotDone));
 }
 
 // ---- Buying
@@ -151,10 +138,10 @@ void End(Zone& zone, Being& player, ByteReader& in) {
 void Bid(Zone& zone, Being& player, ByteReader& in) {
     const auto auction = Find(zone, in.I32());
     const int amount = in.I32();
-    if (auction == zone.auctions.end()) return Tell(player, kIsOver);
-    if (auction->seller == player.name) return Tell(player, kOwnItem);
-    if (amount <= auction->price) return Tell(player, kBidTooLow);
-    if (amount > BagOf(player).zeny) return Tell(player, kTooPoor);
+    if (auction == zone.auctions.end()) return Tell(player, kAuctionIsOver);
+    if (auction->seller == player.name) return Tell(player, kAuctionIsOwn);
+    if (amount <= auction->price) return Tell(player, kAuctionBidTooLow);
+    if (amount > BagOf(player).zeny) return Tell(player, kAuctionNeedsZeny);
     if (!auction->buyer.empty()) {
         Deliver(zone, auction->buyer,
                 {.sender = "Auctions",
@@ -166,7 +153,7 @@ void Bid(Zone& zone, Being& player, ByteReader& in) {
     auction->buyer = player.name;
     Pay(player, auction->price);
     if (auction->price == auction->buyNow) HandOver(zone, auction);
-    Tell(player, kBidAccepted);
+    Tell(player, kAuctionBidAccepted);
 }
 
 // What he had put up when he left is at hand again; what was waited for too long comes back.
@@ -208,7 +195,7 @@ constexpr ZonePacket kAuctioneerPackets[] = {
 
 }  // namespace
 
-void OpenAuctions(Being& player) { Zone::Tell(player, PacketWriter(kTellAuctionWindow).U32(0)); }
+void OpenAuctions(Being& player) { Zone::Tell(player, PacketWriter(kTellAuctionWindow).U32(kOpensWindow)); }
 
 constinit const ZoneSubject kAuctioneerSubject{
     .packets = kAuctioneerPackets, .open = Open, .step = Step, .arrive = Arrive};

@@ -179,7 +179,7 @@ void ShowOther(Zone& zone, Being& player, ByteReader& in) {
     if (!BagOf(*other).isShown) return Zone::Tell(player, PacketWriter(kTellMessage).U16(kNotShown));
     const Look& look = other->look;
     PacketWriter packet(kTellEquipmentOfOther);
-    packet.FixedText(other->name, 24).U16(look.job).U16(look.head);
+    packet.FixedText(other->name, kNameBytes).U16(look.job).U16(look.head);
     for (const int gear : look.headGear) packet.U16(gear);
     packet.U16(0).U16(look.headPalette).U16(look.bodyPalette).U8(look.sex);
     for (const BagItem& item : BagOf(*other).items) {

@@ -5,13 +5,19 @@
 #include <vector>
 
 #include "shell/packet_ids.h"
+#include "world/actors/actor_records.h"
 #include "world/space/cells.h"
 
 struct Being;
 struct Spell;
 class Zone;
 
-enum class CompanionType { None = 0, Pet = 7, Homunculus = 8, Mercenary = 9 };  // as packets tell it
+enum class CompanionType {
+    None = 0,
+    Pet = kTypePet,
+    Homunculus = kTypeHomunculus,
+    Mercenary = kTypeMercenary
+};
 
 struct Service {
     CompanionType type = CompanionType::None;

@@ -11,7 +11,8 @@ struct Famous {
 constexpr std::array<Famous, 10> kRanking{{{kNeighbourName, 120}, {kSellerName, 80}, {kBuyerName, 45}}};
 
 PacketWriter& DescribeRanking(PacketWriter& packet) {
-    for (const Famous& famous : kRanking) packet.FixedText(famous.name == nullptr ? "" : famous.name, 24);
+    for (const Famous& famous : kRanking)
+        packet.FixedText(famous.name == nullptr ? "" : famous.name, kNameBytes);
     for (const Famous& famous : kRanking) packet.U32(famous.points);
     return packet;
 }

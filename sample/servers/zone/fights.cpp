@@ -8,18 +8,18 @@
 #include "sample/servers/zone/monsters.h"
 #include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
+#include "world/actors/actor_records.h"
 
 namespace {
 
-enum Act { kHitOnce = 0, kSitDown = 2, kStandUp = 3, kHitInPassing = 4, kKeepHitting = 7, kCritical = 10 };
 constexpr int kReach = 2;  // cells; clients strike from one more than they are told
 constexpr std::uint32_t kBlowTime = 1000, kMotion = 600, kFlinch = 300;  // milliseconds
 constexpr std::uint32_t kStaysDead = 8000;
 
-void TellAct(Zone& zone, const Being& being, int targetId, int damage, int act) {
+void TellAct(Zone& zone, const Being& being, int targetId, int damage, HitType type) {
     PacketWriter packet(kTellActV1);
     packet.U32(being.id).U32(targetId).U32(timeGetTime()).U32(kMotion).U32(kFlinch);
-    zone.TellAround(being, packet.U16(damage).U16(1).U8(act).U16(0));
+    zone.TellAround(being, packet.U16(damage).U16(1).U8(type).U16(0));
 }
 
 int GetStrength(Being& attacker) {
@@ -35,10 +35,10 @@ void Strike(Zone& zone, Being& attacker, Being& target) {
     // Who flinches stands still, so nobody flinches on his way.
     const bool isOnHisWay = !IsSeenToStand(target);
     if (!isOnHisWay) Halt(zone, target);
-    const Act act = isOnHisWay ? kHitInPassing : isCritical ? kCritical : kHitOnce;
+    const HitType type = isOnHisWay ? kHitNoFlinch : isCritical ? kHitCritical : kHitPlain;
     Halt(zone, attacker);
     TurnTo(attacker, target.place.cell);
-    TellAct(zone, attacker, target.id, damage, act);
+    TellAct(zone, attacker, target.id, damage, type);
     if (attacker.peer != nullptr) zone.tell("strikes " + target.name + ": " + attacker.name);
     Hurt(zone, attacker, target, damage);
     const bool poisons = attacker.kind != nullptr && attacker.kind->isPoisonous;
@@ -94,7 +94,7 @@ void Sit(Zone& zone, Being& player, bool sits) {
     Halt(zone, player);
     player.pose = sits ? Pose::Sits : Pose::Stands;
     player.fight.targetId = 0;
-    TellAct(zone, player, 0, 0, sits ? kSitDown : kStandUp);
+    TellAct(zone, player, 0, 0, sits ? kHitSitDown : kHitStandUp);
     zone.tell((sits ? "sits down: " : "stands up: ") + player.name);
 }
 
@@ -105,7 +105,7 @@ void DoAct(Zone& zone, Being& player, ByteReader& in) {
     const Being* target = zone.Find(targetId);
     if (target == nullptr || target->kind == nullptr || player.pose == Pose::Sits) return;
     player.fight.targetId = targetId;
-    player.fight.keepsOn = act == kKeepHitting;
+    player.fight.keepsOn = act == kAttackOn;
     player.fight.owesBlow = true;
 }
 

@@ -6,31 +6,29 @@
 
 namespace {
 
-enum Answer { kAccepted = 0, kRefused = 1 };
-
 std::vector<Friend>& FriendsOf(Zone& zone, const Being& player) {
     return zone.fellows.friends[player.characterId];
 }
 
-void TellAnswer(const Being& player, const Being& other, Answer answer) {
+void TellAnswer(const Being& player, const Being& other, FriendAnswer answer) {
     PacketWriter packet(kTellFriendAnswer);
     packet.U16(answer).U32(other.id).U32(other.characterId);
-    Zone::Tell(player, packet.FixedText(other.name, 24));
+    Zone::Tell(player, packet.FixedText(other.name, kNameBytes));
 }
 
 void Befriend(Zone& zone, const Being& player, const Being& other) {
     auto& friends = FriendsOf(zone, player);
     if (std::ranges::find(friends, other.name, &Friend::name) != friends.end()) return;
     friends.push_back({other.id, other.characterId, other.name, true});
-    TellAnswer(player, other, kAccepted);
+    TellAnswer(player, other, kFriendAccepts);
 }
 
 void Ask(Zone& zone, Being& player, ByteReader& in) {
-    const Being* other = FindPlayer(zone, in.FixedText(24));
+    const Being* other = FindPlayer(zone, in.FixedText(kNameBytes));
     if (other == nullptr || other == &player) return;
     if (other->peer == nullptr) return Befriend(zone, player, *other);
     PacketWriter question(kTellFriendAsks);
-    Zone::Tell(*other, question.U32(player.id).U32(player.characterId).FixedText(player.name, 24));
+    Zone::Tell(*other, question.U32(player.id).U32(player.characterId).FixedText(player.name, kNameBytes));
 }
 
 void TakeAnswer(Zone& zone, Being& player, ByteReader& in) {
@@ -38,7 +36,7 @@ void TakeAnswer(Zone& zone, Being& player, ByteReader& in) {
     in.Skip(4);
     const bool isWilling = in.U32() != 0;
     if (asker == nullptr || asker->peer == nullptr) return;
-    if (!isWilling) return TellAnswer(*asker, player, kRefused);
+    if (!isWilling) return TellAnswer(*asker, player, kFriendRefuses);
     Befriend(zone, *asker, player);
     Befriend(zone, player, *asker);
 }
@@ -64,7 +62,7 @@ void Arrive(Zone& zone, Being& player) {
     if (player.knowsGame) return;
     PacketWriter list(kTellFriends);
     for (Friend& other : FriendsOf(zone, player)) {
-        list.U32(other.id).U32(other.characterId).FixedText(other.name, 24);
+        list.U32(other.id).U32(other.characterId).FixedText(other.name, kNameBytes);
         other.isHere = false;
     }
     Zone::Tell(player, list);

@@ -187,25 +187,26 @@ void AskAlliance(Zone& zone, Being& player, ByteReader& in) {
 }
 
 void AnswerAlliance(Zone& zone, Being& player, ByteReader& in) {
-    constexpr std::uint32_t kRefused = 1, kAccepted = 2;
     const Being* asker = zone.Find(in.I32());
     const bool isWilling = in.U32() != 0;
     const auto [own, their] = FindTwo(zone, player, asker);
     if (own == nullptr || FindRelation(*own, *their) != nullptr) return;
-    Zone::Tell(*asker, PacketWriter(kTellAllianceAnswer).U8(isWilling ? kAccepted : kRefused));
+    Zone::Tell(*asker,
+               PacketWriter(kTellAllianceAnswer).U8(isWilling ? kAllianceAccepted : kAllianceRefused));
     if (!isWilling) return;
     Relate(zone, *own, *their, kAlliance);
     Relate(zone, *their, *own, kAlliance);
 }
 
 void DeclareHostility(Zone& zone, Being& player, ByteReader& in) {
-    enum { kDone = 0, kIsHostile = 2, kIsAllied = 3 };
     const auto [own, their] = FindTwo(zone, player, zone.Find(in.I32()));
     if (own == nullptr) return;
     const GuildRelationInfo* relation = FindRelation(*own, *their);
-    const int answer = relation == nullptr ? kDone : relation->type == kAlliance ? kIsAllied : kIsHostile;
+    const int answer = relation == nullptr           ? kHostilityDeclared
+                       : relation->type == kAlliance ? kHostilityRefused
+                                                     : kIsHostileAlready;
     Zone::Tell(player, PacketWriter(kTellHostilityAnswer).U8(answer));
-    if (answer == kDone) Relate(zone, *own, *their, kHostility);
+    if (answer == kHostilityDeclared) Relate(zone, *own, *their, kHostility);
 }
 
 void Forget(Zone& zone, SampleGuild& guild, int otherId, GuildRelation type) {
@@ -252,7 +253,7 @@ void ForgetGuild(Zone& zone, int guildId) {
 void TellGuildSkills(Zone&, const SampleGuild& guild, const Being& player) {
     PacketWriter list(kTellGuildSkills);
     list.U16(guild.skillPoints).U16(kFirstGuildSkill).U32(0).U16(guild.hallLevel).U16(0).U16(0);
-    Zone::Tell(player, list.Skip(24).U8(guild.hallLevel < kMostLevels));
+    Zone::Tell(player, list.Skip(kNameBytes).U8(guild.hallLevel < kMostLevels));
 }
 
 void RaiseGuildSkill(Zone& zone, const Being& player, int skillId) {

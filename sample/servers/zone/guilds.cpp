@@ -8,9 +8,6 @@
 
 namespace {
 
-enum FoundResult { kFounded = 0, kIsInOne = 1, kNameTaken = 2 };
-enum InviteResult { kCannotJoin = 0, kRefused = 1, kAccepted = 2, kIsFull = 3 };
-
 GuildFellow MakeFellow(const Being& being, int position) {
     return {.id = being.id,
             .characterId = being.characterId,
@@ -88,11 +85,11 @@ void Found(Zone& zone, Being& player, ByteReader& in) {
     const std::string name = in.FixedText(kNameBytes);
     auto& guilds = zone.fellows.guilds;
     const bool isTaken = std::ranges::find(guilds, name, &SampleGuild::name) != guilds.end();
-    const int result = FindGuild(zone, player) != nullptr ? kIsInOne
-                       : isTaken || name.empty()          ? kNameTaken
-                                                          : kFounded;
+    const int result = FindGuild(zone, player) != nullptr ? kIsNotFounded
+                       : isTaken || name.empty()          ? kCannotFoundNow
+                                                          : kIsFounded;
     Tell(player, kTellGuildFounded, result);
-    if (result != kFounded) return;
+    if (result != kIsFounded) return;
     SampleGuild& guild = guilds.emplace_back();
     guild.id = zone.NextId();
     guild.name = name;
@@ -102,10 +99,9 @@ void Found(Zone& zone, Being& player, ByteReader& in) {
 }
 
 void BreakUp(Zone& zone, Being& player, ByteReader& in) {
-    constexpr std::uint32_t kDone = 0;
     SampleGuild* guild = FindLedGuild(zone, player);
     if (guild == nullptr || in.FixedText(kReasonBytes) != guild->name) return;
-    TellGuild(zone, *guild, PacketWriter(kTellGuildBrokenUp).U32(kDone));
+    TellGuild(zone, *guild, PacketWriter(kTellGuildBrokenUp).U32(kIsDone));
     const std::vector<GuildFellow> fellows = guild->fellows;
     ForgetGuild(zone, guild->id);
     zone.fellows.guilds.remove_if([guild](const SampleGuild& other) { return &other == guild; });
@@ -148,28 +144,30 @@ void Invite(Zone& zone, Being& player, ByteReader& in) {
     SampleGuild* guild = FindGuild(zone, player);
     Being* other = zone.Find(in.I32());
     if (guild == nullptr || other == nullptr || !MayDo(*guild, player, &GuildPositionInfo::mayInvite)) return;
-    if (FindGuild(zone, *other) != nullptr) return Tell(player, kTellGuildAnswer, kCannotJoin);
-    if (guild->fellows.size() >= guild->MostFellows()) return Tell(player, kTellGuildAnswer, kIsFull);
+    if (FindGuild(zone, *other) != nullptr) return Tell(player, kTellGuildAnswer, kInvitedCannotJoin);
+    if (guild->fellows.size() >= guild->MostFellows())
+        return Tell(player, kTellGuildAnswer, kInvitedWhereFull);
     guild->inviterId = player.id;
     if (other->peer != nullptr) {
         Zone::Tell(*other,
                    PacketWriter(kTellGuildInvitation).U32(guild->id).FixedText(guild->name, kNameBytes));
         return;
     }
-    Tell(player, kTellGuildAnswer, kAccepted);
+    Tell(player, kTellGuildAnswer, kInvitationAccepted);
     LetIn(zone, *guild, *other);
 }
 
 void Answer(Zone& zone, Being& player, ByteReader& in) {
     SampleGuild* guild = FindGuildById(zone, in.I32());
     const bool isWilling = in.U32() != 0;
-    const InviteResult result = !isWilling                                               ? kRefused
-                                : guild == nullptr || FindGuild(zone, player) != nullptr ? kCannotJoin
-                                : guild->fellows.size() >= guild->MostFellows()          ? kIsFull
-                                                                                         : kAccepted;
+    const InvitationAnswer result = !isWilling ? kInvitationRefused
+                                    : guild == nullptr || FindGuild(zone, player) != nullptr
+                                        ? kInvitedCannotJoin
+                                    : guild->fellows.size() >= guild->MostFellows() ? kInvitedWhereFull
+                                                                                    : kInvitationAccepted;
     const Being* inviter = guild == nullptr ? nullptr : zone.Find(guild->inviterId);
     if (inviter != nullptr) Tell(*inviter, kTellGuildAnswer, result);
-    if (result == kAccepted)
+    if (result == kInvitationAccepted)
         LetIn(zone, *guild, player);
     else if (isWilling)
         Tell(player, kTellGuildAnswer, result);
@@ -192,7 +190,8 @@ void TellSigns(Zone& zone, const Being& player) {
 void TellNotice(const SampleGuild& guild, const Being& player) {
     if (guild.notice.empty() && guild.noticeTitle.empty()) return;
     PacketWriter notice(kTellGuildNotice);
-    Zone::Tell(player, notice.FixedText(guild.noticeTitle, 60).FixedText(guild.notice, 120));
+    Zone::Tell(player,
+               notice.FixedText(guild.noticeTitle, kNoticeTitleBytes).FixedText(guild.notice, kNoticeBytes));
 }
 
 // They are told anew to who has just come.

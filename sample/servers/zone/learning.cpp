@@ -33,7 +33,7 @@ void Arrive(Zone&, Being& player) {
         if (!IsTaught(player, kind)) continue;
         const int level = GetSkillLevel(player, kind.id);
         list.U16(kind.id).U32(kind.type).U16(level).U16(GetSkillCost(kind, level));
-        list.U16(kind.range).Skip(24).U8(MayRaise(player, kind));
+        list.U16(kind.range).Skip(kNameBytes).U8(MayRaise(player, kind));
     }
     Zone::Tell(player, list);
 }

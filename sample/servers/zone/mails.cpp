@@ -9,10 +9,6 @@
 
 namespace {
 
-constexpr std::size_t kTitleSize = 40;
-enum { kDone = 0, kFailed = 1, kNoRoom = 2 };
-enum Window { kOpen = 0 };
-
 bool HasEnclosure(const Letter& letter) { return letter.item.count != 0 || letter.zeny != 0; }
 
 std::uint32_t Now() { return static_cast<std::uint32_t>(platform::SecondsSince1970()); }
@@ -46,7 +42,7 @@ void List(Zone& zone, Being& player, ByteReader&) {
     PacketWriter list(kTellMails);
     list.U32(box.size());
     for (const Letter& letter : box) {
-        list.U32(letter.id).FixedText(letter.title, kTitleSize).U8(letter.isRead);
+        list.U32(letter.id).FixedText(letter.title, kMailTitleBytes).U8(letter.isRead);
         list.FixedText(letter.sender, kNameBytes).U32(letter.time);
     }
     Zone::Tell(player, list);
@@ -58,7 +54,7 @@ void Open(Zone& zone, Being& player, ByteReader& in) {
     letter->isRead = true;
     const BagItem& item = letter->item;
     PacketWriter packet(kTellMail);
-    packet.U32(letter->id).FixedText(letter->title, kTitleSize).FixedText(letter->sender, kNameBytes);
+    packet.U32(letter->id).FixedText(letter->title, kMailTitleBytes).FixedText(letter->sender, kNameBytes);
     packet.U32(0).U32(letter->zeny).U32(item.count).U16(item.itemId);
     packet.U16(TypeOf(item.itemId));
     DescribeCondition(packet, item);
@@ -74,7 +70,7 @@ void TakeEnclosed(Zone& zone, Being& player, ByteReader& in) {
         if (letter->item.count != 0) Give(player, std::exchange(letter->item, {}));
         Pay(player, -std::exchange(letter->zeny, 0));
     }
-    Zone::Tell(player, PacketWriter(kTellMailItemsTaken).U8(isThere ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellMailItemsTaken).U8(isThere ? kMailItemsTaken : kMailItemsNotTaken));
 }
 
 void Delete(Zone& zone, Being& player, ByteReader& in) {
@@ -82,16 +78,15 @@ void Delete(Zone& zone, Being& player, ByteReader& in) {
     const Letter* letter = Find(zone, player, id);
     const bool isGone = letter != nullptr && !HasEnclosure(*letter);
     if (isGone) std::erase_if(BoxOf(zone, player.name), [id](const Letter& l) { return l.id == id; });
-    Zone::Tell(player, PacketWriter(kTellMailDeleted).U32(id).U16(isGone ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellMailDeleted).U32(id).U16(isGone ? kIsDone : kIsNotDone));
 }
 
 // ---- Writing
 
-// Kind 1: the item, 2: the zeny, 0: both.
-void GiveBack(Being& player, int kind) {
+void GiveBack(Being& player, int what) {
     Bag& bag = BagOf(player);
-    if (kind != 2 && bag.enclosed.count != 0) Give(player, std::exchange(bag.enclosed, {}));
-    if (kind != 1 && bag.enclosedZeny != 0) Pay(player, -std::exchange(bag.enclosedZeny, 0));
+    if (what != kResetMailZeny && bag.enclosed.count != 0) Give(player, std::exchange(bag.enclosed, {}));
+    if (what != kResetMailItem && bag.enclosedZeny != 0) Pay(player, -std::exchange(bag.enclosedZeny, 0));
 }
 
 void Reset(Zone&, Being& player, ByteReader& in) { GiveBack(player, in.U16()); }
@@ -108,7 +103,7 @@ void Enclose(Zone&, Being& player, ByteReader& in) {
         bag.enclosed = TakeOut(player, index, count);
         isDone = bag.enclosed.count != 0;
     }
-    Zone::Tell(player, PacketWriter(kTellMailAttached).U16(index).U8(isDone ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellMailAttached).U16(index).U8(isDone ? kIsDone : kIsNotDone));
 }
 
 const Being* FindPerson(Zone& zone, const std::string& name) {
@@ -120,12 +115,12 @@ const Being* FindPerson(Zone& zone, const std::string& name) {
 
 void Send(Zone& zone, Being& player, ByteReader& in) {
     const std::string receiver = in.FixedText(kNameBytes);
-    Letter letter{.sender = player.name, .title = in.FixedText(kTitleSize), .text = {}};
+    Letter letter{.sender = player.name, .title = in.FixedText(kMailTitleBytes), .text = {}};
     in.Skip(1);  // the text's length
     letter.text = in.FixedText(in.Left());
     const Being* person = FindPerson(zone, receiver);
     const bool isKnown = person != nullptr || zone.mailboxes.contains(receiver);
-    Zone::Tell(player, PacketWriter(kTellMailSent).U8(isKnown ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellMailSent).U8(isKnown ? kIsDone : kIsNotDone));
     if (!isKnown) return;
     letter.item = std::exchange(BagOf(player).enclosed, {});
     letter.zeny = std::exchange(BagOf(player).enclosedZeny, 0);
@@ -146,12 +141,12 @@ void Return(Zone& zone, Being& player, ByteReader& in) {
         std::erase_if(BoxOf(zone, player.name), [id](const Letter& l) { return l.id == id; });
         Deliver(zone, std::exchange(letter.sender, player.name), letter);
     }
-    Zone::Tell(player, PacketWriter(kTellMailReturned).U32(id).U16(isDone ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellMailReturned).U32(id).U16(isDone ? kIsDone : kIsNotDone));
 }
 
 // What he had enclosed when he left is at hand again. From now on he gets letters, also while he is away.
 void Arrive(Zone& zone, Being& player) {
-    GiveBack(player, 0);
+    GiveBack(player, kResetMail);
     BoxOf(zone, player.name);
 }
 
@@ -173,7 +168,7 @@ void Deliver(Zone& zone, const std::string& receiver, Letter letter) {
     const Being* person = FindPerson(zone, receiver);
     if (person == nullptr) return;
     PacketWriter news(kTellNewMail);
-    news.U32(added.id).FixedText(added.title, kTitleSize).FixedText(added.sender, kNameBytes);
+    news.U32(added.id).FixedText(added.title, kMailTitleBytes).FixedText(added.sender, kNameBytes);
     Zone::Tell(*person, news);
 }
 
@@ -184,7 +179,7 @@ void MeetPostman(Being& player, int npcId) {
 void AnswerPostman(Being& player, int npcId, int choice) {
     enum { kMail = 1, kAuctions, kShops };
     EndTalk(player, npcId);
-    if (choice == kMail) Zone::Tell(player, PacketWriter(kTellMailWindow).U32(kOpen));
+    if (choice == kMail) Zone::Tell(player, PacketWriter(kTellMailWindow).U32(kOpensWindow));
     if (choice == kAuctions) OpenAuctions(player);
     if (choice == kShops) OpenShopSearch(player);
 }

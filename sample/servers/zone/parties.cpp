@@ -7,8 +7,6 @@
 namespace {
 
 constexpr std::size_t kMostFellows = 12;
-enum InviteResult { kCannotJoin = 0, kRefused = 1, kAccepted = 2, kIsFull = 3, kNotThere = 7 };
-enum Parting { kLeft = 0, kExpelled = 1 };
 
 // Whoever plays for a fellow now; null: nobody, or another character.
 const Being* FindBeing(Zone& zone, const PartyFellow& fellow) {
@@ -34,16 +32,18 @@ void TellParty(Zone& zone, const SampleParty& party, PacketWriter& packet, int e
 void TellFellow(Zone& zone, const SampleParty& party, const PartyFellow& fellow) {
     PacketWriter packet(kTellPartyMember);
     packet.U32(fellow.id).U32(fellow.id == party.leaderId ? 0 : 1).Skip(4).U8(fellow.isHere ? 0 : 1);
-    packet.FixedText(party.name, 24).FixedText(fellow.name, 24).FixedText(fellow.map + ".gat", 16);
+    packet.FixedText(party.name, kNameBytes)
+        .FixedText(fellow.name, kNameBytes)
+        .FixedText(fellow.map + ".gat", kMapBytes);
     packet.U8(party.pickup).U8(party.share);
     TellParty(zone, party, packet, fellow.id);
 }
 
 void TellAll(const Being& player, const SampleParty& party) {
     PacketWriter packet(kTellPartyMembers);
-    packet.FixedText(party.name, 24);
+    packet.FixedText(party.name, kNameBytes);
     for (const PartyFellow& fellow : party.fellows) {
-        packet.U32(fellow.id).FixedText(fellow.name, 24).FixedText(fellow.map + ".gat", 16);
+        packet.U32(fellow.id).FixedText(fellow.name, kNameBytes).FixedText(fellow.map + ".gat", kMapBytes);
         packet.U8(fellow.id == party.leaderId ? 0 : 1).U8(fellow.isHere ? 0 : 1);
     }
     Zone::Tell(player, packet);
@@ -122,11 +122,10 @@ void Join(Zone& zone, SampleParty& party, const Being& newcomer) {
 }
 
 void Found(Zone& zone, Being& player, ByteReader& in) {
-    enum { kFounded = 0, kIsInOne = 2 };
-    const std::string name = in.FixedText(24);
+    const std::string name = in.FixedText(kNameBytes);
     const int pickup = in.U8(), share = in.U8();
     const bool isFree = FindParty(zone, player) == nullptr && !name.empty();
-    Zone::Tell(player, PacketWriter(kTellPartyFounded).U8(isFree ? kFounded : kIsInOne));
+    Zone::Tell(player, PacketWriter(kTellPartyFounded).U8(isFree ? kIsFounded : kCannotFoundNow));
     if (!isFree) return;
     zone.fellows.parties.push_back({.id = zone.NextId(),
                                     .name = name,
@@ -149,7 +148,7 @@ int ChooseLeader(Zone& zone, const SampleParty& party) {
 
 void Part(Zone& zone, SampleParty& party, int id, const std::string& name, Parting how) {
     PacketWriter news(kTellPartyMemberLeft);
-    TellParty(zone, party, news.U32(id).FixedText(name, 24).U8(how));
+    TellParty(zone, party, news.U32(id).FixedText(name, kNameBytes).U8(how));
     std::erase_if(party.fellows, [id](const PartyFellow& fellow) { return fellow.id == id; });
     if (const Being* being = zone.Find(id)) ShowNames(zone, *being);
     if (party.fellows.empty()) {
@@ -162,7 +161,7 @@ void Part(Zone& zone, SampleParty& party, int id, const std::string& name, Parti
 }
 
 void Leave(Zone& zone, Being& player, ByteReader&) {
-    if (SampleParty* party = FindParty(zone, player)) Part(zone, *party, player.id, player.name, kLeft);
+    if (SampleParty* party = FindParty(zone, player)) Part(zone, *party, player.id, player.name, kHasGone);
 }
 
 void Expel(Zone& zone, Being& player, ByteReader& in) {
@@ -170,7 +169,7 @@ void Expel(Zone& zone, Being& player, ByteReader& in) {
     const int id = in.I32();
     if (party == nullptr || id == player.id) return;
     const auto fellow = std::ranges::find(party->fellows, id, &PartyFellow::id);
-    if (fellow != party->fellows.end()) Part(zone, *party, id, std::string(fellow->name), kExpelled);
+    if (fellow != party->fellows.end()) Part(zone, *party, id, std::string(fellow->name), kIsExpelled);
 }
 
 // --- Invitations. Clients know fellows by their accounts, so each has but one character here.
@@ -179,24 +178,25 @@ bool HasAccount(const SampleParty& party, int id) {
     return std::ranges::find(party.fellows, id, &PartyFellow::id) != party.fellows.end();
 }
 
-void TellInvited(const Being& player, const std::string& name, InviteResult result) {
-    Zone::Tell(player, PacketWriter(kTellPartyAnswer).FixedText(name, 24).U32(result));
+void TellInvited(const Being& player, const std::string& name, InvitationAnswer result) {
+    Zone::Tell(player, PacketWriter(kTellPartyAnswer).FixedText(name, kNameBytes).U32(result));
 }
 
 void Invite(Zone& zone, Being& player, ByteReader& in) {
-    const std::string name = in.FixedText(24);
+    const std::string name = in.FixedText(kNameBytes);
     SampleParty* party = FindOwn(zone, player);
     const Being* other = FindPlayer(zone, name);
-    if (other == nullptr) return TellInvited(player, name, kNotThere);
+    if (other == nullptr) return TellInvited(player, name, kInvitedNotThere);
     if (party == nullptr || FindParty(zone, *other) != nullptr || HasAccount(*party, other->id))
-        return TellInvited(player, name, kCannotJoin);
-    if (party->fellows.size() >= kMostFellows) return TellInvited(player, name, kIsFull);
-    if (other->manners.refusesParties) return TellInvited(player, name, kRefused);
+        return TellInvited(player, name, kInvitedCannotJoin);
+    if (party->fellows.size() >= kMostFellows) return TellInvited(player, name, kInvitedWhereFull);
+    if (other->manners.refusesParties) return TellInvited(player, name, kInvitationRefused);
     if (other->peer != nullptr) {
-        Zone::Tell(*other, PacketWriter(kTellPartyInvitation).U32(party->id).FixedText(party->name, 24));
+        Zone::Tell(*other,
+                   PacketWriter(kTellPartyInvitation).U32(party->id).FixedText(party->name, kNameBytes));
         return;
     }
-    TellInvited(player, name, kAccepted);
+    TellInvited(player, name, kInvitationAccepted);
     Join(zone, *party, *other);
 }
 
@@ -204,13 +204,13 @@ void Answer(Zone& zone, Being& player, ByteReader& in) {
     const auto party = std::ranges::find(zone.fellows.parties, in.I32(), &SampleParty::id);
     const bool isWilling = in.U8() != 0;
     const bool isThere = party != zone.fellows.parties.end();
-    const InviteResult result = !isWilling                                       ? kRefused
-                                : !isThere || FindParty(zone, player) != nullptr ? kCannotJoin
-                                : party->fellows.size() >= kMostFellows          ? kIsFull
-                                                                                 : kAccepted;
+    const InvitationAnswer result = !isWilling                                       ? kInvitationRefused
+                                    : !isThere || FindParty(zone, player) != nullptr ? kInvitedCannotJoin
+                                    : party->fellows.size() >= kMostFellows          ? kInvitedWhereFull
+                                                                                     : kInvitationAccepted;
     const Being* leader = isThere ? zone.Find(party->leaderId) : nullptr;
     if (leader != nullptr) TellInvited(*leader, player.name, result);
-    if (result == kAccepted)
+    if (result == kInvitationAccepted)
         Join(zone, *party, player);
     else if (isWilling)
         TellInvited(player, player.name, result);

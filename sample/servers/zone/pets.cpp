@@ -13,8 +13,7 @@ namespace {
 
 constexpr int kHare = 1063, kEgg = 9001;
 
-enum Value { kAppears = 0, kIntimacy = 1, kHunger = 2, kPerformance = 4 };
-PacketWriter DescribeValue(const Being& pet, Value type, int value) {
+PacketWriter DescribeValue(const Being& pet, CompanionValue type, int value) {
     PacketWriter packet(kTellPetValue);
     packet.U8(type).U32(pet.id).U32(value);
     return packet;
@@ -22,7 +21,7 @@ PacketWriter DescribeValue(const Being& pet, Value type, int value) {
 
 void TellRecord(const Being& owner, const Tamed& tamed) {
     PacketWriter packet(kTellPet);
-    packet.FixedText(tamed.name, 24).U8(tamed.isRenamed).U16(5).U16(tamed.hunger);
+    packet.FixedText(tamed.name, kNameBytes).U8(tamed.isRenamed).U16(5).U16(tamed.hunger);
     Zone::Tell(owner, packet.U16(tamed.intimacy).U16(0).U16(kHare));
 }
 
@@ -75,27 +74,26 @@ void ReturnToEgg(Zone& zone, Being& player, Being& pet) {
 }
 
 void Obey(Zone& zone, Being& player, ByteReader& in) {
-    enum { kState = 0, kFeed = 1, kPerform = 2, kIntoEgg = 3 };
     constexpr int kTricks = 4;
     Being* pet = FindCompanion(zone, player, CompanionType::Pet);
     if (pet == nullptr) return;
     Tamed& tamed = SheetOf(player).pet;
     switch (in.U8()) {
-        case kState: TellRecord(player, tamed); break;
-        case kFeed: {
+        case kPetState: TellRecord(player, tamed); break;
+        case kPetFeed: {
             if (!FeedCompanion(player, tamed, kTellPetFed)) break;
-            PacketWriter hunger = DescribeValue(*pet, kHunger, tamed.hunger),
-                         intimacy = DescribeValue(*pet, kIntimacy, tamed.intimacy);
+            PacketWriter hunger = DescribeValue(*pet, kCompanionHunger, tamed.hunger),
+                         intimacy = DescribeValue(*pet, kCompanionIntimacy, tamed.intimacy);
             Zone::Tell(player, hunger);
             Zone::Tell(player, intimacy);
             break;
         }
-        case kPerform: {
-            PacketWriter trick = DescribeValue(*pet, kPerformance, 1 + std::rand() % kTricks);
+        case kPetPerform: {
+            PacketWriter trick = DescribeValue(*pet, kCompanionPerformance, 1 + std::rand() % kTricks);
             zone.TellAround(player, trick);
             break;
         }
-        case kIntoEgg: ReturnToEgg(zone, player, *pet); break;
+        case kPetIntoEgg: ReturnToEgg(zone, player, *pet); break;
         default: break;
     }
 }
@@ -104,7 +102,7 @@ void Name(Zone& zone, Being& player, ByteReader& in) {
     Being* pet = FindCompanion(zone, player, CompanionType::Pet);
     Tamed& tamed = SheetOf(player).pet;
     if (pet == nullptr || tamed.isRenamed) return;
-    tamed.name = pet->name = in.FixedText(24);
+    tamed.name = pet->name = in.FixedText(kNameBytes);
     ShowNames(zone, *pet);
     tamed.isRenamed = true;
     TellRecord(player, tamed);
@@ -125,7 +123,7 @@ constexpr ZonePacket kAnimalsPackets[] = {{kAskTamePet, Tame},
 }  // namespace
 
 void TellPet(const Being& owner, const Being& pet) {
-    PacketWriter packet = DescribeValue(pet, kAppears, 0);
+    PacketWriter packet = DescribeValue(pet, kCompanionAppears, 0);
     Zone::Tell(owner, packet);
     TellRecord(owner, SheetOf(owner).pet);
 }

@@ -7,7 +7,6 @@
 
 namespace {
 
-enum Answer { kDone = 0, kIsThere = 2, kIsGone = 3 };
 constexpr int kAnywhere = 0, kAnyJob = -1, kLevelSpan = 15;
 
 auto& RecruitsOf(Zone& zone) { return zone.fellows.recruits; }
@@ -24,7 +23,7 @@ void TellEverybody(Zone& zone, PacketWriter& packet) {
 }
 
 PacketWriter& Describe(PacketWriter& packet, int number, const Recruit& recruit) {
-    packet.U32(number).FixedText(recruit.name, 24).U32(recruit.time);
+    packet.U32(number).FixedText(recruit.name, kNameBytes).U32(recruit.time);
     packet.U16(recruit.level).U16(recruit.map);
     for (const int job : recruit.jobs) packet.U16(job);
     return packet;
@@ -36,7 +35,7 @@ void ReadJobs(ByteReader& in, Recruit& recruit) {
 
 void Register(Zone& zone, Being& player, ByteReader& in) {
     if (FindOwn(zone, player) != RecruitsOf(zone).end())
-        return Zone::Tell(player, PacketWriter(kTellBookingRegistered).U16(kIsThere));
+        return Zone::Tell(player, PacketWriter(kTellBookingRegistered).U16(kBookingRefused));
     Recruit recruit{
         .id = player.id, .name = player.name, .time = static_cast<int>(platform::SecondsSince1970())};
     recruit.level = in.U16();
@@ -44,7 +43,7 @@ void Register(Zone& zone, Being& player, ByteReader& in) {
     ReadJobs(in, recruit);
     const int number = zone.NextId();
     RecruitsOf(zone)[number] = recruit;
-    Zone::Tell(player, PacketWriter(kTellBookingRegistered).U16(kDone));
+    Zone::Tell(player, PacketWriter(kTellBookingRegistered).U16(kBookingDone));
     PacketWriter news(kTellNewBooking);
     TellEverybody(zone, Describe(news, number, recruit));
 }
@@ -71,7 +70,7 @@ void Search(Zone& zone, Being& player, ByteReader& in) {
 void Withdraw(Zone& zone, Being& player, ByteReader&) {
     const auto own = FindOwn(zone, player);
     const bool isThere = own != RecruitsOf(zone).end();
-    Zone::Tell(player, PacketWriter(kTellBookingWithdrawn).U16(isThere ? kDone : kIsGone));
+    Zone::Tell(player, PacketWriter(kTellBookingWithdrawn).U16(isThere ? kBookingDone : kBookingGoneBefore));
     if (!isThere) return;
     TellEverybody(zone, PacketWriter(kTellBookingGone).U32(own->first));
     RecruitsOf(zone).erase(own);

@@ -2,11 +2,9 @@
 #include <algorithm>
 
 #include "sample/servers/zone/zone.h"
+#include "session/chat/chat_room.h"
 
 namespace {
-
-enum Role { kOwner = 0, kMember = 1 };
-enum Parting { kLeft = 0, kExpelled = 1 };
 
 std::uint32_t CountOf(const SampleRoom& room) { return static_cast<std::uint32_t>(room.members.size()); }
 
@@ -53,7 +51,7 @@ void Part(Zone& zone, Being& player, Parting how) {
         if (member == room.members.end()) continue;
         const bool wasOwner = member == room.members.begin();
         PacketWriter news(kTellRoomLeft);
-        news.U16(CountOf(room) - 1).FixedText(player.name, 24).U8(how);
+        news.U16(CountOf(room) - 1).FixedText(player.name, kNameBytes).U8(how);
         TellMembers(zone, room, news);
         player.manners.roomId = 0;
         room.members.erase(member);
@@ -64,14 +62,15 @@ void Part(Zone& zone, Being& player, Parting how) {
         }
         const Being* heir = zone.Find(room.members.front());
         if (wasOwner && heir != nullptr)
-            TellMembers(zone, room, PacketWriter(kTellRoomRole).U32(kOwner).FixedText(heir->name, 24));
+            TellMembers(zone, room,
+                        PacketWriter(kTellRoomRole).U32(kRoomOwner).FixedText(heir->name, kNameBytes));
         ShowTitle(zone, room);
         return;
     }
 }
 
-void Leave(Zone& zone, Being& player, ByteReader&) { Part(zone, player, kLeft); }
-void LeaveGame(Zone& zone, Being& player) { Part(zone, player, kLeft); }
+void Leave(Zone& zone, Being& player, ByteReader&) { Part(zone, player, kHasGone); }
+void LeaveGame(Zone& zone, Being& player) { Part(zone, player, kHasGone); }
 
 // --- The owner's rights
 
@@ -91,7 +90,7 @@ Being* FindMember(Zone& zone, const SampleRoom& room, const std::string& name) {
 void ReadSettings(ByteReader& in, SampleRoom& room) {
     room.limit = in.U16();
     room.type = in.U8();
-    room.password = in.FixedText(8);
+    room.password = in.FixedText(kRoomPasswordBytes);
     room.title = in.FixedText(in.Left());
 }
 
@@ -101,7 +100,7 @@ void Open(Zone& zone, Being& player, ByteReader& in) {
     ReadSettings(in, room);
     room.id = player.manners.roomId = zone.NextId();
     room.members = {player.id};
-    Zone::Tell(player, PacketWriter(kTellRoomOpened).U8(0));
+    Zone::Tell(player, PacketWriter(kTellRoomOpened).U8(kRoomIsOpen));
     ShowTitle(zone, zone.rooms[room.id] = room);
 }
 
@@ -115,36 +114,35 @@ void Change(Zone& zone, Being& player, ByteReader& in) {
 void HandOver(Zone& zone, Being& player, ByteReader& in) {
     SampleRoom* room = FindOwn(zone, player);
     in.Skip(4);
-    const std::string name = in.FixedText(24);
+    const std::string name = in.FixedText(kNameBytes);
     const Being* heir = room == nullptr ? nullptr : FindMember(zone, *room, name);
     if (heir == nullptr || heir == &player) return;
     std::iter_swap(room->members.begin(), std::ranges::find(room->members, heir->id));
-    TellMembers(zone, *room, PacketWriter(kTellRoomRole).U32(kMember).FixedText(player.name, 24));
-    TellMembers(zone, *room, PacketWriter(kTellRoomRole).U32(kOwner).FixedText(name, 24));
+    TellMembers(zone, *room, PacketWriter(kTellRoomRole).U32(kRoomMember).FixedText(player.name, kNameBytes));
+    TellMembers(zone, *room, PacketWriter(kTellRoomRole).U32(kRoomOwner).FixedText(name, kNameBytes));
     ShowTitle(zone, *room);
 }
 
 void Expel(Zone& zone, Being& player, ByteReader& in) {
     const SampleRoom* room = FindOwn(zone, player);
-    Being* member = room == nullptr ? nullptr : FindMember(zone, *room, in.FixedText(24));
-    if (member != nullptr && member != &player) Part(zone, *member, kExpelled);
+    Being* member = room == nullptr ? nullptr : FindMember(zone, *room, in.FixedText(kNameBytes));
+    if (member != nullptr && member != &player) Part(zone, *member, kIsExpelled);
 }
 
 // --- The way in
 
 void Enter(Zone& zone, Being& player, ByteReader& in) {
-    enum Refusal { kFull = 0, kWrongPassword = 1 };
     SampleRoom* room = FindRoom(zone, in.I32());
-    const std::string password = in.FixedText(8);
+    const std::string password = in.FixedText(kRoomPasswordBytes);
     if (room == nullptr || player.manners.roomId != 0) return;
     const bool isFull = static_cast<int>(room->members.size()) >= room->limit;
     const bool isWrong = room->type == 0 && password != room->password;
     if (isFull || isWrong) {
-        Zone::Tell(player, PacketWriter(kTellRoomRefused).U8(isFull ? kFull : kWrongPassword));
+        Zone::Tell(player, PacketWriter(kTellRoomRefused).U8(isFull ? kRoomIsFull : kRoomPasswordWrong));
         return;
     }
     TellMembers(zone, *room,
-                PacketWriter(kTellRoomEntered).U16(CountOf(*room) + 1).FixedText(player.name, 24));
+                PacketWriter(kTellRoomEntered).U16(CountOf(*room) + 1).FixedText(player.name, kNameBytes));
     room->members.push_back(player.id);
     player.manners.roomId = room->id;
     PacketWriter members(kTellRoomMembers);
@@ -152,7 +150,8 @@ void Enter(Zone& zone, Being& player, ByteReader& in) {
     for (const int id : room->members) {
         const Being* member = zone.Find(id);
         if (member != nullptr)
-            members.U32(id == room->members.front() ? kOwner : kMember).FixedText(member->name, 24);
+            members.U32(id == room->members.front() ? kRoomOwner : kRoomMember)
+                .FixedText(member->name, kNameBytes);
     }
     Zone::Tell(player, members);
     ShowTitle(zone, *room);
@@ -160,7 +159,7 @@ void Enter(Zone& zone, Being& player, ByteReader& in) {
 
 // A map change leads out of the room.
 void Arrive(Zone& zone, Being& player) {
-    Part(zone, player, kLeft);
+    Part(zone, player, kHasGone);
     for (const auto& [id, room] : zone.rooms) {
         const Being* owner = zone.Find(room.members.front());
         if (owner != nullptr && owner->place.map == player.place.map) TellTitle(player, room);

@@ -22,15 +22,16 @@ void TellStats(PacketWriter& packet) {
 void TellSkill(const Being& owner, PacketId packet, int skillId, int aim, int cost, int range) {
     PacketWriter list(packet);
     list.U16(skillId).U32(aim).U16(kLevel).U16(cost).U16(range);
-    Zone::Tell(owner, list.Skip(24).U8(0));
+    Zone::Tell(owner, list.Skip(kNameBytes).U8(0));
 }
 
 void TellHomunculus(const Being& owner, const Being& homunculus) {
     constexpr int kRange = 1;
     const Tamed& tamed = SheetOf(owner).homunculus;
-    Zone::Tell(owner, PacketWriter(kTellHomunculusValue).U8(0).U8(0).U32(homunculus.id).U32(0));
+    Zone::Tell(owner,
+               PacketWriter(kTellHomunculusValue).U8(0).U8(kCompanionAppears).U32(homunculus.id).U32(0));
     PacketWriter packet(kTellHomunculus);
-    packet.FixedText(tamed.name, 24).U8(tamed.isRenamed).U16(kLevel);
+    packet.FixedText(tamed.name, kNameBytes).U8(tamed.isRenamed).U16(kLevel);
     packet.U16(tamed.hunger).U16(tamed.intimacy).U16(0);
     TellStats(packet);
     packet.U16(homunculus.fight.hp).U16(homunculus.fight.maxHp).U16(kMaxSp).U16(kMaxSp);
@@ -43,7 +44,7 @@ void TellMercenary(const Being& owner, const Being& mercenary) {
     PacketWriter packet(kTellMercenary);
     packet.U32(mercenary.id);
     TellStats(packet);
-    packet.FixedText(mercenary.name, 24).U16(kLevel);
+    packet.FixedText(mercenary.name, kNameBytes).U16(kLevel);
     packet.U32(mercenary.fight.hp).U32(mercenary.fight.maxHp).U32(kMaxSp).U32(kMaxSp);
     packet.U32(SheetOf(owner).contractEnd);
     Zone::Tell(owner, packet.U16(10).U32(1).U32(0).U16(kRange));
@@ -51,17 +52,16 @@ void TellMercenary(const Being& owner, const Being& mercenary) {
 }
 
 void ObeyAsHomunculus(Zone& zone, Being& player, ByteReader& in) {
-    enum { kState = 0, kFeed = 1, kDelete = 2 };
     Being* homunculus = FindCompanion(zone, player, CompanionType::Homunculus);
     in.Skip(2);
     const int wish = in.U8();
     if (homunculus == nullptr) return;
     Tamed& tamed = SheetOf(player).homunculus;
-    if (wish == kDelete) {
+    if (wish == kHomunculusDelete) {
         tamed = {};
         return SendAway(zone, *homunculus);
     }
-    if (wish == kFeed) FeedCompanion(player, tamed, kTellHomunculusFed);
+    if (wish == kHomunculusFeed) FeedCompanion(player, tamed, kTellHomunculusFed);
     TellHomunculus(player, *homunculus);
 }
 
@@ -69,7 +69,7 @@ void NameHomunculus(Zone& zone, Being& player, ByteReader& in) {
     Being* homunculus = FindCompanion(zone, player, CompanionType::Homunculus);
     Tamed& tamed = SheetOf(player).homunculus;
     if (homunculus == nullptr || tamed.isRenamed) return;
-    tamed.name = homunculus->name = in.FixedText(24);
+    tamed.name = homunculus->name = in.FixedText(kNameBytes);
     ShowNames(zone, *homunculus);
     tamed.isRenamed = true;
     TellHomunculus(player, *homunculus);
@@ -105,10 +105,9 @@ void Arrive(Zone&, Being& player) {
 }
 
 void ObeyAsMercenary(Zone& zone, Being& player, ByteReader& in) {
-    constexpr int kDismiss = 2;
     Being* mercenary = FindCompanion(zone, player, CompanionType::Mercenary);
     if (mercenary == nullptr) return;
-    if (in.U8() == kDismiss)
+    if (in.U8() == kMercenaryDismiss)
         EndContract(zone, player, *mercenary);
     else
         TellMercenary(player, *mercenary);

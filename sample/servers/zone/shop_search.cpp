@@ -9,10 +9,8 @@
 namespace {
 
 constexpr int kSearches = 20;
-constexpr std::size_t kTitleSize = 80;
 
 void Search(Zone& zone, Being& player, ByteReader& in) {
-    enum { kNoShops = 0 };
     const bool isBuying = in.U8() != 0;
     const int highest = in.I32(), lowest = in.I32(), items = in.U8();
     in.Skip(1);  // cards: the shops here have none
@@ -28,21 +26,20 @@ void Search(Zone& zone, Being& player, ByteReader& in) {
                                   goods.price >= lowest && (highest == 0 || goods.price <= highest);
             if (!isWanted) continue;
             ++count;
-            found.U32(goods.index).U32(owner.id).FixedText(owner.stall.title, kTitleSize);
+            found.U32(goods.index).U32(owner.id).FixedText(owner.stall.title, kShopTitleBytes);
             found.U16(goods.itemId).U8(TypeOf(goods.itemId)).U32(goods.price);
             found.U16(goods.count).Skip(9);
         }
     }
-    if (count == 0) return Zone::Tell(player, PacketWriter(kTellShopSearchRefused).U8(kNoShops));
+    if (count == 0) return Zone::Tell(player, PacketWriter(kTellShopSearchRefused).U8(kNoShopsFound));
     Zone::Tell(player, found);
 }
 
 // Where the shop is.
 void Choose(Zone& zone, Being& player, ByteReader& in) {
-    enum { kGone = 4 };
     const Being* owner = zone.Find(in.I32());
     if (owner == nullptr || owner->stall.goods.empty())
-        return Zone::Tell(player, PacketWriter(kTellShopSearchRefused).U8(kGone));
+        return Zone::Tell(player, PacketWriter(kTellShopSearchRefused).U8(kFoundShopGone));
     const Cell& cell = owner->place.cell;
     Zone::Tell(player, PacketWriter(kTellShopPlace).U16(cell.x).U16(cell.y));
 }

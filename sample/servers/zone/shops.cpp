@@ -14,8 +14,6 @@ constexpr Price kPrices[] = {{540, 50, true},   {541, 15, true},   {940, 4, fals
                              {1230, 250, true}, {1630, 300, true}, {1740, 1, true},   {2104, 300, true},
                              {2240, 150, true}, {2241, 200, true}, {2330, 180, true}, {4040, 900, false}};
 
-enum Result { kDone = 0, kTooDear = 1, kNotSold = 1 };
-
 const Price* FindPrice(int itemId) {
     const auto price = std::ranges::find(kPrices, itemId, &Price::itemId);
     return price == std::end(kPrices) ? nullptr : &*price;
@@ -27,7 +25,7 @@ int GetWorth(int itemId) {
 
 void Choose(Zone&, Being& player, ByteReader& in) {
     in.Skip(4);
-    if (in.U8() == 0) {
+    if (in.U8() == kWishToBuy) {
         PacketWriter goods(kTellGoods);
         for (const Price& item : kPrices) {
             if (!item.isOnSale) continue;
@@ -58,10 +56,10 @@ void Buy(Zone&, Being& player, ByteReader& in) {
         total += std::int64_t{price->price} * purchase.count;
         purchases.push_back(purchase);
     }
-    if (total > BagOf(player).zeny) return Zone::Tell(player, PacketWriter(kTellBought).U8(kTooDear));
+    if (total > BagOf(player).zeny) return Zone::Tell(player, PacketWriter(kTellBought).U8(kIsNotDone));
     Pay(player, static_cast<int>(total));
     for (const Purchase& purchase : purchases) Give(player, purchase.itemId, purchase.count);
-    Zone::Tell(player, PacketWriter(kTellBought).U8(kDone));
+    Zone::Tell(player, PacketWriter(kTellBought).U8(kIsDone));
 }
 
 void Sell(Zone&, Being& player, ByteReader& in) {
@@ -75,7 +73,7 @@ void Sell(Zone&, Being& player, ByteReader& in) {
         else
             isSold = false;
     }
-    Zone::Tell(player, PacketWriter(kTellSold).U8(isSold ? kDone : kNotSold));
+    Zone::Tell(player, PacketWriter(kTellSold).U8(isSold ? kIsDone : kIsNotDone));
 }
 
 constexpr ZonePacket kShopsPackets[] = {{kAskDeal, Choose}, {kAskBuy, Buy}, {kAskSell, Sell}};

@@ -1,24 +1,23 @@
 // Who is on a map sees all others there.
 #include "platform/clock.h"
 #include "sample/servers/zone/zone.h"
+#include "world/actors/actor_records.h"
 #include "world/space/packed_cells.h"
 
 namespace {
 
-enum ObjectType { kPlayer = 0, kMonster = 5, kResident = 4 };
-
 int TypeOf(const Being& being) {
     constexpr int kFirstResident = 45;  // of the classes
+    constexpr int kMonster = 5;         // its class tells clients as much
     if (being.service.type != CompanionType::None) return static_cast<int>(being.service.type);
     if (being.kind != nullptr) return kMonster;
-    return being.look.job < kFirstResident ? kPlayer : kResident;
+    return being.look.job < kFirstResident ? kTypePc : kTypeNpc;
 }
 
 // His body, his health, and what he has with him
 PacketWriter& DescribeStatus(PacketWriter& packet, const Being& being) {
-    constexpr std::uint32_t kHasPoison = 1, kHasCart = 8;
-    packet.U16(0).U16(being.condition.isPoisoned ? kHasPoison : 0);
-    return packet.U32(being.look.hasCart ? kHasCart : 0);
+    packet.U16(0).U16(being.condition.isPoisoned ? kHealthPoison : 0u);
+    return packet.U32(being.look.hasCart ? kOptionCart : 0u);
 }
 
 // The words that all packets about actors share, up to their place.

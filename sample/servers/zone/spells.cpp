@@ -8,18 +8,18 @@
 #include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
 #include "session/skills/effect_ids.h"
+#include "world/actors/actor_records.h"
 
 namespace {
 
 constexpr std::uint32_t kMotion = 600, kFlinch = 300;  // milliseconds
-// Who is hit beside the one that the skill is aimed at shows the blow only.
-enum HitType { kBeside = 5, kAimedAt = 6, kSeveral = 8 };
 
 // ---- What they do
 
 // He takes a pose for it, and whoever it hits flinches: both stand.
 void HitOne(Zone& zone, Being& user, Being& target, const Spell& spell, int damage, int hits = 1) {
-    const HitType type = hits > 1 ? kSeveral : spell.targetId == target.id ? kAimedAt : kBeside;
+    // Who is hit beside the one that the skill is aimed at shows the blow only.
+    const HitType type = hits > 1 ? kHitMulti : spell.targetId == target.id ? kHitSkillMulti : kHitSkill;
     for (Being* being : {&user, &target}) Halt(zone, *being);
     TurnTo(user, target.place.cell);
     PacketWriter packet(kTellSkillHit);

@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr std::size_t kTitleSize = 80;
 constexpr int kStallRoom = 5, kStoreRoom = 3;  // goods
 
 bool IsPlayed(const Being& being) { return being.peer != nullptr; }
@@ -17,7 +16,7 @@ bool IsPlayed(const Being& being) { return being.peer != nullptr; }
 
 PacketWriter Sign(const Being& owner) {
     PacketWriter packet(owner.stall.isBuying ? kTellBuyingStoreTitle : kTellShopTitle);
-    packet.U32(owner.id).FixedText(owner.stall.title, kTitleSize);
+    packet.U32(owner.id).FixedText(owner.stall.title, kShopTitleBytes);
     return packet;
 }
 
@@ -72,7 +71,7 @@ void Open(Zone& zone, Being& owner, Stall stall) {
 
 void OpenStall(Zone& zone, Being& owner, ByteReader& in) {
     Stall stall;
-    stall.title = in.FixedText(kTitleSize);
+    stall.title = in.FixedText(kShopTitleBytes);
     if (in.U8() == 0) return;
     while (in.Left() >= 8) {
         const int index = in.U16(), count = in.U16(), price = in.I32();
@@ -88,7 +87,7 @@ void OpenStore(Zone& zone, Being& owner, ByteReader& in) {
     stall.isBuying = true;
     stall.limit = in.I32();
     const bool isOpen = in.U8() != 0;
-    stall.title = in.FixedText(kTitleSize);
+    stall.title = in.FixedText(kShopTitleBytes);
     while (in.Left() >= 8) {
         const int itemId = in.U16(), count = in.U16(), price = in.I32();
         stall.goods.push_back({static_cast<int>(stall.goods.size()) + 1, itemId, count, price});
@@ -119,7 +118,6 @@ void Reduce(Zone& zone, Being& owner, Stall::Goods& goods, int count) {
 }
 
 void Buy(Zone& zone, Being& player, ByteReader& in) {
-    enum { kTooDear = 1, kSoldOut = 4 };
     Being* owner = zone.Find(in.I32());
     in.Skip(4);
     while (owner != nullptr && owner != &player && in.Left() >= 4) {
@@ -131,11 +129,11 @@ void Buy(Zone& zone, Being& player, ByteReader& in) {
             Zone::Tell(player, PacketWriter(kTellPurchaseFailed).U16(index).U16(left).U8(reason));
         };
         if (count < 1 || count > left || owner->stall.isBuying) {
-            refuse(kSoldOut);
+            refuse(kPurchaseLeavesSome);
             continue;
         }
         if (std::int64_t{goods->price} * count > BagOf(player).zeny) {
-            refuse(kTooDear);
+            refuse(kPurchaseNeedsZeny);
             continue;
         }
         const int price = goods->price * count;
@@ -152,7 +150,6 @@ void Buy(Zone& zone, Being& player, ByteReader& in) {
 }
 
 void Sell(Zone& zone, Being& player, ByteReader& in) {
-    enum { kNotWanted = 7, kLimitReached = 3, kAllBought = 4 };
     Being* owner = zone.Find(in.I32());
     in.Skip(4);
     while (owner != nullptr && owner != &player && in.Left() >= 6) {
@@ -163,7 +160,8 @@ void Sell(Zone& zone, Being& player, ByteReader& in) {
         const bool isFine = store.isBuying && goods != store.goods.end() && item != nullptr &&
                             item->itemId == itemId && item->IsLoose() && count > 0 && count <= item->count &&
                             count <= goods->count && std::int64_t{goods->price} * count <= store.limit;
-        if (!isFine) return Zone::Tell(player, PacketWriter(kTellSaleFailed).U16(kNotWanted).U16(itemId));
+        if (!isFine)
+            return Zone::Tell(player, PacketWriter(kTellSaleFailed).U16(kStoreDoesNotWantIt).U16(itemId));
         const int price = goods->price, total = price * count;
         BagItem sold = *item;
         sold.count = count;
@@ -177,9 +175,8 @@ void Sell(Zone& zone, Being& player, ByteReader& in) {
         Give(*owner, sold);
         Zone::Tell(*owner, PacketWriter(kTellBoughtInStore).U16(itemId).U16(count).U32(store.limit));
         if (!store.goods.empty() && store.limit > 0) continue;
-        Zone::Tell(
-            *owner,
-            PacketWriter(kTellBuyingStoreClosed).U16(store.goods.empty() ? kAllBought : kLimitReached));
+        Zone::Tell(*owner, PacketWriter(kTellBuyingStoreClosed)
+                               .U16(store.goods.empty() ? kStoreHasAll : kStoreHasNoZenyLeft));
         Close(zone, *owner);
         return;
     }

@@ -30,7 +30,7 @@ void ShowEmotion(Zone& zone, Being& player, ByteReader& in) {
 void TellName(Zone& zone, Being& player, ByteReader& in) {
     const Being* being = zone.Find(in.I32());
     if (being == nullptr || TellFullName(zone, player, *being)) return;
-    Zone::Tell(player, PacketWriter(kTellActorName).U32(IdOf(*being)).FixedText(being->name, 24));
+    Zone::Tell(player, PacketWriter(kTellActorName).U32(IdOf(*being)).FixedText(being->name, kNameBytes));
 }
 
 void TellHowMany(Zone& zone, Being& player, ByteReader&) {
@@ -41,7 +41,7 @@ void TellHowMany(Zone& zone, Being& player, ByteReader&) {
 // --- Whispers
 
 void SendWhisper(const Being& to, const std::string& from, const std::string& text) {
-    Zone::Tell(to, PacketWriter(kTellWhisper).FixedText(from, 24).U32(0).Text(text));
+    Zone::Tell(to, PacketWriter(kTellWhisper).FixedText(from, kNameBytes).U32(0).Text(text));
 }
 
 // Whom nobody plays takes his time: the player's own client may answer by itself, too.
@@ -54,15 +54,14 @@ void AnswerWhisper(Being& being, const Being& player) {
 }
 
 void Whisper(Zone& zone, Being& player, ByteReader& in) {
-    enum { kDelivered = 0, kNotThere = 1, kIgnoresAll = 2, kIgnoresPlayer = 3 };
-    const std::string name = in.FixedText(24), text = in.FixedText(in.Left());
+    const std::string name = in.FixedText(kNameBytes), text = in.FixedText(in.Left());
     Being* partner = FindPlayer(zone, name);
-    const int result = partner == nullptr                               ? kNotThere
-                       : partner->manners.ignoresAll                    ? kIgnoresAll
-                       : partner->manners.ignored.contains(player.name) ? kIgnoresPlayer
-                                                                        : kDelivered;
+    const int result = partner == nullptr                               ? kWhisperedNotThere
+                       : partner->manners.ignoresAll                    ? kWhisperedIgnoresAll
+                       : partner->manners.ignored.contains(player.name) ? kWhisperedIgnoresPlayer
+                                                                        : kWhisperDelivered;
     Zone::Tell(player, PacketWriter(kTellWhisperResult).U8(result));
-    if (result != kDelivered) return;
+    if (result != kWhisperDelivered) return;
     SendWhisper(*partner, player.name, text);
     if (partner->peer == nullptr) AnswerWhisper(*partner, player);
 }
@@ -72,29 +71,29 @@ void TellCharacterName(Zone& zone, Being& player, ByteReader& in) {
     const std::uint32_t id = in.U32();
     const auto name = zone.characterNames.find(id);
     if (name != zone.characterNames.end())
-        Zone::Tell(player, PacketWriter(kTellCharacterName).U32(id).FixedText(name->second, 24));
+        Zone::Tell(player, PacketWriter(kTellCharacterName).U32(id).FixedText(name->second, kNameBytes));
 }
 
 // --- Whom a player doesn't want to hear
 
 void Ignore(Zone&, Being& player, ByteReader& in) {
-    const std::string name = in.FixedText(24);
+    const std::string name = in.FixedText(kNameBytes);
     const bool listens = in.U8() != 0;
     auto& ignored = player.manners.ignored;
     const bool isDone = listens ? ignored.erase(name) > 0 : ignored.insert(name).second;
-    Zone::Tell(player, PacketWriter(kTellIgnored).U8(listens).U8(isDone ? 0 : 1));
+    Zone::Tell(player, PacketWriter(kTellIgnored).U8(listens).U8(isDone ? kIsDone : kIsNotDone));
 }
 
 void IgnoreAll(Zone&, Being& player, ByteReader& in) {
     const bool listens = in.U8() != 0;
     player.manners.ignoresAll = !listens;
     if (listens) player.manners.ignored.clear();
-    Zone::Tell(player, PacketWriter(kTellAllIgnored).U8(listens).U8(0));
+    Zone::Tell(player, PacketWriter(kTellAllIgnored).U8(listens).U8(kIsDone));
 }
 
 void TellIgnored(Zone&, Being& player, ByteReader&) {
     PacketWriter names(kTellIgnoredNames);
-    for (const std::string& name : player.manners.ignored) names.FixedText(name, 24);
+    for (const std::string& name : player.manners.ignored) names.FixedText(name, kNameBytes);
     Zone::Tell(player, names);
 }
 

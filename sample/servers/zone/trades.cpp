@@ -8,12 +8,11 @@
 
 namespace {
 
-enum Answer { kFarAway = 0, kGone = 1, kBusy = 2, kYes = 3, kNo = 4 };
 constexpr int kApple = 541;  // of the neighbour
 
 bool IsPlayed(const Being& being) { return being.peer != nullptr; }
 
-void TellAnswer(const Being& player, int answer, const Being* partner) {
+void TellAnswer(const Being& player, ExchangeAnswer answer, const Being* partner) {
     PacketWriter packet(kTellExchangeAnswer);
     packet.U8(answer).U32(partner == nullptr ? 0 : partner->id);
     Zone::Tell(player, packet.U16(partner == nullptr ? 0 : LevelOf(*partner)));
@@ -28,7 +27,7 @@ bool CanMeet(const Being& player, const Being* other) {
 // Clients ask for whoever came last, and for nobody any more once a trade has begun.
 void DisappointAsker(Zone& zone, Being& player, const Being& next) {
     const Being* asker = zone.Find(std::exchange(player.exchange.askedBy, 0));
-    if (asker != nullptr && asker != &next) TellAnswer(*asker, kBusy, &player);
+    if (asker != nullptr && asker != &next) TellAnswer(*asker, kExchangeOtherAsked, &player);
 }
 
 void Begin(Zone& zone, Being& player, Being& partner) {
@@ -36,8 +35,8 @@ void Begin(Zone& zone, Being& player, Being& partner) {
     DisappointAsker(zone, partner, player);
     player.exchange = {.partnerId = partner.id, .items = {}};
     partner.exchange = {.partnerId = player.id, .items = {}};
-    TellAnswer(player, kYes, &partner);
-    TellAnswer(partner, kYes, &player);
+    TellAnswer(player, kExchangeAccepted, &partner);
+    TellAnswer(partner, kExchangeAccepted, &player);
 }
 
 void Cancel(Being& player) {
@@ -50,27 +49,27 @@ void Ask(Zone& zone, Being& player, ByteReader& in) {
     Being* partner = zone.Find(in.I32());
     if (!CanMeet(player, partner) || partner == &player || partner->kind != nullptr ||
         DistanceBetween(partner->place.cell, player.place.cell) > kReach)
-        return TellAnswer(player, kFarAway, nullptr);
+        return TellAnswer(player, kExchangeTooFar, nullptr);
     if (partner->exchange.partnerId != 0 || player.exchange.partnerId != 0)
-        return TellAnswer(player, kBusy, partner);
+        return TellAnswer(player, kExchangeOtherAsked, partner);
     if (!IsPlayed(*partner)) return Begin(zone, player, *partner);
     DisappointAsker(zone, *partner, player);
     partner->exchange.askedBy = player.id;
     PacketWriter question(kTellExchangeAsked);
-    Zone::Tell(*partner, question.FixedText(player.name, 24).U32(player.id).U16(LevelOf(player)));
+    Zone::Tell(*partner, question.FixedText(player.name, kNameBytes).U32(player.id).U16(LevelOf(player)));
 }
 
 void AnswerIt(Zone& zone, Being& player, ByteReader& in) {
     const int askerId = std::exchange(player.exchange.askedBy, 0);
-    const bool isWilling = in.U8() == kYes;
+    const bool isWilling = in.U8() == kExchangeAccepted;
     if (askerId == 0) return;  // they have come together otherwise
     Being* asker = zone.Find(askerId);
     if (!CanMeet(player, asker)) {
-        if (isWilling) TellAnswer(player, kGone, nullptr);
+        if (isWilling) TellAnswer(player, kExchangeNobodyThere, nullptr);
     } else if (!isWilling) {
-        TellAnswer(*asker, kNo, &player);
+        TellAnswer(*asker, kExchangeRefused, &player);
     } else if (asker->exchange.partnerId != 0 || player.exchange.partnerId != 0) {
-        TellAnswer(player, kBusy, asker);
+        TellAnswer(player, kExchangeOtherAsked, asker);
     } else {
         Begin(zone, *asker, player);
     }
@@ -85,7 +84,6 @@ void ShowOffered(const Being& partner, const BagItem& item, int count) {
 }
 
 void Add(Zone& zone, Being& player, ByteReader& in) {
-    enum { kAdded = 0, kRefused = 1 };
     Exchange& own = player.exchange;
     const int index = in.U16(), count = in.I32();
     Being* partner = zone.Find(own.partnerId);
@@ -95,26 +93,25 @@ void Add(Zone& zone, Being& player, ByteReader& in) {
     const bool isFine = index == 0 ? count >= 0 && count <= bag.zeny
                                    : item != nullptr && item->IsLoose() && count > 0 && count <= item->count;
     if (partner == nullptr || own.isLocked || isOffered || !isFine)
-        return Zone::Tell(player, PacketWriter(kTellExchangeAdded).U16(index).U8(kRefused));
+        return Zone::Tell(player, PacketWriter(kTellExchangeAdded).U16(index).U8(kIsNotDone));
     if (index == 0)
         own.zeny = count;
     else
         own.items.push_back({index, count});
-    Zone::Tell(player, PacketWriter(kTellExchangeAdded).U16(index).U8(kAdded));
+    Zone::Tell(player, PacketWriter(kTellExchangeAdded).U16(index).U8(kIsDone));
     ShowOffered(*partner, index == 0 ? BagItem{} : *item, count);
 }
 
 void Lock(Zone& zone, Being& player, ByteReader&) {
-    enum { kOwn = 0, kPartner = 1 };
     Being* partner = zone.Find(player.exchange.partnerId);
     if (partner == nullptr) return;
     player.exchange.isLocked = true;
-    Zone::Tell(player, PacketWriter(kTellExchangeLocked).U8(kOwn));
-    Zone::Tell(*partner, PacketWriter(kTellExchangeLocked).U8(kPartner));
+    Zone::Tell(player, PacketWriter(kTellExchangeLocked).U8(kOwnSide));
+    Zone::Tell(*partner, PacketWriter(kTellExchangeLocked).U8(kOthersSide));
     if (IsPlayed(*partner)) return;
     ShowOffered(player, {.index = 0, .itemId = kApple, .count = 1}, 1);
     partner->exchange.isLocked = partner->exchange.isAgreed = true;
-    Zone::Tell(player, PacketWriter(kTellExchangeLocked).U8(kPartner));
+    Zone::Tell(player, PacketWriter(kTellExchangeLocked).U8(kOthersSide));
 }
 
 void HandOver(Being& from, Being& to) {
@@ -132,7 +129,6 @@ void HandOver(Being& from, Being& to) {
 }
 
 void Agree(Zone& zone, Being& player, ByteReader&) {
-    enum { kDone = 0 };
     Being* partner = zone.Find(player.exchange.partnerId);
     if (partner == nullptr || !player.exchange.isLocked || !partner->exchange.isLocked) return;
     player.exchange.isAgreed = true;
@@ -141,7 +137,7 @@ void Agree(Zone& zone, Being& player, ByteReader&) {
     HandOver(*partner, player);
     for (Being* trader : {&player, partner}) {
         trader->exchange = {};
-        Zone::Tell(*trader, PacketWriter(kTellExchangeEnded).U8(kDone));
+        Zone::Tell(*trader, PacketWriter(kTellExchangeEnded).U8(kIsDone));
     }
 }
 

@@ -121,7 +121,7 @@ void MoveTo(Zone& zone, Being& player, const Place& place) {
     if (CHARACTER_INFO* character = player.account->FindCharacter(player.characterId))
         SetFieldText(character->map, place.map + ".gat");
     PacketWriter packet(kTellMapMove);
-    packet.FixedText(place.map + ".gat", 16).U16(player.place.cell.x);
+    packet.FixedText(place.map + ".gat", kMapBytes).U16(player.place.cell.x);
     Zone::Tell(player, packet.U16(player.place.cell.y));
     zone.tell("is on the map " + place.map + ": " + player.name);
 }

@@ -4,10 +4,9 @@
 namespace {
 
 void Restart(Zone& zone, Being& player, ByteReader& in) {
-    enum { kAtSavePoint = 0, kWithCharacters = 1 };
     const int where = in.U8();
-    if (where == kWithCharacters) return Zone::Tell(player, PacketWriter(kTellRestart).U8(1));
-    if (where != kAtSavePoint || player.pose != Pose::IsDead) return;
+    if (where == kRestartAtCharacters) return Zone::Tell(player, PacketWriter(kTellRestart).U8(1));
+    if (where != kRestartAtSavePoint || player.pose != Pose::IsDead) return;
     player.fight.hp = player.fight.maxHp;
     MoveTo(zone, player, player.home);
 }

@@ -10,7 +10,6 @@
 
 namespace {
 
-enum { kDone = 0, kFailed = 1 };
 constexpr int kSafeLevel = 2;  // refined once more, a weapon breaks
 
 // What the smith helps to make: a knife of two lumps of iron.
@@ -50,7 +49,7 @@ void Identify(Zone&, Being& player, ByteReader& in) {
     BagItem* item = BagOf(player).Find(in.U16());
     if (item == nullptr) return;
     item->isIdentified = true;
-    Zone::Tell(player, PacketWriter(kTellIdentified).U16(item->index).U8(kDone));
+    Zone::Tell(player, PacketWriter(kTellIdentified).U16(item->index).U8(kIsDone));
 }
 
 // ---- Cards
@@ -71,7 +70,7 @@ void InsertCard(Zone&, Being& player, ByteReader& in) {
     int* slot = FindFreeSlot(*item);
     const bool fits = slot != nullptr && TypeOf(card->itemId) == kCardItem;
     PacketWriter answer(kTellCardInserted);
-    answer.U16(itemIndex).U16(cardIndex).U8(fits ? kDone : kFailed);
+    answer.U16(itemIndex).U16(cardIndex).U8(fits ? kIsDone : kIsNotDone);
     if (fits) {
         *slot = card->itemId;
         BagOf(player).Remove(cardIndex, 1);
@@ -101,7 +100,7 @@ void Refine(Zone&, Being& player, ByteReader& in) {
     item->refineLevel += isRefined;
     item->isDamaged = !isRefined;
     PacketWriter answer(kTellRefined);
-    answer.U16(isRefined ? kDone : kFailed).U16(item->index).U16(item->refineLevel);
+    answer.U16(isRefined ? kIsDone : kIsNotDone).U16(item->index).U16(item->refineLevel);
     Zone::Tell(player, answer);
     if (isRefined) return;
     // Only the list tells that it broke.
@@ -115,7 +114,7 @@ void Mend(Zone&, Being& player, ByteReader& in) {
     BagItem* item = BagOf(player).Find(index);
     if (item == nullptr || !IsWearable(*item)) return;
     const bool isMended = std::exchange(item->isDamaged, false);
-    Zone::Tell(player, PacketWriter(kTellRepaired).U16(index).U8(isMended ? kDone : kFailed));
+    Zone::Tell(player, PacketWriter(kTellRepaired).U16(index).U8(isMended ? kIsDone : kIsNotDone));
 }
 
 // ---- Making
@@ -154,7 +153,7 @@ void Make(Zone&, Being& player, ByteReader& in) {
         knife.cards = {kCrafted, strength << 8 | element, maker & 0xffff, maker >> 16};
         Give(player, knife);
     }
-    Zone::Tell(player, PacketWriter(kTellMade).U16(isMade ? kDone : kFailed).U16(kKnife));
+    Zone::Tell(player, PacketWriter(kTellMade).U16(isMade ? kIsDone : kIsNotDone).U16(kKnife));
 }
 
 constexpr ZonePacket kSmithPackets[] = {
