@@ -35,19 +35,25 @@ ItemInfo GetWornAt(int location) {
     return GetWornItem(GetEquipSlots(location)[0], IsCostumeLocation(location));
 }
 
+bool RefusesToWear(const CGameMode& mode, int location) {
+    if (RefusesInTrade() || !MayActOnItems(mode)) return true;
+    if (!GetWornAt(location).damaged) return false;
+    Report(MsgStr(kTextCannotChangeDamaged), kRefusalColor);
+    return true;
+}
+
 void Wear(CGameMode& mode, int index, int location) {
-    if (RefusesInTrade() || !MayActOnItems(mode)) return;
-    if (GetWornAt(location).damaged) {
-        Report(MsgStr(kTextCannotChangeDamaged), kRefusalColor);
-        return;
-    }
+    if (RefusesToWear(mode, location)) return;
     const ItemInfo* const item = g_session.m_inventory.Find(index);
-    if (item == nullptr || item->binding != kBindsWhenWorn) {
+    if (item == nullptr || item->binding != kBindsWhenWorn)
         SendWear(mode, index, location);
-    } else if (UIWindow* question = g_windowMgr.MakeWindow(kYourItemWnd)) {
-        mode.m_itemActs.lastActTime = timeGetTime();
+    else if (UIWindow* question = g_windowMgr.MakeWindow(kYourItemWnd))
         Ask(*question, kConfirmBinding, index, location);
-    }
+}
+
+// The player has agreed that it binds.
+void WearForGood(CGameMode& mode, int index, int location) {
+    if (!RefusesToWear(mode, location)) SendWear(mode, index, location);
 }
 
 void WearByShortcut(CGameMode& mode, int index, int location) {
@@ -173,6 +179,7 @@ constexpr GamePacket kWearingPackets[] = {
 };
 constexpr GameMessage kWearingMessages[] = {
     On<kModeWearItem, Wear>,
+    On<kModeWearForGood, WearForGood>,
     On<kModeWearByShortcut, WearByShortcut>,
     On<kModeTakeOffItem, TakeOff>,
     On<kModeShowEquipment, ShowEquipment>,

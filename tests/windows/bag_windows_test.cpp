@@ -210,11 +210,12 @@ TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
     EXPECT_EQ(g_windowMgr.GetWindow(kNotifyItemObtainWnd), nullptr);
 }
 
-TEST(BoundItems, OnlyTheOneThatThePlayerWasAskedAbout) {
+TEST(BoundItems, AreWornOnceThePlayerAgreesUnlessSomethingStandsInTheWay) {
     constexpr int kHead = 256;
     GameScreen game;
     RegisterAllWindows();
-    for (const bool isSame : {true, false}) {
+    enum class Meanwhile { Nothing, AnotherItem, Trade };
+    for (const Meanwhile meanwhile : {Meanwhile::Nothing, Meanwhile::AnotherItem, Meanwhile::Trade}) {
         ItemInfo hat = Gear(3, 1201, kHead);
         hat.binding = kBindsWhenWorn;
         g_session.m_inventory.Assign({hat});
@@ -222,9 +223,10 @@ TEST(BoundItems, OnlyTheOneThatThePlayerWasAskedAbout) {
         Ask(kModeWearItem, 3, kHead);
         UIWindow* const question = g_windowMgr.GetWindow(kYourItemWnd);
         ASSERT_NE(question, nullptr);
-        if (!isSame) g_session.m_inventory.Set(MakeItem(3, 501));
+        if (meanwhile == Meanwhile::AnotherItem) g_session.m_inventory.Set(MakeItem(3, 501));
+        if (meanwhile == Meanwhile::Trade) g_windowMgr.MakeWindow(kExchangeWnd);
         question->OnCommand({kIdOk});
         game.Frame();
-        EXPECT_EQ(!game.Sent(kAskWear).empty(), isSame);
+        EXPECT_EQ(!game.Sent(kAskWear).empty(), meanwhile == Meanwhile::Nothing);
     }
 }

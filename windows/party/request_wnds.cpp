@@ -5,7 +5,6 @@
 #include "session/session.h"
 #include "session/trade/shops.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_writer.h"
 #include "ui/controls/list_box.h"
 #include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
@@ -113,6 +112,6 @@ void UIYourItemWnd::OnRequest(RequestCall& call) {
 }
 // Another item may have got the index meanwhile: that one isn't to be bound.
 void UIYourItemWnd::Answer(bool isYes) {
-    if (!isYes || g_session.m_inventory.Find(m_id, m_subject) == nullptr) return;
-    PacketWriter(kAskWear).U16(m_id).U16(m_location).Send();
+    if (isYes && g_session.m_inventory.Find(m_id, m_subject) != nullptr)
+        Ask(kModeWearForGood, m_id, m_location);
 }
