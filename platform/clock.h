@@ -6,7 +6,7 @@
 namespace platform {
 
 std::uint32_t Milliseconds();
-std::int64_t Microseconds();  // always the real time
+std::int64_t Microseconds();  // goes on while that is held
 // Holds `Milliseconds` at a moment that may lie a little ahead. Let go, it waits there for the real time.
 void HoldClock(std::uint32_t milliseconds);
 void ReleaseClock();
@@ -19,8 +19,8 @@ struct LocalTime {
 };
 LocalTime Now();
 LocalTime ToLocalTime(std::int64_t secondsSince1970);
-std::int64_t FromLocalTime(
-    const LocalTime& time);  // parts past their range carry over: day 32 is the next month
+// Parts past their range carry over: day 32 is the next month.
+std::int64_t FromLocalTime(const LocalTime& time);
 std::int64_t SecondsSince1970();
 
 // Tests put their own time here, which dates follow, too; null brings the real clock back. Meanwhile no

@@ -8,9 +8,8 @@ namespace platform {
 struct Event;
 }
 
-// The window procedure hands over every event of the window; `Poll` makes the states of the frame from them.
-// The system has swapped the buttons of left-handed players before: the left button is always the primary
-// one.
+// Every event of the window comes to `OnEvent`; `Poll` makes the states of the frame from them. The system
+// has swapped the buttons of left-handed players before: the left button is always the primary one.
 class CMouse {
 public:
     enum ButtonState {

@@ -41,8 +41,8 @@ public:
     void StepAside(const UIWindow& control);
     // `kIdClose` closes it, `kIdMinimize` minimises it: a window passes on what it has no use for.
     void OnCommand(const UICommand& command) override;
-    void OnKeyCommand(
-        UIKey key) override;  // Enter and Escape press the OK and the cancel id, where it has one
+    // Enter and Escape press the OK and the cancel id, where it has one.
+    void OnKeyCommand(UIKey key) override;
     void OnResizer(int direction, int width, int height) override;
 
     int OkId() const { return m_okId; }

@@ -69,9 +69,6 @@ TEST(DropLists, APictureMenuTellsWhatIsChosen) {
     int chosen = -1;
     menu->SetEntries(UIImgMenu::kOneBelowOther, 2, "유저인터페이스\\auction_menu");
     menu->SetChoose([&](int entry) { chosen = entry; });
-    menu->SetEntryEnabled(0, false);
-    screen.Click(menu, 20, 10);
-    EXPECT_EQ(chosen, -1);
     screen.Click(menu, 20, 30);
     EXPECT_EQ(chosen, 1);
     EXPECT_EQ(g_windowMgr.GetWindow(kImgMenuWnd), nullptr);

@@ -83,9 +83,6 @@ TEST(Space, AnglesAgreeAboutTheDirections) {
         EXPECT_EQ(SpriteDir(facing, 0, false), way.sprite);
         EXPECT_EQ(SpriteDir(facing, 0, true), way.sprite);
         EXPECT_EQ(SpriteDir(facing, 90, false), (way.sprite + 6) % 8);
-        const GroundPoint heading = HeadingOf(facing);
-        EXPECT_NEAR(heading.x * way.z, heading.z * way.x, 0.0001);
-        EXPECT_GT(heading.x * way.x + heading.z * way.z, 0);
     }
     EXPECT_EQ(AngleToDir8(-180), 0);
     EXPECT_EQ(WrapAngle(495), 135);

@@ -119,20 +119,14 @@ void UIComboBoxDefWnd::OnDropDown(int row) {
 
 void UIImgMenu::SetEntries(Orientation orientation, int count, const std::string& path) {
     m_orientation = orientation;
-    m_enabled.assign(count, true);
+    m_count = count;
     m_path = path;
     Invalidate();
 }
 
-void UIImgMenu::SetEntryEnabled(int entry, bool enabled) {
-    if (entry >= 0 && entry < static_cast<int>(m_enabled.size())) m_enabled[entry] = enabled;
-}
-
 int UIImgMenu::GetEntryAt(int x, int y) const {
-    const int count = static_cast<int>(m_enabled.size());
-    if (count == 0 || !Contains(x, y)) return -1;
-    const int entry = m_orientation == kSideBySide ? x * count / m_width : y * count / m_height;
-    return m_enabled[entry] ? entry : -1;
+    if (m_count == 0 || !Contains(x, y)) return -1;
+    return m_orientation == kSideBySide ? x * m_count / m_width : y * m_count / m_height;
 }
 
 void UIImgMenu::SetHovered(int entry) {

@@ -67,7 +67,6 @@ public:
 
     // The path and ".bmp" is the whole menu, and with "_%d.bmp" the one in which that entry is lit.
     void SetEntries(Orientation orientation, int count, const std::string& path);
-    void SetEntryEnabled(int entry, bool enabled);
     void SetChoose(std::function<void(int entry)> choose) { m_choose = std::move(choose); }
 
     void OnDraw() override;
@@ -81,7 +80,7 @@ private:
     void SetHovered(int entry);
 
     Orientation m_orientation = kOneBelowOther;
-    std::vector<bool> m_enabled;
+    int m_count = 0;
     std::string m_path;
     int m_hovered = -1;
     std::function<void(int entry)> m_choose;

@@ -14,11 +14,6 @@ float GetAngle(float x0, float z0, float x1, float z1) {
     return WrapAngle(std::atan2(x1 - x0, z0 - z1) * 180 / kPi);
 }
 
-GroundPoint HeadingOf(float facing) {
-    const float angle = facing * kPi / 180;
-    return {std::sin(angle), -std::cos(angle)};
-}
-
 float FacingToYaw(float facing) { return WrapAngle(180 - facing); }
 
 int AngleToDir8(float facing) { return static_cast<int>(WrapAngle(facing + 180 + 22.5f) / 45); }

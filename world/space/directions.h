@@ -21,8 +21,7 @@ float WrapAngle(float degrees);  // into 0 up to 360
 
 // The facing of who looks from the first point to the second.
 float GetAngle(float x0, float z0, float x1, float z1);
-GroundPoint HeadingOf(float facing);  // of length 1
-float FacingToYaw(float facing);      // the yaw that heads the same way
+float FacingToYaw(float facing);  // the yaw that heads the same way
 
 // Facing to the nearest direction of a packet, and back.
 int AngleToDir8(float facing);
