@@ -1,14 +1,12 @@
 #include "core/byte_reader.h"
 #include "core/text_utils.h"
 #include "platform/clock.h"
+#include "render/texts/text_ids.h"
 #include "sample/servers/servers.h"
 #include "shell/login_packets.h"
 #include "shell/packet_words.h"
 
 namespace {
-
-constexpr std::uint16_t kNotNow = 764;      // "You cannot enter this server now."
-constexpr std::uint16_t kNameRefused = 10;  // "This name cannot be used."
 
 void Put(PacketWriter& packet, const CHARACTER_INFO& character) {
     packet.U32(character.characterId).U32(character.baseExp).Skip(34);
@@ -33,7 +31,7 @@ void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> 
         SampleAccount* account = m_accounts.Find(static_cast<int>(accountId));
         peer.Send(bytes.subspan(4, 4));  // the greeting: his account
         if (account == nullptr || account->key != loginKey) {
-            peer.Send(PacketWriter(kTellLoginRefused).U16(kNotNow));
+            peer.Send(PacketWriter(kTellLoginRefused).U16(kTextMayNotEnterServer));
             peer.CloseWhenSent();
             return;
         }
@@ -93,7 +91,7 @@ void SampleServers::MakeCharacter(Peer& peer, SampleAccount& account, ByteReader
                                      ? nullptr
                                      : m_accounts.AddCharacter(account, character);
     if (made == nullptr) {
-        peer.Send(PacketWriter(kTellCharacterRefused).U16(kNameRefused));
+        peer.Send(PacketWriter(kTellCharacterRefused).U16(kTextNameCannotBeUsed));
         return;
     }
     PacketWriter answer(kTellCharacterMade);
