@@ -18,8 +18,9 @@ CEffectPrim& Launch(CVexEffect& fx, const PrimType& type, const Vec3& offset) {
     return launched;
 }
 
-CEffectPrim& LaunchLight(CVexEffect& fx, const PrimType& type) {
+CEffectPrim& LaunchLight(CVexEffect& fx, const PrimType& type, std::initializer_list<const char*> textures) {
     CEffectPrim& light = Launch(fx, type);
+    light.SetTextures(textures);
     light.m_renderFlags = kRenderBlended | kRenderOwnBlend;
     light.m_duration = fx.GetDuration();
     return light;
@@ -28,10 +29,7 @@ CEffectPrim& LaunchLight(CVexEffect& fx, const PrimType& type) {
 CEffectPrim* LaunchGlow(CVexEffect& fx, int frame, const PrimType& type,
                         std::initializer_list<const char*> textures) {
     FollowOwner(fx);
-    if (fx.GetFrame() != frame) return nullptr;
-    CEffectPrim& prim = LaunchLight(fx, type);
-    prim.SetTextures(textures);
-    return &prim;
+    return IsAt(fx, frame) ? &LaunchLight(fx, type, textures) : nullptr;
 }
 
 // ---- Where

@@ -79,7 +79,8 @@ inline float SlowToHalf(float speed, int ticks) { return speed / static_cast<flo
 // At the effect's place, off it by `offset`.
 CEffectPrim& Launch(CVexEffect& fx, const PrimType& type, const Vec3& offset = {});
 // The same for one that shines and lasts as long as the effect.
-CEffectPrim& LaunchLight(CVexEffect& fx, const PrimType& type);
+CEffectPrim& LaunchLight(CVexEffect& fx, const PrimType& type,
+                         std::initializer_list<const char*> textures = {});
 // The effect stays with its owner, and in that frame begins such an element. Null in all other frames.
 CEffectPrim* LaunchGlow(CVexEffect& fx, int frame, const PrimType& type,
                         std::initializer_list<const char*> textures);

@@ -23,9 +23,10 @@ std::uint32_t PackColor(int alpha, const RgbColor& color) {
 
 void SetBlend(RenderPrim& record, QuadBlend blend) {
     using platform::Blend;
-    constexpr Blend kTargets[] = {Blend::One, Blend::InverseSourceAlpha, Blend::Zero};
     record.sourceBlend = blend == kSolid ? Blend::One : Blend::SourceAlpha;
-    record.targetBlend = kTargets[blend];
+    record.targetBlend = blend == kSolid   ? Blend::Zero
+                         : blend == kCover ? Blend::InverseSourceAlpha
+                                           : Blend::One;
     record.blendMode = 0;
 }
 

@@ -14,7 +14,7 @@ struct Flame {
     float y = 0;        // from the element
 };
 struct Fire {
-    FlameColor color = kBlueFlames;
+    FlameColors colors;
     float size = 0;  // half the diagonal of a flame
     std::vector<std::array<Flame, 4>> flames;
 };
@@ -34,18 +34,6 @@ void UpdateFlames(CEffectPrim& prim) {
 }
 
 // ---- Drawing
-
-struct FlameLayer {
-    float larger;
-    RgbColor color;
-};
-constexpr FlameLayer kLayers[][3] = {
-    // by `FlameColor`; those of the small ones glow in three
-    {{1, {100, 100, 255}}, {1.2f, {0, 0, 120}}, {2, {0, 0, 120}}},
-    {{1, {90, 90, 80}}, {1.2f, {60, 60, 50}}, {2, {30, 30, 20}}},
-    {{1, {255, 100, 100}}, {1.2f, {120, 0, 0}}, {2, {120, 0, 0}}},
-};
-constexpr RgbColor kLargeColors[] = {{100, 100, 255}, {90, 90, 80}, {255, 20, 20}};
 
 // They lean towards the middle: the pictures are drawn for one side.
 bool IsMirrored(const Flame& flame, int yaw) {
@@ -71,25 +59,26 @@ void AddFlames(const CEffectPrim& prim, const std::array<Flame, 4>& flames, floa
 void DrawLargeFlames(CEffectPrim& prim, const Matrix& view) {
     constexpr int kFull = 255;
     const auto& fire = prim.State<Fire>();
-    for (const auto& four : fire.flames)
-        AddFlames(prim, four, fire.size, kLargeColors[fire.color], kFull, view);
+    for (const auto& four : fire.flames) AddFlames(prim, four, fire.size, fire.colors.large, kFull, view);
 }
 void DrawSmallFlames(CEffectPrim& prim, const Matrix& view) {
-    const auto& fire = prim.State<Fire>();
-    for (const auto& four : fire.flames)
-        for (const auto& [larger, color] : kLayers[fire.color])
-            AddFlames(prim, four, fire.size * larger, color, prim.m_frame, view);
+    const auto& [colors, size, flames] = prim.State<Fire>();
+    for (const auto& four : flames) {
+        AddFlames(prim, four, size, colors.small, prim.m_frame, view);
+        AddFlames(prim, four, size * 1.2f, colors.glow, prim.m_frame, view);
+        AddFlames(prim, four, size * 2, colors.halo, prim.m_frame, view);
+    }
 }
 constexpr PrimType kLargeFlames{UpdateFlames, DrawLargeFlames, true};
 constexpr PrimType kSmallFlames{UpdateFlames, DrawSmallFlames, true};
 
-void LaunchFlames(CVexEffect& fx, const PrimType& type, int fours, FlameColor color, float size,
+void LaunchFlames(CVexEffect& fx, const PrimType& type, int fours, const FlameColors& colors, float size,
                   int firstBrightness, int brighter) {
     CEffectPrim* prim = LaunchGlow(fx, 0, type, {});
     if (prim == nullptr) return;
     prim->SetTextureSeries("effect\\super%d.bmp", 1, kPictures);
     auto& fire = prim->State<Fire>();
-    fire.color = color;
+    fire.colors = colors;
     fire.size = size;
     fire.flames.resize(fours);
     for (auto& four : fire.flames) {
@@ -105,9 +94,9 @@ void LaunchFlames(CVexEffect& fx, const PrimType& type, int fours, FlameColor co
 
 }  // namespace
 
-void AuraFlames(CVexEffect& fx, int fours, FlameColor color) {
-    LaunchFlames(fx, kLargeFlames, fours, color, 3.5f, 70, 60);
+void AuraFlames(CVexEffect& fx, int fours, const FlameColors& colors) {
+    LaunchFlames(fx, kLargeFlames, fours, colors, 3.5f, 70, 60);
 }
-void SmallAuraFlames(CVexEffect& fx, int fours, FlameColor color) {
-    LaunchFlames(fx, kSmallFlames, fours, color, 2, 40, 40);
+void SmallAuraFlames(CVexEffect& fx, int fours, const FlameColors& colors) {
+    LaunchFlames(fx, kSmallFlames, fours, colors, 2, 40, 40);
 }

@@ -65,9 +65,16 @@ void CompassDisc(CVexEffect& fx, const char* texture, const char* otherTexture);
 
 // --- aura_flames.cpp: they flare up by fours
 
-enum FlameColor : int { kBlueFlames = 0, kGreyFlames = 1, kRedFlames = 2 };
-void AuraFlames(CVexEffect& fx, int fours, FlameColor color);
-void SmallAuraFlames(CVexEffect& fx, int fours, FlameColor color);
+struct FlameColors {
+    RgbColor large;
+    RgbColor small, glow, halo;  // small ones glow in three
+};
+inline constexpr FlameColors  //
+    kBlueFlames{{100, 100, 255}, {100, 100, 255}, {0, 0, 120}, {0, 0, 120}},
+    kGreyFlames{{90, 90, 80}, {90, 90, 80}, {60, 60, 50}, {30, 30, 20}},
+    kRedFlames{{255, 20, 20}, {255, 100, 100}, {120, 0, 0}, {120, 0, 0}};
+void AuraFlames(CVexEffect& fx, int fours, const FlameColors& colors);
+void SmallAuraFlames(CVexEffect& fx, int fours, const FlameColors& colors);
 
 // --- waterfalls.cpp: they stay where they began
 
@@ -138,5 +145,10 @@ void StreamingShockwave(CVexEffect& fx, const char* texture);
 
 // --- needles.cpp
 
-enum NeedleColor : int { kRedNeedles = 0, kGoldNeedles = 1, kRoseNeedles = 2, kBlueNeedles = 3 };
-void HomingNeedles(CVexEffect& fx, const char* texture, NeedleColor color);
+struct NeedleColors {
+    RgbColor inner, outer;
+};
+inline constexpr NeedleColors kRedNeedles{{0, 250, 250}, {250, 0, 0}},
+    kGoldNeedles{{250, 250, 250}, {250, 250, 0}}, kRoseNeedles{{250, 100, 100}, {255, 166, 210}},
+    kBlueNeedles{{200, 200, 255}, {5, 5, 255}};
+void HomingNeedles(CVexEffect& fx, const char* texture, const NeedleColors& colors);

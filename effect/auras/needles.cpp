@@ -10,7 +10,7 @@ namespace {
 constexpr float kMiddle = 5;  // above the ground
 
 struct Needle {
-    NeedleColor color = kRedNeedles;
+    NeedleColors colors;
     enum { kComes, kSwirls, kCircles } flight = kComes;
     int age = 0, swirled = 0;    // ticks; below 0 it gets brighter for longer
     int plane = 0, heading = 0;  // the plane that it flies in, and where it flies there
@@ -60,17 +60,11 @@ void DrawNeedles(CEffectPrim& prim, const Matrix& view) {
         int halfAngle;
         RgbColor color;
     };
-    constexpr Layer kLayers[][2] = {
-        // by `NeedleColor`
-        {{2, {0, 250, 250}}, {8, {250, 0, 0}}},
-        {{2, {250, 250, 250}}, {8, {250, 250, 0}}},
-        {{2, {250, 100, 100}}, {8, {255, 166, 210}}},
-        {{2, {200, 200, 255}}, {8, {5, 5, 255}}},
-    };
     for (const Needle& needle : prim.Parts<Needle>()) {
         if (needle.alpha <= 0) continue;
         const Vec3 middle = needle.place - Vec3{0, kMiddle, 0};
-        for (const auto& [halfAngle, color] : kLayers[needle.color]) {
+        for (const auto& [halfAngle, color] :
+             {Layer{2, needle.colors.inner}, Layer{8, needle.colors.outer}}) {
             const auto corner = [&](int angle) {
                 return middle + needle.Along(needle.heading + angle, needle.halfLength);
             };
@@ -85,13 +79,13 @@ void DrawNeedles(CEffectPrim& prim, const Matrix& view) {
 }
 constexpr PrimType kNeedles{UpdateNeedles, DrawNeedles, true};
 
-void LaunchNeedles(CVexEffect& fx, const char* texture, NeedleColor color) {
+void LaunchNeedles(CVexEffect& fx, const char* texture, const NeedleColors& colors) {
     constexpr float kFar = 70;
     constexpr int kLatest = 101;
     CEffectPrim* prim = LaunchGlow(fx, 0, kNeedles, {texture});
     if (prim == nullptr) return;
     for (Needle& needle : prim->Parts<Needle>()) {
-        needle.color = color;
+        needle.colors = colors;
         needle.age = -Random(kLatest);
         needle.heading = Random(360);
         needle.plane = Random(360);
@@ -101,7 +95,7 @@ void LaunchNeedles(CVexEffect& fx, const char* texture, NeedleColor color) {
 
 }  // namespace
 
-void HomingNeedles(CVexEffect& fx, const char* texture, NeedleColor color) {
+void HomingNeedles(CVexEffect& fx, const char* texture, const NeedleColors& colors) {
     constexpr int kFours = 40;
-    for (int i = 0; i < kFours; ++i) LaunchNeedles(fx, texture, color);
+    for (int i = 0; i < kFours; ++i) LaunchNeedles(fx, texture, colors);
 }

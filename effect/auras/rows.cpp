@@ -86,9 +86,9 @@ void RedFlash(CVexEffect& fx) {
     fx.StepStrDefault();
 }
 
-void Needles(CVexEffect& fx, const char* wave, NeedleColor color) {
+void Needles(CVexEffect& fx, const char* wave, const NeedleColors& colors) {
     if (wave != nullptr) fx.OwnerSound(10, wave);
-    HomingNeedles(fx, "effect\\alpha_center.tga", color);
+    HomingNeedles(fx, "effect\\alpha_center.tga", colors);
 }
 
 // clang-format off

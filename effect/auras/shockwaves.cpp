@@ -26,7 +26,7 @@ template <typename Record = Spokes>
 Record* LaunchSpokes(CVexEffect& fx, int frames, const PrimType& type, const char* texture) {
     FollowOwner(fx);
     if (fx.GetFrame() >= frames) return nullptr;
-    auto& record = LaunchGlow(fx, fx.GetFrame(), type, {texture})->State<Record>();
+    auto& record = LaunchLight(fx, type, {texture}).State<Record>();
     const int turn = 360 / frames, step = turn / 4;
     for (int i = 0; i < 4; ++i) record.directions[i] = step * i + turn * fx.GetFrame();
     return &record;

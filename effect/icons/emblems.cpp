@@ -19,10 +19,9 @@ struct Plate {
 // ---- Drawing
 
 void MakePlate(Vec3 (&corners)[4], const Plate& plate) {
-    constexpr int kSteps[][4] = {{0, 90, 180, 270}, {0, 60, 180, 240}, {0, 130, 180, 310}};
     const float radius = plate.radius * (1 + 0.05f * SinDeg(static_cast<int>(plate.pulse)));
     for (int i = 0; i < 4; ++i) {
-        const int angle = (plate.angle + 360 - kSteps[plate.look.shape][i]) % 360;
+        const int angle = (plate.angle + 360 - plate.look.shape.corners[i]) % 360;
         corners[i] = {CosDeg(angle) * radius, 0, SinDeg(angle) * radius};
     }
 }

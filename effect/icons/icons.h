@@ -16,7 +16,11 @@ enum PlateSide : int {
     kPlateAsDrawn,
     kPlateAside,  // the same beside his head
 };
-enum PlateShape : int { kSquarePlate, kHighPlate, kWidePlate };
+struct PlateShape {
+    int corners[4];  // degrees back from its angle
+};
+inline constexpr PlateShape kSquarePlate{{0, 90, 180, 270}}, kHighPlate{{0, 60, 180, 240}},
+    kWidePlate{{0, 130, 180, 310}};
 enum EmblemFade : int {
     kEmblemStays,   // at its alpha
     kEmblemComes,   // up to its alpha
@@ -120,13 +124,39 @@ void IconShower(CVexEffect& fx, std::initializer_list<const char*> textures);  /
 
 void BigIcon(CVexEffect& fx, const char* texture);
 void SkillIcon(CVexEffect& fx, int frame, int skillId);
-enum CounterStyle : int { kBlueEdgedCounter, kBlueCounter, kRedCounter };
-void SpinCounter(CVexEffect& fx, const char* texture, CounterStyle style = kBlueEdgedCounter);
+struct LayeredIcon {
+    float radius, step;     // of the picture, and how much larger each copy is
+    float height;           // above the owner
+    float shrinks;          // a tick, at first
+    float comes, haloGoes;  // alpha a tick
+    int stays;              // ticks; then the picture goes, too
+    RgbColor edge{0, 0, 0};
+    QuadBlend blend = kCover;
+    float aside = 0;
+    bool isFlat = false;
+};
+inline constexpr LayeredIcon  //
+    kBlueEdgedCounter{13, 1, 30, 0.2f, 10, 4, kForever, {5, 5, 255}},
+    kBlueCounter{21, 3, 40, 0.2f, 10, 4, 90, {5, 5, 255}, kAddLight, 0, true},
+    kRedCounter{21, 3, 40, 0.2f, 10, 4, 90, {255, 5, 5}, kAddLight, 0, true};
+void SpinCounter(CVexEffect& fx, const char* texture, const LayeredIcon& look = kBlueEdgedCounter);
 
 // --- tethers.cpp
 
-enum TetherStyle : int { kBrightTether, kDarkTether, kSoulTether, kWideSoulTether };
-void Tether(CVexEffect& fx, TetherStyle style);  // to the effect's target actor, as long as he is there
+struct TetherLook {
+    const char* texture;
+    enum { kPulses, kPasses, kComes } fade;
+    int alpha;  // at first
+    float radius;
+    RgbColor inner, outer;
+    QuadBlend blend = kAddLight;
+};
+inline constexpr TetherLook  //
+    kBrightTether{"effect\\cloud11.tga", TetherLook::kPulses, 45, 0.4f, {255, 255, 0}, {0, 0, 255}},
+    kDarkTether{"effect\\cloud11.tga", TetherLook::kPulses, 45, 0.4f, {50, 50, 50}, {50, 50, 50}, kCover},
+    kSoulTether{"effect\\alpha_center.tga", TetherLook::kPasses, 0, 0.2f, {0, 100, 150}, {255, 50, 0}},
+    kWideSoulTether{"effect\\alpha_center.tga", TetherLook::kComes, 0, 0.7f, {255, 89, 182}, {255, 89, 182}};
+void Tether(CVexEffect& fx, const TetherLook& look);  // to the effect's target actor, as long as he is there
 void Vine(CVexEffect& fx, bool leavesMarks = false);
 void ShockMark(CVexEffect& fx);  // at the effect's target
 

@@ -10,35 +10,17 @@
 namespace {
 
 constexpr int kLayers = 10;
-
-struct IconLook {
-    float radius, step;     // of the picture, and how much larger each copy is
-    float height;           // above the owner
-    float shrinks;          // a tick, at first
-    float comes, haloGoes;  // alpha a tick
-    int stays;              // ticks; then the picture goes, too
-    RgbColor edge{0, 0, 0};
-    QuadBlend blend = kCover;
-    float aside = 0;
-    bool isFlat = false;
-};
-constexpr IconLook kBigIcon{18, 3, 30, 0.1f, 13, 5, 140};
-constexpr IconLook kSkillIcon{5, 1, 40, 0, 13, 5, 25, {0, 0, 0}, kCover, 1};
-// In the order of `CounterStyle`.
-constexpr IconLook kCounters[] = {
-    {13, 1, 30, 0.2f, 10, 4, kForever, {5, 5, 255}},
-    {21, 3, 40, 0.2f, 10, 4, 90, {5, 5, 255}, kAddLight, 0, true},
-    {21, 3, 40, 0.2f, 10, 4, 90, {255, 5, 5}, kAddLight, 0, true},
-};
+constexpr LayeredIcon kBigIcon{18, 3, 30, 0.1f, 13, 5, 140};
+constexpr LayeredIcon kSkillIcon{5, 1, 40, 0, 13, 5, 25, {0, 0, 0}, kCover, 1};
 
 struct ItemIcon {
-    const IconLook* look = nullptr;
+    LayeredIcon look{};
     int age = 0;
     float radius = 0;
     std::array<float, kLayers> alphas{};  // of the picture, then of its halo outwards
 };
 
-void AddLayer(const CEffectPrim& prim, const IconLook& look, float radius, PrimQuad quad,
+void AddLayer(const CEffectPrim& prim, const LayeredIcon& look, float radius, PrimQuad quad,
               const Matrix& view) {
     constexpr int kSquare[] = {135, 45, 315, 225}, kFlat[] = {145, 35, 325, 215};
     for (int i = 0; i < 4; ++i) {
@@ -54,7 +36,7 @@ void AddLayer(const CEffectPrim& prim, const IconLook& look, float radius, PrimQ
 void DrawIcon(CEffectPrim& prim, const Matrix& view) {
     constexpr float kGlow = 1.1f;
     const auto& icon = prim.State<ItemIcon>();
-    const IconLook& look = *icon.look;
+    const LayeredIcon& look = icon.look;
     for (int layer = 0; layer < kLayers; ++layer) {
         const int alpha = static_cast<int>(icon.alphas[layer]);
         if (alpha <= 0) continue;
@@ -69,7 +51,7 @@ void UpdateIcon(CEffectPrim& prim) {
     constexpr int kIsThere = 20, kHasShrunk = 50;
     constexpr float kGoes = 5;
     auto& icon = prim.State<ItemIcon>();
-    const IconLook& look = *icon.look;
+    const LayeredIcon& look = icon.look;
     ++icon.age;
     for (int layer = 0; layer < kLayers; ++layer) {
         float& alpha = icon.alphas[layer];
@@ -83,9 +65,9 @@ void UpdateIcon(CEffectPrim& prim) {
 }
 constexpr PrimType kIcon{UpdateIcon, DrawIcon, true};
 
-void BeginIcon(CVexEffect& fx, int frame, const char* texture, const IconLook& look) {
+void BeginIcon(CVexEffect& fx, int frame, const char* texture, const LayeredIcon& look) {
     if (CEffectPrim* prim = LaunchGlow(fx, frame, kIcon, {texture}))
-        prim->State<ItemIcon>() = {.look = &look, .radius = look.radius};
+        prim->State<ItemIcon>() = {.look = look, .radius = look.radius};
 }
 
 }  // namespace
@@ -100,6 +82,6 @@ void SkillIcon(CVexEffect& fx, int frame, int skillId) {
     BeginIcon(fx, frame, texture.c_str(), kSkillIcon);
 }
 
-void SpinCounter(CVexEffect& fx, const char* texture, CounterStyle style) {
-    BeginIcon(fx, 0, texture, kCounters[style]);
+void SpinCounter(CVexEffect& fx, const char* texture, const LayeredIcon& look) {
+    BeginIcon(fx, 0, texture, look);
 }

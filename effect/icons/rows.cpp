@@ -27,11 +27,11 @@ void SpellSign(CVexEffect& fx) {
     HeadSign(fx, AnyOf(kLetters));
 }
 
-void FourOrbs(CVexEffect& fx, const char* shell, const char* core, const char* coreBack) {
+void FourOrbs(CVexEffect& fx, const char* shell, const char* coreBack, const char* core) {
     Emblem(fx, shell, kOrbShell);
     Emblem(fx, "effect\\구체3.bmp", kOrbHalo);
-    Emblem(fx, core, kOrbCoreBack);
-    Emblem(fx, coreBack, kOrbCore);
+    Emblem(fx, coreBack, kOrbCoreBack);
+    Emblem(fx, core, kOrbCore);
 }
 
 constexpr ImpactLook kWhiteImpact{}, kRedImpact{{.color = {255, 0, 0}, .times = 2}},

@@ -12,38 +12,24 @@
 
 namespace {
 
-struct TetherColors {
-    const char* texture;
-    int alpha;
-    float radius;
-    RgbColor inner, outer;
-    QuadBlend blend = kAddLight;
-};
-constexpr TetherColors kTethers[] = {
-    {"effect\\cloud11.tga", 45, 0.4f, {255, 255, 0}, {0, 0, 255}},          // kBrightTether
-    {"effect\\cloud11.tga", 45, 0.4f, {50, 50, 50}, {50, 50, 50}, kCover},  // kDarkTether
-    {"effect\\alpha_center.tga", 0, 0.2f, {0, 100, 150}, {255, 50, 0}},     // kSoulTether
-    {"effect\\alpha_center.tga", 0, 0.7f, {255, 89, 182}, {255, 89, 182}},  // kWideSoulTether
-};
-
 struct Link {
-    TetherStyle style = kBrightTether;
+    TetherLook look;
     int age = 0, alpha = 0;
     float radius = 0;  // of the inner tube
     Vec3 from{}, to{};
 };
 
 void FadeTether(Link& link) {
-    switch (link.style) {
-        case kSoulTether:
+    switch (link.look.fade) {
+        case TetherLook::kPasses:
             if (link.age < 20) link.alpha += 6;
             if (link.age > 40) link.alpha = std::max(link.alpha - 3, 0);
             break;
-        case kWideSoulTether:
+        case TetherLook::kComes:
             if (link.age <= 80) ++link.alpha;
             link.radius += 0.005f * SinDeg(link.age % 360);
             break;
-        default: link.alpha += link.age % 10 > 4 ? -2 : 2;
+        case TetherLook::kPulses: link.alpha += link.age % 10 > 4 ? -2 : 2;
     }
 }
 
@@ -65,18 +51,17 @@ void DrawTether(CEffectPrim& prim, const Matrix& view) {
     constexpr int kArrives = 15, kSides = 10;
     const auto& link = prim.State<Link>();
     if (link.age == 0) return;
-    const TetherColors& colors = kTethers[link.style];
     const float part = link.age < kArrives ? SinDeg(6 * link.age) : 1;
     const Vec3 end = link.from + (link.to - link.from) * part;
-    const bool isDark = colors.blend == kCover;
+    const bool isDark = link.look.blend == kCover;
     TubeLook look{.radius = link.radius,
                   .alpha = isDark ? link.alpha / 2 : link.alpha,
-                  .color = colors.inner,
+                  .color = link.look.inner,
                   .sides = kSides,
-                  .blend = colors.blend};
+                  .blend = link.look.blend};
     AddTube(prim, link.from, end, look, view);
     look.radius *= 2;
-    look.color = colors.outer;
+    look.color = link.look.outer;
     if (!isDark) look.alpha = std::min(2 * look.alpha, 255);
     AddTube(prim, link.from, end, look, view);
 }
@@ -84,10 +69,9 @@ constexpr PrimType kTether{UpdateTether, DrawTether, true};
 
 }  // namespace
 
-void Tether(CVexEffect& fx, TetherStyle style) {
-    const TetherColors& colors = kTethers[style];
-    if (CEffectPrim* prim = LaunchGlow(fx, 0, kTether, {colors.texture}))
-        prim->State<Link>() = {.style = style, .alpha = colors.alpha, .radius = colors.radius};
+void Tether(CVexEffect& fx, const TetherLook& look) {
+    if (CEffectPrim* prim = LaunchGlow(fx, 0, kTether, {look.texture}))
+        prim->State<Link>() = {.look = look, .alpha = look.alpha, .radius = look.radius};
 }
 
 // ---- Vines: leaves that fly to the target

@@ -1,5 +1,4 @@
-// Letters and pictures before the sky, each ten times over itself: the larger copies make a halo that goes
-// first.
+// Letters and pictures before the sky.
 #include <algorithm>
 
 #include "effect/facing_squares.h"
@@ -8,31 +7,13 @@
 
 namespace {
 
-constexpr int kLayers = 10, kFrozen = kInkWord + 1;
-
-struct LayeredLook {
-    RgbColor core, halo;
-    QuadBlend blend;
-    float height;              // above the owner
-    float step;                // from copy to copy
-    float most, mostStep;      // alpha: of the outermost, and how much more each
-    int coreLayers, coreEnds;  // these stay until then
-    float haloFades;           // a tick
-    float coreGrows, grows;    // while it goes; always
-    float shrinks;             // at first
-    bool isBold = false;
-};
-// In the order of `WordStyle`.
-constexpr LayeredLook kLayeredLooks[] = {
-    {{}, {}, kCover, 40, 1, 33, 23, 2, 100, 2, 1.005f, 1, 0},
-    {{0, 0, 0}, {0, 0, 0}, kCover, 30, 3, 70, 20, 1, 140, 5, 1.01f, 1, 0.1f},
-    {{10, 10, 10}, {10, 10, 10}, kCover, 30, 3, 70, 20, 1, 140, 5, 1.01f, 1, 0.1f, true},
-    {{55, 55, 255}, {5, 5, 255}, kAddLight, 30, 3, 70, 20, 1, 100, 5, 1.01f, 1.01f, 0},
-};
+constexpr int kLayers = 10;
+constexpr LayeredLook kIce{{55, 55, 255}, {5, 5, 255}, kAddLight, 30, 3, 70, 20, 1, 100, 5, 1.01f, 1.01f, 0};
 
 struct Picture {
-    const LayeredLook* look = nullptr;  // null: there is none
-    int age = 0;                        // below 0 it begins later
+    bool isOn = false;
+    LayeredLook look{};
+    int age = 0;  // below 0 it begins later
     int texture = 0;
     float radius = 0;
     float aside = 0;                      // to the right
@@ -42,7 +23,7 @@ struct Picture {
 void StepLayers(Picture& picture) {
     constexpr int kIsThere = 20, kHasShrunk = 50;
     constexpr float kComes = 13, kGoes = 5;
-    const LayeredLook& look = *picture.look;
+    const LayeredLook& look = picture.look;
     const int age = picture.age;
     for (int layer = 0; layer < kLayers; ++layer) {
         float& alpha = picture.alphas[layer];
@@ -62,7 +43,7 @@ void StepLayers(Picture& picture) {
 
 void UpdateLayers(CEffectPrim& prim) {
     for (Picture& picture : prim.Parts<Picture>())
-        if (picture.look != nullptr && Count(picture.age)) StepLayers(picture);
+        if (picture.isOn && Count(picture.age)) StepLayers(picture);
 }
 
 // To the right on the screen.
@@ -74,7 +55,7 @@ Vec3 GetSideways(float way) {
 }
 
 void DrawPicture(const CEffectPrim& prim, const Picture& picture, const Matrix& view) {
-    const LayeredLook& look = *picture.look;
+    const LayeredLook& look = picture.look;
     Glint glint{.place = GetSideways(picture.aside) - Vec3{0, look.height, 0},
                 .blend = look.blend,
                 .texture = picture.texture};
@@ -91,7 +72,7 @@ void DrawPicture(const CEffectPrim& prim, const Picture& picture, const Matrix& 
 
 void DrawLayers(CEffectPrim& prim, const Matrix& view) {
     for (const Picture& picture : prim.Parts<Picture>())
-        if (picture.look != nullptr) DrawPicture(prim, picture, view);
+        if (picture.isOn) DrawPicture(prim, picture, view);
 }
 
 constexpr PrimType kLayeredPictures{UpdateLayers, DrawLayers, true};
@@ -103,7 +84,8 @@ void SpellWord(CVexEffect& fx, std::initializer_list<const char*> letters, const
     CEffectPrim* word = LaunchGlow(fx, 1, kLayeredPictures, letters);
     if (word == nullptr) return;
     for (int i = 0; i < word->TextureCount(); ++i)
-        word->Parts<Picture>()[i] = {.look = &kLayeredLooks[part.style],
+        word->Parts<Picture>()[i] = {.isOn = true,
+                                     .look = part.look,
                                      .age = -part.delay - kBetween * i,
                                      .texture = i,
                                      .radius = part.radius,
@@ -113,5 +95,5 @@ void SpellWord(CVexEffect& fx, std::initializer_list<const char*> letters, const
 void FrozenPicture(CVexEffect& fx, const char* texture) {
     constexpr float kRadius = 24;
     if (CEffectPrim* prim = LaunchGlow(fx, 0, kLayeredPictures, {texture}))
-        prim->Parts<Picture>()[0] = {.look = &kLayeredLooks[kFrozen], .radius = kRadius};
+        prim->Parts<Picture>()[0] = {.isOn = true, .look = kIce, .radius = kRadius};
 }

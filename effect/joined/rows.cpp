@@ -86,12 +86,12 @@ void SpellInInk(CVexEffect& fx) {
               {kInkWord, 24, 8, 16, 60});
 }
 
-void TetraVortex(CVexEffect& fx, VortexColor color) {
+void TetraVortex(CVexEffect& fx, const VortexLook& look) {
     for (int frame : {0, 40, 80}) ShakeAt(fx, frame);
     EffectSound(fx, 0, "effect\\wizard_meteo.wav");
     EffectSound(fx, 0, "effect\\hunter_blastmine.wav");
     for (int frame : {10, 20, 50, 80}) EffectSound(fx, frame, "effect\\wl_tetravortex.wav");
-    Vortex(fx, color);
+    Vortex(fx, look);
     for (int i = 0; i < 7; ++i) ThreadsAtTarget(fx, "effect\\ring_red.tga");
 }
 
@@ -147,7 +147,7 @@ constexpr EffectRow kJoinedEffects[] = {
 
     // Angels
     {338, 200, {}, [](CVexEffect& fx) {
-         for (AngelPart part : {kAngelBody, kAngelWings, kFirstFeather, kSecondFeather}) Angel(fx, part);
+         for (const auto& part : {kAngelBody, kAngelWings, kFirstFeather, kSecondFeather}) Angel(fx, part);
          AngelFins(fx);
      }, true},
     {582, 200, {}, [](CVexEffect& fx) {

@@ -88,11 +88,17 @@ enum WispKind : int {
 void CirclingWisp(CVexEffect& fx, WispKind kind);
 
 // music_notes.cpp
-enum MelodyColors : int { kMelodyBlue, kMelodyRed, kMelodyWhite };
-void MelodyLine(CVexEffect& fx, MelodyColors colors);  // towards the effect's target
-void MelodyNotes(CVexEffect& fx, MelodyColors colors);
+struct MelodyColors {
+    RgbColor pale{}, light{};  // of the staves
+    RgbColor notes{50, 50, 255};
+    RgbColor halo{};
+};
+inline constexpr MelodyColors kMelodyBlue{.light = {25, 25, 255}, .halo = {5, 5, 255}},
+    kMelodyRed{{255, 89, 182}, {255, 25, 25}, {255, 50, 50}}, kMelodyWhite{};
+void MelodyLine(CVexEffect& fx, const MelodyColors& colors);  // towards the effect's target
+void MelodyNotes(CVexEffect& fx, const MelodyColors& colors);
 void MelodyBurst(CVexEffect& fx);
-void MelodyHalo(CVexEffect& fx, MelodyColors colors);  // the notes shine in blue or white
+void MelodyHalo(CVexEffect& fx, const MelodyColors& colors);
 
 // glows.cpp
 void Bubbles(CVexEffect& fx, int count);  // their size, angle and colour are the effect's parameters

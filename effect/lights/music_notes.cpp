@@ -19,7 +19,7 @@ namespace {
 struct Staves {
     int age = 0, alpha = 0;
     int heading = 0;
-    MelodyColors colors = kMelodyBlue;
+    MelodyColors colors;
 };
 
 void UpdateLine(CEffectPrim& prim) {
@@ -30,8 +30,6 @@ void UpdateLine(CEffectPrim& prim) {
 }
 
 void DrawLine(CEffectPrim& prim, const Matrix& view) {
-    constexpr RgbColor kLight[] = {{25, 25, 255}, {255, 25, 25}, {255, 255, 255}};
-    constexpr RgbColor kPale[] = {{255, 255, 255}, {255, 89, 182}, {255, 255, 255}};
     constexpr float kFar = 50, kWidth = 5;
     constexpr Vec3 kUp{0, -6, 0};
     const auto& line = prim.State<Staves>();
@@ -39,12 +37,12 @@ void DrawLine(CEffectPrim& prim, const Matrix& view) {
         const Vec3 from = OnSphere(angle, 0, kFar), to = from + OnSphere(angle - 90, 0, kWidth);
         PrimQuad quad{.corner = {from, from + kUp, to + kUp, to},
                       .alpha = line.alpha / 4,
-                      .color = kPale[line.colors],
+                      .color = line.colors.pale,
                       .blend = kCover,
                       .isOnTop = true};
         AddQuad(prim, quad, view);
         quad.alpha = line.alpha;
-        quad.color = kLight[line.colors];
+        quad.color = line.colors.light;
         quad.blend = kAddLight;
         AddQuad(prim, quad, view);
     }
@@ -54,7 +52,7 @@ constexpr PrimType kLine{UpdateLine, DrawLine};
 
 }  // namespace
 
-void MelodyLine(CVexEffect& fx, MelodyColors colors) {
+void MelodyLine(CVexEffect& fx, const MelodyColors& colors) {
     if (CEffectPrim* line = LaunchGlow(fx, 0, kLine, {"effect\\line3.tga"}))
         line->State<Staves>() = {.heading = AngleToTarget(fx), .colors = colors};
 }
@@ -124,7 +122,7 @@ void DrawNotes(CEffectPrim& prim, const Matrix& view) {
                         .isOnTop = true};
             AddGlint(prim, glint, view);
             glint.alpha = pair.alpha;
-            glint.color = dance.colors == kMelodyRed ? RgbColor{255, 50, 50} : RgbColor{50, 50, 255};
+            glint.color = dance.colors.notes;
             glint.blend = kAddLight;
             AddGlint(prim, glint, view);
         }
@@ -135,7 +133,7 @@ constexpr PrimType kDancingNotes{UpdateNotes, DrawNotes};
 
 Dance& LaunchNotes(CVexEffect& fx, const char* texture, int pairs, const Dance& steps) {
     constexpr float kBody = 5;
-    auto& dance = LaunchGlow(fx, fx.GetFrame(), kDancingNotes, {texture})->State<Dance>();
+    auto& dance = LaunchLight(fx, kDancingNotes, {texture}).State<Dance>();
     dance = steps;
     dance.heading = AngleToTarget(fx);
     for (int i = 0; i < pairs; ++i) {
@@ -157,7 +155,7 @@ bool IsTimeForNotes(const CVexEffect& fx) { return fx.GetFrame() <= 20 && IsEver
 
 }  // namespace
 
-void MelodyNotes(CVexEffect& fx, MelodyColors colors) {
+void MelodyNotes(CVexEffect& fx, const MelodyColors& colors) {
     FollowOwner(fx);
     if (!IsTimeForNotes(fx)) return;
     for (const char* texture : {kNote, kNotes}) LaunchNotes(fx, texture, 1, {.colors = colors, .aside = 45});
@@ -179,7 +177,7 @@ namespace {
 
 struct HaloNote {
     int bob = 0, pulse = 0;  // phases
-    MelodyColors colors = kMelodyWhite;
+    MelodyColors colors;
 };
 
 void UpdateHalo(CEffectPrim& prim) {
@@ -207,7 +205,7 @@ void DrawHalo(CEffectPrim& prim, const Matrix& view) {
 
     quad.alpha = kAlpha / 2;
     quad.blend = kAddLight;
-    if (note.colors == kMelodyBlue) quad.color = {5, 5, 255};
+    quad.color = note.colors.halo;
     const PrimQuad middle = quad;
     for (const Vec3& off : {Vec3{kOff, 0, 0}, Vec3{0, 0, kOff}, Vec3{-kOff, 0, 0}, Vec3{0, 0, -kOff}}) {
         std::ranges::transform(middle.corner, quad.corner, [&](const Vec3& corner) { return corner + off; });
@@ -219,7 +217,7 @@ constexpr PrimType kHalo{UpdateHalo, DrawHalo, true};
 
 }  // namespace
 
-void MelodyHalo(CVexEffect& fx, MelodyColors colors) {
+void MelodyHalo(CVexEffect& fx, const MelodyColors& colors) {
     if (CEffectPrim* halo = LaunchGlow(fx, 0, kHalo, {kNote}))
         halo->State<HaloNote>() = {.bob = Random(360), .colors = colors};
 }

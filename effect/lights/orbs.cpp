@@ -11,8 +11,10 @@ namespace {
 enum OrbMode : int {
     kOrb = 0,
     kBrownOrb = 1,
-    kFirstElement = 10,
-    kLastElement = 13,
+    kFireOrb = kFireSphere,
+    kLightningOrb = kLightningSphere,
+    kWaterOrb = kWaterSphere,
+    kStoneOrb = kStoneSphere,
     kDoubleOrb = 20,  // stands for two
     kTripleOrb = 21,
 };
@@ -21,16 +23,17 @@ struct OrbLook {
     OrbMode mode;
     RgbColor body, core;
     float halo = 0, outerHalo = 0;  // times its size
+    const char* texture = "effect\\thunder_center.bmp";
 };
 
 // clang-format off
 constexpr OrbLook kOrbLooks[] = {
     {kOrb,             {0, 0, 255},     {255, 255, 0}},
     {kBrownOrb,        {68, 42, 30},    {255, 255, 255}},
-    {kFirstElement,    {255, 50, 50},   {255, 50, 50}},
-    {OrbMode{11},      {200, 200, 50},  {200, 200, 50}},
-    {OrbMode{12},      {50, 50, 255},   {50, 50, 255}},
-    {kLastElement,     {255, 255, 255}, {100, 150, 100}},
+    {kFireOrb,         {255, 50, 50},   {255, 50, 50},   0, 0, "effect\\fire-1.bmp"},
+    {kLightningOrb,    {200, 200, 50},  {200, 200, 50},  0, 0, "effect\\lightning-1.bmp"},
+    {kWaterOrb,        {50, 50, 255},   {50, 50, 255},   0, 0, "effect\\water-1.bmp"},
+    {kStoneOrb,        {255, 255, 255}, {100, 150, 100}, 0, 0, "effect\\stone-1.bmp"},
     {kDoubleOrb,       {40, 40, 255},   {150, 150, 255}, 1.3f},
     {kTripleOrb,       {40, 40, 255},   {250, 250, 255}, 1.7f, 3},
 };
@@ -48,14 +51,17 @@ struct Orb {
     Vec3 place{};
 };
 
-bool IsElement(const Orb& orb) { return orb.mode >= kFirstElement && orb.mode <= kLastElement; }
+const OrbLook& LookOf(const Orb& orb) {
+    return *std::ranges::find(kOrbLooks, orb.mode, [](const OrbLook& row) { return +row.mode; });
+}
+bool IsElement(const Orb& orb) { return orb.mode >= kFireOrb && orb.mode <= kStoneOrb; }
 bool IsCalled(const CEffectPrim& prim) { return prim.m_master->State<SphereCall>().isCalled; }
 
 // ---- Movement
 
 void CircleElement(Orb& orb, bool isCalled) {
     constexpr float kHighest = -30, kLargest = 10;
-    if (orb.age % (orb.mode - kFirstElement + 1) == 0) Turn(orb.angle, isCalled ? 15 : 1);
+    if (orb.age % (orb.mode - kFireOrb + 1) == 0) Turn(orb.angle, isCalled ? 15 : 1);
     orb.height = isCalled ? std::max(orb.height - 0.1f, kHighest) : -15;
     orb.size = isCalled ? std::min(orb.size + 0.02f, kLargest) : 6;
 }
@@ -80,8 +86,7 @@ void UpdateOrb(CEffectPrim& prim) { MoveOrb(prim.State<Orb>(), IsCalled(prim)); 
 void DrawOrb(CEffectPrim& prim, const Matrix& view) {
     constexpr RgbColor kHalo{0, 0, 255};
     const auto& orb = prim.State<Orb>();
-    const OrbLook& look =
-        *std::ranges::find(kOrbLooks, orb.mode, [](const OrbLook& row) { return +row.mode; });
+    const OrbLook& look = LookOf(orb);
     const float pulse = 0.05f * SinDeg(orb.pulse);
     const auto add = [&](float size, const RgbColor& color, int alpha, QuadBlend blend = kAddLight) {
         AddGlint(prim,
@@ -116,7 +121,7 @@ Orb MakeOrb(OrbMode mode, int angle, float size) {
     return {.mode = mode,
             .size = size,
             .angle = angle % 360,
-            .sways = mode >= kBrownOrb && mode <= kLastElement ? 0.5f : 1,
+            .sways = mode >= kBrownOrb && mode <= kStoneOrb ? 0.5f : 1,
             .swayX = RandomSwing(),
             .swayZ = RandomSwing(),
             .swayY = RandomSwing(),
@@ -141,14 +146,12 @@ Orb MakeSphere(SphereKind kind, int count, int number) {
 }  // namespace
 
 void Spheres(CVexEffect& fx, SphereKind kind) {
-    constexpr const char* kElements[] = {"effect\\fire-1.bmp", "effect\\lightning-1.bmp",
-                                         "effect\\water-1.bmp", "effect\\stone-1.bmp"};
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
     for (int i = 0; i < CountOrbs(fx); ++i) {
         CEffectPrim& sphere = LaunchLight(fx, kSphere);
-        sphere.SetTexture(kind >= kFireSphere ? kElements[kind - kFireSphere] : "effect\\thunder_center.bmp");
-        sphere.State<Orb>() = MakeSphere(kind, fx.m_level, i);
+        const Orb& orb = sphere.State<Orb>() = MakeSphere(kind, fx.m_level, i);
+        sphere.SetTexture(LookOf(orb).texture);
     }
 }
 

@@ -135,7 +135,7 @@ void OpposingWisps(CVexEffect& fx) {
 
 // ---- Music
 
-void Melody(CVexEffect& fx, MelodyColors colors) {
+void Melody(CVexEffect& fx, const MelodyColors& colors) {
     MelodyLine(fx, colors);
     MelodyNotes(fx, colors);
 }

@@ -1,6 +1,7 @@
 // What flies apart or falls in great numbers: sparks, coins, things, glitter at a wedding.
 #include <algorithm>
 
+#include "core/numbered_rows.h"
 #include "effect/lights/glints.h"
 #include "effect/lights/lights.h"
 #include "render/math3d.h"
@@ -8,6 +9,18 @@
 // ---- From the target in all directions
 
 namespace {
+
+struct ShowerColor {
+    int colors;
+    RgbColor color;
+};
+constexpr ShowerColor kShowerColors[] = {
+    {kShowerSky, {100, 150, 255}},         {kShowerGold, {250, 250, 155}},
+    {kShowerThings, {250, 100, 100}},      {kShowerMixed, {50, 50, 255}},
+    {kShowerMixed + 1, {255, 50, 50}},     {kShowerMixed + 2, {50, 255, 50}},
+    {kShowerThingsOnTop, {250, 100, 100}}, {kShowerBlueThingsOnTop, {5, 5, 255}},
+};
+static_assert(StandAtTheirNumbers(kShowerColors, &ShowerColor::colors));
 
 struct Thrown {
     int age = 0, alpha = 0;
@@ -33,24 +46,23 @@ void UpdateShower(CEffectPrim& prim) {
 }
 
 void DrawShower(CEffectPrim& prim, const Matrix& view) {
-    constexpr RgbColor kColors[] = {{100, 150, 255}, {250, 250, 155}, {250, 100, 100}, {50, 50, 255},
-                                    {255, 50, 50},   {50, 255, 50},   {250, 100, 100}, {5, 5, 255}};
     for (const Thrown& piece : prim.Parts<Thrown>()) {
         if (piece.alpha <= 0) continue;
+        const RgbColor& color = kShowerColors[piece.colors].color;
         const Vec3 place = prim.m_origin + OnSphere(piece.heading, piece.elevation, piece.far);
         if (piece.colors == kShowerThings) {
             AddGlint(prim,
                      {.place = place,
                       .size = prim.m_size,
                       .alpha = piece.alpha,
-                      .color = kColors[piece.colors],
+                      .color = color,
                       .angle = piece.turn,
                       .isAbsolute = true},
                      view);
             continue;
         }
         PrimQuad quad{.alpha = piece.alpha,
-                      .color = kColors[piece.colors],
+                      .color = color,
                       .isAbsolute = true,
                       .isOnTop = piece.colors >= kShowerThingsOnTop};
         for (int angle = piece.turn; Vec3 & corner : quad.corner) {
@@ -66,7 +78,7 @@ void DrawShower(CEffectPrim& prim, const Matrix& view) {
 constexpr PrimType kShower{UpdateShower, DrawShower};
 
 void LaunchShower(CVexEffect& fx, const char* texture, const ShowerLook& look) {
-    CEffectPrim& shower = *LaunchGlow(fx, 0, kShower, {texture});
+    CEffectPrim& shower = LaunchLight(fx, kShower, {texture});
     shower.m_origin = fx.GetTarget();
     shower.m_size = look.size;
     for (Thrown& piece : shower.Parts<Thrown>()) {
@@ -84,6 +96,7 @@ void LaunchShower(CVexEffect& fx, const char* texture, const ShowerLook& look) {
 
 void Shower(CVexEffect& fx, const char* texture, const ShowerLook& look) {
     if (!IsAt(fx, 0)) return;
+    FollowOwner(fx);
     for (int i = 0; i < look.count; ++i) LaunchShower(fx, texture, look);
 }
 
@@ -129,7 +142,7 @@ void FallingPieces(CVexEffect& fx, const char* texture) {
     constexpr float kFar = 32, kLowest = 60, kHighest = 80;
     FollowOwner(fx);
     if (!IsEvery(fx, 10)) return;
-    CEffectPrim& pieces = *LaunchGlow(fx, fx.GetFrame(), kPieces, {texture});
+    CEffectPrim& pieces = LaunchLight(fx, kPieces, {texture});
     for (Falling& piece : pieces.Parts<Falling>()) {
         piece.speed = RandomBetween(2.5f, 3);
         piece.size = RandomBetween(7, 10);
@@ -197,7 +210,7 @@ void WeddingSparkles(CVexEffect& fx) {
     EffectSound(fx, 0, "effect\\wedding.wav");
     if (!IsAt(fx, 0)) return;
     for (int n = 0; n < kCount; ++n) {
-        CEffectPrim& glitter = *LaunchGlow(fx, 0, kGlitter, {"effect\\white02.bmp"});
+        CEffectPrim& glitter = LaunchLight(fx, kGlitter, {"effect\\white02.bmp"});
         for (int i = 0; Flake & flake : glitter.Parts<Flake>()) {
             PlaceFlake(flake);
             flake.size = RandomBetween(0.3f, 0.6f);

@@ -1,6 +1,7 @@
 // What fills the sky around the player, whoever it belongs to: clouds, fog, stars. Most maps with a sky float
 // in it, so most of it is below them.
 #include "core/attr_res.h"
+#include "core/numbered_rows.h"
 #include "effect/facing_squares.h"
 #include "effect/lights/glints.h"
 #include "effect/lights/lights.h"
@@ -10,6 +11,7 @@
 namespace {
 
 struct SkyLook {
+    SkyKind kind;
     float height;  // y in the world; of fog, from the ground
     int heights;
     bool isFarther;  // none is right above the player
@@ -19,16 +21,17 @@ struct SkyLook {
 };
 
 constexpr SkyLook kSkyLooks[] = {
-    {-125, 10, false, kSquareWhite, 80, 2},                  // kCloudsBelowTower
-    {40, 10, true, kSquareWhite},                            // kClouds
-    {0, 10, false, kSquareWhite, 80, 2},                     // kCloudsAtFeet
-    {-24, 5, false, kSquareSkin, 170, 1, 0.015f, 0.015f},    // kFog
-    {40, 10, true, kSquareWhite, 80, 3, 0.2f},               // kDrivenClouds
-    {20, 10, false, kSquareDarkRed, 80, 2, 0.035f, 0.035f},  // kDarkRedClouds
-    {40, 10, true, kSquareBlack},                            // kBlackClouds
-    {40, 10, true, kSquareRose},                             // kRoseClouds
-    {80, 10, true, kSquareFlickering},                       // kStars
+    {kCloudsBelowTower, -125, 10, false, kSquareWhite, 80, 2},
+    {kClouds, 40, 10, true, kSquareWhite},
+    {kCloudsAtFeet, 0, 10, false, kSquareWhite, 80, 2},
+    {kFog, -24, 5, false, kSquareSkin, 170, 1, 0.015f, 0.015f},
+    {kDrivenClouds, 40, 10, true, kSquareWhite, 80, 3, 0.2f},
+    {kDarkRedClouds, 20, 10, false, kSquareDarkRed, 80, 2, 0.035f, 0.035f},
+    {kBlackClouds, 40, 10, true, kSquareBlack},
+    {kRoseClouds, 40, 10, true, kSquareRose},
+    {kStars, 80, 10, true, kSquareFlickering},
 };
+static_assert(StandAtTheirNumbers(kSkyLooks, &SkyLook::kind));
 
 struct SkyMote : FacingSquare {
     SkyKind kind = kClouds;

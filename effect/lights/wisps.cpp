@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/numbered_rows.h"
 #include "effect/lights/glints.h"
 #include "effect/lights/lights.h"
 #include "render/math3d.h"
@@ -116,11 +117,18 @@ void BurstingFlower(CVexEffect& fx) {
 
 namespace {
 
-constexpr RgbColor kGroupColors[][3] = {
-    {{80, 80, 255}, {80, 80, 255}, {80, 80, 255}},       {{255, 200, 200}, {255, 200, 200}, {255, 200, 200}},
-    {{255, 160, 160}, {255, 160, 160}, {255, 160, 160}}, {{255, 120, 120}, {255, 120, 120}, {255, 120, 120}},
-    {{40, 40, 255}, {10, 10, 255}, {70, 70, 255}},
+struct GlintShades {
+    GlintColors colors;
+    RgbColor shades[3];
 };
+constexpr GlintShades kGlintShades[] = {
+    {kGlintsBlue, {{80, 80, 255}, {80, 80, 255}, {80, 80, 255}}},
+    {kGlintsRose, {{255, 200, 200}, {255, 200, 200}, {255, 200, 200}}},
+    {kGlintsPink, {{255, 160, 160}, {255, 160, 160}, {255, 160, 160}}},
+    {kGlintsRed, {{255, 120, 120}, {255, 120, 120}, {255, 120, 120}}},
+    {kGlintsDeepBlue, {{40, 40, 255}, {10, 10, 255}, {70, 70, 255}}},
+};
+static_assert(StandAtTheirNumbers(kGlintShades, &GlintShades::colors));
 
 struct WanderingLight : Glint {
     Vec3 speed;  // downwards, and the most to the sides
@@ -173,7 +181,7 @@ void WanderingLights(CVexEffect& fx, GlintColors colors) {
     auto& all = lights->Parts<WanderingLight, 6>();
     for (auto light = all.begin(); light != all.end();) {
         const float size = RandomBetween(1, 2);
-        const auto& shades = kGroupColors[colors == kGlintsAnyRose ? kGlintsRose + Random(3) : colors];
+        const auto& shades = kGlintShades[colors == kGlintsAnyRose ? kGlintsRose + Random(3) : colors].shades;
         for (int i = 0; i < 3; ++i)
             *light++ = {
                 {.place = fx.m_launchOffset, .size = size, .color = shades[i], .staysAboveFeet = true},
@@ -192,7 +200,7 @@ void LightBurst(CVexEffect& fx) {
         auto& all = lights->Parts<BurstingLight, 12>();
         for (auto light = all.begin(); light != all.end();) {
             const float size = RandomBetween(2.5f, 3);
-            const auto& shades = kGroupColors[kGlintsRose + Random(3)];
+            const auto& shades = kGlintShades[kGlintsRose + Random(3)].shades;
             for (const RgbColor& shade : shades)
                 *light++ = {{.size = size, .alpha = 230, .color = shade, .staysAboveFeet = true},
                             Random(360),

@@ -112,10 +112,10 @@ constexpr PrimType kArcs{UpdateArcs, DrawArcs<false>}, kFlickeringArcs{UpdateArc
 
 void ElectricArcs(CVexEffect& fx, int frame, bool isFlickering) {
     constexpr int kTicks = 4;
-    if (!IsWithin(fx, frame, frame + kTicks - 1)) return FollowOwner(fx);
+    FollowOwner(fx);
+    if (!IsWithin(fx, frame, frame + kTicks - 1)) return;
     for (const int turn : {0, 180}) {
-        CEffectPrim& arcs =
-            *LaunchGlow(fx, fx.GetFrame(), isFlickering ? kFlickeringArcs : kArcs, {"effect\\elec1.tga"});
+        CEffectPrim& arcs = LaunchLight(fx, isFlickering ? kFlickeringArcs : kArcs, {"effect\\elec1.tga"});
         for (int i = 0; Arc & arc : arcs.Parts<Arc>()) {
             arc.heading = 45 * i++ + turn;
             arc.height = 0.01f * static_cast<float>(Random(11));

@@ -56,5 +56,41 @@ struct ThrownStreaks {
     bool fleeTarget = false;   // else they fly to all sides
 };
 void Streaks(CVexEffect& fx, const ThrownStreaks& streaks);
-enum GroundStreakKind : int { kCloudStreaks, kArrowStreaks, kArrowRain, kCloudDash };
-void GroundStreaks(CVexEffect& fx, GroundStreakKind kind);
+struct GroundStreakLook {
+    const char* texture;
+    int frames;              // in each four of them
+    int delay, delaySpread;  // ticks
+    float spread;            // of where they begin, to all sides
+    float width, widthSpread;
+    float lift, liftSpread;
+    float length, lengthSpread;
+    bool getsThere;  // as long as the way is, and more
+    RgbColor inner{}, outer{};
+    int comes = 8, goes = 4;  // alpha a tick
+    float halo = 0;           // how many times as thick the outer tube is; 0: a little
+    bool isOnTop = false;
+};
+inline constexpr GroundStreakLook  //
+    kCloudStreaks{"effect\\cloud11.tga", 2, 0, 20, 3, 0.25f, 0, 8, 4, 20, 20, false, {255, 255, 55},
+                  {255, 255, 200}},
+    kArrowStreaks{"effect\\alpha_center.tga", 4, 45, 20, 4, 0.05f, 0, 8, 4, 0, 60, true, {}, {}, 2, 1},
+    kArrowRain{"effect\\alpha_center.tga",
+               9,
+               30,
+               110,
+               4,
+               0.02f,
+               0.08f,
+               4,
+               6,
+               0,
+               30,
+               true,
+               {255, 89, 182},
+               {255, 89, 182},
+               8,
+               4,
+               2},
+    kCloudDash{"effect\\cloud11.tga", 2, 0, 20, 3,   0.25f, 0, 8, 4, 20, 20, false, {55, 55, 255},
+               {55, 55, 255},         8, 4, 0,  true};
+void GroundStreaks(CVexEffect& fx, const GroundStreakLook& look);

@@ -6,9 +6,9 @@
 
 namespace {
 
-void StreakAcross(CVexEffect& fx, const char* wave, GroundStreakKind kind) {
+void StreakAcross(CVexEffect& fx, const char* wave, const GroundStreakLook& look) {
     fx.OwnerSound(30, wave);
-    GroundStreaks(fx, kind);
+    GroundStreaks(fx, look);
 }
 
 void CloudStreaks(CVexEffect& fx) {

@@ -86,8 +86,9 @@ constexpr PrimType kBouncing{UpdateBouncing, DrawBouncing};
 
 void BouncingSparks(CVexEffect& fx, SparkColors colors) {
     constexpr int kLast = 3;
-    if (!IsWithin(fx, 0, kLast)) return FollowOwner(fx);
-    CEffectPrim& sparks = *LaunchGlow(fx, fx.GetFrame(), kBouncing, {"effect\\white02.bmp"});
+    FollowOwner(fx);
+    if (!IsWithin(fx, 0, kLast)) return;
+    CEffectPrim& sparks = LaunchLight(fx, kBouncing, {"effect\\white02.bmp"});
     for (BouncingSpark& spark : sparks.Parts<BouncingSpark>()) {
         spark.colors = colors;
         spark.age = -Random(26);
@@ -166,8 +167,9 @@ constexpr PrimType kStreaks{UpdateStreaks, DrawStreaks, true};
 
 void Streaks(CVexEffect& fx, const ThrownStreaks& look) {
     constexpr int kStepsBefore = 10;
-    if (!IsWithin(fx, look.first, look.last)) return FollowOwner(fx);
-    CEffectPrim& streaks = *LaunchGlow(fx, fx.GetFrame(), kStreaks, {"effect\\white02.bmp"});
+    FollowOwner(fx);
+    if (!IsWithin(fx, look.first, look.last)) return;
+    CEffectPrim& streaks = LaunchLight(fx, kStreaks, {"effect\\white02.bmp"});
     const Vec3 target = fx.GetTarget();
     for (Streak& streak : streaks.Parts<Streak>()) {
         streak.color = look.isWhite ? kWhiteStreak : look.areDrawnOut ? kBlueStreak : kGoldenStreak;
@@ -190,32 +192,9 @@ void Streaks(CVexEffect& fx, const ThrownStreaks& look) {
 
 namespace {
 
-struct GroundLook {
-    const char* texture;
-    int frames;              // in each four of them
-    int delay, delaySpread;  // ticks
-    float spread;            // of where they begin, to all sides
-    float width, widthSpread;
-    float lift, liftSpread;
-    float length, lengthSpread;
-    bool getsThere;  // as long as the way is, and more
-    RgbColor inner{}, outer{};
-    float halo = 0;  // how many times as thick the outer tube is; 0: a little
-    bool isOnTop = false;
-};
-constexpr RgbColor kPink{255, 89, 182}, kBlue{55, 55, 255};
-constexpr const char *kCloud = "effect\\cloud11.tga", *kGlow = "effect\\alpha_center.tga";
-// By `GroundStreakKind`
-constexpr GroundLook kGroundLooks[] = {
-    {kCloud, 2, 0, 20, 3, 0.25f, 0, 8, 4, 20, 20, false, {255, 255, 55}, {255, 255, 200}},
-    {kGlow, 4, 45, 20, 4, 0.05f, 0, 8, 4, 0, 60, true},
-    {kGlow, 9, 30, 110, 4, 0.02f, 0.08f, 4, 6, 0, 30, true, kPink, kPink, 2},
-    {kCloud, 2, 0, 20, 3, 0.25f, 0, 8, 4, 20, 20, false, kBlue, kBlue, 0, true},
-};
-
 struct GroundStreak {
     int age = 0, alpha = 0;
-    GroundStreakKind kind{};
+    GroundStreakLook look{};
     Vec3 from, to;
     float thickness = 0;
 };
@@ -224,15 +203,15 @@ void UpdateGroundStreaks(CEffectPrim& prim) {
     constexpr int kComes = 5;
     for (GroundStreak& streak : prim.Parts<GroundStreak>()) {
         if (!Count(streak.age)) continue;
-        const bool comes = streak.age <= kComes, isSlow = streak.kind == kArrowStreaks;
-        streak.alpha = std::max(streak.alpha + (isSlow ? (comes ? 2 : -1) : (comes ? 8 : -4)), 0);
+        const int changes = streak.age <= kComes ? streak.look.comes : -streak.look.goes;
+        streak.alpha = std::max(streak.alpha + changes, 0);
     }
 }
 
 void DrawGroundStreaks(CEffectPrim& prim, const Matrix& view) {
     constexpr int kSides = 5;
     for (const GroundStreak& streak : prim.Parts<GroundStreak>()) {
-        const GroundLook& look = kGroundLooks[streak.kind];
+        const GroundStreakLook& look = streak.look;
         TubeLook tube{.radius = streak.thickness,
                       .alpha = streak.alpha,
                       .color = look.inner,
@@ -251,15 +230,15 @@ constexpr PrimType kGroundStreaks{UpdateGroundStreaks, DrawGroundStreaks};
 
 }  // namespace
 
-void GroundStreaks(CVexEffect& fx, GroundStreakKind kind) {
+void GroundStreaks(CVexEffect& fx, const GroundStreakLook& look) {
     constexpr float kBehind = 15;
-    const GroundLook& look = kGroundLooks[kind];
-    if (fx.GetFrame() >= look.frames) return FollowOwner(fx);
-    CEffectPrim& streaks = *LaunchGlow(fx, fx.GetFrame(), kGroundStreaks, {look.texture});
+    FollowOwner(fx);
+    if (fx.GetFrame() >= look.frames) return;
+    CEffectPrim& streaks = LaunchLight(fx, kGroundStreaks, {look.texture});
     const Vec3 way = fx.GetTarget() - fx.m_pos;
     const int heading = HeadingTo(fx.m_pos, fx.GetTarget());
     for (GroundStreak& streak : streaks.Parts<GroundStreak>()) {
-        streak.kind = kind;
+        streak.look = look;
         streak.age = -look.delay - Random(look.delaySpread);
         const float behind = RandomBetween(0, kBehind);
         streak.from = fx.m_pos + Vec3{RandomBetween(-look.spread, look.spread) - CosDeg(heading) * behind,

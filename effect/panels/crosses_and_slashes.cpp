@@ -103,7 +103,7 @@ void GrandCross(CVexEffect& fx, bool isDark) {
         ++i;
     }
     CEffectPrim& arms =
-        *LaunchGlow(fx, 0, kCrossArms, {isDark ? "effect\\ring_black.tga" : "effect\\ring_yellow.tga"});
+        LaunchLight(fx, kCrossArms, {isDark ? "effect\\ring_black.tga" : "effect\\ring_yellow.tga"});
     arms.Parts<CrossArm, 2>()[1].heading = 90;
 }
 
@@ -151,7 +151,7 @@ void RayCross(CVexEffect& fx) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
     for (const int turn : {30, 60}) {
-        CEffectPrim& rays = *LaunchGlow(fx, 0, kRays, {"effect\\shockwave_c.bmp"});
+        CEffectPrim& rays = LaunchLight(fx, kRays, {"effect\\shockwave_c.bmp"});
         rays.m_pos.y -= kBodyHeight;
         for (int direction = turn; ScreenRay & ray : rays.Parts<ScreenRay>()) {
             ray.direction = direction;
@@ -204,7 +204,7 @@ void SlashFan(CVexEffect& fx) {
     FollowOwner(fx);
     if (!IsAt(fx, kFrame)) return;
     for (const float side : {-1, 1}) {
-        CEffectPrim& slashes = *LaunchGlow(fx, kFrame, kSlashes, {"effect\\slash01.tga"});
+        CEffectPrim& slashes = LaunchLight(fx, kSlashes, {"effect\\slash01.tga"});
         slashes.m_renderFlags = kRenderBlended | kRenderOverlay;
         for (float aside = 15; Slash & slash : slashes.Parts<Slash>()) {
             slash.aside = side * aside;
@@ -218,49 +218,6 @@ void SlashFan(CVexEffect& fx) {
 
 namespace {
 
-struct WedgeColor {
-    RgbColor color;
-    QuadBlend blend = kAddLight;
-};
-struct WedgeRow {
-    WedgeColor inner, outer;
-    int innerWidth = 2, outerWidth = 5;  // degrees, half of it
-    int comes = 20, goes = 15;           // alpha a tick
-    float growth = 0;                    // 0: it shoots out, ever faster
-    int delay = 24;                      // ticks
-    int turn = 22;                       // degrees from one to the next
-    bool isOnTop = false;
-};
-
-// By `WedgeLook`.
-constexpr WedgeRow kWedges[] = {
-    {.inner = {{0, 250, 250}}, .outer = {{250, 0, 0}}},
-    {.inner = {{0, 0, 250}},
-     .outer = {{250, 250, 0}},
-     .innerWidth = 1,
-     .outerWidth = 2,
-     .comes = 10,
-     .goes = 3,
-     .growth = 3,
-     .delay = 0},
-    {.inner = {{250, 250, 250}},
-     .outer = {{250, 250, 250}, kCover},
-     .comes = 6,
-     .goes = 1,
-     .growth = 3,
-     .delay = 0,
-     .turn = 7},
-    {.inner = {{0, 0, 250}}, .outer = {{250, 250, 0}, kCover}},
-    {.inner = {{50, 50, 50}}, .outer = {{250, 250, 250}, kCover}},
-    {.inner = {{0, 0, 255}},
-     .outer = {{50, 50, 255}},
-     .comes = 10,
-     .goes = 3,
-     .growth = 3,
-     .delay = 0,
-     .isOnTop = true},
-};
-
 struct CrossWedge {
     int age = 0, alpha = 0;
     int lean = 0, direction = 0;  // of its plane, and in it
@@ -273,19 +230,17 @@ struct Wedges {
 
 void UpdateWedges(CEffectPrim& prim) {
     auto& [look, wedges] = prim.State<Wedges>();
-    const WedgeRow& row = kWedges[look];
     for (CrossWedge& wedge : wedges) {
         const int age = ++wedge.age;
         if (age <= 0 || (age > 12 && wedge.alpha <= 0)) continue;
-        if (age <= 10) wedge.alpha += row.comes;
-        if (age > (row.growth > 0 ? 11 : 12)) wedge.alpha = std::max(wedge.alpha - row.goes, 0);
-        wedge.length = row.growth > 0 ? wedge.length + row.growth : wedge.length * 1.15f;
+        if (age <= 10) wedge.alpha += look.comes;
+        if (age > (look.growth > 0 ? 11 : 12)) wedge.alpha = std::max(wedge.alpha - look.goes, 0);
+        wedge.length = look.growth > 0 ? wedge.length + look.growth : wedge.length * 1.15f;
     }
 }
 
 void DrawWedges(CEffectPrim& prim, const Matrix& view) {
     const auto& [look, wedges] = prim.State<Wedges>();
-    const WedgeRow& row = kWedges[look];
     const Vec3 apex{0, -12, 0};
     for (const CrossWedge& wedge : wedges) {
         const auto place = [&, &wedge = wedge](int angle) {
@@ -293,18 +248,18 @@ void DrawWedges(CEffectPrim& prim, const Matrix& view) {
             return apex +
                    Vec3{CosDeg(wedge.lean) * level, SinDeg(wedge.lean) * level, wedge.length * SinDeg(angle)};
         };
-        const auto add = [&](const WedgeColor& color, int width) {
+        const auto add = [&, &look = look](const WedgeColor& color, int width) {
             AddQuad(prim,
                     {.corner = {place(wedge.direction - width), place(wedge.direction + width), apex, apex},
                      .alpha = wedge.alpha,
                      .color = color.color,
                      .blend = color.blend,
-                     .isOnTop = row.isOnTop},
+                     .isOnTop = look.isOnTop},
                     view);
         };
         if (wedge.alpha <= 0) continue;
-        add(row.inner, row.innerWidth);
-        add(row.outer, row.outerWidth);
+        add(look.inner, look.innerWidth);
+        add(look.outer, look.outerWidth);
     }
 }
 
@@ -312,14 +267,14 @@ constexpr PrimType kWedgesOfLight{UpdateWedges, DrawWedges, true};
 
 }  // namespace
 
-void WedgesOfLight(CVexEffect& fx, WedgeLook look, int count) {
+void WedgesOfLight(CVexEffect& fx, const WedgeLook& look, int count) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
     for (int number = 0; number < count; ++number) {
-        auto& state = LaunchGlow(fx, 0, kWedgesOfLight, {"effect\\alpha_center.tga"})->State<Wedges>();
+        auto& state = LaunchLight(fx, kWedgesOfLight, {"effect\\alpha_center.tga"}).State<Wedges>();
         state.look = look;
-        for (int direction = kWedges[look].turn * number; CrossWedge & wedge : state.wedges) {
-            wedge.age = -kWedges[look].delay;
+        for (int direction = look.turn * number; CrossWedge & wedge : state.wedges) {
+            wedge.age = -look.delay;
             wedge.direction = direction;
             wedge.lean = Random(360);
             direction += 90;

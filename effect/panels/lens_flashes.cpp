@@ -96,7 +96,7 @@ void BurstFlecks(CVexEffect& fx, const char* texture, const LensFlecks& flecks) 
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
     for (int i = 0; i < flecks.count; ++i) {
-        CEffectPrim& prim = *LaunchGlow(fx, 0, kFlecks, {texture});
+        CEffectPrim& prim = LaunchLight(fx, kFlecks, {texture});
         prim.m_pos.y -= kBodyHeight;
         prim.SetColor(flecks.color);
         for (Fleck& fleck : prim.Parts<Fleck>()) {

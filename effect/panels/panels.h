@@ -65,9 +65,15 @@ struct WallsOfLight {
 };
 void StandingWalls(CVexEffect& fx, const WallsOfLight& walls);
 // A box whose walls rise, then breathe. `end` is when they fade.
-enum BoxColor { kBoxLight, kBoxPale, kBoxDark };
+struct BoxLook {
+    RgbColor color{};
+    QuadBlend blend = kCover;
+    bool isCrossed = false;  // by two walls more, from corner to corner
+};
+inline constexpr BoxLook kBoxLight{.blend = kAddLight}, kBoxPale{{235, 255, 235}},
+    kBoxDark{.color = {80, 80, 80}, .isCrossed = true};
 struct BreathingWalls {
-    BoxColor color;
+    BoxLook look;
     float height, half;
     int alpha, end;
 };
@@ -128,15 +134,27 @@ void GrandCross(CVexEffect& fx, bool isDark);
 void RayCross(CVexEffect& fx);
 void SlashFan(CVexEffect& fx);  // towards the target, at frame 40
 // Wedges of light around the owner, each within a wider one; four times `count`.
-enum WedgeLook {
-    kWedgeCyanInRed,
-    kWedgeBlueInYellow,
-    kWedgeWhite,
-    kWedgeBlueOnYellow,
-    kWedgeGreyOnWhite,
-    kWedgeBlueLight,
+struct WedgeColor {
+    RgbColor color;
+    QuadBlend blend = kAddLight;
 };
-void WedgesOfLight(CVexEffect& fx, WedgeLook look, int count);
+struct WedgeLook {
+    WedgeColor inner, outer;
+    int innerWidth = 2, outerWidth = 5;  // degrees, half of it
+    int comes = 20, goes = 15;           // alpha a tick
+    float growth = 0;                    // 0: it shoots out, ever faster
+    int delay = 24;                      // ticks
+    int turn = 22;                       // degrees from one to the next
+    bool isOnTop = false;
+};
+inline constexpr WedgeLook  //
+    kWedgeCyanInRed{{{0, 250, 250}}, {{250, 0, 0}}},
+    kWedgeBlueInYellow{{{0, 0, 250}}, {{250, 250, 0}}, 1, 2, 10, 3, 3, 0},
+    kWedgeWhite{{{250, 250, 250}}, {{250, 250, 250}, kCover}, 2, 5, 6, 1, 3, 0, 7},
+    kWedgeBlueOnYellow{{{0, 0, 250}}, {{250, 250, 0}, kCover}},
+    kWedgeGreyOnWhite{{{50, 50, 50}}, {{250, 250, 250}, kCover}},
+    kWedgeBlueLight{{{0, 0, 255}}, {{50, 50, 255}}, 2, 5, 10, 3, 3, 0, 22, true};
+void WedgesOfLight(CVexEffect& fx, const WedgeLook& look, int count);
 
 // --- speed_lines.cpp
 

@@ -27,7 +27,8 @@ void SlashToTarget(CVexEffect& fx) {
     TintOwner(fx, {255, 255, 150});
 }
 
-void WedgesAndGlow(CVexEffect& fx, WedgeLook look, int count, int first, int last, const RgbColor& color) {
+void WedgesAndGlow(CVexEffect& fx, const WedgeLook& look, int count, int first, int last,
+                   const RgbColor& color) {
     WedgesOfLight(fx, look, count);
     if (!IsWithin(fx, first, last)) return;
     Raise(fx, kVisualAura);

@@ -57,7 +57,7 @@ void SpeedLines(CVexEffect& fx, const SpeedLine& line) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
     for (int i = 0; i < kElements; ++i) {
-        CEffectPrim& prim = *LaunchGlow(fx, 0, line.speedsUp ? kHastyStripes : kStripes, {line.texture});
+        CEffectPrim& prim = LaunchLight(fx, line.speedsUp ? kHastyStripes : kStripes, {line.texture});
         if (!line.isLight) prim.m_renderFlags = kRenderBlended | kRenderOverlay;
         for (Stripe& stripe : prim.Parts<Stripe>()) {
             stripe.heading = AngleToTarget(fx);

@@ -53,7 +53,7 @@ void AddBox(const CEffectPrim& prim, const WallLook& look, float half, float hei
 // ---- One that breathes
 
 struct Breathing {
-    BoxColor color = kBoxLight;
+    BoxLook look;
     int age = 0, end = 0;  // when it fades
     int alpha = 0;
     int phase = 0;
@@ -71,15 +71,12 @@ void UpdateBreathingBox(CEffectPrim& prim) {
 }
 
 void DrawBreathingBox(CEffectPrim& prim, const Matrix& view) {
-    constexpr WallLook kLooks[] = {
-        {.color = {}}, {.color = {235, 255, 235}, .blend = kCover}, {.color = {80, 80, 80}, .blend = kCover}};
     const auto& box = prim.State<Breathing>();
     if (box.alpha <= 0) return;
     const float half = box.half;
-    WallLook look = kLooks[box.color];
-    look.alpha = box.alpha;
+    WallLook look{box.alpha, box.look.color, box.look.blend};
     AddBox(prim, look, half, box.height, view);
-    if (box.color != kBoxDark) return;
+    if (!box.look.isCrossed) return;
     look.alpha = std::min(2 * box.alpha, 255);
     AddWall(prim, look, {half, 0, half}, {-half, 0, -half}, box.height, view);
     AddWall(prim, look, {half, 0, -half}, {-half, 0, half}, box.height, view);
@@ -91,7 +88,7 @@ constexpr PrimType kBreathingBox{UpdateBreathingBox, DrawBreathingBox};
 
 void BreathingBox(CVexEffect& fx, const char* texture, const BreathingWalls& walls) {
     if (CEffectPrim* prim = LaunchGlow(fx, 0, kBreathingBox, {texture}))
-        prim->State<Breathing>() = {.color = walls.color,
+        prim->State<Breathing>() = {.look = walls.look,
                                     .end = walls.end,
                                     .alpha = walls.alpha,
                                     .phase = Random(360),

@@ -50,7 +50,7 @@ constexpr PrimType kFins{UpdateFins<false>, DrawFins, true};
 constexpr PrimType kSlowFins{UpdateFins<true>, DrawFins, true};
 
 void LaunchCross(CVexEffect& fx, const PrimType& type, const char* texture, float height, int turn) {
-    CEffectPrim& fins = *LaunchGlow(fx, fx.GetFrame(), type, {texture});
+    CEffectPrim& fins = LaunchLight(fx, type, {texture});
     for (int heading = turn; auto& fin : fins.Parts<Fin>()) {
         fin.heading = heading;
         fin.height = height;

@@ -42,24 +42,14 @@ constexpr PrimType kSuddenMagicRing{UpdateMagicRing<false, false>, DrawBands<Liv
 constexpr PrimType kPulsingMagicRing{UpdateMagicRing<true>, DrawBands<LiveBand>, true};
 constexpr PrimType kLoneCurtain{UpdateMagicRing<false, true, kCurtain>, DrawBands<LiveBand>, true};
 
-// By `MagicRingKind`
-constexpr struct {
-    const PrimType& type;
-    RingPreset color;
-} kMagicRings[] = {{kMagicRing, kRingWhite},
-                   {kMagicRing, kRingRoseLight},
-                   {kMagicRing, kRingPaleBlue},
-                   {kLoneCurtain, kRingFaint},
-                   {kPulsingMagicRing, kRingWhite}};
-
 }  // namespace
 
-void CreateMagicRing(CVexEffect& fx, const char* texture, MagicRingKind kind) {
+void CreateMagicRing(CVexEffect& fx, const char* texture, const MagicRingLook& look) {
     constexpr int kLeastDuration = 70;
     fx.SetDuration(std::max(fx.GetDuration(), kLeastDuration));
     FollowOwner(fx);
-    const auto& [type, color] = kMagicRings[kind];
-    LaunchBands<LiveBand>(fx, type, texture, color,
+    const PrimType& type = look.isCurtain ? kLoneCurtain : look.isPulsing ? kPulsingMagicRing : kMagicRing;
+    LaunchBands<LiveBand>(fx, type, texture, look.color,
                           {{25, 0, 4.5f, 70, 180, kCrescent},
                            {22, 90, 5, 57, 180, kCrescent},
                            {19, 180, 5.5f, 45, 180, kCrescent},

@@ -5,14 +5,14 @@
 #include "effect/fx.h"
 
 // magic_rings.cpp
-enum MagicRingKind : int {
-    kPlainRing,
-    kRedRing,
-    kPaleBlueRing,
-    kTallRing,  // only the curtain around the others
-    kPulsingRing,
+struct MagicRingLook {
+    RingPreset color = kRingWhite;
+    bool isCurtain = false;  // only that around the others
+    bool isPulsing = false;
 };
-void CreateMagicRing(CVexEffect& fx, const char* texture, MagicRingKind kind);  // in whatever tick
+inline constexpr MagicRingLook kPlainRing{}, kRedRing{kRingRoseLight}, kPaleBlueRing{kRingPaleBlue},
+    kTallRing{kRingFaint, true}, kPulsingRing{.isPulsing = true};
+void CreateMagicRing(CVexEffect& fx, const char* texture, const MagicRingLook& look);  // in whatever tick
 void StandingRings(CVexEffect& fx, const char* texture, RingPreset color);
 void WideStandingRings(CVexEffect& fx, const char* texture);
 void LayeredRings(CVexEffect& fx, const char* texture);

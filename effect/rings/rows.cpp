@@ -5,11 +5,11 @@ namespace {
 
 constexpr bool kWide = true, kRed = true;
 
-void Cast(CVexEffect& fx, const char* texture, MagicRingKind kind) {
+void Cast(CVexEffect& fx, const char* texture, const MagicRingLook& look) {
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
     EffectSound(fx, 0, "effect\\EF_BeginSpell.wav");
-    CreateMagicRing(fx, texture, kind);
+    CreateMagicRing(fx, texture, look);
 }
 
 void BeginSpell(CVexEffect& fx, const char* texture, RingPreset color, float soundHeight = 0) {

@@ -90,33 +90,14 @@ void Flyers(CVexEffect& fx, Flyer kind) {
 
 namespace {
 
-struct AngelLook {
-    const char* sprite;
-    int comes, most;   // alpha a tick, and up to where
-    int goesAt, goes;  // from when on, alpha a tick
-    int motionTicks, lastMotion;
-    float height;
-    bool isSolid = false;
-    bool leavesCopies = false;
-};
-// In the order of `AngelPart`.
-constexpr AngelLook kAngelParts[] = {
-    {"이팩트\\천사", 5, 245, 100, 4, 3, 29, 40},
-    {"이팩트\\천사날개", 5, 200, 75, 6, 3, 29, 40, false, true},
-    {"이팩트\\깃털1", 5, 150, 30, 3, 3, 29, 40},
-    {"이팩트\\깃털2", 5, 150, 60, 3, 3, 29, 40},
-    {"이팩트\\한복천사", 10, 255, 100, 6, 4, 15, 30, true},
-    {"이팩트\\한복천사(날개)", 0, 0, 75, 6, 4, 15, 30, false, true},
-};
-
 struct Ascent {
-    AngelPart part = kAngelBody;
+    AngelPart part{};
     int age = 0;
     int delay = 0;  // of a copy
 };
 
 // The copies stay paler.
-void StepAngelAlpha(CEffectPrim& prim, const AngelLook& look, int delay, int age) {
+void StepAngelAlpha(CEffectPrim& prim, const AngelPart& look, int delay, int age) {
     constexpr int kComes = 50, kPale = 40;
     const auto most = static_cast<float>(delay > 0 ? kPale - delay : look.most);
     const int comes = delay > 0 ? 1 : look.comes;
@@ -129,7 +110,7 @@ void StepAngelAlpha(CEffectPrim& prim, const AngelLook& look, int delay, int age
 void UpdateAngel(CEffectPrim& prim) {
     constexpr int kStill = 30;
     auto& ascent = prim.State<Ascent>();
-    const AngelLook& look = kAngelParts[ascent.part];
+    const AngelPart& look = ascent.part;
     const int age = ++ascent.age;
     prim.m_pos.y -= 0.1f;
     StepAngelAlpha(prim, look, ascent.delay, age);
@@ -143,17 +124,16 @@ constexpr PrimType kAngel{UpdateAngel, DrawSpriteParticles};
 
 }  // namespace
 
-void Angel(CVexEffect& fx, AngelPart part) {
+void Angel(CVexEffect& fx, const AngelPart& part) {
     constexpr int kLastCopy = 18, kBetween = 3;
-    const AngelLook& look = kAngelParts[part];
     FollowOwner(fx);
     const int frame = fx.GetFrame();
-    if (frame != 0 && !(look.leavesCopies && frame <= kLastCopy && IsEvery(fx, kBetween))) return;
+    if (frame != 0 && !(part.leavesCopies && frame <= kLastCopy && IsEvery(fx, kBetween))) return;
     CEffectPrim& prim = Launch(fx, kAngel);
     prim.m_duration = fx.GetDuration();
-    prim.m_pos.y -= look.height;
+    prim.m_pos.y -= part.height;
     prim.m_alpha = 0;
     prim.State<Ascent>() = {.part = part, .delay = frame};
-    prim.m_renderFlags = kRenderBlended | (look.isSolid ? kRenderOverlay : kRenderOwnBlend);
-    prim.SetSprite(look.sprite);
+    prim.m_renderFlags = kRenderBlended | (part.isSolid ? kRenderOverlay : kRenderOwnBlend);
+    prim.SetSprite(part.sprite);
 }

@@ -37,8 +37,23 @@ void PetalBurst(CVexEffect& fx);
 
 enum Flyer : int { kGhost, kBat, kBatInEights };
 void Flyers(CVexEffect& fx, Flyer kind);
-enum AngelPart : int { kAngelBody, kAngelWings, kFirstFeather, kSecondFeather, kDressedAngel, kDressedWings };
-void Angel(CVexEffect& fx, AngelPart part);
+struct AngelPart {
+    const char* sprite;
+    int comes, most;   // alpha a tick, and up to where
+    int goesAt, goes;  // from when on, alpha a tick
+    int motionTicks, lastMotion;
+    float height;
+    bool isSolid = false;
+    bool leavesCopies = false;
+};
+inline constexpr AngelPart  //
+    kAngelBody{"이팩트\\천사", 5, 245, 100, 4, 3, 29, 40},
+    kAngelWings{"이팩트\\천사날개", 5, 200, 75, 6, 3, 29, 40, false, true},
+    kFirstFeather{"이팩트\\깃털1", 5, 150, 30, 3, 3, 29, 40},
+    kSecondFeather{"이팩트\\깃털2", 5, 150, 60, 3, 3, 29, 40},
+    kDressedAngel{"이팩트\\한복천사", 10, 255, 100, 6, 4, 15, 30, true},
+    kDressedWings{"이팩트\\한복천사(날개)", 0, 0, 75, 6, 4, 15, 30, false, true};
+void Angel(CVexEffect& fx, const AngelPart& part);
 
 // --- summoned_monsters.cpp
 

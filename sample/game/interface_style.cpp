@@ -1,5 +1,6 @@
 #include "sample/game/interface_style.h"
 
+#include "core/numbered_rows.h"
 #include "sample/game/game_files.h"
 
 namespace style {
@@ -7,15 +8,16 @@ namespace style {
 namespace {
 
 struct Face {
+    ButtonState state;
     Color edge, upper, lower, shine, label;
 };
-// In the order of `ButtonState`.
 constexpr Face kFaces[] = {
-    {0xff8398c6, 0xffffffff, 0xffd3dff6, 0xffffffff, kInk},
-    {0xff5877bd, 0xffa9c3f4, 0xff7396dd, 0xffcbdcfb, 0xffffffff},
-    {0xff46619e, 0xff5f80c6, 0xff7f9fe0, 0xff5475ba, 0xffffffff},
-    {0xffbcc4d4, 0xfff0f2f6, 0xffe4e8ef, 0xfff6f7fa, 0xffa5adbd},
+    {ButtonState::Normal, 0xff8398c6, 0xffffffff, 0xffd3dff6, 0xffffffff, kInk},
+    {ButtonState::Hover, 0xff5877bd, 0xffa9c3f4, 0xff7396dd, 0xffcbdcfb, 0xffffffff},
+    {ButtonState::Pressed, 0xff46619e, 0xff5f80c6, 0xff7f9fe0, 0xff5475ba, 0xffffffff},
+    {ButtonState::Disabled, 0xffbcc4d4, 0xfff0f2f6, 0xffe4e8ef, 0xfff6f7fa, 0xffa5adbd},
 };
+static_assert(StandAtTheirNumbers(kFaces, &Face::state));
 
 const Face& FaceOf(ButtonState state) { return kFaces[static_cast<int>(state)]; }
 

@@ -51,8 +51,10 @@ void UITab::Choose(int tab) {
 }
 
 void UITab::OnDraw() {
-    constexpr const char* kNames[] = {"item", "cmd", "store", "quest"};
-    const char* name = kNames[m_style];
+    const char* name = m_style == kItems      ? "item"
+                       : m_style == kCommands ? "cmd"
+                       : m_style == kStorage  ? "store"
+                                              : "quest";
     const std::string picture =
         FormatString("유저인터페이스\\basic_interface\\tab_%s_%02d.bmp", name, m_current + 1);
     if (const CBitmapRes* column = GetUIBitmap(picture)) {

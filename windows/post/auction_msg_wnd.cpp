@@ -1,5 +1,6 @@
 #include "windows/post/auction_msg_wnd.h"
 
+#include "core/numbered_rows.h"
 #include "core/text_utils.h"
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
@@ -15,18 +16,21 @@
 
 namespace {
 
+using enum UIAuctionWnd::Question;
 struct Look {
+    UIAuctionWnd::Question asked;
     TextId title, price;
     TextId second;    // none: nothing stands there
     TextId question;  // none: the player types a bid, or nothing is asked
     int questionY = 109;
 };
 constexpr Look kLooks[] = {
-    {kTextBid, kTextCurrentPrice, kTextYourBid, kNoText},
-    {kTextBuyNow, kTextBuyNowPrice, kTextYourZenyNow, kTextAskBuyNow},
-    {kTextEndAuction, kTextHighestBid, kNoText, kTextAskSellNow, 91},
-    {kTextBidAgain, kTextPreviousBid, kTextNewBid, kNoText},
+    {kBid, kTextBid, kTextCurrentPrice, kTextYourBid, kNoText},
+    {kBuyAtOnce, kTextBuyNow, kTextBuyNowPrice, kTextYourZenyNow, kTextAskBuyNow},
+    {kEnd, kTextEndAuction, kTextHighestBid, kNoText, kTextAskSellNow, 91},
+    {kBidAgain, kTextBidAgain, kTextPreviousBid, kTextNewBid, kNoText},
 };
+static_assert(StandAtTheirNumbers(kLooks, &Look::asked));
 
 constexpr int kTextX = 16, kBidX = 100;
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <span>
 
+#include "core/numbered_rows.h"
 #include "core/text_utils.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/typed_texts.h"
@@ -51,6 +52,7 @@ constexpr UIColumn kPurchases[] =   {{kTextItem,            {16, 77},   {20, 24,
                                      {kTextAuctionEnd,      {471, 75},  Word(440, 109, 10)}};
 
 struct TabLook {
+    UIAuctionWnd::Tab tab;
     TextId title;
     const char* ground;
     UITableLook table;
@@ -60,11 +62,12 @@ constexpr UITableLook Table(std::span<const UIColumn> columns, int pitch, int ro
     return {.columns = columns, .pitch = pitch, .rows = rows, .top = top, .hoveredLink = kPostHover};
 }
 constexpr TabLook kLooks[] = {
-    {kTextAuctionItems,     "auction_bg_0", Table(kAllAuctions, 34, UIAuctionWnd::kRows, 32), kTextNoAuctionsFound},
-    {kTextAuctionRegister,  "auction_bg_1", Table(kForm, 34, 1, 40),                          kNoText},
-    {kTextAuctionSales,     "auction_bg_2", Table(kSales, 38, UIAuctionWnd::kRows, 34),       kTextNothingSelling},
-    {kTextAuctionPurchases, "auction_bg_2", Table(kPurchases, 38, UIAuctionWnd::kRows, 34),   kTextNothingBidOn},
+    {UIAuctionWnd::kView,    kTextAuctionItems,     "auction_bg_0", Table(kAllAuctions, 34, UIAuctionWnd::kRows, 32), kTextNoAuctionsFound},
+    {UIAuctionWnd::kAdd,     kTextAuctionRegister,  "auction_bg_1", Table(kForm, 34, 1, 40),                          kNoText},
+    {UIAuctionWnd::kSelling, kTextAuctionSales,     "auction_bg_2", Table(kSales, 38, UIAuctionWnd::kRows, 34),       kTextNothingSelling},
+    {UIAuctionWnd::kBuying,  kTextAuctionPurchases, "auction_bg_2", Table(kPurchases, 38, UIAuctionWnd::kRows, 34),   kTextNothingBidOn},
 };
+static_assert(StandAtTheirNumbers(kLooks, &TabLook::tab));
 // clang-format on
 
 std::string FormatPrices(const AuctionItemInfo& auction) {

@@ -1,5 +1,6 @@
 #include "windows/trade/merchant_mirror_item_wnd.h"
 
+#include "core/numbered_rows.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
 #include "session/items/cart.h"
@@ -15,8 +16,9 @@ namespace {
 
 constexpr std::uint16_t kState = 21400;
 
-// In the order of the window's `Mode`s
+using enum UIMerchantMirrorItemWnd::Mode;
 struct Deal {
+    UIMerchantMirrorItemWnd::Mode mode;
     TextId title;
     DragSource out, back;  // where its items are dragged from, and those that come back
     int partner;           // the window that they go to
@@ -24,11 +26,12 @@ struct Deal {
 };
 // clang-format off
 constexpr Deal kDeals[] = {
-    {kTextItemsToPutUp,           kDragCartMirror,       kDragShopSetup,   kMerchantShopMakeWnd, 10},
-    {kTextItemsYouCanBuy,         kDragBuyingMirror,     kDragBuyingSetup, kBuyingStoreMakeWnd,  10},
-    {kTextItemsYouCanSellToStore, kDragBuyingSaleMirror, kDragBuyingSale,  kBuyingStoreSellWnd,  18},
+    {kForShop,        kTextItemsToPutUp,           kDragCartMirror,       kDragShopSetup,   kMerchantShopMakeWnd, 10},
+    {kForBuyingStore, kTextItemsYouCanBuy,         kDragBuyingMirror,     kDragBuyingSetup, kBuyingStoreMakeWnd,  10},
+    {kForSale,        kTextItemsYouCanSellToStore, kDragBuyingSaleMirror, kDragBuyingSale,  kBuyingStoreSellWnd,  18},
 };
 // clang-format on
+static_assert(StandAtTheirNumbers(kDeals, &Deal::mode));
 
 }  // namespace
 

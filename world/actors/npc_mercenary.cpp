@@ -1,4 +1,5 @@
 // Mercenaries are dressed as characters are: a body with a head, what that wears, and a weapon.
+#include <algorithm>
 #include <string>
 
 #include "core/spr_res.h"
@@ -22,9 +23,9 @@ void CNpc::DressMercenary(int job) {
                                                             : "인간족\\용병\\검용병_검";
     m_mercenary->weapon.Load(weapon);
     if (job >= kFirstSpearMercenary) m_mercenary->trail.Load(weapon + "_검광");
-    for (std::size_t i = 0; i < m_mercenary->gear.size(); ++i) {
-        if (const char* file = kMercenaryGear[job - kFirstArcherMercenary].files[i])
-            m_mercenary->gear[i].Load("악세사리\\" + std::string(file));
+    const auto worn = std::ranges::find(kMercenaryGear, job, &MercenaryGear::job);
+    for (std::size_t i = 0; i < m_mercenary->gear.size() && worn != std::end(kMercenaryGear); ++i) {
+        if (const char* file = worn->files[i]) m_mercenary->gear[i].Load("악세사리\\" + std::string(file));
     }
 }
 

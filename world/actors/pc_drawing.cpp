@@ -178,12 +178,18 @@ const std::uint32_t* CPc::GetLayerPalette(int layer, const CSprRes& spr) const {
 
 // By how much a layer lies nearer to the camera than its order alone would have it, as 1 / w.
 float CPc::GetLayerDepth(int layer) const {
-    constexpr float kNearer[kPcLayers] = {0, 0.000025f, 0.000027f, 0.00004f, 0.00003f, 0.00006f, 0, 0};
     if (m_transformed && layer != kLayerWeapon && !IsHeadGear(layer)) {
         const auto& depth = layer == kLayerHead ? m_scriptedPose.headDepth : m_scriptedPose.bodyDepth;
         if (depth) return -*depth;
     }
-    return kNearer[layer];
+    switch (layer) {
+        case kLayerHead: return 0.000025f;
+        case kLayerAccessory1: return 0.000027f;
+        case kLayerAccessory2: return 0.00004f;
+        case kLayerAccessory3: return 0.00003f;
+        case kLayerWeapon: return 0.00006f;
+        default: return 0;
+    }
 }
 
 // ---- A layer

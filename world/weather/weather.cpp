@@ -16,18 +16,18 @@ CWeather g_weather;
 namespace {
 
 constexpr int kRockets = 160;
-// By kind; 0: none.
-constexpr int kSkies[] = {
-    kCloudsBelowTowerEffect,
-    kCloudsEffect,
-    kCloudsAtFeetEffect,
-    kFogEffect,
-    kDrivenCloudsEffect,
-    kDarkRedCloudsEffect,
-    0,
-    kBlackCloudsEffect,
-    kRoseCloudsEffect,
-    kStarsEffect,
+constexpr struct {
+    int kind, effect;
+} kSkies[] = {
+    {0, kCloudsBelowTowerEffect},
+    {1, kCloudsEffect},
+    {2, kCloudsAtFeetEffect},
+    {3, kFogEffect},
+    {4, kDrivenCloudsEffect},
+    {5, kDarkRedCloudsEffect},
+    {7, kBlackCloudsEffect},
+    {8, kRoseCloudsEffect},
+    {9, kStarsEffect},
 };
 
 constexpr int kEndTicks = 300;
@@ -78,8 +78,8 @@ void CWeather::StartSnow() { Start(kSnowEffect); }
 void CWeather::StartSakura() { Start(kCherryPetalsEffect); }
 
 void CWeather::StartSky(int kind) {
-    if (kind < 0 || kind >= static_cast<int>(std::size(kSkies)) || kSkies[kind] == 0) return;
-    Start(kSkies[kind]);
+    for (const auto& sky : kSkies)
+        if (sky.kind == kind) Start(sky.effect);
 }
 
 void CWeather::StartFireworks() {
