@@ -13,6 +13,8 @@
 #include <string_view>
 #include <vector>
 
+#include "core/id_of.h"
+
 class ChatBans;  // session/chat/chat_bans.h
 class CLuaState;
 class ItemBag;  // session/items/item_bag.h
@@ -43,6 +45,7 @@ struct PlayerOptions;     // session/options.h
 struct PlayerStatus;      // session/character/player_state.h
 struct ServantInfo;       // session/companions/companions.h
 struct SessionSubjects;
+enum StatusId : int;   // session/skills/status_ids.h
 struct SessionTables;  // session/session_tables.h
 struct SkillBook;      // session/skills/skill_book.h
 struct StorageState;   // session/items/storage.h
@@ -80,7 +83,7 @@ public:
     void SetPlayerSex(int sex);
     int GetPlayerSex();  // 0 female, 1 male
     void SetPlayerPos(int x, int y, int direction);
-    bool HasStatusEffect(int statusId) const;
+    bool HasStatusEffect(IdOf<StatusId> statusId) const;
     bool IsChatBanned() const;
     bool IsBarredFromChatRooms() const;
     int GetMountedJob() const;  // the job that he is drawn with

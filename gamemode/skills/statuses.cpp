@@ -19,6 +19,7 @@
 #include "session/skills/status_ids.h"
 #include "ui/chat.h"
 #include "world/actors/player.h"
+#include "world/actors/tables/status_looks.h"
 #include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 
@@ -36,13 +37,23 @@ struct StatusChange {
     int KeptValue() const { return IsSphere() ? value & 3 : statusId == kSpinCounterStatus ? value : 0; }
 };
 
+constexpr bool IsAmongShown(int status) {
+    return std::ranges::any_of(kShownStatuses, [status](const StatusRange& range) {
+        return status >= range.first && status <= range.last;
+    });
+}
+// Else others would show it, and the player himself would neither show it nor be told.
+static_assert(std::ranges::all_of(kStatusLooks, IsAmongShown, &StatusLook::status),
+              "a status with a look is missing in `kShownStatuses`");
+static_assert(std::ranges::all_of(kStatusNotices, IsAmongShown, &StatusNotice::statusId),
+              "a status with a notice is missing in `kShownStatuses`");
+
 bool IsShown(const StatusChange& change) {
     const int id = change.statusId;
     if (change.isOn && !change.isTimed && std::ranges::find(kTimedStatuses, id) != std::end(kTimedStatuses))
         return false;
     if (!change.isOn && id == kGodsWillStatus) return false;
-    return std::ranges::any_of(
-        kShownStatuses, [id](const StatusRange& range) { return id >= range.first && id <= range.last; });
+    return IsAmongShown(id);
 }
 
 // ---- The player's own
@@ -151,8 +162,7 @@ StatusChange ReadStatus(ByteReader& in) {
 void OnStatusChange(CGameMode&, ByteReader& in) { Apply(ReadStatus(in)); }
 
 void OnStatusChangeTimed(CGameMode&, ByteReader& in) {
-    constexpr std::uint32_t kEndless =
-        9999;  // this time means that there is no end, except for `kSkillDelayStatus`
+    constexpr std::uint32_t kEndless = 9999;  // it has no end; only that of `kSkillDelayStatus` is a time
     StatusChange change = ReadStatus(in);
     change.isTimed = true;
     const std::uint32_t left = in.U32();

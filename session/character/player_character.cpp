@@ -43,8 +43,9 @@ void CSession::SetPlayerPos(int x, int y, int direction) {
     m_playerDir = direction;
 }
 
-bool CSession::HasStatusEffect(int statusId) const {
-    return std::ranges::find(m_statusEffects, statusId, &TimedStatus::statusId) != m_statusEffects.end();
+bool CSession::HasStatusEffect(IdOf<StatusId> statusId) const {
+    const int id = statusId;
+    return std::ranges::find(m_statusEffects, id, &TimedStatus::statusId) != m_statusEffects.end();
 }
 
 bool CSession::IsChatBanned() const { return HasStatusEffect(kRageStatus); }

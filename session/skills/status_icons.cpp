@@ -10,7 +10,8 @@
 #include "session/skills/status_ids.h"
 #include "session/tables/status_icons.h"
 
-std::string GetStatusIcon(int statusId, int group) {
+std::string GetStatusIcon(IdOf<StatusId> status, int group) {
+    const int statusId = status;
     std::string image;
     g_session.m_lua->CallLuaFunc("GetEFSTImgFileName", "dd>s", statusId, group, &image);
     if (!image.empty()) return image;

@@ -6,12 +6,16 @@
 #include <string>
 #include <vector>
 
+#include "core/id_of.h"
+
+enum StatusId : int;  // session/skills/status_ids.h
+
 struct ShownStatusIcon {
     int statusId;
     std::string image;
 };
 
-std::string GetStatusIcon(int statusId, int group);  // its file; empty for none
+std::string GetStatusIcon(IdOf<StatusId> statusId, int group);  // its file; empty for none
 std::vector<ShownStatusIcon> ListStatusIcons();
 
 // How long it still lasts, in seconds; nothing when it has no end or isn't there.

@@ -25,9 +25,10 @@ void SetDark(bool isDark) {
 
 }  // namespace
 
-void CGameActor::ShowStatus(int statusId, bool on, int value) {
-    const auto look = std::ranges::find(kStatusLooks, statusId, &StatusLook::statusId);
-    if (look != std::end(kStatusLooks) && look->when != StatusLook::kInCode) {
+void CGameActor::ShowStatus(IdOf<StatusId> status, bool on, int value) {
+    const int statusId = status;
+    const StatusLook* look = FindStatusLook(statusId);
+    if (look != nullptr && look->when != StatusLook::kInCode) {
         ShowStatusLook(*look, on);
         return;
     }
@@ -54,7 +55,7 @@ void CGameActor::ShowStatusLook(const StatusLook& look, bool on) {
     }
 }
 
-void CGameActor::LaunchTinted(int effect, const AfterImageTint* tint) {
+void CGameActor::LaunchTinted(IdOf<EffectId> effect, const AfterImageTint* tint) {
     CVexEffect* launched = LaunchEffect(effect);
     if (launched != nullptr && tint != nullptr) launched->State<AfterImageTint>() = *tint;
 }

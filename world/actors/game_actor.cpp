@@ -29,7 +29,8 @@ void CGameActor::SetAction(int action, MotionType motionType) {
     m_motionFrozen = IsHeldStill();
 }
 
-bool CGameActor::StartSkillEffect(int effect, const std::optional<EffectAim>& aim, std::optional<int> value) {
+bool CGameActor::StartSkillEffect(IdOf<EffectId> effect, const std::optional<EffectAim>& aim,
+                                  std::optional<int> value) {
     CVexEffect* started = LaunchEffect(effect);
     if (started == nullptr) return false;
     if (aim) {

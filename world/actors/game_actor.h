@@ -12,6 +12,7 @@
 #include "world/objects/able_to_make_effect.h"
 
 class CWorld;
+enum StatusId : int;  // session/skills/status_ids.h
 struct StatusLook;
 
 // The base of characters, NPCs, monsters, companions and skill units.
@@ -39,7 +40,8 @@ public:
 
     // Starts an effect and hands it what is given of aim and value. False when none started: effects may be
     // switched off.
-    bool StartSkillEffect(int effect, const std::optional<EffectAim>& aim, std::optional<int> value);
+    bool StartSkillEffect(IdOf<EffectId> effect, const std::optional<EffectAim>& aim,
+                          std::optional<int> value);
 
     // --- Who it is (actor_identity.cpp)
     int GetJob() const;     // as it is drawn: with mount or costume
@@ -123,8 +125,8 @@ public:
     void EndAura();
     void StopAuraEffects();  // while it can't be seen
     void MarkPartyMember(int accountId);
-    void ShowStatus(int statusId, bool on, int value);
-    void LaunchTinted(int effect, const AfterImageTint* tint);  // after-images; null: as they are
+    void ShowStatus(IdOf<StatusId> status, bool on, int value);
+    void LaunchTinted(IdOf<EffectId> effect, const AfterImageTint* tint);  // after-images; null: as they are
 
     // --- Where its signs are
     int GetHeadY() const;                           // on the screen

@@ -29,8 +29,8 @@ void Relaunch(CGameActor& actor, const TimedStatus& status, bool hasSpheres) {
     const bool isReserved = g_session.GetCharName() == g_clientInfo.reservedName;
     if (id == kEclipseStatus || id == kDarknessStatus) g_weather.SetDark();
     if (id >= kFirstSphereStatus && id <= kLastSphereStatus && !hasSpheres) ShowSphere(actor, status.value);
-    const auto look = std::ranges::find(kStatusLooks, id, &StatusLook::statusId);
-    if (look == std::end(kStatusLooks) || (id == kStarFallStatus && isReserved)) return;
+    const StatusLook* look = FindStatusLook(id);
+    if (look == nullptr || (id == kStarFallStatus && isReserved)) return;
     if (look->onNextMap == StatusLook::kSame)
         actor.ShowStatus(id, true, status.value);
     else if (look->onNextMap != StatusLook::kNothing && !actor.HasEffect(look->onNextMap))

@@ -21,9 +21,9 @@ bool IsFarFromPlayer(const Vec3& place) {
 
 }  // namespace
 
-void CEffectMgr::Register(int effectId, Maker maker) { m_makers[effectId] = std::move(maker); }
+void CEffectMgr::Register(IdOf<EffectId> effectId, Maker maker) { m_makers[effectId] = std::move(maker); }
 
-bool CEffectMgr::IsRegistered(int effectId) const { return m_makers.contains(effectId); }
+bool CEffectMgr::IsRegistered(IdOf<EffectId> effectId) const { return m_makers.contains(effectId); }
 
 CEffect* CEffectMgr::Find(int ownerId, int effectId) const {
     const auto owner = m_effects.find(ownerId);
@@ -32,7 +32,7 @@ CEffect* CEffectMgr::Find(int ownerId, int effectId) const {
     return effect != owner->second.end() ? effect->get() : nullptr;
 }
 
-CEffect* CEffectMgr::LaunchEffect(int ownerId, int effectId, const Vec3& pos) {
+CEffect* CEffectMgr::LaunchEffect(int ownerId, IdOf<EffectId> effectId, const Vec3& pos) {
     if (CEffect* running = Find(ownerId, effectId)) return running;
     const auto maker = m_makers.find(effectId);
     if (maker == m_makers.end()) return nullptr;
@@ -77,7 +77,7 @@ void CEffectMgr::Render() {
 }
 
 // It lives until the frame is drawn, which may still need it.
-void CEffectMgr::RemoveEffect(int ownerId, int effectId) {
+void CEffectMgr::RemoveEffect(int ownerId, IdOf<EffectId> effectId) {
     const CEffect* effect = Find(ownerId, effectId);
     if (effect == nullptr) return;
     auto& effects = m_effects[ownerId];
@@ -86,7 +86,9 @@ void CEffectMgr::RemoveEffect(int ownerId, int effectId) {
     effects.erase(place);
 }
 
-bool CEffectMgr::HasEffect(int ownerId, int effectId) const { return Find(ownerId, effectId) != nullptr; }
+bool CEffectMgr::HasEffect(int ownerId, IdOf<EffectId> effectId) const {
+    return Find(ownerId, effectId) != nullptr;
+}
 
 void CEffectMgr::DeletePending() { m_pending.clear(); }
 

@@ -7,9 +7,11 @@
 #include <memory>
 #include <vector>
 
+#include "core/id_of.h"
 #include "core/vector.h"
 
 struct Matrix;
+enum EffectId : int;  // session/skills/effect_ids.h
 
 // An effect made of particles. `effect/particles/` builds them.
 class CEffect {
@@ -35,15 +37,15 @@ class CEffectMgr {
 public:
     using Maker = std::function<std::unique_ptr<CEffect>()>;
 
-    void Register(int effectId, Maker maker);
+    void Register(IdOf<EffectId> effectId, Maker maker);
     // Whether the id is one of these effects; all others are the catalogue's.
-    bool IsRegistered(int effectId) const;
+    bool IsRegistered(IdOf<EffectId> effectId) const;
 
     // Owner 0: none, the effect stays at the place. An owner has one effect of an id: a second launch gives
     // the running one. Null for an id that isn't registered.
-    CEffect* LaunchEffect(int ownerId, int effectId, const Vec3& pos);
-    void RemoveEffect(int ownerId, int effectId);
-    bool HasEffect(int ownerId, int effectId) const;
+    CEffect* LaunchEffect(int ownerId, IdOf<EffectId> effectId, const Vec3& pos);
+    void RemoveEffect(int ownerId, IdOf<EffectId> effectId);
+    bool HasEffect(int ownerId, IdOf<EffectId> effectId) const;
 
     void Process();  // once a logic tick
     void Render();

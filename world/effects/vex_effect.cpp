@@ -25,7 +25,9 @@ std::array<const EffectRow*, kEffectIds>& Rows() {
 
 }  // namespace
 
-const EffectRow* FindEffectRow(int id) { return id >= 0 && id < kEffectIds ? Rows()[id] : nullptr; }
+const EffectRow* FindEffectRow(IdOf<EffectId> id) {
+    return id >= 0 && id < kEffectIds ? Rows()[id] : nullptr;
+}
 
 void RegisterEffectRows(const EffectRow* rows, std::size_t count) {
     for (const EffectRow* row = rows; row != rows + count; ++row) {

@@ -8,6 +8,7 @@
 #include <optional>
 #include <vector>
 
+#include "core/id_of.h"
 #include "core/vector.h"
 #include "world/effects/own_state.h"
 #include "world/effects/str_animation.h"
@@ -15,6 +16,7 @@
 
 class CAbleToMakeEffect;
 class CVexEffect;
+enum EffectId : int;  // session/skills/effect_ids.h
 
 // A key-frame animation (".str") that an effect plays.
 struct EffectClip {
@@ -38,7 +40,7 @@ struct EffectRow {
 };
 
 // The row of an id; null for one that doesn't exist: servers choose ids, so such an effect ends silently.
-const EffectRow* FindEffectRow(int id);
+const EffectRow* FindEffectRow(IdOf<EffectId> id);
 // Adds rows of static storage. Called once a family, at the start of the program.
 void RegisterEffectRows(const EffectRow* rows, std::size_t count);
 

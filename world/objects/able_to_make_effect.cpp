@@ -31,7 +31,7 @@ Vec3 Turn(const Vec3& offset, int degrees) {
 
 CAbleToMakeEffect::~CAbleToMakeEffect() { ReleaseAllEffects(); }
 
-CVexEffect* CAbleToMakeEffect::LaunchEffect(int effectId, const Vec3& offset, float angle) {
+CVexEffect* CAbleToMakeEffect::LaunchEffect(IdOf<EffectId> effectId, const Vec3& offset, float angle) {
     CWorld* world = GetWorld();
     if (world == nullptr || !MayStart(effectId)) return nullptr;
     if (effectId == kAfterImagesEffect && !m_isPc) return nullptr;
@@ -41,8 +41,9 @@ CVexEffect* CAbleToMakeEffect::LaunchEffect(int effectId, const Vec3& offset, fl
     return world->AddObject(std::move(effect));
 }
 
-CVexEffect* CAbleToMakeEffect::FindEffect(int effectId) const {
-    const auto found = std::ranges::find(m_effectList, effectId, &CVexEffect::GetEffectId);
+CVexEffect* CAbleToMakeEffect::FindEffect(IdOf<EffectId> effectId) const {
+    const int id = effectId;
+    const auto found = std::ranges::find(m_effectList, id, &CVexEffect::GetEffectId);
     return found != m_effectList.end() ? *found : nullptr;
 }
 
@@ -55,13 +56,13 @@ void CAbleToMakeEffect::ReleaseAllEffects() {
     for (CVexEffect* effect : std::exchange(m_effectList, {})) effect->OnOwnerGone();
 }
 
-bool CAbleToMakeEffect::StopEffect(int effectId) {
+bool CAbleToMakeEffect::StopEffect(IdOf<EffectId> effectId) {
     CVexEffect* effect = FindEffect(effectId);
     if (effect != nullptr) EndEffect(effect);
     return effect != nullptr;
 }
 
-void CAbleToMakeEffect::ClearEffect(int effectId) {
+void CAbleToMakeEffect::ClearEffect(IdOf<EffectId> effectId) {
     while (StopEffect(effectId)) {
     }
 }
@@ -79,13 +80,13 @@ void CAbleToMakeEffect::ForgetEffect(const CVexEffect* effect) {
     if (m_targetEffect == effect) m_targetEffect = nullptr;
 }
 
-void CAbleToMakeEffect::StartCastEffect(int effectId, int ticks) {
+void CAbleToMakeEffect::StartCastEffect(IdOf<EffectId> effectId, int ticks) {
     if (effectId > 0) StopEffect(effectId);
     if (effectId > 0 || m_castEffect == nullptr) m_castEffect = LaunchEffect(effectId);
     if (m_castEffect != nullptr) m_castEffect->SetDuration(ticks);
 }
 
-void CAbleToMakeEffect::StartTargetEffect(int effectId, int ticks) {
+void CAbleToMakeEffect::StartTargetEffect(IdOf<EffectId> effectId, int ticks) {
     if (m_targetEffect == nullptr) m_targetEffect = LaunchEffect(effectId);
     if (m_targetEffect != nullptr) m_targetEffect->SetDuration(ticks);
 }

@@ -46,7 +46,7 @@ CMsgEffect* CreateMessageBalloon(const Vec3& position, std::uint32_t color, int 
 
 // ---- Others
 
-void LaunchDummyEffect(const Vec3& position, int effectId, int life, float facing) {
+void LaunchDummyEffect(const Vec3& position, IdOf<EffectId> effectId, int life, float facing) {
     auto* launcher = GetWorld()->AddObject(std::make_unique<CDummyEffectLauncher>(position, life));
     launcher->m_rotation = facing;
     launcher->LaunchEffect(effectId);

@@ -3,10 +3,12 @@
 
 #include <cstdint>
 
+#include "core/id_of.h"
 #include "core/vector.h"
 
 class CMsgEffect;
 class CRenderObject;
+enum EffectId : int;  // session/skills/effect_ids.h
 
 // --- Marks. They hang on an actor once it attaches them: `ActorMarks::Attach`. Sprites are rows of
 // tables/mark_sprites.h.
@@ -16,7 +18,7 @@ CMsgEffect* CreateEmotion(const Vec3& position, int emotion, int masterId);
 CMsgEffect* CreateMessageBalloon(const Vec3& position, std::uint32_t color, int masterId);
 
 // --- Effects without an actor. `life` in units of 24 ms, 0 for the usual one. `facing`: degrees.
-void LaunchDummyEffect(const Vec3& position, int effectId, int life, float facing = 0);
+void LaunchDummyEffect(const Vec3& position, IdOf<EffectId> effectId, int life, float facing = 0);
 
 // --- What stays of the dead
 void SpawnCorpse(CRenderObject& dead);  // in its last pose

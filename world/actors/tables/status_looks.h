@@ -2,7 +2,9 @@
 #pragma once
 
 #include <array>
+#include <iterator>
 
+#include "core/id_of.h"
 #include "session/skills/effect_ids.h"
 #include "session/skills/status_ids.h"
 #include "world/effects/after_images.h"
@@ -13,12 +15,12 @@ inline constexpr const AfterImageTint* kNoTint = nullptr;
 struct StatusLook {
     static constexpr int kSame = -1, kNothing = 0;
 
-    int statusId;
-    std::array<int, 2> effects;     // begin anew with it and end with it
-    const AfterImageTint* tint = kNoTint;  // of after-images
+    IdOf<StatusId> status;
+    std::array<IdOf<EffectId>, 2> effects;  // begin anew with it and end with it
+    const AfterImageTint* tint = kNoTint;   // of after-images
     // Once: not while it runs. In code: `ShowStatus` has more to do than this table can tell.
     enum When { kAlways, kOnlyEnds, kOnlyBegins, kOnce, kInCode } when = kAlways;
-    int onNextMap = kSame;          // what the player still has of it there: an effect, or one of the above
+    IdOf<EffectId> onNextMap = kSame;  // what the player still has of it there: an effect, or one of the above
 };
 
 // Not to be seen any more on the next map.
@@ -26,42 +28,42 @@ constexpr StatusLook Fading(StatusLook look) {
     look.onNextMap = StatusLook::kNothing;
     return look;
 }
-constexpr StatusLook InCode(int statusId, int onNextMap = StatusLook::kSame) {
-    return {statusId, {}, kNoTint, StatusLook::kInCode, onNextMap};
+constexpr StatusLook InCode(IdOf<StatusId> status, IdOf<EffectId> onNextMap = StatusLook::kSame) {
+    return {status, {}, kNoTint, StatusLook::kInCode, onNextMap};
 }
 
 inline constexpr StatusLook kStatusLooks[] = {
-    {  2, {166}, &kYellowImages},
-    { 25, {166}, &kRoseImages},
-    { 31, {166}, &kBlueImages},
-    { 68, {166}, &kYellowImages},
+    {2, {kAfterImagesEffect}, &kYellowImages},
+    {25, {kAfterImagesEffect}, &kRoseImages},
+    {31, {kAfterImagesEffect}, &kBlueImages},
+    {68, {kAfterImagesEffect}, &kYellowImages},
     InCode(kFuryStatus, kBlueFlamesEffect),
-    { 87, {254}},
-    Fading({ 95, {453}, kNoTint, StatusLook::kOnlyEnds}),
+    {87, {kHardenedBodyEffect}},
+    Fading({95, {453}, kNoTint, StatusLook::kOnlyEnds}),
     InCode(kGreenHaloStatus, kGreenHaloEffect),
-    {103, {367, 474}, kNoTint, StatusLook::kAlways,   474},
+    {103, {367, kBlueHaloEffect}, kNoTint, StatusLook::kAlways, kBlueHaloEffect},
     {105, {369}},
-    {107, {368}},
-    {110, {375},      kNoTint, StatusLook::kOnlyEnds, 375},
-    {113, {382}},
-    Fading({122, {396}}),
-    {123, {394}},
+    {kRageStatus, {kRedGlowEffect}},
+    {110, {kBodyAuraEffect}, kNoTint, StatusLook::kOnlyEnds, kBodyAuraEffect},
+    {113, {kWeaponGlowEffect}},
+    Fading({122, {kPinkGlowEffect}}),
+    {123, {kFireIvyEffect}},
     InCode(kEclipseStatus, kOutlineEffect),
     InCode(kStarFallStatus),
-    {153, {419}},
+    {153, {kEchoRingsEffect}},
     Fading({159, {546}, kNoTint, StatusLook::kOnlyBegins}),
-    {161, {166}, &kYellowImages},
-    {165, {418, 544}},
-    {166, {418, 544}},
-    {167, {418, 544}},
-    {188, {166}, &kRoseImages},
+    {161, {kAfterImagesEffect}, &kYellowImages},
+    {165, {kRedFlamesEffect, kRedFlashEffect}},
+    {166, {kRedFlamesEffect, kRedFlashEffect}},
+    {167, {kRedFlamesEffect, kRedFlashEffect}},
+    {188, {kAfterImagesEffect}, &kRoseImages},
     Fading({198, {601}}),
-    Fading({200, {604}}),
-    Fading({201, {604}}),
-    {207, {617}},
-    {232, {418, 544}},
-    {235, {254}},
-    {263, {586}},
+    Fading({kFirstConfinementStatus, {kConfinementEffect}}),
+    Fading({kLastConfinementStatus, {kConfinementEffect}}),
+    {207, {kBlueTrailEffect}},
+    {232, {kRedFlamesEffect, kRedFlashEffect}},
+    {235, {kHardenedBodyEffect}},
+    {263, {kShiningStarEffect}},
     {266, {673}, kNoTint, StatusLook::kOnlyEnds, 673},
     {328, {788}},
     {330, {755}},
@@ -84,11 +86,17 @@ inline constexpr StatusLook kStatusLooks[] = {
     Fading({451, {871}, kNoTint, StatusLook::kOnlyBegins}),
     Fading({452, {873}, kNoTint, StatusLook::kOnlyBegins}),
     Fading({453, {875}, kNoTint, StatusLook::kOnlyBegins}),
-    {464, {368}},
-    {473, {375}, kNoTint, StatusLook::kOnlyEnds, 375},
+    {464, {kRedGlowEffect}},
+    {473, {kBodyAuraEffect}, kNoTint, StatusLook::kOnlyEnds, kBodyAuraEffect},
     Fading({606, {963}}),
     InCode(kRidingStatus),
 };
+
+inline const StatusLook* FindStatusLook(int status) {  // null: it has none
+    for (const StatusLook& look : kStatusLooks)
+        if (look.status == status) return &look;
+    return nullptr;
+}
 
 // Words over the head, with an effect, as it begins and as it ends.
 struct StatusWord {
