@@ -1,6 +1,8 @@
 #include "effect/catalogue.h"
 
 void StartEffects() {
+    RegisterLevelAuras();  // first those of the effect manager: `RegisterRows` knows their ids
+    RegisterSmoke();
     RegisterPlainClips();
     RegisterSpecialClips();
     RegisterSprites();
@@ -12,8 +14,5 @@ void StartEffects() {
     RegisterRings();
     RegisterLights();
     RegisterOwner();
-    RegisterLevelAuras();
-    RegisterSmoke();
-    RegisterPotions();
     RegisterJoined();
 }

@@ -15,7 +15,6 @@ void RegisterIcons();       // statuses, items, letters, emblems
 void RegisterRings();       // casting circles, portals, columns
 void RegisterLights();      // sky, fireworks, orbs, showers
 void RegisterOwner();       // tints, states and after-images of the owner
-void RegisterLevelAuras();  // these three are run by the effect manager
+void RegisterLevelAuras();  // these two are run by the effect manager
 void RegisterSmoke();
-void RegisterPotions();
 void RegisterJoined();  // effects of several families

@@ -2,9 +2,12 @@
 
 #include <cassert>
 
+#include "core/is_among.h"
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
+#include "session/skills/effect_ids.h"
 #include "world/actors/player.h"
+#include "world/effects/effect_mgr.h"
 #include "world/map/world.h"
 #include "world/space/directions.h"
 #include "world/view/view.h"
@@ -100,9 +103,13 @@ void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion
 // ---- Rows
 
 void RegisterRows(std::span<const EffectRow> rows) {
+    // Smoke, rings and clouds: those that the effect manager has of these ids look different.
+    [[maybe_unused]] constexpr int kTwoEffects[] = {44, kAuraRingsEffect, 974};
     for (const EffectRow& row : rows) {
         assert((FindEffectRow(row.id) == nullptr || FindEffectRow(row.id) == &row) &&
                "another effect has that id");
+        assert((!g_effectMgr.IsRegistered(row.id) || IsAmong(kTwoEffects, row.id)) &&
+               "the effect manager has an effect of that id");
         RegisterEffectRows(&row, 1);
     }
 }

@@ -18,10 +18,9 @@ struct ParticleLook {
     int alpha = 255;
 };
 
-// Lives until the effect manager removes it.
+// Draws them on their way from tick to tick.
 class CLastingEffect : public CEffect {
 public:
-    bool IsAlive() const override { return true; }
     void Render() final;
 
 protected:

@@ -12,7 +12,6 @@
 #include "session/skills/effect_ids.h"
 #include "ui/chat.h"
 #include "world/actors/game_actor.h"
-#include "world/effects/effect_mgr.h"
 
 namespace {
 
@@ -37,17 +36,6 @@ const ItemUseEffect* FindRow(int itemId) {
     return row != std::end(kItemUseEffects) && row->first <= itemId ? &*row : nullptr;
 }
 
-// Some belong to the particle effects, the others to the catalogue. Each begins anew.
-void StartEffect(CGameActor& actor, int effectId) {
-    actor.ClearEffect(effectId);
-    if (g_effectMgr.IsRegistered(effectId)) {
-        g_effectMgr.RemoveEffect(actor.m_gid, effectId);
-        g_effectMgr.LaunchEffect(actor.m_gid, effectId, {});
-    } else {
-        actor.LaunchEffect(effectId);
-    }
-}
-
 }  // namespace
 
 void PlayItemUseEffect(int itemId, int actorId) {
@@ -63,5 +51,5 @@ void PlayItemUseEffect(int itemId, int actorId) {
     const ItemUseEffect* row = FindRow(itemId);
     if (row == nullptr) return;
     if (row->wave) PlayWave(row->wave, 0, 0, 0);
-    if (row->effect != 0) StartEffect(*actor, row->effect);
+    if (row->effect != 0) actor->RestartEffect(row->effect);
 }

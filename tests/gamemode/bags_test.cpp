@@ -13,7 +13,8 @@
 #include "ui/drag_record.h"
 #include "ui/frame_window.h"
 #include "ui/window_requests.h"
-#include "world/effects/effect_mgr.h"
+#include "world/actors/player.h"
+#include "world/effects/vex_effect.h"
 
 namespace {
 
@@ -151,22 +152,16 @@ TEST_F(Bags, ARecordingMayHideTheStorage) {
 }
 
 TEST_F(Bags, EveryPotionIsSeen) {
-    struct Swirl : CEffect {
-        bool IsAlive() const override { return true; }
-        void Update() override {}
-        void Render() override {}
-    };
-    constexpr int kRedSwirl = 204;
-    static int seen;
-    seen = 0;
-    g_effectMgr.Register(kRedSwirl, [] {
-        ++seen;
-        return std::make_unique<Swirl>();
-    });
-    for (const int left : {4, 3})
+    static constexpr EffectRow kRedSwirl{.id = 204, .duration = 100};
+    RegisterEffectRows(&kRedSwirl, 1);
+    const CVexEffect* before = nullptr;
+    for (const int left : {4, 3}) {
         Receive(PacketWriter(kTellItemUsed).U16(2).U16(501).U32(GameScreen::kMe).U16(left).U8(1));
-    EXPECT_EQ(seen, 2);
-    g_effectMgr.DropAll();
+        const CVexEffect* swirl = GetWorld()->GetPlayer()->FindEffect(kRedSwirl.id);
+        EXPECT_NE(swirl, nullptr);
+        EXPECT_NE(swirl, before) << "each drink is seen from its start";
+        before = swirl;
+    }
 }
 
 TEST_F(Bags, AWarpGivesBackTheZenyOfATrade) {

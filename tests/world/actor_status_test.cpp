@@ -130,7 +130,6 @@ TEST_F(ActorStatusTest, EnemiesAreMarkedAgainOnceTheyAreSeen) {
 
 TEST_F(ActorStatusTest, TheAuraWaitsUntilItCanBeSeen) {
     struct Glow : CEffect {
-        bool IsAlive() const override { return true; }
         void Update() override {}
         void Render() override {}
     };

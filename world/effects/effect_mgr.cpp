@@ -40,18 +40,16 @@ CEffect* CEffectMgr::LaunchEffect(int ownerId, IdOf<EffectId> effectId, const Ve
     const CGameActor* owner = ownerId != 0 ? FindActor(ownerId) : nullptr;
     effect->m_pos = owner != nullptr ? owner->m_pos : pos;
     effect->m_effectId = effectId;
-    effect->Init();
     return m_effects[ownerId].emplace_back(std::move(effect)).get();
 }
 
 void CEffectMgr::Process() {
     for (auto entry = m_effects.begin(); entry != m_effects.end();) {
         std::vector<std::unique_ptr<CEffect>>& effects = entry->second;
-        const bool isThere = IsThere(entry->first);
-        const auto ended = std::stable_partition(
-            effects.begin(), effects.end(), [=](const auto& effect) { return isThere && effect->IsAlive(); });
-        std::move(ended, effects.end(), std::back_inserter(m_pending));
-        effects.erase(ended, effects.end());
+        if (!IsThere(entry->first)) {
+            std::ranges::move(effects, std::back_inserter(m_pending));
+            effects.clear();
+        }
         if (effects.empty()) {
             entry = m_effects.erase(entry);
             continue;

@@ -17,8 +17,6 @@ enum EffectId : int;  // session/skills/effect_ids.h
 class CEffect {
 public:
     virtual ~CEffect() = default;
-    virtual void Init() {}
-    virtual bool IsAlive() const = 0;
     virtual void Update() = 0;  // once a logic tick, near the player only
     virtual void Render() = 0;
 
@@ -38,7 +36,9 @@ public:
     using Maker = std::function<std::unique_ptr<CEffect>()>;
 
     void Register(IdOf<EffectId> effectId, Maker maker);
-    // Whether the id is one of these effects; all others are the catalogue's.
+    // Whether the id is one of these effects. The catalogue has all others, and of 44, 200 and 974 another
+    // one each: maps and the auras of the highest level mean those here, whoever launches one on an actor
+    // means the catalogue's.
     bool IsRegistered(IdOf<EffectId> effectId) const;
 
     // Owner 0: none, the effect stays at the place. An owner has one effect of an id: a second launch gives
