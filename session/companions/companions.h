@@ -51,7 +51,7 @@ struct HomunInfo {
     int accessory = 0;
     int attackRange = 0;   // its script knows it as its status value
     int warnedHunger = 0;  // the last one that the player was warned of
-    int command = 0;       // 29: it is to rest; forgotten as soon as a character does something else
+    int command = 0;       // 29: it is to rest; forgotten as soon as it does something else
     CompanionOrder order;
 
     bool operator==(const HomunInfo&) const = default;

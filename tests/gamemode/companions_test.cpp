@@ -221,8 +221,9 @@ TEST_F(Companions, FedHomunculusRestsAWhile) {
     CGameActor* homunculus = PlaceHomunculus("function AI() end");
     game.Frame();
     g_session.m_homun.command = 29;
+    GetWorld()->GetPlayer()->SetState(kStateSit);
     game.Frame();
-    EXPECT_EQ(homunculus->m_baseAction, 56);
+    EXPECT_EQ(homunculus->m_baseAction, 56) << "whatever others do";
     game.Pass(2900);
     EXPECT_EQ(homunculus->m_baseAction, 56);
     game.Pass(300);

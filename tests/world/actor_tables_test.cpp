@@ -82,6 +82,19 @@ TEST_F(ActorTablesTest, EveryMarkHangsMovesAndGoes) {
     }
 }
 
+TEST_F(ActorTablesTest, ARedEmotionTurnsNoPictureOfOthers) {
+    constexpr int kAction = 10, kPicture = 15;
+    const ActionMotion mirrored{.clips = {ActionClip{.isMirrored = true}}};
+    ActionFile actions{.actions = {kAction + 1, std::vector(kPicture + 1, mirrored)}};
+    screen.Folder().Write("sprite\\이팩트\\emotion.act", WriteActions(actions));
+    RunSessionLua(screen.Folder(), "function GetEmotionAction() return 1000 end");
+    actor->Marks().ShowEmotion(1);
+    Pass(32);
+    CMsgEffect* mark = actor->Marks().All().at(0);
+    EXPECT_EQ(mark->m_curMotion, kPicture);
+    EXPECT_TRUE(mark->GetActRes()->GetMotion(kAction, kPicture).GetClip(0).IsMirrored());
+}
+
 TEST_F(ActorTablesTest, ABodyIsSeenAndPointedAtInEveryLook) {
     other->LoadSprite("몬스터\\drawn");
     other->PlaceOn({10, 10});

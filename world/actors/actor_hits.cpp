@@ -132,7 +132,7 @@ void CGameActor::ShowMissOf(CGameActor* attacker, bool isLucky) {
 void CGameActor::FeelBlow(const HitRecord& hit, const CGameActor* attacker) {
     if (hit.attackerId == g_session.m_accountId)
         m_lastPlayerDamage = hit.damage == kNoNumber ? 0 : std::abs(hit.damage);
-    m_createTime = timeGetTime();  // its colour flashes from now on
+    m_lastHitTime = timeGetTime();
     m_useFixedColor = hit.secondEffect != HitRecord::kHitItself;
     if (!m_useFixedColor) return;
     if (IsOfSkill(hit.look))

@@ -51,9 +51,10 @@ struct ActorCombat {
     float m_attackFrame = -1;           // the motion in which its blow lands
     std::vector<HitRecord> m_hitQueue;  // hits to come
     bool m_dieAfterHits = false;
-    GroundPoint m_knockDest;       // where a blow knocks it
-    bool m_stanceStarted = false;  // the action of `kStateStance` has begun
-    int m_lastPlayerDamage = 0;    // dealt by the player
+    GroundPoint m_knockDest;          // where a blow knocks it
+    bool m_stanceStarted = false;     // the action of `kStateStance` has begun
+    int m_lastPlayerDamage = 0;       // dealt by the player
+    std::uint32_t m_lastHitTime = 0;  // milliseconds; its colour flashes from then on
 };
 
 // actor_status.cpp, actor_status_icons.cpp: see `actor_words.h`

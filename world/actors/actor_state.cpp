@@ -56,7 +56,7 @@ void CGameActor::TakeUsePose(int skillId) {
 }
 
 void CGameActor::SetState(ActorState state) {
-    g_session.m_homun.command = 0;
+    if (IsMyHomunculus(m_gid)) g_session.m_homun.command = 0;
     if (!MayChangeTo(state)) return;
     if (m_state == kStateHit) PlaceAt(m_knockDest);
     if (state == kStateHit && HasSpecialMotion()) return;
@@ -293,7 +293,7 @@ void CGameActor::StepSkillMotion() {
 // What a blow or an effect has coloured or made pale becomes again as its condition shows it.
 void CGameActor::FadeColors() {
     constexpr int kFlashTime = 100;  // milliseconds
-    if (m_useFixedColor && MillisecondsBetween(m_createTime, timeGetTime()) > kFlashTime) {
+    if (m_useFixedColor && MillisecondsBetween(m_lastHitTime, timeGetTime()) > kFlashTime) {
         m_useFixedColor = false;
         m_fixedColor = kNoFixedColor;
     }

@@ -21,12 +21,14 @@ int CountMotions(CRenderObject& object) {
     return act != nullptr ? act->GetMotionCount(object.m_curAction) : 1;
 }
 
-// Red marks show a single picture, which the sprite holds mirrored: it is turned round once.
-constexpr int kRedPicture = 15;
-void TurnRound(const CActRes* act) {
-    if (act == nullptr || act->GetMotionCount(10) <= kRedPicture) return;
-    const CMotion& motion = act->GetMotion(10, kRedPicture);
-    if (!motion.clips.empty()) const_cast<CSprClip&>(motion.clips[0]).flags &= ~1u;
+// Red marks show a single picture, which the sprite holds mirrored. Others show it, too, so each of them has
+// a copy, turned round.
+constexpr int kRedAction = 10, kRedPicture = 15;
+CMotion CopyRedPicture(const CActRes* act) {
+    if (act == nullptr || act->GetMotionCount(kRedAction) <= kRedPicture) return {};
+    CMotion picture = act->GetMotion(kRedAction, kRedPicture);
+    if (!picture.clips.empty()) picture.clips[0].flags &= ~1u;
+    return picture;
 }
 
 }  // namespace
@@ -60,10 +62,10 @@ void CMsgEffect::Start(const Vec3& position, int action) {
     m_visible = true;
     m_motionStartTime = timeGetTime();
     if (action == kLoopsInRed) {
-        SetAction(10, kMotionLoop);
+        SetAction(kRedAction, kMotionLoop);
+        m_redPicture = CopyRedPicture(GetActRes());
         m_hangsLow = true;
         m_color = 0xffff0000;
-        TurnRound(GetActRes());
     } else {
         SetAction(action, kMotionOnce);
     }
@@ -151,6 +153,11 @@ bool CMsgEffect::Lasts() const {
         case MarkMotion::Mount: return true;
         default: return false;
     }
+}
+
+const CMotion& CMsgEffect::GetShownMotion(const CActRes& act) const {
+    const bool isRed = m_curMotion == kRedPicture && !m_redPicture.clips.empty();
+    return isRed ? m_redPicture : CRenderObject::GetShownMotion(act);
 }
 
 // What hangs on somebody who can't be seen would betray him.

@@ -1,6 +1,7 @@
 // A small sprite that hangs on an actor: emotions, status marks, carts, falcons, mounts, digits of damage.
 #pragma once
 
+#include "core/act_res.h"
 #include "world/actors/tables/mark_kinds.h"
 #include "world/objects/able_to_make_effect.h"
 
@@ -23,6 +24,7 @@ public:
     MarkKind GetMarkKind() const { return m_row.kind; }
 
 private:
+    const CMotion& GetShownMotion(const CActRes& act) const override;
     void StartAt(Vec3 position);
     bool Lasts() const;  // it doesn't end by itself
 
@@ -49,6 +51,7 @@ private:
     CGameActor* m_master = nullptr;  // takes it along
     bool m_ended = false;
     bool m_hangsLow = false;
+    CMotion m_redPicture;  // of a red one
 
     Vec3 m_moveStep;        // a tick's way where it was sent; of digits: their master's place
     bool m_moving = false;  // where it was sent

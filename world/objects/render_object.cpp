@@ -23,7 +23,7 @@ std::string UsualSprite() {
 
 }  // namespace
 
-CRenderObject::CRenderObject() : m_createTime(timeGetTime()), m_motionStartTime(m_createTime) {}
+CRenderObject::CRenderObject() : m_motionStartTime(timeGetTime()) {}
 
 CRenderObject::~CRenderObject() = default;
 

@@ -124,11 +124,11 @@ public:
     virtual void UpdateBoundingBox(const ScreenRect& /*drawn*/, const BodyPlace& /*feet*/) {}
 
     // --- Its motion (render_motion.cpp). An action has eight directions: its number is the first one's.
-    virtual void SetAction(int action,
-                           MotionType motionType = kMotionLoop);  // starts with the next change of state
-    virtual void ProcessMotion();                                 // once a tick
-    void UpdateDirAction();                                       // its direction may have changed
-    void ProcessActSound();  // the sounds of the motions shown since the last call
+    // Starts with the next change of state.
+    virtual void SetAction(int action, MotionType motionType = kMotionLoop);
+    virtual void ProcessMotion();  // once a tick
+    void UpdateDirAction();        // its direction may have changed
+    void ProcessActSound();        // the sounds of the motions shown since the last call
     void SetMotionDelay(float delay);
     void ScaleMotionDelay(float factor);  // of the action's own delay
     float GetMotionTime() const;          // since `m_motionStartTime`
@@ -148,7 +148,7 @@ public:
     // Steps of the drawing, for classes that put their bodies together themselves.
     BodyPlace PlaceBody(const Matrix& view);  // sets `m_screenScale` and `m_shownCounts`
     // The current one. Sprites of others may lack an action: then he stands.
-    const CMotion& GetShownMotion(const CActRes& act) const;
+    virtual const CMotion& GetShownMotion(const CActRes& act) const;
     // False when the layer is off the screen.
     bool RenderLayer(const BodyPlace& place, const SpriteLayer& layer, SpriteQuad& quad) const;
     static void RenderSprClip(const SpriteQuad& quad, const std::uint32_t* palette, int flags,
@@ -183,7 +183,6 @@ public:
     float m_motionHoldPasses = 1;     // after so many, a motion that plays once has finished
     float m_motionSpeedFactor = 1;    // of the next action only
     float m_attackMotionFactor = 1;   // of actors drawn from 3D models
-    std::uint32_t m_createTime;       // milliseconds; later that of the last hit
     std::uint32_t m_motionStartTime;  // milliseconds
     bool m_motionFinished = false;
     bool m_motionFrozen = false;
