@@ -9,14 +9,12 @@ namespace {
 
 using style::ButtonState;
 
-// The ends of the pictures' names, in the order of `ButtonState`. Null: no such state.
-using Endings = std::array<const char*, 4>;
-constexpr Endings kUsual = {"", "_a", "_b", nullptr};
-constexpr Endings kWithGrey = {"", "_a", "_b", "_c"};
-constexpr Endings kWithDis = {"", "_a", "_b", "_dis"};
-constexpr Endings kLetters = {"a", "b", "c", nullptr};
-constexpr Endings kDashes = {"-a", "-b", "-c", nullptr};
-constexpr Endings kNumbers = {"1", "2", "3", nullptr};
+struct Endings {  // of the pictures' names
+    const char *normal, *hover, *pressed;
+    const char* disabled = nullptr;  // null: there is none
+};
+constexpr Endings kUsual{"", "_a", "_b"}, kWithGrey{"", "_a", "_b", "_c"}, kWithDis{"", "_a", "_b", "_dis"};
+constexpr Endings kLetters{"a", "b", "c"}, kDashes{"-a", "-b", "-c"}, kNumbers{"1", "2", "3"};
 
 struct Button {
     const char* name;
@@ -96,11 +94,15 @@ constexpr Button kButtons[] = {
 template <typename Draw>
 void AddStates(GameFiles& files, std::string_view name, int width, int height, const Endings& endings,
                const Draw& draw) {
-    for (std::size_t i = 0; i < endings.size(); ++i) {
-        if (endings[i] == nullptr) continue;
+    const std::pair<ButtonState, const char*> pictures[] = {{ButtonState::Normal, endings.normal},
+                                                            {ButtonState::Hover, endings.hover},
+                                                            {ButtonState::Pressed, endings.pressed},
+                                                            {ButtonState::Disabled, endings.disabled}};
+    for (const auto& [state, ending] : pictures) {
+        if (ending == nullptr) continue;
         Painter painter(width, height);
-        draw(painter, static_cast<ButtonState>(i));
-        AddInterfacePicture(files, std::string(name) + endings[i], painter);
+        draw(painter, state);
+        AddInterfacePicture(files, std::string(name) + ending, painter);
     }
 }
 
@@ -142,7 +144,7 @@ void AddScrollArrows(GameFiles& files) {
 }
 
 void AddDropButton(GameFiles& files) {
-    constexpr Endings kStates = {"_a", "_b", "_c", nullptr};
+    constexpr Endings kStates{"_a", "_b", "_c"};
     AddStates(files, Basic("txtbox_btn"), 16, 16, kStates, [](Painter& painter, ButtonState state) {
         const float moved = style::DrawButtonFace(painter, state);
         painter.Fill(Polygon({{8, 11.4f + moved}, {4, 5.8f + moved}, {12, 5.8f + moved}}),
