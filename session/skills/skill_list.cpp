@@ -3,12 +3,13 @@
 #include <algorithm>
 #include <utility>
 
-const SkillInfo* SkillList::Find(int skillId) const {
-    const auto skill = std::ranges::find(m_skills, skillId, &SkillInfo::id);
+const SkillInfo* SkillList::Find(IdOf<SkillId> skillId) const {
+    const int id = skillId;
+    const auto skill = std::ranges::find(m_skills, id, &SkillInfo::id);
     return skill == m_skills.end() ? nullptr : &*skill;
 }
 
-int SkillList::LevelOf(int skillId) const {
+int SkillList::LevelOf(IdOf<SkillId> skillId) const {
     const SkillInfo* skill = Find(skillId);
     return skill == nullptr ? 0 : skill->level;
 }

@@ -6,8 +6,11 @@
 #include <functional>
 #include <vector>
 
+#include "core/id_of.h"
 #include "session/revision.h"
 #include "session/skills/skill_info.h"
+
+enum SkillId : int;  // session/skills/skill_ids.h
 
 class SkillList {
 public:
@@ -21,8 +24,8 @@ public:
     bool IsEmpty() const { return m_skills.empty(); }
 
     // Null when it isn't there. What it points to lasts until the list changes.
-    const SkillInfo* Find(int skillId) const;
-    int LevelOf(int skillId) const;  // 0 when it isn't there
+    const SkillInfo* Find(IdOf<SkillId> skillId) const;
+    int LevelOf(IdOf<SkillId> skillId) const;  // 0 when it isn't there
 
     void Add(SkillInfo skill);
     // Takes over what the server tells, as a new entry or into its own.
