@@ -12,6 +12,7 @@ constexpr std::uint32_t kTravelTime = 72;  // milliseconds that a packet is thou
 constexpr std::int32_t kTolerance = 2 * kTravelTime;
 constexpr int kLateTicks = 4;
 constexpr std::size_t kAnswerTimes = 3;
+constexpr int kQuiet = 10000;  // milliseconds without an answer; more than a line takes that stalls again
 
 }  // namespace
 
@@ -55,15 +56,26 @@ bool ServerClock::IsToBeAsked() const {
 }
 
 void ServerClock::OnAsked() {
+    ForgetLost();
     m_questions.push_back(timeGetTime());
     if (IsToBeAsked()) m_nextQuestion.reset();
 }
 
 void ServerClock::OnAnswered() {
+    m_lastAnswer = timeGetTime();
     if (m_questions.empty()) return;
-    AddAnswerTime(timeGetTime() - m_questions.back());  // older ones may have got no answer at all
+    AddAnswerTime(*m_lastAnswer - m_questions.back());  // older ones may have got no answer at all
     m_answered = m_questions.front();
     m_questions.erase(m_questions.begin());
+}
+
+// Some questions are never answered, and each of them would take the answer to a later one for its own. So
+// they are forgotten once the line is quiet: an answer came after the newest question, and then none for
+// long.
+void ServerClock::ForgetLost() {
+    if (m_questions.empty() || !m_lastAnswer) return;
+    const bool isAnswered = MillisecondsBetween(m_questions.back(), *m_lastAnswer) > 0;
+    if (isAnswered && MillisecondsBetween(*m_lastAnswer, timeGetTime()) > kQuiet) m_questions.clear();
 }
 
 bool ServerClock::HasAnsweredSince(std::uint32_t time) const {
@@ -73,4 +85,5 @@ bool ServerClock::HasAnsweredSince(std::uint32_t time) const {
 void ServerClock::ForgetQuestions() {
     m_questions.clear();
     m_answered.reset();
+    m_lastAnswer.reset();
 }

@@ -25,12 +25,15 @@ public:
     void ForgetQuestions();                           // they went to another server
 
 private:
+    void ForgetLost();
+
     std::uint32_t m_start = 0;  // of the server, by the client's clock
     int m_lateTicks = 0;
     std::vector<std::uint32_t> m_answerTimes;
     std::uint32_t m_meanAnswerTime = 0;
 
-    std::vector<std::uint32_t> m_questions;   // when they were asked, as far as they aren't answered
-    std::optional<std::uint32_t> m_answered;  // when the newest one was asked that is
+    std::vector<std::uint32_t> m_questions;     // when they were asked, as far as they aren't answered
+    std::optional<std::uint32_t> m_answered;    // when the newest one was asked that is
+    std::optional<std::uint32_t> m_lastAnswer;  // when it came
     std::optional<std::uint32_t> m_nextQuestion;
 };

@@ -251,3 +251,35 @@ TEST_F(SessionStart, GivesRightsToAccountsOfTheSettings) {
     EXPECT_TRUE(g_session.HasAccountRight(7));
     EXPECT_FALSE(g_session.HasAccountRight(1));
 }
+
+// So who waits for an answer knows that it is lost, and not only late.
+TEST_F(SessionStart, TellsWhatTheServerHasHeard) {
+    const TestClock clock(10000);
+    ServerClock server;
+    const auto askAfter = [&server](std::uint32_t seconds) {
+        TestClock::now += seconds * 1000;
+        server.OnAsked();
+        return timeGetTime() - 1;
+    };
+    const auto answer = [&server] {
+        TestClock::now += 50;
+        server.OnAnswered();
+    };
+    askAfter(0);  // it is never answered
+    const std::uint32_t second = askAfter(12);
+    answer();
+    EXPECT_FALSE(server.HasAnsweredSince(second)) << "this may have been the answer to the first one";
+    const std::uint32_t third = askAfter(12);
+    EXPECT_FALSE(server.HasAnsweredSince(second)) << "forgotten isn't answered";
+    answer();
+    EXPECT_TRUE(server.HasAnsweredSince(third));
+
+    // While the line stalls, answers come later than the next questions.
+    askAfter(12);
+    const std::uint32_t fifth = askAfter(5);
+    answer();
+    const std::uint32_t sixth = askAfter(5);
+    answer();
+    EXPECT_TRUE(server.HasAnsweredSince(fifth));
+    EXPECT_FALSE(server.HasAnsweredSince(sixth));
+}
