@@ -83,8 +83,8 @@ void RenderLayeredBody(CRenderObject& object, const MercenaryLayers& layers, con
     MercenaryDrawing drawing(object, view);
     const CActRes* bodyAct = object.GetActRes();
     const CSprRes* bodySpr = object.GetSprRes();
-    const int bodyMotion =
-        object.m_curAction < kWalk ? 0 : object.m_curMotion;  // standing, only the weapon moves
+    // While he stands, only the weapon moves.
+    const int bodyMotion = object.m_curAction < kWalk ? 0 : object.m_curMotion;
 
     const CMotion* body = bodyAct != nullptr ? &bodyAct->GetMotion(object.m_curAction, bodyMotion) : nullptr;
     if (body != nullptr && bodySpr != nullptr)
