@@ -23,7 +23,7 @@ void ApplyFog(RenderPrim& record) {
 }  // namespace
 
 CRenderer::CRenderer() : m_secondStart(timeGetTime()) {
-    for (auto* list : {&m_opaque, &m_ground, &m_water, &m_ownBlend}) list->reserve(kListReserve);
+    for (auto* list : {&m_opaque, &m_ground, &m_water, &m_onGround, &m_ownBlend}) list->reserve(kListReserve);
     for (auto* list :
          {&m_blendedDepth, &m_blended, &m_overlay, &m_additiveDepth, &m_additive, &m_additiveOverlay})
         list->reserve(kListReserve);
@@ -64,6 +64,10 @@ void CRenderer::AddRP(RenderPrim* record, int flags, float sortKey) {
         m_ownBlend.push_back(record);
         return;
     }
+    if (flags == (kRenderBlended | kRenderGround)) {
+        m_onGround.push_back(record);
+        return;
+    }
     const bool isAdditive = (flags & kRenderAdditive) != 0;
     KeyedRecords* list = isAdditive ? &m_additive : &m_blended;
     if ((flags & kRenderWriteDepth) != 0)
@@ -92,7 +96,7 @@ void CRenderer::AddRP3(TrianglePrim* triangle, int flags) {
 
 void CRenderer::ResetLists() {
     if (g_deletePendingEffects != nullptr) g_deletePendingEffects();
-    for (auto* list : {&m_opaque, &m_ground, &m_water, &m_ownBlend}) list->clear();
+    for (auto* list : {&m_opaque, &m_ground, &m_water, &m_onGround, &m_ownBlend}) list->clear();
     for (auto* list :
          {&m_blendedDepth, &m_blended, &m_overlay, &m_additiveDepth, &m_additive, &m_additiveOverlay})
         list->clear();
@@ -118,7 +122,7 @@ std::size_t CRenderer::GetSceneHash() const {
         }
         hash = hash * 31 + std::hash<const void*>()(record.texture);
     };
-    for (const auto* list : {&m_opaque, &m_ground, &m_water, &m_ownBlend}) {
+    for (const auto* list : {&m_opaque, &m_ground, &m_water, &m_onGround, &m_ownBlend}) {
         for (const RenderPrim* record : *list) add(*record);
     }
     for (const auto* list :

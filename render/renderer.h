@@ -19,10 +19,11 @@ struct Ray;
 // Which list `CRenderer::AddRP` takes. The blended lists are drawn after the others; within one, what is
 // farther comes first, and what is equally far in the order of queueing. From the lowest on the screen:
 //   0      solid models, then the ground
+//   0x801  what lies on the ground: shadows, marks. In the order of queueing
 //   0x101  bodies and things: they write depths, so that what stands behind them is hidden. Where they are
-//          translucent, the water is seen through them
+//          translucent, the water and what lies on the ground are seen through them
 //   0x103
-//   1      shadows, marks on the ground: what is seen through
+//   1      what is seen through
 //   3
 //   5      lights and particles
 //   0x203  lights over the world's picture
@@ -34,8 +35,8 @@ enum RenderFlags : int {
     kRenderOwnBlend = 0x4,  // blend factors and mode of the record; in the order of queueing
     kRenderWriteDepth = 0x100,
     kRenderOverlay = 0x200,  // over everything; in the order of queueing
-    kRenderGround = 0x800,   // these two only without `kRenderBlended`
-    kRenderWater = 0x1000,   // over what is solid in it, and under all that is blended
+    kRenderGround = 0x800,   // the ground; with `kRenderBlended`, what lies on it
+    kRenderWater = 0x1000,  // over what is solid in it, and under all that is blended. Without that flag only
 };
 
 class CRenderer {
@@ -128,10 +129,13 @@ private:
     void SetupFog(platform::MeshPlace& place) const;
     void SetDefaultStages();
     void DrawGround();
-    void DrawBodiesAndWater();
+    void DrawWaterAndBodies();
+    void DrawSolidParts();
+    void DrawTranslucentParts();
     void DrawLists();
     void Draw(const RenderPrim& record);
     static void SortByTexture(Records& list);
+    static void SortBackToFront(KeyedRecords& list);
     void DrawBackToFront(KeyedRecords& list);
     void DrawInOrder(const KeyedRecords& list);
     void DrawOwnBlend();
@@ -144,7 +148,7 @@ private:
     FramePool<platform::MeshPlace> m_placePool{256};
     const platform::MeshPlace* m_lastPlace = nullptr;
 
-    Records m_opaque, m_ground, m_water, m_ownBlend;
+    Records m_opaque, m_ground, m_water, m_onGround, m_ownBlend;
     KeyedRecords m_blendedDepth, m_blended, m_overlay;
     KeyedRecords m_additiveDepth, m_additive, m_additiveOverlay;
 

@@ -58,10 +58,14 @@ void CRenderer::SortByTexture(Records& list) {
     });
 }
 
-void CRenderer::DrawBackToFront(KeyedRecords& list) {
+void CRenderer::SortBackToFront(KeyedRecords& list) {
     std::sort(list.begin(), list.end(), [](const Keyed& a, const Keyed& b) {
         return a.key != b.key ? a.key < b.key : a.order < b.order;
     });
+}
+
+void CRenderer::DrawBackToFront(KeyedRecords& list) {
+    SortBackToFront(list);
     DrawInOrder(list);
 }
 
@@ -89,17 +93,37 @@ void CRenderer::DrawGround() {
     SetStageTexture(1, nullptr);
 }
 
-// First their solid parts, which tell their depths, and then whatever of them is translucent. So the water
-// covers what stands in it, but is seen through the rims of sprites, and shadows and marks on the ground,
-// which come later, reach up to the solid parts.
-void CRenderer::DrawBodiesAndWater() {
+// The water covers what stands in it, but is seen through the rims of sprites: so it comes between the solid
+// parts of the bodies and all others. Lights and whatever else is drawn later must reach up to the solid
+// parts, too. Only where there is neither, one pass is enough, which saves a crowd a fifth of its time where
+// the processor draws.
+void CRenderer::DrawWaterAndBodies() {
     m_state.blend = true;
     SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);
-    DrawBackToFront(m_blendedDepth);
+    SortBackToFront(m_blendedDepth);
+    const bool hasWater = !m_water.empty();
+    if (hasWater) DrawSolidParts();
     m_state.alphaReference = 1;
     m_state.depthWrite = false;
-    for (const RenderPrim* record : m_water) Draw(*record);
-    // Who is translucent as a whole has no solid parts yet, but must not vanish before a tree.
+    for (const Records* list : {&m_water, &m_onGround})
+        for (const RenderPrim* record : *list) Draw(*record);
+    m_state.depthWrite = true;
+    const bool isLast =
+        m_additiveDepth.empty() && m_blended.empty() && m_additive.empty() && m_ownBlend.empty();
+    if (!hasWater && isLast) return DrawInOrder(m_blendedDepth);
+    if (!hasWater) DrawSolidParts();
+    DrawTranslucentParts();
+}
+
+void CRenderer::DrawSolidParts() {
+    m_state.alphaReference = kSolidAlpha;
+    DrawInOrder(m_blendedDepth);
+    m_state.alphaReference = 1;
+}
+
+// They write no depth, but who is translucent as a whole has no solid parts, and must not vanish before a
+// tree.
+void CRenderer::DrawTranslucentParts() {
     const auto drawDepth = [this](const RenderPrim& record, int alpha) {
         SetBlend(Blend::Zero, Blend::One);
         m_state.alphaReference = std::max(kSolidAlpha * alpha / 255, 1);
@@ -109,6 +133,7 @@ void CRenderer::DrawBodiesAndWater() {
         m_state.alphaReference = 1;
         m_state.depthWrite = false;
     };
+    m_state.depthWrite = false;
     for (const Keyed& entry : m_blendedDepth) {
         const auto alpha = static_cast<int>(entry.record->vertices[0].diffuse >> 24);
         if (alpha < kSolidAlpha) drawDepth(*entry.record, alpha);
@@ -133,7 +158,7 @@ void CRenderer::DrawLists() {
 
     DrawGround();
 
-    DrawBodiesAndWater();
+    DrawWaterAndBodies();
     SetBlend(Blend::SourceAlpha, Blend::One);
     DrawBackToFront(m_additiveDepth);
 

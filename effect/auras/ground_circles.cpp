@@ -97,7 +97,7 @@ void FloorMark(CVexEffect& fx, const char* texture, const FloorMarkLook& look) {
 void Footprint(CVexEffect& fx, const char* texture, bool isGlowing) {
     CEffectPrim* prim = LaunchGlow(fx, 0, kFootprint, {texture});
     if (prim == nullptr) return;
-    prim->m_renderFlags = kRenderBlended;
+    prim->m_renderFlags = kRenderBlended | kRenderGround;
     const GroundColor color = isGlowing ? GroundColor{.times = 2} : GroundColor{.blend = kCover};
     prim->Parts<GroundSquare>()[0] = {.color = color,
                                       .alpha = 150,

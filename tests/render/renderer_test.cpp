@@ -72,7 +72,7 @@ TEST_F(RendererTest, EachListBlendsInItsWay) {
         {kBlended, 0x00ff0000, 0x404040},
         {kBlended | kRenderWriteDepth, 0x80ff0000, 0xa02020},
         {kBlended | kRenderOverlay, 0x80ff0000, 0xa02020},
-        {kBlended | kRenderGround, 0x80ff0000, 0xa02020},  // the ground's flag counts only without blending
+        {kBlended | kRenderGround, 0x80ff0000, 0xa02020},
         {kAdditive, 0x80200010, 0x504048},
         {kAdditive, 0x00200010, 0x404040},
         {kAdditive | kRenderWriteDepth, 0x80200010, 0x504048},
@@ -99,6 +99,7 @@ TEST_F(RendererTest, PassesFollowTheirOrder) {
         int flags;
         bool adds;
     } kPasses[] = {{kRenderOpaque, false},
+                   {kBlended | kRenderGround, false},
                    {kBlended | kRenderWriteDepth, false},
                    {kAdditive | kRenderWriteDepth, true},
                    {kBlended, false},
@@ -136,6 +137,25 @@ TEST_F(RendererTest, WaterCoversWhatIsSolidAndIsSeenThroughTheRest) {
     for (const auto& test : kCases) {
         EXPECT_TRUE(IsNear(picture[x], test.result)) << std::hex << picture[x] << " for " << test.result;
         x += 4;
+    }
+}
+
+// Whether or not something else in view takes them a second pass.
+TEST_F(RendererTest, ShadowsReachUpToTheSolidPartsOfBodies) {
+    constexpr int kBody = kBlended | kRenderWriteDepth;
+    const auto rim = Filled(0x40ffffff);
+    for (const int other : {0, int{kRenderWater}, kBlended, kAdditive, kOwnBlend}) {
+        g_3dDevice.Clear(0xff00ff00);
+        if (other != 0) AddQuad({40}, 0xffffffff, other);
+        AddQuad({0, 0.4f}, 0xff0000ff, kBody, rim.get());
+        AddQuad({4, 0.4f}, 0x800000ff, kBody);
+        AddQuad({8, 0.4f}, 0xff0000ff, kBody);
+        for (const int x : {0, 4, 8}) AddQuad({x}, 0xffff0000, kBlended | kRenderGround);
+        g_renderer->DrawScene();
+        const auto picture = m_screen.Picture();
+        EXPECT_TRUE(IsNear(picture[1], 0xbf0040)) << other << std::hex << ' ' << picture[1];
+        EXPECT_TRUE(IsNear(picture[5], 0x7f0080)) << other << std::hex << ' ' << picture[5];
+        EXPECT_EQ(picture[9], 0x0000ffu) << other;
     }
 }
 

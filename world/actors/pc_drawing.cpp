@@ -17,12 +17,13 @@
 #include "world/actors/attach_points.h"
 #include "world/actors/pc.h"
 #include "world/objects/layer_passes.h"
+#include "world/view/sprite_depth.h"
 
 // One character while it is drawn.
 struct PcDrawing {
     BodyPlace place;
     ScreenRect rect;       // by which it is picked
-    float sortKey = 0;     // one for all layers: they keep their order
+    float sortKey = 0;     // of all layers
     int drawn = 0;         // layers so far
     LayerShift headShift;  // of the head from its own place, with all that it wears
     bool isWeaponGlowing = false;
@@ -209,11 +210,15 @@ bool CPc::DrawClip(const PcClip& clip, PcDrawing& drawing) {
     MoveNearer(layer.quad, clip.nearer);
     if (m_collectPickBox && clip.isOfFigure && clip.layer <= kLayerHead)
         ExtendPickRect(drawing.rect, layer.quad);
-    if (drawing.sortKey == 0) drawing.sortKey = layer.quad.rhwTop;
+    // From the farthest to the nearest, as their rims hide what is drawn later. Who is translucent keeps his
+    // own order, in which a hat hides what is behind it.
+    const bool isSolid = layer.quad.color >> 24 == 0xff;
+    const float nearer = isSolid ? clip.nearer + static_cast<float>(clip.depthIndex) * g_layerDepthStep : 0;
+    if (drawing.sortKey == 0) drawing.sortKey = layer.quad.rhwTop - nearer;
     layer.clip = clip.clip;
     layer.palette = clip.palette;
     layer.flags = kRenderBlended | kRenderWriteDepth;
-    layer.sortKey = drawing.sortKey;
+    layer.sortKey = drawing.sortKey + nearer;
     RenderLayerClip(layer, clip.layer, drawing.place);
     if (clip.layer == kLayerWeapon && drawing.isWeaponGlowing) layer.flags = kAdditive;
     RenderSprClip(layer.quad, layer.palette, layer.flags, layer.sortKey);

@@ -34,7 +34,7 @@ void C3dGround15::RenderCellOverlay(const Matrix& view, int cellX, int cellY, st
     }
     if (!IsOnScreen({quad->vertices, 4})) return;
     quad->texture = texture;
-    g_renderer->AddRP(quad, kRenderBlended);
+    g_renderer->AddRP(quad, kRenderBlended | kRenderGround);
 }
 
 void C3dGround15::RenderCellMarker(const Matrix& view, int cellX, int cellY, std::uint32_t argb) const {

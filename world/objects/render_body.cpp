@@ -114,8 +114,7 @@ void CRenderObject::RenderShadow(const Matrix& view, float zoom) {
     quad.angle = static_cast<float>(clip.angle);
     quad.color = ClipColor(clip);
     quad.image = image;
-    // It writes no depth: feet and marks on the ground stay whole.
-    RenderSprClip(quad, m_shadow.spr->GetPalette().data(), kRenderBlended);
+    RenderSprClip(quad, m_shadow.spr->GetPalette().data(), kRenderBlended | kRenderGround);
 }
 
 // ---- Body
