@@ -1,5 +1,6 @@
 #include "effect/catalogue.h"
 #include "effect/icons/icons.h"
+#include "session/skills/skill_ids.h"
 
 namespace {
 
@@ -68,8 +69,9 @@ void AnySkillIcons(CVexEffect& fx) {
     SkillIcon(fx, fx.GetFrame(), Random(2) == 0 ? 9 + Random(12) : 80 + Random(13));
 }
 void SameSkillIcons(CVexEffect& fx) {
-    constexpr int kIcons = 5, kEvery = 30, kSkill = 2285;
-    if (fx.GetFrame() % kEvery == 1 && fx.GetFrame() <= kIcons * kEvery) SkillIcon(fx, fx.GetFrame(), kSkill);
+    constexpr int kIcons = 5, kEvery = 30;
+    if (fx.GetFrame() % kEvery == 1 && fx.GetFrame() <= kIcons * kEvery)
+        SkillIcon(fx, fx.GetFrame(), kReproductionSkill);
 }
 
 // clang-format off

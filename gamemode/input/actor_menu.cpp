@@ -18,6 +18,7 @@
 #include "session/party/party.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
+#include "session/skills/skill_ids.h"
 #include "shell/client_info.h"
 #include "shell/mode_mgr.h"
 #include "ui/menu_window.h"
@@ -44,7 +45,7 @@ constexpr MenuRow kPetMenu[] = {{kMenuPetState, kTextViewPet},
                                 {kMenuPetTakeOff, kTextTakeOffAccessory},
                                 {kMenuPetToEgg, kTextReturnToEgg}};
 
-constexpr int kAdoptionLevel = 70, kAdoptionSkill = 336, kChildSkills[] = {409, 410};
+constexpr int kAdoptionLevel = 70;
 
 struct MenuBuilder {
     void Add(MenuCode code, const std::string& label) { items.push_back({label, code}); }
@@ -62,7 +63,7 @@ bool HasSkill(int skillId) { return g_session.m_skillBook.player.Find(skillId) !
 bool MayAdopt(const CGameActor& actor, const std::string& name) {
     const int job = g_session.m_playerJob, childJob = actor.GetJob();
     return g_session.m_status.baseLevel >= kAdoptionLevel && (job < kBaby || job > kSuperBaby) &&
-           HasSkill(kAdoptionSkill) && !HasSkill(kChildSkills[0]) && !HasSkill(kChildSkills[1]) &&
+           HasSkill(kCallPartnerSkill) && !HasSkill(kFirstChildSkill) && !HasSkill(kLastChildSkill) &&
            g_session.m_party.members.Has(name) && (childJob <= kThief || childJob == kSuperNovice);
 }
 

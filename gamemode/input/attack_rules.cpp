@@ -9,6 +9,7 @@
 #include "session/options.h"
 #include "session/party/party.h"
 #include "session/session.h"
+#include "session/skills/skill_ids.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
@@ -49,7 +50,7 @@ bool IsAttackable(const CGameMode& mode, const CGameActor& actor) {
         return IsPlayerJob(job) && mode.m_targetMode.AimsAtActor() && MeansPeople(mode);
     if (actor.IsPlayer()) return mode.m_targetMode.kind == TargetMode::kActorOrSelf;
     if (IsCompanionJob(job)) {
-        return mode.m_targetMode.skillId == kSkillOnHomunculus ||
+        return mode.m_targetMode.skillId == kThrownPotionSkill ||
                (IsOpenFight() && !IsMyHomunculus(actor.m_gid));
     }
     if (actor.m_objectType == kTypeMercenary || actor.m_objectType == kTypeCompanion) {

@@ -15,6 +15,7 @@
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
 #include "session/skills/skill_book.h"
+#include "session/skills/skill_ids.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
@@ -26,7 +27,7 @@ namespace {
 
 constexpr float kLowLatitude = -70, kResetLatitude = -50;
 constexpr float kWheelTilt = 5, kWheelZoom = 24.3f;
-constexpr int kFarSightSkill = 441, kFarSightJob = kStarGladiator;
+constexpr int kFarSightJob = kStarGladiator;
 constexpr int kWheelUpSlot = 7, kWheelDownSlot = 6, kPressSlot = 8;  // of the first bar
 
 // Near the ground only with Ctrl, and not from afar.
@@ -96,7 +97,7 @@ void ResetByDoubleClick(const MapSettings& map, const MouseFrame& mouse) {
 // Star gladiators can draw the camera back farther while they sit.
 bool SeesFar(const MapSettings& map) {
     const CPlayer& player = *GetWorld()->GetPlayer();
-    return !map.viewPoint && g_session.m_skillBook.player.LevelOf(kFarSightSkill) == 0 &&
+    return !map.viewPoint && g_session.m_skillBook.player.LevelOf(kStarGazingSkill) == 0 &&
            g_session.GetMountedJob() == kFarSightJob && player.m_state == kStateSit &&
            !player.HasEffect(kDarkVeilEffect);
 }

@@ -47,9 +47,6 @@ enum TargetingItem : int {
     kTargetCollecting = 40000,
 };
 
-// What a homunculus is attacked with, or helped.
-inline constexpr int kSkillOnHomunculus = 231;
-
 struct InputState {
     // What clicks hit: an actor, an item, a unit of a skill, or one of these. A window, say, is nothing.
     static constexpr int kGround = 0, kNothing = -1;

@@ -13,6 +13,7 @@
 #include "session/character/job_kind.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "session/skills/skill_ids.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -59,7 +60,7 @@ void SnapCursor(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry) 
     if (entry == nullptr) return;
     bool snaps = g_session.m_options.snapsToMonsters && IsMonsterJob(entry->kind);
     if (entry->objectClass == kPickItem) snaps = g_session.m_options.snapsToItems;
-    if (mode.m_targetMode.skillId == kSkillOnHomunculus) snaps = entry->objectClass == kPickHomunculus;
+    if (mode.m_targetMode.skillId == kThrownPotionSkill) snaps = entry->objectClass == kPickHomunculus;
     if (!snaps) return;
     mode.m_cursorCenterX = static_cast<int>(entry->left + entry->right) / 2 - mouse.x;
     mode.m_cursorCenterY = static_cast<int>(entry->top + entry->bottom) / 2 - mouse.y;

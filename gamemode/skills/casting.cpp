@@ -11,19 +11,16 @@
 #include "session/party/party.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
+#include "session/skills/skill_ids.h"
 #include "session/skills/skill_info.h"
 #include "ui/chat.h"
-#include "world/actors/actions.h"
 #include "world/actors/player.h"
-#include "world/effects/vex_effect.h"
 #include "world/map/world.h"
 #include "world/objects/ground_scope.h"
-#include "world/skills/skill_effects.h"
-#include "world/skills/steps.h"
+#include "world/skills/poses.h"
+#include "world/skills/skill_use.h"
 
 namespace {
-
-using namespace skillsteps;
 
 struct Cast {
     int skillId = 0;
@@ -55,34 +52,16 @@ void TellCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
 
 // ---- Who casts
 
-constexpr bool HoldsStill(int skillId) { return skillId == 57 || skillId == 62; }
-
-struct CastRow {
-    int skillId;
-    SkillStep steps[2];
-};
-constexpr CastRow kCasts[] = {
-    {2032, {S(768)}},
-    {2206, {S(803)}},
-    {2464, {Sound("_heal_effect.wav"), S(216, kToS)}},
-};
-
-void ShowCastEffects(CGameMode& mode, CGameActor& source, int skillId) {
-    const auto row = std::ranges::find(kCasts, skillId, &CastRow::skillId);
-    if (row != std::end(kCasts))
-        PlaySkillSteps({.source = &source, .target = nullptr, .cell = {}}, row->steps);
-    if (skillId == 2304) source.LaunchTinted(kPhantomEffect, &kPaleImages);
-}
+constexpr bool HoldsStill(int skillId) { return skillId == kBrandishSkill || skillId == kBowlingSkill; }
 
 // Monsters have no pictures of the others.
 bool HasPose(const CGameActor& source, ActorState pose) {
     return !IsMonster(&source) || pose <= kStateAttack;
 }
 
-void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast) {
+void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast, const SkillUse& use) {
     const SkillPose pose = GetCastPose(cast.skillId, cast.element, source.GetJob());
     const ActorState state = HasPose(source, pose.state) ? pose.state : kStateCast;
-    PlayCastSound(cast.skillId);
     source.SetState(state);
     if (HoldsStill(cast.skillId)) {
         source.m_motionFrozen = true;
@@ -91,11 +70,10 @@ void ShowCaster(CGameMode& mode, CGameActor& source, const Cast& cast) {
     }
     source.StartCastEffect(pose.effect, cast.Ticks());
     source.Signs().ShowCastBar(cast.milliseconds, state);
-    ShowCastEffects(mode, source, cast.skillId);
+    ShowSkill(SkillMoment::Cast, use);
     if (!IsMonster(&source)) {
-        const bool namesTarget = cast.skillId == 334 || cast.skillId == 335;
-        ShoutSkill(mode, cast.skillId, &source, namesTarget ? cast.targetId : 0);
-    } else if (PlayMonsterSkill(source, cast.skillId) && cast.skillId == 193) {
+        ShoutSkill(mode, cast.skillId, &source, CallsTarget(cast.skillId) ? cast.targetId : 0);
+    } else if (PlayMonsterSkill(source, cast.skillId) && cast.skillId == kLongMonsterSkill) {
         source.SetMotionDelay(static_cast<float>(cast.milliseconds) / 300);
     }
 }
@@ -113,8 +91,6 @@ void AimAtActor(CGameActor& source, CGameActor& target, const Cast& cast) {
     if (BecomesTarget(target, cast.skillId)) source.m_targetId = cast.targetId;
     source.SetRotationToward(target.m_pos.x, target.m_pos.z);
     target.StartTargetEffect(kLockOnEffect, cast.Ticks());
-    if (cast.skillId == 490) LaunchEffectToward(kThrownFlasksEffect, &source, &target);
-    if (cast.skillId == 2259) source.StartSkillEffect(kFlameBreathEffect, EffectAim{target.m_pos}, {});
 }
 
 void AimAtCell(CGameActor& source, const Cast& cast) {
@@ -122,19 +98,6 @@ void AimAtCell(CGameActor& source, const Cast& cast) {
     source.SetRotationToward(place.x, place.z);
     const std::uint32_t end = timeGetTime() + static_cast<std::uint32_t>(cast.milliseconds);
     GetWorld()->AddObject(std::make_unique<CGroundScope>(cast.cell, cast.skillId, end, source.m_gid));
-}
-
-void PlayCasterMotion(CGameActor& source, const Cast& cast) {
-    switch (cast.skillId) {
-        case 401: source.LaunchEffect(kSmallWindEffect); [[fallthrough]];
-        case 261:
-        case 1015: source.PlaySpecialMotion(kPersonCasts, 0, 0, kPersonCasts, 0, false, 0, false); break;
-        case 268:
-            source.PlaySpecialMotion(kPersonCasts, 0, 0, kPersonCasts, 0, true, cast.milliseconds + 1000,
-                                     false);
-            break;
-        default: break;
-    }
 }
 
 // ---- The packets
@@ -156,13 +119,18 @@ void OnSkillCasting(CGameMode& mode, ByteReader& in) {
     CGameActor* target = FindActor(cast.targetId);
     if (!isQuiet) TellCast(mode, cast, target != nullptr);
     if (cast.milliseconds == 0) return;
-    ShowCaster(mode, *source, cast);
-    if (cast.skillId == 2217) source->CallSpheres(true);
+    const SkillUse use{.skillId = cast.skillId,
+                       .amount = cast.milliseconds,
+                       .source = source,
+                       .target = target,
+                       .targetId = cast.targetId,
+                       .cell = cast.cell};
+    ShowCaster(mode, *source, cast, use);
     if (cast.targetId == 0)
         AimAtCell(*source, cast);
     else if (target != nullptr && target != source)
         AimAtActor(*source, *target, cast);
-    PlayCasterMotion(*source, cast);
+    ShowSkill(SkillMoment::Aim, use);
 }
 
 constexpr GamePacket kCastingPackets[] = {{kTellCastV1, OnSkillCasting}, {kTellCast, OnSkillCasting}};

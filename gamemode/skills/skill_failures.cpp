@@ -7,6 +7,7 @@
 #include "session/chat/chat_line_kind.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "session/skills/skill_ids.h"
 #include "session/skills/skill_info.h"
 #include "ui/chat.h"
 #include "world/actors/player.h"
@@ -52,7 +53,7 @@ constexpr CodedText kSpellbooks[] = {
 // clang-format on
 
 void TellUsual(CGameMode& mode, const Refusal& refusal) {
-    constexpr int kBasicSkill = 1, kEmotions = 1;
+    constexpr int kEmotions = 1;
     if (refusal.skillId == kBasicSkill) {
         if (refusal.value == kEmotions) mode.m_acts.emotion.End();
         Tell(FindText(kBasics, static_cast<int>(refusal.value)));
@@ -64,7 +65,8 @@ void TellUsual(CGameMode& mode, const Refusal& refusal) {
 }
 
 void TellElements(const Refusal& refusal) {
-    if (refusal.skillId >= 2217 && refusal.skillId <= 2221) GetWorld()->GetPlayer()->CallSpheres(false);
+    if (refusal.skillId >= kFirstSphereSkill && refusal.skillId <= kLastSphereSkill)
+        GetWorld()->GetPlayer()->CallSpheres(false);
     if (g_session.m_options.tellsSkillFailures) Tell(kTextSkillHasFailed);
 }
 

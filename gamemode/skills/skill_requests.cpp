@@ -11,6 +11,7 @@
 #include "session/companions/companions.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
+#include "session/skills/skill_ids.h"
 #include "session/skills/skill_owner.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
@@ -74,7 +75,6 @@ bool OpenCarts() {
 }
 
 void SkillOnActor(CGameMode&, int skillId, int targetId, int wantedLevel, bool isAlwaysAllowed) {
-    constexpr int kChangeCart = 154;
     if (g_windowMgr.GetWindow(kCollectionSystemWnd) != nullptr) return;
     if (!isAlwaysAllowed && IsSkillForbidden(skillId)) {
         TellSkillForbidden();
@@ -85,7 +85,7 @@ void SkillOnActor(CGameMode&, int skillId, int targetId, int wantedLevel, bool i
     if (g_windowMgr.GetWindow(kMerchantItemMyShopWnd) != nullptr ||
         (isSitting && !IsCompanionSkill(skillId)) || g_windowMgr.GetWindow(kChatRoomWnd) != nullptr)
         return;
-    if (skillId == kChangeCart && !OpenCarts()) return;
+    if (skillId == kChangeCartSkill && !OpenCarts()) return;
     const int level = wantedLevel != 0 ? wantedLevel : GetOwnLevel(skillId);
     PacketWriter(kAskSkillOnActor).U16(level).U16(skillId).U32(targetId).Send();
 }

@@ -8,6 +8,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/character/job_names.h"
 #include "session/companions/monster_tables.h"
+#include "session/skills/skill_ids.h"
 #include "session/skills/skill_info.h"
 #include "world/actors/game_actor.h"
 
@@ -17,9 +18,10 @@ constexpr int kSilentSkills[] = {318, 326, 389, 492, 2290, 2342};
 
 std::string GetShout(const CGameMode& mode, int skillId, int value) {
     switch (skillId) {
-        case 334:
-        case 335: return mode.m_names.GetActorName(value) + " !!  " + MsgStr(kTextTakeMyStrength);
-        case 336: {
+        case kGiveHealthSkill:
+        case kGiveSpiritSkill:
+            return mode.m_names.GetActorName(value) + " !!  " + MsgStr(kTextTakeMyStrength);
+        case kCallPartnerSkill: {
             const char* const heart = g_serviceType == kKoreanService ? " \xa2\xbd" : "";
             return mode.m_partnerName + " !!  " + GetSkillName(skillId) + heart;
         }
@@ -28,6 +30,8 @@ std::string GetShout(const CGameMode& mode, int skillId, int value) {
 }
 
 }  // namespace
+
+bool CallsTarget(int skillId) { return skillId == kGiveHealthSkill || skillId == kGiveSpiritSkill; }
 
 bool PlayMonsterSkill(CGameActor& monster, int skillId) {
     int action = -1, loopType = 0;

@@ -1,9 +1,8 @@
 #include "session/skills/skill_info.h"
 
-#include "session/tables/skill_sets.h"
+#include "session/skills/skill_ids.h"
+#include "session/tables/support_skills.h"
 
 bool IsSupportSkill(int skillId) { return HoldsSkill(kSupportSkills, skillId); }
 
-bool IsSkillUseEffectShown(int skillId) { return !HoldsSkill(kSkillsWithoutUseEffect, skillId); }
-
-bool CostsShareOfSp(int skillId) { return skillId == 2039 || skillId == 2464; }
+bool CostsShareOfSp(int skillId) { return skillId == kAncillaSkill || skillId == kRedStreamsSkill; }

@@ -42,5 +42,4 @@ int GetSpCostAtLevel(int skillId, int level);
 bool IsLevelUseSkill(int skillId);  // the player chooses the level at which it is used
 
 bool IsSupportSkill(int skillId);  // may be aimed at another player
-bool IsSkillUseEffectShown(int skillId);
 bool CostsShareOfSp(int skillId);  // a part of a hundred, not a number of points

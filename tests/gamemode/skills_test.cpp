@@ -1,7 +1,6 @@
 // Skills from the choice to the blow, and the statuses that they leave.
 #include "core/moments.h"
 #include "gamemode/game_mode.h"
-#include "gamemode/skills/use_rows.h"
 #include "render/texts/word_filter.h"
 #include "session/character/player_state.h"
 #include "session/session.h"
@@ -230,8 +229,6 @@ TEST(Skills, ShowWhateverTheServerNames) {
         if (skill % 20 == 0) game.Frame();
     }
     game.Pass(200);
-    const auto& rows = skillsteps::kSkillUses;
-    EXPECT_TRUE(std::ranges::is_sorted(rows, {}, &SkillUseRow::first));
 }
 
 TEST(Statuses, HaveAnIconWhileTheyLast) {

@@ -10,7 +10,7 @@
 #include "tests/support/test_clock.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/ground_scope.h"
-#include "world/skills/skill_effects.h"
+#include "world/skills/skill_use.h"
 #include "world/view/view.h"
 
 class SkillTest : public ActorScene {
@@ -111,7 +111,7 @@ TEST_F(SkillTest, HitsStayOnTheGroundForTheirTime) {
     RegisterEffectRows(kRows, std::size(kRows));
     for (const auto& hit : kHits) {
         ticks = 0;
-        LaunchSkillEffects(hit.skill, 0, Add(5), Add(6));
+        ShowSkill(SkillMoment::Hit, {.skillId = hit.skill, .source = Add(5), .target = Add(6)});
         Pass(10000);
         EXPECT_NEAR(16 * ticks, hit.life, 32) << hit.skill;
     }

@@ -131,7 +131,6 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
     HitRecord hit;
     hit.look = blow->look;
     hit.due = timeGetTime() + static_cast<std::uint32_t>(GetBlowTime(false));
-    hit.targetId = attack.targetId;
     hit.attackerId = m_gid;
     hit.knockBack = attack.knockBack;
     hit.firstEffect = blow->effect;

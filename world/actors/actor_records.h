@@ -163,7 +163,7 @@ struct HitRecord {
     Cell knockBack{kNoKnockBack, kNoKnockBack};
     int firstEffect = -1;      // started on the target; below 1: none
     int secondEffect = -1;     // the same, but 0 is one, too
-    int total = 1;             // level of the skill; of all blows so far once it was queued with a total
+    int total = 0;             // of all blows so far, for the looks that show it
     float motionFactor = 1;    // of the flinch
     bool isBlue = false;       // the number
     bool isOvertaken = false;  // the server has let its target walk or sit down since

@@ -18,7 +18,7 @@
 #include "world/actors/tables/state_motions.h"
 #include "world/objects/spawn.h"
 #include "world/paths/walk_targets.h"
-#include "world/skills/skill_effects.h"
+#include "world/skills/poses.h"
 
 // ---- Actions
 

@@ -7,6 +7,7 @@
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
 #include "session/skills/skill_book.h"
+#include "session/skills/skill_ids.h"
 #include "session/skills/status_ids.h"
 #include "session/tables/riding_jobs.h"
 #include "world/actors/game_actor.h"
@@ -86,8 +87,8 @@ bool CGameActor::ShowOwnStatus(int statusId, bool on) {
 
 // By the level of a skill of the player's.
 void CGameActor::ShowStarFall() {
-    constexpr int kSkill = 441, kBeforeFirst = kFirstStarFallEffect - 1;
-    const int level = g_session.m_skillBook.player.LevelOf(kSkill);
+    constexpr int kBeforeFirst = kFirstStarFallEffect - 1;
+    const int level = g_session.m_skillBook.player.LevelOf(kStarGazingSkill);
     if (level < 1 || level > 10 || HasEffect(kBeforeFirst + level)) return;
     LaunchEffect(kBeforeFirst + level);
     LaunchEffect(kDarkRingsEffect);

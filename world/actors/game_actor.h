@@ -193,8 +193,6 @@ private:
     HitRecord MakeSkillHit(const SkillHitRecord& hit, int delay) const;
     void SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, int delay);
     void QueueSwing(std::uint32_t due);
-    void MoveBySkill(int skillId, CGameActor& target);
-    void ShowGroundSkill(const GroundSkillRecord& skill, const Vec3& place);
     void SlideTo(const Cell& cell);
 
     // actor_hits.cpp

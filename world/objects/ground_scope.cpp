@@ -8,7 +8,7 @@
 #include "platform/clock.h"
 #include "render/frame_timer.h"
 #include "world/objects/ground_picture.h"
-#include "world/objects/tables/skill_areas.h"
+#include "world/skills/tables/skill_areas.h"
 
 namespace {
 

@@ -21,6 +21,7 @@
 #include "world/map/world.h"
 #include "world/objects/spawn.h"
 #include "world/objects/tables/skill_units.h"
+#include "world/skills/tables/skill_blows.h"
 #include "world/view/pick.h"
 
 namespace {
@@ -92,25 +93,17 @@ void CSkill::Say(const std::string& text) {
 }
 
 void CSkill::ProcessSkillHit(SkillHitRecord hit) {
-    constexpr struct {
-        int skillId, effect;
-    } kHitEffects[] = {{18, kFireHitEffect},      {79, kHolyHitEffect},       {85, kWindHitEffect},
-                       {89, kIceHitEffect},       {428, kBurstingFireEffect}, {429, kBurstingFireEffect},
-                       {430, kBurstingFireEffect}};
     constexpr std::uint32_t kBetweenHits = 200;  // milliseconds
     constexpr float kUsualFlinch = 288;
     CGameActor* target = FindActor(hit.targetId);
     if (target == nullptr) return;
     const int count = CountHits(kHitMulti, hit.hits), damage = DamageOfOne(hit.damage, count);
     HitRecord record;
-    record.targetId = m_targetId;
     record.damage = damage;
     record.due = timeGetTime();
     record.attackerId = m_skillObjectId;
     record.knockBack = hit.knockBack;
-    for (const auto& row : kHitEffects)
-        if (row.skillId == hit.skillId) record.firstEffect = row.effect;
-    record.total = hit.level;
+    record.firstEffect = ValueOf(kUnitEffects, hit.skillId);
     record.motionFactor = static_cast<float>(hit.damageMotion) / kUsualFlinch;
     for (int i = 1; i <= count; ++i, record.due += kBetweenHits) target->QueueHit(record, damage * i);
     MoveTrap();

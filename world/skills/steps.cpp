@@ -1,24 +1,63 @@
 #include "world/skills/steps.h"
 
+#include <algorithm>
+
+#include "core/attr_res.h"
 #include "render/sound_mgr.h"
+#include "session/map/map_state.h"
+#include "session/session.h"
 #include "ui/mode_messages.h"
-#include "world/actors/game_actor.h"
+#include "world/actors/player.h"
 #include "world/effects/effect_mgr.h"
+#include "world/effects/vex_effect.h"
+#include "world/map/world.h"
 #include "world/objects/spawn.h"
+#include "world/skills/tables/skill_looks.h"
 
 namespace {
 
-std::optional<EffectAim> FindAim(const SkillScenario& scenario, SkillStep::Aim aim) {
+bool AreMet(const SkillNeeds& needs, const SkillUse& use) {
+    const CGameActor *source = use.source, *target = use.target;
+    if (needs.shown != 0 && (source == nullptr || !source->HasEffect(needs.shown))) return false;
+    switch (needs.who) {
+        case SkillNeeds::kSource: return source != nullptr;
+        case SkillNeeds::kTarget: return target != nullptr;
+        case SkillNeeds::kBoth: return source != nullptr && target != nullptr;
+        case SkillNeeds::kOther: return source != nullptr && target != nullptr && source != target;
+        case SkillNeeds::kPerson: return source != nullptr && !IsMonster(source);
+        case SkillNeeds::kNoMonster: return !IsMonster(source);
+        default: return true;
+    }
+}
+
+std::optional<EffectAim> FindAim(const SkillUse& use, SkillStep::Aim aim) {
+    if (aim == SkillStep::kToCell) return EffectAim{use.AimedPlace()};
     const bool isAtTarget = aim == SkillStep::kToT || aim == SkillStep::kAfterT;
-    const CGameActor* actor = isAtTarget ? scenario.target : scenario.source;
-    if (aim == SkillStep::kToCell) return EffectAim{scenario.cell};
+    const CGameActor* actor = isAtTarget ? use.target : use.source;
     if (aim == SkillStep::kNowhere || actor == nullptr) return {};
     const bool follows = aim == SkillStep::kAfterS || aim == SkillStep::kAfterT;
     return EffectAim{actor->m_pos, follows ? actor->m_gid : 0};
 }
 
+std::optional<int> FindValue(const SkillUse& use, int value) {
+    switch (value) {
+        case 0: return {};
+        case SkillStep::kAmount: return use.amount;
+        case SkillStep::kLevel: return use.Level();
+        default: return value;
+    }
+}
+
+void Move(CGameActor& actor, const SkillStep& step) {
+    const int time =
+        step.value == SkillStep::kToldTime ? g_session.m_map.ActorDelay(actor.m_gid) : step.value;
+    actor.PlaySpecialMotion(step.action, step.first, step.last, step.action, step.hold, step.value != 0, time,
+                            step.loops);
+}
+
 // False when an effect could not start.
-bool DoOnActor(CGameActor& actor, const SkillStep& step, const std::optional<EffectAim>& aim) {
+bool DoOnActor(CGameActor& actor, const SkillStep& step, const SkillUse& use) {
+    const std::optional<EffectAim> aim = FindAim(use, step.aim);
     switch (step.act) {
         case SkillStep::kStartOnce:
             if (actor.HasEffect(step.effect)) return true;
@@ -27,49 +66,74 @@ bool DoOnActor(CGameActor& actor, const SkillStep& step, const std::optional<Eff
             if (!actor.IsPlayer()) return false;
             break;
         case SkillStep::kRestart: actor.ClearEffect(step.effect); break;
-        case SkillStep::kStart: break;
+        case SkillStep::kStart:
+        case SkillStep::kStartOnPlayer: break;
         case SkillStep::kStop: actor.ClearEffect(step.effect); return true;
         case SkillStep::kSoundThere: actor.PlaySoundHere(step.wave); return true;
-        case SkillStep::kMotion:
-            actor.PlaySpecialMotion(step.action, step.first, step.last, step.action, step.hold, true,
-                                    step.effect, step.loops);
-            return true;
+        case SkillStep::kMotion: Move(actor, step); return true;
         case SkillStep::kMotionPace: actor.SetMotionStepPeriod(step.value); return true;
+        case SkillStep::kDash: actor.m_dashing = true; return true;
         case SkillStep::kState: actor.SetState(ActorState{step.value}); return true;
         case SkillStep::kSmoke: actor.Marks().Show(PassingMark::Smoke); return true;
         case SkillStep::kEmotion: actor.Marks().ShowEmotion(step.value); return true;
+        case SkillStep::kSendFalcon:
+            if (aim) actor.Marks().SendOut(kSlotFalcon, aim->position);
+            return true;
         default: return false;
     }
-    return actor.StartSkillEffect(step.effect, aim, {});
+    return actor.StartSkillEffect(step.effect, aim, FindValue(use, step.value));
 }
 
-bool Do(const SkillScenario& scenario, const SkillStep& step) {
+bool StartOnGround(const SkillStep& step, const SkillUse& use) {
+    const std::optional<EffectAim> aim = FindAim(use, step.aim);
+    if (aim)
+        LaunchDummyEffect(aim->position, step.effect,
+                          step.value != 0 ? step.value : LifeOnGround(step.effect));
+    return aim.has_value();
+}
+
+CGameActor* ActorOf(const SkillStep& step, const SkillUse& use) {
+    if (step.act == SkillStep::kStartOnPlayer) return FindPlayer();
+    return step.isOnTarget ? use.target : use.source;
+}
+
+bool Do(const SkillStep& step, const SkillUse& use) {
     switch (step.act) {
         case SkillStep::kSound: PlayWave(step.wave, 0, static_cast<float>(step.value), 0); return true;
         case SkillStep::kShakeCamera: Ask(kModeShakeCamera, kLongShake); return true;
-        case SkillStep::kOnCell: LaunchDummyEffect(scenario.cell, step.effect, step.value); return true;
+        case SkillStep::kOnGround: return StartOnGround(step, use);
         case SkillStep::kBetween:
-            return LaunchEffectToward(step.effect, scenario.source, scenario.target, step.value);
+            return LaunchEffectToward(step.effect, use.source, use.target, FindValue(use, step.value));
+        case SkillStep::kDo: step.code(use); return true;
         default: break;
     }
-    CGameActor* actor = step.isOnTarget ? scenario.target : scenario.source;
-    return actor != nullptr && DoOnActor(*actor, step, FindAim(scenario, step.aim));
+    CGameActor* actor = ActorOf(step, use);
+    return actor != nullptr && DoOnActor(*actor, step, use);
 }
 
 }  // namespace
 
-bool SkillScenario::Has(SkillNeeds needs) const {
-    const bool needsSource = needs == SkillNeeds::Source || needs == SkillNeeds::Both;
-    const bool needsTarget = needs == SkillNeeds::Target || needs == SkillNeeds::Both;
-    return (!needsSource || source != nullptr) && (!needsTarget || target != nullptr);
+Vec3 SkillUse::AimedPlace() const {
+    const GroundPoint middle = ConvertToWorld(cell);
+    return {middle.x, MapGrid().GetHeight(middle.x, middle.z), middle.z};
 }
 
-void PlaySkillSteps(const SkillScenario& scenario, std::span<const SkillStep> steps) {
+void ShowSkill(SkillMoment moment, const SkillUse& use) {
+    const auto look = std::ranges::find_if(skillsteps::kSkillLooks, [&](const SkillLook& row) {
+        return row.moment == moment && row.skills.Holds(use.skillId) && AreMet(row.needs, use);
+    });
+    if (look == std::end(skillsteps::kSkillLooks)) return;
     bool hasStarted = true;
-    for (const SkillStep& step : steps) {
+    for (const SkillStep& step : look->steps) {
         if (step.act == SkillStep::kNone || (step.act == SkillStep::kIfStarted && !hasStarted)) return;
-        hasStarted = Do(scenario, step);
+        hasStarted = Do(step, use);
     }
+}
+
+int LifeOnGround(int effectId) {
+    constexpr int kMore = 10;  // what carries it goes a little later
+    const EffectRow* row = FindEffectRow(effectId);
+    return row != nullptr ? row->duration + kMore : kMore;
 }
 
 bool LaunchEffectToward(int effectId, CGameActor* from, const CGameActor* to, std::optional<int> value) {

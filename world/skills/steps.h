@@ -1,38 +1,42 @@
-// What a skill shows, as rows of steps: "an effect on the user, a sound, another one on its target". The
-// tables of used, cast and ground skills are written in these words.
+// The words in which `tables/skill_looks.h` tells what skills show: "an effect on the user, a sound, another
+// effect on his target".
 #pragma once
 
 #include <cstdint>
-#include <optional>
-#include <span>
 
-#include "core/vector.h"
+#include "session/tables/skill_range.h"
+#include "world/skills/skill_use.h"
 
-class CGameActor;
 enum ActorState : int;
 
 struct SkillStep {
     enum Act : std::uint8_t {
         kNone,
-        kStart,
+        kStart,      // value: what the effect is handed; 0: nothing
         kStartOnce,  // unless it runs
         kRestart,    // ends the running one
         kStop,
-        kStartOwn,    // only when the player himself uses the skill
-        kBetween,     // flies from the user to the target; value: its level
-        kOnCell,      // on the aimed cell; value: its life in units of 24 ms
-        kSound,       // value: its height over the listener
-        kSoundThere,  // at the target
+        kStartOwn,       // only when the player himself uses the skill
+        kStartOnPlayer,  // on the player's own character, whoever uses it
+        kBetween,        // flies from the user to the target
+        kOnGround,       // where it is aimed; value: its life in units of 24 ms; 0: `LifeOnGround`
+        kSound,          // value: its height over the listener
+        kSoundThere,     // at the target
         kShakeCamera,
-        kMotion,      // effect: how long, in milliseconds
+        kMotion,      // value: how long, in milliseconds; 0: until something else moves him
         kMotionPace,  // value: ticks
+        kDash,        // his next walk is one
         kState,       // value: the `ActorState`
         kSmoke,
-        kEmotion,    // value: its number
+        kEmotion,  // value: its number
+        kSendFalcon,
+        kDo,         // what no other step can tell
         kIfStarted,  // the steps behind it need the effect before it
     };
     // Where the effect is sent. Some follow an actor, the others go to where it was.
     enum Aim : std::uint8_t { kNowhere, kToS, kToT, kToCell, kAfterS, kAfterT };
+    enum Value : int { kAmount = -1, kLevel = -2 };  // those of the use; a level goes from 1 to 10
+    enum Time : int { kToldTime = -1 };              // as the server has told it for the actor
 
     Act act = kNone;
     bool isOnTarget = false;
@@ -42,53 +46,79 @@ struct SkillStep {
     int effect = 0;
     int value = 0;
     const char* wave = nullptr;
+    void (*code)(const SkillUse&) = nullptr;
 };
 
-// Who must be there for a row to count. Steps on somebody who is missing are left out anyway.
-enum class SkillNeeds : std::uint8_t { Nobody, Source, Target, Both };
-
-struct SkillScenario {
-    CGameActor* source = nullptr;  // both may be missing
-    CGameActor* target = nullptr;
-    Vec3 cell;  // the middle of the aimed one, on the ground
-
-    bool Has(SkillNeeds needs) const;
+// What must be so for a row to count. Steps on somebody who is missing are left out anyway.
+struct SkillNeeds {
+    enum Who : std::uint8_t {
+        kNobody,
+        kSource,
+        kTarget,
+        kBoth,
+        kOther,      // both, and they aren't the same
+        kPerson,     // a source that is no monster
+        kNoMonster,  // the same, but he may be out of sight
+    };
+    Who who = kNobody;
+    int shown = 0;  // an effect that runs on the source
 };
 
-void PlaySkillSteps(const SkillScenario& scenario, std::span<const SkillStep> steps);
+struct SkillLook {
+    SkillRange skills;
+    SkillMoment moment;
+    SkillNeeds needs;  // of the rows for a skill and moment, the first one that fits counts
+    SkillStep steps[7];
+};
 
-// Starts an effect on one actor that leads to another. False when either is missing or none started.
-bool LaunchEffectToward(int effectId, CGameActor* from, const CGameActor* to, std::optional<int> value = {});
+// In units of 24 ms, as long as it lasts.
+int LifeOnGround(int effectId);
 
-// The words of the tables. S: on the source, the user of the skill; T: on its target.
+// S: on the source, the user of the skill; T: on its target.
 namespace skillsteps {
 
+using enum SkillMoment;
 using enum SkillStep::Aim;
+using enum SkillStep::Value;
+using enum SkillStep::Time;
 
-constexpr SkillStep StepOn(bool isOnTarget, SkillStep::Act act, int effect, int value = 0,
-                           SkillStep::Aim aim = kNowhere) {
-    return {.act = act, .isOnTarget = isOnTarget, .aim = aim, .effect = effect, .value = value};
+inline constexpr SkillNeeds Always{}, Source{SkillNeeds::kSource}, Target{SkillNeeds::kTarget},
+    Both{SkillNeeds::kBoth}, Other{SkillNeeds::kOther}, Person{SkillNeeds::kPerson},
+    NoMonster{SkillNeeds::kNoMonster};
+constexpr SkillNeeds Showing(int effect) { return {SkillNeeds::kSource, effect}; }
+
+constexpr SkillStep OnS(SkillStep::Act act, int effect = 0, int value = 0, SkillStep::Aim aim = kNowhere) {
+    return {.act = act, .aim = aim, .effect = effect, .value = value};
 }
-constexpr SkillStep S(int effect, SkillStep::Aim aim = kNowhere) {
-    return StepOn(false, SkillStep::kStart, effect, 0, aim);
+constexpr SkillStep OnT(SkillStep::Act act, int effect = 0, int value = 0, SkillStep::Aim aim = kNowhere) {
+    return {.act = act, .isOnTarget = true, .aim = aim, .effect = effect, .value = value};
 }
-constexpr SkillStep T(int effect, SkillStep::Aim aim = kNowhere) {
-    return StepOn(true, SkillStep::kStart, effect, 0, aim);
+
+// --- Effects
+constexpr SkillStep S(int effect, SkillStep::Aim aim = kNowhere, int value = 0) {
+    return OnS(SkillStep::kStart, effect, value, aim);
 }
-constexpr SkillStep OnceS(int effect) { return StepOn(false, SkillStep::kStartOnce, effect); }
-constexpr SkillStep AgainS(int effect) { return StepOn(false, SkillStep::kRestart, effect); }
-constexpr SkillStep AgainT(int effect) { return StepOn(true, SkillStep::kRestart, effect); }
-constexpr SkillStep StopS(int effect) { return StepOn(false, SkillStep::kStop, effect); }
-constexpr SkillStep Own(int effect) { return StepOn(false, SkillStep::kStartOwn, effect); }
-constexpr SkillStep SmokeS() { return StepOn(false, SkillStep::kSmoke, 0); }
-constexpr SkillStep SmokeT() { return StepOn(true, SkillStep::kSmoke, 0); }
-constexpr SkillStep EmotionS(int number) { return StepOn(false, SkillStep::kEmotion, 0, number); }
-constexpr SkillStep StateS(ActorState state) { return StepOn(false, SkillStep::kState, 0, state); }
-constexpr SkillStep Pace(int ticks) { return StepOn(false, SkillStep::kMotionPace, 0, ticks); }
-constexpr SkillStep Between(int effect, int level) {
-    return StepOn(false, SkillStep::kBetween, effect, level);
+constexpr SkillStep T(int effect, SkillStep::Aim aim = kNowhere, int value = 0) {
+    return OnT(SkillStep::kStart, effect, value, aim);
 }
-constexpr SkillStep OnCell(int effect, int life) { return StepOn(false, SkillStep::kOnCell, effect, life); }
+constexpr SkillStep OnceS(int effect) { return OnS(SkillStep::kStartOnce, effect); }
+constexpr SkillStep OnceT(int effect, int value = 0) { return OnT(SkillStep::kStartOnce, effect, value); }
+constexpr SkillStep AgainS(int effect) { return OnS(SkillStep::kRestart, effect); }
+constexpr SkillStep AgainT(int effect) { return OnT(SkillStep::kRestart, effect); }
+constexpr SkillStep StopS(int effect) { return OnS(SkillStep::kStop, effect); }
+constexpr SkillStep Own(int effect) { return OnS(SkillStep::kStartOwn, effect); }
+constexpr SkillStep OnPlayer(int effect, SkillStep::Aim aim) {
+    return OnS(SkillStep::kStartOnPlayer, effect, 0, aim);
+}
+constexpr SkillStep Between(int effect, int value = 0) { return OnS(SkillStep::kBetween, effect, value); }
+constexpr SkillStep OnCell(int effect, int life = 0) {
+    return OnS(SkillStep::kOnGround, effect, life, kToCell);
+}
+constexpr SkillStep BelowS(int effect, int life) { return OnS(SkillStep::kOnGround, effect, life, kToS); }
+constexpr SkillStep BelowT(int effect, int life) { return OnS(SkillStep::kOnGround, effect, life, kToT); }
+constexpr SkillStep IfStarted() { return OnS(SkillStep::kIfStarted); }
+
+// --- What is heard, and shakes
 constexpr SkillStep SoundAbove(const char* wave, int height) {
     return {.act = SkillStep::kSound, .value = height, .wave = wave};
 }
@@ -96,9 +126,9 @@ constexpr SkillStep Sound(const char* wave) { return SoundAbove(wave, 0); }
 constexpr SkillStep SoundAtT(const char* wave) {
     return {.act = SkillStep::kSoundThere, .isOnTarget = true, .wave = wave};
 }
-constexpr SkillStep Shake() { return {.act = SkillStep::kShakeCamera}; }
-constexpr SkillStep IfStarted() { return {.act = SkillStep::kIfStarted}; }
-// The user runs through some motions of an action, then holds one.
+constexpr SkillStep Shake() { return OnS(SkillStep::kShakeCamera); }
+
+// --- How the user moves. He runs through some motions of an action, then holds one.
 constexpr SkillStep Motion(int action, int first, int last, int hold, int milliseconds, bool loops = false) {
     const auto byte = [](int value) { return static_cast<std::uint8_t>(value); };
     return {.act = SkillStep::kMotion,
@@ -107,7 +137,20 @@ constexpr SkillStep Motion(int action, int first, int last, int hold, int millis
             .first = byte(first),
             .last = byte(last),
             .hold = byte(hold),
-            .effect = milliseconds};
+            .value = milliseconds};
 }
+constexpr SkillStep Hold(int action, int motion) { return Motion(action, motion, motion, motion, 0); }
+constexpr SkillStep Pace(int ticks) { return OnS(SkillStep::kMotionPace, 0, ticks); }
+constexpr SkillStep Dash() { return OnS(SkillStep::kDash); }
+constexpr SkillStep StateS(ActorState state) { return OnS(SkillStep::kState, 0, state); }
+
+// --- Marks
+constexpr SkillStep SmokeS() { return OnS(SkillStep::kSmoke); }
+constexpr SkillStep SmokeT() { return OnT(SkillStep::kSmoke); }
+constexpr SkillStep EmotionS(int number) { return OnS(SkillStep::kEmotion, 0, number); }
+constexpr SkillStep SendFalcon() { return OnS(SkillStep::kSendFalcon, 0, 0, kToT); }
+
+// --- A function of `special_steps.h`
+constexpr SkillStep Do(void (*code)(const SkillUse&)) { return {.act = SkillStep::kDo, .code = code}; }
 
 }  // namespace skillsteps

@@ -1,60 +1,51 @@
-// Sets of skills, and the effects that a skill shows when it hits.
+// How the blows of skills look: who takes one shows it.
 #pragma once
 
-#include "session/tables/skill_range.h"
+#include <algorithm>
 
-struct SkillHitEffect {
-    int first, last;
+struct SkillValue {
+    int skillId;
+    int value;
+};
+constexpr int ValueOf(const auto& table, int skillId) {  // 0 for a skill that isn't in it
+    const auto row = std::ranges::find(table, skillId, &SkillValue::skillId);
+    return row != std::end(table) ? row->value : 0;
+}
+
+struct BlowEffect {
+    int first, last;  // skills
     int effect;
 };
 
 // clang-format off
 
-// Skills that may be aimed at another player.
-inline constexpr SkillRange kSupportSkills[] = {
-    4, 28, 29, 34, 35, 53, 54, {66, 68}, {71, 73}, 108, 138, 139, 231, {234, 237}, 255, 256, 262, {280, 283},
-    361, {445, 458}, {460, 465}, 479, 494, 564, {572, 575}, 577, 593, 621, 622, 626, 636, 637, {641, 643},
-    645, 646, {688, 691}, 694, 1015, 2001, 2012, 2026, {2041, 2043}, {2050, 2053}, 2275, 2287, 2322, 2341,
-    2345, 2347, 2348, 2383, 2421, 2425, 2451, 2482, 2515, 2537, 8021, {8226, 8231}, {8238, 8240},
+// The attacker swings for each of their hits, also for those beside the main target.
+inline constexpr int kSpecialHitSkills[] = {11, 47, 273, 413, 2258, 2284, 2328, 2329, 2332, 2337, 2476};
+
+// Their blows are told by the total, beside which the single blow isn't shown.
+inline constexpr int kTotalSkills[] = {413, 415, 417, 419, 421, 2332, 2336, 2342};
+
+// One blow of these is told like several.
+inline constexpr int kComboSkills[] = {273, 371, 2218, 2219, 2220, 2221, 2328, 2329, 2330};
+
+// Milliseconds by which a skill's blows come later.
+inline constexpr SkillValue kSkillDelays[] = {
+    {77, 500}, {415, 300}, {417, 300}, {2219, 500}, {2220, 1000}, {2221, 1500},
 };
 
-// Skills that show none of their effects when they are used.
-inline constexpr SkillRange kSkillsWithoutUseEffect[] = {
-    {11, 21}, 27, 29, 30, 32, 33, 77, 86, 340, 690, 2008, 2533, 2534, 2536,
+// Effects that start on the target when a blow lands: of its element, mostly.
+inline constexpr SkillValue kFirstEffects[] = {
+    {7, 49}, {14, 51}, {15, 51}, {17, 49}, {19, 49}, {20, 52}, {54, 152}, {90, 147}, {91, 147}, {190, 180}, {467, 549},
+    {468, 549},
 };
 
-// Started on the user and aimed at the target; no other skill has one.
-inline constexpr SkillHitEffect kSkillUserEffects[] = {
-    {   7,    7,  16},
-    {  13,   13,  15},
-    {  50,   53,  16},
-    {  80,   80,  96},
-    {  81,   81,  62},
-    {  84,   84,  93},
-    {  89,   89,  89},
-    { 108,  108, 101},
-    { 112,  112, 103},
-    { 114,  114, 104},
-    { 162,  162, 174},
-    { 163,  163, 177},
-    { 164,  164, 173},
-    { 165,  165, 175},
-    { 166,  166, 179},
-    { 167,  167, 178},
-    { 168,  168, 172},
-    { 169,  169, 176},
-    { 173,  173, 183},
-    { 175,  175, 185},
-    { 340,  340, 451},
-    { 341,  341,  93},
-    { 663,  663, 454},
-    { 664,  664,  89},
-    { 666,  668, 454},
-    { 678,  678, 454},
+// The same for blows that a unit on the ground deals.
+inline constexpr SkillValue kUnitEffects[] = {
+    {18, 49}, {79, 152}, {85, 52}, {89, 51}, {428, 583}, {429, 583}, {430, 583},
 };
 
-// Kept in the record of the hit; 0 for every other skill.
-inline constexpr SkillHitEffect kSkillTargetEffects[] = {
+// These start beside the first ones. Players' other skills have `kHitRingEffect`.
+inline constexpr BlowEffect kSecondEffects[] = {
     {   1,    6,   1},
     {   7,    7,  17},
     {   8,   11,   1},
@@ -188,5 +179,4 @@ inline constexpr SkillHitEffect kSkillTargetEffects[] = {
     {2449, 2449, 182},
     {2518, 2518,   1},
 };
-
 // clang-format on

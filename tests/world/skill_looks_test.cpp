@@ -1,0 +1,103 @@
+// What skills show: effects on their users and targets, and how these stand.
+#include "world/skills/tables/skill_looks.h"
+
+#include <set>
+
+#include "session/options.h"
+#include "session/session.h"
+#include "tests/support/actor_scene.h"
+#include "world/effects/vex_effect.h"
+#include "world/skills/poses.h"
+#include "world/skills/skill_use.h"
+#include "world/skills/tables/skill_poses.h"
+
+namespace {
+
+class SkillLooks : public ActorScene {
+protected:
+    // The effects that run on both afterwards.
+    std::set<int> Hit(int skillId) { return Show({.skillId = skillId, .source = user, .target = target}); }
+    std::set<int> Show(const SkillUse& use) {
+        ShowSkill(SkillMoment::Hit, use);
+        std::set<int> effects;
+        for (int id = 0; id < 1000; ++id)
+            if (user->HasEffect(id) || target->HasEffect(id)) effects.insert(id);
+        return effects;
+    }
+
+    Figure *user = Add(5), *target = Add(6, kMonster, {12, 10});
+};
+
+}  // namespace
+
+TEST_F(SkillLooks, EffectsAreToldTheirAimAndValue) {
+    ShowSkill(SkillMoment::Hit, {.skillId = 540, .amount = 5, .source = user, .target = target});
+    const CVexEffect* follows = user->FindEffect(621);
+    ASSERT_NE(follows, nullptr);
+    EXPECT_EQ(follows->m_targetId, 6u);
+    EXPECT_EQ(follows->m_level, 5);
+
+    ShowSkill(SkillMoment::Hit, {.skillId = 2055, .amount = 5, .source = user, .target = target});
+    const CVexEffect* flies = user->FindEffect(265);
+    ASSERT_NE(flies, nullptr);
+    EXPECT_EQ(flies->m_targetId, 0u);
+    EXPECT_EQ(flies->GetTarget().x, target->m_pos.x);
+    EXPECT_EQ(flies->m_level, 3);
+}
+
+TEST_F(SkillLooks, TheFirstRowThatFitsCounts) {
+    EXPECT_EQ(Hit(1), std::set<int>{});
+    user->LaunchEffect(890);
+    EXPECT_EQ(Hit(2320), (std::set{58, 885, 890}));
+    user->ClearEffect(890);
+    EXPECT_EQ(Hit(2320), (std::set{58, 885, 886, 890}));
+
+    user->ReleaseAllEffects();
+    EXPECT_EQ(Show({.skillId = 2332, .source = user, .target = user}), std::set{886});
+    EXPECT_EQ(Hit(2332), (std::set{549, 550, 886, 891}));
+}
+
+TEST_F(SkillLooks, SomeStepsNeedTheEffectBeforeThem) {
+    Hit(2426);
+    EXPECT_TRUE(screen.Posted(kModeShakeCamera));
+    screen.posts.clear();
+    g_session.m_options.isEffectOn = false;
+    Hit(2426);
+    EXPECT_FALSE(screen.Posted(kModeShakeCamera));
+}
+
+TEST(SkillPoses, CastsAndUses) {
+    const struct {
+        int skill, element, job, effect, state;
+    } kCasts[] = {
+        {9, 3, 0, 55, 8},       {9, 0, 0, 12, 8},      {9, 7, 0, 12, 8},     {271, 0, 4015, 328, 8},
+        {271, 0, 4016, 510, 8}, {2419, 1, 0, 840, 16}, {99999, 1, 0, 16, 8},
+    };
+    for (const auto& cast : kCasts) {
+        const SkillPose pose = GetCastPose(cast.skill, cast.element, cast.job);
+        EXPECT_EQ(pose.effect, cast.effect) << cast.skill;
+        EXPECT_EQ(pose.state, cast.state) << cast.skill;
+    }
+    EXPECT_EQ(GetUsePose(45).effect, 43);
+    EXPECT_EQ(GetUsePose(45).state, 7);
+    EXPECT_EQ(GetUsePose(99999).effect, 16);
+}
+
+TEST(SkillTables, EachRowIsReached) {
+    const auto check = [](const auto& table) {
+        std::set<int> skills;
+        for (const auto& row : table)
+            for (const auto& [first, last] : row.skills)
+                for (int id = first; id <= last; ++id) EXPECT_TRUE(skills.insert(id).second) << id;
+    };
+    check(kUsePoses);
+    check(kCastPoses);
+
+    std::set<std::pair<int, SkillMoment>> closed;  // by a row that always fits
+    for (const SkillLook& look : skillsteps::kSkillLooks) {
+        for (int id = look.skills.first; id <= look.skills.last; ++id) {
+            EXPECT_FALSE(closed.contains({id, look.moment})) << id;
+            if (look.needs.who == SkillNeeds::kNobody) closed.insert({id, look.moment});
+        }
+    }
+}

@@ -1,0 +1,11 @@
+// How the users of skills stand, and the effect on them that most skills have.
+#pragma once
+
+enum ActorState : int;  // world/actors/actor_words.h
+
+struct SkillPose {
+    int effect;  // on the user; -1: none
+    ActorState state;
+};
+SkillPose GetUsePose(int skillId);
+SkillPose GetCastPose(int skillId, int element, int job);
