@@ -18,7 +18,7 @@
 #include "world/map/world.h"
 #include "world/objects/ground_scope.h"
 #include "world/skills/poses.h"
-#include "world/skills/skill_use.h"
+#include "world/skills/show_skill.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "gamemode/skills/skill_users.h"
 #include "gamemode/subjects.h"
 #include "world/actors/game_actor.h"
-#include "world/skills/skill_use.h"
+#include "world/skills/show_skill.h"
 
 namespace {
 

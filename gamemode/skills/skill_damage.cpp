@@ -6,7 +6,7 @@
 #include "session/skills/skill_ids.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
-#include "world/skills/skill_use.h"
+#include "world/skills/show_skill.h"
 
 namespace {
 

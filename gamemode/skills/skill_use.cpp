@@ -1,6 +1,4 @@
 // Skills that are used without dealing damage: blessings, heals, traps that are sprung.
-#include "world/skills/skill_use.h"
-
 #include "core/is_among.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/skills/skill_users.h"
@@ -11,6 +9,7 @@
 #include "ui/window_mgr.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
+#include "world/skills/show_skill.h"
 #include "world/skills/tables/skill_poses.h"
 
 namespace {

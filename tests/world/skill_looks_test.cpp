@@ -8,7 +8,7 @@
 #include "tests/support/actor_scene.h"
 #include "world/effects/vex_effect.h"
 #include "world/skills/poses.h"
-#include "world/skills/skill_use.h"
+#include "world/skills/show_skill.h"
 #include "world/skills/tables/skill_poses.h"
 
 namespace {

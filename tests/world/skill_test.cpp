@@ -10,7 +10,7 @@
 #include "tests/support/test_clock.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/ground_scope.h"
-#include "world/skills/skill_use.h"
+#include "world/skills/show_skill.h"
 #include "world/view/view.h"
 
 class SkillTest : public ActorScene {

@@ -13,7 +13,7 @@
 #include "world/actors/hit_counts.h"
 #include "world/effects/vex_effect.h"
 #include "world/skills/poses.h"
-#include "world/skills/skill_use.h"
+#include "world/skills/show_skill.h"
 #include "world/skills/tables/skill_blows.h"
 #include "world/skills/tables/skill_poses.h"
 

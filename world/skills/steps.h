@@ -5,7 +5,7 @@
 #include <cstdint>
 
 #include "session/tables/skill_range.h"
-#include "world/skills/skill_use.h"
+#include "world/skills/show_skill.h"
 
 enum ActorState : int;
 
