@@ -49,8 +49,8 @@ public:
     RenderPrim* AllocRP();      // a quad; its vertices keep what their last user wrote
     RenderPrim* AllocMeshRP();  // a triangle list without vertices
     TLVertex* AllocVertices(int count);
-    // Records of one sort key (1 / w) keep the order of queueing: the layers of a body take that of the
-    // first. 0 sorts the record by its own vertices.
+    // Records of one sort key (1 / w) keep the order of queueing, as the layers of a body do. 0 sorts the
+    // record by its own vertices.
     void AddRP(RenderPrim* record, int flags, float sortKey = 0);
     void AddRP3(TrianglePrim* triangle, int flags);
     // Where a mesh is drawn in this frame: see `StaticMesh`. The same answer for the same question in a row.

@@ -7,6 +7,7 @@
 #include <set>
 
 #include "render/frame_timer.h"
+#include "session/character/jobs.h"
 #include "tests/support/effect_scene.h"
 #include "world/actors/msg_effect.h"
 #include "world/effects/vex_effect.h"
@@ -178,4 +179,35 @@ TEST_F(SeenEffects, HangOnNobodyWhoHides) {
     EXPECT_TRUE(isMarked(0));
     EXPECT_FALSE(isMarked(kOptionHidden));
     EXPECT_FALSE(isMarked(kOptionCloaked));
+}
+
+// Bodies are drawn in one pass while nothing shines, and in two otherwise.
+TEST(SeenPeople, LookAlikeWhetherOrNotSomethingShines) {
+    MeadowScene scene;
+    CPc* person = scene.world.AddActor(std::make_unique<CPc>());
+    person->AppearStanding(
+        {.id = 3, .job = kSwordman, .cell = MeadowScene::kPlace, .accessories = {1, 2, 3}});
+    for (int i = 0; i < 30; ++i) scene.Tick();  // he fades in
+    const auto picture = [&](bool isShining) {
+        g_3dDevice.Clear(0xff00ff00);
+        person->Render(scene.view.m_viewMatrix);
+        if (isShining) {
+            RenderPrim* light = g_renderer->AllocRP();
+            std::fill_n(light->vertices, 4, TLVertex());
+            g_renderer->AddRP(light, kRenderBlended | kRenderAdditive);
+        }
+        g_renderer->DrawScene();
+        g_renderer->LockBackBuffer();
+        const std::uint32_t* pixels = g_renderer->GetBackBufferPixels();
+        const int size = g_renderer->GetWidth() * g_renderer->GetHeight();
+        const std::vector<std::uint32_t> seen(pixels, pixels + size);
+        g_renderer->UnlockBackBuffer();
+        return seen;
+    };
+    for (int direction = 0; direction < 8; ++direction) {
+        person->m_rotation = static_cast<float>(direction * 45);
+        person->UpdateDirAction();
+        const auto isAlike = [](std::uint32_t a, std::uint32_t b) { return IsNear(a, b, 40); };
+        EXPECT_TRUE(std::ranges::equal(picture(false), picture(true), isAlike)) << "towards " << direction;
+    }
 }
