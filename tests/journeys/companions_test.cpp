@@ -129,9 +129,10 @@ Journey WithServants(Player& player) {
 
     co_await SendIntoATree(player, homunculus);
     constexpr int kAttack = 3;
+    // Each hunts its own: who comes late would find nothing to strike.
     const int hare = FindNearest(kHare)->m_gid;
     FindActor(homunculus)->m_order = {kAttack, {0, 0, 0, 0, hare}};
-    FindActor(mercenary)->m_order = {kAttack, {0, 0, 0, 0, hare}};
+    FindActor(mercenary)->m_order = {kAttack, {0, 0, 0, 0, FindNearest(kHare, hare)->m_gid}};
     co_await player.Until([&] { return FindActor(homunculus)->m_state == kStateAttack; });
     player.Photograph("85-fight");
     co_await player.Until([=] {

@@ -12,12 +12,12 @@ bool IsAlive(const CGameActor& actor) {
 
 }  // namespace
 
-CGameActor* FindNearest(int job) {
+CGameActor* FindNearest(int job, int otherThan) {
     const CPlayer* me = GetWorld()->GetPlayer();
     const auto distance = [me](const CGameActor& actor) { return (actor.m_pos - me->m_pos).Length(); };
     CGameActor* nearest = nullptr;
     for (CGameActor* actor : GetWorld()->GetActors()) {
-        if (actor->GetJob() != job || !IsAlive(*actor)) continue;
+        if (actor->GetJob() != job || !IsAlive(*actor) || actor->m_gid == otherThan) continue;
         if (nearest == nullptr || distance(*actor) < distance(*nearest)) nearest = actor;
     }
     return nearest;

@@ -6,7 +6,7 @@ class CGameActor;
 constexpr int kHare = 1063, kBeetle = 1064;
 
 // The nearest that is alive: on the way to another he might meet what attacks by itself.
-CGameActor* FindNearest(int job);
+CGameActor* FindNearest(int job, int otherThan = 0);
 // To be called again and again, until what is hunted for is there: a hare may run away, a blow may come to
 // nothing while the player flinches.
 void Hunt(int job);

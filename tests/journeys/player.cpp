@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <memory>
@@ -132,7 +133,8 @@ void Player::StartRecording() {
 }
 
 void Player::KeepRecording() {
-    const std::string name = testing::UnitTest::GetInstance()->current_test_info()->test_suite_name();
+    std::string name = testing::UnitTest::GetInstance()->current_test_info()->test_suite_name();
+    std::ranges::replace(name, '/', '_');
     std::filesystem::copy_file(m_folder.Path() + "/Replay/VexholmeReplay_0001.rrf",
                                std::getenv("RECORDINGS") + ("/" + name + ".rrf"),
                                std::filesystem::copy_options::overwrite_existing);
