@@ -326,6 +326,14 @@ protected:
         me->Walk(WalkRecord{g_session.m_serverClock.Now(), here, to});
     }
 
+    void PutItem(int id, const Cell& cell) {
+        auto item = std::make_unique<CItem>();
+        item->m_objectId = id;
+        const GroundPoint place = ConvertToWorld(cell);
+        item->m_pos = {place.x, 0, place.z};
+        world.AddItem(std::move(item));
+    }
+
     template <typename Result, typename... Args>
     int CountPosts(Request<Result, Args...> request) const {
         return static_cast<int>(std::ranges::count(screen.posts, request.number, &RequestCall::Number));
@@ -391,8 +399,11 @@ TEST_F(PlayerTest, StrikesFromAfarWhereAWayLeads) {
         int water, waterEnd, top;  // its columns, from the southern edge up to a row
         Cell islet, place;
     } kCases[] = {
-        {"free ground", 0, 0, 0, {}, {12, 5}},  {"a tree", 12, 13, 6, {}, {13, 5}},
-        {"a pond", 8, 14, 8, {}, {14, 5}},      {"one with an islet", 8, 14, 8, {12, 5}, {14, 5}},
+        {"free ground", 0, 0, 0, {}, {12, 5}},
+        {"a tree", 12, 13, 6, {}, {13, 5}},
+        {"a pond", 8, 14, 8, {}, {14, 5}},
+        {"one with an islet", 8, 14, 8, {12, 5}, {14, 5}},
+        {"prey on an islet", 8, 19, 8, kPrey, {13, 8}},
         {"a river", 8, 19, 20, kPrey, kNoCell},
     };
     g_session.m_status.attackRange = kRange;
@@ -406,6 +417,10 @@ TEST_F(PlayerTest, StrikesFromAfarWhereAWayLeads) {
         EXPECT_EQ(me->m_askedCell, place) << what;
         EXPECT_EQ(me->GetWish().IsAttack(), place != kNoCell) << what;
     }
+    PutItem(44, kPrey);
+    me->BeginPickUp(44);
+    Pass(16);
+    EXPECT_EQ(me->GetWish().kind, Wish::kNothing) << "no way leads there";
 }
 
 TEST_F(PlayerTest, LeavesAFightForGood) {
@@ -433,11 +448,7 @@ TEST_F(PlayerTest, WalksOnceHeHasStoodUp) {
 }
 
 TEST_F(PlayerTest, WalksToAnItemAndTakesIt) {
-    auto item = std::make_unique<CItem>();
-    item->m_objectId = 44;
-    const GroundPoint place = ConvertToWorld({8, 5});
-    item->m_pos = {place.x, 0, place.z};
-    world.AddItem(std::move(item));
+    PutItem(44, {8, 5});
     me->WalkTo({5, 15});
     Answer({5, 15});
     screen.posts.clear();

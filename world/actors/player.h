@@ -35,7 +35,7 @@ struct Wish {
 
     // --- How far it has come
     Cell approach = kNoCell;                      // where it walks to meanwhile
-    std::optional<std::uint32_t> lastApproach{};  // milliseconds
+    std::optional<std::uint32_t> lastApproach{};  // when he last looked for a way, in milliseconds
     int blows = 0;                                // that were asked for
     bool isAttackSent = false, isWalkAsked = false;
 
@@ -115,10 +115,11 @@ private:
     void Chase(const CGameActor& target);
     bool IsReadyToAct() const;
     bool Reaches(float distance, int range) const;
-    Cell GetApproachCell(const GroundPoint& goal, int range) const;
-    void Approach(const Cell& cell, const Cell& walkTo);
+    bool Approach(const GroundPoint& goal, int range, const Cell& away = {});
+    Cell FindCellInRange(const GroundPoint& goal, int range) const;
+    void GoTo(const Cell& cell, const Cell& walkTo);
     static float GetTargetDistance(const CGameActor& target, float distance);
-    Cell OffsetCellByTarget(const CGameActor& target, const Cell& cell) const;
+    Cell GetWayOutOf(const CGameActor& target) const;
 
     Wish m_wish;
     // The last attack that he began and hasn't left since. The server goes on with it by itself while he uses

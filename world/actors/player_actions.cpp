@@ -1,6 +1,9 @@
 // What the player wants done, tick by tick: he walks until he is near enough, then asks the server for it.
 #include <algorithm>
 #include <array>
+#include <cmath>
+#include <utility>
+#include <vector>
 
 #include "platform/clock.h"
 #include "session/character/jobs.h"
@@ -19,6 +22,14 @@ namespace {
 
 constexpr float kCellSize = 5;
 constexpr std::uint32_t kAttackInterval = 1200, kChaseInterval = 1200, kFollowInterval = 450;  // milliseconds
+
+// Whether there is a place in range on the cell.
+bool IsInRange(const Cell& cell, const GroundPoint& goal, int range) {
+    constexpr float kToCorner = kCellSize * 0.71f;
+    const GroundPoint place = ConvertToWorld(cell);
+    return std::hypot(place.x - goal.x, place.z - goal.z) <=
+           static_cast<float>(range) * kCellSize + kToCorner;
+}
 
 }  // namespace
 
@@ -55,21 +66,47 @@ bool CPlayer::Reaches(float distance, int range) const {
     return distance <= static_cast<float>(range) * kCellSize + 5.5f || GetCell() == m_wish.approach;
 }
 
-// The cell in range that is nearest to him, or one nearer to the goal where no way leads to that, as to an
-// islet.
-Cell CPlayer::GetApproachCell(const GroundPoint& goal, int range) const {
+// Goes to where the goal is in range: to the first cell on his line to it, or a nearer one where no way leads
+// there, as to an islet, or else to any other. He goes on to where he is going already, if that will do, and
+// while a walk still waits for its answer he looks for no way. False: there is none.
+bool CPlayer::Approach(const GroundPoint& goal, int range, const Cell& away) {
+    if (m_walkRequest.IsWaiting()) return true;
+    if (m_wish.approach != kNoCell && IsInRange(m_wish.approach, goal, range)) return true;
     for (int steps = range; steps >= 0; --steps) {
-        const Cell cell = GetCellAlongLine({m_pos.x, m_pos.z}, goal, steps);
-        if (cell == m_wish.approach || IsPathPossible(*this, cell)) return cell;
+        const Cell cell = m_wish.kind == Wish::kPickUp
+                              ? StepCellToward(GetCell(), ConvertToCell(goal.x, goal.z))
+                              : GetCellAlongLine({m_pos.x, m_pos.z}, goal, steps);
+        if (cell == m_wish.approach) return true;
+        m_wish.lastApproach = timeGetTime();
+        const Cell walkTo{cell.x + away.x, cell.y + away.y};
+        if (!IsPathPossible(*this, walkTo)) continue;
+        GoTo(cell, walkTo);
+        return true;
     }
-    return kNoCell;
+    const Cell other = FindCellInRange(goal, range);
+    if (other != kNoCell) GoTo(other, other);
+    return other != kNoCell;
 }
 
-// Asks for a walk to `walkTo`, but only once for the same `cell`, and not while an earlier walk still waits
-// for its answer.
-void CPlayer::Approach(const Cell& cell, const Cell& walkTo) {
-    if (cell == kNoCell) return m_wish.IsAttack() ? Stop() : BeDone();  // no way leads there
-    if (cell == m_wish.approach || m_walkRequest.IsWaiting()) return;
+// The nearest to him that he can reach. It may take hundreds of searches, and so is the last resort.
+Cell CPlayer::FindCellInRange(const GroundPoint& goal, int range) const {
+    constexpr int kFarthest = 20;  // whatever range a server tells
+    const int most = std::min(range, kFarthest) + 1;
+    const Cell here = GetCell(), middle = ConvertToCell(goal.x, goal.z);
+    std::vector<std::pair<int, Cell>> cells;  // with the squares of their distances
+    for (int y = middle.y - most; y <= middle.y + most; ++y) {
+        for (int x = middle.x - most; x <= middle.x + most; ++x) {
+            const int distance = (x - here.x) * (x - here.x) + (y - here.y) * (y - here.y);
+            if (IsInRange({x, y}, goal, range)) cells.push_back({distance, {x, y}});
+        }
+    }
+    std::ranges::stable_sort(cells, {}, &std::pair<int, Cell>::first);
+    const auto found =
+        std::ranges::find_if(cells, [this](const auto& cell) { return IsPathPossible(*this, cell.second); });
+    return found == cells.end() ? kNoCell : found->second;
+}
+
+void CPlayer::GoTo(const Cell& cell, const Cell& walkTo) {
     m_wish.approach = cell;
     RequestWalk(walkTo);
 }
@@ -84,15 +121,15 @@ float CPlayer::GetTargetDistance(const CGameActor& target, float distance) {
     return std::max(distance, 0.0f);
 }
 
-// Beside a big target, not within it
-Cell CPlayer::OffsetCellByTarget(const CGameActor& target, const Cell& cell) const {
-    // From the target to the player's side of it, for a target in the south, then counterclockwise.
+// From the middle of a big target to his side of it: he stands beside it, not within it.
+Cell CPlayer::GetWayOutOf(const CGameActor& target) const {
+    // For a target in the south, then counterclockwise.
     constexpr std::array<Cell, 8> kAway{
         {{0, 1}, {-1, 1}, {-1, 0}, {-1, -1}, {0, -1}, {1, -1}, {1, 0}, {1, 1}}};
     const int size = target.m_modelKind == kHugeModel ? 5 : static_cast<int>(target.GetNpcLocationRadius());
     const float angle = GetAngle(m_pos.x, m_pos.z, target.m_pos.x, target.m_pos.z);
     const Cell& away = kAway[WrapAngle(angle + 20) / 45];
-    return {cell.x + away.x * size, cell.y + away.y * size};
+    return {away.x * size, away.y * size};
 }
 
 // ---- The actions
@@ -103,8 +140,8 @@ void CPlayer::PickUp() {
     if (!IsReadyToAct()) return;
     const Cell cell = GetCell(), goal = ConvertToCell(item->m_pos.x, item->m_pos.z);
     if (!IsWithinRange(cell.x, cell.y, goal.x, goal.y, 1)) {
-        const Cell beside = StepCellToward(cell, goal);
-        return Approach(beside, beside);
+        if (!Approach(ConvertToWorld(goal), 1)) BeDone();
+        return;
     }
     TurnTo(goal);
     Ask(kModePickUp, m_wish.target);
@@ -120,8 +157,7 @@ void CPlayer::UseSkillOnActor() {
         CastOnTarget();
         return BeDone();
     }
-    const Cell beside = GetApproachCell({target->m_pos.x, target->m_pos.z}, range);
-    Approach(beside, OffsetCellByTarget(*target, beside));
+    if (!Approach({target->m_pos.x, target->m_pos.z}, range, GetWayOutOf(*target))) BeDone();
 }
 
 void CPlayer::UseSkillOnCell() {
@@ -132,8 +168,7 @@ void CPlayer::UseSkillOnCell() {
         CastOnCell();
         return BeDone();
     }
-    const Cell beside = GetApproachCell(goal, range);
-    Approach(beside, beside);
+    if (!Approach(goal, range)) BeDone();
 }
 
 void CPlayer::UseSkillOnUnit() {
@@ -145,8 +180,8 @@ void CPlayer::UseSkillOnUnit() {
                           : g_session.m_status.attackRange;
     const GroundPoint goal = ConvertToWorld(ConvertToCell(unit->m_pos.x, unit->m_pos.z));
     if (!Reaches(GetDistance(goal.x, goal.z), range)) {
-        const Cell beside = GetApproachCell(goal, range);
-        return Approach(beside, beside);
+        if (!Approach(goal, range)) BeDone();
+        return;
     }
     if (m_wish.skill.skillId == 0 && CanStrikeUnit(unit->GetJob())) {
         if (!HasPassed(m_lastBlow, kAttackInterval)) return;
@@ -188,15 +223,11 @@ void CPlayer::AttackTarget() {
 
 void CPlayer::Chase(const CGameActor& target) {
     const bool isChase = m_wish.kind == Wish::kChase;
-    // One that walks is met where it goes; `m_destCell` tells nothing of one that stands.
-    const bool isMet = !isChase && target.m_state == kStateWalk;
-    const GroundPoint goal =
-        isMet ? ConvertToWorld(target.m_destCell) : GroundPoint{target.m_pos.x, target.m_pos.z};
     if (m_wish.isAttackSent || !HasPassed(m_wish.lastApproach, isChase ? kChaseInterval : kFollowInterval))
         return;
-    const Cell beside = GetApproachCell(goal, g_session.m_status.attackRange);
-    const bool isOnHisWay = beside != kNoCell && beside == m_wish.approach;
-    if (isOnHisWay || m_walkRequest.IsWaiting()) return;
-    m_wish.lastApproach = timeGetTime();
-    Approach(beside, beside);
+    // One that walks is met where it goes, if he can go there; `m_destCell` tells nothing of one that stands.
+    const int range = g_session.m_status.attackRange;
+    const bool isMet = !isChase && target.m_state == kStateWalk;
+    if (isMet && Approach(ConvertToWorld(target.m_destCell), range)) return;
+    if (!Approach({target.m_pos.x, target.m_pos.z}, range)) Stop();
 }
