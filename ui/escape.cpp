@@ -38,6 +38,7 @@ bool CloseLastWindow() {
     for (UIWindow* const window : std::views::reverse(g_windowMgr.Opened())) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window);
         if (frame == nullptr || !frame->IsShown() || !frame->ShouldDoHitTest()) continue;
+        if (g_windowMgr.Presses().IsUnread(*frame)) continue;
         // Whoever watches doesn't answer for the recorded player.
         if (GetReplayMgr().IsPlaying() && window->HasTrait(kIsRecorded)) continue;
         if (frame->CancelId() != kIdNone) {

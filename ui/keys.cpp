@@ -30,9 +30,20 @@ bool IsTextKey(int key) {
 // Not while it is minimised or hasn't been read yet. Who types elsewhere doesn't mean its entries.
 bool HearsEnter(const UIWindow& window) {
     const auto* const frame = dynamic_cast<const UIFrameWnd*>(&window);
-    if (!window.IsShown() || window.IsTooNew() || (frame != nullptr && frame->IsMinimized())) return false;
+    if (!window.IsShown() || (frame != nullptr && frame->IsMinimized())) return false;
+    if (g_windowMgr.Presses().IsUnread(window)) return false;
     return !window.HasTrait(kRecordsTexts) || g_windowMgr.Focus().GetEntry() == nullptr ||
            g_windowMgr.Focus().GetHolder()->IsDescendantOf(&window);
+}
+
+// A question stays above the windows that he opens, and yet he has turned to them.
+bool HasTurnedFrom(const UIWindow& question) {
+    if (!question.HasTrait(kAsksSuddenly)) return false;
+    const auto& opened = g_windowMgr.Opened();
+    return std::any_of(std::ranges::find(opened, &question), opened.end(), [](const UIWindow* later) {
+        return later->IsFrameWnd() && later->IsShown() && later->ShouldDoHitTest() &&
+               !later->HasTrait(kAsksSuddenly) && !later->HasTrait(kIgnoresEscape);
+    });
 }
 
 UIWindow* FindForKey(UIWindowTrait trait) {
@@ -71,7 +82,7 @@ UIWindow* FindForEnter() {
     // What lies under the chat, or under a window that he opened since, waits until he turns to it again.
     for (auto window = windows.rbegin(); window != windows.rend() && window->get() != own; ++window) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window->get());
-        if (frame == nullptr || frame == chat || !HearsEnter(*frame)) continue;
+        if (frame == nullptr || frame == chat || !HearsEnter(*frame) || HasTurnedFrom(*frame)) continue;
         if (frame->OkId() != kIdNone && ListEntries(*frame).empty()) return window->get();
         if (chat != nullptr && frame->ShouldDoHitTest() && !frame->HasTrait(kIgnoresEscape)) break;
     }

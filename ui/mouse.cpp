@@ -1,9 +1,11 @@
 #include "ui/mouse.h"
 
 #include <cstdlib>
+#include <utility>
 
-#include "platform/clock.h"
+#include "platform/window.h"
 #include "render/mouse.h"
+#include "ui/drag_record.h"
 #include "ui/window_mgr.h"
 
 namespace {
@@ -28,36 +30,60 @@ CursorOver UIMouse::Process() {
     if (m_capture != nullptr && !m_capture->IsDisplayed()) LetGo();
     int x = g_mouse.X(), y = g_mouse.Y();
     UIWindow* const target = FindTarget(x, y);
-    const bool beganInWindow = m_beganInWindow && !IsPressed(g_mouse.Left());
-    Tell(target, x, y);
+    g_windowMgr.Presses().Follow();
+    const UIPresses::Taker taker = FindTaker(target);
+    const CursorOver over = FindCursorOver(target, taker);
+    Tell(target, x, y, taker == UIPresses::kWindow);
     if (g_windowMgr.GetWindow(kComboBoxWnd) == nullptr)
         m_listOpener = nullptr;
     else if (m_listOpener == nullptr)
         m_listOpener = m_pressed;
     if (!IsHeld(g_mouse.Left())) {
         m_pressed = nullptr;
-        m_beganInWindow = false;
+        m_holder = UIPresses::kNobody;
     }
     if (!IsHeld(g_mouse.Right())) m_rightPressed = nullptr;
+    return over;
+}
 
-    if (g_windowMgr.IsModalOpen() || beganInWindow) return CursorOver::Window;
-    if (target == nullptr) return m_beganInWindow ? CursorOver::Window : CursorOver::World;
-    return target->IsInputTransparent() ? CursorOver::ClearWindow : CursorOver::Window;
+UIPresses::Taker UIMouse::FindTaker(UIWindow* target) {
+    UIPresses& presses = g_windowMgr.Presses();
+    UIPresses::Taker taker = UIPresses::kNobody;
+    if (IsPressed(g_mouse.Right())) taker = presses.Press(platform::MouseButton::Right, target);
+    if (!IsPressed(g_mouse.Left())) return taker;
+    taker = presses.Press(platform::MouseButton::Left, target);
+    // A window that takes no press doesn't let it go on to the world either.
+    m_holder = taker == UIPresses::kNobody && target != nullptr ? UIPresses::kWindow : taker;
+    return taker;
+}
+
+CursorOver UIMouse::FindCursorOver(UIWindow* target, UIPresses::Taker taker) const {
+    const bool isPress = IsPressed(g_mouse.Left()) || IsPressed(g_mouse.Right());
+    const bool isHeldByWindow = m_holder == UIPresses::kWindow && !IsPressed(g_mouse.Left());
+    const bool isTaken = isHeldByWindow || (isPress && taker != UIPresses::kWorld);
+    if (g_windowMgr.IsModalOpen() || isTaken) return CursorOver::Window;
+    if (target == nullptr) return CursorOver::World;
+    // Signs over heads pass below the button that leads the player.
+    const bool isForWorld = isPress || m_holder == UIPresses::kWorld;
+    const bool isClear = target->IsInputTransparent() || (isForWorld && !target->TopWindow()->IsFrameWnd());
+    return isClear ? CursorOver::ClearWindow : CursorOver::Window;
 }
 
 // A handler may close windows: what it closed lives on until the next pass. It may also open a box, and with
 // it run frames in which the mouse moves on: so everything is read first.
-void UIMouse::Tell(UIWindow* target, int x, int y) {
+void UIMouse::Tell(UIWindow* target, int x, int y, bool takesPress) {
     const CMouse::ButtonState left = g_mouse.Left(), right = g_mouse.Right();
     const int wheel = g_mouse.Wheel();
     m_isWheelUsed = target != nullptr && wheel != 0;
     Move(target, x, y, left != CMouse::kUp || right != CMouse::kUp);
     // While one button is held, the other does nothing.
     const bool isRightFree = m_pressed == nullptr;
-    if (IsPressed(left) && m_rightPressed == nullptr) PressLeft(target, x, y, left == CMouse::kPressedAgain);
+    if (IsPressed(left) && m_rightPressed == nullptr)
+        PressLeft(target, x, y, left == CMouse::kPressedAgain, takesPress);
     if (target == nullptr) return;
-    if (left == CMouse::kReleased && IsMeantFor(*target)) target->OnLBtnUp(x, y);
-    if (IsPressed(right) && isRightFree) PressRight(*target, x, y, right == CMouse::kPressedAgain);
+    if (left == CMouse::kReleased && IsMeantFor(*target)) ReleaseLeft(*target, x, y);
+    if (IsPressed(right) && isRightFree && takesPress)
+        PressRight(*target, x, y, right == CMouse::kPressedAgain);
     if (right == CMouse::kReleased && target == m_rightPressed) target->OnRBtnUp(x, y);
     if (wheel != 0) target->OnWheel(wheel);
 }
@@ -85,50 +111,34 @@ void UIMouse::Move(UIWindow* target, int x, int y, bool isButtonDown) {
     target->OnMouseHover(x, y);
 }
 
-static bool IsAtCursor(int x, int y) {
-    constexpr int kReach = 4;  // pixels
-    return std::abs(x - g_mouse.X()) <= kReach && std::abs(y - g_mouse.Y()) <= kReach;
-}
-
-// Quick clicks in one place all mean what the first of them hit, whether it has opened a window there or
-// closed the one that it was in.
-bool UIMouse::IsQuickAgain() const {
-    constexpr std::uint32_t kQuickClicks = 500;  // milliseconds
-    return timeGetTime() - m_clickedAt < kQuickClicks && IsAtCursor(m_clickX, m_clickY);
-}
-
-// Whether a press hits what the one before it hit. Two quick presses on different things, or on a window and
-// what it lay on, are no double click.
-bool UIMouse::IsSameClick(UIWindow* top) {
-    const bool isSame = top == m_clicked && IsAtCursor(m_clickX, m_clickY);
-    m_clicked = top;
-    m_clickX = g_mouse.X();
-    m_clickY = g_mouse.Y();
-    m_clickedAt = timeGetTime();
-    return isSame;
-}
-
-void UIMouse::PressLeft(UIWindow* target, int x, int y, bool isDouble) {
+void UIMouse::PressLeft(UIWindow* target, int x, int y, bool isDouble, bool isTaken) {
     UIWindow* list = g_windowMgr.GetWindow(kComboBoxWnd);
     const bool closesList = list != nullptr && (target == nullptr || !target->IsDescendantOf(list));
     if (closesList) g_windowMgr.PostDelete(list);
-    const bool isInWorld = target == nullptr || target->IsInputTransparent();
-    const bool isMeantElsewhere = IsQuickAgain() && m_clickedWorld != isInWorld;
-    if (!isMeantElsewhere) m_clickedWorld = isInWorld;
-    m_beganInWindow = target != nullptr || isMeantElsewhere;
-    UIWindow* const top = target == nullptr || isMeantElsewhere ? nullptr : target->TopWindow();
-    isDouble = IsSameClick(top) && isDouble;
-    m_pressed = top == nullptr || top->IsTooNew() ? nullptr : target;
+    m_isDoubleHeld = false;
+    m_pressed = isTaken ? target : nullptr;
     if (m_pressed == nullptr) return;
     if (closesList && target == m_listOpener) return;  // it would open the list again
-    if (top->IsFrameWnd()) g_windowMgr.MoveToTop(top);
+    UIWindow* const top = target->TopWindow();
+    if (top->IsFrameWnd()) g_windowMgr.TurnTo(top);
     if (target->CanGetFocus()) g_windowMgr.Focus().Set(target);
+    isDouble = isDouble && g_windowMgr.Presses().IsOnSameWindow();
+    m_pressX = x;
+    m_pressY = y;
     target->OnLBtnDown(x, y);
-    if (isDouble) target->OnLBtnDblClk(x, y);
+    // What he drags away isn't used.
+    m_isDoubleHeld = isDouble && g_drag.source != kDragNone;
+    if (isDouble && !m_isDoubleHeld) target->OnLBtnDblClk(x, y);
+}
+
+void UIMouse::ReleaseLeft(UIWindow& target, int x, int y) {
+    constexpr int kHalfCell = 16;  // pixels
+    const bool isThere = std::abs(x - m_pressX) <= kHalfCell && std::abs(y - m_pressY) <= kHalfCell;
+    if (std::exchange(m_isDoubleHeld, false) && isThere) target.OnLBtnDblClk(m_pressX, m_pressY);
+    target.OnLBtnUp(x, y);
 }
 
 void UIMouse::PressRight(UIWindow& target, int x, int y, bool isDouble) {
-    if (target.TopWindow()->IsTooNew()) return;
     m_rightPressed = &target;
     target.OnRBtnDown(x, y);
     if (isDouble) target.OnRBtnDblClk(x, y);
@@ -142,7 +152,7 @@ bool UIMouse::IsMeantFor(const UIWindow& target) const {
 }
 
 void UIMouse::Forget(const UIWindow* window) {
-    for (UIWindow** kept : {&m_capture, &m_hovered, &m_pressed, &m_rightPressed, &m_clicked, &m_listOpener}) {
+    for (UIWindow** kept : {&m_capture, &m_hovered, &m_pressed, &m_rightPressed, &m_listOpener}) {
         if (*kept != nullptr && (*kept)->IsDescendantOf(window)) *kept = nullptr;
     }
 }

@@ -2,10 +2,7 @@
 // buttons do. What was pressed also gets the release; who has captured the mouse gets all of it until then.
 #pragma once
 
-#include <cstdint>
-
-class UIWindow;
-struct DragRecord;
+#include "ui/presses.h"
 
 // What the cursor was over when the windows had their input.
 enum class CursorOver { World, Window, ClearWindow };  // the last lets the world see the click, too
@@ -23,23 +20,22 @@ public:
 
 private:
     UIWindow* FindTarget(int& x, int& y) const;  // from the screen to the window that gets it
-    void Tell(UIWindow* target, int x, int y);
-    bool IsQuickAgain() const;
-    bool IsSameClick(UIWindow* top);
-    void PressLeft(UIWindow* target, int x, int y, bool isDouble);
+    void Tell(UIWindow* target, int x, int y, bool takesPress);
+    UIPresses::Taker FindTaker(UIWindow* target);
+    CursorOver FindCursorOver(UIWindow* target, UIPresses::Taker taker) const;  // of a press in this pass
+    void PressLeft(UIWindow* target, int x, int y, bool isDouble, bool isTaken);
     void PressRight(UIWindow& target, int x, int y, bool isDouble);
     bool IsMeantFor(const UIWindow& target) const;  // the left button's release
+    void ReleaseLeft(UIWindow& target, int x, int y);
     void Move(UIWindow* target, int x, int y, bool isButtonDown);
 
     UIWindow* m_capture = nullptr;
     UIWindow* m_hovered = nullptr;
+    UIPresses::Taker m_holder{};    // of the left button, which is down; a window may have gone
     UIWindow* m_pressed = nullptr;  // where the left button went down
-    bool m_beganInWindow = false;   // that was in a window, which may have gone
+    int m_pressX = 0, m_pressY = 0;
+    bool m_isDoubleHeld = false;  // a double click that counts once the button is up
     UIWindow* m_rightPressed = nullptr;
-    UIWindow* m_clicked = nullptr;     // the top-level window of the last press
-    int m_clickX = 0, m_clickY = 0;    // where that was, on the screen
-    std::uint32_t m_clickedAt = 0;     // and when
-    bool m_clickedWorld = false;       // it was for no window
     UIWindow* m_listOpener = nullptr;  // what was pressed to open the drop-down list
     int m_lastX = -1, m_lastY = -1;
     bool m_isWheelUsed = false;

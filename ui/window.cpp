@@ -61,12 +61,6 @@ bool UIWindow::HasTrait(UIWindowTrait trait) const {
     return m_row != nullptr && (m_row->traits & trait) != 0;
 }
 
-// The player presses what he has seen: a question that has just appeared is not that.
-bool UIWindow::IsTooNew() const {
-    constexpr std::uint32_t kTimeToRead = 500;  // milliseconds
-    return HasTrait(kAsksSuddenly) && timeGetTime() - m_openedAt < kTimeToRead;
-}
-
 void UIWindow::SetOwner(UIWindow* owner) {
     m_owner = owner;
     if (owner != nullptr) g_windowMgr.MoveToTop(this);

@@ -74,8 +74,8 @@ public:
     int Height() const { return m_height; }
     bool IsShown() const;      // within its parent; a minimised window hides what lies below its title
     bool IsDisplayed() const;  // and all that it lies in are shown
-    bool HasTrait(UIWindowTrait trait) const;  // as its row says
-    bool IsTooNew() const;                     // what is pressed now wasn't meant for it
+    bool HasTrait(UIWindowTrait trait) const;              // as its row says
+    std::uint32_t OpenedAt() const { return m_openedAt; }  // or came to sight again; milliseconds
     UIWindow* Parent() const { return m_parent; }
     UIWindow* TopWindow();                     // itself or the ancestor that has no parent
     void GetGlobalCoor(int& x, int& y) const;  // from this window to the screen

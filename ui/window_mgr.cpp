@@ -103,7 +103,7 @@ UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
     NoteOpened(window);
     window->SetShow(true);
     if (row.opened != nullptr) row.opened(*window, false);
-    KeepInSight(guarded);
+    KeepInSight(*window, guarded);
     return window;
 }
 
@@ -137,7 +137,7 @@ UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place
     else
         m_layouts.PutBack(*window);
     if (row.opened != nullptr) row.opened(*window, true);
-    KeepInSight(guarded);
+    KeepInSight(*window, guarded);
     return window;
 }
 
@@ -205,6 +205,13 @@ void UIWindowMgr::NoteOpened(UIWindow* window) {
     window->m_openedAt = timeGetTime();
 }
 
+void UIWindowMgr::TurnTo(UIWindow* window) {
+    MoveToTop(window);
+    if (!window->HasTrait(kAsksSuddenly)) return;
+    std::erase(m_opened, window);
+    m_opened.push_back(window);
+}
+
 void UIWindowMgr::Raise(UIWindow* window) {
     const auto it = std::ranges::find(m_windows, window, &std::unique_ptr<UIWindow>::get);
     if (it != m_windows.end()) std::rotate(it, it + 1, m_windows.end());
@@ -262,14 +269,49 @@ static bool StandBeside(const std::vector<const UIWindow*>& others, UIFrameWnd& 
     return hasMoved;
 }
 
-// Neither the entry in which the player types nor what other players ask him disappears behind a window that
-// the server opens. A question that would lie on the entry, or on another question, stands beside it.
-void UIWindowMgr::KeepInSight(UIWindow* guarded) {
-    if (!m_focus.IsByServer()) return;
-    if (guarded == nullptr || guarded != m_focus.GetHolder()) guarded = m_focus.GetGuarded();
+static bool Overlap(const UIWindow& one, const UIWindow& other) {
+    return one.X() < other.X() + other.Width() && other.X() < one.X() + one.Width() &&
+           one.Y() < other.Y() + other.Height() && other.Y() < one.Y() + one.Height();
+}
+
+std::vector<UIFrameWnd*> UIWindowMgr::ListQuestions() const {
     auto questions = GetWindows<UIFrameWnd>();
     std::erase_if(questions, [](const UIWindow* w) { return !w->IsShown() || !w->HasTrait(kAsksSuddenly); });
+    return questions;
+}
+
+bool UIWindowMgr::IsPartlyHidden(const UIWindow& question, const UIWindow& opened) const {
+    for (auto above = m_windows.rbegin(); above->get() != &question; ++above) {
+        const UIWindow& other = **above;
+        const bool covers = other.IsFrameWnd() && other.IsShown() && other.ShouldDoHitTest();
+        if (covers && &other != &opened && Overlap(other, question)) return true;
+    }
+    return false;
+}
+
+// A window that opens over a question opens below it, and leaves it no place on the entry that it brings.
+void UIWindowMgr::KeepQuestionsAbove(const UIWindow& opened) {
+    const bool isList = opened.Id() == kMenuWnd || opened.Id() == kComboBoxWnd;  // open for a moment
+    if (!opened.IsFrameWnd() || opened.HasTrait(kAsksSuddenly) || isList) return;
+    const UIWindow* const holder = m_focus.GetHolder();
+    std::vector<const UIWindow*> entry;
+    if (holder != nullptr && holder->IsDescendantOf(&opened)) entry.push_back(holder);
+    for (UIFrameWnd* question : ListQuestions()) {
+        if (!Overlap(*question, opened)) continue;
+        const bool wasSeen = !IsPartlyHidden(*question, opened);
+        MoveToTop(question);
+        if (StandBeside(entry, *question) || !wasSeen) NoteOpened(question);
+    }
+}
+
+// Neither the entry in which the player types nor what other players ask him disappears behind a window that
+// the server opens. A question that would lie on the entry, or on another question, stands beside it.
+void UIWindowMgr::KeepInSight(const UIWindow& opened, UIWindow* guarded) {
+    KeepQuestionsAbove(opened);
+    if (!m_focus.IsByServer()) return;
+    if (guarded == nullptr || guarded != m_focus.GetHolder()) guarded = m_focus.GetGuarded();
     if (guarded != nullptr && !IsInSight(guarded)) MoveToTop(guarded->TopWindow());
+    const std::vector<UIFrameWnd*> questions = ListQuestions();
     const auto raise = [this](UIWindow* question) {
         MoveToTop(question);
         NoteOpened(question);  // he sees it anew
@@ -290,6 +332,11 @@ void UIWindowMgr::PostDelete(UIWindow* window) {
     const UIWindowRow* const row = window->m_row;
     std::vector<UIWindow*> owned = ListWindows();
     std::erase_if(owned, [&](const UIWindow* other) { return other->m_owner != window; });
+    if (window->HasTrait(kAsksSuddenly)) {
+        for (UIWindow* other : ListQuestions()) {  // nobody has read what lay below it
+            if (other != window && Overlap(*other, *window)) NoteOpened(other);
+        }
+    }
     Remove(window);
     for (UIWindow* other : owned) PostDelete(other);
     if (row == nullptr) return;

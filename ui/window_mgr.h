@@ -18,10 +18,12 @@
 #include "ui/keys.h"
 #include "ui/layouts.h"
 #include "ui/mouse.h"
+#include "ui/presses.h"
 #include "ui/window.h"
 #include "ui/window_types.h"
 
 class CSurface;
+class UIFrameWnd;
 struct DragRecord;
 
 enum BoxType : int {
@@ -110,6 +112,7 @@ public:
         return added;
     }
     void MoveToTop(UIWindow* window);  // with those that belong to it above it
+    void TurnTo(UIWindow* window);     // the same, as the player has pressed on it
     // Closes a top-level window, and those that belong to it. It is out of sight at once, and deleted at the
     // start of the next input pass. Null does nothing: who keeps a window for long keeps a `UIRef`.
     void PostDelete(UIWindow* window);
@@ -145,6 +148,7 @@ public:
     const UIFocus& Focus() const { return m_focus; }
     UIFocus& Focus() { return m_focus; }
     UIMouse& Mouse() { return m_mouse; }
+    UIPresses& Presses() { return m_presses; }
     UIKeys& Keys() { return m_keys; }
 
     CursorOver ProcessInput();                     // once a frame
@@ -174,7 +178,11 @@ private:
     void Bury(std::unique_ptr<UIWindow> window);  // out of sight at once, deleted at the next input pass
     void DeleteBuried();
     void KeepOnTop(const UIWindow* added);
-    void KeepInSight(UIWindow* guarded);  // whatever the server has opened
+    std::vector<UIFrameWnd*> ListQuestions() const;  // of other players, that are shown
+    // By others than the one that has just opened.
+    bool IsPartlyHidden(const UIWindow& question, const UIWindow& opened) const;
+    void KeepQuestionsAbove(const UIWindow& opened);
+    void KeepInSight(const UIWindow& opened, UIWindow* guarded);
     void Forget(const UIWindow* window);  // nothing points to it or what it holds any longer
 
     std::vector<const UIWindowRow*> m_rows;
@@ -191,6 +199,7 @@ private:
 
     UIFocus m_focus;
     UIMouse m_mouse;
+    UIPresses m_presses;
     UIKeys m_keys;
 
     UIWindow* m_modal = nullptr;

@@ -48,14 +48,7 @@ enum TargetingItem : int {
 };
 
 struct InputState {
-    // What clicks hit: an actor, an item, a unit of a skill, or one of these. A window, say, is nothing.
-    static constexpr int kGround = 0, kNothing = -1;
-    int pointedId = kNothing;  // what a click would mean now; it may be gone
-    struct {
-        std::uint32_t time = 0;
-        int x = 0, y = 0;
-        int targetId = kNothing;
-    } leftPress;                     // the newest one
+    std::uint32_t pressedAt = 0;     // when the left button went down
     std::uint32_t lastStepTime = 0;  // when it last led the player somewhere
     std::optional<Cell> ledTo;       // where, since it went down
     int cursorX = 0, cursorY = 0;    // in the last frame
@@ -63,8 +56,6 @@ struct InputState {
     bool turnsCamera = false;        // that was in the world, and it is still down
     bool isCameraClick = false;      // that was no order, and the cursor has stayed there
 
-    int askedNpc = 0;  // for a talk
-    std::uint32_t npcAskedAt = 0;
     // The button that is down began no attack and gave no order: so it is on the next map, too.
     static inline bool walkHoldAllowed = true;
     Awaited<Repeat::IsFree> contact;  // a portal or the way out was asked for: no walks until the answer
@@ -89,9 +80,6 @@ struct MouseFrame {
     bool IsRightPressed() const { return right == CMouse::kPressed || right == CMouse::kPressedAgain; }
     bool IsPressed() const { return IsLeftPressed() || IsRightPressed(); }
 };
-
-// Clicks that follow one another so quickly mean the same, as long as the cursor rests.
-inline constexpr std::uint32_t kQuickClicks = 500;  // milliseconds
 
 // Who has taken the mouse so far in this frame.
 enum MouseTaker : int {

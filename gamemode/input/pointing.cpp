@@ -7,7 +7,6 @@
 #include "gamemode/input/follow_target.h"
 #include "gamemode/names/name_display.h"
 #include "gamemode/player_situation.h"
-#include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/character/job_kind.h"
 #include "session/character/player_state.h"
@@ -48,14 +47,11 @@ MouseTaker PointAtSkillUnit(CGameMode& mode, const MouseFrame& mouse, const Pick
     const bool leavesUnits = aim.skillId >= 215 && aim.skillId <= 218;
     if (mouse.IsLeftPressed() && (isTarget ? !leavesUnits : isAimed))
         GetPlayer().BeginSkillOnUnit(unit.id, {aim.skillId, aim.level, aim.isAlwaysAllowed});
-    return TakenUnlessHeld(mouse);
+    return TakesPresses(mode, unit) ? TakenUnlessHeld(mouse) : kTakenByPasser;
 }
 
-void BeginTalk(InputState& input, const CGameActor& npc) {
-    const std::uint32_t now = timeGetTime();
-    if (npc.m_gid == input.askedNpc && now - input.npcAskedAt < kQuickClicks) return;
-    input.askedNpc = npc.m_gid;
-    input.npcAskedAt = now;
+void BeginTalk(const CGameActor& npc) {
+    if (!g_windowMgr.Presses().MayTell(npc.m_gid)) return;
     GetPlayer().TurnTo(ConvertToCell(npc.m_pos.x, npc.m_pos.z));
     PacketWriter(kAskContact).U32(npc.m_gid).U8(1).Send();
 }
@@ -63,7 +59,7 @@ void BeginTalk(InputState& input, const CGameActor& npc) {
 MouseTaker PointAtNpc(CGameMode& mode, const MouseFrame& mouse, const CGameActor& npc) {
     mode.SetCursorAction(kCursorTalk);
     if (mouse.IsPressed() && IsAmong({kStateStand, kStateSit, kStateHit}, GetPlayer().m_state))
-        BeginTalk(mode.m_input, npc);
+        BeginTalk(npc);
     return TakenUnlessHeld(mouse);
 }
 
@@ -111,6 +107,11 @@ MouseTaker Point(CGameMode& mode, const MouseFrame& mouse, const PickBox& entry)
 }
 
 }  // namespace
+
+bool TakesPresses(const CGameMode& mode, const PickBox& box) {
+    return box.objectClass != kPickSkill || CanStrikeUnit(box.kind) ||
+           mode.m_targetMode.kind == TargetMode::kSkillUnit;
+}
 
 bool IsTooHeavyToFight() {
     const PlayerStatus& status = g_session.m_status;

@@ -10,6 +10,10 @@ struct PickBox;
 // `entry`: what lies under the cursor, or null.
 MouseTaker PointAt(CGameMode& mode, const MouseFrame& mouse, const PickBox* entry);
 
+// What of skills lies on the ground, and is neither struck nor aimed at, lets presses pass. So it lies behind
+// items and people.
+bool TakesPresses(const CGameMode& mode, const PickBox& box);
+
 // The player attacks the actor, or aims the chosen skill at it. `keepsAttacking`: not just while the button
 // is held.
 void ActOn(CGameMode& mode, int actorId, bool keepsAttacking);

@@ -65,18 +65,13 @@ std::optional<Cell> FindNextStep(const InputState& input, const MouseFrame& mous
     const bool isFree = input.walkHoldAllowed && (wish == Wish::kNothing || wish == Wish::kWalk);
     if (mouse.left != CMouse::kHeld || !isFree || IsOnHimself(player, mouse, cell)) return {};
     const std::uint32_t now = timeGetTime();
-    const bool isShort = input.ledTo && now - input.leftPress.time > kClickTime && player.MayGoOn();
+    const bool isShort = input.ledTo && now - input.pressedAt > kClickTime && player.MayGoOn();
     const Cell next = isShort && player.m_state == kStateWalk
                           ? CellBehind(cell, ConvertToCell(player.m_pos.x, player.m_pos.z))
                           : cell;
-    const bool isDue = now - std::max(input.leftPress.time, input.lastStepTime) > kHoldPause;
+    const bool isDue = now - std::max(input.pressedAt, input.lastStepTime) > kHoldPause;
     const bool isNew = next != player.GetGoal() && (isDue || (isShort && next != input.ledTo));
     return isNew ? std::optional(next) : std::nullopt;
-}
-
-// Quick clicks went on after it was killed or picked up.
-bool MeansWhatIsGone(const InputState& input) {
-    return input.pointedId > InputState::kGround && g_actorPickTree.Find(input.pointedId) == nullptr;
 }
 
 }  // namespace
@@ -104,15 +99,16 @@ MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker take
     if (aim.AimsAtActor() || aim.kind == TargetMode::kNothing || taker == kTakenByOther) return taker;
     if (!GetView()->PickGroundCell(static_cast<float>(mouse.x), static_cast<float>(mouse.y), cell))
         return taker;
-    if (OrderToCell(mode, mouse, cell)) return kTakenByOther;
+    const bool isMeant = !mouse.IsPressed() || g_windowMgr.Presses().HitGround();
+    if (isMeant && OrderToCell(mode, mouse, cell)) return kTakenByOther;
     if (aim.kind == TargetMode::kCell && mouse.IsLeftPressed()) {
         GetPlayer().BeginSkillOnCell(cell, {aim.skillId, aim.level, aim.isAlwaysAllowed});
         return kTakenByOther;
     }
     if (mouse.ctrl || mode.m_input.contact.IsWaiting() || g_drag.source != kDragNone) return taker;
     MarkCell(cell);
+    if (!isMeant) return taker;
     InputState& input = mode.m_input;
-    if (mouse.IsLeftPressed() && MeansWhatIsGone(input)) return taker;
     const bool isClick = mouse.IsLeftPressed() && mouse.right != CMouse::kHeld;
     const std::optional<Cell> goal = isClick ? cell : FindNextStep(input, mouse, cell);
     if (!goal) return taker;

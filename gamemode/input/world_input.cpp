@@ -38,7 +38,6 @@ MouseFrame ReadMouse() {
 void ForgetPointing(CGameMode& mode) {
     GetView()->m_cursorCell.isShown = false;
     mode.m_cursorCenterX = mode.m_cursorCenterY = 0;
-    mode.m_input.pointedId = InputState::kNothing;
 }
 
 void RefreshDue(CGameMode& mode) {
@@ -74,29 +73,21 @@ void Release(CGameMode& mode, const MouseFrame& mouse, const UIWindow* openMenu)
     mode.m_input.ledTo = {};
 }
 
-struct Pointed {
-    int id;
-    const PickBox* box;  // null: the ground, or what is gone
-};
-
-// Whom or what a click means. While the player runs, the picture moves on below the resting cursor: so quick
-// clicks all mean what the first one hit. Once that is killed or picked up, they mean whatever else is there,
-// but not the ground behind it.
-Pointed FindPointed(const InputState& input, const MouseFrame& mouse) {
-    const auto& last = input.leftPress;
-    const bool isQuick = timeGetTime() - last.time < kQuickClicks && mouse.IsAt(last.x, last.y);
-    const int meant = isQuick ? last.targetId : InputState::kNothing;
+// Whom or what a click means; null: the ground. While the player runs, the picture moves on below the resting
+// cursor, so that it may be elsewhere by now.
+const PickBox* FindPointed(const CGameMode& mode, const MouseFrame& mouse) {
+    const int meant = g_windowMgr.Presses().GetMeant();
     const PickBox* const same = g_actorPickTree.Find(meant);
-    if (same != nullptr || meant == InputState::kGround) return {meant, same};
-    const PickBox* const box =
-        g_actorPickTree.FindAt(static_cast<float>(mouse.x), static_cast<float>(mouse.y));
-    if (box != nullptr) return {box->id, box};
-    return {meant == InputState::kNothing ? InputState::kGround : meant, nullptr};
+    if (same != nullptr || meant == UIPresses::kGround) return same;
+    const auto x = static_cast<float>(mouse.x), y = static_cast<float>(mouse.y);
+    const PickBox* const found =
+        g_actorPickTree.FindAt(x, y, [&](const PickBox& box) { return TakesPresses(mode, box); });
+    return found != nullptr ? found : g_actorPickTree.FindAt(x, y);
 }
 
 // What a click means for the world, once no window has taken it.
 MouseTaker ActInWorld(CGameMode& mode, const MouseFrame& mouse) {
-    const auto [id, found] = FindPointed(mode.m_input, mouse);
+    const PickBox* const found = FindPointed(mode, mouse);
     const PickBox entry = found == nullptr ? PickBox{} : *found;  // a box that opens draws frames
     const PickBox* const pointed = found == nullptr ? nullptr : &entry;
     if (pointed != nullptr && g_windowMgr.GetWindow(kExchangeWnd) == nullptr)
@@ -106,9 +97,13 @@ MouseTaker ActInWorld(CGameMode& mode, const MouseFrame& mouse) {
         if (pointed != nullptr) ShowHoverName(mode, entry.id);
         return kTakenByNobody;
     }
-    mode.m_input.pointedId = id;
     ForgetOrders(mouse);
-    return ClickGround(mode, mouse, PointAt(mode, mouse, pointed));
+    const bool isAiming = mode.m_targetMode.IsOn();
+    const MouseTaker taker = PointAt(mode, mouse, pointed);
+    if (mouse.IsPressed() && taker == kTakenByOther) g_windowMgr.Presses().Hit(entry.id);
+    const MouseTaker last = ClickGround(mode, mouse, taker);
+    if (mouse.IsLeftPressed() && isAiming) g_windowMgr.Presses().Settle();
+    return last;
 }
 
 // While he turns the camera, the keys are for it alone.
@@ -151,7 +146,7 @@ void ProcessInput(CGameMode& mode) {
     const bool isPressed = isOverWindow ? mouse.left == CMouse::kPressed : mouse.IsLeftPressed();
     if (isPressed && !isWatching) {
         Ask(kModeEndTargeting);
-        input.leftPress = {timeGetTime(), mouse.x, mouse.y, input.pointedId};
+        input.pressedAt = timeGetTime();
     }
     if (!isWatching) UpdateStatusTooltip(mode, isOverWindow ? -1 : mouse.x, mouse.y);
 

@@ -42,6 +42,7 @@ void StartTargeting(CGameMode& mode, TargetMode::Kind kind, const SkillInfo& ski
                          .highestLevel = skill.level,
                          .isAlwaysAllowed = isAlwaysAllowed};
     g_supportSkillTarget = IsSupportSkill(skill.id);
+    g_windowMgr.Presses().BeginAnew();
 }
 
 void EndTargeting(CGameMode& mode) {

@@ -184,7 +184,7 @@ TEST(WorldInput, ClicksDoWhatStateAndSkillAllow) {
         {"one that needs hiding", kOptionHidden, TargetMode::kActor, 592, kNoUnit, kAskSkillOnActor},
         {"on a cell", kOptionHidden, TargetMode::kCell, 530, kNoUnit, kAskSkillOnCell},
         {"on a cell, where it needs somebody", kOptionHidden, TargetMode::kCell, 592, kNoUnit, 0},
-        {"a blow at a trap", 0, TargetMode::kNone, 0, kTrap, 0},
+        {"a click at a trap", 0, TargetMode::kNone, 0, kTrap, kAskWalk},
         {"a blow at ice", 0, TargetMode::kNone, 0, kIce, kAskAct},
         {"a skill at a trap", 0, TargetMode::kSkillUnit, 124, kTrap, kAskSkillOnActor},
         {"a skill at a trap from hiding", kOptionHidden, TargetMode::kSkillUnit, 124, kTrap, 0},

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "platform/clock.h"
 #include "session/character/player_state.h"
 #include "session/items/equipment.h"
 #include "session/items/inventory.h"
@@ -56,7 +57,9 @@ Journey WithABag(Player& player) {
     co_await player.IsDone();
     DoubleClick(player, kRibbon);
     co_await player.Until([] { return Wears(kRibbon, 1); });
-    co_await player.IsDone();  // the bag shows what is left
+    // The hat has slid to the ribbon's place: quick clicks there don't mean it.
+    const std::uint32_t worn = timeGetTime();
+    co_await player.Until([=] { return timeGetTime() - worn > 500; });
     DoubleClick(player, kStrawHat);
     co_await player.Until([] { return Wears(kStrawHat, 2); });
     EXPECT_EQ(Count(kRibbon), 1) << "it made room";

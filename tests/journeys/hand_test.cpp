@@ -6,11 +6,12 @@
 #include <cstdlib>
 
 #include "platform/clock.h"
-#include "sample/servers/zone/being.h"
+#include "sample/servers/zone/zone.h"
 #include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
 #include "tests/support/held_items.h"
 #include "ui/window_mgr.h"
+#include "windows/items/item_base_wnd.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
 #include "world/objects/item.h"
@@ -152,10 +153,129 @@ Journey ClickingAtAHareAndAnItem(Player& player) {
     EXPECT_TRUE(IsWithinRange(goal.x, goal.y, aim->cell.x, aim->cell.y, 1)) << "he ran on";
 }
 
+// --- What clicks in one place mean once something has come there, or gone
+
+constexpr int kStranger = 700000;  // whom the servers don't know
+constexpr int kRibbon = 2240, kStrawHat = 2241;
+Cell g_start;
+
+UIWindow* Open(int id) { return g_windowMgr.GetWindow(id); }
+
+Aim AtButton(int windowId, int id) {
+    const auto& children = Open(windowId)->Children();
+    const auto& button =
+        *std::ranges::find(children, id, [](const std::unique_ptr<UIWindow>& child) { return child->Id(); });
+    Aim aim{button->Width() / 2, button->Height() / 2};
+    button->GetGlobalCoor(aim.x, aim.y);
+    return aim;
+}
+
+void ShowStranger(Player& player) {
+    Being stranger;
+    stranger.id = kStranger;
+    stranger.place = {"meadow", {g_start.x + 4, g_start.y}};
+    ShowTo(player.OnServer(), stranger);
+}
+Aim AtStranger() {
+    const PickBox& box = *g_actorPickTree.Find(kStranger);
+    return {static_cast<int>(box.left + box.right) / 2, static_cast<int>(box.top + box.bottom) / 2};
+}
+void HideStranger(Player& player) {
+    Zone::Tell(player.OnServer(), PacketWriter(kTellVanish).U32(kStranger).U8(kHasLeftSight));
+}
+
+void Invite(Player& player) {
+    Zone::Tell(player.OnServer(), PacketWriter(kTellPartyInvitation).U32(7).FixedText("Hikers", kNameBytes));
+}
+void InviteAndPropose(Player& player) {
+    Zone::Tell(player.OnServer(),
+               PacketWriter(kTellMarriageAsked).U32(8).U32(9).FixedText("Ann", kNameBytes));
+    Invite(player);
+}
+Aim AtInvitation() {  // where it will be
+    g_windowMgr.MakeWindow(kJoinPartyAcceptWnd);
+    const Aim aim = AtButton(kJoinPartyAcceptWnd, kIdOk);
+    g_windowMgr.CloseWindow(kJoinPartyAcceptWnd);
+    return aim;
+}
+Aim AtUpperQuestion() {
+    UIWindow* const upper = Open(kJoinPartyAcceptWnd);
+    Open(kCoupleAcceptWnd)->Move(upper->X(), upper->Y());
+    g_windowMgr.MoveToTop(upper);
+    return AtButton(kJoinPartyAcceptWnd, kIdOk);
+}
+
+Aim AtCross() { return AtButton(kItemWnd, kIdClose); }
+void OpenBag(Player&) {  // with its cross above free ground
+    UIWindow* const bag = g_windowMgr.MakeWindow(kItemWnd);
+    bag->Move(-500, 0);
+    const Aim ground = FindAim(), cross = AtCross();
+    bag->Move(ground.x - cross.x - 500, ground.y - cross.y);
+}
+
+void OpenGear(Player&) {
+    g_windowMgr.MakeWindow(kItemWnd)->Move(500, 100);
+    static_cast<UIItemBaseWnd*>(Open(kItemWnd))->OnTab(1);
+}
+Aim AtRibbon() {
+    const auto& items = static_cast<UIItemBaseWnd*>(Open(kItemWnd))->Items();
+    const auto place = std::ranges::find(items, std::to_string(kRibbon), &ItemInfo::itemName) - items.begin();
+    constexpr int kCell = UIItemBaseWnd::kCell;
+    return {500 + UIItemBaseWnd::kGridLeft + static_cast<int>(place) * kCell + kCell / 2,
+            100 + UIItemBaseWnd::kGridTop + kCell / 2};
+}
+
+void ChangeNothing(Player&) {}
+bool HasSetOut() { return Me().GetGoal() != g_start; }
+
+constexpr struct {
+    const char* what;
+    int pause;               // from click to click
+    void (*begin)(Player&);  // what is there first
+    Aim (*aim)();
+    void (*change)(Player&);  // once he has clicked
+    bool (*isRight)();        // in the end
+} kMoments[] = {
+    {"a passer-by who leaves", 220, ShowStranger, AtStranger, HideStranger, HasSetOut},
+    {"the cross of a window", 220, OpenBag, AtCross, ChangeNothing, HasSetOut},
+    {"ground where a question appears", 700, ChangeNothing, AtInvitation, Invite,
+     [] { return Open(kJoinPartyAcceptWnd) != nullptr; }},
+    {"a question above another", 150, InviteAndPropose, AtUpperQuestion, ChangeNothing,
+     [] { return Open(kJoinPartyAcceptWnd) == nullptr && Open(kCoupleAcceptWnd) != nullptr; }},
+    {"the item before another", 150, OpenGear, AtRibbon, ChangeNothing,
+     [] { return HeldItem(kRibbon).count == 0 && HeldItem(kStrawHat).count == 1; }},
+};
+
+Journey ClickingAtWhatChanges(Player& player) {
+    player.SetTravelTime(60);
+    for (const auto& moment : kMoments) {
+        Me().EndAction();
+        std::uint32_t start = timeGetTime();
+        co_await player.Until([=] { return Me().m_state == kStateStand && Since(start) > 1000; });
+        g_start = Me().GetGoal();
+        moment.begin(player);
+        start = timeGetTime();
+        co_await player.Until([=] { return Since(start) > 1000; });
+        const Aim aim = moment.aim();
+        for (int click = 0; click < 7; ++click) {
+            start = timeGetTime();
+            player.ClickAt(aim.x, aim.y);
+            co_await player.Until([=] { return Since(start) >= moment.pause / 2; });
+            if (click == 0) moment.change(player);
+            co_await player.Until([=] { return Since(start) >= moment.pause; });
+        }
+        co_await player.Until([=] { return Since(start) > 500; });
+        EXPECT_TRUE(moment.isRight()) << "clicks at " << moment.what;
+        for (const int id : {kJoinPartyAcceptWnd, kCoupleAcceptWnd, kItemWnd})
+            g_windowMgr.CloseWindow(id);
+    }
+}
+
 Journey AllClicks(Player& player) {
     co_await LogIn(player, "newcomer");
     co_await ClickingOnTheGround(player);
     co_await ClickingAtAHareAndAnItem(player);
+    co_await ClickingAtWhatChanges(player);
 }
 
 }  // namespace

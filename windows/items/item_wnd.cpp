@@ -79,10 +79,19 @@ std::string UIItemWnd::GetHoverText(const ItemInfo& item) const {
     return FormatMsg(kTextNameAndPieces, item.GetItemFullName(), item.count);
 }
 
+void UIItemWnd::OnLBtnDown(int x, int y) {
+    if (y < kTitleHeight || g_windowMgr.Presses().HitItem(GetItemAt(x, y))) UIItemBaseWnd::OnLBtnDown(x, y);
+}
+
+// What he has in his hand, whatever lies in the cell by now.
 void UIItemWnd::OnLBtnDblClk(int x, int y) {
     if (y < kTitleHeight) return UIItemBaseWnd::OnLBtnDblClk(x, y);
-    const ItemInfo item = GetCurrent(GetItemAt(x, y));
-    if (item.itemIndex != 0) ActOn(item);
+    if (g_drag.source != kDragInventory) return;
+    const ItemInfo* const held = g_session.m_inventory.Find(g_drag.item.index, g_drag.item.itemName);
+    if (held == nullptr) return;
+    const ItemInfo item = *held;
+    Ask(kModeEndDrag);
+    ActOn(item);
 }
 
 void UIItemWnd::DragAndDrop(int, int, const DragRecord& drag) {

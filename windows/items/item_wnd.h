@@ -12,6 +12,7 @@ public:
     void StoreInfo() override;
     void OnCreate(int width, int height) override;
     void OnDraw() override;
+    void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;  // uses the item, or puts it on
     void OnTab(int tab) override;
 

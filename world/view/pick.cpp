@@ -28,11 +28,12 @@ const PickBox* CActorPickNode::Find(int id) const {
     return found == m_boxes.end() ? nullptr : &*found;
 }
 
-const PickBox* CActorPickNode::FindAt(float x, float y) const {
+const PickBox* CActorPickNode::FindAt(float x, float y,
+                                      const std::function<bool(const PickBox&)>& counts) const {
     const PickBox* found = nullptr;
     float nearest = 0;
     for (const PickBox& box : m_boxes) {
-        if (!box.Contains(x, y) || box.depth <= nearest) continue;
+        if (!box.Contains(x, y) || box.depth <= nearest || (counts && !counts(box))) continue;
         nearest = box.depth;
         found = &box;
     }

@@ -1,6 +1,7 @@
 // What lies under the cursor: every actor, item and skill object that is drawn leaves its rectangle here.
 #pragma once
 
+#include <functional>
 #include <vector>
 
 // Who put a box here.
@@ -30,8 +31,9 @@ class CActorPickNode {
 public:
     void Clear() { m_boxes.clear(); }
     void Insert(const PickBox& box);
-    // The one with the greatest depth; null when there is none. It lives until the next frame.
-    const PickBox* FindAt(float x, float y) const;
+    // The one with the greatest depth; null when there is none. It lives until the next frame. `counts`: only
+    // among those for which it gives true.
+    const PickBox* FindAt(float x, float y, const std::function<bool(const PickBox&)>& counts = {}) const;
     const PickBox* Find(int id) const;
 
 private:
