@@ -96,7 +96,7 @@ enum Parting : int { kHasGone = 0, kIsExpelled = 1, kMayNotGo = 2, kCannotBeExpe
 enum RoomOpening : int { kRoomIsOpen = 0, kRoomNotOpened = 1, kCannotOpenRoomNow = 2 };
 enum RoomRefusal : int { kRoomIsFull = 0, kRoomPasswordWrong = 1 };
 
-// To whom the player wants to trade with. He answers with the two in the middle himself.
+// To who wants to trade. The player himself accepts or refuses with the same numbers.
 enum ExchangeAnswer : int {
     kExchangeTooFar = 0,
     kExchangeNobodyThere = 1,
@@ -107,7 +107,7 @@ enum ExchangeAnswer : int {
 };
 enum ExchangeSide : int { kOwnSide = 0, kOthersSide = 1 };
 
-// Of an invitation into a party or a guild. The last ones only parties tell.
+// To an invitation into a party or a guild. The last two only parties tell.
 enum InvitationAnswer : int {
     kInvitedCannotJoin = 0,
     kInvitationRefused = 1,
@@ -116,9 +116,9 @@ enum InvitationAnswer : int {
     kInvitedNotThere = 7,
     kInvitedNotOnMap = 8,
 };
-// Of a party or a guild.
+// To who founds a party or a guild.
 enum FoundingAnswer : int { kIsFounded = 0, kIsNotFounded = 1, kCannotFoundNow = 2 };
-// Of another guild, whose master was asked; and of the server.
+// Of the master of another guild, and of the server.
 enum AllianceAnswer : int { kAllianceRefused = 1, kAllianceAccepted = 2 };
 enum HostilityAnswer : int { kHostilityDeclared = 0, kIsHostileAlready = 2, kHostilityRefused = 3 };
 enum FriendAnswer : int {
@@ -135,7 +135,7 @@ enum WhisperResult : int {
     kWhisperedIgnoresPlayer = 3,
 };
 
-// Of the player's own advertisement for a party: once he registers it, and once he withdraws it.
+// About the player's own advertisement for a party, as he registers or withdraws it.
 enum BookingAnswer : int { kBookingDone = 0, kBookingRefused = 2, kBookingGoneBefore = 3 };
 
 enum MailItemsAnswer : int { kMailItemsTaken = 0, kMailItemsNotTaken = 1, kNoRoomForMailItems = 2 };
