@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "platform/clock.h"
+#include "sample/things.h"
 #include "session/character/player_state.h"
 #include "session/items/equipment.h"
 #include "session/items/inventory.h"
@@ -19,8 +20,6 @@
 #include "world/objects/item.h"
 
 namespace {
-
-constexpr int kTonic = 540, kApple = 541, kStrawHat = 2241, kRibbon = 2240;
 
 int Count(int itemId) { return HeldItem(itemId).count; }
 

@@ -8,6 +8,7 @@
 
 #include "gamemode/game_mode.h"
 #include "platform/clock.h"
+#include "sample/things.h"
 #include "session/session.h"
 #include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
@@ -20,7 +21,6 @@
 
 namespace {
 
-constexpr int kKeeper = 99995, kEgg = 9001, kApple = 541;
 enum Choice { kTame = 1, kOpenEgg = 2, kHomunculus = 3, kMercenary = 4 };
 
 void Ask(Choice choice) { ChooseFrom(kKeeper, choice); }

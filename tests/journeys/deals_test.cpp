@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "render/mouse.h"
+#include "sample/things.h"
 #include "session/actor_options.h"
 #include "session/character/player_state.h"
 #include "session/items/cart.h"
@@ -23,10 +24,7 @@
 
 namespace {
 
-constexpr int kTonic = 540, kApple = 541;
-constexpr int kGuide = 99990, kTrader = 99991, kInnkeeper = 99992;
 enum { kLendCart = 1, kOpenShop = 2 };  // of the guide
-constexpr int kShopKeeper = 99998, kNeighbour = 100000;
 constexpr int kBuy = 168, kSell = 167, kTrade = 174;
 
 int Count(int itemId) { return HeldItem(itemId).count; }

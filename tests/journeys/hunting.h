@@ -1,9 +1,9 @@
 // Monsters of the sample's meadow, which go where they like, and how a player in a journey hunts them.
 #pragma once
 
-class CGameActor;
+#include "sample/things.h"
 
-constexpr int kHare = 1063, kBeetle = 1064;
+class CGameActor;
 
 // The nearest that is alive: on the way to another he might meet what attacks by itself.
 CGameActor* FindNearest(int job, int otherThan = 0);

@@ -7,6 +7,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/player_situation.h"
 #include "platform/clock.h"
+#include "sample/things.h"
 #include "session/npc/quests.h"
 #include "session/session.h"
 #include "shell/packet_writer.h"
@@ -21,7 +22,6 @@
 
 namespace {
 
-constexpr int kInnkeeper = 99992, kBook = 4060;
 constexpr int kNext = 162;
 enum Answer { kStory = 1, kWork, kReadBook };  // rows of her menu
 

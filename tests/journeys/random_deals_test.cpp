@@ -7,6 +7,7 @@
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/being.h"
 #include "sample/servers/zone/deals.h"
+#include "sample/things.h"
 #include "session/actor_options.h"
 #include "session/character/player_state.h"
 #include "session/items/cart.h"
@@ -27,9 +28,6 @@
 #include "world/objects/item.h"
 
 namespace {
-
-constexpr int kGuide = 99990, kTrader = 99991, kInnkeeper = 99992, kPostman = 99994;
-constexpr int kShopKeeper = 99998, kBuyer = 99999, kNeighbour = 100000;
 
 // ---- What he owns, as each side knows it
 

@@ -5,6 +5,7 @@
 #include "gamemode/game_mode.h"
 #include "platform/files.h"
 #include "replay/replay_mgr.h"
+#include "sample/things.h"
 #include "session/session.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
@@ -17,7 +18,6 @@
 
 namespace {
 
-constexpr int kTonic = 540;
 constexpr int kStartButton = 362, kStopButton = 363, kNameButton = 364;
 constexpr int kPlay = 343, kStop = 345, kLeave = 346, kFaster = 347;
 

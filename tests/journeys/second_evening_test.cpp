@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "gamemode/game_mode.h"
+#include "sample/things.h"
 #include "session/companions/companions.h"
 #include "session/npc/quests.h"
 #include "session/party/party.h"
@@ -15,7 +16,6 @@
 
 namespace {
 
-constexpr int kGuide = 99990, kInnkeeper = 99992, kEgg = 9001;
 enum { kLendCart = 1, kWork = 3 };  // what he chooses of their offers
 
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }

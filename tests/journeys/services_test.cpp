@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "sample/things.h"
 #include "session/items/item_bag.h"
 #include "session/post/auctions.h"
 #include "session/post/mail.h"
@@ -18,10 +19,6 @@
 #include "windows/post/auction_wnd.h"
 
 namespace {
-
-constexpr int kSword = 1130, kKnife = 1230, kShield = 2104, kHat = 2241, kCard = 4040;
-constexpr int kApple = 541, kMoonSplinter = 1000;
-constexpr int kSmith = 99993, kPostman = 99994;
 
 ItemInfo Item(int itemId) { return HeldItem(itemId); }
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
@@ -47,11 +44,11 @@ Journey AtTheSmith(Player& player) {
     player.DoubleClick(kItemIdentifyWnd, 60, 50);
     co_await player.Until([] { return Item(kSword).identified; });
 
-    Ask(kModeListCardTargets, Item(kCard).itemIndex);
+    Ask(kModeListCardTargets, Item(kHareCard).itemIndex);
     co_await player.Sees(kItemCompositionWnd);
     player.Photograph("62-card");
     player.DoubleClick(kItemCompositionWnd, 60, 82);  // the sword, behind the knife
-    co_await player.Until([] { return Item(kSword).cards[0] == kCard && Item(kCard).count == 0; });
+    co_await player.Until([] { return Item(kSword).cards[0] == kHareCard && Item(kHareCard).count == 0; });
 
     // Twice all goes well.
     for (const int level : {1, 2, 2}) {
@@ -124,8 +121,8 @@ Journey AtThePost(Player& player) {
     constexpr int kFormTab = 256, kAdd = 262, kSales = 257;
     player.Click(kAuctionWnd, kFormTab);
     co_await player.IsDone();
-    DropInto(kAuctionWnd, kShield);
-    co_await player.Until([] { return Item(kShield).count == 0; });
+    DropInto(kAuctionWnd, kBuckler);
+    co_await player.Until([] { return Item(kBuckler).count == 0; });
     player.Click(kAuctionWnd, 430, 88);
     player.Type("1");
     player.Photograph("73-put-up");
@@ -135,12 +132,12 @@ Journey AtThePost(Player& player) {
     player.Click(kAuctionWnd, kSales);
     co_await player.Until([] {
         const auto& list = *g_session.m_auction.list;
-        return list.size() == 1 && list[0].item.GetItemId() == kShield;
+        return list.size() == 1 && list[0].item.GetItemId() == kBuckler;
     });
     constexpr int kAllAuctions = 255;
     player.Click(kAuctionWnd, kAllAuctions);
     co_await player.Until([] { return g_session.m_auction.list->size() > 1; });
-    const auto hat = std::ranges::find(*g_session.m_auction.list, kHat,
+    const auto hat = std::ranges::find(*g_session.m_auction.list, kStrawHat,
                                        [](const auto& auction) { return auction.item.GetItemId(); });
     g_windowMgr.GetWindow<UIAuctionWnd>(kAuctionWnd)->AskPlayer(UIAuctionWnd::kBuyAtOnce, hat->auctionId);
     co_await player.Sees(kAuctionMsgWnd);

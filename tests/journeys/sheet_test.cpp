@@ -2,6 +2,7 @@
 // skill and some apples where a key reaches them.
 #include <gtest/gtest.h>
 
+#include "sample/things.h"
 #include "session/character/player_state.h"
 #include "session/session.h"
 #include "session/skills/shortcuts.h"
@@ -12,7 +13,7 @@
 
 namespace {
 
-constexpr int kMending = 21, kApple = 541;
+constexpr int kMending = 21;
 
 int StrengthOf() { return g_session.m_status.stats.base[0]; }
 int Apples() { return HeldItem(kApple).count; }

@@ -8,13 +8,12 @@
 
 #include "platform/listener.h"
 #include "sample/servers/accounts.h"
+#include "sample/things.h"
 #include "shell/packet_lengths.h"
 #include "tests/support/test_clock.h"
 #include "world/space/packed_cells.h"
 
 namespace {
-
-constexpr int kKeeper = 99995;
 
 class ZoneTest : public testing::Test {
 protected:
@@ -97,10 +96,10 @@ TEST_F(ZoneTest, TellsWhoeverPlaysThatAnotherLogsInWithHisAccount) {
 }
 
 TEST_F(ZoneTest, GivesWhoComesBackWhatHeHadWithHim) {
-    constexpr int kShield = 2104, kMercenary = 4, kHomunculus = 3;
+    constexpr int kMercenary = 4, kHomunculus = 3;
     Player& leaver = Enter("leaver");
     const auto& items = BagOf(Of(leaver)).items;
-    const auto shield = std::ranges::find(items, kShield, &BagItem::itemId);
+    const auto shield = std::ranges::find(items, kBuckler, &BagItem::itemId);
     Ask(leaver, PacketWriter(kAskWear).U16(shield->index).U16(32));
     for (const int wish : {kHomunculus, kMercenary})
         Ask(leaver, PacketWriter(kAskAnswer).U32(kKeeper).U8(wish));
@@ -108,7 +107,7 @@ TEST_F(ZoneTest, GivesWhoComesBackWhatHeHadWithHim) {
     Listen();
 
     const Player& back = Enter("leaver");
-    EXPECT_TRUE(back.Heard(PacketWriter(kTellLook).U32(back.Id()).U8(kLookWeapon).U32(kShield << 16)));
+    EXPECT_TRUE(back.Heard(PacketWriter(kTellLook).U32(back.Id()).U8(kLookWeapon).U32(kBuckler << 16)));
     EXPECT_NE(FindCompanion(m_zone, Of(back), CompanionType::Homunculus), nullptr);
     EXPECT_NE(FindCompanion(m_zone, Of(back), CompanionType::Mercenary), nullptr);
 
@@ -196,7 +195,7 @@ TEST_F(ZoneTest, TellsWhatOthersDo) {
 }
 
 TEST_F(ZoneTest, TellsWhatIsLeftInTheCartOfWhoeverSells) {
-    constexpr int kApple = 541, kAppleWeight = 20;
+    constexpr int kAppleWeight = 20;
     Player &seller = Enter("seller"), &buyer = Enter("buyer");
     SheetOf(Of(seller)).hasCart = true;
     const int index = CartOf(Of(seller)).Add(kApple, 3).index;
@@ -207,7 +206,7 @@ TEST_F(ZoneTest, TellsWhatIsLeftInTheCartOfWhoeverSells) {
 }
 
 TEST_F(ZoneTest, LetsNobodyFightWhoCarriesTooMuch) {
-    constexpr int kSword = 1130, kTooMuch = 307;
+    constexpr int kTooMuch = 307;
     Player& player = Enter("porter");
     for (int i = 0; i < 40; ++i) BagOf(Of(player)).Add(kSword, 1);
     Ask(player, PacketWriter(kAskAct).U32(AnyMonster().id).U8(7));

@@ -6,6 +6,7 @@
 #include "platform/clock.h"
 #include "sample/servers/zone/services.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 #include "session/items/item_rules.h"
 
 namespace {
@@ -18,9 +19,18 @@ std::uint32_t InHours(int hours) {
 
 const char* NameOf(int itemId) {
     constexpr std::pair<int, const char*> kNames[] = {
-        {1130, "Sword"},  {1230, "Knife"},        {1630, "Rod"},         {2104, "Buckler"},
-        {2240, "Ribbon"}, {2241, "Straw Hat"},    {2330, "Linen Shirt"}, {4040, "Hare Card"},
-        {940, "Clover"},  {1740, "Wooden Arrow"}, {941, "Iron Lump"}};
+        {kSword, "Sword"},
+        {kKnife, "Knife"},
+        {kRod, "Rod"},
+        {kBuckler, "Buckler"},
+        {kRibbon, "Ribbon"},
+        {kStrawHat, "Straw Hat"},
+        {kLinenShirt, "Linen Shirt"},
+        {kHareCard, "Hare Card"},
+        {kClover, "Clover"},
+        {kWoodenArrow, "Wooden Arrow"},
+        {kIron, "Iron Lump"},
+    };
     const auto name = std::ranges::find(kNames, itemId, &std::pair<int, const char*>::first);
     return name == std::end(kNames) ? "" : name->second;
 }
@@ -172,9 +182,9 @@ void Open(Zone& zone) {
         int itemId, price, buyNow, hours, refineLevel;
     };
     constexpr Offer kOffers[] = {
-        {"Hazel", 2241, 120, 300, 20, 0},
-        {"Hazel", 1130, 400, 900, 7, 4},
-        {"Innkeeper", 4040, 500, 800, 44, 0},
+        {"Hazel", kStrawHat, 120, 300, 20, 0},
+        {"Hazel", kSword, 400, 900, 7, 4},
+        {"Innkeeper", kHareCard, 500, 800, 44, 0},
     };
     for (const auto& [seller, itemId, price, buyNow, hours, refineLevel] : kOffers) {
         const BagItem item{.index = 0, .itemId = itemId, .count = 1, .refineLevel = refineLevel};

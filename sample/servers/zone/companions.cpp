@@ -7,6 +7,7 @@
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 #include "world/space/packed_cells.h"
 
 namespace {
@@ -139,7 +140,7 @@ void SendAway(Zone& zone, Being& companion) {
 }
 
 bool FeedCompanion(Being& owner, Tamed& tamed, PacketId answer) {
-    constexpr int kClover = 940, kApple = 541, kMeal = 25, kThanks = 40;
+    constexpr int kMeal = 25, kThanks = 40;
     const auto& items = BagOf(owner).items;
     const auto food = std::ranges::find_if(
         items, [](const BagItem& item) { return item.itemId == kClover || item.itemId == kApple; });

@@ -6,10 +6,9 @@
 #include "sample/servers/zone/companions.h"
 #include "sample/servers/zone/innkeeper.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 
 namespace {
-
-constexpr int kEgg = 9001;
 
 void OfferEggs(Being& player) {
     PacketWriter list(kTellEggs);

@@ -6,6 +6,7 @@
 #include "platform/clock.h"
 #include "sample/servers/zone/services.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 
 namespace {
 
@@ -16,7 +17,6 @@ std::uint32_t Now() { return static_cast<std::uint32_t>(platform::SecondsSince19
 Mailbox& BoxOf(Zone& zone, const std::string& name) {
     const auto [box, isNew] = zone.mailboxes.try_emplace(name);
     if (isNew) {
-        constexpr int kApple = 541;
         Letter welcome{.sender = "Innkeeper",
                        .title = "Welcome to the meadow",
                        .text =

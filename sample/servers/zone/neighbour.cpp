@@ -6,29 +6,29 @@
 #include "platform/clock.h"
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 #include "session/character/jobs.h"
 
 namespace {
 
-constexpr int kNeighbourId = 100000;  // just below those of accounts
 constexpr Cell kWalk[] = {{47, 52}, {52, 52}, {52, 47}, {47, 48}};
 constexpr std::uint32_t kPause = 9000;  // milliseconds
 
 void Open(Zone& zone) {
     Being neighbour;
-    neighbour.id = kNeighbourId;
+    neighbour.id = kNeighbour;
     neighbour.name = kNeighbourName;
     neighbour.place = neighbour.home = {"meadow", kWalk[0]};
     neighbour.look = {.job = kArcher, .sex = 0, .head = 3, .headPalette = 2};
     neighbour.fight.hp = neighbour.fight.maxHp = 100;
     constexpr int kOnHead = 256, kOnBody = 16;
     neighbour.bag = {
-        .items = {{2, 2240, 1, kOnHead}, {3, 2330, 1, kOnBody}}, .lastIndex = 3, .isShown = true};
+        .items = {{2, kRibbon, 1, kOnHead}, {3, kLinenShirt, 1, kOnBody}}, .lastIndex = 3, .isShown = true};
     zone.Add(std::move(neighbour));
 }
 
 void Step(Zone& zone) {
-    Being* neighbour = zone.Find(kNeighbourId);
+    Being* neighbour = zone.Find(kNeighbour);
     const std::uint32_t now = timeGetTime();
     if (neighbour == nullptr || !HasCome(neighbour->nextIdea, now)) return;
     neighbour->nextIdea = now + kPause;
@@ -40,11 +40,11 @@ void Step(Zone& zone) {
 void Greet(Zone& zone, Being& player) {
     constexpr int kHello = 2;
     constexpr int kOwnFont = 20;  // the first of those that the game brings along
-    const Being* neighbour = zone.Find(kNeighbourId);
+    const Being* neighbour = zone.Find(kNeighbour);
     if (neighbour == nullptr || neighbour->place.map != player.place.map) return;
-    Zone::Tell(player, PacketWriter(kTellEmotion).U32(kNeighbourId).U8(kHello));
-    Zone::Tell(player, PacketWriter(kTellFont).U32(kNeighbourId).U16(kOwnFont));
-    Zone::Tell(player, PacketWriter(kTellSaid).U32(kNeighbourId).Text(neighbour->name + " : What a day!"));
+    Zone::Tell(player, PacketWriter(kTellEmotion).U32(kNeighbour).U8(kHello));
+    Zone::Tell(player, PacketWriter(kTellFont).U32(kNeighbour).U16(kOwnFont));
+    Zone::Tell(player, PacketWriter(kTellSaid).U32(kNeighbour).Text(neighbour->name + " : What a day!"));
 }
 
 }  // namespace

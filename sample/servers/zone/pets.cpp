@@ -8,10 +8,9 @@
 #include "sample/servers/zone/companions.h"
 #include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 
 namespace {
-
-constexpr int kHare = 1063, kEgg = 9001;
 
 PacketWriter DescribeValue(const Being& pet, CompanionValue type, int value) {
     PacketWriter packet(kTellPetValue);

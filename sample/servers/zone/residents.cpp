@@ -6,6 +6,7 @@
 #include "sample/servers/zone/services.h"
 #include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 
 namespace {
 
@@ -34,12 +35,12 @@ struct Resident {
     void (*hear)(Being& player, int npcId, int choice) = nullptr;  // what he chose from a menu
 };
 constexpr Resident kResidents[] = {
-    {99990, "Guide", 46, {47, 56}, TellOfStalls, ChooseStall},
-    {99991, "Merchant", 47, {50, 56}, OfferDeal},
-    {99992, "Innkeeper", 48, {53, 56}, MeetInnkeeper, AnswerInnkeeper},
-    {99993, "Smith", 49, {44, 52}, MeetSmith, AnswerSmith},
-    {99994, "Postman", 50, {55, 48}, MeetPostman, AnswerPostman},
-    {99995, "Keeper", 51, {46, 50}, MeetKeeper, AnswerKeeper},
+    {kGuide, "Guide", 46, {47, 56}, TellOfStalls, ChooseStall},
+    {kTrader, "Merchant", 47, {50, 56}, OfferDeal},
+    {kInnkeeper, "Innkeeper", 48, {53, 56}, MeetInnkeeper, AnswerInnkeeper},
+    {kSmith, "Smith", 49, {44, 52}, MeetSmith, AnswerSmith},
+    {kPostman, "Postman", 50, {55, 48}, MeetPostman, AnswerPostman},
+    {kKeeper, "Keeper", 51, {46, 50}, MeetKeeper, AnswerKeeper},
 };
 
 void Open(Zone& zone) {

@@ -3,6 +3,7 @@
 
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 
 namespace {
 
@@ -10,9 +11,10 @@ struct Price {
     int itemId, price;
     bool isOnSale;
 };
-constexpr Price kPrices[] = {{540, 50, true},   {541, 15, true},   {940, 4, false},   {1130, 400, true},
-                             {1230, 250, true}, {1630, 300, true}, {1740, 1, true},   {2104, 300, true},
-                             {2240, 150, true}, {2241, 200, true}, {2330, 180, true}, {4040, 900, false}};
+constexpr Price kPrices[] = {{kTonic, 50, true},      {kApple, 15, true},       {kClover, 4, false},
+                             {kSword, 400, true},     {kKnife, 250, true},      {kRod, 300, true},
+                             {kWoodenArrow, 1, true}, {kBuckler, 300, true},    {kRibbon, 150, true},
+                             {kStrawHat, 200, true},  {kLinenShirt, 180, true}, {kHareCard, 900, false}};
 
 const Price* FindPrice(int itemId) {
     const auto price = std::ranges::find(kPrices, itemId, &Price::itemId);

@@ -4,6 +4,7 @@
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 #include "session/character/jobs.h"
 
 namespace {
@@ -194,16 +195,16 @@ void OpenNeighbours(Zone& zone) {
     };
     constexpr int kPlenty = 30000;
     const Keeper keepers[] = {
-        {99998,
+        {kShopKeeper,
          kSellerName,
          {44, 45},
          {.job = kMerchant, .sex = 1, .head = 4, .headPalette = 3},
-         {"Apples and ribbons", {{1, 541, kPlenty, 12}, {2, 2240, 20, 140}}}},
-        {99999,
+         {"Apples and ribbons", {{1, kApple, kPlenty, 12}, {2, kRibbon, 20, 140}}}},
+        {kBuyer,
          kBuyerName,
          {47, 46},
          {.job = kMagician, .sex = 0, .head = 5, .headPalette = 1},
-         {"Clovers wanted!", {{1, 940, kPlenty, 9}}, true, 1000000}},
+         {"Clovers wanted!", {{1, kClover, kPlenty, 9}}, true, 1000000}},
     };
     for (const Keeper& keeper : keepers) {
         Being being;

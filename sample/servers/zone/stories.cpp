@@ -1,10 +1,9 @@
 // The innkeeper keeps things, tells a story that the player has a say in, lends her book, and knows of work.
 #include "sample/servers/zone/innkeeper.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 
 namespace {
-
-constexpr int kInnkeeper = 99992, kBook = 4060;
 
 void ShowPortrait(const Being& player, bool isShown) {
     constexpr std::size_t kNameSize = 64;

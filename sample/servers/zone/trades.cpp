@@ -5,10 +5,9 @@
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 
 namespace {
-
-constexpr int kApple = 541;  // of the neighbour
 
 bool IsPlayed(const Being& being) { return being.peer != nullptr; }
 

@@ -1,0 +1,18 @@
+// What there is in the sample game, by the numbers that it has in data files and packets.
+#pragma once
+
+// --- Items
+inline constexpr int kTonic = 540, kApple = 541, kClover = 940, kIron = 941, kEmber = 994,
+                     kMoonSplinter = 1000;
+inline constexpr int kSword = 1130, kKnife = 1230, kRod = 1630, kWoodenArrow = 1740, kBuckler = 2104;
+inline constexpr int kRibbon = 2240, kStrawHat = 2241, kLinenShirt = 2330;
+inline constexpr int kHareCard = 4040, kBook = 4060, kEgg = 9001;
+
+// --- Monsters
+inline constexpr int kHare = 1063, kBeetle = 1064, kSnail = 1065;
+
+// --- Who is always on the meadow
+inline constexpr int kGuide = 99990, kTrader = 99991, kInnkeeper = 99992, kSmith = 99993, kPostman = 99994;
+inline constexpr int kKeeper = 99995;                      // of animals
+inline constexpr int kShopKeeper = 99998, kBuyer = 99999;  // players whom nobody plays...
+inline constexpr int kNeighbour = 100000;                  // ...just below those of accounts
