@@ -11,7 +11,7 @@
 // series: what follows it as quickly takes that for gone.
 //
 // Nothing answers a question that its reader can't have read: neither keys nor presses in its first half a
-// second, and no press while the cursor rests where the last one meant something else.
+// second, and no press where the cursor has rested since the last one meant something else, up to 2 seconds.
 #pragma once
 
 #include <cstdint>

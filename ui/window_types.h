@@ -46,7 +46,7 @@ enum UIWindowTrait : unsigned {
     kIsRecorded = 1 << 6,    // a packet opened it: nothing else would bring it back in a playback
     kRecordsTexts = 1 << 7,  // what stands in its entries when Enter is pressed
     kHoldsPlayer = 1 << 8,   // while it is open he can't act in the world
-    kAsksSuddenly = 1 << 9,  // another player does: for a moment it takes neither Enter nor a press
+    kAsksSuddenly = 1 << 9,  // another player does: it is answered once it can have been read
 };
 
 struct WndInfoRow;
