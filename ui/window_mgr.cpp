@@ -290,7 +290,7 @@ bool UIWindowMgr::IsPartlyHidden(const UIWindow& question, const UIWindow& opene
 }
 
 // A window that opens over a question opens below it, and leaves it no place on the entry that it brings.
-void UIWindowMgr::KeepQuestionsAbove(const UIWindow& opened) {
+void UIWindowMgr::KeepQuestionsAbove(UIWindow& opened) {
     const bool isList = opened.Id() == kMenuWnd || opened.Id() == kComboBoxWnd;  // open for a moment
     if (!opened.IsFrameWnd() || opened.HasTrait(kAsksSuddenly) || isList) return;
     const UIWindow* const holder = m_focus.GetHolder();
@@ -300,13 +300,15 @@ void UIWindowMgr::KeepQuestionsAbove(const UIWindow& opened) {
         if (!Overlap(*question, opened)) continue;
         const bool wasSeen = !IsPartlyHidden(*question, opened);
         MoveToTop(question);
-        if (StandBeside(entry, *question) || !wasSeen) NoteOpened(question);
+        if (!StandBeside(entry, *question) && wasSeen) continue;
+        NoteOpened(question);  // he sees it anew
+        NoteOpened(&opened);   // Enter and Escape are still for this one
     }
 }
 
 // Neither the entry in which the player types nor what other players ask him disappears behind a window that
 // the server opens. A question that would lie on the entry, or on another question, stands beside it.
-void UIWindowMgr::KeepInSight(const UIWindow& opened, UIWindow* guarded) {
+void UIWindowMgr::KeepInSight(UIWindow& opened, UIWindow* guarded) {
     KeepQuestionsAbove(opened);
     if (!m_focus.IsByServer()) return;
     if (guarded == nullptr || guarded != m_focus.GetHolder()) guarded = m_focus.GetGuarded();

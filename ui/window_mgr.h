@@ -181,8 +181,8 @@ private:
     std::vector<UIFrameWnd*> ListQuestions() const;  // of other players, that are shown
     // By others than the one that has just opened.
     bool IsPartlyHidden(const UIWindow& question, const UIWindow& opened) const;
-    void KeepQuestionsAbove(const UIWindow& opened);
-    void KeepInSight(const UIWindow& opened, UIWindow* guarded);
+    void KeepQuestionsAbove(UIWindow& opened);
+    void KeepInSight(UIWindow& opened, UIWindow* guarded);
     void Forget(const UIWindow* window);  // nothing points to it or what it holds any longer
 
     std::vector<const UIWindowRow*> m_rows;
