@@ -1,9 +1,12 @@
 #include "platform/display_keys.h"
 
-#include "platform/kept_keys.h"
+#include <vector>
+
+#include "platform/keystrokes.h"
 
 // Names of the display's are macros: they come last.
 #include <SDL_syswm.h>
+#include <X11/Xlib-xcb.h>
 #include <X11/Xutil.h>
 #include <X11/keysym.h>
 
@@ -42,6 +45,8 @@ constexpr KeyRow kKeys[] = {
     {XK_Right,       XK_Right,       SDL_SCANCODE_RIGHT},
     {XK_Up,          XK_Up,          SDL_SCANCODE_UP},
     {XK_Down,        XK_Down,        SDL_SCANCODE_DOWN},
+    {XK_Shift_L,     XK_Shift_L,     SDL_SCANCODE_LSHIFT},
+    {XK_Shift_R,     XK_Shift_R,     SDL_SCANCODE_RSHIFT},
     {XK_Control_L,   XK_Control_L,   SDL_SCANCODE_LCTRL},
     {XK_Control_R,   XK_Control_R,   SDL_SCANCODE_RCTRL},
     {XK_Alt_L,       XK_Alt_L,       SDL_SCANCODE_LALT},
@@ -80,9 +85,13 @@ Uint16 HeldKeys(unsigned state) {
 
 }  // namespace
 
-std::optional<SDL_Event> KeyOf(const SDL_SysWMmsg& message) {
+bool IsKey(const SDL_SysWMmsg& message) {
     const int type = message.subsystem == SDL_SYSWM_X11 ? message.msg.x11.event.type : 0;
-    if (type != KeyPress && type != KeyRelease) return std::nullopt;
+    return type == KeyPress || type == KeyRelease;
+}
+
+std::optional<SDL_Event> KeyOf(const SDL_SysWMmsg& message) {
+    if (!IsKey(message)) return std::nullopt;
     XKeyEvent from = message.msg.x11.event.xkey;
     char typed = '\0';
     XLookupString(&from, &typed, 1, nullptr, nullptr);
@@ -90,13 +99,30 @@ std::optional<SDL_Event> KeyOf(const SDL_SysWMmsg& message) {
         (from.state & (ControlMask | Mod1Mask)) == 0 && IsSign(static_cast<unsigned char>(typed));
     SDL_Keysym key = FindKey(from);
     key.mod = HeldKeys(from.state);
-    return MakeDisplayKey(type == KeyPress, key, isText ? typed : '\0');
+    return MakeDisplayKey(from.type == KeyPress, key, isText ? typed : '\0');
 }
 
 void TellHeldKeys(const SDL_SysWMmsg& message) {
-    const int type = message.subsystem == SDL_SYSWM_X11 ? message.msg.x11.event.type : 0;
-    if (type != KeyPress && type != KeyRelease) return;
     SDL_SetModState(static_cast<SDL_Keymod>(HeldKeys(message.msg.x11.event.xkey.state)));
+}
+
+void HearInputMethod(SDL_Window* window) {
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    if (SDL_IsTextInputActive() == SDL_FALSE || SDL_GetWindowWMInfo(window, &info) == SDL_FALSE ||
+        info.subsystem != SDL_SYSWM_X11)
+        return;
+    Display* const display = info.info.x11.display;
+    XSetEventQueueOwner(display, XCBOwnsEventQueue);  // nothing more is read
+    std::vector<XEvent> waiting;
+    // Those of extensions, such as touches, can't be put back.
+    const auto canWait = [](Display*, XEvent* event, XPointer) -> Bool {
+        return event->type != GenericEvent;
+    };
+    for (XEvent event; XCheckIfEvent(display, &event, canWait, nullptr) != False;) waiting.push_back(event);
+    SDL_PumpEvents();
+    XSetEventQueueOwner(display, XlibOwnsEventQueue);
+    for (; !waiting.empty(); waiting.pop_back()) XPutBackEvent(display, &waiting.back());
 }
 
 }  // namespace platform

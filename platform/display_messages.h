@@ -13,7 +13,7 @@ public:
     static void Ask();  // once the video is there
     // True: it is such a message. What it told is put into the event behind it: the time of a press, which is
     // that of its reading otherwise, and `kAltGr` for a right Alt key that types further characters. A
-    // message of a key becomes an event itself (`KeptKeys`).
+    // message of a key becomes an event itself (`Keystrokes`).
     bool Take(SDL_Event& event);
 
     static constexpr SDL_Scancode kAltGr = SDL_SCANCODE_MODE;

@@ -7,12 +7,13 @@
 #include <cstdlib>
 #include <deque>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "platform/clock.h"
 #include "platform/display_keys.h"
 #include "platform/display_messages.h"
-#include "platform/kept_keys.h"
+#include "platform/keystrokes.h"
 #include "platform/sdl_window.h"
 
 namespace platform {
@@ -22,11 +23,19 @@ namespace {
 // Followed through the events, so that keys which tests push count too.
 std::array<bool, 256> g_keysDown{};
 bool g_isComposing = false;
+Keystrokes g_keystrokes;  // as they are read, which may be long before the game hears of them
+
+// Stopping makes the input method forget. Asked to forget by itself, the system's library does nothing.
+void RestartTextInput() {
+    SDL_StopTextInput();
+    SDL_StartTextInput();
+}
 
 class SdlWindow : public Window {
 public:
     SdlWindow(SDL_Window* window, Size picture, bool fullScreen)
         : m_window(window), m_picture(picture), m_fullScreen(fullScreen) {
+        g_keystrokes = Keystrokes();
         SDL_StopTextInput();
         SDL_AddEventWatch(Foresee, this);
     }
@@ -109,33 +118,51 @@ public:
 
 private:
     void Read() {
-        constexpr int kPatience = 20;  // milliseconds that an input method is given to end what it composes
-        std::vector<SDL_Event> told, events;
-        for (int waited = 0;; ++waited) {
-            for (SDL_Event raw; SDL_PollEvent(&raw) != 0;) {
-                if (!m_messages.Take(raw)) told.push_back(raw);
-            }
-            events = m_keptKeys.PutInto(told, g_isComposing);
-            if (!g_isComposing || !LacksComposedText(events)) break;
-            if (waited == kPatience) {
-                KeptKeys::TakeOutUsed(events);
-                break;
-            }
-            SDL_Delay(1);
-        }
-        PutKeysBehindComposition(events, g_isComposing);
-        PutLeavingBeforeForgetting(events);
-        for (const SDL_Event& raw : events) {
-            if (Event event; TranslateEvent(raw, m_window, m_picture, event)) m_read.push_back(event);
-        }
+        SDL_PumpEvents();
+        m_hasReadKey = false;
+        if (!IsAnswerOwed()) EndKey();
     }
 
-    // Sees each event as soon as the system's library has read it.
+    // Sees each event as soon as the system's library has read it, and before the input method hears of a
+    // key.
     static int Foresee(void* self, SDL_Event* event) {
-        const auto& window = *static_cast<SdlWindow*>(self);
-        if (event->type == SDL_SYSWMEVENT && window.m_keptKeys.AreLikely()) TellHeldKeys(*event->syswm.msg);
+        auto& window = *static_cast<SdlWindow*>(self);
+        const bool isKey = event->type == SDL_SYSWMEVENT && IsKey(*event->syswm.msg);
+        const bool isClick = event->type == SDL_MOUSEBUTTONDOWN;
+        if (isKey || isClick || IsLeaving(*event)) window.HearLastKey(IsLeaving(*event));
+        if (isKey) TellHeldKeys(*event->syswm.msg);
+        if (isClick && g_keystrokes.AreComposing()) RestartTextInput();
+        window.m_hasReadKey |= isKey;
         window.TakeTextFromEnterOn(*event);
         return 0;
+    }
+
+    void HearLastKey(bool isLeaving) {
+        if (std::exchange(m_isHearing, true)) return;
+        if (m_hasReadKey) HearInputMethod(m_window);
+        while (IsAnswerOwed()) {
+            SDL_Delay(1);
+            HearInputMethod(m_window);
+        }
+        EndKey(isLeaving);
+        m_isHearing = false;
+    }
+
+    // Takes what was told since the last key. An answer that the input method owes is worth some waiting.
+    bool IsAnswerOwed() {
+        constexpr Uint32 kPatience = 20;  // milliseconds
+        const Uint32 now = SDL_GetTicks();
+        if (m_told.empty()) m_toldSince = now;
+        for (SDL_Event raw; SDL_PeepEvents(&raw, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;) {
+            if (!m_messages.Take(raw)) m_told.push_back(raw);
+        }
+        return now - m_toldSince < kPatience && g_keystrokes.LackAnswer(m_told);
+    }
+
+    void EndKey(bool isLeaving = false) {
+        for (const SDL_Event& raw : g_keystrokes.Sort(std::exchange(m_told, {}), isLeaving)) {
+            if (Event event; TranslateEvent(raw, m_window, m_picture, event)) m_read.push_back(event);
+        }
     }
 
     // The Enter key may open an entry, but only once its event is handled. By then the system's library has
@@ -157,8 +184,10 @@ private:
                 if (event.key == kKeyRightAlt) event.key = kKeyAlt;
                 break;
             case Event::Type::Composition: g_isComposing = !event.text.empty(); break;
+            case Event::Type::MouseDown: g_isComposing = false; break;  // the input method has heard of it
             case Event::Type::Activate: SDL_DisableScreenSaver(); break;
             case Event::Type::Deactivate:
+                g_isComposing = false;
                 g_keysDown = {};  // their release goes to another window
                 SDL_EnableScreenSaver();
                 break;
@@ -172,7 +201,10 @@ private:
     bool m_takesText = false;
     SDL_Rect m_inputPlace{};
     DisplayMessages m_messages;
-    KeptKeys m_keptKeys;
+    std::vector<SDL_Event> m_told;  // since the last key
+    Uint32 m_toldSince = 0;
+    bool m_hasReadKey = false;  // and not yet what the input method makes of it
+    bool m_isHearing = false;
     std::deque<Event> m_pushed;
     std::deque<Event> m_read;  // from the system
 };
@@ -290,12 +322,10 @@ bool IsKeyDown(int key) {
     return key >= 0 && key < static_cast<int>(g_keysDown.size()) && g_keysDown[key];
 }
 
-// Stopping makes the input method forget. Asked to forget by itself, the system's library does nothing.
 void CancelComposition() {
-    if (!g_isComposing) return;
-    g_isComposing = false;
-    SDL_StopTextInput();
-    SDL_StartTextInput();
+    if (!std::exchange(g_isComposing, false)) return;
+    g_keystrokes.Forget();
+    RestartTextInput();
 }
 
 }  // namespace platform

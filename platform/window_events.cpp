@@ -143,58 +143,6 @@ void SetComposition(const char* text, int cursor, Event& to) {
     to.cursor = cursor < 0 ? static_cast<int>(SDL_utf8strlen(to.text.c_str())) : cursor;
 }
 
-bool TypesText(const SDL_Event& event) {
-    if (event.type != SDL_KEYDOWN || (event.key.keysym.mod & KMOD_CTRL) != 0) return false;
-    const auto [scancode, sym, modifiers, unused] = event.key.keysym;
-    if (scancode >= SDL_SCANCODE_KP_DIVIDE && scancode <= SDL_SCANCODE_KP_PLUS) return true;
-    if (scancode >= SDL_SCANCODE_KP_1 && scancode <= SDL_SCANCODE_KP_PERIOD)
-        return (modifiers & KMOD_NUM) != 0;
-    return sym >= SDLK_SPACE && sym != SDLK_DELETE && (sym & SDLK_SCANCODE_MASK) == 0;
-}
-
-// A key's own text directly follows the key.
-bool IsFromInputMethod(const std::vector<SDL_Event>& events, std::size_t i) {
-    if (CompositionOf(events[i]) != nullptr) return true;
-    return events[i].type == SDL_TEXTINPUT && (i == 0 || !TypesText(events[i - 1]));
-}
-
-// The places behind each composition that ended. Some input methods tell its text after the end.
-std::vector<std::size_t> FindEnds(const std::vector<SDL_Event>& events, bool isComposing) {
-    std::vector<std::size_t> ends;
-    for (std::size_t i = 0; i < events.size(); ++i) {
-        const char* const composition = CompositionOf(events[i]);
-        if (composition == nullptr) continue;
-        const bool isEnd = isComposing && *composition == '\0';
-        isComposing = *composition != '\0';
-        if (!isEnd) continue;
-        while (i + 1 < events.size() && events[i + 1].type == SDL_TEXTINPUT) ++i;
-        ends.push_back(i + 1);
-    }
-    return ends;
-}
-
-// Signs that the input method writes without composing, as a Chinese comma, come behind the keys that were
-// pressed since.
-void PutSignsBehindTheirKeys(std::vector<SDL_Event>& events, bool isComposing) {
-    const auto isTyped = [](const SDL_Event& event) {
-        return event.type == SDL_TEXTINPUT || TypesText(event);
-    };
-    bool isOfComposition = isComposing;
-    for (std::size_t i = 0; i < events.size(); ++i) {
-        const char* const composition = CompositionOf(events[i]);
-        if (composition != nullptr) {
-            isOfComposition = isComposing || *composition != '\0';  // the text behind its end, too
-            isComposing = *composition != '\0';
-        } else if (events[i].type != SDL_TEXTINPUT) {
-            isOfComposition = isComposing;
-        } else if (!isOfComposition && IsFromInputMethod(events, i)) {
-            const auto sign = events.begin() + static_cast<std::ptrdiff_t>(i);
-            const auto key = std::find_if(std::reverse_iterator(sign), events.rend(), isTyped);
-            if (key != events.rend()) std::rotate(key.base(), sign, sign + 1);
-        }
-    }
-}
-
 }  // namespace
 
 const char* CompositionOf(const SDL_Event& event) {
@@ -203,49 +151,8 @@ const char* CompositionOf(const SDL_Event& event) {
     return event.editExt.text != nullptr ? event.editExt.text : "";
 }
 
-bool LacksComposedText(const std::vector<SDL_Event>& events) {
-    const auto endsComposition = [](const SDL_Event& event) {
-        const int key = event.type == SDL_KEYDOWN ? ToKey(event.key.keysym) : 0;
-        return key != 0 && key != kKeyShift && key != kKeyControl && key != kKeyAlt && key != kKeyRightAlt;
-    };
-    bool hasText = false;
-    for (std::size_t i = 0; i < events.size(); ++i)
-        hasText |= events[i].type == SDL_TEXTINPUT && IsFromInputMethod(events, i);
-    const bool hasEnd = !FindEnds(events, true).empty();
-    return std::ranges::any_of(events, endsComposition) && !(hasText && hasEnd);
-}
-
-void PutKeysBehindComposition(std::vector<SDL_Event>& events, bool isComposing) {
-    PutSignsBehindTheirKeys(events, isComposing);
-    const std::vector<std::size_t> ends = FindEnds(events, isComposing);
-    if (ends.empty()) return;
-    std::vector<SDL_Event> sorted, waiting;
-    const auto isKey = [](const SDL_Event& event) { return event.type == SDL_KEYDOWN; };
-    auto end = ends.begin();
-    for (std::size_t i = 0; i < events.size(); ++i) {
-        (IsFromInputMethod(events, i) || end == ends.end() ? sorted : waiting).push_back(events[i]);
-        if (end == ends.end() || i + 1 != *end) continue;
-        // Each composition was ended by one key; with it go its text and what was done before the next key.
-        const auto key = std::ranges::find_if(waiting, isKey);
-        const bool isLast = ++end == ends.end();
-        const auto next =
-            isLast || key == waiting.end() ? waiting.end() : std::find_if(key + 1, waiting.end(), isKey);
-        sorted.insert(sorted.end(), waiting.begin(), next);
-        waiting.erase(waiting.begin(), next);
-    }
-    events = std::move(sorted);
-}
-
-void PutLeavingBeforeForgetting(std::vector<SDL_Event>& events) {
-    const auto forgets = [](const SDL_Event& event) {
-        const char* const composition = CompositionOf(event);
-        return composition != nullptr && *composition == '\0';
-    };
-    for (auto event = events.begin(); event != events.end(); ++event) {
-        if (event->type != SDL_WINDOWEVENT || event->window.event != SDL_WINDOWEVENT_FOCUS_LOST) continue;
-        const auto before = std::find_if_not(std::reverse_iterator(event), events.rend(), forgets);
-        std::rotate(before.base(), event, event + 1);
-    }
+bool IsLeaving(const SDL_Event& event) {
+    return event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST;
 }
 
 bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Event& to) {

@@ -119,24 +119,22 @@ TEST(Window, TellsComposedTextBeforeTheKeyThatEndedIt) {
         }
         return told;
     };
+    push(SDL_TEXTEDITING, "녕");
+    EXPECT_EQ(hear(), "[녕]");
     press(SDL_SCANCODE_SPACE, SDLK_SPACE);
     push(SDL_TEXTINPUT, " ");
-    press(SDL_SCANCODE_RETURN, SDLK_RETURN);
-    for (const char* word : {"녕", "요"}) {
-        push(SDL_TEXTEDITING, word);
-        push(SDL_TEXTINPUT, word);
-        push(SDL_TEXTEDITING, "");
-    }
-    EXPECT_EQ(hear(), "[녕]녕[]Space [요]요[]Enter");
-
-    // What isn't composed at all belongs to its key, too.
-    press(SDL_SCANCODE_RETURN, SDLK_RETURN);
-    press(SDL_SCANCODE_SPACE, SDLK_SPACE);
-    press(SDL_SCANCODE_RETURN, SDLK_RETURN);
+    push(SDL_TEXTINPUT, "녕");
     push(SDL_TEXTEDITING, "");
-    push(SDL_TEXTINPUT, "，");
-    push(SDL_TEXTINPUT, "。");
-    EXPECT_EQ(hear(), "EnterSpace，。Enter[]");
+    EXPECT_EQ(hear(), "녕[]Space ");
+
+    // What the input method writes late isn't lost to the key.
+    push(SDL_TEXTEDITING, "요");
+    EXPECT_EQ(hear(), "[요]");
+    press(SDL_SCANCODE_RETURN, SDLK_RETURN);
+    EXPECT_EQ(hear(), "");
+    push(SDL_TEXTEDITING, "");
+    push(SDL_TEXTINPUT, "요");
+    EXPECT_EQ(hear(), "[]요Enter");
 
     // Nothing is lost to another program.
     SDL_Event composed{}, leave{};
@@ -148,7 +146,7 @@ TEST(Window, TellsComposedTextBeforeTheKeyThatEndedIt) {
     leave.type = SDL_WINDOWEVENT;
     leave.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
     SDL_PushEvent(&leave);
-    EXPECT_EQ(hear(), "[한글>>]leaves[]");
+    EXPECT_EQ(hear(), "[한글>>]leaves");
 }
 
 TEST(Window, LetsTheScreenGoDarkBehindOtherPrograms) {

@@ -1,0 +1,198 @@
+#include "platform/keystrokes.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <string_view>
+#include <utility>
+
+#include "platform/sdl_window.h"
+
+namespace platform {
+
+namespace {
+
+constexpr Uint32 kDisplay = ~0u;  // stands for the window; `keysym.unused` holds what the key types
+
+bool IsFromDisplay(const SDL_Event& event) {
+    return (event.type == SDL_KEYDOWN || event.type == SDL_KEYUP) && event.key.windowID == kDisplay;
+}
+
+constexpr std::size_t kLetter = 3;  // bytes of a Korean one
+
+bool IsKorean(std::string_view utf8) {
+    struct Range {
+        std::string_view first, last;
+    };
+    constexpr Range kRanges[] = {
+        {"\u1100", "\u11ff"}, {"ㄱ", "ㆎ"}, {"가", "힣"}};  // parts, letters, syllables
+    for (; !utf8.empty(); utf8.remove_prefix(std::min(kLetter, utf8.size()))) {
+        const auto isIn = [letter = utf8.substr(0, kLetter)](const Range& range) {
+            return letter >= range.first && letter <= range.last;
+        };
+        if (std::ranges::none_of(kRanges, isIn)) return false;
+    }
+    return true;
+}
+
+// Other keys are pressed with it.
+bool IsHeldKey(const SDL_Keysym& key) {
+    constexpr SDL_Keycode kHeld[] = {SDLK_LSHIFT, SDLK_RSHIFT, SDLK_LCTRL, SDLK_RCTRL, SDLK_LALT, SDLK_RALT};
+    return std::ranges::find(kHeld, key.sym) != std::end(kHeld);
+}
+
+bool IsLetter(const SDL_Keysym& key) { return key.sym >= SDLK_a && key.sym <= SDLK_z; }
+
+// With Ctrl only some layouts do: what follows amid a composition is its text.
+bool TypesText(const SDL_Event& event, bool isComposing) {
+    if (event.type != SDL_KEYDOWN || ((event.key.keysym.mod & KMOD_CTRL) != 0 && isComposing)) return false;
+    const auto [scancode, sym, modifiers, unused] = event.key.keysym;
+    if (scancode >= SDL_SCANCODE_KP_DIVIDE && scancode <= SDL_SCANCODE_KP_PLUS) return true;
+    if (scancode >= SDL_SCANCODE_KP_1 && scancode <= SDL_SCANCODE_KP_PERIOD)
+        return (modifiers & KMOD_NUM) != 0;
+    return sym >= SDLK_SPACE && sym != SDLK_DELETE && (sym & SDLK_SCANCODE_MASK) == 0;
+}
+
+// The library tells of the key, too.
+bool IsToldAgain(const std::vector<SDL_Event>& told, std::size_t i) {
+    return i + 1 < told.size() && told[i + 1].type == told[i].type && !IsFromDisplay(told[i + 1]);
+}
+
+SDL_Event MakeText(Uint32 letter) {
+    SDL_Event text{};
+    text.type = SDL_TEXTINPUT;
+    text.text.text[0] = static_cast<char>(letter);
+    return text;
+}
+
+SDL_Event MakeComposition(const std::string& text) {
+    SDL_Event composition{};
+    composition.type = SDL_TEXTEDITING_EXT;
+    composition.editExt.text = SDL_strdup(text.c_str());
+    composition.editExt.start = -1;
+    return composition;
+}
+
+}  // namespace
+
+SDL_Event MakeDisplayKey(bool isPress, const SDL_Keysym& key, char typed) {
+    SDL_Event event{};
+    event.type = isPress ? SDL_KEYDOWN : SDL_KEYUP;
+    event.key.windowID = kDisplay;
+    event.key.keysym = key;
+    event.key.keysym.unused = static_cast<unsigned char>(typed);
+    return event;
+}
+
+bool IsHangulChosen() {
+    std::FILE* const answer = popen("timeout 0.5 ibus engine 2>/dev/null", "r");
+    if (answer == nullptr) return false;
+    char name[16] = {};
+    const bool isAnswered = std::fgets(name, sizeof name, answer) != nullptr;
+    pclose(answer);
+    return isAnswered && std::string_view(name) == "hangul\n";
+}
+
+bool Keystrokes::Stroke::IsKept() const { return press != nullptr && IsFromDisplay(*press); }
+
+// A key's own text directly follows the library's event of the key.
+bool Keystrokes::IsAnswer(const std::vector<SDL_Event>& told, std::size_t i) const {
+    if (CompositionOf(told[i]) != nullptr) return true;
+    const bool isOwn = i > 0 && !IsFromDisplay(told[i - 1]) && TypesText(told[i - 1], AreComposing());
+    return told[i].type == SDL_TEXTINPUT && !isOwn;
+}
+
+Keystrokes::Stroke Keystrokes::Read(const std::vector<SDL_Event>& told) const {
+    Stroke stroke;
+    for (std::size_t i = 0; i < told.size(); ++i) {
+        if (told[i].type == SDL_KEYDOWN) stroke.press = &told[i];
+        if (!IsAnswer(told, i)) continue;
+        const char* const composition = CompositionOf(told[i]);
+        stroke.isComposing |= composition != nullptr && *composition != '\0';
+        stroke.hasEnd |= composition != nullptr && *composition == '\0';
+        stroke.hasText |= composition == nullptr;
+        stroke.hasOtherText |= composition == nullptr && !IsKorean(told[i].text.text);
+    }
+    return stroke;
+}
+
+bool Keystrokes::LackAnswer(const std::vector<SDL_Event>& told) const {
+    const Stroke stroke = Read(told);
+    if (stroke.isComposing) return false;
+    // A composition ends with its text, and with none being left. Without a key it ends because the player
+    // turns to another program, of which the display tells a little later.
+    const bool isOver = stroke.hasText && stroke.hasEnd;
+    if (stroke.press == nullptr) return AreComposing() && stroke.hasEnd && !isOver;
+    if (IsHeldKey(stroke.press->key.keysym)) return false;
+    return AreComposing() ? !isOver : stroke.IsKept() && !stroke.hasText && !stroke.hasEnd;
+}
+
+// Before the first syllable only the name of the input method tells whether it is the Korean one. Others have
+// a use for such keys, too, as for the digits of a list.
+bool Keystrokes::MayBeLost(const Stroke& stroke) const {
+    if (!stroke.IsKept() || m_isKorean || AreComposing() || stroke.isComposing || stroke.hasOtherText)
+        return false;
+    const SDL_Keysym& key = stroke.press->key.keysym;
+    return key.sym != SDLK_UNKNOWN && !IsHeldKey(key) && !IsLetter(key);
+}
+
+// Whether the input method had a use for a key that it kept.
+bool Keystrokes::IsOfUse(const Stroke& stroke) const {
+    const SDL_Keysym& key = stroke.press->key.keysym;
+    if (key.sym == SDLK_UNKNOWN) return true;  // such as the one between Hangul and Latin letters
+    if (IsHeldKey(key)) return false;
+    if (stroke.isComposing || stroke.hasOtherText) return true;
+    const bool isHotKey = (key.mod & (KMOD_CTRL | KMOD_ALT)) != 0;
+    if (!m_isKorean) return !isHotKey || !AreComposing() || stroke.hasEnd;
+    if (isHotKey) return false;
+    if (key.sym == SDLK_BACKSPACE) return AreComposing();
+    if (key.sym == SDLK_SPACE && (key.mod & KMOD_SHIFT) != 0) return true;  // turns to Latin letters, too
+    if (IsLetter(key)) return true;
+    return AreComposing() && !stroke.hasEnd;  // as arrows are in a list of ideograms
+}
+
+// Whether the game hears of an answer.
+bool Keystrokes::IsForGame(const SDL_Event& answer) {
+    const char* const composition = CompositionOf(answer);
+    if (composition == nullptr) return std::exchange(m_forgotten, {}) != answer.text.text;
+    m_composed = composition;
+    if (m_composed.empty()) return m_forgotten.empty();
+    m_forgotten.clear();
+    m_isKorean = IsKorean(m_composed.substr(0, kLetter));
+    return true;
+}
+
+void Keystrokes::Forget() {
+    if (AreComposing()) m_forgotten = std::exchange(m_composed, {});
+}
+
+std::vector<SDL_Event> Keystrokes::Sort(const std::vector<SDL_Event>& told, bool isLeaving) {
+    const Stroke stroke = Read(told);
+    if (MayBeLost(stroke)) m_isKorean = m_isHangulChosen();
+    const bool isLost = stroke.IsKept() && !IsOfUse(stroke);
+    const bool isForgetting = isLeaving && !stroke.hasText;
+    std::vector<SDL_Event> sorted, behind;  // the answer
+    for (std::size_t i = 0; i < told.size(); ++i) {
+        const SDL_Event& event = told[i];
+        if (IsAnswer(told, i)) {
+            const bool isForgotten = isForgetting && *CompositionOf(event) == '\0';
+            if (!isForgotten && IsForGame(event)) sorted.push_back(event);
+            continue;
+        }
+        const bool isKeptPress = event.type == SDL_KEYDOWN && IsFromDisplay(event);
+        if (isKeptPress && !(isLost && &event == stroke.press)) continue;
+        if (IsFromDisplay(event) && IsToldAgain(told, i)) continue;
+        if (event.type == SDL_MOUSEBUTTONDOWN || IsLeaving(event)) Forget();
+        (behind.empty() && event.type != SDL_KEYDOWN ? sorted : behind).push_back(event);
+        if (isKeptPress && event.key.keysym.unused != 0) behind.push_back(MakeText(event.key.keysym.unused));
+    }
+    sorted.insert(sorted.end(), behind.begin(), behind.end());
+    // For the game a text is the end of what is composed. Some input methods go on behind a sign.
+    const auto last = std::find_if(sorted.rbegin(), sorted.rend(), [](const SDL_Event& event) {
+        return event.type == SDL_TEXTINPUT || CompositionOf(event) != nullptr;
+    });
+    if (AreComposing() && last != sorted.rend() && last->type == SDL_TEXTINPUT)
+        sorted.push_back(MakeComposition(m_composed));
+    return sorted;
+}
+
+}  // namespace platform
