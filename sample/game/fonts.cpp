@@ -12,7 +12,14 @@ void AddFonts(GameFiles& files) {
         const char* file;
         const char* face;
     };
-    for (const Font& font : {Font{"RixSquirrel_10.eot", "Purisa"}, {"RixDiary_10.eot", "TlwgTypewriter"}}) {
+    constexpr Font kFonts[] = {
+        {"RixSquirrel_10.eot", "Purisa"},   {"RixLoveangel_10.eot", "Umpush"},
+        {"RixButterfly_10.eot", "Kinnari"}, {"RixDiary_10.eot", "TlwgTypewriter"},
+        {"RixMiniHeart_10.eot", "Garuda"},  {"RixFreshman_10.eot", "Norasi"},
+        {"RixKid_10.eot", "Sawasdee"},      {"RixMagic_10.eot", "Waree"},
+        {"RixJJangu_10.eot", "Loma"},
+    };
+    for (const Font& font : kFonts) {
         const std::string path = std::string("/usr/share/fonts/truetype/tlwg/") + font.face + ".ttf";
         std::ifstream file(path, std::ios::binary);
         const std::string bytes(std::istreambuf_iterator<char>(file), {});

@@ -7,6 +7,7 @@
 
 #include "platform/clock.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 #include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
 #include "tests/support/held_items.h"
@@ -21,9 +22,8 @@
 
 namespace {
 
-constexpr Cell kHaresHome{50, 44};
+constexpr Cell kHaresHome{42, 32};
 constexpr int kHomeRadius = 7;
-constexpr int kClover = 940;  // what hares leave
 
 CPlayer& Me() { return *GetWorld()->GetPlayer(); }
 
@@ -156,7 +156,6 @@ Journey ClickingAtAHareAndAnItem(Player& player) {
 // --- What clicks in one place mean once something has come there, or gone
 
 constexpr int kStranger = 700000;  // whom the servers don't know
-constexpr int kRibbon = 2240, kStrawHat = 2241;
 Cell g_start;
 
 UIWindow* Open(int id) { return g_windowMgr.GetWindow(id); }
@@ -266,8 +265,7 @@ Journey ClickingAtWhatChanges(Player& player) {
         }
         co_await player.Until([=] { return Since(start) > 500; });
         EXPECT_TRUE(moment.isRight()) << "clicks at " << moment.what;
-        for (const int id : {kJoinPartyAcceptWnd, kCoupleAcceptWnd, kItemWnd})
-            g_windowMgr.CloseWindow(id);
+        for (const int id : {kJoinPartyAcceptWnd, kCoupleAcceptWnd, kItemWnd}) g_windowMgr.CloseWindow(id);
     }
 }
 

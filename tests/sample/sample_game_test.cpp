@@ -27,6 +27,7 @@
 #include "render/texts/msg_strings.h"
 #include "sample/game/gates.h"
 #include "sample/servers/zone/bag.h"
+#include "sample/things.h"
 #include "session/character/common_sprites.h"
 #include "session/character/job_names.h"
 #include "session/character/sprite_paths.h"
@@ -102,8 +103,8 @@ TEST_F(SampleGame, TellsItsPlayersNothingThatKoreansAreNotTold) {
 
 TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
     EXPECT_STREQ(MsgStr(kTextAskAgree), "Do you agree?");
-    EXPECT_EQ(GetItemTableEntry(540).identified.name, "Herb Tonic");
-    EXPECT_EQ(GetItemTableEntry(1230).unidentified.description.size(), 2u);
+    EXPECT_EQ(GetItemTableEntry(kTonic).identified.name, "Herb Tonic");
+    EXPECT_EQ(GetItemTableEntry(kKnife).unidentified.description.size(), 2u);
     EXPECT_EQ(GetMapDisplayName("meadow.gat"), "Sunrise Meadow");
 
     EXPECT_EQ(CountHotKeys(0), 36);
@@ -115,7 +116,7 @@ TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
     EXPECT_TRUE(g_session.m_lua->CallLuaFunc("GetSkillDescript", "ddd>s", 1, 15, 1, &description));
     EXPECT_NE(description.find("Strong Blow"), std::string::npos);
     EXPECT_EQ(g_session.m_tables.accessoryNames[1], "_리본");
-    EXPECT_EQ(g_session.m_tables.classNames[1063], "MEADOW_HARE");
+    EXPECT_EQ(g_session.m_tables.classNames[kHare], "MEADOW_HARE");
     EXPECT_EQ(g_session.m_chat.tabsOn.size(), 2u);
 
     g_session.m_skillBook.BuildTrees(1);
@@ -208,7 +209,6 @@ void ExpectPeople() {
                 EXPECT_NE(GetResMgr()->Get<CPaletteRes>(palette.c_str()), nullptr) << palette;
             }
         }
-        constexpr int kBuckler = 2104;
         const std::string shield = GetShieldActName(1, sex, kBuckler);
         EXPECT_NE(GetResMgr()->Get<CActRes>(shield.c_str()), nullptr) << shield;
         for (const int gear : {1, 8, 999}) {
@@ -299,12 +299,12 @@ const C3dAttr* ExpectMap(const std::string& map) {
 
 }  // namespace
 
-TEST_F(SampleGame, HasTwoOfTheNineFontsForTheChat) {
+TEST_F(SampleGame, HasAllFontsForTheChat) {
     testing::internal::CaptureStderr();
     LoadEmbeddedFonts();
     const std::string missed = testing::internal::GetCapturedStderr();
     ReleaseEmbeddedFonts();
-    EXPECT_EQ(std::ranges::count(missed, '\n'), 7) << missed;
+    EXPECT_EQ(missed, "");
 }
 
 TEST_F(SampleGame, HasMapsWithDoorsBetweenThem) {

@@ -103,7 +103,7 @@ void Solid::Skin(const std::vector<std::vector<Vec3>>& rings, int sides, int tur
         const float high = bottom - static_cast<float>(row) * step, low = high + step;
         for (int i = 0; row > 0 && i < sides; ++i) {
             const int next = (i + 1) % sides;
-            const float left = static_cast<float>(i % panels) / static_cast<float>(panels);
+            const float left = static_cast<float>((i + m_firstPanel) % panels) / static_cast<float>(panels);
             const float right = left + 1 / static_cast<float>(panels);
             AddFace({below[i], left, low}, {below[next], right, low}, {ring[next], right, high},
                     {ring[i], left, high});
@@ -126,6 +126,7 @@ void Solid::Ball(Vec3 middle, Vec3 radius) {
             Ring(middle + Vec3{0, std::sin(angle) * radius.y, 0}, radius * std::cos(angle), kSides));
     }
     Skin(rings, kSides, kTurns);
+    m_firstPanel += 2;
 }
 
 void Solid::Skirts(Vec3 middle, Vec3 radius) {

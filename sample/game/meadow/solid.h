@@ -53,6 +53,7 @@ private:
     ModelFile m_file;
     int m_picture = 0;
     float m_size = 10;
+    int m_firstPanel = 0;  // of the picture: each ball turns another side of it to who looks
 };
 
 // A crown of leaves with ragged edges. No loose leaf lies across two rows of their picture.

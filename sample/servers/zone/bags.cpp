@@ -4,6 +4,7 @@
 #include "sample/servers/accounts.h"
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 #include "session/items/equipment.h"
 #include "session/items/item_rules.h"
 
@@ -19,23 +20,23 @@ struct ItemKind {
     Strength strength{};
 };
 constexpr ItemKind kKinds[] = {
-    {540, kHealingItem, 70, 0, 0, 25},
-    {541, kHealingItem, 20, 0, 0, 8},
-    {940, kPlainItem, 10},
-    {1130, kWeaponItem, 500, kRightHandLocation, 0, 0, {20, 0}},
-    {1230, kWeaponItem, 400, kRightHandLocation, 0, 0, {12, 0}},
-    {1630, kWeaponItem, 300, kRightHandLocation, 0, 0, {9, 0}},
-    {1740, kAmmunitionItem, 1, kAmmoLocation},
-    {2104, kArmourItem, 300, kLeftHandLocation, 0, 0, {0, 3}},
-    {2240, kArmourItem, 100, kUpperHeadLocation, 1, 0, {0, 1}},
-    {2241, kArmourItem, 200, kUpperHeadLocation, 2, 0, {0, 2}},
-    {2330, kArmourItem, 100, kBodyLocation, 0, 0, {0, 1}},
-    {4040, kCardItem, 10},
-    {4060, kPlainItem, 50},
-    {941, kPlainItem, 200},
-    {9001, kPetEggItem, 0},
-    {994, kPlainItem, 30},
-    {1000, kPlainItem, 30},
+    {kTonic, kHealingItem, 70, 0, 0, 25},
+    {kApple, kHealingItem, 20, 0, 0, 8},
+    {kClover, kPlainItem, 10},
+    {kSword, kWeaponItem, 500, kRightHandLocation, 0, 0, {20, 0}},
+    {kKnife, kWeaponItem, 400, kRightHandLocation, 0, 0, {12, 0}},
+    {kRod, kWeaponItem, 300, kRightHandLocation, 0, 0, {9, 0}},
+    {kWoodenArrow, kAmmunitionItem, 1, kAmmoLocation},
+    {kBuckler, kArmourItem, 300, kLeftHandLocation, 0, 0, {0, 3}},
+    {kRibbon, kArmourItem, 100, kUpperHeadLocation, 1, 0, {0, 1}},
+    {kStrawHat, kArmourItem, 200, kUpperHeadLocation, 2, 0, {0, 2}},
+    {kLinenShirt, kArmourItem, 100, kBodyLocation, 0, 0, {0, 1}},
+    {kHareCard, kCardItem, 10},
+    {kBook, kPlainItem, 50},
+    {kIron, kPlainItem, 200},
+    {kEgg, kPetEggItem, 0},
+    {kEmber, kPlainItem, 30},
+    {kMoonSplinter, kPlainItem, 30},
 };
 
 // What a newcomer brings along
@@ -43,8 +44,9 @@ struct StartItem {
     int itemId, count;
     bool isIdentified = true;
 };
-constexpr StartItem kStartItems[] = {{540, 5},  {541, 12}, {1230, 1}, {1130, 1, false}, {1740, 60},
-                                     {2104, 1}, {2240, 1}, {2241, 1}, {2330, 1},        {4040, 1}};
+constexpr StartItem kStartItems[] = {{kTonic, 5},        {kApple, 12},  {kKnife, 1},  {kSword, 1, false},
+                                     {kWoodenArrow, 60}, {kBuckler, 1}, {kRibbon, 1}, {kStrawHat, 1},
+                                     {kLinenShirt, 1},   {kHareCard, 1}};
 
 const ItemKind& KindOf(int itemId) {
     static constexpr ItemKind kUnknown{0, kPlainItem};
@@ -138,7 +140,7 @@ void Wear(Zone& zone, Being& player, ByteReader& in) {
         Zone::Tell(player, PacketWriter(kTellAmmunitionWorn).U16(item->index));
         return;
     }
-    const bool isWorn = IsGear(kind) && item->isIdentified;
+    const bool isWorn = IsGear(kind) && item->isIdentified && !item->isDamaged;
     if (isWorn) {
         for (BagItem& other : bag.items) {
             if ((other.worn & kind.place) != 0) PutOff(player, other);

@@ -79,6 +79,7 @@ struct Being {
     Stall stall;
     Story story;
     Manners manners;
+    int searchesLeft = 0;    // through the shops
     int toldWeight = 0;      // of his bag, as his client knows it
     bool isOnMap = true;     // the client has loaded it
     bool knowsGame = false;  // he has been told what comes with the first map only

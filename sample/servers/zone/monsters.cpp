@@ -7,16 +7,18 @@
 #include "platform/clock.h"
 #include "sample/servers/zone/maps.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 
 namespace {
 
 constexpr int kHomeRadius = 9, kSight = 5, kGivesUp = 14;
 
+// Away from the village: nobody means to click on a hare where people stand.
 // clang-format off
 constexpr MonsterKind kKinds[] = {
-    {1063, "Meadow Hare", 30,  1, 180, false, 940, 5, {"meadow", 50, 44}},
-    {1064, "Moss Beetle", 60,  3, 260, false, 541, 4, {"meadow", 62, 52}, true},
-    {1065, "Brook Snail", 110, 9, 480, true,  540, 2, {"meadow", 84, 33}},
+    {kHare,   "Meadow Hare", 30,  1, 180, false, kClover, 5, {"meadow", 42, 32}},
+    {kBeetle, "Moss Beetle", 60,  3, 260, false, kApple,  4, {"meadow", 50, 32}, true},
+    {kSnail,  "Brook Snail", 110, 9, 480, true,  kTonic,  2, {"meadow", 84, 33}},
 };
 // clang-format on
 

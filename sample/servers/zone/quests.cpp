@@ -3,11 +3,11 @@
 #include "sample/servers/zone/innkeeper.h"
 #include "sample/servers/zone/sheet.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
 
 namespace {
 
-constexpr int kQuest = 7001, kHare = 1063, kWanted = 2;
-constexpr int kBook = 4060, kReward = 150;  // zeny
+constexpr int kQuest = 7001, kWanted = 2, kReward = 150;  // zeny
 constexpr std::size_t kObjective = 30;
 
 // Times and the one thing to hunt; room for two more.
@@ -48,7 +48,7 @@ void AskForHunt(Being& player, int npcId) {
         PacketWriter quest(kTellQuestAdded);
         Zone::Tell(player, DescribeMission(quest.U32(kQuest).U8(1), hunt));
     } else if (hunt.hunted < kWanted) {
-        Say(player, npcId, "The thyme is still being eaten. They live to the south-east, on the meadow.");
+        Say(player, npcId, "The thyme is still being eaten. They live to the south, on the meadow.");
     } else {
         hunt = {};
         Say(player, npcId, "My garden thanks you, and so do I. Take this, and a book for the evenings.");

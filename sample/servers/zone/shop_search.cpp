@@ -11,13 +11,15 @@ namespace {
 constexpr int kSearches = 20;
 
 void Search(Zone& zone, Being& player, ByteReader& in) {
+    if (player.searchesLeft == 0)
+        return Zone::Tell(player, PacketWriter(kTellShopSearchRefused).U8(kNoShopSearchLeft));
     const bool isBuying = in.U8() != 0;
     const int highest = in.I32(), lowest = in.I32(), items = in.U8();
     in.Skip(1);  // cards: the shops here have none
     std::vector<int> ids;
     for (int i = 0; i < items; ++i) ids.push_back(in.U16());
     PacketWriter found(kTellShopsFound);
-    found.U8(1).U8(0).U8(kSearches - 1);
+    found.U8(1).U8(0).U8(player.searchesLeft - 1);
     int count = 0;
     for (const Being& owner : zone.Beings()) {
         if (owner.stall.isBuying != isBuying || owner.place.map != player.place.map) continue;
@@ -32,6 +34,7 @@ void Search(Zone& zone, Being& player, ByteReader& in) {
         }
     }
     if (count == 0) return Zone::Tell(player, PacketWriter(kTellShopSearchRefused).U8(kNoShopsFound));
+    --player.searchesLeft;
     Zone::Tell(player, found);
 }
 
@@ -48,6 +51,9 @@ constexpr ZonePacket kShopFinderPackets[] = {{kAskSearchShops, Search}, {kAskSho
 
 }  // namespace
 
-void OpenShopSearch(Being& player) { Zone::Tell(player, PacketWriter(kTellShopSearch).U16(0).U8(kSearches)); }
+void OpenShopSearch(Being& player) {
+    player.searchesLeft = kSearches;
+    Zone::Tell(player, PacketWriter(kTellShopSearch).U16(0).U8(kSearches));
+}
 
 constinit const ZoneSubject kShopFinderSubject{.packets = kShopFinderPackets};

@@ -6,6 +6,8 @@
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/services.h"
 #include "sample/servers/zone/zone.h"
+#include "sample/things.h"
+#include "session/chat/chat_line_kind.h"
 #include "session/items/item_rules.h"
 
 namespace {
@@ -13,10 +15,9 @@ namespace {
 constexpr int kSafeLevel = 2;  // refined once more, a weapon breaks
 
 // What the smith helps to make: a knife of two lumps of iron.
-constexpr int kIron = 941, kIronNeeded = 2, kKnife = 1230;
-constexpr int kEmber = 994, kMoonSplinter = 1000;  // that may be added
+constexpr int kIronNeeded = 2;
 
-constexpr std::pair<int, int> kSlots[] = {{1130, 3}, {1230, 3}, {2330, 1}};  // item, slots
+constexpr std::pair<int, int> kSlots[] = {{kSword, 3}, {kKnife, 3}, {kLinenShirt, 1}};  // item, slots
 
 auto FindFreeSlot(BagItem& item) {
     const auto slots = std::ranges::find(kSlots, item.itemId, &std::pair<int, int>::first);
@@ -56,10 +57,16 @@ void Identify(Zone&, Being& player, ByteReader& in) {
 
 void ListCardTargets(Zone&, Being& player, ByteReader&) {
     PacketWriter list(kTellCardTargets);
+    bool isForAny = false;
     for (BagItem& item : BagOf(player).items) {
-        if (item.worn == 0 && FindFreeSlot(item) != nullptr) list.U16(item.index);
+        if (item.worn != 0 || FindFreeSlot(item) == nullptr) continue;
+        list.U16(item.index);
+        isForAny = true;
     }
-    Zone::Tell(player, list);
+    PacketWriter why(kTellColoredLine);
+    why.U8(kItemLine).U32(0xffffff).Text(
+        "The card fits nothing in your bag. Take off what you wear to put it in there.");
+    Zone::Tell(player, isForAny ? list : why);
 }
 
 void InsertCard(Zone&, Being& player, ByteReader& in) {

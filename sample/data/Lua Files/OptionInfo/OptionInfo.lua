@@ -1,6 +1,6 @@
 -- The player's options: the file "OptionInfo.lua", which the game writes when it ends, fills both lists.
 OptionInfoList = {}
-CmdOnOffList = {}
+CmdOnOffList = { ["/stateinfo"] = 1 }
 
 -- The typed commands that turn something on and off and are remembered.
 RememberedCommands = {
