@@ -35,7 +35,7 @@ UIPresses::Taker UIPresses::Press(platform::MouseButton button, UIWindow* target
     const bool goesOn = IsSeries() && button == m_button;
     if (!goesOn) m_meaning = {};
     UIWindow* const top = target == nullptr ? nullptr : target->TopWindow();
-    const bool wasInWorld = goesOn && !m_meaning.isWindow;
+    const bool wasInWorld = goesOn && (!m_meaning.isWindow || m_meaning.missedAt);
     // Signs over heads pass below the cursor of who runs.
     const bool isInWorld =
         top == nullptr || target->IsInputTransparent() || (wasInWorld && !top->IsFrameWnd());
