@@ -95,8 +95,8 @@ void UIItemStoreWnd::Sort(bool isSorted) {
 void UIItemStoreWnd::Search() {
     const std::string text = m_search->GetText();
     if (text.empty()) return;
-    if (UIWindow* window = g_windowMgr.MakeWindow(kItemStoreFindWnd))
-        static_cast<UIItemStoreFindWnd*>(window)->SetSearchText(text);
+    if (auto* found = g_windowMgr.MakeWindow<UIItemStoreFindWnd>(kItemStoreFindWnd))
+        found->SetSearchText(text);
     m_search->SetText({});
 }
 
@@ -111,6 +111,7 @@ void UIItemStoreWnd::OnTab(int tab) {
 void UIItemStoreWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
         case kIdClose:  // the server closes it
+            if (m_close.IsWaiting()) break;
             m_close.Begin();
             Ask(kModeCloseStorage);
             break;
