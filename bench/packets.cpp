@@ -34,7 +34,7 @@ Packet Bytes(PacketWriter& packet) {
     return {bytes.begin(), bytes.end()};
 }
 
-std::uint32_t IdOf(int i) { return static_cast<std::uint32_t>(kFirstActor + i % kActors); }
+std::uint32_t ActorId(int i) { return static_cast<std::uint32_t>(kFirstActor + i % kActors); }
 
 // The meadow with a crowd on it.
 class Crowd {
@@ -59,7 +59,7 @@ public:
         constexpr int kHare = 1063, kSpeed = 150;
         for (int i = 0; i < kActors; ++i) {
             Take(Bytes(PacketWriter(kTellArrivingV2)
-                           .U32(IdOf(i))
+                           .U32(ActorId(i))
                            .U16(kSpeed)
                            .Skip(6)
                            .U16(kHare)
@@ -85,14 +85,14 @@ std::vector<Packet> OneSecond() {
     for (int i = 0; i < kMoves; ++i) {
         const Cell from = Crowd::CellOf(i), to = Crowd::CellOf(i + 17);
         packets.push_back(Bytes(PacketWriter(kTellActorWalk)
-                                    .U32(IdOf(i))
+                                    .U32(ActorId(i))
                                     .Bytes(PackCellPair({from.x, from.y}, to))
                                     .U32(g_session.m_serverClock.Now())));
     }
     for (int i = 0; i < kAttacks; ++i) {
         packets.push_back(Bytes(PacketWriter(kTellActV1)
-                                    .U32(IdOf(i))
-                                    .U32(IdOf(i + 1))
+                                    .U32(ActorId(i))
+                                    .U32(ActorId(i + 1))
                                     .U32(g_session.m_serverClock.Now())
                                     .U32(kMotion)
                                     .U32(kMotion)
@@ -101,7 +101,7 @@ std::vector<Packet> OneSecond() {
     }
     for (int i = 0; i < kLines; ++i)
         packets.push_back(
-            Bytes(PacketWriter(kTellSaid).U32(IdOf(i)).Text("Hazel : who wants to see the pond?")));
+            Bytes(PacketWriter(kTellSaid).U32(ActorId(i)).Text("Hazel : who wants to see the pond?")));
     return packets;
 }
 

@@ -17,10 +17,10 @@ constexpr int kChatPackets[] = {kTellSaid,        kTellOwnLine,     kTellWhisper
                                 kTellSaidInParty, kTellSaidInGuild, kTellSaidWithName};
 constexpr std::size_t kLargestFile = 0x7fffffff;
 
-int IdOf(std::span<const std::uint8_t> packet) { return packet[0] | packet[1] << 8; }
+int PacketIdOf(std::span<const std::uint8_t> packet) { return packet[0] | packet[1] << 8; }
 
 bool HasItsSize(std::span<const std::uint8_t> packet) {
-    if (IdOf(packet) != ClientEvent::kPacketId) return ReadPacketSize(packet) == packet.size();
+    if (PacketIdOf(packet) != ClientEvent::kPacketId) return ReadPacketSize(packet) == packet.size();
     constexpr std::size_t kEventHead = 6;
     return packet.size() >= kEventHead &&
            static_cast<std::size_t>(packet[4] | packet[5] << 8) == packet.size();
@@ -36,7 +36,7 @@ bool CReplayMgr::ShouldRecord(int packetId) const {
 
 bool CReplayMgr::RecordPacket(std::span<const std::uint8_t> packet, Stamp stamp) {
     if (packet.size() < 2 || packet.size() > CVexConnection::kMaxPacket || !m_output.IsOpen()) return false;
-    if (m_position > kLargestFile || !ShouldRecord(IdOf(packet))) return false;
+    if (m_position > kLargestFile || !ShouldRecord(PacketIdOf(packet))) return false;
     ByteWriter record;
     if (stamp == kStamped)
         record.U32(m_frame).U32(GetRecordTime());
@@ -95,7 +95,7 @@ std::span<const std::uint8_t> CReplayMgr::ReadPacket(std::span<std::uint8_t> buf
             m_info.packetCount = m_packetIndex;  // what follows can't be trusted
             break;
         }
-        const bool isSkipped = IsSkippedMove(IdOf(packet));
+        const bool isSkipped = IsSkippedMove(PacketIdOf(packet));
         m_position = record.end;
         m_packetTime = std::max(m_packetTime, record.time);  // an unstamped one has none of its own
         ++m_packetIndex;
@@ -115,7 +115,7 @@ void CReplayMgr::SeekToTime(std::uint32_t milliseconds) {
         std::array<std::uint8_t, 4> start{};  // the scramble goes by words of four bytes
         std::copy_n(record.packet.begin(), std::min(record.packet.size(), start.size()), start.begin());
         if (record.packet.size() >= start.size()) Scramble(start);
-        const int id = IdOf(start);
+        const int id = PacketIdOf(start);
         if (id == kTellMapMove || id == kTellServerMove) m_movesFrom = i;
         position = record.end;
     }

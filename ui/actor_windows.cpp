@@ -46,7 +46,8 @@ void UIActorSign::OnDraw() {
         lines = {lines[0], GetShortenedText(rest, room, m_fontType)};
     }
     int y = (m_height - static_cast<int>(lines.size()) * kLineHeight) / 2 + 1;
-    for (const std::string& line : lines) {
+    for (std::string& line : lines) {
+        line.erase(line.find_last_not_of(' ') + 1);  // blanks that hang over the edge would push the text out
         TextColor color;
         DrawColoredString((m_width - GetColoredTextWidth(line, m_fontType)) / 2, y, line, m_fontType, 12,
                           color);

@@ -45,7 +45,11 @@ UIWindow* UIFocus::GetGuarded() const { return m_isByServer && IsTyping() ? m_wi
 // --- Taking it and giving it back
 
 void UIFocus::Set(UIWindow* window) {
-    if (window == m_window || (window != nullptr && m_isByServer && IsTyping())) return;
+    if (window == m_window) return;
+    if (window != nullptr && m_isByServer && IsTyping()) {
+        m_afterLine = window;
+        return;
+    }
     const UIWindow* const box = g_windowMgr.GetModal();
     if (window != nullptr && box != nullptr && !window->IsDescendantOf(box)) {
         if (!m_isByServer || m_afterBox == nullptr) m_afterBox = window;
@@ -70,6 +74,8 @@ void UIFocus::GiveBack(const UIWindow* done) {
 
 void UIFocus::FindNext() {
     if (m_window != nullptr) return;
+    OnLineSent();
+    if (m_window != nullptr) return;
     const auto last = std::find_if(m_before.rbegin(), m_before.rend(), [](const UIWindow* entry) {
         return entry->CanGetFocus() && g_windowMgr.IsInSight(entry);
     });
@@ -92,11 +98,18 @@ bool UIFocus::Step() {
     return true;
 }
 
+void UIFocus::OnLineSent() {
+    const UIEditCtrl* const entry = GetEntry();
+    const bool isDone = entry == nullptr || (entry->GetTextLength() == 0 && !entry->IsComposing());
+    if (isDone && m_afterLine != nullptr) Set(std::exchange(m_afterLine, nullptr));
+}
+
 void UIFocus::Forget(const UIWindow* window) {
     const auto isGone = [&](const UIWindow* entry) {
         return entry != nullptr && entry->IsDescendantOf(window);
     };
     if (isGone(m_afterBox)) m_afterBox = nullptr;
+    if (isGone(m_afterLine)) m_afterLine = nullptr;
     std::erase_if(m_before, isGone);
     if (!isGone(m_window)) return;
     m_window = nullptr;
@@ -131,7 +144,7 @@ void UIFocus::SetMainWindow(platform::Window* window) {
 void UIFocus::StartInput() {
     platform::CancelComposition();
     g_windowMgr.PostDelete(g_windowMgr.GetWindow(kCandidateWnd));
-    if (m_mainWindow != nullptr) m_mainWindow->SetTextInput(m_window != nullptr);
+    if (m_mainWindow != nullptr) m_mainWindow->SetTextInput(dynamic_cast<UIEditCtrl*>(m_window) != nullptr);
 }
 
 // What has been hidden takes nothing any longer; the input method shows its list beside the entry, which may

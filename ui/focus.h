@@ -4,7 +4,8 @@
 // - Who is done with it, is closed or is hidden gives it back to the entry that had it before, at last to the
 //   chat's line.
 // - While another window covers it, the entry keeps the focus but gets nothing: keys go to windows in sight.
-// - What the server opens takes the focus from nobody who types, and covers no entry in which he does.
+// - What the server opens takes the focus from nobody who types, and covers no entry in which he does. It has
+//   the focus once he has sent his line.
 // - While a modal box is up, only the box can have it. After that it goes to whoever has asked for it since,
 //   or to the one that had it before.
 #pragma once
@@ -24,7 +25,8 @@ public:
     void Set(UIWindow* window);                       // null: nobody
     // The player is done with an entry, or with all of a window. What closes or hides does so by itself.
     void GiveBack(const UIWindow* done);
-    bool Step();  // Tab: to the next entry of the same window
+    bool Step();        // Tab: to the next entry of the same window
+    void OnLineSent();  // by Enter
 
     // The lines of the chat and of talks have the focus while nobody types: an empty one counts for nothing.
     bool IsTyping() const;
@@ -64,6 +66,7 @@ private:
     UIWindow* m_window = nullptr;
     std::vector<UIWindow*> m_before;  // had it before, the last one at the end
     UIWindow* m_afterBox = nullptr;   // gets it after the modal box
+    UIWindow* m_afterLine = nullptr;  // gets it after the line that he types
     bool m_isByServer = false;
     platform::Window* m_mainWindow = nullptr;
 };

@@ -1,4 +1,4 @@
-// The window that binds keys (`kHotKeyWnd`): while it is open it gets every key in place of the game.
+// The window that binds keys (`kHotKeyWnd`): while it has the focus it gets every key in place of the game.
 #pragma once
 
 #include "ui/frame_window.h"
@@ -6,5 +6,6 @@
 
 class UIHotKeyEditor : public UIFrameWnd {
 public:
+    bool CanGetFocus() const override { return true; }
     virtual void OnHotKeyInput(const KeyCombo& combo) = 0;
 };

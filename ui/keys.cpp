@@ -63,6 +63,14 @@ bool SendKey(UIWindowTrait trait, UIKey key) {
     return window != nullptr;
 }
 
+// Somebody has asked for a text while the player was typing another.
+bool IsTextAwaited() {
+    return std::ranges::any_of(g_windowMgr.Windows(), [](const auto& window) {
+        return window->IsShown() && window->HasTrait(kTakesEnter) && window->HasTrait(kRecordsTexts) &&
+               !g_windowMgr.Focus().GetHolder()->IsDescendantOf(window.get());
+    });
+}
+
 // Who gets Enter: first a window whose row claims the key, then the entry in which the player types, then the
 // topmost question that can be answered with OK. Null: only the chat is left.
 UIWindow* FindForEnter() {
@@ -75,6 +83,7 @@ UIWindow* FindForEnter() {
         const auto isEither = [&](const auto& w) { return w.get() == window || w.get() == own; };
         return std::ranges::find_if(windows, isEither)->get() == window;
     };
+    if (focus.IsTyping() && IsTextAwaited()) return focus.GetHolder();
     UIWindow* const first = FindForKey(kTakesEnter);
     const bool answersAbove = edit != nullptr && !UIFocus::IsTalkLine(*edit) && first != own;
     if (first != nullptr && !(answersAbove && liesBelow(first))) return first;
@@ -125,8 +134,8 @@ void UIKeys::OnEvent(const Event& event) {
 void UIKeys::OnKeyDown(int key) {
     // The windows that keys open would lie over the loading picture, and go when the map is there.
     if (g_windowMgr.GetWindow(kLoadingWnd) != nullptr && !g_windowMgr.IsModalOpen()) return;
-    if (auto* const editor = g_windowMgr.GetWindow<UIHotKeyEditor>(kHotKeyWnd);
-        editor != nullptr && !g_windowMgr.IsModalOpen() && g_modeMgr.HasGameMode()) {
+    if (auto* const editor = dynamic_cast<UIHotKeyEditor*>(g_windowMgr.Focus().GetHolder());
+        g_windowMgr.IsInSight(editor) && !g_windowMgr.IsModalOpen() && g_modeMgr.HasGameMode()) {
         m_ignoresNextText = true;
         if (!m_isRepeated) editor->OnHotKeyInput(ReadKeyCombo(key));
         return;
@@ -138,7 +147,8 @@ void UIKeys::OnKeyDown(int key) {
     if (edit != nullptr && edit->OnKey(key)) return;
     m_ignoresNextText = true;  // first: a box that the key opens hears later keys
     if (!isTyped && (OnCommonKey(key) || OnHotKey(key))) return;
-    m_ignoresNextText = IsKeyDown(kKeyControl);  // some layouts give Ctrl+V a letter, too
+    // Some layouts give Ctrl+V a letter, too. (What a right Alt types comes without Alt.)
+    m_ignoresNextText = IsKeyDown(kKeyControl) || IsKeyDown(kKeyAlt);
     if (edit != nullptr) edit->OnTypedKey(key);
 }
 
@@ -196,6 +206,7 @@ void UIKeys::OnEnter() {
     if (UIWindow* const window = FindForEnter()) {
         if (window->HasTrait(kRecordsTexts)) window->SaveEditTextsToReplay();
         window->OnKeyCommand(UIKey::Enter);
+        g_windowMgr.Focus().OnLineSent();
         return;
     }
     const UIWindow* const chat = g_windowMgr.GetWindow(kNewChatWnd);

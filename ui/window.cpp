@@ -194,6 +194,13 @@ void UIWindow::Redraw() {
     m_shortenedTexts.clear();
     if (m_surface != nullptr) m_surface->ClearSurface(nullptr, kTransparentFill.Argb());
     OnDraw();
+    for (const auto& child : m_children) {
+        if (!child->IsOnPaper() || !child->IsShown()) continue;
+        child->Redraw();
+        if (const CDCBitmap* drawn = child->m_surface.get())
+            Surface().PutPixels(child->m_x, child->m_y, drawn->GetWidth(), drawn->GetHeight(),
+                                drawn->GetPixels(), true);
+    }
 }
 
 void UIWindow::Render(int parentX, int parentY) {
@@ -203,12 +210,12 @@ void UIWindow::Render(int parentX, int parentY) {
     const bool isOnScreen = x < g_windowMgr.ScreenWidth() && y < g_windowMgr.ScreenHeight() &&
                             x + m_width > 0 && y + m_height > 0;
     if (isOnScreen) {
-        if (m_isDirty) Redraw();
+        if (m_isDirty && !IsOnPaper()) Redraw();
         UIScreenBox box;
         if (GetTransBoxInfo(box)) DrawScreenRect(box.x, box.y, box.width, box.height, box.color);
         if (GetCustomBackground()) DrawCustomBackground();
         const std::uint32_t tint = GetFadeColor();
-        if (m_surface != nullptr) m_surface->DrawSurface(x, y, tint);
+        if (m_surface != nullptr && !IsOnPaper()) m_surface->DrawSurface(x, y, tint);
         for (const ActorSprite& sprite : m_actorSprites) sprite.Draw(x, y, tint);
     }
     for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->Render(x, y);

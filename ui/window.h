@@ -113,6 +113,8 @@ public:
     virtual bool GetTransBoxInfo(UIScreenBox&) const { return false; }
     virtual bool IsInputTransparent() const { return false; }  // clicks reach the world as well
     virtual bool ShouldDoHitTest() const { return true; }      // false: the mouse does not see it
+    // Drawn into its parent's surface, with which it fades: whatever is drawn anew there is drawn here, too.
+    virtual bool IsOnPaper() const { return false; }
     // Something was dropped here. As it stands: the parent gets it; without one the drag ends.
     virtual void DragAndDrop(int x, int y, const DragRecord& drag);
     virtual void UseLayout(WndInfo& /*layout*/) {}  // its saved place and size, right after it was made

@@ -130,14 +130,15 @@ void OnExperienceMode(CGameMode&, ByteReader& in) {
 void OnSettings(CGameMode&, ByteReader& in) {
     Party& party = g_session.m_party;
     party.expShare = ExperienceShare{in.I32()};
-    party.isPickupFree = in.U8() != 0;
-    party.sharesItems = in.U8() != 0;
+    const int pickup = in.U8(), sharing = in.U8();
+    party.isPickupFree = pickup != 0;
+    party.sharesItems = sharing != 0;
     TellSetting(kTextExperience, party.expShare, kTextExpAlone, kTextExpShared);
     if (party.expShare == kExpCantBeShared)
         TellSetting(kTextExperience,
                     FormatText("%s(%s)", MsgStr(kTextExpAlone), MsgStr(kTextExpNotShareable)));
-    TellSetting(kTextItemPickup, party.isPickupFree, kTextExpAlone, kTextPickupShared);
-    TellSetting(kTextItemSharing, party.sharesItems, kTextExpAlone, kTextExpShared);
+    TellSetting(kTextItemPickup, pickup, kTextExpAlone, kTextPickupShared);
+    TellSetting(kTextItemSharing, sharing, kTextExpAlone, kTextExpShared);
 }
 
 // clang-format off

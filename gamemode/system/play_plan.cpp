@@ -24,21 +24,28 @@ struct Plan {
     bool IsRunning() const { return platform::SecondsSince1970() < end; }
 };
 
-std::string GetTimeLeft(int seconds) {
-    return FormatString("%d 시간 %d 분 %d 초", seconds / 3600, seconds % 3600 / 60, seconds % 60);
+// Two of the services that hear of the plan in words share them, and one of these can't show Korean.
+const char* In(const char* korean, const char* english) { return IsKoreanShown() ? korean : english; }
+
+std::string GetTimeLeft(const Plan& plan) {
+    return FormatString(In("남은시간 : %d 시간 %d 분 %d 초", "time left: %d h %d min %d s"), plan.left / 3600,
+                        plan.left % 3600 / 60, plan.left % 60);
 }
 
 std::string GetEndDay(const Plan& plan) {
     const platform::LocalTime end = platform::ToLocalTime(plan.end);
-    return FormatString("종료일시 : %04d/%02d/%02d ", end.year, end.month, end.day);
+    return FormatString(In("종료일시 : %04d/%02d/%02d ", "ends %04d/%02d/%02d"), end.year, end.month,
+                        end.day);
 }
 
 // Each bit stands for a part of what was bought.
 std::string GetPackages(const Plan& plan) {
-    constexpr struct {
+    const struct {
         int flag;
         const char* text;
-    } kPlaces[] = {{0x20, "(PC방-실버) "}, {0x40, "(PC방-골드) "}, {0x80, "(PC방-스페셜) "}},
+    } kPlaces[] = {{0x20, In("(PC방-실버) ", "(net cafe, silver) ")},
+                   {0x40, In("(PC방-골드) ", "(net cafe, gold) ")},
+                   {0x80, In("(PC방-스페셜) ", "(net cafe, special) ")}},
       kExtras[] = {{2, " + Exp UP"}, {4, " + Item UP"}, {8, " + Death Down"}};
     constexpr int kPremium = 1, kAdvanced = 0x10;
     std::string text;
@@ -46,27 +53,29 @@ std::string GetPackages(const Plan& plan) {
         if ((plan.code & flag) != 0) text += name;
     }
     if ((plan.code & kPremium) == 0) return text;
-    text += "프리미엄 정액 요금제";
+    text += In("프리미엄 정액 요금제", "Premium flat rate");
     if ((plan.code & kAdvanced) != 0) return text + " + Advanced Package";
     for (const auto& [flag, name] : kExtras) {
         if ((plan.code & flag) != 0) text += name;
     }
-    const std::string left = "남은시간 : " + GetTimeLeft(plan.left);
-    if (plan.IsRunning()) return text + " (" + GetEndDay(plan) + (plan.left > 0 ? ", " + left : "") + ")";
-    return plan.left > 0 ? text + " (" + left + ")" : text;
+    if (plan.IsRunning())
+        return text + " (" + GetEndDay(plan) + (plan.left > 0 ? ", " + GetTimeLeft(plan) : "") + ")";
+    return plan.left > 0 ? text + " (" + GetTimeLeft(plan) + ")" : text;
 }
 
 std::string GetPersonalPlan(const Plan& plan) {
-    const std::string left = "남은시간 : " + GetTimeLeft(plan.left) + ")";
     if (plan.IsRunning() && plan.left > 0)
-        return "귀하는 혼합요금제 사용자 입니다. (" + GetEndDay(plan) + ", " + left;
+        return In("귀하는 혼합요금제 사용자 입니다.", "You play at a mixed rate.") +
+               (" (" + GetEndDay(plan)) + ", " + GetTimeLeft(plan) + ")";
     if (plan.IsRunning()) {
         const platform::LocalTime end = platform::ToLocalTime(plan.end);
-        return FormatString(
-            "귀하는 정액요금제 사용자 입니다. (종료일시 : %04d 년 %02d 월 %02d 일 %02d 시 %02d 분 %02d 초)",
-            end.year, end.month, end.day, end.hour, end.minute, end.second);
+        return FormatString(In("귀하는 정액요금제 사용자 입니다. (종료일시 : %04d 년 %02d 월 %02d 일 %02d 시 "
+                               "%02d 분 %02d 초)",
+                               "You play at a flat rate. (ends %04d/%02d/%02d %02d:%02d:%02d)"),
+                            end.year, end.month, end.day, end.hour, end.minute, end.second);
     }
-    return plan.left > 0 ? "귀하는 정량요금제 사용자 입니다. (" + left : "귀하는 무료요금제 사용자 입니다.";
+    if (plan.left <= 0) return In("귀하는 무료요금제 사용자 입니다.", "You play for free.");
+    return In("귀하는 정량요금제 사용자 입니다.", "You pay by the hour.") + (" (" + GetTimeLeft(plan)) + ")";
 }
 
 std::string Describe(const Plan& plan) {
@@ -74,9 +83,13 @@ std::string Describe(const Plan& plan) {
     if ((plan.code & ~0xff) == kPackages) return GetPackages(plan);
     switch (plan.code) {
         case kPersonal: return GetPersonalPlan(plan);
-        case kNetCafe: return "PC방의 요금제 정보는 요청할 수 없습니다.";
-        case kTrial: return "귀하는 쿼린 2시간 무료요금제 사용자 입니다.";
-        default: return "과금정보 요청에 실패 했습니다.";
+        case kNetCafe:
+            return In("PC방의 요금제 정보는 요청할 수 없습니다.",
+                      "The plan of a net cafe can't be asked for.");
+        case kTrial:
+            return In("귀하는 쿼린 2시간 무료요금제 사용자 입니다.",
+                      "You play on the free trial of two hours.");
+        default: return In("과금정보 요청에 실패 했습니다.", "The plan couldn't be asked for.");
     }
 }
 

@@ -5,6 +5,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "session/revision.h"
 
@@ -116,6 +117,10 @@ struct Guild {
     std::list<GuildExpulsionInfo> expulsions;
     std::list<GuildTotalInfo> totalInfo;        // no packet fills it
     std::map<int, std::string> positionTitles;  // by position id
+
+    // What the master has written and not sent yet.
+    std::vector<std::string> noticeDraft;             // its title, then its lines; empty: none
+    std::map<int, GuildPositionInfo> positionDrafts;  // by position id
 
     void Reset();
     void AddMember(const GuildMemberInfo& member);

@@ -23,7 +23,8 @@ struct Names : UITableRows {
 TEST(Table, ShowsWholeWordsAndTellsWhichOneIsClicked) {
     UIScreen screen;
     const int width = GetTextExtentDirect("Shadow", 0, 12).width;
-    const UIColumn columns[] = {{kNoText, {}, {10, width}, true}, {kNoText, {}, {200, 20}, true}};
+    const UIColumn columns[] = {{kNoText, {}, {10, width}, UILink::Text},
+                                {kNoText, {}, {200, 20}, UILink::Text}};
     const UITableLook look{.columns = columns, .pitch = 35, .rows = 2, .wrapsTexts = true};
     Names rows;
     rows.names = {"Shadow Wolf", "^ff0000Shadow", "Shadows"};

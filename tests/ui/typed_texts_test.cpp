@@ -133,6 +133,32 @@ TEST(TypedTexts, AreMarkedAndTypedOnWhereTheirLettersLie) {
     }
 }
 
+// Between two lines of Hebrew the arrows go on as they point, and at the edge they end what is marked.
+TEST(TypedTexts, LetArrowsPassEmptyLines) {
+    UIScreen screen;
+    const InService service(kEuropeanService);
+    ControlHost* host = ControlHost::Open(screen, 300, 120);
+    auto* const entry = host->NewChild<UIEditCtrl3>(10, 10, 100, 64);
+    screen.Click(entry);
+    TypeLetters(u8"א");
+    for (const int key : {platform::kKeyEnter, platform::kKeyEnter}) screen.Key(key);
+    TypeLetters(u8"ב");
+    for (const int key : {platform::kKeyUp, platform::kKeyUp, platform::kKeyHome}) screen.Key(key);
+    for (int i = 0; i < 3; ++i) screen.Key(platform::kKeyLeft);
+    TypeLetters(u8"ג");
+    for (int i = 0; i < 3; ++i) screen.Key(platform::kKeyRight);
+    TypeLetters(u8"ד");
+    const std::string passed = Bytes(u8"אד\n\nגב");
+    EXPECT_EQ(TextToUtf8(entry->GetText()), passed);
+
+    for (const int key : {platform::kKeyDown, platform::kKeyDown, platform::kKeyHome}) screen.Key(key);
+    for (int i = 0; i < 2; ++i) screen.KeyWith(platform::kKeyShift, platform::kKeyLeft);
+    screen.Key(platform::kKeyLeft);
+    TypeLetters(u8"ה");
+    const std::string kept = Bytes(u8"אד\n\nגבה");
+    EXPECT_EQ(TextToUtf8(entry->GetText()), kept);
+}
+
 // No set of one byte a letter has both alphabets: with a "Ж" among them the "é" would take two each.
 TEST(TypedTexts, StandAsTheyAreWhereALetterFindsNoRoom) {
     UIScreen screen;

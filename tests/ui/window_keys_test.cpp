@@ -112,6 +112,40 @@ TEST(Keyboard, StaysWithThePlayerWhoTypes) {
     EXPECT_EQ(own->line->GetText(), "500");
 }
 
+// Enter sends the line that he is typing; then the entry that has waited for him is the next.
+TEST(Keyboard, SendsHisOwnLineWhileAnotherTextIsAwaited) {
+    struct Talk : Form {
+        void OnKeyCommand(UIKey key) override {
+            if (key == UIKey::Enter) said += line->GetText() + ".";
+            line->SetText({});
+        }
+        std::string said;
+    };
+    static constexpr UIWindowRow kTalks[] = {
+        {.id = kStatusWnd, .make = MakeUI<Talk>, .width = 200, .height = 60, .x = Fixed(0), .y = Fixed(0)},
+        {.id = kNpcEditDialogWnd,
+         .make = MakeUI<Talk>,
+         .width = 200,
+         .height = 60,
+         .x = Fixed(0),
+         .y = Fixed(80),
+         .traits = kTakesEnter | kRecordsTexts}};
+    UIScreen screen;
+    g_windowMgr.RegisterWindows(kTalks);
+    auto* const own = static_cast<Talk*>(g_windowMgr.MakeWindow(kStatusWnd));
+    screen.Type("hello");
+    {
+        const UIFocus::ByServer byServer;
+        g_windowMgr.MakeWindow(kNpcEditDialogWnd);
+    }
+    auto* const npc = g_windowMgr.GetWindow<Talk>(kNpcEditDialogWnd);
+    screen.Key(kKeyEnter);
+    screen.Type("12");
+    screen.Key(kKeyEnter);
+    EXPECT_EQ(own->said, "hello.");
+    EXPECT_EQ(npc->said, "12.");
+}
+
 constexpr WndInfoRow kQuestionLayout{
     .name = "QUESTIONWNDINFO", .x = Fixed(5), .y = Fixed(5), .w = 150, .h = 60};
 
@@ -318,7 +352,7 @@ TEST(Keyboard, TellsWhatCanBeBound) {
     };
     UIScreen screen;
     auto* editor = Open<Editor>(0, 0, 50, 50);
-    editor->SetId(kHotKeyWnd);
+    g_windowMgr.Focus().Set(editor);
     for (const Case& c : kCases) {
         editor->last = {.key = -1};
         if (c.held != 0)

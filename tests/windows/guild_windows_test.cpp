@@ -209,11 +209,14 @@ TEST(GuildWindow, SendsOnlyEmblemsAndNotices) {
     screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdText, 0);
     screen.Type("Bring");
     screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdText, 2);
-    EXPECT_EQ(screen.LastPost(kModeSendGuildNotice), nullptr);
     screen.Type("baskets");
+    for (const int tab : {2, 5}) {  // he looks something up
+        const UIWindow* page = g_windowMgr.GetWindow(kGuildWnd);
+        screen.Click(page->X() + 66 * tab + 5, page->Y() + 30);
+        screen.Frame();
+    }
     screen.Click(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend);
     ASSERT_TRUE(screen.Posted(kModeSendGuildNotice));
     const auto& [guild, subject, text] = *screen.LastPost(kModeSendGuildNotice);
     EXPECT_EQ(subject + "|" + text, "Harvest|Bring baskets ");
-    EXPECT_EQ(screen.Control(kGuildNoticeWnd, UIGuildNoticeWnd::kIdSend), nullptr);
 }

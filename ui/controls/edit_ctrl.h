@@ -133,6 +133,9 @@ private:
     static int FindLine(const std::vector<Line>& lines, int position);
     TextLine LayOut(const std::string& text, const Line& line) const;
     int GetPositionIn(const std::string& text, const std::vector<Line>& lines, int line, int place) const;
+    static constexpr int kLineStart = -1, kLineEnd = 1 << 20;  // places beyond any letter
+    void MoveToLine(int line, int place);                      // the caret, or the end of the selection
+    bool MoveAcross(bool toRight);
     void ScrollToCaret();
     int GetVisibleLines() const { return m_height / kLineHeight; }
     int ScrollBy(int lines);  // gives what really moved

@@ -96,42 +96,64 @@ void UIEditCtrl3::ScrollToCaret() {
     UpdateScrollBar(lines);
 }
 
+void UIEditCtrl3::MoveToLine(int line, int place) {
+    const std::string text = GetView().text;
+    const std::vector<Line> lines = SplitLines(text);
+    line = std::clamp(line, 0, static_cast<int>(lines.size()) - 1);
+    MoveCaretTo(GetPositionIn(text, lines, line, place), platform::IsKeyDown(platform::kKeyShift), place);
+    ScrollToCaret();
+}
+
+// An arrow leads to the letter that lies there, and over the edge to the line that the text comes from or
+// goes on in. An empty line has the direction of the text above it; the first ones have that of the text
+// below.
+bool UIEditCtrl3::MoveAcross(bool toRight) {
+    const View view = GetView();
+    const std::vector<Line> lines = SplitLines(view.text);
+    const int current = FindLine(lines, view.caret), count = static_cast<int>(lines.size());
+    const auto isEmpty = [&](int line) { return lines[line].start == lines[line].end; };
+    int told = current;
+    while (told > 0 && isEmpty(told)) --told;
+    while (told + 1 < count && isEmpty(told)) ++told;
+    const TextLine line = LayOut(view.text, lines[told]);
+    if (!FollowsSight(line)) return false;
+
+    const int start = lines[current].start;
+    const int place = isEmpty(current) ? 0 : line.PlaceOf(view.caret - start, m_aim);
+    const bool isAtEdge = isEmpty(current) || (toRight ? place >= line.Width() : place <= 0);
+    if (!isAtEdge) {
+        MoveToLine(current, line.Across(place, toRight));
+        return true;
+    }
+    const bool isLeftward = line.PlaceOf(lines[told].end - lines[told].start) < line.PlaceOf(0);
+    const bool goesOn = isEmpty(current) ? toRight != isLeftward : view.caret > start;
+    const int next = current + (goesOn ? 1 : -1);
+    if (next >= 0 && next < count)
+        MoveToLine(next, goesOn ? kLineStart : kLineEnd);
+    else
+        MoveCaretTo(view.caret, platform::IsKeyDown(platform::kKeyShift),
+                    place);  // what was selected is left
+    return true;
+}
+
 bool UIEditCtrl3::OnKey(int key) {
     const View view = GetView();
     const std::vector<Line> lines = SplitLines(view.text);
     const int current = FindLine(lines, view.caret);
-    const int start = lines[current].start;
-    const TextLine laidOut = LayOut(view.text, lines[current]);
-    const int place = laidOut.PlaceOf(view.caret - start, m_aim);
-    const auto moveTo = [&](int line, int place) {
-        line = std::clamp(line, 0, static_cast<int>(lines.size()) - 1);
-        MoveCaretTo(GetPositionIn(view.text, lines, line, place), platform::IsKeyDown(platform::kKeyShift),
-                    place);
-        ScrollToCaret();
-    };
-    constexpr int kBeforeStart = -1, kBeyondEnd = 1 << 20;
-    const auto moveAcross = [&](bool toRight) {
-        const bool isAtEdge = toRight ? place >= laidOut.Width() : place <= 0;
-        const int next = current + (view.caret > start ? 1 : -1);
-        if (!isAtEdge)
-            moveTo(current, laidOut.Across(place, toRight));
-        else if (next >= 0 && next < static_cast<int>(lines.size()))
-            moveTo(next, next > current ? kBeforeStart : kBeyondEnd);
-        return true;
-    };
+    const int place = LayOut(view.text, lines[current]).PlaceOf(view.caret - lines[current].start, m_aim);
     switch (key) {
         case platform::kKeyEnter:
             m_typed.Type("\n");
             OnTextChanged();
             return true;
-        case platform::kKeyUp: moveTo(current - 1, place); return true;
-        case platform::kKeyDown: moveTo(current + 1, place); return true;
-        case platform::kKeyPageUp: moveTo(current - GetVisibleLines(), place); return true;
-        case platform::kKeyPageDown: moveTo(current + GetVisibleLines(), place); return true;
-        case platform::kKeyHome: moveTo(current, kBeforeStart); return true;
-        case platform::kKeyEnd: moveTo(current, kBeyondEnd); return true;
+        case platform::kKeyUp: MoveToLine(current - 1, place); return true;
+        case platform::kKeyDown: MoveToLine(current + 1, place); return true;
+        case platform::kKeyPageUp: MoveToLine(current - GetVisibleLines(), place); return true;
+        case platform::kKeyPageDown: MoveToLine(current + GetVisibleLines(), place); return true;
+        case platform::kKeyHome: MoveToLine(current, kLineStart); return true;
+        case platform::kKeyEnd: MoveToLine(current, kLineEnd); return true;
         case platform::kKeyLeft:
-        case platform::kKeyRight: return FollowsSight(laidOut) && moveAcross(key == platform::kKeyRight);
+        case platform::kKeyRight: return MoveAcross(key == platform::kKeyRight);
         default: return false;
     }
 }

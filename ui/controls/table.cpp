@@ -20,13 +20,18 @@ constexpr int kGridLeft = 4, kGridMargins = 22;  // left and right of a grid
 TextColor UITableRows::GetBoxColor(int) const { return FaceColor(); }
 
 void UITable::SetLook(const UITableLook& look) {
-    m_look = &look;
+    m_look = look;
     Refresh();
 }
 
 void UITable::AddScrollBar(int x, int y, int length) {
     m_scrollBar = NewChild<UIScrollBar>(x, y, UIScrollBar::kThickness, length);
     Refresh();
+}
+
+void UITable::SetShow(bool show) {
+    UIWindow::SetShow(show);
+    Invalidate();
 }
 
 void UITable::Invalidate() {
@@ -44,14 +49,14 @@ void UITable::Refresh() {
 int UITable::ScrollTo(int row) {
     if (m_scrollBar == nullptr) return 0;
     const int before = std::exchange(m_firstRow, row);
-    m_scrollBar->SetShow(m_scrollBar->SetRows(m_firstRow, m_look->rows, m_rows.CountEntries()));
+    m_scrollBar->SetShow(m_scrollBar->SetRows(m_firstRow, m_look.rows, m_rows.CountEntries()));
     if (m_firstRow != before) Invalidate();
     return m_firstRow - before;
 }
 
 int UITable::GetEntryInRow(int row) const {
     const int entry = m_firstRow + row;
-    return row >= 0 && row < m_look->rows && entry < m_rows.CountEntries() ? entry : kNone;
+    return row >= 0 && row < m_look.rows && entry < m_rows.CountEntries() ? entry : kNone;
 }
 
 int UITable::GetHoveredRow() const { return GetEntryInRow(m_hovered.row) == kNone ? kNone : m_hovered.row; }
@@ -60,19 +65,33 @@ void UITable::Choose(int key) {
     if (std::exchange(m_chosen, key) != key) Invalidate();
 }
 
+bool UITable::IsOnText(int entry, int column, int x, int y) const {
+    const UICell cell = m_rows.GetCell(entry, column);
+    const UITextRoom& room = m_look.columns[column].room;
+    y -= room.y;
+    if (cell.text.empty()) return y >= 0 && y < room.width;
+    const std::vector<Line> lines = FitCell(cell, room);
+    const int line = y / kLineHeight;
+    if (y < 0 || line >= std::ssize(lines)) return false;
+    const int end = lines[line].x + GetTextWidth(lines[line].text, 0, room.fontHeight);
+    return x >= lines[line].x && x < end;
+}
+
 // Where several texts stand one below the other, the nearest.
 UITable::Place UITable::GetPlaceAt(int x, int y) const {
-    const int row = y < m_look->top ? kNone : (y - m_look->top) / m_look->pitch;
+    const int row = y < m_look.top ? kNone : (y - m_look.top) / m_look.pitch;
     if (GetEntryInRow(row) == kNone) return {};
     Place place{row};
     int nearest = std::numeric_limits<int>::max();
-    for (int column = 0; column < std::ssize(m_look->columns); ++column) {
-        const UITextRoom& room = m_look->columns[column].room;
+    for (int column = 0; column < std::ssize(m_look.columns); ++column) {
+        const UITextRoom& room = m_look.columns[column].room;
         const int distance = std::abs(GetRowTop(row) + room.y + kLineHeight / 2 - y);
         if (x < room.x || x >= room.x + room.width || distance >= nearest) continue;
         nearest = distance;
         place.column = column;
     }
+    const bool isTextAsked = place.column != kNone && m_look.columns[place.column].link == UILink::Text;
+    if (isTextAsked && !IsOnText(m_firstRow + row, place.column, x, y - GetRowTop(row))) place.column = kNone;
     return place;
 }
 
@@ -83,7 +102,8 @@ int UITable::GetKeyAt(const Place& place) const {
 
 bool UITable::IsLink(const Place& place) const {
     const int entry = GetEntryInRow(place.row);
-    if (entry == kNone || place.column == kNone || !m_look->columns[place.column].isLink) return false;
+    if (entry == kNone || place.column == kNone || m_look.columns[place.column].link == UILink::None)
+        return false;
     const UICell cell = m_rows.GetCell(entry, place.column);
     return !cell.text.empty() || !cell.hint.empty();
 }
@@ -93,7 +113,7 @@ bool UITable::IsLink(const Place& place) const {
 std::vector<UITable::Line> UITable::FitCell(const UICell& cell, const UITextRoom& room) const {
     const int width = room.width - cell.taken;
     std::vector<std::string> texts{WithoutColorCodes(cell.text)};
-    if (m_look->wrapsTexts && GetTextWidth(texts[0]) > width) {
+    if (m_look.wrapsTexts && GetTextWidth(texts[0]) > width) {
         std::string first = SplitColoredTextByWidth(texts[0], width).front();
         texts.push_back(GetCodesInForce(first) + texts[0].substr(first.size()));
         first.erase(first.find_last_not_of(' ') + 1);  // the blank between both lines needs no room
@@ -125,52 +145,52 @@ void UITable::TellCell(const UICell& cell, const UITextRoom& room, int y, bool i
 
 void UITable::DrawBoxes(int y, TextColor color) {
     int right = kGridLeft + m_width - kGridMargins;
-    for (auto column = m_look->columns.rbegin(); column != m_look->columns.rend(); ++column) {
+    for (auto column = m_look.columns.rbegin(); column != m_look.columns.rend(); ++column) {
         const int left = column->headingRoom.x - kBoxInset;
-        FillBox(left, y, right - 1 - left, m_look->pitch - 1, color);
+        FillBox(left, y, right - 1 - left, m_look.pitch - 1, color);
         right = left;
     }
 }
 
 void UITable::DrawHeadings() {
-    for (const UIColumn& column : m_look->columns) {
+    for (const UIColumn& column : m_look.columns) {
         if (column.heading == kNoText) continue;
-        DrawCell(std::string(MsgStr(column.heading)), column.headingRoom, m_look->headingTop, kBlack);
+        DrawCell(std::string(MsgStr(column.heading)), column.headingRoom, m_look.headingTop, kBlack);
     }
 }
 
 void UITable::DrawRow(int row) {
     const int entry = GetEntryInRow(row), y = GetRowTop(row);
-    if (m_look->hasGrid)
+    if (m_look.hasGrid)
         DrawBoxes(y, entry == kNone    ? FaceColor()
                      : IsChosen(entry) ? ChosenColor()
                                        : m_rows.GetBoxColor(entry));
     if (entry == kNone) return;
     m_rows.DrawEntry(*this, entry, y);
-    for (int column = 0; column < std::ssize(m_look->columns); ++column) {
-        const UITextRoom& room = m_look->columns[column].room;
+    for (int column = 0; column < std::ssize(m_look.columns); ++column) {
+        const UITextRoom& room = m_look.columns[column].room;
         if (room.width == 0) continue;
         const UICell cell = m_rows.GetCell(entry, column);
         const bool isLit = m_hovered == Place{row, column} && IsLink(m_hovered);
-        DrawCell(cell, room, y, isLit ? m_look->hoveredLink : cell.color);
+        DrawCell(cell, room, y, isLit ? m_look.hoveredLink : cell.color);
     }
 }
 
 void UITable::OnDraw() {
-    if (m_look->hasGrid) {
-        const int height = m_look->pitch * (m_look->rows + 1) + 1;
-        FillBox(kGridLeft, m_look->headingTop - 1, m_width - kGridMargins, height, LineColor());
-        DrawBoxes(m_look->headingTop, FaceColor());
+    if (m_look.hasGrid) {
+        const int height = m_look.pitch * (m_look.rows + 1) + 1;
+        FillBox(kGridLeft, m_look.headingTop - 1, m_width - kGridMargins, height, LineColor());
+        DrawBoxes(m_look.headingTop, FaceColor());
     }
     DrawHeadings();
-    for (int row = 0; row < m_look->rows; ++row) DrawRow(row);
+    for (int row = 0; row < m_look.rows; ++row) DrawRow(row);
 }
 
 // --- The mouse. What the table has no use for is its window's.
 
 void UITable::Press(const Place& place) {
     m_pressed = place;
-    if (m_look->isChosenFrom) Choose(GetKeyAt(place));
+    if (m_look.isChosenFrom) Choose(GetKeyAt(place));
 }
 
 bool UITable::Release(const Place& place, UIClick click) {
@@ -205,24 +225,24 @@ void UITable::SetHovered(const Place& place) {
 }
 
 void UITable::TellHeading(int x) const {
-    for (const UIColumn& column : m_look->columns) {
+    for (const UIColumn& column : m_look.columns) {
         const UITextRoom& room = column.headingRoom;
         if (x >= room.x && x < room.x + room.width)
-            TellCell(std::string(MsgStr(column.heading)), room, m_look->headingTop, false);
+            TellCell(std::string(MsgStr(column.heading)), room, m_look.headingTop, false);
     }
 }
 
 void UITable::OnMouseHover(int x, int y) {
-    if (y < m_look->top) TellHeading(x);
+    if (y < m_look.top) TellHeading(x);
     SetHovered(GetPlaceAt(x, y));
     const auto [row, column] = m_hovered;
     if (column != kNone)
-        TellCell(m_rows.GetCell(GetEntryInRow(row), column), m_look->columns[column].room, GetRowTop(row),
+        TellCell(m_rows.GetCell(GetEntryInRow(row), column), m_look.columns[column].room, GetRowTop(row),
                  IsLink(m_hovered));
 }
 
 void UITable::OnMouseShape(int x, int y) { ShowClickable(IsLink(GetPlaceAt(x, y))); }
 
-void UITable::OnWheel(int delta) { ScrollTo(m_firstRow + GetWheelRows(delta, m_look->rows)); }
+void UITable::OnWheel(int delta) { ScrollTo(m_firstRow + GetWheelRows(delta, m_look.rows)); }
 
-int UITable::OnScroll(const UIScroll& scroll) { return ScrollTo(m_firstRow + scroll.Rows(m_look->rows - 1)); }
+int UITable::OnScroll(const UIScroll& scroll) { return ScrollTo(m_firstRow + scroll.Rows(m_look.rows - 1)); }

@@ -31,10 +31,13 @@ struct UITextRoom {
     int fontHeight = 12;
 };
 
+// What of a cell is there to be clicked: its text or picture alone, or all of it.
+enum class UILink { None, Text, Cell };
+
 struct UIColumn {
     TextId heading = kNoText;
     UITextRoom headingRoom{}, room{};
-    bool isLink = false;  // its texts are there to be clicked
+    UILink link = UILink::None;
 };
 
 struct UITableLook {
@@ -79,20 +82,22 @@ class UITable : public UIWindow {
 public:
     static constexpr int kNone = UITableRows::kNone;
 
-    UITable(UITableRows& rows, const UITableLook& look) : m_rows(rows), m_look(&look) {}
+    UITable(UITableRows& rows, const UITableLook& look) : m_rows(rows), m_look(look) {}
     void SetLook(const UITableLook& look);
     void AddScrollBar(int x, int y, int length);  // without one all entries are in sight
 
     void Refresh();                    // after entries came, went or changed
     int GetEntryInRow(int row) const;  // of the rows in sight; kNone: it is empty
-    int GetRowTop(int row) const { return m_look->top + m_look->pitch * row; }
+    int GetRowTop(int row) const { return m_look.top + m_look.pitch * row; }
     int GetHoveredRow() const;  // kNone: the cursor is on no entry
 
     void Choose(int key);
     int GetChosen() const { return m_chosen; }  // its key
     bool IsChosen(int entry) const { return m_rows.GetKey(entry) == m_chosen; }
 
-    void Invalidate() override;  // and its window, which shows things beside the rows
+    bool IsOnPaper() const override { return true; }
+    void SetShow(bool show) override;
+    void Invalidate() override;  // and its window, on whose surface it lies
     void OnDraw() override;
     void OnLBtnDown(int x, int y) override;
     void OnLBtnDblClk(int x, int y) override;
@@ -118,6 +123,7 @@ private:
 
     int ScrollTo(int row);  // gives what really moved
     Place GetPlaceAt(int x, int y) const;
+    bool IsOnText(int entry, int column, int x, int y) const;  // in the cell; a picture is as high as wide
     int GetKeyAt(const Place& place) const;
     bool IsLink(const Place& place) const;
     void SetHovered(const Place& place);
@@ -133,7 +139,7 @@ private:
     void DrawCell(const UICell& cell, const UITextRoom& room, int y, TextColor color);
 
     UITableRows& m_rows;
-    const UITableLook* m_look;
+    UITableLook m_look;  // its columns are a table of constants
     UIScrollBar* m_scrollBar = nullptr;
     int m_firstRow = 0;
     int m_chosen = kNone;

@@ -1,5 +1,7 @@
 #include "windows/guild/guild_notice_wnd.h"
 
+#include <algorithm>
+
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "session/guild/guild.h"
@@ -60,12 +62,35 @@ void UIGuildNoticeWnd::OnCreate(int width, int height) {
         });
         y += 19;
     }
-    m_title->SetText(LineAsTyped(g_guild->noticeTitle));
-    const std::vector<std::string> lines = LinesOf(g_guild->notice);
-    for (std::size_t i = 0; i < std::min(lines.size(), m_lines.size()); ++i)
-        m_lines[i]->SetText(LineAsTyped(lines[i]));
+    ShowRecord();
+    if (g_guild->isMaster) ShowTexts(g_guild->noticeDraft);
     g_windowMgr.Focus().Set(m_title);
     m_sendButton = AddBarButton(kIdSend, 46, "btn_send");
+}
+
+std::vector<UIEditCtrl*> UIGuildNoticeWnd::Entries() const {
+    std::vector<UIEditCtrl*> entries{m_title};
+    entries.insert(entries.end(), m_lines.begin(), m_lines.end());
+    return entries;
+}
+
+std::vector<std::string> UIGuildNoticeWnd::GetTexts() const {
+    std::vector<std::string> texts;
+    for (const UIEditCtrl* entry : Entries()) texts.push_back(entry->GetText());
+    return texts;
+}
+
+void UIGuildNoticeWnd::ShowTexts(const std::vector<std::string>& texts) {
+    const std::vector<UIEditCtrl*> entries = Entries();
+    for (std::size_t i = 0; i < std::min(texts.size(), entries.size()); ++i) entries[i]->SetText(texts[i]);
+}
+
+void UIGuildNoticeWnd::ShowRecord() {
+    std::vector<std::string> texts = LinesOf(g_guild->notice);
+    texts.insert(texts.begin(), g_guild->noticeTitle);
+    for (std::string& text : texts) text = LineAsTyped(text);
+    ShowTexts(texts);
+    m_known = GetTexts();
 }
 
 void UIGuildNoticeWnd::OnDraw() {
@@ -75,7 +100,9 @@ void UIGuildNoticeWnd::OnDraw() {
 }
 
 void UIGuildNoticeWnd::Refresh() {
-    m_sendButton->SetShow(g_guild->isMaster && m_isTitleDone && m_isTextDone);
+    const bool isBlank = std::ranges::all_of(m_known, &std::string::empty);
+    if (isBlank && GetTexts() == m_known) ShowRecord();  // the server tells it after the page was opened
+    m_sendButton->SetShow(g_guild->isMaster);
     InvalidateAll();
 }
 
@@ -96,13 +123,18 @@ void UIGuildNoticeWnd::Send() {
     std::string text = TextWith(nullptr, {});
     if (!text.empty()) text += ' ';
     if (g_guild->isMaster) Ask(kModeSendGuildNotice, g_guild->guildId, title, text);
-    m_isTitleDone = m_isTextDone = false;
-    Refresh();
+    m_known = GetTexts();
+}
+
+void UIGuildNoticeWnd::OnDestroy() {
+    UIGuildWnd::OnDestroy();
+    const std::vector<std::string> texts = GetTexts();
+    const bool isNews = g_guild->isMaster && texts != m_known;
+    if (isNews || !g_guild->noticeDraft.empty())
+        g_guild.Edit().noticeDraft = isNews ? texts : std::vector<std::string>();
 }
 
 void UIGuildNoticeWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdSend) return Send();
-    if (command.id != kIdTitle && command.id != kIdText) return UIGuildWnd::OnCommand(command);
-    (command.id == kIdTitle ? m_isTitleDone : m_isTextDone) = true;
-    Refresh();
+    UIGuildWnd::OnCommand(command);
 }

@@ -1,8 +1,9 @@
-// The guild's notice. The master writes it, and may send it once he has been through title and text.
+// The guild's notice. The master writes it; until he sends it, it waits for him here.
 #pragma once
 
 #include <array>
 #include <string>
+#include <vector>
 
 #include "windows/guild/guild_wnd.h"
 
@@ -17,15 +18,20 @@ public:
     void OnCreate(int width, int height) override;
     void OnDraw() override;
     void OnCommand(const UICommand& command) override;
+    void OnDestroy() override;
 
 private:
     UIEditCtrl* AddEntry(int id, int x, int y);
-    void Refresh() override;  // the button comes and goes
+    void Refresh() override;                   // the button is the master's
+    std::vector<UIEditCtrl*> Entries() const;  // the title, then the lines
+    std::vector<std::string> GetTexts() const;
+    void ShowTexts(const std::vector<std::string>& texts);
+    void ShowRecord();
     std::string TextWith(const UIEditCtrl* entry, const std::string& typed) const;
     void Send();
 
     UIEditCtrl* m_title = nullptr;
     std::array<UIEditCtrl*, 9> m_lines{};
     UIWindow* m_sendButton = nullptr;
-    bool m_isTitleDone = false, m_isTextDone = false;
+    std::vector<std::string> m_known;  // to the server, as they stand in the entries
 };

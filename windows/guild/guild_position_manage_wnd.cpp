@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <ranges>
+#include <utility>
 
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
@@ -45,8 +46,8 @@ void UIGuildPositionManageWnd::OnCreate(int width, int height) {
 void UIGuildPositionManageWnd::Refresh() {
     m_positions.assign(g_guild->positions.begin(), g_guild->positions.end());
     for (GuildPositionInfo& position : m_positions) {
-        const auto edit = m_edits.find(position.positionId);
-        if (edit != m_edits.end()) position = edit->second;
+        const auto edit = g_guild->positionDrafts.find(position.positionId);
+        if (edit != g_guild->positionDrafts.end()) position = edit->second;
     }
     if (g_guild->isMaster && m_fields.empty()) AddFields();
     UIGuildWnd::Refresh();
@@ -105,7 +106,7 @@ void UIGuildPositionManageWnd::ShowFields() {
         ShowText(*fields.title, position.title);
         ShowText(*fields.tax, std::to_string(position.expTax));
     }
-    ShowOkButton(m_okButton, isMaster && !m_edits.empty());
+    ShowOkButton(m_okButton, isMaster);
 }
 
 void UIGuildPositionManageWnd::TakeFields(const UIWindow* field) {
@@ -122,13 +123,13 @@ void UIGuildPositionManageWnd::TakeFields(const UIWindow* field) {
     if (field == row->title) edited.title = TextForAll(row->title->GetText());
     if (field == row->tax) edited.expTax = std::atoi(row->tax->GetText().c_str());
     if (edited == *position) return;
-    *position = m_edits[row->positionId] = edited;
+    *position = g_guild.Edit().positionDrafts[row->positionId] = edited;
     Invalidate();
 }
 
 void UIGuildPositionManageWnd::SendEdits() {
-    if (m_edits.empty()) return;
-    const auto edits = std::views::values(std::exchange(m_edits, {}));
+    if (g_guild->positionDrafts.empty()) return;
+    const auto edits = std::views::values(std::exchange(g_guild.Edit().positionDrafts, {}));
     Ask(kModeSendPositions, {edits.begin(), edits.end()});
     Refresh();  // the server tells what has changed
 }

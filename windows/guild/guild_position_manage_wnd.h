@@ -3,7 +3,6 @@
 #pragma once
 
 #include <array>
-#include <map>
 
 #include "session/guild/guild.h"
 #include "windows/guild/guild_wnd.h"
@@ -42,7 +41,6 @@ private:
     void SendEdits();
 
     std::vector<GuildPositionInfo> m_positions;  // with the edits that aren't sent yet
-    std::map<int, GuildPositionInfo> m_edits;    // by position id
     std::vector<Fields> m_fields;                // none before the player is the master
     UIWindow* m_okButton = nullptr;
 };

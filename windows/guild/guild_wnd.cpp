@@ -26,6 +26,9 @@ void UIGuildWnd::StoreInfo() {
     if (Layout() != nullptr) Layout()->extra[0] = m_page;
 }
 
+// What is being typed counts, too.
+void UIGuildWnd::OnDestroy() { g_windowMgr.Focus().GiveBack(this); }
+
 void UIGuildWnd::AskForPage(int page) { Ask(kModeRequestGuildPage, page); }
 
 void UIGuildWnd::AskForRecord() {

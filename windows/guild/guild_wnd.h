@@ -36,6 +36,7 @@ public:
     void OnLBtnDown(int x, int y) override;
     void OnWheel(int delta) override;
     void StoreInfo() override;
+    void OnDestroy() override;
 
 protected:
     explicit UIGuildWnd(Page page) : m_page(page) { m_isHeldByTitle = true; }

@@ -26,28 +26,28 @@ constexpr int kStartPriceX = 157, kBuyNowPriceX = 240, kPriceWidth = 74;  // "99
 constexpr UITextRoom Word(int x, int width, int y) { return {x, width, y, true}; }
 
 // clang-format off
-constexpr UIColumn kAllAuctions[] = {{kTextItem,            {16, 68},   {20, 24, 4}, true},
-                                     {kTextAuctionItemName, {88, 85},   Word(68, 86, 8), true},
+constexpr UIColumn kAllAuctions[] = {{kTextItem,            {16, 68},   {20, 24, 4}, UILink::Text},
+                                     {kTextAuctionItemName, {88, 85},   Word(68, 86, 8), UILink::Text},
                                      {kTextAuctionPrices,   {177, 146}, Word(156, 150, 10)},
-                                     {kTextSeller,          {327, 70},  Word(309, 72, 8), true},
-                                     {kTextBuyer,           {401, 75},  Word(384, 72, 8), true},
+                                     {kTextSeller,          {327, 70},  Word(309, 72, 8), UILink::Text},
+                                     {kTextBuyer,           {401, 75},  Word(384, 72, 8), UILink::Text},
                                      {kTextAuctionEnd,      {480, 66},  Word(459, 90, 10)}};
-constexpr UIColumn kForm[] =        {{kTextItem,            {16, 68},   {20, 24, 4}, true},
-                                     {kTextAuctionItemName, {88, 88},   Word(63, 94, 10), true},
+constexpr UIColumn kForm[] =        {{kTextItem,            {16, 68},   {20, 24, 4}, UILink::Text},
+                                     {kTextAuctionItemName, {88, 88},   Word(63, 94, 10), UILink::Text},
                                      {kTextAuctionPrices,   {180, 150}},
-                                     {kTextSeller,          {334, 68},  Word(310, 83, 10), true},
+                                     {kTextSeller,          {334, 68},  Word(310, 83, 10), UILink::Text},
                                      {kTextAuctionHours,    {406, 80}},
                                      {kTextAuctionFee,      {490, 56}}};
-constexpr UIColumn kSales[] =       {{kTextItem,            {16, 77},   {20, 24, 4}, true},
-                                     {kTextAuctionItemName, {97, 105},  Word(68, 99, 8), true},
+constexpr UIColumn kSales[] =       {{kTextItem,            {16, 77},   {20, 24, 4}, UILink::Text},
+                                     {kTextAuctionItemName, {97, 105},  Word(68, 99, 8), UILink::Text},
                                      {kTextAuctionPrices,   {206, 165}, Word(170, 171, 10)},
                                      {},
-                                     {kTextBuyer,           {375, 92},  Word(344, 93, 8), true},
+                                     {kTextBuyer,           {375, 92},  Word(344, 93, 8), UILink::Text},
                                      {kTextAuctionEnd,      {471, 75},  Word(440, 109, 10)}};
-constexpr UIColumn kPurchases[] =   {{kTextItem,            {16, 77},   {20, 24, 4}, true},
-                                     {kTextAuctionItemName, {97, 105},  Word(68, 99, 8), true},
+constexpr UIColumn kPurchases[] =   {{kTextItem,            {16, 77},   {20, 24, 4}, UILink::Text},
+                                     {kTextAuctionItemName, {97, 105},  Word(68, 99, 8), UILink::Text},
                                      {kTextAuctionPrices,   {206, 165}, Word(170, 171, 10)},
-                                     {kTextSeller,          {375, 92},  Word(344, 93, 8), true},
+                                     {kTextSeller,          {375, 92},  Word(344, 93, 8), UILink::Text},
                                      {},
                                      {kTextAuctionEnd,      {471, 75},  Word(440, 109, 10)}};
 

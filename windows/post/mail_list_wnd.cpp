@@ -39,8 +39,8 @@ enum ControlId {
 constexpr int kServiceWithoutItems = kRussianService;
 
 enum Column { kSender, kTitle, kTime };
-constexpr UIColumn kColumns[] = {{kNoText, {}, {70, 120}, true},
-                                 {kNoText, {}, {70, 190, 17}, true},
+constexpr UIColumn kColumns[] = {{kNoText, {}, {70, 120}, UILink::Text},
+                                 {kNoText, {}, {70, 190, 17}, UILink::Text},
                                  {kNoText, {}, {200, 100, 3, false, 11}}};
 constexpr UITableLook kTable{
     .columns = kColumns, .pitch = 50, .rows = UIMailListWnd::kRows, .top = 0, .hoveredLink = kPostHover};

@@ -59,6 +59,7 @@ void UIHotKeyWnd::OnCreate(int width, int height) {
     m_prevPageButton = addArrow(kPreviousPage, width - 80, "left", kTextPrevious);
     m_nextPageButton = addArrow(kNextPage, width - 20, "right", kTextNext);
     ShowTab(0);
+    g_windowMgr.Focus().Set(this);
 }
 
 // --- Tabs and pages

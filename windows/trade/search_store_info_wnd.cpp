@@ -30,7 +30,7 @@ constexpr TextColor kLine = Rgb(0xc0, 0xc0, 0xc0);
 
 enum Column { kIcon, kShop, kItem, kCount, kPrice };
 constexpr UIColumn kColumns[] = {{kNoText, {}, {5, 45, 7}},
-                                 {kTextFoundShopName, {50, 110, 5, true}, {55, 100, 7}, true},
+                                 {kTextFoundShopName, {50, 110, 5, true}, {55, 100, 7}, UILink::Cell},
                                  {kTextItem, {160, 154, 5, true}, {165, 144, 7}},
                                  {kTextFoundAmount, {314, 46, 5, true}, {314, 46, 7, true}},
                                  {kTextFoundPrice, {360, 77, 5, true}}};

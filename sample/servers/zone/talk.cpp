@@ -7,7 +7,7 @@
 
 namespace {
 
-std::uint32_t IdOf(const Being& being) { return being.id; }
+std::uint32_t BeingId(const Being& being) { return being.id; }
 
 // The line comes as everybody shall read it: "name : text". In a chat room only its members do.
 void Say(Zone& zone, Being& player, ByteReader& in) {
@@ -15,7 +15,7 @@ void Say(Zone& zone, Being& player, ByteReader& in) {
     if (!line.starts_with(player.name + " : ")) return;
     Zone::Tell(player, PacketWriter(kTellOwnLine).Text(line));
     PacketWriter toOthers(kTellSaid);
-    toOthers.U32(IdOf(player)).Text(line);
+    toOthers.U32(BeingId(player)).Text(line);
     for (const Being& other : zone.Beings()) {
         const bool hears = other.isOnMap && other.place.map == player.place.map;
         if (&other != &player && hears && other.manners.roomId == player.manners.roomId)
@@ -24,13 +24,13 @@ void Say(Zone& zone, Being& player, ByteReader& in) {
 }
 
 void ShowEmotion(Zone& zone, Being& player, ByteReader& in) {
-    zone.TellAround(player, PacketWriter(kTellEmotion).U32(IdOf(player)).U8(in.U8()));
+    zone.TellAround(player, PacketWriter(kTellEmotion).U32(BeingId(player)).U8(in.U8()));
 }
 
 void TellName(Zone& zone, Being& player, ByteReader& in) {
     const Being* being = zone.Find(in.I32());
     if (being == nullptr || TellFullName(zone, player, *being)) return;
-    Zone::Tell(player, PacketWriter(kTellActorName).U32(IdOf(*being)).FixedText(being->name, kNameBytes));
+    Zone::Tell(player, PacketWriter(kTellActorName).U32(BeingId(*being)).FixedText(being->name, kNameBytes));
 }
 
 void TellHowMany(Zone& zone, Being& player, ByteReader&) {
