@@ -22,6 +22,7 @@ void OnOpened(CGameMode&, ByteReader& in) {
 }
 
 void OnRefused(CGameMode&, ByteReader& in) {
+    g_session.m_storeSearch.searching.End();
     g_windowMgr.Ask(kSearchStoreInfoWnd, kShopSearchAnswered, in.U8());
 }
 
@@ -46,6 +47,7 @@ SearchStoreItemInfo ReadFound(ByteReader& in) {
 void OnStoreSearchResult(CGameMode&, ByteReader& in) {
     constexpr std::size_t kRecord = 106;
     StoreSearch& search = g_session.m_storeSearch;
+    search.searching.End();
     if (in.U8() != 0) {
         g_windowMgr.Ask(kSearchStoreInfoWnd, kShopSearchAnswered, kShopSearchBegins);
         search.results.clear();

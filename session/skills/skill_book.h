@@ -8,6 +8,7 @@
 
 #include "session/id_table.h"
 #include "session/skills/skill_list.h"
+#include "session/skills/skill_raise.h"
 
 struct SkillBook {
     static constexpr int kAllSkills = 577;
@@ -16,6 +17,7 @@ struct SkillBook {
     SkillList granted;               // the player may use them for once, by an item or by somebody else
     std::array<SkillList, 3> trees;  // of the player's job and those before it, learned or not
     SkillList others;                // those of the player that no tree holds
+    SkillRaise playerRaise, guildRaise, homunculusRaise;
 
     IdTable<int> useLevels{10016, 0};  // as the player chose them; 0: he didn't
     // Until when a skill can't be used again, by the clock; the entry of `kAllSkills` holds for every skill.

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "session/awaited.h"
 #include "session/items/item_info.h"
 
 struct SearchStoreItemInfo {
@@ -21,6 +22,7 @@ struct StoreSearch {
     bool isPaid = false;  // the kind that the player pays for
     int searchesLeft = 0;
     bool hasMore = false;
+    Awaited<Repeat::Costs> searching;
     int ownerKey = -1;  // of the chosen shop
     int x = -1, y = -1;
 

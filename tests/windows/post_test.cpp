@@ -4,6 +4,7 @@
 #include "session/items/item_tables.h"
 #include "session/post/auctions.h"
 #include "session/session.h"
+#include "session/trade/shop_search.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/controls/edit_ctrl.h"
@@ -319,7 +320,10 @@ TEST_F(Post, SearchesShopsForSoundPricesOnly) {
         }
         game.screen.Click(kSearchStoreInfoWnd, kFind);
         EXPECT_EQ(!Sent(kAskSearchShops).empty(), c.isSent);
+        // In a new window he can't search either until the server has answered.
         g_windowMgr.DeleteWindow(kSearchStoreInfoWnd);
         EXPECT_NE(Sent(kAskEndShopSearch), "");
+        EXPECT_EQ(g_session.m_storeSearch.searching.IsWaiting(), c.isSent);
+        Receive(PacketWriter(kTellShopSearchRefused).U8(0));
     }
 }

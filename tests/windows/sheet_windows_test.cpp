@@ -325,7 +325,7 @@ TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
     g_session.m_options.isSkillListSimple = true;
     Know(MakeSkill(kTraining, kSkillPassive, 2, 0, 3));
     Know(MakeSkill(kBlow, kSkillAtActor, 4, 7));
-    UIWindow* const list = g_windowMgr.MakeWindow(kNewSkillListWnd);
+    UIWindow* list = g_windowMgr.MakeWindow(kNewSkillListWnd);
     screen.Click(kNewSkillListWnd, kRaise);
     EXPECT_EQ(screen.Control(kNewSkillListWnd, kRaise), nullptr) << "its highest level";
     screen.Click(kNewSkillListWnd, kRaise + 1);
@@ -339,6 +339,10 @@ TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
     EXPECT_EQ(Posts(), "");
     screen.Click(kNewSkillListWnd, kApply);
     EXPECT_EQ(Posts(), Asked(kModeRaiseSkill, 15));
+    screen.Click(kNewSkillListWnd, kRaise + 1);
+    screen.Click(kNewSkillListWnd, kApply);
+    g_windowMgr.CloseWindow(kNewSkillListWnd);
+    list = g_windowMgr.MakeWindow(kNewSkillListWnd);
     screen.Click(kNewSkillListWnd, kRaise + 1);
     screen.Click(kNewSkillListWnd, kApply);
     EXPECT_EQ(Posts(), "") << "the server hasn't told of the first raise yet";

@@ -31,10 +31,8 @@ void UIGuildSkillWnd::OnCreate(int width, int height) {
 
 void UIGuildSkillWnd::OnProcess() {
     UIGuildWnd::OnProcess();
-    if (m_shownSkills.Changed(g_session.m_skillBook.guild.Revision(), g_session.m_status.guildSkillPoints)) {
-        m_raising.End();
+    if (m_shownSkills.Changed(g_session.m_skillBook.guild.Revision(), g_session.m_status.guildSkillPoints))
         Refresh();
-    }
 }
 
 // What is learned, or can be.
@@ -69,7 +67,9 @@ void UIGuildSkillWnd::UseChosen() {
 void UIGuildSkillWnd::OnCommand(const UICommand& command) {
     if (command.id == kIdOk) return UseChosen();
     if (command.id != UISkillRows::kIdRaise) return UIGuildWnd::OnCommand(command);
-    if (g_session.m_status.guildSkillPoints <= 0 || m_raising.IsWaiting()) return;
-    m_raising.Begin();
+    SkillBook& book = g_session.m_skillBook;
+    const int points = g_session.m_status.guildSkillPoints;
+    if (points <= 0 || book.guildRaise.IsWaiting(book.guild, points)) return;
+    book.guildRaise.Begin(book.guild, points);
     Ask(kModeRaiseSkill, command.value);
 }

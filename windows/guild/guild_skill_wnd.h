@@ -1,7 +1,6 @@
 // What the guild has learned. The master spends its points here; everybody may use what it can do.
 #pragma once
 
-#include "session/awaited.h"
 #include "windows/guild/guild_wnd.h"
 
 class UISkillRows;
@@ -23,5 +22,4 @@ private:
 
     UISkillRows* m_rows = nullptr;
     Shown<std::uint32_t, int> m_shownSkills;  // and the points for them
-    Awaited<Repeat::Costs> m_raising;         // meanwhile points are shown that are spent already
 };

@@ -28,7 +28,7 @@ constexpr TextColor kEdge = Rgb(0xc3, 0xc3, 0xc3);
 
 const std::string kFolder = "유저인터페이스\\basic_interface\\";
 
-const SkillBook& Book() { return g_session.m_skillBook; }
+SkillBook& Book() { return g_session.m_skillBook; }
 bool IsTree() { return !g_session.m_options.isSkillListSimple; }
 
 // Sits beside the tree and looks about.
@@ -88,7 +88,6 @@ void UINewSkillListWnd::OnCreate(int width, int height) {
 // What the server tells of the player's skills drops his plan; another job has other trees.
 void UINewSkillListWnd::OnProcess() {
     const bool isNew = m_shown.Changed(Book().PlayerRevision(), g_session.m_status.skillPoints);
-    if (isNew) m_raising.End();
     if (m_shownJob.Changed(g_session.m_playerJob)) {
         m_plan.Reset();
         BuildTabs();
@@ -206,7 +205,8 @@ void UINewSkillListWnd::Refill() {
 
 void UINewSkillListWnd::RaiseSkill(int skillId) {
     const SkillInfo* const skill = Book().FindInTrees(skillId);
-    if (skill == nullptr || m_raising.IsWaiting()) return;
+    if (skill == nullptr || Book().playerRaise.IsWaiting(Book().player, g_session.m_status.skillPoints))
+        return;
     const bool isRaised = IsTree() ? m_plan.RaiseWith(BuildPrerequisiteList(*skill)) : m_plan.Raise(*skill);
     if (isRaised) Refill();
 }
@@ -214,7 +214,7 @@ void UINewSkillListWnd::RaiseSkill(int skillId) {
 void UINewSkillListWnd::ApplySkillRaises() {
     if (g_windowMgr.ErrorMsg(MsgStr(kTextAskRaiseSkills), kBoxYesNo) != kIdYes) return;
     OnProcess();  // the box ran frames: the server may have told something new
-    if (!m_plan.IsEmpty()) m_raising.Begin();
+    if (!m_plan.IsEmpty()) Book().playerRaise.Begin(Book().player, g_session.m_status.skillPoints);
     m_plan.Send();
     ResetSkillRaises();
     GetChat().TakeFocus();

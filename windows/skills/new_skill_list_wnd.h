@@ -5,7 +5,6 @@
 #include <string>
 #include <vector>
 
-#include "session/awaited.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 #include "windows/skills/skill_plan.h"
@@ -51,8 +50,7 @@ private:
     Shown<std::uint32_t, int> m_shown;  // the player's skills, and the points that he has for them
     Shown<int> m_shownJob;
     SkillPlan m_plan;
-    Awaited<Repeat::Costs> m_raising;  // meanwhile points are shown that are spent already
-    std::vector<int> m_tabLists;       // which of the session's trees a tab shows
+    std::vector<int> m_tabLists;  // which of the session's trees a tab shows
     UITabControl* m_tabControl = nullptr;
     UISkillRows* m_rows = nullptr;
     UISkillTree* m_tree = nullptr;

@@ -67,10 +67,7 @@ void UISkillListWnd::Refill() {
 
 void UISkillListWnd::OnProcess() {
     constexpr std::uint32_t kMoment = 1000;
-    if (m_shown.Changed(GetSkills().Revision(), GetPoints())) {
-        m_raising.End();
-        Refill();
-    }
+    if (m_shown.Changed(GetSkills().Revision(), GetPoints())) Refill();
     if (!m_isChanged || timeGetTime() - m_changeTime <= kMoment) return;
     m_isChanged = false;
     Invalidate();
@@ -79,9 +76,11 @@ void UISkillListWnd::OnProcess() {
 // ---- What the player does
 
 void UISkillListWnd::RaiseSkill(int skillId) {
-    if (GetPoints() <= 0 || m_raising.IsWaiting() || (m_isChanged && skillId != m_lastRaised)) return;
+    SkillRaise& raise = g_session.m_skillBook.homunculusRaise;
+    if (GetPoints() <= 0 || raise.IsWaiting(GetSkills(), GetPoints())) return;
+    if (m_isChanged && skillId != m_lastRaised) return;
     m_lastRaised = skillId;
-    m_raising.Begin();
+    raise.Begin(GetSkills(), GetPoints());
     Ask(kModeRaiseSkill, skillId);
 }
 

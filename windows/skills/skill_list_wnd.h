@@ -3,7 +3,6 @@
 
 #include <cstdint>
 
-#include "session/awaited.h"
 #include "ui/frame_window.h"
 #include "ui/shown.h"
 
@@ -34,7 +33,6 @@ private:
 
     const Mode m_mode;
     Shown<std::uint32_t, int> m_shown;  // the skills and the points
-    Awaited<Repeat::Costs> m_raising;   // meanwhile points are shown that are spent already
     UISkillRows* m_rows = nullptr;
     // A list that has just grown has other skills under the cursor than the player expects: for a moment only
     // the last one that he raised can be raised again.

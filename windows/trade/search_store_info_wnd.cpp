@@ -99,7 +99,7 @@ void UISearchStoreInfoWnd::OnCreate(int width, int height) {
 
 void UISearchStoreInfoWnd::OnProcess() {
     const bool hasName = m_item->GetTextLength() != 0;
-    m_find->SetDisabled(m_search.IsWaiting() || !hasName);
+    m_find->SetDisabled(State().searching.IsWaiting() || !hasName);
     if (hasName && g_windowMgr.Mouse().GetHovered() == m_card) ShowToolTip(*m_card, MsgStr(kTextAskCardName));
     if (hasName == m_hasName) return;
     m_hasName = hasName;
@@ -130,17 +130,17 @@ void UISearchStoreInfoWnd::ChooseKind(const UIWindow* radio) {
 
 void UISearchStoreInfoWnd::Refresh() {
     const int found = static_cast<int>(State().results.size());
-    if (State().results.empty() && m_search.IsWaiting()) m_status = MsgStr(kTextSearching);
+    if (State().results.empty() && State().searching.IsWaiting()) m_status = MsgStr(kTextSearching);
     m_previous->SetShow(m_page > 1);
     m_next->SetShow(State().hasMore || m_page * kPageRows < found);
     m_table->Refresh();
 }
 
 void UISearchStoreInfoWnd::TurnPage(int by) {
-    if (m_search.IsWaiting()) return;
+    if (State().searching.IsWaiting()) return;
     m_page = std::max(1, m_page + by);
     if (by > 0 && (m_page - 1) * kPageRows >= static_cast<int>(State().results.size())) {
-        m_search.Begin();
+        State().searching.Begin();
         Ask(kModeFindMoreShops);
     }
     Refresh();
@@ -148,7 +148,6 @@ void UISearchStoreInfoWnd::TurnPage(int by) {
 
 void UISearchStoreInfoWnd::OnAnswer(int code) {
     m_status.clear();
-    m_search.End();
     if (code == kNoShopsFound) {
         State().results.clear();
         State().hasMore = false;
@@ -167,9 +166,9 @@ void UISearchStoreInfoWnd::OnAnswer(int code) {
 // --- The search
 
 void UISearchStoreInfoWnd::Search() {
-    if (m_search.IsWaiting()) return;
+    if (State().searching.IsWaiting()) return;
     const TextId fault = SendSearch();
-    if (fault == kNoText) m_search.Begin();
+    if (fault == kNoText) State().searching.Begin();
     m_status = fault == kNoText ? "" : MsgStr(fault);
     Refresh();
 }

@@ -8,7 +8,6 @@
 #include <vector>
 
 #include "render/texts/text_ids.h"
-#include "session/awaited.h"
 #include "ui/controls/table.h"
 #include "ui/frame_window.h"
 
@@ -61,7 +60,6 @@ private:
 
     bool m_findsBuyers = false;  // else shops that sell
     int m_page = 1;
-    Awaited<Repeat::Costs> m_search;
     bool m_findsParts = false;  // of names
     bool m_hasName = true;      // something to search for was typed
     std::string m_status;       // in the last line
