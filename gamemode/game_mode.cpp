@@ -198,6 +198,7 @@ void CGameMode::OnUpdate() {
     TakeScreenShot();
     SendStatRaises(*this);
     GiveUpMaking(*this);
+    LeaveSilentRoom(*this);
 }
 
 void CGameMode::RunLogic() {

@@ -11,6 +11,7 @@ struct ChatRooms {
     std::map<int, int> owners;            // actors, by the room
     ChatRoomInfo wanted;                  // as the player last asked the server for it
     Awaited<Repeat::IsFree> entry{1000};  // into one
+    Awaited<Repeat::IsFree> leave;
 };
 
 bool IsInRoom();                                   // the player
@@ -18,3 +19,6 @@ void AddRoomMember(const ChatRoomMember& member);  // to the player's; newcomers
 
 // No packet tells a recording of the room that the player asks for, or is in when it begins.
 void RecordRoom(const ChatRoomInfo& room);
+
+class CGameMode;
+void LeaveSilentRoom(CGameMode& mode);  // once a frame: the server may never let the player go

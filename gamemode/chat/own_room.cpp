@@ -49,8 +49,10 @@ void EnterRoom(CGameMode& mode, int roomId, const std::string& password) {
 void SetRole(CGameMode&, const std::string& name, ChatRoomRole role) {
     PacketWriter(kAskChangeRoomRole).U32(role).FixedText(name, kNameBytes).Send();
 }
-void Leave(CGameMode&) {
-    if (IsInRoom()) PacketWriter(kAskLeaveRoom).Send();
+void Leave(CGameMode& mode) {
+    if (!IsInRoom() || mode.m_chatRooms.leave.IsWaiting()) return;
+    mode.m_chatRooms.leave.Begin();
+    PacketWriter(kAskLeaveRoom).Send();
 }
 
 // --- The server's answers
@@ -100,17 +102,19 @@ void OnMemberEntered(CGameMode&, ByteReader& in) {
     TellRoom(kTextEnteredRoom, name, Rgb(0, 0x80, 0x80));
 }
 
-void OnMemberLeft(CGameMode&, ByteReader& in) {
+void CloseRoom(CGameMode& mode) {
+    mode.m_chatRooms.leave.End();
+    Room() = {};
+    g_windowMgr.CloseWindow(kChatRoomWnd);
+    g_windowMgr.CloseWindow(kChatRoomChangeWnd);
+}
+
+void OnMemberLeft(CGameMode& mode, ByteReader& in) {
     const int count = in.U16();
     const std::string name = in.FixedText(kNameBytes);
     const int kind = in.U8();
     if (!IsInRoom()) return;
-    if (name == g_session.GetCharName()) {
-        Room() = {};
-        g_windowMgr.CloseWindow(kChatRoomWnd);
-        g_windowMgr.CloseWindow(kChatRoomChangeWnd);
-        return;
-    }
+    if (name == g_session.GetCharName()) return CloseRoom(mode);
     Room().info.memberCount = count;
     Room().Remove(name);
     if (kind == kHasGone || kind == kIsExpelled)
@@ -145,6 +149,10 @@ constexpr GameMessage kOwnRoomMessages[] = {
 constinit const GameSubject kOwnRoomSubject{kOwnRoomPackets, kOwnRoomMessages, {}};
 
 bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
+
+void LeaveSilentRoom(CGameMode& mode) {
+    if (mode.m_chatRooms.leave.IsOverdue()) CloseRoom(mode);
+}
 
 void AddRoomMember(const ChatRoomMember& member) {
     if (member.role != kRoomOwner) PlayWave("버튼소리.wav", 0, 0, 0);

@@ -33,6 +33,7 @@ void Turn(CGameMode&, int body, int head) { PacketWriter(kAskTurn).U16(head).U8(
 void Act(CGameMode&, PlayerAct act, int target) {
     const bool isAttack = act == kAttackOnce || act == kAttackOn;
     if (isAttack && GetWorld()->GetPlayer()->m_transformed) {
+        GetWorld()->GetPlayer()->EndAction();  // he would try again and again
         Report(MsgStr(kTextCannotAttackRiding), kRefusalColor);
     } else {
         PacketWriter(kAskAct).U32(target).U8(act).Send();

@@ -51,9 +51,15 @@ void GiveUpWaiting(CGameMode& mode) {
     BackToLogin(mode);
 }
 
+// Who asks again and again doesn't wait longer for that.
+void BeginDeparture(CGameMode& mode, Departure::Goal goal) {
+    mode.m_departure.goal = goal;
+    if (!mode.m_departure.answer.IsWaiting()) mode.m_departure.answer.Begin();
+}
+
 void AskToLeave(CGameMode& mode) {
     if (GetReplayMgr().IsPlaying()) return BackToLogin(mode);
-    mode.m_departure = {Departure::kOutOfTheGame, timeGetTime()};
+    BeginDeparture(mode, Departure::kOutOfTheGame);
     PacketWriter(kAskLeave).Send();
 }
 
@@ -111,16 +117,14 @@ constexpr GameMessage kLeavingMessages[] = {
 constinit const GameSubject kLeavingSubject{kLeavingPackets, kLeavingMessages, {}};
 
 void AskForCharacters(CGameMode& mode) {
-    mode.m_departure = {Departure::kToCharacters, timeGetTime()};
+    BeginDeparture(mode, Departure::kToCharacters);
     PacketWriter(kAskRestart).U8(kRestartAtCharacters).Send();
 }
 
 void LeaveSilentServer(CGameMode& mode) {
-    constexpr std::uint32_t kPatience = 5000;  // milliseconds
-    const Departure& departure = mode.m_departure;
-    const std::uint32_t now = timeGetTime();
-    if (departure.goal == Departure::kNone || now - departure.askedAt < kPatience) return;
-    if (now - GetConnection()->LastHeard() >= kPatience) Leave(mode, departure.goal);
+    constexpr std::uint32_t kSilence = 5000;  // milliseconds
+    const bool isSilent = timeGetTime() - GetConnection()->LastHeard() >= kSilence;
+    if (mode.m_departure.answer.IsOverdue() && isSilent) Leave(mode, mode.m_departure.goal);
 }
 
 void LeaveAfterWords(CGameMode& mode, const std::string& text, Request<void> next) {

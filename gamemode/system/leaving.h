@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <string>
 
+#include "session/awaited.h"
 #include "shell/request.h"
 
 class CGameMode;
@@ -15,8 +16,8 @@ struct Farewell {
 
 // The player has asked the server to let him go.
 struct Departure {
-    enum Goal { kNone, kOutOfTheGame, kToCharacters } goal = kNone;
-    std::uint32_t askedAt = 0;
+    enum Goal { kOutOfTheGame, kToCharacters } goal = kOutOfTheGame;
+    Awaited<Repeat::IsFree> answer;
 };
 
 void AskForCharacters(CGameMode& mode);  // whom he plays next

@@ -255,10 +255,20 @@ TEST_F(AskingAgain, SendsTheSameAfterEachRefusalAndAfterSilence) {
 // What the server is to close, and doesn't.
 TEST_F(AskingAgain, NothingHoldsThePlayerWhenTheServerIsSilent) {
     game.Receive(PacketWriter(kTellStorageCounts).U16(1).U16(300));
-    game.screen.Click(kItemStoreWnd, kIdClose);
-    Wait(5020);
+    for (const int wait : {3000, 2020}) {  // he presses it again and again
+        game.screen.Click(kItemStoreWnd, kIdClose);
+        Wait(wait);
+    }
     game.Frame();
     EXPECT_EQ(g_windowMgr.GetWindow(kItemStoreWnd), nullptr);
+
+    Ask(kModeMakeRoom, ChatRoomInfo{.title = "Tea"});
+    game.Receive(PacketWriter(kTellRoomOpened).U8(0));
+    for (const int wait : {3000, 2020}) {
+        game.screen.Key(platform::kKeyEscape);
+        Wait(wait);
+    }
+    EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 
     game.ReadChat();  // whose window would lie over the buttons
     game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));

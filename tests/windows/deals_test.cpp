@@ -142,8 +142,10 @@ TEST_F(Deals, BuyingForCash) {
     game.screen.answers = {kIdYes};
     Press(kItemPurchaseWnd, kIdOk);
     EXPECT_EQ(Sent(kAskBuyForCash), Bytes(PacketWriter(kAskBuyForCash).U32(250).U16(1).U16(2).U16(kPotion)));
+    game.ReadChat();
     Press(kItemPurchaseWnd, kIdOk);
     EXPECT_EQ(Sent(kAskBuyForCash), "") << "once is enough";
+    EXPECT_EQ(game.Told(), std::string(MsgStr(kTextAnotherRequestUnderWay)) + "\n");
     g_session.m_cashPoints = 1000;
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
     game.Receive(PacketWriter(kTellCashBought).U32(50).U32(50).U16(0));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/service.h"
+#include "gamemode/game_mode.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/typed_texts.h"
 #include "session/items/item_rules.h"
@@ -157,6 +158,10 @@ void UIItemPurchaseWnd::BuyForCash() {
     const ItemBag& picked = g_session.m_npcShop.bought;
     const std::int64_t total = picked.TotalPrice(), free = g_session.m_freeCashPoints;
     if (picked.IsEmpty()) return;
+    if (const CGameMode* mode = GetGameMode(); mode != nullptr && mode->m_trade.cashDeal.IsWaiting()) {
+        Report(MsgStr(kTextAnotherRequestUnderWay), kRefusalColor);
+        return;
+    }
     const int points = ReadFreePoints(std::min(free, total));
     if (g_session.m_cashPoints + free < total) {
         Report(MsgStr(kTextNotEnoughCash), kRefusalColor);
