@@ -99,7 +99,9 @@ MouseTaker ClickGround(CGameMode& mode, const MouseFrame& mouse, MouseTaker take
     if (aim.AimsAtActor() || aim.kind == TargetMode::kNothing || taker == kTakenByOther) return taker;
     if (!GetView()->PickGroundCell(static_cast<float>(mouse.x), static_cast<float>(mouse.y), cell))
         return taker;
-    const bool isMeant = !mouse.IsPressed() || g_windowMgr.Presses().HitGround();
+    // The right button alone is for the camera, and for the menu on whoever stands there.
+    const bool isOrder = mouse.IsLeftPressed() || (mouse.IsRightPressed() && mouse.alt);
+    const bool isMeant = !isOrder || g_windowMgr.Presses().HitGround();
     if (isMeant && OrderToCell(mode, mouse, cell)) return kTakenByOther;
     if (aim.kind == TargetMode::kCell && mouse.IsLeftPressed()) {
         GetPlayer().BeginSkillOnCell(cell, {aim.skillId, aim.level, aim.isAlwaysAllowed});
