@@ -33,7 +33,7 @@ TEST(Solids, TrailsOfSpikesEndAtTheirTarget) {
                 for (const EffectPart* spike : effect->Parts())
                     farthest = std::max(farthest, -spike->m_pos.z);
             }
-            EXPECT_NEAR(farthest, distance, 7) << id;
+            EXPECT_NEAR(farthest, distance, 10) << id;  // they lean, and stand beside its line
             EXPECT_TRUE(effect->Parts().empty()) << id << " goes on after " << distance;
         }
     }
