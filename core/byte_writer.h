@@ -1,6 +1,7 @@
 // Appends little-endian fields to a file, a packet or a letter in the making. A `ByteReader` reads them.
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <cstdint>
 #include <span>
@@ -48,8 +49,9 @@ protected:
 
 private:
     Writer& Append(const void* from, std::size_t size) {
-        const auto* bytes = static_cast<const typename Storage::value_type*>(from);
-        m_bytes.insert(m_bytes.end(), bytes, bytes + size);
+        const std::size_t end = m_bytes.size();
+        m_bytes.resize(end + size);
+        std::copy_n(static_cast<const typename Storage::value_type*>(from), size, m_bytes.data() + end);
         return static_cast<Writer&>(*this);
     }
 };
