@@ -327,3 +327,46 @@ TEST_F(Post, SearchesShopsForSoundPricesOnly) {
         Receive(PacketWriter(kTellShopSearchRefused).U8(0));
     }
 }
+
+TEST_F(Post, ShowsWhichShopIsBelowTheCursor) {
+    constexpr int kRowTop = 125, kRowHeight = 25, kItemX = 200;
+    constexpr std::uint32_t kLit = 0xcadffb;
+    Receive(PacketWriter(kTellShopSearch).U16(0).U8(5));
+    PacketWriter found(kTellShopsFound);
+    found.U8(1).U8(0).U8(5);
+    for (const int id : {kApple, kKnife}) found.Skip(88).U16(id).Skip(16);
+    Receive(found);
+    UIWindow* const search = g_windowMgr.GetWindow(kSearchStoreInfoWnd);
+    const auto isLit = [&] { return game.screen.Pixel(search, 8, kRowTop + 3) == kLit; };
+    game.screen.MoveTo(search->X() + kItemX, search->Y() + kRowTop + 12);
+    game.Frame();
+    EXPECT_TRUE(isLit());
+    const UIWindow* const tip = g_windowMgr.GetWindow(kBalloonTextWnd);
+    ASSERT_NE(tip, nullptr);
+    EXPECT_GE(tip->Y(), search->Y() + kRowTop) << "the row above can still be read";
+    EXPECT_LE(tip->Y() + tip->Height(), search->Y() + kRowTop + kRowHeight);
+    game.screen.Press();
+    game.Frame();
+    EXPECT_TRUE(isLit()) << "while the window is held there";
+    game.screen.Release();
+    EXPECT_TRUE(isLit());
+    game.screen.MoveTo(search->X() + kItemX, search->Y() + 5);
+    EXPECT_FALSE(isLit());
+}
+
+TEST_F(Post, TurnsBackToKnownShopsWhileTheServerIsSilent) {
+    constexpr int kPrevious = 260, kNext = 261, kPageRows = 10;
+    Receive(PacketWriter(kTellShopSearch).U16(0).U8(5));
+    PacketWriter found(kTellShopsFound);
+    found.U8(1).U8(1).U8(5);
+    for (int i = 0; i < kPageRows; ++i) found.Skip(88).U16(kApple).Skip(16);
+    Receive(found);
+    UIWindow* const search = g_windowMgr.GetWindow(kSearchStoreInfoWnd);
+    game.screen.Click(kSearchStoreInfoWnd, kNext);
+    EXPECT_NE(Sent(kAskMoreShops), "");
+    EXPECT_FALSE(Shows(search, "Apple"));
+    game.screen.Click(kSearchStoreInfoWnd, kPrevious);
+    EXPECT_TRUE(Shows(search, "Apple"));
+    game.screen.Click(kSearchStoreInfoWnd, kNext);
+    EXPECT_EQ(Sent(kAskMoreShops), "") << "the answer may still come";
+}

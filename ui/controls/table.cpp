@@ -4,16 +4,27 @@
 #include <cstdlib>
 #include <limits>
 
+#include "render/mouse.h"
 #include "render/texts/msg_strings.h"
+#include "shell/mode_mgr.h"
 #include "ui/controls/control_look.h"
 #include "ui/controls/scroll_bar.h"
 #include "ui/text_split.h"
+#include "ui/window_mgr.h"
 
 namespace {
 
 constexpr int kLineHeight = 14;
 constexpr int kBoxInset = 3;                     // of a heading, in a grid
 constexpr int kGridLeft = 4, kGridMargins = 22;  // left and right of a grid
+
+// Its letters lie on those that they repeat.
+void ShowTipOver(const UITable& table, const std::string& text, int x, int y) {
+    constexpr int kLeftMargin = 6, kTopMargin = 2;
+    table.GetGlobalCoor(x, y);
+    if (CMode* const mode = g_modeMgr.GetCurrent())
+        mode->ShowBalloonText(text, x - kLeftMargin, y - kTopMargin);
+}
 
 }  // namespace
 
@@ -139,8 +150,11 @@ void UITable::DrawCell(const UICell& cell, const UITextRoom& room, int y, TextCo
 void UITable::TellCell(const UICell& cell, const UITextRoom& room, int y, bool isAlwaysTold) const {
     const std::vector<Line> lines = FitCell(cell, room);
     if (!isAlwaysTold && cell.hint.empty() && std::ranges::none_of(lines, &Line::isCut)) return;
-    ShowToolTip(*this, cell.hint.empty() ? cell.text : cell.hint, lines.front().x, y + room.y,
-                kLineHeight * static_cast<int>(lines.size()));
+    const std::string& text = cell.hint.empty() ? cell.text : cell.hint;
+    if (m_look.hasTipsInRows)
+        return ShowTipOver(*this, text, cell.text.empty() ? room.x + room.width : lines.front().x,
+                           y + room.y);
+    ShowToolTip(*this, text, lines.front().x, y + room.y, kLineHeight * static_cast<int>(lines.size()));
 }
 
 void UITable::DrawBoxes(int y, TextColor color) {
@@ -239,6 +253,17 @@ void UITable::OnMouseHover(int x, int y) {
     if (column != kNone)
         TellCell(m_rows.GetCell(GetEntryInRow(row), column), m_look.columns[column].room, GetRowTop(row),
                  IsLink(m_hovered));
+}
+
+// A press beside the links takes hold of the whole window, and yet the cursor stays on its row.
+void UITable::OnProcess() {
+    const UIWindow* const hovered = g_windowMgr.Mouse().GetHovered();
+    if (hovered == this || m_hovered == Place{}) return;
+    int left = 0, top = 0;
+    GetGlobalCoor(left, top);
+    const bool isHeld = hovered != nullptr && IsDescendantOf(hovered) &&
+                        GetPlaceAt(g_mouse.X() - left, g_mouse.Y() - top) == m_hovered;
+    if (!isHeld) SetHovered({});
 }
 
 void UITable::OnMouseShape(int x, int y) { ShowClickable(IsLink(GetPlaceAt(x, y))); }

@@ -48,6 +48,7 @@ struct UITableLook {
     bool hasGrid = false;  // of boxes in the skin's colours; else the window draws what is behind the texts
     bool wrapsTexts = false;         // a long one goes on in a second line
     bool isChosenFrom = false;       // by a press on a row
+    bool hasTipsInRows = false;      // where most texts have one, the row above stays free
     TextColor hoveredLink = kBlack;  // its colour
 };
 
@@ -105,7 +106,7 @@ public:
     void OnRBtnDown(int x, int y) override;
     void OnRBtnUp(int x, int y) override;
     void OnMouseHover(int x, int y) override;
-    void OnMouseLeave() override { SetHovered({}); }
+    void OnProcess() override;
     void OnMouseShape(int x, int y) override;
     void OnWheel(int delta) override;
     int OnScroll(const UIScroll& scroll) override;

@@ -35,10 +35,12 @@ constexpr UIColumn kColumns[] = {{kNoText, {}, {5, 45, 7}},
                                  {kTextFoundAmount, {314, 46, 5, true}, {314, 46, 7, true}},
                                  {kTextFoundPrice, {360, 77, 5, true}}};
 constexpr UITableLook kTable{
-    .columns = kColumns, .pitch = kRowHeight, .rows = kPageRows, .top = kTop - kHead};
+    .columns = kColumns, .pitch = kRowHeight, .rows = kPageRows, .top = kTop - kHead, .hasTipsInRows = true};
 constexpr int kSearchesRight = 52, kGap = 5;  // of the text that tells how many are left
 
 StoreSearch& State() { return g_session.m_storeSearch; }
+
+int CountPages() { return (static_cast<int>(State().results.size()) + kPageRows - 1) / kPageRows; }
 
 void ForgetShop() { State().ownerKey = State().x = State().y = -1; }
 
@@ -136,13 +138,15 @@ void UISearchStoreInfoWnd::Refresh() {
     m_table->Refresh();
 }
 
+// Only what isn't here yet needs the server, which may be silent.
 void UISearchStoreInfoWnd::TurnPage(int by) {
-    if (State().searching.IsWaiting()) return;
-    m_page = std::max(1, m_page + by);
-    if (by > 0 && (m_page - 1) * kPageRows >= static_cast<int>(State().results.size())) {
+    const int page = std::clamp(m_page + by, 1, CountPages() + 1);
+    if (by > 0 && page > CountPages()) {
+        if (State().searching.IsWaiting()) return;
         State().searching.Begin();
         Ask(kModeFindMoreShops);
     }
+    m_page = page;
     Refresh();
 }
 
@@ -156,8 +160,7 @@ void UISearchStoreInfoWnd::OnAnswer(int code) {
     if (code == kTooManyShopsFound) m_status = MsgStr(kTextTooManyResults);
     if (code == kNoShopSearchLeft) m_status = MsgStr(kTextNoSearchesLeft);
     if (code == kFoundShopGone) ForgetShop();
-    const int pages = (static_cast<int>(State().results.size()) + kPageRows - 1) / kPageRows;
-    m_page = code == kShopSearchBegins ? 1 : std::clamp(m_page, 1, std::max(1, pages));
+    m_page = code == kShopSearchBegins ? 1 : std::clamp(m_page, 1, std::max(1, CountPages()));
     Refresh();
     if (code == kShopSearchTooEarly) g_windowMgr.ErrorMsg(MsgStr(kTextCannotSearchYet));
     if (code == kFoundShopGone) g_windowMgr.ErrorMsg(MsgStr(kTextNothingToTrade));
