@@ -177,6 +177,21 @@ TEST_F(SettingsWindows, KeysAreBoundRowByRow) {
     EXPECT_EQ(platform::ReadWholeFile("data\\UserKeys_s.lua")->size(), 4u) << "what was saved before";
 }
 
+TEST_F(SettingsWindows, NoKeyIsAskedForWhileThePlayerTypesElsewhere) {
+    const UIWindow* const window = g_windowMgr.MakeWindow(kHotKeyWnd);
+    const auto isAsked = [&] {
+        return std::ranges::any_of(g_windowMgr.Windows(), [&](const auto& hint) {
+            return hint->Owner() == window && hint->IsShown();
+        });
+    };
+    ChooseRow(0);
+    screen.Frame();
+    EXPECT_TRUE(isAsked());
+    g_windowMgr.Focus().Set(nullptr);
+    screen.Frame();
+    EXPECT_FALSE(isAsked());
+}
+
 TEST_F(SettingsWindows, KeysThatCannotBeBound) {
     UIWindow* window = g_windowMgr.MakeWindow(kHotKeyWnd);
     window->OnTab(1);

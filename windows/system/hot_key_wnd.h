@@ -21,6 +21,7 @@ public:
 
     void OnCreate(int width, int height) override;
     void OnDraw() override;
+    void OnProcess() override;
     void OnLBtnDown(int x, int y) override;
     void Move(int x, int y) override;
     void OnHotKeyInput(const KeyCombo& combo) override;

@@ -118,6 +118,14 @@ void UIHotKeyWnd::OnLBtnDown(int x, int y) {
     Invalidate();
 }
 
+// Who types elsewhere gives this window no key. (A box that it opens only borrows them.)
+void UIHotKeyWnd::OnProcess() {
+    if (m_selectedRow < 0 || g_windowMgr.IsModalOpen() || g_windowMgr.Focus().GetHolder() == this) return;
+    m_selectedRow = -1;
+    PlaceHint();
+    Invalidate();
+}
+
 void UIHotKeyWnd::Move(int x, int y) {
     UIFrameWnd::Move(x, y);
     PlaceHint();
