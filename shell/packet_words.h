@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 
 // Fields for what players write.
 inline constexpr std::size_t kReasonBytes = 40;                           // why somebody has left a guild
@@ -11,6 +12,7 @@ inline constexpr std::size_t kRoomTitleBytes = 36;  // no zero ends it
 inline constexpr std::size_t kRoomPasswordBytes = 8;
 inline constexpr std::size_t kShopTitleBytes = 80;
 inline constexpr std::size_t kMapBytes = 16;  // "meadow.gat"
+inline constexpr std::size_t kGraffitiBytes = 80;
 
 // Which of the player's numbers a packet tells. Those of homunculi have the same.
 enum PlayerNumber : int {
@@ -81,8 +83,14 @@ enum AuctionSearch : int {
     kAuctionsByNumber = 5,
 };
 enum DealWish : int { kWishToBuy = 0, kWishToSell = 1 };
+enum HearingWish : int { kWishToIgnore = 0, kWishToHear = 1 };  // others' whispers
+inline constexpr int kNoAnswerChosen = 255;                     // of those that an NPC offers
+enum MannerChange : int { kChatBanLifted = 0, kChatBanImposed = 1, kHasFloodedChat = 2 };
 
 // ---- What the server tells
+
+// Why it ends the connection. The texts for all reasons: `shell/disconnect_reason.cpp`.
+enum Disconnection : int { kLoggedInAnew = 2, kLoginIsUnknown = 8, kThrownOutByOperator = 15 };
 
 // What came of a request, where its answer knows no more than that.
 enum Outcome : int { kIsDone = 0, kIsNotDone = 1 };
@@ -92,6 +100,21 @@ enum ServiceWindow : int { kOpensWindow = 0, kClosesWindow = 1 };
 
 // How a member has left a party or a chat room. Parties also tell why he hasn't.
 enum Parting : int { kHasGone = 0, kIsExpelled = 1, kMayNotGo = 2, kCannotBeExpelled = 3 };
+
+// Why a skill isn't used, as far as more than a text follows from it.
+enum SkillRefusal : int { kSkillFails = 0, kSkillNeedsSp = 1, kSkillNotYet = 4 };
+
+enum CartRefusal : int { kCartTooHeavy = 0, kCartIsFull = 1 };
+enum MemoAnswer : int { kPlaceMemorised = 0, kSkillTooLowForMemo = 1, kPlaceNotMemorised = 2 };
+
+// The picture of who speaks.
+enum SpeakersPicture : int { kPictureOnRight = 2, kPictureGone = 255 };
+
+inline constexpr std::uint32_t kEndlessStatus = 9999;  // in place of the milliseconds that are left
+inline constexpr int kGraffitiUnit = 176;              // a skill on the ground that has a text
+
+// The clock in the upper middle.
+enum Countdown : int { kClockStands = 0, kClockRunsDown = 1, kClockRunsUp = 2, kClockCountsFrames = 3 };
 
 enum RoomOpening : int { kRoomIsOpen = 0, kRoomNotOpened = 1, kCannotOpenRoomNow = 2 };
 enum RoomRefusal : int { kRoomIsFull = 0, kRoomPasswordWrong = 1 };

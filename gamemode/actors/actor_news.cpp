@@ -5,15 +5,14 @@
 #include "session/chat/chat_state.h"
 #include "session/map/map_state.h"
 #include "session/session.h"
-#include "shell/packet_words.h"
 #include "session/skills/effect_ids.h"
+#include "shell/packet_words.h"
 #include "ui/actor_windows.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
 #include "world/objects/ground_scope.h"
 
 namespace {
-
 
 CGameActor* ReadOther(ByteReader& in) { return GetWorld()->GetGameActorById(in.I32()); }
 
@@ -118,7 +117,7 @@ void ShowSide(CGameActor& actor) {
 // The player's own may come last.
 void OnSide(CGameMode&, ByteReader& in) {
     const int id = in.I32();
-    in.Skip(24);
+    in.Skip(kNameBytes);
     const int side = in.U8();
     if (id == g_session.m_accountId) {
         g_session.m_map.side = side;

@@ -52,7 +52,7 @@ void OnStatusWords(CGameMode&, ByteReader& in) {
 
 void OnHealthBar(CGameMode&, ByteReader& in) {
     const int id = in.I32();
-    in.Skip(24);
+    in.Skip(kNameBytes);
     const int hp = in.I16(), maxHp = in.I16();
     CGameActor* actor = IsMyServant(id) ? nullptr : GetWorld()->GetGameActorById(id);
     if (actor == nullptr) return;

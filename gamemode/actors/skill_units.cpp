@@ -6,14 +6,14 @@
 #include "session/neighbours.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
+#include "shell/packet_words.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
 
 namespace {
 
-constexpr int kGraffiti = 176;  // a unit with a text
 constexpr int kFirstUnit = 45;
-constexpr std::size_t kTextSize = 80, kLongestText = 255;
+constexpr std::size_t kLongestText = 255;
 
 void ShowGraffiti(const SkillUnitRecord& record, const std::string& text) {
     GetWorld()->RemoveSkillById(record.objectId);  // told again: one text, not two
@@ -52,7 +52,7 @@ void OnUnitOrGraffiti(CGameMode& mode, ByteReader& in) {
     const SkillUnitRecord record = ReadUnit(in);
     in.Skip(1);
     if (in.U8() == 1)
-        ShowGraffiti(record, in.FixedText(kTextSize));
+        ShowGraffiti(record, in.FixedText(kGraffitiBytes));
     else
         ShowUnit(mode, record);
 }
@@ -61,7 +61,7 @@ void OnAreaUnit(CGameMode& mode, ByteReader& in) {
     SkillUnitRecord record = ReadUnit(in);
     record.radius = in.U8();
     record.isShown = in.U8() != 0;
-    if (record.job != kGraffiti)
+    if (record.job != kGraffitiUnit)
         ShowUnit(mode, record);
     else if (!in.AtEnd())
         ShowGraffiti(record, in.FixedText(in.Left()).substr(0, kLongestText));
@@ -76,7 +76,7 @@ void OnUnitGone(CGameMode& mode, ByteReader& in) {
 
 void OnUnitText(CGameMode&, ByteReader& in) {
     CSkill* unit = GetWorld()->GetSkillById(in.I32());
-    const std::string text = in.FixedText(kTextSize);
+    const std::string text = in.FixedText(kGraffitiBytes);
     if (unit != nullptr) unit->Say(text);
 }
 

@@ -7,25 +7,24 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 
 namespace {
 
-enum Change { kLift = 0, kImpose = 1 };
-
-void ChangeManner(int account, Change change, int minutes) {
+void ChangeManner(int account, MannerChange change, int minutes) {
     constexpr int kMost = 30000;
     if (g_serverType == kInternationalServer) return;
     PacketWriter(kAskChangeManner).U32(account).U8(change).U16(std::clamp(minutes, 0, kMost)).Send();
 }
 
 void LiftBan(CGameMode& mode, int minutes) {
-    ChangeManner(mode.m_banTargetId, kLift, minutes);
+    ChangeManner(mode.m_banTargetId, kChatBanLifted, minutes);
     g_session.m_chatBans.Lift(mode.m_banTargetId, minutes);
 }
 void ImposeBan(CGameMode& mode, int minutes) {
-    ChangeManner(mode.m_banTargetId, kImpose, minutes);
+    ChangeManner(mode.m_banTargetId, kChatBanImposed, minutes);
     g_session.m_chatBans.Add(mode.m_banTargetId, minutes);
 }
 

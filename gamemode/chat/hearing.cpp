@@ -72,7 +72,7 @@ void OnOwnChat(CGameMode&, ByteReader& in) {
 void OnActorChatNamed(CGameMode&, ByteReader& in) {
     if (IsTooLong(in, 288)) return;
     const int actorId = in.I32();
-    in.Skip(24);
+    in.Skip(kNameBytes);
     const std::string text = in.FixedText(in.Left());
     if (g_session.m_chat.ignoredActors.contains(actorId)) return;
     ShowPublicLine(actorId, text, Rgb(255, 0, 0x9b));

@@ -28,14 +28,13 @@ void KeepIgnored(const CGameMode& mode, const std::string& name, bool isIgnored)
 void OnIgnoreAnswer(CGameMode& mode, ByteReader& in) {
     constexpr TextId kTexts[2][3] = {{kTextIsBlocked, kTextNotBlocked, kTextCannotBeBlocked},
                                      {kTextIsUnblocked, kTextNotUnblocked, kTextCannotBeUnblocked}};
-    enum { kIgnore = 0, kListen = 1, kKinds };
     const int kind = in.U8(), result = in.U8();
-    if (kind >= kKinds) return;
+    if (kind > kWishToHear) return;
     const std::string name = g_session.m_chat.ignoring[kind].TakeFirst().value_or("");
     if (name.empty()) return;
     if (result == kIsDone)
-        KeepIgnored(mode, name, kind == kIgnore);
-    else if (kind == kIgnore && !g_session.m_chat.Ignores(name))
+        KeepIgnored(mode, name, kind == kWishToIgnore);
+    else if (kind == kWishToIgnore && !g_session.m_chat.Ignores(name))
         HearActor(mode, name);
     Report(name + MsgStr(kTexts[kind][result < 3 ? result : 1]), kGoldColor);
 }

@@ -15,6 +15,7 @@
 #include "session/session.h"
 #include "session/skills/skill_info.h"
 #include "shell/client_info.h"
+#include "shell/packet_words.h"
 #include "ui/chat.h"
 
 namespace {
@@ -23,8 +24,9 @@ constexpr TextColor kPink = Rgb(255, 0x9b, 0x9b);
 
 constexpr CodedText kAilments[] = {{21, 25, kTextAilment21}, {28, 32, kTextAilment28}, {40, kTextAilment40}};
 constexpr CodedText kRecoveries[] = {{0, 1, kTextRecovery0}, {2, kTextRecovery2}};
-constexpr CodedText kMemos[] = {
-    {0, kTextPlaceMemorised}, {1, kTextSkillLevelTooLow}, {2, kTextPlaceNotMemorised}};
+constexpr CodedText kMemos[] = {{kPlaceMemorised, kTextPlaceMemorised},
+                                {kSkillTooLowForMemo, kTextSkillLevelTooLow},
+                                {kPlaceNotMemorised, kTextPlaceNotMemorised}};
 constexpr CodedText kWarps[] = {
     {0, kTextCannotBeTakenAway}, {1, kTextCannotBeTakenThere}, {2, kTextSkillNotHere}, {3, kTextItemNotHere}};
 
@@ -37,9 +39,8 @@ void Tell(std::span<const CodedText> texts, int code, TextColor color, ChatLineK
 void OnAilment(CGameMode&, ByteReader& in) { Tell(kAilments, in.I32(), kPink, kStatusLine); }
 void OnRecovery(CGameMode&, ByteReader& in) { Tell(kRecoveries, in.I32(), kPink); }
 void OnMemo(CGameMode&, ByteReader& in) {
-    constexpr int kDone = 0;
     const int code = in.U8();
-    Tell(kMemos, code, code == kDone ? kCyanColor : kRefusalColor);
+    Tell(kMemos, code, code == kPlaceMemorised ? kCyanColor : kRefusalColor);
 }
 void OnWarpRefused(CGameMode& mode, ByteReader& in) {
     constexpr int kFromHere = 0, kEndsItemUse = 3;

@@ -9,6 +9,7 @@
 #include "session/character/job_kind.h"
 #include "session/session.h"
 #include "shell/client_info.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "world/actors/player.h"
@@ -20,9 +21,9 @@ constexpr std::size_t kFull = 11;
 constexpr std::size_t kLongLine = 20;
 
 void ReportFlood() {
-    constexpr int kKind = 2, kAmount = 10;
+    constexpr int kAmount = 10;
     if (IsAdminAid(g_session.m_accountId) || g_serverType == kInternationalServer) return;
-    PacketWriter(kAskChangeManner).U32(g_session.m_accountId).U8(kKind).U16(kAmount).Send();
+    PacketWriter(kAskChangeManner).U32(g_session.m_accountId).U8(kHasFloodedChat).U16(kAmount).Send();
 }
 
 // Equal, or with one or two letters missing or repeated at the end.

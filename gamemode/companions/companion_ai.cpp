@@ -72,7 +72,6 @@ bool CMercenaryAI::IsBusy(CGameActor& companion) {
 
 // A homunculus that has been fed rests for a while. True in the tick in which it begins.
 bool CMercenaryAI::IsResting(CGameActor& companion) {
-    constexpr int kRest = 29;
     constexpr std::uint32_t kRestTime = 3000;
     const std::uint32_t now = timeGetTime();
     int& command = g_session.m_homun.command;
@@ -85,7 +84,7 @@ bool CMercenaryAI::IsResting(CGameActor& companion) {
     if (m_waitStart != 0 || m_kind != kAiHomunculus || command == 0) return false;
     m_waitStart = std::max(now, 1u);
     m_waitLength = 0;
-    if (command == kRest) {
+    if (command == HomunInfo::kRest) {
         const int job = companion.GetJob();
         companion.SetAction(IsLateHomunculusJob(job) ? kMonsterTrick2 : kMonsterTrick3);
         companion.UpdateDirAction();

@@ -12,6 +12,7 @@
 #include "session/character/player_state.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "session/skills/skill_ids.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -44,7 +45,7 @@ MouseTaker PointAtSkillUnit(CGameMode& mode, const MouseFrame& mouse, const Pick
     const bool isTarget = CanStrikeUnit(unit.kind);
     const bool isStruck = isTarget || (IsGuildWar() && IsAmong(kWarUnits, unit.kind));
     mode.SetCursorAction(isAimed ? kCursorAim : isStruck ? kCursorAttack : kCursorNormal);
-    const bool leavesUnits = aim.skillId >= 215 && aim.skillId <= 218;
+    const bool leavesUnits = aim.skillId >= kFirstUnitSparingSkill && aim.skillId <= kLastUnitSparingSkill;
     if (mouse.IsLeftPressed() && (isTarget ? !leavesUnits : isAimed))
         GetPlayer().BeginSkillOnUnit(unit.id, {aim.skillId, aim.level, aim.isAlwaysAllowed});
     return TakesPresses(mode, unit) ? TakenUnlessHeld(mouse) : kTakenByPasser;

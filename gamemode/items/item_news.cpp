@@ -54,10 +54,10 @@ void OnPetFed(CGameMode& mode, ByteReader& in) {
 }
 
 void OnHomunculusFed(CGameMode& mode, ByteReader& in) {
-    constexpr int kRest = 29, kHungryEmotion = 4;
+    constexpr int kHungryEmotion = 4;
     mode.m_itemActs.homunculusMeal.End();
     if (in.U8() != 0) {
-        g_session.m_homun.command = kRest;
+        g_session.m_homun.command = HomunInfo::kRest;
         return;
     }
     TellNoFood(in.U16());

@@ -8,6 +8,7 @@
 #include "session/items/inventory.h"
 #include "session/items/storage.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -41,11 +42,10 @@ void OnCartGone(CGameMode&, ByteReader&) {
 }
 
 void OnCartRefused(CGameMode&, ByteReader& in) {
-    enum { kTooHeavy = 0, kFull = 1 };
     ClearMovingMarks();
     const int reason = in.U8();
-    if (reason == kTooHeavy || reason == kFull)
-        Report(MsgStr(reason == kTooHeavy ? kTextTooHeavy : kTextNoRoomForItems), kRefusalColor);
+    if (reason == kCartTooHeavy || reason == kCartIsFull)
+        Report(MsgStr(reason == kCartTooHeavy ? kTextTooHeavy : kTextNoRoomForItems), kRefusalColor);
 }
 
 // ---- What the player asks for

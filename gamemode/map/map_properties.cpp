@@ -18,6 +18,7 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -127,15 +128,14 @@ void SwitchMusic(CGameMode& mode) {
 }
 
 void OnClock(CGameMode& mode, ByteReader& in) {
-    enum { kFixed = 0, kUntil = 1, kSince = 2, kFrames = 3 };
     const int kind = in.U8();
     const std::uint32_t seconds = in.U32(), time = seconds * 1000, now = timeGetTime();
     CountdownClock& clock = g_session.m_map.countdown;
     switch (kind) {
-        case kFixed: clock = {true, CountdownClock::kFixed, time}; break;
-        case kUntil: clock = {true, CountdownClock::kUntil, now + time}; break;
-        case kSince: clock = {true, CountdownClock::kSince, now - time}; break;
-        case kFrames: clock = {true, CountdownClock::kFrames, seconds * 30 + 29}; break;
+        case kClockStands: clock = {true, CountdownClock::kFixed, time}; break;
+        case kClockRunsDown: clock = {true, CountdownClock::kUntil, now + time}; break;
+        case kClockRunsUp: clock = {true, CountdownClock::kSince, now - time}; break;
+        case kClockCountsFrames: clock = {true, CountdownClock::kFrames, seconds * 30 + 29}; break;
         default: return;
     }
     mode.m_clock.isShown = false;  // a new one begins

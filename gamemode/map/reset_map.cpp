@@ -25,6 +25,7 @@
 #include "session/session.h"
 #include "session/trade/exchange.h"
 #include "session/trade/shops.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/drag_record.h"
@@ -122,8 +123,8 @@ void BlockIgnoredNames(bool isFirstMap) {
     told = server;
     g_session.m_chat.ForgetRequests();  // the former server answers them no more
     for (const std::string& name : g_session.m_chat.ignoredNames) {
-        g_session.m_chat.ignoring[0].Add({});
-        PacketWriter(kAskIgnore).FixedText(name, kNameBytes).Send();
+        g_session.m_chat.ignoring[kWishToIgnore].Add({});
+        PacketWriter(kAskIgnore).FixedText(name, kNameBytes).U8(kWishToIgnore).Send();
     }
 }
 

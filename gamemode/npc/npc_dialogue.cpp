@@ -10,6 +10,7 @@
 #include "gamemode/npc/dialogue.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
@@ -107,10 +108,9 @@ void OnDestinations(CGameMode&, ByteReader& in) {
 
 template <std::size_t nameSize>
 void OnPicture(CGameMode&, ByteReader& in) {
-    constexpr int kNowhere = 255;
     const std::string name = in.FixedText(nameSize);
     const int place = in.U8();
-    Ask(kModeShowIllustration, name, place == kNowhere ? PicturePlace::None : PicturePlace{place});
+    Ask(kModeShowIllustration, name, place == kPictureGone ? PicturePlace::None : PicturePlace{place});
 }
 
 // ---- What they ask for

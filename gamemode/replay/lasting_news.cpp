@@ -94,10 +94,9 @@ void ForgetActor(int actorId) {
 // Of a status with an end less is left than was told. False when it is over.
 bool Age(News& news, std::uint32_t passed) {
     constexpr int kLeftAt = 9;
-    constexpr std::uint32_t kEndless = 9999;
     if (news.row->id != kTellTimedStatus) return true;
     const std::uint32_t left = ReadAt(news.packet, kLeftAt, 4);
-    if (left == kEndless) return true;
+    if (left == kEndlessStatus) return true;
     for (int i = 0; i < 4; ++i)
         news.packet[kLeftAt + i] = static_cast<std::uint8_t>((left - passed) >> (8 * i));
     return left > passed;

@@ -18,6 +18,7 @@
 #include "session/map/server_clock.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -87,7 +88,6 @@ void RecordMembership() {
 
 // What time it is on the server and on the clock in the upper middle.
 void RecordClocks() {
-    enum { kFixed = 0, kUntil = 1, kSince = 2, kFrames = 3 };
     RecordFormer(PacketWriter(kTellServerTime).U32(g_session.m_serverClock.Now()));
     const CountdownClock& clock = g_session.m_map.countdown;
     if (!clock.isOn) return;
@@ -96,10 +96,10 @@ void RecordClocks() {
         RecordFormer(PacketWriter(kTellCountdown).U8(kind).U32(seconds));
     };
     switch (clock.kind) {
-        case CountdownClock::kFixed: return tell(kFixed, clock.value / 1000);
-        case CountdownClock::kUntil: return tell(kUntil, (clock.value - now + 999) / 1000);
-        case CountdownClock::kSince: return tell(kSince, (now - clock.value) / 1000);
-        case CountdownClock::kFrames: return tell(kFrames, clock.value / 30);
+        case CountdownClock::kFixed: return tell(kClockStands, clock.value / 1000);
+        case CountdownClock::kUntil: return tell(kClockRunsDown, (clock.value - now + 999) / 1000);
+        case CountdownClock::kSince: return tell(kClockRunsUp, (now - clock.value) / 1000);
+        case CountdownClock::kFrames: return tell(kClockCountsFrames, clock.value / 30);
     }
 }
 

@@ -178,13 +178,11 @@ void WriteGroundItems(CGameMode&, Bytes& list) {
 }
 
 void AppendGraffiti(Bytes& list, const CGraffiSkill& graffiti) {
-    constexpr int kUnit = 176;
-    constexpr std::size_t kTextSize = 80;
     const Cell cell = ConvertToCell(graffiti.m_pos.x, graffiti.m_pos.z);
     PacketWriter packet(kTellSkillUnitV2);
     packet.U32(graffiti.m_skillObjectId).U32(graffiti.m_creatorId);
-    packet.U16(cell.x).U16(cell.y).U8(kUnit).U8(1);
-    Append(list, kGraffiti, packet.U8(1).FixedText(graffiti.GetText(), kTextSize));
+    packet.U16(cell.x).U16(cell.y).U8(kGraffitiUnit).U8(1);
+    Append(list, kGraffiti, packet.U8(1).FixedText(graffiti.GetText(), kGraffitiBytes));
 }
 
 void WriteSkillUnits(CGameMode&, Bytes& list) {

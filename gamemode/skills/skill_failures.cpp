@@ -9,6 +9,7 @@
 #include "session/session.h"
 #include "session/skills/skill_ids.h"
 #include "session/skills/skill_info.h"
+#include "shell/packet_words.h"
 #include "ui/chat.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
@@ -31,7 +32,8 @@ void Tell(TextId text) {
 
 // clang-format off
 constexpr CodedText kReasons[] = {
-    {1, kTextNotEnoughSp}, {2, kTextSkillRefusal2}, {3, kTextSkillRefusal3}, {5, kTextSkillRefusal5},
+    {kSkillNeedsSp, kTextNotEnoughSp},
+    {2, kTextSkillRefusal2}, {3, kTextSkillRefusal3}, {5, kTextSkillRefusal5},
     {6, kTextSkillRefusal6}, {7, 8, kTextSkillRefusal7}, {9, kTextSkillRefusal9},
     {11, 16, kTextSkillRefusal11}, {17, 23, kTextSkillRefusal17}, {24, kTextSkillRefusal24},
     {25, kTextSkillRefusal25}, {26, 27, kTextSkillRefusal26}, {28, kTextSkillRefusal28},
@@ -73,8 +75,8 @@ void TellElements(const Refusal& refusal) {
 void TellReason(CGameMode& mode, const Refusal& refusal) {
     const int value = static_cast<int>(refusal.value);
     switch (refusal.reason) {
-        case 0: TellUsual(mode, refusal); break;
-        case 4:
+        case kSkillFails: TellUsual(mode, refusal); break;
+        case kSkillNotYet:
             if (g_session.m_options.tellsSkillFailures)
                 Tell(FormatMsg(kTextSkillNotYet, GetSkillName(refusal.skillId)));
             break;

@@ -13,6 +13,7 @@
 #include "session/skills/skill_book.h"
 #include "session/skills/skill_ids.h"
 #include "session/skills/skill_owner.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -108,11 +109,10 @@ void SkillOnCell(CGameMode&, const GroundSkillRecord& skill) {
 }
 
 void SkillOnCellWithText(CGameMode&, const GroundSkillRecord& skill, const std::string& typed) {
-    constexpr std::size_t kTextSize = 80;
-    const std::string text = CutLetters(TextForAll(typed), kTextSize - 1);
+    const std::string text = CutLetters(TextForAll(typed), kGraffitiBytes - 1);
     if (HasForbiddenWord(text)) return;
     PacketWriter packet(kAskSkillOnCellWithText);
-    Describe(packet, skill).FixedText(text, kTextSize).Send();
+    Describe(packet, skill).FixedText(text, kGraffitiBytes).Send();
 }
 
 // ---- Other wishes

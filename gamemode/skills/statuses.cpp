@@ -17,6 +17,7 @@
 #include "session/skills/effect_ids.h"
 #include "session/skills/skill_book.h"
 #include "session/skills/status_ids.h"
+#include "shell/packet_words.h"
 #include "ui/chat.h"
 #include "world/actors/player.h"
 #include "world/actors/tables/status_looks.h"
@@ -162,11 +163,11 @@ StatusChange ReadStatus(ByteReader& in) {
 void OnStatusChange(CGameMode&, ByteReader& in) { Apply(ReadStatus(in)); }
 
 void OnStatusChangeTimed(CGameMode&, ByteReader& in) {
-    constexpr std::uint32_t kEndless = 9999;  // it has no end; only that of `kSkillDelayStatus` is a time
     StatusChange change = ReadStatus(in);
     change.isTimed = true;
     const std::uint32_t left = in.U32();
-    const bool isEndless = left == kEndless && change.statusId != kSkillDelayStatus;
+    // That of `kSkillDelayStatus` is a time, whatever it is.
+    const bool isEndless = left == kEndlessStatus && change.statusId != kSkillDelayStatus;
     change.endTime = isEndless ? TimedStatus::kNoEnd : GetSessionGame().Now() + left;
     change.value = in.I32();
     change.value2 = in.I32();

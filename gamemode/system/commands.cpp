@@ -15,6 +15,7 @@
 #include "session/options.h"
 #include "session/party/party.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -71,11 +72,9 @@ void AskIgnoredNames(CGameMode&, const GameCommand&, const ChatArguments&) {
     PacketWriter(kAskIgnoredNames).Send();
 }
 
-enum Whispers { kBlock = 0, kAllow = 1 };
-
 void IgnoreAll(CGameMode&, const GameCommand& row, const ChatArguments&) {
     PacketWriter(kAskIgnoreAll).U8(row.a).Send();
-    if (row.a != kAllow) return;
+    if (row.a != kWishToHear) return;
     g_session.m_chat.ignoredNames.clear();
     g_session.m_chat.ignoredActors.clear();
 }
@@ -167,10 +166,10 @@ constexpr GameCommand kCommands[] = {
     {kSlashSayToAll,    Say<true>},
     {kSlashHi,          GreetFriends},
     {kSlashEx,          AskIgnoredNames},
-    {kSlashExAll,       IgnoreAll,            kBlock},
-    {kSlashInAll,       IgnoreAll,            kAllow},
-    {kSlashExName,      IgnoreName,           kBlock},
-    {kSlashInName,      IgnoreName,           kAllow},
+    {kSlashExAll,       IgnoreAll,            kWishToIgnore},
+    {kSlashInAll,       IgnoreAll,            kWishToHear},
+    {kSlashExName,      IgnoreName,           kWishToIgnore},
+    {kSlashInName,      IgnoreName,           kWishToHear},
     {kSlashStand,       StandUp},
     {kSlashSit,         SitDown},
     {kSlashDoriDori,    ShakeHead},

@@ -15,6 +15,7 @@
 #include "shell/disconnect_reason.h"
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
@@ -86,9 +87,9 @@ void OnRestartAnswer(CGameMode& mode, ByteReader& in) {
 }
 
 void OnDisconnectReason(CGameMode& mode, ByteReader& in) {
-    constexpr int kByOperator = 15, kServiceThatTells = kTaiwaneseService;
+    constexpr int kServiceThatTells = kTaiwaneseService;
     const DisconnectReason& reason = FindDisconnectReason(in.U8());
-    if (reason.reason == kByOperator && g_serviceType != kServiceThatTells) {
+    if (reason.reason == kThrownOutByOperator && g_serviceType != kServiceThatTells) {
         Disconnect(mode);
         Ask(kModeQuit);
         return;

@@ -1,6 +1,7 @@
 #include "sample/servers/servers.h"
 
 #include "shell/login_packets.h"
+#include "shell/packet_words.h"
 
 namespace {
 
@@ -81,7 +82,7 @@ void SampleServers::OnZonePacket(Peer& peer, std::span<const std::uint8_t> bytes
     const CHARACTER_INFO* character =
         account == nullptr || account->key != loginKey ? nullptr : account->FindCharacter(characterId);
     if (character == nullptr) {
-        peer.Send(PacketWriter(kTellDisconnect).U8(8));
+        peer.Send(PacketWriter(kTellDisconnect).U8(kLoginIsUnknown));
         peer.CloseWhenSent();
         return;
     }

@@ -51,7 +51,8 @@ struct HomunInfo {
     int accessory = 0;
     int attackRange = 0;   // its script knows it as its status value
     int warnedHunger = 0;  // the last one that the player was warned of
-    int command = 0;       // 29: it is to rest; forgotten as soon as it does something else
+    static constexpr int kRest = 29;
+    int command = 0;  // `kRest`, which is forgotten as soon as it does something else
     CompanionOrder order;
 
     bool operator==(const HomunInfo&) const = default;

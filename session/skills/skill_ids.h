@@ -15,7 +15,9 @@ enum SkillId : int {
     kSonicBlowSkill = 136,
     kChangeCartSkill = 154,
     kCriticalSkill = 170,
-    kLongMonsterSkill = 193,   // moves it for as long as it casts
+    kLongMonsterSkill = 193,       // moves it for as long as it casts
+    kFirstUnitSparingSkill = 215,  // these four aren't used on what skills leave on the ground
+    kLastUnitSparingSkill = 218,
     kThrownPotionSkill = 231,  // also at a homunculus
     kHomunculusRestSkill = 244,
     kGuardSkill = 249,

@@ -7,6 +7,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/map/map_tables.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "ui/controls/list_box.h"
 #include "ui/controls/static_ctrl.h"
 #include "ui/mode_messages.h"
@@ -86,8 +87,7 @@ void UIChooseWnd::Choose(int row) {
 
 // What closes all deals and talks closes this window, too.
 void UIChooseWnd::Cancel() {
-    constexpr int kNone = -1;
-    Ask(kModeChooseAnswer, kNone, m_npcId);
+    Ask(kModeChooseAnswer, kNoAnswerChosen, m_npcId);
     Ask(kModeCloseShops);
 }
 

@@ -28,8 +28,7 @@ void TellRankingOfJob(Zone&, Being& player, ByteReader& in) {
 }
 
 void RefuseMemo(Zone&, Being& player, ByteReader&) {
-    constexpr int kNotHere = 2;
-    Zone::Tell(player, PacketWriter(kTellMemo).U8(kNotHere));
+    Zone::Tell(player, PacketWriter(kTellMemo).U8(kPlaceNotMemorised));
 }
 
 constexpr ZonePacket kFamePackets[] = {{kAskBlacksmithRanking, TellRanking<kTellBlacksmithRanking>},

@@ -5,6 +5,7 @@
 #include "platform/clock.h"
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/zone.h"
+#include "world/actors/actor_records.h"
 
 namespace {
 
@@ -34,7 +35,7 @@ void Step(Zone& zone) {
 }
 
 void PickUp(Zone& zone, Being& player, ByteReader& in) {
-    constexpr int kReach = 2, kPickUpAct = 1;
+    constexpr int kReach = 2;
     auto& items = zone.Items();
     const auto item = std::ranges::find(items, in.I32(), &GroundItem::id);
     if (item == items.end() || item->place.map != player.place.map || player.pose != Pose::Stands ||
@@ -43,7 +44,7 @@ void PickUp(Zone& zone, Being& player, ByteReader& in) {
     Halt(zone, player);
     PacketWriter act(kTellActV1);
     act.U32(player.id).U32(item->id).U32(timeGetTime()).Skip(12);
-    zone.TellAround(player, act.U8(kPickUpAct));
+    zone.TellAround(player, act.U8(kHitPickUp));
     TellGone(zone, *item);
     Give(player, item->itemId, item->count);
     items.erase(item);

@@ -1,17 +1,17 @@
 // Who is on a map sees all others there.
 #include "platform/clock.h"
 #include "sample/servers/zone/zone.h"
+#include "session/character/job_kind.h"
 #include "world/actors/actor_records.h"
 #include "world/space/packed_cells.h"
 
 namespace {
 
 int TypeOf(const Being& being) {
-    constexpr int kFirstResident = 45;  // of the classes
-    constexpr int kMonster = 5;         // its class tells clients as much
+    constexpr int kMonster = 5;  // its class tells clients as much
     if (being.service.type != CompanionType::None) return static_cast<int>(being.service.type);
     if (being.kind != nullptr) return kMonster;
-    return being.look.job < kFirstResident ? kTypePc : kTypeNpc;
+    return IsPlayerJob(being.look.job) ? kTypePc : kTypeNpc;
 }
 
 // His body, his health, and what he has with him

@@ -121,17 +121,16 @@ bool IsAllowed(Zone& zone, const Being& player, const Spell& spell) {
 }
 
 void Begin(Zone& zone, Being& player, Spell spell) {
-    constexpr int kOther = 0, kTooLittleSp = 1, kNotYet = 4;
     const auto row =
         std::ranges::find(kSpells, spell.skillId, &std::remove_cvref_t<decltype(kSpells[0])>::skillId);
     const std::uint32_t now = timeGetTime();
     const auto tired = player.tiredOfSkills.find(spell.skillId);
     const bool isTired = tired != player.tiredOfSkills.end() && !HasCome(tired->second, now);
-    if (player.spell.skillId != 0 || isTired) return TellRefusal(player, spell.skillId, kNotYet);
+    if (player.spell.skillId != 0 || isTired) return TellRefusal(player, spell.skillId, kSkillNotYet);
     if (row == std::end(kSpells) || !IsAllowed(zone, player, spell))
-        return TellRefusal(player, spell.skillId, kOther);
+        return TellRefusal(player, spell.skillId, kSkillFails);
     if (!SpendSp(player, GetSkillCost(*FindSkillKind(spell.skillId), spell.level)))
-        return TellRefusal(player, spell.skillId, kTooLittleSp);
+        return TellRefusal(player, spell.skillId, kSkillNeedsSp);
     Halt(zone, player);
     const Being* target = zone.Find(spell.targetId);
     TurnTo(player, target != nullptr ? target->place.cell : spell.cell);

@@ -30,8 +30,7 @@ void TellCounts(Being& player, const Keeping& keeping) {
 bool Put(Being& player, const Keeping& keeping, const BagItem& item) {
     Bag& bag = keeping.find(player);
     if (static_cast<int>(bag.items.size()) >= keeping.room) {
-        constexpr int kFull = 1;
-        Zone::Tell(player, PacketWriter(kTellCartRefused).U8(kFull));
+        Zone::Tell(player, PacketWriter(kTellCartRefused).U8(kCartIsFull));
         return false;
     }
     PacketWriter packet(keeping.added);

@@ -7,9 +7,9 @@ namespace {
 
 void ShowPortrait(const Being& player, bool isShown) {
     constexpr std::size_t kNameSize = 64;
-    constexpr int kRight = 2, kNowhere = 255;
-    Zone::Tell(player,
-               PacketWriter(kTellPicture).FixedText("innkeeper", kNameSize).U8(isShown ? kRight : kNowhere));
+    Zone::Tell(player, PacketWriter(kTellPicture)
+                           .FixedText("innkeeper", kNameSize)
+                           .U8(isShown ? kPictureOnRight : kPictureGone));
 }
 
 void Ask(const Being& player, PacketId packetId) {
@@ -33,8 +33,8 @@ void GoOn(Zone&, Being& player, ByteReader&) {
 
 // All that follows stands on one page.
 void ChooseWay(Being& player, int choice) {
-    constexpr int kWood = 1, kCancelled = 255;
-    if (choice == kCancelled) {
+    constexpr int kWood = 1;
+    if (choice == kNoAnswerChosen) {
         player.story = {};
         ShowPortrait(player, false);
         return EndTalk(player, kInnkeeper);

@@ -4,6 +4,7 @@
 #include "core/moments.h"
 #include "platform/clock.h"
 #include "sample/servers/zone/zone.h"
+#include "session/character/job_kind.h"
 
 namespace {
 
@@ -112,9 +113,8 @@ constexpr ZonePacket kTalkPackets[] = {
 }  // namespace
 
 Being* FindPlayer(Zone& zone, const std::string& name) {
-    constexpr int kFirstNpcJob = 45;
     const auto isIt = [&name](const Being& being) {
-        return being.kind == nullptr && being.look.job < kFirstNpcJob && being.name == name;
+        return being.kind == nullptr && IsPlayerJob(being.look.job) && being.name == name;
     };
     const auto player = std::ranges::find_if(zone.Beings(), isIt);
     return player == zone.Beings().end() ? nullptr : &*player;

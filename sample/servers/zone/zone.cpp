@@ -56,10 +56,9 @@ Zone::Zone() {
 // The client is let in with a place on the map, which it loads then. Whoever plays with the same account
 // hears why he has to go.
 void Zone::Enter(Peer& peer, SampleAccount& account, const CHARACTER_INFO& character) {
-    constexpr std::uint32_t kAnotherLogin = 2;
     if (const Being* before = Find(account.id)) {
         Peer& last = *before->peer;
-        Tell(*before, PacketWriter(kTellDisconnect).U8(kAnotherLogin));
+        Tell(*before, PacketWriter(kTellDisconnect).U8(kLoggedInAnew));
         last.CloseWhenSent();
         Leave(last);
     }
