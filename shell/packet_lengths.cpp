@@ -1,9 +1,9 @@
 #include "shell/packet_lengths.h"
 
 #include <algorithm>
-#include <functional>
 #include <iterator>
 
+#include "core/numbered_rows.h"
 #include "shell/packet_ids.h"
 
 namespace {
@@ -717,8 +717,7 @@ constexpr PacketLength kPacketLengths[] = {
     {kTellDeletionCancelled,          14, true ,    false},
 };
 // clang-format on
-static_assert(std::ranges::adjacent_find(kPacketLengths, std::greater_equal{}, &PacketLength::id) ==
-              std::end(kPacketLengths));
+static_assert(HaveRisingNumbers(kPacketLengths, &PacketLength::id));
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/numbered_rows.h"
 #include "gamemode/items/item_use_effect_rows.h"
 #include "render/sound_mgr.h"
 #include "render/texts/coded_texts.h"
@@ -30,6 +31,8 @@ void ShowNotice(int itemId) {
         text = kTextItem12563WorksForThirdJobs;
     if (text != kNoText) GetChat().AddLine(MsgStr(text), kCyanColor, kStatusLine);
 }
+
+static_assert(HaveRisingNumbers(kItemUseEffects, &ItemUseEffect::last));
 
 const ItemUseEffect* FindRow(int itemId) {
     const auto row = std::ranges::lower_bound(kItemUseEffects, itemId, {}, &ItemUseEffect::last);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/numbered_rows.h"
 #include "platform/settings.h"
 #include "session/session.h"
 #include "session/session_config.h"
@@ -16,10 +17,15 @@ constexpr int kOverhang = 3;   // pixels that may leave the screen
 
 // From the feet to the balloon, in pixels of a screen of 640 x 480 and an actor at its usual distance.
 struct NameOffset {
+    NamePlace place;
     int x, y;
     bool isBeside;  // `y` is that of its middle
 };
-constexpr NameOffset kOffsets[] = {{0, 20, false}, {0, -100, false}, {-30, -25, true}, {30, -25, true}};
+constexpr NameOffset kOffsets[] = {{kNameBelow, 0, 20, false},
+                                   {kNameAbove, 0, -100, false},
+                                   {kNameLeft, -30, -25, true},
+                                   {kNameRight, 30, -25, true}};
+static_assert(StandAtTheirNumbers(kOffsets, &NameOffset::place));
 
 std::string SettingsKey() { return g_sessionConfig.registryKey + "\\NameBaloon\\" + g_session.m_serverName; }
 

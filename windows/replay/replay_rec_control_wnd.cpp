@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "core/numbered_rows.h"
 #include "core/service.h"
 #include "platform/clock.h"
 #include "render/texts/format_text.h"
 #include "replay/replay_file_list.h"
+#include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
@@ -52,15 +54,23 @@ constexpr Shown kShown[] = {
 };
 
 struct Option {
+    ReplayOption option;
     const char* name;
     int x, y;
     bool isOffered = true;
 };
 constexpr Option kOptionBoxes[] = {
-    {"Basicinfo", 17, 63}, {"Equip", 17, 81},      {"Item", 17, 99},
-    {"Skill", 17, 117},    {"Guild", 0, 0, false}, {"Party", 104, 81},
-    {"Chatting", 104, 99}, {"Shotcut", 104, 117},  {"ALL", 104, 63},
+    {kReplayBasicInfo, "Basicinfo", 17, 63},
+    {kReplayEquip, "Equip", 17, 81},
+    {kReplayItem, "Item", 17, 99},
+    {kReplaySkill, "Skill", 17, 117},
+    {kReplayGuild, "Guild", 0, 0, false},
+    {kReplayParty, "Party", 104, 81},
+    {kReplayChat, "Chatting", 104, 99},
+    {kReplayShortcut, "Shotcut", 104, 117},
+    {kReplayAll, "ALL", 104, 63},
 };
+static_assert(StandAtTheirNumbers(kOptionBoxes, &Option::option));
 
 }  // namespace
 

@@ -130,7 +130,7 @@ void ShowSkill(SkillMoment moment, const SkillUse& use) {
     }
 }
 
-int LifeOnGround(int effectId) {
+int LifeOnGround(IdOf<EffectId> effectId) {
     constexpr int kMore = 10;  // what carries it goes a little later
     const EffectRow* row = FindEffectRow(effectId);
     return row != nullptr ? row->duration + kMore : kMore;

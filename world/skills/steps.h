@@ -4,6 +4,8 @@
 
 #include <cstdint>
 
+#include "core/id_of.h"
+#include "session/skills/effect_ids.h"
 #include "session/tables/skill_range.h"
 #include "world/skills/show_skill.h"
 
@@ -43,7 +45,7 @@ struct SkillStep {
     Aim aim = kNowhere;
     bool loops = false;
     std::uint8_t action = 0, first = 0, last = 0, hold = 0;  // of a motion
-    int effect = 0;
+    IdOf<EffectId> effect{};
     int value = 0;
     const char* wave = nullptr;
     void (*code)(const SkillUse&) = nullptr;
@@ -72,7 +74,7 @@ struct SkillLook {
 };
 
 // In units of 24 ms, as long as it lasts.
-int LifeOnGround(int effectId);
+int LifeOnGround(IdOf<EffectId> effectId);
 
 // S: on the source, the user of the skill; T: on its target.
 namespace skillsteps {
@@ -85,37 +87,47 @@ using enum SkillStep::Time;
 inline constexpr SkillNeeds Always{}, Source{SkillNeeds::kSource}, Target{SkillNeeds::kTarget},
     Both{SkillNeeds::kBoth}, Other{SkillNeeds::kOther}, Person{SkillNeeds::kPerson},
     NoMonster{SkillNeeds::kNoMonster};
-constexpr SkillNeeds Showing(int effect) { return {SkillNeeds::kSource, effect}; }
+constexpr SkillNeeds Showing(IdOf<EffectId> effect) { return {SkillNeeds::kSource, effect}; }
 
-constexpr SkillStep OnS(SkillStep::Act act, int effect = 0, int value = 0, SkillStep::Aim aim = kNowhere) {
+constexpr SkillStep OnS(SkillStep::Act act, IdOf<EffectId> effect = 0, int value = 0,
+                        SkillStep::Aim aim = kNowhere) {
     return {.act = act, .aim = aim, .effect = effect, .value = value};
 }
-constexpr SkillStep OnT(SkillStep::Act act, int effect = 0, int value = 0, SkillStep::Aim aim = kNowhere) {
+constexpr SkillStep OnT(SkillStep::Act act, IdOf<EffectId> effect = 0, int value = 0,
+                        SkillStep::Aim aim = kNowhere) {
     return {.act = act, .isOnTarget = true, .aim = aim, .effect = effect, .value = value};
 }
 
 // --- Effects
-constexpr SkillStep S(int effect, SkillStep::Aim aim = kNowhere, int value = 0) {
+constexpr SkillStep S(IdOf<EffectId> effect, SkillStep::Aim aim = kNowhere, int value = 0) {
     return OnS(SkillStep::kStart, effect, value, aim);
 }
-constexpr SkillStep T(int effect, SkillStep::Aim aim = kNowhere, int value = 0) {
+constexpr SkillStep T(IdOf<EffectId> effect, SkillStep::Aim aim = kNowhere, int value = 0) {
     return OnT(SkillStep::kStart, effect, value, aim);
 }
-constexpr SkillStep OnceS(int effect) { return OnS(SkillStep::kStartOnce, effect); }
-constexpr SkillStep OnceT(int effect, int value = 0) { return OnT(SkillStep::kStartOnce, effect, value); }
-constexpr SkillStep AgainS(int effect) { return OnS(SkillStep::kRestart, effect); }
-constexpr SkillStep AgainT(int effect) { return OnT(SkillStep::kRestart, effect); }
-constexpr SkillStep StopS(int effect) { return OnS(SkillStep::kStop, effect); }
-constexpr SkillStep Own(int effect) { return OnS(SkillStep::kStartOwn, effect); }
-constexpr SkillStep OnPlayer(int effect, SkillStep::Aim aim) {
+constexpr SkillStep OnceS(IdOf<EffectId> effect) { return OnS(SkillStep::kStartOnce, effect); }
+constexpr SkillStep OnceT(IdOf<EffectId> effect, int value = 0) {
+    return OnT(SkillStep::kStartOnce, effect, value);
+}
+constexpr SkillStep AgainS(IdOf<EffectId> effect) { return OnS(SkillStep::kRestart, effect); }
+constexpr SkillStep AgainT(IdOf<EffectId> effect) { return OnT(SkillStep::kRestart, effect); }
+constexpr SkillStep StopS(IdOf<EffectId> effect) { return OnS(SkillStep::kStop, effect); }
+constexpr SkillStep Own(IdOf<EffectId> effect) { return OnS(SkillStep::kStartOwn, effect); }
+constexpr SkillStep OnPlayer(IdOf<EffectId> effect, SkillStep::Aim aim) {
     return OnS(SkillStep::kStartOnPlayer, effect, 0, aim);
 }
-constexpr SkillStep Between(int effect, int value = 0) { return OnS(SkillStep::kBetween, effect, value); }
-constexpr SkillStep OnCell(int effect, int life = 0) {
+constexpr SkillStep Between(IdOf<EffectId> effect, int value = 0) {
+    return OnS(SkillStep::kBetween, effect, value);
+}
+constexpr SkillStep OnCell(IdOf<EffectId> effect, int life = 0) {
     return OnS(SkillStep::kOnGround, effect, life, kToCell);
 }
-constexpr SkillStep BelowS(int effect, int life) { return OnS(SkillStep::kOnGround, effect, life, kToS); }
-constexpr SkillStep BelowT(int effect, int life) { return OnS(SkillStep::kOnGround, effect, life, kToT); }
+constexpr SkillStep BelowS(IdOf<EffectId> effect, int life) {
+    return OnS(SkillStep::kOnGround, effect, life, kToS);
+}
+constexpr SkillStep BelowT(IdOf<EffectId> effect, int life) {
+    return OnS(SkillStep::kOnGround, effect, life, kToT);
+}
 constexpr SkillStep IfStarted() { return OnS(SkillStep::kIfStarted); }
 
 // --- What is heard, and shakes

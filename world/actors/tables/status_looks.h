@@ -2,9 +2,9 @@
 #pragma once
 
 #include <array>
-#include <iterator>
 
 #include "core/id_of.h"
+#include "core/numbered_rows.h"
 #include "session/skills/effect_ids.h"
 #include "session/skills/status_ids.h"
 #include "world/effects/after_images.h"
@@ -91,6 +91,7 @@ inline constexpr StatusLook kStatusLooks[] = {
     Fading({606, {963}}),
     InCode(kRidingStatus),
 };
+static_assert(HaveRisingNumbers(kStatusLooks, &StatusLook::status));
 
 inline const StatusLook* FindStatusLook(int status) {  // null: it has none
     for (const StatusLook& look : kStatusLooks)
