@@ -2,7 +2,6 @@
 // the servers' answers lead to the next one.
 #pragma once
 
-#include <array>
 #include <cstdint>
 #include <span>
 #include <string>

@@ -9,8 +9,6 @@
 
 #include "core/archive_file.h"
 
-class ByteReader;
-
 struct PakEntry {
     std::uint32_t alignedSize = 0;     // stored bytes: a multiple of 8 when they are scrambled
     std::uint32_t compressedSize = 0;  // of them, those that count

@@ -1,9 +1,7 @@
 #include "gamemode/subjects.h"
 
-#include <algorithm>
 #include <cassert>
 
-#include "shell/packet_lengths.h"
 #include "ui/window_mgr.h"
 
 namespace {

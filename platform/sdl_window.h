@@ -3,8 +3,6 @@
 
 #include <SDL.h>
 
-#include <vector>
-
 #include "platform/rect.h"
 #include "platform/window.h"
 

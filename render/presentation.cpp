@@ -1,5 +1,4 @@
 // The end of a frame: clearing for the next one, the picture's pixels, and showing it.
-#include "platform/clock.h"
 #include "render/device.h"
 #include "render/renderer.h"
 
@@ -31,13 +30,6 @@ void CRenderer::UnlockBackBuffer(bool changed) {
 
 void CRenderer::ShowFrame(bool wait) {
     ++m_frameCount;
-    const std::uint32_t now = timeGetTime();
-    if (now - m_secondStart >= 1000) {
-        m_secondStart = now;
-        m_framesPerSecond = static_cast<int>(m_framesThisSecond);
-        m_framesThisSecond = 0;
-    }
-    ++m_framesThisSecond;
     // Waits until the frame is drawn, so that frames don't queue up ahead of what the player sees.
     if (LockBackBuffer()) UnlockBackBuffer();
     if (!g_3dDevice.ShowFrame(wait)) g_3dDevice.RestoreFrame();

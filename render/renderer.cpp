@@ -4,7 +4,6 @@
 #include <functional>
 #include <string_view>
 
-#include "platform/clock.h"
 #include "render/device.h"
 
 CRenderer* g_renderer = nullptr;
@@ -22,7 +21,7 @@ void ApplyFog(RenderPrim& record) {
 
 }  // namespace
 
-CRenderer::CRenderer() : m_secondStart(timeGetTime()) {
+CRenderer::CRenderer() {
     for (auto* list : {&m_opaque, &m_ground, &m_water, &m_onGround, &m_ownBlend}) list->reserve(kListReserve);
     for (auto* list :
          {&m_blendedDepth, &m_blended, &m_overlay, &m_additiveDepth, &m_additive, &m_additiveOverlay})

@@ -100,7 +100,6 @@ public:
     void SaveFrame();
     void RestoreFrame();
     unsigned GetFrameCount() const { return m_frameCount; }  // another number for each frame
-    int GetFramesPerSecond() const { return m_framesPerSecond; }
 
     // The picture drawn so far as 0xffRRGGBB, the top row first. Locking waits until it is drawn; only asking
     // for the pixels reads them, and only `changed` writes them back.
@@ -168,9 +167,6 @@ private:
     std::uint32_t m_backgroundColor = 0;
     std::vector<std::uint32_t> m_backBuffer;  // empty until the pixels are asked for
     unsigned m_frameCount = 0;
-    unsigned m_framesThisSecond = 0;
-    std::uint32_t m_secondStart = 0;  // milliseconds
-    int m_framesPerSecond = 0;
 };
 
 extern CRenderer* g_renderer;  // null before the device made it

@@ -1,7 +1,6 @@
 // The packets of a recording, one behind the other: u32 frame, u32 milliseconds since its start, u16 length,
 // and the scrambled packet.
 #include <algorithm>
-#include <cstring>
 
 #include "core/byte_reader.h"
 #include "core/byte_writer.h"

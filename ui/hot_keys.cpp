@@ -18,7 +18,6 @@ namespace {
 constexpr int kPages = 3;
 constexpr int kBehaviorsPerPage = 100;
 constexpr int kShortcuts = 36;
-constexpr int kSlotsPerBar = 9;
 constexpr int kFirstChatShortcut = 200;
 constexpr int kChatShortcuts = 10;
 

@@ -5,7 +5,6 @@
 #include "session/companions/companions.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
-#include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "world/actors/game_actor.h"
 

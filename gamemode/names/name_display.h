@@ -7,7 +7,6 @@
 #include "render/text_color.h"
 #include "ui/controls/balloon_text.h"
 
-class CGameActor;
 class CGameMode;
 
 struct ShownName {

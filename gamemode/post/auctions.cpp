@@ -1,7 +1,6 @@
 #include "gamemode/post/auctions.h"
 
 #include <span>
-#include <utility>
 
 #include "gamemode/game_mode.h"
 #include "gamemode/items/item_records.h"

@@ -13,7 +13,6 @@
 #include "session/guild/guild.h"
 #include "session/options.h"
 #include "session/session.h"
-#include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"

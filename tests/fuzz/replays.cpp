@@ -5,7 +5,6 @@
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
-#include "session/session.h"
 #include "shell/connection.h"
 #include "tests/fuzz/fuzzer.h"
 #include "tests/support/game_screen.h"

@@ -9,7 +9,6 @@
 #include "render/overlays.h"
 #include "tests/support/offscreen.h"
 #include "tests/support/temp_folder.h"
-#include "tests/support/test_clock.h"
 
 namespace {
 
@@ -61,15 +60,6 @@ TEST(Screenshot, TellsThatItCouldNotWrite) {
     ASSERT_TRUE(platform::WriteWholeFile("ScreenShot", "a file where the folder should be"));
     EXPECT_FALSE(g_renderer->SaveScreenshotBmp("ScreenShot\\a.bmp", nullptr));
     EXPECT_FALSE(g_renderer->SaveScreenshotJpeg("ScreenShot\\a.jpg", nullptr));
-}
-
-TEST(Presentation, CountsTheFramesOfTheLastSecond) {
-    Offscreen screen;
-    TestClock clock(5000);
-    const unsigned before = g_renderer->GetFrameCount();
-    for (int i = 0; i < 120; ++i, clock.now += 25) g_renderer->ShowFrame(false);
-    EXPECT_EQ(g_renderer->GetFrameCount(), before + 120);
-    EXPECT_EQ(g_renderer->GetFramesPerSecond(), 40);
 }
 
 TEST(Overlays, TheHourlyNoticeFades) {

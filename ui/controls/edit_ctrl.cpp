@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "core/mbcs.h"
-#include "core/service.h"
 #include "platform/clock.h"
 #include "platform/encoding.h"
 #include "platform/window.h"

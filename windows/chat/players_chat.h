@@ -6,8 +6,6 @@
 
 #include "ui/chat.h"
 
-class UINewChatWnd;
-
 class PlayersChat : public Chat {
 public:
     void AddLine(const std::string& text, TextColor color, ChatLineKind kind,

@@ -2,8 +2,6 @@
 // all changes by "OK"; others only read.
 #pragma once
 
-#include <array>
-
 #include "session/guild/guild.h"
 #include "windows/guild/guild_wnd.h"
 

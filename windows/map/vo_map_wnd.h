@@ -10,8 +10,6 @@
 #include "ui/shown.h"
 #include "ui/window_types.h"
 
-class CTexture;
-
 // The picture of the world lies on the screen itself, below the window's surface with its outlines and names.
 class UIVoMapWnd : public UIFrameWnd {
 public:

@@ -6,8 +6,6 @@
 
 #include "ui/frame_window.h"
 
-class CBitmapRes;
-
 class UIIllustWnd : public UIFrameWnd {
 public:
     bool ShouldDoHitTest() const override { return m_hasTitle || m_hasFrame; }

@@ -7,7 +7,6 @@
 #include "session/party/party_booking_info.h"
 #include "session/session.h"
 #include "ui/controls/check_box.h"
-#include "ui/controls/control_look.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "windows/party/booking_jobs.h"

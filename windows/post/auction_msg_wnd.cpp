@@ -4,7 +4,6 @@
 #include "core/text_utils.h"
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
-#include "session/chat/typed_texts.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/button.h"

@@ -8,7 +8,6 @@
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "render/texts/word_filter.h"
-#include "session/chat/typed_texts.h"
 #include "session/items/item_bag.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"

@@ -26,8 +26,6 @@ constexpr int kTreeLeft = 54;
 constexpr int kOthers = -1;  // in place of a tree's number
 constexpr TextColor kEdge = Rgb(0xc3, 0xc3, 0xc3);
 
-const std::string kFolder = "유저인터페이스\\basic_interface\\";
-
 SkillBook& Book() { return g_session.m_skillBook; }
 bool IsTree() { return !g_session.m_options.isSkillListSimple; }
 

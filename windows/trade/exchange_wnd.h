@@ -11,7 +11,6 @@
 #include "ui/shown.h"
 
 class StateList;
-class UICheckBox;
 class UIEditCtrl;
 
 class UIExchangeWnd : public UIFrameWnd {

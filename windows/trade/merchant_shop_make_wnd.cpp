@@ -1,7 +1,6 @@
 #include "windows/trade/merchant_shop_make_wnd.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <limits>
 
 #include "core/service.h"

@@ -5,7 +5,6 @@
 #include <array>
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "render/texts/text_ids.h"
 #include "ui/controls/table.h"

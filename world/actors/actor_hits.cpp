@@ -3,7 +3,6 @@
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/character/job_kind.h"
-#include "session/character/job_rules.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/items/item_rules.h"
 #include "session/neighbours.h"

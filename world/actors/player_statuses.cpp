@@ -1,5 +1,4 @@
 // What the player's statuses show again after a map entry.
-#include <algorithm>
 
 #include "session/character/job_kind.h"
 #include "session/character/player_state.h"

@@ -10,7 +10,6 @@
 #include "core/id_of.h"
 #include "core/vector.h"
 
-struct Matrix;
 enum EffectId : int;  // session/skills/effect_ids.h
 
 // An effect made of particles. `effect/particles/` builds them.

@@ -10,7 +10,6 @@
 
 class C3dGround15;
 class C3dModelObject;
-struct QuadTreeBox;
 
 // A square of the map. The root is split five times, into 32 x 32 leaves. A model is in every leaf that it
 // touches, and vertical ranges hold all that stands there: what is outside a node's box isn't below it.
