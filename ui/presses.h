@@ -7,8 +7,8 @@
 // - the ground takes none for half a second, and then the next one, however quickly he goes on;
 // - a window that opened over the world, a question of another player and an item that slid into a cell of
 //   the bag take none until he has paused for half a second.
-// Among windows a press is for the one below the cursor otherwise. A press that aims a skill is a whole
-// series: what follows it as quickly takes that for gone.
+// Among windows a press is for the one below the cursor otherwise. A press that aims a skill at the ground or
+// at a friend is a whole series: what follows it as quickly takes that for gone.
 //
 // Nothing answers a question that its reader can't have read: neither keys nor presses in its first half a
 // second, and no press where the cursor has rested since the last one meant something else, up to 2 seconds.

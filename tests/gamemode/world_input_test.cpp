@@ -98,17 +98,22 @@ TEST(WorldInput, QuickClicksMeanWhatTheFirstOneHit) {
         int hit;  // by the first click; the second one falls on whoever came there since
         int pause, moved;
         int struck;
+        TargetMode::Kind aim = TargetMode::kNone;  // of the first click
     } kCases[] = {
-        {"quick clicks", kFirst, 200, 0, kFirst},    {"of a trembling hand", kFirst, 200, 1, kFirst},
-        {"on the ground", kGround, 200, 0, kGround}, {"a later click", kFirst, 600, 0, kSecond},
+        {"quick clicks", kFirst, 200, 0, kFirst},
+        {"of a trembling hand", kFirst, 200, 1, kFirst},
+        {"on the ground", kGround, 200, 0, kGround},
+        {"a later click", kFirst, 600, 0, kSecond},
         {"one elsewhere", kFirst, 200, 8, kSecond},
+        {"a skill, then a blow", kFirst, 200, 0, kFirst, TargetMode::kActor},
     };
-    for (const auto& [what, hit, pause, moved, struck] : kCases) {
+    for (const auto& [what, hit, pause, moved, struck, aim] : kCases) {
         GameScreen game;
         Figure* first = game.Add(kFirst, kMonster, hit == kFirst ? Cell{13, 10} : Cell{5, 5});
         Figure* second = game.Add(kSecond, kMonster, {5, 15});
         game.screen.Wait(1500);
         const auto [x, y] = game.PointOf({13, 10});
+        game.Mode().m_targetMode = {.kind = aim, .skillId = 19, .range = 9, .level = 1};
         for (const int shift : {0, moved}) {
             game.screen.MoveTo(x + shift, y - 20);
             game.screen.Press();
