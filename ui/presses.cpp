@@ -49,7 +49,8 @@ UIPresses::Taker UIPresses::Press(platform::MouseButton button, UIWindow* target
     }
     if (taker == kWorld && wasForOther) m_meaning = {.id = m_meaning.id};
     if (taker == kWindow && !m_isOnSameWindow) m_meaning = {.isWindow = true, .window = top};
-    m_meantQuestion = taker == kWindow && top->HasTrait(kAsksSuddenly);
+    // What follows as quickly means that question still, whatever lies there now.
+    if (taker != kNobody || !goesOn) m_meantQuestion = taker == kWindow && top->HasTrait(kAsksSuddenly);
     m_button = button;
     m_x = g_mouse.X();
     m_y = g_mouse.Y();
