@@ -123,9 +123,12 @@ void AskForCharacters(CGameMode& mode) {
 }
 
 void LeaveSilentServer(CGameMode& mode) {
-    constexpr std::uint32_t kSilence = 5000;  // milliseconds
-    const bool isSilent = timeGetTime() - GetConnection()->LastHeard() >= kSilence;
-    if (mode.m_departure.answer.IsOverdue() && isSilent) Leave(mode, mode.m_departure.goal);
+    constexpr std::uint32_t kSilence = 5000, kPause = kSilence / 2;  // milliseconds
+    if (!mode.m_departure.answer.IsOverdue()) return;
+    const std::uint32_t silence = timeGetTime() - GetConnection()->LastHeard();
+    if (silence >= kSilence) return Leave(mode, mode.m_departure.goal);
+    // It talks and won't let him go: he plays on, and no later stall may end his game.
+    if (silence < kPause) mode.m_departure = {};
 }
 
 void LeaveAfterWords(CGameMode& mode, const std::string& text, Request<void> next) {

@@ -36,6 +36,22 @@ TEST(EscapeMenu, LeadsTheLivingOutAndTheDeadBack) {
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 }
 
+TEST(EscapeMenu, LeavesASilentServerButStaysWithOneThatTalksOn) {
+    for (const bool talks : {false, true}) {
+        SystemWindows game;
+        Ask(kModeLeaveGame);
+        const auto wait = [&](bool hears) {
+            for (int i = 0; i < 12; ++i) {
+                if (hears) game.Receive(PacketWriter(kTellContactEnded).Skip(0));
+                game.screen.Wait(500);
+            }
+        };
+        wait(talks);
+        wait(false);  // long after the player has given up
+        EXPECT_EQ(game.Mode().IsLooping(), talks);
+    }
+}
+
 TEST(WorldMap, MarksWhereThePartyIs) {
     UIScreen screen;
     RegisterAllWindows();
