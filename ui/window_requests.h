@@ -79,7 +79,7 @@ inline constexpr Request<void> kEndDeal{__LINE__};  // as its own button does
 inline constexpr Request<void, int /*owner*/, int /*shop*/> kBeginVisit{__LINE__};
 inline constexpr Request<void> kListWantedInChat{__LINE__};
 inline constexpr Request<void, std::string /*name*/, int /*id or 0*/, int /*level*/> kBeginExchange{__LINE__};
-inline constexpr Request<void> kReopenOffer{__LINE__};  // the zeny in it were refused
+inline constexpr Request<void> kReopenOffer{__LINE__};                 // the zeny in it were refused
 inline constexpr int kShopSearchBegins = 331, kShopSearchFound = 128;  // beside the server's refusals
 inline constexpr Request<void, int /*one of those*/> kShopSearchAnswered{__LINE__};
 

@@ -20,7 +20,7 @@ public:
     void Load();
     void Add(int targetId, int minutes);
     void Lift(int targetId, int minutes);  // the latest one, unless it is longer
-    int CountOfActor(int actorId) const;  // -1 when he isn't in view
+    int CountOfActor(int actorId) const;   // -1 when he isn't in view
     const std::vector<ChatBanRecord>& All() const { return m_bans; }
 
 private:

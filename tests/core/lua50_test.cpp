@@ -39,8 +39,8 @@ std::string ResultOf(const std::string& chunk) {
 }  // namespace
 
 TEST(Lua50, ScriptsGiveWhatTheyGaveThere) {
-    for (const std::string chunk : {"loops.lub", "loops-stripped.lub", "values.lub",
-                                    "values-stripped.lub", "values.lua", "closures-stripped.lub"}) {
+    for (const std::string chunk : {"loops.lub", "loops-stripped.lub", "values.lub", "values-stripped.lub",
+                                    "values.lua", "closures-stripped.lub"}) {
         std::string expected = Read(chunk.substr(0, chunk.find_first_of("-.")) + ".txt");
         if (expected.ends_with('\n')) expected.pop_back();
         EXPECT_EQ(ResultOf(Read(chunk)), expected) << chunk;
