@@ -39,6 +39,8 @@ TEST(EscapeMenu, LeadsTheLivingOutAndTheDeadBack) {
 TEST(EscapeMenu, LeavesASilentServerButStaysWithOneThatTalksOn) {
     for (const bool talks : {false, true}) {
         SystemWindows game;
+        game.Receive(
+            PacketWriter(kTellContactEnded).Skip(0));  // the last that it says, but for one that talks
         Ask(kModeLeaveGame);
         const auto wait = [&](bool hears) {
             for (int i = 0; i < 12; ++i) {
