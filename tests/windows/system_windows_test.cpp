@@ -39,8 +39,8 @@ TEST(EscapeMenu, LeadsTheLivingOutAndTheDeadBack) {
 TEST(EscapeMenu, LeavesASilentServerButStaysWithOneThatTalksOn) {
     for (const bool talks : {false, true}) {
         SystemWindows game;
-        game.Receive(
-            PacketWriter(kTellContactEnded).Skip(0));  // the last that it says, but for one that talks
+        // The last that a silent one says.
+        game.Receive(PacketWriter(kTellContactEnded).Skip(0));
         Ask(kModeLeaveGame);
         const auto wait = [&](bool hears) {
             for (int i = 0; i < 12; ++i) {
