@@ -54,7 +54,7 @@ int DoFile(lua_State* state) {
 int Require(lua_State* state) {
     luaL_checkstring(state, 1);
     lua_settop(state, 1);
-    if (!platform::FileOrFolderExists(lua_tostring(state, 1))) {
+    if (!platform::InputFile().Open(lua_tostring(state, 1))) {  // a folder of that name may stand beside it
         lua_pushliteral(state, ".lua");
         lua_concat(state, 2);
     }

@@ -121,7 +121,11 @@ void RunRequiredLua(lua_State* state, const char* script) {
     lua_insert(state, -2);
     lua_pushboolean(state, 1);  // until it has run: it may require itself
     lua_setfield(state, -3, script);
-    lua_call(state, 0, 1);
+    if (lua_pcall(state, 0, 1, 0) != 0) {
+        lua_pushnil(state);
+        lua_setfield(state, -3, script);
+        lua_error(state);
+    }
     if (lua_isnil(state, -1)) {
         lua_pop(state, 1);
         lua_pushboolean(state, 1);

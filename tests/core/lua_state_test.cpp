@@ -178,6 +178,7 @@ TEST_F(LuaState, AnswersTheFunctionsOfTheDataFiles) {
 }
 
 TEST_F(LuaState, KeepsScriptsInTheClientFolder) {
+    m_folder.Write("written\\beside.lua", "");  // a folder of a script's name
     EXPECT_TRUE(Run(R"(
         assert(os.execute == nil and io.popen == nil)
         assert(not io.open("..\\outside.txt", "w"))

@@ -74,6 +74,8 @@ TEST(PlayerScripts, HonestOnesFindTheLanguageAndEachOther) {
            dofile "./ai/User_AI/Words.lua" assert(words == 2 and not pcall(dofile, "../AI/AI.lua")))",
         R"(local list, more = dofile "USER_AI/Config" assert(list.range == 3 and more == 4)
            assert(require "USER_AI/Config" ~= list and require "USER_AI/Config" == require "USER_AI/Config"))",
+        R"(words = {} assert(not pcall(require, "USER_AI/Words"))  -- which adds 1 to them
+           words = 1 require "USER_AI/Words" require "USER_AI/Words" assert(words == 2))",
         "\xEF\xBB\xBF-- from an editor that begins each file so",
         R"(local l = {3, 1, 2} table.sort(l) table.insert(l, 2, 9) assert(table.concat(l) == "1923")
            table.setn(l, 1) table.insert(l, 5) assert(table.concat(l) == "15")
