@@ -95,6 +95,8 @@ int SetListSize(lua_State* state) {
 bool LoadLuaText(lua_State* state, std::string_view text, const char* name) {
     constexpr std::string_view kUtf8Mark = "\xEF\xBB\xBF";  // some editors begin each file so
     if (text.starts_with(kUtf8Mark)) text.remove_prefix(kUtf8Mark.size());
+    // A first line may name the program that runs the script.
+    if (text.starts_with('#')) text.remove_prefix(std::min(text.find_first_of("\r\n"), text.size()));
     if (text.starts_with(LUA_SIGNATURE[0])) {
         lua_pushliteral(state, "compiled scripts are not read");
         return false;

@@ -65,6 +65,7 @@ TEST(Lua50, TextsMayBeInItsWords) {
         {R"(return "for i in [[\"" .. [=[ do [[ ]=] .. #[[--[=[]])", "for i in [[\" do [[ 5"},
         // Errors tell their lines and words.
         {"--[[ [[\n]]\n]] for _ in\n{1}\ndo error('here') end", "[string \"buf\"]:5: here"},
+        {"\xEF\xBB\xBF#!/usr/bin/lua\r\nerror('here')", "[string \"buf\"]:2: here"},
         {"\nfor i in do end", "[string \"buf\"]:2: unexpected symbol near 'do'"},
     };
     for (const auto& [script, result] : kScripts) EXPECT_EQ(ResultOf(script), result) << script;
