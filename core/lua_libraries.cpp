@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <limits>
 #include <lua.hpp>
 
 #include "core/lua50_words.h"
@@ -42,11 +43,29 @@ int Load(lua_State* state) {
     return GiveLoadedLua(state, LoadLuaText(state, {text, length}, name));
 }
 
+// The first argument's size, where it tells that by a field `n`, as lists of Lua 5.0 may; else -1. Any number
+// may stand there.
+int ToldSize(lua_State* state) {
+    if (!lua_istable(state, 1)) return -1;
+    lua_pushliteral(state, "n");
+    lua_rawget(state, 1);
+    const double size = lua_type(state, -1) == LUA_TNUMBER ? lua_tonumber(state, -1) : -1;
+    lua_pop(state, 1);
+    return size >= 0 && size < std::numeric_limits<int>::max() ? static_cast<int>(size) : -1;
+}
+
+int TellSize(lua_State* state, int size) {
+    lua_pushinteger(state, size);
+    lua_setfield(state, 1, "n");
+    return 0;
+}
+
 // (list, first, last): the language's own counts a wide range as a small one, and writes behind its stack.
 int Unpack(lua_State* state) {
     luaL_checktype(state, 1, LUA_TTABLE);
+    const int told = ToldSize(state), size = told >= 0 ? told : static_cast<int>(lua_objlen(state, 1));
     const std::int64_t first = luaL_optint(state, 2, 1);
-    const std::int64_t last = luaL_opt(state, luaL_checkint, 3, static_cast<int>(lua_objlen(state, 1)));
+    const std::int64_t last = luaL_opt(state, luaL_checkint, 3, size);
     const std::int64_t count = std::max<std::int64_t>(last - first + 1, 0);
     if (count > LUAI_MAXCSTACK || lua_checkstack(state, static_cast<int>(count)) == 0)
         return luaL_error(state, "too many results to unpack");
@@ -83,12 +102,101 @@ int EnterLoop(lua_State* state) {
 int SetListSize(lua_State* state) {
     luaL_checktype(state, 1, LUA_TTABLE);
     const auto size = static_cast<std::size_t>(std::max(luaL_checkint(state, 2), 0));
+    if (ToldSize(state) >= 0) return TellSize(state, static_cast<int>(size));
     for (std::size_t i = lua_objlen(state, 1); i > size; --i) {
         lua_pushnil(state);
         lua_rawseti(state, 1, static_cast<int>(i));
     }
     return 0;
 }
+
+// --- What stands in for the language's own functions, which are upvalue 1, where a list tells its size. All
+// other lists are for those: they run in their caller's place, so that errors tell the script's line.
+
+int RunOwn(lua_State* state) { return lua_tocfunction(state, lua_upvalueindex(1))(state); }
+
+template <int (*kFunction)(lua_State* state, int size)>
+int HeedSize(lua_State* state) {
+    const int size = ToldSize(state);
+    return size >= 0 ? kFunction(state, size) : RunOwn(state);
+}
+
+void CopyEntry(lua_State* state, int from, int to, int toList = 1) {
+    lua_rawgeti(state, 1, from);
+    lua_rawseti(state, toList, to);
+}
+
+int GetListSize(lua_State* state, int size) {
+    lua_pushinteger(state, size);
+    return 1;
+}
+
+// (list, value) or (list, place, value)
+int InsertEntry(lua_State* state, int size) {
+    const int end = size + 1, arguments = lua_gettop(state) == 2 ? 2 : 3;
+    const int place = arguments == 2 ? end : luaL_checkint(state, 2);
+    lua_settop(state, arguments);
+    for (int i = end; i > place; --i) CopyEntry(state, i - 1, i);
+    lua_rawseti(state, 1, place);
+    return TellSize(state, std::max(end, place));
+}
+
+// (list, place)
+int RemoveEntry(lua_State* state, int size) {
+    const int place = luaL_optint(state, 2, size);
+    if (place < 1 || place > size) return 0;
+    lua_rawgeti(state, 1, place);
+    for (int i = place; i < size; ++i) CopyEntry(state, i + 1, i);
+    lua_pushnil(state);
+    lua_rawseti(state, 1, size);
+    TellSize(state, size - 1);
+    return 1;
+}
+
+// (list, text between, first, last)
+int JoinEntries(lua_State* state, int size) {
+    if (lua_isnoneornil(state, 4)) {
+        lua_settop(state, 3);
+        lua_pushinteger(state, size);
+    }
+    return RunOwn(state);
+}
+
+// (list, order): a list of these entries alone is sorted. Only arguments stay on the stack meanwhile, so the
+// first list waits as the other's metatable.
+int SortEntries(lua_State* state, int size) {
+    lua_settop(state, 2);
+    lua_createtable(state, size, 0);
+    for (int i = 1; i <= size; ++i) CopyEntry(state, i, i, 3);
+    lua_pushvalue(state, 1);
+    lua_setmetatable(state, 3);
+    lua_replace(state, 1);
+    RunOwn(state);
+    lua_settop(state, 2);
+    lua_getmetatable(state, 1);
+    for (int i = 1; i <= size; ++i) CopyEntry(state, i, i, 3);
+    return 0;
+}
+
+// (list, function): until it gives something
+int VisitEntries(lua_State* state, int size) {
+    luaL_checktype(state, 2, LUA_TFUNCTION);
+    for (int i = 1; i <= size; ++i) {
+        lua_pushvalue(state, 2);
+        lua_pushinteger(state, i);
+        lua_rawgeti(state, 1, i);
+        lua_call(state, 2, 1);
+        if (!lua_isnil(state, -1)) return 1;
+        lua_pop(state, 1);
+    }
+    return 0;
+}
+
+constexpr luaL_Reg kListFunctions[] = {
+    {"getn", HeedSize<GetListSize>},   {"insert", HeedSize<InsertEntry>},
+    {"remove", HeedSize<RemoveEntry>}, {"concat", HeedSize<JoinEntries>},
+    {"sort", HeedSize<SortEntries>},   {"foreachi", HeedSize<VisitEntries>},
+};
 
 }  // namespace
 
@@ -172,6 +280,11 @@ void OpenLuaLibrary(lua_State* state, LuaLibrary library) {
             lua_getglobal(state, LUA_TABLIBNAME);
             lua_pushcfunction(state, SetListSize);
             lua_setfield(state, -2, "setn");
+            for (const auto& [name, function] : kListFunctions) {
+                lua_getfield(state, -1, name);
+                lua_pushcclosure(state, function, 1);
+                lua_setfield(state, -2, name);
+            }
             lua_pop(state, 1);
             break;
     }

@@ -7,7 +7,8 @@ struct lua_State;
 
 enum class LuaLibrary { Base, String, Math, Table };
 
-// Base brings the coroutines, but nothing that reads files.
+// Base brings the coroutines, but nothing that reads files. Lists may tell their size by a field `n`, as in
+// Lua 5.0: `unpack` and the functions of Table heed it, and keep it up to date.
 void OpenLuaLibrary(lua_State* state, LuaLibrary library);
 
 // Pushes a script as a function, or what is wrong with it. It may be in the words of Lua 5.0. Refuses

@@ -71,6 +71,33 @@ TEST(Lua50, TextsMayBeInItsWords) {
     for (const auto& [script, result] : kScripts) EXPECT_EQ(ResultOf(script), result) << script;
 }
 
+TEST(Lua50, ListsMayTellTheirSize) {
+    constexpr struct {
+        const char *script, *result;
+    } kScripts[] = {
+        {R"(local l = {n = 0} table.insert(l, "b") table.insert(l, 1, "a") table.insert(l, 4, "d")
+            return l.n .. l[1] .. l[2] .. l[4])",
+         "4abd"},
+        {R"(local l = {"a", "b", "c", n = 2} local all = table.remove(l, 1) .. table.remove(l) .. l.n
+            return all .. (table.remove(l) or "-") .. l.n .. l[3])",
+         "ab0-0c"},
+        {R"(local l = {"a", n = 1} table.setn(l, 3) return l.n .. table.getn(l) .. l[1])", "33a"},
+        {R"(local function count(...) return select("#", unpack(arg)) end return count(nil, 1, nil))", "3"},
+        {R"(local l, all = {3, 2, 1, n = 2}, "" table.sort(l)
+            table.foreachi(l, function(i, value) all = all .. i .. "=" .. value .. " " end)
+            return all .. table.concat(l, "<") .. " " .. l[3])",
+         "1=2 2=3 2<3 1"},
+        // What can't be a size is none.
+        {R"(local all = "" for _, n in {-1, 0 / 0, 1 / 0, 2 ^ 31, "9"} do
+                local l = {"a", n = n} table.insert(l, "b") all = all .. table.getn(l) .. l[2]
+            end return all)",
+         "2b2b2b2b2b"},
+        {"\ntable.insert({}, {}, 1)",
+         "[string \"buf\"]:2: bad argument #2 to 'insert' (number expected, got table)"},
+    };
+    for (const auto& [script, result] : kScripts) EXPECT_EQ(ResultOf(script), result) << script;
+}
+
 TEST(Lua50, DamagedChunksAreRefused) {
     constexpr const char* kDamaged = "the compiled script is damaged";
     const std::string chunk = Read("loops-stripped.lub");

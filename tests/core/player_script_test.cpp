@@ -58,6 +58,7 @@ TEST(PlayerScripts, HostileOnesEndInTime) {
         R"(local i = 0 while true do i = i + 1 pcall(dofile, ("./"):rep(i % 100) .. "AI/AI.lua") end)",
         R"(while true do print("x") TraceAI("x" .. math.random()) end)",
         R"(("x"):rep(2 ^ 20):find(("x?"):rep(2 ^ 20)))",
+        R"(local list = {n = 2 ^ 31 - 2} assert(not pcall(table.sort, list)) table.insert(list, 1, 1))",
         R"(getmetatable(newproxy(true)).__gc = function() while true do end end collectgarbage())",
     };
     const auto errors = ErrorsOf(kScripts);
