@@ -11,8 +11,10 @@ namespace platform {
 
 namespace {
 
+constexpr int kUtf8 = 65001;
+
 std::string EncodingName(int codePage) {
-    return codePage == 65001 ? "UTF-8" : "CP" + std::to_string(codePage);
+    return codePage == kUtf8 ? "UTF-8" : "CP" + std::to_string(codePage);
 }
 
 class Converter {
@@ -50,22 +52,26 @@ char PlainFormOf(std::string_view utf8Character) {
 }
 
 // The bytes of the character that a text begins with, also where it is broken.
-std::size_t LengthOfFirst(std::string_view text, bool isUtf8) {
+std::size_t LengthOfFirst(std::string_view text, int codePage) {
+    if (codePage != kUtf8) {
+        const bool isPair = text.size() > 1 && IsLeadByte(text[0], codePage) && (text[1] & 0x80) != 0;
+        return isPair ? 2 : 1;
+    }
     std::size_t length = 1;
-    while (isUtf8 && length < text.size() && (static_cast<unsigned char>(text[length]) & 0xc0) == 0x80)
-        ++length;
+    while (length < text.size() && (static_cast<unsigned char>(text[length]) & 0xc0) == 0x80) ++length;
     return length;
 }
 
 // One converter a pair of encodings, kept for the whole run. Texts are short: the lock costs nothing.
-Converted Convert(std::string_view text, const std::string& from, const std::string& to) {
+Converted Convert(std::string_view text, int from, int to) {
     static std::mutex lock;
-    static std::map<std::pair<std::string, std::string>, Converter> converters;
+    static std::map<std::pair<int, int>, Converter> converters;
     const std::lock_guard guard(lock);
-    const Converter& opened = converters.try_emplace({from, to}, from, to).first->second;
+    const Converter& opened =
+        converters.try_emplace({from, to}, EncodingName(from), EncodingName(to)).first->second;
     if (!opened.IsOpen()) return {std::string(text)};
     const iconv_t converter = opened.Handle();
-    const bool isUtf8 = from == "UTF-8";
+    const bool isUtf8 = from == kUtf8;
 
     // At each character that it refuses the converter begins anew with all that it was given.
     constexpr std::size_t kPiece = 64;
@@ -92,7 +98,7 @@ Converted Convert(std::string_view text, const std::string& from, const std::str
         if (!isRefused || (hasMoved && reason == EINVAL)) continue;  // the piece ends within a character
         // The converter stands before what it refuses. Some characters it has taken by then: so nothing is
         // skipped before it refuses the same place again.
-        const std::size_t length = LengthOfFirst(text, isUtf8);
+        const std::size_t length = LengthOfFirst(text, from);
         if (marked != in) result.text += isUtf8 ? PlainFormOf(text.substr(0, length)) : '?';
         marked = in;
         result.isWhole = false;
@@ -114,15 +120,15 @@ bool IsAscii(std::string_view text) {
 }  // namespace
 
 std::string ToUtf8(std::string_view text, int codePage) {
-    return IsAscii(text) ? std::string(text) : Convert(text, EncodingName(codePage), "UTF-8").text;
+    return IsAscii(text) ? std::string(text) : Convert(text, codePage, kUtf8).text;
 }
 
 std::string FromUtf8(std::string_view utf8, int codePage) {
-    return IsAscii(utf8) ? std::string(utf8) : Convert(utf8, "UTF-8", EncodingName(codePage)).text;
+    return IsAscii(utf8) ? std::string(utf8) : Convert(utf8, kUtf8, codePage).text;
 }
 
 bool HasAllOf(std::string_view utf8, int codePage) {
-    return IsAscii(utf8) || Convert(utf8, "UTF-8", EncodingName(codePage)).isWhole;
+    return IsAscii(utf8) || Convert(utf8, kUtf8, codePage).isWhole;
 }
 
 std::string NarrowSigns(std::string_view text, int codePage) {

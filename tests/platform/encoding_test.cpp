@@ -27,6 +27,7 @@ TEST(Encoding, MarksWhatCantBeConverted) {
     EXPECT_FALSE(platform::HasAllOf("10\u202f000", 949));
     EXPECT_EQ(platform::ToUtf8("a\xb0", 949), "a?");  // half a character
     EXPECT_EQ(platform::ToUtf8("a\xa2\xe8", 949), "a?");
+    EXPECT_EQ(platform::ToUtf8("\xff\xb0\xa1", 949), "?가") << "a byte that begins no pair";
 }
 
 // Texts come from other players. The system's converters differ in where they stand after a refusal.
