@@ -174,7 +174,8 @@ std::vector<SDL_Event> Keystrokes::Sort(const std::vector<SDL_Event>& told, bool
     for (std::size_t i = 0; i < told.size(); ++i) {
         const SDL_Event& event = told[i];
         if (IsAnswer(told, i)) {
-            const bool isForgotten = isForgetting && *CompositionOf(event) == '\0';
+            const char* const composition = CompositionOf(event);
+            const bool isForgotten = isForgetting && composition != nullptr && *composition == '\0';
             if (!isForgotten && IsForGame(event)) sorted.push_back(event);
             continue;
         }

@@ -104,6 +104,13 @@ TEST(Keystrokes, LeaveOutWhatTheGameHasTakenAlready) {
               "[한] Click [] [ㅎ] Click [한] [] 한 [] Return");
 }
 
+TEST(Keystrokes, MayTypeATextAndBeginACompositionBeforeThePlayerLeaves) {
+    Keystrokes keys([] { return false; });
+    std::vector<SDL_Event> told = MakeAll("[k] A a");
+    told[1].key.keysym.mod = KMOD_LCTRL;
+    EXPECT_EQ(Words(keys.Sort(told, true)), "[k] a A [k]");
+}
+
 TEST(Keystrokes, WaitForTheAnswerOfTheInputMethod) {
     constexpr struct {
         const char *composed, *told;
