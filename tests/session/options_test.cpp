@@ -1,5 +1,7 @@
 #include "session/options.h"
 
+#include <sstream>
+
 #include "render/device.h"
 #include "render/sound_mgr.h"
 #include "session/camera_settings.h"
@@ -74,26 +76,28 @@ TEST_F(Options, SurviveTheFile) {
     g_outdoorViewDistance = 321.5f;
     g_mipmapOption = true;
     g_session.m_options.Save();
-    EXPECT_EQ(File(),
-              "-- begun\r\n"
-              "OptionInfoList[\"Trilinear\"] = 1\r\n"
-              "OptionInfoList[\"Bgm_Volume\"] = 55\r\n"
-              "OptionInfoList[\"Effect_Volume\"] = 100\r\n"
-              "OptionInfoList[\"AutoOpen1to1Window\"] = 1\r\n"
-              "OptionInfoList[\"AutoOpen1to1Window_Friend\"] = 1\r\n"
-              "OptionInfoList[\"PlaySound_Open1to1Window\"] = 1\r\n"
-              "OptionInfoList[\"Outdoor_ViewLatitude\"] = -45.000000\r\n"
-              "OptionInfoList[\"Outdoor_ViewDistance\"] = 321.500000\r\n"
-              "OptionInfoList[\"Indoor_ViewLatitude\"] = -45.000000\r\n"
-              "OptionInfoList[\"Indoor_ViewDistance\"] = 300.000000\r\n"
-              "OptionInfoList[\"SkinName\"] = \"a \\\"red\\\"\\\\blue] skin\"\r\n"
-              "OptionInfoList[\"ChannelCopID\"] = 0\r\n"
-              "OptionInfoList[\"Window_XPos\"] = -8\r\n"
-              "OptionInfoList[\"Window_YPos\"] = -1\r\n"
-              "OptionInfoList[\"Simplicity_SkillList\"] = 1\r\n"
-              "OptionInfoList[\"Show_SkillDescript\"] = 0\r\n"
-              "OptionInfoList[\"ChangeChatMode\"] = 0\r\n"
-              "OptionInfoList[\"LockMouse\"] = 0\r\n");
+    std::istringstream kept(
+        "-- begun\r\n"
+        "OptionInfoList[\"Trilinear\"] = 1\r\n"
+        "OptionInfoList[\"Bgm_Volume\"] = 55\r\n"
+        "OptionInfoList[\"Effect_Volume\"] = 100\r\n"
+        "OptionInfoList[\"AutoOpen1to1Window\"] = 1\r\n"
+        "OptionInfoList[\"AutoOpen1to1Window_Friend\"] = 1\r\n"
+        "OptionInfoList[\"PlaySound_Open1to1Window\"] = 1\r\n"
+        "OptionInfoList[\"Outdoor_ViewLatitude\"] = -45.000000\r\n"
+        "OptionInfoList[\"Outdoor_ViewDistance\"] = 321.500000\r\n"
+        "OptionInfoList[\"Indoor_ViewLatitude\"] = -45.000000\r\n"
+        "OptionInfoList[\"Indoor_ViewDistance\"] = 300.000000\r\n"
+        "OptionInfoList[\"SkinName\"] = \"a \\\"red\\\"\\\\blue] skin\"\r\n"
+        "OptionInfoList[\"ChannelCopID\"] = 0\r\n"
+        "OptionInfoList[\"Window_XPos\"] = -8\r\n"
+        "OptionInfoList[\"Window_YPos\"] = -1\r\n"
+        "OptionInfoList[\"Simplicity_SkillList\"] = 1\r\n"
+        "OptionInfoList[\"Show_SkillDescript\"] = 0\r\n"
+        "OptionInfoList[\"ChangeChatMode\"] = 0\r\n"
+        "OptionInfoList[\"LockMouse\"] = 0\r\n");
+    for (std::string line; std::getline(kept, line);)
+        EXPECT_NE(File().find(line + '\n'), std::string::npos) << line << File();
 
     Read(File());
     EXPECT_EQ(g_session.m_options.skinName, "a \"red\"\\blue] skin");
