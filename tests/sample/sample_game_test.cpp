@@ -22,6 +22,7 @@
 #include "core/texture_source.h"
 #include "core/wave.h"
 #include "core/world_res.h"
+#include "platform/window.h"
 #include "render/embedded_fonts.h"
 #include "render/texts/language.h"
 #include "render/texts/msg_strings.h"
@@ -124,11 +125,12 @@ TEST_F(SampleGame, HasTheTablesAndScriptsOfTheSession) {
 
     g_session.m_options.musicVolume = 40;
     g_session.m_options.Save();
-    g_session.m_lua->CallLuaFunc("ChangeUserHotKey", "ddsdd", 2, 1, "Equipment", 'K', 17);
+    g_session.m_lua->CallLuaFunc("ChangeUserHotKey", "ddsdd", 2, 1, "Equipment", platform::kKeyNumpad0 + 5,
+                                 17);
     g_session.m_lua->CallLuaFunc("SaveUserHotKeys", "s", "data\\UserKeys_s.lua");
     g_session.Start();
     EXPECT_EQ(g_session.m_options.musicVolume, 40) << "options outlive the game";
-    EXPECT_EQ(GetHotKey(1, 1).command, "Ctrl + K") << "and so do keys";
+    EXPECT_EQ(GetHotKey(1, 1).command, "Ctrl + Num 5") << "and so do keys";
 }
 
 namespace {

@@ -319,6 +319,11 @@ TEST_F(ZoneTest, TellsWhoIsRefusedWhyAndOthersWhatConcernsThem) {
     Ask(other, PacketWriter(kAskAnswerGuild).U32(guild).U32(1));
     Ask(other, PacketWriter(kAskMapLoaded));
     EXPECT_EQ(other.Count(kTellGuildNotice), 1) << "when he joins, and not at each door";
+    other.account->characters[0].baseLevel = 24;
+    Listen();
+    Ask(other, PacketWriter(kAskGuildPage).U32(0));
+    constexpr std::size_t kAverageLevel = 18;  // in the guild's record, behind which come its relations
+    EXPECT_EQ(other.heard.end()[-2][kAverageLevel], 12);
 
     m_zone.Leave(player.peer);
     Ask(other, PacketWriter(kAskSendMail).FixedText(name, 24).FixedText("Hello", 40).U8(1).Text("!"));

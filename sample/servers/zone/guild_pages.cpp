@@ -16,9 +16,11 @@ std::uint32_t RightsOf(const GuildPositionInfo& position) {
 
 void TellRecord(Zone&, const SampleGuild& guild, const Being& player) {
     const auto here = std::ranges::count_if(guild.fellows, &GuildFellow::isHere);
+    int levels = 0;
+    for (const GuildFellow& fellow : guild.fellows) levels += fellow.level;
     PacketWriter record(kTellGuild);
-    record.U32(guild.id).U32(1 + guild.hallLevel).U32(here);
-    record.U32(guild.MostFellows()).U32(1).U32(0).U32(1000).U32(0).U32(0).U32(0);
+    record.U32(guild.id).U32(1 + guild.hallLevel).U32(here).U32(guild.MostFellows());
+    record.U32(levels / std::ssize(guild.fellows)).U32(0).U32(1000).U32(0).U32(0).U32(0);
     record.U32(guild.emblemVersion).FixedText(guild.name, kNameBytes);
     record.FixedText(guild.fellows.front().name, kNameBytes).FixedText("", 16).U32(0);
     Zone::Tell(player, record);

@@ -217,7 +217,9 @@ void Follow(Zone& zone, const SampleGuild& guild, GuildFellow& fellow) {
         news.U32(fellow.id).U32(fellow.characterId).U32(isHere);
         TellGuild(zone, guild, news, fellow.id);
     }
-    if (!isHere || !being->isOnMap) return;
+    if (!isHere) return;
+    fellow.level = LevelOf(*being);
+    if (!being->isOnMap) return;
     const Cell& cell = being->place.cell;
     if (cell.x == fellow.x && cell.y == fellow.y) return;
     fellow.x = cell.x;
