@@ -11,7 +11,7 @@ namespace {
 constexpr std::uint32_t kDoubleClickTime = 500;  // milliseconds
 }
 
-void CMouse::Button::Update(bool down) {
+void CMouse::Button::Update(bool down, std::uint32_t pressedAt) {
     if (std::exchange(wasDown, down)) {
         state = down ? kHeld : kReleased;
     } else if (!down) {
@@ -52,7 +52,7 @@ void CMouse::OnEvent(const platform::Event& event) {
             Button& button = event.button == platform::MouseButton::Left ? m_left : m_right;
             button.isDown = event.type == Type::MouseDown;
             button.wasPressed |= button.isDown;
-            if (button.isDown) button.pressedAt = event.time;
+            if (button.isDown) m_pressedAt = event.time;
             break;
         }
         default: break;
@@ -71,7 +71,7 @@ void CMouse::Poll() {
     m_wheel = std::exchange(m_wheelSincePoll, 0);
     for (Button* button : {&m_left, &m_right}) {
         const bool pressed = std::exchange(button->wasPressed, false);
-        button->Update(m_acquired ? button->isDown || pressed : button->wasDown);
+        button->Update(m_acquired ? button->isDown || pressed : button->wasDown, m_pressedAt);
     }
 }
 

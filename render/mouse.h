@@ -36,6 +36,7 @@ public:
     int Wheel() const { return m_wheel; }  // of this frame: 120 a notch, above 0 away from the player
     ButtonState Left() const { return m_left.state; }
     ButtonState Right() const { return m_right.state; }
+    std::uint32_t PressedAt() const { return m_pressedAt; }  // any button last, as its event tells
 
 private:
     struct Button {
@@ -43,10 +44,9 @@ private:
         bool wasPressed = false;  // since the last poll, so that a click within one frame is not lost
         bool wasDown = false;     // at the last poll
         ButtonState state = kUp;
-        std::uint32_t pressedAt = 0;
         std::optional<std::uint32_t> lastPress;  // none: the next press is a first one
 
-        void Update(bool down);
+        void Update(bool down, std::uint32_t pressedAt);
         void Forget();
     };
 
@@ -61,6 +61,7 @@ private:
     int m_wheel = 0;
     int m_wheelSincePoll = 0;
     bool m_acquired = true;
+    std::uint32_t m_pressedAt = 0;
     Button m_left, m_right;
 };
 

@@ -34,11 +34,16 @@ bool Leave(UIWindow& window) {
     return true;
 }
 
+// A message has just opened it, and stands nowhere else.
+bool IsUnreadTalk(const UIWindow& window) {
+    return window.Id() == kWhisperWnd && window.IsByServer() && UIPresses::IsNew(window);
+}
+
 bool CloseLastWindow() {
     for (UIWindow* const window : std::views::reverse(g_windowMgr.Opened())) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window);
         if (frame == nullptr || !frame->IsShown() || !frame->ShouldDoHitTest()) continue;
-        if (g_windowMgr.Presses().IsUnread(*frame)) continue;
+        if (UIPresses::IsUnread(*frame) || IsUnreadTalk(*frame)) continue;
         // Whoever watches doesn't answer for the recorded player.
         if (GetReplayMgr().IsPlaying() && window->HasTrait(kIsRecorded)) continue;
         if (frame->CancelId() != kIdNone) {

@@ -108,12 +108,8 @@ void UIFrameWnd::UseLayout(WndInfo& layout) {
     Move(layout.x, layout.y);
 }
 
-void UIFrameWnd::StepAside(const UIWindow& control) {
-    int x = 0, y = 0;
-    control.GetGlobalCoor(x, y);
-    const int below = y + control.Height();
-    const bool fitsBelow = below + m_height <= g_windowMgr.ScreenHeight();
-    Move(m_x, fitsBelow ? below : std::max(0, y - m_height));
+void UIFrameWnd::StandAside(int x, int y) {
+    Move(x, y);
     m_isAside = true;
 }
 

@@ -31,7 +31,7 @@ bool IsTextKey(int key) {
 bool HearsEnter(const UIWindow& window) {
     const auto* const frame = dynamic_cast<const UIFrameWnd*>(&window);
     if (!window.IsShown() || (frame != nullptr && frame->IsMinimized())) return false;
-    if (g_windowMgr.Presses().IsUnread(window)) return false;
+    if (UIPresses::IsUnread(window)) return false;
     return !window.HasTrait(kRecordsTexts) || g_windowMgr.Focus().GetEntry() == nullptr ||
            g_windowMgr.Focus().GetHolder()->IsDescendantOf(&window);
 }

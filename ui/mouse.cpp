@@ -120,9 +120,10 @@ void UIMouse::PressLeft(UIWindow* target, int x, int y, bool isDouble, bool isTa
     if (m_pressed == nullptr) return;
     if (closesList && target == m_listOpener) return;  // it would open the list again
     UIWindow* const top = target->TopWindow();
-    if (top->IsFrameWnd()) g_windowMgr.TurnTo(top);
+    const bool isOnSame = g_windowMgr.Presses().IsOnSameWindow();
+    if (top->IsFrameWnd() && !isOnSame) g_windowMgr.TurnTo(top);
     if (target->CanGetFocus()) g_windowMgr.Focus().Set(target);
-    isDouble = isDouble && g_windowMgr.Presses().IsOnSameWindow();
+    isDouble = isDouble && isOnSame;
     m_pressX = x;
     m_pressY = y;
     target->OnLBtnDown(x, y);

@@ -11,9 +11,7 @@
 
 namespace {
 
-constexpr std::uint32_t kQuick = 500, kTimeToNotice = 2000;  // milliseconds
-
-bool IsWithin(std::uint32_t time, std::uint32_t since) { return timeGetTime() - since < time; }
+constexpr std::uint32_t kQuick = 500;  // milliseconds
 
 // A hand that clicks trembles.
 bool IsAtCursor(int x, int y) {
@@ -27,80 +25,80 @@ bool IsAtCursor(int x, int y) {
 
 void UIPresses::Follow() { m_rests = m_rests && IsAtCursor(m_x, m_y); }
 
-bool UIPresses::IsSeries() const { return m_isSeries && m_rests && IsWithin(kQuick, m_time); }
-
-void UIPresses::BeginAnew() { m_isSeries = false; }
-
 UIPresses::Taker UIPresses::Press(platform::MouseButton button, UIWindow* target) {
-    const bool goesOn = IsSeries() && button == m_button;
-    if (!goesOn) m_meaning = {};
-    UIWindow* const top = target == nullptr ? nullptr : target->TopWindow();
-    const bool wasInWorld = goesOn && (!m_meaning.isWindow || m_meaning.missedAt);
-    // Signs over heads pass below the cursor of who runs.
-    const bool isInWorld =
-        top == nullptr || target->IsInputTransparent() || (wasInWorld && !top->IsFrameWnd());
-    m_isOnSameWindow = goesOn && !isInWorld && m_meaning.window == top;
-    Taker taker = kNobody;
-    const bool wasForOther = m_meaning.isWindow || m_meaning.isOver;
-    if (isInWorld) {
-        if (!wasForOther || PassesOn()) taker = kWorld;
-    } else if (!wasInWorld && MayAnswer(*top)) {
-        taker = kWindow;
-    }
-    if (taker == kWorld && wasForOther) m_meaning = {.id = m_meaning.id};
-    if (taker == kWindow && !m_isOnSameWindow) m_meaning = {.isWindow = true, .window = top};
-    // What follows as quickly means that question still, whatever lies there now.
-    if (taker != kNobody || !goesOn) m_meantQuestion = taker == kWindow && top->HasTrait(kAsksSuddenly);
+    const std::uint32_t before = std::exchange(m_time, g_mouse.PressedAt());
+    const bool goesOn = m_rests && button == m_button && m_time - before < kQuick;
+    if (!goesOn) m_series = {};
     m_button = button;
     m_x = g_mouse.X();
     m_y = g_mouse.Y();
-    m_time = timeGetTime();
-    m_rests = m_isSeries = true;
-    return taker;
+    m_readAt = timeGetTime();
+    m_rests = true;
+
+    UIWindow* const top = target == nullptr ? nullptr : target->TopWindow();
+    const bool isOfWorld = m_series.id != kNothing;
+    // Signs over heads pass below the cursor of who runs.
+    const bool isOverWorld =
+        top == nullptr || target->IsInputTransparent() || (isOfWorld && !top->IsFrameWnd());
+    m_isOnSameWindow = goesOn && !isOverWorld && m_series.window == top;
+    if (isOverWorld) {
+        if (m_series.isAmongWindows && !PassesOn()) return kNobody;
+        m_series.isAmongWindows = false;
+        return kWorld;
+    }
+    const bool isAnswer = !top->HasTrait(kAsksSuddenly) || m_isOnSameWindow || !goesOn;
+    if (isOfWorld || !isAnswer) return kNobody;
+    m_series.isAmongWindows = true;
+    m_series.window = top;
+    m_series.missedAt.reset();
+    return IsUnread(*top) ? kNobody : kWindow;
 }
 
 bool UIPresses::PassesOn() {
-    if (!m_meaning.missedAt) m_meaning.missedAt = timeGetTime();
-    return !IsWithin(kQuick, *m_meaning.missedAt);
+    if (!m_series.missedAt) m_series.missedAt = m_time;
+    return m_time - *m_series.missedAt >= kQuick;
 }
 
 // --- Windows
 
-bool UIPresses::IsUnread(const UIWindow& question) const {
-    return question.HasTrait(kAsksSuddenly) && IsWithin(kQuick, question.OpenedAt());
-}
+bool UIPresses::IsNew(const UIWindow& window) { return timeGetTime() - window.OpenedAt() < kQuick; }
 
-bool UIPresses::MayAnswer(const UIWindow& question) const {
-    if (!question.HasTrait(kAsksSuddenly) || m_isOnSameWindow) return !IsUnread(question);
-    const bool isUnseen = m_rests && !m_meantQuestion && IsWithin(kTimeToNotice, m_time);
-    return !IsUnread(question) && !isUnseen && !m_meaning.isWindow;
+bool UIPresses::IsUnread(const UIWindow& question) {
+    return question.HasTrait(kAsksSuddenly) && IsNew(question);
 }
 
 bool UIPresses::HitItem(const ItemInfo& item) {
     const std::pair hit(item.itemIndex, item.itemName);
-    if (!m_meaning.item) m_meaning.item = hit;
-    return m_meaning.item == hit;
+    if (!m_series.item) m_series.item = hit;
+    return m_series.item == hit;
 }
 
 // --- The world
 
-int UIPresses::GetMeant() const { return IsSeries() ? m_meaning.id : kNothing; }
+int UIPresses::GetMeant() const {
+    return m_rests && timeGetTime() - m_readAt < kQuick ? m_series.id : kNothing;
+}
 
 // A box that the press has opened may have got others since.
-void UIPresses::Set(Meaning meaning) {
-    if (!m_meaning.isWindow) m_meaning = std::move(meaning);
+void UIPresses::Hit(int id) {
+    if (!m_series.isAmongWindows) m_series = {.id = id};
 }
 
 bool UIPresses::HitGround() {
-    const bool isFree = m_meaning.id == kNothing || m_meaning.id == kGround;
-    if (m_meaning.isWindow || (!isFree && !PassesOn())) return false;
-    Set({.id = kGround});
+    const bool isGone = m_series.missedAt || (m_series.id != kNothing && m_series.id != kGround);
+    if (m_series.isAmongWindows || (isGone && !PassesOn())) return false;
+    Hit(kGround);
     return true;
 }
 
+void UIPresses::HitWithSkill() {
+    Hit(kGround);
+    m_series.missedAt = m_time;
+}
+
 bool UIPresses::MayTell(int npc) {
-    if (npc == m_toldNpc && IsWithin(kQuick, m_toldAt)) return false;
+    if (npc == m_toldNpc && m_time - m_toldAt < kQuick) return false;
     m_toldNpc = npc;
-    m_toldAt = timeGetTime();
+    m_toldAt = m_time;
     return true;
 }

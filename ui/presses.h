@@ -1,17 +1,16 @@
 // What the player's quick presses mean. Windows, the bag and the world ask here, and none of them knows how
 // quick that is.
 //
-// Presses of one button in one place, each within half a second of the one before, are a series. They all
-// mean what its first one hit, as long as that is there. Once it has gone
+// Presses of one button in one place, each within half a second of the one before, are a series. Once
+// something in the world has taken one, they all mean that, as long as it is there. After that
 // - another monster, item or NPC takes the next press at once;
 // - the ground takes none for half a second, and then the next one, however quickly he goes on;
-// - a window that opened over the world, a question of another player and an item that slid into a cell of
-//   the bag take none until he has paused for half a second.
-// Among windows a press is for the one below the cursor otherwise. A press that aims a skill at the ground or
-// at a friend is a whole series: what follows it as quickly takes that for gone.
+// - no window that has opened there meanwhile takes any.
+// A skill that is aimed at the ground or at a friend leaves nothing there to press.
 //
-// Nothing answers a question that its reader can't have read: neither keys nor presses in its first half a
-// second, and no press where the cursor has rested since the last one meant something else, up to 2 seconds.
+// Among windows each press is for the one below the cursor, and where none is left, the world takes none for
+// half a second. In the bag a series means the item that its first press found. Another player's question is
+// answered by no press of a series that began elsewhere, and by nothing in its first half a second.
 #pragma once
 
 #include <cstdint>
@@ -37,7 +36,8 @@ public:
 
     // --- For windows and keys
 
-    bool IsUnread(const UIWindow& question) const;  // any other window has been read
+    static bool IsNew(const UIWindow& window);       // in its first half a second
+    static bool IsUnread(const UIWindow& question);  // any other window has been read
     // Whether a press on the bag means the item below it; an empty record stands for a free cell.
     bool HitItem(const ItemInfo& item);
 
@@ -46,35 +46,31 @@ public:
     static constexpr int kGround = 0, kNothing = -1;
 
     int GetMeant() const;  // by a press now: an actor, an item, a unit of a skill, or one of these
-    void Hit(int id) { Set({.id = id}); }
-    bool HitGround();       // false: the press meant something else
-    bool MayTell(int npc);  // who answers each press hears of one in half a second
-    void BeginAnew();       // the next press is the first of a series: he has chosen what it is for
-    void Settle() { m_meaning.isOver = true; }  // what the series meant is done
+    void Hit(int id);
+    bool HitGround();                      // false: the press meant something else
+    void HitWithSkill();                   // the ground or a friend, who take no further press of the series
+    bool MayTell(int npc);                 // who answers each press hears of one in half a second
+    void BeginAnew() { m_rests = false; }  // the next press is the first of a series: he has chosen its aim
 
 private:
-    struct Meaning {
-        int id = kNothing;  // in the world
-        bool isOver = false;
-        bool isWindow = false;
+    struct Series {
+        int id = kNothing;                                  // what it means in the world
+        bool isAmongWindows = false;                        // one of them took its last press
         UIRef<> window{};                                   // null: it is closed
         std::optional<std::pair<int, std::string>> item{};  // of the bag: index and name
-        std::optional<std::uint32_t> missedAt{};            // when a press first found it gone
+        std::optional<std::uint32_t> missedAt{};            // when a press first found nothing left
     };
 
-    bool IsSeries() const;
-    bool MayAnswer(const UIWindow& question) const;
     bool PassesOn();  // to what lies behind that which has gone
-    void Set(Meaning meaning);
 
+    // Of the last press. When the button went down is the event's own time, which is no time of the clock.
     platform::MouseButton m_button{};
-    int m_x = 0, m_y = 0;      // of the last press
-    std::uint32_t m_time = 0;  // likewise
-    bool m_rests = false;      // the cursor has stayed there
-    bool m_isSeries = false;   // more may follow
+    int m_x = 0, m_y = 0;
+    std::uint32_t m_time = 0, m_readAt = 0;
+    bool m_rests = false;  // the cursor has stayed there
     bool m_isOnSameWindow = false;
-    bool m_meantQuestion = false;
-    Meaning m_meaning;
+
+    Series m_series;
     int m_toldNpc = 0;
     std::uint32_t m_toldAt = 0;
 };

@@ -203,6 +203,7 @@ void UIWindowMgr::NoteOpened(UIWindow* window) {
     std::erase(m_opened, window);
     m_opened.push_back(window);
     window->m_openedAt = timeGetTime();
+    window->m_isByServer = m_focus.IsByServer();
 }
 
 void UIWindowMgr::TurnTo(UIWindow* window) {
@@ -254,24 +255,47 @@ bool UIWindowMgr::IsInSight(const UIWindow* window) const {
     return true;
 }
 
-// Whether the question lay on any of them, and had to move. Beside one it may come to lie on the next.
-static bool StandBeside(const std::vector<const UIWindow*>& others, UIFrameWnd& question) {
-    const auto isCovered = [&](const UIWindow* other) {
-        return !other->IsDescendantOf(&question) && Covers(question, *other);
-    };
-    bool hasMoved = false;
-    for (std::size_t tries = 0; tries < others.size(); ++tries) {
-        const auto covered = std::ranges::find_if(others, isCovered);
-        if (covered == others.end()) break;
-        question.StepAside(**covered);
-        hasMoved = true;
-    }
-    return hasMoved;
-}
-
 static bool Overlap(const UIWindow& one, const UIWindow& other) {
     return one.X() < other.X() + other.Width() && other.X() < one.X() + one.Width() &&
            one.Y() < other.Y() + other.Height() && other.Y() < one.Y() + one.Height();
+}
+
+// What is clicked next isn't meant for a question that comes up.
+static void StepFromCursor(UIFrameWnd& question) {
+    constexpr int kRoom = 8;  // pixels
+    const int x = g_mouse.X() - question.X(), y = g_mouse.Y() - question.Y();
+    const bool isNear =
+        x > -kRoom && x < question.Width() + kRoom && y > -kRoom && y < question.Height() + kRoom;
+    if (!isNear) return;
+    const int right = g_mouse.X() + kRoom, left = g_mouse.X() - kRoom - question.Width();
+    const bool fitsRight = right + question.Width() <= g_windowMgr.ScreenWidth();
+    question.StandAside(fitsRight ? right : left, question.Y());
+}
+
+// Whether the question had to move: it comes up below the cursor, covers an entry or lies on another
+// question. Where there is no room beside them, it lies on them.
+static bool StandBeside(const std::vector<const UIWindow*>& others, UIFrameWnd& question, bool comesUp) {
+    const auto isInTheWay = [&](const UIWindow* other) {
+        if (other->IsFrameWnd()) return Overlap(question, *other);
+        return !other->IsDescendantOf(&question) && Covers(question, *other);
+    };
+    const auto isFree = [&] { return std::ranges::none_of(others, isInTheWay); };
+    if (!comesUp && isFree()) return false;
+    const int x = question.X(), y = question.Y();
+    std::vector<int> places{y};
+    for (const UIWindow* other : others) {
+        int left = 0, top = 0;
+        other->GetGlobalCoor(left, top);
+        places.insert(places.end(), {top + other->Height(), top - question.Height()});
+    }
+    places.push_back(y);
+    for (const int place : places) {
+        if (place < 0 || place + question.Height() > g_windowMgr.ScreenHeight()) continue;
+        question.StandAside(x, place);
+        StepFromCursor(question);
+        if (isFree()) break;
+    }
+    return question.X() != x || question.Y() != y;
 }
 
 std::vector<UIFrameWnd*> UIWindowMgr::ListQuestions() const {
@@ -300,7 +324,7 @@ void UIWindowMgr::KeepQuestionsAbove(UIWindow& opened) {
         if (!Overlap(*question, opened)) continue;
         const bool wasSeen = !IsPartlyHidden(*question, opened);
         MoveToTop(question);
-        if (!StandBeside(entry, *question) && wasSeen) continue;
+        if (!StandBeside(entry, *question, !wasSeen) && wasSeen) continue;
         NoteOpened(question);  // he sees it anew
         NoteOpened(&opened);   // Enter and Escape are still for this one
     }
@@ -321,7 +345,8 @@ void UIWindowMgr::KeepInSight(UIWindow& opened, UIWindow* guarded) {
     std::vector<const UIWindow*> kept;
     if (guarded != nullptr) kept.push_back(guarded);
     for (UIFrameWnd* question : questions) {
-        if (StandBeside(kept, *question)) raise(question);
+        const bool comesUp = question == &opened || !IsInSight(question);
+        if (StandBeside(kept, *question, comesUp)) raise(question);
         kept.push_back(question);
     }
     for (UIFrameWnd* question : questions) {

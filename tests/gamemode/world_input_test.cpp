@@ -106,6 +106,7 @@ TEST(WorldInput, QuickClicksMeanWhatTheFirstOneHit) {
         {"a later click", kFirst, 600, 0, kSecond},
         {"one elsewhere", kFirst, 200, 8, kSecond},
         {"a skill, then a blow", kFirst, 200, 0, kFirst, TargetMode::kActor},
+        {"a skill on the ground", kGround, 200, 0, kGround, TargetMode::kCell},
     };
     for (const auto& [what, hit, pause, moved, struck, aim] : kCases) {
         GameScreen game;

@@ -4,8 +4,10 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <ranges>
 
 #include "platform/clock.h"
+#include "sample/servers/zone/innkeeper.h"
 #include "sample/servers/zone/zone.h"
 #include "sample/things.h"
 #include "tests/journeys/hunting.h"
@@ -161,7 +163,7 @@ Cell g_start;
 UIWindow* Open(int id) { return g_windowMgr.GetWindow(id); }
 
 Aim AtButton(int windowId, int id) {
-    const auto& children = Open(windowId)->Children();
+    const auto children = std::views::reverse(Open(windowId)->Children());  // a list may have its id, too
     const auto& button =
         *std::ranges::find(children, id, [](const std::unique_ptr<UIWindow>& child) { return child->Id(); });
     Aim aim{button->Width() / 2, button->Height() / 2};
@@ -224,6 +226,27 @@ Aim AtRibbon() {
             100 + UIItemBaseWnd::kGridTop + kCell / 2};
 }
 
+void OfferPlaces(Player& player) {
+    PacketWriter packet(kTellWarpPlaces);
+    packet.U16(27);
+    for (const char* map : {"meadow.gat", "room.gat", "", ""}) packet.FixedText(map, 16);
+    Zone::Tell(player.OnServer(), packet);
+}
+Aim AtPlaces() {  // where they will be
+    g_windowMgr.MakeWindow(kChooseWarpWnd);
+    const Aim aim = AtButton(kChooseWarpWnd, kIdOk);
+    g_windowMgr.CloseWindow(kChooseWarpWnd);
+    return aim;
+}
+
+// So late that clicks fall between two menus.
+void OfferAnswersAtLeisure(Player& player) {
+    player.SetTravelTime(400);
+    Say(player.OnServer(), kStranger, "Well?");
+    OfferAnswers(player.OnServer(), kStranger, "Yes:No");
+}
+Aim AtAnswer() { return AtButton(kChooseWnd, kIdOk); }
+
 void ChangeNothing(Player&) {}
 bool HasSetOut() { return Me().GetGoal() != g_start; }
 
@@ -243,6 +266,10 @@ constexpr struct {
      [] { return Open(kJoinPartyAcceptWnd) == nullptr && Open(kCoupleAcceptWnd) != nullptr; }},
     {"the item before another", 150, OpenGear, AtRibbon, ChangeNothing,
      [] { return HeldItem(kRibbon).count == 0 && HeldItem(kStrawHat).count == 1; }},
+    {"ground where a list appears", 150, ChangeNothing, AtPlaces, OfferPlaces,
+     [] { return Open(kChooseWarpWnd) != nullptr; }},
+    {"an answer, and the next one", 220, OfferAnswersAtLeisure, AtAnswer, OfferAnswersAtLeisure,
+     [] { return Open(kChooseWnd) == nullptr; }},
 };
 
 Journey ClickingAtWhatChanges(Player& player) {
@@ -265,7 +292,8 @@ Journey ClickingAtWhatChanges(Player& player) {
         }
         co_await player.Until([=] { return Since(start) > 500; });
         EXPECT_TRUE(moment.isRight()) << "clicks at " << moment.what;
-        for (const int id : {kJoinPartyAcceptWnd, kCoupleAcceptWnd, kItemWnd}) g_windowMgr.CloseWindow(id);
+        for (const int id : {kJoinPartyAcceptWnd, kCoupleAcceptWnd, kItemWnd, kChooseWarpWnd, kSayDialogWnd})
+            g_windowMgr.CloseWindow(id);
     }
 }
 

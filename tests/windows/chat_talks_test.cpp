@@ -82,6 +82,24 @@ TEST_F(ChatTalks, HaveAWindowForEachPartner) {
     EXPECT_TRUE(Hear("Alder"));
 }
 
+// The line stands nowhere else.
+TEST_F(ChatTalks, OfOthersStayWhenEscapeIsPressedAsTheyOpen) {
+    {
+        const UIFocus::ByServer byServer;
+        ASSERT_TRUE(Hear("Mira"));
+    }
+    const auto isThere = [&] {
+        screen.Key(platform::kKeyEscape);
+        g_windowMgr.CloseWindow(kEscOptionWnd);  // for which it is then
+        return g_windowMgr.GetWindow(kWhisperWnd) != nullptr;
+    };
+    EXPECT_TRUE(isThere());
+    screen.Wait(500);
+    EXPECT_FALSE(isThere());
+    GetChat().OpenTalk("Oran");
+    EXPECT_FALSE(isThere()) << "his own";
+}
+
 TEST_F(ChatTalks, LinesLeaveByAKey) {
     BuildChatCommandTable();
     std::string sent;

@@ -1,0 +1,49 @@
+// What quick presses mean among windows. (Those in the world: world_input_test.cpp, and the journey of the
+// hand.)
+#include <gtest/gtest.h>
+
+#include "render/mouse.h"
+#include "tests/support/ui_screen.h"
+#include "tests/ui/support_windows.h"
+
+namespace {
+constexpr WndInfoRow kLayout{.name = "QUESTIONWNDINFO", .x = Fixed(200), .y = Fixed(200), .w = 280, .h = 120};
+}
+
+// The button's events have a clock of their own, and wait while a picture is drawn.
+TEST(Presses, CountAsTheyWereMadeHoweverSlowThePictures) {
+    using Type = platform::Event::Type;
+    for (const std::uint32_t picture : {16, 300, 700}) {
+        UIScreen screen;
+        auto* const window = Open<PlainWnd>(100, 100, 100, 100);
+        std::uint32_t time = 5;
+        for (const Type type : {Type::MouseDown, Type::MouseUp, Type::MouseDown, Type::MouseUp}) {
+            platform::Event event;
+            event.type = type;
+            event.x = event.y = 150;
+            event.time = time += 100;
+            g_mouse.OnEvent(event);
+            screen.Wait(picture);
+        }
+        EXPECT_EQ(window->Take(), "press; release; press; double; release; ") << picture;
+    }
+}
+
+// What he clicks next isn't meant for it. Next time it opens where it always does.
+TEST(Presses, FindNoQuestionThatHasJustComeUp) {
+    static constexpr UIWindowRow kRows[] = {
+        {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kLayout, .traits = kAsksSuddenly}};
+    constexpr struct {
+        int cursorX, cursorY;
+        int x;
+    } kCases[] = {{100, 250, 200}, {193, 250, 201}, {300, 250, 308}, {400, 327, 112}, {400, 328, 200}};
+    UIScreen screen;
+    g_windowMgr.RegisterWindows(kRows);
+    for (const auto& [cursorX, cursorY, x] : kCases) {
+        screen.MoveTo(cursorX, cursorY);
+        const UIFocus::ByServer byServer;
+        const UIWindow* const question = g_windowMgr.MakeWindow(kStatusWnd);
+        EXPECT_EQ(std::pair(question->X(), question->Y()), std::pair(x, 200)) << cursorX << " " << cursorY;
+        g_windowMgr.CloseWindow(kStatusWnd);
+    }
+}
