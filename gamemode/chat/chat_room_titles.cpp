@@ -67,15 +67,13 @@ void OnChatRoomDestroy(CGameMode& mode, ByteReader& in) {
     const int ownerId = FindOwner(mode, roomId);
     mode.m_chatRooms.owners.erase(roomId);
     if (CGameActor* owner = ownerId == 0 ? nullptr : FindActor(ownerId)) owner->Signs().HideRoom();
-    if (!IsShown(roomId)) return;
-    g_session.m_chat.room = {};
-    g_windowMgr.CloseWindow(kChatRoomWnd);
-    g_windowMgr.CloseWindow(kChatRoomChangeWnd);
+    if (IsShown(roomId)) CloseRoom(mode);
 }
 
 // The player is in the room whose title the owner bears; he may be out of sight.
 void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
     mode.m_chatRooms.entry.End();
+    mode.m_chatRooms.leave.End();  // he has left the last one
     const int roomId = in.I32();
     const int ownerId = FindOwner(mode, roomId);
     CGameActor* owner = ownerId == 0 ? nullptr : FindActor(ownerId);

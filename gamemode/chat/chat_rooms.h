@@ -21,4 +21,5 @@ void AddRoomMember(const ChatRoomMember& member);  // to the player's; newcomers
 void RecordRoom(const ChatRoomInfo& room);
 
 class CGameMode;
+void CloseRoom(CGameMode& mode);        // the player's, whatever has ended it
 void LeaveSilentRoom(CGameMode& mode);  // once a frame: the server may never let the player go

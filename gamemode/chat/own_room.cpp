@@ -64,6 +64,7 @@ void OnRoomMade(CGameMode& mode, ByteReader& in) {
     if (result == kRoomNotOpened) Report(MsgStr(kTextRoomNotOpened), kRefusalColor);
     if (result == kCannotOpenRoomNow) Report(MsgStr(kTextCannotOpenRoomNow), kRefusalColor);
     if (result != kRoomIsOpen) return;
+    rooms.leave.End();  // he has left the last one
     Report(MsgStr(kTextRoomOpened), kCyanColor);
     Room() = {.info = rooms.wanted};
     Room().info.memberCount = 1;
@@ -100,13 +101,6 @@ void OnMemberEntered(CGameMode&, ByteReader& in) {
     Room().info.memberCount = count;
     AddRoomMember({name});
     TellRoom(kTextEnteredRoom, name, Rgb(0, 0x80, 0x80));
-}
-
-void CloseRoom(CGameMode& mode) {
-    mode.m_chatRooms.leave.End();
-    Room() = {};
-    g_windowMgr.CloseWindow(kChatRoomWnd);
-    g_windowMgr.CloseWindow(kChatRoomChangeWnd);
 }
 
 void OnMemberLeft(CGameMode& mode, ByteReader& in) {
@@ -149,6 +143,13 @@ constexpr GameMessage kOwnRoomMessages[] = {
 constinit const GameSubject kOwnRoomSubject{kOwnRoomPackets, kOwnRoomMessages, {}};
 
 bool IsInRoom() { return g_windowMgr.GetWindow(kChatRoomWnd) != nullptr; }
+
+void CloseRoom(CGameMode& mode) {
+    mode.m_chatRooms.leave.End();
+    Room() = {};
+    g_windowMgr.CloseWindow(kChatRoomWnd);
+    g_windowMgr.CloseWindow(kChatRoomChangeWnd);
+}
 
 void LeaveSilentRoom(CGameMode& mode) {
     if (mode.m_chatRooms.leave.IsOverdue()) CloseRoom(mode);

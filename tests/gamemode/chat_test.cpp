@@ -176,6 +176,25 @@ TEST(Chat, LeadsInAndOutOfRooms) {
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 }
 
+TEST(Chat, KeepsTheNextRoomOpenHoweverTheLastOneEnded) {
+    ChatScreen game;
+    const PacketWriter gone = PacketWriter(kTellRoomGone).U32(5);
+    const PacketWriter left = PacketWriter(kTellRoomLeft).U16(0).FixedText("Ann", 24).U8(0);
+    const std::vector<PacketWriter> kEnds[] = {{left, gone}, {gone, left}, {gone}, {}};
+    for (const auto& end : kEnds) {
+        SCOPED_TRACE(&end - kEnds);
+        game.Receive(PacketWriter(kTellRoomMembers).U32(5).U32(1).FixedText("Ann", 24));
+        Ask(kModeLeaveRoom);
+        EXPECT_NE(game.Sent(kAskLeaveRoom), "");
+        for (PacketWriter packet : end) game.Receive(packet);
+        game.Receive(PacketWriter(kTellRoomOpened).U8(0));
+        game.screen.Wait(5020);
+        EXPECT_NE(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
+        Ask(kModeLeaveRoom);
+        EXPECT_NE(game.Sent(kAskLeaveRoom), "");
+    }
+}
+
 TEST(Chat, ReadsBroadcasts) {
     ChatScreen game;
     const struct {
