@@ -33,6 +33,7 @@ public:
     }
     // The answer has come, or nothing depends on it any more. False: nothing was asked.
     bool End() { return std::exchange(m_since, {}).has_value(); }
+    bool IsAsked() const { return m_since.has_value(); }  // until then, however long that takes
     bool IsOverdue() const { return m_since && !IsWaiting(); }
     bool GivesUp() { return IsOverdue() && End(); }  // true once, when the answer is overdue
 

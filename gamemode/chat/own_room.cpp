@@ -50,7 +50,7 @@ void SetRole(CGameMode&, const std::string& name, ChatRoomRole role) {
     PacketWriter(kAskChangeRoomRole).U32(role).FixedText(name, kNameBytes).Send();
 }
 void Leave(CGameMode& mode) {
-    if (!IsInRoom() || mode.m_chatRooms.leave.IsWaiting()) return;
+    if (!IsInRoom() || mode.m_chatRooms.leave.IsAsked()) return;
     mode.m_chatRooms.leave.Begin();
     PacketWriter(kAskLeaveRoom).Send();
 }

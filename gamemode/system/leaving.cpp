@@ -55,7 +55,7 @@ void GiveUpWaiting(CGameMode& mode) {
 // Who asks again and again doesn't wait longer for that.
 void BeginDeparture(CGameMode& mode, Departure::Goal goal) {
     mode.m_departure.goal = goal;
-    if (!mode.m_departure.answer.IsWaiting()) mode.m_departure.answer.Begin();
+    if (!mode.m_departure.answer.IsAsked()) mode.m_departure.answer.Begin();
 }
 
 void AskToLeave(CGameMode& mode) {

@@ -68,6 +68,15 @@ protected:
         TestClock::now += static_cast<std::uint32_t>(milliseconds);
         game.Frame();
     }
+    // Again and again, at last when the time is over, and no picture has shown that yet.
+    void PressOn(int windowId, int button) {
+        for (const int wait : {3000, 2020}) {
+            TestClock::now += static_cast<std::uint32_t>(wait);
+            g_windowMgr.GetWindow(windowId)->OnCommand({button});
+        }
+        game.Frame();
+        game.Frame();
+    }
     // It may have said this before it had the request.
     void HearSomething() { game.Receive(PacketWriter(kTellContactEnded).Skip(0)); }
     // It answers whatever it was asked until then: the game asks for the time more than once.
@@ -255,19 +264,14 @@ TEST_F(AskingAgain, SendsTheSameAfterEachRefusalAndAfterSilence) {
 // What the server is to close, and doesn't.
 TEST_F(AskingAgain, NothingHoldsThePlayerWhenTheServerIsSilent) {
     game.Receive(PacketWriter(kTellStorageCounts).U16(1).U16(300));
-    for (const int wait : {3000, 2020}) {  // he presses it again and again
-        game.screen.Click(kItemStoreWnd, kIdClose);
-        Wait(wait);
-    }
-    game.Frame();
+    game.screen.Click(kItemStoreWnd, kIdClose);
+    PressOn(kItemStoreWnd, kIdClose);
     EXPECT_EQ(g_windowMgr.GetWindow(kItemStoreWnd), nullptr);
 
     Ask(kModeMakeRoom, ChatRoomInfo{.title = "Tea"});
     game.Receive(PacketWriter(kTellRoomOpened).U8(0));
-    for (const int wait : {3000, 2020}) {
-        game.screen.Key(platform::kKeyEscape);
-        Wait(wait);
-    }
+    game.screen.Key(platform::kKeyEscape);
+    PressOn(kChatRoomWnd, kIdClose);
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 
     game.ReadChat();  // whose window would lie over the buttons
@@ -287,8 +291,7 @@ TEST_F(AskingAgain, NothingHoldsThePlayerWhenTheServerIsSilent) {
         EXPECT_EQ(game.Sent(kAskLockExchange).empty(), isRefused);
     }
     game.screen.Click(kExchangeWnd, kIdCancel);
-    Wait(5020);
-    game.Frame();
+    PressOn(kExchangeWnd, kIdCancel);
     EXPECT_EQ(g_windowMgr.GetWindow(kExchangeWnd), nullptr);
     EXPECT_EQ(std::pair(g_session.m_inventory.CountOf(2), g_session.m_zeny), std::pair(5, 1000));
 

@@ -45,7 +45,9 @@ TEST(EscapeMenu, LeavesASilentServerButStaysWithOneThatTalksOn) {
         const auto wait = [&](bool hears) {
             for (int i = 0; i < 12; ++i) {
                 if (hears) game.Receive(PacketWriter(kTellContactEnded).Skip(0));
-                game.screen.Wait(500);
+                TestClock::now += 500;
+                if (!talks) Ask(kModeLeaveGame);  // again and again, which doesn't take him longer
+                game.Frame();
             }
         };
         wait(talks);

@@ -111,7 +111,7 @@ void UIItemStoreWnd::OnTab(int tab) {
 void UIItemStoreWnd::OnCommand(const UICommand& command) {
     switch (command.id) {
         case kIdClose:  // the server closes it
-            if (m_close.IsWaiting()) break;
+            if (m_close.IsAsked()) break;
             m_close.Begin();
             Ask(kModeCloseStorage);
             break;

@@ -115,7 +115,7 @@ void UIExchangeWnd::OnCommand(const UICommand& command) {
     if (id == kIdCheckBox) m_takesPicture = command.value != 0;
     if (id == kIdOk && !m_lock.IsWaiting()) Lock();
     if (id == kIdTrade && !m_isTradePressed && isLocked) Conclude();
-    if (id != kIdCancel || m_cancel.IsWaiting()) return;
+    if (id != kIdCancel || m_cancel.IsAsked()) return;
     m_cancel.Begin();
     Ask(kModeCancelExchange);
 }
