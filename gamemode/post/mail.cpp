@@ -47,9 +47,14 @@ void ReturnMail(CGameMode&, int mail, const std::string& sender) {
     packet.FixedText(CutLetters(sender, kNameBytes - 1), kNameBytes).Send();
 }
 
+// Who clicks twice asks once. An answer that never came isn't waited for, or the next would pass for it.
 void TakeItems(CGameMode& mode, int mail) {
+    auto& taking = Mail().taking;
+    std::erase_if(taking, [](const MailState::Taking& asked) { return asked.answer.IsOverdue(); });
+    if (std::ranges::find(taking, mail, &MailState::Taking::mailId) != taking.end()) return;
     ClientEvent::RecordRequest(kModeTakeMailItems.number, mail);
-    Mail().taking.push_back(mail);
+    taking.push_back({mail});
+    taking.back().answer.Begin();
     SendNumber<kAskMailItems>(mode, mail);
 }
 
@@ -138,7 +143,7 @@ void OnReturned(CGameMode&, ByteReader& in) {
 void OnTaken(CGameMode&, ByteReader& in) {
     const int result = in.U8();
     auto& taking = Mail().taking;
-    const int mailId = taking.empty() ? 0 : taking.front();
+    const int mailId = taking.empty() ? 0 : taking.front().mailId;
     if (!taking.empty()) taking.erase(taking.begin());
     if (result == kMailItemsNotTaken) Report(MsgStr(kTextAttachmentNotReceived), kRefusalColor);
     if (result == kNoRoomForMailItems) Report(MsgStr(kTextNoRoomForAttachment), kRefusalColor);

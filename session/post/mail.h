@@ -27,6 +27,11 @@ struct MailInfo {
 };
 
 struct MailState {
+    // A mail whose attachments were asked for
+    struct Taking {
+        int mailId;
+        Awaited<Repeat::IsFree> answer{15000};
+    };
     // On its way into the letter, until the server has answered.
     struct Attachment {
         int itemIndex;  // 0: zeny
@@ -37,6 +42,6 @@ struct MailState {
     MailInfo open;
     Awaited<Repeat::Costs> sending;  // a letter
     // Both in the order of the requests
-    std::vector<int> taking;  // mails whose attachments were asked for
+    std::vector<Taking> taking;
     std::vector<Attachment> attaching;
 };

@@ -194,6 +194,30 @@ TEST_F(Post, NeverDeletesWhatIsStillEnclosed) {
     EXPECT_EQ(Field<int>(Sent(kAskDeleteMail), 2), 2);
 }
 
+TEST_F(Post, AsksOnceForWhatIsEnclosed) {
+    constexpr int kDelete = 250, kPatience = 15020;
+    game.ReadChat();
+    ReceiveMail(1, kApple);
+    const auto countAsked = [&] {
+        game.screen.DoubleClick(g_windowMgr.GetWindow(kMailViewWnd), 200, 340);
+        int count = 0;
+        while (!Sent(kAskMailItems).empty()) ++count;
+        return count;
+    };
+    EXPECT_EQ(countAsked(), 1);
+    Receive(PacketWriter(kTellMailItemsTaken).U8(2));
+    EXPECT_EQ(countAsked(), 1) << "he has made room";
+    EXPECT_EQ(countAsked(), 0);
+    game.screen.Wait(kPatience);
+    EXPECT_EQ(countAsked(), 1) << "the server has passed it over";
+    game.screen.Wait(kPatience);
+    ReceiveMail(2, kKnife);
+    EXPECT_EQ(countAsked(), 1);
+    Receive(PacketWriter(kTellMailItemsTaken).U8(0));
+    game.screen.Click(kMailViewWnd, kDelete);
+    EXPECT_NE(Sent(kAskDeleteMail), "") << "the answer was about this one";
+}
+
 TEST_F(Post, ShowsAllOfALetter) {
     const std::string text(50, 'i');
     ReceiveMail(1, 0, text);
