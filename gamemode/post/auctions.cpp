@@ -96,7 +96,9 @@ void OnResult(CGameMode&, ByteReader& in) {
                                    {kTextAuctionNeedsItem, kRefusalColor}};
     const int result = in.U8();
     AuctionState& house = g_session.m_auction;
-    if (house.request.End() && result == kAuctionDone) house.item.Edit() = {};
+    // Meanwhile he may have bid, or cancelled another auction.
+    const bool isForOther = result >= kAuctionHasBids && result <= kAuctionBidTooLow;
+    if (!isForOther && house.request.End() && result == kAuctionDone) house.item.Edit() = {};
     if (result == kAuctionBidAccepted) house.isOutdated = true;
     TellResult(kResults, result);
 }

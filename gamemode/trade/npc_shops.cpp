@@ -6,6 +6,7 @@
 #include "gamemode/subjects.h"
 #include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/items/item_bag.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
@@ -138,7 +139,8 @@ void OnCashBought(CGameMode& mode, ByteReader& in) {
     if (result == kAll || result == kPart) {
         ByteReader points(counts);
         ReadPoints(points);
-        if (shop.ordered.IsEmpty()) shop.ordered = shop.bought;  // a recording doesn't tell what it was
+        // A recording doesn't tell what it was.
+        if (shop.ordered.IsEmpty() && GetReplayMgr().IsPlaying()) shop.ordered = shop.bought;
         for (const ItemInfo& item : shop.ordered) shop.bought.Take(item);
     }
     shop.ordered.Clear();

@@ -152,6 +152,16 @@ TEST_F(Deals, BuyingForCash) {
     EXPECT_EQ(g_session.m_npcShop.bought.TotalPrice(), 350) << "which he hasn't bought yet";
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
     EXPECT_EQ(g_session.m_npcShop.bought.TotalPrice(), 350) << "too dear by now";
+
+    g_session.m_cashPoints = 1000;
+    game.screen.answers = {kIdYes};
+    Press(kItemPurchaseWnd, kIdOk);
+    EXPECT_NE(Sent(kAskBuyForCash), "");
+    Press(kItemPurchaseWnd, kIdCancel);
+    game.Receive(goods);
+    Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "1");
+    game.Receive(PacketWriter(kTellCashBought).U32(500).U32(300).U16(0));
+    EXPECT_EQ(g_session.m_npcShop.bought.TotalPrice(), 350) << "picked since he ordered";
 }
 
 TEST_F(Deals, ConvertingItems) {

@@ -299,6 +299,10 @@ TEST_F(Post, PutsUpOnlyWhatThePlayerHasSeen) {
     EXPECT_EQ(Field<int>(auction, 2), 20000000);
     EXPECT_EQ(Field<int>(auction, 6), 20000001);
     EXPECT_EQ(Field<std::uint16_t>(auction, 10), 48);
+    for (int answer = kAuctionHasBids; answer <= kAuctionBidTooLow; ++answer)
+        Receive(PacketWriter(kTellAuctionResult).U8(answer));
+    game.screen.Click(kAuctionWnd, kAdd);
+    EXPECT_EQ(Sent(kAskStartAuction), "") << "the answers were about his bids";
     while (!Sent(kAskAuctionKind).empty()) {
     }
     g_windowMgr.DeleteWindow(kAuctionWnd);
