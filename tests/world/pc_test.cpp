@@ -423,6 +423,15 @@ TEST_F(PlayerTest, StrikesFromAfarWhereAWayLeads) {
     EXPECT_EQ(me->GetWish().kind, Wish::kNothing) << "no way leads there";
 }
 
+TEST_F(PlayerTest, CastsOnceHeIsBesideAHugeMonster) {
+    Add(9, kMonster, {15, 15})->m_modelKind = kHugeModel;
+    me->BeginSkillOnActor(9, {.skillId = 600, .level = 1});
+    Pass(16);
+    Answer(me->m_askedCell);
+    Pass(1000);
+    EXPECT_EQ(CountPosts(kModeSkillOnActor), 1);
+}
+
 TEST_F(PlayerTest, LeavesAFightForGood) {
     Add(9, kMonster, {9, 5});
     me->BeginAttacks(9, Wish::kDone);

@@ -129,7 +129,9 @@ Cell CPlayer::GetWayOutOf(const CGameActor& target) const {
     const int size = target.m_modelKind == kHugeModel ? 5 : static_cast<int>(target.GetNpcLocationRadius());
     const float angle = GetAngle(m_pos.x, m_pos.z, target.m_pos.x, target.m_pos.z);
     const Cell& away = kAway[WrapAngle(angle + 20) / 45];
-    return {away.x * size, away.y * size};
+    constexpr int kMostAcross = 3;  // where cells are longer
+    const int cells = away.x != 0 && away.y != 0 ? std::min(size, kMostAcross) : size;
+    return {away.x * cells, away.y * cells};
 }
 
 // ---- The actions
