@@ -1,4 +1,6 @@
 // Skills from the choice to the blow, and the statuses that they leave.
+#include <set>
+
 #include "core/moments.h"
 #include "gamemode/game_mode.h"
 #include "render/texts/word_filter.h"
@@ -9,6 +11,7 @@
 #include "session/skills/status_ids.h"
 #include "tests/support/game_screen.h"
 #include "world/effects/vex_effect.h"
+#include "world/skills/tables/skill_looks.h"
 
 namespace {
 
@@ -197,9 +200,19 @@ TEST(Skills, HitAndHealWithNumbers) {
 
 TEST(Skills, ShowWhateverTheServerNames) {
     GameScreen game;
-    game.Add(kMonster, 1002, {12, 10});
+    Figure* monster = game.Add(kMonster, 1002, {12, 10});
     constexpr int kNobody = 99;
-    for (int skill = 0; skill < 8300; skill = skill == 2600 ? 8000 : skill + 1) {
+    std::set<int> skills;
+    for (int skill = 0; skill < 8300; skill = skill == 2600 ? 8000 : skill + 1) skills.insert(skill);
+    for (const SkillLook& look : skillsteps::kSkillLooks) {
+        for (int skill = look.skills.first; skill <= look.skills.last; ++skill) skills.insert(skill);
+        for (const SkillStep& step : look.steps) {
+            if (step.code == nullptr) continue;  // the others know who is missing
+            step.code({.source = &game.Player(), .targetId = kNobody});
+            step.code({.target = monster, .targetId = kMonster});
+        }
+    }
+    for (const int skill : skills) {
         for (const auto& [source, target] : {std::pair(GameScreen::kMe, kMonster),
                                              {kMonster, GameScreen::kMe},
                                              {GameScreen::kMe, kNobody},

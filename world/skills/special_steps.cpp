@@ -45,6 +45,7 @@ void ShootArrows(const Vec3& from, const Vec3& middle, const Cell& cell) {
 // ---- Numbers over the target
 
 void ShowHealing(const SkillUse& use) {
+    if (use.target == nullptr) return;
     const int amount = use.amount;
     use.target->LaunchEffect(amount < 200    ? kHealCylinderEffect
                              : amount < 2000 ? kSoftHealEffect
@@ -53,9 +54,12 @@ void ShowHealing(const SkillUse& use) {
     ShowNumber(*use.target, amount, kGreenTint);
 }
 
-void ShowProvocation(const SkillUse& use) { ShowNumber(*use.target, std::max(use.amount, 1), kBlueTint); }
+void ShowProvocation(const SkillUse& use) {
+    if (use.target != nullptr) ShowNumber(*use.target, std::max(use.amount, 1), kBlueTint);
+}
 
 void ShowSpirit(const SkillUse& use) {
+    if (use.target == nullptr) return;
     use.target->LaunchEffect(kRefreshEffect);
     ShowNumber(*use.target, use.amount, kBlueTint);
 }
@@ -72,24 +76,32 @@ void TellTheft(const SkillUse& use) {
 // Only the player sees how long he stands like that.
 void ShowGuard(const SkillUse& use) {
     constexpr int kTimeOfLevel = 400;  // milliseconds
+    if (use.source == nullptr) return;
     use.source->Signs().ShowCastBar(std::max(use.amount, 0) * kTimeOfLevel);
     use.source->SetState(kStateStance);
     if (!use.source->IsPlayer()) use.source->Signs().HideCastBar();
 }
 
-void ShowWindSign(const SkillUse& use) { use.source->RestartEffect(kFirstWindSignEffect + use.Level() - 1); }
+void ShowWindSign(const SkillUse& use) {
+    if (use.source != nullptr) use.source->RestartEffect(kFirstWindSignEffect + use.Level() - 1);
+}
 
-void ShowPhantoms(const SkillUse& use) { use.source->LaunchTinted(kPhantomEffect, &kPaleImages); }
+void ShowPhantoms(const SkillUse& use) {
+    if (use.source != nullptr) use.source->LaunchTinted(kPhantomEffect, &kPaleImages);
+}
 
-void CallSpheres(const SkillUse& use) { use.source->CallSpheres(true); }
+void CallSpheres(const SkillUse& use) {
+    if (use.source != nullptr) use.source->CallSpheres(true);
+}
 
 void HoldUntilCast(const SkillUse& use) {
     constexpr int kLonger = 1000;  // milliseconds
+    if (use.source == nullptr) return;
     use.source->PlaySpecialMotion(kPersonCasts, 0, 0, kPersonCasts, 0, true, use.amount + kLonger, false);
 }
 
 void JoinShadows(const SkillUse& use) {
-    if (use.targetId == 0) return;
+    if (use.source == nullptr || use.targetId == 0) return;
     const Vec3 place = use.target != nullptr ? use.target->m_pos : use.source->m_pos;
     use.source->StartSkillEffect(kDarkTetherEffect, EffectAim{place, use.targetId}, {});
 }
@@ -97,16 +109,17 @@ void JoinShadows(const SkillUse& use) {
 // ---- On the target
 
 void WrapRevived(const SkillUse& use) {
-    if (IsPlayerJob(use.target->GetJob())) use.target->LaunchEffect(kYellowBandsEffect);
+    if (use.target != nullptr && IsPlayerJob(use.target->GetJob()))
+        use.target->LaunchEffect(kYellowBandsEffect);
 }
 
 void ShowIdentified(const SkillUse& use) {
-    if (g_serviceType == kKoreanService) use.target->LaunchEffect(kSlowPoisonEffect);
+    if (use.target != nullptr && g_serviceType == kKoreanService) use.target->LaunchEffect(kSlowPoisonEffect);
 }
 
 void BurstPoison(const SkillUse& use) {
     constexpr int kWithoutLevel = -1;
-    if (use.amount == kWithoutLevel) use.target->LaunchEffect(kVenomSplasherEffect);
+    if (use.target != nullptr && use.amount == kWithoutLevel) use.target->LaunchEffect(kVenomSplasherEffect);
 }
 
 // ---- Around the user, the target or the aimed cell
@@ -115,6 +128,7 @@ void BurstPoison(const SkillUse& use) {
 void ShootRays(const SkillUse& use) {
     constexpr int kRays = 10, kSector = 36;
     constexpr float kLength = 80;
+    if (use.source == nullptr) return;
     for (int i = 0; i < kRays; ++i) {
         const int degrees = kSector * i + std::rand() % kSector;
         const Vec3 end = use.source->m_pos + Vec3{kLength * SinDeg(degrees), 0, kLength * CosDeg(degrees)};
@@ -123,11 +137,14 @@ void ShootRays(const SkillUse& use) {
 }
 
 void ShowerTarget(const SkillUse& use) {
+    if (use.source == nullptr || use.target == nullptr) return;
     const Vec3& middle = use.target->m_pos;
     ShootArrows(use.source->m_pos, middle, ConvertToCell(middle.x, middle.z));
 }
 
-void ShowerCell(const SkillUse& use) { ShootArrows(use.source->m_pos, use.source->m_pos, use.cell); }
+void ShowerCell(const SkillUse& use) {
+    if (use.source != nullptr) ShootArrows(use.source->m_pos, use.source->m_pos, use.cell);
+}
 
 void DropPotions(const SkillUse& use) {
     const int level = use.amount;
@@ -146,6 +163,7 @@ void DropSnow(const SkillUse& use) {
 
 void FreezeAround(const SkillUse& use) {
     constexpr int kBlizzards = 10;
+    if (use.source == nullptr) return;
     const auto near = [] { return static_cast<float>(std::rand() % 21 - 10); };
     const Vec3 middle = use.AimedPlace();
     for (int i = 0; i < kBlizzards; ++i) {

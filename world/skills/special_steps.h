@@ -1,5 +1,5 @@
 // What the words of `steps.h` can't tell: it depends on numbers, on who somebody is, or is done at many
-// places. The rows that name these see to it that their source and target are there.
+// places. Each does nothing when the one whom it uses is missing.
 #pragma once
 
 struct SkillUse;
