@@ -190,10 +190,10 @@ constexpr GameMessage kGuildMembersMessages[] = {
 }  // namespace
 
 void EndGuild(CGameMode&) {
+    g_windowMgr.CloseWindow(kGuildWnd);  // it keeps what is being typed
     g_guild.Edit().Reset();
     g_session.m_skillBook.guild.Clear();
     g_session.m_status.guildSkillPoints = 0;
-    g_windowMgr.CloseWindow(kGuildWnd);
     Ask(kModeUnmarkGuild);
     GetWorld()->GetPlayer()->LeaveGuild();
 }

@@ -15,6 +15,7 @@
 #include "ui/window_mgr.h"
 #include "windows/guild/guild_info_manage_wnd.h"
 #include "windows/guild/guild_notice_wnd.h"
+#include "windows/guild/guild_position_manage_wnd.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
 
@@ -90,9 +91,15 @@ Journey WithFriends(Player& player) {
     co_await player.Until([] { return g_guild->expulsions.size() == 1; });
     player.Photograph("65-expelled");
     co_await player.IsDone();
+    TurnTo(player, 2);
+    co_await player.Sees(kGuildPositionManageWnd);
+    player.Click(kGuildPositionManageWnd, UIGuildPositionManageWnd::kIdTitle);
+    player.Type("s");
+    co_await player.IsDone();
     Ask(kModeBreakUpGuild, "Friends of Apples");
     co_await player.Until([] { return g_guild->guildId == 0; });
     EXPECT_EQ(g_windowMgr.GetWindow(kGuildWnd), nullptr);
+    EXPECT_TRUE(g_guild->positionDrafts.empty()) << "the next guild has titles of its own";
 }
 
 }  // namespace
