@@ -34,16 +34,11 @@ bool Leave(UIWindow& window) {
     return true;
 }
 
-// A message has just opened it, and stands nowhere else.
-bool IsUnreadTalk(const UIWindow& window) {
-    return window.Id() == kWhisperWnd && window.IsByServer() && UIPresses::IsNew(window);
-}
-
 bool CloseLastWindow() {
     for (UIWindow* const window : std::views::reverse(g_windowMgr.Opened())) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window);
         if (frame == nullptr || !frame->IsShown() || !frame->ShouldDoHitTest()) continue;
-        if (UIPresses::IsUnread(*frame) || IsUnreadTalk(*frame)) continue;
+        if (UIPresses::IsUnread(*frame) || (frame->IsByMessage() && UIPresses::IsNew(*frame))) continue;
         // Whoever watches doesn't answer for the recorded player.
         if (GetReplayMgr().IsPlaying() && window->HasTrait(kIsRecorded)) continue;
         if (frame->CancelId() != kIdNone) {

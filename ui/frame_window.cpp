@@ -108,11 +108,6 @@ void UIFrameWnd::UseLayout(WndInfo& layout) {
     Move(layout.x, layout.y);
 }
 
-void UIFrameWnd::StandAside(int x, int y) {
-    Move(x, y);
-    m_isAside = true;
-}
-
 void UIFrameWnd::StoreInfo() {
     if (m_layout == nullptr) return;
     if (!m_isAside) {

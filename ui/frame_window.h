@@ -36,14 +36,16 @@ public:
     void Resize(int width, int height) override;  // the frame's own controls go along
     void UseLayout(WndInfo& layout) override;     // takes its place and size, and keeps them there
     void StoreInfo() override;
-    virtual void KeepPlace();       // after it was dragged
-    void StandAside(int x, int y);  // for once: its saved place stays
+    virtual void KeepPlace();                // after it was dragged
+    void StandAside() { m_isAside = true; }  // where it is now: its saved place stays
     // `kIdClose` closes it, `kIdMinimize` minimises it: a window passes on what it has no use for.
     void OnCommand(const UICommand& command) override;
     // Enter and Escape press the OK and the cancel id, where it has one.
     void OnKeyCommand(UIKey key) override;
     void OnResizer(int direction, int width, int height) override;
 
+    void SetByMessage() { m_isByMessage = true; }  // which has opened it, and stands nowhere else
+    bool IsByMessage() const { return m_isByMessage; }
     int OkId() const { return m_okId; }
     int CancelId() const { return m_cancelId; }
     bool IsDragged() const;
@@ -90,6 +92,7 @@ private:
     std::vector<std::pair<UIRef<>, int>> m_barButtons;  // and how far from the right edge
     UISizeSteps m_widths{}, m_heights{};
     bool m_isDragged = false;
+    bool m_isByMessage = false;
     bool m_isAside = false;          // not where the player put it
     int m_grabX = 0, m_grabY = 0;    // where in the window the mouse holds it
     int m_startX = 0, m_startY = 0;  // where it stood before

@@ -91,11 +91,6 @@ bool UIPresses::HitGround() {
     return true;
 }
 
-void UIPresses::HitWithSkill() {
-    Hit(kGround);
-    m_series.missedAt = m_time;
-}
-
 bool UIPresses::MayTell(int npc) {
     if (npc == m_toldNpc && m_time - m_toldAt < kQuick) return false;
     m_toldNpc = npc;

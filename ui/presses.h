@@ -6,7 +6,7 @@
 // - another monster, item or NPC takes the next press at once;
 // - the ground takes none for half a second, and then the next one, however quickly he goes on;
 // - no window that has opened there meanwhile takes any.
-// A skill that is aimed at the ground or at a friend leaves nothing there to press.
+// Where a skill has been aimed, the ground takes none for half a second either.
 //
 // Among windows each press is for the one below the cursor, and where none is left, the world takes none for
 // half a second. In the bag a series means the item that its first press found. Another player's question is
@@ -47,8 +47,9 @@ public:
 
     int GetMeant() const;  // by a press now: an actor, an item, a unit of a skill, or one of these
     void Hit(int id);
-    bool HitGround();                      // false: the press meant something else
-    void HitWithSkill();                   // the ground or a friend, who take no further press of the series
+    bool HitGround();  // false: the press meant something else
+    // For half a second: a skill was aimed there.
+    void SpareGround() { m_series.missedAt = m_time; }
     bool MayTell(int npc);                 // who answers each press hears of one in half a second
     void BeginAnew() { m_rests = false; }  // the next press is the first of a series: he has chosen its aim
 

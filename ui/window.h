@@ -76,7 +76,6 @@ public:
     bool IsDisplayed() const;  // and all that it lies in are shown
     bool HasTrait(UIWindowTrait trait) const;              // as its row says
     std::uint32_t OpenedAt() const { return m_openedAt; }  // or came to sight again; milliseconds
-    bool IsByServer() const { return m_isByServer; }       // it opened it, not the player
     UIWindow* Parent() const { return m_parent; }
     UIWindow* TopWindow();                     // itself or the ancestor that has no parent
     void GetGlobalCoor(int& x, int& y) const;  // from this window to the screen
@@ -292,7 +291,6 @@ private:
     int m_fadeFrom = 255, m_fadeTo = 255;
     std::uint32_t m_fadeStart = 0;  // milliseconds
     std::uint32_t m_openedAt = 0;   // likewise
-    bool m_isByServer = false;
     UIWindow* m_parent = nullptr;
     UIWindow* m_owner = nullptr;
     const UIWindowRow* m_row = nullptr;                       // that made it

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cassert>
+#include <ranges>
 
 #include "core/lua_state.h"
 #include "platform/clock.h"
@@ -99,11 +100,12 @@ UIWindow* UIWindowMgr::MakeLuaWindow(int id) {
 
 UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
     UIWindow* const guarded = m_focus.GetGuarded();
+    const bool wasSeen = window->IsShown() && !IsPartlyHidden(*window, *window);
     MoveToTop(window);
     NoteOpened(window);
     window->SetShow(true);
     if (row.opened != nullptr) row.opened(*window, false);
-    KeepInSight(*window, guarded);
+    KeepInSight(*window, guarded, !wasSeen);
     return window;
 }
 
@@ -137,7 +139,7 @@ UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place
     else
         m_layouts.PutBack(*window);
     if (row.opened != nullptr) row.opened(*window, true);
-    KeepInSight(*window, guarded);
+    KeepInSight(*window, guarded, true);
     return window;
 }
 
@@ -203,7 +205,6 @@ void UIWindowMgr::NoteOpened(UIWindow* window) {
     std::erase(m_opened, window);
     m_opened.push_back(window);
     window->m_openedAt = timeGetTime();
-    window->m_isByServer = m_focus.IsByServer();
 }
 
 void UIWindowMgr::TurnTo(UIWindow* window) {
@@ -260,6 +261,12 @@ static bool Overlap(const UIWindow& one, const UIWindow& other) {
            one.Y() < other.Y() + other.Height() && other.Y() < one.Y() + one.Height();
 }
 
+std::vector<UIFrameWnd*> UIWindowMgr::ListQuestions() const {
+    auto questions = GetWindows<UIFrameWnd>();
+    std::erase_if(questions, [](const UIWindow* w) { return !w->IsShown() || !w->HasTrait(kAsksSuddenly); });
+    return questions;
+}
+
 // What is clicked next isn't meant for a question that comes up.
 static void StepFromCursor(UIFrameWnd& question) {
     constexpr int kRoom = 8;  // pixels
@@ -268,19 +275,22 @@ static void StepFromCursor(UIFrameWnd& question) {
         x > -kRoom && x < question.Width() + kRoom && y > -kRoom && y < question.Height() + kRoom;
     if (!isNear) return;
     const int right = g_mouse.X() + kRoom, left = g_mouse.X() - kRoom - question.Width();
-    const bool fitsRight = right + question.Width() <= g_windowMgr.ScreenWidth();
-    question.StandAside(fitsRight ? right : left, question.Y());
+    question.Move(right + question.Width() <= g_windowMgr.ScreenWidth() ? right : left, question.Y());
 }
 
-// Whether the question had to move: it comes up below the cursor, covers an entry or lies on another
-// question. Where there is no room beside them, it lies on them.
-static bool StandBeside(const std::vector<const UIWindow*>& others, UIFrameWnd& question, bool comesUp) {
+// A question that comes up, or that would cover the entry, stands beside that, the cursor and all other
+// questions; without room for it, only beside the cursor. Gives whether it had to move.
+bool UIWindowMgr::StandBeside(const UIWindow* entry, UIFrameWnd& question, bool comesUp) const {
     const auto isInTheWay = [&](const UIWindow* other) {
         if (other->IsFrameWnd()) return Overlap(question, *other);
         return !other->IsDescendantOf(&question) && Covers(question, *other);
     };
-    const auto isFree = [&] { return std::ranges::none_of(others, isInTheWay); };
-    if (!comesUp && isFree()) return false;
+    if (!comesUp && (entry == nullptr || !isInTheWay(entry))) return false;
+    std::vector<const UIWindow*> others;
+    if (entry != nullptr) others.push_back(entry);
+    for (const UIWindow* other : ListQuestions())
+        if (other != &question) others.push_back(other);
+
     const int x = question.X(), y = question.Y();
     std::vector<int> places{y};
     for (const UIWindow* other : others) {
@@ -288,20 +298,17 @@ static bool StandBeside(const std::vector<const UIWindow*>& others, UIFrameWnd& 
         other->GetGlobalCoor(left, top);
         places.insert(places.end(), {top + other->Height(), top - question.Height()});
     }
+    std::erase_if(places,
+                  [&](int top) { return top != y && (top < 0 || top + question.Height() > m_screenHeight); });
     places.push_back(y);
     for (const int place : places) {
-        if (place < 0 || place + question.Height() > g_windowMgr.ScreenHeight()) continue;
-        question.StandAside(x, place);
+        question.Move(x, place);
         StepFromCursor(question);
-        if (isFree()) break;
+        if (std::ranges::none_of(others, isInTheWay)) break;
     }
-    return question.X() != x || question.Y() != y;
-}
-
-std::vector<UIFrameWnd*> UIWindowMgr::ListQuestions() const {
-    auto questions = GetWindows<UIFrameWnd>();
-    std::erase_if(questions, [](const UIWindow* w) { return !w->IsShown() || !w->HasTrait(kAsksSuddenly); });
-    return questions;
+    const bool hasMoved = question.X() != x || question.Y() != y;
+    if (hasMoved) question.StandAside();
+    return hasMoved;
 }
 
 bool UIWindowMgr::IsPartlyHidden(const UIWindow& question, const UIWindow& opened) const {
@@ -317,9 +324,8 @@ bool UIWindowMgr::IsPartlyHidden(const UIWindow& question, const UIWindow& opene
 void UIWindowMgr::KeepQuestionsAbove(UIWindow& opened) {
     const bool isList = opened.Id() == kMenuWnd || opened.Id() == kComboBoxWnd;  // open for a moment
     if (!opened.IsFrameWnd() || opened.HasTrait(kAsksSuddenly) || isList) return;
-    const UIWindow* const holder = m_focus.GetHolder();
-    std::vector<const UIWindow*> entry;
-    if (holder != nullptr && holder->IsDescendantOf(&opened)) entry.push_back(holder);
+    const UIWindow* entry = m_focus.GetHolder();
+    if (entry != nullptr && !entry->IsDescendantOf(&opened)) entry = nullptr;
     for (UIFrameWnd* question : ListQuestions()) {
         if (!Overlap(*question, opened)) continue;
         const bool wasSeen = !IsPartlyHidden(*question, opened);
@@ -332,7 +338,7 @@ void UIWindowMgr::KeepQuestionsAbove(UIWindow& opened) {
 
 // Neither the entry in which the player types nor what other players ask him disappears behind a window that
 // the server opens. A question that would lie on the entry, or on another question, stands beside it.
-void UIWindowMgr::KeepInSight(UIWindow& opened, UIWindow* guarded) {
+void UIWindowMgr::KeepInSight(UIWindow& opened, UIWindow* guarded, bool comesUp) {
     KeepQuestionsAbove(opened);
     if (!m_focus.IsByServer()) return;
     if (guarded == nullptr || guarded != m_focus.GetHolder()) guarded = m_focus.GetGuarded();
@@ -342,12 +348,9 @@ void UIWindowMgr::KeepInSight(UIWindow& opened, UIWindow* guarded) {
         MoveToTop(question);
         NoteOpened(question);  // he sees it anew
     };
-    std::vector<const UIWindow*> kept;
-    if (guarded != nullptr) kept.push_back(guarded);
-    for (UIFrameWnd* question : questions) {
-        const bool comesUp = question == &opened || !IsInSight(question);
-        if (StandBeside(kept, *question, comesUp)) raise(question);
-        kept.push_back(question);
+    for (UIFrameWnd* question : std::views::reverse(questions)) {  // the one that has opened first
+        const bool isNew = question == &opened ? comesUp : !IsInSight(question);
+        if (StandBeside(guarded, *question, isNew)) raise(question);
     }
     for (UIFrameWnd* question : questions) {
         if (!IsInSight(question)) raise(question);

@@ -182,7 +182,8 @@ private:
     // By others than the one that has just opened.
     bool IsPartlyHidden(const UIWindow& question, const UIWindow& opened) const;
     void KeepQuestionsAbove(UIWindow& opened);
-    void KeepInSight(UIWindow& opened, UIWindow* guarded);
+    bool StandBeside(const UIWindow* entry, UIFrameWnd& question, bool comesUp) const;
+    void KeepInSight(UIWindow& opened, UIWindow* guarded, bool comesUp);
     void Forget(const UIWindow* window);  // nothing points to it or what it holds any longer
 
     std::vector<const UIWindowRow*> m_rows;

@@ -73,7 +73,6 @@ void OnChatRoomDestroy(CGameMode& mode, ByteReader& in) {
 // The player is in the room whose title the owner bears; he may be out of sight.
 void OnChatRoomEnter(CGameMode& mode, ByteReader& in) {
     mode.m_chatRooms.entry.End();
-    mode.m_chatRooms.leave.End();  // he has left the last one
     const int roomId = in.I32();
     const int ownerId = FindOwner(mode, roomId);
     CGameActor* owner = ownerId == 0 ? nullptr : FindActor(ownerId);

@@ -64,7 +64,6 @@ void OnRoomMade(CGameMode& mode, ByteReader& in) {
     if (result == kRoomNotOpened) Report(MsgStr(kTextRoomNotOpened), kRefusalColor);
     if (result == kCannotOpenRoomNow) Report(MsgStr(kTextCannotOpenRoomNow), kRefusalColor);
     if (result != kRoomIsOpen) return;
-    rooms.leave.End();  // he has left the last one
     Report(MsgStr(kTextRoomOpened), kCyanColor);
     Room() = {.info = rooms.wanted};
     Room().info.memberCount = 1;

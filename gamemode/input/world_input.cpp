@@ -102,7 +102,7 @@ MouseTaker ActInWorld(CGameMode& mode, const MouseFrame& mouse) {
     const MouseTaker taker = PointAt(mode, mouse, pointed);
     if (mouse.IsPressed() && taker == kTakenByOther) g_windowMgr.Presses().Hit(entry.id);
     const MouseTaker last = ClickGround(mode, mouse, taker);
-    if (mouse.IsLeftPressed() && isAiming && taker != kTakenByOther) g_windowMgr.Presses().HitWithSkill();
+    if (mouse.IsLeftPressed() && isAiming && taker != kTakenByOther) g_windowMgr.Presses().SpareGround();
     return last;
 }
 

@@ -73,6 +73,7 @@ void OnAsked(CGameMode& mode, ByteReader& in) {
         return;
     }
     mode.m_trade.requesterName = name;
+    g_windowMgr.CloseWindow(kExchangeAcceptWnd);  // what he has read there isn't asked any more
     if (UIWindow* question = g_windowMgr.MakeWindow(kExchangeAcceptWnd))
         Ask(*question, kOfferExchange, name, id, level);
 }

@@ -180,7 +180,7 @@ TEST(Chat, KeepsTheNextRoomOpenHoweverTheLastOneEnded) {
     ChatScreen game;
     const PacketWriter gone = PacketWriter(kTellRoomGone).U32(5);
     const PacketWriter left = PacketWriter(kTellRoomLeft).U16(0).FixedText("Ann", 24).U8(0);
-    const std::vector<PacketWriter> kEnds[] = {{left, gone}, {gone, left}, {gone}, {}};
+    const std::vector<PacketWriter> kEnds[] = {{left, gone}, {gone, left}, {gone}};
     for (const auto& end : kEnds) {
         SCOPED_TRACE(&end - kEnds);
         game.Receive(PacketWriter(kTellRoomMembers).U32(5).U32(1).FixedText("Ann", 24));
@@ -192,6 +192,7 @@ TEST(Chat, KeepsTheNextRoomOpenHoweverTheLastOneEnded) {
         EXPECT_NE(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
         Ask(kModeLeaveRoom);
         EXPECT_NE(game.Sent(kAskLeaveRoom), "");
+        game.Receive(PacketWriter(left).Skip(0));
     }
 }
 

@@ -107,6 +107,7 @@ TEST(WorldInput, QuickClicksMeanWhatTheFirstOneHit) {
         {"one elsewhere", kFirst, 200, 8, kSecond},
         {"a skill, then a blow", kFirst, 200, 0, kFirst, TargetMode::kActor},
         {"a skill on the ground", kGround, 200, 0, kGround, TargetMode::kCell},
+        {"a skill that missed", kGround, 200, 0, kSecond, TargetMode::kActor},
     };
     for (const auto& [what, hit, pause, moved, struck, aim] : kCases) {
         GameScreen game;

@@ -193,6 +193,11 @@ void InviteAndPropose(Player& player) {
                PacketWriter(kTellMarriageAsked).U32(8).U32(9).FixedText("Ann", kNameBytes));
     Invite(player);
 }
+void InviteTwice(Player& player) {
+    Invite(player);
+    Zone::Tell(player.OnServer(), PacketWriter(kTellPartyInvitation).U32(8).FixedText("Bakers", kNameBytes));
+}
+Aim AtFirstInvitation() { return AtButton(kJoinPartyAcceptWnd, kIdOk); }
 Aim AtInvitation() {  // where it will be
     g_windowMgr.MakeWindow(kJoinPartyAcceptWnd);
     const Aim aim = AtButton(kJoinPartyAcceptWnd, kIdOk);
@@ -264,6 +269,8 @@ constexpr struct {
      [] { return Open(kJoinPartyAcceptWnd) != nullptr; }},
     {"a question above another", 150, InviteAndPropose, AtUpperQuestion, ChangeNothing,
      [] { return Open(kJoinPartyAcceptWnd) == nullptr && Open(kCoupleAcceptWnd) != nullptr; }},
+    {"a question before the next", 700, InviteTwice, AtFirstInvitation, ChangeNothing,
+     [] { return Open(kJoinPartyAcceptWnd) != nullptr; }},
     {"the item before another", 150, OpenGear, AtRibbon, ChangeNothing,
      [] { return HeldItem(kRibbon).count == 0 && HeldItem(kStrawHat).count == 1; }},
     {"ground where a list appears", 150, ChangeNothing, AtPlaces, OfferPlaces,

@@ -84,10 +84,7 @@ TEST_F(ChatTalks, HaveAWindowForEachPartner) {
 
 // The line stands nowhere else.
 TEST_F(ChatTalks, OfOthersStayWhenEscapeIsPressedAsTheyOpen) {
-    {
-        const UIFocus::ByServer byServer;
-        ASSERT_TRUE(Hear("Mira"));
-    }
+    ASSERT_TRUE(Hear("Mira"));
     const auto isThere = [&] {
         screen.Key(platform::kKeyEscape);
         g_windowMgr.CloseWindow(kEscOptionWnd);  // for which it is then
@@ -96,7 +93,7 @@ TEST_F(ChatTalks, OfOthersStayWhenEscapeIsPressedAsTheyOpen) {
     EXPECT_TRUE(isThere());
     screen.Wait(500);
     EXPECT_FALSE(isThere());
-    GetChat().OpenTalk("Oran");
+    GetChat().AddToTalk("Oran", "Hi", true);
     EXPECT_FALSE(isThere()) << "his own";
 }
 

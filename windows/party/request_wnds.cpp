@@ -43,7 +43,8 @@ void UIRequestWnd::Answer(bool isYes) { Ask(m_request.answer, m_id, isYes); }
 void UIRequestWnd::OnCommand(const UICommand& command) {
     if (m_request.state != 0) SaveButtonEventToReplay(command);
     if (command.id != kIdOk && command.id != kIdCancel) return;
-    g_windowMgr.PostDelete(this);  // it lives until the next input pass
+    g_windowMgr.PostDelete(this);      // it lives until the next input pass
+    const UIFocus::ByServer byServer;  // he hasn't asked for the next question either
     Answer(command.id == kIdOk);
     if (m_waiting.empty()) return;
     UIWindow* const next = g_windowMgr.MakeWindow(Id());
