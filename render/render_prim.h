@@ -16,7 +16,8 @@ struct RenderPrim {
     int vertexCount = 0;
     CTexture* texture = nullptr;  // null draws untextured
     const std::uint16_t* indices = nullptr;
-    int indexCount = 0;  // 0 draws without indices
+    int indexCount = 0;   // 0 draws without indices
+    float rhwMiddle = 0;  // of bodies only: see `SpriteQuad`
     // Read by the list of records with a blend of their own only.
     platform::Blend sourceBlend{}, targetBlend{};
     int blendMode = 0;  // 0 to 15, see `CRenderer::SetBlendMode`

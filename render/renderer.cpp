@@ -36,6 +36,7 @@ RenderPrim* CRenderer::AllocRP() {
     record->texture = nullptr;
     record->indices = nullptr;
     record->indexCount = 0;
+    record->rhwMiddle = 0;
     record->blendMode = 0;
     record->type = platform::Primitive::TriangleStrip;
     return record;

@@ -95,22 +95,27 @@ void CRenderer::DrawGround() {
 
 // The water covers what stands in it, but is seen through the rims of sprites: so it comes between the solid
 // parts of the bodies and all others. Lights and whatever else is drawn later must reach up to the solid
-// parts, too. Only where there is neither, one pass is enough, which saves a crowd a fifth of its time where
-// the processor draws.
+// parts, too. Only where there is neither, and nobody is translucent, one pass is enough, which saves a crowd
+// a fifth of its time where the processor draws.
 void CRenderer::DrawWaterAndBodies() {
     m_state.blend = true;
     SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);
-    SortBackToFront(m_blendedDepth);
     const bool hasWater = !m_water.empty();
+    const auto isSolid = [](const Keyed& body) { return body.record->vertices[0].diffuse >> 24 == 0xff; };
+    const bool isOnePass = !hasWater && m_additiveDepth.empty() && m_blended.empty() && m_additive.empty() &&
+                           m_ownBlend.empty() && std::ranges::all_of(m_blendedDepth, isSolid);
+    if (isOnePass) {  // then rims hide what is drawn later
+        for (Keyed& body : m_blendedDepth)
+            if (body.record->rhwMiddle != 0) body.key = body.record->rhwMiddle;
+    }
+    SortBackToFront(m_blendedDepth);
     if (hasWater) DrawSolidParts();
     m_state.alphaReference = 1;
     m_state.depthWrite = false;
     for (const Records* list : {&m_water, &m_onGround})
         for (const RenderPrim* record : *list) Draw(*record);
     m_state.depthWrite = true;
-    const bool isLast =
-        m_additiveDepth.empty() && m_blended.empty() && m_additive.empty() && m_ownBlend.empty();
-    if (!hasWater && isLast) return DrawInOrder(m_blendedDepth);
+    if (isOnePass) return DrawInOrder(m_blendedDepth);
     if (!hasWater) DrawSolidParts();
     DrawTranslucentParts();
 }

@@ -33,4 +33,5 @@ inline float DepthOfGrowth(float pixels) { return pixels * 0.000005f + 0.00001f;
 inline void MoveNearer(SpriteQuad& quad, float rhw) {
     quad.rhwTop += rhw;
     quad.rhwBottom += rhw;
+    quad.rhwMiddle += rhw;
 }

@@ -178,10 +178,7 @@ bool CRenderObject::RenderClip(const BodyPlace& place, const CSprRes& spr, int i
     layer.flags = kRenderBlended | kRenderWriteDepth;
     if (layer.sortKey == 0) layer.sortKey = layer.quad.rhwTop;  // one for all layers: they keep their order
     RenderLayerEffects(layer);
-    if (m_npcJob == kNpcWithoutShadow) {
-        layer.quad.rhwTop -= kThatNpcBehind;
-        layer.quad.rhwBottom -= kThatNpcBehind;
-    }
+    if (m_npcJob == kNpcWithoutShadow) MoveNearer(layer.quad, -kThatNpcBehind);
     RenderSprClip(layer.quad, layer.palette, layer.flags, layer.sortKey);
     RenderFlashPasses(layer);
     layer.quad = laidOut;  // what it is picked by
@@ -228,7 +225,7 @@ bool CRenderObject::RenderLayer(const BodyPlace& place, const SpriteLayer& layer
 void CRenderObject::SetLayerDepth(const BodyPlace& place, const SpriteLayer& layer, SpriteQuad& quad) const {
     if (m_flatDepth) {
         const int index = layer.flatIndex - 20 + m_depthLayerBias;
-        quad.rhwTop = quad.rhwBottom = 0.1f + g_layerDepthStep * static_cast<float>(index);
+        quad.rhwTop = quad.rhwBottom = quad.rhwMiddle = 0.1f + g_layerDepthStep * static_cast<float>(index);
         return;
     }
     const auto depthOf = m_altDepthSlope ? CalcLyingSpriteRhw
@@ -236,8 +233,14 @@ void CRenderObject::SetLayerDepth(const BodyPlace& place, const SpriteLayer& lay
                                          : CalcSpriteRhw;
     const float bias = static_cast<float>(m_depthLayerBias + layer.depthIndex + 3) * g_layerDepthStep +
                        m_screenScale * g_spriteDepthBias;
-    quad.rhwBottom = depthOf(quad.bottom, place.y, place.viewPos.z) + bias;
-    quad.rhwTop = depthOf(quad.top, place.y, place.viewPos.z) + bias;
+    const auto depthAt = [&](float row) { return depthOf(row, place.y, place.viewPos.z); };
+    quad.rhwBottom = depthAt(quad.bottom) + bias;
+    quad.rhwTop = depthAt(quad.top) + bias;
+    // Who lies is behind all who stand. Depths run straight from edge to edge, so of two who stand in one
+    // place the taller one is nearer.
+    const float straight = (quad.rhwTop + quad.rhwBottom) / 2 - depthAt((quad.top + quad.bottom) / 2);
+    const float middle = static_cast<float>(g_renderer->GetHeight()) / 2;
+    quad.rhwMiddle = m_altDepthSlope ? bias : depthAt(middle) + straight;
 }
 
 void CRenderObject::RenderSprClip(const SpriteQuad& quad, const std::uint32_t* palette, int flags,
@@ -274,5 +277,6 @@ void CRenderObject::RenderSprClip(const SpriteQuad& quad, const std::uint32_t* p
     record->targetBlend = flags == (kRenderBlended | kRenderOwnBlend) ? platform::Blend::One
                                                                       : platform::Blend::InverseSourceAlpha;
     record->blendMode = 0;
+    record->rhwMiddle = quad.rhwMiddle;
     g_renderer->AddRP(record, flags, sortKey);
 }

@@ -27,6 +27,7 @@ struct BodyPlace {
 struct SpriteQuad {
     float top = 0, left = 0, bottom = 0, right = 0;  // a mirrored one has its left on the right
     float rhwBottom = 0, rhwTop = 0;
+    float rhwMiddle = 0;  // on the middle row of the screen, if it reached there: tells who is nearer
     std::uint32_t color = 0xffffffff;
     float angle = 0;  // degrees
     const SprImage* image = nullptr;
