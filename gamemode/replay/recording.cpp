@@ -27,6 +27,7 @@
 #include "world/actors/player.h"
 #include "world/map/world.h"
 #include "world/space/cells.h"
+#include "world/space/directions.h"
 
 namespace {
 
@@ -37,8 +38,8 @@ ReplayInfo DescribeRecording() {
     const auto word = [](int low, int third, int high) {
         return static_cast<std::uint32_t>(low | third << 16 | high << 24);
     };
-    const Vec3& place = GetWorld()->GetPlayer()->m_pos;
-    const Cell cell = ConvertToCell(place.x, place.z);
+    const CPlayer& player = *GetWorld()->GetPlayer();
+    const Cell cell = ConvertToCell(player.m_pos.x, player.m_pos.z);
     ReplayInfo info;
     info.serviceType = g_serviceType;
     info.serverType = g_serverType;
@@ -48,7 +49,7 @@ ReplayInfo DescribeRecording() {
     info.mapType = g_session.m_mapRules.type;
     info.x = cell.x;
     info.y = cell.y;
-    info.direction = g_session.m_playerDir;
+    info.direction = AngleToDir8(player.m_rotation);
     info.date = word(now.year, now.month, now.day);
     info.time = word(now.hour << 8, now.minute, now.second);
     return info;

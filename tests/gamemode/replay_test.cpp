@@ -78,6 +78,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     game.Receive(PacketWriter(kTellCountdown).U8(1).U32(60));
     game.Receive(PacketWriter(kTellMapMark).U32(0).U32(CompassMark::kStaying).U32(5).U32(6).U8(3).U32(0));
     game.Receive(PacketWriter(kTellCharacterName).U32(kSmith).FixedText("Smith", 24));
+    game.Player().m_rotation = Dir8ToAngle(3);
     Ask(kModeStartRecording);
     ASSERT_TRUE(GetReplayMgr().IsRecording());
     game.Pass(500);
@@ -90,6 +91,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     game.Pass(500);
     Watch();
 
+    EXPECT_EQ(GetReplayMgr().GetInfo().direction, 3) << "as he looked, so his cart stands";
     ann = FindActor(8);
     ASSERT_NE(ann, nullptr);
     EXPECT_EQ(ConvertToCell(ann->m_pos.x, ann->m_pos.z), (Cell{12, 11}));
