@@ -212,6 +212,36 @@ TEST_F(PcTest, EffectsMoveAllLayersOfABodyAlike) {
     }
 }
 
+// Neither by a faint part of his picture, nor when he is translucent as a whole.
+TEST_F(PcTest, HidesNobodyWhoIsSeenThroughHim) {
+    const auto write = [this](const std::string& name, int size, std::uint32_t color) {
+        const Picture picture{size, size, std::vector<std::uint32_t>(std::size_t{1} * size * size, color)};
+        const ActionClip clip{.y = -size / 2, .width = size, .height = size, .kind = kTrueColorImage};
+        const std::string path = "sprite\\인간족\\몸통\\남\\" + name;
+        screen.Folder().Write(path + ".spr", WriteSpriteSheet({.trueColorImages = {picture}}));
+        screen.Folder().Write(path + ".act", WriteActions({.actions = {104, {4, {.clips = {clip}}}}}));
+    };
+    write("검사_남", 80, 0xffff0000);
+    write("마법사_남", 40, 0x400000ff);
+    write("궁수_남", 40, 0xff0000ff);
+    CView view(world);
+    view.JumpToTargets();
+    AddPc(Swordsman());
+    for (const auto& [job, alpha] : {std::pair{kMagician, 255}, {kArcher, 64}}) {
+        ActorRecord record = Swordsman(8);
+        record.job = job;
+        record.cell.y -= 1;  // before the tall one
+        CPc* small = AddPc(record);
+        small->SetColor(alpha, 255, 255, 255);
+        g_3dDevice.Clear(0xff00ff00);
+        world.RenderObjects(view.m_viewMatrix);
+        g_renderer->DrawScene();
+        const std::uint32_t seen = screen.Pixel(small->m_screenX, small->m_screenY - 25);
+        EXPECT_TRUE(IsNear(seen, 0xbf0040, 8)) << job << std::hex << ' ' << seen;
+        world.RemoveObject(small);
+    }
+}
+
 // All that hangs on him goes by it.
 TEST_F(PcTest, KeepsItsPixelWhileTheCameraTurns) {
     CView view(world);
