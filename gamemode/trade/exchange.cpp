@@ -72,8 +72,8 @@ void OnAsked(CGameMode& mode, ByteReader& in) {
         Ask(kModeAnswerExchange, false);
         return;
     }
-    mode.m_trade.requesterName = name;
-    g_windowMgr.CloseWindow(kExchangeAcceptWnd);  // what he has read there isn't asked any more
+    // What he has read there isn't asked any more, unless the same player presses him.
+    if (std::exchange(mode.m_trade.requesterName, name) != name) g_windowMgr.CloseWindow(kExchangeAcceptWnd);
     if (UIWindow* question = g_windowMgr.MakeWindow(kExchangeAcceptWnd))
         Ask(*question, kOfferExchange, name, id, level);
 }

@@ -226,9 +226,22 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
 }
 
 TEST_F(Deals, TradingWithAnotherPlayer) {
-    game.Receive(PacketWriter(kTellExchangeAsked).FixedText("Hazel", 24).U32(kHazel).U16(12));
-    Press(kExchangeAcceptWnd, kIdOk);
-    EXPECT_EQ(Sent(kAskAnswerExchange), Bytes(PacketWriter(kAskAnswerExchange).U8(3)));
+    const auto ask = [&](const char* name) {
+        game.Receive(PacketWriter(kTellExchangeAsked).FixedText(name, 24).U32(kHazel).U16(12));
+    };
+    // His finger is on the button as he is asked again: he answers whom he has read about.
+    const std::string yes = Bytes(PacketWriter(kAskAnswerExchange).U8(3));
+    for (const auto& [other, answer] : {std::pair{"Rowan", std::string()}, {"Hazel", yes}}) {
+        ask("Hazel");
+        game.screen.Wait(600);
+        const UIWindow* const ok = game.screen.Control(kExchangeAcceptWnd, kIdOk);
+        int x = ok->Width() / 2, y = ok->Height() / 2;
+        ok->GetGlobalCoor(x, y);
+        game.screen.MoveTo(x, y);
+        ask(other);
+        game.screen.Click(x, y);
+        EXPECT_EQ(Sent(kAskAnswerExchange), answer) << other;
+    }
     EXPECT_EQ(game.Mode().m_trade.exchangePartnerName, "Hazel");
     const auto open = [&] { game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12)); };
     const auto offerApples = [&] {
