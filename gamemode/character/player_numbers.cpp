@@ -15,6 +15,7 @@
 #include "session/character/job_kind.h"
 #include "session/character/player_state.h"
 #include "session/chat/chat_line_kind.h"
+#include "session/post/mail.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
 #include "session/trade/exchange.h"
@@ -159,9 +160,10 @@ void OnLongNumber(CGameMode&, ByteReader& in) {
         case kNumberJobExp: status.jobExp = value; break;
         case kNumberNextBaseExp: status.nextBaseExp = value; break;
         case kNumberNextJobExp: status.nextJobExp = value; break;
-        case kNumberZeny:  // all that the player has, whatever he offers of it in a trade
+        case kNumberZeny:  // all that the player has, whatever he had offered or enclosed
             g_session.m_zeny = value;
             g_session.m_exchange.myZeny = 0;
+            g_session.m_mail.enclosedZeny = 0;
             break;
         default: return;
     }

@@ -32,6 +32,7 @@ void SendMail(CGameMode&, const std::string& receiver, const std::string& title,
     packet.FixedText(CutLetters(receiver, kNameBytes - 1), kNameBytes);
     packet.FixedText(CutLetters(WithCharset(title), kMailTitleBytes - 1), kMailTitleBytes);
     packet.Text(body.c_str()).Send();  // up to its first zero
+    Mail().enclosedZeny = 0;           // they go along
 }
 
 // The answers to these two don't tell what they are about.
@@ -160,6 +161,7 @@ void OnSent(CGameMode&, ByteReader& in) {
     const int result = in.U8();
     Mail().sending.End();
     if (result == kIsDone) {
+        Mail().enclosedZeny = 0;
         GetChat().AddLine(MsgStr(kTextMailSent), kWhite);
         g_windowMgr.CloseWindow(kMailViewWnd);
     } else if (result == kIsNotDone) {
@@ -178,6 +180,7 @@ void OnAttached(CGameMode&, ByteReader& in) {
         if (count > 0) TakeFromInventory(index, count);
     } else if (result == kIsDone) {
         g_session.m_zeny = std::max(0, g_session.m_zeny - count);
+        Mail().enclosedZeny = count;
     } else {
         Report(MsgStr(kTextCannotBeMailed), kRefusalColor);
         // Other zeny may have been enclosed since: the form shows those.

@@ -44,4 +44,5 @@ struct MailState {
     // Both in the order of the requests
     std::vector<Taking> taking;
     std::vector<Attachment> attaching;
+    int enclosedZeny = 0;  // that the server has taken, until it tells how many he has
 };

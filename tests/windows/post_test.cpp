@@ -121,6 +121,64 @@ TEST_F(Post, EnclosesTheZenyThatTheFormShows) {
     }
 }
 
+// The server takes and gives back zeny in the order in which it is asked; each answer takes its time.
+TEST_F(Post, EnclosesAgainWhatIsOnItsWayBack) {
+    constexpr int kButtonX = 95, kButtonY = 345;  // the amount's, open or not
+    constexpr int kOwned = 5000;
+    for (const int travelTime : {0, 250}) {
+        SCOPED_TRACE(travelTime);
+        int zeny = kOwned, enclosed = 0;
+        std::deque<std::pair<std::uint32_t, PacketWriter>> answers;
+        const auto answer = [&](const PacketWriter& packet) {
+            answers.emplace_back(TestClock::now + travelTime, packet);
+        };
+        const auto wait = [&](int milliseconds) {
+            while (!Sent(kAskResetMailItems).empty()) {
+                if (enclosed == 0) continue;
+                zeny += std::exchange(enclosed, 0);
+                answer(PacketWriter(kTellLongNumber).U16(kNumberZeny).U32(zeny));
+            }
+            for (std::string asked; !(asked = Sent(kAskAttachToMail)).empty();) {
+                const int amount = Field<int>(asked, 4);
+                EXPECT_LE(amount, zeny) << "more than he has";
+                const bool isDone = enclosed == 0 && amount <= zeny;
+                if (isDone) zeny -= enclosed = amount;
+                answer(PacketWriter(kTellMailAttached).U16(0).U8(isDone ? 0 : 1));
+            }
+            TestClock::now += milliseconds;
+            for (; !answers.empty() && answers.front().first <= TestClock::now; answers.pop_front())
+                game.server.Send(answers.front().second.Get());
+            game.Frame();
+        };
+        g_session.m_zeny = kOwned;
+        UIMailListWnd* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
+        form->Compose("Hazel");
+        const auto enclose = [&](const char* amount) {
+            game.screen.Click(form, kButtonX, kButtonY);
+            wait(0);
+            game.screen.Type(amount);
+            game.screen.Key(platform::kKeyEnter);
+        };
+        enclose("4000");
+        for (const int pause : {600, 0, 100}) {
+            wait(pause);
+            game.screen.DoubleClick(form, kButtonX, kButtonY);
+        }
+        wait(600);
+        EXPECT_TRUE(Shows(form, "4,000"));
+        EXPECT_EQ(std::tuple(enclosed, zeny, g_session.m_zeny), std::tuple(4000, 1000, 1000));
+        game.screen.Click(form, kButtonX, kButtonY);
+        game.screen.DoubleClick(form, 150, kButtonY);
+        game.screen.Type("9000");
+        game.screen.Key(platform::kKeyEnter);
+        wait(600);
+        EXPECT_EQ(std::tuple(enclosed, g_session.m_zeny), std::tuple(kOwned, 0));
+        g_windowMgr.CloseWindow(kMailListWnd);
+        wait(600);
+        EXPECT_EQ(g_session.m_zeny, kOwned);
+    }
+}
+
 TEST_F(Post, BeginsEachLetterAnew) {
     constexpr int kCancel = 251, kEnter = 252, kConfirm = 253;
     auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);

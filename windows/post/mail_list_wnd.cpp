@@ -306,8 +306,10 @@ void UIMailListWnd::EnterZeny() {
     g_windowMgr.Focus().Set(m_zeny);
 }
 
+// He may enclose what was enclosed before, too: it is on its way back.
 void UIMailListWnd::ConfirmZeny() {
-    const int amount = std::min(ReadZeny(*m_zeny), std::max(0, g_session.m_zeny));
+    const std::int64_t most = std::int64_t{g_session.m_zeny} + g_session.m_mail.enclosedZeny;
+    const int amount = static_cast<int>(std::clamp<std::int64_t>(most, 0, ReadZeny(*m_zeny)));
     m_shownZeny->SetText(FormatThousands(amount));
     m_isZenyOpen = false;
     if (amount > 0) Ask(kModeAttachToMail, 0, amount);
