@@ -127,7 +127,12 @@ void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
     constexpr int kCloth = 1;
     constexpr std::uint32_t kLookAgain = 1000;  // milliseconds
     const std::uint32_t now = timeGetTime();
-    if (m_emblemShown != m_emblemVersion && (m_lastLook == 0 || now - m_lastLook >= kLookAgain)) {
+    if (std::exchange(m_shownGuild, m_guildId) != m_guildId) {
+        m_emblemTexture.reset();
+        m_shownVersion = -1;
+        m_lastLook = 0;
+    }
+    if (m_shownVersion != m_emblemVersion && (m_lastLook == 0 || now - m_lastLook >= kLookAgain)) {
         m_lastLook = now;
         const std::string file = GetEmblemFileName(m_guildId, m_emblemVersion);
         if (CBitmapRes* picture = GetEmblemPicture(file.c_str())) {
@@ -135,7 +140,7 @@ void C3dGrannyGameActor::ShowEmblem(GrannyLook& look) {
             m_emblemTexture = g_texMgr.CreateTexture(width, height, CTexture::k1555);
             if (m_emblemTexture != nullptr)
                 m_emblemTexture->Update(0, 0, width, height, picture->m_pixels.data());
-            m_emblemShown = m_emblemVersion;
+            m_shownVersion = m_emblemVersion;
         }
     }
     if (m_emblemTexture == nullptr) return;  // plain cloth until then

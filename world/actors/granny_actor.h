@@ -33,9 +33,10 @@ private:
     float m_displayRotation = 0;  // degrees; turns after the actor
     bool m_firstTick = true;
 
-    std::unique_ptr<CTexture> m_emblemTexture;  // of a guild's flag
-    int m_emblemShown = 0;                      // its version
-    std::uint32_t m_lastLook = 0;               // for its file, milliseconds
+    // Of a guild's flag
+    std::unique_ptr<CTexture> m_emblemTexture;
+    int m_shownGuild = 0, m_shownVersion = -1;
+    std::uint32_t m_lastLook = 0;  // for its file, milliseconds
 };
 
 // How such a model stands on the ground.

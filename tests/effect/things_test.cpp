@@ -1,0 +1,300 @@
+// Whatever is there changes the picture, and without it the picture is as before.
+#include <gtest/gtest.h>
+
+#include <functional>
+
+#include "core/emblem_res.h"
+#include "core/file.h"
+#include "platform/files.h"
+#include "sample/writers/picture_writer.h"
+#include "session/character/jobs.h"
+#include "session/companions/companions.h"
+#include "session/guild/emblem_cache.h"
+#include "tests/support/effect_scene.h"
+#include "world/actors/msg_effect.h"
+#include "world/actors/npc_jobs.h"
+#include "world/objects/ground_scope.h"
+#include "world/objects/item.h"
+#include "world/objects/mouse_pointer.h"
+#include "world/objects/skill.h"
+#include "world/weather/weather.h"
+
+namespace {
+
+constexpr int kHare = 1063, kWoodenFigure = 1287, kSwordMercenary = 6040;
+constexpr int kArcher = 1016, kMandrake = 1020;
+constexpr int kPerson = 3, kComer = 4;
+
+using Put = std::function<void(bool isThere)>;
+
+// A swordsman stands beside the player, and nothing moves.
+class SeenThings : public testing::Test {
+protected:
+    static constexpr Cell kBeside{MeadowScene::kPlace.x - 3, MeadowScene::kPlace.y};
+    static constexpr Cell kBefore{kBeside.x, kBeside.y - 3};
+
+    SeenThings() {
+        scene.world.RemoveObject(scene.monster);
+        scene.view.m_targetDistance = 220;
+        scene.view.JumpToTargets();
+        person = scene.world.AddActor(std::make_unique<CPc>());
+        person->AppearStanding({.id = kPerson,
+                                .job = kSwordman,
+                                .sex = 1,
+                                .cell = kBeside,
+                                .direction = 4,
+                                .speed = 150,
+                                .head = 1});
+        Pass(4);
+    }
+
+    void Pass(int ticks) {
+        while (ticks-- > 0) {
+            scene.Tick();
+            g_weather.Process();
+        }
+    }
+    // Whether the picture becomes another one, or that one again, in so many ticks.
+    bool Becomes(const std::vector<std::uint32_t>& picture, bool isSame, int ticks) {
+        constexpr int kStep = 4;
+        for (; ticks > 0; ticks -= kStep) {
+            Pass(kStep);
+            if ((scene.Picture() == picture) == isSame) return true;
+        }
+        return false;
+    }
+
+    // --- How things come and go. Those that pass do so by themselves.
+
+    Put Condition(BodyState body, std::uint32_t option, std::uint32_t health) {
+        return [=, this](bool on) {
+            person->SetEffectState(on ? body : kBodyWell, on ? option : 0, on ? health : 0, true);
+        };
+    }
+    static Put Passing(std::function<void()> begin) {
+        return [=](bool on) {
+            if (on) begin();
+        };
+    }
+    Put Object(std::function<CGameObject*()> make) {
+        return [=, this](bool on) {
+            if (on)
+                m_object = make();
+            else
+                scene.world.RemoveObject(m_object);
+        };
+    }
+    Put Comer(int job) {
+        return Object([=, this] { return Add(job); });
+    }
+    // As long as it dies, it is still there itself.
+    Put Corpse(int job) {
+        return Passing([=, this] {
+            Add(job)->Vanish();
+            while (!scene.world.GetActors().empty() && scene.world.GetActors().back() != person) Pass(1);
+        });
+    }
+    // Of a monster out of sight
+    Put Missile(int job) {
+        return Object([=, this] {
+            CGameActor* shooter = Add(job);
+            shooter->PlaceOn({kBeside.x - 20, kBeside.y});
+            shooter->m_targetId = kPerson;
+            shooter->SetState(kStateAttack);
+            return shooter;
+        });
+    }
+    CGameActor* Add(int job) {
+        CGameActor* actor = scene.world.AddActor(MakeNpc(job));
+        actor->AppearStanding({.id = kComer, .job = job, .cell = kBefore, .speed = 150});
+        return actor;
+    }
+
+    MeadowScene scene{160, 160};
+    CPc* person;
+
+private:
+    CGameObject* m_object = nullptr;
+};
+
+TEST_F(SeenThings, ChangeThePictureWhileTheyAreThere) {
+    for (const char* ending : {".spr", ".act"}) {  // the sample has no mandrakes
+        const std::string folder = "sprite\\몬스터\\";
+        CFile arrow;
+        EXPECT_TRUE(arrow.Open((folder + "skel_archer_arrow" + ending).c_str()));
+        platform::WriteWholeFile("data\\" + folder + "mandragora_atk" + ending, arrow.Bytes());
+    }
+    const auto weather = [&](void (CWeather::*start)()) {
+        return [&, start](bool on) {
+            constexpr int kEnds = 320;  // ticks in which no other begins
+            if (on) return (g_weather.*start)();
+            g_weather.EndWeather();
+            Pass(kEnds);
+        };
+    };
+    const struct {
+        const char* what;
+        Put put;
+    } kThings[] = {
+        {"another job", [&](bool on) { person->SetJob(on ? kMagician : kSwordman); }},
+        {"another's sprite", [&](bool on) { person->SetSpriteJob(on ? kHare : -1); }},
+        {"a turned head", [&](bool on) { person->TurnHead(on ? 1 : 0); }},
+        {"an orc's head", Condition(kBodyWell, kOptionOrcHead, 0)},
+        {"a cart", Condition(kBodyWell, kOptionCart, 0)},
+        {"a falcon", Condition(kBodyWell, kOptionFalcon, 0)},
+        {"circling fire", Condition(kBodyWell, kOptionSight, 0)},
+        {"circling sparks", Condition(kBodyWell, kOptionSight2, 0)},
+        {"that he hides", Condition(kBodyWell, kOptionHidden, 0)},
+        {"stone", Condition(kBodyStone, 0, 0)},
+        {"ice", Condition(kBodyFrozen, 0, 0)},
+        {"stars round his head", Condition(kBodyStunned, 0, 0)},
+        {"sleep", Condition(kBodyAsleep, 0, 0)},
+        {"flames", Condition(kBodyBurning, 0, 0)},
+        {"poison", Condition(kBodyWell, 0, kHealthPoison)},
+        {"a curse", Condition(kBodyWell, 0, kHealthCurse)},
+        {"silence", Condition(kBodyWell, 0, kHealthSilence)},
+        {"an emotion", Passing([&] { person->Marks().ShowEmotion(1); })},
+        {"shame", [&](bool on) { person->SetHonor(on ? -1 : 0); }},
+        {"a number", Passing([&] { person->Marks().ShowNumber(1234, 0xffffffff, kMarkDigit); })},
+        {"a miss", Passing([&] { person->Marks().ShowMiss(0xffff0000); })},
+        {"a hare", Comer(kHare)},
+        {"a mercenary", Comer(kSwordMercenary)},
+        {"a wooden figure", Comer(kWoodenFigure)},
+        {"a guild's flag", Comer(kGuildFlagJob)},
+        {"a portal", Comer(kPortalJob)},
+        {"a dead hare", Corpse(kHare)},
+        {"a dead mercenary", Corpse(kSwordMercenary)},
+        {"a dead wooden figure", Corpse(kWoodenFigure)},
+        {"an arrow", Missile(kArcher)},
+        {"what a mandrake strikes with", Missile(kMandrake)},
+        {"an apple", Object([&] {
+             CItem* item = scene.world.AddItem(std::make_unique<CItem>());
+             item->Place({.name = "541", .spot = {kBefore.x, kBefore.y, 8, 8}, .count = 1});
+             return item;
+         })},
+        {"a trap", Object([&] {
+             CSkill* trap = scene.world.AddSkill(std::make_unique<CSkill>(5));
+             trap->Place({.objectId = 5, .job = 143, .cell = kBefore, .isShown = true});
+             return trap;
+         })},
+        {"letters", Object([&] {
+             CGraffiSkill* letters = scene.world.AddSkill(std::make_unique<CGraffiSkill>(5));
+             letters->Write("hello", kBefore);
+             return letters;
+         })},
+        {"where a skill is aimed", Passing([&] {
+             scene.world.AddObject(std::make_unique<CGroundScope>(kBefore, 79, TestClock::now + 1000));
+         })},
+        {"the mark of whom he attacks", Object([&] {
+             auto* pointer = scene.world.AddObject(std::make_unique<CMousePointer>());
+             pointer->Show(ConvertToWorld(kBefore), true);
+             return pointer;
+         })},
+        {"the cell below the cursor",
+         [&](bool on) {
+             scene.view.m_cursorCell = {on, kBefore, 0xff00ff00};
+         }},
+        {"a homunculus's goal",
+         [&](bool on) { g_session.m_homun.order = {.x = kBefore.x, .y = kBefore.y, .hasMove = on}; }},
+        {"the dark", [](bool on) { on ? g_weather.SetDark() : g_weather.ClearDark(); }},
+        {"snow", weather(&CWeather::StartSnow)},
+        {"petals", weather(&CWeather::StartSakura)},
+    };
+    for (const auto& [what, put] : kThings) {
+        constexpr int kComes = 800, kGoes = 800;  // ticks
+        const auto before = scene.Picture();
+        put(true);
+        EXPECT_TRUE(Becomes(before, false, kComes)) << what << ": isn't seen";
+        put(false);
+        EXPECT_TRUE(Becomes(before, true, kGoes)) << what << ": is seen for ever";
+    }
+}
+
+// At once, without a tick.
+TEST_F(SeenThings, AreWornAndHeld) {
+    constexpr int kSword = 1130, kBuckler = 2104;
+    const struct {
+        const char* what;
+        bool isSeenAtRest;
+        Put put;
+    } kLooks[] = {
+        {"a hat", true, [&](bool on) { person->SetAccessory2Res(on ? 2 : 0); }},
+        {"glasses", true, [&](bool on) { person->SetAccessory3Res(on ? 3 : 0); }},
+        {"a ribbon", true, [&](bool on) { person->SetAccessory1Res(on ? 1 : 0); }},
+        {"other hair", true, [&](bool on) { person->SetHeadRes(on ? 4 : 1); }},
+        {"dyed hair", true, [&](bool on) { person->SetHeadPalette(on ? 2 : 0); }},
+        {"a dyed coat", true, [&](bool on) { person->SetBodyPalette(on ? 3 : 0); }},
+        {"a pack", true, [&](bool on) { person->SetRobe(on ? 1 : 0); }},
+        {"a sword", false, [&](bool on) { person->SetHands(on ? kSword : 0); }},
+        {"a shield", false, [&](bool on) { person->SetHands(on ? kBuckler << 16 : 0); }},
+    };
+    for (const bool isAtRest : {true, false}) {
+        if (!isAtRest) {
+            person->SetState(kStateAttack);
+            Pass(16);
+        }
+        for (const auto& [what, isSeenAtRest, put] : kLooks) {
+            const auto before = scene.Picture();
+            put(true);
+            EXPECT_EQ(scene.Picture() != before, !isAtRest || isSeenAtRest) << what;
+            put(false);
+            EXPECT_TRUE(scene.Picture() == before) << what;
+        }
+    }
+}
+
+TEST_F(SeenThings, ShowWhatEffectsDoToABody) {
+    constexpr int kSword = 1130;
+    constexpr std::uint32_t kOfFigure = kVisualSquash | kVisualSpin | kVisualBounce | kVisualShake;
+    constexpr std::uint32_t kOfPeople =
+        kVisualWeaponGlow | kVisualFootprints | kVisualRise | kVisualFall;  // alone
+    constexpr int kCounts[] = {5, 100};                                     // one is seen early, another late
+    person->SetHands(kSword);
+    person->SetState(kStateAttack);
+    Pass(16);
+    const auto isSeen = [&](CRenderObject& body, std::uint32_t flag) {
+        const auto before = scene.Picture();
+        bool isSeen = false;
+        for (const int count : kCounts) {
+            body.m_visualFlags = flag;
+            body.m_effectCounter = static_cast<std::int16_t>(count);
+            body.m_flashStep = 15;
+            body.m_haloAlpha = 200;
+            body.m_shrinkStep = body.m_growStep = 10;
+            body.m_auraPhase = 0;
+            if (scene.Picture() != before) isSeen = true;
+        }
+        body.m_visualFlags = 0;
+        EXPECT_TRUE(scene.Picture() == before) << flag;
+        return isSeen;
+    };
+    for (const int job : {0, kHare, kSwordMercenary}) {
+        CGameActor* body = job == 0 ? person : Add(job);
+        for (std::uint32_t flag = 1; flag <= kVisualTilt; flag *= 2) {
+            const bool isShown = job == 0       ? flag != kVisualFootprints
+                                 : job == kHare ? (flag & kOfPeople) == 0
+                                                : (flag & (kOfFigure | kVisualAura)) != 0;
+            EXPECT_EQ(isSeen(*body, flag), isShown) << job << " " << flag;
+        }
+        if (body != person) scene.world.RemoveObject(body);
+    }
+}
+
+TEST_F(SeenThings, FlagsBearTheEmblemOfWhoHoldsThem) {
+    for (const int guild : {5, 6}) {
+        const std::vector<std::uint32_t> pixels(24 * 24, guild == 5 ? 0xffff0000 : 0xff0000ff);
+        const std::string picture = WriteBmp({24, 24, pixels});
+        SaveEmblem(PackEmblem({reinterpret_cast<const std::uint8_t*>(picture.data()), picture.size()}), guild,
+                   1);
+    }
+    CGameActor* flag = Add(kGuildFlagJob);
+    Pass(4);
+    auto before = scene.Picture();
+    for (const int guild : {5, 6}) {
+        flag->SetGuild(guild, 1);
+        EXPECT_TRUE(Becomes(before, false, 100)) << guild;
+        before = scene.Picture();
+    }
+}
+
+}  // namespace
