@@ -1,7 +1,7 @@
-// Every window that the game can open opens, takes what a player may do to it, and closes. It always shows
-// how things stand, no button covers another, and all pictures that it asks for are in the sample game. While
-// the player types in the chat, nothing that opens takes a letter from him; and after it his next one is
-// heard.
+// Every window that the game can open opens, takes what a player may do to it, and closes. It hides the world
+// behind it and always shows how things stand, no button covers another, and all pictures that it asks for
+// are in the sample game. While the player types in the chat, nothing that opens takes a letter from him; and
+// after it his next one is heard.
 #include <cctype>
 #include <filesystem>
 
@@ -131,6 +131,24 @@ std::vector<std::string> FindUntoldTexts(UIScreen& screen, UIWindow* window) {
     return untold;
 }
 
+// Those that are nothing but a picture, which they are told later.
+bool IsClear(int window) {
+    constexpr int kClear[] = {kCardItemIllustWnd, kIllustWnd, kPetTamingDeceiveWnd, kCollectionSystemWnd};
+    return std::ranges::find(kClear, window) != std::end(kClear);
+}
+
+// How much of a window shows the world behind it, in hundredths.
+int FindClearPart(UIScreen& screen, const UIWindow* window) {
+    const int width = g_3dDevice.GetWidth(), height = g_3dDevice.GetHeight();
+    const auto picture = screen.Picture();
+    int clear = 0, all = 0;
+    for (int y = std::max(window->Y(), 0); y < std::min(window->Y() + window->Height(), height); ++y) {
+        for (int x = std::max(window->X(), 0); x < std::min(window->X() + window->Width(), width); ++x, ++all)
+            clear += static_cast<int>(picture[std::size_t{1} * y * width + x] == UIScreen::kBackground);
+    }
+    return 100 * clear / std::max(all, 1);
+}
+
 // As long as in wordy languages, in the letters of the Russian service.
 std::string MakeWordy(const std::string& text) {
     std::string wordy;
@@ -165,6 +183,7 @@ TEST_P(EveryWindow, OpensWorksAndCloses) {
         if (window == nullptr) continue;  // it may not open now
         EXPECT_EQ(g_windowMgr.GetWindow(id), window);
         screen.Frame();
+        EXPECT_TRUE(IsClear(id) || FindClearPart(screen, window) < 30) << "it has no ground";
         EXPECT_EQ(FindTextsOutside(screen, window), std::vector<std::string>());
         std::vector<std::pair<int, int>> places;
         Collect(window, places);
