@@ -16,6 +16,9 @@ std::string Hex(std::span<const std::uint8_t> bytes) {
     return hex;
 }
 
+constexpr std::string_view kDigits =
+    "12345678901234567890123456789012345678901234567890123456789012345678901234567890";
+
 Bytes AsBytes(std::string_view text) {
     return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
 }
@@ -75,9 +78,7 @@ TEST(CiphersTest, PublishedValues) {
     EXPECT_EQ(Hex(block), "ceef2c86f2490752");
 
     EXPECT_EQ(Hex(Ripemd128(Ripemd128::kPublished).Hash({})), "cdf26213a150dc3ecb610f18f6b38b46");
-    const std::string digits =
-        "12345678901234567890123456789012345678901234567890123456789012345678901234567890";
-    EXPECT_EQ(Hex(Ripemd128(Ripemd128::kPublished).Hash(AsBytes(digits))),
+    EXPECT_EQ(Hex(Ripemd128(Ripemd128::kPublished).Hash(AsBytes(kDigits))),
               "3f45ef194732c2dbb2c4a2c769795fa3");
 
     Block abc(64);
@@ -136,9 +137,10 @@ TEST(CiphersTest, TextsOfAnyLengthComeBack) {
     EXPECT_NE(square, Block(64, 1));
 }
 
-TEST(CiphersTest, HashesTellTextsApart) {
-    EXPECT_NE(TigerHash(AsBytes("a")), TigerHash(AsBytes("b")));
-    EXPECT_NE(TigerHash(AsBytes(std::string(64, 'a'))), TigerHash(AsBytes(std::string(65, 'a'))));
+TEST(CiphersTest, HashesFollowTheirDesign) {
+    // From a program of its own, which with the published tables gives the published values.
+    EXPECT_EQ(TigerHash(AsBytes(kDigits)),
+              (std::array<std::uint64_t, 3>{0x4ab831db92e61de0, 0xa5d6cce04a8a2f38, 0x118ca05af0292c96}));
     std::array<std::uint32_t, 16> input{};
     const auto usual = SnefruCompress(input);
     input[15] = 1;

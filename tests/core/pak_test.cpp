@@ -70,6 +70,11 @@ TEST(Pak, ScramblesTheBlocksOfTheFormat) {
     pak::TransformBlocks(block);
     EXPECT_EQ(block, (Bytes{0x51, 0x76, 0x05, 0x76, 0x98, 0xea, 0xd9, 0xeb}));
 
+    CPakWriter old;  // whose names have the halves of each byte swapped
+    old.Add("a.txt", "");
+    const Bytes archive = old.Build(0x100), name = {0x16, 0xe2, 0x47, 0x87, 0x47, 0x00};
+    EXPECT_FALSE(std::ranges::search(archive, name).empty());
+
     // 100 compressed bytes or more: every 4th block after the 20th; of the others, every 7th is rearranged.
     const Bytes plain = Noise(60 * 8);
     Bytes scrambled = plain;
