@@ -18,6 +18,19 @@
 #include "ui/message_box.h"
 #include "ui/ui_start.h"
 
+namespace {
+
+// A test may write down what is to be read before it makes its screen.
+class TextsForEachTest : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override { LoadMsgStringTable(); }
+};
+const bool g_hasTexts = [] {
+    testing::UnitTest::GetInstance()->listeners().Append(new TextsForEachTest);
+    return true;
+}();
+
+}  // namespace
+
 class UIScreen::Mode : public CMode {
 public:
     void OnInit(const char*) override {}
