@@ -1,0 +1,164 @@
+// What lies over the world's picture changes it, and without it the picture is as before.
+#include <functional>
+
+#include "core/world_res.h"
+#include "gamemode/input/follow_target.h"
+#include "sample/writers/sprite_writer.h"
+#include "session/map/map_state.h"
+#include "session/trade/shop_search.h"
+#include "shell/packet_words.h"
+#include "tests/support/game_screen.h"
+#include "ui/drag_record.h"
+#include "world/map/ground.h"
+#include "world/objects/mouse_pointer.h"
+
+namespace {
+
+constexpr int kMe = GameScreen::kMe, kAnn = 8, kNpc = 9, kCousin = 10;
+
+using Put = std::function<void(bool isThere)>;
+
+class OverlayScreen : public GameScreen {
+public:
+    OverlayScreen() {
+        static constexpr UIWindowRow kMinimap[] = {
+            {.id = kMinimapZoomWnd, .make = MakeUI<UIWindow>, .width = 4, .height = 4}};
+        g_windowMgr.RegisterWindows(kMinimap);
+        g_windowMgr.MakeWindow(kMinimapZoomWnd);
+        for (const char* name :
+             {"이팩트\\TimeFont", "이팩트\\RankFont", "이팩트\\TimeAttack", "이팩트\\숫자"})
+            WriteSquares(name, 11);
+        WriteSquares("cursors", 1);
+        WriteSquares("apple", 1);
+        Mode().m_mousePointer->LoadSprite("cursors");
+        GetWorld()->GetGround()->SetWater({.level = 100});  // below the ground
+        ann = Add(kAnn, 0, {12, 10});
+    }
+
+    void Tell(PacketWriter packet) { Receive(packet); }
+    Put Told(const PacketWriter& comes, const PacketWriter& goes) {
+        return [=, this](bool on) { Tell(on ? comes : goes); };
+    }
+    // Whether the picture becomes another one, or that one again.
+    bool Becomes(const std::vector<std::uint32_t>& picture, bool isSame) {
+        constexpr int kStep = 300, kLongest = 6000;  // milliseconds
+        for (int time = 0; time < kLongest; time += kStep) {
+            screen.Wait(kStep);
+            if ((Picture() == picture) == isSame) return true;
+        }
+        return false;
+    }
+    static std::vector<std::uint32_t> Picture() {
+        std::vector<std::uint32_t> pixels;
+        g_3dDevice.GetGraphics()->ReadPixels(pixels);
+        return pixels;
+    }
+
+    Figure* ann;
+
+private:
+    // Each action has so many pictures: squares of different sizes.
+    void WriteSquares(const std::string& name, int pictures) {
+        constexpr int kActions = 11;
+        SpriteSheet sheet;
+        sheet.colors[1] = 0x00ff00;
+        ActionFile actions{.actions = std::vector<std::vector<ActionMotion>>(kActions)};
+        for (int action = 0; action < kActions; ++action) {
+            for (int i = 0; i < pictures; ++i) {
+                const int size = 4 + action + i, image = static_cast<int>(sheet.images.size());
+                actions.actions[action].push_back({{{.image = image, .width = size, .height = size}}});
+                sheet.images.push_back(
+                    {size, size, std::vector<std::uint8_t>(std::size_t{1} * size * size, 1)});
+            }
+        }
+        screen.Folder().Write("sprite\\" + name + ".spr", WriteSpriteSheet(sheet));
+        screen.Folder().Write("sprite\\" + name + ".act", WriteActions(actions));
+    }
+};
+
+}  // namespace
+
+TEST(Overlays, ChangeThePictureWhileTheyAreThere) {
+    OverlayScreen game;
+    ActorSigns& signs = game.ann->Signs();
+    TargetMode& aim = game.Mode().m_targetMode;
+    const auto clock = [&](Countdown kind, int seconds) -> Put {
+        return [=, &game](bool on) {
+            if (on) game.Tell(PacketWriter(kTellCountdown).U8(kind).U32(seconds));
+        };
+    };
+    const auto rank = [&](int rank) -> Put {
+        return [=, &game](bool on) {
+            game.Tell(PacketWriter(kTellMapProperty).U16(on));
+            if (on) game.Tell(PacketWriter(kTellRank).U32(kMe).U32(rank).U32(25));
+        };
+    };
+    const auto mark = [](int type) {
+        return PacketWriter(kTellMapMark).U32(0).U32(type).U32(3).U32(4).U8(1).U32(0x00ff00);
+    };
+    const auto quest = [](int picture) {
+        return PacketWriter(kTellQuestSign).U32(kNpc).U16(14).U16(14).U16(picture).U16(0);
+    };
+    const auto place = [&](PacketId id, int account) {
+        return game.Told(PacketWriter(id).U32(account).U16(5).U16(5),
+                         PacketWriter(id).U32(account).U16(-1).U16(-1));
+    };
+    const auto boss = [](int news) { return PacketWriter(kTellBoss).U8(news).U32(5).U32(5).Skip(8); };
+    const auto scores = [&](bool on) {
+        constexpr int kTeamFight = 19;
+        game.Tell(PacketWriter(kTellMapType).U16(on ? kTeamFight : 0));
+        game.Tell(PacketWriter(kTellTeamScores).U16(12).U16(3));
+    };
+    game.Tell(
+        PacketWriter(kTellPartyMember).U32(kAnn).U32(1).Skip(5).FixedText("Oaks", 24).FixedText("Ann", 24));
+    const struct {
+        const char* what;
+        Put put;
+    } kThings[] = {
+        {"a clock that stands", clock(kClockStands, 65)},
+        {"one that runs down", clock(kClockRunsDown, 1)},
+        {"one that counts frames", clock(kClockCountsFrames, 1)},
+        {"the player's rank", rank(2)},
+        {"how long he leads", rank(1)},
+        {"scores", scores},
+        {"a mark on the minimap", game.Told(mark(1), mark(2))},
+        {"a quest", game.Told(quest(1), quest(0))},
+        {"a comrade", place(kTellPartyMemberPlace, kAnn)},
+        {"one of the guild", place(kTellGuildMemberPlace, kCousin)},
+        {"a boss", game.Told(boss(1), boss(0))},
+        {"a shop that he looked for",
+         [](bool on) { g_session.m_storeSearch.x = g_session.m_storeSearch.y = on ? 7 : -1; }},
+        {"what he drags",
+         [](bool on) {
+             g_drag.source = on ? kDragInventory : kDragNone;
+             g_drag.iconName = "apple";
+         }},
+        {"the aim of a skill",
+         [&](bool on) { aim = on ? TargetMode{.kind = TargetMode::kActor, .skillId = 28} : TargetMode{}; }},
+        {"whom he follows", [](bool on) { on ? BeginFollowing(kAnn) : StopFollowing(); }},
+        {"his points", [](bool) { Ask(kModeTogglePlayerGauge); }},
+        {"words",
+         [&](bool on) {
+             if (on) signs.Say("hello");
+         }},
+        {"a room", [&](bool on) { on ? signs.ShowRoom({}) : signs.HideRoom(); }},
+        {"a shop",
+         [&](bool on) { on ? signs.ShowShop(ShopKind::Vending, "") : signs.HideShop(ShopKind::Vending); }},
+        {"a bar", [&](bool on) { on ? signs.ShowCastBar(10000) : signs.HideCastBar(); }},
+        {"her points", [&](bool on) { on ? signs.ShowHp(3, 9) : signs.HideHp(); }},
+        {"that she is an enemy", [&](bool on) { on ? signs.MarkEnemy() : signs.UnmarkEnemy(); }},
+    };
+    game.screen.Wait(300);
+    for (const auto& [what, put] : kThings) {
+        const auto before = game.Picture();
+        put(true);
+        EXPECT_TRUE(game.Becomes(before, false)) << what << ": isn't seen";
+        put(false);
+        EXPECT_TRUE(game.Becomes(before, true)) << what << ": is seen for ever";
+    }
+    aim = {.kind = TargetMode::kActor, .skillId = 28};
+    game.screen.Wait(300);
+    const auto before = game.Picture();
+    aim.level = 3;
+    EXPECT_TRUE(game.Becomes(before, false)) << "the level beside the cursor";
+}
