@@ -3,7 +3,11 @@
 #include "session/companions/companions.h"
 #include "session/guild/guild.h"
 #include "session/party/party.h"
+#include "shell/client_info.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
+#include "ui/frame_window.h"
+#include "ui/window_requests.h"
 
 namespace {
 
@@ -11,11 +15,55 @@ constexpr int kAnn = 8, kMyGuild = 5, kOtherGuild = 6;
 
 const PartyMemberInfo kAnnHerself{.accountId = kAnn, .name = "Ann"};
 
+void ForgetAll() {
+    GetWorld()->RemoveActorById(kAnn);
+    GetWorld()->GetPlayer()->m_option = 0;
+    g_guild.Edit() = {};
+    g_session.m_party = {};
+    g_session.m_friends.Clear();
+    g_session.m_chat.ignoredNames.clear();
+    g_session.m_homun = {};
+    g_session.m_mer = {};
+    g_session.m_pet = {};
+}
+
 std::vector<std::string> Offer(GameScreen& game, const CGameActor& actor) {
     game.Click(actor, platform::MouseButton::Right);
     UIWindow* menu = g_windowMgr.GetWindow(kMenuWnd);
     return menu == nullptr ? std::vector<std::string>() : game.screen.Texts(menu);
 }
+
+// In the menu on him.
+void Press(GameScreen& game, const CGameActor& actor, const std::string& entry) {
+    static const std::string* wanted;
+    static int y;
+    wanted = &entry, y = -1;
+    UIWindow::SetTextListener([](const UIWindow&, int, int textY, std::string_view text) {
+        if (text == *wanted) y = textY;
+    });
+    game.Click(actor, platform::MouseButton::Right);
+    UIWindow::SetTextListener(nullptr);
+    ASSERT_GE(y, 0) << "no entry says " << entry;
+    game.screen.Click(g_windowMgr.GetWindow(kMenuWnd), 10, y + 5);
+}
+
+// Whoever she is in turn, her script runs in her.
+struct Ann : Figure {
+    Ann() : Figure(kAnn, 0) {}
+    bool IsLedByScript() const override { return true; }
+};
+
+struct Talks : ChatLines {
+    std::string partner;
+    void OpenTalk(const std::string& name, const std::string&) override { partner = name; }
+};
+
+// What the player types into.
+class MinutesEntry : public UIFrameWnd {
+    void OnRequest(RequestCall& call) override {
+        call.Answer(kEnterBanMinutes, [](TextId, Request<void, int> request) { Ask(request, 5); });
+    }
+};
 
 }  // namespace
 
@@ -98,8 +146,9 @@ TEST(ActorMenus, OfferWhatThePlayerMayDo) {
          },
          {kTextViewPet, kTextFeed, kTextPerform, kTextTakeOffAccessory, kTextReturnToEgg}},
     };
+    GameScreen game;
     for (const auto& [who, job, arrange, entries] : kCases) {
-        GameScreen game;
+        ForgetAll();
         Figure* actor = game.Add(kAnn, job, {12, 10});
         game.Mode().m_names.SetActorName(kAnn, "Ann");
         arrange(*actor);
@@ -107,4 +156,84 @@ TEST(ActorMenus, OfferWhatThePlayerMayDo) {
         for (const TextId entry : entries) expected.emplace_back(MsgStr(entry));
         EXPECT_EQ(Offer(game, *actor), expected) << who;
     }
+}
+
+TEST(ActorMenus, LeadToWhatTheySay) {
+    GameScreen game;
+    Talks talks;
+    SetChat(&talks);
+    static constexpr UIWindowRow kMinutes[] = {{kBanMinutesWnd, MakeUI<MinutesEntry>, 10, 10, {}, {}}};
+    g_windowMgr.RegisterWindows(kMinutes);
+    Figure* const ann = GetWorld()->AddActor(std::make_unique<Ann>());
+    ann->PlaceOn({12, 10});
+    ann->m_collectPickBox = true;
+    game.Frame();
+    game.Mode().m_names.SetActorName(kAnn, "Ann");
+    g_session.m_charId = 3;
+    g_session.m_party.isLeader = true;
+    g_guild.Edit().guildId = kMyGuild, g_guild.Edit().mayInvite = true;
+    const auto manner = [](MannerChange change) {
+        return PacketWriter(kAskChangeManner).U32(kAnn).U8(change).U16(5);
+    };
+    const auto name = [](PacketId id) { return PacketWriter(id).FixedText("Ann", 24); };
+    const auto guilds = [](PacketId id) { return PacketWriter(id).U32(kAnn).U32(GameScreen::kMe).U32(3); };
+    const auto isOfOtherGuild = [&] { g_guild.Edit().isMaster = true, ann->SetGuild(kOtherGuild, 1); };
+    const auto isOperator = [] { g_clientInfo.adminAids = g_clientInfo.yellowAids = {GameScreen::kMe}; };
+    const auto isHomunculus = [&] {
+        ann->SetJob(6001), g_session.m_homun.actorId = kAnn, g_session.m_homun.isPresent = true;
+    };
+    const auto isMercenary = [&] {
+        g_session.m_homun = {};
+        ann->SetJob(6017), g_session.m_mer.actorId = kAnn, g_session.m_mer.isPresent = true;
+    };
+    const auto isPet = [&] {
+        g_session.m_mer = {};
+        ann->SetJob(1002), ann->m_head = kPetHead, g_session.m_pet.actorId = kAnn;
+    };
+    const struct {
+        std::string entry;
+        PacketWriter sent;
+        std::function<void()> before{};
+    } kCases[] = {
+        {MsgStr(kTextViewEquipment), PacketWriter(kAskEquipmentOfOther).U32(kAnn)},
+        {MsgStr(kTextAskForTrade), PacketWriter(kAskExchange).U32(kAnn)},
+        {MsgStr(kTextInviteToPartyMenu), name(kAskInviteToParty)},
+        {MsgStr(kTextAddAsFriend), name(kAskAddFriend)},
+        {MsgStr(kTextBlockWhispers), name(kAskIgnore).U8(0)},
+        {MsgStr(kTextAllowWhispers), name(kAskIgnore).U8(1), [] { g_session.m_chat.ignoredNames = {"Ann"}; }},
+        {MsgStr(kTextInviteToGuild), guilds(kAskInviteToGuild)},
+        {MsgStr(kTextAskForAlliance), guilds(kAskAlliance), isOfOtherGuild},
+        {MsgStr(kTextDeclareHostility), PacketWriter(kAskHostility).U32(kAnn)},
+        {FormatMsg(kTextDisconnectPlayer, "Ann"), PacketWriter(kAskKick).U32(kAnn), isOperator},
+        {MsgStr(kTextAdminRequest), PacketWriter(kAskPlayerAsOperator).U32(kAnn)},
+        {MsgStr(kTextShortenBan), manner(kChatBanLifted)},
+        {MsgStr(kTextLengthenBan), manner(kChatBanImposed)},
+        {MsgStr(kTextViewCompanion), PacketWriter(kAskHomunculusMenu).U16(0).U8(0), isHomunculus},
+        {MsgStr(kTextFeedCompanion), PacketWriter(kAskHomunculusMenu).U16(0).U8(1)},
+        {MsgStr(kTextViewCompanion), PacketWriter(kAskMercenaryMenu).U8(1), isMercenary},
+        {MsgStr(kTextViewPet), PacketWriter(kAskPetMenu).U8(0), isPet},
+        {MsgStr(kTextFeed), PacketWriter(kAskPetMenu).U8(1)},
+        {MsgStr(kTextPerform), PacketWriter(kAskPetMenu).U8(2)},
+        {MsgStr(kTextTakeOffAccessory), PacketWriter(kAskPetMenu).U8(4)},
+        {MsgStr(kTextReturnToEgg), PacketWriter(kAskPetMenu).U8(3)},
+    };
+    Press(game, *ann, MsgStr(kTextOpenOneToOneChat));
+    EXPECT_EQ(talks.partner, "Ann");
+    for (const auto& [entry, sent, before] : kCases) {
+        if (before) before(), game.Frame();
+        game.AllSent();
+        Press(game, *ann, entry);
+        PacketWriter expected = sent;
+        EXPECT_EQ(game.AllSent(), GameScreen::Bytes(expected)) << entry;
+    }
+    g_clientInfo.adminAids.clear(), g_clientInfo.yellowAids.clear();
+    for (const std::function<void()>& isCompanion :
+         {std::function(isHomunculus), std::function(isMercenary)}) {
+        constexpr int kStandsBy = 9;
+        isCompanion();
+        ann->m_order = {};
+        Press(game, *ann, MsgStr(kTextStandBy));
+        EXPECT_EQ(ann->m_order.command, kStandsBy);
+    }
+    SetChat(nullptr);
 }
