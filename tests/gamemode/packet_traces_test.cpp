@@ -167,7 +167,7 @@ protected:
         mode.m_marks.guild = {{kAnn, {5, 5}}};
         GetWorld()->m_isDuel = true;
         for (const int id : {kChatRoomWnd, kMailListWnd, kSeekPartyListWnd, kMemorialDunWnd, kExchangeWnd,
-                             kItemStoreWnd, kPetTamingDeceiveWnd, kCollectionSystemWnd})
+                             kItemStoreWnd, kPetTamingDeceiveWnd, kCollectionSystemWnd, kSearchStoreInfoWnd})
             g_windowMgr.MakeWindow(id);
     }
 
