@@ -4,9 +4,12 @@
 
 #include "core/tagged_record.h"
 #include "render/texts/letters.h"
-#include "session/items/item_bag.h"
+#include "replay/session_state.h"
+#include "session/chat/chat_state.h"
 #include "session/items/storage.h"
 #include "session/session_tables.h"
+#include "session/trade/exchange.h"
+#include "session/trade/shops.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/replay_state.h"
@@ -34,6 +37,20 @@ std::map<int, std::vector<std::string>> ReadWindows(UIScreen& screen) {
     screen.Frame();
     UIWindow::SetTextListener(nullptr);
     return all;
+}
+
+// Whoever plays it has nothing but what the recording tells.
+void MoveToNewSession() {
+    std::map<int, std::vector<std::uint8_t>> recorded;
+    recorded[kCharacterChunk] = WriteSessionChunk(kCharacterChunk);
+    for (const int chunk : kSessionChunks) recorded[chunk] = WriteSessionChunk(chunk);
+    g_windowMgr.RemoveAllWindows();
+    g_session.m_npcShop = {};
+    g_session.m_visitedShop = {};
+    g_session.m_ownShop = {};
+    g_session.m_exchange = {};
+    g_session.m_chat.room = {};
+    for (const auto& [chunk, bytes] : recorded) ReadSessionChunk(chunk, bytes);
 }
 
 }  // namespace
@@ -99,7 +116,7 @@ TEST(WindowStates, ShowAgainWhatPacketsHaveShown) {
         {"", PacketWriter(kTellDealOffered).U32(kHazel)},
         {"Apple", PacketWriter(kTellStorageCounts).U16(3).U16(600)},
         {"4", PacketWriter(kTellOwnShop).U32(1).U32(5).U16(4).U16(2).U8(0).U16(kApple).U8(1).Skip(10)},
-        {"90", PacketWriter(kTellOwnBuyingStore).U32(1).U32(90).U32(5).U16(4).U8(0).U16(kApple)},
+        {"4", PacketWriter(kTellOwnBuyingStore).U32(1).U32(0).U32(5).U16(4).U8(0).U16(kApple)},
         {"Apple",
          PacketWriter(kTellShopGoodsV1).U32(kStranger).U32(5).U16(4).U16(9).U8(0).U16(kApple).U8(1).Skip(10)},
         {"25",
@@ -144,7 +161,7 @@ TEST(WindowStates, ShowAgainWhatPacketsHaveShown) {
                       static_cast<int>(state.size()));
         }
         const auto recorded = GetReplayWindowChunks();
-        g_windowMgr.RemoveAllWindows();
+        MoveToNewSession();
         ReadReplayWindowChunks(recorded);
         EXPECT_EQ(ReadWindows(game.screen), texts);
         EXPECT_EQ(GetReplayWindowChunks(), recorded);
