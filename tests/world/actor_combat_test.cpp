@@ -1,10 +1,15 @@
 #include <limits>
+#include <map>
 
+#include "sample/writers/sprite_writer.h"
+#include "session/character/jobs.h"
 #include "session/map/server_clock.h"
 #include "session/neighbours.h"
+#include "session/skills/skill_ids.h"
 #include "tests/support/actor_scene.h"
 #include "world/actors/corpse.h"
 #include "world/actors/missiles.h"
+#include "world/skills/poses.h"
 
 namespace {
 
@@ -18,6 +23,16 @@ protected:
     void Attack(AttackRecord attack) {
         attack.targetId = target->m_gid;
         attacker->ProcessAttack(attack);
+    }
+    // Over the target
+    std::string Number(MarkKind kind) const {
+        std::map<int, char> digits;  // from left to right
+        for (const CMsgEffect* mark : target->Marks().All())
+            if (mark->GetMarkKind() == kind)
+                digits[mark->m_xShift] = static_cast<char>('0' + mark->m_curMotion);
+        std::string number;
+        for (const auto& [x, digit] : digits) number += digit;
+        return number;
     }
 };
 
@@ -33,12 +48,12 @@ TEST_F(ActorCombatTest, BlowsLandWhenTheWeaponStrikes) {
     Pass(kBlowTime - 16);
     EXPECT_TRUE(target->Marks().All().empty());
     Pass(32);
-    EXPECT_EQ(target->CountMarks(kMarkComboDigit), 2) << "33";
-    EXPECT_EQ(target->CountMarks(kMarkTotalDigit), 2) << "33 in all";
+    EXPECT_EQ(Number(kMarkComboDigit), "33");
+    EXPECT_EQ(Number(kMarkTotalDigit), "33");
     EXPECT_EQ(target->m_state, kStateHit);
     Pass(400);
     EXPECT_TRUE(target->m_hitQueue.empty());
-    EXPECT_EQ(target->CountMarks(kMarkTotalDigit), 2) << "99 took the place of 66";
+    EXPECT_EQ(Number(kMarkTotalDigit), "99") << "in place of 66";
 }
 
 TEST_F(ActorCombatTest, NoneOfSeveralWeakBlowsIsAMiss) {
@@ -62,24 +77,25 @@ TEST_F(ActorCombatTest, ShowsWhatABlowDoes) {
         const char* what;
         int damage;
         HitType type;
-        int digits;
+        const char* number;
         MarkKind kind;
         ActorState state;
         int misses;  // over the attacker
     } kCases[] = {
-        {"a blow", 7, kHitPlain, 1, kMarkDigit, kStateHit, 0},
-        {"one that doesn't throw it", 7, kHitNoFlinch, 1, kMarkDigit, kStateStand, 0},
-        {"a miss", 0, kHitPlain, 0, kMarkDigit, kStateStand, 1},
-        {"a heal", -50, kHitPlain, 2, kMarkHealDigit, kStateStand, 0},
-        {"more than fits", 2000000, kHitPlain, 6, kMarkDigit, kStateHit, 0},
-        {"no number", kNoNumber, kHitPlain, 0, kMarkDigit, kStateHit, 0},
-        {"a critical one", 12, kHitCritical, 2, kMarkCriticalDigit, kStateHit, 0},
-        {"the greatest heal", std::numeric_limits<int>::min(), kHitPlain, 6, kMarkHealDigit, kStateStand, 0},
+        {"a blow", 7, kHitPlain, "7", kMarkDigit, kStateHit, 0},
+        {"one that doesn't throw it", 7, kHitNoFlinch, "7", kMarkDigit, kStateStand, 0},
+        {"a miss", 0, kHitPlain, "", kMarkDigit, kStateStand, 1},
+        {"a heal", -50, kHitPlain, "50", kMarkHealDigit, kStateStand, 0},
+        {"more than fits", 2000000, kHitPlain, "999999", kMarkDigit, kStateHit, 0},
+        {"no number", kNoNumber, kHitPlain, "", kMarkDigit, kStateHit, 0},
+        {"a critical one", 12, kHitCritical, "12", kMarkCriticalDigit, kStateHit, 0},
+        {"the greatest heal", std::numeric_limits<int>::min(), kHitPlain, "999999", kMarkHealDigit,
+         kStateStand, 0},
     };
     for (const auto& test : kCases) {
         Attack({.damage = test.damage, .type = test.type});
         Pass(kBlowTime + 16);
-        EXPECT_EQ(target->CountMarks(test.kind), test.digits) << test.what;
+        EXPECT_EQ(Number(test.kind), test.number) << test.what;
         EXPECT_EQ(target->m_state, test.state) << test.what;
         EXPECT_EQ(attacker->CountMarks(kMarkMissBalloon), test.misses) << test.what;
         Pass(4000);
@@ -181,9 +197,49 @@ TEST_F(ActorCombatTest, NamesWhomThePlayerHasKilled) {
     SetSessionGame(nullptr);
 }
 
+// And come back.
+TEST_F(ActorCombatTest, FalconsAndWolvesAttackByThemselves) {
+    const struct {
+        int job, skill;
+        std::uint32_t option;
+        MarkSlot slot;
+        const char* sprite;
+    } kCompanions[] = {{kHunter, kFalconAttackSkill, kOptionFalcon, kSlotFalcon, "이팩트\\매"},
+                       {kRanger, kWolfStrikeSkill, kOptionRider, kSlotCart, "몬스터\\워그"}};
+    constexpr float kNear = 30;
+    target->PlaceOn({17, 5});
+    for (const auto& [job, skill, option, slot, sprite] : kCompanions) {
+        screen.Folder().Write(std::string("sprite\\") + sprite + ".act",
+                              WriteActions({.actions = {24, {9, ActionMotion{}}}}));
+        attacker->SetJob(job);
+        attacker->SetEffectState(kBodyWell, option, 0, false);
+        Pass(500);
+        ASSERT_TRUE(attacker->Marks().Has(slot)) << skill;
+        const CMsgEffect* companion = attacker->Marks().All().back();
+        const auto isNear = [&](const CGameActor* actor) {
+            return actor->GetDistance(companion->m_pos.x, companion->m_pos.z) < kNear;
+        };
+        EXPECT_TRUE(isNear(attacker)) << skill;
+        attacker->ProcessSkillHit({.skillId = skill, .damage = 5, .targetId = 2});
+        bool hasComeToTarget = false;
+        for (int time = 0; time < 1000; time += 16) {
+            Pass(16);
+            if (isNear(target)) hasComeToTarget = true;
+        }
+        EXPECT_TRUE(hasComeToTarget) << skill;
+        Pass(5000);
+        EXPECT_TRUE(isNear(attacker)) << skill;
+        attacker->SetEffectState(kBodyWell, 0, 0, false);
+        Pass(16);
+        EXPECT_TRUE(attacker->Marks().All().empty()) << skill;
+    }
+}
+
 TEST_F(ActorCombatTest, SkillsHitAsTheirTablesTell) {
     SkillHitRecord hit{.skillId = 136, .damage = 80, .type = kHitMulti, .targetId = 2, .level = 5, .hits = 8};
     attacker->ProcessSkillHit(hit);
+    EXPECT_NEAR(attacker->m_rotation, 90, 0.1f);
+    EXPECT_EQ(attacker->m_state, GetUsePose(hit.skillId).state);
     ASSERT_EQ(target->m_hitQueue.size(), 8u);
     EXPECT_EQ(attacker->m_hitQueue.size(), 7u) << "it swings anew with each blow";
     EXPECT_EQ(target->m_hitQueue[7].total, 80);

@@ -22,6 +22,7 @@ TEST_F(ActorWalkTest, WalksByTheServersClock) {
     Pass(208);  // of 400
     EXPECT_NEAR(actor->m_pos.x, ConvertToWorld({7, 5}).x, 0.6f);
     EXPECT_NEAR(actor->m_rotation, 90, 0.1f) << "looks east";
+    EXPECT_NE(actor->m_curMotion, 0) << "takes steps";
     const float halfWay = actor->m_pos.x;
     TestClock::now += 100;  // a frame that took long: it has come as far as the clock
     world.Process();

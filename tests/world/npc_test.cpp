@@ -37,6 +37,7 @@ TEST_F(NpcTest, MonsterWalksFightsAndDies) {
     monster->Walk(WalkRecord{g_session.m_serverClock.Now(), {10, 10, 8, 8}, {13, 10}});
     EXPECT_EQ(monster->m_state, kStateWalk);
     EXPECT_EQ(monster->m_baseAction, 8);
+    EXPECT_FALSE(g_actorCells.IsTaken({10, 10}));
     Pass(600);
     EXPECT_EQ(monster->m_state, kStateStand);
     EXPECT_EQ(ConvertToCell(monster->m_pos.x, monster->m_pos.z), (Cell{13, 10}));
@@ -120,6 +121,23 @@ TEST_F(NpcTest, PetPlaysItsTrickOnce) {
     EXPECT_EQ(pet->m_performance, 0);
     Pass(500);
     EXPECT_EQ(pet->m_baseAction, 0);
+}
+
+TEST_F(NpcTest, PetTalksNowAndThenWhileItStands) {
+    constexpr int kTimes = 40, kAWhile = 3100;
+    CGameActor* pet = Place(7, kMonster, {.objectType = kTypePet});
+    g_session.m_pet.actorId = 7;
+    g_session.m_pet.job = kMonster;
+    int talks = 0;
+    for (int i = 0; i < kTimes; ++i) {
+        pet->SetState(kStateAttack);
+        pet->SetState(kStateStand);
+        screen.posts.clear();
+        Pass(kAWhile);
+        if (screen.Posted(kModePetReaction)) ++talks;
+    }
+    EXPECT_GT(talks, kTimes / 10);
+    EXPECT_LT(talks, kTimes / 2);
 }
 
 TEST_F(NpcTest, ServantShowsWhatTheSessionKnows) {

@@ -12,6 +12,7 @@
 #include "ui/mode_messages.h"
 #include "world/actors/blur_pc.h"
 #include "world/actors/player.h"
+#include "world/actors/tables/status_looks.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/item.h"
 #include "world/view/pick.h"
@@ -264,6 +265,10 @@ TEST_F(PcTest, StandsReadyAfterABlow) {
     Pass(1000);
     EXPECT_EQ(pc->m_state, kStateStand);
     EXPECT_EQ(pc->m_baseAction, 32);
+    pc->SetState(kStateUseSkill);
+    EXPECT_EQ(pc->m_baseAction, 96);
+    Pass(1000);
+    EXPECT_EQ(pc->m_state, kStateStand);
     pc->SetState(kStateSit);
     pc->SetState(kStateUseSkill);
     EXPECT_EQ(pc->m_state, kStateSit);
@@ -319,6 +324,21 @@ TEST_F(PcTest, LeavesFootprintsWhereItWalks) {
     Pass(16);
     std::ranges::sort(s_prints);
     EXPECT_EQ(s_prints, (std::vector<std::pair<int, int>>{{kLeft, kEast}, {kRight, kEast}}));
+}
+
+TEST_F(PcTest, AfterImagesHaveTheColourOfTheirStatus) {
+    static constexpr EffectRow kRow{.id = kAfterImagesEffect, .duration = 100, .tick = [](CVexEffect&) {}};
+    RegisterEffectRows(&kRow, 1);
+    const auto colorOf = [](const AfterImageTint& tint) { return Rgb(tint.red, tint.green, tint.blue); };
+    CPc* pc = AddPc(Swordsman());
+    for (const StatusLook& look : kStatusLooks) {
+        if (look.tint == nullptr || look.effects[0] != kAfterImagesEffect) continue;
+        pc->ShowStatus(look.status, true, 0);
+        CVexEffect* images = pc->FindEffect(kAfterImagesEffect);
+        ASSERT_NE(images, nullptr) << look.status;
+        EXPECT_EQ(colorOf(images->State<AfterImageTint>()), colorOf(*look.tint)) << look.status;
+        pc->ShowStatus(look.status, false, 0);
+    }
 }
 
 TEST_F(PcTest, CopiesFadeWithoutTheirSource) {

@@ -6,6 +6,9 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "tests/support/actor_scene.h"
+#include "ui/chat.h"
+#include "world/actors/player.h"
+#include "world/effects/spheres.h"
 #include "world/effects/vex_effect.h"
 #include "world/skills/poses.h"
 #include "world/skills/show_skill.h"
@@ -64,6 +67,76 @@ TEST_F(SkillLooks, SomeStepsNeedTheEffectBeforeThem) {
     g_session.m_options.isEffectOn = false;
     Hit(2426);
     EXPECT_FALSE(screen.Posted(kModeShakeCamera));
+}
+
+// Each effect that a row names begins, and what a row has in code does something.
+TEST_F(SkillLooks, EachStepLeavesATrace) {
+    static std::set<int> begun;
+    static const std::vector<EffectRow> rows = [] {
+        std::vector<EffectRow> all;
+        for (int id = 1; id < 1000; ++id)
+            all.push_back({id, 5, {}, [](CVexEffect& fx) {
+                               if (fx.GetFrame() == 0) begun.insert(fx.GetEffectId());
+                           }});
+        return all;
+    }();
+    RegisterEffectRows(rows.data(), rows.size());
+    struct : Chat {
+        void AddLine(const std::string&, TextColor, ChatLineKind, const std::string&) override { ++lines; }
+        int lines = 0;
+    } chat;
+    SetChat(&chat);
+    constexpr int kShower = 47;  // of arrows, which are no effects
+    constexpr int kWithoutLevel = -1;
+    std::set<std::pair<int, SkillMoment>> shown;  // the first of several rows counts
+    for (const SkillLook& look : skillsteps::kSkillLooks) {
+        const int skill = look.skills.first;
+        if (!shown.insert({skill, look.moment}).second) continue;
+        world.ClearObjects();
+        world.CreatePlayer();
+        CPlayer* me = world.GetPlayer();
+        Figure* other = Add(6, 4002, {12, 10});
+        CVexEffect* sphere = me->LaunchEffect(kFirstSphereEffect);
+        if (look.needs.shown != 0) me->LaunchEffect(look.needs.shown);
+        Pass(16);
+        begun.clear();
+        chat.lines = 0;
+        ShowSkill(look.moment, {.skillId = skill,
+                                .amount = look.moment == SkillMoment::Blow ? kWithoutLevel : 5,
+                                .source = me,
+                                .target = other,
+                                .targetId = 6,
+                                .cell = {8, 8}});
+        const bool isMoved = me->HasSpecialMotion() || sphere->State<SphereCall>().isCalled;
+        Pass(16);
+        std::set<int> named;
+        bool hasCode = false;
+        for (const SkillStep& step : look.steps) {
+            if (step.act == SkillStep::kDo) hasCode = skill != kShower;
+            if (step.effect == 0 || step.act == SkillStep::kStop) continue;
+            EXPECT_TRUE(begun.contains(step.effect)) << skill << ": " << step.effect;
+            named.insert(step.effect);
+        }
+        const bool isToldOrMarked =
+            chat.lines > 0 || !other->Marks().All().empty() || me->Signs().ShowsCastBar();
+        EXPECT_TRUE(!hasCode || begun.size() > named.size() || isToldOrMarked || isMoved) << skill;
+    }
+    SetChat(nullptr);
+}
+
+// Only the player sees how long.
+TEST_F(SkillLooks, WhoGuardsStandsSoForHisTime) {
+    constexpr int kGuard = 61, kLevel = 2, kTime = 800;
+    world.CreatePlayer();
+    for (CGameActor* actor : {static_cast<CGameActor*>(world.GetPlayer()), static_cast<CGameActor*>(user)}) {
+        ShowSkill(SkillMoment::Use, {.skillId = kGuard, .amount = kLevel, .source = actor});
+        EXPECT_EQ(actor->Signs().ShowsCastBar(), actor->IsPlayer());
+        Pass(kTime - 100);
+        EXPECT_EQ(actor->m_state, kStateStance);
+        Pass(200);
+        EXPECT_EQ(actor->m_state, kStateStand);
+        EXPECT_FALSE(actor->Signs().ShowsCastBar());
+    }
 }
 
 TEST(SkillPoses, CastsAndUses) {
