@@ -2,14 +2,18 @@
 #include <gtest/gtest.h>
 
 #include <functional>
+#include <set>
 
 #include "core/emblem_res.h"
 #include "core/file.h"
 #include "platform/files.h"
 #include "sample/writers/picture_writer.h"
 #include "session/character/jobs.h"
+#include "session/character/player_state.h"
 #include "session/companions/companions.h"
 #include "session/guild/emblem_cache.h"
+#include "session/session_tables.h"
+#include "session/skills/status_ids.h"
 #include "tests/support/effect_scene.h"
 #include "world/actors/msg_effect.h"
 #include "world/actors/npc_jobs.h"
@@ -17,6 +21,7 @@
 #include "world/objects/item.h"
 #include "world/objects/mouse_pointer.h"
 #include "world/objects/skill.h"
+#include "world/view/pick.h"
 #include "world/weather/weather.h"
 
 namespace {
@@ -62,6 +67,16 @@ protected:
             if ((scene.Picture() == picture) == isSame) return true;
         }
         return false;
+    }
+
+    // The sample has no picture of it.
+    static void CopyArrow(const std::string& name) {
+        for (const char* ending : {".spr", ".act"}) {
+            const std::string folder = "sprite\\몬스터\\";
+            CFile arrow;
+            EXPECT_TRUE(arrow.Open((folder + "skel_archer_arrow" + ending).c_str()));
+            platform::WriteWholeFile("data\\" + folder + name + ending, arrow.Bytes());
+        }
     }
 
     // --- How things come and go. Those that pass do so by themselves.
@@ -118,12 +133,7 @@ private:
 };
 
 TEST_F(SeenThings, ChangeThePictureWhileTheyAreThere) {
-    for (const char* ending : {".spr", ".act"}) {  // the sample has no mandrakes
-        const std::string folder = "sprite\\몬스터\\";
-        CFile arrow;
-        EXPECT_TRUE(arrow.Open((folder + "skel_archer_arrow" + ending).c_str()));
-        platform::WriteWholeFile("data\\" + folder + "mandragora_atk" + ending, arrow.Bytes());
-    }
+    CopyArrow("mandragora_atk");
     const auto weather = [&](void (CWeather::*start)()) {
         return [&, start](bool on) {
             constexpr int kEnds = 320;  // ticks in which no other begins
@@ -135,6 +145,7 @@ TEST_F(SeenThings, ChangeThePictureWhileTheyAreThere) {
     const struct {
         const char* what;
         Put put;
+        bool isPointedAt = false;
     } kThings[] = {
         {"another job", [&](bool on) { person->SetJob(on ? kMagician : kSwordman); }},
         {"another's sprite", [&](bool on) { person->SetSpriteJob(on ? kHare : -1); }},
@@ -157,11 +168,11 @@ TEST_F(SeenThings, ChangeThePictureWhileTheyAreThere) {
         {"shame", [&](bool on) { person->SetHonor(on ? -1 : 0); }},
         {"a number", Passing([&] { person->Marks().ShowNumber(1234, 0xffffffff, kMarkDigit); })},
         {"a miss", Passing([&] { person->Marks().ShowMiss(0xffff0000); })},
-        {"a hare", Comer(kHare)},
-        {"a mercenary", Comer(kSwordMercenary)},
-        {"a wooden figure", Comer(kWoodenFigure)},
-        {"a guild's flag", Comer(kGuildFlagJob)},
-        {"a portal", Comer(kPortalJob)},
+        {"a hare", Comer(kHare), true},
+        {"a mercenary", Comer(kSwordMercenary), true},
+        {"a wooden figure", Comer(kWoodenFigure), true},
+        {"a guild's flag", Comer(kGuildFlagJob), true},
+        {"a portal", Comer(kPortalJob), true},
         {"a dead hare", Corpse(kHare)},
         {"a dead mercenary", Corpse(kSwordMercenary)},
         {"a dead wooden figure", Corpse(kWoodenFigure)},
@@ -169,16 +180,19 @@ TEST_F(SeenThings, ChangeThePictureWhileTheyAreThere) {
         {"what a mandrake strikes with", Missile(kMandrake)},
         {"an apple", Object([&] {
              CItem* item = scene.world.AddItem(std::make_unique<CItem>());
-             item->Place({.name = "541", .spot = {kBefore.x, kBefore.y, 8, 8}, .count = 1});
+             item->Place(
+                 {.name = "541", .objectId = kComer, .spot = {kBefore.x, kBefore.y, 8, 8}, .count = 1});
              return item;
-         })},
+         }),
+         true},
         {"a trap", Object([&] {
-             CSkill* trap = scene.world.AddSkill(std::make_unique<CSkill>(5));
-             trap->Place({.objectId = 5, .job = 143, .cell = kBefore, .isShown = true});
+             CSkill* trap = scene.world.AddSkill(std::make_unique<CSkill>(kComer));
+             trap->Place({.objectId = kComer, .job = 143, .cell = kBefore, .isShown = true});
              return trap;
-         })},
+         }),
+         true},
         {"letters", Object([&] {
-             CGraffiSkill* letters = scene.world.AddSkill(std::make_unique<CGraffiSkill>(5));
+             CGraffiSkill* letters = scene.world.AddSkill(std::make_unique<CGraffiSkill>(kComer));
              letters->Write("hello", kBefore);
              return letters;
          })},
@@ -196,15 +210,17 @@ TEST_F(SeenThings, ChangeThePictureWhileTheyAreThere) {
          }},
         {"a homunculus's goal",
          [&](bool on) { g_session.m_homun.order = {.x = kBefore.x, .y = kBefore.y, .hasMove = on}; }},
-        {"the dark", [](bool on) { on ? g_weather.SetDark() : g_weather.ClearDark(); }},
+        {"the dark", [&](bool on) { scene.player->ShowStatus(kDarknessStatus, on, 0); }},
         {"snow", weather(&CWeather::StartSnow)},
         {"petals", weather(&CWeather::StartSakura)},
     };
-    for (const auto& [what, put] : kThings) {
+    for (const auto& [what, put, isPointedAt] : kThings) {
         constexpr int kComes = 800, kGoes = 800;  // ticks
         const auto before = scene.Picture();
         put(true);
+        g_actorPickTree.Clear();
         EXPECT_TRUE(Becomes(before, false, kComes)) << what << ": isn't seen";
+        EXPECT_EQ(g_actorPickTree.Find(kComer) != nullptr, isPointedAt) << what;
         put(false);
         EXPECT_TRUE(Becomes(before, true, kGoes)) << what << ": is seen for ever";
     }
@@ -241,6 +257,19 @@ TEST_F(SeenThings, AreWornAndHeld) {
             EXPECT_TRUE(scene.Picture() == before) << what;
         }
     }
+}
+
+TEST_F(SeenThings, MonstersLookLikeOthersToTheDazed) {
+    CopyArrow("disguise");
+    for (const int job : {1312, 1389, 1272})  // another one each day
+        g_session.m_tables.classNames.Set(job, "disguise");
+    Add(kHare);
+    std::set<std::vector<std::uint32_t>> pictures{scene.Picture()};
+    g_session.m_statusEffects = {{.statusId = kSeesDisguisesStatus}};
+    pictures.insert(scene.Picture());
+    scene.world.RemoveActorById(kComer);
+    pictures.insert(scene.Picture());
+    EXPECT_EQ(pictures.size(), 3u) << "as itself, as another, and not at all";
 }
 
 TEST_F(SeenThings, ShowWhatEffectsDoToABody) {

@@ -56,6 +56,19 @@ protected:
         view.JumpToTargets();
         return DrawnColor(view);
     }
+    // Whether something white is seen in the middle, with each of five steps.
+    std::string Watch() {
+        CView view(world);
+        view.m_targetAt = {0, -9, 0};
+        view.JumpToTargets();
+        std::string picture;
+        for (int i = 0; i < 5; ++i) {
+            view.OnProcess();
+            picture += DrawnColor(view) == 0xffffff ? '#' : '.';
+            DrawnColor(view);  // without a step nothing moves
+        }
+        return picture;
+    }
     std::uint32_t DrawnColor(CView& view) {
         g_3dDevice.Clear(0xff102030);
         view.Render();
@@ -223,36 +236,47 @@ TEST_F(MapDrawingTest, ModelsOfSomeMapsTakeNoLightFromTheGround) {
     g_session.m_tables.mapLightTable.clear();
 }
 
-// A wall that slides aside, seen with each step: at 0, 12, 24, 36 and, when it begins anew, at 8 units.
-TEST_F(MapDrawingTest, MovingModels) {
+// A wall that slides aside.
+ModelFile SlidingWall() {
     ModelNode wall = Wall();
     wall.parent = "frame";
     wall.posKeys = {{0, {}}, {100, {40, 0, 0}}};
+    return {.textures = {"white.bmp"},
+            .mainNode = "frame",
+            .nodes = {{.name = "frame"}, wall},
+            .animLength = 100};
+}
+
+// With each step: at 0, 12, 24, 36 and, when it begins anew, at 8 units.
+TEST_F(MapDrawingTest, MovingModels) {
     const struct {
         ModelMotion motion;
         const char* seen;
     } kCases[] = {{kModelStill, "#####"}, {kModelMovesOnce, "#...."}, {kModelRepeats, "#...#"}};
     for (const auto& [motion, seen] : kCases) {
-        RswModel& model = PutModel({.textures = {"white.bmp"},
-                                    .mainNode = "frame",
-                                    .nodes = {{.name = "frame"}, wall},
-                                    .animLength = 100});
+        RswModel& model = PutModel(SlidingWall());
         model.motion = motion;
         model.animSpeed = 0.9f;
         Load();
-        CView view(world);
-        view.m_targetAt = {0, -9, 0};
-        view.JumpToTargets();
-        std::string picture;
-        for (int i = 0; i < 5; ++i) {
-            view.OnProcess();
-            picture += DrawnColor(view) == 0xffffff ? '#' : '.';
-            DrawnColor(view);  // without a step nothing moves
-        }
-        EXPECT_EQ(picture, seen) << motion;
+        EXPECT_EQ(Watch(), seen) << motion;
         world.Clear();
         GetResMgr()->UnloadType("rsm");
     }
+}
+
+TEST_F(MapDrawingTest, TrapsMoveOnceTheySpring) {
+    constexpr int kTrap = 144, kSprung = 140;
+    PutModel(SlidingWall());
+    map.world.models.clear();
+    folder.Write("model\\외부소품\\트랩02.rsm", WriteModel(SlidingWall()));
+    Load();
+    CSkill* trap = world.AddSkill(std::make_unique<CSkill>(5));
+    trap->Place({.objectId = 5, .job = kTrap, .cell = {4, 4}, .isShown = true});
+    EXPECT_EQ(Watch(), "#####");
+    trap->ChangeJob(kSprung);
+    EXPECT_EQ(Watch(), "#....");
+    world.RemoveObject(trap);
+    EXPECT_EQ(Watch(), ".....");
 }
 
 }  // namespace
