@@ -96,7 +96,6 @@ public:
         const CView* view = GetView();
         if (view == nullptr) return;
         for (const Cloud& cloud : m_clouds) {
-            if (cloud.age >= cloud.life) continue;
             Matrix turn;
             turn.MakeScale(cloud.size, cloud.size, 1);
             turn.RotateX(view->m_latitude * kPi / 180);
@@ -108,12 +107,13 @@ private:
     static constexpr int kTicks = 60;  // a second
     struct Cloud {
         int age = 0, life = 0;  // ticks
-        int alpha = 255;
+        int alpha = 0;
         float size = 0;
         Vec3 offset{}, velocity{};
     };
     static void Begin(Cloud& cloud) {
-        cloud = {.life = static_cast<int>(RandomRange(5, 10) * kTicks), .size = RandomRange(3, 8)};
+        cloud = {
+            .life = static_cast<int>(RandomRange(5, 10) * kTicks), .alpha = 255, .size = RandomRange(3, 8)};
         cloud.velocity = {RandomRange(-2, 2), RandomRange(2, -1), RandomRange(-2, 2)};
         cloud.offset = {RandomRange(1, -1), RandomRange(-2, 2) - 10, RandomRange(1, -1)};
     }

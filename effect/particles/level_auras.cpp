@@ -254,12 +254,11 @@ public:
         const CView* view = GetView();
         for (int i = 0; i < kWaves && view != nullptr; ++i) {
             const Wave& wave = m_waves[i];
-            if (wave.age <= 0) continue;
             Matrix turn;
             turn.MakeScale(wave.size / 2, wave.size / 2, 1);
             turn.RotateY((static_cast<float>(wave.heading) - view->m_longitude) * kPi / 180);
             turn.Translate({0, -kSmallest, 0});
-            DrawParticle({}, turn, {m_texture.get(), kColors[i / 2], wave.alpha});
+            DrawParticle({}, turn, {m_texture.get(), kColors[i / 2], wave.age > 0 ? wave.alpha : 0});
         }
     }
 

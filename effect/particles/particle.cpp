@@ -13,7 +13,8 @@ void CLastingEffect::Render() {
 void CLastingEffect::DrawParticle(const ParticleQuad& quad, const Matrix& turn, const ParticleLook& look,
                                   const Vec3& way) {
     const CView* view = GetView();
-    if (view == nullptr || look.alpha <= 0) return;
+    if (view == nullptr) return;
+    if (look.alpha <= 0) return m_quads.AddUnseen();
     Matrix place = turn;
     place.RotateY(view->m_longitude * kPi / 180);
     place.Translate(way);

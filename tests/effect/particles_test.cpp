@@ -1,0 +1,49 @@
+// Smoke, and the light around those who have come far: the effect manager runs them.
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+#include "render/frame_timer.h"
+#include "session/skills/effect_ids.h"
+#include "tests/support/effect_scene.h"
+
+TEST(Particles, MoveInEachPicture) {
+    constexpr int kTicks = 400, kPuff = 49;
+    constexpr struct {
+        int id, stops;                     // how often nothing moves for a tick
+    } kEffects[] = {{44, kTicks / kPuff},  // chimney smoke: its puffs begin anew together
+                    {974, 0},
+                    {kAuraRingsEffect, 0},
+                    {kPaleOrbsEffect, 0},
+                    {kFrostOrbsEffect, 0},
+                    {kBubblingRingsEffect, 0},
+                    {kSpreadingWavesEffect, 0}};
+    MeadowScene scene{64, 48};
+    std::size_t nothing = 0;
+    const auto draw = [&] {
+        GetFrameTicks();
+        g_effectMgr.Render();
+        const std::size_t picture = g_renderer->GetSceneHash();
+        g_renderer->ResetLists();
+        nothing = g_renderer->GetSceneHash();
+        return picture;
+    };
+    StartFrameTimer(60);
+    for (const auto& [id, stops] : kEffects) {
+        std::srand(1);
+        g_effectMgr.LaunchEffect(0, id, scene.player->m_pos);
+        int seen = 0, still = 0;
+        for (int tick = 0; tick < kTicks; ++tick) {
+            scene.Tick();
+            TestClock::now -= 12;  // the tick has just begun
+            const std::size_t first = draw();
+            TestClock::now += 8;
+            const std::size_t second = draw();
+            TestClock::now += 4;
+            if (second != nothing && seen++ > 0 && second == first) ++still;
+        }
+        EXPECT_GT(seen, kTicks / 2) << "effect " << id;
+        EXPECT_LE(still, stops) << "effect " << id;
+        g_effectMgr.DropAll();
+    }
+}
