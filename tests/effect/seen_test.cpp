@@ -3,8 +3,6 @@
 
 #include <algorithm>
 #include <cstdlib>
-#include <map>
-#include <set>
 
 #include "render/frame_timer.h"
 #include "session/character/jobs.h"
@@ -37,48 +35,11 @@ protected:
         const std::size_t nothing = g_renderer->GetSceneHash();
         return Draw(object) != nothing;
     }
-    // Whether each element of the effect is drawn at some time of its life.
-    bool IsWhole(int id) {
-        constexpr int kTicks = 400;  // of the longer ones
-        const CVexEffect* effect = Launch(id);
-        std::map<EffectPart*, bool> parts;
-        bool isWhole = true;
-        for (int tick = 0; tick < kTicks && scene.player->HoldsEffect(effect); ++tick) {
-            scene.Tick();
-            const std::vector<EffectPart*> now =
-                scene.player->HoldsEffect(effect) ? effect->Parts() : std::vector<EffectPart*>{};
-            std::erase_if(parts, [&](const auto& part) {
-                const bool hasGone = std::ranges::find(now, part.first) == now.end();
-                if (hasGone && !part.second) isWhole = false;
-                return hasGone;
-            });
-            for (EffectPart* part : now)
-                if (bool& isSeen = parts[part]; !isSeen) isSeen = IsDrawn(*part);
-        }
-        scene.player->ReleaseAllEffects();
-        scene.Tick();
-        return isWhole && std::ranges::all_of(parts, [](const auto& part) { return part.second; });
-    }
 
     MeadowScene scene{64, 48};
 };
 
 }  // namespace
-
-TEST_F(SeenEffects, AreSeenWithAllTheirElements) {
-    const std::set<int> partly = {
-        162, 163, 229, 333,  // snow, petals, clouds and leaves fill more than the picture
-        297,                 // fireworks come later
-        31,                  // sparks begin above it
-        651, 695,            // the upper motes have faded
-        551, 555, 849, 931,  // something flies there that only leaves other effects on its way
-    };
-    constexpr int kEffects = 976;
-    std::set<int> unseen;
-    for (int id = 0; id < kEffects; ++id)
-        if (FindEffectRow(id) != nullptr && !IsWhole(id)) unseen.insert(id);
-    EXPECT_EQ(unseen, partly);
-}
 
 // A state that lasts is seen where its owner has gone.
 TEST_F(SeenEffects, StayWithThoseWhoWearThem) {

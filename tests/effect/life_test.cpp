@@ -1,0 +1,258 @@
+// Every effect of the catalogue from its start to its end, on somebody beside the player: what is seen of it,
+// and from where it is heard.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <map>
+#include <set>
+
+#include "core/wave.h"
+#include "effect/fx.h"
+#include "platform/sound.h"
+#include "render/sound_mgr.h"
+#include "sample/writers/sound_writer.h"
+#include "session/character/jobs.h"
+#include "shell/mode_mgr.h"
+#include "tests/support/effect_scene.h"
+#include "world/actors/pc.h"
+#include "world/effects/vex_effect.h"
+
+namespace {
+
+// Every name gives the same short sound.
+class Tone : public CWave {
+public:
+    static void Register() {
+        constexpr std::uint32_t kRate = 22050;
+        constexpr std::int16_t kQuiet = 1000;  // many may play at once
+        platform::WriteWholeFile("data\\wav\\tone.wav",
+                                 WriteWave(std::vector<std::int16_t>(kLength, kQuiet), kRate));
+        static const Tone prototype;
+        static const bool isDone = (GetResMgr()->RegisterType("wav", "wav\\", &prototype), true);
+        static_cast<void>(isDone);
+    }
+    CRes* Clone() const override { return new Tone; }
+    bool Load(const char*) override { return CWave::Load("wav\\tone.wav"); }
+
+    static constexpr int kLength = 100;
+};
+
+// Some effects shake the camera or let the player speak.
+class AskedMode : public CMode {
+public:
+    void OnInit(const char*) override { calls = 0; }
+    void OnUpdate() override {}
+    void Answer(RequestCall&) override { ++calls; }
+
+    static inline int calls = 0;
+};
+
+// A clip or an element, as long as it lasts.
+struct Watched {
+    int seen = 0;  // ticks
+    bool moves = false, hasPicture = true;
+    std::size_t look = 0, nothing = 0;  // in the last one
+
+    bool IsStill() const { return seen > 1 && !moves; }
+};
+
+// What an effect does to its owner.
+struct Body {
+    std::uint32_t flags, color;
+    float rotation;
+    ActorState state;
+    std::size_t marks;
+    bool operator==(const Body&) const = default;
+};
+
+struct Ears {
+    int left = 0, right = 0;
+
+    static constexpr int kNoise = 10;
+    bool IsSilent() const { return std::max(left, right) <= kNoise; }
+    bool FromBothSides() const { return !IsSilent() && std::abs(left - right) <= kNoise; }
+};
+
+class LivingEffects : public testing::Test {
+protected:
+    LivingEffects() {
+        constexpr int kFadesIn = 40, kFarAway = 500;
+        scene.view.m_targetDistance = kFarAway;  // more is in the picture
+        const Cell toTheRight{MeadowScene::kPlace.x + 2, MeadowScene::kPlace.y};
+        owner->AppearStanding({.id = 3, .job = kSwordman, .cell = toTheRight});
+        for (int tick = 0; tick < kFadesIn; ++tick) scene.Tick();
+        g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<AskedMode>(); });
+        g_modeMgr.Enter(CModeMgr::kGame, "");
+        Tone::Register();
+        platform::SetSoundCapture(true);
+        g_soundMode = kSound3D;
+        EXPECT_TRUE(g_soundMgr.Init({}));
+    }
+    ~LivingEffects() override {
+        g_soundMgr.Shutdown();
+        g_soundMode = kSoundOff;
+        platform::SetSoundCapture(false);
+        g_modeMgr.Leave();
+    }
+
+    // Aimed at the monster, at a level at which those do more that launch something a level.
+    void Watch(int id) {
+        constexpr int kTicks = 400;             // of the longer ones
+        std::srand(static_cast<unsigned>(id));  // what is seen of one doesn't depend on the others
+        const Body body = GetBody();
+        const int calls = AskedMode::calls;
+        CVexEffect* effect = owner->LaunchEffect(id);
+        effect->SetTarget(scene.monster->m_pos);
+        effect->SetLevel(5);
+        effect->m_targetId = scene.monster->m_gid;
+
+        Watched clip;
+        std::map<EffectPart*, Watched> elements;
+        for (int tick = 0; tick < kTicks; ++tick) {
+            scene.Tick();
+            if (GetBody() != body) bodies.insert(id);
+            owner->m_drawn = true;  // his flags are those of this tick
+            if (!owner->HoldsEffect(effect)) break;
+            Look(*effect, clip);
+            std::erase_if(elements, [&](const auto& element) {
+                const bool hasGone =
+                    std::ranges::find(effect->Parts(), element.first) == effect->Parts().end();
+                if (hasGone) Judge(id, element.second);
+                return hasGone;
+            });
+            for (EffectPart* part : effect->Parts()) {
+                Watched& element = elements[part];
+                Look(*part, element);
+                element.hasPicture = static_cast<CEffectPrim*>(part)->Texture(0) != &g_dummyTexture;
+            }
+        }
+        for (const auto& element : elements) Judge(id, element.second);
+        if (clip.moves) clips.insert(id);
+        if (AskedMode::calls != calls) deeds.insert(id);
+        const Ears heard = Hear();
+        if (!heard.IsSilent()) sounds.insert(id);
+        if (heard.FromBothSides()) everywhere.insert(id);
+        owner->ReleaseAllEffects();
+        owner->SetColor(255, 255, 255, 255);
+        scene.Tick();
+    }
+    Body GetBody() const {
+        return {owner->m_visualFlags, owner->m_color, owner->m_rotation, owner->m_state,
+                owner->Marks().All().size()};
+    }
+    // Until it has moved.
+    void Look(CGameObject& object, Watched& watched) {
+        if (watched.moves) return;
+        object.Render(scene.view.m_viewMatrix);
+        const std::size_t look = g_renderer->GetSceneHash();
+        g_renderer->ResetLists();
+        const std::size_t nothing = g_renderer->GetSceneHash();  // another one when a texture has changed
+        if (watched.seen > 0 && nothing == watched.nothing) watched.moves = look != watched.look;
+        if (look != nothing) ++watched.seen;
+        watched.look = look;
+        watched.nothing = nothing;
+    }
+    void Judge(int id, const Watched& element) {
+        lights.insert(id);
+        if (element.seen == 0) unseen.insert(id);
+        if (element.IsStill()) still.insert(id);
+        if (!element.hasPicture) bare.insert(id);
+    }
+    // What has begun to play since the last call.
+    static Ears Hear() {
+        Ears loudest;
+        const std::vector<std::int16_t> heard = platform::HearSound(2 * Tone::kLength);
+        for (std::size_t i = 0; i < heard.size(); i += 2) {
+            loudest.left = std::max<int>(loudest.left, heard[i]);
+            loudest.right = std::max<int>(loudest.right, heard[i + 1]);
+        }
+        return loudest;
+    }
+
+    MeadowScene scene{64, 48};
+    CPc* owner = scene.world.AddActor(std::make_unique<CPc>());
+    std::set<int> clips, lights, bodies, deeds, sounds;  // the effects that have some
+    std::set<int> unseen, still, bare;                   // those with such an element
+    std::set<int> everywhere;                            // those that are not heard from where they are
+};
+
+}  // namespace
+
+TEST_F(LivingEffects, AreSeenAndHeard) {
+    constexpr int kOfTests = 999;
+    std::set<int> lostClips, silent;
+    for (int id = 0; id < kOfTests; ++id) {
+        const EffectRow* row = FindEffectRow(id);
+        if (row == nullptr) continue;
+        Watch(id);
+        if (row->clip.name != nullptr && !clips.contains(id)) lostClips.insert(id);
+        if (std::ranges::none_of(std::array{&clips, &lights, &bodies, &deeds, &sounds},
+                                 [id](const auto* some) { return some->contains(id); }))
+            silent.insert(id);
+    }
+    EXPECT_EQ(lostClips, std::set<int>{});
+    EXPECT_EQ(bare, std::set<int>{});
+    const std::set<int> partlySeen = {
+        162, 163, 229, 333,  // snow, petals, clouds and leaves fill more than the picture
+        297,                 // fireworks come later
+        651, 695,            // the upper motes have faded
+        551, 555, 849, 931,  // something flies there that only leaves other effects on its way
+    };
+    EXPECT_EQ(unseen, partlySeen);
+    const std::set<int> standing = {
+        63,  895, 896,  // a dome, blades of light
+        160,            // the mark of a comrade
+        711,            // a curtain of rain
+    };
+    EXPECT_EQ(still, standing);
+    const std::set<int> nothing = {
+        19,  105, 161, 198, 243, 357, 443, 489, 490, 511, 591,
+        657, 658, 659, 660, 661, 662, 663, 664, 855, 968, 974,  // others only ask whether these run
+        605,                                                    // ends another one
+        164,                                                    // shows statuses, which nobody has
+        808,                                                    // lacks its icon
+        166, 792, 824, 925,                                     // leave copies of their owner
+    };
+    silent.erase(165);  // is seen by chance
+    EXPECT_EQ(silent, nothing);
+    const std::set<int> heardByAll = {218, 219, 220, 245, 301, 553, 648, 682, 683, 684,
+                                      685, 686, 729, 730, 751, 769, 771, 776, 791, 794,
+                                      797, 799, 802, 805, 825, 830, 891, 913, 942, 944};
+    EXPECT_EQ(everywhere, heardByAll);
+
+    const struct {
+        const char* what;
+        const std::set<int>& effects;
+        std::size_t least;  // one less: an effect has lost it
+    } kinds[] = {{"elements", lights, 699},
+                 {"sounds", sounds, 349},
+                 {"changes of the owner", bodies, 112},
+                 {"requests", deeds, 30}};
+    for (const auto& [what, effects, least] : kinds) {
+        std::string ids;
+        for (const int id : effects) ids += " " + std::to_string(id);
+        EXPECT_GE(effects.size(), least) << "these have " << what << ":" << ids;
+    }
+}
+
+// Their owner goes to the other side of the player before they sound.
+TEST_F(LivingEffects, SoundWhereTheyAre) {
+    constexpr int kId = 999, kLate = 5;
+    static constexpr EffectRow kHere{kId, 20, {}, [](CVexEffect& fx) { EffectSound(fx, kLate, "a.wav"); }};
+    static constexpr EffectRow kOnOwner{kId, 20, {}, [](CVexEffect& fx) { fx.OwnerSound(kLate, "a.wav"); }};
+    static constexpr EffectRow kForAll{kId, 20, {}, [](CVexEffect& fx) { PlainSound(fx, kLate, "a.wav"); }};
+    const auto play = [&](const EffectRow& row) {
+        RegisterEffectRows(&row, 1);
+        owner->PlaceOn({MeadowScene::kPlace.x + 2, MeadowScene::kPlace.y});
+        owner->LaunchEffect(kId);
+        scene.Tick();
+        owner->PlaceOn({MeadowScene::kPlace.x - 2, MeadowScene::kPlace.y});
+        for (int tick = 0; tick < kLate; ++tick) scene.Tick();
+        return Hear();
+    };
+    const Ears here = play(kHere), onOwner = play(kOnOwner);
+    EXPECT_GT(here.right, here.left + Ears::kNoise);
+    EXPECT_GT(onOwner.left, onOwner.right + Ears::kNoise);
+    EXPECT_TRUE(play(kForAll).FromBothSides());
+}
