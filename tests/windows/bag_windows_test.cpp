@@ -197,6 +197,10 @@ TEST_F(BagWindows, AnItemIsToldOfOnceAndComparedInShops) {
     const std::vector<std::string> texts = screen.Texts(comparison);
     for (const char* number : {"12", "20", "1", "0"})
         EXPECT_TRUE(std::ranges::find(texts, number) != texts.end()) << number;
+    g_windowMgr.CloseWindow(kItemCollectionWnd);
+    screen.Frame();
+    EXPECT_EQ(screen.Pixel(comparison, 94, 17), 0xff0000u) << "an arrow up: more attack";
+    EXPECT_EQ(screen.Pixel(comparison, 226, 13), 0x0000ffu) << "an arrow down: less defence";
 
     UIWindow* const notice = g_windowMgr.MakeWindow(kNotifyItemObtainWnd);
     Ask(*notice, kShowGain, knife);

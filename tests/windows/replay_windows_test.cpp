@@ -19,6 +19,7 @@
 #include "tests/support/test_replay.h"
 #include "tests/support/ui_screen.h"
 #include "tests/windows/item_fixture.h"
+#include "ui/controls/balloon_text.h"
 #include "ui/controls/check_box.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
@@ -83,6 +84,8 @@ TEST(Recorder, TakesADoubleClickForOne) {
     game.screen.DoubleClick(recorder, kX, kY);
     EXPECT_TRUE(GetReplayMgr().IsRecording());
     game.Pass(1000);
+    const auto texts = game.screen.Texts(g_windowMgr.GetWindow(kReplayRECControlWnd));
+    EXPECT_TRUE(std::ranges::find(texts, "000:00:01") != texts.end()) << "how long it is";
     game.screen.DoubleClick(recorder, kX, kY);
     EXPECT_EQ(GetReplayMgr().GetMode(), ReplayMode::kNormal);
     EXPECT_EQ(platform::ListFolder("Replay\\*").size(), 1u);
@@ -92,6 +95,26 @@ TEST(Recorder, TakesADoubleClickForOne) {
     game.Frame();
     game.screen.DoubleClick(g_windowMgr.GetWindow(kReplayControlWnd), 10, 95);
     EXPECT_EQ(GetReplayMgr().GetMode(), ReplayMode::kPlaying);
+}
+
+TEST(Recorder, FillsAListThatTellsOfEach) {
+    GameScreen game;
+    RegisterAllWindows();
+    RecordedStay stay;
+    stay.Begin();
+    game.Pass(3000);
+    platform::WriteWholeFile("Replay\\a.rrf", stay.End());
+    platform::WriteWholeFile("Replay\\b.rrf", std::vector<std::uint8_t>{1, 2, 3});
+    GetReplayMgr().SetMode(ReplayMode::kNormal);
+    UIWindow* const list = g_windowMgr.MakeWindow(kSelectReplayDataWnd);
+    const auto tells = [&](const char* text) {
+        const auto texts = game.screen.Texts(list);
+        return std::ranges::find(texts, text) != texts.end();
+    };
+    EXPECT_TRUE(tells("Play Time: 00: 00: 03"));
+    constexpr int kTop = 127, kRowHeight = 18;
+    game.screen.Click(list, 50, kTop + 2 * kRowHeight + 5);
+    EXPECT_TRUE(tells("No Replay File.")) << "the last one is broken";
 }
 
 TEST(ReplayControl, SeeksForwardInLongRecordings) {
@@ -109,6 +132,12 @@ TEST(ReplayControl, SeeksForwardInLongRecordings) {
     screen.Frame();
     screen.Click(window, 5 + 93, 77);
     EXPECT_NEAR(GetReplayMgr().GetPlayTime(), kLength / 2, 3000);
+    const auto readAt = [&](int x) {
+        screen.MoveTo(window->X() + 5 + x, window->Y() + 77);
+        return g_windowMgr.GetWindow<UIBalloonText>(kBalloonTextWnd)->GetLine(0);
+    };
+    EXPECT_NE(readAt(141).find(":0:7:30"), std::string::npos) << "where a click leads";
+    EXPECT_NE(readAt(20).find("이동불가"), std::string::npos) << "but not back";
     screen.Click(window, 5 + 20, 77);
     EXPECT_NEAR(GetReplayMgr().GetPlayTime(), kLength / 2, 3000);
     screen.Click(window, 5 + 187, 77);

@@ -1,9 +1,13 @@
 // The windows of the character sheet: health and level, stats, skills and shortcuts.
 #include <limits>
 
+#include "session/actor_options.h"
 #include "session/character/jobs.h"
 #include "session/character/player_state.h"
+#include "session/companions/companions.h"
+#include "session/guild/guild.h"
 #include "session/items/item_bag.h"
+#include "session/map/memorial_dungeon.h"
 #include "session/neighbours.h"
 #include "session/options.h"
 #include "session/session.h"
@@ -195,6 +199,7 @@ TEST_F(SheetWindows, BasicInformationHasTwoLayouts) {
         return std::ranges::any_of(screen.Texts(info),
                                    [&](const std::string& text) { return text.find(percent) != text.npos; });
     };
+    EXPECT_TRUE(Shows(info, "HP. 20 / 100"));
     EXPECT_TRUE(tellsExp("100.0")) << "the highest level";
     g_session.m_playerJob = kRebornRuneKnight;
     EXPECT_TRUE(tellsExp("25.0")) << "which is higher for some jobs";
@@ -228,6 +233,7 @@ TEST_F(SheetWindows, PointsAreShownWhenTheyFitTogether) {
 }
 
 TEST_F(SheetWindows, TheStripShowsTheButtonsWhenAsked) {
+    constexpr int kItems = 138;
     g_windowMgr.MakeWindow(kBasicInfoWnd);
     const UIWindow* const buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd);
     ASSERT_NE(buttons, nullptr);
@@ -237,6 +243,8 @@ TEST_F(SheetWindows, TheStripShowsTheButtonsWhenAsked) {
     EXPECT_FALSE(buttons->IsShown());
     screen.Click(info, 214, 42);
     EXPECT_TRUE(buttons->IsShown());
+    screen.Click(kButtonsOfBasicWnd, kItems);
+    EXPECT_NE(g_windowMgr.GetWindow(kItemWnd), nullptr);
     ++g_session.m_status.baseLevel;
     screen.Frame();
     EXPECT_TRUE(buttons->IsShown());
@@ -246,6 +254,27 @@ TEST_F(SheetWindows, TheStripShowsTheButtonsWhenAsked) {
     EXPECT_EQ(buttons->Y(), 105) << "its empty end is no handle";
     screen.Click(info, 214, 42);
     EXPECT_FALSE(buttons->IsShown());
+}
+
+TEST_F(SheetWindows, EachKeyOfTheGameChangesThePicture) {
+    constexpr int kFirst = 100, kLast = 132, kCloseAll = 116;
+    g_guild.Edit().guildId = 1;
+    g_session.m_homun.job = kFirstHomunculus;
+    g_session.m_mer.job = kFirstArcherMercenary;
+    g_session.m_pet.actorId = 7;
+    g_session.m_memorialDungeon.name = "Deep cave";
+    g_session.m_playerOption = kOptionCarts;
+    g_session.m_options.canHideChatInput = true;
+    for (const int id : {kBasicInfoWnd, kNewChatWnd}) g_windowMgr.MakeWindow(id);
+    for (int key = kFirst; key <= kLast; ++key) {
+        if (key == kCloseAll) g_windowMgr.MakeWindow(kItemWnd);
+        screen.Frame();
+        const auto before = screen.Picture();
+        if (!UIKeys::RunHotKeyBehavior(key)) continue;
+        screen.Frame();
+        EXPECT_NE(screen.Picture(), before) << key;
+        if (key != kCloseAll) UIKeys::RunHotKeyBehavior(key);
+    }
 }
 
 TEST_F(SheetWindows, AnyNumbersCanBeShown) {
