@@ -414,6 +414,21 @@ TEST_F(LoginModeTest, NeverAsksToQuitAfterARename) {
     }
 }
 
+TEST_F(LoginModeTest, AsksForAnotherNameInPlaceOfARefusedOne) {
+    GoTo(kAtCharacters);
+    g_pendingRename.characterId = 7;
+    for (auto& [refusal, result] :
+         {std::pair{kTellNewNameChecked, 0}, {kTellRenamed, 3}, {kTellRenamed, 4}}) {
+        Say(PacketWriter(refusal).U16(result));
+        Frame();
+        EXPECT_EQ(m_boxes.size(), 1u);
+        EXPECT_TRUE(Sees(kChangeNameWnd)) << result;
+        g_windowMgr.DeleteWindow(kChangeNameWnd);
+        m_boxes.clear();
+    }
+    g_pendingRename = {};
+}
+
 TEST_F(LoginModeTest, RemembersItsServersButNoLoginThatWasGivenUp) {
     ConnectToCharacterServer();
     EXPECT_EQ(g_session.m_serverName, "Sunrise");

@@ -8,12 +8,21 @@ namespace {
 
 std::string Write(const std::string& text) { return text; }
 std::string Write(const SkillInfo& skill) { return std::to_string(skill.id); }
+std::string Write(const ChatRoomInfo& room) {
+    return room.title + "/" + room.password + "/" + std::to_string(room.type) + "/" +
+           std::to_string(room.memberLimit);
+}
 template <typename T>
 std::string Write(const T& value) {
-    if constexpr (std::is_enum_v<T>)
+    if constexpr (std::is_enum_v<T>) {
         return std::to_string(static_cast<int>(value));
-    else
+    } else if constexpr (std::ranges::range<T>) {
+        std::string text;
+        for (const auto& each : value) text += Write(each) + " ";
+        return text;
+    } else {
         return std::to_string(value);
+    }
 }
 
 template <typename Signature>

@@ -1,11 +1,15 @@
 // What was asked of the mode, to compare with: `Asked(kModeWearItem, 4, 2)`.
 #pragma once
 
+#include <array>
 #include <string>
 #include <tuple>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
+#include "session/chat/chat_room.h"
+#include "session/guild/guild.h"
 #include "session/skills/skill_info.h"
 #include "shell/request.h"
 #include "ui/mode_messages.h"
@@ -18,8 +22,15 @@ using Signatures =
                std::tuple<int, bool>, std::tuple<int, int, bool>, std::tuple<int, int, int, bool>,
                std::tuple<bool>, std::tuple<bool, bool>, std::tuple<int, long long>, std::tuple<std::string>,
                std::tuple<std::string, bool>, std::tuple<int, std::string>, std::tuple<int, int, std::string>,
-               std::tuple<SkillInfo, int, bool>, std::tuple<ExperienceShare, bool, bool>, std::tuple<PetWish>,
-               std::tuple<HomunculusWish>, std::tuple<MercenaryWish>, std::tuple<RestartPlace>>;
+               std::tuple<std::string, std::string, std::string>, std::tuple<std::string, std::string, bool>,
+               std::tuple<int, int, int, int>, std::tuple<std::uint32_t, std::uint32_t, int>,
+               std::tuple<std::array<int, 6>>, std::tuple<int, int, std::array<int, 6>>,
+               std::tuple<bool, int, int, std::vector<int>, std::vector<int>>,
+               std::tuple<AuctionSearch, int, std::string, int>, std::tuple<OwnAuctions>,
+               std::tuple<std::string, ChatRoomRole>, std::tuple<ChatRoomInfo>,
+               std::tuple<int, GuildRelation>, std::tuple<SkillInfo, int, bool>,
+               std::tuple<ExperienceShare, bool, bool>, std::tuple<PetWish>, std::tuple<HomunculusWish>,
+               std::tuple<MercenaryWish>, std::tuple<RestartPlace>>;
 
 template <typename Signature, typename List>
 inline constexpr bool kIsIn = false;

@@ -149,6 +149,13 @@ TEST_F(CharacterSelection, RenamesOnce) {
     EXPECT_FALSE(Offers(Wnd::kRename));
 }
 
+TEST_F(CharacterSelection, TellsHowMuchTimeIsPaidFor) {
+    screen.onPost = [](RequestCall& call) { call.Answer(kLoginPremiumTime, [] { return "3 days"s; }); };
+    Open();
+    Click(kSelectCharWnd, Wnd::kCharge);
+    EXPECT_EQ(screen.Boxes(), std::vector{"3 days"s});
+}
+
 TEST_F(CharacterSelection, OffersASecondPasswordToWhoHasNone) {
     AddCharacter(0, "Linden");
     Open();

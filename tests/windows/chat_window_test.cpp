@@ -181,6 +181,11 @@ TEST_F(ChatWindow, TakesEmotionsFromTheirList) {
     const auto* const line = dynamic_cast<UIEditCtrl*>(g_windowMgr.Focus().GetHolder());
     ASSERT_NE(line, nullptr);
     EXPECT_EQ(line->GetText(), "/e1");
+
+    UIWindow* const shortcuts = g_windowMgr.MakeWindow(kEmotionWnd);
+    screen.Click(list, 11 + 2 * 47 + 20, 28 + 20);
+    const auto texts = screen.Texts(shortcuts);
+    EXPECT_NE(std::ranges::find(texts, "/e2"), texts.end()) << "the line that he is setting up";
 }
 
 TEST_F(ChatWindow, GrowsAndShrinks) {
@@ -198,8 +203,38 @@ TEST_F(ChatWindow, GrowsAndShrinks) {
     EXPECT_EQ(std::pair(chat->X(), chat->Y() + chat->Height()), std::pair(30, bottom));
 }
 
+TEST_F(ChatWindow, IsSizedByItsUpperEdgeAndByAKey) {
+    constexpr int kSizeKey = 119;
+    const int height = chat->Height(), bottom = chat->Y() + height, edge = chat->Y() + 18;
+    screen.Drag(200, edge, 200, edge - 50);
+    EXPECT_GT(chat->Height(), height + 30);
+    EXPECT_EQ(chat->Y() + chat->Height(), bottom);
+    const auto pressUntil = [&](bool isShown) {
+        for (int i = 0; i < 6 && chat->IsShown() != isShown; ++i) UIKeys::RunHotKeyBehavior(kSizeKey);
+        EXPECT_EQ(std::pair(chat->IsShown(), g_playersChat.m_place.isShown), std::pair(isShown, isShown));
+    };
+    pressUntil(false);
+    pressUntil(true);
+}
+
+TEST_F(ChatWindow, TakesBackATabThatIsDroppedOnIt) {
+    GetChat().AddLine("kept");
+    Press(kIdTakeOut);
+    UIWindow* const floating = FindFloatingTab(0);
+    const int x = floating->X() + 10, y = floating->Y() + 8;
+    screen.Drag(x, y, x + 30, y);
+    EXPECT_EQ(TabNames(), (Names{"Few", "0All"})) << "it has only been moved";
+    screen.Drag(x + 30, y, chat->X() + 60, chat->Y() + 30);
+    EXPECT_EQ(TabNames(), (Names{"Few", "All"}));
+    EXPECT_EQ(Lines(*chat).front().text, "kept");
+}
+
 TEST_F(ChatWindow, TakesItsMarksAlong) {
     const UIWindow* const marks = g_windowMgr.MakeWindow(kSubChatMiniWnd);
+    for (const bool isOn : {true, false}) {
+        screen.Click(marks, 10, 10);
+        EXPECT_EQ(g_playersChat.m_showsSubChat1, isOn);
+    }
     const int y = chat->Y();
     screen.Drag(300, y + 60, 320, y - 40);
     EXPECT_EQ(std::pair(chat->X(), chat->Y()), std::pair(20, y - 100));

@@ -411,6 +411,8 @@ TEST_F(Deals, BuyingInAShop) {
     EXPECT_EQ(g_session.m_visitedShop.picked.Count(), 0) << "another shop came";
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "3");
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "1");  // too dear
+    Drag(kMerchantItemPurchaseWnd, 0, 0, kMerchantItemShopWnd, "2");
+    Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "2");
     Press(kMerchantItemPurchaseWnd, kIdOk);
     EXPECT_EQ(Sent(kAskBuyFromShop), Bytes(PacketWriter(kAskBuyFromShop).U32(7).U32(5).U16(3).U16(9)));
     EXPECT_FALSE(IsOpen(kMerchantItemShopWnd) || IsOpen(kMerchantItemPurchaseWnd));
@@ -436,8 +438,10 @@ TEST_F(Deals, BuyingStores) {
     EXPECT_EQ(Sent(kAskOpenBuyingStore), Bytes(store));
     Press(kBuyingStoreMakeWnd, kIdOk);
     EXPECT_EQ(Sent(kAskOpenBuyingStore), "") << "once is enough";
+    game.ReadChat();
     game.Receive(
         PacketWriter(kTellOwnBuyingStore).U32(GameScreen::kMe).U32(150).U32(10).U16(20).U8(0).U16(kApple));
+    EXPECT_NE(game.Told().find("Apple"), std::string::npos) << "what the store buys";
     EXPECT_FALSE(IsOpen(kBuyingStoreMakeWnd) || IsOpen(kBuyingStoreMirrorWnd));
     game.Receive(PacketWriter(kTellBoughtInStore).U16(kApple).U16(15).U32(0));
     game.Receive(PacketWriter(kTellBuyingStoreClosed).U16(3));

@@ -55,4 +55,8 @@ TEST_F(ItemWindows, EachOfTheCommandsInTheListRunsItself) {
         ASSERT_NE(asked, nullptr);
         EXPECT_EQ(std::get<0>(*asked), number);
     }
+    screen.RunLua("function l_GetCmdHelpMsg(command) return 'what ' .. command .. ' does' end");
+    screen.MoveTo(list->X() + 60, list->Y() + kTop + 2);
+    const auto texts = screen.Texts(g_windowMgr.GetWindow(kBalloonTextWnd));
+    EXPECT_EQ(texts, std::vector<std::string>{"what /one does"});
 }

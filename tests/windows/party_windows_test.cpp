@@ -241,6 +241,12 @@ TEST(ChatBans, FallOnWhomTheirListShows) {
     game.screen.Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 24);
     EXPECT_EQ(game.Sent(kAskChangeManner),
               GameScreen::Bytes(PacketWriter(kAskChangeManner).U32(kShown).U8(0).U16(30000)));
+    game.screen.Click(kProhibitListWnd, kCommands);
+    game.screen.Click(g_windowMgr.GetWindow(kComboBoxWnd), 20, 40);
+    game.screen.Type("15");
+    game.screen.Key(platform::kKeyEnter);
+    EXPECT_EQ(game.Sent(kAskChangeManner),
+              GameScreen::Bytes(PacketWriter(kAskChangeManner).U32(kShown).U8(0).U16(15)));
     g_clientInfo.adminAids.clear();
 }
 

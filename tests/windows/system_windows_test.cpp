@@ -1,7 +1,9 @@
 // The game's own windows: its menu, the world map, the buttons, tips, and the dungeon of the party.
+#include "session/character/player_state.h"
 #include "session/map/map_tables.h"
 #include "session/map/memorial_dungeon.h"
 #include "session/party/party.h"
+#include "session/skills/status_ids.h"
 #include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "windows/all_windows.h"
@@ -33,6 +35,12 @@ TEST(EscapeMenu, LeadsTheLivingOutAndTheDeadBack) {
     EXPECT_EQ(game.Sent(kAskRestart), "");
     game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kToSavePoint);
     EXPECT_EQ(game.Sent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(0)));
+    EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
+
+    g_session.m_statusEffects.emplace_back().statusId = kRevivingStatus;
+    g_windowMgr.MakeWindow(kEscOptionWnd);
+    game.screen.Click(kEscOptionWnd, UIEscOptionWnd::kRevive);
+    EXPECT_NE(game.Sent(kAskRevive), "") << "where he lies";
     EXPECT_EQ(g_windowMgr.GetWindow(kEscOptionWnd), nullptr);
 }
 

@@ -181,14 +181,13 @@ void UIAuctionWnd::ShowPage(int page) {
 }
 
 void UIAuctionWnd::ChooseRadio(const UIWindow* radio) {
-    m_page = 1;
-    State().pages = 0;
     if (const auto by = std::ranges::find(m_searchBy, radio); by != m_searchBy.end()) {
         m_isByNumber = by != m_searchBy.begin();
         Check(m_searchBy, radio);
     }
     const auto category = std::ranges::find(m_categories, radio);
     if (category == m_categories.end()) return;
+    m_page = 1;
     Check(m_categories, radio);
     BeginSearch(static_cast<AuctionSearch>(category - m_categories.begin()), 0, {});
 }

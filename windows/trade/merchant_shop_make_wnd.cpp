@@ -81,7 +81,11 @@ void UIMerchantShopMakeWnd::KeepTerms() {
     }
 }
 
-void UIMerchantShopMakeWnd::OnProcess() { ShowGoods(); }
+void UIMerchantShopMakeWnd::OnProcess() {
+    ShowGoods();
+    const PlayerStatus& status = g_session.m_status;
+    if (m_isBuying && m_shownMeans.Changed(status.weight, status.maxWeight, g_session.m_zeny)) Invalidate();
+}
 
 void UIMerchantShopMakeWnd::ShowGoods() {
     if (m_shown.Changed(g_session.m_ownShop.setUp.Revision())) Refill();

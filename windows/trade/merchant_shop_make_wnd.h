@@ -74,5 +74,6 @@ private:
     // By the item's index: goods that move up or down in the list take theirs along.
     std::map<int, Terms> m_terms;
     Shown<std::uint32_t> m_shown;
+    Shown<int, int, int> m_shownMeans;  // what he can carry and spend
     int m_firstRow = 0;
 };

@@ -1,0 +1,188 @@
+// A player who reads what stands on the screen, and presses it: words, wherever they stand, and buttons by
+// their tool tips or by their pictures.
+//
+//     player.Do(Right("Hazel"));         // a right click on her name
+//     player.Do(kTextDelete);            // in the menu
+//     player.Do(Picture("btn_ok"));
+#pragma once
+
+#include <algorithm>
+#include <optional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "render/texts/letters.h"
+#include "tests/support/ui_pictures.h"
+#include "tests/support/ui_screen.h"
+#include "ui/controls/balloon_text.h"
+#include "ui/controls/button.h"
+
+struct Step {
+    enum What { kWord, kPicture, kTyped };
+    enum How { kPress, kPressRight, kPressTwice, kPressBehind };
+
+    Step(TextId word) : text(MsgStr(word)) {}
+    Step(const char* word) : text(word) {}
+    Step(std::string word) : text(std::move(word)) {}
+
+    std::string text;
+    What what = kWord;
+    How how = kPress;
+    int n = 0;  // of equal pictures side by side
+};
+inline Step With(Step step, Step::How how) {
+    step.how = how;
+    return step;
+}
+inline Step Right(const Step& step) { return With(step, Step::kPressRight); }
+inline Step Twice(const Step& step) { return With(step, Step::kPressTwice); }
+inline Step Behind(const Step& word) { return With(word, Step::kPressBehind); }  // the entry that it names
+inline Step Typed(const char* text) {  // with "\n" at its end Enter follows
+    Step step(text);
+    step.what = Step::kTyped;
+    return step;
+}
+inline Step Picture(const char* name, int n = 0) {  // "btn_ok"
+    Step step(name);
+    step.what = Step::kPicture;
+    step.n = n;
+    return step;
+}
+
+class ReadingPlayer {
+public:
+    using Place = std::optional<platform::Point>;
+
+    explicit ReadingPlayer(UIScreen& screen) : m_screen(screen) {}
+
+    void Do(const Step& step) {
+        if (step.what == Step::kTyped) return Type(step.text);
+        const Place place = Find(step);
+        ASSERT_TRUE(place) << "nothing to press says " << TextToUtf8(step.text);
+        const bool isRight = step.how == Step::kPressRight;
+        m_screen.Click(place->x, place->y,
+                       isRight ? platform::MouseButton::Right : platform::MouseButton::Left);
+        if (step.how != Step::kPressTwice) return;
+        m_screen.Press();
+        m_screen.Release();
+    }
+    bool Reads(const std::string& text) { return FindWord(text).has_value(); }
+
+private:
+    void Type(std::string text) {
+        const bool isEntered = text.ends_with('\n');
+        if (isEntered) text.pop_back();
+        m_screen.Type(text);
+        if (isEntered) m_screen.Key(platform::kKeyEnter);
+    }
+
+    struct Word {
+        const UIWindow* window;
+        int x, y;  // on the screen
+        std::string text;
+    };
+    static inline std::vector<Word> m_words;
+
+    Place Find(const Step& step) {
+        if (step.what == Step::kPicture) return FindPicture(step);
+        const Place place = FindWord(step);
+        return place ? place : FindToolTip(step.text);
+    }
+
+    // The whole text, or else one that begins so.
+    Place FindWord(const Step& step) {
+        m_words.clear();
+        g_windowMgr.InvalidateAllWindows();
+        UIWindow::SetTextListener([](const UIWindow& window, int x, int y, std::string_view text) {
+            window.GetGlobalCoor(x, y);
+            m_words.push_back({&window, x, y, std::string(text)});
+        });
+        m_screen.Frame();
+        UIWindow::SetTextListener(nullptr);
+        for (const bool isWhole : {true, false}) {
+            for (const Word& word : m_words) {
+                if (isWhole ? word.text != step.text : !word.text.starts_with(step.text)) continue;
+                constexpr int kIntoLetters = 5;
+                const platform::Point middle{word.x + word.window->GetTextWidth(word.text) / 2,
+                                             word.y + kIntoLetters};
+                if (!IsInSight(*word.window, middle)) continue;
+                if (step.how != Step::kPressBehind) return middle;
+                if (const Place entry = FindEntryBehind(*word.window, middle)) return entry;
+            }
+        }
+        return {};
+    }
+
+    // No other window lies over it.
+    static bool IsInSight(const UIWindow& window, const platform::Point& place) {
+        const auto& windows = g_windowMgr.Windows();
+        const auto top = std::find_if(windows.rbegin(), windows.rend(), [&](const auto& other) {
+            const int x = place.x - other->X(), y = place.y - other->Y();
+            return other->IsShown() && x >= 0 && y >= 0 && x < other->Width() && y < other->Height();
+        });
+        return top != windows.rend() && window.IsDescendantOf(top->get());
+    }
+
+    template <typename Accepts>
+    static void Collect(const UIWindow& window, const Accepts& accepts,
+                        std::vector<platform::Point>& places) {
+        if (!window.IsShown()) return;
+        int x = window.Width() / 2, y = window.Height() / 2;
+        window.GetGlobalCoor(x, y);
+        if (accepts(window)) places.push_back({x, y});
+        for (const auto& child : window.Children()) Collect(*child, accepts, places);
+    }
+
+    static Place FindEntryBehind(const UIWindow& label, const platform::Point& word) {
+        const UIWindow* top = &label;
+        while (top->Parent() != nullptr) top = top->Parent();
+        std::vector<platform::Point> entries;
+        Collect(
+            *top, [](const UIWindow& window) { return window.CanGetFocus(); }, entries);
+        constexpr int kLine = 12;
+        std::erase_if(entries, [&](const platform::Point& entry) {
+            return entry.x < word.x || std::abs(entry.y - word.y) > kLine;
+        });
+        if (entries.empty()) return {};
+        return std::ranges::min(entries, {}, &platform::Point::x);
+    }
+
+    Place FindToolTip(const std::string& text) {
+        std::vector<platform::Point> buttons;
+        const auto isButton = [](const UIWindow& window) {
+            return dynamic_cast<const UIButton*>(&window) != nullptr;
+        };
+        for (const auto& window : g_windowMgr.Windows()) Collect(*window, isButton, buttons);
+        for (const platform::Point& place : buttons) {
+            m_screen.MoveTo(place.x, place.y);
+            const auto* const tip = g_windowMgr.GetWindow<UIBalloonText>(kBalloonTextWnd);
+            if (tip != nullptr && tip->IsShown() && tip->GetLine(0) == text) return place;
+        }
+        return {};
+    }
+
+    // Each picture has a colour of its own (`StandInPicture`).
+    Place FindPicture(const Step& step) {
+        m_screen.MoveTo(0, 0);  // it may look different below the cursor
+        std::vector<std::uint32_t> colors;
+        for (const std::string& path : StandInPicture::Invented()) {
+            if (path.ends_with("\\" + step.text + ".bmp")) colors.push_back(StandInPicture::ColorOf(path));
+        }
+        constexpr int kStep = 4;  // none is smaller
+        const auto picture = m_screen.Picture();
+        const int width = g_3dDevice.GetWidth(), height = g_3dDevice.GetHeight();
+        std::uint32_t before = 0;
+        for (int y = 0, n = step.n; y < height; y += kStep) {
+            for (int x = 0; x < width; x += kStep) {
+                const std::uint32_t color = picture[y * width + x];
+                const bool isNext = std::exchange(before, color) != color;
+                if (isNext && std::ranges::find(colors, color) != colors.end() && n-- == 0)
+                    return platform::Point{x, y};
+            }
+        }
+        return {};
+    }
+
+    UIScreen& m_screen;
+};
