@@ -1,10 +1,15 @@
 // What lies over the world's picture changes it, and without it the picture is as before.
 #include <functional>
+#include <set>
 
+#include "core/emblem_res.h"
 #include "core/world_res.h"
 #include "gamemode/input/follow_target.h"
+#include "sample/writers/picture_writer.h"
 #include "sample/writers/sprite_writer.h"
+#include "session/guild/emblem_cache.h"
 #include "session/map/map_state.h"
+#include "session/neighbours.h"
 #include "session/trade/shop_search.h"
 #include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
@@ -27,9 +32,9 @@ public:
         g_windowMgr.MakeWindow(kMinimapZoomWnd);
         for (const char* name :
              {"이팩트\\TimeFont", "이팩트\\RankFont", "이팩트\\TimeAttack", "이팩트\\숫자"})
-            WriteSquares(name, 11);
-        WriteSquares("cursors", 1);
-        WriteSquares("apple", 1);
+            WriteSquares(name, 4, 11);
+        WriteSquares("apple", 20, 1);
+        WriteSquares("cursors", 8, 1);
         Mode().m_mousePointer->LoadSprite("cursors");
         GetWorld()->GetGround()->SetWater({.level = 100});  // below the ground
         ann = Add(kAnn, 0, {12, 10});
@@ -57,15 +62,16 @@ public:
     Figure* ann;
 
 private:
-    // Each action has so many pictures: squares of different sizes.
-    void WriteSquares(const std::string& name, int pictures) {
+    // Each action has so many pictures: squares of different sizes, or all alike.
+    void WriteSquares(const std::string& name, int least, int pictures) {
         constexpr int kActions = 11;
         SpriteSheet sheet;
         sheet.colors[1] = 0x00ff00;
         ActionFile actions{.actions = std::vector<std::vector<ActionMotion>>(kActions)};
         for (int action = 0; action < kActions; ++action) {
             for (int i = 0; i < pictures; ++i) {
-                const int size = 4 + action + i, image = static_cast<int>(sheet.images.size());
+                const int size = least + (pictures > 1 ? action + i : 0),
+                          image = static_cast<int>(sheet.images.size());
                 actions.actions[action].push_back({{{.image = image, .width = size, .height = size}}});
                 sheet.images.push_back(
                     {size, size, std::vector<std::uint8_t>(std::size_t{1} * size * size, 1)});
@@ -111,16 +117,20 @@ TEST(Overlays, ChangeThePictureWhileTheyAreThere) {
     };
     game.Tell(
         PacketWriter(kTellPartyMember).U32(kAnn).U32(1).Skip(5).FixedText("Oaks", 24).FixedText("Ann", 24));
+    const std::string emblem = WriteBmp({24, 24, std::vector<std::uint32_t>(24 * 24, 0xffff0000)});
+    SaveEmblem(PackEmblem({reinterpret_cast<const std::uint8_t*>(emblem.data()), emblem.size()}), 5, 1);
+    game.ann->SetGuild(5, 1);
+    game.Player().m_rotation = 0;
     const struct {
         const char* what;
         Put put;
     } kThings[] = {
+        {"scores", scores},
         {"a clock that stands", clock(kClockStands, 65)},
         {"one that runs down", clock(kClockRunsDown, 1)},
         {"one that counts frames", clock(kClockCountsFrames, 1)},
         {"the player's rank", rank(2)},
         {"how long he leads", rank(1)},
-        {"scores", scores},
         {"a mark on the minimap", game.Told(mark(1), mark(2))},
         {"a quest", game.Told(quest(1), quest(0))},
         {"a comrade", place(kTellPartyMemberPlace, kAnn)},
@@ -147,6 +157,13 @@ TEST(Overlays, ChangeThePictureWhileTheyAreThere) {
         {"a bar", [&](bool on) { on ? signs.ShowCastBar(10000) : signs.HideCastBar(); }},
         {"her points", [&](bool on) { on ? signs.ShowHp(3, 9) : signs.HideHp(); }},
         {"that she is an enemy", [&](bool on) { on ? signs.MarkEnemy() : signs.UnmarkEnemy(); }},
+        {"her guild, in a war",
+         game.Told(PacketWriter(kTellMapProperty).U16(3), PacketWriter(kTellMapProperty).U16(0))},
+        {"where he looks", [&](bool on) { game.Player().m_rotation = on ? 45.0f : 0.0f; }},
+        {"a shake",
+         [](bool on) {
+             if (on) GetSessionGame().ShakeCamera();
+         }},
     };
     game.screen.Wait(300);
     for (const auto& [what, put] : kThings) {
@@ -156,9 +173,27 @@ TEST(Overlays, ChangeThePictureWhileTheyAreThere) {
         put(false);
         EXPECT_TRUE(game.Becomes(before, true)) << what << ": is seen for ever";
     }
-    aim = {.kind = TargetMode::kActor, .skillId = 28};
-    game.screen.Wait(300);
-    const auto before = game.Picture();
-    aim.level = 3;
-    EXPECT_TRUE(game.Becomes(before, false)) << "the level beside the cursor";
+}
+
+TEST(Overlays, TellNumbers) {
+    OverlayScreen game;
+    TargetMode& aim = game.Mode().m_targetMode;
+    std::set<std::vector<std::uint32_t>> pictures;
+    std::size_t count = 0;
+    const auto see = [&](std::uint32_t time) {
+        game.screen.Wait(time);
+        pictures.insert(game.Picture());
+        EXPECT_EQ(pictures.size(), ++count);
+    };
+    game.Tell(PacketWriter(kTellMapProperty).U16(1));
+    for (const int rank : {2, 3, 1}) {
+        game.Tell(PacketWriter(kTellRank).U32(kMe).U32(rank).U32(25));
+        see(16);
+    }
+    for (const int time : {4000, 1000}) see(time);  // how long he leads
+    game.Tell(PacketWriter(kTellMapProperty).U16(0));
+    for (const int level : {0, 3, 4}) {  // at which he will use the skill
+        aim = {.kind = TargetMode::kActor, .skillId = 28, .level = level};
+        see(16);
+    }
 }
