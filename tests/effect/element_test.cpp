@@ -1,7 +1,9 @@
-// What all elements of effects share: how they fade, and the angles that they are laid out by.
+// What all elements of effects share: how they fade, how they shine, and the angles that they are laid out
+// by.
 #include <gtest/gtest.h>
 
 #include "effect/fx.h"
+#include "tests/support/offscreen.h"
 #include "world/map/world.h"
 
 namespace {
@@ -44,6 +46,39 @@ TEST(EffectElement, AimsAtItsOwnerUntilToldOtherwise) {
     const Vec3 middle{};  // of the map
     effect->SetTarget(middle);
     EXPECT_EQ(effect->GetTarget(), middle);
+}
+
+TEST(EffectElement, ShinesOrCovers) {
+    static QuadBlend blend;
+    static constexpr PrimType kRedSheet{.draw = [](CEffectPrim& prim, const Matrix& view) {
+        constexpr float kFar = 100;
+        AddQuad(
+            prim,
+            {.corner = {{-kFar, -kFar, kFar}, {kFar, -kFar, kFar}, {kFar, kFar, kFar}, {-kFar, kFar, kFar}},
+             .alpha = 128,
+             .color = {200, 0, 0},
+             .blend = blend},
+            view);
+    }};
+    static constexpr EffectRow kSheet{kId, kDuration, {}, [](CVexEffect& fx) {
+                                          if (IsAt(fx, 0)) g_element = &LaunchLight(fx, kRedSheet);
+                                      }};
+    Offscreen offscreen;
+    CWorld world;
+    RegisterEffectRows(&kSheet, 1);
+    world.AddObject(std::make_unique<Owner>())->LaunchEffect(kId);
+    world.Process();
+    constexpr struct {
+        QuadBlend blend;
+        std::uint32_t expected;
+    } kCases[] = {{kAddLight, 0xa44040}, {kCover, 0x842020}, {kSolid, 0xc80000}};
+    for (const auto& [how, expected] : kCases) {
+        blend = how;
+        g_3dDevice.Clear(0xff404040);
+        g_element->Render({});
+        g_renderer->DrawScene();
+        EXPECT_TRUE(IsNear(offscreen.Pixel(32, 32), expected)) << how << std::hex << offscreen.Pixel(32, 32);
+    }
 }
 
 TEST(EffectElement, KnowsTheDirectionOfAWay) {

@@ -1,9 +1,13 @@
-// Thrown items land where they were thrown; tethers need somebody at their other end.
+// Thrown items land where they were thrown; tethers need somebody at their other end; statuses have icons.
 #include <gtest/gtest.h>
 
 #include <cmath>
 
+#include "session/character/player_state.h"
+#include "session/skills/effect_ids.h"
+#include "session/skills/status_ids.h"
 #include "tests/support/effect_scene.h"
+#include "ui/window_mgr.h"
 #include "world/effects/vex_effect.h"
 
 TEST(Icons, ThrownItemsAreSeenAtTheirTarget) {
@@ -56,4 +60,38 @@ TEST(Icons, TethersEndWithWhoeverTheyHold) {
         for (int tick = 0; tick < 3; ++tick) world.Process();
         EXPECT_TRUE(effect->Parts().empty()) << id;
     }
+}
+
+TEST(Icons, StatusesStandInAColumnBesideTheirTime) {
+    constexpr int kWidth = 640, kHeight = 480, kSecond = 1000, kBlessing = 10;
+    constexpr int kLeft = 592, kTop = 169, kStrip = 629, kRow = 35;  // of the first icon
+    MeadowScene scene{kWidth, kHeight};
+    g_windowMgr.SetScreenSize(kWidth, kHeight);
+    g_session.m_statusEffects = {{kBlessing, TestClock::now + 100 * kSecond},
+                                 {kAgilityUpStatus, TimedStatus::kNoEnd}};
+    scene.player->RestartEffect(kStatusIconsEffect);
+    scene.Tick();
+    const auto shown = scene.Picture();
+    for (EffectPart* part : scene.player->FindEffect(kStatusIconsEffect)->Parts()) part->m_visible = false;
+    const auto hidden = scene.Picture();
+    for (EffectPart* part : scene.player->FindEffect(kStatusIconsEffect)->Parts()) part->m_visible = true;
+    const auto isIcon = [&](int row) {
+        int covered = 0;
+        for (int i = 0; i < 32 * 32; ++i) {
+            const int pixel = (kTop + row * kRow + i / 32) * kWidth + kLeft + i % 32;
+            covered += shown[pixel] != hidden[pixel];
+        }
+        return covered > 800;
+    };
+    EXPECT_TRUE(isIcon(0) && isIcon(1));
+    EXPECT_FALSE(isIcon(2));
+
+    const auto isLeft = [&](const auto& picture, int row) {
+        const std::uint32_t color = picture[(kTop + row * kRow + 12) * kWidth + kStrip];
+        return color >> 16 > 0x90;  // white, before it has sunk
+    };
+    EXPECT_TRUE(isLeft(shown, 0));
+    EXPECT_FALSE(isLeft(shown, 1)) << "it has no end";
+    TestClock::now += 60 * kSecond;
+    EXPECT_FALSE(isLeft(scene.Picture(), 0));
 }

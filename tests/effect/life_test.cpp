@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <map>
+#include <ranges>
 #include <set>
 
 #include "core/wave.h"
@@ -51,7 +52,8 @@ public:
 // A clip or an element, as long as it lasts.
 struct Watched {
     int seen = 0;  // ticks
-    bool moves = false, hasPicture = true;
+    int lastTick = 0;
+    bool moves = false;
     std::size_t look = 0, nothing = 0;  // in the last one
 
     bool IsStill() const { return seen > 1 && !moves; }
@@ -115,17 +117,17 @@ protected:
             owner->m_drawn = true;  // his flags are those of this tick
             if (!owner->HoldsEffect(effect)) break;
             Look(*effect, clip);
+            for (EffectPart* part : effect->Parts()) {
+                const auto [element, isNew] = elements.try_emplace(part);
+                if (isNew) pictures.emplace(id, KindOfPicture(*part));
+                Look(*part, element->second);
+                element->second.lastTick = tick;
+            }
             std::erase_if(elements, [&](const auto& element) {
-                const bool hasGone =
-                    std::ranges::find(effect->Parts(), element.first) == effect->Parts().end();
+                const bool hasGone = element.second.lastTick != tick;
                 if (hasGone) Judge(id, element.second);
                 return hasGone;
             });
-            for (EffectPart* part : effect->Parts()) {
-                Watched& element = elements[part];
-                Look(*part, element);
-                element.hasPicture = static_cast<CEffectPrim*>(part)->Texture(0) != &g_dummyTexture;
-            }
         }
         for (const auto& element : elements) Judge(id, element.second);
         if (clip.moves) clips.insert(id);
@@ -136,6 +138,14 @@ protected:
         owner->ReleaseAllEffects();
         owner->SetColor(255, 255, 255, 255);
         scene.Tick();
+    }
+    // Without its number: some show one of several by chance. Empty when it is missing.
+    static std::string KindOfPicture(EffectPart& element) {
+        const CTexture* texture = static_cast<CEffectPrim&>(element).Texture(0);
+        if (texture == &g_dummyTexture) return "";
+        std::string name = texture != nullptr ? texture->GetName() : element.GetActName();
+        std::erase_if(name, [](char letter) { return letter >= '0' && letter <= '9'; });
+        return name;
     }
     Body GetBody() const {
         return {owner->m_visualFlags, owner->m_color, owner->m_rotation, owner->m_state,
@@ -157,7 +167,6 @@ protected:
         lights.insert(id);
         if (element.seen == 0) unseen.insert(id);
         if (element.IsStill()) still.insert(id);
-        if (!element.hasPicture) bare.insert(id);
     }
     // What has begun to play since the last call.
     static Ears Hear() {
@@ -173,7 +182,8 @@ protected:
     MeadowScene scene{64, 48};
     CPc* owner = scene.world.AddActor(std::make_unique<CPc>());
     std::set<int> clips, lights, bodies, deeds, sounds;  // the effects that have some
-    std::set<int> unseen, still, bare;                   // those with such an element
+    std::set<std::pair<int, std::string>> pictures;      // of their elements
+    std::set<int> unseen, still;                         // those with such an element
     std::set<int> everywhere;                            // those that are not heard from where they are
 };
 
@@ -187,12 +197,11 @@ TEST_F(LivingEffects, AreSeenAndHeard) {
         if (row == nullptr) continue;
         Watch(id);
         if (row->clip.name != nullptr && !clips.contains(id)) lostClips.insert(id);
-        if (std::ranges::none_of(std::array{&clips, &lights, &bodies, &deeds, &sounds},
-                                 [id](const auto* some) { return some->contains(id); }))
-            silent.insert(id);
+        const auto has = [id](const auto& effects) { return effects.contains(id); };
+        if (!has(lights) && !has(clips) && !has(bodies) && !has(deeds) && !has(sounds)) silent.insert(id);
     }
     EXPECT_EQ(lostClips, std::set<int>{});
-    EXPECT_EQ(bare, std::set<int>{});
+    for (const auto& [id, picture] : pictures) EXPECT_NE(picture, "") << "effect " << id;
     const std::set<int> partlySeen = {
         162, 163, 229, 333,  // snow, petals, clouds and leaves fill more than the picture
         297,                 // fireworks come later
@@ -221,19 +230,16 @@ TEST_F(LivingEffects, AreSeenAndHeard) {
                                       797, 799, 802, 805, 825, 830, 891, 913, 942, 944};
     EXPECT_EQ(everywhere, heardByAll);
 
-    const struct {
-        const char* what;
-        const std::set<int>& effects;
-        std::size_t least;  // one less: an effect has lost it
-    } kinds[] = {{"elements", lights, 699},
-                 {"sounds", sounds, 349},
-                 {"changes of the owner", bodies, 112},
-                 {"requests", deeds, 30}};
-    for (const auto& [what, effects, least] : kinds) {
+    // Less than there was: an effect has lost it.
+    const auto expect = [](const char* what, std::size_t least, const auto& effects) {
         std::string ids;
         for (const int id : effects) ids += " " + std::to_string(id);
-        EXPECT_GE(effects.size(), least) << "these have " << what << ":" << ids;
-    }
+        EXPECT_GE(std::ranges::size(effects), least) << what << ":" << ids;
+    };
+    expect("pictures", 863, std::views::keys(pictures));
+    expect("sounds", 349, sounds);
+    expect("changes of the owner", 112, bodies);
+    expect("requests", 30, deeds);
 }
 
 // Their owner goes to the other side of the player before they sound.

@@ -6,6 +6,7 @@
 
 #include "render/frame_timer.h"
 #include "session/character/jobs.h"
+#include "session/skills/effect_ids.h"
 #include "tests/support/effect_scene.h"
 #include "world/actors/msg_effect.h"
 #include "world/effects/vex_effect.h"
@@ -128,6 +129,31 @@ TEST_F(SeenEffects, GoWithTheirOwners) {
     EXPECT_TRUE(IsDrawn(part));
     scene.world.RemoveObject(scene.monster);
     EXPECT_FALSE(IsDrawn(part));
+}
+
+TEST_F(SeenEffects, LeaveCopiesOfTheirOwner) {
+    constexpr int kNone = 19, kFadesIn = 40, kTicks = 10;
+    constexpr Vec3 kBreast{0, -6, 0};
+    CPc* owner = scene.world.AddActor(std::make_unique<CPc>());
+    owner->AppearStanding({.id = 3, .job = kSwordman, .cell = {}});
+    for (int tick = 0; tick < kFadesIn; ++tick) scene.Tick();
+    scene.view.JumpToTargets();
+    const auto empty = scene.Picture();
+    Cell cell{MeadowScene::kPlace.x - 8, MeadowScene::kPlace.y + 3};
+    for (const int id : {kNone, int{kAfterImagesEffect}, 617, 752, 792, 824, 925}) {
+        cell.x += 2;
+        owner->PlaceOn(cell);
+        owner->m_state = kStateAttack;
+        owner->LaunchEffect(id);
+        for (int tick = 0; tick < kTicks; ++tick) scene.Tick();
+        TLVertex place;
+        g_renderer->ProjectVertex(owner->m_pos + kBreast, scene.view.m_viewMatrix, place);
+        owner->ReleaseAllEffects();
+        owner->PlaceOn({});
+        scene.Tick();
+        const int pixel = static_cast<int>(place.y) * 64 + static_cast<int>(place.x);
+        EXPECT_EQ(scene.Picture()[pixel] != empty[pixel], id != kNone) << "effect " << id;
+    }
 }
 
 TEST_F(SeenEffects, HangOnNobodyWhoHides) {
