@@ -50,22 +50,24 @@ TEST(EffectElement, AimsAtItsOwnerUntilToldOtherwise) {
 
 TEST(EffectElement, ShinesOrCovers) {
     static QuadBlend blend;
-    static constexpr PrimType kRedSheet{.draw = [](CEffectPrim& prim, const Matrix& view) {
+    static constexpr PrimType kSheet{.draw = [](CEffectPrim& prim, const Matrix& view) {
         constexpr float kFar = 100;
         AddQuad(
             prim,
             {.corner = {{-kFar, -kFar, kFar}, {kFar, -kFar, kFar}, {kFar, kFar, kFar}, {-kFar, kFar, kFar}},
              .alpha = 128,
-             .color = {200, 0, 0},
+             .color = {prim.m_red, prim.m_green, prim.m_blue},
              .blend = blend},
             view);
     }};
-    static constexpr EffectRow kSheet{kId, kDuration, {}, [](CVexEffect& fx) {
-                                          if (IsAt(fx, 0)) g_element = &LaunchLight(fx, kRedSheet);
-                                      }};
+    static constexpr EffectRow kRedSheet{kId, kDuration, {}, [](CVexEffect& fx) {
+                                             if (!IsAt(fx, 0)) return;
+                                             g_element = &LaunchLight(fx, kSheet);
+                                             g_element->SetColor({200, 0, 0});
+                                         }};
     Offscreen offscreen;
     CWorld world;
-    RegisterEffectRows(&kSheet, 1);
+    RegisterEffectRows(&kRedSheet, 1);
     world.AddObject(std::make_unique<Owner>())->LaunchEffect(kId);
     world.Process();
     constexpr struct {

@@ -56,7 +56,10 @@ TEST_F(Sprites, FireBurstEndsTheCirclingFire) {
     owner->LaunchEffect(kBurst);
     for (int tick = 0; tick < 3; ++tick) world.Process();
     EXPECT_FALSE(owner->HasEffect(kCirclingFireEffect));
-    EXPECT_TRUE(owner->HasEffect(kBurst));
+    const CVexEffect* burst = owner->FindEffect(kBurst);
+    ASSERT_NE(burst, nullptr);
+    for (int tick = 0; tick < 40; ++tick) world.Process();
+    EXPECT_GT(burst->Parts().front()->GetDistance(0, 0), 25) << "it has flown out";
 }
 
 TEST_F(Sprites, TurnWithTheirOwner) {
