@@ -5,30 +5,38 @@
 #include "world/effects/vex_effect.h"
 #include "world/space/directions.h"
 
-TEST(Auras, ShellsTurnWithTheirOwner) {
-    constexpr int kShell = 436, kWidth = 160, kHeight = 120;
+TEST(Auras, TurnWithTheirOwner) {
+    constexpr struct {
+        int id;
+        float side;                      // 1: before him, -1: behind him
+    } kAuras[] = {{436, 1}, {345, -1}};  // a shell, wings
+    constexpr int kWidth = 160, kHeight = 120;
     MeadowScene scene{kWidth, kHeight};
-    const CVexEffect* shell = scene.player->LaunchEffect(kShell);
-    for (int tick = 0; tick < 20; ++tick) scene.Tick();
+    for (const auto& [id, side] : kAuras) {
+        const CVexEffect* aura = scene.player->LaunchEffect(id);
+        for (int tick = 0; tick < 20; ++tick) scene.Tick();
 
-    // The middle of what shines on the screen when he looks that way.
-    const auto middle = [&](float x, float z) {
-        scene.player->m_rotation = GetAngle(0, 0, x, z);
+        // The middle of what shines on the screen when he looks that way.
+        const auto middle = [&](float x, float z) {
+            scene.player->m_rotation = GetAngle(0, 0, x, z);
+            scene.Tick();
+            const auto shown = scene.Picture();
+            for (EffectPart* part : aura->Parts()) part->m_visible = false;
+            const auto hidden = scene.Picture();
+            for (EffectPart* part : aura->Parts()) part->m_visible = true;
+            Vec3 sum;
+            for (int i = 0; i < kWidth * kHeight; ++i)
+                if (shown[i] != hidden[i])
+                    sum += {static_cast<float>(i % kWidth), static_cast<float>(i / kWidth), 1};
+            return sum * (side / sum.z);
+        };
+        constexpr float kApart = 3;
+        const Vec3 east = middle(10, 0), north = middle(0, 10), west = middle(-10, 0), south = middle(0, -10);
+        EXPECT_GT(east.x, std::max(north.x, south.x) + kApart) << "effect " << id;
+        EXPECT_LT(west.x, std::min(north.x, south.x) - kApart) << "effect " << id;
+        EXPECT_LT(north.y, std::min(east.y, west.y) - kApart) << "effect " << id;
+        EXPECT_GT(south.y, std::max(east.y, west.y) + kApart) << "effect " << id;
+        scene.player->ReleaseAllEffects();
         scene.Tick();
-        const auto shown = scene.Picture();
-        for (EffectPart* part : shell->Parts()) part->m_visible = false;
-        const auto hidden = scene.Picture();
-        for (EffectPart* part : shell->Parts()) part->m_visible = true;
-        Vec3 sum;
-        for (int i = 0; i < kWidth * kHeight; ++i)
-            if (shown[i] != hidden[i])
-                sum += {static_cast<float>(i % kWidth), static_cast<float>(i / kWidth), 1};
-        return sum * (1 / sum.z);
-    };
-    constexpr float kApart = 3;
-    const Vec3 east = middle(10, 0), north = middle(0, 10), west = middle(-10, 0), south = middle(0, -10);
-    EXPECT_GT(east.x, std::max(north.x, south.x) + kApart);
-    EXPECT_LT(west.x, std::min(north.x, south.x) - kApart);
-    EXPECT_LT(north.y, std::min(east.y, west.y) - kApart);
-    EXPECT_GT(south.y, std::max(east.y, west.y) + kApart);
+    }
 }

@@ -1,6 +1,7 @@
 // Smoke, and the light around those who have come far: the effect manager runs them.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "render/frame_timer.h"
@@ -44,6 +45,24 @@ TEST(Particles, MoveInEachPicture) {
         }
         EXPECT_GT(seen, kTicks / 2) << "effect " << id;
         EXPECT_LE(still, stops) << "effect " << id;
+        g_effectMgr.DropAll();
+    }
+}
+
+TEST(Particles, RingsOfLightStandAroundTheBody) {
+    constexpr int kWidth = 160;
+    constexpr float kHigh = 6;  // above the light that lies on the ground
+    MeadowScene scene{kWidth, 120};
+    scene.view.m_targetLatitude = -10;  // from the side
+    scene.view.JumpToTargets();
+    for (const int id : {int{kAuraRingsEffect}, int{kBubblingRingsEffect}}) {
+        const auto without = scene.Picture();
+        g_effectMgr.LaunchEffect(0, id, scene.player->m_pos);
+        const auto with = scene.Picture();
+        TLVertex place;
+        g_renderer->ProjectVertex(scene.player->m_pos - Vec3{0, kHigh, 0}, scene.view.m_viewMatrix, place);
+        const int above = static_cast<int>(place.y) * kWidth;
+        EXPECT_FALSE(std::equal(with.begin(), with.begin() + above, without.begin())) << "effect " << id;
         g_effectMgr.DropAll();
     }
 }
