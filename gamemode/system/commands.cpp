@@ -109,9 +109,9 @@ void NoteShake(CGameMode& mode) {
     constexpr std::uint32_t kShortest = 1500, kLongest = 3000;  // milliseconds for five
     auto& shakes = mode.m_headShakes;
     const std::uint32_t now = timeGetTime();
-    const std::uint32_t oldest = shakes.front();
     std::ranges::rotate(shakes, shakes.begin() + 1);
     shakes.back() = now;
+    const std::uint32_t oldest = shakes.front();
     if (oldest == 0 || now - oldest < kShortest || now - oldest > kLongest) return;
     shakes = {};
     Ask(kModeRequestParty);

@@ -102,6 +102,19 @@ TEST(Commands, BecomeRequests) {
     for (int command = -1; command < 300; ++command) Ask(kModeCommand, command, {});
 }
 
+TEST(Commands, TellOfWhoShakesHisHeadForAWhile) {
+    SystemScreen game;
+    for (const auto& [pause, isHeard] : {std::pair(100, false), {1000, false}, {500, true}}) {
+        game.Player().SetState(kStateSit);
+        for (int i = 0; i < 5; ++i) {
+            Type("/doridori");
+            game.screen.Wait(pause);
+        }
+        EXPECT_EQ(game.Sent(kAskParty) != "", isHeard) << pause;
+        game.screen.Wait(10000);
+    }
+}
+
 TEST(Handshake, AnswersEachQuestionAsTheConfigurationHasIt) {
     SystemScreen game;
     g_clientInfo.handshakeAnswers = {kAskKickAll, kAskRevive};
