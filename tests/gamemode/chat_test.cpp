@@ -87,6 +87,32 @@ TEST(Chat, ReportsWhoFloodsIt) {
               ChatScreen::Bytes(PacketWriter(kAskChangeManner).U32(GameScreen::kMe).U8(2).U16(10)));
 }
 
+// He changes a letter each time, which is no third line of a kind, and counts as one.
+TEST(Chat, ReportsWhoRepeatsHimself) {
+    ChatScreen game;
+    for (int i = 0; i < 5; ++i) {
+        EXPECT_EQ(game.Sent(kAskChangeManner), "") << i;
+        game.Say(i % 2 == 0 ? "hello there" : "hello theree");
+        game.Pass(100);
+    }
+    EXPECT_NE(game.Sent(kAskChangeManner), "");
+}
+
+TEST(Chat, TellsTheServerOfAChant) {
+    ChatScreen game;
+    for (const int job : {0, int{kSuperNovice}}) {
+        g_session.m_playerJob = job;
+        for (int i = 0; i < 11; ++i) {
+            EXPECT_EQ(game.Sent(kAskChantDone), "") << i;
+            game.Say(i == 7   ? MsgStr(kTextCallGuardian)
+                     : i == 9 ? MsgStr(kTextCallCourage)
+                              : std::to_string(i));
+            game.screen.Wait(1500);
+        }
+    }
+    EXPECT_NE(game.Sent(kAskChantDone), "");
+}
+
 TEST(Chat, TellsWhispersAndTheirFate) {
     ChatScreen game;
     game.Tell("Hazel", "come along");

@@ -130,6 +130,18 @@ TEST_F(Companions, NoneOutlivesItsEnd) {
     EXPECT_EQ(homunculus->m_state, kStateDead);
 }
 
+TEST_F(Companions, HomunculusIsSentToRest) {
+    constexpr int kRest = 244, kBell = 10007;
+    PlaceHomunculus("function AI() end");
+    HomunInfo& info = g_session.m_homun;
+    game.Receive(PacketWriter(kTellHomunculusValue).U8(0).U8(3).U32(kHomunculus).U32(kBell));
+    EXPECT_EQ(info.accessory, kBell);
+    info.isPresent = true;
+    game.Receive(
+        PacketWriter(kTellSkillUse).U16(kRest).U16(0).U32(GameScreen::kMe).U32(GameScreen::kMe).U8(1));
+    EXPECT_FALSE(info.isPresent);
+}
+
 TEST_F(Companions, ValuesAreKeptOnlyOfThoseThatAreThere) {
     game.Receive(PacketWriter(kTellMercenaryValue).U16(5).U32(70));
     EXPECT_EQ(g_session.m_mer.hp, 0);
@@ -140,7 +152,10 @@ TEST_F(Companions, ValuesAreKeptOnlyOfThoseThatAreThere) {
     EXPECT_EQ(g_session.m_mer.stats[2], 33);
     game.Receive(PacketWriter(kTellServantValue).U16(5).U32(40));
     EXPECT_EQ(g_session.m_servant.hp, 0);
+    const CGameActor* servant = Place(9, kPetJob, {12, 10});
     game.Receive(PacketWriter(kTellServant).U32(9).U32(40).U32(50).U32(6).U32(7));
+    ASSERT_NE(servant->Signs().HpBar(), nullptr);
+    EXPECT_EQ(servant->Signs().HpBar()->GetHp(), 40);
     game.Receive(PacketWriter(kTellServantValue).U16(8).U32(70));
     EXPECT_EQ(g_session.m_servant.maxSp, 70);
 }

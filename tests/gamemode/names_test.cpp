@@ -47,6 +47,9 @@ TEST(Names, AreAskedForUntilTheyCome) {
     EXPECT_FALSE(asks());
     game.Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(4).U16(5));
     EXPECT_TRUE(asks()) << "her party and guild may be others by now";
+    names.SetActorName(7, "Ann");
+    game.Receive(PacketWriter(kTellVanish).U32(7).U8(kHasLeftSight));
+    EXPECT_TRUE(asks()) << "likewise";
 
     // A monster falls under another id.
     const Figure* hare = game.Add(9, 1063, {12, 10});

@@ -107,6 +107,15 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
     game.Place(kHazel, 12, 10);
     game.ComeMember(kHazel, "Hazel", 1);
     EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel)) << "on the same map, whatever its extension";
+    game.Receive(PacketWriter(kTellWalking)
+                     .U8(0)
+                     .U32(kHazel)
+                     .U16(150)
+                     .Skip(48)
+                     .Bytes(PackCellPair({12, 10, 8, 8}, {15, 9}))
+                     .Skip(4)
+                     .Text("Hazel"));
+    EXPECT_EQ(game.Mode().m_marks.party[kHazel], (Cell{15, 9})) << "she goes there";
     game.Receive(PacketWriter(kTellPartyMemberHealth).U32(kHazel).U32(40).U32(70));
     ASSERT_NE(hazel.Signs().HpBar(), nullptr);
     EXPECT_EQ(hazel.Signs().HpBar()->GetHp(), 40);

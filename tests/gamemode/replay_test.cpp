@@ -43,6 +43,7 @@ protected:
         g_session.m_inventory.Clear();
         g_session.m_skillBook.player.Clear();
         g_session.m_map.countdown = {};
+        g_session.m_statusEffects.clear();
         g_modeMgr.Enter(CModeMgr::kGame, "small.rsw");
         game.Frame();
     }
@@ -53,7 +54,7 @@ protected:
 }  // namespace
 
 TEST_F(Recorded, ShowsWhatThePlayerSaw) {
-    constexpr int kSkill = 8, kPet = 10, kBell = 10007, kSmith = 300;
+    constexpr int kSkill = 8, kPet = 10, kBell = 10007, kSmith = 300, kBlessed = 10;
     static constexpr UIWindowRow kShop[] = {{kItemShopWnd, MakeUI<UIFrameWnd>, 50, 50, {}, {}}};
     g_windowMgr.RegisterWindows(kShop);
     g_session.m_zeny = 77;
@@ -78,6 +79,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     game.Receive(PacketWriter(kTellCountdown).U8(1).U32(60));
     game.Receive(PacketWriter(kTellMapMark).U32(0).U32(CompassMark::kStaying).U32(5).U32(6).U8(3).U32(0));
     game.Receive(PacketWriter(kTellCharacterName).U32(kSmith).FixedText("Smith", 24));
+    g_session.m_statusEffects = {{kBlessed, TimedStatus::kNoEnd}};
     game.Player().m_rotation = Dir8ToAngle(3);
     Ask(kModeStartRecording);
     ASSERT_TRUE(GetReplayMgr().IsRecording());
@@ -85,6 +87,8 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     PacketWriter choose(kTellChoosePet);
     game.Receive(choose);
     Ask(kModeAskExchange, 8);
+    Ask(kModeWhisper, "Ann", "Hello", false);
+    game.Receive(PacketWriter(kTellWhisperResult).U8(0));
     game.server.Received();
     game.Receive(PacketWriter(kTellLongNumber).U16(kNumberZeny).U32(500));
     game.Receive(PacketWriter(kTellSkillDelay).U16(kSkill).U32(2000));
@@ -107,7 +111,9 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     const auto* text = dynamic_cast<const CGraffiSkill*>(GetWorld()->GetSkillById(12));
     ASSERT_NE(text, nullptr);
     EXPECT_EQ(text->GetText(), "back soon");
+    EXPECT_TRUE(g_session.HasStatusEffect(kBlessed));
     EXPECT_EQ(g_session.m_zeny, 0) << "the login reads the character's own";
+    game.ReadChat();
     game.Pass(1000);
     EXPECT_TRUE(GetReplayMgr().IsStopped());
     Ask(kModePlayReplay);
@@ -120,6 +126,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     game.Pass(300);
     EXPECT_EQ(g_session.m_zeny, 500);
     EXPECT_EQ(g_windowMgr.GetWindow(kItemShopWnd), nullptr) << "he left it for a trade";
+    EXPECT_EQ(game.Told(), "( To Ann ) : Hello\n");
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn()) << "the choice was his";
     EXPECT_EQ(g_session.m_skillBook.player.LevelOf(kSkill), 3);
     EXPECT_NEAR(g_session.m_skillBook.delays[kSkill], 2500, 100) << "it waits by the recording's clock";

@@ -96,12 +96,14 @@ TEST(Skills, NeedACartAndCleanWords) {
         g_session.m_sp = sp;
         g_session.m_playerOption = option;
         Ask(kModeSkillOnActor, kChangeCart, GameScreen::kMe, 1, false);
-        return !game.Sent(kAskSkillOnActor).empty();
+        return game.Sent(kAskSkillOnActor).empty() ? game.Told() : "sent";
     };
-    EXPECT_FALSE(changeCart(39, kOptionCart));
-    EXPECT_FALSE(changeCart(40, 0));
-    EXPECT_FALSE(changeCart(40, kOptionCart | kOptionMachine));
-    EXPECT_TRUE(changeCart(40, kOptionCart));
+    game.ReadChat();
+    EXPECT_EQ(changeCart(39, kOptionCart), MsgStr(kTextNotEnoughSp) + std::string("\n"));
+    EXPECT_EQ(changeCart(40, 0), MsgStr(kTextSkillNeedsCart) + std::string("\n"));
+    EXPECT_EQ(changeCart(40, kOptionCart | kOptionMachine),
+              MsgStr(kTextSkillNotWhileRiding) + std::string("\n"));
+    EXPECT_EQ(changeCart(40, kOptionCart), "sent");
 
     g_wordFilter.AddWord("nasty");
     const GroundSkillRecord trap{.skillId = 125, .cell = {4, 5}, .level = 2};

@@ -1,4 +1,8 @@
 // What is seen on people of the states that the server tells: begun, hidden, shown again and over.
+#include <set>
+
+#include "session/skills/effect_ids.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "world/effects/vex_effect.h"
 
@@ -31,6 +35,40 @@ std::string EffectsOf(int id) {
 }
 
 }  // namespace
+
+TEST(Moments, AreSeen) {
+    static std::set<int> begun;
+    static const std::vector<EffectRow> rows = [] {
+        std::vector<EffectRow> all(kHighestEffect);
+        for (int i = 0; i < kHighestEffect; ++i)
+            all[i] = {i + 1, 10, {}, [](CVexEffect& fx) { begun.insert(fx.GetEffectId()); }};
+        return all;
+    }();
+    RegisterEffectRows(rows.data(), rows.size());
+    const auto mission = [](int notice) {
+        return PacketWriter(kTellMission).FixedText("Meadow", 24).U32(0).U8(0).U8(notice);
+    };
+    const struct {
+        const char* what;
+        PacketWriter packet;
+        EffectId effect;
+    } kCases[] = {
+        {"she leaves the game", PacketWriter(kTellVanish).U32(kAnn).U8(kHasLeftGame), kTeleportRingsEffect},
+        {"she is carried away", PacketWriter(kTellVanish).U32(kAnn).U8(kHasWarped), kTeleportColumnEffect},
+        {"his place is chosen", mission(1), kBlueVeilEffect},
+        {"his task is done", mission(30), kElectricShockEffect},
+    };
+    GameScreen game;
+    for (const auto& [what, packet, effect] : kCases) {
+        game.Receive(PacketWriter(kTellStanding).U8(0).U32(kAnn).Skip(56).Text("Ann"));
+        game.Pass(200);
+        begun.clear();
+        PacketWriter sent = packet;
+        game.Receive(sent);
+        game.Pass(50);
+        EXPECT_EQ(begun, std::set<int>{effect}) << what;
+    }
+}
 
 TEST(States, AreSeenWhileTheyLast) {
     RegisterAnyEffect();

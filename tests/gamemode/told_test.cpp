@@ -1,8 +1,10 @@
 // What the chat tells the player, word for word, and whether it comes back for that while its window is
 // hidden.
+#include "gamemode/items/item_news.h"
 #include "render/texts/text_ids.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
+#include "session/items/item_tables.h"
 #include "session/npc/quests.h"
 #include "session/party/party.h"
 #include "session/session.h"
@@ -11,7 +13,7 @@
 
 namespace {
 
-constexpr int kHare = 1063, kBea = 8;
+constexpr int kHare = 1063, kBea = 8, kApple = 512, kPear = 513;
 
 struct Listener : GameScreen {
     Listener() {
@@ -21,6 +23,11 @@ struct Listener : GameScreen {
         quest.targets[0] = {kHare, 0, "Hare"};
         g_session.m_party.members.Update({.accountId = kBea, .name = "Bea"});
         Mode().m_trade.exchangePartnerName = "Cid";
+        g_session.SetCharName("Eve");
+        GetWorld()->m_isDuel = true;
+        Player().m_rank = 20;
+        GetOrAddItemTableEntry(kApple).identified.name = "Apple";
+        GetOrAddItemTableEntry(kPear).identified.name = "Pear";
         ReadChat();
         ChatLines::isShown = false;
     }
@@ -30,6 +37,12 @@ struct Listener : GameScreen {
 
 TEST(Chat, TellsWhatTheServerReports) {
     constexpr bool kComesBack = true;
+    const auto skillFails = [](int reason, std::uint32_t value = 0) {
+        return PacketWriter(kTellSkillFailed).U16(19).U32(value).U8(0).U8(reason);
+    };
+    const auto sharing = [](TextId topic, TextId value) {
+        return std::string(MsgStr(kTextPartySettingsTitle)) + " - " + MsgStr(topic) + " : " + MsgStr(value);
+    };
     const struct {
         PacketWriter packet;
         std::string line;
@@ -53,8 +66,21 @@ TEST(Chat, TellsWhatTheServerReports) {
         {PacketWriter(kTellCartRefused).U8(1), MsgStr(kTextNoRoomForItems), kComesBack},
         {PacketWriter(kTellNumber).U16(kNumberManner).U32(0x80000000),
          FormatMsg(kTextMannerValue, std::int64_t{1} << 31)},
-        {PacketWriter(kTellSkillFailed).U16(19).U32(0).U8(0).U8(0), MsgStr(kTextSkillFailed), kComesBack},
-        {PacketWriter(kTellSkillFailed).U16(19).U32(0).U8(0).U8(1), MsgStr(kTextNotEnoughSp), kComesBack},
+        {skillFails(0), MsgStr(kTextSkillFailed), kComesBack},
+        {skillFails(1), MsgStr(kTextNotEnoughSp), kComesBack},
+        {skillFails(10), MsgStr(kTextSkillHasFailed), kComesBack},
+        {skillFails(71, kApple << 16 | 3), FormatMsg(kTextSkillNeedsPieces, "Apple", 3), kComesBack},
+        {skillFails(72, kPear << 16), FormatMsg(kTextSkillNeedsItem, "Pear"), kComesBack},
+        {skillFails(74, 4), FormatMsg(kTextSkillNeedsMore, 4), kComesBack},
+        {PacketWriter(kTellItemUsed).U16(0).U16(12208).U32(GameScreen::kMe).U16(0).U8(1),
+         MsgStr(kTextItem12208Works)},
+        {PacketWriter(kTellSaid).U32(kBea).Text("Bea : Hi"), "Bea : Hi"},
+        {PacketWriter(kTellPartyOptions).U32(1).U8(0).U8(1),
+         sharing(kTextExperience, kTextExpShared) + '\n' + sharing(kTextItemPickup, kTextExpAlone) + '\n' +
+             sharing(kTextItemSharing, kTextExpShared),
+         kComesBack},
+        {PacketWriter(kTellRank).U32(GameScreen::kMe).U32(5).U32(30),
+         FormatMsg(kTextEnteredTopTen, "Eve", 5)},
         {PacketWriter(kTellLeave).U16(1), MsgStr(kTextCannotQuitNow), kComesBack},
         {PacketWriter(kTellStorageFull), MsgStr(kTextStorageFull), kComesBack},
         {PacketWriter(kTellCardInserted).U16(4).U16(5).U8(1), MsgStr(kTextCardNotInserted), kComesBack},
@@ -63,8 +89,9 @@ TEST(Chat, TellsWhatTheServerReports) {
         {PacketWriter(kTellStatus).U16(7).U32(kBea).U8(0),
          std::string("[Bea] ") + MsgStr(kTextPoisonReactEnds), kComesBack},
     };
+    Listener game;
     for (const auto& [packet, line, comesBack] : kCases) {
-        Listener game;
+        ChatLines::isShown = false;
         PacketWriter sent = packet;
         game.Receive(sent);
         EXPECT_EQ(game.Told(), line + '\n');
@@ -84,4 +111,9 @@ TEST(Chat, TellsWhetherARecordingWasSaved) {
         EXPECT_EQ(game.Told().ends_with(" is Saved.\n"), isSaved);
         GetReplayMgr().SetMode(ReplayMode::kNormal);
     }
+    Listener game;
+    std::filesystem::remove_all(platform::ClientFolder() + "/Replay");
+    platform::WriteWholeFile("Replay", "no folder");
+    Ask(kModeStartRecording);
+    EXPECT_EQ(game.Told(), "The recording could not be made.\n");
 }

@@ -9,6 +9,7 @@
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
 #include "world/neighbours.h"
+#include "world/objects/mouse_pointer.h"
 #include "world/view/view.h"
 
 namespace {
@@ -371,8 +372,12 @@ TEST(WorldInput, FollowsUntilAnotherClick) {
     friendly->PlaceOn({14, 12});
     game.Frame();
     EXPECT_NE(game.Sent(kAskWalk), "") << "nobody waits for the next stretch";
+    const CMousePointer& mark = *game.Mode().m_mousePointer;
+    EXPECT_TRUE(mark.m_visible);
+    EXPECT_EQ(ConvertToCell(mark.m_pos.x, mark.m_pos.z), (Cell{14, 12}));
     game.Click({5, 10});
     EXPECT_EQ(GetFollowedActor(), 0);
+    EXPECT_FALSE(mark.m_visible);
     game.screen.Wait(1500);
     game.AllSent();
     friendly->PlaceOn({10, 14});

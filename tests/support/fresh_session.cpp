@@ -7,6 +7,7 @@
 
 #include "core/lua_state.h"
 #include "render/device.h"
+#include "render/frame_timer.h"
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
 #include "render/texture.h"
@@ -21,7 +22,9 @@ void RenewSession() {
     // Options that are kept elsewhere.
     g_soundOn = true;
     g_buttonSoundOnly = g_isFixedCamera = g_mipmapOption = false;
-    g_lightmapOption = true;
+    g_lightmapOption = g_fixedStep = true;
+    g_soundMgr.SetEffectVolume(100);
+    g_soundMgr.Set3dVolume(100);
     g_textureDetailDivisor = 1;
     std::srand(1);  // each test draws its own lots
 }
