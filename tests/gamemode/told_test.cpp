@@ -4,6 +4,7 @@
 #include "render/texts/text_ids.h"
 #include "replay/replay_file_list.h"
 #include "replay/replay_mgr.h"
+#include "session/character/jobs.h"
 #include "session/items/item_tables.h"
 #include "session/npc/quests.h"
 #include "session/party/party.h"
@@ -74,6 +75,8 @@ TEST(Chat, TellsWhatTheServerReports) {
         {skillFails(74, 4), FormatMsg(kTextSkillNeedsMore, 4), kComesBack},
         {PacketWriter(kTellItemUsed).U16(0).U16(12208).U32(GameScreen::kMe).U16(0).U8(1),
          MsgStr(kTextItem12208Works)},
+        {PacketWriter(kTellJobPoints).U32(3).U32(7).U16(kSeolhwa), FormatMsg(kTextTamingPoints, 3, 7)},
+        {PacketWriter(kTellPlayTimeLeft).U32(200).U32(90), "개인 정량제 시간이 1분 30초 남았습니다."},
         {PacketWriter(kTellSaid).U32(kBea).Text("Bea : Hi"), "Bea : Hi"},
         {PacketWriter(kTellPartyOptions).U32(1).U8(0).U8(1),
          sharing(kTextExperience, kTextExpShared) + '\n' + sharing(kTextItemPickup, kTextExpAlone) + '\n' +
