@@ -8,7 +8,7 @@
 
 void UIWindowMgr::Render() {
     // Those that are closed meanwhile live on until the next input pass.
-    const std::vector<UIWindow*> windows = ListWindows();
+    const std::vector<UIWindow*> windows = ListByDepth();
     for (UIWindow* window : windows) window->Process();
     for (UIWindow* window : windows) {
         if (IsAlive(window)) window->Render(0, 0);

@@ -40,8 +40,6 @@ bool UIFocus::IsTalkLine(const UIEditCtrl& edit) {
            (chat != nullptr && edit.IsDescendantOf(chat));
 }
 
-UIWindow* UIFocus::GetGuarded() const { return m_isByServer && IsTyping() ? m_window : nullptr; }
-
 // --- Taking it and giving it back
 
 void UIFocus::Set(UIWindow* window) {

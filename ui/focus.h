@@ -52,7 +52,8 @@ public:
     void FindNext();                      // after that: in place of one that was closed
 
     bool IsByServer() const { return m_isByServer; }
-    UIWindow* GetGuarded() const;  // the entry that what opens now must not cover; null: none
+    UIWindow* GetTyped() const { return IsTyping() ? m_window : nullptr; }  // the entry in which he types
+    UIWindow* GetNext() const { return m_afterLine; }  // that has the focus after this line; null: none
 
     struct Lent {
         bool wasByServer, hadFocus;

@@ -36,16 +36,6 @@ bool HearsEnter(const UIWindow& window) {
            g_windowMgr.Focus().GetHolder()->IsDescendantOf(&window);
 }
 
-// A question stays above the windows that he opens, and yet he has turned to them.
-bool HasTurnedFrom(const UIWindow& question) {
-    if (!question.HasTrait(kAsksSuddenly)) return false;
-    const auto& opened = g_windowMgr.Opened();
-    return std::any_of(std::ranges::find(opened, &question), opened.end(), [](const UIWindow* later) {
-        return later->IsFrameWnd() && later->IsShown() && later->ShouldDoHitTest() &&
-               !later->HasTrait(kAsksSuddenly) && !later->HasTrait(kIgnoresEscape);
-    });
-}
-
 UIWindow* FindForKey(UIWindowTrait trait) {
     UIWindow* first = nullptr;
     for (const auto& window : g_windowMgr.Windows()) {
@@ -91,7 +81,7 @@ UIWindow* FindForEnter() {
     // What lies under the chat, or under a window that he opened since, waits until he turns to it again.
     for (auto window = windows.rbegin(); window != windows.rend() && window->get() != own; ++window) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window->get());
-        if (frame == nullptr || frame == chat || !HearsEnter(*frame) || HasTurnedFrom(*frame)) continue;
+        if (frame == nullptr || frame == chat || !HearsEnter(*frame)) continue;
         if (frame->OkId() != kIdNone && ListEntries(*frame).empty()) return window->get();
         if (chat != nullptr && frame->ShouldDoHitTest() && !frame->HasTrait(kIgnoresEscape)) break;
     }

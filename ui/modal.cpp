@@ -36,7 +36,7 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
     CMode* const mode = g_modeMgr.GetCurrent();
     if (mode == nullptr) return kIdCancel;
 
-    UIWindow* const box = AddWindow(std::move(window));
+    UIWindow* const box = AddWindow(std::move(window), UILayer::Box);
     m_modal = box;
     m_modalAnswer = 0;
     ++m_modalDepth;

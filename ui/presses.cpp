@@ -46,7 +46,7 @@ UIPresses::Taker UIPresses::Press(platform::MouseButton button, UIWindow* target
         m_series.isAmongWindows = false;
         return kWorld;
     }
-    const bool isAnswer = !top->HasTrait(kAsksSuddenly) || m_isOnSameWindow || !goesOn;
+    const bool isAnswer = !top->IsQuestion() || m_isOnSameWindow || !goesOn;
     if (isOfWorld || !isAnswer) return kNobody;
     m_series.isAmongWindows = true;
     m_series.window = top;
@@ -63,9 +63,7 @@ bool UIPresses::PassesOn() {
 
 bool UIPresses::IsNew(const UIWindow& window) { return timeGetTime() - window.OpenedAt() < kQuick; }
 
-bool UIPresses::IsUnread(const UIWindow& question) {
-    return question.HasTrait(kAsksSuddenly) && IsNew(question);
-}
+bool UIPresses::IsUnread(const UIWindow& question) { return question.IsQuestion() && IsNew(question); }
 
 bool UIPresses::HitItem(const ItemInfo& item) {
     const std::pair hit(item.itemIndex, item.itemName);

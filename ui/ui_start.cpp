@@ -69,19 +69,17 @@ private:
     std::uint32_t m_lastAsked = 0;
 };
 
+// clang-format off
 constexpr UIWindowRow kUiWindows[] = {
-    {.id = kCandidateWnd, .make = MakeUI<UICandidateWnd>, .width = 40, .height = 20, .x = {}, .y = {}},
-    {.id = kBalloonTextWnd, .make = MakeUI<UITransBalloonText>, .width = 8, .height = 8, .x = {}, .y = {}},
-    {.id = kComboBoxWnd,
-     .make = MakeUI<UIComboBoxWnd>,
-     .width = 100,
-     .height = 16,
-     .x = {},
-     .y = {},
-     .traits = kTakesEnter | kTakesArrows,
-     .keyOrder = 6},
-    {.id = kMenuWnd, .make = MakeUI<UIMenuWnd>, .width = 26, .height = 14, .x = {}, .y = {}},
+    {.id = kCandidateWnd, .make = MakeUI<UICandidateWnd>, .width = 40, .height = 20, .x = {}, .y = {},
+     .layer = UILayer::Hints},
+    {.id = kBalloonTextWnd, .make = MakeUI<UITransBalloonText>, .width = 8, .height = 8, .x = {}, .y = {},
+     .layer = UILayer::Hints},
+    {.id = kComboBoxWnd, .make = MakeUI<UIComboBoxWnd>, .width = 100, .height = 16, .x = {}, .y = {},
+     .traits = kTakesEnter | kTakesArrows, .layer = UILayer::Lists, .keyOrder = 6},
+    {.id = kMenuWnd, .make = MakeUI<UIMenuWnd>, .width = 26, .height = 14, .x = {}, .y = {}, .layer = UILayer::Lists},
 };
+// clang-format on
 
 }  // namespace
 

@@ -61,6 +61,8 @@ bool UIWindow::HasTrait(UIWindowTrait trait) const {
     return m_row != nullptr && (m_row->traits & trait) != 0;
 }
 
+bool UIWindow::IsQuestion() const { return m_layer == UILayer::Questions; }
+
 void UIWindow::SetOwner(UIWindow* owner) {
     m_owner = owner;
     if (owner != nullptr) g_windowMgr.MoveToTop(this);

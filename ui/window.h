@@ -33,6 +33,7 @@ struct UIScreenBox {
 };
 
 class UIWindow;
+enum class UILayer;
 enum UIWindowTrait : unsigned;
 struct UIWindowRow;
 struct WndInfo;
@@ -74,7 +75,10 @@ public:
     int Height() const { return m_height; }
     bool IsShown() const;      // within its parent; a minimised window hides what lies below its title
     bool IsDisplayed() const;  // and all that it lies in are shown
-    bool HasTrait(UIWindowTrait trait) const;              // as its row says
+    bool HasTrait(UIWindowTrait trait) const;  // as its row says
+    UILayer Layer() const { return m_layer; }  // as its row says, or whoever added it
+    void SetLayer(UILayer layer) { m_layer = layer; }
+    bool IsQuestion() const;                               // another player asks it
     std::uint32_t OpenedAt() const { return m_openedAt; }  // or came to sight again; milliseconds
     UIWindow* Parent() const { return m_parent; }
     UIWindow* TopWindow();                     // itself or the ancestor that has no parent
@@ -293,6 +297,7 @@ private:
     std::uint32_t m_openedAt = 0;   // likewise
     UIWindow* m_parent = nullptr;
     UIWindow* m_owner = nullptr;
+    UILayer m_layer{};
     const UIWindowRow* m_row = nullptr;                       // that made it
     std::shared_ptr<void> m_life = std::make_shared<char>();  // null once it is closed
     std::vector<std::unique_ptr<UIWindow>> m_children;

@@ -99,13 +99,13 @@ UIWindow* UIWindowMgr::MakeLuaWindow(int id) {
 }
 
 UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
-    UIWindow* const guarded = m_focus.GetGuarded();
-    const bool wasSeen = window->IsShown() && !IsPartlyHidden(*window, *window);
+    UIWindow* const typed = m_focus.GetTyped();
+    const bool comesUp = !window->IsShown();
     MoveToTop(window);
     NoteOpened(window);
     window->SetShow(true);
     if (row.opened != nullptr) row.opened(*window, false);
-    KeepInSight(*window, guarded, !wasSeen);
+    KeepInSight(*window, comesUp, typed);
     return window;
 }
 
@@ -127,8 +127,8 @@ std::unique_ptr<UIWindow> UIWindowMgr::BuildRow(const UIWindowRow& row, const UI
 }
 
 UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place) {
-    UIWindow* const guarded = m_focus.GetGuarded();
-    UIWindow* window = AddWindow(BuildRow(row, place));
+    UIWindow* const typed = m_focus.GetTyped();
+    UIWindow* window = AddWindow(BuildRow(row, place), row.layer);
     m_openIds.insert(row.id);
     if (row.owner != UIWindowRow::kNoOwner) window->SetOwner(GetWindow(row.owner));
     for (UIWindow* other : ListWindows()) {  // those that came before their owner
@@ -139,7 +139,7 @@ UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place
     else
         m_layouts.PutBack(*window);
     if (row.opened != nullptr) row.opened(*window, true);
-    KeepInSight(*window, guarded, true);
+    KeepInSight(*window, true, typed);
     return window;
 }
 
@@ -186,12 +186,11 @@ void UIWindowMgr::SetWindowShow(int id, bool show) {
 
 // --- The list
 
-void UIWindowMgr::TakeWindow(std::unique_ptr<UIWindow> window, bool onTop) {
-    UIWindow* const added = window.get();
-    m_windows.insert(onTop ? m_windows.end() : m_windows.begin(), std::move(window));
-    if (!onTop) return;
-    NoteOpened(added);
-    KeepOnTop(added);
+void UIWindowMgr::TakeWindow(std::unique_ptr<UIWindow> window, UILayer layer) {
+    const bool isSign = layer == UILayer::Signs;
+    window->SetLayer(layer);
+    if (!isSign) NoteOpened(window.get());
+    m_windows.insert(isSign ? m_windows.begin() : m_windows.end(), std::move(window));
 }
 
 std::vector<UIWindow*> UIWindowMgr::ListWindows() const {
@@ -209,151 +208,115 @@ void UIWindowMgr::NoteOpened(UIWindow* window) {
 
 void UIWindowMgr::TurnTo(UIWindow* window) {
     MoveToTop(window);
-    if (!window->HasTrait(kAsksSuddenly)) return;
+    if (!window->IsQuestion()) return;
     std::erase(m_opened, window);
     m_opened.push_back(window);
 }
 
-void UIWindowMgr::Raise(UIWindow* window) {
+void UIWindowMgr::MoveToTop(UIWindow* window) {
     const auto it = std::ranges::find(m_windows, window, &std::unique_ptr<UIWindow>::get);
     if (it != m_windows.end()) std::rotate(it, it + 1, m_windows.end());
-}
-
-void UIWindowMgr::MoveToTop(UIWindow* window) {
-    Raise(window);
     for (UIWindow* other : ListWindows()) {
         if (other->m_owner == window) MoveToTop(other);
     }
-    KeepOnTop(window);
 }
 
-// Only hints, which no click can reach, may lie over a modal box. No window hides the buttons of a playback.
-void UIWindowMgr::KeepOnTop(const UIWindow* added) {
-    if (added == m_modal) return;
-    if (added->IsFrameWnd()) Raise(GetWindow(kReplayControlWnd));
-    if (m_modal != nullptr && added->ShouldDoHitTest()) MoveToTop(m_modal);
+std::vector<UIWindow*> UIWindowMgr::ListByDepth() const {
+    std::vector<UIWindow*> windows = ListWindows();
+    std::ranges::stable_sort(windows, {}, &UIWindow::Layer);
+    return windows;
 }
 
 bool UIWindowMgr::IsAlive(const UIWindow* window) const {
     return std::ranges::any_of(m_windows, [&](const auto& w) { return w.get() == window; });
 }
 
+static UIWindowRect RectOf(const UIWindow& window) {
+    int x = 0, y = 0;
+    window.GetGlobalCoor(x, y);
+    return {x, y, window.Width(), window.Height()};
+}
+
+static bool Overlap(const UIWindowRect& one, const UIWindowRect& other) {
+    return one.x < other.x + other.width && other.x < one.x + one.width && one.y < other.y + other.height &&
+           other.y < one.y + one.height;
+}
+
 // Whether nothing of the window would be seen below the other one.
 static bool Covers(const UIWindow& other, const UIWindow& window) {
     if (!other.IsFrameWnd() || !other.IsShown() || !other.ShouldDoHitTest()) return false;
-    int left = 0, top = 0;
-    window.GetGlobalCoor(left, top);
-    return other.X() <= left && other.Y() <= top && other.X() + other.Width() >= left + window.Width() &&
-           other.Y() + other.Height() >= top + window.Height();
+    const UIWindowRect above = RectOf(other), below = RectOf(window);
+    return above.x <= below.x && above.y <= below.y && above.x + above.width >= below.x + below.width &&
+           above.y + above.height >= below.y + below.height;
 }
 
 bool UIWindowMgr::IsInSight(const UIWindow* window) const {
     if (window == nullptr || !window->IsDisplayed()) return false;
-    for (auto above = m_windows.rbegin(); above != m_windows.rend(); ++above) {
-        if (window->IsDescendantOf(above->get())) break;
-        if (Covers(**above, *window)) return false;
+    const std::vector<UIWindow*> windows = ListByDepth();
+    for (const UIWindow* above : std::views::reverse(windows)) {
+        if (window->IsDescendantOf(above)) break;
+        if (Covers(*above, *window)) return false;
     }
     return true;
 }
 
-static bool Overlap(const UIWindow& one, const UIWindow& other) {
-    return one.X() < other.X() + other.Width() && other.X() < one.X() + one.Width() &&
-           one.Y() < other.Y() + other.Height() && other.Y() < one.Y() + one.Height();
-}
-
 std::vector<UIFrameWnd*> UIWindowMgr::ListQuestions() const {
     auto questions = GetWindows<UIFrameWnd>();
-    std::erase_if(questions, [](const UIWindow* w) { return !w->IsShown() || !w->HasTrait(kAsksSuddenly); });
+    std::erase_if(questions, [](const UIWindow* w) { return !w->IsShown() || !w->IsQuestion(); });
     return questions;
 }
 
 // What is clicked next isn't meant for a question that comes up.
-static void StepFromCursor(UIFrameWnd& question) {
+static UIWindowRect StepFromCursor(UIWindowRect place) {
     constexpr int kRoom = 8;  // pixels
-    const int x = g_mouse.X() - question.X(), y = g_mouse.Y() - question.Y();
-    const bool isNear =
-        x > -kRoom && x < question.Width() + kRoom && y > -kRoom && y < question.Height() + kRoom;
-    if (!isNear) return;
-    const int right = g_mouse.X() + kRoom, left = g_mouse.X() - kRoom - question.Width();
-    question.Move(right + question.Width() <= g_windowMgr.ScreenWidth() ? right : left, question.Y());
+    const UIWindowRect cursor{g_mouse.X() - kRoom, g_mouse.Y() - kRoom, 2 * kRoom, 2 * kRoom};
+    if (!Overlap(place, cursor)) return place;
+    place.x = cursor.x + cursor.width;
+    if (place.x + place.width > g_windowMgr.ScreenWidth()) place.x = cursor.x - place.width;
+    return place;
 }
 
-// A question that comes up, or that would cover the entry, stands beside that, the cursor and all other
-// questions; without room for it, only beside the cursor. Gives whether it had to move.
-bool UIWindowMgr::StandBeside(const UIWindow* entry, UIFrameWnd& question, bool comesUp) const {
-    const auto isInTheWay = [&](const UIWindow* other) {
-        if (other->IsFrameWnd()) return Overlap(question, *other);
-        return !other->IsDescendantOf(&question) && Covers(question, *other);
+// A question gets its place as it comes up, beside the cursor, the entries and all other questions: no click
+// could bring to the top what it hides. From then on only the player moves it.
+void UIWindowMgr::PlaceQuestion(UIFrameWnd& question, std::span<const UIWindow* const> entries) const {
+    std::vector<UIWindowRect> taken, places;
+    for (const UIWindow* entry : entries) taken.push_back(RectOf(*entry));
+    for (const UIWindow* other : ListQuestions()) {
+        if (other != &question) taken.push_back(RectOf(*other));
+    }
+    const auto [left, top, width, height] = RectOf(question);
+    std::vector<int> rows{top};
+    for (const UIWindowRect& other : taken) {
+        for (const int row : {other.y + other.height, other.y - height}) {
+            if (row >= 0 && row + height <= m_screenHeight) rows.push_back(row);
+        }
+    }
+    for (const int column : {left, 0, m_screenWidth - width}) {
+        for (const int row : rows) places.push_back(StepFromCursor({column, row, width, height}));
+    }
+    const auto isFree = [&](const UIWindowRect& place) {
+        return std::ranges::none_of(taken, [&](const UIWindowRect& other) { return Overlap(place, other); });
     };
-    if (!comesUp && (entry == nullptr || !isInTheWay(entry))) return false;
-    std::vector<const UIWindow*> others;
-    if (entry != nullptr) others.push_back(entry);
-    for (const UIWindow* other : ListQuestions())
-        if (other != &question) others.push_back(other);
-
-    const int x = question.X(), y = question.Y();
-    std::vector<int> places{y};
-    for (const UIWindow* other : others) {
-        int left = 0, top = 0;
-        other->GetGlobalCoor(left, top);
-        places.insert(places.end(), {top + other->Height(), top - question.Height()});
-    }
-    std::erase_if(places,
-                  [&](int top) { return top != y && (top < 0 || top + question.Height() > m_screenHeight); });
-    places.push_back(y);
-    for (const int place : places) {
-        question.Move(x, place);
-        StepFromCursor(question);
-        if (std::ranges::none_of(others, isInTheWay)) break;
-    }
-    const bool hasMoved = question.X() != x || question.Y() != y;
-    if (hasMoved) question.StandAside();
-    return hasMoved;
+    auto place = std::ranges::find_if(places, isFree);
+    for (; place == places.end(); place = std::ranges::find_if(places, isFree)) taken.pop_back();
+    if (place->x == left && place->y == top) return;
+    question.Move(place->x, place->y);
+    question.StandAside();
+    question.m_openedAt = timeGetTime();  // he sees it anew
 }
 
-bool UIWindowMgr::IsPartlyHidden(const UIWindow& question, const UIWindow& opened) const {
-    for (auto above = m_windows.rbegin(); above->get() != &question; ++above) {
-        const UIWindow& other = **above;
-        const bool covers = other.IsFrameWnd() && other.IsShown() && other.ShouldDoHitTest();
-        if (covers && &other != &opened && Overlap(other, question)) return true;
-    }
-    return false;
-}
-
-// A window that opens over a question opens below it, and leaves it no place on the entry that it brings.
-void UIWindowMgr::KeepQuestionsAbove(UIWindow& opened) {
-    const bool isList = opened.Id() == kMenuWnd || opened.Id() == kComboBoxWnd;  // open for a moment
-    if (!opened.IsFrameWnd() || opened.HasTrait(kAsksSuddenly) || isList) return;
-    const UIWindow* entry = m_focus.GetHolder();
-    if (entry != nullptr && !entry->IsDescendantOf(&opened)) entry = nullptr;
+// What the server opens covers no entry in which the player types, and no question hides what opens with one.
+void UIWindowMgr::KeepInSight(UIWindow& opened, bool comesUp, UIWindow* typed) {
+    UIWindow* const holder = m_focus.GetHolder();
+    if (typed != holder) typed = holder != nullptr && holder->IsDescendantOf(&opened) ? holder : nullptr;
+    if (m_focus.IsByServer() && typed != nullptr && !IsInSight(typed)) MoveToTop(typed->TopWindow());
+    std::vector<const UIWindow*> entries{typed, m_focus.GetNext()};
+    std::erase(entries, nullptr);
     for (UIFrameWnd* question : ListQuestions()) {
-        if (!Overlap(*question, opened)) continue;
-        const bool wasSeen = !IsPartlyHidden(*question, opened);
-        MoveToTop(question);
-        if (!StandBeside(entry, *question, !wasSeen) && wasSeen) continue;
-        NoteOpened(question);  // he sees it anew
-        NoteOpened(&opened);   // Enter and Escape are still for this one
-    }
-}
-
-// Neither the entry in which the player types nor what other players ask him disappears behind a window that
-// the server opens. A question that would lie on the entry, or on another question, stands beside it.
-void UIWindowMgr::KeepInSight(UIWindow& opened, UIWindow* guarded, bool comesUp) {
-    KeepQuestionsAbove(opened);
-    if (!m_focus.IsByServer()) return;
-    if (guarded == nullptr || guarded != m_focus.GetHolder()) guarded = m_focus.GetGuarded();
-    if (guarded != nullptr && !IsInSight(guarded)) MoveToTop(guarded->TopWindow());
-    const std::vector<UIFrameWnd*> questions = ListQuestions();
-    const auto raise = [this](UIWindow* question) {
-        MoveToTop(question);
-        NoteOpened(question);  // he sees it anew
-    };
-    for (UIFrameWnd* question : std::views::reverse(questions)) {  // the one that has opened first
-        const bool isNew = question == &opened ? comesUp : !IsInSight(question);
-        if (StandBeside(guarded, *question, isNew)) raise(question);
-    }
-    for (UIFrameWnd* question : questions) {
-        if (!IsInSight(question)) raise(question);
+        const bool hidesEntry = std::ranges::any_of(entries, [&](const UIWindow* entry) {
+            return entry->IsDescendantOf(&opened) && Overlap(RectOf(*question), RectOf(*entry));
+        });
+        if (hidesEntry || (comesUp && question == &opened)) PlaceQuestion(*question, entries);
     }
 }
 
@@ -362,9 +325,9 @@ void UIWindowMgr::PostDelete(UIWindow* window) {
     const UIWindowRow* const row = window->m_row;
     std::vector<UIWindow*> owned = ListWindows();
     std::erase_if(owned, [&](const UIWindow* other) { return other->m_owner != window; });
-    if (window->HasTrait(kAsksSuddenly)) {
+    if (window->IsQuestion()) {
         for (UIWindow* other : ListQuestions()) {  // nobody has read what lay below it
-            if (other != window && Overlap(*other, *window)) NoteOpened(other);
+            if (other != window && Overlap(RectOf(*other), RectOf(*window))) NoteOpened(other);
         }
     }
     Remove(window);
@@ -440,11 +403,12 @@ CursorOver UIWindowMgr::ProcessInput() {
 }
 
 UIWindow* UIWindowMgr::FindWindowAt(int& x, int& y) const {
-    for (auto window = m_windows.rbegin(); window != m_windows.rend(); ++window) {
-        if (m_modal != nullptr && window->get() != m_modal) continue;
-        int localX = x - (*window)->X();
-        int localY = y - (*window)->Y();
-        if (UIWindow* found = (*window)->FindWindowAt(localX, localY)) {
+    const std::vector<UIWindow*> windows = ListByDepth();
+    for (UIWindow* window : std::views::reverse(windows)) {
+        if (m_modal != nullptr && window != m_modal) continue;
+        int localX = x - window->X();
+        int localY = y - window->Y();
+        if (UIWindow* found = window->FindWindowAt(localX, localY)) {
             x = localX;
             y = localY;
             return found;

@@ -97,21 +97,15 @@ public:
     std::vector<int> WindowIds() const;        // all that `MakeWindow` can make
     const UIWindowRow* FindRow(int id) const;  // null: there is none
 
-    // ---- The list, bottom first (window_mgr.cpp)
+    // ---- The list: that to which the player has turned last stands at the end (window_mgr.cpp)
 
     template <typename T>
-    T* AddWindow(std::unique_ptr<T> window) {
+    T* AddWindow(std::unique_ptr<T> window, UILayer layer = UILayer::Windows) {
         T* added = window.get();
-        TakeWindow(std::move(window), true);
+        TakeWindow(std::move(window), layer);
         return added;
     }
-    template <typename T>
-    T* AddWindowBottom(std::unique_ptr<T> window) {  // under all others
-        T* added = window.get();
-        TakeWindow(std::move(window), false);
-        return added;
-    }
-    void MoveToTop(UIWindow* window);  // with those that belong to it above it
+    void MoveToTop(UIWindow* window);  // of its layer, with those that belong to it above it
     void TurnTo(UIWindow* window);     // the same, as the player has pressed on it
     // Closes a top-level window, and those that belong to it. It is out of sight at once, and deleted at the
     // start of the next input pass. Null does nothing: who keeps a window for long keeps a `UIRef`.
@@ -121,6 +115,7 @@ public:
     void RemoveAllWindowsExceptChat();
     void RemoveAllWindows();
     const std::vector<std::unique_ptr<UIWindow>>& Windows() const { return m_windows; }
+    std::vector<UIWindow*> ListByDepth() const;  // as they lie on the screen, bottom first
     const std::vector<UIWindow*>& Opened() const { return m_opened; }  // the one opened last at the end
 
     // ---- The picture (drawing.cpp)
@@ -165,10 +160,9 @@ public:
 private:
     // window_mgr.cpp
     friend class UIWindow;
-    void TakeWindow(std::unique_ptr<UIWindow> window, bool onTop);
+    void TakeWindow(std::unique_ptr<UIWindow> window, UILayer layer);
     std::vector<UIWindow*> ListWindows() const;  // to walk over while they open and close others
     void NoteOpened(UIWindow* window);
-    void Raise(UIWindow* window);
     void Remove(UIWindow* window);  // without what its row does at closing
     std::unique_ptr<UIWindow> BuildRow(const UIWindowRow& row, const UIWindowRect* place = nullptr) const;
     UIWindow* OpenRow(const UIWindowRow& row, const UIWindowRect* place = nullptr);
@@ -177,13 +171,9 @@ private:
     void RemoveWindows(bool (*stays)(const UIWindow&));
     void Bury(std::unique_ptr<UIWindow> window);  // out of sight at once, deleted at the next input pass
     void DeleteBuried();
-    void KeepOnTop(const UIWindow* added);
     std::vector<UIFrameWnd*> ListQuestions() const;  // of other players, that are shown
-    // By others than the one that has just opened.
-    bool IsPartlyHidden(const UIWindow& question, const UIWindow& opened) const;
-    void KeepQuestionsAbove(UIWindow& opened);
-    bool StandBeside(const UIWindow* entry, UIFrameWnd& question, bool comesUp) const;
-    void KeepInSight(UIWindow& opened, UIWindow* guarded, bool comesUp);
+    void PlaceQuestion(UIFrameWnd& question, std::span<const UIWindow* const> entries) const;
+    void KeepInSight(UIWindow& opened, bool comesUp, UIWindow* typed);
     void Forget(const UIWindow* window);  // nothing points to it or what it holds any longer
 
     std::vector<const UIWindowRow*> m_rows;

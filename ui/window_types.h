@@ -46,7 +46,17 @@ enum UIWindowTrait : unsigned {
     kIsRecorded = 1 << 6,    // a packet opened it: nothing else would bring it back in a playback
     kRecordsTexts = 1 << 7,  // what stands in its entries when Enter is pressed
     kHoldsPlayer = 1 << 8,   // while it is open he can't act in the world
-    kAsksSuddenly = 1 << 9,  // another player does: it is answered once it can have been read
+};
+
+// What lies above what, whatever the player turns to. Within a layer that is on top to which he has turned
+// last.
+enum class UILayer {
+    Signs,  // over heads and in the world: a new one lies below the others
+    Windows,
+    Questions,  // of other players: answered once they can have been read
+    Lists,      // menus and lists that drop down, and the buttons of a playback
+    Box,        // the modal one
+    Hints,
 };
 
 struct WndInfoRow;
@@ -63,6 +73,7 @@ struct UIWindowRow {
     UICoord x{}, y{};
     const WndInfoRow* layout = nullptr;  // where its place and size are kept, and told in place of these four
     unsigned traits = 0;                 // of `UIWindowTrait`
+    UILayer layer = UILayer::Windows;
     int keyOrder = 0;      // of several open ones that take a key, the one with the lowest gets it
     int owner = kNoOwner;  // the window that it stays above, and closes with
     void (*opened)(UIWindow& window, bool isNew) = nullptr;  // what else belongs to opening it

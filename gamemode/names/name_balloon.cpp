@@ -47,7 +47,7 @@ void MakeNameBalloon(UIRef<UINameBalloonText>& slot, NamePlace place) {
         balloon = std::make_unique<UINameBalloonText>();
     }
     balloon->Create(kFirstSize, kFirstSize);
-    slot = g_windowMgr.AddWindowBottom(std::move(balloon));
+    slot = g_windowMgr.AddWindow(std::move(balloon), UILayer::Signs);
 }
 
 void PlaceNameBalloon(UINameBalloonText& balloon, const CRenderObject& owner, NamePlace place) {

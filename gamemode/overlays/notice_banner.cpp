@@ -19,7 +19,7 @@ UITransBalloonText& NoticeBanner::Prepare() {
     if (m_balloon == nullptr) {
         auto balloon = std::make_unique<UITransBalloonText>();
         balloon->Create(8, 8);
-        m_balloon = g_windowMgr.AddWindowBottom(std::move(balloon));
+        m_balloon = g_windowMgr.AddWindow(std::move(balloon), UILayer::Signs);
     }
     return *m_balloon.Get();
 }

@@ -20,7 +20,7 @@ void Toggle(CGameMode& mode) {
     gauge->SetHp(&g_session.m_hp, &g_session.m_maxHp);
     gauge->SetSp(&g_session.m_sp, &g_session.m_maxSp);
     gauge->Create(60, 9);
-    mode.m_playerGauge = g_windowMgr.AddWindowBottom(std::move(gauge));
+    mode.m_playerGauge = g_windowMgr.AddWindow(std::move(gauge), UILayer::Signs);
     PlacePlayerGauge(mode);
 }
 

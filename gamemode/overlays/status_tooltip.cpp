@@ -73,7 +73,7 @@ void Open(StatusTooltip& tip) {
     window->Create(50, 50);
     window->SetTextSize(11);
     window->SetBackColor(Rgb(0xc0, 0xc0, 0xc0));
-    tip.window = g_windowMgr.AddWindow(std::move(window));
+    tip.window = g_windowMgr.AddWindow(std::move(window), UILayer::Hints);
 }
 
 std::string Part(int number, TextId unit) {

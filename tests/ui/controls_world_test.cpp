@@ -17,7 +17,7 @@ T* Show(int x, int y, int width, int height, Args... args) {
     auto window = std::make_unique<T>(args...);
     window->Create(width, height);
     window->Move(x, y);
-    return g_windowMgr.AddWindowBottom(std::move(window));
+    return g_windowMgr.AddWindow(std::move(window), UILayer::Signs);
 }
 
 }  // namespace

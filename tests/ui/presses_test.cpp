@@ -32,7 +32,7 @@ TEST(Presses, CountAsTheyWereMadeHoweverSlowThePictures) {
 // What he clicks next isn't meant for it. Next time it opens where it always does.
 TEST(Presses, FindNoQuestionThatHasJustComeUp) {
     static constexpr UIWindowRow kRows[] = {
-        {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kLayout, .traits = kAsksSuddenly}};
+        {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kLayout, .layer = UILayer::Questions}};
     constexpr struct {
         int cursorX, cursorY;
         int x;

@@ -153,8 +153,8 @@ constexpr WndInfoRow kQuestionLayout{
 // another question; and next time where it always does.
 TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
     static constexpr UIWindowRow kWindows[] = {
-        {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kQuestionLayout, .traits = kAsksSuddenly},
-        {.id = kGuildWnd, .make = MakeUI<FrameWnd>, .layout = &kQuestionLayout, .traits = kAsksSuddenly},
+        {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kQuestionLayout, .layer = UILayer::Questions},
+        {.id = kGuildWnd, .make = MakeUI<FrameWnd>, .layout = &kQuestionLayout, .layer = UILayer::Questions},
         {.id = kEquipWnd, .make = MakeUI<Form>, .width = 300, .height = 80, .x = Fixed(0), .y = Fixed(0)}};
     for (const auto& order : {std::array{kEquipWnd, kStatusWnd}, std::array{kStatusWnd, kEquipWnd}}) {
         UIScreen screen;
@@ -164,13 +164,11 @@ TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
             g_windowMgr.MakeWindow(id);
         }
         const UIWindow* const question = g_windowMgr.GetWindow(kStatusWnd);
-        EXPECT_EQ(g_windowMgr.Windows().back().get(), question);
         EXPECT_EQ(question->Y(), 28);
         screen.Type("5");
         EXPECT_EQ(g_windowMgr.GetWindow<Form>(kEquipWnd)->line->GetText(), "5");
-        g_windowMgr.CloseWindow(kStatusWnd);
+        for (const int id : order) g_windowMgr.CloseWindow(id);
         EXPECT_EQ(g_windowMgr.MakeWindow(kStatusWnd)->Y(), 5);
-        const UIFocus::ByServer byServer;
         EXPECT_EQ(g_windowMgr.MakeWindow(kGuildWnd)->Y(), 65) << "below the other question";
     }
 }
@@ -183,7 +181,7 @@ TEST(Keyboard, AnswersNoQuestionThatHasJustAppeared) {
                                                  .height = 60,
                                                  .x = Fixed(50),
                                                  .y = Fixed(50),
-                                                 .traits = kAsksSuddenly}};
+                                                 .layer = UILayer::Questions}};
     UIScreen screen;
     g_windowMgr.RegisterWindows(kQuestion);
     screen.MoveTo(60, 60);

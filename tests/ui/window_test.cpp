@@ -14,7 +14,7 @@ TEST(Windows, LieOverEachOtherInTheOrderOfTheList) {
     UIScreen screen;
     auto* red = Open<FrameWnd>(40, 40, 100, 100, kRed);
     auto* blue = Open(90, 90, 100, 100, kBlue);
-    auto* green = g_windowMgr.AddWindowBottom(std::make_unique<PlainWnd>(kGreen));
+    auto* green = g_windowMgr.AddWindow(std::make_unique<PlainWnd>(kGreen), UILayer::Signs);
     green->Create(300, 60);
     green->Move(20, 20);
     screen.Frame();
@@ -32,6 +32,29 @@ TEST(Windows, LieOverEachOtherInTheOrderOfTheList) {
     red->SetShow(false);
     screen.Frame();
     EXPECT_EQ(screen.Pixel(100, 100), 0x0000ffu);
+}
+
+// Whatever he turns to, and whatever was there first.
+TEST(Windows, KeepToTheirLayers) {
+    constexpr UILayer kDownwards[] = {UILayer::Hints,     UILayer::Box,     UILayer::Lists,
+                                      UILayer::Questions, UILayer::Windows, UILayer::Signs};
+    UIScreen screen;
+    std::vector<UIWindow*> windows;
+    for (const UILayer layer : kDownwards) {
+        const auto blue = static_cast<int>(windows.size());
+        windows.push_back(g_windowMgr.AddWindow(std::make_unique<PlainWnd>(Rgb(0, 0, blue)), layer));
+        windows.back()->Create(100, 100);
+    }
+    for (std::uint32_t highest = 0; highest < windows.size(); ++highest) {
+        for (UIWindow* const window : windows) {
+            g_windowMgr.MoveToTop(window);
+            screen.Frame();
+            int x = 50, y = 50;
+            EXPECT_EQ(g_windowMgr.FindWindowAt(x, y), windows[highest]);
+            EXPECT_EQ(screen.Pixel(x, y), highest);
+        }
+        windows[highest]->SetShow(false);
+    }
 }
 
 TEST(Windows, ShowWhatIsBehindWhereNothingIsDrawn) {

@@ -171,7 +171,7 @@ void UIBookWnd::ToggleReading(int page) {
     auto balloon = std::make_unique<UIReadAloudText>(this);
     balloon->Create(8, 8);
     balloon->SetTextColor(kVoice);
-    m_balloon = g_windowMgr.AddWindowBottom(std::move(balloon));
+    m_balloon = g_windowMgr.AddWindow(std::move(balloon), UILayer::Signs);
 }
 
 void UIBookWnd::StopReading() {

@@ -34,9 +34,9 @@ constexpr UIWindowRow kNpcWindows[] = {
     {.id = kChooseWarpWnd, .make = MakeUI<UIChooseWarpWnd>, .width = 280, .height = 120,
      .x = Centred(200), .y = Scaled(300), .traits = kTalk, .keyOrder = 7},
     {.id = kNpcEditDialogWnd, .make = MakeUI<UINpcEditDialogWnd>, .width = 176, .height = 46,
-     .x = Centred(200), .y = Scaled(200), .traits = kEntry, .keyOrder = 2},
+     .x = Centred(200), .y = Scaled(200), .traits = kEntry, .keyOrder = 2, .owner = kSayDialogWnd},
     {.id = kNpcTextEditDialogWnd, .make = MakeUI<UINpcTextEditDialogWnd>, .width = 346, .height = 46,
-     .x = Centred(200), .y = Scaled(200), .traits = kEntry, .keyOrder = 3},
+     .x = Centred(200), .y = Scaled(200), .traits = kEntry, .keyOrder = 3, .owner = kSayDialogWnd},
     {.id = kIllustWnd, .make = MakeUI<UIIllustWnd>, .width = 200, .height = 300, .x = Fixed(0), .y = Fixed(0)},
 
     // Quests and books

@@ -31,7 +31,7 @@ constexpr WndInfoRow kJobsLayout{.name = "JOBLISTWNDINFO", .x = Centred(360), .y
 
 template <typename Window>
 constexpr UIWindowRow Question(int id, unsigned traits = 0) {
-    return {.id = id, .make = MakeUI<Window>, .layout = &kQuestionLayout, .traits = traits | kAsksSuddenly};
+    return {.id = id, .make = MakeUI<Window>, .layout = &kQuestionLayout, .traits = traits, .layer = UILayer::Questions};
 }
 
 constexpr UIWindowRow kPartyWindows[] = {

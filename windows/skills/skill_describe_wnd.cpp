@@ -31,7 +31,6 @@ void UISkillDescribeWnd::ShowHint(const SkillInfo* skill) {
     hint->Show(skill->id, true, !skill->isUpgradable && skill->level == 0);
     hint->PlaceAt(g_mouse.X(), g_mouse.Y());
     hint->SetShow(hint->m_textViewer->GetItemCount() > 0);
-    g_windowMgr.MoveToTop(hint);  // a press has raised the window with the skill
 }
 
 void UISkillDescribeWnd::PlaceAt(int cursorX, int cursorY) {
@@ -67,6 +66,7 @@ void UISkillDescribeWnd::Describe(int skillId, bool isUnlearned) {
 
 void UISkillDescribeWnd::Show(int skillId, bool isHint, bool isUnlearned) {
     m_isHint = isHint;
+    SetLayer(isHint ? UILayer::Hints : UILayer::Windows);
     m_closeButton->SetShow(!isHint);
     Describe(skillId, isUnlearned);
 }

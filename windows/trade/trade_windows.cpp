@@ -61,7 +61,7 @@ constexpr UIWindowRow kTradeWindows[] = {
     {.id = kChooseSellBuyWnd, .make = MakeUI<UIChooseSellBuyWnd>, .width = 280, .height = 120,
      .x = Centred(185), .y = Scaled(300), .traits = kDeal},
     {.id = kExchangeAcceptWnd, .make = MakeUI<UIExchangeAcceptWnd>, .layout = &kQuestionLayout,
-     .traits = kIsRecorded | kAsksSuddenly},
+     .traits = kIsRecorded, .layer = UILayer::Questions},
 
     // Shops of the game
     {.id = kItemShopWnd, .make = MakeUI<UIItemShopWnd>, .layout = &kNpcShopLayout, .traits = kHoldsPlayer},

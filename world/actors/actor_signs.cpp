@@ -32,7 +32,7 @@ void Release(UIRef<T>& window) {
 template <typename T, typename... Arguments>
 T* Open(UIRef<T>& window, int width, int height, Arguments... arguments) {
     if (window != nullptr) return window;
-    T* opened = g_windowMgr.AddWindowBottom(std::make_unique<T>(arguments...));
+    T* opened = g_windowMgr.AddWindow(std::make_unique<T>(arguments...), UILayer::Signs);
     opened->Create(width, height);
     window = opened;
     return opened;

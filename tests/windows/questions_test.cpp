@@ -1,0 +1,45 @@
+// What another player asks, among all that is open on the smallest screen.
+#include "tests/windows/login_fixture.h"
+
+namespace {
+
+// Whether the mouse finds each of its corners.
+bool IsWhole(const UIWindow& window) {
+    int left = 0, top = 0;
+    window.GetGlobalCoor(left, top);
+    for (const int x : {left, left + window.Width() - 1}) {
+        for (const int y : {top, top + window.Height() - 1}) {
+            int innerX = x, innerY = y;
+            const UIWindow* const found = g_windowMgr.FindWindowAt(innerX, innerY);
+            if (found == nullptr || !found->IsDescendantOf(&window)) return false;
+        }
+    }
+    return true;
+}
+
+}  // namespace
+
+TEST(Questions, AndEntriesAreSeenWhateverThePlayerTurnsTo) {
+    constexpr WindowId kOthers[] = {kNpcEditDialogWnd, kNpcTextEditDialogWnd, kExchangeWnd, kItemStoreWnd,
+                                    kItemWnd};
+    constexpr WindowId kQuestions[] = {kExchangeAcceptWnd, kJoinGuildAcceptWnd};
+    for (const WindowId other : kOthers) {
+        for (const bool isFirst : {true, false}) {
+            SCOPED_TRACE("window " + std::to_string(other) + (isFirst ? ", then the questions" : ""));
+            LoginScreen screen(CModeMgr::kGame);
+            const UIFocus::ByServer byServer;
+            g_windowMgr.MakeWindow(kSayDialogWnd);
+            if (isFirst) g_windowMgr.MakeWindow(other);
+            for (const WindowId question : kQuestions) g_windowMgr.MakeWindow(question);
+            if (!isFirst) g_windowMgr.MakeWindow(other);
+            std::vector<const UIWindow*> seen;
+            for (const WindowId question : kQuestions) seen.push_back(g_windowMgr.GetWindow(question));
+            if (const UIWindow* const entry = g_windowMgr.Focus().GetTyped()) seen.push_back(entry);
+            for (UIWindow* const window : g_windowMgr.ListByDepth()) {
+                g_windowMgr.TurnTo(window);
+                for (const UIWindow* const one : seen)
+                    EXPECT_TRUE(IsWhole(*one)) << one->Id() << " below " << window->Id();
+            }
+        }
+    }
+}
