@@ -1,5 +1,7 @@
-// The neighbour: a second player whom nobody plays. He is always there, takes his walks, and greets who
+// The neighbour: a second player whom nobody plays. She is always there, takes her walks, and greets who
 // comes.
+#include "sample/servers/zone/neighbour.h"
+
 #include <algorithm>
 
 #include "core/moments.h"
@@ -11,14 +13,13 @@
 
 namespace {
 
-constexpr Cell kWalk[] = {{47, 52}, {52, 52}, {52, 47}, {47, 48}};
 constexpr std::uint32_t kPause = 9000;  // milliseconds
 
 void Open(Zone& zone) {
     Being neighbour;
     neighbour.id = kNeighbour;
     neighbour.name = kNeighbourName;
-    neighbour.place = neighbour.home = {"meadow", kWalk[0]};
+    neighbour.place = neighbour.home = {"meadow", kNeighboursWalk[0]};
     neighbour.look = {.job = kArcher, .sex = 0, .head = 3, .headPalette = 2};
     neighbour.fight.hp = neighbour.fight.maxHp = 100;
     constexpr int kOnHead = 256, kOnBody = 16;
@@ -32,8 +33,9 @@ void Step(Zone& zone) {
     const std::uint32_t now = timeGetTime();
     if (neighbour == nullptr || !HasCome(neighbour->nextIdea, now)) return;
     neighbour->nextIdea = now + kPause;
-    const auto at = std::ranges::find(kWalk, neighbour->place.cell);
-    const Cell& next = at == std::end(kWalk) || at + 1 == std::end(kWalk) ? kWalk[0] : at[1];
+    const auto at = std::ranges::find(kNeighboursWalk, neighbour->place.cell);
+    const Cell& next =
+        at == std::end(kNeighboursWalk) || at + 1 == std::end(kNeighboursWalk) ? kNeighboursWalk[0] : at[1];
     WalkTo(zone, *neighbour, FindCellWithoutPlayer(zone, {neighbour->place.map, next}));
 }
 
