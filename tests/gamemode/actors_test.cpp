@@ -1,4 +1,6 @@
 // What the zone server tells of actors, and what becomes of it.
+#include <set>
+
 #include "gamemode/player_situation.h"
 #include "session/character/jobs.h"
 #include "session/character/player_state.h"
@@ -6,11 +8,13 @@
 #include "session/map/map_rules.h"
 #include "session/map/map_state.h"
 #include "session/map/server_clock.h"
+#include "session/skills/effect_ids.h"
 #include "shell/packet_lengths.h"
 #include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
 #include "world/actors/pc.h"
+#include "world/effects/vex_effect.h"
 #include "world/objects/item.h"
 #include "world/objects/skill.h"
 
@@ -202,6 +206,26 @@ TEST(Actors, ThatVanishAreFadedTakenOrDead) {
     EXPECT_EQ(GetWorld()->GetGameActorById(kAnn)->m_state, kStateStand);
     game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(kHasLeftGame));
     EXPECT_EQ(CountActors(), 0u);
+}
+
+TEST(Actors, LeaveALightAsTheyGoFar) {
+    static std::set<int> begun;
+    static constexpr auto kNote = [](CVexEffect& fx) {
+        if (fx.GetFrame() == 0) begun.insert(fx.GetEffectId());
+    };
+    static constexpr EffectRow kLights[] = {{kTeleportRingsEffect, 10, {}, kNote},
+                                            {kTeleportColumnEffect, 10, {}, kNote}};
+    RegisterEffectRows(kLights, std::size(kLights));
+    GameScreen game;
+    for (const auto& [way, lights] : {std::pair<int, std::set<int>>{kHasLeftSight, {}},
+                                      {kHasLeftGame, {kTeleportRingsEffect}},
+                                      {kHasWarped, {kTeleportColumnEffect}}}) {
+        ShowAnn(game, {5, 5});
+        begun.clear();
+        game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(way));
+        game.Pass(32);
+        EXPECT_EQ(begun, lights) << way;
+    }
 }
 
 TEST(Actors, ThePlayersDeathLocksTheWorldUntilHeIsRevived) {

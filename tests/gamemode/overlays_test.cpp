@@ -38,6 +38,7 @@ public:
         Mode().m_mousePointer->LoadSprite("cursors");
         GetWorld()->GetGround()->SetWater({.level = 100});  // below the ground
         ann = Add(kAnn, 0, {12, 10});
+        screen.MoveTo(40, 30);  // beside the ground, on which it would mark a cell
     }
 
     void Tell(PacketWriter packet) { Receive(packet); }

@@ -1,5 +1,6 @@
 // What clicks in the world tell the server.
 #include "gamemode/input/follow_target.h"
+#include "gamemode/input/pointing.h"
 #include "session/camera_settings.h"
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
@@ -407,6 +408,26 @@ TEST(WorldInput, HelpingSkillsReachTheDead) {
         EXPECT_EQ(!game.Sent(kAskSkillOnActor).empty(), helps);
     }
     g_supportSkillTarget = false;
+}
+
+// As in the list of his party.
+TEST(WorldInput, SkillsReachWhomHeChoosesInAWindow) {
+    GameScreen game;
+    game.Add(7, kPlayerJob, {11, 10});
+    const struct {
+        TargetMode::Kind kind;
+        int who;
+        bool isReached;
+    } kCases[] = {{TargetMode::kActor, 7, true},
+                  {TargetMode::kActor, GameScreen::kMe, false},
+                  {TargetMode::kActorOrSelf, GameScreen::kMe, true},
+                  {TargetMode::kCell, 7, false}};
+    for (const auto& [kind, who, isReached] : kCases) {
+        game.Mode().m_targetMode = {kind, 28, 9, 1};
+        TargetFromWindow(game.Mode(), who);
+        game.Pass(100);
+        EXPECT_EQ(!game.Sent(kAskSkillOnActor).empty(), isReached) << kind << " " << who;
+    }
 }
 
 TEST(WorldInput, HeldButtonLeadsPastMonsters) {

@@ -73,6 +73,12 @@ TEST_F(ViewTest, ShakesWithTheDrawnFramesUntilItsTimeIsOver) {
         view.Render();
         view.OnProcess();
         EXPECT_NE(view.m_distance, 300);
+        constexpr float kThrow = 50;
+        const float before = view.m_distance;
+        view.SetShakeParams({.distance = kThrow});
+        view.Render();
+        view.OnProcess();
+        EXPECT_GT(std::abs(view.m_distance - before), kThrow / 2) << "by more from now on";
         clock.now += static_cast<std::uint32_t>(length) - 1;
         view.Render();
         view.OnProcess();
