@@ -79,7 +79,7 @@ struct Ears {
 class LivingEffects : public testing::Test {
 protected:
     LivingEffects() {
-        constexpr int kFadesIn = 40, kFarAway = 500;
+        constexpr int kFadesIn = 40, kFarAway = 1200;
         scene.view.m_targetDistance = kFarAway;  // more is in the picture
         const Cell toTheRight{MeadowScene::kPlace.x + 2, MeadowScene::kPlace.y};
         owner->AppearStanding({.id = 3, .job = kSwordman, .cell = toTheRight});
@@ -100,8 +100,8 @@ protected:
 
     // Aimed at the monster, at a level at which those do more that launch something a level.
     void Watch(int id) {
-        constexpr int kTicks = 400;             // of the longer ones
-        std::srand(static_cast<unsigned>(id));  // what is seen of one doesn't depend on the others
+        constexpr int kTicks = 400, kLate = 500;  // of the longer ones, of those that begin late
+        std::srand(static_cast<unsigned>(id));    // what is seen of one doesn't depend on the others
         const Body body = GetBody();
         const int calls = AskedMode::calls;
         CVexEffect* effect = owner->LaunchEffect(id);
@@ -111,7 +111,8 @@ protected:
 
         Watched clip;
         std::map<EffectPart*, Watched> elements;
-        for (int tick = 0; tick < kTicks; ++tick) {
+        bool isSeen = false;
+        for (int tick = 0; tick < (isSeen ? kTicks : kLate); ++tick) {
             scene.Tick();
             if (GetBody() != body) bodies.insert(id);
             owner->m_drawn = true;  // his flags are those of this tick
@@ -122,6 +123,7 @@ protected:
                 if (isNew) pictures.emplace(id, KindOfPicture(*part));
                 Look(*part, element->second);
                 element->second.lastTick = tick;
+                isSeen = isSeen || element->second.seen > 0;
             }
             std::erase_if(elements, [&](const auto& element) {
                 const bool hasGone = element.second.lastTick != tick;
@@ -142,8 +144,9 @@ protected:
     // Without its number: some show one of several by chance. Empty when it is missing.
     static std::string KindOfPicture(EffectPart& element) {
         const CTexture* texture = static_cast<CEffectPrim&>(element).Texture(0);
-        if (texture == &g_dummyTexture) return "";
-        std::string name = texture != nullptr ? texture->GetName() : element.GetActName();
+        const char* sprite = element.GetActName();
+        std::string name = texture != nullptr ? texture->GetName() : sprite != nullptr ? sprite : "";
+        if (texture == &g_dummyTexture) name.clear();
         std::erase_if(name, [](char letter) { return letter >= '0' && letter <= '9'; });
         return name;
     }
@@ -164,8 +167,7 @@ protected:
         watched.nothing = nothing;
     }
     void Judge(int id, const Watched& element) {
-        lights.insert(id);
-        if (element.seen == 0) unseen.insert(id);
+        (element.seen > 0 ? lights : unseen).insert(id);
         if (element.IsStill()) still.insert(id);
     }
     // What has begun to play since the last call.
@@ -198,15 +200,16 @@ TEST_F(LivingEffects, AreSeenAndHeard) {
         Watch(id);
         if (row->clip.name != nullptr && !clips.contains(id)) lostClips.insert(id);
         const auto has = [id](const auto& effects) { return effects.contains(id); };
-        if (!has(lights) && !has(clips) && !has(bodies) && !has(deeds) && !has(sounds)) silent.insert(id);
+        if (has(lights) || has(clips) || has(bodies) || has(deeds) || has(sounds)) continue;
+        silent.insert(id);
+        unseen.erase(id);
     }
     EXPECT_EQ(lostClips, std::set<int>{});
     for (const auto& [id, picture] : pictures) EXPECT_NE(picture, "") << "effect " << id;
     const std::set<int> partlySeen = {
-        162, 163, 229, 333,  // snow, petals, clouds and leaves fill more than the picture
-        297,                 // fireworks come later
-        651, 695,            // the upper motes have faded
-        551, 555, 849, 931,  // something flies there that only leaves other effects on its way
+        162, 163, 333,  // snow, petals and leaves fill more than the picture
+        651, 695,       // the upper motes have faded
+        555,            // something flies there that only leaves other effects on its way
     };
     EXPECT_EQ(unseen, partlySeen);
     const std::set<int> standing = {
@@ -222,6 +225,8 @@ TEST_F(LivingEffects, AreSeenAndHeard) {
         164,                                                    // shows statuses, which nobody has
         808,                                                    // lacks its icon
         166, 792, 824, 925,                                     // leave copies of their owner
+        551, 849, 931,                                          // leave other effects on their way
+        229,                                                    // is for whoever has climbed high
     };
     silent.erase(165);  // is seen by chance
     EXPECT_EQ(silent, nothing);
