@@ -77,6 +77,7 @@ TEST(Commands, SwitchWhatTheyNameAndReport) {
 TEST(Commands, BecomeRequests) {
     SystemScreen game;
     game.Mode().m_names.SetActorName(7, "Ann");
+    g_session.SetCharName("Ann");
     const struct {
         const char* typed;
         PacketWriter packet;
@@ -86,6 +87,25 @@ TEST(Commands, BecomeRequests) {
         {"/e1", PacketWriter(kAskEmotion).U8(36)},
         {"/ex Bob", PacketWriter(kAskIgnore).FixedText("Bob", 24).U8(0)},
         {"/blacksmith", PacketWriter(kAskBlacksmithRanking)},
+        {"/item Apple", PacketWriter(kAskSummon).FixedText("Apple", 24)},
+        {"/remove 70000", PacketWriter(kAskRemoveByAccount).U32(70000)},
+        {"/recall 70000", PacketWriter(kAskRecallByAccount).U32(70000)},
+        {"/shift Bob", PacketWriter(kAskSummonByName).FixedText("Bob", 24)},
+        {"/summon Bob", PacketWriter(kAskRecallByName).FixedText("Bob", 24)},
+        {"/check Bob", PacketWriter(kAskCheckPlayer).FixedText("Bob", 24)},
+        {"/resetstate", PacketWriter(kAskResetPoints).U16(0)},
+        {"/resetskill", PacketWriter(kAskResetPoints).U16(1)},
+        {"/cmt 3 4 7", PacketWriter(kAskChangeCell).U16(3).U16(4).U16(1)},
+        {"/hide", PacketWriter(kAskChangeOption).U32(64)},
+        {"/lb Hi", PacketWriter(kAskLocalBroadcast).Text("Ann: Hi")},
+        {"/exall", PacketWriter(kAskIgnoreAll).U8(0)},
+        {"/inall", PacketWriter(kAskIgnoreAll).U8(1)},
+        {"/ex", PacketWriter(kAskIgnoredNames)},
+        {"/who", PacketWriter(kAskUserCount)},
+        {"/memo", PacketWriter(kAskMemo)},
+        {"/alchemist", PacketWriter(kAskAlchemistRanking)},
+        {"/taekwon", PacketWriter(kAskTaekwonRanking)},
+        {"/pk", PacketWriter(kAskKillerRanking)},
         {"/refuse", PacketWriter(kAskTakePartyInvitations).U8(1)},
         {"/bingbing", PacketWriter(kAskTurn).U16(0).U8(5)},
     };
