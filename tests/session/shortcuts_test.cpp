@@ -43,27 +43,18 @@ TEST_F(ShortcutBars, AnEntryMovesWithinItsBar) {
     EXPECT_EQ(TakeSaved(), Slots{});
 }
 
-TEST_F(ShortcutBars, SavedNamesStandOnceABar) {
+TEST_F(ShortcutBars, WhatIsSavedStandsOnceABar) {
     SavedShortcuts saved;
-    saved.SetName("STRONG_BLOW", 1);
-    saved.SetName("STRONG_BLOW", 10);
-    saved.SetName("STRONG_BLOW", 12);
-    EXPECT_EQ(saved[1].name, "STRONG_BLOW");
-    EXPECT_EQ(saved[10].name, "nothing");
-    saved.SetName("", 12);
-    EXPECT_EQ(saved[12].name, "nothing");
-
-    // With a level, only the same level counts as the same.
     saved.Set("STRONG_BLOW", 3, 10);
-    saved.Set("STRONG_BLOW", 5, 11);
+    saved.Set("STRONG_BLOW", 5, 11);  // another level is something else
     saved.Set("STRONG_BLOW", 3, 12);
+    saved.Set("STRONG_BLOW", 3, 1);
+    saved.Set("STRONG_BLOW", 3, SavedShortcuts::kSlots);
     EXPECT_EQ(saved[10], SavedShortcut());
     EXPECT_EQ(saved[11].level, 5);
-    EXPECT_EQ(saved[12].level, 3);
-
-    saved.ClearNames();
-    EXPECT_EQ(saved[1].name, "nothing");
-    EXPECT_EQ(saved[12].name, "STRONG_BLOW");
-    saved.SetName("STRONG_BLOW", 36);
-    EXPECT_EQ(saved[36].name, "nothing");
+    EXPECT_EQ(saved[12], (SavedShortcut{"STRONG_BLOW", 3}));
+    saved.Set("", 3, 12);
+    EXPECT_EQ(saved[12], SavedShortcut());
+    EXPECT_EQ(saved[1].name, "STRONG_BLOW");
+    EXPECT_EQ(saved[SavedShortcuts::kSlots], SavedShortcut());
 }
