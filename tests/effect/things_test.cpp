@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include <functional>
-#include <set>
 
 #include "core/emblem_res.h"
 #include "core/file.h"
@@ -264,12 +263,11 @@ TEST_F(SeenThings, MonstersLookLikeOthersToTheDazed) {
     for (const int job : {1312, 1389, 1272})  // another one each day
         g_session.m_tables.classNames.Set(job, "disguise");
     Add(kHare);
-    std::set<std::vector<std::uint32_t>> pictures{scene.Picture()};
+    const auto before = scene.Picture();
     g_session.m_statusEffects = {{.statusId = kSeesDisguisesStatus}};
-    pictures.insert(scene.Picture());
-    scene.world.RemoveActorById(kComer);
-    pictures.insert(scene.Picture());
-    EXPECT_EQ(pictures.size(), 3u) << "as itself, as another, and not at all";
+    g_actorPickTree.Clear();
+    EXPECT_TRUE(scene.Picture() != before);
+    EXPECT_NE(g_actorPickTree.Find(kComer), nullptr) << "as nobody";
 }
 
 TEST_F(SeenThings, ShowWhatEffectsDoToABody) {
