@@ -106,6 +106,8 @@ protected:
     ~WorldLoadingTest() override {
         SetWorldGame(nullptr);
         g_session.m_loadX = g_session.m_loadY = -1;
+        world.Clear();
+        GetResMgr()->UnloadType("rsm");
     }
     void OnLoadProgress(int percent) override { progress.push_back(percent); }
 
