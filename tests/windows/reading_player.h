@@ -20,7 +20,7 @@
 
 struct Step {
     enum What { kWord, kPicture, kTyped };
-    enum How { kPress, kPressRight, kPressTwice, kPressBehind };
+    enum How { kPress, kPressRight, kPressTwice, kPressBehind, kRead };
 
     Step(TextId word) : text(MsgStr(word)) {}
     Step(const char* word) : text(word) {}
@@ -29,7 +29,8 @@ struct Step {
     std::string text;
     What what = kWord;
     How how = kPress;
-    int n = 0;  // of equal pictures side by side
+    int n = 0;           // of equal pictures side by side
+    int dx = 0, dy = 0;  // in the picture
 };
 inline Step With(Step step, Step::How how) {
     step.how = how;
@@ -50,6 +51,12 @@ inline Step Picture(const char* name, int n = 0) {  // "btn_ok"
     return step;
 }
 
+inline Step At(Step picture, int dx, int dy) {  // on what is drawn there
+    picture.dx = dx;
+    picture.dy = dy;
+    return picture;
+}
+
 class ReadingPlayer {
 public:
     using Place = std::optional<platform::Point>;
@@ -60,14 +67,19 @@ public:
         if (step.what == Step::kTyped) return Type(step.text);
         const Place place = Find(step);
         ASSERT_TRUE(place) << "nothing to press says " << TextToUtf8(step.text);
+        const std::vector<const UIWindow*> lists = FindLists();
         const bool isRight = step.how == Step::kPressRight;
         m_screen.Click(place->x, place->y,
                        isRight ? platform::MouseButton::Right : platform::MouseButton::Left);
-        if (step.how != Step::kPressTwice) return;
-        m_screen.Press();
-        m_screen.Release();
+        if (step.how == Step::kPressTwice) {
+            m_screen.Press();
+            m_screen.Release();
+        }
+        for (const UIWindow* list : FindLists()) {
+            if (std::ranges::find(lists, list) == lists.end()) ExpectBeside(*place, *list);
+        }
     }
-    bool Reads(const std::string& text) { return FindWord(text).has_value(); }
+    bool Reads(const std::string& text) { return FindWord(With(text, Step::kRead)).has_value(); }
 
 private:
     void Type(std::string text) {
@@ -75,6 +87,21 @@ private:
         if (isEntered) text.pop_back();
         m_screen.Type(text);
         if (isEntered) m_screen.Key(platform::kKeyEnter);
+    }
+
+    // Menus and drop-down lists: they open where the player looks.
+    static std::vector<const UIWindow*> FindLists() {
+        std::vector<const UIWindow*> lists;
+        for (const int id : {kMenuWnd, kComboBoxWnd, kImgMenuWnd}) {
+            if (const UIWindow* list = g_windowMgr.GetWindow(id)) lists.push_back(list);
+        }
+        return lists;
+    }
+    static void ExpectBeside(const platform::Point& place, const UIWindow& list) {
+        constexpr int kNear = 40;
+        EXPECT_TRUE(place.x > list.X() - kNear && place.x < list.X() + list.Width() + kNear &&
+                    place.y > list.Y() - kNear && place.y < list.Y() + list.Height() + kNear)
+            << "the list opened elsewhere";
     }
 
     struct Word {
@@ -106,7 +133,7 @@ private:
                 constexpr int kIntoLetters = 5;
                 const platform::Point middle{word.x + word.window->GetTextWidth(word.text) / 2,
                                              word.y + kIntoLetters};
-                if (!IsInSight(*word.window, middle)) continue;
+                if (!IsInSight(*word.window, middle, step.how != Step::kRead)) continue;
                 if (step.how != Step::kPressBehind) return middle;
                 if (const Place entry = FindEntryBehind(*word.window, middle)) return entry;
             }
@@ -114,14 +141,15 @@ private:
         return {};
     }
 
-    // No other window lies over it.
-    static bool IsInSight(const UIWindow& window, const platform::Point& place) {
-        const auto& windows = g_windowMgr.Windows();
-        const auto top = std::find_if(windows.rbegin(), windows.rend(), [&](const auto& other) {
+    // No other window lies over it. A press goes through tool tips.
+    static bool IsInSight(const UIWindow& window, const platform::Point& place, bool isPressed) {
+        const auto windows = g_windowMgr.ListByDepth();
+        const auto top = std::find_if(windows.rbegin(), windows.rend(), [&](const UIWindow* other) {
             const int x = place.x - other->X(), y = place.y - other->Y();
-            return other->IsShown() && x >= 0 && y >= 0 && x < other->Width() && y < other->Height();
+            return other->IsShown() && (!isPressed || other->ShouldDoHitTest()) && x >= 0 && y >= 0 &&
+                   x < other->Width() && y < other->Height();
         });
-        return top != windows.rend() && window.IsDescendantOf(top->get());
+        return top != windows.rend() && window.IsDescendantOf(*top);
     }
 
     template <typename Accepts>
@@ -178,7 +206,7 @@ private:
                 const std::uint32_t color = picture[y * width + x];
                 const bool isNext = std::exchange(before, color) != color;
                 if (isNext && std::ranges::find(colors, color) != colors.end() && n-- == 0)
-                    return platform::Point{x, y};
+                    return platform::Point{x + step.dx, y + step.dy};
             }
         }
         return {};

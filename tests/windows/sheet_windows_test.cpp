@@ -13,6 +13,7 @@
 #include "session/session.h"
 #include "session/skills/shortcuts.h"
 #include "session/skills/skill_book.h"
+#include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "windows/skills/new_skill_list_wnd.h"
 #include "windows/skills/skill_describe_wnd.h"
@@ -233,7 +234,7 @@ TEST_F(SheetWindows, PointsAreShownWhenTheyFitTogether) {
 }
 
 TEST_F(SheetWindows, TheStripShowsTheButtonsWhenAsked) {
-    constexpr int kItems = 138;
+    constexpr int kItems = 138, kWebPage = 368;
     g_windowMgr.MakeWindow(kBasicInfoWnd);
     const UIWindow* const buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd);
     ASSERT_NE(buttons, nullptr);
@@ -245,6 +246,9 @@ TEST_F(SheetWindows, TheStripShowsTheButtonsWhenAsked) {
     EXPECT_TRUE(buttons->IsShown());
     screen.Click(kButtonsOfBasicWnd, kItems);
     EXPECT_NE(g_windowMgr.GetWindow(kItemWnd), nullptr);
+    GameScreen::ReadChat();
+    screen.Click(kButtonsOfBasicWnd, kWebPage);
+    EXPECT_EQ(GameScreen::Told(), "No web page could be opened.\n") << "the service has none";
     ++g_session.m_status.baseLevel;
     screen.Frame();
     EXPECT_TRUE(buttons->IsShown());

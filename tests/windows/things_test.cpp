@@ -1,0 +1,263 @@
+// What a player does with his things, his skills and his quests, and in the game's own windows.
+#include "platform/settings.h"
+#include "session/actor_options.h"
+#include "session/character/jobs.h"
+#include "session/character/player_state.h"
+#include "session/companions/companions.h"
+#include "session/items/item_rules.h"
+#include "session/items/storage.h"
+#include "session/map/map_tables.h"
+#include "session/map/memorial_dungeon.h"
+#include "session/npc/quests.h"
+#include "session/options.h"
+#include "session/session_tables.h"
+#include "session/skills/shortcuts.h"
+#include "session/skills/skill_book.h"
+#include "shell/tips.h"
+#include "tests/windows/deeds.h"
+#include "tests/windows/item_fixture.h"
+#include "ui/controls/check_box.h"
+#include "ui/window_requests.h"
+#include "windows/items/item_collection_wnd.h"
+#include "windows/workshop/make_target_wnd.h"
+#include "world/actors/actor_records.h"
+
+namespace {
+
+constexpr int kPear = 501, kApple = 502, kKnife = 1201, kFoxCard = 4001, kBook = 4060;
+constexpr int kQuest = 7001, kAxe = 5, kBow = 6;
+constexpr std::int64_t kEnd = 86400 * 100;
+
+SkillInfo MakeSkill(int id, const char* icon, int cell) {
+    SkillInfo skill;
+    skill.id = id;
+    skill.name = icon;
+    skill.treePos = cell;
+    skill.type = kSkillAtActor;
+    skill.level = skill.spCost = 3;
+    skill.maxLevel = 10;
+    return skill;
+}
+
+ItemInfo MakeKnife() {
+    ItemInfo knife = MakeItem(3, kKnife, 1, kWeaponItem);
+    knife.cards = {kFoxCard};
+    return knife;
+}
+
+class Things : public DeedTest {
+protected:
+    Things() {
+        screen.Folder().Write("IdNum2ItemDisplayNameTable.txt",
+                              "501#Pear#\r\n502#Apple#\r\n1201#Knife#\r\n4001#Fox card#\r\n");
+        screen.Folder().Write("book\\4060.txt", "%ff8000\r\nOnce upon a time\r\n");
+        LoadItemTables();
+        GetOrAddItemTableEntry(kFoxCard).unidentified.resName = "foxcard";
+        g_cardTable[kFoxCard] = {"fox", "Foxy", ""};
+        g_bookItemTable[kBook] = {};
+        g_questDisplayTable[kQuest] = {"Hares", "small", "large", "Hunt them", "Hunt"};
+    }
+    ~Things() override {
+        g_cardTable.clear();
+        g_bookItemTable.clear();
+        g_questDisplayTable.clear();
+        platform::UserSettings().RemoveKey(g_clientInfo.registryKey);
+    }
+
+    void Fill() override {
+        RenewSession();
+        screen.RunLua(
+            "function GetSkillName(skill) return 'Skill ' .. skill end\n"
+            "function GetSkillDescript(_, skill, _) return 'About ' .. skill end\n"
+            "function IsLevelUseSkill() return true end\n"
+            "function GetOriginalHotKeyListSize() return 60 end\n"
+            "function GetHotKey(_, slot) return 65, 0, 'A', 'Deed ' .. slot end\n");
+        g_session.m_inventory.Assign({MakeItem(2, kPear, 5), MakeKnife(), MakeItem(4, kBook)});
+        g_session.m_storage.items.Assign(
+            {MakeItem(1, kPear, 5), MakeItem(2, kApple, 7), MakeItem(3, kFoxCard, 1, kCardItem)});
+        g_session.m_storage.itemCount = 3;
+        g_session.m_storage.maxItemCount = 600;
+        g_session.m_playerOption = kOptionCarts;
+        g_session.m_homun.job = kFirstHomunculus;
+        QuestRecord& quest = g_session.m_quests.Edit(kQuest);
+        quest.isActive = true;
+        quest.targetCount = 2;
+        quest.targets = {QuestTarget{1063, 11, "Hare"}, {1064, 22, "Fox"}};
+        g_session.m_tables.mapPosTable = {
+            true, {{{"meadow.rsw", {100, 100, 200, 200}}}}, {}, {{0, {0, 0, 640, 480}}}};
+        MemorialDungeon& dungeon = g_session.m_memorialDungeon;
+        dungeon.name = "Deep cave";
+        dungeon.queueNumber = 12;
+        dungeon.endsAt = dungeon.closesAt = kEnd;
+        SkillBook& book = g_session.m_skillBook;
+        book.trees[0].Add(MakeSkill(kAxe, "axe", 0));
+        book.trees[0].Add(MakeSkill(kBow, "bow", 9));
+        book.trees[0].Edit(kAxe, [](SkillInfo& skill) { skill.needs = {{kBow, 7}}; });
+        g_session.m_options.describesSkills = true;
+        for (const int slot : {0, Shortcuts::kBarSlots}) g_session.m_shortcuts.Set(slot, {0, kPear, 0});
+    }
+
+    static std::function<bool()> IsClosed(int window) {
+        return [window] { return g_windowMgr.GetWindow(window) == nullptr; };
+    }
+    // In that order.
+    std::function<bool()> Tells(int window, const char* first, const char* second = nullptr) {
+        return [=, this] {
+            const auto texts = screen.Texts(g_windowMgr.GetWindow(window));
+            const auto place = std::ranges::find(texts, first);
+            return place != texts.end() &&
+                   (second == nullptr || std::find(place, texts.end(), second) != texts.end());
+        };
+    }
+};
+
+}  // namespace
+
+TEST_F(Things, AreLookedAt) {
+    const auto look = [](const ItemInfo& item) { return [item] { ShowItemInfo(item); }; };
+    const auto lookAtKnife = look(MakeKnife()), lookAtCard = look(MakeItem(1, kFoxCard, 1, kCardItem)),
+               lookAtBook = look(MakeItem(4, kBook));
+    const auto lookAtEgg = [] {
+        ShowItemInfo(MakeItem(5, 9001, 1, kPetEggItem));
+        PetInfo pet;
+        pet.name = "Rex";
+        g_windowMgr.Ask(kItemCollectionWnd, kShowPetInEgg, pet);
+    };
+    const auto hasNoPicture = [] {
+        constexpr int kPicture = 194;
+        return UIScreen::Control(kItemCollectionWnd, kPicture) == nullptr;
+    };
+    const auto compare = [] { g_windowMgr.Ask(kEquipWnd, kEquipmentIsShown, true); };
+    const auto isCompared = [] {
+        return static_cast<UICheckBox*>(UIScreen::Control(kEquipWnd, kIdCheckBox))->IsChecked();
+    };
+    Try({
+        {.window = kItemCollectionWnd,
+         .steps = {Picture("foxcard")},
+         .shows = "Fox card",
+         .meanwhile = lookAtKnife},
+        {.window = kItemCollectionWnd,
+         .steps = {Right(Picture("foxcard"))},
+         .opens = kCombinedCardItemCollectionWnd,
+         .meanwhile = lookAtKnife},
+        {.window = kItemCollectionWnd,
+         .steps = {Picture("btn_view")},
+         .isDone = Tells(kCardItemIllustWnd, "Fox card"),
+         .meanwhile = lookAtCard},
+        {.window = kItemCollectionWnd,
+         .steps = {kTextReadBook},
+         .shows = "Once upon",
+         .meanwhile = lookAtBook},
+        {.window = kItemCollectionWnd, .steps = {}, .isDone = hasNoPicture, .meanwhile = lookAtKnife},
+        {.window = kItemCollectionWnd, .steps = {}, .shows = "Rex", .meanwhile = lookAtEgg},
+        {.window = kEquipWnd, .steps = {kTextOpenCart}, .opens = kMerchantItemWnd},
+        {.window = kEquipWnd, .steps = {kTextStatus}, .isDone = IsClosed(kStatusWnd)},
+        {.window = kEquipWnd, .steps = {kTextStatus, kTextStatus}, .opens = kStatusWnd},
+        {.window = kEquipWnd, .steps = {}, .isDone = isCompared, .meanwhile = compare},
+        {.window = kShortCutWnd, .steps = {}, .shows = "5"},
+        {.window = kQuickSlotWnd, .steps = {}, .shows = "5"},
+        {.window = kShortCutWnd,
+         .steps = {Picture("sys_close_off")},
+         .isDone = [] { return !g_session.m_options.showsShortcutBars; }},
+    });
+}
+
+TEST_F(Things, AreFoundInTheStorage) {
+    constexpr int kCards = kItemStoreSubWnd + 5;
+    Try({
+        {.window = kItemStoreWnd,
+         .steps = {Picture("btn_sort")},
+         .isDone = Tells(kItemStoreWnd, "Apple", "Pear")},
+        {.window = kItemStoreWnd,
+         .steps = {Picture("btn_sort"), Picture("btn_back")},
+         .isDone = Tells(kItemStoreWnd, "Pear", "Apple")},
+        {.window = kItemStoreWnd,
+         .steps = {Behind("3/600"), Typed("ear"), Picture("btn_find")},
+         .isDone = Tells(kItemStoreFindWnd, "Pear")},
+        {.window = kItemStoreWnd, .steps = {Picture("카드-2")}, .isDone = Tells(kCards, "Fox card")},
+        // It opens as he left it.
+        {.window = kItemStoreWnd, .steps = {Picture("카드-1")}, .isDone = IsClosed(kCards)},
+        {.window = kItemStoreWnd, .steps = {}, .isDone = IsClosed(kCards)},
+    });
+}
+
+TEST_F(Things, ArePutToUse) {
+    const auto write = [] {
+        g_windowMgr.Ask(kGraffiStrboxWnd, kEnterTextFor, GroundSkillRecord{.skillId = 220});
+    };
+    const auto offer = [] { g_windowMgr.Ask(kSpellListWnd, kOfferSpells, 0, std::vector{kAxe, kBow}); };
+    const auto make = [] {
+        g_windowMgr.GetWindow<UIMakeTargetResultWnd>(kMakeTargetResultWnd)->Show(kKnife, true);
+    };
+    const auto usesAxeAt = [](int level) {
+        return [level] { return g_session.m_skillBook.useLevels[kAxe] == level; };
+    };
+    const auto marksWhatItNeeds = [this] {
+        screen.MoveTo(0, 0);
+        return player.Reads("7");
+    };
+    Try({
+        {.window = kSpellListWnd,
+         .steps = {"Skill 6", Picture("btn_ok")},
+         .asked = Asked(kModeChooseAutoSpell, kBow),
+         .meanwhile = offer},
+        {.window = kSpellListWnd,
+         .steps = {Picture("btn_cancel")},
+         .asked = Asked(kModeChooseAutoSpell, 0),
+         .meanwhile = offer},
+        {.window = kGraffiStrboxWnd,
+         .steps = {Typed("Hello"), Picture("btn_ok")},
+         .isDone = [this] { return screen.Posted(kModeSkillOnCellWithText); },
+         .meanwhile = write},
+        {.window = kMakeTargetResultWnd, .steps = {}, .shows = MsgStr(kTextHasBeenMade), .meanwhile = make},
+        {.window = kNewSkillListWnd, .steps = {Picture("arw_left")}, .isDone = usesAxeAt(2)},
+        {.window = kNewSkillListWnd,
+         .steps = {Picture("arw_left"), Picture("arw_right")},
+         .isDone = usesAxeAt(3)},
+        {.window = kNewSkillListWnd,
+         .steps = {Picture("sys_mini_off"), Picture("arw_left")},
+         .isDone = usesAxeAt(2)},
+        {.window = kNewSkillListWnd, .steps = {Right(Picture("axe"))}, .isDone = marksWhatItNeeds},
+        {.window = kNewSkillListWnd, .steps = {Picture("axe")}, .shows = "About 5"},
+        {.window = kNewSkillListWnd,
+         .steps = {Picture("axe"), Picture("sys_close_off")},
+         .isDone = IsClosed(kSkillDescribeWnd)},
+        {.window = kHomunInfoWnd,
+         .steps = {Picture("btn_del")},
+         .isDone = IsClosed(kHomunSkillListWnd),
+         .meanwhile = [] { g_windowMgr.MakeWindow(kHomunSkillListWnd)->Move(0, 300); }},
+    });
+}
+
+TEST_F(Things, OfTheGameAreLookedUp) {
+    const std::string end = FormatMsgTime(kTextDayAndTime, kEnd);
+    const auto become = [](MemorialDungeon::State state) {
+        return [state] { g_session.m_memorialDungeon.state = state; };
+    };
+    const bool showsTips = ShowsTips(), hidesChat = PlayerOptions().canHideChatInput;
+    Try({
+        {.window = kQuestWnd,
+         .steps = {"Hares", Picture("btn_view"), Picture("que_btn_a"), "Fox"},
+         .shows = "22"},
+        {.window = kVoMapWnd, .steps = {Picture("world_view_off")}, .shows = "meadow"},
+        {.window = kMemorialDunWnd, .steps = {}, .shows = "[Deep cave]"},
+        {.window = kMemorialDunWnd, .steps = {}, .shows = FormatMsg(kTextQueuePlace, 12)},
+        {.window = kMemorialDunWnd,
+         .steps = {},
+         .shows = FormatMsg(kTextTimeLimit, end),
+         .meanwhile = become(MemorialDungeon::kWithEnd)},
+        {.window = kMemorialDunWnd,
+         .steps = {},
+         .shows = end,
+         .meanwhile = become(MemorialDungeon::kWithoutEnd)},
+        {.window = kEscOptionWnd, .steps = {Picture("esc_07a")}, .opens = kOptionWnd},
+        {kEscOptionWnd, {Picture("esc_09a")}, Asked(kModeLeaveGame)},
+        {.window = kHotKeyWnd, .steps = {Picture("arw_right")}, .shows = " / 2"},
+        {.window = kHotKeyWnd,
+         .steps = {kTextChatModeKey},
+         .isDone = [=] { return g_session.m_options.canHideChatInput != hidesChat; }},
+        {.window = kTipOfTheDayWnd,
+         .steps = {kTextTipsAtStart},
+         .isDone = [=] { return ShowsTips() != showsTips; }},
+    });
+}
