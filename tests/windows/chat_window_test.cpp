@@ -221,6 +221,7 @@ TEST_F(ChatWindow, TakesBackATabThatIsDroppedOnIt) {
     GetChat().AddLine("kept");
     Press(kIdTakeOut);
     UIWindow* const floating = FindFloatingTab(0);
+    EXPECT_EQ(screen.Texts(floating), (Names{"All", "kept"}));
     const int x = floating->X() + 10, y = floating->Y() + 8;
     screen.Drag(x, y, x + 30, y);
     EXPECT_EQ(TabNames(), (Names{"Few", "0All"})) << "it has only been moved";

@@ -95,6 +95,11 @@ TEST_F(Deals, BuyingFromTheGame) {
     EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemPurchaseWnd) || !IsWorldFree(game.Mode()));
     game.Receive(PacketWriter(kTellBought).U8(0));
     EXPECT_EQ(g_session.m_zeny, 1000) << "the server tells what is left";
+
+    game.Receive(goods);
+    game.screen.Wait(1000);
+    for (int i = 0; i < 2; ++i) game.screen.Key(platform::kKeyEscape);  // first what tells of the knife
+    EXPECT_FALSE(IsOpen(kItemShopWnd) || IsOpen(kItemPurchaseWnd) || !IsWorldFree(game.Mode()));
 }
 
 TEST_F(Deals, SellingToTheGame) {
@@ -131,12 +136,16 @@ TEST_F(Deals, SellingToTheGame) {
 }
 
 TEST_F(Deals, BuyingForCash) {
+    g_session.SetCharName("Ann");
     PacketWriter goods(kTellCashGoods);
     goods.U32(500).U32(300).U32(350).U32(350).U8(0).U16(kPotion);
     game.Receive(goods);
     Drag(kItemShopWnd, 0, 0, kItemPurchaseWnd, "2");
     Press(kItemPurchaseWnd, kIdOk);
     EXPECT_EQ(Sent(kAskBuyForCash), "") << "only with free points";
+    const auto texts = game.screen.Texts(g_windowMgr.GetWindow(kItemShopWnd));
+    const std::string cash = FormatMsg(kTextCashOfAccount, "Ann", 500);
+    EXPECT_NE(std::ranges::find(texts, cash), texts.end());
     const UIWindow* list = g_windowMgr.GetWindow(kItemPurchaseWnd);
     Write(list, 140, list->Height() - 33, "250");
     game.screen.answers = {kIdYes};
@@ -410,7 +419,9 @@ TEST_F(Deals, BuyingInAShop) {
     shopOf(7, 300, 9);
     EXPECT_EQ(g_session.m_visitedShop.picked.Count(), 0) << "another shop came";
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "3");
-    Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "1");  // too dear
+    game.ReadChat();
+    Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "1");
+    EXPECT_EQ(game.Told(), MsgStr(kTextNotEnoughMoney) + std::string("\n"));
     Drag(kMerchantItemPurchaseWnd, 0, 0, kMerchantItemShopWnd, "2");
     Drag(kMerchantItemShopWnd, 0, 0, kMerchantItemPurchaseWnd, "2");
     Press(kMerchantItemPurchaseWnd, kIdOk);

@@ -1,6 +1,5 @@
-// Whoever plays presses what he reads. Each row is a deed: the window, the words and pictures that he presses
-// one after the other, wherever they stand, and what comes of it.
-#include <functional>
+// What a player does with letters, auctions, friends, parties, guilds, shops, talks and the game's menu.
+#include "tests/windows/deeds.h"
 
 #include "platform/files.h"
 #include "session/chat/chat_state.h"
@@ -14,8 +13,6 @@
 #include "session/session.h"
 #include "session/trade/shop_search.h"
 #include "shell/packet_words.h"
-#include "tests/windows/login_fixture.h"
-#include "tests/windows/reading_player.h"
 #include "ui/chat.h"
 #include "windows/party/booking_jobs.h"
 
@@ -23,21 +20,12 @@ namespace {
 
 constexpr int kMe = 1, kHazel = 7, kHazelsCharacter = 8, kPines = 70, kKnife = 1201;
 
-struct Deed {
-    WindowId window;
-    std::vector<Step> steps;
-    std::string asked = {};  // by the last step
-    int opens = -1;
-    std::string shows = {};                // there is something to read then
-    std::function<bool()> isDone = {};     // or it is to be seen elsewhere
-    std::function<void()> meanwhile = {};  // once the window is open
-};
-
 // He has some of everything.
-class Deeds : public testing::Test {
+class Deeds : public DeedTest {
 protected:
     Deeds() {
-        screen.Folder().Write("IdNum2ItemDisplayNameTable.txt", "501#Apple#\r\n1201#Knife#\r\n");
+        screen.Folder().Write("IdNum2ItemDisplayNameTable.txt", "1201#Knife#\r\n");
+        screen.Folder().Write("IdNum2ItemResNameTable.txt", "1201#knife#\r\n");
         LoadItemTables();
         screen.onPost = [](RequestCall& call) {
             call.Answer(kModeSearchAuction, [](auto&&...) { ListAuctions(); });
@@ -84,6 +72,8 @@ protected:
         guild.guildId = 9;
         guild.isMaster = true;
         guild.relations = {{kPines, kHostility, "Pines"}};
+        guild.positionTitles = {{1, "Deputy"}, {2, "Friend"}};
+        guild.AddMember({.accountId = kHazel, .charId = kHazelsCharacter, .name = "Hazel", .positionId = 2});
         ChatRoom& room = g_session.m_chat.room;
         room.info = {.title = "Apples", .memberLimit = 5};
         room.members = {{"Ann", kRoomOwner}, {"Birch"}};
@@ -104,7 +94,7 @@ protected:
         found.item = MakeKnife();
         g_session.m_storeSearch.results = {found};
     }
-    static void Fill() {
+    void Fill() override {
         RenewSession();
         MeetPeople();
         ListAuctions();
@@ -112,48 +102,22 @@ protected:
         g_session.m_zeny = 5000;
         g_session.m_options.canHideChatInput = false;
         g_session.m_chat.tabsOn[0].name = "All";
+        g_session.m_chat.tabsOn[0].shows.fill(true);
         for (int id = 1; id <= 8; ++id)
             g_session.m_mail.list.push_back({.mailId = id,
                                              .title = "Letter " + std::to_string(id),
                                              .sender = "Sender " + std::to_string(id)});
         g_session.m_mail.open.mailId = 5;
         g_session.m_mail.open.sender = "Hazel";
+        g_session.m_mail.open.item = MakeKnife();
     }
-
-    void Try(const std::vector<Deed>& deeds) {
-        for (const Deed& deed : deeds) {
-            std::string trace = "window " + std::to_string(deed.window) + ":";
-            for (const Step& step : deed.steps) trace += " " + TextToUtf8(step.text);
-            SCOPED_TRACE(trace);
-            Fill();
-            g_windowMgr.MakeWindow(deed.window);
-            if (deed.meanwhile) deed.meanwhile();
-            screen.Frame();
-            for (const Step& step : deed.steps) {
-                screen.TakePosts();
-                player.Do(step);
-                if (HasFatalFailure()) return;
-            }
-            screen.Frame();
-            if (!deed.asked.empty()) {
-                EXPECT_EQ(screen.TakePosts(), deed.asked);
-            }
-            EXPECT_TRUE(deed.opens < 0 || g_windowMgr.GetWindow(deed.opens) != nullptr);
-            EXPECT_TRUE(deed.shows.empty() || player.Reads(deed.shows)) << "there is no " << deed.shows;
-            EXPECT_TRUE(!deed.isDone || deed.isDone());
-            g_serviceType = kKoreanService;
-            g_windowMgr.RemoveAllWindows();
-            screen.Frame();
-        }
-    }
-
-    LoginScreen screen{CModeMgr::kGame};
-    ReadingPlayer player{screen};
 };
 
 }  // namespace
 
 TEST_F(Deeds, WithLetters) {
+    const Step kGround = Picture("maillist1_bg"), kForm = Picture("maillist2_bg");  // with tabs on the left
+    constexpr int kTab = 5;
     Try({
         {kMailListWnd, {"Letter 3"}, Asked(kModeOpenMail, 3)},
         {.window = kMailListWnd, .steps = {kTextNext}, .shows = "Letter 8"},
@@ -162,7 +126,16 @@ TEST_F(Deeds, WithLetters) {
          {"Sender 2", Behind(kTextMailTitle), Typed("Thanks"), Picture("send")},
          Asked(kModeSendMail, "Sender 2", "Thanks", std::string(1, '\0'))},
         {.window = kMailListWnd, .steps = {"Sender 2", Picture("cancel2")}, .shows = "Letter 1"},
-        {kMailViewWnd, {Picture("del")}, Asked(kModeDeleteMail, 5)},
+        {.window = kMailListWnd, .steps = {At(kGround, kTab, 80)}, .shows = MsgStr(kTextWriteMail)},
+        {.window = kMailListWnd, .steps = {"Sender 2", At(kForm, kTab, 20)}, .shows = "Letter 1"},
+        {.window = kMailListWnd, .steps = {"Sender 2", Picture("send")}, .tells = MsgStr(kTextAskMailTitle)},
+        {.window = kMailViewWnd, .steps = {Picture("del")}, .tells = MsgStr(kTextMailStillHasAttachment)},
+        {.window = kMailViewWnd, .steps = {Right(Picture("knife"))}, .opens = kItemCollectionWnd},
+        {kMailViewWnd, {Picture("knife")}, Asked(kModeTakeMailItems, 5)},
+        {.window = kMailViewWnd,
+         .steps = {Picture("del")},
+         .asked = Asked(kModeDeleteMail, 5),
+         .meanwhile = [] { g_session.m_mail.open.item = {}; }},
         {kMailViewWnd, {Picture("return")}, Asked(kModeReturnMail, 5, "Hazel")},
         {.window = kMailViewWnd, .steps = {Picture("remail")}, .opens = kMailListWnd, .shows = "Hazel"},
     });
@@ -188,8 +161,12 @@ TEST_F(Deeds, InTheAuctionHouse) {
         {kAuctionWnd,
          {Right("Knife"), Picture("auction_menu"), Typed("500"), Picture("ok")},
          Asked(kModeBid, 7, 500)},
+        {.window = kAuctionWnd, .steps = {Right(Picture("knife"))}, .opens = kItemCollectionWnd},
         {.window = kAuctionWnd,
-         .steps = {Right("Knife"), "100 / 900"},
+         .steps = {Picture("auction_add"), Picture("add")},
+         .tells = MsgStr(kTextNothingToAuction)},
+        {.window = kAuctionWnd,
+         .steps = {Right("Knife"), kTextAuction},
          .isDone = [] { return g_windowMgr.GetWindow(kImgMenuWnd) == nullptr; }},
         {kAuctionWnd,
          {Picture("auction_sell"), "Knife", Picture("cancel")},
@@ -222,7 +199,7 @@ TEST_F(Deeds, WithFriendsAndTheParty) {
         {.window = kMessengerGroupWnd, .steps = {"Rowan", kTextOneToOneChat}, .shows = "With  Rowan"},
         {.window = kMessengerGroupWnd,
          .steps = {"Rowan", kTextSendNote},
-         .shows = "Rowan",
+         .opens = kMailListWnd,
          .meanwhile = [] { g_serviceType = kEnglishService; }},
         {kMessengerGroupWnd, {Right("Ann"), kTextLeaveParty}, Asked(kModeLeaveParty)},
         {.window = kMessengerGroupWnd,
@@ -237,20 +214,33 @@ TEST_F(Deeds, ToFindAParty) {
     Try({
         {kSeekPartyListWnd,
          {Behind("LEVEL"), Typed("50"), "Anywhere", "North", "Moor", "Hill", Picture("btn_find")},
-         Asked(kModeSearchBookings, 50, kHill, -1, 0)},
+         Asked(kModeSearchBookings, 50, kHill, -1, 0),
+         -1,
+         MsgStr(kTextSearchLabel) + std::string(" Level: 50 Map: North Hill")},
         {kSeekPartyListWnd, {Twice(Picture("more_info"))}, Asked(kModeSearchBookings, 0, 0, -1, 4)},
         {.window = kSeekPartyListWnd, .steps = {Twice("Birch")}, .shows = "With  Birch"},
         {.window = kSeekPartyListWnd, .steps = {"Birch", Picture("direct_chat")}, .shows = "With  Birch"},
         {.window = kSeekPartyListWnd,
          .steps = {kTextAlertMe},
          .isDone = [] { return !g_session.m_partyBooking.isAlarmOn; }},
-        {.window = kSeekPartyListWnd, .steps = {Picture("btn_help")}, .opens = kPartyBookingHelpWnd},
+        {.window = kSeekPartyListWnd,
+         .steps = {Picture("btn_help")},
+         .shows = "Ask kindly.",
+         .meanwhile = [this] { screen.RunLua("function GetPartyBookingHelp() return 'Ask kindly.' end"); }},
         {.window = kSeekPartyListWnd, .steps = {kTextRegister}, .opens = kSeekPartyMBWnd},
         {kSeekPartyMBWnd,
          {Behind("LEVEL"), Typed("50"), "North", "South", kTextRoles, kTextFirstJobs, GetBookingJobName(6),
           Picture("btn_ok")},
          Asked(kModeRegisterBooking, 50, kCoast, Jobs{6, -1, -1, -1, -1, -1})},
         {kSeekPartyWnd, {Picture("btn_cancel")}, Asked(kModeWithdrawBooking)},
+        {.window = kSeekPartyWnd,
+         .steps = {Picture("sys_mini_off")},
+         .shows = "01:02:0",
+         .meanwhile =
+             [] {
+                 constexpr std::uint32_t kWaited = 3720000;
+                 g_session.m_partyBooking.registrationTime = TestClock::now - kWaited;
+             }},
         {kSeekPartyWnd,
          {Picture("btn_rewrite"), GetBookingJobName(3), Picture("btn_ok")},
          Asked(kModeChangeBooking, Jobs{-1, 7, -1, -1, -1, -1})},
@@ -260,6 +250,10 @@ TEST_F(Deeds, ToFindAParty) {
 TEST_F(Deeds, InTheGuildAndInShops) {
     Try({
         {kGuildInfoManageWnd, {Right("Pines"), kTextDelete}, Asked(kModeEndRelation, kPines, kHostility)},
+        {.window = kGuildWnd, .steps = {TextId{kTextGuildInfo + 5}}, .opens = kGuildNoticeWnd},
+        {.window = kGuildMemberManageWnd,
+         .steps = {Picture("txtbox_btn_a"), "Deputy", Picture("btn_ok")},
+         .isDone = [this] { return screen.Posted(kModeSendMemberPositions); }},
         {.window = kSearchStoreInfoWnd, .steps = {Right("Knife")}, .opens = kItemCollectionWnd},
         {kSearchStoreInfoWnd, {Twice("Birch's knives")}, Asked(kModeLocateShop, 5u, 6u, kKnife)},
         {kSearchStoreInfoWnd,
@@ -288,6 +282,7 @@ TEST_F(Deeds, InTalksAndRooms) {
         {kChatRoomWnd,
          {Right("Birch"), kTextChangeRoomSettings, Typed("Pears"), Picture("btn_ok")},
          Asked(kModeChangeRoom, {.title = "Pears", .memberLimit = 5})},
+        {.window = kChatRoomWnd, .steps = {Right("Birch"), kTextChangeRoomSettings}, .shows = "Apples"},
         {.window = kAutoMessageWnd,
          .steps = {Typed("Later"), Picture("btn_ok")},
          .isDone = [] { return g_session.m_chat.autoReplyText == "Later"; }},
@@ -306,6 +301,23 @@ TEST_F(Deeds, InTheChat) {
          .isDone = [] { return g_session.m_chat.target == kToParty; }},
         {.window = kNewChatWnd,
          .steps = {Picture("battle_option2_a"), kTextShowWhispers},
-         .isDone = [] { return g_session.m_chat.tabsOn[0].shows[kWhisperLine]; }},
+         .isDone = [] { return !g_session.m_chat.tabsOn[0].shows[kWhisperLine]; }},
+        {.window = kEmotionWnd, .steps = {Picture("btn_view")}, .opens = kEmotionListWnd},
+        {.window = kEmotionWnd,
+         .steps = {Typed("Hello\n")},
+         .isDone = [] { return g_session.m_chat.shortcutTexts[0] == "Hello"; }},
+    });
+}
+
+TEST_F(Deeds, InTheGamesMenu) {
+    Try({
+        {kEscOptionWnd, {Picture("esc_09a")}, Asked(kModeLeaveGame)},
+        {kEscOptionWnd, {Picture("esc_01a")}, Asked(kModeRestart, kRestartAtCharacters)},
+        {.window = kEscOptionWnd, .steps = {Picture("esc_06a")}, .opens = kDetailLevelWnd},
+        {.window = kEscOptionWnd, .steps = {Picture("esc_07a")}, .opens = kOptionWnd},
+        {.window = kEscOptionWnd, .steps = {Picture("esc_08a")}, .opens = kHotKeyWnd},
+        {.window = kHotKeyWnd,
+         .steps = {kTextChatModeKey},
+         .isDone = [] { return g_session.m_options.canHideChatInput; }},
     });
 }

@@ -1,14 +1,15 @@
 // A window that shows how things stand goes on to do so: whatever changes while it is open, nothing else has
 // to happen there before the player sees it.
 #include "session/character/player_state.h"
+#include "session/chat/chat_state.h"
 #include "session/companions/companions.h"
 #include "session/guild/guild.h"
 #include "session/items/cart.h"
 #include "session/items/inventory.h"
 #include "session/items/item_bag.h"
-#include "session/options.h"
+#include "session/items/storage.h"
+#include "session/npc/quests.h"
 #include "session/party/party.h"
-#include "session/post/auctions.h"
 #include "session/post/mail.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
@@ -18,42 +19,52 @@ namespace {
 
 constexpr int kKnife = 1201;
 
-// Everything that the server may tell, in as many steps as there are calls.
-void Tell(int n) {
-    PlayerStatus& status = g_session.m_status;
-    for (int* number : {&g_session.m_hp,
-                        &g_session.m_maxHp,
-                        &g_session.m_sp,
-                        &g_session.m_maxSp,
-                        &g_session.m_zeny,
-                        &g_session.m_cashPoints,
-                        &g_session.m_freeCashPoints,
-                        &status.baseExp,
-                        &status.nextBaseExp,
-                        &status.jobExp,
-                        &status.nextJobExp,
-                        &status.statusPoints,
-                        &status.baseLevel,
-                        &status.skillPoints,
-                        &status.jobLevel,
-                        &status.guildSkillPoints,
-                        &status.homunSkillPoints,
-                        &status.weight,
-                        &status.maxWeight,
-                        &status.attackRange,
-                        &status.manner})
-        *number = 10 * n + 7;
-    for (int& value : status.derived) value = 10 * n;
-    g_session.m_inventory.Add(MakeItem(n, kKnife, 1, 5));
-    g_session.m_cart.items.Add(MakeItem(n, kKnife, 1, 5));
-    g_session.m_party.name = "Oaks" + std::to_string(n);
-    g_session.m_party.members.Update({.accountId = n, .name = "Friend " + std::to_string(n)});
-    g_session.m_friends.Update({.accountId = n, .name = "Friend " + std::to_string(n)});
-    g_session.m_mail.list.push_back({.mailId = n, .title = "Letter", .sender = "Hazel"});
-    g_session.m_mail.open.zeny = n;
-    g_session.m_npcShop.offered.Add(MakeItem(n, kKnife, 1, 5));
+template <typename T, typename... Numbers>
+void Count(T& record, int n, Numbers... numbers) {
+    ((record.*numbers = 10 * n + 7), ...);
+}
+
+void TellOfThePlayer(int n) {
+    using S = PlayerStatus;
+    Count(g_session, n, &CSession::m_hp, &CSession::m_maxHp, &CSession::m_sp, &CSession::m_maxSp,
+          &CSession::m_zeny, &CSession::m_cashPoints, &CSession::m_freeCashPoints);
+    Count(g_session.m_status, n, &S::baseExp, &S::nextBaseExp, &S::jobExp, &S::nextJobExp, &S::statusPoints,
+          &S::baseLevel, &S::skillPoints, &S::jobLevel, &S::guildSkillPoints, &S::homunSkillPoints,
+          &S::weight, &S::maxWeight);
+    g_session.m_status.derived.fill(10 * n);
+    const ItemInfo knife = MakeItem(n, kKnife, 1, 5);
+    for (ItemBag* const bag :
+         {&g_session.m_inventory, &g_session.m_cart.items, &g_session.m_storage.items,
+          &g_session.m_npcShop.offered, &g_session.m_npcShop.bought, &g_session.m_npcShop.sold,
+          &g_session.m_visitedShop.offered, &g_session.m_ownShop.offered, &g_session.m_ownShop.setUp})
+        bag->Add(knife);
     g_session.m_visitedShop.zenyLimit = n;
-    g_guild.Edit().level = n;
+    g_session.m_quests.Edit(n).isActive = true;
+}
+void TellOfCompanions(int n) {
+    using H = HomunInfo;
+    using M = MerInfo;
+    Count(g_session.m_pet, n, &PetInfo::level, &PetInfo::hunger, &PetInfo::intimacy);
+    Count(g_session.m_homun, n, &H::level, &H::hp, &H::maxHp, &H::sp, &H::maxSp, &H::exp, &H::maxExp,
+          &H::hunger, &H::intimacy);
+    Count(g_session.m_mer, n, &M::level, &M::hp, &M::maxHp, &M::sp, &M::maxSp, &M::faith, &M::killCount);
+}
+void TellOfOthers(int n) {
+    const std::string name = "Friend " + std::to_string(n);
+    g_session.m_party.name = "Oaks" + std::to_string(n);
+    g_session.m_party.members.Update({.accountId = n, .name = name});
+    g_session.m_friends.Update({.accountId = n, .name = name});
+    g_session.m_chat.room.Add({name});
+    g_session.m_mail.list.push_back({.mailId = n, .title = "Letter", .sender = name});
+    g_session.m_mail.open.zeny = n;
+    Guild& guild = g_guild.Edit();
+    guild.level = n;
+    guild.notice = name;
+    guild.AddMember({.accountId = n, .charId = n, .name = name});
+    guild.positions.push_back({.ranking = n, .positionId = n, .title = name});
+    guild.relations = {{n, kAlliance, name}};
+    guild.expulsions.push_back({.name = name});
+    guild.totalInfo.push_back({.name = name});
 }
 
 }  // namespace
@@ -61,10 +72,15 @@ void Tell(int n) {
 TEST_F(ItemWindows, ShowWhateverChangesWhileTheyAreOpen) {
     int n = 0;
     for (const int id : g_windowMgr.WindowIds()) {
+        RenewSession();
+        g_guild = {};
         UIWindow* const window = g_windowMgr.MakeWindow(id);
         if (window == nullptr) continue;  // it may not open now
         screen.Frame();
-        Tell(++n);
+        ++n;
+        TellOfThePlayer(n);
+        TellOfCompanions(n);
+        TellOfOthers(n);
         screen.Frame();
         EXPECT_TRUE(screen.IsUpToDate()) << "window " << id;
         g_windowMgr.RemoveAllWindows();
