@@ -79,6 +79,8 @@ TEST(WorldMap, MarksWhereThePartyIs) {
     };
     EXPECT_TRUE(shows("small"));
     EXPECT_FALSE(shows("other"));
+    constexpr std::uint32_t kStar = 0xf08080;
+    EXPECT_NE(std::ranges::count(screen.Picture(), kStar), 0) << "here he is";
 
     for (const auto& [name, where, id] :
          {std::tuple{"Ann", "small.gat", 1}, {"Bob", "other.gat", 2}, {"Cid", "nowhere.gat", 3}}) {
@@ -101,8 +103,15 @@ TEST(MemorialDungeon, CanBeLookedUpAgain) {
     ASSERT_NE(window, nullptr);
     window->Move(50, 60);
     game.screen.Save("dungeon");
+    const auto isOpenAfterMove = [&game] {
+        game.Receive(PacketWriter(kTellMapMove).FixedText("small.gat", 16).U16(5).U16(5));
+        return g_windowMgr.GetWindow(kMemorialDunWnd) != nullptr;
+    };
+    EXPECT_TRUE(isOpenAfterMove());
     game.screen.Click(kMemorialDunWnd, kIdClose);
-    EXPECT_TRUE(g_session.m_memorialDungeon.isShown) << "the next map shows it again";
+    EXPECT_TRUE(isOpenAfterMove()) << "its button puts it away for this map only";
+    g_windowMgr.ToggleWindow(kMemorialDunWnd);
+    EXPECT_FALSE(isOpenAfterMove()) << "the key for good";
     window = g_windowMgr.MakeWindow(kMemorialDunWnd);
     ASSERT_NE(window, nullptr);
     EXPECT_EQ(window->X(), 50);

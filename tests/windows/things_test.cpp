@@ -164,6 +164,9 @@ TEST_F(Things, AreLookedAt) {
 
 TEST_F(Things, AreFoundInTheStorage) {
     constexpr int kCards = kItemStoreSubWnd + 5;
+    const auto findsPearOnly = [this] {
+        return Tells(kItemStoreFindWnd, "Pear")() && !Tells(kItemStoreFindWnd, "Apple")();
+    };
     Try({
         {.window = kItemStoreWnd,
          .steps = {Picture("btn_sort")},
@@ -173,7 +176,7 @@ TEST_F(Things, AreFoundInTheStorage) {
          .isDone = Tells(kItemStoreWnd, "Pear", "Apple")},
         {.window = kItemStoreWnd,
          .steps = {Behind("3/600"), Typed("ear"), Picture("btn_find")},
-         .isDone = Tells(kItemStoreFindWnd, "Pear")},
+         .isDone = findsPearOnly},
         {.window = kItemStoreWnd, .steps = {Picture("카드-2")}, .isDone = Tells(kCards, "Fox card")},
         // It opens as he left it.
         {.window = kItemStoreWnd, .steps = {Picture("카드-1")}, .isDone = IsClosed(kCards)},
