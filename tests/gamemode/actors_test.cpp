@@ -164,6 +164,22 @@ TEST(Actors, WalkStopAndTurn) {
     EXPECT_EQ(ann->m_rotation, 180);
     game.Receive(PacketWriter(kTellPlaced).U32(kAnn).U16(2).U16(3));
     EXPECT_EQ(ConvertToCell(ann->m_pos.x, ann->m_pos.z), (Cell{2, 3}));
+    game.Receive(PacketWriter(kTellOutOfReach).U32(kAnn).U16(4).U16(6).U16(10).U16(13).U16(2));
+    EXPECT_EQ(ConvertToCell(ann->m_pos.x, ann->m_pos.z), (Cell{4, 6}));
+    EXPECT_EQ(ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z), (Cell{10, 13}));
+}
+
+TEST(Actors, OfTheOtherSideAreMarked) {
+    GameScreen game;
+    ShowAnn(game, {5, 5});
+    const auto tellSide = [&](int id, int side) {
+        game.Receive(PacketWriter(kTellSide).U32(id).Skip(24).U8(side));
+    };
+    tellSide(GameScreen::kMe, 1);
+    for (const int side : {2, 1}) {
+        tellSide(kAnn, side);
+        EXPECT_EQ(FindActor(kAnn)->Signs().IsMarkedAsEnemy(), side == 2);
+    }
 }
 
 TEST(Actors, ChangeClothesAndTheSessionKeepsThePlayers) {
@@ -204,8 +220,10 @@ TEST(Actors, ThatVanishAreFadedTakenOrDead) {
     EXPECT_EQ(GetWorld()->GetGameActorById(kAnn)->m_state, kStateDead);
     game.Receive(PacketWriter(kTellRevived).U32(kAnn));
     EXPECT_EQ(GetWorld()->GetGameActorById(kAnn)->m_state, kStateStand);
+    game.Mode().m_shopOwnerId = kAnn;
     game.Receive(PacketWriter(kTellVanish).U32(kAnn).U8(kHasLeftGame));
     EXPECT_EQ(CountActors(), 0u);
+    EXPECT_EQ(game.Mode().m_shopOwnerId, 0) << "her shop goes with her";
 }
 
 TEST(Actors, LeaveALightAsTheyGoFar) {

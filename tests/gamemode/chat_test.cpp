@@ -197,6 +197,13 @@ TEST(Chat, LeadsInAndOutOfRooms) {
     game.Receive(PacketWriter(kTellRoomLeft).U16(0).FixedText("Ann", 24).U8(0));
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 
+    // A server that falls silent keeps nobody in a room.
+    g_windowMgr.MakeWindow(kChatRoomWnd);
+    Ask(kModeLeaveRoom);
+    EXPECT_NE(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
+    game.screen.Wait(6000);
+    EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
+
     // Late news of a room that was left opens none.
     game.Receive(PacketWriter(kTellRoomEntered).U16(2).FixedText("Hazel", 24));
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);

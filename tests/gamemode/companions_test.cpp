@@ -83,6 +83,25 @@ TEST_F(Companions, PetFaresPerformsAndGoesBackIntoItsEgg) {
     EXPECT_EQ(g_session.m_inventory.Count(), items) << "no egg, no item";
 }
 
+TEST_F(Companions, PetReactsToWhatHappens) {
+    Place(kPet, kPetJob, {11, 10});
+    PetInfo& pet = g_session.m_pet;
+    pet.job = kPetJob, pet.intimacy = 1000, pet.chosenEgg = 4;
+    ItemInfo egg;
+    egg.itemIndex = 4, egg.count = 1;
+    egg.SetItemId(9001);
+    g_session.m_inventory.Set(egg);
+    game.Receive(PacketWriter(kTellPetValue).U8(0).U32(kPet).U32(0));
+    EXPECT_TRUE(g_session.m_inventory.Find(4)->damaged) << "the bag doesn't show its egg";
+    for (PacketWriter packet :
+         {PacketWriter(kTellPetFed).U8(1), PacketWriter(kTellNumber).U16(kNumberBaseLevel).U32(5),
+          PacketWriter(kTellVanish).U32(GameScreen::kMe).U8(kHasDied)}) {
+        game.AllSent();
+        game.Receive(packet);
+        EXPECT_NE(game.Sent(kAskPetReaction), "") << packet.Get()[0];
+    }
+}
+
 TEST_F(Companions, PetSpeaksAloudOnlyWhenItLovesThePlayer) {
     g_session.m_pet.intimacy = 899;
     Ask(kModePetReaction, 10);
@@ -192,6 +211,10 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
     g_session.m_options.tracesAi = true;
     game.Frame();
     EXPECT_TRUE(homunculus->IsLedByScript());
+    constexpr int kStandsBy = 9;
+    g_session.m_homun.isPresent = true;
+    Ask(kModeHomunculusStandBy);
+    EXPECT_EQ(homunculus->m_order.command, kStandsBy);
     game.Pass(1000);
     const auto trace = platform::ReadWholeFile("TraceAI.txt");
     ASSERT_TRUE(trace) << game.Told();

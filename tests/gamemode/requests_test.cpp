@@ -8,6 +8,8 @@
 TEST(Requests, AreWrittenAsServersReadThem) {
     GameScreen game;
     g_session.m_shortcuts.Set(3, {1, 501, 7});
+    g_session.m_charId = 3;
+    g_guild.Edit().guildId = 5;
     static constexpr std::array kJobs{1, 2, 3, 4, 5, -1};
     const auto jobs = [](PacketWriter packet) {
         for (const int job : kJobs) packet.U16(job);
@@ -29,9 +31,22 @@ TEST(Requests, AreWrittenAsServersReadThem) {
         {[] { Ask(kModeWithdrawBooking); }, PacketWriter(kAskWithdrawBooking)},
         {[] { Ask(kModeRemoveFriend, 8, 9); }, PacketWriter(kAskRemoveFriend).U32(8).U32(9)},
         {[] { Ask(kModeEndRelation, 6, kHostility); }, PacketWriter(kAskEndRelation).U32(6).U32(1)},
+        {[] { Ask(kModeLeaveGuild, "No time"); },
+         PacketWriter(kAskLeaveGuild).U32(5).U32(GameScreen::kMe).U32(3).FixedText("No time", 40)},
+        {[] { Ask(kModeSendGuildNotice, 5, "Tonight", "Meet at the well"); },
+         PacketWriter(kAskChangeGuildNotice)
+             .U32(5)
+             .FixedText("Tonight", 60)
+             .FixedText("Meet at the well", 120)},
+        {[] { Ask(kModeEnterRoom, 70000, "core"); },
+         PacketWriter(kAskEnterRoom).U32(70000).FixedText("core", 8)},
         {[] { Ask(kModeSetRoomRole, "Ann", kRoomOwner); },
          PacketWriter(kAskChangeRoomRole).U32(0).FixedText("Ann", 24)},
         {[] { Ask(kModeExpelFromRoom, "Ann"); }, PacketWriter(kAskExpelFromRoom).FixedText("Ann", 24)},
+        {[] { Ask(kModeWarpTo, "meadow.gat", 26); },
+         PacketWriter(kAskWarp).U16(26).FixedText("meadow.gat", 16)},
+        {[] { Ask(kModeRestart, kRestartAtSavePoint); }, PacketWriter(kAskRestart).U8(0)},
+        {[] { Ask(kModeRevive); }, PacketWriter(kAskRevive)},
         {[] { Ask(kModeRequestMails); }, PacketWriter(kAskMails)},
         {[] { Ask(kModeOpenMail, 70000); }, PacketWriter(kAskOpenMail).U32(70000)},
         {[] { Ask(kModeReturnMail, 70000, "A sender with a long name"); },
