@@ -52,12 +52,10 @@ public:
 // A clip or an element, as long as it lasts.
 struct Watched {
     int seen = 0;  // ticks
-    int lastTick = 0;
-    bool moves = false;
+    bool moves = false, isThere = true;
     std::size_t look = 0, nothing = 0;  // in the last one
-
-    bool IsStill() const { return seen > 1 && !moves; }
 };
+using Elements = std::map<EffectPart*, Watched>;
 
 // What an effect does to its owner.
 struct Body {
@@ -98,38 +96,23 @@ protected:
         g_modeMgr.Leave();
     }
 
-    // Aimed at the monster, at a level at which those do more that launch something a level.
     void Watch(int id) {
-        constexpr int kTicks = 400, kLate = 500;  // of the longer ones, of those that begin late
-        std::srand(static_cast<unsigned>(id));    // what is seen of one doesn't depend on the others
+        constexpr int kTicks = 400, kLate = 500;  // of long ones, and of those that begin late
+        constexpr int kOnItsWay = 20;
+        std::srand(static_cast<unsigned>(id));  // what is seen of one doesn't depend on the others
         const Body body = GetBody();
         const int calls = AskedMode::calls;
-        CVexEffect* effect = owner->LaunchEffect(id);
-        effect->SetTarget(scene.monster->m_pos);
-        effect->SetLevel(5);
-        effect->m_targetId = scene.monster->m_gid;
-
+        CVexEffect* effect = Launch(id);
         Watched clip;
-        std::map<EffectPart*, Watched> elements;
-        bool isSeen = false;
-        for (int tick = 0; tick < (isSeen ? kTicks : kLate); ++tick) {
+        Elements elements;
+        for (int tick = 0; tick < (lights.contains(id) ? kTicks : kLate); ++tick) {
             scene.Tick();
             if (GetBody() != body) bodies.insert(id);
             owner->m_drawn = true;  // his flags are those of this tick
             if (!owner->HoldsEffect(effect)) break;
+            if (tick == kOnItsWay && StartsOthers(id)) others.insert(id);
             Look(*effect, clip);
-            for (EffectPart* part : effect->Parts()) {
-                const auto [element, isNew] = elements.try_emplace(part);
-                if (isNew) pictures.emplace(id, KindOfPicture(*part));
-                Look(*part, element->second);
-                element->second.lastTick = tick;
-                isSeen = isSeen || element->second.seen > 0;
-            }
-            std::erase_if(elements, [&](const auto& element) {
-                const bool hasGone = element.second.lastTick != tick;
-                if (hasGone) Judge(id, element.second);
-                return hasGone;
-            });
+            LookAtElements(*effect, elements);
         }
         for (const auto& element : elements) Judge(id, element.second);
         if (clip.moves) clips.insert(id);
@@ -137,9 +120,22 @@ protected:
         const Ears heard = Hear();
         if (!heard.IsSilent()) sounds.insert(id);
         if (heard.FromBothSides()) everywhere.insert(id);
-        owner->ReleaseAllEffects();
+        for (CGameActor* actor : {static_cast<CGameActor*>(owner), scene.monster}) actor->ReleaseAllEffects();
         owner->SetColor(255, 255, 255, 255);
         scene.Tick();
+    }
+    // Aimed at the monster, at a level at which those do more that launch something a level.
+    CVexEffect* Launch(int id) {
+        CVexEffect* effect = owner->LaunchEffect(id);
+        effect->SetTarget(scene.monster->m_pos);
+        effect->SetLevel(5);
+        effect->m_targetId = scene.monster->m_gid;
+        return effect;
+    }
+    bool StartsOthers(int id) const {
+        for (int other = 0; other < kOfTests; ++other)
+            if (other != id && (owner->HasEffect(other) || scene.monster->HasEffect(other))) return true;
+        return false;
     }
     // Without its number: some show one of several by chance. Empty when it is missing.
     static std::string KindOfPicture(EffectPart& element) {
@@ -166,9 +162,24 @@ protected:
         watched.look = look;
         watched.nothing = nothing;
     }
+    void LookAtElements(const CVexEffect& effect, Elements& elements) {
+        const int id = effect.GetEffectId();
+        for (auto& element : elements) element.second.isThere = false;
+        for (EffectPart* part : effect.Parts()) {
+            const auto [element, isNew] = elements.try_emplace(part);
+            if (isNew) pictures.emplace(id, KindOfPicture(*part));
+            Look(*part, element->second);
+            element->second.isThere = true;
+            if (element->second.seen > 0) lights.insert(id);
+        }
+        std::erase_if(elements, [&](const auto& element) {
+            if (!element.second.isThere) Judge(id, element.second);
+            return !element.second.isThere;
+        });
+    }
     void Judge(int id, const Watched& element) {
-        (element.seen > 0 ? lights : unseen).insert(id);
-        if (element.IsStill()) still.insert(id);
+        if (element.seen == 0) unseen.insert(id);
+        if (element.seen > 1 && !element.moves) still.insert(id);
     }
     // What has begun to play since the last call.
     static Ears Hear() {
@@ -181,18 +192,19 @@ protected:
         return loudest;
     }
 
+    static constexpr int kOfTests = 999;  // the id that tests use
+
     MeadowScene scene{64, 48};
     CPc* owner = scene.world.AddActor(std::make_unique<CPc>());
-    std::set<int> clips, lights, bodies, deeds, sounds;  // the effects that have some
-    std::set<std::pair<int, std::string>> pictures;      // of their elements
-    std::set<int> unseen, still;                         // those with such an element
-    std::set<int> everywhere;                            // those that are not heard from where they are
+    std::set<int> clips, lights, bodies, deeds, others, sounds;  // the effects that have some
+    std::set<std::pair<int, std::string>> pictures;              // of their elements
+    std::set<int> unseen, still;                                 // those with such an element
+    std::set<int> everywhere;  // those that are not heard from where they are
 };
 
 }  // namespace
 
 TEST_F(LivingEffects, AreSeenAndHeard) {
-    constexpr int kOfTests = 999;
     std::set<int> lostClips, silent;
     for (int id = 0; id < kOfTests; ++id) {
         const EffectRow* row = FindEffectRow(id);
@@ -200,16 +212,16 @@ TEST_F(LivingEffects, AreSeenAndHeard) {
         Watch(id);
         if (row->clip.name != nullptr && !clips.contains(id)) lostClips.insert(id);
         const auto has = [id](const auto& effects) { return effects.contains(id); };
-        if (has(lights) || has(clips) || has(bodies) || has(deeds) || has(sounds)) continue;
+        if (has(lights) || has(clips) || has(bodies) || has(deeds) || has(others) || has(sounds)) continue;
         silent.insert(id);
         unseen.erase(id);
     }
     EXPECT_EQ(lostClips, std::set<int>{});
     for (const auto& [id, picture] : pictures) EXPECT_NE(picture, "") << "effect " << id;
     const std::set<int> partlySeen = {
-        162, 163, 333,  // snow, petals and leaves fill more than the picture
-        651, 695,       // the upper motes have faded
-        555,            // something flies there that only leaves other effects on its way
+        162, 163, 333,       // snow, petals and leaves fill more than the picture
+        651, 695,            // the upper motes have faded
+        551, 555, 849, 931,  // something flies there that only leaves other effects on its way
     };
     EXPECT_EQ(unseen, partlySeen);
     const std::set<int> standing = {
@@ -225,7 +237,6 @@ TEST_F(LivingEffects, AreSeenAndHeard) {
         164,                                                    // shows statuses, which nobody has
         808,                                                    // lacks its icon
         166, 792, 824, 925,                                     // leave copies of their owner
-        551, 849, 931,                                          // leave other effects on their way
         229,                                                    // is for whoever has climbed high
     };
     silent.erase(165);  // is seen by chance
@@ -245,11 +256,12 @@ TEST_F(LivingEffects, AreSeenAndHeard) {
     expect("sounds", 349, sounds);
     expect("changes of the owner", 112, bodies);
     expect("requests", 30, deeds);
+    expect("other effects", 6, others);
 }
 
 // Their owner goes to the other side of the player before they sound.
 TEST_F(LivingEffects, SoundWhereTheyAre) {
-    constexpr int kId = 999, kLate = 5;
+    constexpr int kId = kOfTests, kLate = 5;
     static constexpr EffectRow kHere{kId, 20, {}, [](CVexEffect& fx) { EffectSound(fx, kLate, "a.wav"); }};
     static constexpr EffectRow kOnOwner{kId, 20, {}, [](CVexEffect& fx) { fx.OwnerSound(kLate, "a.wav"); }};
     static constexpr EffectRow kForAll{kId, 20, {}, [](CVexEffect& fx) { PlainSound(fx, kLate, "a.wav"); }};
