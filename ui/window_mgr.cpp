@@ -279,20 +279,25 @@ static UIWindowRect StepFromCursor(UIWindowRect place) {
 // A question gets its place as it comes up, beside the cursor, the entries and all other questions: no click
 // could bring to the top what it hides. From then on only the player moves it.
 void UIWindowMgr::PlaceQuestion(UIFrameWnd& question, std::span<const UIWindow* const> entries) const {
-    std::vector<UIWindowRect> taken, places;
+    std::vector<UIWindowRect> taken;
     for (const UIWindow* entry : entries) taken.push_back(RectOf(*entry));
     for (const UIWindow* other : ListQuestions()) {
         if (other != &question) taken.push_back(RectOf(*other));
     }
     const auto [left, top, width, height] = RectOf(question);
-    std::vector<int> rows{top};
+    const int right = m_screenWidth - width, bottom = m_screenHeight - height;
+    std::vector<int> columns{left, 0, right}, rows{top};
     for (const UIWindowRect& other : taken) {
-        for (const int row : {other.y + other.height, other.y - height}) {
-            if (row >= 0 && row + height <= m_screenHeight) rows.push_back(row);
-        }
+        columns.insert(columns.end(), {other.x + other.width, other.x - width});
+        rows.insert(rows.end(), {other.y + other.height, other.y - height});
     }
-    for (const int column : {left, 0, m_screenWidth - width}) {
-        for (const int row : rows) places.push_back(StepFromCursor({column, row, width, height}));
+    rows.insert(rows.end(), {0, bottom});
+    std::vector<UIWindowRect> places{StepFromCursor({left, top, width, height})};
+    for (const int column : columns) {
+        for (const int row : rows) {
+            const bool isOnScreen = column >= 0 && column <= right && row >= 0 && row <= bottom;
+            if (isOnScreen) places.push_back(StepFromCursor({column, row, width, height}));
+        }
     }
     const auto isFree = [&](const UIWindowRect& place) {
         return std::ranges::none_of(taken, [&](const UIWindowRect& other) { return Overlap(place, other); });
