@@ -4,14 +4,17 @@
 #include "gamemode/player_situation.h"
 #include "session/character/jobs.h"
 #include "session/character/player_state.h"
+#include "session/companions/monster_tables.h"
 #include "session/items/cart.h"
 #include "session/map/map_rules.h"
 #include "session/map/map_state.h"
 #include "session/map/server_clock.h"
+#include "session/session_tables.h"
 #include "session/skills/effect_ids.h"
 #include "shell/packet_lengths.h"
 #include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
+#include "tests/support/in_service.h"
 #include "ui/frame_window.h"
 #include "world/actors/pc.h"
 #include "world/effects/vex_effect.h"
@@ -335,14 +338,34 @@ TEST(Actors, ItemsAndSkillsLieOnTheGroundOnce) {
 }
 
 // A new job begins at the first level.
+TEST(Monsters, SayWhyTheyAttack) {
+    GameScreen game;
+    const InService service(kEuropeanService);
+    game.Add(7, kHare, {11, 10});
+    game.Mode().m_names.SetActorName(7, "Hare");
+    g_session.m_tables.classNames.Reset(kClassIds, "Hare");
+    game.screen.Folder().Write("MonsterTalkTable.xml",
+                               "<enemy_monster_talk_table><hare><attack>My carrot!</attack></hare>"
+                               "</enemy_monster_talk_table>");
+    LoadTalkTables();
+    game.ReadChat();
+    game.Receive(PacketWriter(kTellAct).U32(7).U32(GameScreen::kMe).Skip(12).U32(1).U8(0).U16(1));
+    EXPECT_TRUE(game.Told().starts_with("Hare : My carrot!\n"));
+    EXPECT_NE(FindActor(7)->Signs().Balloon(), nullptr);
+}
+
 TEST(PlayerNumbers, CelebrateOnlyWhatWasGained) {
-    static constexpr UIWindowRow kNotice[] = {{kNotifyJobLevelUpWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};
+    static constexpr UIWindowRow kNotice[] = {{kNotifyJobLevelUpWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}},
+                                              {kNotifyLevelUpWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};
     GameScreen game;
     g_windowMgr.RegisterWindows(kNotice);
     for (const auto& [level, isGain] : {std::pair{9, false}, {10, true}, {10, false}, {1, false}}) {
         game.Receive(PacketWriter(kTellNumber).U16(kNumberJobLevel).U32(level));
         EXPECT_EQ(g_windowMgr.DeleteWindow(kNotifyJobLevelUpWnd), isGain) << level;
     }
+    game.Receive(PacketWriter(kTellNumber).U16(kNumberBaseLevel).U32(5));
+    EXPECT_TRUE(g_windowMgr.DeleteWindow(kNotifyLevelUpWnd));
+    EXPECT_EQ(g_session.m_status.baseLevel, 5);
 }
 
 TEST(PlayerNumbers, TellWhatHeCarries) {

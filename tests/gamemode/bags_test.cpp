@@ -73,6 +73,13 @@ protected:
 
 }  // namespace
 
+TEST_F(Bags, HoldOnlyWhatTheLastListTold) {
+    Receive(Stack(PacketWriter(kTellStacksV1).Skip(0), 2, 501, 4));
+    EXPECT_EQ(Belongings(), "3:2201x1 2:501x4 |5:2202 ");
+    Receive(PacketWriter(kTellEquipmentV1));
+    EXPECT_EQ(Belongings(), "2:501x4 |");
+}
+
 TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
     // The new hat is on before the old one is off.
     Receive(Worn(3, kUpperHeadLocation));

@@ -77,6 +77,9 @@ TEST(Chat, TellsWhatTheServerReports) {
          MsgStr(kTextItem12208Works)},
         {PacketWriter(kTellJobPoints).U32(3).U32(7).U16(kSeolhwa), FormatMsg(kTextTamingPoints, 3, 7)},
         {PacketWriter(kTellPlayTimeLeft).U32(200).U32(90), "개인 정량제 시간이 1분 30초 남았습니다."},
+        {PacketWriter(kTellPetFed).U8(0).U16(kApple), FormatMsg(kTextNothingToFeed, "Apple"), kComesBack},
+        {PacketWriter(kTellItemGained).U16(2).U16(3).U16(kPear).U8(1).Skip(16),
+         FormatMsg(kTextItemObtained, "Pear", 3)},
         {PacketWriter(kTellSaid).U32(kBea).Text("Bea : Hi"), "Bea : Hi"},
         {PacketWriter(kTellPartyOptions).U32(1).U8(0).U8(1),
          sharing(kTextExperience, kTextExpShared) + '\n' + sharing(kTextItemPickup, kTextExpAlone) + '\n' +

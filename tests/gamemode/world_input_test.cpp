@@ -28,6 +28,7 @@ TEST(WorldInput, ClickWalksInItsFrameAndOnlyOnce) {
     const auto [x, y] = game.PointOf({13, 10});
     game.screen.MoveTo(x, y);
     game.Pass(300);
+    EXPECT_EQ(GetView()->m_cursorCell.cell, (Cell{13, 10})) << "it is marked";
     game.screen.Press();
     EXPECT_EQ(game.Sent(kAskWalk), WalkTo({13, 10}));
     game.screen.Release();
