@@ -314,7 +314,6 @@ void UIWindowMgr::PlaceQuestion(UIFrameWnd& question, std::span<const UIWindow* 
 void UIWindowMgr::KeepInSight(UIWindow& opened, bool comesUp, UIWindow* typed) {
     UIWindow* const holder = m_focus.GetHolder();
     if (typed != holder) typed = holder != nullptr && holder->IsDescendantOf(&opened) ? holder : nullptr;
-    if (m_focus.IsByServer() && typed != nullptr && !IsInSight(typed)) MoveToTop(typed->TopWindow());
     std::vector<const UIWindow*> entries{typed, m_focus.GetNext()};
     std::erase(entries, nullptr);
     for (UIFrameWnd* question : ListQuestions()) {
@@ -323,6 +322,7 @@ void UIWindowMgr::KeepInSight(UIWindow& opened, bool comesUp, UIWindow* typed) {
         });
         if (hidesEntry || (comesUp && question == &opened)) PlaceQuestion(*question, entries);
     }
+    if (m_focus.IsByServer() && typed != nullptr && !IsInSight(typed)) MoveToTop(typed->TopWindow());
 }
 
 void UIWindowMgr::PostDelete(UIWindow* window) {

@@ -165,6 +165,7 @@ TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
         }
         const UIWindow* const question = g_windowMgr.GetWindow(kStatusWnd);
         EXPECT_EQ(question->Y(), 28);
+        EXPECT_EQ(g_windowMgr.Windows().back()->Id(), order.back()) << "he has turned to nothing else";
         screen.Type("5");
         EXPECT_EQ(g_windowMgr.GetWindow<Form>(kEquipWnd)->line->GetText(), "5");
         for (const int id : order) g_windowMgr.CloseWindow(id);
