@@ -354,13 +354,14 @@ TEST_F(SheetWindows, APlanBeginsWithWhatASkillNeeds) {
 }
 
 TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
-    constexpr int kRaise = 183, kApply = 215, kReset = 307;
+    constexpr int kRaise = 183, kApply = 215, kReset = 307, kLowerLevel = 401;
     g_session.m_options.isSkillListSimple = true;
     Know(MakeSkill(kTraining, kSkillPassive, 2, 0, 3));
     Know(MakeSkill(kBlow, kSkillAtActor, 4, 7));
     UIWindow* list = g_windowMgr.MakeWindow(kNewSkillListWnd);
     screen.Click(kNewSkillListWnd, kRaise);
     EXPECT_EQ(screen.Control(kNewSkillListWnd, kRaise), nullptr) << "its highest level";
+    EXPECT_EQ(screen.Control(kNewSkillListWnd, kLowerLevel), nullptr) << "no level to use while he plans";
     screen.Click(kNewSkillListWnd, kRaise + 1);
     screen.Click(kNewSkillListWnd, kReset);
     screen.Click(kNewSkillListWnd, kApply);
@@ -382,7 +383,7 @@ TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
 
     screen.DoubleClick(list, 100, 40 + 32 + 8);
     EXPECT_EQ(Posts(), AskedToUse(15, 4));
-    constexpr int kLowerLevel = 401, kHigherLevel = 421;
+    constexpr int kHigherLevel = 421;
     screen.Click(kNewSkillListWnd, kLowerLevel);
     screen.Click(kNewSkillListWnd, kLowerLevel);
     screen.Click(kNewSkillListWnd, kHigherLevel);

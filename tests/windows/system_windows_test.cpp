@@ -81,6 +81,7 @@ TEST(WorldMap, MarksWhereThePartyIs) {
     EXPECT_FALSE(shows("other"));
     constexpr std::uint32_t kStar = 0xf08080;
     EXPECT_NE(std::ranges::count(screen.Picture(), kStar), 0) << "here he is";
+    EXPECT_NE(screen.Pixel(300, 280), screen.Pixel(100, 280)) << "a shade marks the map";
 
     for (const auto& [name, where, id] :
          {std::tuple{"Ann", "small.gat", 1}, {"Bob", "other.gat", 2}, {"Cid", "nowhere.gat", 3}}) {

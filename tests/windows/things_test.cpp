@@ -1,8 +1,10 @@
 // What a player does with his things, his skills and his quests, and in the game's own windows.
 #include "platform/settings.h"
+#include "render/mouse.h"
 #include "session/actor_options.h"
 #include "session/character/jobs.h"
 #include "session/character/player_state.h"
+#include "session/chat/chat_commands.h"
 #include "session/companions/companions.h"
 #include "session/items/item_rules.h"
 #include "session/items/storage.h"
@@ -25,7 +27,7 @@
 namespace {
 
 constexpr int kPear = 501, kApple = 502, kKnife = 1201, kFoxCard = 4001, kBook = 4060;
-constexpr int kQuest = 7001, kAxe = 5, kBow = 6;
+constexpr int kQuest = 7001, kAxe = 5, kBow = 6, kShovel = 7;
 constexpr std::int64_t kEnd = 86400 * 100;
 
 SkillInfo MakeSkill(int id, const char* icon, int cell) {
@@ -185,10 +187,18 @@ TEST_F(Things, AreFoundInTheStorage) {
 }
 
 TEST_F(Things, ArePutToUse) {
+    constexpr int kGraffiti = 220;
     const auto write = [] {
-        g_windowMgr.Ask(kGraffiStrboxWnd, kEnterTextFor, GroundSkillRecord{.skillId = 220});
+        g_windowMgr.Ask(kGraffiStrboxWnd, kEnterTextFor, GroundSkillRecord{.skillId = kGraffiti});
     };
-    const auto offer = [] { g_windowMgr.Ask(kSpellListWnd, kOfferSpells, 0, std::vector{kAxe, kBow}); };
+    const auto offer = [] {
+        g_windowMgr.Ask(kSpellListWnd, kOfferSpells, 0, std::vector{kShovel});
+        g_windowMgr.Ask(kSpellListWnd, kOfferSpells, 0, std::vector{kAxe, kBow});
+    };
+    const auto hasWritten = [this] {
+        const auto* const asked = screen.LastPost(kModeSkillOnCellWithText);
+        return asked != nullptr && std::get<0>(*asked).skillId == kGraffiti && std::get<1>(*asked) == "Hello";
+    };
     const auto make = [] {
         g_windowMgr.GetWindow<UIMakeTargetResultWnd>(kMakeTargetResultWnd)->Show(kKnife, true);
     };
@@ -208,9 +218,13 @@ TEST_F(Things, ArePutToUse) {
          .steps = {Picture("btn_cancel")},
          .asked = Asked(kModeChooseAutoSpell, 0),
          .meanwhile = offer},
+        {.window = kSpellListWnd,
+         .steps = {},
+         .isDone = std::not_fn(Tells(kSpellListWnd, "Skill 7")),
+         .meanwhile = offer},
         {.window = kGraffiStrboxWnd,
          .steps = {Typed("Hello"), Picture("btn_ok")},
-         .isDone = [this] { return screen.Posted(kModeSkillOnCellWithText); },
+         .isDone = hasWritten,
          .meanwhile = write},
         {.window = kMakeTargetResultWnd, .steps = {}, .shows = MsgStr(kTextHasBeenMade), .meanwhile = make},
         {.window = kNewSkillListWnd, .steps = {Picture("arw_left")}, .isDone = usesAxeAt(2)},
@@ -221,7 +235,10 @@ TEST_F(Things, ArePutToUse) {
          .steps = {Picture("sys_mini_off"), Picture("arw_left")},
          .isDone = usesAxeAt(2)},
         {.window = kNewSkillListWnd, .steps = {Right(Picture("axe"))}, .isDone = marksWhatItNeeds},
-        {.window = kNewSkillListWnd, .steps = {Picture("axe")}, .shows = "About 5"},
+        {.window = kNewSkillListWnd,
+         .steps = {Picture("axe")},
+         .shows = "About 5",
+         .isDone = [] { return g_windowMgr.GetWindow(kSkillDescribeWnd)->X() == g_mouse.X() + 24; }},
         {.window = kNewSkillListWnd,
          .steps = {Picture("axe"), Picture("sys_close_off")},
          .isDone = IsClosed(kSkillDescribeWnd)},
@@ -237,12 +254,22 @@ TEST_F(Things, OfTheGameAreLookedUp) {
     const auto become = [](MemorialDungeon::State state) {
         return [state] { g_session.m_memorialDungeon.state = state; };
     };
+    const auto movesToMeadow = [this] {
+        const auto* const command = screen.LastPost(kModeCommand);
+        return command != nullptr && std::get<0>(*command) == kSlashMapMove &&
+               std::get<1>(*command)[0] == "meadow.gat";
+    };
+    const auto becomeOperator = [this] { screen.Folder().Write("xofyldas.lub", ""); };
     const bool showsTips = ShowsTips(), hidesChat = PlayerOptions().canHideChatInput;
     Try({
         {.window = kQuestWnd,
          .steps = {"Hares", Picture("btn_view"), Picture("que_btn_a"), "Fox"},
          .shows = "22"},
         {.window = kVoMapWnd, .steps = {Picture("world_view_off")}, .shows = "meadow"},
+        {.window = kVoMapWnd,
+         .steps = {Picture("world_view_off"), "meadow"},
+         .isDone = movesToMeadow,
+         .meanwhile = becomeOperator},
         {.window = kMemorialDunWnd, .steps = {}, .shows = "[Deep cave]"},
         {.window = kMemorialDunWnd, .steps = {}, .shows = FormatMsg(kTextQueuePlace, 12)},
         {.window = kMemorialDunWnd,

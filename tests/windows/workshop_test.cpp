@@ -105,6 +105,8 @@ TEST_F(Workshop, GivesBackWhatWasNotUsed) {
     EXPECT_EQ(Count(2), 1) << "a knife is no addition";
     EXPECT_EQ(Count(12), 1) << "one stone at most";
     EXPECT_EQ(Count(10) + 10 * Count(11), 1) << "three pieces are in";
+    screen.Click(making, 20, making->Height() - 45);
+    EXPECT_TRUE(screen.Posted(kModeDragPicture)) << "each can be dragged out again";
     making->GiveBackLast("1000");  // the bag takes one out
     EXPECT_EQ(Count(10), 2);
     making->SetProduct(kStar);
