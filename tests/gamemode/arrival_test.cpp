@@ -10,11 +10,13 @@
 #include "sample/writers/sound_writer.h"
 #include "sample/writers/sprite_writer.h"
 #include "session/character/player_state.h"
+#include "session/character/weapon_class.h"
 #include "session/map/map_rules.h"
 #include "session/map/map_state.h"
 #include "session/options.h"
 #include "session/session_tables.h"
 #include "session/skills/effect_ids.h"
+#include "session/skills/hit_sounds.h"
 #include "session/skills/status_ids.h"
 #include "shell/client_info.h"
 #include "shell/packet_words.h"
@@ -206,8 +208,23 @@ TEST(Heard, MonstersByTheirMotions) {
     crow->AppearStanding({.id = 9, .job = 1002, .cell = {5, 10}, .speed = 100});
     crow->LoadSprite("몬스터\\crow");
     std::set<std::string> heard;
-    for (int i = 0; i < 30; ++i) {
-        game->Frame();
+    for (int i = 0; i < 12; ++i) {
+        game->screen.Wait(48);
+        heard.insert(game.Hear());
+    }
+    EXPECT_EQ(heard, (std::set<std::string>{"", "left"}));
+}
+
+TEST(Heard, BlowsWhereTheyLand) {
+    constexpr int kMonster = 1002;
+    HeardGame game;
+    for (int i = 0; i < 50; ++i)  // one of several
+        game->screen.Folder().Write("wav\\" + GetWeaponHitSound(kBareHands), HeardGame::Tone(50));
+    game->Add(9, kMonster, {5, 10});
+    game->Player().ProcessAttack({.damage = 5, .targetId = 9});
+    std::set<std::string> heard;
+    for (int i = 0; i < 20; ++i) {
+        game->screen.Wait(48);
         heard.insert(game.Hear());
     }
     EXPECT_EQ(heard, (std::set<std::string>{"", "left"}));

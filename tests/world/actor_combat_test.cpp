@@ -1,14 +1,17 @@
 #include <limits>
 #include <map>
+#include <set>
 
 #include "sample/writers/sprite_writer.h"
 #include "session/character/jobs.h"
 #include "session/map/server_clock.h"
 #include "session/neighbours.h"
+#include "session/skills/effect_ids.h"
 #include "session/skills/skill_ids.h"
 #include "tests/support/actor_scene.h"
 #include "world/actors/corpse.h"
 #include "world/actors/missiles.h"
+#include "world/effects/vex_effect.h"
 #include "world/skills/poses.h"
 
 namespace {
@@ -54,6 +57,39 @@ TEST_F(ActorCombatTest, BlowsLandWhenTheWeaponStrikes) {
     Pass(400);
     EXPECT_TRUE(target->m_hitQueue.empty());
     EXPECT_EQ(Number(kMarkTotalDigit), "99") << "in place of 66";
+}
+
+TEST_F(ActorCombatTest, QuickHandsStrikeSooner) {
+    const auto blowTime = [&](int attackMotion) {
+        Pass(2000);
+        Attack({.damage = 1, .attackMotion = attackMotion});
+        int time = 0;
+        for (; !target->m_hitQueue.empty(); time += 16) Pass(16);
+        return time;
+    };
+    const int usual = blowTime(432), quick = blowTime(216);
+    EXPECT_NEAR(quick, usual / 2, 32);
+}
+
+TEST_F(ActorCombatTest, ABlowFlashesAndLeavesARing) {
+    static constexpr EffectRow kRing{.id = kHitRingEffect, .duration = 10, .tick = [](CVexEffect&) {}};
+    RegisterEffectRows(&kRing, 1);
+    Attack({.damage = 1});
+    EXPECT_FALSE(target->m_useFixedColor || target->HasEffect(kHitRingEffect));
+    Pass(kBlowTime + 16);
+    EXPECT_TRUE(target->m_useFixedColor && target->HasEffect(kHitRingEffect));
+    Pass(400);
+    EXPECT_FALSE(target->m_useFixedColor || target->HasEffect(kHitRingEffect));
+}
+
+TEST_F(ActorCombatTest, WhoCastsKeepsHisEyesOnHisTarget) {
+    attacker->m_targetId = target->m_gid;
+    attacker->SetState(kStateCast);
+    for (const auto& [cell, facing] : {std::pair{Cell{12, 5}, 90}, {Cell{5, 12}, 180}}) {
+        target->PlaceOn(cell);
+        Pass(1700);
+        EXPECT_NEAR(attacker->m_rotation, static_cast<float>(facing), 0.1f);
+    }
 }
 
 TEST_F(ActorCombatTest, NoneOfSeveralWeakBlowsIsAMiss) {
@@ -235,6 +271,14 @@ TEST_F(ActorCombatTest, FalconsAndWolvesAttackByThemselves) {
     }
 }
 
+TEST_F(ActorCombatTest, SomeSkillsCarryTheirUserToACell) {
+    attacker->SetJob(kTaekwonBoy);
+    attacker->ProcessGroundSkill({.skillId = kSlideSkill, .cell = {5, 12}});
+    EXPECT_NEAR(attacker->m_rotation, 180, 0.1f);
+    Pass(300);
+    EXPECT_EQ(ConvertToCell(attacker->m_pos.x, attacker->m_pos.z), (Cell{5, 12}));
+}
+
 TEST_F(ActorCombatTest, SkillsHitAsTheirTablesTell) {
     SkillHitRecord hit{.skillId = 136, .damage = 80, .type = kHitMulti, .targetId = 2, .level = 5, .hits = 8};
     attacker->ProcessSkillHit(hit);
@@ -244,7 +288,12 @@ TEST_F(ActorCombatTest, SkillsHitAsTheirTablesTell) {
     EXPECT_EQ(attacker->m_hitQueue.size(), 7u) << "it swings anew with each blow";
     EXPECT_EQ(target->m_hitQueue[7].total, 80);
     EXPECT_EQ(target->m_hitQueue[7].secondEffect, HitRecord::kTurnsTarget);
-    Pass(3000);
+    std::set<std::uint32_t> swings;
+    for (int time = 0; time < 3000; time += 16) {
+        Pass(16);
+        if (attacker->m_state == kStateAttack) swings.insert(attacker->m_motionStartTime);
+    }
+    EXPECT_EQ(swings.size(), 7u);
     EXPECT_TRUE(attacker->m_hitQueue.empty());
 
     hit = {.skillId = 2220, .damage = 9, .type = kHitSkillMulti, .targetId = 2, .hits = 1};
