@@ -35,6 +35,8 @@ TEST(Signs, NameIsAskedForOnceAndShownUnderTheCursor) {
     game.Frame();
     ASSERT_NE(name.balloon.Get(), nullptr);
     EXPECT_EQ(name.balloon->GetLine(0), "Hopper");
+    EXPECT_NEAR(name.balloon->X() + name.balloon->Width() / 2, monster->m_screenX, 1) << "at its feet";
+    EXPECT_NEAR(name.balloon->Y(), monster->m_screenY, 30);
     EXPECT_EQ(name.balloon.Get(), g_windowMgr.Windows().front().get()) << "it hides no window";
     game.screen.MoveTo(10, 10);
     game.Pass(32);
