@@ -39,6 +39,10 @@ TEST_F(CharacterSelection, GoesThroughThePagesByMouseAndKeyboard) {
     EXPECT_TRUE(Offers(Wnd::kMake));
     Click(kSelectCharWnd, Wnd::kPrevious);
     EXPECT_EQ(g_characterList.selectedSlot, 5);
+    UIWindow* const window = g_windowMgr.GetWindow(kSelectCharWnd);
+    window->Invalidate();
+    const auto texts = screen.Texts(window);
+    EXPECT_NE(std::ranges::find(texts, " / 3"), texts.end()) << "the pages";
     EXPECT_TRUE(ShowsText(kSelectCharWnd, "Maribel") && ShowsText(kSelectCharWnd, "77"));
     screen.Save("character_selection");
 

@@ -55,6 +55,11 @@ TEST_F(ItemWindows, EachOfTheCommandsInTheListRunsItself) {
         ASSERT_NE(asked, nullptr);
         EXPECT_EQ(std::get<0>(*asked), number);
     }
+    g_session.m_tables.helpCmdList = {{"/help", 14}};
+    screen.Click(list, 8, 80);  // the second tab
+    screen.Click(list, 60, kTop + 2);
+    EXPECT_EQ(std::get<0>(*screen.LastPost(kModeCommand)), 14);
+    screen.Click(list, 8, 40);
     screen.RunLua("function l_GetCmdHelpMsg(command) return 'what ' .. command .. ' does' end");
     screen.MoveTo(list->X() + 60, list->Y() + kTop + 2);
     const auto texts = screen.Texts(g_windowMgr.GetWindow(kBalloonTextWnd));

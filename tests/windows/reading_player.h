@@ -30,7 +30,7 @@ struct Step {
     What what = kWord;
     How how = kPress;
     int n = 0;           // of equal pictures side by side
-    int dx = 0, dy = 0;  // in the picture
+    int dx = 0, dy = 0;  // from there
 };
 inline Step With(Step step, Step::How how) {
     step.how = how;
@@ -51,10 +51,10 @@ inline Step Picture(const char* name, int n = 0) {  // "btn_ok"
     return step;
 }
 
-inline Step At(Step picture, int dx, int dy) {  // on what is drawn there
-    picture.dx = dx;
-    picture.dy = dy;
-    return picture;
+inline Step At(Step step, int dx, int dy) {  // beside a word, or on what a picture shows
+    step.dx = dx;
+    step.dy = dy;
+    return step;
 }
 
 class ReadingPlayer {
@@ -65,8 +65,10 @@ public:
 
     void Do(const Step& step) {
         if (step.what == Step::kTyped) return Type(step.text);
-        const Place place = Find(step);
+        Place place = Find(step);
         ASSERT_TRUE(place) << "nothing to press says " << TextToUtf8(step.text);
+        place->x += step.dx;
+        place->y += step.dy;
         const std::vector<const UIWindow*> lists = FindLists();
         const bool isRight = step.how == Step::kPressRight;
         m_screen.Click(place->x, place->y,
@@ -206,7 +208,7 @@ private:
                 const std::uint32_t color = picture[y * width + x];
                 const bool isNext = std::exchange(before, color) != color;
                 if (isNext && std::ranges::find(colors, color) != colors.end() && n-- == 0)
-                    return platform::Point{x + step.dx, y + step.dy};
+                    return platform::Point{x, y};
             }
         }
         return {};
