@@ -20,6 +20,7 @@
 #include "world/objects/item.h"
 #include "world/objects/mouse_pointer.h"
 #include "world/objects/skill.h"
+#include "world/skills/show_skill.h"
 #include "world/view/pick.h"
 #include "world/weather/weather.h"
 
@@ -177,6 +178,10 @@ TEST_F(SeenThings, ChangeThePictureWhileTheyAreThere) {
         {"a dead wooden figure", Corpse(kWoodenFigure)},
         {"an arrow", Missile(kArcher)},
         {"what a mandrake strikes with", Missile(kMandrake)},
+        {"a shower of arrows", Passing([&] {
+             constexpr int kShower = 47;
+             ShowSkill(SkillMoment::Ground, {.skillId = kShower, .source = person, .cell = kBefore});
+         })},
         {"an apple", Object([&] {
              CItem* item = scene.world.AddItem(std::make_unique<CItem>());
              item->Place(

@@ -113,6 +113,9 @@ TEST_F(SkillLooks, EachStepLeavesATrace) {
         bool hasCode = false;
         for (const SkillStep& step : look.steps) {
             if (step.act == SkillStep::kDo) hasCode = skill != kShower;
+            if (step.act == SkillStep::kMotion) {
+                EXPECT_TRUE(isMoved) << skill;
+            }
             if (step.effect == 0 || step.act == SkillStep::kStop) continue;
             EXPECT_TRUE(begun.contains(step.effect)) << skill << ": " << step.effect;
             named.insert(step.effect);
