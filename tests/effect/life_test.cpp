@@ -137,12 +137,13 @@ protected:
             if (other != id && (owner->HasEffect(other) || scene.monster->HasEffect(other))) return true;
         return false;
     }
-    // Without its number: some show one of several by chance. Empty when it is missing.
+    // Without its number: some show one of several by chance. Empty when it has none, or that is missing.
     static std::string KindOfPicture(EffectPart& element) {
+        constexpr const char* kUsual = "sprite\\npc\\guide.act";
         const CTexture* texture = static_cast<CEffectPrim&>(element).Texture(0);
         const char* sprite = element.GetActName();
-        std::string name = texture != nullptr ? texture->GetName() : sprite != nullptr ? sprite : "";
-        if (texture == &g_dummyTexture) name.clear();
+        std::string name = texture != nullptr ? texture->GetName() : sprite != nullptr ? sprite : kUsual;
+        if (texture == &g_dummyTexture || name == kUsual) return "";
         std::erase_if(name, [](char letter) { return letter >= '0' && letter <= '9'; });
         return name;
     }
@@ -166,11 +167,13 @@ protected:
         const int id = effect.GetEffectId();
         for (auto& element : elements) element.second.isThere = false;
         for (EffectPart* part : effect.Parts()) {
-            const auto [element, isNew] = elements.try_emplace(part);
-            if (isNew) pictures.emplace(id, KindOfPicture(*part));
-            Look(*part, element->second);
-            element->second.isThere = true;
-            if (element->second.seen > 0) lights.insert(id);
+            Watched& element = elements[part];
+            const bool wasSeen = element.seen > 0;
+            Look(*part, element);
+            element.isThere = true;
+            if (wasSeen || element.seen == 0) continue;
+            lights.insert(id);
+            pictures.emplace(id, KindOfPicture(*part));
         }
         std::erase_if(elements, [&](const auto& element) {
             if (!element.second.isThere) Judge(id, element.second);
@@ -205,19 +208,26 @@ protected:
 }  // namespace
 
 TEST_F(LivingEffects, AreSeenAndHeard) {
-    std::set<int> lostClips, silent;
+    constexpr int kByChance[] = {165, 803};  // a picture or none, and icons of any skills
+    std::set<int> lostClips, bare, silent;
     for (int id = 0; id < kOfTests; ++id) {
         const EffectRow* row = FindEffectRow(id);
         if (row == nullptr) continue;
         Watch(id);
+        if (pictures.contains({id, ""})) bare.insert(id);
         if (row->clip.name != nullptr && !clips.contains(id)) lostClips.insert(id);
         const auto has = [id](const auto& effects) { return effects.contains(id); };
         if (has(lights) || has(clips) || has(bodies) || has(deeds) || has(others) || has(sounds)) continue;
         silent.insert(id);
         unseen.erase(id);
     }
+    for (const int id : kByChance) {
+        silent.erase(id);
+        std::erase_if(pictures, [id](const auto& picture) { return picture.first == id; });
+    }
     EXPECT_EQ(lostClips, std::set<int>{});
-    for (const auto& [id, picture] : pictures) EXPECT_NE(picture, "") << "effect " << id;
+    const std::set<int> plain = {669, 673};  // a flash and a fog of one colour
+    EXPECT_EQ(bare, plain);
     const std::set<int> partlySeen = {
         162, 163, 333,       // snow, petals and leaves fill more than the picture
         651, 695,            // the upper motes have faded
@@ -239,7 +249,6 @@ TEST_F(LivingEffects, AreSeenAndHeard) {
         166, 792, 824, 925,                                     // leave copies of their owner
         229,                                                    // is for whoever has climbed high
     };
-    silent.erase(165);  // is seen by chance
     EXPECT_EQ(silent, nothing);
     const std::set<int> heardByAll = {218, 219, 220, 245, 301, 553, 648, 682, 683, 684,
                                       685, 686, 729, 730, 751, 769, 771, 776, 791, 794,
@@ -252,7 +261,7 @@ TEST_F(LivingEffects, AreSeenAndHeard) {
         for (const int id : effects) ids += " " + std::to_string(id);
         EXPECT_GE(std::ranges::size(effects), least) << what << ":" << ids;
     };
-    expect("pictures", 863, std::views::keys(pictures));
+    expect("pictures", 857, std::views::keys(pictures));
     expect("sounds", 349, sounds);
     expect("changes of the owner", 112, bodies);
     expect("requests", 30, deeds);
