@@ -123,7 +123,9 @@ TEST(Skills, AreForbiddenInSomeForms) {
     GameScreen game;
     Figure* monster = game.Add(kMonster, 1002, {12, 10});
     game.Player().m_transformed = true;
+    game.ReadChat();
     Choose(Skill(600, kSkillAtSelf));
+    EXPECT_EQ(game.Told(), MsgStr(kTextNoSkillsWhileRiding) + std::string("\n"));
     Choose(Skill(601, kSkillAtActor));
     EXPECT_FALSE(game.Mode().m_targetMode.IsOn());
     EXPECT_EQ(game.Sent(kAskSkillOnActor), "");
@@ -143,7 +145,11 @@ TEST(Skills, AreCastForAWhileUnlessBrokenOff) {
     CPlayer& player = game.Player();
     player.LoadSprite("몬스터\\figure");
     PacketWriter onMonster(kTellCastV1), onCell(kTellCastV1), still(kTellCastV1);
+    game.ReadChat();
     game.Receive(Casting(onMonster, GameScreen::kMe, kMonster, 19, 1000));
+    EXPECT_NE(game.Told().find(FormatMsg(kTextCastSkill, GetSkillName(19))), std::string::npos);
+    ASSERT_NE(player.Signs().Balloon(), nullptr);
+    EXPECT_EQ(player.Signs().Balloon()->GetLine(0), GetSkillName(19) + " !!");
     EXPECT_EQ(player.m_state, kStateCast);
     EXPECT_TRUE(player.Signs().ShowsCastBar());
     EXPECT_EQ(player.m_targetId, kMonster);

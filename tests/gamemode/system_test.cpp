@@ -166,6 +166,16 @@ TEST(Leaving, EachWayLeadsWhereItShould) {
     }
 }
 
+TEST(Leaving, NeedsNoAnswerOfASilentServer) {
+    SystemScreen game;
+    Ask(kModeRestart, kRestartAtCharacters);
+    EXPECT_EQ(game.Sent(kAskRestart), GameScreen::Bytes(PacketWriter(kAskRestart).U8(1)));
+    EXPECT_TRUE(game.Mode().IsLooping());
+    game.screen.Wait(6000);
+    EXPECT_FALSE(game.Mode().IsLooping());
+    EXPECT_EQ(g_startState, kStateReturnToCharacters);
+}
+
 TEST(Leaving, EndsInBlackAndTheNextMapFadesIn) {
     SystemScreen game;
     const auto isBlack = [&] {
