@@ -7,6 +7,7 @@
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
 #include "ui/saved_slots.h"
+#include "ui/snap.h"
 
 namespace {
 
@@ -167,6 +168,21 @@ TEST(Layouts, WindowsWithoutARecordStayWhereThePlayerPutThem) {
     file.Restart();
     g_windowMgr.Layouts().Reset();
     g_windowMgr.Layouts().Load();
+    EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kLuaWnd), x, y, 200, 100));
+}
+
+TEST(Layouts, KeepWhereALeaderTookItsNeighbours) {
+    UIScreen screen;
+    Register();
+    screen.RunLua("function GetWindowInfo(id) return 512, 100, 200, 100 end");
+    const UIWindow* window = g_windowMgr.MakeWindow(kLuaWnd);
+    const int x = window->X() - 100, y = window->Y() + 30;
+    auto* const leader = Open<FrameWnd>(window->X(), window->Y() - 50, 100, 50);
+    g_snapMgr.SetLeader(leader);
+    screen.Drag(leader->X() + 10, leader->Y() + 10, leader->X() - 90, leader->Y() + 40);
+    g_snapMgr.SetLeader(nullptr);
+    EXPECT_TRUE(IsAt(window, x, y, 200, 100));
+    g_windowMgr.DeleteWindow(kLuaWnd);
     EXPECT_TRUE(IsAt(g_windowMgr.MakeWindow(kLuaWnd), x, y, 200, 100));
 }
 
