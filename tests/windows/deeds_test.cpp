@@ -14,6 +14,7 @@
 #include "session/trade/shop_search.h"
 #include "shell/packet_words.h"
 #include "ui/chat.h"
+#include "ui/window_requests.h"
 #include "windows/party/booking_jobs.h"
 
 namespace {
@@ -211,6 +212,11 @@ TEST_F(Deeds, WithFriendsAndTheParty) {
 TEST_F(Deeds, ToFindAParty) {
     constexpr int kHill = 1 << 8 | 1, kCoast = 2 << 8;
     using Jobs = std::array<int, 6>;
+    const auto takes = [](int level) {  // an offer that comes while the list is open
+        PartyBookingEntry offer;
+        offer.level = level;
+        return g_windowMgr.Ask(kSeekPartyListWnd, kAcceptsBooking, offer);
+    };
     Try({
         {kSeekPartyListWnd,
          {Behind("LEVEL"), Typed("50"), "Anywhere", "North", "Moor", "Hill", Picture("btn_find")},
@@ -228,6 +234,9 @@ TEST_F(Deeds, ToFindAParty) {
          .shows = "Ask kindly.",
          .meanwhile = [this] { screen.RunLua("function GetPartyBookingHelp() return 'Ask kindly.' end"); }},
         {.window = kSeekPartyListWnd, .steps = {kTextRegister}, .opens = kSeekPartyMBWnd},
+        {.window = kSeekPartyListWnd,
+         .steps = {Behind("LEVEL"), Typed("50")},
+         .isDone = [takes] { return takes(50) && takes(65) && !takes(49) && !takes(66); }},
         {kSeekPartyMBWnd,
          {Behind("LEVEL"), Typed("50"), "North", "South", kTextRoles, kTextFirstJobs, GetBookingJobName(6),
           Picture("btn_ok")},
@@ -236,6 +245,7 @@ TEST_F(Deeds, ToFindAParty) {
         {.window = kSeekPartyWnd,
          .steps = {Picture("sys_mini_off")},
          .shows = "01:02:0",
+         .isDone = [] { return g_windowMgr.GetWindow(kSeekPartyWnd)->Height() < 60; },
          .meanwhile =
              [] {
                  constexpr std::uint32_t kWaited = 3720000;
