@@ -88,3 +88,15 @@ TEST_F(ItemWindows, ShowWhateverChangesWhileTheyAreOpen) {
     }
     g_guild = {};
 }
+
+// Its goods stay as they are: they would have it drawn anew.
+TEST_F(ItemWindows, TellABuyingStoresOwnerWhatHeHasLeft) {
+    g_windowMgr.MakeWindow(kBuyingStoreMakeWnd);
+    screen.Frame();
+    PlayerStatus& status = g_session.m_status;
+    for (int* const number : {&g_session.m_zeny, &status.weight, &status.maxWeight}) {
+        *number += 700;
+        screen.Frame();
+        EXPECT_TRUE(screen.IsUpToDate());
+    }
+}
