@@ -8,11 +8,15 @@
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
 #include "session/character/jobs.h"
+#include "session/character/player_state.h"
+#include "session/companions/companions.h"
 #include "session/items/equipment.h"
 #include "session/items/item_bag.h"
+#include "session/map/memorial_dungeon.h"
 #include "session/party/party.h"
 #include "session/session.h"
 #include "session/skills/shortcuts.h"
+#include "session/trade/exchange.h"
 #include "shell/connection.h"
 #include "shell/packet_words.h"
 #include "shell/packet_writer.h"
@@ -260,6 +264,14 @@ TEST_F(Replays, SessionComesBack) {
     apple.count = 12;
     apple.SetItemId(512);
     g_session.m_inventory.Assign({apple, apple});
+    g_session.m_exchange.mine.Assign({apple});
+    const auto numbers = [] {  // one of each subject
+        return std::array{&g_session.m_look.head,   &g_session.m_hp,
+                          &g_session.m_homun.level, &g_session.m_homun.order.x,
+                          &g_session.m_mer.level,   &g_session.m_pet.level,
+                          &g_session.m_servant.hp,  &g_session.m_memorialDungeon.queueNumber};
+    };
+    for (int number = 1; int* const place : numbers()) *place = number++;
     g_session.m_equipment.worn.Assign({ItemInfo(), ItemInfo(), apple});
     std::vector<int> chunks(std::begin(kSessionChunks), std::end(kSessionChunks));
     chunks.push_back(kCharacterChunk);
@@ -278,6 +290,8 @@ TEST_F(Replays, SessionComesBack) {
     ASSERT_EQ(g_session.m_inventory.Count(), 2);
     EXPECT_EQ(g_session.m_inventory.At(1)->itemName, "512");
     EXPECT_EQ(g_session.m_equipment.worn.At(2).count, 12);
+    EXPECT_EQ(g_session.m_exchange.mine.CountOf(3), 12);
+    for (int number = 1; const int* const place : numbers()) EXPECT_EQ(*place, number++);
     for (std::size_t i = 0; i < chunks.size(); ++i) EXPECT_EQ(WriteSessionChunk(chunks[i]), states[i]);
     EXPECT_FALSE(ReadSessionChunk(4, states[0]));
 }
