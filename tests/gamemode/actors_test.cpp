@@ -229,12 +229,13 @@ TEST(Actors, ThatVanishAreFadedTakenOrDead) {
     EXPECT_EQ(game.Mode().m_shopOwnerId, 0) << "her shop goes with her";
 }
 
-TEST(Actors, LeaveALightAsTheyGoFar) {
+TEST(Actors, ComeAndGoFarWithALight) {
     static std::set<int> begun;
     static constexpr auto kNote = [](CVexEffect& fx) {
         if (fx.GetFrame() == 0) begun.insert(fx.GetEffectId());
     };
-    static constexpr EffectRow kLights[] = {{kTeleportRingsEffect, 10, {}, kNote},
+    static constexpr EffectRow kLights[] = {{kArrivalFlashEffect, 10, {}, kNote},
+                                            {kTeleportRingsEffect, 10, {}, kNote},
                                             {kTeleportColumnEffect, 10, {}, kNote}};
     RegisterEffectRows(kLights, std::size(kLights));
     GameScreen game;
@@ -247,6 +248,10 @@ TEST(Actors, LeaveALightAsTheyGoFar) {
         game.Pass(32);
         EXPECT_EQ(begun, lights) << way;
     }
+    begun.clear();
+    game.Receive(PacketWriter(kTellArriving).U8(kTypePc).U32(9).Skip(55).Text("Bea"));
+    game.Pass(32);
+    EXPECT_EQ(begun, std::set<int>{kArrivalFlashEffect});
 }
 
 TEST(Actors, ThePlayersDeathLocksTheWorldUntilHeIsRevived) {

@@ -198,3 +198,36 @@ TEST(Overlays, TellNumbers) {
         see(16);
     }
 }
+
+TEST(Overlays, FollowWhoBearsThem) {
+    OverlayScreen game;
+    ActorSigns& signs = game.ann->Signs();
+    const struct {
+        const char* what;
+        std::function<void()> show;
+    } kSigns[] = {
+        {"words", [&] { signs.Say("hello"); }},
+        {"a room", [&] { signs.ShowRoom({}); }},
+        {"a shop", [&] { signs.ShowShop(ShopKind::Vending, "apples"); }},
+        {"a bar", [&] { signs.ShowCastBar(10000); }},
+        {"her points", [&] { signs.ShowHp(3, 9); }},
+        {"that she is an enemy", [&] { signs.MarkEnemy(); }},
+    };
+    for (const auto& [what, show] : kSigns) {
+        game.ann->PlaceOn({12, 10});
+        game.Frame();
+        std::set<const UIWindow*> others;
+        for (const auto& window : g_windowMgr.Windows()) others.insert(window.get());
+        show();
+        game.Frame();
+        const auto& windows = g_windowMgr.Windows();
+        const auto sign =
+            std::ranges::find_if(windows, [&](const auto& window) { return !others.contains(window.get()); });
+        ASSERT_NE(sign, windows.end()) << what;
+        const UIWindow& shown = **sign;
+        const int x = shown.X(), before = game.ann->m_screenX;
+        game.ann->PlaceOn({8, 10});
+        game.Frame();
+        EXPECT_EQ(shown.X() - x, game.ann->m_screenX - before) << what;
+    }
+}
