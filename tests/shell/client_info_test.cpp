@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "core/aes.h"
 #include "core/service.h"
+#include "shell/connection.h"
 #include "tests/support/client_folder.h"
 
 namespace {
@@ -14,6 +16,8 @@ protected:
         g_etcInfo = {};
         g_serviceType = kKoreanService;
         g_readFolder = false;
+        g_aesSettings = {};
+        g_packetIdSequence = {};
     }
     ClientFolder m_folder;
 };
@@ -53,6 +57,23 @@ TEST_F(ClientInfoTest, ReadsServersAndAccounts) {
     EXPECT_EQ(g_etcInfo.loadingScreens, 3);
     ASSERT_EQ(g_etcInfo.mapWeather.size(), 1u);
     EXPECT_EQ(g_etcInfo.mapWeather[0].second, "snow");
+}
+
+// Without these no server understands the client.
+TEST_F(ClientInfoTest, ReadsTheKeysThatItSharesWithItsServers) {
+    m_folder.Write("clientinfo.xml", R"(<clientinfo>
+  <passwordcipher><key>0102aF</key><chain>07</chain></passwordcipher>
+  <handshake><answer>0x0a5</answer><answer>7</answer></handshake>
+  <packetkeys><seed>1</seed><multiplier>65536</multiplier><increment>131072</increment></packetkeys>
+  <connection><address>127.0.0.1</address><port>6900</port></connection>
+</clientinfo>)");
+    ASSERT_TRUE(ReadClientInfo("clientinfo.xml"));
+    EXPECT_TRUE(g_clientInfo.enciphersPassword);
+    EXPECT_EQ(g_aesSettings.key, (AESSettings::Value{1, 2, 0xaf}));
+    EXPECT_EQ(g_aesSettings.chain, AESSettings::Value{7});
+    EXPECT_EQ(g_clientInfo.handshakeAnswers, (std::vector<std::uint16_t>{0xa5, 7}));
+    g_packetIdSequence.Init();
+    EXPECT_EQ(g_packetIdSequence.Next(), 3);
 }
 
 TEST_F(ClientInfoTest, IsRefusedWithoutServers) {
