@@ -66,6 +66,7 @@ TEST(ScoreBoard, ShowsBothTeams) {
 
     // What lies over the frame is distorted with it.
     g_overlays.screenEffects = true;
+    g_screenDistortion = {};
     g_screenDistortion.Start(ScreenDistortion::kTear, 1);
     for (int i = 0; i < 4; ++i) draw(7, 3);
     draw(7, 3);

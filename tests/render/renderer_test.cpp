@@ -275,7 +275,8 @@ TEST_F(RendererTest, FogTakesTheWorldButNoLights) {
 }
 
 TEST_F(RendererTest, RecordsStayWhereTheyAreUntilTheFrameIsDrawn) {
-    static int deletions = 0;
+    static int deletions;
+    deletions = 0;
     g_deletePendingEffects = [] { ++deletions; };
     std::vector<std::pair<TLVertex*, float>> vertices;
     for (int i = 0; i < 3000; ++i) {

@@ -1,6 +1,8 @@
 #include "tests/support/client_folder.h"
 
 #include "core/error_msg.h"
+#include "core/res_mgr.h"
+#include "platform/settings.h"
 
 ClientFolder::ClientFolder() {
     Errors().clear();
@@ -9,6 +11,8 @@ ClientFolder::ClientFolder() {
         return 1;
     });
     g_fileMgr.RemoveAllPaks();
+    GetResMgr()->Clear();
+    platform::UserSettings().RemoveKey("Software");  // all of them
 }
 
 ClientFolder::~ClientFolder() {

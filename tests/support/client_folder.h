@@ -1,4 +1,5 @@
-// A client folder of a test's own with the file manager empty, and the error texts that a test causes.
+// A client folder of a test's own, and the error texts that a test causes. Nothing is left of what other
+// tests had loaded or set.
 #pragma once
 
 #include <string>

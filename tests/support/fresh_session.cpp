@@ -26,6 +26,10 @@ void RenewSession() {
     g_soundMgr.SetEffectVolume(100);
     g_soundMgr.Set3dVolume(100);
     g_textureDetailDivisor = 1;
+    constexpr int kUsualVolume = 100;
+    g_soundMgr.SetBgmVolume(kUsualVolume);
+    g_soundMgr.SetEffectVolume(kUsualVolume);
+    g_soundMgr.Set3dVolume(kUsualVolume);
     std::srand(1);  // each test draws its own lots
 }
 
