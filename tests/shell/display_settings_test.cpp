@@ -2,8 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "core/spr_res.h"
 #include "platform/settings.h"
+#include "render/texture.h"
 #include "shell/client_info.h"
+#include "tests/support/client_folder.h"
 
 TEST(DisplaySettings, AreThePlayersElseWrittenDown) {
     platform::Settings& settings = platform::UserSettings();
@@ -20,4 +23,29 @@ TEST(DisplaySettings, AreThePlayersElseWrittenDown) {
     EXPECT_EQ(settings.Number(key, "ISFULLSCREENMODE"), 0u);
     EXPECT_EQ(settings.Number(key, "WIDTH"), 1280u);
     settings.RemoveKey(key);
+}
+
+// Also in the game, from which he sets them.
+TEST(DisplaySettings, DetailHoldsAtOnceAndAtTheNextStart) {
+    const ClientFolder folder;
+    constexpr struct {
+        int mode, textureDivisor;
+        bool isHalfAsWide, isHalfAsHigh;
+    } kCases[] = {{0, 4, true, true}, {1, 2, false, true}, {2, 1, false, false}};
+    for (const auto& [mode, divisor, isHalfAsWide, isHalfAsHigh] : kCases) {
+        SetDetailSettings({mode, mode, mode == 0});
+        for (const bool isNextStart : {false, true}) {
+            if (isNextStart) {
+                g_textureDetailDivisor = 9;
+                g_halfSprWidth = !isHalfAsWide;
+                g_halfSprHeight = !isHalfAsHigh;
+                ReadDisplaySettings();
+            }
+            EXPECT_EQ(g_textureDetailDivisor, divisor);
+            EXPECT_EQ(std::pair(g_halfSprWidth, g_halfSprHeight), std::pair(isHalfAsWide, isHalfAsHigh));
+            const DetailSettings kept = GetDetailSettings();
+            EXPECT_EQ(std::tuple(kept.spriteMode, kept.textureMode, kept.isTrilinear),
+                      std::tuple(mode, mode, mode == 0));
+        }
+    }
 }
