@@ -10,6 +10,7 @@
 #include "sample/writers/sprite_writer.h"
 #include "tests/support/client_folder.h"
 #include "tests/support/offscreen.h"
+#include "tests/support/test_clock.h"
 
 namespace {
 
@@ -78,4 +79,30 @@ TEST(ScoreBoard, ShowsBothTeams) {
     g_serviceType = kKoreanService;
     g_texMgr.Clear();
     GetResMgr()->Clear();
+}
+
+// Players of the Korean service see at each full hour for whom the game is.
+TEST(HourlyNotice, ComesAndGoesWithTheHour) {
+    ClientFolder folder;
+    RegisterResourceTypes();
+    folder.Write("texture\\유저인터페이스\\T_GameGrade.tga",
+                 WriteTga({4, 4, std::vector<std::uint32_t>(16, 0xffffffff)}));
+    Offscreen screen(640, 480);
+    const TestClock clock{0};
+    const platform::LocalTime now = platform::Now();
+    const int untilHour = (3600 - now.minute * 60 - now.second) * 1000;
+    constexpr struct {
+        int seconds;  // since the full hour
+        bool isSeen;
+    } kMoments[] = {{-1, false}, {0, true}, {9, true}, {10, false}, {1800, false}, {3600, true}};
+    for (const auto& [seconds, isSeen] : kMoments) {
+        TestClock::now = static_cast<std::uint32_t>(untilHour + seconds * 1000);
+        constexpr int kFading = 250;  // pictures
+        for (int i = 0; i < kFading; ++i) {
+            g_renderer->Clear(true);
+            g_renderer->DrawOverlays();
+        }
+        EXPECT_EQ(screen.Pixel(640 - 240, 100) != 0, isSeen) << seconds;
+    }
+    g_texMgr.Clear();
 }
