@@ -6,14 +6,16 @@
 // - While another window covers it, the entry keeps the focus but gets nothing: keys go to windows in sight.
 // - What the server opens takes the focus from nobody who types, and covers no entry in which he does. It has
 //   the focus once he has sent his line.
+// - Another player's question steps off the entry in which he begins to type.
 // - While a modal box is up, only the box can have it. After that it goes to whoever has asked for it since,
 //   or to the one that had it before.
 #pragma once
 
 #include <vector>
 
+#include "ui/window.h"
+
 class UIEditCtrl;
-class UIWindow;
 namespace platform {
 class Window;
 }
@@ -53,7 +55,6 @@ public:
 
     bool IsByServer() const { return m_isByServer; }
     UIWindow* GetTyped() const { return IsTyping() ? m_window : nullptr; }  // the entry in which he types
-    UIWindow* GetNext() const { return m_afterLine; }  // that has the focus after this line; null: none
 
     struct Lent {
         bool wasByServer, hadFocus;
@@ -68,6 +69,7 @@ private:
     std::vector<UIWindow*> m_before;  // had it before, the last one at the end
     UIWindow* m_afterBox = nullptr;   // gets it after the modal box
     UIWindow* m_afterLine = nullptr;  // gets it after the line that he types
+    UIRef<> m_typed;                  // no question hides this one
     bool m_isByServer = false;
     platform::Window* m_mainWindow = nullptr;
 };

@@ -12,10 +12,6 @@
 
 namespace {
 
-platform::Rect RectOf(const UIWindow& window) {
-    return {window.X(), window.Y(), window.X() + window.Width(), window.Y() + window.Height()};
-}
-
 bool Overlap(int start1, int end1, int start2, int end2) { return start1 < end2 && start2 < end1; }
 
 bool Touch(const platform::Rect& a, const platform::Rect& b) {
@@ -65,7 +61,8 @@ void CSnapMgr::OnDragStart(UIFrameWnd* window) {
     std::vector<UIFrameWnd*> group{window};
     for (std::size_t i = 0; i < group.size(); ++i) {
         for (UIFrameWnd* other : frames) {
-            if (!Contains(group, other) && Touch(RectOf(*group[i]), RectOf(*other))) group.push_back(other);
+            if (!Contains(group, other) && Touch(group[i]->ScreenRect(), other->ScreenRect()))
+                group.push_back(other);
         }
     }
     m_followers.assign(group.begin() + 1, group.end());
@@ -84,7 +81,7 @@ void CSnapMgr::Snap(const UIWindow* window, int& x, int& y) const {
         g_session.m_options.snapsWindows ? ShownFrames() : std::vector<UIFrameWnd*>();
     for (const UIWindow* other : frames) {
         if (other == window || Contains(m_followers, other)) continue;
-        const platform::Rect rect = RectOf(*other);
+        const platform::Rect rect = other->ScreenRect();
         if (Overlap(y - kReach, bottom + kReach, rect.top, rect.bottom)) {
             for (const int edge : {rect.left, rect.right}) {
                 nearestX.Try(x, edge);
@@ -115,7 +112,7 @@ void CSnapMgr::OnDragEnd() {
 
 void CSnapMgr::UpdateWindowSnap(const UIWindow* window, int dx, int dy, Side side) {
     if (side != kBottom && side != kRight) return;
-    const platform::Rect now = RectOf(*window);
+    const platform::Rect now = window->ScreenRect();
     // Where each stood that has moved: what touched it there moves too.
     std::vector<platform::Rect> changed{{now.left, now.top, now.right - dx, now.bottom - dy}};
     std::vector<UIFrameWnd*> moved;
@@ -124,7 +121,7 @@ void CSnapMgr::UpdateWindowSnap(const UIWindow* window, int dx, int dy, Side sid
         const platform::Rect edge = changed[i];
         for (UIFrameWnd* other : frames) {
             if (other == window || Contains(moved, other)) continue;
-            const platform::Rect rect = RectOf(*other);
+            const platform::Rect rect = other->ScreenRect();
             const bool follows =
                 side == kBottom
                     ? rect.top == edge.bottom && Overlap(rect.left, rect.right, edge.left, edge.right)

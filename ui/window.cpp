@@ -41,6 +41,12 @@ void UIWindow::GetGlobalCoor(int& x, int& y) const {
     }
 }
 
+platform::Rect UIWindow::ScreenRect() const {
+    int x = 0, y = 0;
+    GetGlobalCoor(x, y);
+    return {x, y, x + m_width, y + m_height};
+}
+
 bool UIWindow::IsDescendantOf(const UIWindow* window) const {
     for (const UIWindow* w = this; w != nullptr; w = w->m_parent) {
         if (w == window) return true;

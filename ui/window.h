@@ -10,6 +10,7 @@
 #include <utility>
 #include <vector>
 
+#include "platform/rect.h"
 #include "shell/request.h"
 #include "ui/colors.h"
 #include "ui/controls/control_events.h"
@@ -83,6 +84,7 @@ public:
     UIWindow* Parent() const { return m_parent; }
     UIWindow* TopWindow();                     // itself or the ancestor that has no parent
     void GetGlobalCoor(int& x, int& y) const;  // from this window to the screen
+    platform::Rect ScreenRect() const;
     bool IsDescendantOf(const UIWindow* window) const;
 
     // Children are drawn in this order and belong to their parent.

@@ -105,7 +105,8 @@ UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
     NoteOpened(window);
     window->SetShow(true);
     if (row.opened != nullptr) row.opened(*window, false);
-    KeepInSight(*window, comesUp, typed);
+    KeepInSight(typed);
+    if (comesUp && window->IsQuestion()) PlaceQuestion(static_cast<UIFrameWnd&>(*window));
     return window;
 }
 
@@ -139,7 +140,8 @@ UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place
     else
         m_layouts.PutBack(*window);
     if (row.opened != nullptr) row.opened(*window, true);
-    KeepInSight(*window, true, typed);
+    KeepInSight(typed);
+    if (window->IsQuestion()) PlaceQuestion(static_cast<UIFrameWnd&>(*window));
     return window;
 }
 
@@ -231,23 +233,13 @@ bool UIWindowMgr::IsAlive(const UIWindow* window) const {
     return std::ranges::any_of(m_windows, [&](const auto& w) { return w.get() == window; });
 }
 
-static UIWindowRect RectOf(const UIWindow& window) {
-    int x = 0, y = 0;
-    window.GetGlobalCoor(x, y);
-    return {x, y, window.Width(), window.Height()};
-}
-
-static bool Overlap(const UIWindowRect& one, const UIWindowRect& other) {
-    return one.x < other.x + other.width && other.x < one.x + one.width && one.y < other.y + other.height &&
-           other.y < one.y + one.height;
-}
-
-// Whether nothing of the window would be seen below the other one.
+// Whether nothing of the window would be seen below the other one. A question steps aside instead.
 static bool Covers(const UIWindow& other, const UIWindow& window) {
-    if (!other.IsFrameWnd() || !other.IsShown() || !other.ShouldDoHitTest()) return false;
-    const UIWindowRect above = RectOf(other), below = RectOf(window);
-    return above.x <= below.x && above.y <= below.y && above.x + above.width >= below.x + below.width &&
-           above.y + above.height >= below.y + below.height;
+    if (!other.IsFrameWnd() || !other.IsShown() || !other.ShouldDoHitTest() || other.IsQuestion())
+        return false;
+    const platform::Rect above = other.ScreenRect(), below = window.ScreenRect();
+    return above.left <= below.left && above.top <= below.top && above.right >= below.right &&
+           above.bottom >= below.bottom;
 }
 
 bool UIWindowMgr::IsInSight(const UIWindow* window) const {
@@ -260,6 +252,19 @@ bool UIWindowMgr::IsInSight(const UIWindow* window) const {
     return true;
 }
 
+// What the server opens covers no entry in which the player types.
+void UIWindowMgr::KeepInSight(UIWindow* typed) {
+    const bool isStillTyped = typed != nullptr && typed == m_focus.GetHolder();
+    if (isStillTyped && m_focus.IsByServer() && !IsInSight(typed)) MoveToTop(typed->TopWindow());
+}
+
+// --- Questions of other players
+
+static bool Overlap(const platform::Rect& one, const platform::Rect& other) {
+    return one.left < other.right && other.left < one.right && one.top < other.bottom &&
+           other.top < one.bottom;
+}
+
 std::vector<UIFrameWnd*> UIWindowMgr::ListQuestions() const {
     auto questions = GetWindows<UIFrameWnd>();
     std::erase_if(questions, [](const UIWindow* w) { return !w->IsShown() || !w->IsQuestion(); });
@@ -267,63 +272,56 @@ std::vector<UIFrameWnd*> UIWindowMgr::ListQuestions() const {
 }
 
 // What is clicked next isn't meant for a question that comes up.
-static UIWindowRect StepFromCursor(UIWindowRect place) {
+static platform::Rect StepFromCursor(const platform::Rect& place) {
     constexpr int kRoom = 8;  // pixels
-    const UIWindowRect cursor{g_mouse.X() - kRoom, g_mouse.Y() - kRoom, 2 * kRoom, 2 * kRoom};
-    if (!Overlap(place, cursor)) return place;
-    place.x = cursor.x + cursor.width;
-    if (place.x + place.width > g_windowMgr.ScreenWidth()) place.x = cursor.x - place.width;
-    return place;
+    const int left = g_mouse.X() - kRoom, right = g_mouse.X() + kRoom;
+    if (!Overlap(place, {left, g_mouse.Y() - kRoom, right, g_mouse.Y() + kRoom})) return place;
+    const int x = right + place.Width() <= g_windowMgr.ScreenWidth() ? right : left - place.Width();
+    return {x, place.top, x + place.Width(), place.bottom};
 }
 
-// A question gets its place as it comes up, beside the cursor, the entries and all other questions: no click
-// could bring to the top what it hides. From then on only the player moves it.
-void UIWindowMgr::PlaceQuestion(UIFrameWnd& question, std::span<const UIWindow* const> entries) const {
-    std::vector<UIWindowRect> taken;
-    for (const UIWindow* entry : entries) taken.push_back(RectOf(*entry));
+// Beside the cursor, the entry in which the player types and all other questions: no click could bring to the
+// top what it hides.
+void UIWindowMgr::PlaceQuestion(UIFrameWnd& question) {
+    std::vector<platform::Rect> taken;
+    if (const UIWindow* const entry = m_focus.GetTyped()) taken.push_back(entry->ScreenRect());
     for (const UIWindow* other : ListQuestions()) {
-        if (other != &question) taken.push_back(RectOf(*other));
+        if (other != &question) taken.push_back(other->ScreenRect());
     }
-    const auto [left, top, width, height] = RectOf(question);
+    const platform::Rect start = question.ScreenRect();
+    const int width = start.Width(), height = start.Height();
     const int right = m_screenWidth - width, bottom = m_screenHeight - height;
-    std::vector<int> columns{left, 0, right}, rows{top};
-    for (const UIWindowRect& other : taken) {
-        columns.insert(columns.end(), {other.x + other.width, other.x - width});
-        rows.insert(rows.end(), {other.y + other.height, other.y - height});
+    std::vector<int> columns{start.left, 0, right}, rows{start.top};
+    for (const platform::Rect& other : taken) {
+        columns.insert(columns.end(), {other.right, other.left - width});
+        rows.insert(rows.end(), {other.bottom, other.top - height});
     }
     rows.insert(rows.end(), {0, bottom});
-    std::vector<UIWindowRect> places{StepFromCursor({left, top, width, height})};
-    for (const int column : columns) {
-        for (const int row : rows) {
-            const bool isOnScreen = column >= 0 && column <= right && row >= 0 && row <= bottom;
-            if (isOnScreen) places.push_back(StepFromCursor({column, row, width, height}));
+    std::vector<platform::Rect> places{StepFromCursor(start)};
+    for (const int x : columns) {
+        for (const int y : rows) {
+            const bool isOnScreen = x >= 0 && x <= right && y >= 0 && y <= bottom;
+            if (isOnScreen) places.push_back(StepFromCursor({x, y, x + width, y + height}));
         }
     }
-    const auto isFree = [&](const UIWindowRect& place) {
-        return std::ranges::none_of(taken, [&](const UIWindowRect& other) { return Overlap(place, other); });
+    const auto isFree = [&](const platform::Rect& place) {
+        return std::ranges::none_of(taken, [&](const auto& other) { return Overlap(place, other); });
     };
     auto place = std::ranges::find_if(places, isFree);
     for (; place == places.end(); place = std::ranges::find_if(places, isFree)) taken.pop_back();
-    if (place->x == left && place->y == top) return;
-    question.Move(place->x, place->y);
+    if (*place == start) return;
+    question.Move(place->left, place->top);
     question.StandAside();
     question.m_openedAt = timeGetTime();  // he sees it anew
 }
 
-// What the server opens covers no entry in which the player types, and no question hides what opens with one.
-void UIWindowMgr::KeepInSight(UIWindow& opened, bool comesUp, UIWindow* typed) {
-    UIWindow* const holder = m_focus.GetHolder();
-    if (typed != holder) typed = holder != nullptr && holder->IsDescendantOf(&opened) ? holder : nullptr;
-    std::vector<const UIWindow*> entries{typed, m_focus.GetNext()};
-    std::erase(entries, nullptr);
+void UIWindowMgr::ClearOfQuestions(const UIWindow& entry) {
     for (UIFrameWnd* question : ListQuestions()) {
-        const bool hidesEntry = std::ranges::any_of(entries, [&](const UIWindow* entry) {
-            return entry->IsDescendantOf(&opened) && Overlap(RectOf(*question), RectOf(*entry));
-        });
-        if (hidesEntry || (comesUp && question == &opened)) PlaceQuestion(*question, entries);
+        if (Overlap(question->ScreenRect(), entry.ScreenRect())) PlaceQuestion(*question);
     }
-    if (m_focus.IsByServer() && typed != nullptr && !IsInSight(typed)) MoveToTop(typed->TopWindow());
 }
+
+// --- Closing
 
 void UIWindowMgr::PostDelete(UIWindow* window) {
     if (window == nullptr || !IsAlive(window)) return;
@@ -332,7 +330,7 @@ void UIWindowMgr::PostDelete(UIWindow* window) {
     std::erase_if(owned, [&](const UIWindow* other) { return other->m_owner != window; });
     if (window->IsQuestion()) {
         for (UIWindow* other : ListQuestions()) {  // nobody has read what lay below it
-            if (other != window && Overlap(RectOf(*other), RectOf(*window))) NoteOpened(other);
+            if (other != window && Overlap(other->ScreenRect(), window->ScreenRect())) NoteOpened(other);
         }
     }
     Remove(window);

@@ -112,6 +112,7 @@ public:
     void PostDelete(UIWindow* window);
     bool IsAlive(const UIWindow* window) const;    // a top-level window that is not to be deleted
     bool IsInSight(const UIWindow* window) const;  // it is displayed, and no other window covers all of it
+    void ClearOfQuestions(const UIWindow& entry);  // those of other players step off it
     void RemoveAllWindowsExceptChat();
     void RemoveAllWindows();
     const std::vector<std::unique_ptr<UIWindow>>& Windows() const { return m_windows; }
@@ -172,9 +173,9 @@ private:
     void Bury(std::unique_ptr<UIWindow> window);  // out of sight at once, deleted at the next input pass
     void DeleteBuried();
     std::vector<UIFrameWnd*> ListQuestions() const;  // of other players, that are shown
-    void PlaceQuestion(UIFrameWnd& question, std::span<const UIWindow* const> entries) const;
-    void KeepInSight(UIWindow& opened, bool comesUp, UIWindow* typed);
-    void Forget(const UIWindow* window);  // nothing points to it or what it holds any longer
+    void PlaceQuestion(UIFrameWnd& question);        // as it comes up: then only the player moves it
+    void KeepInSight(UIWindow* typed);               // the entry that had the focus before a window opened
+    void Forget(const UIWindow* window);             // nothing points to it or what it holds any longer
 
     std::vector<const UIWindowRow*> m_rows;
     std::vector<const UIWindowAlias*> m_aliases;

@@ -228,10 +228,9 @@ void Convert(CGameMode&, int conversion) {
     g_session.m_npcShop = {};
 }
 
-// Whoever the player dealt or talked with.
+// Whoever the player dealt or talked with, unless somebody still waits for his number or his text.
 void CloseShops(CGameMode& mode) {
-    constexpr int kWindows[] = {kSayDialogWnd,
-                                kChooseWnd,
+    constexpr int kWindows[] = {kChooseWnd,
                                 kChooseSellBuyWnd,
                                 kItemShopWnd,
                                 kItemPurchaseWnd,
@@ -245,6 +244,9 @@ void CloseShops(CGameMode& mode) {
                                 kBuyingStoreSellMirrorWnd};
     mode.m_shopOwnerId = 0;
     for (const int id : kWindows) g_windowMgr.CloseWindow(id);
+    const bool isAsked = g_windowMgr.GetWindow(kNpcEditDialogWnd) != nullptr ||
+                         g_windowMgr.GetWindow(kNpcTextEditDialogWnd) != nullptr;
+    if (!isAsked) g_windowMgr.CloseWindow(kSayDialogWnd);
     Ask(kModeShowIllustration, "", PicturePlace::None);
 }
 

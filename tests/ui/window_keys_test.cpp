@@ -163,6 +163,7 @@ TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
             const UIFocus::ByServer byServer;
             g_windowMgr.MakeWindow(id);
         }
+        screen.Frame();
         const UIWindow* const question = g_windowMgr.GetWindow(kStatusWnd);
         EXPECT_EQ(question->Y(), 28);
         EXPECT_EQ(g_windowMgr.Windows().back()->Id(), order.back()) << "he has turned to nothing else";

@@ -32,6 +32,7 @@ TEST(Questions, AndEntriesAreSeenWhateverThePlayerTurnsTo) {
             if (isFirst) g_windowMgr.MakeWindow(other);
             for (const WindowId question : kQuestions) g_windowMgr.MakeWindow(question);
             if (!isFirst) g_windowMgr.MakeWindow(other);
+            screen.Frame();
             std::vector<const UIWindow*> seen;
             for (const WindowId question : kQuestions) seen.push_back(g_windowMgr.GetWindow(question));
             if (const UIWindow* const entry = g_windowMgr.Focus().GetTyped()) seen.push_back(entry);

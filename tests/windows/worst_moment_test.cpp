@@ -66,7 +66,8 @@ TEST_F(WorstMoment, WhatIsWantedToKnowGoesWithTheTalk) {
         for (const bool isTold : {true, false}) {
             if (isTold) game.Receive(PacketWriter(kTellDialogueLine).U32(kHazel).Text("Listen."));
             game.Receive(PacketWriter(asked).U32(kHazel));
-            ASSERT_TRUE(IsOpen(window));
+            Ask(kModeCloseShops);
+            ASSERT_TRUE(IsOpen(window)) << "no shop takes it along";
             Ask(kModeAnswerExchange, true);
             EXPECT_EQ(game.Sent(kAskCloseDialogue),
                       GameScreen::Bytes(PacketWriter(kAskCloseDialogue).U32(kHazel)));
