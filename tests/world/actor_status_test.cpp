@@ -1,6 +1,7 @@
 #include "session/character/player_state.h"
 #include "session/map/map_state.h"
 #include "session/options.h"
+#include "session/party/party.h"
 #include "session/skills/effect_ids.h"
 #include "session/skills/status_ids.h"
 #include "tests/support/actor_scene.h"
@@ -126,6 +127,19 @@ TEST_F(ActorStatusTest, EnemiesAreMarkedAgainOnceTheyAreSeen) {
     EXPECT_FALSE(actor->Signs().IsMarkedAsEnemy());
     actor->SetEffectState(kBodyWell, 0, 0, true);
     EXPECT_TRUE(actor->Signs().IsMarkedAsEnemy());
+}
+
+TEST_F(ActorStatusTest, ComradesAreMarkedWherePlayersFight) {
+    static constexpr EffectRow kRow{.id = kPartyMarkerEffect, .duration = 100, .tick = [](CVexEffect&) {}};
+    RegisterEffectRows(&kRow, 1);
+    PartyMemberInfo member;
+    member.accountId = actor->m_gid;
+    g_session.m_party.members.Update(member);
+    for (const bool isDuel : {false, true, false}) {
+        world.m_isDuel = isDuel;
+        actor->MarkPartyMember(actor->m_gid);
+        EXPECT_EQ(actor->HasEffect(kPartyMarkerEffect), isDuel);
+    }
 }
 
 TEST_F(ActorStatusTest, TheAuraWaitsUntilItCanBeSeen) {

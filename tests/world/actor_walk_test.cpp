@@ -35,6 +35,17 @@ TEST_F(ActorWalkTest, WalksByTheServersClock) {
     EXPECT_TRUE(g_actorCells.IsTaken({9, 5}));
 }
 
+TEST_F(ActorWalkTest, ACartRollsBehindWhoWalks) {
+    Figure* actor = Add(7, 0, {5, 5});
+    actor->SetEffectState(kBodyWell, kOptionCart, 0, false);
+    actor->Walk(WalkRecord{g_session.m_serverClock.Now(), {5, 5}, {12, 5}});
+    Pass(800);
+    ASSERT_TRUE(actor->Marks().Has(kSlotCart));
+    const CMsgEffect* cart = actor->Marks().All().front();
+    EXPECT_NEAR(cart->m_pos.x, actor->m_pos.x - 5, 0.5f);
+    EXPECT_NEAR(cart->m_rotation, 90, 10) << "drawn eastwards";
+}
+
 TEST_F(ActorWalkTest, HurriesAfterAWalkThatIsOverAndStandsWithoutAWay) {
     Figure* actor = Add(7, kMonster, {5, 5});
     actor->Walk(WalkRecord{g_session.m_serverClock.Now() - 5000, {5, 5}, {9, 5}});

@@ -8,6 +8,9 @@
 #include "session/character/jobs.h"
 #include "session/character/player_state.h"
 #include "session/map/server_clock.h"
+#include "session/skills/skill_book.h"
+#include "session/skills/skill_ids.h"
+#include "session/skills/status_ids.h"
 #include "tests/support/actor_scene.h"
 #include "ui/mode_messages.h"
 #include "world/actors/blur_pc.h"
@@ -15,6 +18,7 @@
 #include "world/actors/tables/status_looks.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/item.h"
+#include "world/objects/skill.h"
 #include "world/view/pick.h"
 #include "world/view/view.h"
 
@@ -480,6 +484,50 @@ TEST_F(PlayerTest, CastsOnceHeIsBesideAHugeMonster) {
     Answer(me->m_askedCell);
     Pass(1000);
     EXPECT_EQ(CountPosts(kModeSkillOnActor), 1);
+}
+
+TEST_F(PlayerTest, UsesSkillsOnCellsAndOnWhatLiesThere) {
+    constexpr int kUnit = 44, kIceWall = 141;
+    CSkill* wall = world.AddSkill(std::make_unique<CSkill>(kUnit));
+    wall->Place({.objectId = kUnit, .job = kIceWall, .cell = {6, 5}});
+    me->BeginSkillOnCell({6, 5}, {.skillId = 12, .level = 1});
+    Pass(16);
+    EXPECT_EQ(CountPosts(kModeSkillOnCell), 1);
+    me->BeginSkillOnUnit(kUnit, {.skillId = 12, .level = 1});
+    Pass(16);
+    EXPECT_EQ(CountPosts(kModeSkillOnActor), 1);
+    me->BeginSkillOnUnit(kUnit, {});
+    Pass(16);
+    EXPECT_EQ(CountPosts(kModeAction), 1) << "he strikes it";
+}
+
+TEST_F(PlayerTest, ShowsEachOfHisStatuses) {
+    constexpr int kEffects = 1000;
+    static const std::vector<EffectRow> rows = [] {
+        std::vector<EffectRow> all;
+        for (int id = 1; id < kEffects; ++id) all.push_back({id, 100000, {}, [](CVexEffect&) {}});
+        return all;
+    }();
+    RegisterEffectRows(rows.data(), rows.size());
+    SkillInfo gazing;
+    gazing.id = kStarGazingSkill;
+    gazing.level = 3;
+    g_session.m_skillBook.player.Update(gazing);
+    const auto describe = [&] {
+        std::string text = me->m_transformed ? "rides" : "";
+        for (int id = 1; id < kEffects; ++id)
+            if (me->HasEffect(id)) text += " " + std::to_string(id);
+        return text;
+    };
+    for (const StatusLook& look : kStatusLooks) {
+        const bool isOfSky = look.status == kEclipseStatus;  // it only darkens
+        if (isOfSky || look.when == StatusLook::kOnlyEnds) continue;
+        me->ReleaseAllEffects();
+        const std::string before = describe();
+        me->ShowStatus(look.status, true, 3);
+        EXPECT_NE(describe(), before) << look.status;
+        me->ShowStatus(look.status, false, 3);
+    }
 }
 
 TEST_F(PlayerTest, LeavesAFightForGood) {
