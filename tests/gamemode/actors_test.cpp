@@ -342,7 +342,6 @@ TEST(Actors, ItemsAndSkillsLieOnTheGroundOnce) {
     EXPECT_EQ(GetWorld()->GetSkills().size(), 1u);
 }
 
-// A new job begins at the first level.
 TEST(Monsters, SayWhyTheyAttack) {
     GameScreen game;
     const InService service(kEuropeanService);
@@ -359,6 +358,7 @@ TEST(Monsters, SayWhyTheyAttack) {
     EXPECT_NE(FindActor(7)->Signs().Balloon(), nullptr);
 }
 
+// A new job begins at the first level.
 TEST(PlayerNumbers, CelebrateOnlyWhatWasGained) {
     static constexpr UIWindowRow kNotice[] = {{kNotifyJobLevelUpWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}},
                                               {kNotifyLevelUpWnd, MakeUI<UIFrameWnd>, 10, 10, {}, {}}};

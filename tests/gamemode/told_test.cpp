@@ -89,6 +89,8 @@ TEST(Chat, TellsWhatTheServerReports) {
          FormatMsg(kTextEnteredTopTen, "Eve", 5)},
         {PacketWriter(kTellLeave).U16(1), MsgStr(kTextCannotQuitNow), kComesBack},
         {PacketWriter(kTellStorageFull), MsgStr(kTextStorageFull), kComesBack},
+        {PacketWriter(kTellAuctionResult).U8(8), MsgStr(kTextBidWithoutZeny), kComesBack},
+        {PacketWriter(kAskEndAuction).U16(1).Skip(2), MsgStr(kTextAuctionNotEnded), kComesBack},
         {PacketWriter(kTellCardInserted).U16(4).U16(5).U8(1), MsgStr(kTextCardNotInserted), kComesBack},
         {PacketWriter(kTellStatus).U16(7).U32(GameScreen::kMe).U8(1), MsgStr(kTextPoisonReactBegins),
          kComesBack},

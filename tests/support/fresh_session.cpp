@@ -23,8 +23,6 @@ void RenewSession() {
     g_soundOn = true;
     g_buttonSoundOnly = g_isFixedCamera = g_mipmapOption = false;
     g_lightmapOption = g_fixedStep = true;
-    g_soundMgr.SetEffectVolume(100);
-    g_soundMgr.Set3dVolume(100);
     g_textureDetailDivisor = 1;
     constexpr int kUsualVolume = 100;
     g_soundMgr.SetBgmVolume(kUsualVolume);
