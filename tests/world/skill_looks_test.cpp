@@ -132,10 +132,12 @@ TEST_F(SkillLooks, WhoGuardsStandsSoForHisTime) {
     constexpr int kGuard = 61, kLevel = 2, kTime = 800;
     world.CreatePlayer();
     for (CGameActor* actor : {static_cast<CGameActor*>(world.GetPlayer()), static_cast<CGameActor*>(user)}) {
+        const int standing = actor->m_baseAction;
         ShowSkill(SkillMoment::Use, {.skillId = kGuard, .amount = kLevel, .source = actor});
         EXPECT_EQ(actor->Signs().ShowsCastBar(), actor->IsPlayer());
         Pass(kTime - 100);
         EXPECT_EQ(actor->m_state, kStateStance);
+        EXPECT_NE(actor->m_baseAction, standing);
         Pass(200);
         EXPECT_EQ(actor->m_state, kStateStand);
         EXPECT_FALSE(actor->Signs().ShowsCastBar());
