@@ -359,6 +359,7 @@ TEST_F(SheetWindows, SkillsAreRaisedOnceThePlayerIsSure) {
     Know(MakeSkill(kTraining, kSkillPassive, 2, 0, 3));
     Know(MakeSkill(kBlow, kSkillAtActor, 4, 7));
     UIWindow* list = g_windowMgr.MakeWindow(kNewSkillListWnd);
+    EXPECT_TRUE(Shows(list, GetSkillName(kBlow)));
     screen.Click(kNewSkillListWnd, kRaise);
     EXPECT_EQ(screen.Control(kNewSkillListWnd, kRaise), nullptr) << "its highest level";
     EXPECT_EQ(screen.Control(kNewSkillListWnd, kLowerLevel), nullptr) << "no level to use while he plans";

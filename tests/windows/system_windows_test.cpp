@@ -80,7 +80,9 @@ TEST(WorldMap, MarksWhereThePartyIs) {
     EXPECT_TRUE(shows("small"));
     EXPECT_FALSE(shows("other"));
     constexpr std::uint32_t kStar = 0xf08080;
-    EXPECT_NE(std::ranges::count(screen.Picture(), kStar), 0) << "here he is";
+    const auto picture = screen.Picture();
+    const auto onMap = picture.begin() + 235 * 640 + 280;  // his name beside it has the same colour
+    EXPECT_NE(std::count(onMap, onMap + 80, kStar), 0) << "here he is";
     EXPECT_NE(screen.Pixel(300, 280), screen.Pixel(100, 280)) << "a shade marks the map";
 
     for (const auto& [name, where, id] :
