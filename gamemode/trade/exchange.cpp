@@ -72,8 +72,9 @@ void OnAsked(CGameMode& mode, ByteReader& in) {
         Ask(kModeAnswerExchange, false);
         return;
     }
-    // What he has read there isn't asked any more, unless the same player presses him.
-    if (std::exchange(mode.m_trade.requesterName, name) != name) g_windowMgr.CloseWindow(kExchangeAcceptWnd);
+    const bool asksAgain = std::exchange(mode.m_trade.requesterName, name) == name;
+    if (asksAgain && g_windowMgr.GetWindow(kExchangeAcceptWnd) != nullptr) return;
+    g_windowMgr.CloseWindow(kExchangeAcceptWnd);  // what he has read there isn't asked any more
     if (UIWindow* question = g_windowMgr.MakeWindow(kExchangeAcceptWnd))
         Ask(*question, kOfferExchange, name, id, level);
 }

@@ -248,7 +248,8 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
         ok->GetGlobalCoor(x, y);
         game.screen.MoveTo(x, y);
         ask(other);
-        game.screen.Click(x, y);
+        game.screen.Press();
+        game.screen.Release();
         EXPECT_EQ(Sent(kAskAnswerExchange), answer) << other;
     }
     EXPECT_EQ(game.Mode().m_trade.exchangePartnerName, "Hazel");

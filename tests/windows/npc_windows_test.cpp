@@ -151,14 +151,14 @@ TEST_F(Talks, WaysToWarp) {
 TEST_F(Talks, Recorded) {
     Say("^ff0000Red\r\n\r\nand blank");
     Menu("Yes:No");
-    const auto restore = [&](int id) {
-        const auto state = g_windowMgr.GetWindow(id)->GetReplayData();
-        g_windowMgr.CloseWindow(id);
+    std::map<int, std::vector<std::uint8_t>> states;
+    for (const int id : {kSayDialogWnd, kChooseWnd}) states[id] = g_windowMgr.GetWindow(id)->GetReplayData();
+    g_windowMgr.CloseWindow(kSayDialogWnd);
+    EXPECT_FALSE(IsOpen(kChooseWnd));
+    for (const auto& [id, state] : states) {
         g_windowMgr.MakeWindow(id)->RestoreReplayData(state);
         EXPECT_EQ(g_windowMgr.GetWindow(id)->GetReplayData(), state) << "window " << id;
-    };
-    restore(kSayDialogWnd);
-    restore(kChooseWnd);
+    }
     EXPECT_TRUE(IsRead(kSayDialogWnd, "Red") && IsRead(kSayDialogWnd, "and blank") &&
                 IsRead(kChooseWnd, "No"));
 

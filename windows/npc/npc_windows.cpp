@@ -30,7 +30,7 @@ constexpr UIWindowRow kNpcWindows[] = {
     {.id = kSayDialogWnd, .make = MakeUI<UISayDialogWnd>, .layout = &kSayLayout, .traits = kTalk | kHoldsPlayer,
      .keyOrder = 5},
     {.id = kChooseWnd, .make = MakeUI<UIChooseWnd>, .layout = &kChooseLayout, .traits = kTalk | kHoldsPlayer,
-     .keyOrder = 4},
+     .keyOrder = 4, .owner = kSayDialogWnd},
     {.id = kChooseWarpWnd, .make = MakeUI<UIChooseWarpWnd>, .width = 280, .height = 120,
      .x = Centred(200), .y = Scaled(300), .traits = kTalk, .keyOrder = 7},
     {.id = kNpcEditDialogWnd, .make = MakeUI<UINpcEditDialogWnd>, .width = 176, .height = 46,
