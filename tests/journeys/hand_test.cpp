@@ -306,6 +306,7 @@ Journey ClickingAtWhatChanges(Player& player) {
 
 Journey AllClicks(Player& player) {
     co_await LogIn(player, "newcomer");
+    player.OnServer().fight.hp = player.OnServer().fight.maxHp = 10000;  // he is among beasts for minutes
     co_await ClickingOnTheGround(player);
     co_await ClickingAtAHareAndAnItem(player);
     co_await ClickingAtWhatChanges(player);
