@@ -364,6 +364,54 @@ TEST_F(LoginModeTest, OpensTheKeypadAnewAfterAnUnknownAnswer) {
     }
 }
 
+TEST_F(LoginModeTest, EndsAfterThreeWrongSecondPasswords) {
+    const auto say = [this](int result) { Say(PacketWriter(kTellSecondPassword).U32(5).U32(9).U16(result)); };
+    constexpr int kToBeTyped = 1, kWrong = 8;
+    GoTo(kAtCharacters);
+    say(kToBeTyped);
+    const std::string told[] = {FormatMsg(kTextSecurityPasswordWrong, 2),
+                                FormatMsg(kTextSecurityPasswordWrong, 1),
+                                MsgStr(kTextWrongPasswordThreeTimes)};
+    for (const std::string& text : told) {
+        EXPECT_TRUE(g_modeMgr.GetCurrent()->IsLooping());
+        say(kWrong);
+        EXPECT_EQ(std::exchange(m_boxes, {}), std::vector<std::string>{text});
+    }
+    EXPECT_FALSE(g_modeMgr.GetCurrent()->IsLooping());
+}
+
+TEST_F(LoginModeTest, TellsWhatBecameOfTheSecondPassword) {
+    constexpr int kFirst = kSecondPasswordEditWnd, kKnown = kSecondPasswordInputWnd;
+    using enum SecondPasswordState;
+    const struct {
+        PacketId answer;
+        int keypad;
+        SecondPasswordState granted;
+        std::vector<int> texts;  // for each result: 0 grants it
+    } kCases[] = {
+        {kTellSecondPasswordMade, kFirst, Checked, {1889, 1898, 1896, 1897, 1893}},
+        {kTellSecondPasswordDeleted, kFirst, Unused, {1890, 1894}},
+        {kTellSecondPasswordChanged, kKnown, Checked, {1891, 1895, 1896, 1897}},
+        {kTellNoSecondPassword, kKnown, Unused, {1901, 1902}},
+    };
+    GoTo(kAtCharacters);
+    for (const auto& [answer, keypad, granted, texts] : kCases) {
+        for (std::size_t result = 0; result < texts.size(); ++result) {
+            SCOPED_TRACE(FormatText("%x: %d", int{answer}, static_cast<int>(result)));
+            g_secondPwState = keypad == kFirst ? ToMake : ToType;
+            g_windowMgr.MakeWindow(keypad);
+            Say(PacketWriter(answer).U16(result).U32(77));
+            EXPECT_EQ(std::exchange(m_boxes, {}), std::vector<std::string>{MsgStr(TextId{texts[result]})});
+            EXPECT_EQ(g_secondPwState == granted, result == 0);
+            EXPECT_EQ(g_secondPwSeed, 77u) << "of the next keypad";
+            Frame();
+            EXPECT_EQ(Sees(keypad), result != 0) << "he can try again";
+            g_windowMgr.CloseWindow(keypad);
+        }
+    }
+    g_secondPwState = Unused;
+}
+
 TEST_F(LoginModeTest, DrawsNothingWhileNothingMovesOrNobodySeesIt) {
     m_frameTime = 0;
     const auto draws = [&] {
