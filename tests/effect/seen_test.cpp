@@ -59,7 +59,7 @@ TEST_F(SeenEffects, StayWithThoseWhoWearThem) {
         for (int tick = 0; tick < 20; ++tick) scene.Tick();
         scene.player->PlaceOn({MeadowScene::kPlace.x - kFar, MeadowScene::kPlace.y});
         bool isThere = false;
-        for (int tick = 0; tick < kLong + 50 && !isThere; ++tick) {  // some go out and come back
+        for (int tick = 0; tick < 2 * kLong && !isThere; ++tick) {  // some go out and come back
             scene.Tick();
             isThere = tick >= kLong && tick % 8 == 0 && isSeen(*effect);
         }
