@@ -160,6 +160,14 @@ public:
         if (std::max(left, right) < kNoise) return "";
         return std::abs(left - right) < kNoise ? "both" : left > right ? "left" : "right";
     }
+    std::set<std::string> Listen(int moments) {  // all that it gives meanwhile
+        std::set<std::string> heard;
+        for (int i = 0; i < moments; ++i) {
+            m_game.screen.Wait(48);
+            heard.insert(Hear());
+        }
+        return heard;
+    }
 
 private:
     GameScreen m_game;
@@ -207,12 +215,7 @@ TEST(Heard, MonstersByTheirMotions) {
     CGameActor* crow = GetWorld()->AddActor(MakeNpc(1002));
     crow->AppearStanding({.id = 9, .job = 1002, .cell = {5, 10}, .speed = 100});
     crow->LoadSprite("몬스터\\crow");
-    std::set<std::string> heard;
-    for (int i = 0; i < 12; ++i) {
-        game->screen.Wait(48);
-        heard.insert(game.Hear());
-    }
-    EXPECT_EQ(heard, (std::set<std::string>{"", "left"}));
+    EXPECT_EQ(game.Listen(12), (std::set<std::string>{"", "left"}));
 }
 
 TEST(Heard, BlowsWhereTheyLand) {
@@ -222,12 +225,7 @@ TEST(Heard, BlowsWhereTheyLand) {
         game->screen.Folder().Write("wav\\" + GetWeaponHitSound(kBareHands), HeardGame::Tone(50));
     game->Add(9, kMonster, {5, 10});
     game->Player().ProcessAttack({.damage = 5, .targetId = 9});
-    std::set<std::string> heard;
-    for (int i = 0; i < 20; ++i) {
-        game->screen.Wait(48);
-        heard.insert(game.Hear());
-    }
-    EXPECT_EQ(heard, (std::set<std::string>{"", "left"}));
+    EXPECT_EQ(game.Listen(20), (std::set<std::string>{"", "left"}));
 }
 
 TEST(Heard, TheMusicOfTheMap) {
