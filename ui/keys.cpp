@@ -61,8 +61,8 @@ bool IsTextAwaited() {
     });
 }
 
-// Who gets Enter: first a window whose row claims the key, then the entry in which the player types, then the
-// topmost question that can be answered with OK. Null: only the chat is left.
+// Who gets Enter: first a window whose row claims the key, then the entry in which the player types, then, of
+// the windows with an OK, that to which he has turned last. Null: only the chat is left.
 UIWindow* FindForEnter() {
     const UIFocus& focus = g_windowMgr.Focus();
     const auto& windows = g_windowMgr.Windows();

@@ -64,7 +64,7 @@ public:
         return dynamic_cast<T*>(GetWindow(id));
     }
     // For windows of which several may be open: one more, in the place that is given or that of its row, and
-    // all of that class, bottom first.
+    // all of that class, that to which the player has turned last at the end.
     template <typename T>
     T* MakeAnother(int id, const UIWindowRect* place = nullptr) {
         return dynamic_cast<T*>(OpenRow(*FindRow(id), place));
