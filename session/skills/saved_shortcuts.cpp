@@ -24,3 +24,22 @@ void SavedShortcuts::Set(std::string_view name, int level, int slot) {
     std::ranges::replace(BarOf(slot), wanted, SavedShortcut());
     m_slots[slot] = wanted;
 }
+
+void SavedShortcuts::SetName(std::string_view name, int slot) {
+    if (!IsSlot(slot)) return;
+    for (SavedShortcut& saved : BarOf(slot))
+        if (saved.name == name) saved.name = SavedShortcut::kNone;
+    m_slots[slot].name = name.empty() ? SavedShortcut::kNone : name;
+}
+
+void SavedShortcuts::SetLevel(int level, int slot) {
+    if (IsSlot(slot)) m_slots[slot].level = level;
+}
+
+void SavedShortcuts::ClearNames() {
+    for (SavedShortcut& saved : BarOf(0)) saved.name = SavedShortcut::kNone;
+}
+
+void SavedShortcuts::ClearLevels() {
+    for (SavedShortcut& saved : m_slots) saved.level = 0;
+}

@@ -24,6 +24,10 @@ public:
 
     const SavedShortcut& operator[](int slot) const;  // an empty one where there is no slot
     void Set(std::string_view name, int level, int slot);
+    void SetName(std::string_view name, int slot);
+    void SetLevel(int level, int slot);
+    void ClearNames();  // of the first bar
+    void ClearLevels();
 
 private:
     std::span<SavedShortcut> BarOf(int slot);

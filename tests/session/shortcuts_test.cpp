@@ -43,6 +43,22 @@ TEST_F(ShortcutBars, AnEntryMovesWithinItsBar) {
     EXPECT_EQ(TakeSaved(), Slots{});
 }
 
+TEST_F(ShortcutBars, SavedNamesStandOnceABar) {
+    SavedShortcuts saved;
+    for (const int slot : {1, 10, 12, SavedShortcuts::kSlots}) saved.SetName("STRONG_BLOW", slot);
+    EXPECT_EQ(saved[1].name, "STRONG_BLOW");
+    EXPECT_EQ(saved[10].name, "nothing");
+    EXPECT_EQ(saved[SavedShortcuts::kSlots].name, "nothing");
+    saved.SetLevel(3, 12);
+    saved.ClearNames();
+    EXPECT_EQ(saved[1].name, "nothing");
+    EXPECT_EQ(saved[12], (SavedShortcut{"STRONG_BLOW", 3}));
+    saved.ClearLevels();
+    EXPECT_EQ(saved[12].level, 0);
+    saved.SetName("", 12);
+    EXPECT_EQ(saved[12].name, "nothing");
+}
+
 TEST_F(ShortcutBars, WhatIsSavedStandsOnceABar) {
     SavedShortcuts saved;
     saved.Set("STRONG_BLOW", 3, 10);
