@@ -53,6 +53,7 @@ void WriteInstallPath() {
 
 }  // namespace
 
+// The tests see by their bytes what leaves a trace here: what is new belongs between the clock and the map.
 struct SessionSubjects {
     ServerClock serverClock;
     PlayerOptions options;
