@@ -62,9 +62,10 @@ void SkillBook::UpdateTrees(const SkillInfo& skill) {
 
 void SkillBook::RemovePlayer(int skillId) {
     player.Remove(skillId);
-    for (SkillList& tree : trees)
-        if (tree.Remove(skillId)) return;
     others.Remove(skillId);
+    SkillInfo unlearned;
+    unlearned.id = skillId;
+    if (FindInTrees(skillId) != nullptr) UpdateTrees(unlearned);
 }
 
 void SkillBook::BuildTrees(int job) {

@@ -31,8 +31,8 @@ struct SkillBook {
 
     // The player's skills stand in the trees as well.
     void UpdatePlayer(const SkillInfo& skill, SkillList::Keep kept = SkillList::Keep::Nothing);
-    void RemovePlayer(int skillId);
-    void BuildTrees(int job);  // from the data files; a job that these don't know changes nothing
+    void RemovePlayer(int skillId);  // a tree goes on showing it, as one that isn't learned
+    void BuildTrees(int job);        // from the data files; a job that these don't know changes nothing
 
 private:
     void UpdateTrees(const SkillInfo& skill);

@@ -99,7 +99,9 @@ TEST_F(SkillLists, TheTreeComesFromTheDataFiles) {
     EXPECT_EQ(book.others.begin()->treePos, -1);
     book.RemovePlayer(142);
     book.RemovePlayer(5);
-    EXPECT_TRUE(book.others.IsEmpty() && book.trees[1].IsEmpty() && book.player.IsEmpty());
+    EXPECT_TRUE(book.others.IsEmpty() && book.player.IsEmpty());
+    ASSERT_NE(book.FindInTrees(5), nullptr) << "it may come again";
+    EXPECT_EQ(book.FindInTrees(5)->level, 0);
 
     // A job without ancestors leaves the lists as they are.
     book.UpdatePlayer(Skill(142, 1));
