@@ -258,11 +258,15 @@ TEST_F(ActorCombatTest, FalconsAndWolvesAttackByThemselves) {
         EXPECT_TRUE(isNear(attacker)) << skill;
         attacker->ProcessSkillHit({.skillId = skill, .damage = 5, .targetId = 2});
         bool hasComeToTarget = false;
+        float height = companion->m_pos.y, leap = 0;  // the longest way up or down in a tick
         for (int time = 0; time < 1000; time += 16) {
             Pass(16);
             if (isNear(target)) hasComeToTarget = true;
+            leap = std::max(leap, std::abs(companion->m_pos.y - height));
+            height = companion->m_pos.y;
         }
         EXPECT_TRUE(hasComeToTarget) << skill;
+        EXPECT_LT(leap, 6) << skill;
         Pass(5000);
         EXPECT_TRUE(isNear(attacker)) << skill;
         attacker->SetEffectState(kBodyWell, 0, 0, false);

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/act_res.h"
+#include "core/attr_res.h"
 #include "platform/clock.h"
 #include "render/math3d.h"
 #include "session/session.h"
@@ -288,6 +289,8 @@ void CMsgEffect::StepFalcon() {
         m_pos.z += m_moveStep.z;
         if (m_stepCount == kClimbs) m_moveStep.y *= -1.9f;
         if (m_stepCount <= kDives || m_stepCount >= kClimbs) m_pos.y += m_moveStep.y;
+        if (m_stepCount >= kClimbs)
+            m_pos.y = std::max(m_pos.y, MapGrid().GetHeight(m_pos.x, m_pos.z) - kFalconHeight);
         ++m_stepCount;
         return;
     }

@@ -46,6 +46,8 @@ private:
     void PullTo(float distance);
     void FaceMaster(float height);
 
+    static constexpr float kFalconHeight = 25;  // above the ground, while it glides
+
     const MarkRow& m_row;
     int m_masterId = 0;
     CGameActor* m_master = nullptr;  // takes it along

@@ -69,7 +69,7 @@ void CMsgEffect::FollowAsCart() {
 }
 
 void CMsgEffect::FollowAsFalcon() {
-    constexpr float kHome = 25, kHeight = 25;
+    constexpr float kHome = 25;
     const float distance = DistanceToMaster();
     m_curAction = m_baseAction + Get8DirRound(m_rotation, true);
     if (!m_nearMaster) {
@@ -81,7 +81,7 @@ void CMsgEffect::FollowAsFalcon() {
     } else if (distance > 3) {
         PullTo(distance * 19 / 20);
     }
-    FaceMaster(kHeight);
+    FaceMaster(kFalconHeight);
 }
 
 void CMsgEffect::FollowAsMount() {
