@@ -4,17 +4,13 @@
 
 namespace {
 
-// Stays with the last motion until the effect ends.
-void UpdateStandingSprite(CEffectPrim& prim) {
-    prim.m_pos = prim.m_disp;
-    StepLasting(prim);
-}
-constexpr PrimType kStandingSprite{UpdateStandingSprite, DrawSpriteParticles};
+constexpr PrimType kPicture{StepSprite, DrawSpriteParticles}, kSign{StepLasting, DrawSpriteParticles};
 
-CEffectPrim& Stand(CVexEffect& fx, const OwnerPicture& picture, const Vec3& place, float alpha) {
-    CEffectPrim& prim = Launch(fx, kStandingSprite);
+CEffectPrim& Stand(CVexEffect& fx, const PrimType& type, const OwnerPicture& picture, const Vec3& place,
+                   float alpha) {
+    CEffectPrim& prim = Launch(fx, type);
     prim.m_duration = fx.GetDuration();
-    prim.m_pos = prim.m_disp = place;
+    prim.m_pos = place;
     prim.m_alpha = alpha;
     prim.m_size = picture.size;
     prim.m_texFrameTicks = picture.ticks;
@@ -30,7 +26,7 @@ void PictureAtTarget(CVexEffect& fx, const OwnerPicture& picture, float alpha) {
     constexpr int kActions[] = {2, 1, 0, 3};
     FollowOwner(fx);
     if (!IsAt(fx, 0)) return;
-    CEffectPrim& prim = Stand(fx, picture, fx.GetTarget(), alpha);
+    CEffectPrim& prim = Stand(fx, kPicture, picture, fx.GetTarget(), alpha);
     prim.m_curAction = kActions[QuarterFromTarget(fx)];
     if (!picture.loops) prim.m_hasClipColors = true;
 }
@@ -38,7 +34,7 @@ void PictureAtTarget(CVexEffect& fx, const OwnerPicture& picture, float alpha) {
 void Sign(CVexEffect& fx, const OwnerPicture& picture, float alpha) {
     if (!IsAt(fx, 0)) return;
     FollowOwner(fx);
-    Stand(fx, picture, fx.m_pos + Vec3{0, picture.y, 0}, alpha);
+    Stand(fx, kSign, picture, fx.m_pos + Vec3{0, picture.y, 0}, alpha);
 }
 
 // ---- A fist that flies to the target, and paler ones behind it
