@@ -48,6 +48,7 @@ void UpdateFalling(CEffectPrim& prim) {
     } else if (icon.age > kLands) {
         if (icon.landing == kHeavy && icon.age == kLands + 1) Ask(kModeShakeCamera, kLongShake);
         icon.alpha = std::max(icon.alpha - 5, 0);
+        return;
     } else if (icon.landing == kHeavy || icon.age <= kSoftLands) {
         Fall(icon);
     }

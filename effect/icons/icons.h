@@ -110,7 +110,7 @@ struct FallingLook {
 };
 inline constexpr FallingLook kFallingCross{12, 115, 0, 0, false, true},
     kFallingSpear{14, 115, 56, 0, true, true};
-void FallingIcon(CVexEffect& fx, const char* texture, const FallingLook& look);
+void FallingIcon(CVexEffect& fx, const char* texture, const FallingLook& look);  // stays where it lands
 struct ImpactLook {
     GroundColor color{};
     int flares = 2;  // what its alpha gains a tick
@@ -123,7 +123,7 @@ void IconShower(CVexEffect& fx, std::initializer_list<const char*> textures);  /
 // --- item_icons.cpp: a picture of ten layers, which come and go one after the other
 
 void BigIcon(CVexEffect& fx, const char* texture);
-void SkillIcon(CVexEffect& fx, int frame, int skillId);
+void SkillIcon(CVexEffect& fx, int skillId);
 struct LayeredIcon {
     float radius, step;     // of the picture, and how much larger each copy is
     float height;           // above the owner

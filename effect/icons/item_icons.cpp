@@ -74,12 +74,10 @@ void BeginIcon(CVexEffect& fx, int frame, const char* texture, const LayeredIcon
 
 void BigIcon(CVexEffect& fx, const char* texture) { BeginIcon(fx, 0, texture, kBigIcon); }
 
-void SkillIcon(CVexEffect& fx, int frame, int skillId) {
-    FollowOwner(fx);
-    if (!IsAt(fx, frame)) return;
+void SkillIcon(CVexEffect& fx, int skillId) {
     const std::string texture = GetItemBmpName(GetSkillIdName(skillId));
     if (!GetResMgr()->IsExist(texture.c_str())) return;  // the game may lack that skill
-    BeginIcon(fx, frame, texture.c_str(), kSkillIcon);
+    BeginIcon(fx, fx.GetFrame(), texture.c_str(), kSkillIcon);
 }
 
 void SpinCounter(CVexEffect& fx, const char* texture, const LayeredIcon& look) {

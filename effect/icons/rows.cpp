@@ -63,15 +63,17 @@ void Stasis(CVexEffect& fx) {
     }
 }
 
+// So many, one after the other.
+bool HasNextIcon(CVexEffect& fx, int icons) {
+    constexpr int kEvery = 30;
+    FollowOwner(fx);
+    return fx.GetFrame() % kEvery == 1 && fx.GetFrame() <= icons * kEvery;
+}
 void AnySkillIcons(CVexEffect& fx) {
-    constexpr int kIcons = 10, kEvery = 30;
-    if (fx.GetFrame() % kEvery != 1 || fx.GetFrame() > kIcons * kEvery) return;
-    SkillIcon(fx, fx.GetFrame(), Random(2) == 0 ? 9 + Random(12) : 80 + Random(13));
+    if (HasNextIcon(fx, 10)) SkillIcon(fx, Random(2) == 0 ? 9 + Random(12) : 80 + Random(13));
 }
 void SameSkillIcons(CVexEffect& fx) {
-    constexpr int kIcons = 5, kEvery = 30;
-    if (fx.GetFrame() % kEvery == 1 && fx.GetFrame() <= kIcons * kEvery)
-        SkillIcon(fx, fx.GetFrame(), kReproductionSkill);
+    if (HasNextIcon(fx, 5)) SkillIcon(fx, kReproductionSkill);
 }
 
 // clang-format off

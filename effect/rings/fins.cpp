@@ -70,8 +70,9 @@ void GreenFins(CVexEffect& fx) {
 }
 
 void BlueFins(CVexEffect& fx, int frame) {
+    if (!IsAt(fx, frame)) return;
     FollowOwner(fx);
-    if (IsAt(fx, frame)) LaunchFins(fx, kFins, "effect\\magic_blue.tga", 1.5f);
+    LaunchFins(fx, kFins, "effect\\magic_blue.tga", 1.5f);
 }
 
 void SlowBlueFins(CVexEffect& fx) {

@@ -91,6 +91,6 @@ void SurgingRings(CVexEffect& fx, const char* texture);
 
 // fins.cpp
 void GreenFins(CVexEffect& fx);
-void BlueFins(CVexEffect& fx, int frame);
+void BlueFins(CVexEffect& fx, int frame);  // stay where they began
 void SlowBlueFins(CVexEffect& fx);
 void AngelFins(CVexEffect& fx);  // late, when an angel has come down

@@ -5,8 +5,12 @@
 #include <cstdlib>
 
 #include "render/frame_timer.h"
+#include "sample/writers/picture_writer.h"
 #include "session/character/jobs.h"
+#include "session/items/item_pictures.h"
 #include "session/skills/effect_ids.h"
+#include "session/skills/skill_ids.h"
+#include "session/skills/skill_info.h"
 #include "tests/support/effect_scene.h"
 #include "world/actors/msg_effect.h"
 #include "world/effects/vex_effect.h"
@@ -36,7 +40,15 @@ protected:
         const std::size_t nothing = g_renderer->GetSceneHash();
         return Draw(object) != nothing;
     }
+    bool IsSeen(const std::vector<EffectPart*>& parts) {
+        const auto picture = scene.Picture();
+        for (EffectPart* part : parts) part->m_visible = false;
+        const bool isSeen = scene.Picture() != picture;
+        for (EffectPart* part : parts) part->m_visible = true;
+        return isSeen;
+    }
 
+    static constexpr int kFar = 20;  // cells: what stayed behind is out of the picture
     MeadowScene scene{64, 48};
 };
 
@@ -44,14 +56,7 @@ protected:
 
 // A state that lasts is seen where its owner has gone.
 TEST_F(SeenEffects, StayWithThoseWhoWearThem) {
-    constexpr int kFar = 20, kLong = 260;  // cells, ticks: what stayed behind is out of the picture
-    const auto isSeen = [&](const CVexEffect& effect) {
-        const auto picture = scene.Picture();
-        for (EffectPart* part : effect.Parts()) part->m_visible = false;
-        const bool isSeen = scene.Picture() != picture;
-        for (EffectPart* part : effect.Parts()) part->m_visible = true;
-        return isSeen;
-    };
+    constexpr int kLong = 260;  // ticks
     for (const int id : {200, 201, 202, 203, 239, 240, 241, 254, 418, 475, 515,
                          586, 601, 620, 673, 678, 679, 755, 788, 789, 790, 940}) {
         scene.player->PlaceOn(MeadowScene::kPlace);
@@ -61,9 +66,32 @@ TEST_F(SeenEffects, StayWithThoseWhoWearThem) {
         bool isThere = false;
         for (int tick = 0; tick < 2 * kLong && !isThere; ++tick) {  // some go out and come back
             scene.Tick();
-            isThere = tick >= kLong && tick % 8 == 0 && isSeen(*effect);
+            isThere = tick >= kLong && tick % 8 == 0 && IsSeen(effect->Parts());
         }
         EXPECT_TRUE(isThere) << "effect " << id;
+        scene.player->ReleaseAllEffects();
+        scene.Tick();
+    }
+}
+
+TEST_F(SeenEffects, FollowTheirOwnerOrStayWhereTheyLanded) {
+    constexpr struct {
+        int id, leaves;  // and in which tick he does
+        bool follows;
+    } kEffects[] = {{808, 10, true},  {499, 20, true},  {499, 35, false}, {365, 35, false},
+                    {930, 45, false}, {590, 18, false}, {834, 8, true}};
+    platform::WriteWholeFile("data\\texture\\" + GetItemBmpName(GetSkillIdName(kReproductionSkill)),
+                             WriteBmp({1, 1, {0xffffff}}));
+    for (const auto& [id, leaves, follows] : kEffects) {
+        scene.player->PlaceOn(MeadowScene::kPlace);
+        const CVexEffect* effect = scene.player->LaunchEffect(id);
+        for (int tick = 0; tick < leaves; ++tick) scene.Tick();
+        for (const bool isHere : {true, false}) {
+            if (!isHere) scene.player->PlaceOn({MeadowScene::kPlace.x - kFar, MeadowScene::kPlace.y});
+            scene.Tick();
+            scene.view.JumpToTargets();
+            EXPECT_EQ(IsSeen({effect->Parts().front()}), isHere || follows) << "effect " << id;
+        }
         scene.player->ReleaseAllEffects();
         scene.Tick();
     }
