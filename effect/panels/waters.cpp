@@ -2,6 +2,7 @@
 #include "effect/light_panel.h"
 #include "effect/panels/panels.h"
 #include "render/math3d.h"
+#include "world/space/directions.h"
 
 // ---- A pond
 
@@ -105,7 +106,7 @@ constexpr FilmSheet kTorrent[] = {
 void WaterTorrent(CVexEffect& fx) {
     constexpr float kLeastSize = 20, kUsualSize = 40;
     const float size = fx.m_params[0] >= kLeastSize ? fx.m_params[0] : kUsualSize;
-    const int angle = fx.m_params[1] >= 0 && fx.m_params[1] < 360 ? static_cast<int>(fx.m_params[1]) : 0;
+    const int angle = fx.m_params[1] < 360 ? static_cast<int>(WrapAngle(fx.m_params[1])) : 0;
     const Vec3 along{CosDeg(angle), 0, SinDeg(angle)}, across{-SinDeg(angle), 0, CosDeg(angle)};
     for (const FilmSheet& sheet : kTorrent) {
         CEffectPrim* film = LaunchGlow(fx, 0, kFilm, {});
