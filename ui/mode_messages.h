@@ -186,7 +186,6 @@ inline constexpr Request<void, int /*party*/, bool /*joins*/> kModeAnswerParty{6
 inline constexpr Request<void> kModeLeaveParty{61};
 inline constexpr Request<void, std::string /*name*/> kModeExpelFromParty{62};
 inline constexpr Request<void, int /*account*/, int /*x*/, int /*y*/> kModeMarkPartyMember{63};
-inline constexpr Request<void, int /*account*/> kModeUnmarkPartyMember{64};
 inline constexpr Request<void> kModeUnmarkParty{65};
 inline constexpr Request<void, ExperienceShare> kModeShareExperience{96};
 inline constexpr Request<void, bool /*all may pick up*/, bool /*what they share*/> kModeSendNewParty{169};

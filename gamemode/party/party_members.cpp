@@ -23,8 +23,16 @@ namespace {
 void Mark(CGameMode& mode, int account, int x, int y) {
     if (g_session.m_party.members.Has(account)) mode.m_marks.party[account] = {x, y};
 }
-void Unmark(CGameMode& mode, int account) { mode.m_marks.party.erase(account); }
 void UnmarkAll(CGameMode& mode) { mode.m_marks.party.clear(); }
+
+// Of the others, only those on this map keep their marks.
+void UnmarkAbsent(CGameMode& mode) {
+    std::erase_if(mode.m_marks.party, [&mode](const auto& mark) {
+        if (mark.first == g_session.m_accountId) return false;
+        const PartyMemberInfo* member = g_session.m_party.members.Find(mark.first);
+        return member == nullptr || !member->isOnline || member->mapName != mode.GetMapName();
+    });
+}
 
 void OnPlace(CGameMode&, ByteReader& in) {
     const int account = in.I32(), x = in.I16(), y = in.I16();
@@ -41,14 +49,11 @@ void OnPlaceOfOther(CGameMode&, ByteReader& in) {
 
 // --- Coming
 
-void AddMember(CGameMode& mode, PartyMemberInfo member) {
+void AddMember(PartyMemberInfo member) {
     const int account = member.accountId;
     member.mapName = GetRswName(member.mapName);
-    if (account == g_session.m_accountId) {
-        if (member.role == PartyRole::Leader) g_session.m_party.isLeader = true;
-    } else if (!member.isOnline || member.mapName != mode.GetMapName()) {
-        Ask(kModeUnmarkPartyMember, account);
-    }
+    if (member.role == PartyRole::Leader && member.name == g_session.GetCharName())
+        g_session.m_party.isLeader = true;
     g_session.m_party.members.Update(std::move(member));
     if (CGameActor* actor = FindActor(account)) actor->MarkPartyMember(account);
 }
@@ -64,8 +69,9 @@ void OnMembers(CGameMode& mode, ByteReader& in) {
         member.mapName = in.FixedText(kMapBytes);
         member.role = static_cast<PartyRole>(in.U8());
         member.isOnline = in.U8() == 0;
-        AddMember(mode, std::move(member));
+        AddMember(std::move(member));
     }
+    UnmarkAbsent(mode);
 }
 
 template <bool hasOptions>
@@ -82,7 +88,8 @@ void OnMember(CGameMode& mode, ByteReader& in) {
         g_session.m_party.isPickupFree = in.U8() != 0;
         g_session.m_party.sharesItems = in.U8() != 0;
     }
-    AddMember(mode, std::move(member));
+    AddMember(std::move(member));
+    UnmarkAbsent(mode);
 }
 
 // --- Going
@@ -116,8 +123,9 @@ void OnLeft(CGameMode& mode, ByteReader& in) {
     if (name == g_session.GetCharName()) {
         LeaveParty(mode);
     } else if (result == kHasGone || result == kIsExpelled) {
-        Ask(kModeUnmarkPartyMember, account);
         g_session.m_party.members.Remove(name);
+        UnmarkAbsent(mode);
+        if (g_session.m_party.members.IsOnline(account)) return;  // with another character
     }
     ReleaseActor(account);
 }
@@ -139,13 +147,12 @@ void OnHp(CGameMode&, ByteReader& in) {
 }
 
 void OnLeader(CGameMode&, ByteReader& in) {
-    const int oldLeader = in.I32(), newLeader = in.I32();
+    in.Skip(4);  // who led before
     Party& party = g_session.m_party;
-    const PartyMemberInfo* leader = party.members.Find(newLeader);
+    const PartyMemberInfo* leader = party.members.Find(in.I32());
     if (leader == nullptr) return;
-    party.members.SetRole(oldLeader, PartyRole::Member);
-    party.members.SetRole(newLeader, PartyRole::Leader);
-    party.isLeader = newLeader == g_session.m_accountId;
+    party.members.SetLeader(leader->name);
+    party.isLeader = leader->name == g_session.GetCharName();
     GetChat().AddLine(FormatMsg(kTextNewPartyLeader, leader->name), kGoldColor, kPartySettingLine);
 }
 
@@ -164,7 +171,6 @@ constexpr GamePacket kPartyMembersPackets[] = {
 };
 constexpr GameMessage kPartyMembersMessages[] = {
     On<kModeMarkPartyMember, Mark>,
-    On<kModeUnmarkPartyMember, Unmark>,
     On<kModeUnmarkParty, UnmarkAll>,
 };
 // clang-format on

@@ -17,20 +17,20 @@ std::uint32_t ColorOfPlace(std::ptrdiff_t place) {
     return place < std::ssize(kColors) ? kColors[place] : kOfOthers;
 }
 
-template <typename Value, typename Field>
-const PartyMemberInfo* FindBy(const MemberList& list, const Value& value, Field field) {
-    const auto member = std::ranges::find(list.begin(), list.end(), value, field);
-    return member == list.end() ? nullptr : &*member;
-}
-
 }  // namespace
 
 const PartyMemberInfo* MemberList::Find(int accountId) const {
-    return FindBy(*this, accountId, &PartyMemberInfo::accountId);
+    const PartyMemberInfo* found = nullptr;
+    for (const PartyMemberInfo& member : m_members) {
+        const bool isBetter = found == nullptr || (member.isOnline && !found->isOnline);
+        if (member.accountId == accountId && isBetter) found = &member;
+    }
+    return found;
 }
 
 const PartyMemberInfo* MemberList::Find(std::string_view name) const {
-    return FindBy(*this, name, &PartyMemberInfo::name);
+    const auto member = std::ranges::find(m_members, name, &PartyMemberInfo::name);
+    return member == m_members.end() ? nullptr : &*member;
 }
 
 bool MemberList::IsOnline(int accountId) const {
@@ -53,10 +53,9 @@ void MemberList::OnMoved() {
     m_revision = NextRevision();
 }
 
-void MemberList::SetRole(int accountId, PartyRole role) {
-    const auto member = std::ranges::find(m_members, accountId, &PartyMemberInfo::accountId);
-    if (member == m_members.end()) return;
-    member->role = role;
+void MemberList::SetLeader(std::string_view name) {
+    for (PartyMemberInfo& member : m_members)
+        member.role = member.name == name ? PartyRole::Leader : PartyRole::Member;
     m_revision = NextRevision();
 }
 

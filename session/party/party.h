@@ -30,7 +30,7 @@ public:
     bool IsEmpty() const { return m_members.empty(); }
 
     // Null: nobody. Whom they point to lasts until the list changes.
-    const PartyMemberInfo* Find(int accountId) const;
+    const PartyMemberInfo* Find(int accountId) const;  // of its characters the one that is on line, if any
     const PartyMemberInfo* Find(std::string_view name) const;
     bool Has(int accountId) const { return Find(accountId) != nullptr; }
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
@@ -38,7 +38,7 @@ public:
 
     // In place of who has his name, or behind the others. His colour follows from his place.
     void Update(PartyMemberInfo member);
-    void SetRole(int accountId, PartyRole role);
+    void SetLeader(std::string_view name);  // he leads alone
     // Gives him when that is news, else null.
     const PartyMemberInfo* SetOnline(int accountId, int charId, bool isOnline);
     void Remove(std::string_view name);

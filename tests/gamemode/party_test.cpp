@@ -136,6 +136,28 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
     EXPECT_EQ(g_windowMgr.GetWindow(kMemorialDunWnd), nullptr);
 }
 
+// Of an account's characters only one is on line.
+TEST(Party, TellsTheCharactersOfAnAccountApart) {
+    PartyScreen game;
+    const Party& party = g_session.m_party;
+    game.ComeMember(GameScreen::kMe, "Ann's brother", 0, "elsewhere.gat", 1);
+    game.ComeMember(GameScreen::kMe, "Ann", 1);
+    EXPECT_FALSE(party.isLeader) << "he is";
+    game.ComeMember(kHazel, "Hazel's sister", 1, "small.gat", 1);
+    game.ComeMember(kHazel, "Hazel", 1);
+    EXPECT_EQ(party.members.Find(kHazel)->name, "Hazel");
+
+    game.Place(kHazel, 12, 10);
+    game.Receive(PacketWriter(kTellPartyMemberHealth).U32(kHazel).U32(40).U32(70));
+    game.ComeMember(kHazel, "Hazel's sister", 1, "elsewhere.gat", 1);
+    game.Receive(PacketWriter(kTellPartyMemberLeft).U32(kHazel).FixedText("Hazel's sister", 24).U8(1));
+    EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel) && party.health.contains(kHazel));
+
+    game.Receive(PacketWriter(kTellPartyLeader).U32(GameScreen::kMe).U32(kHazel));
+    for (const PartyMemberInfo& member : party.members)
+        EXPECT_EQ(member.role == PartyRole::Leader, member.name == "Hazel") << member.name;
+}
+
 TEST(Friends, ComeGoAndAreTold) {
     PartyScreen game;
     game.ReadChat();

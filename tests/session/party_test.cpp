@@ -38,7 +38,7 @@ TEST(MemberList, KnowsWhoIsInItAndWhenThatChanged) {
     EXPECT_FALSE(watcher.HasChanged());
     EXPECT_EQ(list.SetOnline(4, 40, true), list.Find(4));
     EXPECT_TRUE(watcher.HasChanged() && list.IsOnline(4));
-    list.SetRole(4, PartyRole::Member);
+    list.SetLeader("m3");
     EXPECT_TRUE(watcher.HasChanged());
 
     list.Remove("nobody");
