@@ -7,8 +7,8 @@
 #include <array>
 #include <map>
 #include <memory>
-#include <set>
 #include <string>
+#include <vector>
 
 #include "gamemode/actors/skill_units.h"
 #include "gamemode/chat/chat_rooms.h"
@@ -72,7 +72,7 @@ public:
     NameDisplay m_nameDisplay;
     NamePlace m_namePlace{};
     MapMarks m_marks;
-    std::set<int> m_emblemRequests;  // guilds
+    std::vector<int> m_emblemRequests;  // guilds, in the order in which they were met
     ChatRooms m_chatRooms;
     Speech m_speech;
     int m_banTargetId = 0;  // whose chat ban the open windows are about

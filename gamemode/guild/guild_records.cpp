@@ -51,10 +51,10 @@ void OnRecord(CGameMode&, ByteReader& in) {
     if (!guild.members.empty()) guild.CountMembers();
 }
 
-// The player is in another guild than before: its record tells its name and what he may see of it, and by the
-// list of its members he knows who is one of them, in the chat, too.
+// The player is in a guild of which nobody has asked yet: its record tells its name and what he may see of
+// it, and by the list of its members he knows who is one of them, in the chat, too.
 void LearnOfGuild(CGameMode&, int guildId) {
-    if (g_guild->guildId == guildId) return;
+    if (g_guild->guildId == guildId && (guildId == 0 || g_guild->membersOpened)) return;
     constexpr int kRecordPage = 0, kMembersPage = 1;
     Guild& guild = g_guild.Edit();
     guild.guildId = guildId;
@@ -141,7 +141,11 @@ void OnExpulsions(CGameMode&, ByteReader& in) {
     }
 }
 
-// --- Positions. Their titles come apart from their rights.
+// --- Positions. Their titles come apart from their rights, before or after them.
+
+void NamePositions(Guild& guild) {
+    for (GuildPositionInfo& position : guild.positions) position.title = guild.TitleOf(position.positionId);
+}
 
 void OnPositionTitles(CGameMode&, ByteReader& in) {
     Guild& guild = g_guild.Edit();
@@ -149,6 +153,7 @@ void OnPositionTitles(CGameMode&, ByteReader& in) {
         const int id = in.I32();
         guild.positionTitles[id] = in.FixedText(kNameBytes);
     }
+    NamePositions(guild);
 }
 
 GuildPositionInfo ReadPosition(ByteReader& in) {
@@ -166,11 +171,8 @@ void OnPositions(CGameMode&, ByteReader& in) {
     constexpr std::size_t kEntryBytes = 16;
     Guild& guild = g_guild.Edit();
     guild.positions.clear();
-    while (in.CanHold(1, kEntryBytes)) {
-        GuildPositionInfo position = ReadPosition(in);
-        position.title = guild.positionTitles[position.positionId];
-        guild.positions.push_back(std::move(position));
-    }
+    while (in.CanHold(1, kEntryBytes)) guild.positions.push_back(ReadPosition(in));
+    NamePositions(guild);
 }
 
 void OnPositionsChanged(CGameMode&, ByteReader& in) {

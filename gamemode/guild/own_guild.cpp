@@ -1,5 +1,7 @@
 // What the player asks of his guild and of others: to found one, to invite, to leave, to expel, to be allies.
 // The master also names positions, writes the notice and chooses the emblem.
+#include <algorithm>
+
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/requests.h"
@@ -120,11 +122,12 @@ void SendEmblem(CGameMode&, const std::vector<std::uint8_t>& picture) {
 }
 
 void WantEmblem(CGameMode& mode, int guild) {
-    if (guild != 0) mode.m_emblemRequests.insert(guild);
+    std::vector<int>& wanted = mode.m_emblemRequests;
+    if (guild != 0 && std::ranges::find(wanted, guild) == wanted.end()) wanted.push_back(guild);
 }
 
 void RequestEmblem(CGameMode& mode, int guild) {
-    mode.m_emblemRequests.erase(guild);
+    std::erase(mode.m_emblemRequests, guild);
     if (guild != 0 && g_session.m_options.isEmblemOn) PacketWriter(kAskEmblem).U32(guild).Send();
 }
 

@@ -45,7 +45,7 @@ void RefreshDue(CGameMode& mode) {
     const std::uint32_t now = timeGetTime();
     if (now - input.lastEmblemRequest >= kEmblemPause && !mode.m_emblemRequests.empty()) {
         input.lastEmblemRequest = now;
-        Ask(kModeRequestEmblem, *mode.m_emblemRequests.begin());
+        Ask(kModeRequestEmblem, mode.m_emblemRequests.front());
     }
     if (now - input.lastWindowRefresh >= kRefreshPause) {
         input.lastWindowRefresh = now;

@@ -29,6 +29,7 @@ struct GuildScreen : GameScreen {
         Guild& guild = g_guild.Edit();
         guild.name = "Friends of Apples";
         guild.relationsOpened = guild.positionsOpened = true;
+        Receive(PacketWriter(kTellGuildPositions).U32(2).U32(0).U32(0).U32(0));
         Receive(PacketWriter(kTellGuildTitles).U32(0).FixedText("Master", 24).U32(2).FixedText("Friend", 24));
         PacketWriter list(kTellGuildMembers);
         AddMember(list, kMe, kMyCharacter, "Ann", 0);
@@ -66,6 +67,7 @@ TEST(Guild, KnowsItsMembers) {
     EXPECT_EQ(g_guild->onlineCount, 3);
     EXPECT_EQ(std::tuple(game.Member(1).job, game.Member(1).sex, game.Member(1).level), std::tuple(7, 0, 20));
     EXPECT_EQ(g_guild->TitleOf(game.Member(1).positionId), "Friend");
+    EXPECT_EQ(g_guild->positions.front().title, "Friend") << "titles may come last";
     EXPECT_TRUE(IsOfPlayersGuild(GuildScreen::kGuild));
 
     // The second character of an account goes; the name is asked for, and told as soon as it is known.
@@ -90,6 +92,14 @@ TEST(Guild, KnowsItsMembers) {
     EXPECT_TRUE(game.Mode().m_marks.guild.empty());
     EXPECT_EQ(g_guild->members.size(), 3u);
     EXPECT_EQ(g_guild->expulsions.back().reason, "ate all %n apples");
+}
+
+TEST(Guild, IsAskedForItsMembersThoughItsRecordCameFirst) {
+    GuildScreen game;
+    game.Receive(PacketWriter(kTellGuild).U32(GuildScreen::kGuild).Skip(108));
+    game.Join();
+    for (const int page : {0, 1})
+        EXPECT_EQ(game.Sent(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(page)));
 }
 
 TEST(Guild, EndsForThePlayer) {
@@ -143,6 +153,13 @@ TEST(Guild, TakesOnlyWhatIsAnEmblem) {
     EXPECT_TRUE(receive(900, 4, MakeEmblem(24)));
     game.Receive(PacketWriter(kTellGuildSign).U32(7).U32(0).U16(0));
     EXPECT_EQ(other->GetGuildId(), 0);
+
+    // One that never comes doesn't keep the others away.
+    for (const int guild : {800, 900, 800}) {
+        for (const int seen : {800, 900}) Ask(kModeWantEmblem, seen);
+        game.Pass(5100);
+        EXPECT_EQ(game.Sent(kAskEmblem), game.Bytes(PacketWriter(kAskEmblem).U32(guild)));
+    }
 }
 
 TEST(Guild, SendsWhatTheMasterMayDo) {
