@@ -50,6 +50,8 @@ public:
     void OnUpdate() override;
     void Answer(RequestCall& call) override;
 
+    void RunTick();  // one step of the world
+
     const std::string& GetMapName() const { return m_mapName; }  // "meadow.rsw"
     // The world, its player and the camera are there: until then only few messages are taken.
     bool IsOnMap() const { return m_isOnMap; }
@@ -91,7 +93,6 @@ public:
     using CMode::m_cursorCenterX, CMode::m_cursorCenterY;
 
     NpcPicture m_illust;
-    ClockState m_clock;
     TargetingTexts m_targetingTexts;
     StatusTooltip m_statusTooltip;
     UIRef<UIPlayerGage> m_playerGauge;
@@ -102,7 +103,6 @@ private:
     void PollPackets();  // packet_pump.cpp
     bool EnterMap();
     void RunLogic();
-    void RunTick();
     void DrawFrame();
 
     std::string m_mapName;

@@ -21,6 +21,7 @@ const std::int64_t g_start = MicrosecondsSinceBoot();
 // Other threads read the clock, too.
 std::atomic<std::uint32_t> g_moment = 0;  // at which it is held, or was last
 std::atomic<bool> g_isHeld = false;
+std::atomic<std::uint32_t> g_leapt = 0;
 
 std::int64_t MillisecondsSince1970() {
     constexpr std::int64_t kTestStart = 1'700'000'000'000;  // a day of November 2023
@@ -37,10 +38,10 @@ std::int64_t Microseconds() {
 std::uint32_t Milliseconds() {
     constexpr std::int32_t kMostAhead = 1000;
     const std::uint32_t moment = g_moment;
-    if (g_isHeld) return moment;
+    if (g_isHeld) return moment + g_leapt;
     const auto now = static_cast<std::uint32_t>(Microseconds() / 1000);
     const auto ahead = static_cast<std::int32_t>(moment - now);
-    return ahead > 0 && ahead < kMostAhead ? moment : now;
+    return (ahead > 0 && ahead < kMostAhead ? moment : now) + g_leapt;
 }
 
 void HoldClock(std::uint32_t milliseconds) {
@@ -48,10 +49,12 @@ void HoldClock(std::uint32_t milliseconds) {
     g_isHeld = true;
 }
 void ReleaseClock() { g_isHeld = false; }
+void LeapClock(std::uint32_t milliseconds) { g_leapt += milliseconds; }
 
 void SetClockForTests(std::uint32_t (*milliseconds)()) {
     g_testClock = milliseconds;
     g_isHeld = false;
+    g_leapt = 0;
     g_moment = static_cast<std::uint32_t>(Microseconds() / 1000);
 }
 bool HasTestClock() { return g_testClock != nullptr; }

@@ -7,9 +7,11 @@ namespace platform {
 
 std::uint32_t Milliseconds();
 std::int64_t Microseconds();  // goes on while that is held
-// Holds `Milliseconds` at a moment that may lie a little ahead. Let go, it waits there for the real time.
+// Holds `Milliseconds` at a moment that may lie a little ahead, as `Microseconds` counts. Let go, it waits
+// there for the real time.
 void HoldClock(std::uint32_t milliseconds);
 void ReleaseClock();
+void LeapClock(std::uint32_t milliseconds);  // `Milliseconds` goes on from so much later, and stays ahead
 void SleepMilliseconds(std::uint32_t ms);
 
 struct LocalTime {

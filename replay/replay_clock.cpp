@@ -28,7 +28,7 @@ void CReplayMgr::ResetClock() {
 
 void CReplayMgr::ResetPlayback() {
     if (m_mode == ReplayMode::kRecordingMove || m_mode == ReplayMode::kPlayingMove) return;
-    m_packetIndex = m_frame = m_packetTime = 0;
+    m_packetIndex = m_frame = m_packetTime = m_soughtTime = 0;
     m_playTime = m_pace = 0;
 }
 
@@ -43,17 +43,13 @@ bool CReplayMgr::UpdateClock() {
     m_pace = 0;
     if (!IsPlaying() || IsStopped()) return true;
     const bool isLoading = m_mode == ReplayMode::kPlayingMove;
-    if (m_isSeeking) {
-        m_isSeeking = isLoading || IsPacketDue();
-        return true;
-    }
     if (GetPlayTime() >= m_info.length) {
         m_mode = ReplayMode::kStandsStill;
         return false;
     }
     // The map loads no faster than it did for the player: else a fast playback would miss what follows.
     const bool hasLoaded = std::exchange(m_isLoading, isLoading);
-    m_pace = hasLoaded ? 1 : m_speed;
+    m_pace = hasLoaded || IsSeeking() ? 1 : m_speed;
     m_playTime = std::min<double>(m_playTime + m_pace * passed, m_info.length);
     return true;
 }
@@ -63,6 +59,12 @@ std::uint32_t CReplayMgr::GetGameTime() const {
     if (m_isInPacket) return m_packetTime;
     const int ahead = MillisecondsBetween(m_lastTick, timeGetTime());
     return static_cast<std::uint32_t>(m_playTime + m_pace * std::max(ahead, 0));
+}
+
+int CReplayMgr::GetTicksLeftOut() const {
+    constexpr int kLast = 16000, kTick = 16;  // milliseconds
+    if (!IsSeeking()) return 0;
+    return std::max(MillisecondsBetween(GetPlayTime(), m_soughtTime) - kLast, 0) / kTick;
 }
 
 std::uint32_t CReplayMgr::GetRecordTime() const { return timeGetTime() - m_clockOrigin; }

@@ -80,8 +80,8 @@ void CReplayMgr::ForgetFile() {
     m_info = {};
     m_index = {};
     m_position = 0;
-    m_packetIndex = m_movesFrom = 0;
-    m_isSeeking = m_isLoading = m_isDiskFull = false;
+    m_packetIndex = m_movesFrom = m_soughtTime = 0;
+    m_pausesThere = m_isLoading = m_isDiskFull = false;
 }
 
 // ---- Writing

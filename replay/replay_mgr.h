@@ -71,7 +71,7 @@ public:
     bool UpdateClock();
     void ResetPlayback();
     std::uint32_t GetPlayTime() const { return static_cast<std::uint32_t>(m_playTime); }  // milliseconds
-    // When it is for the game: after a jump, packets are handled long after their time.
+    // When it is for the game: packets that come while a map loads are handled after their time.
     std::uint32_t GetGameTime() const;
     // The packet that is handled tells what was there when the recording began: it is no news.
     bool TellsFormerState() const { return IsPlaying() && m_isInPacket && m_packetTime == 0; }
@@ -114,9 +114,13 @@ public:
     void RewindPackets();
     // The next packet that is due, copied into the buffer; empty when there is none.
     std::span<const std::uint8_t> ReadPacket(std::span<std::uint8_t> buffer);
-    // Jumps forward: the packets up to there are due at once, without the map changes that others follow.
+
+    // ---- Jumps forward, also in a pause, without the map changes that others follow
     void SeekToTime(std::uint32_t milliseconds);
-    bool IsSeeking() const { return m_isSeeking; }  // until the last of them was read
+    bool IsSeeking() const { return IsPlaying() && GetPlayTime() < m_soughtTime; }  // until it is there
+    bool SkipsMoves() const { return m_packetIndex < m_movesFrom; }  // of this world nothing will be left
+    // So many ticks of the world are left out from here on: all but the last before its end.
+    int GetTicksLeftOut() const;
 
 private:
     struct ChunkEntry {
@@ -139,7 +143,6 @@ private:
     void Scramble(std::span<std::uint8_t> bytes) const;
     bool ReadPacketRecord(std::size_t position, PacketRecord& record) const;
     bool IsSkippedMove(int packetId) const;
-    bool IsPacketDue() const;
 
     ReplayMode m_mode = ReplayMode::kNormal;
     ReplayOptions m_recordOptions = AllOptions();
@@ -158,8 +161,9 @@ private:
     float m_speed = 1;
     std::uint32_t m_packetTime = 0;  // of the last one that was read
     bool m_isInPacket = false;       // it is being handled
-    bool m_isSeeking = false;        // to catch up takes no time
     bool m_isLoading = false;        // a map, until the next frame
+    std::uint32_t m_soughtTime = 0;  // to which it jumps, or has
+    bool m_pausesThere = false;
 
     static constexpr int kChunkTypes = 24;
     ReplayInfo m_info;

@@ -1,6 +1,7 @@
 // The packets of a recording, one behind the other: u32 frame, u32 milliseconds since its start, u16 length,
 // and the scrambled packet.
 #include <algorithm>
+#include <utility>
 
 #include "core/byte_reader.h"
 #include "core/byte_writer.h"
@@ -70,13 +71,7 @@ bool CReplayMgr::ReadPacketRecord(std::size_t position, PacketRecord& record) co
 bool CReplayMgr::IsSkippedMove(int packetId) const {
     const bool isMove = packetId == kTellMapMove || packetId == kTellServerMove ||
                         packetId == kTellZoneEnteredV1 || packetId == kTellZoneEntered;
-    return isMove && m_packetIndex < m_movesFrom;
-}
-
-bool CReplayMgr::IsPacketDue() const {
-    PacketRecord record;
-    return m_packetIndex < m_info.packetCount && ReadPacketRecord(m_position, record) &&
-           record.time <= GetPlayTime();
+    return isMove && SkipsMoves();
 }
 
 std::span<const std::uint8_t> CReplayMgr::ReadPacket(std::span<std::uint8_t> buffer) {
@@ -102,11 +97,13 @@ std::span<const std::uint8_t> CReplayMgr::ReadPacket(std::span<std::uint8_t> buf
         m_isInPacket = true;
         return packet;
     }
+    const bool isThere = m_mode == ReplayMode::kPlaying && !IsSeeking();
+    if (isThere && std::exchange(m_pausesThere, false)) m_mode = ReplayMode::kStandsStill;
     return {};
 }
 
 void CReplayMgr::SeekToTime(std::uint32_t milliseconds) {
-    if (milliseconds <= GetPlayTime()) return;
+    if (milliseconds <= std::max(GetPlayTime(), m_soughtTime)) return;
     std::size_t position = m_position;
     PacketRecord record;
     for (std::uint32_t i = m_packetIndex; i < m_info.packetCount; ++i) {
@@ -118,6 +115,8 @@ void CReplayMgr::SeekToTime(std::uint32_t milliseconds) {
         if (id == kTellMapMove || id == kTellServerMove) m_movesFrom = i;
         position = record.end;
     }
-    m_playTime = std::min(milliseconds, m_info.length);
-    m_isSeeking = true;
+    m_soughtTime = std::min(milliseconds, m_info.length);
+    if (!IsStopped()) return;
+    m_pausesThere = true;
+    m_mode = ReplayMode::kPlaying;
 }

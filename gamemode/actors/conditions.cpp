@@ -2,13 +2,13 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/map/map_properties.h"
 #include "gamemode/subjects.h"
-#include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/account_rights.h"
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
 #include "session/items/cart.h"
 #include "session/map/map_state.h"
+#include "session/neighbours.h"
 #include "session/options.h"
 #include "session/party/party.h"
 #include "session/session.h"
@@ -69,7 +69,7 @@ void TellPlayerRank(CPlayer& player, int rank, int count) {
     if (rank != 1)
         g_session.m_map.firstPlaceTime = 0;
     else if (player.m_rank != 1)
-        g_session.m_map.firstPlaceTime = timeGetTime();
+        g_session.m_map.firstPlaceTime = GetSessionGame().Now();
     if (rank != player.m_rank) {
         const bool wasMarked = player.m_rank <= kLastMarkedRank, isMarked = rank <= kLastMarkedRank;
         if (player.m_rank != 0 && wasMarked != isMarked)  // the first rank is no change

@@ -7,8 +7,6 @@
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/texts/msg_strings.h"
-#include "replay/replay_mgr.h"
-#include "session/map/server_clock.h"
 #include "session/party/party.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
@@ -55,34 +53,24 @@ void ShowLeaving(const CGameActor& actor, int vanishing) {
         LaunchDummyEffect(actor.m_pos, kTeleportColumnEffect, kWarpLife);
 }
 
-// While a jump through a recording catches up, nobody steps: his way tells where he was.
-void PlaceOnWay(CGameActor& actor) {
-    PathCell next;
-    if (actor.m_state != kStateWalk) return;
-    actor.m_path.GetNextCell(g_session.m_serverClock.Now(), next);
-    actor.PlaceOn({next.x, next.y});
-}
-
 void OnVanish(CGameMode& mode, ByteReader& in) {
     const int id = in.I32(), vanishing = in.U8();
-    const bool isSeen = !GetReplayMgr().IsSeeking();
     mode.m_names.ForgetActorFullName(id);
     CGameActor* actor = GetWorld()->GetGameActorById(id);
     if (vanishing == kHasDied) {
         CPlayer& player = *GetWorld()->GetPlayer();
         if (player.m_targetId == id) player.m_targetId = 0;
-        if (actor != nullptr && !isSeen) PlaceOnWay(*actor);
         if (actor != nullptr) actor->Vanish();
         if (actor != nullptr && !actor->m_isPc) actor->UnregisterCell();  // even if it falls only later
         if (id == g_session.m_accountId) OnPlayerDied(mode);
         return;
     }
     if (vanishing == kHasLeftGame) CloseShopOf(mode, id);
-    if (actor != nullptr && vanishing == kHasLeftSight && isSeen) {
+    if (actor != nullptr && vanishing == kHasLeftSight) {
         actor->UnregisterCell();
         actor->StartFadeOut();  // forgets its id: whoever comes back is another
     } else if (actor != nullptr) {
-        if (isSeen) ShowLeaving(*actor, vanishing);
+        ShowLeaving(*actor, vanishing);
         GetWorld()->RemoveActorById(id);
     }
     g_session.m_party.health.erase(id);  // nobody is told any more how he is

@@ -7,7 +7,6 @@
 #include "core/service.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
-#include "platform/clock.h"
 #include "platform/files.h"
 #include "render/overlays.h"
 #include "render/sound_mgr.h"
@@ -15,6 +14,7 @@
 #include "session/map/map_rules.h"
 #include "session/map/map_state.h"
 #include "session/map/map_tables.h"
+#include "session/neighbours.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
@@ -127,18 +127,20 @@ void SwitchMusic(CGameMode& mode) {
         g_soundMgr.StopBgm();
 }
 
-void OnClock(CGameMode& mode, ByteReader& in) {
+void OnClock(CGameMode&, ByteReader& in) {
+    constexpr std::uint32_t kOtherFrames = 29 * 1000 / 30;  // so many begin its last second
     const int kind = in.U8();
-    const std::uint32_t seconds = in.U32(), time = seconds * 1000, now = timeGetTime();
+    const std::uint32_t time = in.U32() * 1000, now = GetSessionGame().Now();
     CountdownClock& clock = g_session.m_map.countdown;
     switch (kind) {
-        case kClockStands: clock = {true, CountdownClock::kFixed, time}; break;
-        case kClockRunsDown: clock = {true, CountdownClock::kUntil, now + time}; break;
-        case kClockRunsUp: clock = {true, CountdownClock::kSince, now - time}; break;
-        case kClockCountsFrames: clock = {true, CountdownClock::kFrames, seconds * 30 + 29}; break;
-        default: return;
+        case kClockStands: clock = {true, CountdownClock::kFixed, time, now}; break;
+        case kClockRunsDown: clock = {true, CountdownClock::kUntil, now + time, now}; break;
+        case kClockRunsUp: clock = {true, CountdownClock::kSince, now - time, now}; break;
+        case kClockCountsFrames:
+            clock = {true, CountdownClock::kSeconds, now + time + kOtherFrames, now};
+            break;
+        default: break;
     }
-    mode.m_clock.isShown = false;  // a new one begins
 }
 
 void OnTeamScores(CGameMode&, ByteReader& in) {

@@ -77,7 +77,6 @@ void ForgetStay(CGameMode& mode) {
     mode.m_itemActs = {};
     mode.m_trade = {};
     mode.m_illust = {};
-    mode.m_clock = {};
     mode.m_targetingTexts = {};
     mode.m_statusTooltip = {};
     mode.m_playerGauge = {};

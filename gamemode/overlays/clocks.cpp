@@ -11,6 +11,7 @@
 #include "platform/clock.h"
 #include "render/draw2d.h"
 #include "session/map/map_state.h"
+#include "session/neighbours.h"
 #include "session/session.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
@@ -76,16 +77,9 @@ void DrawTimeAttack() {
 
 // The countdown stands where its clock does.
 void DrawFirstPlaceTimer() {
-    const std::uint32_t passed = timeGetTime() - g_session.m_map.firstPlaceTime;
+    const std::uint32_t passed = GetSessionGame().Now() - g_session.m_map.firstPlaceTime;
     if (!g_session.m_map.countdown.isOn) DrawTime(SplitTime(static_cast<int>(passed / 1000)));
     if (passed < kTimeAttackStays) DrawTimeAttack();
-}
-
-// Its value counts frames, 30 a second whatever the game draws.
-void CountFrames(CountdownClock& clock, ClockState& state, std::uint32_t now) {
-    const std::uint32_t passed = std::min(now - state.lastFrame, 1000u) * 3 + state.frameRest;
-    state.frameRest = passed % 100;
-    clock.value -= std::min(clock.value, passed / 100);
 }
 
 }  // namespace
@@ -105,33 +99,23 @@ void DrawRank(CGameMode&) {
     if (player.m_rankedCount > 1 && player.m_rank == 1) DrawFirstPlaceTimer();
 }
 
-void DrawCountdown(CGameMode& mode) {
+void DrawCountdown(CGameMode&) {
     CountdownClock& clock = g_session.m_map.countdown;
-    ClockState& state = mode.m_clock;
-    const std::uint32_t now = timeGetTime();
-    if (!clock.isOn) {
-        state = {now};
-        return;
-    }
-    if (!state.isShown) state = {now, 0, now, true};
+    if (!clock.isOn) return;
+    const std::uint32_t now = GetSessionGame().Now();
     std::int32_t milliseconds = 0;
     switch (clock.kind) {
         case CountdownClock::kFixed:
             milliseconds = static_cast<std::int32_t>(clock.value);
-            clock.isOn = now - state.start < kFixedClockStays;
+            clock.isOn = now - clock.toldAt < kFixedClockStays;
             break;
-        case CountdownClock::kSince:
-            milliseconds = MillisecondsBetween(clock.value, now);
-            clock.isOn = clock.value != 0;
-            break;
+        case CountdownClock::kSince: milliseconds = MillisecondsBetween(clock.value, now); break;
         case CountdownClock::kUntil:
+        case CountdownClock::kSeconds:
             milliseconds = MillisecondsBetween(now, clock.value);
             clock.isOn = milliseconds > 0;
-            break;
-        case CountdownClock::kFrames: CountFrames(clock, state, now); clock.isOn = clock.value != 0;
     }
-    state.lastFrame = now;
     if (!clock.isOn) return;
-    if (clock.kind == CountdownClock::kFrames) return DrawTime(FormatString("%02d", clock.value / 30));
-    DrawTime(SplitTime(std::max(milliseconds, 0) / 1000));
+    const int seconds = std::max(milliseconds, 0) / 1000;
+    DrawTime(clock.kind == CountdownClock::kSeconds ? FormatString("%02d", seconds) : SplitTime(seconds));
 }

@@ -1,9 +1,12 @@
 // Plays a recording: its packets come in place of the server's, and nothing is sent.
 #include <optional>
+#include <utility>
 
 #include "gamemode/game_mode.h"
 #include "gamemode/replay/replay.h"
 #include "gamemode/subjects.h"
+#include "platform/clock.h"
+#include "render/sound_mgr.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
 #include "session/map/memorial_dungeon.h"
@@ -23,6 +26,8 @@ struct Place {
     int x, y;
 };
 std::optional<Place> g_recorderPlace;  // of its window, if it was open, while the map changes
+
+constexpr std::uint32_t kTick = 16;  // milliseconds
 
 // The last packets of an evening: here they would end the program, or wait for a server.
 bool EndsTheGame(std::span<const std::uint8_t> packet) {
@@ -69,6 +74,27 @@ void Leave(CGameMode&) {
     g_modeMgr.Switch(CModeMgr::kLogin, "login.rsw");
 }
 
+void HandOutDue(CGameMode& mode) {
+    std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;  // its own: a box takes packets meanwhile
+    while (mode.IsLooping()) {
+        const auto packet = GetReplayMgr().ReadPacket(buffer);
+        if (packet.empty()) break;
+        if (!EndsTheGame(packet)) DispatchPacket(mode, packet);
+    }
+}
+
+// Long before a jump's end one tick a second does, but who walks is stopped where he is.
+void StepWorld(CGameMode& mode) {
+    const CReplayMgr& replay = GetReplayMgr();
+    if (replay.SkipsMoves()) return;
+    if (replay.GetTicksLeftOut() == 0 || replay.GetPlayTime() % 1000 < kTick) return mode.RunTick();
+    const auto walk = [](CGameActor& actor) {
+        if (actor.m_state == kStateWalk) actor.ProcessState();
+    };
+    walk(*GetWorld()->GetPlayer());
+    for (CGameActor* actor : GetWorld()->GetActors()) walk(*actor);
+}
+
 constexpr GameMessage kPlaybackMessages[] = {
     On<kModePlayReplay, Play>,
     On<kModePauseReplay, Pause>,
@@ -82,16 +108,22 @@ constexpr GameMessage kPlaybackMessages[] = {
 
 constinit const GameSubject kPlaybackSubject{{}, kPlaybackMessages, {}};
 
-// While a jump catches up, the picture lives, and the player can leave.
+// A jump is the playback itself, only faster: the clock leaps, and neither picture nor sound keeps up. A
+// picture now and then lets the player leave.
 void PlayPackets(CGameMode& mode) {
-    constexpr int kMostWhileSeeking = 2000;                       // a frame
-    std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;  // its own: a box takes packets meanwhile
+    constexpr std::int64_t kPicture = 100'000;  // microseconds
     CReplayMgr& replay = GetReplayMgr();
-    for (int i = 0; mode.IsLooping() && !(replay.IsSeeking() && i == kMostWhileSeeking); ++i) {
-        const auto packet = replay.ReadPacket(buffer);
-        if (packet.empty()) break;
-        if (!EndsTheGame(packet)) DispatchPacket(mode, packet);
+    HandOutDue(mode);
+    const std::int64_t begin = platform::Microseconds();
+    const bool hasSound = std::exchange(g_soundOn, false);
+    while (replay.IsSeeking() && replay.GetMode() == ReplayMode::kPlaying && mode.IsLooping() &&
+           platform::Microseconds() - begin < kPicture) {
+        platform::LeapClock(kTick);
+        replay.UpdateClock();
+        StepWorld(mode);
+        HandOutDue(mode);
     }
+    g_soundOn = hasSound;
 }
 
 void BeginReplayMove() {

@@ -16,6 +16,7 @@
 #include "session/map/map_rules.h"
 #include "session/map/map_state.h"
 #include "session/map/server_clock.h"
+#include "session/neighbours.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
 #include "shell/packet_words.h"
@@ -92,7 +93,7 @@ void RecordClocks() {
     RecordFormer(PacketWriter(kTellServerTime).U32(g_session.m_serverClock.Now()));
     const CountdownClock& clock = g_session.m_map.countdown;
     if (!clock.isOn) return;
-    const std::uint32_t now = timeGetTime();
+    const std::uint32_t now = GetSessionGame().Now();
     const auto tell = [&](int kind, std::uint32_t seconds) {
         RecordFormer(PacketWriter(kTellCountdown).U8(kind).U32(seconds));
     };
@@ -100,7 +101,7 @@ void RecordClocks() {
         case CountdownClock::kFixed: return tell(kClockStands, clock.value / 1000);
         case CountdownClock::kUntil: return tell(kClockRunsDown, (clock.value - now + 999) / 1000);
         case CountdownClock::kSince: return tell(kClockRunsUp, (now - clock.value) / 1000);
-        case CountdownClock::kFrames: return tell(kClockCountsFrames, clock.value / 30);
+        case CountdownClock::kSeconds: return tell(kClockCountsFrames, (clock.value - now) / 1000);
     }
 }
 

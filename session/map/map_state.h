@@ -6,14 +6,15 @@
 
 struct CountdownClock {
     enum Kind {
-        kFixed = 0,   // shows the value, for five seconds
-        kSince = 1,   // counts up from the value
-        kUntil = 2,   // counts down to it
-        kFrames = 3,  // counts it down, 30 a second
+        kFixed = 0,    // shows the value, for five seconds
+        kSince = 1,    // counts up from the value
+        kUntil = 2,    // counts down to it
+        kSeconds = 3,  // so, too, but without minutes
     };
     bool isOn = false;
     Kind kind = kFixed;
-    std::uint32_t value = 0;  // milliseconds, or frames
+    std::uint32_t value = 0;   // milliseconds
+    std::uint32_t toldAt = 0;  // all by the clock that statuses go by: a playback has its own
 };
 
 struct MapState {

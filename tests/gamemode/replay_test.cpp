@@ -142,10 +142,10 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_TRUE(game.Mode().IsLooping());
 
     RenewMap();
-    Ask(kModePlayReplay);
     GetReplayMgr().SeekToTime(1000);
     game.Frame();
     EXPECT_NEAR(g_session.m_skillBook.delays[kSkill], 2500, 100) << "after a jump, too";
+    EXPECT_TRUE(GetReplayMgr().IsStopped()) << "as before it";
 }
 
 // Events come from anybody: they reach only windows that record them, and nothing of the game's end.

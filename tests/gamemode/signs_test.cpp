@@ -143,7 +143,7 @@ TEST(Signs, TimeThatIsLeft) {
     EXPECT_EQ(GetStatusIconTimeText(5), "");
 
     CountdownClock& clock = g_session.m_map.countdown;
-    clock = {true, CountdownClock::kFixed, 5000};
+    clock = {true, CountdownClock::kFixed, 5000, TestClock::now};
     game.screen.Wait(4000);
     EXPECT_TRUE(clock.isOn);
     game.screen.Wait(5000);

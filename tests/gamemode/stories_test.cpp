@@ -4,6 +4,7 @@
 #include "session/character/jobs.h"
 #include "session/guild/guild.h"
 #include "session/map/map_state.h"
+#include "session/neighbours.h"
 #include "session/party/party.h"
 #include "session/skills/effect_ids.h"
 #include "shell/packet_words.h"
@@ -242,6 +243,53 @@ TEST(Stories, LastInRecordingsThatBeginLater) {
         game.Frame();
         EXPECT_EQ(Describe(game), seen);
     }
+}
+
+// What was under way and is over by then isn't seen, and who came somewhere stands there.
+TEST(Stories, LookTheSameWatchedAndJumpedOver) {
+    constexpr int kCat = 9, kBlows = 22, kPause = 1000;  // milliseconds
+    RegisterPassingEffects();
+    GameScreen game;
+    RecordedStay stay;
+    const auto tell = [&](PacketWriter packet) { game.server.Send(packet.Get()); };
+    const auto act = [&](int id, HitType type, int damage) {
+        tell(
+            PacketWriter(kTellActV2).U32(id).U32(kAnn).Skip(4).U32(500).U32(300).U32(damage).U16(1).U8(type));
+    };
+    tell(Appears({}));
+    tell(Appears({.id = kCat, .job = kHare, .cell = {12, 12}}));
+    game.Frame();
+    stay.Begin();
+    tell(PacketWriter(kTellCountdown).U8(kClockRunsDown).U32(300));
+    tell(PacketWriter(kTellActorWalk)
+             .U32(kAnn)
+             .Bytes(PackCellPair({12, 10, 8, 8}, {5, 10}))
+             .U32(g_session.m_serverClock.Now()));
+    game.Pass(500);
+    act(kAnn, kHitSitDown, 0);
+    for (int i = 0; i < kBlows; ++i) {
+        act(kCat, kHitPlain, 7);
+        if (i == 0 || i == kBlows - 1) tell(PacketWriter(kTellSaid).U32(kCat).Text("Mew"));
+        if (i == 3) tell(PacketWriter(kTellSaid).U32(kAnn).Text("Shoo"));
+        game.screen.Wait(kPause);
+    }
+    const std::uint32_t place = GetReplayMgr().GetRecordTime() + kPause / 2;
+    game.Pass(kPause);
+    const auto recording = stay.End();
+    const auto see = [&](bool jumps) {
+        stay.Play(recording);
+        if (jumps) GetReplayMgr().SeekToTime(place);
+        while (GetReplayMgr().GetPlayTime() < place) game.screen.Wait(100);
+        std::string text = Describe(game);
+        for (const int id : {kAnn, kCat}) {
+            CGameActor* actor = FindActor(id);
+            text += std::to_string(actor->Marks().All().size()) + " marks" +
+                    (actor->Signs().Balloon() != nullptr ? ", speaks\n" : "\n");
+        }
+        return text + std::to_string((g_session.m_map.countdown.value - GetSessionGame().Now()) / 1000);
+    };
+    const std::string watched = see(false);
+    EXPECT_EQ(see(true), watched);
 }
 
 // Each state that a person or a monster can be in: begun before one's eyes or found so, and over again.

@@ -52,7 +52,7 @@ std::string DescribeGame() {
 
 // Takes the place of the player: 16 ms a frame, so that no run waits and all are the same.
 MessagePump g_clientPump = nullptr;
-bool g_isStarted = false;
+bool g_isStarted = false, g_jumps = false;
 std::string g_end;
 
 void GoOn() {
@@ -70,9 +70,10 @@ void GoOn() {
     }
     g_isStarted = true;
     Ask(kModePlayReplay);
+    if (g_jumps) GetReplayMgr().SeekToTime(GetReplayMgr().GetInfo().length / 5 * 4);
 }
 
-std::string Watch(const std::filesystem::path& recording) {
+std::string Watch(const std::filesystem::path& recording, bool jumps) {
     TempFolder folder;
     setenv("XDG_CONFIG_HOME", folder.Path().c_str(), 1);
     CopySampleGame(folder.Path());
@@ -83,6 +84,7 @@ std::string Watch(const std::filesystem::path& recording) {
     EXPECT_TRUE(client.Start({"Replay", "Replay\\a.rrf"}));
     SetShowsTips(false);
     g_isStarted = g_quitRequested = false;
+    g_jumps = jumps;
     g_end.clear();
     g_clientPump = SetMessagePump(GoOn);
     client.Run();
@@ -96,16 +98,18 @@ std::string Watch(const std::filesystem::path& recording) {
 TEST(Recordings, EndAsTheyDid) {
     for (const auto& entry : std::filesystem::directory_iterator(RECORDINGS)) {
         if (entry.path().extension() != ".rrf") continue;
-        const std::string end = Watch(entry.path());
-        ASSERT_FALSE(end.empty()) << entry.path();
-        auto text = entry.path();
-        text.replace_extension(".txt");
-        if (!std::filesystem::exists(text)) std::ofstream(text) << end;
-        std::ifstream expected(text);
-        std::istringstream now(end);
-        for (std::string before, line; std::getline(expected, before);) {
-            std::getline(now, line);
-            EXPECT_EQ(line, before) << entry.path().filename();
+        for (const bool jumps : {false, true}) {
+            const std::string end = Watch(entry.path(), jumps);
+            ASSERT_FALSE(end.empty()) << entry.path();
+            auto text = entry.path();
+            text.replace_extension(".txt");
+            if (!std::filesystem::exists(text)) std::ofstream(text) << end;
+            std::ifstream expected(text);
+            std::istringstream now(end);
+            for (std::string before, line; std::getline(expected, before);) {
+                std::getline(now, line);
+                EXPECT_EQ(line, before) << entry.path().filename() << (jumps ? ", jumped" : "");
+            }
         }
     }
 }

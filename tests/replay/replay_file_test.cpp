@@ -121,8 +121,8 @@ TEST_F(Replays, MapsLoadAsSlowlyAsTheyDid) {
     Pass(100);
     EXPECT_EQ(replay.GetPlayTime(), 1200u);
     replay.SeekToTime(30000);
-    load();
-    EXPECT_EQ(replay.GetPlayTime(), 30000u);
+    Pass(100);
+    EXPECT_EQ(replay.GetPlayTime(), 1300u) << "a jump goes as the world does";
     replay.ResetSpeed();
 }
 
@@ -140,12 +140,15 @@ TEST_F(Replays, SeekSkipsMapsThatOthersFollow) {
     move("third.gat");
     Pass(1000);
     Play();
+    replay.SetMode(ReplayMode::kStandsStill);
     replay.SeekToTime(2000);  // what comes at that time is still to come
-    EXPECT_EQ(Due(), (Ids{kTellActorName, kTellLongNumber, kTellMapMove, kTellMapMove}));
-    EXPECT_TRUE(Pass(500));
-    EXPECT_EQ(replay.GetPlayTime(), 2000u) << "catching up takes no time";
-    replay.SeekToTime(10);
-    EXPECT_EQ(replay.GetPlayTime(), 2000u) << "never back";
+    replay.SeekToTime(10);    // it never goes back
+    EXPECT_EQ(Due(), (Ids{kTellActorName, kTellLongNumber}));
+    EXPECT_TRUE(replay.IsSeeking());
+    Pass(2000);
+    EXPECT_EQ(Due(), (Ids{kTellMapMove, kTellMapMove}));
+    EXPECT_FALSE(replay.IsSeeking());
+    EXPECT_TRUE(replay.IsStopped()) << "as before";
 }
 
 TEST_F(Replays, DamagedFilesAreRefusedOrEndEarly) {

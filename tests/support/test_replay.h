@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "platform/clock.h"
 #include "replay/replay_mgr.h"
 #include "shell/connection.h"
 
@@ -41,7 +42,9 @@ public:
         Play();
         GetReplayMgr().SetMode(ReplayMode::kPlaying);
         GetReplayMgr().ResetPlayback();
-        GetReplayMgr().SeekToTime(0x7fffffff);
+        platform::LeapClock(GetReplayMgr().GetInfo().length);
+        GetReplayMgr().UpdateClock();
+        GetReplayMgr().SetMode(ReplayMode::kPlaying);  // also where it took no time
         std::vector<std::uint8_t> last;
         std::array<std::uint8_t, CVexConnection::kMaxPacket> buffer;
         for (auto packet = GetReplayMgr().ReadPacket(buffer); !packet.empty();

@@ -8,6 +8,7 @@
 #include "session/character/job_kind.h"
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
+#include "session/neighbours.h"
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/packet_writer.h"
@@ -41,7 +42,7 @@ T* Open(UIRef<T>& window, int width, int height, Arguments... arguments) {
 }  // namespace
 
 ActorSigns::ActorSigns(CGameActor& actor)
-    : m_actor(actor), m_castBegin(timeGetTime()), m_castEnd(m_castBegin) {}
+    : m_actor(actor), m_castBegin(GetSessionGame().Now()), m_castEnd(m_castBegin) {}
 
 ActorSigns::~ActorSigns() {
     Release(m_balloon);
@@ -133,7 +134,8 @@ void ActorSigns::PlaceMark(UIWindow* mark) {
 void ActorSigns::ShowCastBar(int milliseconds, ActorState pose) {
     Open(m_castBar, 60, 6);
     m_castPose = pose;
-    m_castBegin = timeGetTime();
+    m_castPoseAt = timeGetTime();
+    m_castBegin = GetSessionGame().Now();
     m_castEnd = m_castBegin + static_cast<std::uint32_t>(milliseconds);
     UpdateCastBar();
     Place();
@@ -145,7 +147,7 @@ void ActorSigns::HideCastBar() {
     if (std::exchange(g_session.m_status.reportsCastBar, false)) PacketWriter(kAskCastBarDone).Send();
 }
 
-bool ActorSigns::IsCastOver() const { return HasCome(m_castEnd, timeGetTime()); }
+bool ActorSigns::IsCastOver() const { return HasCome(m_castEnd, GetSessionGame().Now()); }
 
 int ActorSigns::CastTime() const { return MillisecondsBetween(m_castBegin, m_castEnd); }
 
@@ -154,11 +156,11 @@ int ActorSigns::CastTime() const { return MillisecondsBetween(m_castBegin, m_cas
 bool ActorSigns::IsInCastPose() const {
     if (m_actor.m_state == kStateCast) return true;
     return m_actor.m_state >= kStateSpecial && m_actor.m_state == m_castPose &&
-           MillisecondsBetween(m_actor.m_motionStartTime, m_castBegin) >= 0;
+           MillisecondsBetween(m_actor.m_motionStartTime, m_castPoseAt) >= 0;
 }
 
 void ActorSigns::UpdateCastBar() {
-    const std::uint32_t now = timeGetTime();
+    const std::uint32_t now = GetSessionGame().Now();
     if (MillisecondsBetween(m_castEnd, now) > 0) {
         HideCastBar();
         if (IsInCastPose()) m_actor.SetState(kStateStand);

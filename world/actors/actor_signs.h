@@ -90,8 +90,9 @@ private:
     ChatRoomInfo m_room;
     std::array<Shop, 2> m_shops;
     UIRef<UIRechargeGage> m_castBar;
-    std::uint32_t m_castBegin, m_castEnd;
+    std::uint32_t m_castBegin, m_castEnd;  // as statuses are timed
     ActorState m_castPose = kStateCast;
+    std::uint32_t m_castPoseAt = 0;  // as motions are
     UIRef<UIPcGage> m_hpBar;
     UIRef<UIEmblemWnd> m_emblem;
     UIRef<UIWordDisplayWnd> m_enemyWord;

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "render/math3d.h"
+#include "replay/replay_mgr.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
@@ -15,8 +16,15 @@ namespace {
 
 constexpr int kLastEffect = 60000;
 
+// A jump through a recording leaves them out of its life.
+int GetTicksLeftOut(const EffectRow* row) {
+    return row == nullptr || row->Lasts() ? 0 : GetReplayMgr().GetTicksLeftOut();
+}
+
 bool MayStart(int effectId) {
     const EffectRow* row = FindEffectRow(effectId);
+    const int leftOut = GetTicksLeftOut(row);
+    if (leftOut > 0 && (row->clip.endsEffect || row->duration <= leftOut)) return false;  // over by its end
     if (row != nullptr && row->isAlwaysShown) return true;
     return g_session.m_options.isEffectOn && effectId >= 0 && effectId <= kLastEffect;
 }
@@ -37,6 +45,7 @@ CVexEffect* CAbleToMakeEffect::LaunchEffect(IdOf<EffectId> effectId, const Vec3&
     if (effectId == kAfterImagesEffect && !m_isPc) return nullptr;
     auto effect = std::make_unique<CVexEffect>();
     effect->Init(this, effectId, Turn(offset, static_cast<int>(angle)));
+    effect->SetDuration(effect->GetDuration() - GetTicksLeftOut(FindEffectRow(effectId)));
     m_effectList.push_back(effect.get());
     return world->AddObject(std::move(effect));
 }
