@@ -179,6 +179,37 @@ TEST_F(Post, EnclosesAgainWhatIsOnItsWayBack) {
     }
 }
 
+// He has 5,000, and 4,000 of them have gone with the letter before.
+TEST_F(Post, EnclosesNoZenyThatHaveGoneAlong) {
+    constexpr int kSend = 249, kEnter = 252, kConfirm = 253;
+    UIMailListWnd* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
+    const auto enclose = [&](const char* amount) {
+        form->Compose("Hazel");
+        game.screen.Click(kMailListWnd, kEnter);
+        game.screen.Type(amount);
+        game.screen.Click(kMailListWnd, kConfirm);
+        return Field<int>(Sent(kAskAttachToMail), 4);
+    };
+    const auto answer = [&](PacketId id) {
+        PacketWriter packet(id);
+        if (id == kTellMailAttached) packet.U16(0);
+        Receive(packet.U8(0));
+    };
+    for (const bool isSlow : {false, true}) {  // the letter goes before they are taken
+        g_session.m_zeny = 5000;
+        enclose("4000");
+        if (!isSlow) answer(kTellMailAttached);
+        game.screen.Click(form, 120, 72);
+        game.screen.Type("Hello");
+        game.screen.Click(kMailListWnd, kSend);
+        if (isSlow) answer(kTellMailAttached);
+        if (isSlow) answer(kTellMailSent);
+        EXPECT_EQ(enclose("9000"), 1000) << isSlow;
+        if (!isSlow) answer(kTellMailSent);
+        answer(kTellMailAttached);
+    }
+}
+
 TEST_F(Post, BeginsEachLetterAnew) {
     constexpr int kCancel = 251, kEnter = 252, kConfirm = 253;
     auto* const form = g_windowMgr.MakeWindow<UIMailListWnd>(kMailListWnd);
