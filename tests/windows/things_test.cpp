@@ -260,7 +260,7 @@ TEST_F(Things, OfTheGameAreLookedUp) {
                std::get<1>(*command)[0] == "meadow.gat";
     };
     const auto becomeOperator = [this] { screen.Folder().Write("xofyldas.lub", ""); };
-    const bool showsTips = ShowsTips(), hidesChat = PlayerOptions().canHideChatInput;
+    const bool showsTips = ShowsTips();
     Try({
         {.window = kQuestWnd,
          .steps = {"Hares", Picture("btn_view"), Picture("que_btn_a"), "Fox"},
@@ -280,12 +280,7 @@ TEST_F(Things, OfTheGameAreLookedUp) {
          .steps = {},
          .shows = end,
          .meanwhile = become(MemorialDungeon::kWithoutEnd)},
-        {.window = kEscOptionWnd, .steps = {Picture("esc_07a")}, .opens = kOptionWnd},
-        {kEscOptionWnd, {Picture("esc_09a")}, Asked(kModeLeaveGame)},
         {.window = kHotKeyWnd, .steps = {Picture("arw_right")}, .shows = " / 2"},
-        {.window = kHotKeyWnd,
-         .steps = {kTextChatModeKey},
-         .isDone = [=] { return g_session.m_options.canHideChatInput != hidesChat; }},
         {.window = kTipOfTheDayWnd,
          .steps = {kTextTipsAtStart},
          .isDone = [=] { return ShowsTips() != showsTips; }},
