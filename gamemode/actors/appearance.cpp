@@ -184,9 +184,7 @@ void ShowActor(CGameMode& mode, ActorRecord& record, Entry entry, unsigned field
 void OnEntry(CGameMode& mode, ByteReader& in, Entry entry, unsigned fields) {
     ActorRecord record = ReadActor(in, entry, fields);
     const std::string name = in.FixedText((fields & kName) != 0 ? std::min(in.Left(), kNameBytes) : 0);
-    // One that walks by only fills in a name that isn't known yet.
-    if (!name.empty() && (entry != kWalks || mode.m_names.GetActorName(record.id).empty()))
-        mode.m_names.SetPlainName(record.id, name);
+    if (!name.empty()) mode.m_names.SetPlainName(record.id, name);
     if (entry == kWalks) g_session.m_serverClock.Sync(record.startTick);
     ShowActor(mode, record, entry, fields);
     if ((fields & kNpcsOnly) == 0) ApplyActorStatus(record.id, record.option, record.level, record.virtue);

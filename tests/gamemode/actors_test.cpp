@@ -146,6 +146,14 @@ TEST(Actors, AreThereOnce) {
     EXPECT_EQ(names.GetActorName(kAnn), "Ann");
     EXPECT_EQ(names.GetActorFullName(kAnn)[0], "");
     EXPECT_NE(game.Sent(kAskActorName), "") << "she may have a party and a guild";
+    game.Receive(PacketWriter(kTellWalking)
+                     .U8(0)
+                     .U32(kAnn)
+                     .Skip(50)
+                     .Bytes(PackCellPair({6, 5, 8, 8}, {6, 5}))
+                     .Skip(6)
+                     .Text("Bea"));
+    EXPECT_EQ(names.GetActorName(kAnn), "Bea") << "another character of the account";
     // The player himself, as one of many
     Fields(kTellStanding, 65).Put(5, GameScreen::kMe, 4).Put(55, PackCellDir(3, 3, 0)).SendTo(game);
     EXPECT_EQ(CountActors(), 1u);
