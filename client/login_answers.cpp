@@ -44,10 +44,10 @@ CHARACTER_INFO ReadCharacter(ByteReader& in) {
     in.Skip(2);
     character.baseLevel = in.I16();
     in.Skip(2);
-    character.headGear3 = in.I16();
+    character.lowerHeadGear = in.I16();
     in.Skip(2);
-    character.headGear2 = in.I16();
-    character.headGear1 = in.I16();
+    character.upperHeadGear = in.I16();
+    character.middleHeadGear = in.I16();
     character.headPalette = in.I16();
     character.bodyPalette = in.I16();
     in.Copy(character.name, sizeof character.name);
@@ -236,7 +236,7 @@ void CLoginMode::OnZoneServer(ByteReader& in) {
         g_session.m_status.jobLevel = 0;  // the zone server tells it
         PlayerLook& look = g_session.m_look;
         look.head = character->head;
-        look.accessories = {character->headGear3, character->headGear1, character->headGear2};
+        look.accessories = {character->lowerHeadGear, character->upperHeadGear, character->middleHeadGear};
         look.headPalette = character->headPalette;
         look.bodyPalette = character->bodyPalette;
         look.robe = character->robe;

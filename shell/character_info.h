@@ -13,9 +13,9 @@ struct CHARACTER_INFO {
     std::int16_t job = 0;
     std::int16_t head = 0;  // hair style
     std::int16_t baseLevel = 0;
-    std::int16_t headGear3 = 0;
-    std::int16_t headGear2 = 0;
-    std::int16_t headGear1 = 0;
+    std::int16_t lowerHeadGear = 0;
+    std::int16_t upperHeadGear = 0;
+    std::int16_t middleHeadGear = 0;
     std::int16_t headPalette = 0;  // hair colour
     std::int16_t bodyPalette = 0;
     char name[24] = {};           // not ended by a zero when it fills the field

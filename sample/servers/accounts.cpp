@@ -77,6 +77,6 @@ void SampleAccounts::AddStartCharacters(SampleAccount& account) {
     CHARACTER_INFO second = MakeCharacter("Alder" + suffix, 1, 1, 24);
     second.head = 4;
     second.headPalette = 3;
-    second.headGear1 = 2;
+    second.upperHeadGear = 2;
     AddCharacter(account, second);
 }

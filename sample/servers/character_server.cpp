@@ -12,7 +12,7 @@ void Put(PacketWriter& packet, const CHARACTER_INFO& character) {
     packet.U32(character.characterId).U32(character.baseExp).Skip(34);
     packet.U32(character.hp).U32(character.maxHp).U16(character.sp).U16(character.maxSp).Skip(2);
     packet.U16(character.job).U16(character.head).Skip(2).U16(character.baseLevel).Skip(2);
-    packet.U16(character.headGear3).Skip(2).U16(character.headGear2).U16(character.headGear1);
+    packet.U16(character.lowerHeadGear).Skip(2).U16(character.upperHeadGear).U16(character.middleHeadGear);
     packet.U16(character.headPalette).U16(character.bodyPalette);
     packet.FixedText(FieldText(character.name), sizeof character.name);
     packet.Bytes(character.stats).U8(character.slot).Skip(1).U16(character.renameFlag);

@@ -10,6 +10,7 @@
 #include "core/text_utils.h"
 #include "platform/listener.h"
 #include "render/texts/text_ids.h"
+#include "session/character/player_state.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
 #include "shell/login_messages.h"
@@ -121,7 +122,9 @@ protected:
         m_server.Send(&kGreeting, sizeof kGreeting);
         PacketWriter characters(kTellCharacters);
         characters.U8(9).U8(0).U8(8).U8(1).Skip(16);
-        Say(characters.U32(7).Skip(132));
+        constexpr int kLowerGear = 1, kUpperGear = 2, kMiddleGear = 3;
+        characters.U32(7).Skip(62).U16(kLowerGear).Skip(2).U16(kUpperGear).U16(kMiddleGear);
+        Say(characters.Skip(62));
         ASSERT_TRUE(Until([] { return Sees(kSelectCharWnd); }));
     }
     void GoTo(Place place) {
@@ -312,6 +315,7 @@ TEST_F(LoginModeTest, LeadsBackFromSilentServersAndEmptyLists) {
 TEST_F(LoginModeTest, HandsOverToTheGameWhateverElseHappens) {
     g_modeMgr.SetFactory(CModeMgr::kGame, [] { return std::make_unique<CLoginMode>(); });
     GoTo(kAtZone);
+    EXPECT_EQ(g_session.m_look.accessories, (std::array{1, 2, 3})) << "lower, upper, middle";
     std::mt19937 random(1);
     for (const int id : {0x283, 0xb0, 0x9a}) {
         const auto packet = AnyPacket(id, random);

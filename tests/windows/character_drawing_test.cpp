@@ -41,7 +41,7 @@ protected:
 
 TEST_F(CharacterSprites, LieOverEachOtherWhereTheyAreAttached) {
     CHARACTER_INFO& character = AddCharacter(0, "Linden");
-    character.headGear2 = 290;  // has a second part
+    character.upperHeadGear = 290;  // has a second part
     character.robe = 1;
     screen.RunLua("function ReqRobSprName(id) return 'cape' end");
 
@@ -63,7 +63,7 @@ TEST_F(CharacterSprites, LieOverEachOtherWhereTheyAreAttached) {
     colors[1] = kDyed;
     screen.Folder().Write("palette\\" + GetBodyPaletteName(0, kMale, 3), WritePalette(colors));
     character.bodyPalette = 3;
-    character.headGear2 = 181;
+    character.upperHeadGear = 181;
     Open();
     EXPECT_EQ(At(20), kDyed);
     EXPECT_EQ(At(60), kGear);

@@ -154,7 +154,7 @@ void CharSlotDrawInfo::SetCharacter(CHARACTER_INFO& character) {
     SetBody(character.job,
             IsRebornJob(character.job) ? std::max<int>(character.bodyPalette, 1) : character.bodyPalette);
     character.head = static_cast<std::int16_t>(SetHead(character.head, character.headPalette));
-    gears = {character.headGear1, character.headGear2, character.headGear3};
+    gears = {character.middleHeadGear, character.upperHeadGear, character.lowerHeadGear};
     SetGear(character.head);
     robe = character.robe;
 }

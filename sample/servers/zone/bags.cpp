@@ -118,7 +118,7 @@ void ShowGear(Zone& zone, Being& player) {
     player.look.hands = HandsOf(player);
     player.look.headGear[1] = KindOf(GetWorn(bag, kUpperHeadLocation)).look;
     if (CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId))
-        character->headGear1 = static_cast<std::int16_t>(player.look.headGear[1]);
+        character->upperHeadGear = static_cast<std::int16_t>(player.look.headGear[1]);
     for (PacketWriter look : {DescribeLook(player, kLookWeapon, player.look.hands),
                               DescribeLook(player, kLookAccessory2, player.look.headGear[1])})
         zone.TellAround(player, look);
@@ -268,7 +268,7 @@ Bag& BagOf(Being& player) {
     if (isNew) {
         // What the list of characters shows on his head is worn.
         const CHARACTER_INFO* const character = player.account->FindCharacter(player.characterId);
-        const int hat = character == nullptr ? 0 : character->headGear1;
+        const int hat = character == nullptr ? 0 : character->upperHeadGear;
         for (const StartItem& item : kStartItems) {
             BagItem& added = place->second.Add(item.itemId, item.count);
             added.isIdentified = item.isIdentified;

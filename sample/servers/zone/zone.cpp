@@ -33,7 +33,7 @@ Being MakePlayer(Peer& peer, SampleAccount& account, const CHARACTER_INFO& chara
                    .head = character.head,
                    .headPalette = character.headPalette,
                    .bodyPalette = character.bodyPalette,
-                   .headGear = {character.headGear3, character.headGear1, character.headGear2}};
+                   .headGear = {character.lowerHeadGear, character.upperHeadGear, character.middleHeadGear}};
     player.fight.hp = player.fight.maxHp = character.maxHp;
     player.peer = &peer;
     player.account = &account;
