@@ -151,7 +151,7 @@ void UIFocus::Follow() {
     if (m_window != nullptr && !m_window->IsDisplayed()) GiveBack(m_window);
     UIWindow* const typed = GetTyped();
     if (typed != nullptr && typed != m_typed) g_windowMgr.ClearOfQuestions(*typed);
-    if (typed != nullptr || g_windowMgr.IsInSight(m_typed)) m_typed = typed;
+    m_typed = typed;
     if (m_mainWindow == nullptr || m_window == nullptr) return;
     int x = 0, y = 0;
     m_window->GetGlobalCoor(x, y);

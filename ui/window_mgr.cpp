@@ -127,6 +127,15 @@ std::unique_ptr<UIWindow> UIWindowMgr::BuildRow(const UIWindowRow& row, const UI
     return window;
 }
 
+// What a question leaves in sight as far as it can, the first above all.
+enum Spared { kTypedEntry, kAwaitedAnswer, kOtherQuestion, kSaying, kSparedCount };
+
+static Spared GetSpared(const UIWindow& window) {
+    if (window.IsQuestion()) return kOtherQuestion;
+    if (!window.HasTrait(kAwaitsAnswer)) return kSparedCount;
+    return window.Id() == kSayDialogWnd ? kSaying : kAwaitedAnswer;
+}
+
 UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place) {
     UIWindow* const typed = m_focus.GetTyped();
     UIWindow* window = AddWindow(BuildRow(row, place), row.layer);
@@ -142,6 +151,7 @@ UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place
     if (row.opened != nullptr) row.opened(*window, true);
     KeepInSight(typed);
     if (window->IsQuestion()) PlaceQuestion(static_cast<UIFrameWnd&>(*window));
+    if (GetSpared(*window) == kAwaitedAnswer) ClearOfQuestions(*window);
     return window;
 }
 
@@ -260,9 +270,13 @@ void UIWindowMgr::KeepInSight(UIWindow* typed) {
 
 // --- Questions of other players
 
+static int GetSharedArea(const platform::Rect& one, const platform::Rect& other) {
+    const int width = std::min(one.right, other.right) - std::max(one.left, other.left);
+    const int height = std::min(one.bottom, other.bottom) - std::max(one.top, other.top);
+    return std::max(width, 0) * std::max(height, 0);
+}
 static bool Overlap(const platform::Rect& one, const platform::Rect& other) {
-    return one.left < other.right && other.left < one.right && one.top < other.bottom &&
-           other.top < one.bottom;
+    return GetSharedArea(one, other) > 0;
 }
 
 std::vector<UIFrameWnd*> UIWindowMgr::ListQuestions() const {
@@ -280,19 +294,21 @@ static platform::Rect StepFromCursor(const platform::Rect& place) {
     return {x, place.top, x + place.Width(), place.bottom};
 }
 
-// Beside the cursor, the entry in which the player types and all other questions: no click could bring to the
-// top what it hides.
+// Beside the cursor, and where it hides least: no click could bring that to the top.
 void UIWindowMgr::PlaceQuestion(UIFrameWnd& question) {
-    std::vector<platform::Rect> taken;
-    if (const UIWindow* const entry = m_focus.GetTyped()) taken.push_back(entry->ScreenRect());
-    for (const UIWindow* other : ListQuestions()) {
-        if (other != &question) taken.push_back(other->ScreenRect());
+    std::vector<std::pair<Spared, platform::Rect>> taken;
+    if (const UIWindow* const entry = m_focus.GetTyped())
+        taken.emplace_back(kTypedEntry, entry->ScreenRect());
+    for (const UIWindow* other : GetWindows<UIFrameWnd>()) {
+        const Spared what = GetSpared(*other);
+        if (other != &question && other->IsShown() && what != kSparedCount)
+            taken.emplace_back(what, other->ScreenRect());
     }
     const platform::Rect start = question.ScreenRect();
     const int width = start.Width(), height = start.Height();
     const int right = m_screenWidth - width, bottom = m_screenHeight - height;
     std::vector<int> columns{start.left, 0, right}, rows{start.top};
-    for (const platform::Rect& other : taken) {
+    for (const auto& [what, other] : taken) {
         columns.insert(columns.end(), {other.right, other.left - width});
         rows.insert(rows.end(), {other.bottom, other.top - height});
     }
@@ -304,13 +320,14 @@ void UIWindowMgr::PlaceQuestion(UIFrameWnd& question) {
             if (isOnScreen) places.push_back(StepFromCursor({x, y, x + width, y + height}));
         }
     }
-    const auto isFree = [&](const platform::Rect& place) {
-        return std::ranges::none_of(taken, [&](const auto& other) { return Overlap(place, other); });
+    const auto getHidden = [&](const platform::Rect& place) {
+        std::array<int, kSparedCount> areas{};
+        for (const auto& [what, other] : taken) areas[what] += GetSharedArea(place, other);
+        return areas;
     };
-    auto place = std::ranges::find_if(places, isFree);
-    for (; place == places.end(); place = std::ranges::find_if(places, isFree)) taken.pop_back();
-    if (*place == start) return;
-    question.Move(place->left, place->top);
+    const platform::Rect place = *std::ranges::min_element(places, {}, getHidden);
+    if (place == start) return;
+    question.Move(place.left, place.top);
     question.StandAside();
     question.m_openedAt = timeGetTime();  // he sees it anew
 }

@@ -173,6 +173,16 @@ TEST(Keyboard, LeavesAQuestionBesideTheEntry) {
         EXPECT_EQ(g_windowMgr.MakeWindow(kStatusWnd)->Y(), 5);
         EXPECT_EQ(g_windowMgr.MakeWindow(kGuildWnd)->Y(), 65) << "below the other question";
     }
+    UIScreen screen;
+    g_windowMgr.RegisterWindows(kWindows);
+    g_windowMgr.MakeWindow(kEquipWnd);
+    screen.Type("5");
+    UIWindow* const cover = Open<FrameWnd>(0, 0, 300, 80);
+    const UIWindow* const question = g_windowMgr.MakeWindow(kStatusWnd);
+    screen.Frame();
+    g_windowMgr.PostDelete(cover);
+    screen.Frame();
+    EXPECT_EQ(question->Y(), 28) << "as the entry comes back to sight";
 }
 
 // Another player's question is read before it is answered, and one that is minimised isn't read at all.

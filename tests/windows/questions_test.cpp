@@ -19,9 +19,9 @@ bool IsWhole(const UIWindow& window) {
 
 }  // namespace
 
-TEST(Questions, AndEntriesAreSeenWhateverThePlayerTurnsTo) {
-    constexpr WindowId kOthers[] = {kNpcEditDialogWnd, kNpcTextEditDialogWnd, kExchangeWnd, kItemStoreWnd,
-                                    kItemWnd};
+TEST(Questions, AndWhatAwaitsAnAnswerAreSeenWhateverThePlayerTurnsTo) {
+    constexpr WindowId kOthers[] = {kChooseWnd,   kNpcEditDialogWnd, kNpcTextEditDialogWnd,
+                                    kExchangeWnd, kItemStoreWnd,     kItemWnd};
     constexpr WindowId kQuestions[] = {kExchangeAcceptWnd, kJoinGuildAcceptWnd};
     for (const WindowId other : kOthers) {
         for (const bool isFirst : {true, false}) {
@@ -35,6 +35,8 @@ TEST(Questions, AndEntriesAreSeenWhateverThePlayerTurnsTo) {
             screen.Frame();
             std::vector<const UIWindow*> seen;
             for (const WindowId question : kQuestions) seen.push_back(g_windowMgr.GetWindow(question));
+            if (const UIWindow* const box = g_windowMgr.GetWindow(other); box->HasTrait(kAwaitsAnswer))
+                seen.push_back(box);
             if (const UIWindow* const entry = g_windowMgr.Focus().GetTyped()) seen.push_back(entry);
             for (UIWindow* const window : g_windowMgr.ListByDepth()) {
                 g_windowMgr.TurnTo(window);
