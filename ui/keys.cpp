@@ -194,6 +194,8 @@ void UIKeys::OnEnter() {
     if (UIWindow* const box = g_windowMgr.GetModal()) return box->OnKeyCommand(UIKey::Enter);
     if (GetReplayMgr().IsPlaying()) return;
     if (UIWindow* const window = FindForEnter()) {
+        // He reads first what he answers: this Enter only shows it.
+        if (!g_windowMgr.IsInSight(window)) return g_windowMgr.TurnTo(window->TopWindow());
         if (window->HasTrait(kRecordsTexts)) window->SaveEditTextsToReplay();
         window->OnKeyCommand(UIKey::Enter);
         g_windowMgr.Focus().OnLineSent();

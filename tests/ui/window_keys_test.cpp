@@ -217,6 +217,8 @@ TEST(Keyboard, SendsEnterAndArrowsToTheFirstThatAnswers) {
     auto* menu = OpenRow(kFirst);
     auto* warp = OpenRow(kSecond);
     screen.Key(kKeyEnter);
+    EXPECT_TRUE(menu->HeardNothing()) << "it lay below the other, and is only shown";
+    screen.Key(kKeyEnter);
     screen.Key(kKeyDown);
     screen.Key(kKeyRight);
     EXPECT_TRUE(menu->GotKey(UIKey::Enter) && menu->GotKey(UIKey::Down) && menu->GotKey(UIKey::Right));
