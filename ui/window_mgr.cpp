@@ -220,9 +220,12 @@ void UIWindowMgr::NoteOpened(UIWindow* window) {
 
 void UIWindowMgr::TurnTo(UIWindow* window) {
     MoveToTop(window);
-    if (!window->IsQuestion()) return;
-    std::erase(m_opened, window);
-    m_opened.push_back(window);
+    // Escape refuses nothing from which he has turned away.
+    const auto isLeft = [window](const UIWindow* other) {
+        const bool asks = other->IsQuestion() || other->HasTrait(kAwaitsAnswer);
+        return other != window && (asks || window->IsQuestion());
+    };
+    std::stable_partition(std::ranges::find(m_opened, window), m_opened.end(), isLeft);
 }
 
 void UIWindowMgr::MoveToTop(UIWindow* window) {

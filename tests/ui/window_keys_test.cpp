@@ -260,6 +260,24 @@ TEST(Keyboard, ClosesTheWindowOpenedLastByEscape) {
     EXPECT_TRUE(talk->GotCommand(kIdCancel));
 }
 
+TEST(Keyboard, RefusesNothingFromWhichThePlayerHasTurnedAway) {
+    UIScreen screen;
+    auto* const items = OpenWithId(kItemWnd);
+    auto* const talk = OpenRow(kTalk);
+    talk->Move(60, 0);
+    talk->NewChild<UIButton>(0, 0, 10, 10)->SetId(kIdCancel);
+    auto* const last = OpenWithId(kStatusWnd);
+    last->Move(120, 0);
+    screen.Click(items);
+    for (UIWindow* const closed : {last, items}) {
+        screen.Key(kKeyEscape);
+        EXPECT_FALSE(g_windowMgr.IsAlive(closed));
+        EXPECT_TRUE(talk->HeardNothing());
+    }
+    screen.Key(kKeyEscape);
+    EXPECT_TRUE(talk->GotCommand(kIdCancel));
+}
+
 TEST(Keyboard, OpensNothingWhileAMapLoads) {
     UIScreen screen;
     OpenRow(kLoadingWnd);
