@@ -129,6 +129,23 @@ TEST_F(Talks, NumbersAndTexts) {
     }
 }
 
+// After an answer the new lines are in sight, however long the page has become; who scrolls on stays there.
+TEST_F(Talks, GoOnBelowTheAnswer) {
+    const auto sayLines = [&](const std::string& line) {
+        for (int i = 1; i <= 9; ++i) Say((line + std::to_string(i)).c_str());
+    };
+    sayLines("Before ");
+    Offer(kTellNumberWanted);
+    game.screen.Key(platform::kKeyEnter);
+    sayLines("After ");
+    EXPECT_TRUE(IsRead(kSayDialogWnd, "After 1") && !IsRead(kSayDialogWnd, "After 9"));
+    const UIWindow* const talk = g_windowMgr.GetWindow(kSayDialogWnd);
+    game.screen.MoveTo(talk->X() + 50, talk->Y() + 50);
+    game.screen.Wheel(-3);
+    Say("After 10");
+    EXPECT_FALSE(IsRead(kSayDialogWnd, "After 1"));
+}
+
 TEST_F(Talks, WaysToWarp) {
     const auto offer = [&] {
         PacketWriter packet(kTellWarpPlaces);

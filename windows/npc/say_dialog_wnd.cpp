@@ -38,6 +38,7 @@ void UISayDialogWnd::OnProcess() {
     if (!m_buttonRow.empty()) return;
     const bool isAsked = std::ranges::any_of(std::array{kChooseWnd, kNpcEditDialogWnd, kNpcTextEditDialogWnd},
                                              [](int id) { return g_windowMgr.GetWindow(id) != nullptr; });
+    if (isAsked) m_newFrom = m_textList->GetItemCount();
     m_cancelId = isAsked ? kIdNone : kIdClose;
     m_answer = kModeCloseDialogue;
 }
@@ -65,7 +66,7 @@ void UISayDialogWnd::AddText(const std::string& text, int width) {
     }
     m_clearOnNextLine = false;
     m_textList->AddText(text, width, kHonoursLineEnds);
-    m_textList->SetFirstRow(m_newFrom);
+    m_textList->SetFirstRow(std::max(m_newFrom, m_textList->GetFirstRow()));  // he may read on already
 }
 
 void UISayDialogWnd::EndPage() {
