@@ -37,7 +37,8 @@ bool Leave(UIWindow& window) {
 bool CloseLastWindow() {
     for (UIWindow* const window : std::views::reverse(g_windowMgr.Opened())) {
         const auto* const frame = dynamic_cast<const UIFrameWnd*>(window);
-        if (frame == nullptr || !frame->IsShown() || !frame->ShouldDoHitTest()) continue;
+        if (frame == nullptr || !frame->ShouldDoHitTest()) continue;
+        if (!frame->IsShown() && frame->Id() != kBookWnd) continue;  // that is read aloud meanwhile
         if (UIPresses::IsUnread(*frame) || (frame->IsByMessage() && UIPresses::IsNew(*frame))) continue;
         // Whoever watches doesn't answer for the recorded player.
         if (GetReplayMgr().IsPlaying() && window->HasTrait(kIsRecorded)) continue;

@@ -342,6 +342,9 @@ TEST_F(Books, ReadAloud) {
     EXPECT_TRUE(isHeard("Line 3")) << "nobody hears an empty line";
     for (int i = 0; i < 40 && IsOpen(kBookWnd); ++i) game.screen.Wait(4100);
     EXPECT_FALSE(IsOpen(kBookWnd) || isHeard("Line 39"));
+    g_windowMgr.MakeWindow<UIBookWnd>(kBookWnd)->Open("4060", kAloud);
+    game.screen.Key(platform::kKeyEscape);
+    EXPECT_FALSE(IsOpen(kBookWnd));
 }
 
 // ---- Machines
