@@ -31,7 +31,12 @@ UIEditCtrl* UIFocus::GetEntry() const {
 bool UIFocus::IsTyping() const {
     const UIEditCtrl* const edit = GetEntry();
     if (edit == nullptr) return false;
-    return edit->IsComposing() || edit->GetTextLength() > 0 || !IsTalkLine(*edit);
+    if (edit->IsComposing() || edit->GetTextLength() > 0 || !IsTalkLine(*edit)) return true;
+    // The caret may stand in the empty name beside his line.
+    return std::ranges::any_of(ListEntries(*edit->Parent()), [](const UIWindow* entry) {
+        const auto* const line = dynamic_cast<const UIChatEditCtrl*>(entry);
+        return line != nullptr && line->GetTextLength() > 0;
+    });
 }
 
 bool UIFocus::IsTalkLine(const UIEditCtrl& edit) {

@@ -98,6 +98,9 @@ TEST_F(ChatWindow, SendsWhatIsTyped) {
     g_windowMgr.MakeWindow(kGuildNoticeWnd);
     g_windowMgr.CloseWindow(kGuildNoticeWnd);  // who was typing there goes on here
     EXPECT_EQ(say("hello"), "0hello");
+    screen.Type("from the name beside it");
+    screen.Key(platform::kKeyTab);
+    EXPECT_EQ(say(""), "0from the name beside it");
     GetChat().WhisperTo("Hazel");
     EXPECT_EQ(say("hello"), "to Hazel");
     EXPECT_EQ(say("/sit"), "22") << "a command is never whispered";
