@@ -63,6 +63,13 @@ PacketWriter IsNow(const Person& person) {
         .U16(person.healthState)
         .U32(person.option);
 }
+// Three cells to the east, long ago.
+PacketWriter Walked(int id) {
+    return PacketWriter(kTellActorWalk).U32(id).Bytes(PackCellPair({12, 10}, {15, 10})).U32(40000);
+}
+PacketWriter Acts(HitType type) {
+    return PacketWriter(kTellActV2).U32(kAnn).U32(kAnn).Skip(12).U32(0).U16(0).U8(type);
+}
 PacketWriter Goes(int id) { return PacketWriter(kTellVanish).U32(id).U8(kHasLeftSight); }
 PacketWriter Property(int property) { return PacketWriter(kTellMapProperty).U16(property); }
 PacketWriter MapType(int type) { return PacketWriter(kTellMapType).U16(type); }
@@ -201,6 +208,12 @@ TEST(Stories, LeaveTheSamePicture) {
         {"she dies",
          {Appears({}), PacketWriter(kTellVanish).U32(kAnn).U8(kHasDied)},
          {Appears({.pose = ActorRecord::kIsDead})}},
+        {"she sits at the end of her way",
+         {Appears({}), Walked(kAnn), Acts(kHitSitDown)},
+         {Appears({.pose = ActorRecord::kSits, .cell = {15, 10}})}},
+        {"a hare dies at the end of its way",
+         {Appears({.job = kHare}), Walked(kAnn), PacketWriter(kTellVanish).U32(kAnn).U8(kHasDied)},
+         {Appears({.job = kHare, .cell = {15, 10}}), PacketWriter(kTellVanish).U32(kAnn).U8(kHasDied)}},
         {"she takes a job",
          {Appears({}), PacketWriter(kTellLook).U32(kAnn).U8(kLookJob).U32(kAcolyte)},
          {Appears({.job = kAcolyte})}},
@@ -333,9 +346,6 @@ TEST(Stories, LeaveTheSameStates) {
 
 // What begins and ends leaves all as it was.
 TEST(Stories, EndAsTheyBegan) {
-    const auto act = [](HitType type) {
-        return PacketWriter(kTellActV2).U32(kAnn).U32(kAnn).Skip(12).U32(0).U16(0).U8(type);
-    };
     const auto title = [](PacketId id) { return PacketWriter(id).U32(kAnn).FixedText("Apples", 80); };
     const auto mark = [](PacketId id) { return PacketWriter(id).U32(kAnn); };
     const struct {
@@ -351,7 +361,7 @@ TEST(Stories, EndAsTheyBegan) {
          PacketWriter(kTellRoomGone).U32(3)},
         {"a cast", PacketWriter(kTellCastV1).U32(kAnn).U32(kMe).U32(0).U16(19).U32(0).U32(5000),
          mark(kTellCastCancelled)},
-        {"a seat", act(kHitSitDown), act(kHitStandUp)},
+        {"a seat", Acts(kHitSitDown), Acts(kHitStandUp)},
         {"death", PacketWriter(kTellVanish).U32(kAnn).U8(kHasDied), mark(kTellRevived)},
         {"the player's death", PacketWriter(kTellVanish).U32(kMe).U8(kHasDied),
          PacketWriter(kTellRevived).U32(kMe)},

@@ -58,6 +58,31 @@ TEST_F(ActorWalkTest, HurriesAfterAWalkThatIsOverAndStandsWithoutAWay) {
     EXPECT_EQ(actor->m_state, kStateStand);
 }
 
+TEST_F(ActorWalkTest, DoesAtTheEndOfALateWalkWhatComesNext) {
+    constexpr Cell kKnockedTo{9, 8}, kStop{7, 5};
+    const HitRecord blow{.damage = 5}, knock{.damage = 5, .knockBack = kKnockedTo};
+    const struct {
+        const char* what;
+        std::function<void(Figure&)> does;
+        Cell end{9, 5};
+    } kCases[] = {
+        {"sits", [](Figure& actor) { actor.SetState(kStateSit); }},
+        {"sleeps", [](Figure& actor) { actor.Sleep(true); }},
+        {"dies", [](Figure& actor) { actor.SetState(kStateDead); }},
+        {"is struck", [&](Figure& actor) { actor.QueueHit(blow); }},
+        {"is knocked away", [&](Figure& actor) { actor.QueueHit(knock); }, kKnockedTo},
+        {"is stopped", [&](Figure& actor) { actor.JumpTo(kStop); }, kStop},
+    };
+    for (int id = 7; const auto& [what, does, end] : kCases) {
+        Figure* actor = Add(id++, 0, {5, 5});
+        actor->Walk(WalkRecord{g_session.m_serverClock.Now() - 5000, {5, 5}, {9, 5}});
+        Pass(32);
+        does(*actor);
+        Pass(640);
+        EXPECT_TRUE(IsOn(*actor, end)) << what;
+    }
+}
+
 TEST_F(ActorWalkTest, StopsWhereTheServerTells) {
     constexpr Cell kOnHisWay{7, 5}, kBeside{7, 6}, kWithoutAWay{2, 15};
     world.GetAttr()->GetCell(kWithoutAWay.x, kWithoutAWay.y)->type = 1;

@@ -97,7 +97,7 @@ void CGameActor::TakeHit(const HitRecord& hit) {
     if (hit.KnocksBack())
         m_knockDest = ConvertToWorld(hit.knockBack);
     else if (m_state != kStateHit)  // else it still slides to where another blow has knocked it
-        m_knockDest = {m_pos.x, m_pos.z};
+        m_knockDest = IsLate() ? ConvertToWorld(m_destCell) : GroundPoint{m_pos.x, m_pos.z};
 
     CGameActor* attacker = FindActor(hit.attackerId);
     const bool isDodged = hit.look == HitLook::LuckyDodge;

@@ -41,6 +41,7 @@ struct ActorWalk {
     float m_walkDistance = 0;           // of all walks: drives the steps
     bool m_keepFacing = false;          // neither turns nor moves its legs on its way
     bool m_dashing = false;
+    bool m_isLate = false;  // its walk was over before it was told
     std::uint32_t m_lastProcessTime = 0;
     std::uint32_t m_lastServerTick = 0;
 };

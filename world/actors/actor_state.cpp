@@ -49,6 +49,12 @@ bool CGameActor::MayChangeTo(ActorState state) const {
     return m_state != kStateDead && state != kStateUnchanged && (!m_stateLocked || state == kStateDead);
 }
 
+// What it does next it does where the server has it by now.
+void CGameActor::EndMove(ActorState next) {
+    if (m_state == kStateHit) PlaceAt(m_knockDest);
+    if (IsLate() && next != kStateWalk && next != kStateHit) PlaceOn(m_destCell);
+}
+
 // Some skills are used while walking, and are seen so. Who stands has nowhere to go: he takes the usual pose.
 void CGameActor::TakeUsePose(int skillId) {
     const ActorState state = GetUsePose(skillId).state;
@@ -58,7 +64,7 @@ void CGameActor::TakeUsePose(int skillId) {
 void CGameActor::SetState(ActorState state) {
     if (IsMyHomunculus(m_gid)) g_session.m_homun.command = 0;
     if (!MayChangeTo(state)) return;
-    if (m_state == kStateHit) PlaceAt(m_knockDest);
+    EndMove(state);
     if (state == kStateHit && HasSpecialMotion()) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
 

@@ -76,6 +76,7 @@ public:
     // --- Walking (actor_walk.cpp)
     virtual void Walk(const WalkRecord& walk);
     bool RequestPath(const CellSpot& from, const Cell& to, int speed);
+    bool IsLate() const { return m_state == kStateWalk && m_isLate; }  // hurries after its walk
     void AddWalkDistance(const Vec3& from);
     virtual void UpdateWalkFrame();
     virtual void RegisterCell();  // in `g_actorCells`
@@ -150,6 +151,7 @@ protected:
     void StartWalk(const Cell& to, bool isDash = false);  // along the path that was found
 
     bool MayChangeTo(ActorState state) const;
+    void EndMove(ActorState next);
     void FadeColors();                // once a tick (actor_state.cpp)
     virtual void Transform(bool on);  // by a status that takes the equipment away
 

@@ -22,7 +22,7 @@ void CNpc::SetState(ActorState state) {
         StandOnGround();
         m_pos.y -= static_cast<float>(m_ySize) * kStep;
     } else if (!LooksLikeNpc(job) || job == kLivelyNpcJob) {
-        if (m_state == kStateHit) PlaceAt(m_knockDest);
+        EndMove(state);
         if (!BeginMonsterState(state)) return;
     } else if (!HasNoSprite(job)) {
         SetAction(kMonsterStands);

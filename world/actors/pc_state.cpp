@@ -45,7 +45,7 @@ void CPc::SetState(ActorState state) {
     if (!MayChangeTo(state)) return;
     if (state == kStateUseSkill && m_state == kStateSit) return;
     const ActorState before = m_state;
-    if (before == kStateHit) PlaceAt(m_knockDest);
+    EndMove(state);
     const int action = GetStateAction(state);
     switch (state) {
         case kStateStand: Stand(before); break;
