@@ -11,6 +11,7 @@
 #include "ui/frame_window.h"
 #include "world/neighbours.h"
 #include "world/objects/mouse_pointer.h"
+#include "world/view/pick.h"
 #include "world/view/view.h"
 
 namespace {
@@ -94,6 +95,21 @@ TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
 }
 
 // The picture moves on below the resting cursor, and others come there.
+TEST(WorldInput, ClicksTakeWhoIsSeenBeforeTheOthers) {
+    GameScreen game;
+    constexpr float kHalfACell = 2.5f;
+    const Figure* front = game.Add(6, kMonster, {12, 10});
+    for (int id = 7; id < 9; ++id) {  // one behind it, and one that is drawn over both
+        Figure* next = game.Add(id, kMonster, {12, 10});
+        if (id == 7) next->m_pos.z += kHalfACell;
+        game.Frame();
+        const PickBox* found = g_actorPickTree.FindAt(static_cast<float>(front->m_screenX),
+                                                      static_cast<float>(front->m_screenY - 20));
+        ASSERT_NE(found, nullptr);
+        EXPECT_EQ(found->id, id == 7 ? 6 : id);
+    }
+}
+
 TEST(WorldInput, QuickClicksMeanWhatTheFirstOneHit) {
     constexpr int kGround = 0, kFirst = 7, kSecond = 8;
     constexpr struct {

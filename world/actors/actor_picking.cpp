@@ -61,7 +61,7 @@ void CGameActor::UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& fee
     box.right = std::max(drawn.left, drawn.right);
     box.top = drawn.top;
     box.bottom = drawn.bottom;
-    box.depth = feet.rhw + GetPickMargin();
+    box.depth = double{feet.rhw} + GetPickMargin();
     box.id = m_gid;
     box.kind = GetJob();
     const bool isCompanion =

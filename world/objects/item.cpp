@@ -55,7 +55,8 @@ void CItem::Render(const Matrix& view) {
 }
 
 void CItem::UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) {
-    constexpr float kMargin = 300, kLeastSize = 34;  // pixels of 640
+    constexpr double kMargin = 300;
+    constexpr float kLeastSize = 34;  // pixels of 640
     constexpr int kItemKind = 25018;
     SetScreenPos(feet.x, feet.y);
     if (!m_collectPickBox) return;

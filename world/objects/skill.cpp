@@ -223,7 +223,8 @@ void CSkill::Render(const Matrix& view) {
 }
 
 void CSkill::UpdateBoundingBox(const ScreenRect& drawn, const BodyPlace& feet) {
-    constexpr float kMargin = 350, kLeastSize = 34;  // pixels of 640
+    constexpr double kMargin = 350;
+    constexpr float kLeastSize = 34;  // pixels of 640
     SetScreenPos(feet.x, feet.y);
     if (!m_collectPickBox) return;
     PickBox box{drawn.left,         drawn.top,       drawn.right, drawn.bottom,

@@ -1,6 +1,7 @@
 #include "world/view/pick.h"
 
 #include <algorithm>
+#include <ranges>
 
 CActorPickNode g_actorPickTree;
 
@@ -31,8 +32,8 @@ const PickBox* CActorPickNode::Find(int id) const {
 const PickBox* CActorPickNode::FindAt(float x, float y,
                                       const std::function<bool(const PickBox&)>& counts) const {
     const PickBox* found = nullptr;
-    float nearest = 0;
-    for (const PickBox& box : m_boxes) {
+    double nearest = 0;
+    for (const PickBox& box : std::views::reverse(m_boxes)) {
         if (!box.Contains(x, y) || box.depth <= nearest || (counts && !counts(box))) continue;
         nearest = box.depth;
         found = &box;

@@ -15,7 +15,7 @@ enum PickClass : int {
 
 struct PickBox {
     float left = 0, top = 0, right = 0, bottom = 0;  // pixels
-    float depth = 0;                                 // 1 / w of the feet, and a margin of its kind
+    double depth = 0;                                // 1 / w of the feet, and a margin of its kind
     int id = 0;
     int kind = 0;  // the job
     PickClass objectClass = kPickActor;
@@ -31,8 +31,8 @@ class CActorPickNode {
 public:
     void Clear() { m_boxes.clear(); }
     void Insert(const PickBox& box);
-    // The one with the greatest depth; null when there is none. It lives until the next frame. `counts`: only
-    // among those for which it gives true.
+    // The one with the greatest depth, of equals the last, as the picture shows it; null when there is none.
+    // It lives until the next frame. `counts`: only among those for which it gives true.
     const PickBox* FindAt(float x, float y, const std::function<bool(const PickBox&)>& counts = {}) const;
     const PickBox* Find(int id) const;
 
