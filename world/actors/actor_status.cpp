@@ -155,7 +155,7 @@ void CGameActor::EnterBodyState(bool isLive) {
 
 void CGameActor::Sleep(bool on) {
     Marks().Set(kSlotSleep, on);
-    SetState(on ? kStateHeld : m_prevState);
+    if (on || m_state == kStateHeld) SetState(on ? kStateHeld : m_prevState);  // he may be up already
 }
 
 void CGameActor::Petrify(bool on, bool isHeld) {
