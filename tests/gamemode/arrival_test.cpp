@@ -98,6 +98,20 @@ TEST(Arrivals, ForgetTheRulesOfTheLastMap) {
     EXPECT_EQ(describe(), before);
 }
 
+TEST(Arrivals, HealNobody) {
+    constexpr int kOwnEffects[] = {kDarkVeilEffect, kPoisonFogEffect};
+    static constexpr EffectRow kRows[] = {{kDarkVeilEffect, 100000, {}, [](CVexEffect&) {}},
+                                          {kPoisonFogEffect, 100000, {}, [](CVexEffect&) {}}};
+    RegisterEffectRows(kRows, std::size(kRows));
+    GameScreen game;
+    for (const bool isIll : {true, false}) {
+        const int health = isIll ? kHealthBlind | kHealthPoison : 0;
+        game.Receive(PacketWriter(kTellCondition).U32(kMe).U16(0).U16(health).U32(0));
+        Arrive(game, "field.rsw");
+        for (const int effect : kOwnEffects) EXPECT_EQ(game.Player().HasEffect(effect), isIll) << effect;
+    }
+}
+
 TEST(Arrivals, GreetAfterTheLogin) {
     GameScreen game;
     GameScreen::ReadChat();

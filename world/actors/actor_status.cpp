@@ -179,7 +179,7 @@ void CGameActor::ShowHealth(std::uint32_t begun, bool isLive) {
         if (isLive && row.wave != nullptr && (begun & row.health) != 0) PlaySoundHere(row.wave);
         if (!isMine || row.ownEffect == 0) continue;
         if (!isOn) StopEffect(row.ownEffect);
-        if (isOn && isLive && !HasEffect(row.ownEffect)) LaunchEffect(row.ownEffect);
+        if (isOn && !HasEffect(row.ownEffect)) LaunchEffect(row.ownEffect);
     }
     if (isMine) g_playerBlind = (m_healthState & kHealthBlind) != 0;
 }
