@@ -1,9 +1,10 @@
 #include "gamemode/actors/lasting_effects.h"
 
+#include <utility>
+
 #include "session/character/job_kind.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
-#include "world/actors/actions.h"
 #include "world/actors/game_actor.h"
 
 namespace {
@@ -51,6 +52,12 @@ void ShowSphere(CGameActor& actor, std::uint32_t status) {
                                                                       : &kBlueImages);
 }
 
+// The word ends only what it has begun itself.
+void Petrify(CGameActor& actor, std::uint32_t status, bool keepsPose) {
+    const bool isOn = (status & kPetrified) != 0;
+    if (std::exchange(actor.m_isStoneByWord, isOn) || isOn) actor.Petrify(isOn, keepsPose);
+}
+
 void ApplyToCharacter(CGameActor& actor, std::uint32_t status) {
     if ((status & kSpheres) != 0)
         ShowSphere(actor, status);
@@ -59,16 +66,12 @@ void ApplyToCharacter(CGameActor& actor, std::uint32_t status) {
     for (const LastingEffect& row : kOfCharacters) {
         if ((status & row.bit) != 0) Start(actor, row.effect);
     }
-    if ((status & kPetrified) != 0) {
-        const bool holdsPose = IsMonkJob(actor.GetJob());
-        if (holdsPose) actor.PlaySpecialMotion(kPersonCasts, 4, 4, kPersonCasts, 4, true, 99999999, false);
-        actor.Petrify(true, !holdsPose);
-    }
+    Petrify(actor, status, IsMonkJob(actor.GetJob()));
     if ((status & kLastOfCharacters.bit) != 0) Start(actor, kLastOfCharacters.effect);
 }
 
 void ApplyToOther(CGameActor& actor, std::uint32_t status) {
-    if ((status & kPetrified) != 0) actor.Petrify(true);
+    Petrify(actor, status, false);
     for (const LastingEffect& row : kOfOthers) {
         if ((status & row.bit) != 0) {
             Start(actor, row.effect);

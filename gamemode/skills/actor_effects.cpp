@@ -9,7 +9,6 @@
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
 #include "shell/packet_words.h"
-#include "world/actors/actions.h"
 #include "world/actors/msg_effect.h"
 #include "world/actors/player.h"
 #include "world/effects/vex_effect.h"
@@ -123,14 +122,10 @@ constexpr GamePacketHandler OnSpiritSpheres2 = TakeSpheres<kReplacePlain>;
 // ---- Two who hold each other
 
 void OnActorHold(CGameMode&, ByteReader& in) {
-    constexpr int kForever = 99999999;
     CGameActor *holder = FindActor(in.I32()), *held = FindActor(in.I32());
     const bool isOn = in.U32() != 0;
     if (isOn && (holder == nullptr || held == nullptr)) return;
-    if (holder != nullptr) {
-        holder->PlaySpecialMotion(kPersonCasts, 4, 4, kPersonCasts, 4, true, isOn ? kForever : 1, false);
-        holder->Petrify(isOn, false);
-    }
+    if (holder != nullptr) holder->Petrify(isOn, true);
     if (held != nullptr) held->Petrify(isOn);
 }
 

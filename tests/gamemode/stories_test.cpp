@@ -365,6 +365,8 @@ TEST(Stories, EndAsTheyBegan) {
          PacketWriter(kTellRoomGone).U32(3)},
         {"a cast", PacketWriter(kTellCastV1).U32(kAnn).U32(kMe).U32(0).U16(19).U32(0).U32(5000),
          mark(kTellCastCancelled)},
+        {"stone", PacketWriter(kTellActorOptions).U32(kAnn).U32(0).U32(1).U32(1 << 5),
+         PacketWriter(kTellActorOptions).U32(kAnn).U32(0).U32(1).U32(0)},
         {"a seat", Acts(kHitSitDown), Acts(kHitStandUp)},
         {"death", PacketWriter(kTellVanish).U32(kAnn).U8(kHasDied), mark(kTellRevived)},
         {"the player's death", PacketWriter(kTellVanish).U32(kMe).U8(kHasDied),

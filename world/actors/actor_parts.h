@@ -72,6 +72,7 @@ struct ActorStatus {
     std::uint32_t m_fadeEndTime = 0;    // milliseconds; 0: it doesn't fade out
     bool m_isGrey = false;              // a status shows it as of stone, beside those words
     bool m_isHeld = false;              // and lets it not move
+    bool m_isStoneByWord = false;       // by the word of its lasting effects
     bool m_tintActive = false;          // an effect has given it a colour
     std::uint32_t m_tint = 0;           // RGB
 };

@@ -10,6 +10,7 @@
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
 #include "session/skills/status_ids.h"
+#include "world/actors/actions.h"
 #include "world/actors/game_actor.h"
 #include "world/actors/npc_jobs.h"
 #include "world/actors/player.h"
@@ -158,9 +159,11 @@ void CGameActor::Sleep(bool on) {
     if (on || m_state == kStateHeld) SetState(on ? kStateHeld : m_prevState);  // he may be up already
 }
 
-void CGameActor::Petrify(bool on, bool isHeld) {
+void CGameActor::Petrify(bool on, bool keepsPose) {
+    constexpr int kForever = 99999999;
+    if (keepsPose) PlaySpecialMotion(kPersonCasts, 4, 4, kPersonCasts, 4, true, on ? kForever : 1, false);
     m_isGrey = on;
-    m_isHeld = on && isHeld;
+    m_isHeld = on && !keepsPose;
     m_motionFrozen = IsHeldStill();
     TakeRestColor();
 }

@@ -114,7 +114,7 @@ public:
     void SetEffectState(BodyState bodyState, std::uint32_t option, std::uint32_t healthState, bool isLive);
     void ProcessEffectTimers();  // once a tick
     void Sleep(bool on);
-    void Petrify(bool on, bool isHeld = true);  // by something else than its body's state
+    void Petrify(bool on, bool keepsPose = false);  // by something else than its body's state
     void Tint(int red, int green, int blue);
     void Untint() { m_tintActive = false; }
     bool IsHeldStill() const;
