@@ -2,21 +2,27 @@
 
 #include <gtest/gtest.h>
 
+#include "session/character/player_state.h"
+#include "session/session.h"
+#include "session/skills/status_ids.h"
+
 TEST(Weather, LightEasesBetweenTheMapsOwnAndTheDark) {
     CWeather weather;
     weather.SetMapLight({0.5f, 0, 0.2f}, {0.9f, 1, 0.6f});
     EXPECT_FLOAT_EQ(weather.GetSceneColor().x, 0.95f);
     EXPECT_FLOAT_EQ(weather.GetSceneColor().z, 0.68f);
 
-    weather.SetDark();
+    auto& statuses = g_session.m_statusEffects;
+    statuses = {{.statusId = kEclipseStatus}, {.statusId = kDarknessStatus}};
     weather.Process();
     EXPECT_FLOAT_EQ(weather.GetSceneColor().y, 0.995f);
+    statuses.pop_back();  // the other goes on
     for (int i = 0; i < 200; ++i) weather.Process();
     EXPECT_NEAR(weather.GetSceneColor().x, 0.75f, 0.003f);
     EXPECT_NEAR(weather.GetSceneColor().y, 0.5f, 0.0051f);
     EXPECT_FLOAT_EQ(weather.GetSceneColor().z, 0.68f);  // blue stays
 
-    weather.ClearDark();
+    statuses.clear();
     for (int i = 0; i < 200; ++i) weather.Process();
     EXPECT_FLOAT_EQ(weather.GetSceneColor().x, 0.95f);
     EXPECT_FLOAT_EQ(weather.GetSceneColor().y, 1);

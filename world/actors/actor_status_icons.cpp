@@ -13,18 +13,6 @@
 #include "world/actors/game_actor.h"
 #include "world/actors/tables/status_looks.h"
 #include "world/effects/vex_effect.h"
-#include "world/weather/weather.h"
-
-namespace {
-
-void SetDark(bool isDark) {
-    if (isDark)
-        g_weather.SetDark();
-    else
-        g_weather.ClearDark();
-}
-
-}  // namespace
 
 void CGameActor::ShowStatus(IdOf<StatusId> status, bool on, int value) {
     const int statusId = status;
@@ -74,9 +62,6 @@ bool CGameActor::ShowOwnStatus(int statusId, bool on) {
             return true;
         case kEclipseStatus:
             if (!on) ClearEffect(kOutlineEffect);
-            [[fallthrough]];
-        case kDarknessStatus:
-            if (IsPlayer()) SetDark(on);
             return true;
         case kStarFallStatus:
             if (IsPlayer()) ShowStarFall();

@@ -8,7 +8,6 @@
 #include "shell/client_info.h"
 #include "world/actors/player.h"
 #include "world/actors/tables/status_looks.h"
-#include "world/weather/weather.h"
 
 namespace {
 
@@ -26,7 +25,6 @@ void ShowSphere(CGameActor& actor, int value) {
 void Relaunch(CGameActor& actor, const TimedStatus& status, bool hasSpheres) {
     const int id = status.statusId;
     const bool isReserved = g_session.GetCharName() == g_clientInfo.reservedName;
-    if (id == kEclipseStatus || id == kDarknessStatus) g_weather.SetDark();
     if (id >= kFirstSphereStatus && id <= kLastSphereStatus && !hasSpheres) ShowSphere(actor, status.value);
     const StatusLook* look = FindStatusLook(id);
     if (look == nullptr || (id == kStarFallStatus && isReserved)) return;
@@ -39,7 +37,6 @@ void Relaunch(CGameActor& actor, const TimedStatus& status, bool hasSpheres) {
 }  // namespace
 
 void RelaunchStatusEffects(CGameActor& actor) {
-    g_weather.ClearDark();
     const bool hasSpheres = HasSpheres(actor);  // from an earlier call: each status has one of its own
     for (const TimedStatus& status : std::vector(g_session.m_statusEffects))
         Relaunch(actor, status, hasSpheres);

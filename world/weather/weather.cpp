@@ -5,6 +5,7 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
+#include "session/skills/status_ids.h"
 #include "shell/client_info.h"
 #include "world/actors/player.h"
 #include "world/effects/vex_effect.h"
@@ -61,7 +62,9 @@ void CWeather::UpdateSceneColor() {
 }
 
 void CWeather::Process() {
-    if (m_isDark) {  // bluish: blue stays
+    const bool isDark =
+        g_session.HasStatusEffect(kEclipseStatus) || g_session.HasStatusEffect(kDarknessStatus);
+    if (isDark) {  // bluish: blue stays
         Darken(m_light.x);
         Darken(m_light.y);
     } else {

@@ -7,14 +7,12 @@
 
 class CVexEffect;
 
-// One for the whole run. A map brings its light; a spell may darken it for the player. One weather effect
+// One for the whole run. A map brings its light; some statuses darken it for the player. One weather effect
 // runs on the player at a time.
 class CWeather {
 public:
     // --- Light: red, green and blue, 0 to 1
     void SetMapLight(const Vec3& ambient, const Vec3& diffuse);  // when a map is loaded
-    void SetDark() { m_isDark = true; }
-    void ClearDark() { m_isDark = false; }
     // By these the ground, the models and the water multiply their own light.
     const Vec3& GetSceneColor() const { return m_sceneColor; }
     Vec3 GetAmbient() const;                             // all that a blinded player sees by
@@ -37,7 +35,6 @@ private:
     void Start(int effectId);
     bool IsEnding() const;
 
-    bool m_isDark = false;
     Vec3 m_light{1, 1, 1}, m_targetLight{1, 1, 1};
     Vec3 m_ambient;
     Vec3 m_sceneColor{1, 1, 1};
