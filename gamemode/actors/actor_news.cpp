@@ -59,7 +59,9 @@ void OnCastCancelled(CGameMode&, ByteReader& in) {
     actor->EndTargetEffect();
     actor->Signs().HideCastBar();
     const ActorState state = actor->m_state;
-    if (state == kStateCast || state == kStateReady || state >= kStateSpecial) actor->SetState(kStateStand);
+    const bool isInPose = state == kStateStand && actor->HasSpecialMotion();
+    if (state == kStateCast || state == kStateReady || state >= kStateSpecial || isInPose)
+        actor->SetState(kStateStand);
     if (actor->m_freezeEndTime != 0) actor->m_freezeEndTime = timeGetTime();
     CGroundScope::EndThoseOf(actor->m_gid);
     if (CGameActor* target = FindActor(actor->m_targetId)) target->EndTargetEffect();

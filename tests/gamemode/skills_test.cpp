@@ -144,7 +144,7 @@ TEST(Skills, AreCastForAWhileUnlessBrokenOff) {
     Figure* monster = game.Add(kMonster, 1002, {12, 10});
     CPlayer& player = game.Player();
     player.LoadSprite("몬스터\\figure");
-    PacketWriter onMonster(kTellCastV1), onCell(kTellCastV1), still(kTellCastV1);
+    PacketWriter onMonster(kTellCastV1), onCell(kTellCastV1), still(kTellCastV1), inPose(kTellCastV1);
     game.ReadChat();
     game.Receive(Casting(onMonster, GameScreen::kMe, kMonster, 19, 1000));
     EXPECT_NE(game.Told().find(FormatMsg(kTextCastSkill, GetSkillName(19))), std::string::npos);
@@ -167,6 +167,11 @@ TEST(Skills, AreCastForAWhileUnlessBrokenOff) {
     cancel();
     EXPECT_FALSE(player.m_motionFrozen);
     EXPECT_EQ(monster->m_state, kStateStand);
+
+    game.Receive(Casting(inPose, GameScreen::kMe, kMonster, 268, 60000));
+    EXPECT_TRUE(player.HasSpecialMotion());
+    cancel();
+    EXPECT_FALSE(player.HasSpecialMotion());
 
     player.SetEffectState(kBodyFrozen, 0, 0, false);
     cancel();
