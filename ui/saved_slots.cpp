@@ -16,6 +16,9 @@ std::string ServerKey(const char* subject) {
     return g_clientInfo.registryKey + "\\" + subject + "\\" + g_session.m_serverName;
 }
 
+// Each character has learned skills of its own.
+std::string UseLevelKey() { return ServerKey("SkillUseLevelInfo") + "\\" + g_session.GetCharName(); }
+
 std::string SlotName(const char* prefix, int slot) {
     return FormatText(prefix + std::string("%d%d%d"), slot, g_serviceType, g_session.m_serverNumber);
 }
@@ -47,7 +50,7 @@ void LoadUseLevels() {
     auto& levels = g_session.m_skillBook.useLevels;
     levels.Reset(levels.Size(), 0);
     const auto& settings = platform::UserSettings();
-    const std::string key = ServerKey("SkillUseLevelInfo");
+    const std::string key = UseLevelKey();
     for (const auto& [first, last] : kSkills) {
         for (int id = first; id <= last; ++id)
             if (const auto level = settings.Number(key, std::to_string(id)))
@@ -57,7 +60,7 @@ void LoadUseLevels() {
 
 void SaveUseLevels() {
     auto& settings = platform::UserSettings();
-    const std::string key = ServerKey("SkillUseLevelInfo");
+    const std::string key = UseLevelKey();
     settings.RemoveKey(key);
     for (const auto& [first, last] : kSkills) {
         for (int id = first; id <= last; ++id) {

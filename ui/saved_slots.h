@@ -1,4 +1,5 @@
-// The shortcut bars and the chosen levels of skills, kept in the settings for each character server.
+// The shortcut bars, kept in the settings for each character server, and the chosen levels of skills, kept
+// for each character.
 #pragma once
 
 void LoadSavedSlots();
