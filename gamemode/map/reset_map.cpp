@@ -108,6 +108,7 @@ void ForgetServerLists() {
     g_session.m_mail.attaching.clear();
     g_session.m_auction = {};
     g_session.m_party.health.clear();
+    g_session.m_pet.chosenEgg = 0;
     g_session.m_homun.isPresent = g_session.m_mer.isPresent = false;
     g_session.m_homun.actorId = g_session.m_mer.actorId = -1;
     g_session.m_homun.order = {};
