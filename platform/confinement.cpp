@@ -38,14 +38,14 @@ bool WriteAll(const char* bytes, std::size_t size) {
     return true;
 }
 
-// From here on the system refuses every call but these: letters, memory, the time that is left, the end, and
-// what the C library and the sanitizers of test builds do on the way.
+// From here on the system refuses every call but these: letters, memory, the time, the end, and what
+// the C library and the sanitizers of test builds do on the way.
 bool LeaveOnlyNeededCalls() {
     constexpr int kNeeded[] = {
-        SCMP_SYS(read),      SCMP_SYS(write),      SCMP_SYS(brk),          SCMP_SYS(mmap),
-        SCMP_SYS(mremap),    SCMP_SYS(munmap),     SCMP_SYS(mprotect),     SCMP_SYS(madvise),
-        SCMP_SYS(setitimer), SCMP_SYS(exit_group), SCMP_SYS(rt_sigreturn), SCMP_SYS(sigaltstack),
-        SCMP_SYS(futex),
+        SCMP_SYS(read),      SCMP_SYS(write),         SCMP_SYS(brk),          SCMP_SYS(mmap),
+        SCMP_SYS(mremap),    SCMP_SYS(munmap),        SCMP_SYS(mprotect),     SCMP_SYS(madvise),
+        SCMP_SYS(setitimer), SCMP_SYS(exit_group),    SCMP_SYS(rt_sigreturn), SCMP_SYS(sigaltstack),
+        SCMP_SYS(futex),     SCMP_SYS(clock_gettime),
     };
     const scmp_filter_ctx filter = seccomp_init(SCMP_ACT_ERRNO(EPERM));
     const auto isAllowed = [filter](int call) {

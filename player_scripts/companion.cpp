@@ -1,6 +1,7 @@
 // What the scripts of companions see of the world, and what they have them do.
 #include <algorithm>
 #include <cstdint>
+#include <ctime>
 #include <lua.hpp>
 
 #include "gamemode/companions/companion_letters.h"
@@ -29,6 +30,7 @@ enum Value : int {
 
 CompanionSight g_sight;
 std::vector<CompanionAct> g_acts;  // of this thought
+std::clock_t g_start = 0;          // when it began
 
 // ---- Arguments, from 1 on, and results
 
@@ -88,7 +90,11 @@ int GetActors(lua_State* state) {
     return 1;
 }
 
-int GetTick(lua_State* state) { return Give(state, g_sight.facts.time); }
+// Some scripts wait until a moment has passed.
+int GetTick(lua_State* state) {
+    const auto passed = static_cast<std::uint32_t>((std::clock() - g_start) * 1000 / CLOCKS_PER_SEC);
+    return Give(state, g_sight.facts.time + passed);
+}
 
 int IsMonster(lua_State* state) {
     const SeenActor* actor = FindActor(Int(state, 1));
@@ -216,6 +222,7 @@ int Think(lua_State* state) {
 std::string ThinkAsCompanion(LuaRoom& room, ByteReader question) {
     static bool hasBegun = false;
     g_sight = CompanionSight::Read(question);
+    g_start = std::clock();
     g_acts.clear();
     LetterWriter answer;
     answer.AddText(room.Try(hasBegun ? Think : Begin, &room));

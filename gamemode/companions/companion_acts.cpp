@@ -17,12 +17,19 @@
 #include "world/paths/walk_targets.h"
 #include "world/space/packed_cells.h"
 
-// A thought may ask for the same again and again: the server hears it once.
-bool CMercenaryAI::IsNew(int companionId, int order) { return m_orders.emplace(companionId, order).second; }
+// A thought may ask for the same again and again: the server hears it once. Of different orders the last one
+// holds.
+bool CMercenaryAI::IsNew(int order, const Numbers& numbers) {
+    constexpr std::size_t kMostInAThought = 20;
+    const std::pair asked(order, numbers);
+    if (m_orders.size() == kMostInAThought || (!m_orders.empty() && m_orders.back() == asked)) return false;
+    m_orders.push_back(asked);
+    return true;
+}
 
 void CMercenaryAI::MoveToOwner(const Numbers& numbers) {
     const int id = numbers[0];
-    if (FindCompanion(id) != nullptr && IsNew(id, kAskCompanionReturn))
+    if (FindCompanion(id) != nullptr && IsNew(kAskCompanionReturn, numbers))
         PacketWriter(kAskCompanionReturn).U32(id).Send();
 }
 
@@ -37,7 +44,7 @@ void CMercenaryAI::Move(const Numbers& numbers) {
         std::abs(std::int64_t{asked.x} - from.x) + std::abs(std::int64_t{asked.y} - from.y);
     if (distance > kFarthest) return;
     const std::optional<Cell> to = IsCellReachable(asked) ? asked : FindAdjacentCell(asked);
-    if (to && IsNew(id, kAskCompanionWalk))
+    if (to && IsNew(kAskCompanionWalk, numbers))
         PacketWriter(kAskCompanionWalk).U32(id).Bytes(PackCellDir(to->x, to->y, 0)).Send();
 }
 
@@ -51,6 +58,7 @@ void CMercenaryAI::Attack(const Numbers& numbers) {
     const int delay = isHomunculus ? g_session.m_homun.attackDelay : g_session.m_mer.attackDelay;
     const std::uint32_t now = timeGetTime();
     if (m_lastAttack != 0 && now - m_lastAttack <= static_cast<std::uint32_t>(std::max(delay, 0))) return;
+    if (!IsNew(kAskCompanionAttack, numbers)) return;
     PacketWriter(kAskCompanionAttack).U32(id).U32(targetId).U8(0).Send();
     m_lastAttack = now;
 }
@@ -61,7 +69,7 @@ void CMercenaryAI::SkillObject(const Numbers& numbers) {
     if (companion == nullptr || !IsCompanionSkill(skillId) || g_session.m_skillBook.Find(skillId) == nullptr)
         return;
     if (target != nullptr && (target->m_option & kOptionUnseen) != 0) return;
-    if (target != nullptr && IsAtLeisure(*companion) && IsNew(id, skillId))
+    if (target != nullptr && WasAtLeisure(id) && IsNew(skillId, numbers))
         Ask(kModeSkillOnActor, skillId, targetId, level, false);
 }
 
@@ -70,5 +78,5 @@ void CMercenaryAI::SkillGround(const Numbers& numbers) {
     const GroundSkillRecord skill{.skillId = skillId, .cell = {numbers[3], numbers[4]}, .level = numbers[1]};
     const CGameActor* companion = FindCompanion(id);
     if (companion == nullptr || !IsCompanionSkill(skillId)) return;
-    if (IsAtLeisure(*companion) && IsNew(id, skillId)) Ask(kModeSkillOnCell, skill);
+    if (WasAtLeisure(id) && IsNew(skillId, numbers)) Ask(kModeSkillOnCell, skill);
 }

@@ -5,7 +5,6 @@
 #pragma once
 
 #include <cstdint>
-#include <set>
 #include <string>
 #include <vector>
 
@@ -44,6 +43,7 @@ private:
     SeenActor LookAt(const CGameActor& actor) const;
     Cell GetSeenCell(const CGameActor& actor) const;
     std::vector<CompanionSkill> GetSkills() const;
+    bool WasAtLeisure(int companionId) const;
     void Hear(int companionId, bool isNext);
 
     // companion_acts.cpp
@@ -53,15 +53,15 @@ private:
     void SkillObject(const Numbers& numbers);
     void SkillGround(const Numbers& numbers);
 
-    bool IsNew(int companionId, int order);  // `order`: a packet or a skill
+    bool IsNew(int order, const Numbers& numbers);  // `order`: a packet or a skill
 
     const AiKind m_kind;
     PlayerScript m_script;
-    std::vector<CommandedCompanion> m_told;           // the commands that the script knows in its thought
+    std::vector<CommandedCompanion> m_told;           // what the script knows of them in its thought
     bool m_isLoaded = false;                          // whether it has been tried
     bool m_isActing = false;                          // an answer is being carried out
     std::uint32_t m_waitStart = 0, m_waitLength = 0;  // of a pause, milliseconds; a start of 0: there is none
     std::uint32_t m_lastAiCall = 0, m_lastAttack = 0;
-    std::set<std::pair<int, int>> m_orders;  // of this thought: companion, order
+    std::vector<std::pair<int, Numbers>> m_orders;  // that this thought has sent
     std::string m_lastTrace, m_newTraces;
 };

@@ -39,6 +39,7 @@ struct CommandWords {
 struct CommandedCompanion {
     int id = 0;
     CommandWords command, nextCommand;
+    bool isAtLeisure = false;
 };
 
 struct CompanionSight {

@@ -89,8 +89,8 @@ CompanionSight CMercenaryAI::LookAround() const {
         const CGameActor* companion = FindCompanion(id);
         if (companion == nullptr) continue;
         const bool isAtLeisure = IsAtLeisure(*companion);
-        sight.companions.push_back(
-            {id, WordsOf(companion->m_order, isAtLeisure), WordsOf(companion->m_nextOrder, isAtLeisure)});
+        sight.companions.push_back({id, WordsOf(companion->m_order, isAtLeisure),
+                                    WordsOf(companion->m_nextOrder, isAtLeisure), isAtLeisure});
     }
     return sight;
 }
@@ -140,6 +140,12 @@ std::vector<CompanionSkill> CMercenaryAI::GetSkills() const {
                               .isOwn = kind == m_kind,
                               .isSupport = IsSupportSkill(skill.id)});
     return skills;
+}
+
+// When the script was asked: its next blow may have begun since, and the order would be lost.
+bool CMercenaryAI::WasAtLeisure(int companionId) const {
+    const auto told = std::ranges::find(m_told, companionId, &CommandedCompanion::id);
+    return told != m_told.end() && told->isAtLeisure;
 }
 
 // ---- What it has heard is done with, unless the player has told something else meanwhile.

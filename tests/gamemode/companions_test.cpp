@@ -199,7 +199,7 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
         "  calls = calls + 1\n"
         "  local order = GetMsg(id)\n"
         "  if order[1] == 3 then Attack(id, order[2]) Attack(id, order[2]) end\n"
-        "  if order[1] == 1 then for i = 1, 3 do Move(id, order[2], order[3]) end end\n"
+        "  if order[1] == 1 then for i = 0, 3 do Move(id, order[2] + math.floor(i / 2), order[3]) end end\n"
         "  local x, y = GetV(1, id)\n"
         "  local enemies = ''\n"
         "  for _, actor in ipairs(GetActors()) do\n"
@@ -230,9 +230,10 @@ TEST_F(Companions, HomunculusFollowsItsScript) {
     EXPECT_EQ(homunculus->m_order.command, 0) << "it has heard";
     homunculus->m_order = {1, {5, 10}};
     game.Pass(300);
-    EXPECT_EQ(game.Sent(kAskCompanionWalk),
-              Packet(PacketWriter(kAskCompanionWalk).U32(kHomunculus).Bytes(PackCellDir(5, 10, 0))));
-    EXPECT_EQ(game.Sent(kAskCompanionWalk), "") << "once a thought";
+    for (const int x : {5, 6})
+        EXPECT_EQ(game.Sent(kAskCompanionWalk),
+                  Packet(PacketWriter(kAskCompanionWalk).U32(kHomunculus).Bytes(PackCellDir(x, 10, 0))));
+    EXPECT_EQ(game.Sent(kAskCompanionWalk), "") << "each once";
     homunculus->m_order = {1, {37, 10}};
     game.Pass(300);
     EXPECT_EQ(game.Sent(kAskCompanionWalk), "") << "too far";
@@ -309,6 +310,30 @@ TEST_F(Companions, NobodyWaitsForAThought) {
         platform::SleepMilliseconds(1);
     }
     EXPECT_GT(ticks, 5);
+}
+
+TEST_F(Companions, SkillGoesOutThoughTheNextBlowHasBegunMeanwhile) {
+    constexpr int kSkill = 8001;
+    CGameActor* homunculus = PlaceHomunculus(
+        "function AI(id)\n"
+        "  local order, start = GetMsg(id), GetTick()\n"
+        "  while GetTick() < start + 20 do end\n"
+        "  if order[1] == 8 then SkillGround(id, order[2], order[3], order[4], order[5]) end\n"
+        "end\n");
+    const auto mind = GetWorldGame().MakeMind(kAiHomunculus);
+    platform::SetClockForTests(nullptr);
+    homunculus->m_order = {8, {12, 13, 2, kSkill, 0}};
+    while (homunculus->m_order.command != 0 && ChatLines::all.empty()) {
+        for (const ActorState state : {kStateAttack, kStateStand}) {
+            homunculus->SetState(state);
+            mind->OnProcess(*homunculus);  // asks only who stands
+        }
+        platform::SleepMilliseconds(1);
+    }
+    game.Frame();
+    EXPECT_EQ(game.Sent(kAskSkillOnCell),
+              Packet(PacketWriter(kAskSkillOnCell).U16(2).U16(kSkill).U16(12).U16(13)))
+        << game.Told();
 }
 
 TEST_F(Companions, MercenaryHasAScriptOfItsOwn) {
