@@ -130,6 +130,15 @@ TEST_F(SheetWindows, ASkillMovesWithinItsBarAndIsThrownAway) {
     drop(272);
     EXPECT_EQ(Posts(), Asked(kModeSaveShortcut, 2));
     EXPECT_EQ(g_session.m_shortcuts[2].id, 0u);
+
+    Know(MakeSkill(kMending, kSkillAtSelf, 2, 4));
+    g_session.m_shortcuts.Set(0, {1, kMending, 1});  // since then he has raised it
+    screen.Frame();
+    screen.Click(bars, 15, 15);
+    drop(70);
+    EXPECT_EQ(Posts(), Asked(kModeSaveShortcut, 0) + Asked(kModeSaveShortcut, 2));
+    EXPECT_EQ(g_session.m_shortcuts[0].id, 0u);
+    EXPECT_EQ(g_session.m_shortcuts[2], (ShortcutSlot{1, kMending, 2}));
 }
 
 TEST_F(SheetWindows, AShortcutFollowsItsSkill) {

@@ -114,11 +114,15 @@ ShortcutSlot UISlotBarWnd::MakeEntry(const DragRecord& drag) const {
 
 void UISlotBarWnd::DragAndDrop(int x, int y, const DragRecord& drag) {
     const int slot = GetSlotAt(x, y);
+    const bool isFromHere = drag.isEntry && drag.source == m_source && drag.slot >= 0;
     if (slot >= 0) {
         const ShortcutSlot entry = MakeEntry(drag);
         const bool isThere = g_session.m_shortcuts[m_first + slot] == entry;
+        // A skill leaves its slot also when its level has changed since it was put there.
+        const bool isMoved = isFromHere && slot != drag.slot && slot / m_columns == drag.slot / m_columns;
+        if (entry.id != 0 && !isThere && isMoved) g_session.m_shortcuts.Put({}, m_first + drag.slot);
         if (entry.id != 0 && !isThere) g_session.m_shortcuts.Put(entry, m_first + slot);
-    } else if (drag.isEntry && drag.source == m_source && drag.slot >= 0) {
+    } else if (isFromHere) {
         g_session.m_shortcuts.Put({}, m_first + drag.slot);
     }
     Ask(kModeEndDrag);
