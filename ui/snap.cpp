@@ -131,5 +131,7 @@ void CSnapMgr::UpdateWindowSnap(const UIWindow* window, int dx, int dy, Side sid
             changed.push_back(rect);
         }
     }
-    for (UIWindow* other : moved) other->Move(other->X() + dx, other->Y() + dy);
+    // From where it stood: one before it may have taken it along.
+    for (std::size_t i = 0; i < moved.size(); ++i)
+        moved[i]->Move(changed[i + 1].left + dx, changed[i + 1].top + dy);
 }

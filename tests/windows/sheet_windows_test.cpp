@@ -221,6 +221,22 @@ TEST_F(SheetWindows, BasicInformationHasTwoLayouts) {
     EXPECT_EQ(g_windowMgr.MakeWindow(kBasicInfoWnd)->Height(), 55) << "as he left it";
 }
 
+// The equipment takes the status window along, and the strip hides the buttons.
+TEST_F(SheetWindows, WhatStandsBelowBasicInformationKeepsItsPlace) {
+    UIWindow* const info = g_windowMgr.MakeWindow(kBasicInfoWnd);
+    const UIWindow* const buttons = g_windowMgr.GetWindow(kButtonsOfBasicWnd);
+    for (const int place : {info->Height(), buttons->Y() + buttons->Height()}) {
+        UIWindow* const equipment = g_windowMgr.MakeWindow(kEquipWnd);
+        const UIWindow* const status = g_windowMgr.GetWindow(kStatusWnd);
+        equipment->Move(0, place);
+        for (const int y : {place - 79, place, place - 79, place}) {
+            info->OnCommand({kIdMinimize});
+            EXPECT_EQ(std::pair(equipment->Y(), status->Y()), std::pair(y, y + equipment->Height()));
+        }
+        g_windowMgr.DeleteWindow(kEquipWnd);
+    }
+}
+
 TEST_F(SheetWindows, PointsAreShownWhenTheyFitTogether) {
     static int s_drawn = 0;
     const auto drawnIn = [&](int& points, int value) {

@@ -146,8 +146,10 @@ void UIBasicInfoWnd::ToggleButtonBar() {
     Invalidate();
 }
 
-// The strip begins without the buttons.
+// The strip begins without the buttons, but keeps their room: what stands below them follows through them.
 void UIBasicInfoWnd::SetLayout(int height) {
+    m_hasButtonBar = true;
+    PlaceButtonBar();
     const int grown = height - m_height;
     Resize(m_width, height);
     CSnapMgr::UpdateWindowSnap(this, 0, grown, CSnapMgr::kBottom);
