@@ -43,9 +43,11 @@ TEST_F(ChatTalks, LinesWaitForTheChatWindow) {
     GetChat().AddLine("No Msg");
     GetChat().AddLine(std::string(100, 'x'), Rgb(255, 0, 0));
     for (int i = 0; i < 300; ++i) GetChat().AddLine("line " + std::to_string(i));
+    g_session.m_chat.tabsOff[0].shows.fill(true);
     const UIWindow* chat = g_windowMgr.MakeWindow(kNewChatWnd);
     const auto& lines = Lines(*chat);
     ASSERT_EQ(lines.size(), 240u);
+    EXPECT_EQ(Lines(*FindFloatingTab(0)).size(), 240u);
     EXPECT_EQ(lines.front().text, "line 60");
     EXPECT_EQ(lines.back().color, kWhite);
 
@@ -127,6 +129,8 @@ TEST_F(ChatTalks, FloatingTabsStandOnTheScreen) {
     EXPECT_EQ(OpenFloatingTab(2), second);
     const UIWindow* large = OpenFloatingTab(3, {700, 500, 5000, 5000});
     EXPECT_EQ(std::pair(large->X(), large->Y()), std::pair(340, 100));
+    const UIWindow* apart = OpenFloatingTab(4, {630, 470, 300, 95});
+    EXPECT_EQ(std::pair(apart->X(), apart->Y()), std::pair(340, 385)) << "the last picture was larger";
     CloseFloatingTab(2);
     EXPECT_EQ(FindFloatingTab(2), large) << "the later ones move up";
 }

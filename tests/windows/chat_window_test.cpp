@@ -212,6 +212,8 @@ TEST_F(ChatWindow, IsSizedByItsUpperEdgeAndByAKey) {
     screen.Drag(200, edge, 200, edge - 50);
     EXPECT_GT(chat->Height(), height + 30);
     EXPECT_EQ(chat->Y() + chat->Height(), bottom);
+    screen.Drag(200, chat->Y() + 18, 200, bottom - 5);
+    EXPECT_EQ(chat->Height(), 96) << "one line stays";
     const auto pressUntil = [&](bool isShown) {
         for (int i = 0; i < 6 && chat->IsShown() != isShown; ++i) UIKeys::RunHotKeyBehavior(kSizeKey);
         EXPECT_EQ(std::pair(chat->IsShown(), g_playersChat.m_place.isShown), std::pair(isShown, isShown));

@@ -41,9 +41,9 @@ UISubChatHisWnd* OpenFloatingTab(int index, UIWindowRect place) {
     if (place.x == -1 && place.y == -1) place.x = index * 10 + 100, place.y = index * 20 + 100;
     if (place.width <= 0 || place.width > screenWidth) place.width = 300;
     if (place.height <= 0 || place.height > screenHeight) place.height = 95;
-    if (place.x > screenWidth) place.x = screenWidth - place.width;
-    if (place.x < -place.width) place.x = 0;
     if (place.y > screenHeight || place.y < -place.height) place.y = 100;
+    place.x = std::clamp(place.x, 0, screenWidth - place.width);
+    place.y = std::clamp(place.y, 0, screenHeight - place.height);
     auto* window = g_windowMgr.MakeAnother<UISubChatHisWnd>(kSubChatHisWnd, &place);
     window->ShowTab(index);
     return window;

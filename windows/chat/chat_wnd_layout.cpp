@@ -46,10 +46,10 @@ void UINewChatWnd::Arrange(UIWindowRect& rect) {
 
 void UINewChatWnd::OnOpened(UIWindow& window, bool isNew) {
     if (!isNew) return;
-    g_playersChat.ShowWaitingLines();
     static_cast<UINewChatWnd&>(window).UseSavedPlace();
     const ChatTabs floating = g_session.m_chat.tabsOff;  // each window writes its place into it
     for (const auto& [index, tab] : floating) OpenFloatingTab(index, {tab.x, tab.y, tab.width, tab.height});
+    g_playersChat.ShowWaitingLines();
 }
 
 void UINewChatWnd::UseSavedPlace() {
@@ -122,8 +122,8 @@ int UINewChatWnd::StepLevel(bool grows) {
 
 void UINewChatWnd::FitLevel(int height) {
     if (!m_isExpanded) return;
-    const int room = height - kTabBar - 56;
-    const int level = room < 0 ? 0 : std::min(room / kLineHeight + 1, kHighestLevel);
+    // One line stays: without any, and with the entry hidden, no handle would be left.
+    const int level = std::clamp((height - kTabBar - 56) / kLineHeight + 1, 1, kHighestLevel);
     if (level != m_level) SetLevel(level);
 }
 
