@@ -44,7 +44,7 @@ constexpr WndInfoRow kParamChangeLayout{
     .name = "ITEMPARAMCHANGEDISPLAYWNDINFO", .x = Centred(280), .y = Scaled(246), .w = 280, .h = 34, .sizeRule = WndInfoRow::kExactly};
 
 constexpr WndInfoRow kCartLayout{
-    .name = "MERCHANTITEMWNDINFO", .x = Centred(200), .y = Scaled(120), .w = 280, .h = 120, .validW = 280, .validH = 120,
+    .name = "MERCHANTITEMWNDINFO", .x = Centred(200), .y = Scaled(120), .w = 280, .h = 120, .validW = 248, .validH = 120,
     .extras = {".SHOW"}, .extraDefaults = {1}};
 constexpr WndInfoRow kStorageLayout{.name = "ITEMSTOREWNDINFO", .x = Centred(320), .y = Scaled(60),
                                     .w = 280, .h = 330, .validW = 248, .validH = 330, .extras = {".subWnd"}};

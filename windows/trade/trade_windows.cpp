@@ -27,8 +27,8 @@ void ShowPurchase(UIWindow&, bool) { g_windowMgr.MakeWindow(kItemParamChangeDisp
 
 // --- Where their places are kept
 
-constexpr WndInfoRow GoodsLayout(const char* name, int x, int y, int w, int h, int validW = 280) {
-    return {.name = name, .x = Centred(x), .y = Scaled(y), .w = w, .h = h, .validW = validW, .validH = 120};
+constexpr WndInfoRow GoodsLayout(const char* name, int x, int y, int w, int h) {
+    return {.name = name, .x = Centred(x), .y = Scaled(y), .w = w, .h = h, .validW = 248, .validH = 120};
 }
 // clang-format off
 constexpr WndInfoRow kNpcShopLayout      = GoodsLayout("ITEMSHOPWNDINFO", 0, 120, 280, 312);
@@ -40,7 +40,7 @@ constexpr WndInfoRow kSaleMirrorLayout   = GoodsLayout("BUYINGSTOREMIRRORSELLLIS
 constexpr WndInfoRow kShopLayout         = GoodsLayout("MERCHANTITEMSHOPWNDINFO", 0, 120, 280, 312);
 constexpr WndInfoRow kPurchaseLayout     = GoodsLayout("MERCHANTITEMPURCHASEWNDINFO", 280, 280, 280, 152);
 constexpr WndInfoRow kMyShopLayout       = GoodsLayout("MERCHANTITEMMYSHOPWNDINFO", 200, 120, 280, 120);
-constexpr WndInfoRow kStoreLayout        = GoodsLayout("BUYINGSTOREITEMSHOPWNDINFO", 0, 120, 350, 312, 350);
+constexpr WndInfoRow kStoreLayout        = GoodsLayout("BUYINGSTOREITEMSHOPWNDINFO", 0, 120, 350, 312);
 constexpr WndInfoRow kSaleLayout         = GoodsLayout("BUYINGSTOREITEMSELLWNDINFO", 280, 280, 280, 152);
 constexpr WndInfoRow kMyStoreLayout      = GoodsLayout("BUYINGSTOREITEMMYSHOPWNDINFO", 200, 120, 280, 120);
 
