@@ -36,8 +36,9 @@ public:
     void Resize(int width, int height) override;  // the frame's own controls go along
     void UseLayout(WndInfo& layout) override;     // takes its place and size, and keeps them there
     void StoreInfo() override;
-    virtual void KeepPlace();                // after it was dragged
-    void StandAside() { m_isAside = true; }  // where it is now: its saved place stays
+    virtual void KeepPlace();  // after it was dragged
+    // Where it is now: its saved place stays.
+    void StandAside(bool isAside = true) { m_isAside = isAside; }
     // `kIdClose` closes it, `kIdMinimize` minimises it: a window passes on what it has no use for.
     void OnCommand(const UICommand& command) override;
     // Enter and Escape press the OK and the cancel id, where it has one.

@@ -107,15 +107,19 @@ void UINewSkillListWnd::OnResize() {
     if (!isTree) m_rows->Resize(m_width - 8, m_height - kTop - kLowerBar);
 }
 
+// Where the tree has no room it stands aside, and the list goes back to the player's place.
 void UINewSkillListWnd::ShowView() {
+    UIFrameWnd::StoreInfo();
     if (IsTree()) {
         m_listHeight = m_height;
         Resize(kTreeWidth, kHighest);
     } else {
         Resize(kListWidth, m_listHeight);
     }
-    Move(std::clamp(m_x, 0, std::max(0, g_windowMgr.ScreenWidth() - m_width)),
-         std::clamp(m_y, 0, std::max(0, g_windowMgr.ScreenHeight() - m_height)));
+    const int x = Layout()->x, y = Layout()->y;
+    Move(std::clamp(x, 0, std::max(0, g_windowMgr.ScreenWidth() - m_width)),
+         std::clamp(y, 0, std::max(0, g_windowMgr.ScreenHeight() - m_height)));
+    StandAside(m_x != x || m_y != y);
 }
 
 void UINewSkillListWnd::UseLayout(WndInfo& layout) {
