@@ -73,6 +73,7 @@ void UIStoreListWnd::SetSorted(bool isSorted) {
 
 void UIStoreListWnd::SetSearchText(const std::string& text) {
     m_searchText = text;
+    m_firstRow = 0;
     Refill();
 }
 

@@ -236,6 +236,7 @@ void UIAuctionWnd::PutUp() {
 void UIAuctionWnd::OnProcess() {
     const AuctionState& state = State();
     if (state.isOutdated) ShowPage(1);
+    if (m_page > std::max(1, state.pages)) ShowPage(m_page);  // others have bought the last page empty
     if (m_shown.Changed(state.list.Revision(), state.pages, state.searching.IsWaiting(),
                         state.item.Revision(), state.request.IsWaiting(), m_tab, m_page,
                         m_table->GetChosen())) {

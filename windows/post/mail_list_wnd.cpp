@@ -39,7 +39,7 @@ constexpr int kServiceWithoutItems = kRussianService;
 
 enum Column { kSender, kTitle, kTime };
 constexpr UIColumn kColumns[] = {{kNoText, {}, {70, 120}, UILink::Text},
-                                 {kNoText, {}, {70, 190, 17}, UILink::Text},
+                                 {kNoText, {}, {70, 190, 17}, UILink::Cell},
                                  {kNoText, {}, {200, 100, 3, false, 11}}};
 constexpr UITableLook kTable{
     .columns = kColumns, .pitch = 50, .rows = UIMailListWnd::kRows, .top = 0, .hoveredLink = kPostHover};

@@ -34,6 +34,7 @@ void UIItemIdentifyWnd::OnRequest(RequestCall& call) {
 
 void UIItemIdentifyWnd::Offer(const std::vector<int>& ids) {
     m_selected = -1;
+    m_firstRow = 0;
     Clear();
     for (const int id : ids) AddEntry(id);
     UpdateScrollBar();
