@@ -193,7 +193,11 @@ void OnWeaponRefined(CGameMode&, ByteReader& in) {
         StartEffect(kResults[result].effect);
         Report(MsgStr(kResults[result].text), kCyanColor);
     }
-    g_session.m_inventory.Edit(index, [level](ItemInfo& item) { item.refineLevel = level; });
+    const auto refine = [=](ItemInfo& item) {
+        if (item.itemIndex == index) item.refineLevel = level;
+    };
+    g_session.m_inventory.EditAll(refine);
+    g_session.m_equipment.worn.EditAll(refine);
 }
 
 void OnMade(CGameMode& mode, ByteReader& in) {

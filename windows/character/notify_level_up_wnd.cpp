@@ -11,6 +11,7 @@ void UINotifyLevelUpWnd::OnCreate(int, int) {
 void UINotifyLevelUpWnd::LeadOn() {
     auto* const equipment = g_windowMgr.MakeWindow<UIFrameWnd>(kEquipWnd);
     if (equipment != nullptr && equipment->IsMinimized()) equipment->ToggleMinimized();
+    g_windowMgr.MakeWindow(kStatusWnd);
 }
 
 void UINotifyJobLevelUpWnd::LeadOn() { g_windowMgr.MakeWindow(kNewSkillListWnd); }

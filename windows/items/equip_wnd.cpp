@@ -233,8 +233,9 @@ void UIEquipWnd::OnLBtnUp(int x, int y) {
     PlaceStatus();
 }
 
+// The player may have closed it by its key.
 void UIEquipWnd::ToggleStatus() {
-    m_hasStatus = !m_hasStatus;
+    m_hasStatus = !m_hasStatus || g_windowMgr.GetWindow(kStatusWnd) == nullptr;
     if (m_hasStatus)
         g_windowMgr.MakeWindow(kStatusWnd);
     else
