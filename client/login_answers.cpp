@@ -124,8 +124,9 @@ void CLoginMode::OnRefuse(ByteReader& in) {
     SetNextState(kStateLogin);
 }
 
-void CLoginMode::ReadCharacters(ByteReader& in) {
+void CLoginMode::OnCharacterList(ByteReader& in) {
     CharacterList& list = g_characterList;
+    list.isMerged = false;
     list.totalSlots = in.U8();
     list.firstPremiumSlot = in.U8();
     list.lastUsableSlot = in.U8();
@@ -135,16 +136,12 @@ void CLoginMode::ReadCharacters(ByteReader& in) {
     in.Skip(8);
     list.characters.clear();
     while (in.CanHold(1, kCharacterBytes)) list.characters.push_back(ReadCharacter(in));
-}
-
-void CLoginMode::OnCharacterList(ByteReader& in) {
-    ReadCharacters(in);
     SetNextState(kStateSelectCharacter);
 }
 
 void CLoginMode::OnMergedCharacterList(ByteReader& in) {
-    ReadCharacters(in);
-    SetNextState(kStateMergedServers);
+    OnCharacterList(in);
+    g_characterList.isMerged = true;
 }
 
 void CLoginMode::OnBlockedCharacters(ByteReader& in) {
@@ -161,7 +158,9 @@ void CLoginMode::OnBlockedCharacters(ByteReader& in) {
 
 void CLoginMode::OnCharacterMade(ByteReader& in) {
     in.Skip(2);
-    g_characterList.characters.push_back(ReadCharacter(in));
+    const CHARACTER_INFO made = ReadCharacter(in);
+    g_characterList.Remove(made.characterId);  // a fresh list may have told of it already
+    g_characterList.characters.push_back(made);
     ++g_characterList.characterCount;
     SetNextState(kStateSelectCharacter);
 }
@@ -173,15 +172,10 @@ void CLoginMode::OnCharacterRefused(ByteReader& in) {
 
 void CLoginMode::OnCharacterDeleted(ByteReader& in) {
     const TextId refusal{in.U16()};
-    if (refusal != kNoText) {
+    if (refusal != kNoText)
         EndWaiting(refusal);
-    } else {
-        const int slot = g_characterList.selectedSlot;
-        if (std::erase_if(g_characterList.characters,
-                          [slot](const CHARACTER_INFO& c) { return c.slot == slot; })) {
-            --g_characterList.characterCount;
-        }
-    }
+    else
+        g_characterList.Remove(m_deletedCharacter);
     SetNextState(kStateSelectCharacter);
 }
 
@@ -241,6 +235,7 @@ void CLoginMode::OnZoneServer(ByteReader& in) {
         look.bodyPalette = character->bodyPalette;
         look.robe = character->robe;
     }
+    Disconnect();  // whatever else this server says leads elsewhere
     SetNextState(kStateEnterZone);
 }
 

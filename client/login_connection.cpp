@@ -168,6 +168,7 @@ void CLoginMode::SendDeletion() {
     }
     const bool isByAddress = g_serviceType == kEnglishService || g_serviceType == kEuropeanService ||
                              g_serviceType == kPortugueseService;
+    m_deletedCharacter = character->characterId;
     PacketWriter(isByAddress ? kAskDeleteCharacterByAddress : kAskDeleteCharacter)
         .U32(character->characterId)
         .FixedText(m_deletionText, isByAddress ? 50 : 6)

@@ -167,11 +167,6 @@ void CLoginMode::OnChangeState(int state) {
         case kStateSendNewCharacter: SendNewCharacter(); break;
         case kStateSendSelection: SendSelection(); break;
         case kStateSendDeletion: SendDeletion(); break;
-        case kStateMergedServers:
-            CloseWindows();
-            ShowWallPaper(kSelectPicture);
-            g_windowMgr.MakeWindow(kSelCharForUServerWnd);
-            break;
         case kStateEnterZone:
             ShowWaitWindow(kTextConnecting);
             g_windowMgr.MakeWindow(kLoadingWnd);
@@ -256,7 +251,7 @@ void CLoginMode::ConnectToCharServer() {
 void CLoginMode::OpenCharacterSelection() {
     CloseWindows();
     ShowWallPaper(kSelectPicture);
-    g_windowMgr.MakeWindow(kSelectCharWnd);
+    g_windowMgr.MakeWindow(g_characterList.isMerged ? kSelCharForUServerWnd : kSelectCharWnd);
     OpenKeypad();
 }
 

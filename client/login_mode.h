@@ -28,7 +28,6 @@ enum LoginState : int {
     kStateSendNewCharacter,
     kStateSendSelection,
     kStateSendDeletion,
-    kStateMergedServers,
     kStateEnterZone,
 };
 
@@ -114,7 +113,6 @@ private:
     void OnZoneServer(ByteReader& in);
     void OnZoneAccept(ByteReader& in);
     void OnDisconnectReason(ByteReader& in);
-    void ReadCharacters(ByteReader& in);
 
     // second_password.cpp
     void OnSecondPasswordState(ByteReader& in);
@@ -134,6 +132,7 @@ private:
     std::string m_accountName;
     std::string m_password;  // until it is sent
     std::string m_deletionText;
+    std::uint32_t m_deletedCharacter = 0;         // whose deletion was asked for last
     NewStats m_newStats{5, 5, 5, 5, 5, 5, 0, 1};  // then hair colour and hair style
     int m_wrongTries = 0;                         // of the second password
     std::size_t m_shownScene = 0;                 // the hash of the picture in the window

@@ -42,7 +42,11 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
             g_windowMgr.ErrorMsg(
                 MsgStr(result == kPasswordCannotBeUsed ? kTextPasswordCannotBeUsed : kTextPasswordNotValid));
             break;
-        case kPasswordIsOff: g_secondPwState = SecondPasswordState::Unused; break;
+        case kPasswordIsOff:  // nobody has to see that: whatever the player does goes on
+            g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
+            g_windowMgr.DeleteWindow(kSecondPasswordEditWnd);
+            g_secondPwState = SecondPasswordState::Unused;
+            return;
         case kPasswordIsWrong:
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
             if (++m_wrongTries >= kMaxTries) {

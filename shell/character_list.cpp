@@ -18,6 +18,11 @@ CHARACTER_INFO* CharacterList::Find(std::uint32_t characterId) {
     return found == characters.end() ? nullptr : &*found;
 }
 
+void CharacterList::Remove(std::uint32_t characterId) {
+    const auto hasId = [=](const CHARACTER_INFO& c) { return c.characterId == characterId; };
+    if (std::erase_if(characters, hasId)) --characterCount;
+}
+
 const BlockedCharacter* CharacterList::FindBlocked(std::uint32_t characterId) const {
     for (const BlockedCharacter& entry : blocked) {
         if (entry.characterId == characterId) return &entry;

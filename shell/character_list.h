@@ -17,6 +17,7 @@ struct CharacterList {
     std::uint32_t billingTime = 0;  // seconds
     std::vector<CHARACTER_INFO> characters;
     std::vector<BlockedCharacter> blocked;
+    bool isMerged = false;  // of merged servers: the player has to choose who stays
 
     int selectedSlot = 0;
     CHARACTER_INFO newCharacter;  // filled by the creation window
@@ -24,6 +25,7 @@ struct CharacterList {
     // Null: nobody.
     CHARACTER_INFO* FindSlot(int slot);
     CHARACTER_INFO* Find(std::uint32_t characterId);
+    void Remove(std::uint32_t characterId);
     const BlockedCharacter* FindBlocked(std::uint32_t characterId) const;
 };
 extern CharacterList g_characterList;

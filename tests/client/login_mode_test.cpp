@@ -15,6 +15,7 @@
 #include "shell/connection.h"
 #include "shell/login_messages.h"
 #include "shell/packet_lengths.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "tests/support/ui_screen.h"
 #include "ui/controls/button.h"
@@ -138,9 +139,14 @@ protected:
         Accept();
     }
 
+    // With news behind it that would lead back to the characters
     void SendToZone() {
-        Say(PacketWriter(kTellZoneServer).U32(7).Skip(20).U32(kLoopback).U16(m_listener.Port()));
+        PacketWriter zone(kTellZoneServer);
+        zone.U32(7).Skip(20).U32(kLoopback).U16(m_listener.Port());
+        m_server.Send(zone.Get().data(), zone.Get().size());
+        TellOfSecondPassword(kPasswordIsToBeTyped);
     }
+    void TellOfSecondPassword(int state) { Say(PacketWriter(kTellSecondPassword).U32(5).U32(9).U16(state)); }
     void Frame() { static_cast<Mode*>(g_modeMgr.GetCurrent())->Frame(); }
     // Before the next login. The mode stays, with all that the last one left, unless it has ended.
     void StartAnew() {
@@ -351,11 +357,50 @@ TEST_F(LoginModeTest, PlaysWhoIsChosenWhenTheRequestGoesOut) {
     EXPECT_STREQ(g_session.GetCharName(), "Bea");
 }
 
+TEST_F(LoginModeTest, KnowsEachCharacterOnceHoweverOftenItIsTold) {
+    constexpr int kFirst = 7, kSecond = 8;
+    GoTo(kAtCharacters);
+    const auto slots = [] {
+        std::string text = std::to_string(g_characterList.characterCount) + ":";
+        for (const CHARACTER_INFO& c : g_characterList.characters) text += " " + std::to_string(c.slot);
+        return text;
+    };
+    PacketWriter made(kTellCharacterMade), deleted(kTellCharacterDeleted);
+    made.Skip(2).U32(kSecond).Skip(104).U8(1).Skip(27);
+    deleted.U16(0);
+    for (int i = 0; i < 2; ++i) Say(made);
+    EXPECT_EQ(slots(), "2: 0 1");
+    g_characterList.selectedSlot = g_characterList.Find(kFirst)->slot;
+    Ask(kLoginGoTo, kStepDeleteCharacter);
+    Frame();
+    g_characterList.selectedSlot = g_characterList.Find(kSecond)->slot;
+    for (int i = 0; i < 2; ++i) Say(deleted);
+    EXPECT_EQ(slots(), "1: 1");
+}
+
+TEST_F(LoginModeTest, KeepsTheWindowWhenItHearsOfTheSecondPassword) {
+    GoTo(kAtCreation);
+    TellOfSecondPassword(kPasswordIsOff);
+    Frame();
+    EXPECT_TRUE(Sees(kMakeCharWnd));
+
+    PacketWriter merged(kTellMergedCharacters);
+    merged.U8(0).U8(0).U8(8).U8(1).Skip(16);
+    Say(merged.U32(7).Skip(132));
+    for (const int state : {kPasswordIsToBeTyped, kPasswordIsToBeMade, kPasswordIsToBeChanged,
+                            kPasswordMayBeMade, kPasswordIsOff}) {
+        TellOfSecondPassword(state);
+        Frame();
+        EXPECT_TRUE(Sees(kSelCharForUServerWnd)) << state;
+        EXPECT_EQ(Sees(kSecondPasswordInputWnd) || Sees(kSecondPasswordEditWnd), state != kPasswordIsOff);
+    }
+}
+
 // An answer about the second password that means nothing to the client
 TEST_F(LoginModeTest, OpensTheKeypadAnewAfterAnUnknownAnswer) {
     GoTo(kAtCharacters);
     for (const std::uint32_t result : {1, 77}) {
-        Say(PacketWriter(kTellSecondPassword).U32(5).U32(9).U16(result));
+        TellOfSecondPassword(result);
         Frame();
         ASSERT_TRUE(Sees(kSecondPasswordInputWnd));
         UIWindow* const keypad = g_windowMgr.GetWindow(kSecondPasswordInputWnd);
@@ -369,16 +414,14 @@ TEST_F(LoginModeTest, OpensTheKeypadAnewAfterAnUnknownAnswer) {
 }
 
 TEST_F(LoginModeTest, EndsAfterThreeWrongSecondPasswords) {
-    const auto say = [this](int result) { Say(PacketWriter(kTellSecondPassword).U32(5).U32(9).U16(result)); };
-    constexpr int kToBeTyped = 1, kWrong = 8;
     GoTo(kAtCharacters);
-    say(kToBeTyped);
+    TellOfSecondPassword(kPasswordIsToBeTyped);
     const std::string told[] = {FormatMsg(kTextSecurityPasswordWrong, 2),
                                 FormatMsg(kTextSecurityPasswordWrong, 1),
                                 MsgStr(kTextWrongPasswordThreeTimes)};
     for (const std::string& text : told) {
         EXPECT_TRUE(g_modeMgr.GetCurrent()->IsLooping());
-        say(kWrong);
+        TellOfSecondPassword(kPasswordIsWrong);
         EXPECT_EQ(std::exchange(m_boxes, {}), std::vector<std::string>{text});
     }
     EXPECT_FALSE(g_modeMgr.GetCurrent()->IsLooping());
