@@ -43,6 +43,7 @@ constexpr NewsRow kRows[] = {
     {kTellMail, 0, 0, 0, 0, kOfWholeMap, kMailViewWnd},
     {kTellAuctionWindow, 0, 0, 0, 0, kOfWholeMap, kAuctionWnd},
     {kTellAuctions, 0, 0, 0, 0, kOfWholeMap, kAuctionWnd},
+    {kTellBoss, 0, 0, 0, 2, kOfWholeMap},
     {kTellMapMark, 0, 18, 1, 6},  // those that pass aren't kept
     {kTellQuestSign, 0, 2, 4, 10},
     {kTellPartyMemberPlace, 0, 2, 4},
@@ -56,6 +57,7 @@ constexpr NewsRow kRows[] = {
     {kTellPartyMemberHealthV1, 2},
     {kTellPartyMemberHealth, 2},
     {kTellActorOptions, 2},
+    {kTellEffect, 2, 6, 4},
     {kTellStatus, 4, 2, 2, 8},
     {kTellTimedStatus, 4, 2, 2, 8},
     {kTellSpheres, 2},
@@ -102,6 +104,13 @@ bool Age(News& news, std::uint32_t passed) {
     return left > passed;
 }
 
+bool IsSeen(const Subject& subject, const NewsRow& row) {
+    if (row.window != 0 && g_windowMgr.GetWindow(row.window) == nullptr) return false;
+    const CGameActor* actor = FindActor(subject.actorId);
+    if (row.id == kTellEffect) return actor != nullptr && actor->HasEffect(static_cast<int>(subject.key));
+    return subject.actorId == 0 || actor != nullptr;
+}
+
 }  // namespace
 
 void ForgetLastingNews(bool leavesMap) {
@@ -133,9 +142,7 @@ void KeepLastingNews(std::span<const std::uint8_t> packet) {
 void RecordLastingNews() {
     std::vector<News> all;
     for (const auto& [subject, news] : g_news) {
-        const int window = news.row->window;
-        const bool isSeen = window == 0 || g_windowMgr.GetWindow(window) != nullptr;
-        if (isSeen && (subject.actorId == 0 || FindActor(subject.actorId) != nullptr)) all.push_back(news);
+        if (IsSeen(subject, *news.row)) all.push_back(news);
     }
     std::ranges::sort(all, {}, &News::number);
     for (News& news : all) {

@@ -1,4 +1,5 @@
 // The player records what he sees: the state of the game when he begins, then each packet that comes.
+#include "core/moments.h"
 #include "core/service.h"
 #include "gamemode/chat/chat_rooms.h"
 #include "gamemode/game_mode.h"
@@ -105,6 +106,21 @@ void RecordClocks() {
     }
 }
 
+void RecordSkillDelays() {
+    const std::uint32_t now = GetSessionGame().Now();
+    for (const auto& [skillId, end] : g_session.m_skillBook.delays) {
+        if (!HasCome(end, now)) RecordFormer(PacketWriter(kTellSkillDelay).U16(skillId).U32(end - now));
+    }
+}
+
+// Of somebody who speaks. The player may have closed it.
+void RecordPicture(const NpcPicture& picture) {
+    constexpr int kPictureNameBytes = 64;
+    if (picture.place == PicturePlace::None) return;
+    PacketWriter packet(kTellPicture);
+    RecordFormer(packet.FixedText(picture.name, kPictureNameBytes).U8(static_cast<int>(picture.place)));
+}
+
 void TellFailure() { Report("The recording could not be made.", kRecorderColor); }
 
 void TellFile(const std::string& path, const char* result) {
@@ -135,6 +151,8 @@ void StartRecording(CGameMode& mode) {
     RecordClocks();
     RecordMembership();
     RecordLastingNews();
+    RecordPicture(mode.m_illust);
+    RecordSkillDelays();
     if (g_windowMgr.GetWindow(kChatRoomWnd) != nullptr) RecordRoom(g_session.m_chat.room.info);
     RecordSkills(kTellSkills, g_session.m_skillBook.player);
     RecordSkills(kTellHomunculusSkills, g_session.m_skillBook.homunculus);

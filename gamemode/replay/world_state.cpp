@@ -38,6 +38,7 @@ enum Tag : std::uint16_t {
     kWalkingActor = 208,
     kStandingActor = 210,
     kWeaponClass = 211,
+    kAreaUnit = 212,
     kTimedStatus = 19011,
     kPlayerIsHeld = 14011,
 };
@@ -51,7 +52,8 @@ constexpr RecordedPacket kActorPackets[] = {
     {kWeaponClass, kTellLookV1},   {kRoomTitle, kTellRoomTitle},
     {kShopTitle, kTellShopTitle},  {kBuyingStoreTitle, kTellBuyingStoreTitle}};
 constexpr RecordedPacket kItemPackets[] = {{kGroundItem, kTellItemLies}};
-constexpr RecordedPacket kUnitPackets[] = {{kSkillUnit, kTellSkillUnitV1}, {kGraffiti, kTellSkillUnitV2}};
+constexpr RecordedPacket kUnitPackets[] = {
+    {kSkillUnit, kTellSkillUnitV1}, {kGraffiti, kTellSkillUnitV2}, {kAreaUnit, kTellSkillUnit}};
 
 void Append(Bytes& list, Tag tag, PacketWriter& packet) { AppendTaggedRecord(list, tag, packet.Get()); }
 
@@ -149,7 +151,10 @@ void WriteActorState(CGameMode& mode, Bytes& list) {
         AppendCastBar(list, actor);
     };
     append(*GetWorld()->GetPlayer());
-    for (const CGameActor* actor : GetWorld()->GetActors()) append(*actor);
+    for (const CGameActor* actor : GetWorld()->GetActors()) {
+        const bool isGoing = actor->m_fadeEndTime != 0 || actor->m_dieAfterHits;  // no packet will tell it
+        if (!isGoing) append(*actor);
+    }
 }
 
 // ---- What lies on the ground
@@ -192,9 +197,12 @@ void WriteSkillUnits(CGameMode&, Bytes& list) {
             continue;
         }
         const Cell cell = ConvertToCell(unit->m_pos.x, unit->m_pos.z);
-        PacketWriter packet(kTellSkillUnitV1);
+        const bool isPlain = unit->m_effectRadius == 0 && !unit->IsHidden();
+        PacketWriter packet(isPlain ? kTellSkillUnitV1 : kTellSkillUnit);
         packet.U32(unit->m_skillObjectId).U32(unit->m_creatorId);
-        Append(list, kSkillUnit, packet.U16(cell.x).U16(cell.y).U8(unit->m_job).U8(1));
+        packet.U16(cell.x).U16(cell.y).U8(unit->m_job);
+        if (!isPlain) packet.U8(unit->m_effectRadius);
+        Append(list, isPlain ? kSkillUnit : kAreaUnit, packet.U8(!unit->IsHidden()));
     }
 }
 

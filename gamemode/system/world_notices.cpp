@@ -8,6 +8,7 @@
 #include "render/sound_mgr.h"
 #include "render/texts/language.h"
 #include "render/texts/msg_strings.h"
+#include "replay/replay_mgr.h"
 #include "session/character/player_state.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/guild/guild.h"
@@ -33,6 +34,7 @@ void OnBoss(CGameMode& mode, ByteReader& in) {
     const std::string name = in.FixedText(in.Left());
     mode.m_map.bossCell.reset();
     if (news == kMoved || news == kFound) mode.m_map.bossCell = cell;
+    if (GetReplayMgr().TellsFormerState()) return;
     if (news == kNone) Report(MsgStr(kTextNoBossHere), kWhite);
     if (news == kFound) Report(FormatMsg(kTextBossIsHere, name), kWhite);
     if (news == kDead && hours == 0 && minutes == 1)

@@ -54,7 +54,8 @@ protected:
 }  // namespace
 
 TEST_F(Recorded, ShowsWhatThePlayerSaw) {
-    constexpr int kSkill = 8, kPet = 10, kBell = 10007, kSmith = 300, kBlessed = 10;
+    constexpr int kSkill = 8, kWaitingSkill = 9, kPet = 10, kBell = 10007, kSmith = 300, kBlessed = 10;
+    constexpr int kGoing = 21, kDying = 22;
     static constexpr UIWindowRow kShop[] = {{kItemShopWnd, MakeUI<UIFrameWnd>, 50, 50, {}, {}}};
     g_windowMgr.RegisterWindows(kShop);
     g_session.m_zeny = 77;
@@ -81,6 +82,14 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     game.Receive(PacketWriter(kTellCharacterName).U32(kSmith).FixedText("Smith", 24));
     g_session.m_statusEffects = {{kBlessed, TimedStatus::kNoEnd}};
     game.Player().m_rotation = Dir8ToAngle(3);
+    game.Receive(PacketWriter(kTellSkillDelay).U16(kWaitingSkill).U32(3000));
+    game.Receive(PacketWriter(kTellPicture).FixedText("ann", 64).U8(2));
+    game.Receive(PacketWriter(kTellBoss).U8(2).U32(4).U32(5));
+    const auto goes = [&](int id, Vanishing how) { game.Receive(PacketWriter(kTellVanish).U32(id).U8(how)); };
+    game.Add(kGoing, 1002, {5, 5});
+    game.Add(kDying, 1002, {6, 5})->QueueHit({.due = timeGetTime() + 1000});
+    goes(kGoing, kHasLeftSight);
+    goes(kDying, kHasDied);
     Ask(kModeStartRecording);
     ASSERT_TRUE(GetReplayMgr().IsRecording());
     game.Pass(500);
@@ -106,6 +115,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     EXPECT_EQ(game.Mode().m_names.GetActorFullName(8)[0], "Ann") << "nobody can be asked for more";
     ASSERT_NE(FindActor(kPet), nullptr);
     EXPECT_EQ(FindActor(kPet)->m_petAccessory, kBell);
+    EXPECT_EQ(GetWorld()->GetActors().size(), 2u) << "no packet would take away who was about to go";
     ASSERT_NE(GetWorld()->GetItemById(9), nullptr);
     EXPECT_EQ(GetWorld()->GetItemById(9)->m_itemId, 540);
     const auto* text = dynamic_cast<const CGraffiSkill*>(GetWorld()->GetSkillById(12));
@@ -123,6 +133,10 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     g_windowMgr.MakeWindow(kItemShopWnd);
     EXPECT_TRUE(g_session.m_map.countdown.isOn);
     EXPECT_EQ(game.Mode().m_marks.compass.size(), 1u);
+    EXPECT_NEAR(g_session.m_skillBook.delays[kWaitingSkill], 3000, 100);
+    EXPECT_EQ(game.Mode().m_illust, (NpcPicture{PicturePlace::Right, "ann.bmp"}));
+    EXPECT_EQ(game.Mode().m_map.bossCell, (Cell{4, 5}));
+    EXPECT_EQ(game.Told(), "") << "what was there is no news";
     game.Pass(300);
     EXPECT_EQ(g_session.m_zeny, 500);
     EXPECT_EQ(g_windowMgr.GetWindow(kItemShopWnd), nullptr) << "he left it for a trade";

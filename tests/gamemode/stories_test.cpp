@@ -229,15 +229,18 @@ TEST(Stories, LeaveTheSamePicture) {
 
 // Somebody records what is left of them, and another one plays that.
 TEST(Stories, LastInRecordingsThatBeginLater) {
-    constexpr int kLastStatus = 700;
+    constexpr int kLastStatus = 700, kPassingEffect = 1;
     const Person door{.id = kDoor, .job = kPortal, .guild = 0};
     Packets inWar{MyGuild(), Appears({}), Appears(door), Unit(), Property(3), Side(kAnn, 2), Side(kMe, 1)};
-    Packets inDuel{Appears({}),
-                   Member(),
-                   Hp(),
-                   Property(1),
-                   PacketWriter(kTellRank).U32(kAnn).U32(2).U32(9),
-                   PacketWriter(kTellSpheres).U32(kAnn).U16(3)};
+    Packets inDuel{
+        Appears({}),
+        Member(),
+        Hp(),
+        Property(1),
+        PacketWriter(kTellEffect).U32(kAnn).U32(kDoorLightEffect),
+        PacketWriter(kTellSkillUnit).U32(kTrap).U32(kAnn + 1).U16(9).U16(9).U8(144).U8(0).U8(false),
+        PacketWriter(kTellRank).U32(kAnn).U32(2).U32(9),
+        PacketWriter(kTellSpheres).U32(kAnn).U16(3)};
     for (int status = 0; status < kLastStatus; ++status)
         inDuel.push_back(PacketWriter(kTellStatus).U16(status).U32(kAnn).U8(true));
     RegisterPassingEffects();
@@ -247,6 +250,8 @@ TEST(Stories, LastInRecordingsThatBeginLater) {
         {
             GameScreen game;
             RecordedStay stay;
+            game.Receive(PacketWriter(kTellEffect).U32(kMe).U32(kPassingEffect));
+            game.Player().StopEffect(kPassingEffect);
             for (const PacketWriter& packet : packets) game.server.Send(PacketWriter(packet).Get());
             game.Frame();
             stay.Begin();

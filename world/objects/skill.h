@@ -19,6 +19,7 @@ public:
     void Place(const SkillUnitRecord& record);
     void ChangeJob(int job);
     void Show();  // a trap that was hidden
+    bool IsHidden() const { return !m_bodyVisible && m_trapModel == nullptr; }
     void Say(const std::string& text);
 
     bool OnProcess() override;
@@ -28,6 +29,7 @@ public:
 
     int m_skillObjectId = 0;  // the server's number of this very unit
     int m_creatorId = 0;
+    int m_effectRadius = 0;  // cells
 
 private:
     void PlayEffects();
@@ -44,7 +46,6 @@ private:
     std::unique_ptr<C3dModelObject> m_trapModel;  // in the world's quadtree
     CVexEffect* m_loopEffect = nullptr;           // kept alive, unless it has gone: see `HoldsEffect`
     int m_springEffectId = -1;                    // when it goes off
-    int m_effectRadius = 0;                       // cells
 };
 
 // Whether a unit of that job is struck as an actor is.
