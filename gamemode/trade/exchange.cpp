@@ -16,6 +16,7 @@
 #include "render/texts/coded_texts.h"
 #include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
+#include "replay/replay_mgr.h"
 #include "session/items/inventory.h"
 #include "session/items/item_bag.h"
 #include "session/options.h"
@@ -133,7 +134,8 @@ bool Add(CGameMode& mode, int item, long long count) {
     trade.offer.Begin();
     const auto isZeny = [](const TradeState::Offer& offer) { return offer.item == TradeState::Offer::kZeny; };
     if (!isItem) std::erase_if(trade.asked, isZeny);
-    trade.asked.push_back({item, static_cast<int>(count)});
+    if (!GetReplayMgr().IsPlaying())  // there the recorded event tells it
+        trade.asked.push_back({item, static_cast<int>(count)});
     PacketWriter(kAskAddToExchange).U16(item).U32(count).Send();
     ClientEvent(ClientEvent::kOffer).U32(count).Record();
     return true;

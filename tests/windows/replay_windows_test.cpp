@@ -146,8 +146,8 @@ TEST(ReplayControl, SeeksForwardInLongRecordings) {
 
 namespace {
 
-constexpr int kApple = 501, kAppleIndex = 2, kKnife = 1201, kKnifeIndex = 3, kEgg = 9001, kHazel = 100000,
-              kNpc = 77, kSkill = 28;
+constexpr int kApple = 501, kAppleIndex = 2, kKnife = 1201, kKnifeIndex = 3, kEgg = 9001, kEggIndex = 7,
+              kOre = 990, kOreIndex = 8, kHazel = 100000, kNpc = 77, kSkill = 28;
 
 // Somebody who records what he does, and looks at it afterwards.
 struct Evening {
@@ -366,13 +366,46 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
          },
          [](Evening& he) { he.game.Receive(PacketWriter(kTellRoomEntered).U16(2).FixedText("Hazel", 24)); },
          {kChatRoomWnd}},
-        {"offers something in a trade that was open",
-         [](Evening& he) { he.game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12)); },
+        {"offers this and that in a trade that was open",
          [](Evening& he) {
-             he.Drop(kDragInventory, *g_session.m_inventory.begin(), kExchangeWnd, "3");
-             he.game.Receive(PacketWriter(kTellExchangeAdded).U16(kAppleIndex).U8(0));
+             g_session.m_zeny = 900;
+             g_session.m_inventory.Add(MakeItem(kEggIndex, kEgg, 9));
+             he.game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
+         },
+         [](Evening& he) {
+             const auto accept = [&](int index) {
+                 he.game.Receive(PacketWriter(kTellExchangeAdded).U16(index).U8(0));
+             };
+             for (const auto& [index, count] : {std::pair{kAppleIndex, "3"}, {kEggIndex, "7"}}) {
+                 he.Drop(kDragInventory, *g_session.m_inventory.Find(index), kExchangeWnd, count);
+                 accept(index);
+             }
+             he.game.screen.DoubleClick(g_windowMgr.GetWindow(kExchangeWnd), 190, 338);
+             he.game.screen.Type("300");
+             he.game.screen.Click(kExchangeWnd, kIdOk);
+             accept(0);
+             he.game.Receive(PacketWriter(kTellExchangeLocked).U8(kOwnSide));
          },
          {kExchangeWnd, kItemDropCntWnd}},
+        {"has something converted, and doesn't add to it",
+         [](Evening&) { g_session.m_inventory.Add(MakeItem(kOreIndex, kOre, 4, 3)); },
+         [](Evening& he) {
+             he.game.Receive(PacketWriter(kTellConversions).U32(1));
+             he.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd2, "2");
+             he.Drop(kDragNpcShop, *g_session.m_npcShop.offered.begin(), kItemSellWnd2);
+             he.game.screen.Key(platform::kKeyEscape);
+             he.game.screen.answers = {kIdYes};
+             he.game.screen.Click(kItemSellWnd2, kIdOk);
+         },
+         {kItemShopWnd2, kItemSellWnd2, kItemDropCntWnd}},
+        {"is invited by two",
+         [](Evening& he) {
+             he.game.Receive(PacketWriter(kTellPartyInvitation).U32(5).FixedText("Oaks", 24));
+         },
+         [](Evening& he) {
+             he.game.Receive(PacketWriter(kTellPartyInvitation).U32(6).FixedText("Elms", 24));
+         },
+         {kJoinPartyAcceptWnd}},
         {"throws a skill off its bar",
          [](Evening&) {
              for (const int id : {kSkill, kSkill + 1}) {

@@ -58,9 +58,9 @@ void UIItemDropCntWnd::SetShow(bool show) {
     if (show) {
         g_windowMgr.MoveToTop(this);
         ShowDragged();
-        return;
+    } else if (std::exchange(m_answer, nullptr) != nullptr) {
+        SaveButtonEventToReplay(kIdCancel);
     }
-    m_answer = nullptr;
 }
 
 void UIItemDropCntWnd::OnCommand(const UICommand& command) {
@@ -73,6 +73,6 @@ void UIItemDropCntWnd::OnCommand(const UICommand& command) {
 
 void UIItemDropCntWnd::Tell(int count) {
     SaveButtonEventToReplay(kIdOk, kRecorded, count, m_recordedAs);
-    const Answer answer = m_answer;  // whoever asked may end the drag, and with it the question
+    const Answer answer = std::exchange(m_answer, nullptr);  // so the end of the drag calls nothing off
     if (answer != nullptr) answer(count);
 }

@@ -41,7 +41,8 @@ protected:
     // Whether he can be shown at once. While another waits for his answer, the question is kept until then.
     bool IsNext(int id, const RequestCall& question);
     virtual void Answer(bool isYes);
-    virtual void Restore(const std::string& subject) { AskPlayer(0, subject); }
+    static constexpr int kSomebody = -1;  // a recording doesn't tell who
+    virtual void Restore(const std::string& subject) { AskPlayer(kSomebody, subject); }
     void ShowQuestion(const std::string& text);
 
     const QuestionRow& m_request;
@@ -74,7 +75,7 @@ class UIBabyAcceptWnd : public UIPlainRequestWnd<kAdoptionRequest> {
 class UIJoinFriendAcceptWnd : public UIPlainRequestWnd<kFriendRequest> {
     void OnRequest(RequestCall& call) override;
     void Answer(bool isYes) override;
-    void Restore(const std::string& name) override { AskForFriendship(0, 0, name); }
+    void Restore(const std::string& name) override { AskForFriendship(kSomebody, 0, name); }
     void AskForFriendship(int account, int character, const std::string& name);
 
     int m_characterId = 0;

@@ -89,6 +89,7 @@ void UIItemSellWnd2::OnCommand(const UICommand& command) {
         isOk && g_windowMgr.ErrorMsg(MsgStr(kTextAskConsumeItems), kBoxYesNo) == kIdYes && CanSellAll();
     // While the box was up the server may have ended it, or begun another one.
     if (self == nullptr || (isOk && Bag()->IsEmpty())) return;
+    SaveButtonEventToReplay(kIdCancel);  // OK would ask whoever watches
     Ask(isWanted ? kModeSellForPoints : kModeCancelSellForPoints, conversionId);
     g_windowMgr.DeleteWindow(kItemShopWnd2);
     g_windowMgr.DeleteWindow(kItemSellWnd2);
