@@ -75,11 +75,13 @@ void UIWindow::DrawItemIcon(int x, int y, const std::string& itemName, bool iden
 void UIWindow::DrawItemWithCount(int x, int y, const std::string& itemName, bool identified, int count) {
     DrawItemIcon(x, y, itemName, identified);
     if (count == 0) return;
-    // Longer numbers begin further left: the next cell would cover their end.
-    constexpr int kRight = 26, kUsualLeft = 14;
+    // Longer numbers begin further left: the next cell would cover their end. Beyond that room they are
+    // written narrower.
+    constexpr int kRight = 26, kUsualLeft = 14, kRoom = 30;
     const std::string text = std::to_string(count);
-    const int left = std::min(kUsualLeft, kRight - GetTextWidth(text, 0, 11));
-    DrawStringOutline(x + left, y + 15, text, kBlack, kWhite, 0, 11);
+    const int font = GetTextWidth(text, 0, 11) > kRoom ? 1 : 0;
+    const int left = std::min(kUsualLeft, kRight - GetTextWidth(text, font, 11));
+    DrawStringOutline(x + left, y + 15, text, kBlack, kWhite, font, 11);
 }
 
 void UIWindow::DrawPrice(int price, std::string_view text, int x, int y) {

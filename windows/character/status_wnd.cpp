@@ -126,6 +126,6 @@ void UIStatusWnd::DrawDerived() {
     DrawStringRight(kRight, 52, std::to_string((std::int64_t{2000} - value(AttackDelay)) / 10), kFont,
                     kTextHeight);
     DrawStringRight(kRight, 68, std::to_string(status.statusPoints), kFont, kTextHeight);
-    constexpr int kGuildWidth = 140;  // behind its label
+    constexpr int kGuildWidth = 130;  // behind its label
     DrawStringRight(kRight, 84, FitText(kRight - kGuildWidth, 84, kGuildWidth, g_guild->name));
 }

@@ -18,7 +18,8 @@ namespace {
 
 constexpr int kIdFind = 309, kIdSort = 308, kIdBack = 190;
 constexpr int kFooter = 57;  // the check boxes, and the bar with the buttons
-constexpr int kSearchFromRight = 225, kSearchTop = 21, kCategoriesTop = 50;
+constexpr int kSearchFromRight = 225, kSearchTop = 21, kSearchWidth = 65, kCategoriesTop = 50;
+constexpr int kFindFromRight = 151;
 constexpr std::uint16_t kState = 20900;
 
 }  // namespace
@@ -30,11 +31,11 @@ void UIItemStoreWnd::OnCreate(int width, int) {
     m_tabs = NewChild<UITab>(0, kGridTop, 20, 209);
     m_tabs->SetStyle(UITab::kStorage);
     m_tabs->SetCount(kStoreCategories);
-    m_search = NewChild<UIEditCtrl>(width - kSearchFromRight, m_height - kSearchTop, 65, 16);
+    m_search = NewChild<UIEditCtrl>(width - kSearchFromRight, m_height - kSearchTop, kSearchWidth, 16);
     m_search->SetMaxLength(20);
     m_search->SetBackColor(Rgb(202, 202, 202));
     AddBarButton(kIdClose, 61, "btn_close");
-    AddBarButton(kIdFind, 151, "btn_find");
+    AddBarButton(kIdFind, kFindFromRight, "btn_find");
     m_sort = AddBarButton(kIdSort, 105, "btn_sort");
     m_back = AddBarButton(kIdBack, 105, "btn_back");
     m_back->SetShow(false);
@@ -54,7 +55,11 @@ void UIItemStoreWnd::OnCreate(int width, int) {
 
 void UIItemStoreWnd::OnResize() {
     UIStoreListWnd::OnResize();
-    m_search->Move(m_width - kSearchFromRight, m_height - kSearchTop);
+    // Between the count, however long that is, and its button.
+    constexpr int kCountLeft = 12, kGap = 3;
+    const int left = std::max(m_width - kSearchFromRight, kCountLeft + GetTextWidth(m_total) + kGap);
+    m_search->Resize(std::min(kSearchWidth, m_width - kFindFromRight - kGap - left), 16);
+    m_search->Move(left, m_height - kSearchTop);
     for (UICheckBox* box : m_categories) box->Move(box->X(), m_height - kCategoriesTop);
 }
 
@@ -81,7 +86,7 @@ void UIItemStoreWnd::OnProcess() {
     const int count = g_session.m_storage.itemCount, most = g_session.m_storage.maxItemCount;
     if (most == 0 || !m_shownCounts.Changed(count, most)) return;
     m_total = FormatText("%d/%d", count, most);
-    Invalidate();
+    OnResize();
 }
 
 void UIItemStoreWnd::Sort(bool isSorted) {
