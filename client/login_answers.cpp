@@ -235,7 +235,9 @@ void CLoginMode::OnZoneServer(ByteReader& in) {
         look.bodyPalette = character->bodyPalette;
         look.robe = character->robe;
     }
-    Disconnect();  // whatever else this server says leads elsewhere
+    // Whatever else this server says, or the player presses, would lead elsewhere.
+    Disconnect();
+    ShowWaitWindow(kTextConnecting);
     SetNextState(kStateEnterZone);
 }
 

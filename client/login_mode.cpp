@@ -168,7 +168,6 @@ void CLoginMode::OnChangeState(int state) {
         case kStateSendSelection: SendSelection(); break;
         case kStateSendDeletion: SendDeletion(); break;
         case kStateEnterZone:
-            ShowWaitWindow(kTextConnecting);
             g_windowMgr.MakeWindow(kLoadingWnd);
             Connect(Server::Zone, g_session.m_zoneAddress, g_session.m_zonePort);
             break;

@@ -139,12 +139,15 @@ protected:
         Accept();
     }
 
-    // With news behind it that would lead back to the characters
+    // Between news that lead back to the characters
     void SendToZone() {
+        TellOfSecondPassword(kPasswordIsToBeTyped);
+        ASSERT_TRUE(Until([] { return Sees(kSelectCharWnd); }));
         PacketWriter zone(kTellZoneServer);
         zone.U32(7).Skip(20).U32(kLoopback).U16(m_listener.Port());
         m_server.Send(zone.Get().data(), zone.Get().size());
         TellOfSecondPassword(kPasswordIsToBeTyped);
+        EXPECT_FALSE(Sees(kSelectCharWnd)) << "he could press something";
     }
     void TellOfSecondPassword(int state) { Say(PacketWriter(kTellSecondPassword).U32(5).U32(9).U16(state)); }
     void Frame() { static_cast<Mode*>(g_modeMgr.GetCurrent())->Frame(); }
