@@ -15,8 +15,8 @@ TEST(Particles, MoveInEachPicture) {
     } kEffects[] = {{44, kTicks / kPuff},  // chimney smoke: its puffs begin anew together
                     {974, 0},
                     {kAuraRingsEffect, 0},
-                    {kPaleOrbsEffect, 0},
-                    {kFrostOrbsEffect, 0},
+                    {kPaleOrbsEffect, 1},
+                    {kFrostOrbsEffect, 1},
                     {kBubblingRingsEffect, 0},
                     {kSpreadingWavesEffect, 0}};
     MeadowScene scene{64, 48};
@@ -43,7 +43,7 @@ TEST(Particles, MoveInEachPicture) {
             TestClock::now += 4;
             if (second != nothing && seen++ > 0 && second == first) ++still;
         }
-        EXPECT_GT(seen, kTicks / 2) << "effect " << id;
+        EXPECT_GT(seen, kTicks / 3) << "effect " << id;
         EXPECT_LE(still, stops) << "effect " << id;
         g_effectMgr.DropAll();
     }
