@@ -59,7 +59,7 @@ constexpr unsigned kDeal = kIsRecorded | kHoldsPlayer;
 constexpr UIWindowRow kTradeWindows[] = {
     // Questions
     {.id = kChooseSellBuyWnd, .make = MakeUI<UIChooseSellBuyWnd>, .width = 280, .height = 120,
-     .x = Centred(185), .y = Scaled(300), .traits = kDeal},
+     .x = Centred(185), .y = Scaled(300), .traits = kDeal | kAwaitsAnswer},
     {.id = kExchangeAcceptWnd, .make = MakeUI<UIExchangeAcceptWnd>, .layout = &kQuestionLayout,
      .traits = kIsRecorded, .layer = UILayer::Questions},
 
