@@ -46,9 +46,10 @@ UIPresses::Taker UIPresses::Press(platform::MouseButton button, UIWindow* target
         m_series.isAmongWindows = false;
         return kWorld;
     }
-    const bool isAnswer = !top->IsQuestion() || m_isOnSameWindow || !goesOn;
-    if (isOfWorld || !isAnswer) return kNobody;
+    const bool isForQuestion = top->IsQuestion() || m_series.isForQuestion;
+    if (isOfWorld || (isForQuestion && goesOn && !m_isOnSameWindow)) return kNobody;
     m_series.isAmongWindows = true;
+    m_series.isForQuestion = isForQuestion;
     m_series.window = top;
     m_series.missedAt.reset();
     return IsUnread(*top) ? kNobody : kWindow;

@@ -10,7 +10,8 @@
 //
 // Among windows each press is for the one below the cursor, and where none is left, the world takes none for
 // half a second. In the bag a series means the item that its first press found. Another player's question is
-// answered by no press of a series that began elsewhere, and by nothing in its first half a second.
+// answered by no press of a series that began elsewhere, and by nothing in its first half a second. A series
+// that began on it means nothing else: what comes up once it is answered isn't pressed.
 #pragma once
 
 #include <cstdint>
@@ -57,6 +58,7 @@ private:
     struct Series {
         int id = kNothing;                                  // what it means in the world
         bool isAmongWindows = false;                        // one of them took its last press
+        bool isForQuestion = false;                         // of another player
         UIRef<> window{};                                   // null: it is closed
         std::optional<std::pair<int, std::string>> item{};  // of the bag: index and name
         std::optional<std::uint32_t> missedAt{};            // when a press first found nothing left

@@ -8,7 +8,9 @@
 
 namespace {
 constexpr WndInfoRow kLayout{.name = "QUESTIONWNDINFO", .x = Fixed(200), .y = Fixed(200), .w = 280, .h = 120};
-}
+constexpr UIWindowRow kQuestion[] = {
+    {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kLayout, .layer = UILayer::Questions}};
+}  // namespace
 
 // The button's events have a clock of their own, and wait while a picture is drawn.
 TEST(Presses, CountAsTheyWereMadeHoweverSlowThePictures) {
@@ -31,14 +33,12 @@ TEST(Presses, CountAsTheyWereMadeHoweverSlowThePictures) {
 
 // What he clicks next isn't meant for it. Next time it opens where it always does.
 TEST(Presses, FindNoQuestionThatHasJustComeUp) {
-    static constexpr UIWindowRow kRows[] = {
-        {.id = kStatusWnd, .make = MakeUI<FrameWnd>, .layout = &kLayout, .layer = UILayer::Questions}};
     constexpr struct {
         int cursorX, cursorY;
         int x;
     } kCases[] = {{100, 250, 200}, {193, 250, 201}, {300, 250, 308}, {400, 327, 112}, {400, 328, 200}};
     UIScreen screen;
-    g_windowMgr.RegisterWindows(kRows);
+    g_windowMgr.RegisterWindows(kQuestion);
     for (const auto& [cursorX, cursorY, x] : kCases) {
         screen.MoveTo(cursorX, cursorY);
         const UIFocus::ByServer byServer;
@@ -46,4 +46,26 @@ TEST(Presses, FindNoQuestionThatHasJustComeUp) {
         EXPECT_EQ(std::pair(question->X(), question->Y()), std::pair(x, 200)) << cursorX << " " << cursorY;
         g_windowMgr.CloseWindow(kStatusWnd);
     }
+}
+
+// As a trade does, with its button to cancel it.
+TEST(Presses, OnAQuestionSpareWhatItsAnswerOpens) {
+    UIScreen screen;
+    g_windowMgr.RegisterWindows(kQuestion);
+    screen.MoveTo(10, 10);
+    g_windowMgr.MakeWindow(kStatusWnd);
+    screen.Wait(500);
+    screen.MoveTo(300, 250);
+    const auto press = [&] {
+        screen.Press();
+        screen.Release();
+    };
+    press();
+    g_windowMgr.CloseWindow(kStatusWnd);
+    auto* const opened = Open<PlainWnd>(200, 200, 280, 120);
+    for (int i = 0; i < 3; ++i) press();
+    EXPECT_EQ(opened->Take(), "");
+    screen.Wait(500);
+    press();
+    EXPECT_EQ(opened->Take(), "press; release; ");
 }
