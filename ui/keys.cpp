@@ -1,6 +1,7 @@
 #include "ui/keys.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "platform/window.h"
 #include "replay/replay_mgr.h"
@@ -86,6 +87,21 @@ UIWindow* FindForEnter() {
         if (chat != nullptr && frame->ShouldDoHitTest() && !frame->HasTrait(kIgnoresEscape)) break;
     }
     return own == chat ? nullptr : focus.GetHolder();
+}
+
+// Whether a window lies on the middle of this one that he could put behind it.
+bool IsHidden(const UIWindow& window) {
+    const Rect place = window.ScreenRect();
+    const int x = (place.left + place.right) / 2, y = (place.top + place.bottom) / 2;
+    for (const UIWindow* other : std::views::reverse(g_windowMgr.ListByDepth())) {
+        if (other == &window) break;
+        const bool isInFront = other->IsFrameWnd() && other->IsShown() && other->ShouldDoHitTest();
+        const Rect above = other->ScreenRect();
+        const bool isThere = x >= above.left && x < above.right && y >= above.top && y < above.bottom;
+        if (isInFront && isThere && other->Layer() == window.Layer() && other->Owner() != &window)
+            return true;
+    }
+    return false;
 }
 
 // The input method's list.
@@ -195,7 +211,8 @@ void UIKeys::OnEnter() {
     if (GetReplayMgr().IsPlaying()) return;
     if (UIWindow* const window = FindForEnter()) {
         // He reads first what he answers: this Enter only shows it.
-        if (!g_windowMgr.IsInSight(window)) return g_windowMgr.TurnTo(window->TopWindow());
+        const bool isTypedInto = window == g_windowMgr.Focus().GetHolder();
+        if (!isTypedInto && IsHidden(*window)) return g_windowMgr.TurnTo(window);
         if (window->HasTrait(kRecordsTexts)) window->SaveEditTextsToReplay();
         window->OnKeyCommand(UIKey::Enter);
         g_windowMgr.Focus().OnLineSent();

@@ -216,6 +216,7 @@ TEST(Keyboard, SendsEnterAndArrowsToTheFirstThatAnswers) {
     auto* other = OpenWithId(kEquipWnd, kIdOk);
     auto* menu = OpenRow(kFirst);
     auto* warp = OpenRow(kSecond);
+    warp->Move(5, 5);
     screen.Key(kKeyEnter);
     EXPECT_TRUE(menu->HeardNothing()) << "it lay below the other, and is only shown";
     screen.Key(kKeyEnter);
