@@ -83,11 +83,13 @@ void HandOutDue(CGameMode& mode) {
     }
 }
 
-// Long before a jump's end one tick a second does, but who walks is stopped where he is.
+// Long before a jump's end one tick a second does, but who walks is stopped where he is. A world of which
+// nothing will be left only gets rid of what is over.
 void StepWorld(CGameMode& mode) {
     const CReplayMgr& replay = GetReplayMgr();
+    const std::uint32_t interval = replay.SkipsMoves() ? 16000 : 1000;  // milliseconds
+    if (replay.GetTicksLeftOut() == 0 || replay.GetPlayTime() % interval < kTick) return mode.RunTick();
     if (replay.SkipsMoves()) return;
-    if (replay.GetTicksLeftOut() == 0 || replay.GetPlayTime() % 1000 < kTick) return mode.RunTick();
     const auto walk = [](CGameActor& actor) {
         if (actor.m_state == kStateWalk) actor.ProcessState();
     };
