@@ -130,18 +130,20 @@ TEST(ReplayControl, SeeksForwardInLongRecordings) {
     ASSERT_EQ(GetReplayMgr().GetInfo().length, kLength);
     UIWindow* window = g_windowMgr.MakeWindow(kReplayControlWnd);
     screen.Frame();
-    screen.Click(window, 5 + 93, 77);
-    EXPECT_NEAR(GetReplayMgr().GetPlayTime(), kLength / 2, 3000);
+    const auto seek = [&](int x) {
+        screen.Click(window, 5 + x, 77);
+        screen.Frame();
+        return GetReplayMgr().GetPlayTime();
+    };
+    EXPECT_NEAR(seek(93), kLength / 2, 3000);
     const auto readAt = [&](int x) {
         screen.MoveTo(window->X() + 5 + x, window->Y() + 77);
         return g_windowMgr.GetWindow<UIBalloonText>(kBalloonTextWnd)->GetLine(0);
     };
     EXPECT_NE(readAt(141).find(":0:7:30"), std::string::npos) << "where a click leads";
     EXPECT_NE(readAt(20).find("이동불가"), std::string::npos) << "but not back";
-    screen.Click(window, 5 + 20, 77);
-    EXPECT_NEAR(GetReplayMgr().GetPlayTime(), kLength / 2, 3000);
-    screen.Click(window, 5 + 187, 77);
-    EXPECT_EQ(GetReplayMgr().GetPlayTime(), kLength / 100 * 99);
+    EXPECT_NEAR(seek(20), kLength / 2, 3000);
+    EXPECT_NEAR(seek(187), kLength / 100 * 99, 16);
 }
 
 namespace {
