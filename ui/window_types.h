@@ -41,7 +41,8 @@ enum UIWindowTrait : unsigned {
     kTakesArrows = 1 << 1,    // likewise
     kTakesDelete = 1 << 2,    // while nothing is typed
     kIgnoresEscape = 1 << 3,  // it belongs to the screen, or stands for something that goes on
-    kAwaitsAnswer = 1 << 4,   // Escape only presses the close or cancel button that it shows
+    // No question hides it, and Escape only presses the close or cancel button that it shows.
+    kAwaitsAnswer = 1 << 4,
     kStaysOnMapChange = 1 << 5,
     kIsRecorded = 1 << 6,    // a packet opened it: nothing else would bring it back in a playback
     kRecordsTexts = 1 << 7,  // what stands in its entries when Enter is pressed

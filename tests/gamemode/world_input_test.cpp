@@ -94,7 +94,6 @@ TEST(WorldInput, ClicksActOnWhatLiesUnderTheCursor) {
     }
 }
 
-// The picture moves on below the resting cursor, and others come there.
 TEST(WorldInput, ClicksTakeWhoIsSeenBeforeTheOthers) {
     GameScreen game;
     constexpr float kHalfACell = 2.5f;
@@ -110,6 +109,7 @@ TEST(WorldInput, ClicksTakeWhoIsSeenBeforeTheOthers) {
     }
 }
 
+// The picture moves on below the resting cursor, and others come there.
 TEST(WorldInput, QuickClicksMeanWhatTheFirstOneHit) {
     constexpr int kGround = 0, kFirst = 7, kSecond = 8;
     constexpr struct {
