@@ -275,8 +275,7 @@ TEST(Stories, LookTheSameWatchedAndJumpedOver) {
     RecordedStay stay;
     const auto tell = [&](PacketWriter packet) { game.server.Send(packet.Get()); };
     const auto act = [&](int id, HitType type, int damage) {
-        tell(
-            PacketWriter(kTellActV2).U32(id).U32(kAnn).Skip(4).U32(500).U32(300).U32(damage).U16(1).U8(type));
+        tell(PacketWriter(kTellActV2).U32(id).U32(kMe).Skip(4).U32(500).U32(300).U32(damage).U16(1).U8(type));
     };
     tell(Appears({}));
     tell(Appears({.id = kCat, .job = kHare, .cell = {12, 12}}));
@@ -289,6 +288,7 @@ TEST(Stories, LookTheSameWatchedAndJumpedOver) {
              .U32(g_session.m_serverClock.Now()));
     game.Pass(500);
     act(kAnn, kHitSitDown, 0);
+    game.Frame();
     for (int i = 0; i < kBlows; ++i) {
         act(kCat, kHitPlain, 7);
         if (i == 0 || i == kBlows - 1) tell(PacketWriter(kTellSaid).U32(kCat).Text("Mew"));
@@ -303,7 +303,7 @@ TEST(Stories, LookTheSameWatchedAndJumpedOver) {
         if (jumps) GetReplayMgr().SeekToTime(place);
         while (GetReplayMgr().GetPlayTime() < place) game.screen.Wait(100);
         std::string text = Describe(game);
-        for (const int id : {kAnn, kCat}) {
+        for (const int id : {kMe, kAnn, kCat}) {
             CGameActor* actor = FindActor(id);
             text += std::to_string(actor->Marks().All().size()) + " marks" +
                     (actor->Signs().Balloon() != nullptr ? ", speaks\n" : "\n");
