@@ -214,7 +214,11 @@ TEST_F(SeenThings, ChangeThePictureWhileTheyAreThere) {
          }},
         {"a homunculus's goal",
          [&](bool on) { g_session.m_homun.order = {.x = kBefore.x, .y = kBefore.y, .hasMove = on}; }},
-        {"the dark", [&](bool on) { scene.player->ShowStatus(kDarknessStatus, on, 0); }},
+        {"the dark",
+         [](bool on) {
+             g_session.m_statusEffects.clear();
+             if (on) g_session.m_statusEffects.push_back({.statusId = kDarknessStatus});
+         }},
         {"snow", weather(&CWeather::StartSnow)},
         {"petals", weather(&CWeather::StartSakura)},
     };
