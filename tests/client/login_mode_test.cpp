@@ -394,8 +394,13 @@ TEST_F(LoginModeTest, KeepsTheWindowWhenItHearsOfTheSecondPassword) {
                             kPasswordMayBeMade, kPasswordIsOff}) {
         TellOfSecondPassword(state);
         Frame();
-        EXPECT_TRUE(Sees(kSelCharForUServerWnd)) << state;
-        EXPECT_EQ(Sees(kSecondPasswordInputWnd) || Sees(kSecondPasswordEditWnd), state != kPasswordIsOff);
+        ASSERT_TRUE(Sees(kSelCharForUServerWnd)) << state;
+        const bool isAsked = state != kPasswordIsOff;
+        EXPECT_EQ(Sees(kSecondPasswordInputWnd) || Sees(kSecondPasswordEditWnd), isAsked);
+        g_windowMgr.TurnTo(g_windowMgr.GetWindow(kSelCharForUServerWnd));
+        EXPECT_EQ(g_windowMgr.Windows().back()->Id() != kSelCharForUServerWnd, isAsked) << "the keypad hides";
+        g_windowMgr.Keys().OnEnter();
+        EXPECT_EQ(m_boxes.empty(), isAsked) << "nobody is deleted before the password is known";
     }
 }
 

@@ -13,6 +13,7 @@
 namespace {
 
 void BuildKeypad(UIWindow& window, bool) {
+    if (UIWindow* const merged = g_windowMgr.GetWindow(kSelCharForUServerWnd)) window.SetOwner(merged);
     static_cast<UISecondPasswordInputWnd&>(window).Build(g_secondPwSeed);
 }
 

@@ -43,6 +43,11 @@ UIBitmapButton* AddBigButton(UIWindow* window, int id, int y, const std::string&
 
 }  // namespace
 
+bool IsKeypadOpen() {
+    return g_windowMgr.GetWindow(kSecondPasswordInputWnd) != nullptr ||
+           g_windowMgr.GetWindow(kSecondPasswordEditWnd) != nullptr;
+}
+
 // --- The form
 
 std::string& UIStorePasswordInputWnd::Entry() {

@@ -12,6 +12,8 @@
 
 class UIBitmapButton;
 
+bool IsKeypadOpen();  // it lies over the characters: they wait
+
 // The form behind the keys: what was clicked so far, and of what.
 class UIStorePasswordInputWnd : public UIFrameWnd {
 public:

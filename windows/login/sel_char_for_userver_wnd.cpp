@@ -15,6 +15,7 @@
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/button_sound.h"
+#include "windows/login/second_password_wnd.h"
 
 namespace {
 
@@ -184,7 +185,7 @@ void UISelCharForUServerWnd::HideCharInfo() {
 // --- What is chosen
 
 void UISelCharForUServerWnd::OnCommand(const UICommand& command) {
-    if (command.id == kIdOk) OnOk();
+    if (command.id == kIdOk && !IsKeypadOpen()) OnOk();
     if (command.id == kIdCheckBox) OnTicked(command.control);
 }
 

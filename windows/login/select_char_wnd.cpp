@@ -61,12 +61,6 @@ constexpr ButtonRow kButtons[] = {
 // What the window asks of the character server itself: an id and one number.
 void SendRequest(PacketId id, std::uint32_t value) { PacketWriter(id).U32(value).Send(); }
 
-// The keypad for the second password lies over the characters: they wait.
-bool IsKeypadOpen() {
-    return g_windowMgr.GetWindow(kSecondPasswordInputWnd) != nullptr ||
-           g_windowMgr.GetWindow(kSecondPasswordEditWnd) != nullptr;
-}
-
 // The keypad begins with the new password: there is no current one.
 void AskForFirstPassword() {
     auto* const keypad = g_windowMgr.MakeWindow<UISecondPasswordInputWnd>(kSecondPasswordEditWnd);
