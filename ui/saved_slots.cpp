@@ -16,8 +16,10 @@ std::string ServerKey(const char* subject) {
     return g_clientInfo.registryKey + "\\" + subject + "\\" + g_session.m_serverName;
 }
 
-// Each character has learned skills of its own.
-std::string UseLevelKey() { return ServerKey("SkillUseLevelInfo") + "\\" + g_session.GetCharName(); }
+// Each character has learned skills of its own, and may get another name.
+std::string UseLevelKey() {
+    return ServerKey("SkillUseLevelInfo") + "\\" + std::to_string(g_session.m_charId);
+}
 
 std::string SlotName(const char* prefix, int slot) {
     return FormatText(prefix + std::string("%d%d%d"), slot, g_serviceType, g_session.m_serverNumber);

@@ -206,8 +206,9 @@ TEST(SavedSlots, SurviveARestart) {
     g_session.m_serverName = "Vexholme";
     g_session.m_savedShortcuts.Set("Heal", 5, 3);
     g_session.m_savedShortcuts.Set("Apple", 0, 20);
-    for (const auto& [character, level] : {std::pair{"Strong", 7}, {"Weak", 1}}) {
-        g_session.SetCharName(character);
+    constexpr int kStrong = 1, kWeak = 2;
+    for (const auto& [character, level] : {std::pair{kStrong, 7}, {kWeak, 1}}) {
+        g_session.m_charId = character;
         for (const int skill : {28, 8001, 8400, 10015}) g_session.m_skillBook.useLevels.Set(skill, level);
         SaveSlots();
     }
@@ -215,7 +216,7 @@ TEST(SavedSlots, SurviveARestart) {
     file.Restart();
     RenewSession();
     g_session.m_serverName = "Vexholme";
-    g_session.SetCharName("Strong");
+    g_session.m_charId = kStrong;
     LoadSavedSlots();
     EXPECT_EQ(g_session.m_savedShortcuts[3], (SavedShortcut{"Heal", 5}));
     EXPECT_EQ(g_session.m_savedShortcuts[20].name, "Apple");
