@@ -89,9 +89,8 @@ UIWindow* FindForEnter() {
     return own == chat ? nullptr : focus.GetHolder();
 }
 
-// Whether a window lies on the middle of this one that he could put behind it.
-bool IsHidden(const UIWindow& window) {
-    const Rect place = window.ScreenRect();
+// Whether another one lies on the middle of that place in the window, and he could put it behind.
+bool IsHidden(const UIWindow& window, const Rect& place) {
     const int x = (place.left + place.right) / 2, y = (place.top + place.bottom) / 2;
     for (const UIWindow* other : std::views::reverse(g_windowMgr.ListByDepth())) {
         if (other == &window) break;
@@ -210,9 +209,11 @@ void UIKeys::OnEnter() {
     if (UIWindow* const box = g_windowMgr.GetModal()) return box->OnKeyCommand(UIKey::Enter);
     if (GetReplayMgr().IsPlaying()) return;
     if (UIWindow* const window = FindForEnter()) {
-        // He reads first what he answers: this Enter only shows it.
-        const bool isTypedInto = window == g_windowMgr.Focus().GetHolder();
-        if (!isTypedInto && IsHidden(*window)) return g_windowMgr.TurnTo(window);
+        // He reads first what he answers, or sees what he types there: else this Enter only shows it.
+        const UIWindow* const entry = g_windowMgr.Focus().GetHolder();
+        const bool isTypedInto = entry != nullptr && entry->IsDescendantOf(window) &&
+                                 (entry == window || !IsHidden(*window, entry->ScreenRect()));
+        if (!isTypedInto && IsHidden(*window, window->ScreenRect())) return g_windowMgr.TurnTo(window);
         if (window->HasTrait(kRecordsTexts)) window->SaveEditTextsToReplay();
         window->OnKeyCommand(UIKey::Enter);
         g_windowMgr.Focus().OnLineSent();
