@@ -45,10 +45,12 @@ void OnActorStop(CGameMode&, ByteReader& in) {
     if (actor != nullptr) actor->JumpTo(cell);
 }
 
-// It goes on with what it does, but from there.
+// It goes on with what it does, but from there, however late it walks.
 void OnActorPlaced(CGameMode&, ByteReader& in) {
     const auto [actor, cell] = ReadPlace(in);
-    if (actor != nullptr) actor->PlaceAt(ConvertToWorld(cell));
+    if (actor == nullptr) return;
+    actor->PlaceAt(ConvertToWorld(cell));
+    actor->m_isLate = false;
 }
 
 void OnActorTurn(CGameMode&, ByteReader& in) {

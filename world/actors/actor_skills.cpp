@@ -144,8 +144,8 @@ void CGameActor::ProcessGroundSkill(const GroundSkillRecord& skill) {
         m_curAction = kPersonStrikesOtherwise;
         if (const CActRes* act = GetActRes()) m_curMotion = act->GetMotionCount(m_curAction) - 1;
     } else {
+        TakeUsePose(skill.skillId);  // may put him elsewhere
         SetRotationToward(place.x, place.z);
-        TakeUsePose(skill.skillId);
     }
     SendCompanionMark(skill.skillId, place);
     if (skill.skillId == kSlideSkill) SlideTo(skill.cell);

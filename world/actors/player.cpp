@@ -96,14 +96,14 @@ void CPlayer::SetState(ActorState state) {
     if (m_state == kStateDead) return;
     if (state != kStateWalk) m_wish.approach = kNoCell;
     if (IsBusy()) GoWhereWanted();  // blows may follow one another without a pause
+    if (state == kStateDead || state == kStateSit) EndAction();  // nor does it go on when he gets up
+    CPc::SetState(state);
     if (state == kStateDead) {
         constexpr int kLife = 300;
         Ask(kModeHideCursorTarget, 0);
         LaunchDummyEffect(m_pos, kDevilEffect, kLife);
         g_screenDistortion.Stop();
     }
-    if (state == kStateDead || state == kStateSit) EndAction();  // nor does it go on when he gets up
-    CPc::SetState(state);
 }
 
 // ---- Walking
