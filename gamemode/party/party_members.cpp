@@ -25,13 +25,11 @@ void Mark(CGameMode& mode, int account, int x, int y) {
 }
 void UnmarkAll(CGameMode& mode) { mode.m_marks.party.clear(); }
 
-// Of the others, only those on this map keep their marks.
-void UnmarkAbsent(CGameMode& mode) {
-    std::erase_if(mode.m_marks.party, [&mode](const auto& mark) {
-        if (mark.first == g_session.m_accountId) return false;
-        const PartyMemberInfo* member = g_session.m_party.members.Find(mark.first);
-        return member == nullptr || !member->isOnline || member->mapName != mode.GetMapName();
-    });
+// Of the others, only who is on this map keeps his mark.
+void UnmarkIfAbsent(CGameMode& mode, int account) {
+    const PartyMemberInfo* member = g_session.m_party.members.Find(account);
+    const bool isHere = member != nullptr && member->isOnline && member->mapName == mode.GetMapName();
+    if (!isHere && account != g_session.m_accountId) mode.m_marks.party.erase(account);
 }
 
 void OnPlace(CGameMode&, ByteReader& in) {
@@ -71,7 +69,7 @@ void OnMembers(CGameMode& mode, ByteReader& in) {
         member.isOnline = in.U8() == 0;
         AddMember(std::move(member));
     }
-    UnmarkAbsent(mode);
+    for (const PartyMemberInfo& member : g_session.m_party.members) UnmarkIfAbsent(mode, member.accountId);
 }
 
 template <bool hasOptions>
@@ -88,8 +86,8 @@ void OnMember(CGameMode& mode, ByteReader& in) {
         g_session.m_party.isPickupFree = in.U8() != 0;
         g_session.m_party.sharesItems = in.U8() != 0;
     }
-    AddMember(std::move(member));
-    UnmarkAbsent(mode);
+    AddMember(member);
+    UnmarkIfAbsent(mode, member.accountId);
 }
 
 // --- Going
@@ -124,7 +122,7 @@ void OnLeft(CGameMode& mode, ByteReader& in) {
         LeaveParty(mode);
     } else if (result == kHasGone || result == kIsExpelled) {
         g_session.m_party.members.Remove(name);
-        UnmarkAbsent(mode);
+        UnmarkIfAbsent(mode, account);
         if (g_session.m_party.members.IsOnline(account)) return;  // with another character
     }
     ReleaseActor(account);

@@ -126,6 +126,8 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
     EXPECT_EQ(g_session.m_party.members.Count(), 2) << "he can't leave now";
 
     game.Place(kHazel, 12, 10);
+    game.ComeMember(GameScreen::kMe, "Ann", 0);
+    EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel)) << "which map she is on may be told later";
     g_session.m_memorialDungeon.name = "The mine";
     g_windowMgr.MakeWindow(kMemorialDunWnd);
     game.Receive(PacketWriter(kTellPartyMemberLeft).U32(GameScreen::kMe).FixedText("Ann", 24).U8(0));
