@@ -161,7 +161,8 @@ void CGameActor::Sleep(bool on) {
 
 void CGameActor::Petrify(bool on, bool keepsPose) {
     constexpr int kForever = 99999999;
-    if (keepsPose) PlaySpecialMotion(kPersonCasts, 4, 4, kPersonCasts, 4, true, on ? kForever : 1, false);
+    if (keepsPose && (on || HasSpecialMotion()))  // he may have left the pose by himself
+        PlaySpecialMotion(kPersonCasts, 4, 4, kPersonCasts, 4, true, on ? kForever : 1, false);
     m_isGrey = on;
     m_isHeld = on && !keepsPose;
     m_motionFrozen = IsHeldStill();
