@@ -237,9 +237,13 @@ TEST_F(SettingsWindows, NoticesLeadToWhatALevelIsGoodFor) {
     UIWindow* equipment = g_windowMgr.MakeWindow(kEquipWnd);
     const int height = equipment->Height();
     equipment->OnCommand({kIdMinimize});
+    g_windowMgr.DeleteWindow(kStatusWnd);
     g_windowMgr.MakeWindow(kNotifyLevelUpWnd);
     screen.Click(kNotifyLevelUpWnd, UINotifyLevelUpWnd::kIdNotice);
     EXPECT_EQ(equipment->Height(), height);
+    const UIWindow* const stats = g_windowMgr.GetWindow(kStatusWnd);
+    ASSERT_NE(stats, nullptr);
+    EXPECT_EQ(stats->Y(), equipment->Y() + height) << "below";
     g_windowMgr.MakeWindow(kNotifyJobLevelUpWnd);
     screen.Click(kNotifyJobLevelUpWnd, UINotifyLevelUpWnd::kIdNotice);
     EXPECT_NE(g_windowMgr.GetWindow(kNewSkillListWnd), nullptr);

@@ -10,8 +10,8 @@ void UINotifyLevelUpWnd::OnCreate(int, int) {
 
 void UINotifyLevelUpWnd::LeadOn() {
     auto* const equipment = g_windowMgr.MakeWindow<UIFrameWnd>(kEquipWnd);
+    g_windowMgr.MakeWindow(kStatusWnd);  // first: the equipment takes it along as it grows
     if (equipment != nullptr && equipment->IsMinimized()) equipment->ToggleMinimized();
-    g_windowMgr.MakeWindow(kStatusWnd);
 }
 
 void UINotifyJobLevelUpWnd::LeadOn() { g_windowMgr.MakeWindow(kNewSkillListWnd); }

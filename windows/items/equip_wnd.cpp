@@ -233,13 +233,10 @@ void UIEquipWnd::OnLBtnUp(int x, int y) {
     PlaceStatus();
 }
 
-// The player may have closed it by its key.
+// The player may have opened or closed it by its key.
 void UIEquipWnd::ToggleStatus() {
-    m_hasStatus = !m_hasStatus || g_windowMgr.GetWindow(kStatusWnd) == nullptr;
-    if (m_hasStatus)
-        g_windowMgr.MakeWindow(kStatusWnd);
-    else
-        g_windowMgr.DeleteWindow(kStatusWnd);
+    m_hasStatus = !g_windowMgr.DeleteWindow(kStatusWnd);
+    if (m_hasStatus) g_windowMgr.MakeWindow(kStatusWnd);
     PlaceStatus();
     Invalidate();
 }
