@@ -55,10 +55,12 @@ void UIItemStoreWnd::OnCreate(int width, int) {
 
 void UIItemStoreWnd::OnResize() {
     UIStoreListWnd::OnResize();
-    // Between the count, however long that is, and its button.
-    constexpr int kCountLeft = 12, kGap = 3;
-    const int left = std::max(m_width - kSearchFromRight, kCountLeft + GetTextWidth(m_total) + kGap);
-    m_search->Resize(std::min(kSearchWidth, m_width - kFindFromRight - kGap - left), 16);
+    // Between the count and its button. It keeps some room also beside the longest count.
+    constexpr int kCountLeft = 12, kGap = 3, kLeastWidth = 30;
+    const int right = m_width - kFindFromRight - kGap;
+    const int left = std::clamp(kCountLeft + GetTextWidth(m_total) + kGap, m_width - kSearchFromRight,
+                                right - kLeastWidth);
+    m_search->Resize(std::min(kSearchWidth, right - left), 16);
     m_search->Move(left, m_height - kSearchTop);
     for (UICheckBox* box : m_categories) box->Move(box->X(), m_height - kCategoriesTop);
 }
