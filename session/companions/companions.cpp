@@ -9,6 +9,8 @@ void PutPetIntoEgg() {
     pet.actorId = pet.job = pet.eggIndex = -1;
 }
 
+bool IsMe(int actorId) { return actorId == g_session.m_accountId; }
+
 // Who fades out has the id -1, and so has a companion that isn't there.
 bool IsMyPet(int actorId) { return actorId != -1 && actorId == g_session.m_pet.actorId; }
 

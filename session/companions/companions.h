@@ -1,4 +1,5 @@
-// The player's pet, homunculus, mercenary and third servant.
+// The player's pet, homunculus, mercenary and third servant, and whether an actor is the player or one of
+// these.
 #pragma once
 
 #include <array>
@@ -87,6 +88,7 @@ struct ServantInfo {
 // The player has sent his pet back: there is none until an egg hatches again.
 void PutPetIntoEgg();
 
+bool IsMe(int actorId);  // the player's actor has the id of the account
 bool IsMyPet(int actorId);
 bool IsMyHomunculus(int actorId);
 bool IsMyMercenary(int actorId);
