@@ -90,7 +90,7 @@ const PacketTable<CLoginMode>& CLoginMode::Packets() {
         {kTellNoSecondPassword,      &CLoginMode::OnSecondPasswordDropped},
         {kTellZoneServer,            &CLoginMode::OnZoneServer},
         {kTellZoneEnteredV1,         &CLoginMode::OnZoneAccept},
-        {kTellZoneEntered,           &CLoginMode::OnZoneAccept},
+        {kTellZoneEnteredV2,         &CLoginMode::OnZoneAccept},
         {kTellDisconnect,            &CLoginMode::OnDisconnectReason},
         {kKeepAlive,                 nullptr},
     };
@@ -248,7 +248,7 @@ void CLoginMode::OnZoneAccept(ByteReader& in) {
         const std::uint8_t b0 = in.U8(), b1 = in.U8(), b2 = in.U8();
         g_session.SetPlayerPos(b0 << 2 | b1 >> 6, (b1 & 0x3f) << 4 | b2 >> 4, b2 & 0xf);
         in.Skip(2);
-        if (!in.AtEnd()) g_session.m_playerFont = in.U8();  // only `kTellZoneEntered` tells it
+        if (!in.AtEnd()) g_session.m_playerFont = in.U8();  // only `kTellZoneEnteredV2` tells it
         g_modeMgr.Switch(CModeMgr::kGame, (g_session.m_mapName + ".rsw").c_str());
         return;
     }

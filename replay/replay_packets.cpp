@@ -70,7 +70,7 @@ bool CReplayMgr::ReadPacketRecord(std::size_t position, PacketRecord& record) co
 
 bool CReplayMgr::IsSkippedMove(int packetId) const {
     const bool isMove = packetId == kTellMapMove || packetId == kTellServerMove ||
-                        packetId == kTellZoneEnteredV1 || packetId == kTellZoneEntered;
+                        packetId == kTellZoneEnteredV1 || packetId == kTellZoneEnteredV2;
     return isMove && SkipsMoves();
 }
 

@@ -213,9 +213,9 @@ constexpr GamePacket kActorAppearancePackets[] = {
     {kTellWalkingV5,   OnEntry<kWalks,   kNamed>},
     {kTellArrivingV5,  OnEntry<kArrives, kNamed | kFlagGuild>},
     {kTellStandingV5,  OnEntry<kStands,  kNamed | kFlagGuild>},
-    {kTellWalking,     OnEntry<kWalks,   kNamed | kRobe>},
-    {kTellStanding,    OnEntry<kStands,  kNamed | kRobe | kFlagGuild>},
-    {kTellArriving,    OnEntry<kArrives, kNamed | kRobe | kFlagGuild>},
+    {kTellWalkingV6,   OnEntry<kWalks,   kNamed | kRobe>},
+    {kTellStandingV6,  OnEntry<kStands,  kNamed | kRobe | kFlagGuild>},
+    {kTellArrivingV6,  OnEntry<kArrives, kNamed | kRobe | kFlagGuild>},
 };
 // clang-format on
 

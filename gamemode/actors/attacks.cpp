@@ -78,7 +78,7 @@ constexpr GamePacket kAttacksPackets[] = {
     {kTellActV1,     OnAttack<0>},
     {kTellKnockBack, OnKnockBack},
     {kTellActV2,     OnAttack<kWideDamage>},
-    {kTellAct,       OnAttack<kWideDamage | kHasBlue>},
+    {kTellActV3,     OnAttack<kWideDamage | kHasBlue>},
 };
 // clang-format on
 

@@ -113,7 +113,7 @@ void OnDevotion(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kConditionsPackets[] = {
     {kTellConditionV1, OnStatusWords<false>},
-    {kTellCondition,   OnStatusWords<true>},
+    {kTellConditionV2, OnStatusWords<true>},
     {kTellRank,        OnRank},
     {kTellDevotion,    OnDevotion},
     {kTellHealthBar,   OnHealthBar},

@@ -49,7 +49,7 @@ constexpr ItemFields kFallsWithType{.falls = true, .hasType = true, .countsFirst
 constexpr GamePacket kGroundItemsPackets[] = {
     {kTellItemLies,    OnItem<kLies>},
     {kTellItemFallsV1, OnItem<kFalls>},
-    {kTellItemFalls,   OnItem<kFallsWithType>},
+    {kTellItemFallsV2, OnItem<kFallsWithType>},
     {kTellItemGone,    OnItemGone},
 };
 // clang-format on

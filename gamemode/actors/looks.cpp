@@ -118,7 +118,7 @@ void OnChangeClass(CGameMode&, ByteReader& in) {
 constexpr GamePacket kLooksPackets[] = {
     {kTellLookV1,    OnLook<false>},
     {kTellJobChange, OnChangeClass},
-    {kTellLook,      OnLook<true>},
+    {kTellLookV2,    OnLook<true>},
 };
 // clang-format on
 

@@ -109,7 +109,7 @@ constexpr GamePacket kSkillUnitsPackets[] = {
     {kTellSkillUnitV2,   OnUnitOrGraffiti},
     {kTellSkillDelay,    OnDelay},
     {kTellSkillDelays,   OnDelays},
-    {kTellSkillUnit,     OnAreaUnit},
+    {kTellSkillUnitV3,   OnAreaUnit},
 };
 // clang-format on
 

@@ -176,8 +176,8 @@ constexpr GamePacket kGuildMembersPackets[] = {
     {kTellGuildMemberOnlineV1,   OnOnline},
     {kTellGuildMemberJoined,     OnJoined},
     {kTellGuildMemberMap,        OnMap},
-    {kTellGuildMemberOnline,     OnOnlineWithLook},
-    {kTellGuildMemberExpelled,   OnExpelled},
+    {kTellGuildMemberOnlineV2,   OnOnlineWithLook},
+    {kTellGuildMemberExpelledV2, OnExpelled},
 };
 constexpr GameMessage kGuildMembersMessages[] = {
     On<kModeTellMemberOnline, TellOnline>,

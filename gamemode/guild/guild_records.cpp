@@ -200,7 +200,7 @@ constexpr GamePacket kGuildRecordsPackets[] = {
     {kTellGuildPositionsChanged, OnPositionsChanged},
     {kTellRelationEnded,         OnRelationEnded},
     {kTellRelationBegun,         OnRelationBegun},
-    {kTellGuild,                 OnRecord<true>},
+    {kTellGuildV2,               OnRecord<true>},
     {kTellContributed,           OnContributed},
 };
 // clang-format on

@@ -31,7 +31,7 @@ void OnEquipment(CGameMode&, ByteReader& in) {
     if (!g_windowMgr.CloseWindow(kOtherEquipWnd)) g_windowMgr.MakeWindow(kOtherEquipWnd);
 }
 
-constexpr GamePacket kEquipViewPackets[] = {{kTellEquipmentOfOther, OnEquipment<true>},
+constexpr GamePacket kEquipViewPackets[] = {{kTellEquipmentOfOtherV2, OnEquipment<true>},
                                             {kTellEquipmentOfOtherV1, OnEquipment<false>}};
 
 }  // namespace

@@ -120,9 +120,9 @@ void OnAuctionItem(CGameMode&, ByteReader& in) {
 constexpr GamePacket kGainsAndLossesPackets[] = {
     {kTellItemGainedV1,  OnGained<GainForm{.hasTime = false, .hasKind = false}>},
     {kTellItemGainedV2,  OnGained<GainForm{.hasTime = true, .hasKind = false}>},
-    {kTellItemGained,    OnGained<GainForm{.hasTime = true, .hasKind = true}>},
+    {kTellItemGainedV3,  OnGained<GainForm{.hasTime = true, .hasKind = true}>},
     {kTellItemRemovedV1, OnRemoved},
-    {kTellItemRemoved,   OnRemovedForReason},
+    {kTellItemRemovedV2, OnRemovedForReason},
     {kTellAuctionItem,   OnAuctionItem},
 };
 // clang-format on

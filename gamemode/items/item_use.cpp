@@ -68,7 +68,7 @@ void OnUsedBy(CGameMode& mode, ByteReader& in) {
     PlayItemUseEffect(itemId, actorId);
 }
 
-constexpr GamePacket kItemUsePackets[] = {{kTellItemUsedV1, OnUsed}, {kTellItemUsed, OnUsedBy}};
+constexpr GamePacket kItemUsePackets[] = {{kTellItemUsedV1, OnUsed}, {kTellItemUsedV2, OnUsedBy}};
 constexpr GameMessage kItemUseMessages[] = {On<kModeUseItem, Use>};
 
 }  // namespace

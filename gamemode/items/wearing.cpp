@@ -172,9 +172,9 @@ void OnDamaged(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kWearingPackets[] = {
     {kTellWornV1,      OnWorn<kWearAnswer>},
-    {kTellWorn,        OnWorn<kNewWearAnswer>},
+    {kTellWornV2,      OnWorn<kNewWearAnswer>},
     {kTellTakenOffV1,  OnTakenOff<false>},
-    {kTellTakenOff,    OnTakenOff<true>},
+    {kTellTakenOffV2,  OnTakenOff<true>},
     {kTellItemDamaged, OnDamaged},
 };
 constexpr GameMessage kWearingMessages[] = {

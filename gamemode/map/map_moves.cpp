@@ -139,7 +139,7 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kMapMovesPackets[] = {
     {kTellZoneEnteredV1, OnAcceptEnter},
-    {kTellZoneEntered,   OnAcceptEnter},
+    {kTellZoneEnteredV2, OnAcceptEnter},
     {kTellMapMove,       OnMapMove},
     {kTellServerMove,    OnServerMove},
 };

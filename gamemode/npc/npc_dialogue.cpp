@@ -139,7 +139,7 @@ constexpr GamePacket kNpcDialoguePackets[] = {
     {kTellWarpPlaces,   OnDestinations},
     {kTellNumberWanted, OnNumberAsked},
     {kTellPictureV1,    OnPicture<16>},
-    {kTellPicture,      OnPicture<64>},
+    {kTellPictureV2,    OnPicture<64>},
     {kTellTextWanted,   OnTextAsked},
 };
 constexpr GameMessage kNpcDialogueMessages[] = {

@@ -65,7 +65,7 @@ void Expel(CGameMode&, const std::string& name) {
 }
 
 void SetOptions(CGameMode&, ExperienceShare experience, bool isPickupFree, bool sharesItems) {
-    PacketWriter(kAskChangePartyOptions).U32(experience).U8(isPickupFree).U8(sharesItems).Send();
+    PacketWriter(kAskChangePartyOptionsV2).U32(experience).U8(isPickupFree).U8(sharesItems).Send();
 }
 
 // --- The server's answers
@@ -145,11 +145,11 @@ void OnSettings(CGameMode&, ByteReader& in) {
 constexpr GamePacket kOwnPartyPackets[] = {
     {kTellPartyFounded,      OnCreated},
     {kTellPartyAnswerV1,     OnInvited<false>},
-    {kTellPartyAnswer,       OnInvited<true>},
+    {kTellPartyAnswerV2,     OnInvited<true>},
     {kTellPartyInvitationV1, OnInvitation},
-    {kTellPartyInvitation,   OnInvitation},
+    {kTellPartyInvitationV2, OnInvitation},
     {kTellPartyOptionsV1,    OnExperienceMode},
-    {kTellPartyOptions,      OnSettings},
+    {kTellPartyOptionsV2,    OnSettings},
 };
 constexpr GameMessage kOwnPartyMessages[] = {
     On<kModeCreateParty, Create>,

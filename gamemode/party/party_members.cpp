@@ -158,10 +158,10 @@ void OnLeader(CGameMode&, ByteReader& in) {
 constexpr GamePacket kPartyMembersPackets[] = {
     {kTellPartyMembers,           OnMembers},
     {kTellPartyMemberV1,          OnMember<false>},
-    {kTellPartyMember,            OnMember<true>},
+    {kTellPartyMemberV2,          OnMember<true>},
     {kTellPartyMemberLeft,        OnLeft},
     {kTellPartyMemberHealthV1,    OnShortHp},
-    {kTellPartyMemberHealth,      OnHp},
+    {kTellPartyMemberHealthV2,    OnHp},
     {kTellPartyMemberPlace,       OnPlace},
     {kTellPartyMemberPlaceByName, OnPlaceOfOther<kModeMarkPartyMember, 26>},
     {kTellGuildMemberPlace,       OnPlaceOfOther<kModeMarkGuildMember, 0>},

@@ -55,7 +55,7 @@ constexpr NewsRow kRows[] = {
     {kTellRank, 2},
     {kTellHealthBar, 2},
     {kTellPartyMemberHealthV1, 2},
-    {kTellPartyMemberHealth, 2},
+    {kTellPartyMemberHealthV2, 2},
     {kTellActorOptions, 2},
     {kTellEffect, 2, 6, 4},
     {kTellStatus, 4, 2, 2, 8},

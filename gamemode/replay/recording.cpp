@@ -117,7 +117,7 @@ void RecordSkillDelays() {
 void RecordPicture(const NpcPicture& picture) {
     constexpr int kPictureNameBytes = 64;
     if (picture.place == PicturePlace::None) return;
-    PacketWriter packet(kTellPicture);
+    PacketWriter packet(kTellPictureV2);
     RecordFormer(packet.FixedText(picture.name, kPictureNameBytes).U8(static_cast<int>(picture.place)));
 }
 

@@ -48,12 +48,12 @@ struct RecordedPacket {
     PacketId packetId;
 };
 constexpr RecordedPacket kActorPackets[] = {
-    {kWalkingActor, kTellWalking}, {kStandingActor, kTellStanding},
-    {kWeaponClass, kTellLookV1},   {kRoomTitle, kTellRoomTitle},
-    {kShopTitle, kTellShopTitle},  {kBuyingStoreTitle, kTellBuyingStoreTitle}};
+    {kWalkingActor, kTellWalkingV6}, {kStandingActor, kTellStandingV6},
+    {kWeaponClass, kTellLookV1},     {kRoomTitle, kTellRoomTitle},
+    {kShopTitle, kTellShopTitle},    {kBuyingStoreTitle, kTellBuyingStoreTitle}};
 constexpr RecordedPacket kItemPackets[] = {{kGroundItem, kTellItemLies}};
 constexpr RecordedPacket kUnitPackets[] = {
-    {kSkillUnit, kTellSkillUnitV1}, {kGraffiti, kTellSkillUnitV2}, {kAreaUnit, kTellSkillUnit}};
+    {kSkillUnit, kTellSkillUnitV1}, {kGraffiti, kTellSkillUnitV2}, {kAreaUnit, kTellSkillUnitV3}};
 
 void Append(Bytes& list, Tag tag, PacketWriter& packet) { AppendTaggedRecord(list, tag, packet.Get()); }
 
@@ -90,7 +90,7 @@ int GetPose(const CGameActor& actor) {
 void AppendActor(CGameMode& mode, Bytes& list, const CGameActor& actor) {
     const bool isWalking = actor.m_state == kStateWalk;
     const ActorRecord look = GetLook(actor);
-    PacketWriter packet(isWalking ? kTellWalking : kTellStanding);
+    PacketWriter packet(isWalking ? kTellWalkingV6 : kTellStandingV6);
     packet.U8(actor.m_objectType).U32(actor.m_gid).U16(actor.m_moveSpeed);
     packet.U16(actor.m_bodyState).U16(actor.m_healthState).U32(actor.m_option).U16(actor.m_job);
     packet.U16(look.head).U32(look.weapon).U16(look.accessories[0]);
@@ -198,7 +198,7 @@ void WriteSkillUnits(CGameMode&, Bytes& list) {
         }
         const Cell cell = ConvertToCell(unit->m_pos.x, unit->m_pos.z);
         const bool isPlain = unit->m_effectRadius == 0 && !unit->IsHidden();
-        PacketWriter packet(isPlain ? kTellSkillUnitV1 : kTellSkillUnit);
+        PacketWriter packet(isPlain ? kTellSkillUnitV1 : kTellSkillUnitV3);
         packet.U32(unit->m_skillObjectId).U32(unit->m_creatorId);
         packet.U16(cell.x).U16(cell.y).U8(unit->m_job);
         if (!isPlain) packet.U8(unit->m_effectRadius);

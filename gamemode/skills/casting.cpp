@@ -133,7 +133,7 @@ void OnSkillCasting(CGameMode& mode, ByteReader& in) {
     ShowSkill(SkillMoment::Aim, use);
 }
 
-constexpr GamePacket kCastingPackets[] = {{kTellCastV1, OnSkillCasting}, {kTellCast, OnSkillCasting}};
+constexpr GamePacket kCastingPackets[] = {{kTellCastV1, OnSkillCasting}, {kTellCastV2, OnSkillCasting}};
 
 }  // namespace
 

@@ -58,7 +58,7 @@ void OnListedSkills(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kShortcutsAndSpellsPackets[] = {
     {kTellShortcutsV1,  OnShortcuts},
-    {kTellShortcuts,    OnShortcuts},
+    {kTellShortcutsV2,  OnShortcuts},
     {kTellSkillRemoved, OnSkillRemoved},
     {kTellAutoSpells,   OnAutoSpells},
     {kTellListedSkills, OnListedSkills},

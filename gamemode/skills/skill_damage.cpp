@@ -55,7 +55,7 @@ constexpr GamePacketHandler OnWideSkillDamage = TakeSkillDamage<kWideDamage>;
 constexpr GamePacket kSkillDamagePackets[] = {
     {kTellSkillHitV1,     OnSkillDamage},
     {kTellSkillKnockBack, OnSkillDamageEx},
-    {kTellSkillHit,       OnWideSkillDamage},
+    {kTellSkillHitV2,     OnWideSkillDamage},
 };
 // clang-format on
 

@@ -121,7 +121,7 @@ constexpr GamePacket kWorldNoticesPackets[] = {
     {kTellAttackRange,      OnAttackRange},
     {kTellGuildPages,       OnGuildPages},
     {kTellPartyInvitations, OnPartyInvitations},
-    {kTellEquipmentShown,   OnOption},
+    {kTellEquipmentShownV2, OnOption},
     {kTellEquipmentShownV1, OnEquipOpen},
     {kTellStarPlaceWanted,  OnStarPlace},
     {kTellStatusRecord,     OnStatusRecord},

@@ -253,9 +253,9 @@ void OnPartnerConfirmed(CGameMode&, ByteReader&) { TakeBackOffers(); }
 // clang-format off
 constexpr GamePacket kExchangePackets[] = {
     {kTellExchangeAskedV1,   OnAsked<false>},
-    {kTellExchangeAsked,     OnAsked<true>},
+    {kTellExchangeAskedV2,   OnAsked<true>},
     {kTellExchangeAnswerV1,  OnAnswered<false>},
-    {kTellExchangeAnswer,    OnAnswered<true>},
+    {kTellExchangeAnswerV2,  OnAnswered<true>},
     {kTellExchangeAdded,     OnAdded},
     {kTellExchangeOffer,     OnExchangeItemAdded},
     {kTellExchangeLocked,    OnLocked},

@@ -137,7 +137,7 @@ void OnSaleFailed(CGameMode&, ByteReader& in) {
 // clang-format off
 constexpr GamePacket kVisitedShopPackets[] = {
     {kTellShopGoodsV1,      OnVendingItemList<false>},
-    {kTellShopGoods,        OnVendingItemList<true>},
+    {kTellShopGoodsV2,      OnVendingItemList<true>},
     {kTellBuyingStoreWants, OnBuyingStoreItemList},
     {kTellPurchaseFailed,   OnPurchaseFailed},
     {kTellSoldToStore,      OnSoldToStore},

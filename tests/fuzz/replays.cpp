@@ -50,7 +50,7 @@ void Watch(const std::string& path) {
 // and damage reaches the fields.
 std::string Record() {
     GameScreen& game = *g_game;
-    game.Receive(PacketWriter(kTellArriving).U8(0).U32(8).Skip(55).Text("Ann"));
+    game.Receive(PacketWriter(kTellArrivingV6).U8(0).U32(8).Skip(55).Text("Ann"));
     game.Receive(PacketWriter(kTellItemLies).U32(9).U16(540).U8(1).U16(9).U16(9).U16(1).Skip(2));
     for (const int id : {kSayDialogWnd, kItemStoreWnd, kExchangeWnd, kChatRoomWnd})
         g_windowMgr.MakeWindow(id);

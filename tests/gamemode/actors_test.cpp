@@ -51,7 +51,7 @@ private:
 };
 
 void ShowAnn(GameScreen& game, const Cell& cell) {
-    game.Receive(PacketWriter(kTellStanding)
+    game.Receive(PacketWriter(kTellStandingV6)
                      .U8(kTypePc)
                      .U32(kAnn)
                      .U16(150)
@@ -81,8 +81,8 @@ TEST(Actors, ComeIntoSightByPacketsOfAllAges) {
         {kTellWalkingV4, 67, 3, 17, 55, 63, true},   {kTellArrivingV4, 59, 2, 16, 50, 55, false},
         {kTellStandingV4, 60, 2, 16, 50, 56, false}, {kTellWalkingV5, 69, 5, 19, 57, 65, true},
         {kTellArrivingV5, 62, 5, 19, 53, 58, false}, {kTellStandingV5, 63, 5, 19, 53, 59, false},
-        {kTellWalking, 71, 5, 19, 59, 67, true},     {kTellStanding, 65, 5, 19, 55, 61, false},
-        {kTellArriving, 64, 5, 19, 55, 60, false},
+        {kTellWalkingV6, 71, 5, 19, 59, 67, true},   {kTellStandingV6, 65, 5, 19, 55, 61, false},
+        {kTellArrivingV6, 64, 5, 19, 55, 60, false},
     };
     constexpr Cell kFrom{4, 6}, kTo{5, 6};  // walks are over: they began long ago
     int id = 100;
@@ -116,7 +116,7 @@ TEST(Actors, OfGuildsBearTheirFlagInPacketsOfAllAges) {
         {kTellStandingV1, 55, 3, 15, 25, 23}, {kTellArrivingV1, 53, 2, 14, 24, 22},
         {kTellStandingV2, 54, 2, 14, 24, 38}, {kTellStandingV3, 58, 2, 16, 26, 40},
         {kTellStandingV4, 60, 2, 16, 26, 40}, {kTellStandingV4, 60, 2, 16, 26, 22},
-        {kTellStandingV5, 63, 5, 19, 29, 43}, {kTellStanding, 65, 5, 19, 29, 45},
+        {kTellStandingV5, 63, 5, 19, 29, 43}, {kTellStandingV6, 65, 5, 19, 29, 45},
     };
     GameScreen game;
     int id = 100;
@@ -146,7 +146,7 @@ TEST(Actors, AreThereOnce) {
     EXPECT_EQ(names.GetActorName(kAnn), "Ann");
     EXPECT_EQ(names.GetActorFullName(kAnn)[0], "");
     EXPECT_NE(game.Sent(kAskActorName), "") << "she may have a party and a guild";
-    game.Receive(PacketWriter(kTellWalking)
+    game.Receive(PacketWriter(kTellWalkingV6)
                      .U8(0)
                      .U32(kAnn)
                      .Skip(50)
@@ -155,7 +155,7 @@ TEST(Actors, AreThereOnce) {
                      .Text("Bea"));
     EXPECT_EQ(names.GetActorName(kAnn), "Bea") << "another character of the account";
     // The player himself, as one of many
-    Fields(kTellStanding, 65).Put(5, GameScreen::kMe, 4).Put(55, PackCellDir(3, 3, 0)).SendTo(game);
+    Fields(kTellStandingV6, 65).Put(5, GameScreen::kMe, 4).Put(55, PackCellDir(3, 3, 0)).SendTo(game);
     EXPECT_EQ(CountActors(), 1u);
 }
 
@@ -196,10 +196,10 @@ TEST(Actors, OfTheOtherSideAreMarked) {
 TEST(Actors, ChangeClothesAndTheSessionKeepsThePlayers) {
     GameScreen game;
     constexpr int kMe = GameScreen::kMe, kShield = 2101;
-    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(kLookWeapon).U32(kShield << 16 | 1201));
+    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kLookWeapon).U32(kShield << 16 | 1201));
     EXPECT_EQ(g_session.m_look.weapon, kShield << 16 | 1201);
     EXPECT_EQ(g_session.m_look.shield, kShield);
-    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(kLookWeapon).U32(1201));
+    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kLookWeapon).U32(1201));
     EXPECT_EQ(g_session.m_look.shield, 0) << "taken off";
     g_session.m_look.bodyPalette = 1;
     game.Receive(PacketWriter(kTellLookV1).U32(kMe).U8(kLookJob).U8(kAcolyte));
@@ -210,8 +210,8 @@ TEST(Actors, ChangeClothesAndTheSessionKeepsThePlayers) {
     game.Receive(PacketWriter(kTellLookV1).U32(kAnn).U8(kLookShield).U8(2));
     EXPECT_EQ(dynamic_cast<const CPc*>(FindActor(kAnn))->m_shield, 2);
     EXPECT_EQ(g_session.m_look.shield, 0) << "hers";
-    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(kLookAccessory2).U32(5));
-    game.Receive(PacketWriter(kTellLook).U32(kMe).U8(kLookNoAccessories).U32(0));
+    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kLookAccessory2).U32(5));
+    game.Receive(PacketWriter(kTellLookV2).U32(kMe).U8(kLookNoAccessories).U32(0));
     EXPECT_EQ(g_session.m_look.accessories, (std::array<int, 3>{}));
 }
 
@@ -257,7 +257,7 @@ TEST(Actors, ComeAndGoFarWithALight) {
         EXPECT_EQ(begun, lights) << way;
     }
     begun.clear();
-    game.Receive(PacketWriter(kTellArriving).U8(kTypePc).U32(9).Skip(55).Text("Bea"));
+    game.Receive(PacketWriter(kTellArrivingV6).U8(kTypePc).U32(9).Skip(55).Text("Bea"));
     game.Pass(32);
     EXPECT_EQ(begun, std::set<int>{kArrivalFlashEffect});
 }
@@ -302,7 +302,7 @@ TEST(Actors, AttackUnlessThereIsNothingToShow) {
 TEST(Actors, StatusBitsLastAsLongAsTheyAreTold) {
     GameScreen game;
     g_session.m_cart.items.Add({});
-    game.Receive(PacketWriter(kTellCondition).U32(GameScreen::kMe).Skip(4).U32(kOptionCart));
+    game.Receive(PacketWriter(kTellConditionV2).U32(GameScreen::kMe).Skip(4).U32(kOptionCart));
     EXPECT_FALSE(g_session.m_cart.items.IsEmpty());
     EXPECT_EQ(g_session.m_playerOption, kOptionCart);
     // Sixteen bits have no sign: the highest is no mount and no costume.
@@ -311,7 +311,7 @@ TEST(Actors, StatusBitsLastAsLongAsTheyAreTold) {
     EXPECT_TRUE(g_session.m_cart.items.IsEmpty());
     ShowAnn(game, {12, 10});
     for (const bool isAsleep : {true, false}) {
-        game.Receive(PacketWriter(kTellCondition).U32(kAnn).U16(isAsleep ? kBodyAsleep : 0).U16(0).U32(0));
+        game.Receive(PacketWriter(kTellConditionV2).U32(kAnn).U16(isAsleep ? kBodyAsleep : 0).U16(0).U32(0));
         EXPECT_EQ(FindActor(kAnn)->m_state == kStateHeld, isAsleep);
     }
 }
@@ -361,7 +361,7 @@ TEST(Monsters, SayWhyTheyAttack) {
                                "</enemy_monster_talk_table>");
     LoadTalkTables();
     game.ReadChat();
-    game.Receive(PacketWriter(kTellAct).U32(7).U32(GameScreen::kMe).Skip(12).U32(1).U8(0).U16(1));
+    game.Receive(PacketWriter(kTellActV3).U32(7).U32(GameScreen::kMe).Skip(12).U32(1).U8(0).U16(1));
     EXPECT_TRUE(game.Told().starts_with("Hare : My carrot!\n"));
     EXPECT_NE(FindActor(7)->Signs().Balloon(), nullptr);
 }

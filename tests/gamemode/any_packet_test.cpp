@@ -68,7 +68,7 @@ private:
 std::unique_ptr<GameScreen> OpenMap() {
     auto game = std::make_unique<GameScreen>();
     game->Add(7, 1002, {12, 10});
-    game->Receive(PacketWriter(kTellArriving).U8(0).U32(8).Skip(55).Text("Ann"));
+    game->Receive(PacketWriter(kTellArrivingV6).U8(0).U32(8).Skip(55).Text("Ann"));
     game->Receive(PacketWriter(kTellItemLies).U32(9).U16(540).U8(1).U16(9).U16(9).U16(1).Skip(2));
     return game;
 }

@@ -106,7 +106,7 @@ TEST(Arrivals, HealNobody) {
     GameScreen game;
     for (const bool isIll : {true, false}) {
         const int health = isIll ? kHealthBlind | kHealthPoison : 0;
-        game.Receive(PacketWriter(kTellCondition).U32(kMe).U16(0).U16(health).U32(0));
+        game.Receive(PacketWriter(kTellConditionV2).U32(kMe).U16(0).U16(health).U32(0));
         Arrive(game, "field.rsw");
         for (const int effect : kOwnEffects) EXPECT_EQ(game.Player().HasEffect(effect), isIll) << effect;
     }

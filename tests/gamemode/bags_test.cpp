@@ -121,7 +121,7 @@ TEST_F(Bags, NothingIsLostOrDoubledInWhateverOrderTheAnswersCome) {
     }
     EXPECT_EQ(Belongings(), "3:2201x1 2:501x4 |");
     EXPECT_EQ(g_session.m_cart.items.CountOf(2), 7);
-    Receive(PacketWriter(kTellItemUsed).U16(2).U16(501).U32(GameScreen::kMe).U16(1).U8(1));
+    Receive(PacketWriter(kTellItemUsedV2).U16(2).U16(501).U32(GameScreen::kMe).U16(1).U8(1));
     Receive(PacketWriter(kTellItemUsedV1).U16(2).U16(0).U8(1));
     EXPECT_EQ(Belongings(), "3:2201x1 |");
 }
@@ -163,7 +163,7 @@ TEST_F(Bags, EveryPotionIsSeen) {
     RegisterEffectRows(&kRedSwirl, 1);
     const CVexEffect* before = nullptr;
     for (const int left : {4, 3}) {
-        Receive(PacketWriter(kTellItemUsed).U16(2).U16(501).U32(GameScreen::kMe).U16(left).U8(1));
+        Receive(PacketWriter(kTellItemUsedV2).U16(2).U16(501).U32(GameScreen::kMe).U16(left).U8(1));
         const CVexEffect* swirl = GetWorld()->GetPlayer()->FindEffect(kRedSwirl.id);
         EXPECT_NE(swirl, nullptr);
         EXPECT_NE(swirl, before) << "each drink is seen from its start";
@@ -320,7 +320,7 @@ TEST_F(Bags, KeepWhatIsLetGoBesideTheProgramsWindow) {
 }
 
 TEST_F(Bags, ShowWhatOthersWear) {
-    PacketWriter packet(kTellEquipmentOfOther);
+    PacketWriter packet(kTellEquipmentOfOtherV2);
     packet.FixedText("Ann", 24).U16(1).U16(7).U16(0).U16(5).U16(0).U16(2).U16(3).U16(4).U8(1);
     for (const int place : std::initializer_list<int>{kUpperHeadLocation, kUpperCostumeLocation, 0})
         Gear(packet, 5, 2202, place, place).Skip(8);

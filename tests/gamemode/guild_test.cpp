@@ -88,7 +88,7 @@ TEST(Guild, KnowsItsMembers) {
     game.Receive(PacketWriter(kTellGuildMemberMap).U32(0).U32(6).FixedText("small.gat", 16));
     EXPECT_EQ(game.Mode().m_marks.guild.size(), 1u) << "on the same map";
     game.Receive(
-        PacketWriter(kTellGuildMemberExpelled).FixedText("Tomo %s", 24).FixedText("ate all %n apples", 40));
+        PacketWriter(kTellGuildMemberExpelledV2).FixedText("Tomo %s", 24).FixedText("ate all %n apples", 40));
     EXPECT_TRUE(game.Mode().m_marks.guild.empty());
     EXPECT_EQ(g_guild->members.size(), 3u);
     EXPECT_EQ(g_guild->expulsions.back().reason, "ate all %n apples");
@@ -96,7 +96,7 @@ TEST(Guild, KnowsItsMembers) {
 
 TEST(Guild, IsAskedForItsMembersThoughItsRecordCameFirst) {
     GuildScreen game;
-    game.Receive(PacketWriter(kTellGuild).U32(GuildScreen::kGuild).Skip(108));
+    game.Receive(PacketWriter(kTellGuildV2).U32(GuildScreen::kGuild).Skip(108));
     game.Join();
     for (const int page : {0, 1})
         EXPECT_EQ(game.Sent(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(page)));
@@ -109,7 +109,7 @@ TEST(Guild, EndsForThePlayer) {
         },
         [](GuildScreen& game) { game.Receive(PacketWriter(kTellGuildBrokenUp).U32(0)); },
         [](GuildScreen& game) {
-            game.Receive(PacketWriter(kTellGuildMemberExpelled).FixedText("Ann", 24).FixedText("", 40));
+            game.Receive(PacketWriter(kTellGuildMemberExpelledV2).FixedText("Ann", 24).FixedText("", 40));
         },
     });
     for (const auto& end : ends) {

@@ -24,9 +24,9 @@ constexpr struct Age {
     {kStackFormWithCards, kEquipFormWithTime, kTellStacksV2, kTellEquipmentV2, kTellStorageStacksV2,
      kTellStorageEquipmentV2, kTellCartStacksV2, kTellCartEquipmentV2, kTellItemGainedV2, kTellItemRemovedV1,
      kTellWornV1, kTellTakenOffV1, false},
-    {kStackFormWithTime, kFullEquipForm, kTellStacks, kTellEquipment, kTellStorageStacks,
-     kTellStorageEquipment, kTellCartStacks, kTellCartEquipment, kTellItemGained, kTellItemRemoved, kTellWorn,
-     kTellTakenOff, true},
+    {kStackFormWithTime, kFullEquipForm, kTellStacksV3, kTellEquipmentV3, kTellStorageStacksV3,
+     kTellStorageEquipmentV3, kTellCartStacksV3, kTellCartEquipmentV3, kTellItemGainedV3, kTellItemRemovedV2,
+     kTellWornV2, kTellTakenOffV2, true},
 };
 
 struct Thing {

@@ -117,7 +117,7 @@ TEST(Overlays, ChangeThePictureWhileTheyAreThere) {
         game.Tell(PacketWriter(kTellTeamScores).U16(12).U16(3));
     };
     game.Tell(
-        PacketWriter(kTellPartyMember).U32(kAnn).U32(1).Skip(5).FixedText("Oaks", 24).FixedText("Ann", 24));
+        PacketWriter(kTellPartyMemberV2).U32(kAnn).U32(1).Skip(5).FixedText("Oaks", 24).FixedText("Ann", 24));
     const std::string emblem = WriteBmp({24, 24, std::vector<std::uint32_t>(24 * 24, 0xffff0000)});
     SaveEmblem(PackEmblem({reinterpret_cast<const std::uint8_t*>(emblem.data()), emblem.size()}), 5, 1);
     game.ann->SetGuild(5, 1);

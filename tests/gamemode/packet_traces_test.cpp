@@ -116,7 +116,7 @@ protected:
 
     void Meet(int id, int job) {
         GetWorld()->RemoveActorById(id);
-        PacketWriter packet(kTellArriving);
+        PacketWriter packet(kTellArrivingV6);
         packet.U8(job == 0 ? kTypePc : kTypeNpc).U32(id).Skip(10).U16(job).Skip(43).Text("Ann");
         DispatchPacket(game->Mode(), packet.Get());
     }
@@ -128,7 +128,7 @@ protected:
         ann.Signs().ShowShop(ShopKind::Vending, "Apples");
         ann.Signs().ShowCastBar(1000);
         DispatchPacket(game->Mode(),
-                       PacketWriter(kTellSkillUnit).U32(kThing).U32(kHare).U32(0).U8(kTrap).U16(0).Get());
+                       PacketWriter(kTellSkillUnitV3).U32(kThing).U32(kHare).U32(0).U8(kTrap).U16(0).Get());
 
         ItemInfo item;
         item.itemIndex = kThing, item.count = 9;

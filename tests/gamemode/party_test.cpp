@@ -39,7 +39,7 @@ struct PartyScreen : GameScreen {
         Heard::all.clear();
     }
     void ComeMember(int id, const char* name, int role, const char* map = "small.gat", int offline = 0) {
-        PacketWriter packet(kTellPartyMember);
+        PacketWriter packet(kTellPartyMemberV2);
         packet.U32(id).U32(role).Skip(4);
         packet.U8(offline).FixedText("Oaks", 24).FixedText(name, 24);
         Receive(packet.FixedText(map, 16).U8(1).U8(0));
@@ -65,7 +65,7 @@ TEST(Party, IsFoundedInvitedToAndLed) {
     Ask(kModeCreateParty, "Oaks");
 
     // An invitation meanwhile doesn't rename it.
-    game.Receive(PacketWriter(kTellPartyInvitation).U32(7).FixedText("Elms", 24));
+    game.Receive(PacketWriter(kTellPartyInvitationV2).U32(7).FixedText("Elms", 24));
     EXPECT_EQ(std::exchange(Heard::all, {}), "35: 7,Elms\n");
     Ask(kModeAnswerParty, 7, 0);
     EXPECT_EQ(game.Sent(kAskAnswerParty), PartyScreen::Bytes(PacketWriter(kAskAnswerParty).U32(7).U8(0)));
@@ -91,7 +91,7 @@ TEST(Party, IsFoundedInvitedToAndLed) {
 
 TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
     PartyScreen game;
-    game.Receive(PacketWriter(kTellStanding)
+    game.Receive(PacketWriter(kTellStandingV6)
                      .U8(0)
                      .U32(kHazel)
                      .U16(150)
@@ -107,7 +107,7 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
     game.Place(kHazel, 12, 10);
     game.ComeMember(kHazel, "Hazel", 1);
     EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel)) << "on the same map, whatever its extension";
-    game.Receive(PacketWriter(kTellWalking)
+    game.Receive(PacketWriter(kTellWalkingV6)
                      .U8(0)
                      .U32(kHazel)
                      .U16(150)
@@ -116,7 +116,7 @@ TEST(Party, ShowsWhereItsMembersAreWhileTheyBelongToIt) {
                      .Skip(4)
                      .Text("Hazel"));
     EXPECT_EQ(game.Mode().m_marks.party[kHazel], (Cell{15, 9})) << "she goes there";
-    game.Receive(PacketWriter(kTellPartyMemberHealth).U32(kHazel).U32(40).U32(70));
+    game.Receive(PacketWriter(kTellPartyMemberHealthV2).U32(kHazel).U32(40).U32(70));
     ASSERT_NE(hazel.Signs().HpBar(), nullptr);
     EXPECT_EQ(hazel.Signs().HpBar()->GetHp(), 40);
 
@@ -150,7 +150,7 @@ TEST(Party, TellsTheCharactersOfAnAccountApart) {
     EXPECT_EQ(party.members.Find(kHazel)->name, "Hazel");
 
     game.Place(kHazel, 12, 10);
-    game.Receive(PacketWriter(kTellPartyMemberHealth).U32(kHazel).U32(40).U32(70));
+    game.Receive(PacketWriter(kTellPartyMemberHealthV2).U32(kHazel).U32(40).U32(70));
     game.ComeMember(kHazel, "Hazel's sister", 1, "elsewhere.gat", 1);
     game.Receive(PacketWriter(kTellPartyMemberLeft).U32(kHazel).FixedText("Hazel's sister", 24).U8(1));
     EXPECT_TRUE(game.Mode().m_marks.party.contains(kHazel) && party.health.contains(kHazel));

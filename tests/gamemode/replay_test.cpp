@@ -65,7 +65,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     g_session.m_skillBook.player.Add(skill);
     game.Add(kPet, 1002, {8, 8})->m_head = kPetHead;
     game.Receive(PacketWriter(kTellPetValue).U8(3).U32(kPet).U32(kBell));
-    game.Receive(PacketWriter(kTellArriving).U8(0).U32(8).Skip(55).Text("Ann"));
+    game.Receive(PacketWriter(kTellArrivingV6).U8(0).U32(8).Skip(55).Text("Ann"));
     CGameActor* ann = FindActor(8);
     ASSERT_NE(ann, nullptr);
     // An old packet: a weapon's class, no item
@@ -83,7 +83,7 @@ TEST_F(Recorded, ShowsWhatThePlayerSaw) {
     g_session.m_statusEffects = {{kBlessed, TimedStatus::kNoEnd}};
     game.Player().m_rotation = Dir8ToAngle(3);
     game.Receive(PacketWriter(kTellSkillDelay).U16(kWaitingSkill).U32(3000));
-    game.Receive(PacketWriter(kTellPicture).FixedText("ann", 64).U8(2));
+    game.Receive(PacketWriter(kTellPictureV2).FixedText("ann", 64).U8(2));
     game.Receive(PacketWriter(kTellBoss).U8(2).U32(4).U32(5));
     const auto goes = [&](int id, Vanishing how) { game.Receive(PacketWriter(kTellVanish).U32(id).U8(how)); };
     game.Add(kGoing, 1002, {5, 5});
@@ -198,7 +198,7 @@ TEST_F(Recorded, BringsItsEmblemsAndLeavesTheWatchersAlone) {
     game.Add(kAnn, 0, {8, 8})->SetGuild(kAnn, kVersion);
     Ask(kModeStartRecording);
     game.Pass(100);
-    game.Receive(PacketWriter(kTellArriving).U8(0).U32(kBob).Skip(55).Text("Bob"));
+    game.Receive(PacketWriter(kTellArrivingV6).U8(0).U32(kBob).Skip(55).Text("Bob"));
     ASSERT_NE(FindActor(kBob), nullptr);
     FindActor(kBob)->SetGuild(kBob, kVersion);
     game.Pass(100);

@@ -20,7 +20,7 @@ TEST(Requests, AreWrittenAsServersReadThem) {
         PacketWriter packet;
     } kCases[] = {
         {[] { Ask(kModePartyOptions, kExpShared, false, true); },
-         PacketWriter(kAskChangePartyOptions).U32(1).U8(0).U8(1)},
+         PacketWriter(kAskChangePartyOptionsV2).U32(1).U8(0).U8(1)},
         {[] { Ask(kModeShareExperience, kExpShared); }, PacketWriter(kAskChangePartyOptionsV1).U32(1)},
         {[] { Ask(kModeChangePartyLeader, 8); }, PacketWriter(kAskHandOverParty).U32(8)},
         {[] { Ask(kModeRegisterBooking, 30, 0x102, kJobs); },

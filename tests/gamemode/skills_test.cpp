@@ -188,7 +188,7 @@ TEST(Skills, HitAndHealWithNumbers) {
         int digits;
     } constexpr kCases[] = {{"a blow", 123456, 6}, {"only the motion", -30000, 0}};
     for (const auto& [what, damage, digits] : kCases) {
-        game.Receive(PacketWriter(kTellSkillHit)
+        game.Receive(PacketWriter(kTellSkillHitV2)
                          .U16(19)
                          .U32(GameScreen::kMe)
                          .U32(kMonster)
@@ -240,7 +240,7 @@ TEST(Skills, ShowWhateverTheServerNames) {
                                  .Get());
             game.server.Send(
                 PacketWriter(kTellSkillOnCell).U16(word(skill)).U32(word(source)).U16(3).U16(9).U16(9).Get());
-            game.server.Send(PacketWriter(kTellSkillHit)
+            game.server.Send(PacketWriter(kTellSkillHitV2)
                                  .U16(word(skill))
                                  .U32(word(source))
                                  .U32(word(target))

@@ -71,7 +71,7 @@ TEST(States, AreSeenWhileTheyLast) {
         return PacketWriter(kTellStatus).U16(status).U32(id).U8(isOn);
     };
     const auto options = [](int id, std::uint32_t option) {
-        return PacketWriter(kTellCondition).U32(id).U32(0).U32(option);
+        return PacketWriter(kTellConditionV2).U32(id).U32(0).U32(option);
     };
     const auto bits = [](int id, std::uint32_t bits) {
         return PacketWriter(kTellActorOptions).U32(id).U32(0).U32(1).U32(bits);
@@ -98,7 +98,7 @@ TEST(States, AreSeenWhileTheyLast) {
     };
     for (const auto& [what, who, steps] : kCases) {
         GameScreen game;
-        game.Receive(PacketWriter(kTellStanding).U8(0).U32(kAnn).Skip(56).Text("Ann"));
+        game.Receive(PacketWriter(kTellStandingV6).U8(0).U32(kAnn).Skip(56).Text("Ann"));
         game.Add(kHare, 1063, {12, 10});
         int number = 0;
         for (const auto& [packet, effects] : steps) {

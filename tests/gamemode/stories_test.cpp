@@ -45,7 +45,7 @@ struct Person {
     Cell cell{12, 10};
 };
 PacketWriter Appears(const Person& person) {
-    PacketWriter packet(kTellStanding);
+    PacketWriter packet(kTellStandingV6);
     packet.U8(IsPlayerJob(person.job) ? kTypePc : kTypeNpc).U32(person.id).U16(150);
     packet.U16(person.bodyState).U16(person.healthState).U32(person.option).U16(person.job).Skip(20);
     packet.U32(person.guild).U16(1).Skip(6).U8(0).U8(0);
@@ -57,7 +57,7 @@ PacketWriter Appears(const Person& person) {
         .Text("Ann");
 }
 PacketWriter IsNow(const Person& person) {
-    return PacketWriter(kTellCondition)
+    return PacketWriter(kTellConditionV2)
         .U32(person.id)
         .U16(person.bodyState)
         .U16(person.healthState)
@@ -78,10 +78,10 @@ PacketWriter Unit(int owner = kAnn) {
     return PacketWriter(kTellSkillUnitV1).U32(kTrap).U32(owner).U16(9).U16(9).U8(144).U8(1);
 }
 PacketWriter UnitGoes() { return PacketWriter(kTellSkillUnitGone).U32(kTrap); }
-PacketWriter Member(PacketId id = kTellPartyMember) {
+PacketWriter Member(PacketId id = kTellPartyMemberV2) {
     return PacketWriter(id).U32(kAnn).U32(1).Skip(5).FixedText("Oaks", 24).FixedText("Ann", 24);
 }
-PacketWriter Hp() { return PacketWriter(kTellPartyMemberHealth).U32(kAnn).U32(3).U32(9); }
+PacketWriter Hp() { return PacketWriter(kTellPartyMemberHealthV2).U32(kAnn).U32(3).U32(9); }
 PacketWriter MyGuild() { return PacketWriter(kTellGuildMembership).U32(kMyGuild).U32(1).Skip(5); }
 
 // ---- What is seen
@@ -139,12 +139,12 @@ TEST(Stories, AreTheSameInPacketsOfEachAge) {
     const auto condition = [](PacketId id) {
         PacketWriter packet(id);
         packet.U32(kAnn).U16(0).U16(0);
-        return id == kTellCondition ? packet.U32(kOptionHidden) : packet.U16(kOptionHidden);
+        return id == kTellConditionV2 ? packet.U32(kOptionHidden) : packet.U16(kOptionHidden);
     };
     const auto unit = [](PacketId id) {
         PacketWriter packet(id);
         packet.U32(kTrap).U32(kAnn).U16(9).U16(9).U8(144);
-        return id == kTellSkillUnit ? packet.U8(0).U8(1) : packet;
+        return id == kTellSkillUnitV3 ? packet.U8(0).U8(1) : packet;
     };
     const auto guild = [](PacketId id) {
         return PacketWriter(id).U32(kMyGuild).Skip(40).FixedText("Elms", 24);
@@ -153,14 +153,14 @@ TEST(Stories, AreTheSameInPacketsOfEachAge) {
         const char* what;
         Packets ages;
     } kStories[] = {
-        {"hidden", {condition(kTellConditionV1), condition(kTellCondition)}},
+        {"hidden", {condition(kTellConditionV1), condition(kTellConditionV2)}},
         {"in the party", {Member(kTellPartyMemberV1), Member()}},
         {"her points", {PacketWriter(kTellPartyMemberHealthV1).U32(kAnn).U16(3).U16(9), Hp()}},
-        {"a trap", {unit(kTellSkillUnitV1), unit(kTellSkillUnitV2), unit(kTellSkillUnit)}},
-        {"the guild", {guild(kTellGuildV1), guild(kTellGuild)}},
+        {"a trap", {unit(kTellSkillUnitV1), unit(kTellSkillUnitV2), unit(kTellSkillUnitV3)}},
+        {"the guild", {guild(kTellGuildV1), guild(kTellGuildV2)}},
         {"something falls",
          {PacketWriter(kTellItemFallsV1).U32(9).U16(540).U8(1).U16(9).U16(9),
-          PacketWriter(kTellItemFalls).U32(9).U16(540).U16(0).U8(1).U16(9).U16(9),
+          PacketWriter(kTellItemFallsV2).U32(9).U16(540).U16(0).U8(1).U16(9).U16(9),
           PacketWriter(kTellItemLies).U32(9).U16(540).U8(1).U16(9).U16(9)}},
     };
     RegisterPassingEffects();
@@ -222,7 +222,7 @@ TEST(Stories, LeaveTheSamePicture) {
           IsNow({})},
          {Appears({})}},
         {"she takes a job",
-         {Appears({}), PacketWriter(kTellLook).U32(kAnn).U8(kLookJob).U32(kAcolyte)},
+         {Appears({}), PacketWriter(kTellLookV2).U32(kAnn).U8(kLookJob).U32(kAcolyte)},
          {Appears({.job = kAcolyte})}},
     };
     RegisterPassingEffects();
@@ -241,7 +241,7 @@ TEST(Stories, LastInRecordingsThatBeginLater) {
         Hp(),
         Property(1),
         PacketWriter(kTellEffect).U32(kAnn).U32(kDoorLightEffect),
-        PacketWriter(kTellSkillUnit).U32(kTrap).U32(kAnn + 1).U16(9).U16(9).U8(144).U8(0).U8(false),
+        PacketWriter(kTellSkillUnitV3).U32(kTrap).U32(kAnn + 1).U16(9).U16(9).U8(144).U8(0).U8(false),
         PacketWriter(kTellRank).U32(kAnn).U32(2).U32(9),
         PacketWriter(kTellSpheres).U32(kAnn).U16(3)};
     for (int status = 0; status < kLastStatus; ++status)
@@ -385,7 +385,7 @@ TEST(Stories, EndAsTheyBegan) {
     GameScreen game;
     const auto receive = [&](PacketWriter packet) { game.Receive(packet); };
     receive(
-        PacketWriter(kTellPartyMember).U32(kMe).U32(0).Skip(5).FixedText("Oaks", 24).FixedText("Bea", 24));
+        PacketWriter(kTellPartyMemberV2).U32(kMe).U32(0).Skip(5).FixedText("Oaks", 24).FixedText("Bea", 24));
     receive(Property(3));
     receive(Appears({.guild = 0}));
     game.Pass(kUntilAllHasPassed);

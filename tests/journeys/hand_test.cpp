@@ -186,7 +186,8 @@ void HideStranger(Player& player) {
 }
 
 void Invite(Player& player) {
-    Zone::Tell(player.OnServer(), PacketWriter(kTellPartyInvitation).U32(7).FixedText("Hikers", kNameBytes));
+    Zone::Tell(player.OnServer(),
+               PacketWriter(kTellPartyInvitationV2).U32(7).FixedText("Hikers", kNameBytes));
 }
 void InviteAndPropose(Player& player) {
     Zone::Tell(player.OnServer(),
@@ -195,7 +196,8 @@ void InviteAndPropose(Player& player) {
 }
 void InviteTwice(Player& player) {
     Invite(player);
-    Zone::Tell(player.OnServer(), PacketWriter(kTellPartyInvitation).U32(8).FixedText("Bakers", kNameBytes));
+    Zone::Tell(player.OnServer(),
+               PacketWriter(kTellPartyInvitationV2).U32(8).FixedText("Bakers", kNameBytes));
 }
 Aim AtFirstInvitation() { return AtButton(kJoinPartyAcceptWnd, kIdOk); }
 Aim AtInvitation() {  // where it will be

@@ -107,7 +107,7 @@ TEST_F(ZoneTest, GivesWhoComesBackWhatHeHadWithHim) {
     Listen();
 
     const Player& back = Enter("leaver");
-    EXPECT_TRUE(back.Heard(PacketWriter(kTellLook).U32(back.Id()).U8(kLookWeapon).U32(kBuckler << 16)));
+    EXPECT_TRUE(back.Heard(PacketWriter(kTellLookV2).U32(back.Id()).U8(kLookWeapon).U32(kBuckler << 16)));
     EXPECT_NE(FindCompanion(m_zone, Of(back), CompanionType::Homunculus), nullptr);
     EXPECT_NE(FindCompanion(m_zone, Of(back), CompanionType::Mercenary), nullptr);
 
@@ -189,7 +189,7 @@ TEST_F(ZoneTest, TellsWhatOthersDo) {
     Ask(player, PacketWriter(kAskExchange).U32(other.Id()));
     m_zone.Leave(player.peer);
     Ask(other, PacketWriter(kAskAnswerExchange).U8(3));
-    EXPECT_TRUE(other.Heard(PacketWriter(kTellExchangeAnswer).U8(1).U32(0).U16(0))) << "he has gone";
+    EXPECT_TRUE(other.Heard(PacketWriter(kTellExchangeAnswerV2).U8(1).U32(0).U16(0))) << "he has gone";
     Ask(other, PacketWriter(kAskCharacterName).U32(characterId));
     EXPECT_TRUE(other.Heard(PacketWriter(kTellCharacterName).U32(characterId).FixedText(name, 24)));
 }
@@ -285,7 +285,7 @@ TEST_F(ZoneTest, LetsOnlyThoseTradeWhoCanMeet) {
     ask(second, first);
     for (Player* player : {&first, &second}) Ask(*player, PacketWriter(kAskAnswerExchange).U8(kYes));
     EXPECT_EQ(Of(first).exchange.partnerId, Of(second).id);
-    for (const Player* player : {&first, &second}) EXPECT_EQ(player->Count(kTellExchangeAnswer), 1);
+    for (const Player* player : {&first, &second}) EXPECT_EQ(player->Count(kTellExchangeAnswerV2), 1);
 
     Die(m_zone, Of(second));
     Listen();
@@ -294,7 +294,7 @@ TEST_F(ZoneTest, LetsOnlyThoseTradeWhoCanMeet) {
         EXPECT_EQ(Of(*player).exchange.partnerId, 0);
     }
     ask(first, second);
-    EXPECT_EQ(second.Count(kTellExchangeAsked), 1) << "the dead don't trade";
+    EXPECT_EQ(second.Count(kTellExchangeAskedV2), 1) << "the dead don't trade";
 }
 
 TEST_F(ZoneTest, TellsWhoIsRefusedWhyAndOthersWhatConcernsThem) {
@@ -309,7 +309,7 @@ TEST_F(ZoneTest, TellsWhoIsRefusedWhyAndOthersWhatConcernsThem) {
     const int party = FindParty(m_zone, Of(player))->id;
     Ask(player, PacketWriter(kAskLeaveParty).Skip(0));
     Ask(other, PacketWriter(kAskAnswerParty).U32(party).U8(1));
-    EXPECT_TRUE(other.Heard(PacketWriter(kTellPartyAnswer).FixedText(othersName, 24).U32(0)));
+    EXPECT_TRUE(other.Heard(PacketWriter(kTellPartyAnswerV2).FixedText(othersName, 24).U32(0)));
     Ask(other, PacketWriter(kAskAnswerGuild).U32(party).U32(1));
     EXPECT_TRUE(other.Heard(PacketWriter(kTellGuildAnswer).U8(0))) << "nor is there such a guild";
 

@@ -143,7 +143,7 @@ TEST_F(AskingAgain, SendsTheSameAfterEachRefusalAndAfterSilence) {
     const Case kCases[] = {
         {"use", kAskUseItem, [](GameScreen&) { Ask(kModeUseItem, 2); },
          With(PacketWriter(kTellItemUsedV1).U16(2).U16(5), {0}) +
-             With(PacketWriter(kTellItemUsed).U16(2).U16(kApple).U32(kMe).U16(5), {0}),
+             With(PacketWriter(kTellItemUsedV2).U16(2).U16(kApple).U32(kMe).U16(5), {0}),
          kCosts},
         {"drop",
          kAskDrop,
@@ -152,10 +152,10 @@ TEST_F(AskingAgain, SendsTheSameAfterEachRefusalAndAfterSilence) {
          kCosts},
         {"wear", kAskWear, [](GameScreen&) { Ask(kModeWearItem, 3, kHead); },
          With(PacketWriter(kTellWornV1).U16(3).U16(kHead).U16(0), {0, 2, 99}) +
-             With(PacketWriter(kTellWorn).U16(3).U16(kHead).U16(0), {1, 2, 99})},
+             With(PacketWriter(kTellWornV2).U16(3).U16(kHead).U16(0), {1, 2, 99})},
         {"take off", kAskTakeOff, [](GameScreen&) { Ask(kModeTakeOffItem, 4, false); },
          With(PacketWriter(kTellTakenOffV1).U16(5).U16(16), {0}) +
-             With(PacketWriter(kTellTakenOff).U16(5).U16(16), {1, 99})},
+             With(PacketWriter(kTellTakenOffV2).U16(5).U16(16), {1, 99})},
         {"store",
          kAskInventoryToStorage,
          Move<kModeInventoryToStorage, Bag>,
@@ -275,7 +275,7 @@ TEST_F(AskingAgain, NothingHoldsThePlayerWhenTheServerIsSilent) {
     EXPECT_EQ(g_windowMgr.GetWindow(kChatRoomWnd), nullptr);
 
     game.ReadChat();  // whose window would lie over the buttons
-    game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
+    game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
     Ask(kModeAddToExchange, 2, 3);
     game.Receive(PacketWriter(kTellExchangeAdded).U16(2).U8(0));
     EXPECT_EQ(g_session.m_inventory.CountOf(2), 2);
@@ -304,7 +304,7 @@ TEST_F(AskingAgain, NothingHoldsThePlayerWhenTheServerIsSilent) {
 }
 
 TEST_F(AskingAgain, LateAnswersOfATradeAreForWhatTheyName) {
-    game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
+    game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
     for (const auto& [item, count] : {std::pair(2, 3), {2, 1}, {4, 1}, {0, 300}, {0, 400}}) {
         Ask(kModeAddToExchange, item, count);
         Wait(5020);
@@ -322,7 +322,9 @@ TEST_F(AskingAgain, LateAnswersOfATradeAreForWhatTheyName) {
 }
 
 TEST_F(AskingAgain, WhatATradeWaitedForDoesNotLockTheNext) {
-    const auto begin = [this] { game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12)); };
+    const auto begin = [this] {
+        game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
+    };
     begin();
     Ask(kModeAddToExchange, 0, 400);
     Ask(kModeLockExchange);

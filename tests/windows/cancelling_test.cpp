@@ -84,7 +84,7 @@ TEST_F(Cancelling, LeavesNothingBehind) {
          PacketWriter(kAskRefine).U32(kNone)},
         {kMakeTargetListWnd, PacketWriter(kTellProducts).U16(kApple).Skip(6), PacketWriter(kAskMake)},
 
-        {kJoinPartyAcceptWnd, PacketWriter(kTellPartyInvitation).U32(9).FixedText("Hazel", 24),
+        {kJoinPartyAcceptWnd, PacketWriter(kTellPartyInvitationV2).U32(9).FixedText("Hazel", 24),
          PacketWriter(kAskAnswerParty).U32(9)},
         {kJoinGuildAcceptWnd, PacketWriter(kTellGuildInvitation).U32(9).FixedText("Hazel", 24),
          PacketWriter(kAskAnswerGuild).U32(9)},
@@ -93,14 +93,14 @@ TEST_F(Cancelling, LeavesNothingBehind) {
         {kJoinFriendAcceptWnd, question(kTellFriendAsks), PacketWriter(kAskAnswerFriend).U32(kHazel).U32(5)},
         {kCoupleAcceptWnd, question(kTellMarriageAsked), PacketWriter(kAskAnswerMarriage).U32(kHazel).U32(5)},
         {kBabyAcceptWnd, question(kTellAdoptionAsked), PacketWriter(kAskAnswerAdoption).U32(kHazel).U32(5)},
-        {kExchangeAcceptWnd, PacketWriter(kTellExchangeAsked).FixedText("Hazel", 24).U32(kHazel).U16(12),
+        {kExchangeAcceptWnd, PacketWriter(kTellExchangeAskedV2).FixedText("Hazel", 24).U32(kHazel).U16(12),
          PacketWriter(kAskAnswerExchange).U8(4)},
 
         {kChooseSellBuyWnd, PacketWriter(kTellDealOffered).U32(7), {}},
         {kItemPurchaseWnd, PacketWriter(kTellGoods).U32(9).U32(9).U8(0).U16(kApple), {}, kDragNpcShop},
         {kItemSellWnd, PacketWriter(kTellWantedItems).U16(kAppleIndex).U32(9).U32(9), {}, kDragNpcShop},
         {kMerchantItemPurchaseWnd,
-         PacketWriter(kTellShopGoods)
+         PacketWriter(kTellShopGoodsV2)
              .U32(kHazel)
              .U32(5)
              .U32(9)

@@ -211,7 +211,7 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
     Drag(kItemWnd, 0, 0, kMerchantItemWnd, "5");
     EXPECT_EQ(Sent(kAskInventoryToCart), Bytes(PacketWriter(kAskInventoryToCart).U16(kAppleIndex).U32(5)));
     game.Receive(PacketWriter(kTellItemRemovedV1).U16(kAppleIndex).U16(5));
-    PacketWriter loaded(kTellCartAdded);
+    PacketWriter loaded(kTellCartAddedV2);
     loaded.U16(1).U32(5).U16(kApple).U8(0).U8(1);
     game.Receive(loaded);
     EXPECT_EQ(g_session.m_cart.items.CountOf(1), 5);
@@ -224,7 +224,7 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
     game.screen.MoveTo(store->X() + 100, store->Y() + 200);
     game.screen.Release();
     game.Receive(PacketWriter(kTellCartRemoved).U16(1).U32(5));
-    game.Receive(PacketWriter(kTellCartAdded).U16(1).U32(1).U16(kKnife).U8(5).U8(1));
+    game.Receive(PacketWriter(kTellCartAddedV2).U16(1).U32(1).U16(kKnife).U8(5).U8(1));
     Answer("5");
     EXPECT_EQ(Sent(kAskCartToStorage), "");
 
@@ -236,7 +236,7 @@ TEST_F(Deals, StoringAndLoadingTheCart) {
 
 TEST_F(Deals, TradingWithAnotherPlayer) {
     const auto ask = [&](const char* name) {
-        game.Receive(PacketWriter(kTellExchangeAsked).FixedText(name, 24).U32(kHazel).U16(12));
+        game.Receive(PacketWriter(kTellExchangeAskedV2).FixedText(name, 24).U32(kHazel).U16(12));
     };
     // His finger is on the button as he is asked again: he answers whom he has read about.
     const std::string yes = Bytes(PacketWriter(kAskAnswerExchange).U8(3));
@@ -253,7 +253,7 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
         EXPECT_EQ(Sent(kAskAnswerExchange), answer) << other;
     }
     EXPECT_EQ(game.Mode().m_trade.exchangePartnerName, "Hazel");
-    const auto open = [&] { game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12)); };
+    const auto open = [&] { game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12)); };
     const auto offerApples = [&] {
         g_windowMgr.MakeWindow(kItemWnd)->Move(0, 300);
         Drag(kItemWnd, 0, 0, kExchangeWnd, "3");
@@ -304,7 +304,7 @@ TEST_F(Deals, TradingWithAnotherPlayer) {
 
 TEST_F(Deals, TalkingWhileTrading) {
     g_windowMgr.MakeWindow(kNewChatWnd);
-    game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
+    game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
     for (const char* line : {"How much?", "Too much"}) {
         game.screen.Key(platform::kKeyEnter);
         game.screen.Type(line);
@@ -315,11 +315,11 @@ TEST_F(Deals, TalkingWhileTrading) {
 }
 
 TEST_F(Deals, BrokenOffInTheMiddle) {
-    game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
+    game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
     g_windowMgr.MakeWindow(kItemWnd)->Move(0, 300);
     Drag(kItemWnd, 0, 0, kExchangeWnd, "3");
     game.Receive(PacketWriter(kTellExchangeAdded).U16(kAppleIndex).U8(0));
-    PacketWriter goods(kTellShopGoods);
+    PacketWriter goods(kTellShopGoodsV2);
     goods.U32(kHazel).U32(5).U32(10).U16(9).U16(9).U8(0).U16(kApple).U8(1).Skip(10);
     game.Receive(goods);
     ResetMap(game.Mode());  // as after a lost connection, or a warp
@@ -395,7 +395,7 @@ TEST_F(Deals, AShopSellsOnlyWhatIsStillInTheCart) {
     Drag(kMerchantMirrorItemWnd, 0, 0, kMerchantShopMakeWnd, "8");
     Write(g_windowMgr.GetWindow(kMerchantShopMakeWnd), 210, 62, "1");
     game.Receive(PacketWriter(kTellCartRemoved).U16(2).U32(1));
-    game.Receive(PacketWriter(kTellCartAdded).U16(2).U32(1).U16(kPotion).Skip(12));
+    game.Receive(PacketWriter(kTellCartAddedV2).U16(2).U32(1).U16(kPotion).Skip(12));
     Press(kMerchantShopMakeWnd, kIdOk);
     EXPECT_EQ(Sent(kAskOpenShop), "") << "another item has the index of the knife";
     EXPECT_EQ(g_session.m_ownShop.goods.Find(2)->GetItemId(), kPotion);
@@ -407,7 +407,7 @@ TEST_F(Deals, AShopSellsOnlyWhatIsStillInTheCart) {
 
 TEST_F(Deals, BuyingInAShop) {
     const auto shopOf = [&](int owner, int price, int count) {
-        PacketWriter goods(kTellShopGoods);
+        PacketWriter goods(kTellShopGoodsV2);
         goods.U32(owner).U32(5).U32(price).U16(count).U16(9).U8(0).U16(kApple).U8(1).Skip(10);
         game.Receive(goods);
     };

@@ -60,7 +60,7 @@ protected:
     }
     // Both have offered two things.
     void Trade() {
-        game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
+        game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
         for (const int index : {2, 3}) {
             ItemInfo item = *g_session.m_inventory.Find(index);
             item.count = 1;
@@ -99,7 +99,7 @@ TEST_F(HoverTexts, TellWhatLiesThere) {
         {kItemShopWnd, 60, kTop, "Apple 50 " + pieces + " 10 -> 12 Zeny", kApple,
          PacketWriter(kTellWantedItems).U16(2).U32(10).U32(12).U16(3).U32(90).U32(90)},
         {kMerchantItemShopWnd, 60, kTop, "Orange", kOrange,
-         PacketWriter(kTellShopGoods)
+         PacketWriter(kTellShopGoodsV2)
              .U32(kHazel)
              .U32(5)
              .U32(9)

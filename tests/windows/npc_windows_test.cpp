@@ -191,7 +191,7 @@ TEST_F(Talks, PicturesComeFromTheirFolder) {
                                    WriteBmp({10, 20, std::vector<std::uint32_t>(200, 0xff00ff00)}));
     };
     const auto show = [&](const char* name, int place) {
-        game.Receive(PacketWriter(kTellPicture).FixedText(name, 64).U8(place));
+        game.Receive(PacketWriter(kTellPictureV2).FixedText(name, 64).U8(place));
         game.Frame();
         return g_windowMgr.GetWindow(kIllustWnd);
     };

@@ -264,7 +264,7 @@ TEST(Messenger, TellsHowTheMembersInSightAre) {
     game.Add(kHazel, 0, {12, 10});
     game.Receive(PacketWriter(kTellHealthBar).U32(kHazel).Skip(24).U16(35).U16(70));
     EXPECT_TRUE(tells("35/70")) << "as the bar under her";
-    game.Receive(PacketWriter(kTellPartyMemberHealth).U32(kHazel).U32(40).U32(70));
+    game.Receive(PacketWriter(kTellPartyMemberHealthV2).U32(kHazel).U32(40).U32(70));
     EXPECT_TRUE(tells("40/70"));
     game.Receive(PacketWriter(kTellVanish).U32(kHazel).U8(kHasLeftSight));
     EXPECT_FALSE(tells("40/70"));

@@ -372,7 +372,7 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
          [](Evening& he) {
              g_session.m_zeny = 900;
              g_session.m_inventory.Add(MakeItem(kEggIndex, kEgg, 9));
-             he.game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
+             he.game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
          },
          [](Evening& he) {
              const auto accept = [&](int index) {
@@ -402,10 +402,10 @@ TEST(Recording, ShowsWhatThePlayerDidInHisWindows) {
          {kItemShopWnd2, kItemSellWnd2, kItemDropCntWnd}},
         {"is invited by two",
          [](Evening& he) {
-             he.game.Receive(PacketWriter(kTellPartyInvitation).U32(5).FixedText("Oaks", 24));
+             he.game.Receive(PacketWriter(kTellPartyInvitationV2).U32(5).FixedText("Oaks", 24));
          },
          [](Evening& he) {
-             he.game.Receive(PacketWriter(kTellPartyInvitation).U32(6).FixedText("Elms", 24));
+             he.game.Receive(PacketWriter(kTellPartyInvitationV2).U32(6).FixedText("Elms", 24));
          },
          {kJoinPartyAcceptWnd}},
         {"throws a skill off its bar",

@@ -109,7 +109,7 @@ TEST(WindowStates, ShowAgainWhatPacketsHaveShown) {
     };
     News news[] = {
         {"Hazel", PacketWriter(kTellRoomMembers).U32(5).U32(0).FixedText("Hazel", 24)},
-        {"Hazel", PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12)},
+        {"Hazel", PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12)},
         {"Apple", PacketWriter(kTellGoods).U32(50).U32(45).U8(0).U16(kApple)},
         {"Apple", PacketWriter(kTellWantedItems).U16(2).U32(10).U32(12)},
         {"Ore", PacketWriter(kTellConversions).U32(1)},
@@ -128,7 +128,7 @@ TEST(WindowStates, ShowAgainWhatPacketsHaveShown) {
         {"Hazel", PacketWriter(kTellFriendAsks).U32(kHazel).U32(5).FixedText("Hazel", 24)},
         {"Hazel", PacketWriter(kTellExchangeAskedV1).FixedText("Hazel", 24)},
         {"", PacketWriter(kTellStarPlaceWanted).U8(10)},
-        {"Hazel", PacketWriter(kTellPartyInvitation).U32(5).FixedText("Hazel", 24)},
+        {"Hazel", PacketWriter(kTellPartyInvitationV2).U32(5).FixedText("Hazel", 24)},
         {"Hazel", PacketWriter(kTellGuildInvitation).U32(5).FixedText("Hazel", 24)},
         {"Listen.", PacketWriter(kTellDialogueLine).U32(kHazel).Text("Listen.")},
         {"Yes", PacketWriter(kTellAnswers).U32(kHazel).Text("Yes:No")},

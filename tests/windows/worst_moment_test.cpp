@@ -45,10 +45,10 @@ TEST_F(WorstMoment, WhoeverTalksWithThePlayerHearsThatHeTrades) {
     EXPECT_EQ(game.Sent(kAskAnswer), GameScreen::Bytes(PacketWriter(kAskAnswer).U32(kRowan).U8(0xff)));
     EXPECT_FALSE(IsOpen(kChooseWnd) || IsOpen(kSayDialogWnd));
 
-    game.Receive(PacketWriter(kTellExchangeAsked).FixedText("Rowan", 24).U32(kRowan).U16(12));
+    game.Receive(PacketWriter(kTellExchangeAskedV2).FixedText("Rowan", 24).U32(kRowan).U16(12));
     Say();
     game.AllSent();
-    game.Receive(PacketWriter(kTellExchangeAnswer).U8(3).U32(kHazel).U16(12));
+    game.Receive(PacketWriter(kTellExchangeAnswerV2).U8(3).U32(kHazel).U16(12));
     EXPECT_NE(game.Sent(kAskCloseDialogue), "") << "he has begun another talk while he waited";
     EXPECT_FALSE(IsOpen(kExchangeAcceptWnd)) << "he trades already";
 }

@@ -53,5 +53,5 @@ int TypeOf(int itemId);
 bool IsWearable(const BagItem& item);
 int WeightOf(const Bag& bag);                                       // in tenths, as packets have it
 void DescribeCondition(PacketWriter& packet, const BagItem& item);  // identified, damaged, refined, its cards
-// All that is in it, as `kTellStacksV2` and `kTellEquipment` list it.
+// All that is in it, as `kTellStacksV2` and `kTellEquipmentV3` list it.
 void DescribeItems(const Bag& bag, PacketWriter& stacks, PacketWriter& wearables);

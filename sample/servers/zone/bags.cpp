@@ -57,7 +57,7 @@ bool IsGear(const ItemKind& kind) { return kind.type == kArmourItem || kind.type
 bool IsSingle(const ItemKind& kind) { return IsGear(kind) || kind.type == kPetEggItem; }  // no stack
 
 PacketWriter DescribeLook(const Being& player, LookPart part, int value) {
-    PacketWriter packet(kTellLook);
+    PacketWriter packet(kTellLookV2);
     packet.U32(player.id).U8(part).U32(value);
     return packet;
 }
@@ -74,7 +74,7 @@ void DescribeWearable(PacketWriter& packet, const BagItem& item) {
 
 void Arrive(Zone&, Being& player) {
     const Bag& bag = BagOf(player);
-    PacketWriter stacks(kTellStacksV2), wearables(kTellEquipment);
+    PacketWriter stacks(kTellStacksV2), wearables(kTellEquipmentV3);
     DescribeItems(bag, stacks, wearables);
     Zone::Tell(player, stacks);
     Zone::Tell(player, wearables);
@@ -96,7 +96,7 @@ void Use(Zone& zone, Being& player, ByteReader& in) {
         player.fight.hp = std::min(player.fight.hp + heals, player.fight.maxHp);
         TellPoints(player);
     }
-    PacketWriter answer(kTellItemUsed);
+    PacketWriter answer(kTellItemUsedV2);
     answer.U16(index).U16(itemId).U32(player.id).U16(left).U8(isDone);
     if (isDone)
         zone.TellAround(player, answer);
@@ -171,7 +171,7 @@ void Leave(Zone&, Being& player) { BagOf(player).isShown = false; }
 void SetShown(Zone&, Being& player, ByteReader& in) {
     in.Skip(4);
     BagOf(player).isShown = in.U32() != 0;
-    Zone::Tell(player, PacketWriter(kTellEquipmentShown).U32(0).U32(BagOf(player).isShown));
+    Zone::Tell(player, PacketWriter(kTellEquipmentShownV2).U32(0).U32(BagOf(player).isShown));
 }
 
 void ShowOther(Zone& zone, Being& player, ByteReader& in) {
@@ -180,7 +180,7 @@ void ShowOther(Zone& zone, Being& player, ByteReader& in) {
     if (other == nullptr || other->kind != nullptr) return;
     if (!BagOf(*other).isShown) return Zone::Tell(player, PacketWriter(kTellMessage).U16(kNotShown));
     const Look& look = other->look;
-    PacketWriter packet(kTellEquipmentOfOther);
+    PacketWriter packet(kTellEquipmentOfOtherV2);
     packet.FixedText(other->name, kNameBytes).U16(look.job).U16(look.head);
     for (const int gear : look.headGear) packet.U16(gear);
     packet.U16(0).U16(look.headPalette).U16(look.bodyPalette).U8(look.sex);

@@ -18,7 +18,7 @@ void TellRecord(Zone&, const SampleGuild& guild, const Being& player) {
     const auto here = std::ranges::count_if(guild.fellows, &GuildFellow::isHere);
     int levels = 0;
     for (const GuildFellow& fellow : guild.fellows) levels += fellow.level;
-    PacketWriter record(kTellGuild);
+    PacketWriter record(kTellGuildV2);
     record.U32(guild.id).U32(1 + guild.hallLevel).U32(here).U32(guild.MostFellows());
     record.U32(levels / std::ssize(guild.fellows)).U32(0).U32(1000).U32(0).U32(0).U32(0);
     record.U32(guild.emblemVersion).FixedText(guild.name, kNameBytes);

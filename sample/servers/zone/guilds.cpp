@@ -135,7 +135,7 @@ void Expel(Zone& zone, Being& player, ByteReader& in) {
     const GuildFellow* fellow = FindFellow(*guild, characterId);
     if (fellow == nullptr || fellow->position == 0) return;
     guild->expulsions.push_back({.name = fellow->name, .reason = reason});
-    Part(zone, *guild, characterId, kTellGuildMemberExpelled, reason);
+    Part(zone, *guild, characterId, kTellGuildMemberExpelledV2, reason);
 }
 
 // --- Invitations

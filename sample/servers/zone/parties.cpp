@@ -30,7 +30,7 @@ void TellParty(Zone& zone, const SampleParty& party, PacketWriter& packet, int e
 // --- What members are told
 
 void TellFellow(Zone& zone, const SampleParty& party, const PartyFellow& fellow) {
-    PacketWriter packet(kTellPartyMember);
+    PacketWriter packet(kTellPartyMemberV2);
     packet.U32(fellow.id).U32(fellow.id == party.leaderId ? 0 : 1).Skip(4).U8(fellow.isHere ? 0 : 1);
     packet.FixedText(party.name, kNameBytes)
         .FixedText(fellow.name, kNameBytes)
@@ -50,7 +50,7 @@ void TellAll(const Being& player, const SampleParty& party) {
 }
 
 void TellOptions(Zone& zone, const SampleParty& party) {
-    PacketWriter options(kTellPartyOptions);
+    PacketWriter options(kTellPartyOptionsV2);
     TellParty(zone, party, options.U32(party.experience).U8(party.pickup).U8(party.share));
 }
 
@@ -68,7 +68,7 @@ void Follow(Zone& zone, const SampleParty& party, PartyFellow& fellow) {
     if (being->fight.hp != fellow.hp || being->fight.maxHp != fellow.maxHp) {
         fellow.hp = being->fight.hp;
         fellow.maxHp = being->fight.maxHp;
-        PacketWriter health(kTellPartyMemberHealth);
+        PacketWriter health(kTellPartyMemberHealthV2);
         TellParty(zone, party, health.U32(fellow.id).U32(fellow.hp).U32(fellow.maxHp), fellow.id);
     }
     if (being->place.cell != fellow.cell) {
@@ -179,7 +179,7 @@ bool HasAccount(const SampleParty& party, int id) {
 }
 
 void TellInvited(const Being& player, const std::string& name, InvitationAnswer result) {
-    Zone::Tell(player, PacketWriter(kTellPartyAnswer).FixedText(name, kNameBytes).U32(result));
+    Zone::Tell(player, PacketWriter(kTellPartyAnswerV2).FixedText(name, kNameBytes).U32(result));
 }
 
 void Invite(Zone& zone, Being& player, ByteReader& in) {
@@ -193,7 +193,7 @@ void Invite(Zone& zone, Being& player, ByteReader& in) {
     if (other->manners.refusesParties) return TellInvited(player, name, kInvitationRefused);
     if (other->peer != nullptr) {
         Zone::Tell(*other,
-                   PacketWriter(kTellPartyInvitation).U32(party->id).FixedText(party->name, kNameBytes));
+                   PacketWriter(kTellPartyInvitationV2).U32(party->id).FixedText(party->name, kNameBytes));
         return;
     }
     TellInvited(player, name, kInvitationAccepted);
@@ -250,7 +250,7 @@ void Say(Zone& zone, Being& player, ByteReader& in) {
 
 constexpr ZonePacket kPartiesPackets[] = {
     {kAskFoundParty, Found},       {kAskInviteToParty, Invite}, {kAskAnswerParty, Answer},
-    {kAskLeaveParty, Leave},       {kAskExpelFromParty, Expel}, {kAskChangePartyOptions, SetOptions},
+    {kAskLeaveParty, Leave},       {kAskExpelFromParty, Expel}, {kAskChangePartyOptionsV2, SetOptions},
     {kAskHandOverParty, HandOver}, {kAskSayToParty, Say},       {kAskTakePartyInvitations, TakeInvitations},
 };
 

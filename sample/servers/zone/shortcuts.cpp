@@ -5,7 +5,7 @@
 namespace {
 
 void Arrive(Zone&, Being& player) {
-    PacketWriter packet(kTellShortcuts);
+    PacketWriter packet(kTellShortcutsV2);
     for (const auto& slot : SheetOf(player).shortcuts) packet.Bytes(slot);
     Zone::Tell(player, packet);
 }

@@ -37,7 +37,7 @@ PacketWriter& DescribeRest(PacketWriter& packet, const Being& being) {
 
 void ShowWalking(const Being& player, const Being& being) {
     const PathCell& from = being.walk.path.cells.front();
-    PacketWriter packet(kTellWalking);
+    PacketWriter packet(kTellWalkingV6);
     Describe(packet, being).U32(from.time);
     DescribeRest(packet, being).Bytes(PackCellPair({from.x, from.y}, being.walk.to));
     Zone::Tell(player, packet.Skip(6).Text(being.name));
@@ -45,7 +45,7 @@ void ShowWalking(const Being& player, const Being& being) {
 
 void ShowStanding(const Being& player, const Being& being) {
     const Cell& cell = being.place.cell;
-    PacketWriter packet(kTellStanding);
+    PacketWriter packet(kTellStandingV6);
     Describe(packet, being);
     DescribeRest(packet, being).Bytes(PackCellDir(cell.x, cell.y, being.direction));
     packet.Skip(2).U8(static_cast<std::uint32_t>(being.pose)).Skip(4).Text(being.name);
@@ -82,7 +82,7 @@ void ShowToAll(Zone& zone, const Being& being) {
 }
 
 void TellStatus(Zone& zone, const Being& being) {
-    PacketWriter packet(kTellCondition);
+    PacketWriter packet(kTellConditionV2);
     zone.TellAround(being, DescribeStatus(packet.U32(being.id), being).U8(0));
 }
 

@@ -22,7 +22,7 @@ void HitOne(Zone& zone, Being& user, Being& target, const Spell& spell, int dama
     const HitType type = hits > 1 ? kHitMulti : spell.targetId == target.id ? kHitSkillMulti : kHitSkill;
     for (Being* being : {&user, &target}) Halt(zone, *being);
     TurnTo(user, target.place.cell);
-    PacketWriter packet(kTellSkillHit);
+    PacketWriter packet(kTellSkillHitV2);
     packet.U16(spell.skillId).U32(user.id).U32(target.id).U32(timeGetTime());
     packet.U32(kMotion).U32(kFlinch).U32(damage).U16(spell.level).U16(hits);
     zone.TellAround(user, packet.U8(type));
@@ -139,7 +139,7 @@ void Begin(Zone& zone, Being& player, Spell spell) {
     spell.due = now + row->castTime;
     player.spell = spell;
     if (row->castTime == 0) return Finish(zone, player);
-    PacketWriter packet(kTellCast);
+    PacketWriter packet(kTellCastV2);
     packet.U32(player.id).U32(spell.targetId);
     packet.U16(spell.cell.x).U16(spell.cell.y).U16(spell.skillId).U32(0);
     zone.TellAround(player, packet.U32(row->castTime));

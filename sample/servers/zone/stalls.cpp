@@ -104,7 +104,7 @@ template <bool isBuying>
 void Visit(Zone& zone, Being& player, ByteReader& in) {
     Being* owner = zone.Find(in.I32());
     if (owner == nullptr || owner->stall.goods.empty() || owner->stall.isBuying != isBuying) return;
-    PacketWriter packet(isBuying ? kTellBuyingStoreWants : kTellShopGoods);
+    PacketWriter packet(isBuying ? kTellBuyingStoreWants : kTellShopGoodsV2);
     packet.U32(owner->id).U32(owner->id);
     if (isBuying) packet.U32(owner->stall.limit);
     DescribeGoods(packet, *owner);

@@ -17,7 +17,7 @@ struct Keeping {
 Bag& StorageOf(Being& player) { return player.account->storage; }
 constexpr Keeping kStorage{StorageOf, kStorageRoom, kTellStorageAdded, kTellStorageRemoved,
                            kTellStorageCounts};
-constexpr Keeping kCart{CartOf, kCartRoom, kTellCartAdded, kTellCartRemoved, kTellCartCounts};
+constexpr Keeping kCart{CartOf, kCartRoom, kTellCartAddedV2, kTellCartRemoved, kTellCartCounts};
 
 void TellCounts(Being& player, const Keeping& keeping) {
     PacketWriter packet(keeping.counts);
@@ -92,7 +92,7 @@ void Close(Zone&, Being& player, ByteReader&) {
 void GiveCartBack(Zone&, Being& player, ByteReader&) { SheetOf(player).hasCart = false; }
 
 void TellCart(Being& player) {
-    PacketWriter stacks(kTellCartStacksV2), wearables(kTellCartEquipment);
+    PacketWriter stacks(kTellCartStacksV2), wearables(kTellCartEquipmentV3);
     DescribeItems(CartOf(player), stacks, wearables);
     Zone::Tell(player, stacks);
     Zone::Tell(player, wearables);
@@ -128,7 +128,7 @@ Bag& CartOf(Being& player) { return player.account->carts[player.characterId]; }
 void TakeFromCart(Being& player, int index, int count) { Remove(player, kCart, index, count); }
 
 void OpenStorage(Being& player) {
-    PacketWriter stacks(kTellStorageStacksV2), wearables(kTellStorageEquipment);
+    PacketWriter stacks(kTellStorageStacksV2), wearables(kTellStorageEquipmentV3);
     DescribeItems(StorageOf(player), stacks, wearables);
     Zone::Tell(player, stacks);
     Zone::Tell(player, wearables);

@@ -7,7 +7,7 @@ namespace {
 
 void ShowPortrait(const Being& player, bool isShown) {
     constexpr std::size_t kNameSize = 64;
-    Zone::Tell(player, PacketWriter(kTellPicture)
+    Zone::Tell(player, PacketWriter(kTellPictureV2)
                            .FixedText("innkeeper", kNameSize)
                            .U8(isShown ? kPictureOnRight : kPictureGone));
 }

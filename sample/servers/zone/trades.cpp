@@ -12,7 +12,7 @@ namespace {
 bool IsPlayed(const Being& being) { return being.peer != nullptr; }
 
 void TellAnswer(const Being& player, ExchangeAnswer answer, const Being* partner) {
-    PacketWriter packet(kTellExchangeAnswer);
+    PacketWriter packet(kTellExchangeAnswerV2);
     packet.U8(answer).U32(partner == nullptr ? 0 : partner->id);
     Zone::Tell(player, packet.U16(partner == nullptr ? 0 : LevelOf(*partner)));
 }
@@ -54,7 +54,7 @@ void Ask(Zone& zone, Being& player, ByteReader& in) {
     if (!IsPlayed(*partner)) return Begin(zone, player, *partner);
     DisappointAsker(zone, *partner, player);
     partner->exchange.askedBy = player.id;
-    PacketWriter question(kTellExchangeAsked);
+    PacketWriter question(kTellExchangeAskedV2);
     Zone::Tell(*partner, question.FixedText(player.name, kNameBytes).U32(player.id).U16(LevelOf(player)));
 }
 

@@ -111,7 +111,7 @@ void Refine(Zone&, Being& player, ByteReader& in) {
     Zone::Tell(player, answer);
     if (isRefined) return;
     // Only the list tells that it broke.
-    PacketWriter stacks(kTellStacksV2), wearables(kTellEquipment);
+    PacketWriter stacks(kTellStacksV2), wearables(kTellEquipmentV3);
     DescribeItems(BagOf(player), stacks, wearables);
     Zone::Tell(player, wearables);
 }
