@@ -3,6 +3,7 @@
 #include "gamemode/subjects.h"
 #include "session/character/player_state.h"
 #include "session/chat/chat_state.h"
+#include "session/companions/companions.h"
 #include "session/map/map_state.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
@@ -121,7 +122,7 @@ void OnSide(CGameMode&, ByteReader& in) {
     const int id = in.I32();
     in.Skip(kNameBytes);
     const int side = in.U8();
-    if (id == g_session.m_accountId) {
+    if (IsMe(id)) {
         g_session.m_map.side = side;
         for (CGameActor* actor : GetWorld()->GetActors()) {
             if (actor->m_side != 0) ShowSide(*actor);
@@ -134,7 +135,7 @@ void OnSide(CGameMode&, ByteReader& in) {
 
 void OnFont(CGameMode&, ByteReader& in) {
     const int id = in.I32(), font = in.U16();
-    if (id == g_session.m_accountId)
+    if (IsMe(id))
         g_session.m_playerFont = static_cast<std::uint8_t>(font);
     else if (CGameActor* actor = GetWorld()->GetGameActorById(id))
         actor->m_font = font;

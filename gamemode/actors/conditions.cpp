@@ -43,7 +43,7 @@ void OnStatusWords(CGameMode&, ByteReader& in) {
     status.bodyState = BodyState{in.I16()};
     status.healthState = in.U16();
     status.option = isWide ? in.U32() : in.U16();
-    if (id == g_session.m_accountId) KeepPlayerStatus(status);
+    if (IsMe(id)) KeepPlayerStatus(status);
     CGameActor* actor = FindActor(id);
     if (actor == nullptr) return;
     actor->SetEffectState(status.bodyState, status.option, status.healthState, true);

@@ -3,6 +3,7 @@
 #include "gamemode/subjects.h"
 #include "session/character/job_rules.h"
 #include "session/character/player_state.h"
+#include "session/companions/companions.h"
 #include "session/items/item_rules.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
@@ -97,7 +98,7 @@ void OnLook(CGameMode&, ByteReader& in) {
     LookNews news{in.U8(), 0, isItems};
     news.value = isItems ? in.I32() : in.U8();
     if (isItems ? news.type == kLookShield : news.type > kLookShield) return;  // the other packet's
-    if (id == g_session.m_accountId) KeepPlayerLook(news);
+    if (IsMe(id)) KeepPlayerLook(news);
     CGameActor* actor = FindActor(id);
     if (auto* pc = dynamic_cast<CPc*>(actor)) return Dress(*pc, news);
     if (news.type != kLookJob) return;

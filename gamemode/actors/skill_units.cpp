@@ -3,6 +3,7 @@
 
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "session/companions/companions.h"
 #include "session/neighbours.h"
 #include "session/session.h"
 #include "session/skills/skill_book.h"
@@ -26,7 +27,7 @@ void ShowUnit(CGameMode& mode, SkillUnitRecord record) {
     CSkill* unit = GetWorld()->GetSkillById(record.objectId);
     if (unit == nullptr && record.job < kFirstUnit) return;
     std::set<int>& shown = mode.m_skillUnits.shownIds;
-    if (record.ownerId != g_session.m_accountId && shown.erase(record.objectId) != 0)
+    if (!IsMe(record.ownerId) && shown.erase(record.objectId) != 0)
         record.isShown = false;
     else if (record.isShown)
         shown.insert(record.objectId);

@@ -7,6 +7,7 @@
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
 #include "render/texts/msg_strings.h"
+#include "session/companions/companions.h"
 #include "session/party/party.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
@@ -62,7 +63,7 @@ void OnVanish(CGameMode& mode, ByteReader& in) {
         if (player.m_targetId == id) player.m_targetId = 0;
         if (actor != nullptr) actor->Vanish();
         if (actor != nullptr && !actor->m_isPc) actor->UnregisterCell();  // even if it falls only later
-        if (id == g_session.m_accountId) OnPlayerDied(mode);
+        if (IsMe(id)) OnPlayerDied(mode);
         return;
     }
     if (vanishing == kHasLeftGame) CloseShopOf(mode, id);
@@ -78,7 +79,7 @@ void OnVanish(CGameMode& mode, ByteReader& in) {
 
 void OnRevived(CGameMode& mode, ByteReader& in) {
     const int id = in.I32();
-    if (id == g_session.m_accountId) {
+    if (IsMe(id)) {
         mode.m_playerDead = false;
         g_windowMgr.SetModalAnswer(kIdNo);  // he needn't go to his save point any more
         g_windowMgr.CloseWindow(kEscOptionWnd);

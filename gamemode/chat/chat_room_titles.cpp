@@ -2,6 +2,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
 #include "session/chat/chat_state.h"
+#include "session/companions/companions.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
 #include "world/actors/game_actor.h"
@@ -43,7 +44,7 @@ void NoteOwner(CGameMode& mode, const RoomNews& news) {
     CGameActor* former = before == 0 || before == news.ownerId ? nullptr : FindActor(before);
     if (former != nullptr) former->Signs().HideRoom();
     ChatRoomInfo& own = g_session.m_chat.room.info;
-    if (news.ownerId == g_session.m_accountId && own.roomId == -1) own.roomId = news.room.roomId;
+    if (IsMe(news.ownerId) && own.roomId == -1) own.roomId = news.room.roomId;
 }
 
 void OnChatRoomTitle(CGameMode& mode, ByteReader& in) {

@@ -8,6 +8,7 @@
 #include "render/texts/letters.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/chat/chat_state.h"
+#include "session/companions/companions.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/client_info.h"
@@ -84,7 +85,7 @@ void OnPartyChat(CGameMode&, ByteReader& in) {
     if (IsTooLong(in, 264)) return;
     const int accountId = in.I32();
     const std::string text = in.FixedText(in.Left());
-    const bool isOwn = accountId == g_session.m_accountId;
+    const bool isOwn = IsMe(accountId);
     if (!isOwn) GetChat().ShowLines();
     GetChat().AddLine(text, isOwn ? Rgb(255, 0xc8, 0) : Rgb(255, 0xc8, 0xc8), kPartyLine);
     ShowBalloon(accountId, text);

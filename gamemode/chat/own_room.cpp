@@ -10,6 +10,7 @@
 #include "render/texts/msg_strings.h"
 #include "replay/client_event.h"
 #include "session/chat/chat_state.h"
+#include "session/companions/companions.h"
 #include "session/session.h"
 #include "shell/packet_words.h"
 #include "shell/packet_writer.h"
@@ -68,7 +69,7 @@ void OnRoomMade(CGameMode& mode, ByteReader& in) {
     Room() = {.info = rooms.wanted};
     Room().info.memberCount = 1;
     for (const auto& [roomId, ownerId] : rooms.owners) {  // the title over his head may have come first
-        if (ownerId == g_session.m_accountId) Room().info.roomId = roomId;
+        if (IsMe(ownerId)) Room().info.roomId = roomId;
     }
     AddRoomMember({g_session.GetCharName(), kRoomOwner});
     g_windowMgr.MakeWindow(kChatRoomWnd);

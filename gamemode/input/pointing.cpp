@@ -10,6 +10,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/character/job_kind.h"
 #include "session/character/player_state.h"
+#include "session/companions/companions.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/skills/skill_ids.h"
@@ -137,7 +138,7 @@ void ActOn(CGameMode& mode, int actorId, bool keepsAttacking) {
 void TargetFromWindow(CGameMode& mode, int actorId) {
     const TargetMode& aim = mode.m_targetMode;
     if (mode.m_playerDead || !aim.AimsAtActor()) return;
-    if (actorId == g_session.m_accountId && aim.kind != TargetMode::kActorOrSelf) return;
+    if (IsMe(actorId) && aim.kind != TargetMode::kActorOrSelf) return;
     ActOn(mode, actorId, false);
 }
 

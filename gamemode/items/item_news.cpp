@@ -75,7 +75,7 @@ void OnMemberGained(CGameMode&, ByteReader& in) {
     item.location = in.U16();
     item.type = in.U8();
     const PartyMemberInfo* member = g_session.m_party.members.Find(accountId);
-    if (accountId == g_session.m_accountId || member == nullptr) return;
+    if (IsMe(accountId) || member == nullptr) return;
     GetChat().AddLine(FormatMsg(kTextMemberObtained, member->name, item.GetItemFullName()), kCyanColor,
                       kPartyItemLine);
 }

@@ -8,6 +8,7 @@
 #include "gamemode/subjects.h"
 #include "gamemode/trade/trade_offer.h"
 #include "render/texts/msg_strings.h"
+#include "session/companions/companions.h"
 #include "session/items/inventory.h"
 #include "session/items/item_bag.h"
 #include "session/session.h"
@@ -61,7 +62,7 @@ void OnUsed(CGameMode& mode, ByteReader& in) {
 
 void OnUsedBy(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), itemId = in.U16(), actorId = in.I32(), left = in.U16();
-    const bool isDone = in.U8() != 0, isPlayer = actorId == g_session.m_accountId;
+    const bool isDone = in.U8() != 0, isPlayer = IsMe(actorId);
     if (isPlayer) mode.m_acts.itemUse.End();
     if (!isDone) return;
     if (isPlayer) KeepOnly(index, left);

@@ -9,6 +9,7 @@
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
 #include "session/chat/chat_line_kind.h"
+#include "session/companions/companions.h"
 #include "session/items/equipment.h"
 #include "session/items/inventory.h"
 #include "session/items/item_bag.h"
@@ -153,8 +154,7 @@ void OnTakenOff(CGameMode& mode, ByteReader& in) {
 // ---- Damage
 
 std::string DescribeDamage(int location, int actorId) {
-    if (actorId == g_session.m_accountId)
-        return FormatMsg(kTextOwnGearDamaged, GetWornAt(location).GetItemFullName());
+    if (IsMe(actorId)) return FormatMsg(kTextOwnGearDamaged, GetWornAt(location).GetItemFullName());
     const std::string part = location == kRightHandLocation || location == kLeftHandLocation
                                  ? MsgStr(kTextWeaponPart)
                              : location == kBodyLocation ? MsgStr(kTextArmourPart)

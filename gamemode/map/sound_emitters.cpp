@@ -5,7 +5,7 @@
 #include "core/moments.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
-#include "session/session.h"
+#include "session/companions/companions.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
 
@@ -24,7 +24,7 @@ void SoundEmitters::PlayDue() {
     for (SoundEmitter& emitter : m_emitters) {
         if (!HasCome(emitter.nextTime, now)) continue;
         emitter.nextTime = now + emitter.interval;  // keeps its rhythm while the actor is out of sight
-        if (emitter.actorId == 0 || emitter.actorId == g_session.m_accountId) {
+        if (emitter.actorId == 0 || IsMe(emitter.actorId)) {
             PlayWave(emitter.wave.c_str(), 0, 0, 0);
         } else if (const CGameActor* actor = GetWorld()->GetGameActorById(emitter.actorId)) {
             PlayWaveAt(emitter.wave, actor->m_pos.x, actor->m_pos.z);

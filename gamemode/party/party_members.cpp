@@ -29,7 +29,7 @@ void UnmarkAll(CGameMode& mode) { mode.m_marks.party.clear(); }
 void UnmarkIfAbsent(CGameMode& mode, int account) {
     const PartyMemberInfo* member = g_session.m_party.members.Find(account);
     const bool isHere = member != nullptr && member->isOnline && member->mapName == mode.GetMapName();
-    if (!isHere && account != g_session.m_accountId) mode.m_marks.party.erase(account);
+    if (!isHere && !IsMe(account)) mode.m_marks.party.erase(account);
 }
 
 void OnPlace(CGameMode&, ByteReader& in) {
@@ -42,7 +42,7 @@ void OnPlaceOfOther(CGameMode&, ByteReader& in) {
     const int account = in.I32();
     in.Skip(skipped);
     const int x = in.I16(), y = in.I16();
-    if (account != g_session.m_accountId) Ask(request, account, x, y);
+    if (!IsMe(account)) Ask(request, account, x, y);
 }
 
 // --- Coming

@@ -8,6 +8,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/character/job_kind.h"
 #include "session/chat/chat_line_kind.h"
+#include "session/companions/companions.h"
 #include "session/party/party.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
@@ -35,13 +36,12 @@ struct Cast {
 // ---- What the player reads of himself and his party
 
 std::string NameOf(const CGameMode& mode, int actorId) {
-    std::string name =
-        actorId == g_session.m_accountId ? g_session.GetCharName() : mode.m_names.GetActorName(actorId);
+    std::string name = IsMe(actorId) ? g_session.GetCharName() : mode.m_names.GetActorName(actorId);
     return name.empty() ? MsgStr(kTextUnknownName) : name;
 }
 
 void TellCast(const CGameMode& mode, const Cast& cast, bool hasTarget) {
-    const bool isOwn = cast.sourceId == g_session.m_accountId;
+    const bool isOwn = IsMe(cast.sourceId);
     if (!isOwn && !g_session.m_party.members.IsOnline(cast.sourceId)) return;
     std::string line;
     if (!isOwn) line += FormatMsg(kTextCasterName, NameOf(mode, cast.sourceId));

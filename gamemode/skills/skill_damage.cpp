@@ -2,7 +2,7 @@
 #include "gamemode/game_mode.h"
 #include "gamemode/skills/skill_users.h"
 #include "gamemode/subjects.h"
-#include "session/session.h"
+#include "session/companions/companions.h"
 #include "session/skills/skill_ids.h"
 #include "world/map/world.h"
 #include "world/objects/skill.h"
@@ -31,7 +31,7 @@ void TakeSkillDamage(CGameMode& mode, ByteReader& in) {
     hit.level = in.I16();
     hit.hits = in.I16();
     hit.type = static_cast<HitType>(in.U8());
-    if (fields == kWideDamage && hit.skillId == kUnseenSkill && hit.targetId == g_session.m_accountId) return;
+    if (fields == kWideDamage && hit.skillId == kUnseenSkill && IsMe(hit.targetId)) return;
     if (hit.damage == kWithoutNumber) hit.damage = kNoNumber;
 
     CGameActor* source = FindActor(sourceId);

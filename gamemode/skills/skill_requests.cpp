@@ -37,7 +37,7 @@ void Refuse(TextId text) { Report(MsgStr(text), kRefusalColor, kSkillFailureLine
 // ---- On an actor
 
 void OpenCatching(int window, int targetId) {
-    if (IsMyPet(targetId) || targetId == g_session.m_accountId) return;
+    if (IsMyPet(targetId) || IsMe(targetId)) return;
     g_windowMgr.CloseWindow(window);  // it may still show how the last try ended
     if (UIWindow* opened = g_windowMgr.MakeWindow(window)) Ask(*opened, kTurnFor, targetId);
 }

@@ -66,7 +66,7 @@ void OnSkillUse(CGameMode& mode, ByteReader& in) {
     ShowSource(mode, use);
     FindTarget(use);
     if (!hasSucceeded) return;
-    if (use.skillId == kHomunculusRestSkill && sourceId == g_session.m_accountId) PutHomunculusAway();
+    if (use.skillId == kHomunculusRestSkill && IsMe(sourceId)) PutHomunculusAway();
     ShowSkill(SkillMoment::Use, use);
 }
 

@@ -11,6 +11,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/character/player_state.h"
 #include "session/chat/chat_line_kind.h"
+#include "session/companions/companions.h"
 #include "session/neighbours.h"
 #include "session/party/party.h"
 #include "session/session.h"
@@ -137,7 +138,7 @@ void TellStatus(const StatusChange& change, const std::string& member) {
 // ---- The packets
 
 void Apply(const StatusChange& change) {
-    if (change.actorId != g_session.m_accountId) {
+    if (!IsMe(change.actorId)) {
         if (CGameActor* actor = GetWorld()->GetGameActorById(change.actorId))
             actor->ShowStatus(change.statusId, change.isOn, change.value);
         const PartyMemberInfo* member = g_session.m_party.members.Find(change.actorId);

@@ -11,6 +11,7 @@
 #include "replay/replay_mgr.h"
 #include "session/character/player_state.h"
 #include "session/chat/chat_line_kind.h"
+#include "session/companions/companions.h"
 #include "session/guild/guild.h"
 #include "session/options.h"
 #include "session/session.h"
@@ -80,7 +81,7 @@ void OnExperience(CGameMode&, ByteReader& in) {
     enum { kBase = 1, kJob = 2 };
     const int id = in.I32(), amount = in.I32(), kind = in.U16();
     const bool isFromQuest = in.I16() == 1;
-    if (id != g_session.m_accountId || (kind != kBase && kind != kJob)) return;
+    if (!IsMe(id) || (kind != kBase && kind != kJob)) return;
     const std::string text = FormatMsg(kind == kBase ? kTextBaseExperience : kTextJobExperience, amount) +
                              MsgStr(amount >= 0 ? kTextExperienceGained : kTextExperienceLost);
     GetChat().AddLine(text, isFromQuest ? Rgb(0xbe, 0x58, 0xbe) : kGoldColor, kExperienceLine);

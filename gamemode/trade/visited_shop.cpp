@@ -6,6 +6,7 @@
 #include "gamemode/trade/shop_records.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
+#include "session/companions/companions.h"
 #include "session/items/inventory.h"
 #include "session/items/item_bag.h"
 #include "session/session.h"
@@ -27,7 +28,7 @@ template <int window, PacketId packetId>
 void Visit(CGameMode& mode, int owner) {
     constexpr std::uint32_t kPause = 1000;  // milliseconds
     const std::uint32_t now = timeGetTime();
-    if (owner == g_session.m_accountId || g_windowMgr.GetWindow(window) != nullptr ||
+    if (IsMe(owner) || g_windowMgr.GetWindow(window) != nullptr ||
         now - mode.m_trade.lastShopOpenTime <= kPause)
         return;
     mode.m_trade.lastShopOpenTime = now;

@@ -1,5 +1,6 @@
 #include "core/mbcs.h"
 #include "core/service.h"
+#include "session/companions/companions.h"
 #include "session/companions/monster_tables.h"
 #include "session/neighbours.h"
 #include "session/session.h"
@@ -37,7 +38,7 @@ std::string AddressWoman(std::string_view text) {
 
 std::string FormatTalkLine(std::string_view text, int actorId, bool swapWords) {
     std::string name = GetSessionGame().GetActorName(actorId);
-    if (name.empty() && actorId == g_session.m_accountId) name = g_session.GetCharName();
+    if (name.empty() && IsMe(actorId)) name = g_session.GetCharName();
     if (name.empty()) return {};
 
     if (text.starts_with('\t')) text.remove_prefix(1);

@@ -8,6 +8,7 @@
 #include "render/dc.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/companions/companions.h"
 #include "session/map/map_tables.h"
 #include "session/options.h"
 #include "session/party/party.h"
@@ -136,7 +137,7 @@ void UIMessengerGroupWnd::Refresh() {
 Health UIMessengerGroupWnd::GetHealth(const PartyMemberInfo& member) const {
     const int account = member.accountId;
     if (m_tab != kParty || !member.isOnline || FindActor(account) == nullptr) return {};
-    if (account == g_session.m_accountId) return {g_session.m_hp, g_session.m_maxHp};
+    if (IsMe(account)) return {g_session.m_hp, g_session.m_maxHp};
     const auto told = g_session.m_party.health.find(account);
     return told == g_session.m_party.health.end() ? Health() : told->second;
 }

@@ -4,6 +4,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/character/job_kind.h"
 #include "session/chat/chat_line_kind.h"
+#include "session/companions/companions.h"
 #include "session/items/item_rules.h"
 #include "session/neighbours.h"
 #include "session/party/party.h"
@@ -77,7 +78,7 @@ void CGameActor::LogHit(const HitRecord& hit) const {
         else if (g_session.m_party.members.IsOnline(m_gid))
             GetChat().AddLine(FormatMsg(kTextHurtsMember, nameOf(m_gid), nameOf(hit.attackerId), hit.damage),
                               kPartyColor, kPartyBattleLine);
-    } else if (hit.attackerId == g_session.m_accountId) {
+    } else if (IsMe(hit.attackerId)) {
         GetChat().AddLine(FormatMsg(kTextHurtByMe, nameOf(hit.targetId), hit.damage), kGoldColor,
                           kBattleLine);
     } else if (g_session.m_party.members.IsOnline(hit.attackerId)) {
@@ -129,8 +130,7 @@ void CGameActor::ShowMissOf(CGameActor* attacker, bool isLucky) {
 }
 
 void CGameActor::FeelBlow(const HitRecord& hit, const CGameActor* attacker) {
-    if (hit.attackerId == g_session.m_accountId)
-        m_lastPlayerDamage = hit.damage == kNoNumber ? 0 : std::abs(hit.damage);
+    if (IsMe(hit.attackerId)) m_lastPlayerDamage = hit.damage == kNoNumber ? 0 : std::abs(hit.damage);
     m_lastHitTime = timeGetTime();
     m_useFixedColor = hit.secondEffect != HitRecord::kHitItself;
     if (!m_useFixedColor) return;

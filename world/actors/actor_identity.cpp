@@ -3,6 +3,7 @@
 #include "core/res_mgr.h"
 #include "session/character/job_kind.h"
 #include "session/character/player_state.h"
+#include "session/companions/companions.h"
 #include "session/guild/emblem_cache.h"
 #include "session/session.h"
 #include "session/tables/mounted_jobs.h"
@@ -16,7 +17,7 @@
 CGameActor* FindActor(int actorId) {
     const CWorld* world = GetWorld();
     if (world == nullptr) return nullptr;
-    if (actorId == g_session.m_accountId) return world->GetPlayer();
+    if (IsMe(actorId)) return world->GetPlayer();
     return world->GetGameActorById(actorId);
 }
 
@@ -25,7 +26,7 @@ CGameActor* FindSeenActor(int actorId) {
     return actor != nullptr && actor->IsSeen() ? actor : nullptr;
 }
 
-bool CGameActor::IsPlayer() const { return m_gid == g_session.m_accountId; }
+bool CGameActor::IsPlayer() const { return IsMe(m_gid); }
 
 // ---- Job
 

@@ -7,7 +7,7 @@
 #include "core/attr_res.h"
 #include "platform/clock.h"
 #include "render/math3d.h"
-#include "session/session.h"
+#include "session/companions/companions.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
 #include "world/actors/game_actor.h"
@@ -210,7 +210,7 @@ bool CMsgEffect::PlayOnce(float time, float speed) {
     const int count = CountMotions(*this);
     m_curMotion = static_cast<int>(time * speed) % count;
     if (time * speed < static_cast<float>(count)) return true;
-    if (m_row.kind == kMarkEmotion && m_masterId == g_session.m_accountId) Ask(kModeEmotionEnded);
+    if (m_row.kind == kMarkEmotion && IsMe(m_masterId)) Ask(kModeEmotionEnded);
     return false;
 }
 

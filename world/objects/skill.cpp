@@ -8,6 +8,7 @@
 #include "core/world_res.h"
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
+#include "session/companions/companions.h"
 #include "session/options.h"
 #include "session/party/party.h"
 #include "session/session.h"
@@ -56,8 +57,7 @@ void CSkill::Place(const SkillUnitRecord& record) {
     m_skillObjectId = m_gid = record.objectId;
     SetJob(record.job);
     // The player sees his own traps, and those of his party.
-    m_bodyVisible = record.isShown || record.ownerId == g_session.m_accountId ||
-                    g_session.m_party.members.Has(record.ownerId);
+    m_bodyVisible = record.isShown || IsMe(record.ownerId) || g_session.m_party.members.Has(record.ownerId);
     PlaceOn(record.cell);
     m_springEffectId = -1;
     const SkillUnitPlacing* placing = FindRow(kSkillUnitPlacings, GetJob());
