@@ -20,7 +20,7 @@ void ClearDrag() { g_drag = {}; }
 void SetDragItem(DragSource source, const ItemInfo& item, int count, int slot) {
     g_windowMgr.SetWindowShow(kItemDropCntWnd, false);
     ClearDrag();
-    if (item.itemIndex == 0) return;
+    if (item.IsEmpty()) return;
     g_drag.source = source;
     g_drag.slot = slot;
     g_drag.iconName = GetItemSprName(item.itemName, item.identified);

@@ -66,7 +66,7 @@ bool TakeOff(CGameMode& mode, int slot, bool isCostume) {
     const std::uint32_t now = timeGetTime();
     if (now - mode.m_itemActs.lastTakeOffTime < ItemActs::kPause || mode.m_playerDead) return false;
     const ItemInfo item = GetWornItem(slot, isCostume);
-    if (item.itemIndex == 0 || item.count <= 0) return false;
+    if (item.IsEmpty() || item.count <= 0) return false;
     mode.m_itemActs.lastTakeOffTime = now;
     PacketWriter(kAskTakeOff).U16(item.itemIndex).Send();
     return true;

@@ -259,7 +259,7 @@ constinit const GameSubject kWorkshopSubject{kWorkshopPackets, kWorkshopMessages
 void TakeBackPieces(CGameMode& mode) {
     if (!mode.m_itemActs.making.End()) return;
     for (ItemInfo& piece : mode.m_itemActs.usedUp) {
-        if (piece.itemIndex != 0) g_session.m_inventory.Add(std::exchange(piece, {}));
+        if (!piece.IsEmpty()) g_session.m_inventory.Add(std::exchange(piece, {}));
     }
 }
 

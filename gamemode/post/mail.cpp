@@ -176,7 +176,7 @@ void OnAttached(CGameMode&, ByteReader& in) {
     const auto request = std::ranges::find(attaching, index, &MailState::Attachment::itemIndex);
     const int count = request == attaching.end() ? 0 : request->count;
     if (request != attaching.end()) attaching.erase(request);
-    if (result == kIsDone && index != 0) {
+    if (result == kIsDone && index != kZenyIndex) {
         if (count > 0) TakeFromInventory(index, count);
     } else if (result == kIsDone) {
         g_session.m_zeny = std::max(0, g_session.m_zeny - count);
@@ -184,8 +184,9 @@ void OnAttached(CGameMode&, ByteReader& in) {
     } else {
         Report(MsgStr(kTextCannotBeMailed), kRefusalColor);
         // Other zeny may have been enclosed since: the form shows those.
-        const auto later = std::ranges::find(attaching, 0, &MailState::Attachment::itemIndex);
-        if (index != 0 || later == attaching.end()) g_windowMgr.Ask(kMailListWnd, kGiveItemBack, index);
+        const auto later = std::ranges::find(attaching, kZenyIndex, &MailState::Attachment::itemIndex);
+        if (index != kZenyIndex || later == attaching.end())
+            g_windowMgr.Ask(kMailListWnd, kGiveItemBack, index);
     }
 }
 

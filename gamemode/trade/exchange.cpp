@@ -116,11 +116,11 @@ void OnAnswered(CGameMode& mode, ByteReader& in) {
 
 // ---- The offers
 
-// Offers `count` pieces of an item. Item 0 is the zeny, whose count replaces the former offer. Gives whether
-// it was sent.
+// Offers `count` pieces of an item. For `kZenyIndex` the count replaces the former
+// offer. Returns whether it was sent.
 bool Add(CGameMode& mode, int item, long long count) {
     TradeState& trade = mode.m_trade;
-    const bool isItem = item != 0;
+    const bool isItem = item != kZenyIndex;
     const ItemBag& offers = g_session.m_exchange.mine;
     if (isItem && offers.Find(item) != nullptr) {
         Report(MsgStr(kTextAlreadyOffered), kRefusalColor);
@@ -132,7 +132,7 @@ bool Add(CGameMode& mode, int item, long long count) {
     }
     if (trade.offer.IsWaiting() || count < 0) return false;
     trade.offer.Begin();
-    const auto isZeny = [](const TradeState::Offer& offer) { return offer.item == TradeState::Offer::kZeny; };
+    const auto isZeny = [](const TradeState::Offer& offer) { return offer.item == kZenyIndex; };
     if (!isItem) std::erase_if(trade.asked, isZeny);
     if (!GetReplayMgr().IsPlaying())  // there the recorded event tells it
         trade.asked.push_back({item, static_cast<int>(count)});
@@ -143,7 +143,7 @@ bool Add(CGameMode& mode, int item, long long count) {
 
 void Lock(CGameMode& mode) {
     TradeState& trade = mode.m_trade;
-    const auto zeny = std::ranges::find(trade.asked, TradeState::Offer::kZeny, &TradeState::Offer::item);
+    const auto zeny = std::ranges::find(trade.asked, kZenyIndex, &TradeState::Offer::item);
     trade.locksOffer = zeny != trade.asked.end() && zeny->count > g_session.m_exchange.myZeny;
     if (!trade.locksOffer) PacketWriter(kAskLockExchange).Send();
 }
@@ -181,7 +181,7 @@ void OnAdded(CGameMode& mode, ByteReader& in) {
     const int index = in.U16(), result = in.U8();
     TradeState& trade = mode.m_trade;
     trade.offer.End();
-    const bool isZeny = index == TradeState::Offer::kZeny;
+    const bool isZeny = index == kZenyIndex;
     const std::optional<int> count = TakeAsked(trade.asked, index);
     if (result == kIsDone && count && g_windowMgr.GetWindow(kExchangeWnd) != nullptr) {
         if (isZeny)

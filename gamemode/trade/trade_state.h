@@ -11,8 +11,9 @@ struct TradeState {
     std::string exchangePartnerName;  // who trades with the player, or was asked to
     std::string requesterName;        // who asks him: the partner, once the player agrees
     struct Offer {
-        static constexpr int kZeny = 0, kAnyItem = -1;  // a recording doesn't tell which
-        int item, count;
+        static constexpr int kAnyItem = -1;  // a recording doesn't tell which
+        int item;                            // its index, or `kZenyIndex`
+        int count;
     };
     Awaited<Repeat::Costs> offer;  // the server takes one thing at a time
     std::vector<Offer> asked;      // all that it hasn't answered: answers may be late

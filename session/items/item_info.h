@@ -27,6 +27,10 @@ enum ItemBinding : std::int16_t { kUnbound = 0, kBindsWhenWorn = 1, kBoundItem =
 
 inline constexpr TextColor kOneCardColor = Rgb(0xad, 0xff, 0x2f);  // of names
 
+// These stand in place of an item's index.
+inline constexpr int kZenyIndex = 0;  // the money, in mails and trades
+inline constexpr int kEveryItem = 0;  // whatever has been put into a window, when it is given back
+
 // Names, pictures and descriptions of an item come from the item tables (session/items/item_tables.h) through
 // its id.
 struct ItemInfo {
@@ -54,6 +58,7 @@ struct ItemInfo {
     int extraWord = 0;
     Awaited<Repeat::Costs> move;  // to another bag: meanwhile it can't be dragged
 
+    bool IsEmpty() const { return itemIndex == 0; }  // the record holds no item
     void SetItemId(int id);
     int GetItemId() const;
     bool SetDisplayText(const std::string& text);  // true when there is one

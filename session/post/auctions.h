@@ -34,8 +34,8 @@ struct AuctionState {
     Revised<ItemInfo> item;          // that the player puts up; without an index: none
     Awaited<Repeat::Costs> request;  // to put it up
 
-    // The server may mean an item that was replaced since. 0: whichever it is.
+    // The server may mean an item that was replaced since.
     void GiveBack(int itemIndex) {
-        if (itemIndex == 0 || itemIndex == item->itemIndex) item.Edit() = {};
+        if (itemIndex == kEveryItem || itemIndex == item->itemIndex) item.Edit() = {};
     }
 };

@@ -34,7 +34,7 @@ struct MailState {
     };
     // On its way into the letter, until the server has answered.
     struct Attachment {
-        int itemIndex;  // 0: zeny
+        int itemIndex;  // or `kZenyIndex`
         int count;
     };
 

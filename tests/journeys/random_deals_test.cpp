@@ -99,7 +99,7 @@ ItemInfo DrawFrom(const ItemBag& bag) {
 template <const auto& request>
 void Move(const ItemBag& from) {
     const ItemInfo item = DrawFrom(from);
-    if (item.itemIndex != 0) Ask(request, item.itemIndex, item.count);
+    if (!item.IsEmpty()) Ask(request, item.itemIndex, item.count);
 }
 
 void PickUp() {
@@ -114,13 +114,13 @@ void PickGoods() {
     ItemInfo item = DrawFrom(g_session.m_npcShop.offered);
     if (item.itemIndex > 0) return PickToSell(item);
     item.count = 1 + Draw(3);
-    if (item.itemIndex != 0) g_session.m_npcShop.bought.Add(item);
+    if (!item.IsEmpty()) g_session.m_npcShop.bought.Add(item);
 }
 void BuyFromShop() {
     VisitedShop& shop = g_session.m_visitedShop;
     shop.picked.Clear();
     ItemInfo item = DrawFrom(shop.offered);
-    if (item.itemIndex == 0) return;
+    if (item.IsEmpty()) return;
     item.count = 1 + Draw(4);
     shop.picked.Add(item);
     Ask(kModeBuyFromShop, kShopKeeper, kShopKeeper);
@@ -129,7 +129,7 @@ void SellToStore() {
     VisitedShop& shop = g_session.m_visitedShop;
     shop.picked.Clear();
     const ItemInfo item = DrawFrom(g_session.m_inventory);
-    if (item.itemIndex == 0) return;
+    if (item.IsEmpty()) return;
     shop.picked.Add(item);
     Ask(kModeSellToBuyingStore, kBuyer, kBuyer);
 }
@@ -137,7 +137,7 @@ void OpenShop() {
     ItemBag& goods = g_session.m_ownShop.setUp;
     goods.Clear();
     const ItemInfo item = DrawFrom(g_session.m_cart.items);
-    if (item.itemIndex != 0) goods.Add(item);
+    if (!item.IsEmpty()) goods.Add(item);
     Ask(kModeOpenShop, "Odds and ends", true);
 }
 void TakeFromLetter() {

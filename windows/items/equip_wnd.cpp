@@ -74,7 +74,7 @@ public:
     bool ShouldDoHitTest() const override { return false; }
     void OnDraw() override {
         const ItemInfo item = GetWornItem(kAmmoSlot);
-        if (item.itemIndex == 0) return;
+        if (item.IsEmpty()) return;
         DrawItemInfoIcon(kIconX, 0, item);
         DrawItemName(std::max(0, (kWidth - GetTextWidth(item.GetItemFullName())) / 2), kHeight - 14, item);
     }
@@ -152,28 +152,28 @@ void UIEquipWnd::OnLBtnDown(int x, int y) {
     if (m_isOther || y < kTitleHeight || GetReplayMgr().IsPlaying()) return;
     const int slot = GetSlotAt(x, y);
     const ItemInfo item = GetItem(slot);
-    if (item.itemIndex != 0 && item.count > 0) SetDragItem(kDragEquipment, item, item.count, slot);
+    if (!item.IsEmpty() && item.count > 0) SetDragItem(kDragEquipment, item, item.count, slot);
 }
 
 void UIEquipWnd::OnLBtnDblClk(int x, int y) {
     UIFrameWnd::OnLBtnDblClk(x, y);
     const int slot = y < kTitleHeight ? -1 : GetSlotAt(x, y);
     const ItemInfo item = GetItem(slot);
-    if (m_isOther || item.itemIndex == 0 || item.count <= 0) return;
+    if (m_isOther || item.IsEmpty() || item.count <= 0) return;
     const bool isCostume = slot != kAmmoSlot && m_tabs->GetCurTab() == kCostumeTab;
     Ask(kModeTakeOffItem, slot, isCostume);
 }
 
 void UIEquipWnd::OnRBtnDown(int x, int y) {
     const ItemInfo item = GetItem(GetSlotAt(x, y));
-    if (item.itemIndex != 0) ShowItemInfo(item);
+    if (!item.IsEmpty()) ShowItemInfo(item);
 }
 
 void UIEquipWnd::OnMouseHover(int x, int y) {
     const int slot = GetSlotAt(x, y);
     ItemInfo item = GetItem(slot);
     CMode* const mode = g_modeMgr.GetCurrent();
-    if (item.itemIndex != 0 && mode != nullptr) {
+    if (!item.IsEmpty() && mode != nullptr) {
         item.identified = true;
         int left = x < m_width / 3 ? 6 : x > 2 * m_width / 3 ? 251 : m_width / 2 - 20;
         int top = (y - kTop - kTitleHeight) / kRowHeight * kRowHeight + kTop - 3;
@@ -326,7 +326,7 @@ void UIEquipWnd::OnDraw() {
 void UIEquipWnd::DrawItems() {
     for (const SlotPlace& place : kPlaces) {
         const ItemInfo item = GetItem(place.slot);
-        if (item.itemIndex == 0 || item.count != 1) continue;
+        if (item.IsEmpty() || item.count != 1) continue;
         DrawItemInfoIcon(IconX(place), IconY(place), item);
         DrawItemNameInWidth(place.isRight ? 172 : 33, IconY(place) + 7, kNameWidth, item);
     }

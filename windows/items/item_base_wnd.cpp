@@ -60,7 +60,7 @@ void UIItemBaseWnd::OnProcess() {
 void UIItemBaseWnd::Refill() {
     m_items.clear();
     std::ranges::copy_if(*Bag(), std::back_inserter(m_items),
-                         [this](const ItemInfo& item) { return item.itemIndex != 0 && Shows(item); });
+                         [this](const ItemInfo& item) { return !item.IsEmpty() && Shows(item); });
     UpdateScrollBar();
 }
 
@@ -111,9 +111,9 @@ void UIItemBaseWnd::OnLBtnDown(int x, int y) {
     }
     if (m_dragSource == kDragNone || GetReplayMgr().IsPlaying()) return;
     const ItemInfo shown = GetItemAt(x, y);
-    if (shown.itemIndex == 0) return;
+    if (shown.IsEmpty()) return;
     const ItemInfo item = GetCurrent(shown);
-    if (item.itemIndex == 0 || item.move.IsWaiting()) return;  // gone, or on its way, since it was listed
+    if (item.IsEmpty() || item.move.IsWaiting()) return;  // gone, or on its way, since it was listed
     SetDragItem(m_dragSource, item, item.count);
 }
 
@@ -121,13 +121,13 @@ void UIItemBaseWnd::DragAndDrop(int, int, const DragRecord&) { Ask(kModeEndDrag)
 
 void UIItemBaseWnd::OnRBtnDown(int x, int y) {
     const ItemInfo item = GetItemAt(x, y);
-    if (item.itemIndex != 0) ShowItemInfo(item);
+    if (!item.IsEmpty()) ShowItemInfo(item);
 }
 
 void UIItemBaseWnd::OnMouseHover(int x, int y) {
     const ItemInfo item = GetItemAt(x, y);
     CMode* const mode = g_modeMgr.GetCurrent();
-    if (item.itemIndex == 0 || mode == nullptr) return;
+    if (item.IsEmpty() || mode == nullptr) return;
     constexpr int kAbove = 16;
     x -= (x - m_gridLeft) % kCell;
     y -= (y - kGridTop) % kCell + kAbove;

@@ -37,7 +37,7 @@ void UIItemParamChangeDisplayWnd::Compare() {
     bool isFound = location == -1;
     for (int slot = 0; slot < kSlots; ++slot) {
         const ItemInfo& worn = g_session.m_equipment.worn.At(slot);
-        if (worn.itemIndex == 0 || worn.count != 1) continue;
+        if (worn.IsEmpty() || worn.count != 1) continue;
         const Strength strength = GetStrength(worn);
         const int place = GetItemTableEntry(worn.GetItemId()).location;
         if ((place & counted) == 0) {

@@ -117,7 +117,7 @@ void UIAuctionWnd::OnCell(int auctionId, int column, UIClick click) {
 void UIAuctionWnd::ShowAuction(int auctionId) const {
     const AuctionItemInfo* auction = FindAuction(auctionId);
     const ItemInfo& item = m_tab == kAdd || auction == nullptr ? *State().item : auction->item;
-    if (item.itemIndex != 0) ShowItemInfo(item);
+    if (!item.IsEmpty()) ShowItemInfo(item);
 }
 
 void UIAuctionWnd::OpenMenu(int auctionId) {
@@ -138,7 +138,7 @@ void UIAuctionWnd::OpenMenu(int auctionId) {
 // The question keeps the price that it shows: what the player answers is meant for that.
 void UIAuctionWnd::AskPlayer(Question question, int auctionId) {
     const AuctionItemInfo* auction = FindAuction(auctionId);
-    if (auction == nullptr || auction->item.itemIndex == 0) return;
+    if (auction == nullptr || auction->item.IsEmpty()) return;
     g_windowMgr.DeleteWindow(kAuctionMsgWnd);
     if (auto* window = g_windowMgr.MakeWindow<UIAuctionMsgWnd>(kAuctionMsgWnd))
         window->AskAbout(auctionId, question, auction->item.GetItemFullName(),
@@ -216,12 +216,12 @@ void UIAuctionWnd::PutUp() {
     const ItemInfo item = FindDragged(g_session.m_inventory);
     if (m_tab == kAdd && State().request.IsWaiting()) {
         Tell(kTextAuctionedAlready);
-    } else if (m_tab == kAdd && item.itemIndex != 0 && !IsDraggedAmmunition()) {
+    } else if (m_tab == kAdd && !item.IsEmpty() && !IsDraggedAmmunition()) {
         constexpr int kLastConsumable = 2;  // of the types
         const TextId refusal = !item.identified               ? kTextUnidentifiedNotAuctioned
                                : item.type <= kLastConsumable ? kTextConsumableNotAuctioned
                                                               : kNoText;
-        if (State().item->itemIndex != 0) Ask(kModeResetAuction, kResetAuctionItem);
+        if (!State().item->IsEmpty()) Ask(kModeResetAuction, kResetAuctionItem);
         ItemInfo& putUp = State().item.Edit();
         putUp = refusal == kNoText ? item : ItemInfo();
         putUp.count = 1;
@@ -267,7 +267,7 @@ bool UIAuctionWnd::TidyPrices() {
 
 // Nothing goes out but what the player has seen: when the prices had to be put right, he looks again.
 void UIAuctionWnd::Register() {
-    if (State().item->itemIndex == 0) return Tell(kTextNothingToAuction);
+    if (State().item->IsEmpty()) return Tell(kTextNothingToAuction);
     if (State().request.IsWaiting()) return Tell(kTextAuctionedAlready);
     g_windowMgr.Focus().GiveBack(this);
     const int typed = ReadZeny(*m_buyNowPrice);

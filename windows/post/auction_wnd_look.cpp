@@ -170,12 +170,11 @@ UICell UIAuctionWnd::GetCell(int entry, int column) const {
     switch (column) {
         case kIcon: {
             UICell icon;
-            if (item.itemIndex != 0)
+            if (!item.IsEmpty())
                 icon.hint = FormatMsg(kTextNameAndPieces, item.GetItemFullName(), item.count);
             return icon;
         }
-        case kName:
-            return item.itemIndex == 0 ? UICell() : UICell(item.GetItemFullName(), item.GetNameColor());
+        case kName: return item.IsEmpty() ? UICell() : UICell(item.GetItemFullName(), item.GetNameColor());
         case kPrices: return FormatPrices(auction);
         case kSeller: return auction.seller;
         case kBuyer: return auction.buyer;
@@ -186,7 +185,7 @@ UICell UIAuctionWnd::GetCell(int entry, int column) const {
 void UIAuctionWnd::DrawEntry(UITable& table, int entry, int y) {
     const AuctionItemInfo auction = GetShown(entry);
     if (m_tab != kAdd && table.IsChosen(entry)) table.FillBox(1, y, 548, 31, Rgb(0xfe, 0xdf, 0xe3));
-    if (auction.item.itemIndex != 0) table.DrawItemInfoIcon(20, y + 4, auction.item);
+    if (!auction.item.IsEmpty()) table.DrawItemInfoIcon(20, y + 4, auction.item);
 }
 
 // --- What is around it

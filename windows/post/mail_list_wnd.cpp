@@ -157,7 +157,7 @@ void UIMailListWnd::OnDraw() {
     if (m_isComposing) {
         DrawString(47, 37, std::string(MsgStr(kTextMailTo)) + ":", 0, 12, kMailLabelInk);
         DrawString(55, 68, std::string(MsgStr(kTextMailTitle)) + ":", 0, 12, kMailLabelInk);
-        if (m_item.itemIndex != 0)
+        if (!m_item.IsEmpty())
             DrawItemWithCount(kPostItemX, kPostItemY, m_item.itemName, m_item.identified, m_item.count);
         return;
     }
@@ -254,7 +254,7 @@ void UIMailListWnd::OnLBtnDown(int x, int y) {
 // --- The attached item
 
 bool UIMailListWnd::HasItemAt(int x, int y) const {
-    return m_isComposing && m_item.itemIndex != 0 && IsOnPostItem(x, y);
+    return m_isComposing && !m_item.IsEmpty() && IsOnPostItem(x, y);
 }
 
 void UIMailListWnd::OnMouseHover(int x, int y) {
@@ -274,9 +274,9 @@ void UIMailListWnd::DragAndDrop(int, int, const DragRecord& drag) {
 
 void UIMailListWnd::Attach() {
     const ItemInfo item = FindDragged(g_session.m_inventory);
-    const bool isTaken = m_isComposing && g_serviceType != kServiceWithoutItems && item.itemIndex != 0;
+    const bool isTaken = m_isComposing && g_serviceType != kServiceWithoutItems && !item.IsEmpty();
     if (isTaken && !IsDraggedAmmunition()) {
-        if (m_item.itemIndex != 0) Ask(kModeResetMailItems, kResetMailItem);
+        if (!m_item.IsEmpty()) Ask(kModeResetMailItems, kResetMailItem);
         m_item = item;
         Invalidate();
         Ask(kModeAttachToMail, item.itemIndex, item.count);
@@ -287,7 +287,7 @@ void UIMailListWnd::Attach() {
 // What was attached comes back: the server refused it, or the player takes it out again. A refusal may be
 // about an item that was replaced since.
 void UIMailListWnd::GiveBack(int itemIndex) {
-    if (itemIndex == 0) {
+    if (itemIndex == kZenyIndex) {
         m_shownZeny->SetText("");
     } else if (m_item.itemIndex == itemIndex) {
         Ask(kModeResetMailItems, kResetMailItem);
@@ -312,7 +312,7 @@ void UIMailListWnd::ConfirmZeny() {
     const int amount = static_cast<int>(std::clamp<std::int64_t>(most, 0, ReadZeny(*m_zeny)));
     m_shownZeny->SetText(FormatThousands(amount));
     m_isZenyOpen = false;
-    if (amount > 0) Ask(kModeAttachToMail, 0, amount);
+    if (amount > 0) Ask(kModeAttachToMail, kZenyIndex, amount);
     ShowControls();
 }
 

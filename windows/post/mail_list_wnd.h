@@ -23,7 +23,7 @@ public:
 
     void Compose(std::string receiver);
     void ComposeOnly(std::string receiver);  // a single letter: there is no list to go back to
-    void GiveBack(int itemIndex);            // 0: the zeny
+    void GiveBack(int itemIndex);            // or `kZenyIndex`
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;

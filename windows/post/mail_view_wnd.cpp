@@ -26,9 +26,9 @@ enum ControlId { kReply = 249, kDelete = 250, kReturn = 254 };
 constexpr int kBoxLeft = 129, kBoxTop = 327, kBoxWidth = 150, kBoxHeight = 36;
 
 const MailInfo& Mail() { return g_session.m_mail.open; }
-bool HasAttachment() { return Mail().item.itemIndex != 0 || Mail().zeny != 0; }
+bool HasAttachment() { return !Mail().item.IsEmpty() || Mail().zeny != 0; }
 bool IsInBox(int x, int y) { return x >= 145 && x <= 278 && y >= 328 && y <= 362; }
-bool IsOnItem(int x, int y) { return Mail().item.itemIndex != 0 && IsOnPostItem(x, y); }
+bool IsOnItem(int x, int y) { return !Mail().item.IsEmpty() && IsOnPostItem(x, y); }
 
 }  // namespace
 
@@ -137,6 +137,6 @@ void UIMailViewWnd::OnDraw() {
         DrawBox(kBoxLeft + inset, kBoxTop + inset, kBoxWidth - 2 * inset, kBoxHeight - 2 * inset, frame);
     if (Mail().zeny != 0) DrawStringRight(195, 345, FormatMoney(Mail().zeny), 0, 12, kMailInk);
     const ItemInfo& item = Mail().item;
-    if (item.itemIndex != 0)
+    if (!item.IsEmpty())
         DrawItemWithCount(kPostItemX, kPostItemY, item.itemName, item.identified, item.count);
 }

@@ -36,7 +36,7 @@ ItemInfo FindDragged(const ItemBag& bag) {
 
 void MoveDragged(const ItemBag& from, Request<void, int, int> request) {
     const ItemInfo item = FindDragged(from);
-    if (item.itemIndex != 0) Ask(request, item.itemIndex, item.count);
+    if (!item.IsEmpty()) Ask(request, item.itemIndex, item.count);
 }
 
 bool IsDraggedAmmunition() {

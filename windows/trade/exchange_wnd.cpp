@@ -103,7 +103,7 @@ void UIExchangeWnd::DragAndDrop(int, int, const DragRecord& drag) {
 
 void UIExchangeWnd::Offer() {
     const ItemInfo item = FindDragged(g_session.m_inventory);
-    if (item.itemIndex != 0 && !m_lock.IsWaiting()) Ask(kModeAddToExchange, item.itemIndex, item.count);
+    if (!item.IsEmpty() && !m_lock.IsWaiting()) Ask(kModeAddToExchange, item.itemIndex, item.count);
     EndDrag();
 }
 
@@ -132,7 +132,7 @@ void UIExchangeWnd::Lock() {
     if (m_zeny != nullptr) {
         const auto more =
             std::clamp<std::int64_t>(ReadAmount(m_zeny->GetText()), 0, std::max(0, g_session.m_zeny));
-        if (Ask(kModeAddToExchange, 0, more + g_session.m_exchange.myZeny) == 0) return;
+        if (Ask(kModeAddToExchange, kZenyIndex, more + g_session.m_exchange.myZeny) == 0) return;
     }
     m_lock.Begin();
     Ask(kModeLockExchange);

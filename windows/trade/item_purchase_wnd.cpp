@@ -115,7 +115,7 @@ void UIItemPurchaseWnd::Take() {
     ItemInfo item = offered == nullptr ? ItemInfo() : *offered;
     item.count = std::min(g_drag.item.count, kMostPieces);
     if (item.count == kMostPieces) Refuse(FormatMsg(kTextBuyLimit, kMostPieces));
-    if (item.itemIndex != 0 && item.count > 0 && MayTake(item)) {
+    if (!item.IsEmpty() && item.count > 0 && MayTake(item)) {
         const int room = kMostPieces - CountPicked(item.itemName);
         if (item.count > room) Refuse(FormatMsg(kTextBuyLimit, kMostPieces));
         item.count = std::min(item.count, room);

@@ -59,7 +59,7 @@ void UIItemSellWnd::OnLBtnDblClk(int x, int y) {
 
 void UIItemSellWnd::Take() {
     const ItemInfo item = FindDragged(g_session.m_npcShop.offered);
-    if (item.itemIndex != 0) PickToSell(item);
+    if (!item.IsEmpty()) PickToSell(item);
     EndDrag();
 }
 

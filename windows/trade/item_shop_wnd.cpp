@@ -113,7 +113,7 @@ void UIItemShopWnd::TakeBack() {
     NpcShop& shop = g_session.m_npcShop;
     ItemBag& picked = m_isSelling ? shop.sold : shop.bought;
     const ItemInfo item = FindDragged(picked);
-    if (item.itemIndex != 0) {
+    if (!item.IsEmpty()) {
         picked.Take(item);
         if (m_isSelling) shop.offered.Add(item);
     }

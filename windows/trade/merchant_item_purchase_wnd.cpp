@@ -116,8 +116,8 @@ bool UIMerchantItemPurchaseWnd::CanPay(const ItemInfo& item) const {
 
 void UIMerchantItemPurchaseWnd::Take() {
     ItemInfo item = FindOffered();
-    if (item.itemIndex != 0) Limit(item);
-    if (item.itemIndex != 0 && item.count > 0 && CanPay(item)) {
+    if (!item.IsEmpty()) Limit(item);
+    if (!item.IsEmpty() && item.count > 0 && CanPay(item)) {
         g_session.m_visitedShop.picked.Add(item);
         if (m_isSale) g_session.m_visitedShop.goods.Take(item);
     }

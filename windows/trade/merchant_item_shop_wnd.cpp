@@ -82,7 +82,7 @@ void UIMerchantItemShopWnd::DragAndDrop(int, int, const DragRecord& drag) {
 void UIMerchantItemShopWnd::TakeBack() {
     ItemBag& picked = g_session.m_visitedShop.picked;
     const ItemInfo item = FindDragged(picked);
-    if (item.itemIndex != 0) picked.Take(item);
+    if (!item.IsEmpty()) picked.Take(item);
     EndDrag();
 }
 

@@ -67,11 +67,11 @@ void UIMerchantMirrorItemWnd::DragAndDrop(int, int, const DragRecord& drag) {
 void UIMerchantMirrorItemWnd::TakeBack() {
     ItemBag& from = m_mode == kForSale ? g_session.m_visitedShop.picked : g_session.m_ownShop.setUp;
     const ItemInfo item = FindDragged(from);
-    if (item.itemIndex != 0 && m_mode == kForBuyingStore) {
+    if (!item.IsEmpty() && m_mode == kForBuyingStore) {
         // What the player holds of it, whatever number he wanted to buy.
         if (const ItemInfo* held = g_session.m_inventory.Find(item.itemIndex)) Goods().Set(*held);
         from.Remove(item.itemIndex);
-    } else if (item.itemIndex != 0) {
+    } else if (!item.IsEmpty()) {
         Goods().Add(item);
         from.Take(item);
     }

@@ -95,7 +95,7 @@ void UIMerchantShopMakeWnd::Refill() {
     KeepTerms();
     m_items.clear();
     for (const ItemInfo& item : g_session.m_ownShop.setUp) {
-        if (item.itemIndex != 0) m_items.push_back(item);
+        if (!item.IsEmpty()) m_items.push_back(item);
     }
     std::erase_if(m_terms, [this](const auto& terms) {
         return std::ranges::find(m_items, terms.first, &ItemInfo::itemIndex) == m_items.end();
@@ -190,7 +190,7 @@ void UIMerchantShopMakeWnd::TakeForShop() {
     ItemInfo item = FindDragged(shop.goods);
     const int index = item.itemIndex, there = shop.setUp.CountOf(index);
     const bool isFull = shop.setUp.Count() >= static_cast<int>(m_rows.size());
-    if (index == 0 || (isFull && there == 0)) return;
+    if (item.IsEmpty() || (isFull && there == 0)) return;
     if (there + item.count > kMostPieces) {
         item.count = kMostPieces - there;
         Refuse(FormatMsg(kTextSellLimit, kMostPieces));
@@ -205,7 +205,7 @@ void UIMerchantShopMakeWnd::TakeForBuying() {
     OwnShop& shop = g_session.m_ownShop;
     const ItemInfo item = FindDragged(shop.goods);
     const bool isFull = shop.setUp.Count() >= static_cast<int>(m_rows.size());
-    if (item.itemIndex == 0 || isFull) return;
+    if (item.IsEmpty() || isFull) return;
     if (shop.setUp.FindName(item.itemName) != nullptr) {
         g_windowMgr.ErrorMsg(MsgStr(kTextAlreadyInList));
         return;

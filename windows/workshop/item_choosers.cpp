@@ -32,7 +32,7 @@ void UIItemCompositionWnd::OnRequest(RequestCall& call) {
 
 std::string UIItemCompositionWnd::GetTitle() const {
     const std::string title = MsgStr(kTextCombineItems);
-    return m_card.itemIndex == 0 ? title : title + " (" + m_card.GetItemFullName() + ")";
+    return m_card.IsEmpty() ? title : title + " (" + m_card.GetItemFullName() + ")";
 }
 
 void UIItemCompositionWnd::Choose(int row) {

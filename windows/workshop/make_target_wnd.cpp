@@ -75,9 +75,9 @@ void UIMakeTargetProcessWnd::DragAndDrop(int, int, const DragRecord& drag) {
 }
 
 void UIMakeTargetProcessWnd::Take(const ItemInfo& item) {
-    const auto slot = std::ranges::find(m_slots, 0, &ItemInfo::itemIndex);
+    const auto slot = std::ranges::find_if(m_slots, &ItemInfo::IsEmpty);
     const bool hasOne = std::ranges::any_of(m_slots, &ItemInfo::IsSingleMaterial);
-    if (item.itemIndex == 0 || slot == m_slots.end() || !item.IsExtraMaterial()) return;
+    if (item.IsEmpty() || slot == m_slots.end() || !item.IsExtraMaterial()) return;
     if (hasOne && item.IsSingleMaterial()) return;  // one of them at most
     *slot = item;
     slot->count = 1;
@@ -86,7 +86,7 @@ void UIMakeTargetProcessWnd::Take(const ItemInfo& item) {
 }
 
 void UIMakeTargetProcessWnd::GiveBack(ItemInfo& slot) {
-    if (slot.itemIndex == 0) return;
+    if (slot.IsEmpty()) return;
     g_session.m_inventory.Add(std::exchange(slot, {}));
     Invalidate();
 }
@@ -94,13 +94,13 @@ void UIMakeTargetProcessWnd::GiveBack(ItemInfo& slot) {
 void UIMakeTargetProcessWnd::GiveBackLast(const std::string& itemName) {
     const auto backwards = m_slots | std::views::reverse;
     const auto slot = std::ranges::find_if(
-        backwards, [&](const ItemInfo& item) { return item.itemIndex != 0 && item.itemName == itemName; });
+        backwards, [&](const ItemInfo& item) { return !item.IsEmpty() && item.itemName == itemName; });
     if (slot != backwards.end()) GiveBack(*slot);
 }
 
 void UIMakeTargetProcessWnd::GiveBackAll(int itemIndex) {
     for (ItemInfo& slot : m_slots) {
-        if (itemIndex == 0 || slot.itemIndex == itemIndex) GiveBack(slot);
+        if (itemIndex == kEveryItem || slot.itemIndex == itemIndex) GiveBack(slot);
     }
 }
 
@@ -110,7 +110,7 @@ void UIMakeTargetProcessWnd::OnLBtnDown(int x, int y) {
     const bool isOnSlot = isInRow && x >= kSlotLeft && slot < static_cast<int>(m_slots.size()) &&
                           (x - kSlotLeft) % kSlotStep <= kSlotSize;
     if (!isOnSlot) return UIFrameWnd::OnLBtnDown(x, y);
-    if (m_slots[slot].itemIndex != 0) Ask(kModeDragPicture, m_slots[slot].itemName);
+    if (!m_slots[slot].IsEmpty()) Ask(kModeDragPicture, m_slots[slot].itemName);
 }
 
 void UIMakeTargetProcessWnd::OnDraw() {
@@ -122,7 +122,7 @@ void UIMakeTargetProcessWnd::OnDraw() {
         int x = kSlotLeft;
         for (const ItemInfo& slot : m_slots) {
             DrawItemSlotBack(x, y - 4);
-            if (slot.itemIndex != 0) DrawItemInfoIcon(x + 4, y, slot);
+            if (!slot.IsEmpty()) DrawItemInfoIcon(x + 4, y, slot);
             x += kSlotStep;
         }
     }

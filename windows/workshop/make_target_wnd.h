@@ -29,7 +29,7 @@ private:
     bool HasSlots() const;
     void Take(const ItemInfo& item);
     void GiveBack(ItemInfo& slot);
-    void GiveBackAll(int itemIndex = 0);  // 0: whatever it is
+    void GiveBackAll(int itemIndex = kEveryItem);
 
     int m_productId = 0;
     std::array<ItemInfo, 3> m_slots;  // an empty one has the index 0
