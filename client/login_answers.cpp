@@ -7,6 +7,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/character/player_state.h"
 #include "session/chat/chat_state.h"
+#include "session/map/map_tables.h"
 #include "session/map/server_clock.h"
 #include "session/session.h"
 #include "shell/character_list.h"
@@ -249,7 +250,7 @@ void CLoginMode::OnZoneAccept(ByteReader& in) {
         g_session.SetPlayerPos(b0 << 2 | b1 >> 6, (b1 & 0x3f) << 4 | b2 >> 4, b2 & 0xf);
         in.Skip(2);
         if (!in.AtEnd()) g_session.m_playerFont = in.U8();  // only `kTellZoneEnteredV2` tells it
-        g_modeMgr.Switch(CModeMgr::kGame, (g_session.m_mapName + ".rsw").c_str());
+        g_modeMgr.Switch(CModeMgr::kGame, WorldFileOf(g_session.m_mapName).c_str());
         return;
     }
     Disconnect();

@@ -7,6 +7,7 @@
 #include "replay/session_state.h"
 #include "session/map/map_rules.h"
 #include "session/map/map_state.h"
+#include "session/map/map_tables.h"
 #include "session/session.h"
 #include "shell/connection.h"
 #include "shell/login_messages.h"
@@ -41,7 +42,7 @@ void EnterReplay() {
     g_session.SetPlayerPos(info.x, info.y, info.direction & 7);
     g_session.m_map.isFirstAfterLogin = false;  // the player's own settings are not for this character
     ReadSessionChunk(kCharacterChunk, GetReplayMgr().ReadChunk(kCharacterChunk));
-    g_modeMgr.Switch(CModeMgr::kGame, (info.mapName + ".rsw").c_str());
+    g_modeMgr.Switch(CModeMgr::kGame, WorldFileOf(info.mapName).c_str());
 }
 
 }  // namespace

@@ -59,7 +59,7 @@ constexpr int kMostTicksAtOnce = 60;  // after a standstill the world doesn't ru
 
 // Those that need neither a world nor a player: keys arrive while a map loads, too.
 bool IsTakenWhileLoading(const RequestCall& call) {
-    return call.Is(kModeQuit) || call.Is(kModeGetMapName) || call.Is(kModeScreenShot) ||
+    return call.Is(kModeQuit) || call.Is(kModeGetWorldFile) || call.Is(kModeScreenShot) ||
            call.Is(kModeBackToLogin);
 }
 

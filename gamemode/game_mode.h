@@ -52,7 +52,7 @@ public:
 
     void RunTick();  // one step of the world
 
-    const std::string& GetMapName() const { return m_mapName; }  // "meadow.rsw"
+    const std::string& GetWorldFile() const { return m_mapName; }  // "meadow.rsw"
     // The world, its player and the camera are there: until then only few messages are taken.
     bool IsOnMap() const { return m_isOnMap; }
 
@@ -105,7 +105,7 @@ private:
     void RunLogic();
     void DrawFrame();
 
-    std::string m_mapName;
+    std::string m_mapName;  // with extension, unlike the session's
     std::unique_ptr<CWorld> m_world;
     std::unique_ptr<CView> m_view;
     bool m_isOnMap = false;

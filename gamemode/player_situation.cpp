@@ -13,7 +13,6 @@
 namespace {
 
 constexpr int kRevivalItem = 7621;
-constexpr std::size_t kExtension = 4;  // ".rsw"
 
 }  // namespace
 
@@ -34,9 +33,8 @@ bool CanReviveByItem() {
 }
 
 std::string GetLocationText(const CGameMode& mode) {
-    const std::string& map = mode.GetMapName();
     const Vec3& position = GetPlayer().m_pos;
     const Cell cell = ConvertToCell(position.x, position.z);
-    return FormatString("Location: %s ( %d , %d )", map.substr(0, map.size() - kExtension).c_str(), cell.x,
+    return FormatString("Location: %s ( %d , %d )", WithoutExtension(mode.GetWorldFile()).c_str(), cell.x,
                         cell.y);
 }

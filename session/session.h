@@ -110,7 +110,7 @@ public:
     PlayerOptions& m_options;
 
     // ==== Place
-    std::string m_mapName;
+    std::string m_mapName;  // "meadow"
     MapRules& m_mapRules;
     int m_playerX = 0, m_playerY = 0, m_playerDir = 0;  // at map entry
     int m_loadX = -1, m_loadY = -1;  // the cell around which a world loads its models first; -1 for none

@@ -33,7 +33,7 @@ inline constexpr int kLongShake = 650, kShortShake = 200;  // milliseconds
 // clang-format off
 // The way out, and the game itself
 inline constexpr Request<void> kModeConnectionLost{1};  // tells it in a box, then kModeBackToLogin
-inline constexpr Request<std::string> kModeGetMapName{9};  // "meadow.rsw"
+inline constexpr Request<std::string> kModeGetWorldFile{9};  // "meadow.rsw"
 inline constexpr Request<void> kModeTogglePlayerGauge{41};  // HP and SP over the player
 inline constexpr Request<void, int /*number*/, ChatArguments /*what was typed behind it*/> kModeCommand{42};
 inline constexpr Request<void> kModeLeaveGame{88};

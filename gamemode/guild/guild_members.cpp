@@ -35,7 +35,7 @@ void UnmarkAll(CGameMode& mode) { mode.m_marks.guild.clear(); }
 void OnMap(CGameMode& mode, ByteReader& in) {
     in.Skip(4);
     const int account = in.I32();
-    if (GetRswName(in.FixedText(kMapBytes)) != mode.GetMapName()) Ask(kModeUnmarkGuildMember, account);
+    if (GetRswName(in.FixedText(kMapBytes)) != mode.GetWorldFile()) Ask(kModeUnmarkGuildMember, account);
 }
 
 // --- The list

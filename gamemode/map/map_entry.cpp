@@ -36,8 +36,8 @@ std::optional<ViewPoint> FindViewPoint(const std::string& map) {
 void SetupCameraForMap(CGameMode& mode) {
     MapSettings& map = mode.m_map;
     CView& view = *GetView();
-    map.viewPoint = FindViewPoint(mode.GetMapName());
-    map.isOutdoor = !IsIndoorMap(mode.GetMapName());
+    map.viewPoint = FindViewPoint(mode.GetWorldFile());
+    map.isOutdoor = !IsIndoorMap(mode.GetWorldFile());
     if (map.viewPoint) {
         view.m_targetDistance = static_cast<float>(map.viewPoint->distanceStart);
         view.m_targetLongitude = static_cast<float>(map.viewPoint->longitudeStart);
@@ -63,8 +63,8 @@ void KeepCamera(const CGameMode& mode) {
 
 void SetupBackground(const CGameMode& mode) {
     const std::vector<std::string>* row =
-        g_session.m_options.isFogOn ? GetFogParameters(mode.GetMapName()) : nullptr;
-    std::uint32_t background = GetBackgroundColor(mode.GetMapName());
+        g_session.m_options.isFogOn ? GetFogParameters(mode.GetWorldFile()) : nullptr;
+    std::uint32_t background = GetBackgroundColor(mode.GetWorldFile());
     if (row != nullptr && row->size() >= 3) {
         g_fogStart = std::strtof((*row)[0].c_str(), nullptr);
         g_fogEnd = std::strtof((*row)[1].c_str(), nullptr);
@@ -76,7 +76,7 @@ void SetupBackground(const CGameMode& mode) {
 }
 
 void StartSkyAndWeather(const CGameMode& mode) {
-    const std::string& map = mode.GetMapName();
+    const std::string& map = mode.GetWorldFile();
     g_weather.ClearWeather();
     g_weather.ApplyMapWeather(map);
     if (!g_session.m_options.isEffectOn) {
@@ -90,6 +90,6 @@ void StartSkyAndWeather(const CGameMode& mode) {
 }
 
 void PlayMapMusic(const CGameMode& mode) {
-    if (g_session.m_options.isBgmOn) g_soundMgr.PlayBgm(GetMapBgmName(mode.GetMapName()), 0);
+    if (g_session.m_options.isBgmOn) g_soundMgr.PlayBgm(GetMapBgmName(mode.GetWorldFile()), 0);
     g_soundMgr.SetRoomType(0);
 }

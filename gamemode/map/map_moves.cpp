@@ -14,6 +14,7 @@
 #include "session/character/player_state.h"
 #include "session/items/equipment.h"
 #include "session/items/item_bag.h"
+#include "session/map/map_tables.h"
 #include "session/map/server_clock.h"
 #include "session/session.h"
 #include "session/skills/status_ids.h"
@@ -69,7 +70,7 @@ void EndBindingStatus() {
     if (binding != statuses.end()) statuses.erase(binding);
 }
 
-void EnterWorld() { g_modeMgr.Switch(CModeMgr::kGame, (g_session.m_mapName + ".rsw").c_str()); }
+void EnterWorld() { g_modeMgr.Switch(CModeMgr::kGame, WorldFileOf(g_session.m_mapName).c_str()); }
 
 // The new server lets the player in. What was sent meanwhile goes out now.
 void OnAcceptEnter(CGameMode&, ByteReader& in) {

@@ -122,7 +122,7 @@ void OnMusic(CGameMode& mode, ByteReader& in) {
 
 void SwitchMusic(CGameMode& mode) {
     if (g_session.m_options.isBgmOn)
-        g_soundMgr.PlayBgm(GetMapBgmName(mode.GetMapName()), 0);
+        g_soundMgr.PlayBgm(GetMapBgmName(mode.GetWorldFile()), 0);
     else
         g_soundMgr.StopBgm();
 }
@@ -157,7 +157,7 @@ void OnCellType(CGameMode&, ByteReader& in) {
 // The player may walk again.
 void OnContactEnded(CGameMode& mode, ByteReader&) { mode.m_input.contact.End(); }
 
-std::string GetMapName(CGameMode& mode) { return mode.GetMapName(); }
+std::string GetWorldFile(CGameMode& mode) { return mode.GetWorldFile(); }
 
 // clang-format off
 constexpr GamePacket kMapPropertiesPackets[] = {
@@ -171,7 +171,7 @@ constexpr GamePacket kMapPropertiesPackets[] = {
     {kTellCellType,     OnCellType},
 };
 constexpr GameMessage kMapPropertiesMessages[] = {
-    On<kModeGetMapName, GetMapName>,
+    On<kModeGetWorldFile, GetWorldFile>,
     On<kModeMusicSwitched, SwitchMusic>,
 };
 // clang-format on

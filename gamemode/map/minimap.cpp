@@ -116,7 +116,7 @@ void DrawTurnedPicture(const ScreenRect& box, const MinimapIcon& icon, CTexture*
 
 void DrawMinimap(CGameMode& mode) {
     if (g_windowMgr.GetWindow(kMinimapZoomWnd) == nullptr) return;
-    const std::string picture = "유저인터페이스\\map\\" + WithoutExtension(mode.GetMapName()) + ".bmp";
+    const std::string picture = "유저인터페이스\\map\\" + WithoutExtension(mode.GetWorldFile()) + ".bmp";
     const UvWindow shown = GetShownPart();
     const HideErrors hide;  // not every map has one
     DrawQuad2D({Left(), kMargin, Left() + kSize, kMargin + kSize}, 0, kMapDepth, 0xffffffff,

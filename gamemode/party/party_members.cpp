@@ -28,7 +28,7 @@ void UnmarkAll(CGameMode& mode) { mode.m_marks.party.clear(); }
 // Of the others, only who is on this map keeps his mark.
 void UnmarkIfAbsent(CGameMode& mode, int account) {
     const PartyMemberInfo* member = g_session.m_party.members.Find(account);
-    const bool isHere = member != nullptr && member->isOnline && member->mapName == mode.GetMapName();
+    const bool isHere = member != nullptr && member->isOnline && member->mapName == mode.GetWorldFile();
     if (!isHere && !IsMe(account)) mode.m_marks.party.erase(account);
 }
 
@@ -49,7 +49,6 @@ void OnPlaceOfOther(CGameMode&, ByteReader& in) {
 
 void AddMember(PartyMemberInfo member) {
     const int account = member.accountId;
-    member.mapName = GetRswName(member.mapName);
     if (member.role == PartyRole::Leader && member.name == g_session.GetCharName())
         g_session.m_party.isLeader = true;
     g_session.m_party.members.Update(std::move(member));
@@ -64,7 +63,7 @@ void OnMembers(CGameMode& mode, ByteReader& in) {
         PartyMemberInfo member;
         member.accountId = in.I32();
         member.name = in.FixedText(kNameBytes);
-        member.mapName = in.FixedText(kMapBytes);
+        member.mapName = GetRswName(in.FixedText(kMapBytes));
         member.role = static_cast<PartyRole>(in.U8());
         member.isOnline = in.U8() == 0;
         AddMember(std::move(member));
@@ -81,7 +80,7 @@ void OnMember(CGameMode& mode, ByteReader& in) {
     member.isOnline = in.U8() == 0;
     g_session.m_party.name = in.FixedText(kNameBytes);
     member.name = in.FixedText(kNameBytes);
-    member.mapName = in.FixedText(kMapBytes);
+    member.mapName = GetRswName(in.FixedText(kMapBytes));
     if (hasOptions) {
         g_session.m_party.isPickupFree = in.U8() != 0;
         g_session.m_party.sharesItems = in.U8() != 0;

@@ -61,7 +61,7 @@ void SwitchSound(CGameMode&, const GameCommand& row, const ChatArguments&) {
 
 void SwitchEffects(CGameMode& mode, const GameCommand& row, const ChatArguments&) {
     const bool isOn = Flip(row);
-    if (IsSnowyMap(mode.GetMapName())) {
+    if (IsSnowyMap(mode.GetWorldFile())) {
         if (isOn)
             g_weather.StartSnow();
         else

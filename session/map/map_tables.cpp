@@ -54,8 +54,8 @@ bool LoadValues(MapValues& table, const char* fileName, std::size_t valueCount) 
 
 // Each copy of an instanced map has three digits before its name that the data files don't know:
 // "0021@cave.rsw" is a copy of "1@cave.rsw".
-std::string WithoutInstance(std::string_view mapName) {
-    std::string name(mapName);
+std::string WithoutInstance(std::string_view worldFile) {
+    std::string name(worldFile);
     const auto at = name.rfind('@');
     if (at != name.npos && at >= 4) name.erase(at - 4, 3);
     return name;
@@ -142,32 +142,34 @@ void ScaleWorldMapMarks() {
     for (auto& [group, rect] : g_session.m_tables.mapPosTable.groupRects) rect = ScaleWorldMapRect(rect);
 }
 
-std::string GetMapDisplayName(std::string_view mapName) {
-    const std::string* name = Find(g_session.m_tables.mapDisplayNames, WithoutInstance(mapName));
+std::string GetMapDisplayName(std::string_view worldFile) {
+    const std::string* name = Find(g_session.m_tables.mapDisplayNames, WithoutInstance(worldFile));
     return name ? *name : MsgStr(kTextUnknownArea);
 }
 
-std::string GetMapBgmName(std::string_view mapName) {
-    const std::string* name = Find(g_session.m_tables.mapBgmNames, WithoutInstance(mapName));
+std::string GetMapBgmName(std::string_view worldFile) {
+    const std::string* name = Find(g_session.m_tables.mapBgmNames, WithoutInstance(worldFile));
     return name ? *name : "bgm\\01.mp3";
 }
 
-bool IsMapLit(std::string_view mapName) {
-    const bool* isLit = Find(g_session.m_tables.mapLightTable, mapName);
+bool IsMapLit(std::string_view worldFile) {
+    const bool* isLit = Find(g_session.m_tables.mapLightTable, worldFile);
     return !isLit || *isLit;
 }
 
-bool IsIndoorMap(std::string_view mapName) {
-    return g_session.m_tables.indoorRswNames.contains(WithoutInstance(mapName));
+bool IsIndoorMap(std::string_view worldFile) {
+    return g_session.m_tables.indoorRswNames.contains(WithoutInstance(worldFile));
 }
 
-const std::vector<std::string>* GetViewPoint(std::string_view mapName) {
-    return Find(g_session.m_tables.viewPointTable, WithoutInstance(mapName));
+const std::vector<std::string>* GetViewPoint(std::string_view worldFile) {
+    return Find(g_session.m_tables.viewPointTable, WithoutInstance(worldFile));
 }
 
-const std::vector<std::string>* GetFogParameters(std::string_view mapName) {
-    return Find(g_session.m_tables.fogTable, WithoutInstance(mapName));
+const std::vector<std::string>* GetFogParameters(std::string_view worldFile) {
+    return Find(g_session.m_tables.fogTable, WithoutInstance(worldFile));
 }
+
+std::string WorldFileOf(const std::string& map) { return map + ".rsw"; }
 
 // The name comes from a server: one that leads out of the folder of maps names no file.
 std::string GetRswName(std::string_view mapName) {

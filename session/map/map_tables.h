@@ -1,4 +1,5 @@
-// What the data files tell about maps, by their file names.
+// What the data files tell about maps, and the names of a map. The session knows a map as "meadow", packets
+// as "meadow.gat", and the data files and the game mode by its world file, "meadow.rsw".
 #pragma once
 
 #include <map>
@@ -26,14 +27,16 @@ void LoadMapNames();   // in the player's language
 void LoadMapTables();  // music, light, camera and fog
 bool LoadWorldMap();   // where the maps lie on it
 
-std::string GetMapDisplayName(std::string_view mapName);
-std::string GetMapBgmName(std::string_view mapName);
-bool IsMapLit(std::string_view mapName);
-bool IsIndoorMap(std::string_view mapName);
-const std::vector<std::string>* GetViewPoint(std::string_view mapName);  // nine numbers, or null
+std::string WorldFileOf(const std::string& map);   // "meadow": "meadow.rsw"
+std::string GetRswName(std::string_view mapName);  // "meadow.gat": "meadow.rsw"
+
+std::string GetMapDisplayName(std::string_view worldFile);
+std::string GetMapBgmName(std::string_view worldFile);
+bool IsMapLit(std::string_view worldFile);
+bool IsIndoorMap(std::string_view worldFile);
+const std::vector<std::string>* GetViewPoint(std::string_view worldFile);  // nine numbers, or null
 // Start, end, colour and density, or null.
-const std::vector<std::string>* GetFogParameters(std::string_view mapName);
-std::string GetRswName(std::string_view mapName);
+const std::vector<std::string>* GetFogParameters(std::string_view worldFile);
 
 void ScaleWorldMapMarks();
 MapRect ScaleWorldMapRect(const MapRect& rect);  // to the screen

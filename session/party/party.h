@@ -14,7 +14,7 @@ struct PartyMemberInfo {
     int accountId = 0;
     int charId = 0;  // of friends alone
     std::string name{};
-    std::string mapName{};
+    std::string mapName{};  // "meadow.rsw"
     PartyRole role = PartyRole::Leader;
     bool isOnline = true;
     std::uint32_t color = 0;

@@ -9,6 +9,7 @@
 #include "gamemode/game_mode.h"
 #include "platform/clock.h"
 #include "sample/things.h"
+#include "session/map/map_tables.h"
 #include "session/session.h"
 #include "tests/journeys/hunting.h"
 #include "tests/journeys/player.h"
@@ -28,7 +29,7 @@ void Ask(Choice choice) { ChooseFrom(kKeeper, choice); }
 CPlayer& Me() { return *GetWorld()->GetPlayer(); }
 bool IsOnMap(const std::string& map) {
     const CGameMode* mode = GetGameMode();
-    return mode != nullptr && mode->IsOnMap() && mode->GetMapName() == map + ".rsw";
+    return mode != nullptr && mode->IsOnMap() && mode->GetWorldFile() == WorldFileOf(map);
 }
 bool IsOpen(int id) { return g_windowMgr.GetWindow(id) != nullptr; }
 ItemInfo Egg() { return HeldItem(kEgg); }

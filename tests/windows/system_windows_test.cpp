@@ -70,7 +70,7 @@ TEST(WorldMap, MarksWhereThePartyIs) {
     screen.Folder().Write("mapPosTable.txt",
                           "1@\r\n0#small.rsw#560#430#720#590#\r\n0#other.rsw#800#430#900#590#\r\n");
     ASSERT_TRUE(LoadWorldMap());
-    screen.onPost = [](RequestCall& call) { call.Answer(kModeGetMapName, [] { return "small.rsw"; }); };
+    screen.onPost = [](RequestCall& call) { call.Answer(kModeGetWorldFile, [] { return "small.rsw"; }); };
     g_session.SetCharName("Ann");
     UIWindow* map = g_windowMgr.MakeWindow(kVoMapWnd);
     const auto shows = [&](const char* text) {

@@ -34,7 +34,7 @@ bool IsInside(const MapRect& rect, int x, int y) {
     return x > rect.x0 && x < rect.x1 && y > rect.y0 && y < rect.y1;
 }
 
-std::string CurrentMap() { return WithoutExtension(Ask(kModeGetMapName)); }
+std::string CurrentMap() { return WithoutExtension(Ask(kModeGetWorldFile)); }
 
 // The server and the table may name one map with different extensions.
 const MapRect* FindPlace(const std::string& map) {
