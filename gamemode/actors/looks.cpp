@@ -1,6 +1,7 @@
 // What actors wear, and what they become.
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "session/character/hands.h"
 #include "session/character/job_rules.h"
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
@@ -18,9 +19,9 @@ namespace {
 struct LookNews {
     int type;
     int value;
-    bool isItems;  // the newer packet: a weapon is an item, with that of the left hand in the high 16 bits
+    bool isItems;  // The newer packet tells the items of both hands, the older one the class of a weapon.
 
-    int LeftHand() const { return value >> 16 & 0xffff; }
+    int LeftHand() const { return UnpackHands(value).left; }
     bool HasShield() const { return GetWeaponClass(LeftHand()) == -1; }
 };
 

@@ -8,8 +8,8 @@
 #include "gamemode/replay/replay.h"
 #include "gamemode/requests.h"
 #include "gamemode/subjects.h"
+#include "session/character/hands.h"
 #include "session/character/player_state.h"
-#include "session/character/weapon_class.h"
 #include "session/map/server_clock.h"
 #include "session/neighbours.h"
 #include "session/session.h"
@@ -67,7 +67,7 @@ ActorRecord GetLook(const CGameActor& actor) {
     if (const auto* pc = dynamic_cast<const CPc*>(&actor)) {
         look.head = pc->m_headNum;
         look.weapon = pc->m_weapon;
-        if (pc->m_shield != 0) look.weapon = (pc->m_weapon & 0xffff) | pc->m_shield << 16;
+        if (pc->m_shield != 0) look.weapon = PackHands({pc->m_weapon, pc->m_shield});
         look.accessories = {pc->m_accessory1, pc->m_accessory2, pc->m_accessory3};
         look.headPalette = pc->m_headPalette;
         look.bodyPalette = pc->m_useOwnPalette;
@@ -114,7 +114,7 @@ void AppendActor(CGameMode& mode, Bytes& list, const CGameActor& actor) {
 // The oldest packets tell the class of a weapon, where those above have room for items only.
 void AppendWeaponClass(Bytes& list, const CGameActor& actor) {
     const int weapon = actor.GetWeaponId();
-    if (weapon < 1 || weapon >= kWeaponClasses) return;
+    if (weapon == kBareHands || !IsWeaponClass(weapon)) return;
     Append(list, kWeaponClass, PacketWriter(kTellLookV1).U32(actor.m_gid).U8(kLookWeapon).U8(weapon));
 }
 

@@ -4,6 +4,7 @@
 #include <initializer_list>
 
 #include "core/lua_state.h"
+#include "session/character/hands.h"
 #include "session/character/job_kind.h"
 #include "session/character/jobs.h"
 #include "session/items/item_rules.h"
@@ -63,12 +64,11 @@ bool IsShieldDrawn(int job, int shield) {
     return row && GetPlainJob(job) == job && IsBetween(DrawnShieldClass(shield), 1, row->lastClass);
 }
 
-// `weapon`: a class, one item id, or one for each hand.
 static int ClassInHands(int job, int weapon) {
-    if (weapon < kWeaponClasses) return weapon;
-    const int first = weapon & 0xffff, second = weapon >> 16;
-    const bool isPair = HasTwoWeapons(job) && GetWeaponClass(second) > 0;
-    return isPair ? GetDualWeaponClass(first, second) : GetWeaponClass(first);
+    if (IsWeaponClass(weapon)) return weapon;
+    const auto [right, left] = UnpackHands(weapon);
+    const bool isPair = HasTwoWeapons(job) && GetWeaponClass(left) > 0;
+    return isPair ? GetDualWeaponClass(right, left) : GetWeaponClass(right);
 }
 
 bool UsesAltAttackMotion(int job, int sex, int weapon) {

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "session/actor_options.h"
+#include "session/character/hands.h"
 #include "session/character/jobs.h"
 #include "session/character/weapon_class.h"
 #include "session/items/equipment.h"
@@ -88,6 +89,7 @@ TEST(JobRules, ArmsAndMotions) {
         {kNoJob, 1, kDaggers, false},
         {kAssassin, 1, kDagger << 16 | kDagger, true},  // one in each hand
         {kKnight, 1, kDagger << 16 | kSpear, true},     // only the right hand counts
+        {kKnight, 1, PackHands({kSpear, 40000}), true},
     };
     for (const auto& test : kCases)
         EXPECT_EQ(UsesAltAttackMotion(test.job, test.sex, test.weapon), test.second)

@@ -2,6 +2,7 @@
 #include "core/moments.h"
 #include "platform/clock.h"
 #include "render/texts/msg_strings.h"
+#include "session/character/hands.h"
 #include "session/character/job_kind.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/companions/companions.h"
@@ -143,9 +144,8 @@ void CGameActor::FeelBlow(const HitRecord& hit, const CGameActor* attacker) {
 }
 
 int CGameActor::GetWeaponClass() const {
-    constexpr int kLastClass = 1000;
     const int weapon = GetWeaponId();
-    return weapon <= kLastClass ? weapon : ::GetWeaponClass(weapon & 0xffff);  // of the right hand
+    return IsWeaponClass(weapon) ? weapon : ::GetWeaponClass(UnpackHands(weapon).right);
 }
 
 void CGameActor::ShowHitEffects(const HitRecord& hit, const CGameActor* attacker) {

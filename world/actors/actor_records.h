@@ -39,8 +39,8 @@ struct ActorRecord {
 
     // The look. Numbers stand for the files of a character's layers.
     int head = 0;  // style of the hair
-    // Items: of the right hand in the low 16 bits, of the left one in the high ones. The oldest packets tell
-    // a weapon's class, a shield apart, and no robe.
+    // The items of both hands, see `UnpackHands`. The oldest packets tell a weapon's class, a shield apart,
+    // and no robe.
     int weapon = 0;
     int shield = 0;
     bool isShieldApart = false;

@@ -7,6 +7,7 @@
 #include "core/res_mgr.h"
 #include "core/spr_res.h"
 #include "render/texts/korean_service.h"
+#include "session/character/hands.h"
 #include "session/character/job_rules.h"
 #include "session/character/jobs.h"
 #include "session/character/sprite_paths.h"
@@ -82,10 +83,9 @@ void CPc::DressBy(const ActorRecord& record) {
 }
 
 void CPc::DressAnew() {
-    constexpr int kLastClass = 30;
     ApplyJob(GetJob());
     SetImfName();
-    if (m_weapon >= 1 && m_weapon <= kLastClass)
+    if (m_weapon != kBareHands && IsWeaponClass(m_weapon))
         SetWeaponClass(m_weapon);
     else
         SetWeaponItems(m_weapon);
@@ -145,9 +145,9 @@ void CPc::SetWeaponItems(int items) {
 
 // A costume has no hands of its own: what they hold is there again after it.
 void CPc::SetHands(int items) {
-    const int left = static_cast<int>(static_cast<unsigned>(items) >> 16);
-    SetWeaponItems(HasTwoWeapons(m_job) ? items : items & 0xffff);
-    SetShieldRes(::GetWeaponClass(left) >= 0 ? 0 : left);
+    const Hands hands = UnpackHands(items);
+    SetWeaponItems(HasTwoWeapons(m_job) ? items : hands.right);
+    SetShieldRes(::GetWeaponClass(hands.left) >= 0 ? 0 : hands.left);
 }
 
 void CPc::SetShieldRes(int shield) {

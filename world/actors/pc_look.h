@@ -15,7 +15,7 @@ class CSprRes;
 struct PcLook {
     int m_headNum = 0;      // style of the hair
     int m_headPalette = 0;  // 0: the colours of the sprite
-    int m_weapon = 0;  // a weapon class, or items: right hand in the low 16 bits, left hand in the high ones
+    int m_weapon = 0;       // a weapon class, or the items of both hands: see `UnpackHands`
     int m_accessory1 = 0, m_accessory2 = 0, m_accessory3 = 0;  // lower, upper, middle
     int m_shield = 0;                                          // its class
     int m_shoes = 0;                                           // not drawn

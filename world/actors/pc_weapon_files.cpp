@@ -2,6 +2,7 @@
 // else by the class of the weapon.
 #include "core/is_among.h"
 #include "core/res_mgr.h"
+#include "session/character/hands.h"
 #include "session/character/job_kind.h"
 #include "session/character/job_rules.h"
 #include "session/character/jobs.h"
@@ -96,7 +97,7 @@ WeaponFiles FilesOfWeaponItems(int job, int sex, int items) {
     if (FightsFromMachine(job)) return {{}, paths.Plain(kTrail)};
     if (FightsByKicks(job)) return {{}, paths.Plain(kGlow)};
     if (items == 0) return {};
-    const int right = items & 0xffff, left = static_cast<int>(static_cast<unsigned>(items) >> 16);
+    const auto [right, left] = UnpackHands(items);
     if (GetWeaponClass(left) < 1) return FilesOfOneItem(paths, job, right);
 
     int pair = GetDualWeaponClass(right, left);

@@ -7,6 +7,7 @@
 #include "core/moments.h"
 #include "platform/clock.h"
 #include "render/distortion.h"
+#include "session/character/hands.h"
 #include "session/character/player_state.h"
 #include "session/guild/guild.h"
 #include "session/map/server_clock.h"
@@ -52,7 +53,7 @@ void CPlayer::Init() {
     record.job = g_session.GetMountedJob();
     record.sex = g_session.GetPlayerSex();
     record.head = look.head;
-    record.weapon = look.weapon > 0xffff ? look.weapon : look.weapon | look.shield << 16;
+    record.weapon = UnpackHands(look.weapon).left != 0 ? look.weapon : PackHands({look.weapon, look.shield});
     record.accessories = look.accessories;
     record.headPalette = look.headPalette;
     record.bodyPalette = look.bodyPalette;

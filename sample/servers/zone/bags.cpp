@@ -5,6 +5,7 @@
 #include "sample/servers/zone/bag.h"
 #include "sample/servers/zone/zone.h"
 #include "sample/things.h"
+#include "session/character/hands.h"
 #include "session/items/equipment.h"
 #include "session/items/item_rules.h"
 
@@ -214,7 +215,7 @@ constinit const ZoneSubject kBagsSubject{.packets = kBagsPackets, .arrive = Arri
 
 int HandsOf(Being& player) {
     const Bag& bag = BagOf(player);
-    return GetWorn(bag, kRightHandLocation) | GetWorn(bag, kLeftHandLocation) << 16;
+    return PackHands({GetWorn(bag, kRightHandLocation), GetWorn(bag, kLeftHandLocation)});
 }
 
 Strength GearOf(Being& player) {
