@@ -6,6 +6,7 @@
 #include "gamemode/actors/lasting_effects.h"
 #include "gamemode/game_mode.h"
 #include "gamemode/subjects.h"
+#include "session/character/hands.h"
 #include "session/character/job_kind.h"
 #include "session/companions/companions.h"
 #include "session/companions/pet_tables.h"
@@ -14,6 +15,7 @@
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "world/actors/npc.h"
+#include "world/actors/npc_jobs.h"
 #include "world/actors/pc.h"
 #include "world/map/world.h"
 #include "world/space/packed_cells.h"
@@ -96,18 +98,21 @@ bool IsCharacter(const ActorRecord& record, Entry entry, unsigned fields) {
     return (kind == JobKind::Person || kind == JobKind::Nobody) && record.objectType != kTypeMercenary;
 }
 
-// The id's halves stand in the words of the upper and middle head gear, and the emblem's version in that of
-// the shield. Packets that have none tell it in its own place, or in that of the left hand.
-void TakeHiddenGuild(ActorRecord& record, unsigned fields) {
-    if (!record.isShieldApart)
-        record.shield = record.emblemVersion != 0 ? record.emblemVersion : record.weapon >> 16;
+// Flags of guilds, and in some packets other NPCs, have the id of their guild in the words of the upper and
+// middle head gear, and the emblem's version in that of the shield. Packets without a shield have the version
+// in its usual place, or in the left hand.
+void FindHiddenGuild(ActorRecord& record, unsigned fields) {
     const bool isNamed = (fields & kName) != 0;
     const JobKind kind = KindOfJob(record.job);
-    const bool mayHide = isNamed || kind == JobKind::Npc || kind == JobKind::Monster;
+    const bool mayHide =
+        (fields & kFlagGuild) != 0 && (isNamed || kind == JobKind::Npc || kind == JobKind::Monster);
     const int guildId = record.accessories[1] << 16 | (record.accessories[2] & 0xffff);
-    if ((fields & kFlagGuild) == 0 || !mayHide || guildId == 0) return;
+    if (record.job != kGuildFlagJob && (!mayHide || guildId == 0)) return;
     record.guildId = guildId;
-    record.emblemVersion = record.shield;
+    if (record.isShieldApart)
+        record.emblemVersion = record.shield;
+    else if (record.emblemVersion == 0)
+        record.emblemVersion = UnpackHands(record.weapon).left;
 }
 
 void DressPet(CGameActor& actor, int accessory) {
@@ -157,7 +162,7 @@ void ShowActor(CGameMode& mode, ActorRecord& record, Entry entry, unsigned field
     const bool isWalk = entry == kWalks;
     CGameActor* actor = FindActor(record.id);
     if (actor != nullptr) {
-        if (!actor->m_isPc) TakeHiddenGuild(record, fields);
+        if (!actor->m_isPc) FindHiddenGuild(record, fields);
         if (isWalk) {
             actor->TakeWalking(record, false);
             MoveMemberMarks(mode.m_marks, record.id, record.to);
@@ -168,7 +173,7 @@ void ShowActor(CGameMode& mode, ActorRecord& record, Entry entry, unsigned field
         const bool isCharacter = IsCharacter(record, entry, fields);
         if (!isCharacter) {
             record.sex = 0;
-            TakeHiddenGuild(record, fields);
+            FindHiddenGuild(record, fields);
         }
         actor = &MakeActor(record, isCharacter);
         if (isWalk)

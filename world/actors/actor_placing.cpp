@@ -46,13 +46,6 @@ void CGameActor::TakePlace(const ActorRecord& record) {
     m_destCell = record.cell;
 }
 
-void CGameActor::TakeGuild(const ActorRecord& record) {
-    if (record.job == kGuildFlagJob)
-        SetGuild(record.accessories[1] << 16 | (record.accessories[2] & 0xffff), record.shield);
-    else
-        SetGuild(record.guildId, record.emblemVersion);
-}
-
 void CGameActor::AppearStanding(const ActorRecord& record, AppearStyle style) {
     m_gid = record.id;
     TakeIdentity(record);
@@ -63,7 +56,7 @@ void CGameActor::AppearStanding(const ActorRecord& record, AppearStyle style) {
     SetState(GetReplayMgr().IsStopped() ? StateOfPose(record.pose) : kStateStand);
     if (m_bodyState == kBodyAsleep) Sleep(true);
     m_performance = record.performance;
-    TakeGuild(record);
+    SetGuild(record.guildId, record.emblemVersion);
     if (style == kAppearFadingIn) SetColor(0x44, -1, -1, -1);
     ShowArrival(style);
 }
@@ -78,7 +71,7 @@ void CGameActor::UpdateStanding(const ActorRecord& record) {
     SetEffectState(record.bodyState, record.option, record.healthState, false);
     SetState(kStateStand);
     if (m_bodyState == kBodyAsleep) Sleep(true);
-    TakeGuild(record);
+    SetGuild(record.guildId, record.emblemVersion);
 }
 
 void CGameActor::TakeWalking(const ActorRecord& record, bool isNew) {
@@ -87,7 +80,7 @@ void CGameActor::TakeWalking(const ActorRecord& record, bool isNew) {
     LoadBodyRes(GetDrawnJob(record.job, record.option), record.sex);
     SetEffectState(record.bodyState, record.option, record.healthState, false);
     m_performance = record.performance;
-    TakeGuild(record);
+    SetGuild(record.guildId, record.emblemVersion);
     WalkBy(record, isNew);
 }
 

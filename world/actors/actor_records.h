@@ -55,8 +55,6 @@ struct ActorRecord {
     std::uint32_t option = 0;
     int performance = 0;  // of a pet: the trick, 1 to 4, that it plays when it stands next
 
-    // A guild's flag (job 722) hides them in its look: the version in `shield`, the id in `accessories[1]`
-    // (high 16 bits) and `accessories[2]` (low ones).
     int guildId = 0, emblemVersion = 0;
     int honour = 0, virtue = 0;
     int level = 0;

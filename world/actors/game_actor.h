@@ -144,7 +144,6 @@ protected:
     // --- From a record; players' characters dress between these.
     void TakeIdentity(const ActorRecord& record);
     void TakePlace(const ActorRecord& record);
-    void TakeGuild(const ActorRecord& record);
     void WalkBy(const ActorRecord& record, bool isNew);  // a new one is put where the walk begins
     void ShowArrival(AppearStyle style);
     static ActorState StateOfPose(ActorRecord::Pose pose);

@@ -54,7 +54,7 @@ void CPc::TurnHead(int side) {
 void CPc::TakeCondition(const ActorRecord& record) {
     SetEffectState(record.bodyState, record.option, record.healthState, false);
     m_performance = record.performance;
-    TakeGuild(record);
+    SetGuild(record.guildId, record.emblemVersion);
     SetHonorVirtue(record.honour, record.virtue);
 }
 
