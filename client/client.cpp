@@ -151,7 +151,7 @@ bool CClient::Start(const std::vector<std::string>& arguments) {
         g_soundMode = kSoundOff;
     }
     if (!StartDevice()) return false;
-    StartFrameTimer(60);
+    StartFrameTimer(kTicksPerSecond);
     g_mouse.Init();
     g_grannyAnimStore.LoadFile(kGuildFlagModel, 5, kGrannyStand);
     StartWindows();

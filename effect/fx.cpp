@@ -3,6 +3,7 @@
 #include <cassert>
 
 #include "core/is_among.h"
+#include "render/frame_timer.h"
 #include "render/renderer.h"
 #include "render/sound_mgr.h"
 #include "session/skills/effect_ids.h"
@@ -89,7 +90,7 @@ void TurnOwner(CVexEffect& fx, float degrees) {
 CGameActor* ActorOf(const CVexEffect& fx) { return dynamic_cast<CGameActor*>(fx.m_owner); }
 
 void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion) {
-    constexpr int kAction = 96, kTickTime = 16;  // milliseconds
+    constexpr int kAction = 96;
     CGameActor* actor = ActorOf(fx);
     if (actor == nullptr || actor->m_state == kStateDead) return;
     if (IsAt(fx, first)) {

@@ -9,7 +9,7 @@
 bool g_fixedStep = true;
 
 namespace {
-std::int64_t g_period = 16'000;  // microseconds, as the moments before and after the newest steps
+std::int64_t g_period = kTickTime * 1000;  // microseconds, as the moments before and after the newest steps
 std::int64_t g_before = 0, g_after = 0;
 PictureTime g_picture;
 }  // namespace

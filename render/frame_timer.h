@@ -2,6 +2,9 @@
 // states of it.
 #pragma once
 
+inline constexpr int kTicksPerSecond = 60;                // as `StartFrameTimer` is told
+inline constexpr int kTickTime = 1000 / kTicksPerSecond;  // 16 milliseconds: the length of one step
+
 void ResetFrameTimer();                    // no step is due now
 void StartFrameTimer(int stepsPerSecond);  // 60 gives steps of 16 milliseconds
 // The steps due since the last call: all that have begun. The last one leads to a moment that is still to

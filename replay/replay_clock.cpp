@@ -5,6 +5,7 @@
 
 #include "core/moments.h"
 #include "platform/clock.h"
+#include "render/frame_timer.h"
 #include "replay/replay_mgr.h"
 
 namespace {
@@ -62,9 +63,9 @@ std::uint32_t CReplayMgr::GetGameTime() const {
 }
 
 int CReplayMgr::GetTicksLeftOut() const {
-    constexpr int kLast = 16000, kTick = 16;  // milliseconds
+    constexpr int kLast = 16000;  // milliseconds
     if (!IsSeeking()) return 0;
-    return std::max(MillisecondsBetween(GetPlayTime(), m_soughtTime) - kLast, 0) / kTick;
+    return std::max(MillisecondsBetween(GetPlayTime(), m_soughtTime) - kLast, 0) / kTickTime;
 }
 
 std::uint32_t CReplayMgr::GetRecordTime() const { return timeGetTime() - m_clockOrigin; }

@@ -6,6 +6,7 @@
 #include "gamemode/replay/replay.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
+#include "render/frame_timer.h"
 #include "render/sound_mgr.h"
 #include "replay/replay_mgr.h"
 #include "replay/session_state.h"
@@ -26,8 +27,6 @@ struct Place {
     int x, y;
 };
 std::optional<Place> g_recorderPlace;  // of its window, if it was open, while the map changes
-
-constexpr std::uint32_t kTick = 16;  // milliseconds
 
 // The last packets of an evening: here they would end the program, or wait for a server.
 bool EndsTheGame(std::span<const std::uint8_t> packet) {
@@ -88,7 +87,7 @@ void HandOutDue(CGameMode& mode) {
 void StepWorld(CGameMode& mode) {
     const CReplayMgr& replay = GetReplayMgr();
     const std::uint32_t interval = replay.SkipsMoves() ? 16000 : 1000;  // milliseconds
-    if (replay.GetTicksLeftOut() == 0 || replay.GetPlayTime() % interval < kTick) return mode.RunTick();
+    if (replay.GetTicksLeftOut() == 0 || replay.GetPlayTime() % interval < kTickTime) return mode.RunTick();
     if (replay.SkipsMoves()) return;
     const auto walk = [](CGameActor& actor) {
         if (actor.m_state == kStateWalk) actor.ProcessState();
@@ -120,7 +119,7 @@ void PlayPackets(CGameMode& mode) {
     const bool hasSound = std::exchange(g_soundOn, false);
     while (replay.IsSeeking() && replay.GetMode() == ReplayMode::kPlaying && mode.IsLooping() &&
            platform::Microseconds() - begin < kPicture) {
-        platform::LeapClock(kTick);
+        platform::LeapClock(kTickTime);
         replay.UpdateClock();
         StepWorld(mode);
         HandOutDue(mode);

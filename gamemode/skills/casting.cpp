@@ -5,6 +5,7 @@
 #include "gamemode/skills/skill_users.h"
 #include "gamemode/subjects.h"
 #include "platform/clock.h"
+#include "render/frame_timer.h"
 #include "render/texts/msg_strings.h"
 #include "session/character/job_kind.h"
 #include "session/chat/chat_line_kind.h"
@@ -30,7 +31,7 @@ struct Cast {
     int element = 0;
     int milliseconds = 0;
 
-    int Ticks() const { return milliseconds / 16; }
+    int Ticks() const { return milliseconds / kTickTime; }
 };
 
 // ---- What the player reads of himself and his party

@@ -1,6 +1,7 @@
 // The three status words of an actor: what the player sees and hears of them.
 #include "core/is_among.h"
 #include "platform/clock.h"
+#include "render/frame_timer.h"
 #include "session/account_rights.h"
 #include "session/character/job_kind.h"
 #include "session/character/jobs.h"
@@ -231,7 +232,7 @@ void CGameActor::ProcessEffectTimers() {
         const EffectRow* row = FindEffectRow(sight.effect);
         if (row == nullptr || elapsed < row->duration) continue;
         m_effectTimer = 0;
-        StartSkillEffect(sight.effect, {}, static_cast<int>(timeGetTime() / 16 % 10) + 1);
+        StartSkillEffect(sight.effect, {}, static_cast<int>(timeGetTime() / kTickTime % 10) + 1);
     }
     ++m_effectTimer;
 }
