@@ -13,6 +13,7 @@
 #include "replay/replay_mgr.h"
 #include "session/account_rights.h"
 #include "session/character/job_kind.h"
+#include "session/character/player_rules.h"
 #include "session/character/player_state.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/post/mail.h"
@@ -35,16 +36,14 @@ bool IsDerived(int type) { return type >= kNumberFirstDerived && type < kNumberF
 
 // ---- The weight: half and nine tenths of what he can carry are told both ways.
 
-std::int64_t GetLoad() { return std::int64_t{Status().weight} * 100 / std::max(Status().maxWeight, 1); }
-
 void TellLoad(std::int64_t before) {
     struct Limit {
         int percent;
         TextId above, below;
     };
-    constexpr Limit kLimits[] = {{50, kTextHalfLoad, kTextLessThanHalfLoad},
-                                 {90, kTextTooLoadedToAttack, kTextLightEnoughToAttack}};
-    const std::int64_t now = GetLoad();
+    constexpr Limit kLimits[] = {{kHeavyLoad, kTextHalfLoad, kTextLessThanHalfLoad},
+                                 {kTooHeavyLoad, kTextTooLoadedToAttack, kTextLightEnoughToAttack}};
+    const std::int64_t now = GetLoad(Status());
     for (const Limit& limit : kLimits) {
         const bool wasAbove = before >= limit.percent, isAbove = now >= limit.percent;
         if (wasAbove == isAbove) continue;
@@ -55,7 +54,7 @@ void TellLoad(std::int64_t before) {
 
 // Nothing is told when he can carry less than before.
 void SetWeight(int& number, int tenths) {
-    const std::int64_t before = GetLoad();
+    const std::int64_t before = GetLoad(Status());
     const int maxBefore = Status().maxWeight;
     number = tenths / 10;
     if (maxBefore != 0 && Status().maxWeight >= maxBefore) TellLoad(before);
@@ -105,8 +104,8 @@ void SetManner(int manner) {
 }
 
 void SetHp(CGameMode& mode, int hp) {
-    constexpr int kLowPercent = 25, kChance = 50;
-    const bool isLow = g_session.m_maxHp > 0 && std::int64_t{hp} * 100 / g_session.m_maxHp < kLowPercent;
+    constexpr int kChance = 50;
+    const bool isLow = g_session.m_maxHp > 0 && IsLow(hp, g_session.m_maxHp);
     if (isLow && std::rand() % 100 < kChance) LetPetReact(mode, kPetSeesLowHp);
     g_session.m_hp = hp;
 }

@@ -9,6 +9,7 @@
 #include "gamemode/player_situation.h"
 #include "render/texts/msg_strings.h"
 #include "session/character/job_kind.h"
+#include "session/character/player_rules.h"
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
 #include "session/options.h"
@@ -117,8 +118,7 @@ bool TakesPresses(const CGameMode& mode, const PickBox& box) {
 
 bool IsTooHeavyToFight() {
     const PlayerStatus& status = g_session.m_status;
-    if (status.maxWeight <= 0 || std::int64_t{status.weight} * 10 < std::int64_t{status.maxWeight} * 9)
-        return false;
+    if (status.maxWeight <= 0 || GetLoad(status) < kTooHeavyLoad) return false;
     Report(MsgStr(kTextTooLoadedToAttack), kRefusalColor);
     return true;
 }

@@ -8,6 +8,7 @@
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/character/player_rules.h"
 #include "session/character/player_state.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
@@ -68,7 +69,7 @@ void OnStoreRefused(CGameMode&, ByteReader& in) {
     if (reason == kNothingToBuy) Report(MsgStr(kTextNothingToTrade), kRefusalColor);
     if (reason != kTooHeavy) return;
     const PlayerStatus& status = g_session.m_status;
-    constexpr double kBearable = 0.9;  // of what he can carry
+    constexpr double kBearable = kTooHeavyLoad / 100.0;  // of what he can carry
     g_windowMgr.ErrorMsg(FormatMsg(
         kTextWeightExceededBy, static_cast<int>(weight / 10 + status.weight - status.maxWeight * kBearable)));
 }

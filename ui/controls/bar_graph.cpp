@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/text_utils.h"
+#include "session/character/player_rules.h"
 #include "ui/controls/control_look.h"
 
 void UIBarGraph::SetValue(float percent) {
@@ -55,9 +56,8 @@ void UIBarGraph3::OnProcess() {
 void UIBarGraph3::OnDraw() { DrawBar(GetRatio(), m_color); }
 
 void UIBarGraph4::OnDraw() {
-    constexpr float kLow = 0.25f;
     const float ratio = GetRatio();
-    DrawBar(ratio, m_warns && ratio < kLow ? GetHpColor(ratio) : m_color);
+    DrawBar(ratio, m_warns && ratio < kLowRatio ? GetHpColor(ratio) : m_color);
 }
 
 void UIBarGraph4::OnMouseHover(int, int) { ShowToolTip(*this, FormatString("%.1f %%", GetRatio() * 100)); }

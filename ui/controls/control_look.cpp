@@ -5,6 +5,7 @@
 
 #include "core/bitmap_res.h"
 #include "render/texts/msg_strings.h"
+#include "session/character/player_rules.h"
 #include "shell/mode_mgr.h"
 
 void ShowToolTip(const UIWindow& control, const std::string& text, int x, int y, int height) {
@@ -60,6 +61,5 @@ void DrawGauge(UIWindow& control, int x, int y, int width, int height, float rat
 }
 
 TextColor GetHpColor(float ratio) {
-    constexpr float kLow = 0.25f;
-    return ratio < kLow ? Rgb(0xe0, 0x40, 0x40) : Rgb(0x4c, 0xc4, 0x58);
+    return ratio < kLowRatio ? Rgb(0xe0, 0x40, 0x40) : Rgb(0x4c, 0xc4, 0x58);
 }

@@ -9,6 +9,7 @@
 #include "session/actor_options.h"
 #include "session/character/job_kind.h"
 #include "session/character/job_names.h"
+#include "session/character/player_rules.h"
 #include "session/session.h"
 #include "ui/controls/bar_graph.h"
 #include "ui/controls/button.h"
@@ -49,10 +50,7 @@ class UIExpBar : public UIBarGraph4 {
 
 int GetPercent(int value, int maximum) { return static_cast<int>(std::int64_t{value} * 100 / maximum); }
 
-TextColor GetPointsColor(int points, int maximum) {
-    constexpr int kLow = 25;
-    return std::int64_t{points} * 100 < std::int64_t{maximum} * kLow ? kRed : kBlack;
-}
+TextColor GetPointsColor(int points, int maximum) { return IsLow(points, maximum) ? kRed : kBlack; }
 
 // ---- What its commands open and close
 
@@ -291,9 +289,9 @@ void UIBasicInfoWnd::DrawPanel() {
 }
 
 void UIBasicInfoWnd::DrawMoneyAndLoad() {
-    constexpr int kY = 116, kHeavy = 50;
+    constexpr int kY = 116;
     const PlayerStatus& status = g_session.m_status;
-    const bool isHeavy = GetPercent(status.weight, std::max(status.maxWeight, 1)) >= kHeavy;
+    const bool isHeavy = GetLoad(status) >= kHeavyLoad;
     const std::string label = IsPortuguese() ? "Peso" : "Weight";
     // Written shorter where it has no room.
     const std::pair<const char*, std::string> formats[] = {{"Zeny : %s", label + " : %3d / %3d"},

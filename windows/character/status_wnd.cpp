@@ -1,6 +1,7 @@
 #include "windows/character/status_wnd.h"
 
 #include "render/texts/format_text.h"
+#include "session/character/player_rules.h"
 #include "session/guild/guild.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
@@ -123,8 +124,7 @@ void UIStatusWnd::DrawDerived() {
                                                    : FormatText("%d + %d", value(first), value(bonus));
         DrawStringRight(right, y, text, kFont, kTextHeight);
     }
-    DrawStringRight(kRight, 52, std::to_string((std::int64_t{2000} - value(AttackDelay)) / 10), kFont,
-                    kTextHeight);
+    DrawStringRight(kRight, 52, std::to_string(GetShownAttackSpeed(value(AttackDelay))), kFont, kTextHeight);
     DrawStringRight(kRight, 68, std::to_string(status.statusPoints), kFont, kTextHeight);
     constexpr int kGuildWidth = 130;  // behind its label
     DrawStringRight(kRight, 84, FitText(kRight - kGuildWidth, 84, kGuildWidth, g_guild->name));

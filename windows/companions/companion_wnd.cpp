@@ -2,6 +2,7 @@
 
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
+#include "session/character/player_rules.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/bar_graph.h"
 #include "ui/controls/button.h"
@@ -96,8 +97,7 @@ void UICompanionWnd::DrawStats(const CompanionStats& stats, int attackDelay) {
         DrawStringRight(kRight, y, std::to_string(stat), kNumberFont, kNumberHeight);
         y += kStep;
     }
-    DrawStringRight(kRight, y, std::to_string((std::int64_t{2000} - attackDelay) / 10), kNumberFont,
-                    kNumberHeight);
+    DrawStringRight(kRight, y, std::to_string(GetShownAttackSpeed(attackDelay)), kNumberFont, kNumberHeight);
 }
 
 void UICompanionWnd::DrawPoints(int y, int points, int maximum) {

@@ -8,6 +8,7 @@
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
 #include "replay/replay_mgr.h"
+#include "session/character/player_rules.h"
 #include "session/character/player_state.h"
 #include "session/chat/typed_texts.h"
 #include "session/items/cart.h"
@@ -378,11 +379,10 @@ void UIMerchantShopMakeWnd::DrawBuying(int barHeight) {
     const int lower = m_height - 17, upper = lower - barHeight / 2;
     DrawString(5, lower, MsgStr(kTextZenyLimit));
     DrawString(m_limit->X() + m_limit->Width() + 5, lower, "Zeny");
-    const int weight = g_session.m_status.weight, most = std::max(1, g_session.m_status.maxWeight);
-    constexpr int kHeavy = 50;  // percent
-    const std::string load = FormatText("Weight : %3d / %3d", weight, most);
+    const PlayerStatus& status = g_session.m_status;
+    const std::string load = FormatText("Weight : %3d / %3d", status.weight, std::max(1, status.maxWeight));
     const int loadX = m_width - 20 - GetTextWidth(load);
-    DrawString(loadX, upper, load, 0, 12, weight * std::int64_t{100} / most < kHeavy ? kBlack : kRed);
+    DrawString(loadX, upper, load, 0, 12, GetLoad(status) < kHeavyLoad ? kBlack : kRed);
     const std::string zeny = FormatThousands(g_session.m_zeny) + " Zeny", label = MsgStr(kTextYourZeny);
     const int width = GetTextWidth(zeny);
     const int zenyX = std::min(std::max(155 - width, 8 + GetTextWidth(label)), loadX - width - 8);
