@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "session/character/job_kind.h"
+#include "session/character/level_caps.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
 #include "world/actors/game_actor.h"
@@ -83,7 +84,7 @@ void ApplyToOther(CGameActor& actor, std::uint32_t status) {
     }
 }
 
-bool HasAura(int level, int job) { return level == 150 || (level == 99 && !ReachesLevel150(job)); }
+bool HasAura(int level, int job) { return level == kHighestBaseLevel || level == GetBaseLevelCap(job); }
 
 }  // namespace
 

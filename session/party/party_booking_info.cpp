@@ -5,13 +5,13 @@
 #include "platform/clock.h"
 #include "render/sound_mgr.h"
 #include "render/texts/msg_strings.h"
+#include "session/character/level_caps.h"
 #include "session/chat/chat_line_kind.h"
 #include "session/neighbours.h"
 
 namespace {
 
 constexpr int kLevelSpan = 15;
-constexpr int kMaxLevel = 150;
 constexpr int kLastJob = 63;
 constexpr int kShownAtOnce = 11;
 constexpr TextColor kAlarmColor = Rgb(0, 255, 255);
@@ -57,7 +57,7 @@ bool PartyBookingInfo::FormatEntry(const PartyBookingEntry& entry, PartyBookingT
     if (region >= regions.size() || found == maps.end() || place >= found->second.size()) return false;
 
     const platform::LocalTime time = platform::ToLocalTime(entry.time);
-    const int lastLevel = std::min(entry.level + kLevelSpan, kMaxLevel);
+    const int lastLevel = std::min(entry.level + kLevelSpan, kHighestBaseLevel);
     text.time = FormatText(" %02d : %02d ", time.hour, time.minute);
     text.charName = text.author = entry.charName;
     text.levels = FormatText("%02d~%02d", entry.level, lastLevel);

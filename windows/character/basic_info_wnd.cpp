@@ -9,6 +9,7 @@
 #include "session/actor_options.h"
 #include "session/character/job_kind.h"
 #include "session/character/job_names.h"
+#include "session/character/level_caps.h"
 #include "session/character/player_rules.h"
 #include "session/session.h"
 #include "ui/controls/bar_graph.h"
@@ -18,7 +19,6 @@
 #include "ui/snap.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
-#include "windows/character/level_caps.h"
 
 namespace {
 

@@ -16,7 +16,6 @@ protected:
     struct Columns {
         int regionWidth, mapLeft, mapWidth;
     };
-    static constexpr int kHighestLevel = 150;
 
     void AddFields(const Columns& columns);  // empty lists
     UIComboBoxDefWnd* AddList(int x, int y, int width);

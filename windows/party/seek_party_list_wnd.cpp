@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "render/texts/msg_strings.h"
+#include "session/character/level_caps.h"
 #include "session/session.h"
 #include "ui/chat.h"
 #include "ui/controls/button.h"
@@ -113,7 +114,7 @@ int UISeekPartyListWnd::GetJob() const {
 std::optional<UISeekPartyListWnd::Search> UISeekPartyListWnd::ReadSearch() const {
     const std::optional<int> level = ReadLevel();
     if (!level) return {};
-    if (*level > kHighestLevel) {
+    if (*level > kHighestBaseLevel) {
         g_windowMgr.ErrorMsg(MsgStr(kTextLevelRange));
         return {};
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "render/texts/msg_strings.h"
+#include "session/character/level_caps.h"
 #include "session/party/party_booking_info.h"
 #include "session/session.h"
 #include "ui/controls/check_box.h"
@@ -87,7 +88,7 @@ void UISeekPartyMBWnd::Register() {
     if (!TakeJobs()) return;
     const std::optional<int> level = ReadLevel();
     if (!level) return;
-    if (*level < 1 || *level > kHighestLevel) {
+    if (*level < 1 || *level > kHighestBaseLevel) {
         g_windowMgr.ErrorMsg(MsgStr(kTextLevelRange));
         return;
     }

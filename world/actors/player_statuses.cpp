@@ -1,6 +1,7 @@
 // What the player's statuses show again after a map entry.
 
 #include "session/character/job_kind.h"
+#include "session/character/level_caps.h"
 #include "session/character/player_state.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
@@ -40,7 +41,5 @@ void RelaunchStatusEffects(CGameActor& actor) {
     const bool hasSpheres = HasSpheres(actor);  // from an earlier call: each status has one of its own
     for (const TimedStatus& status : std::vector(g_session.m_statusEffects))
         Relaunch(actor, status, hasSpheres);
-    const int job = g_session.GetMountedJob();
-    const int highestLevel = ReachesLevel150(job) ? 150 : 99;
-    if (g_session.m_status.baseLevel == highestLevel) actor.ShowAura();
+    if (g_session.m_status.baseLevel == GetBaseLevelCap(g_session.GetMountedJob())) actor.ShowAura();
 }

@@ -4,7 +4,9 @@
 #include "session/character/job_kind.h"
 #include "session/character/jobs.h"
 
-inline int GetBaseLevelCap(int job) { return ReachesLevel150(job) ? 150 : 99; }
+inline constexpr int kHighestBaseLevel = 150;  // of all jobs
+
+inline int GetBaseLevelCap(int job) { return ReachesLevel150(job) ? kHighestBaseLevel : 99; }
 
 inline int GetJobLevelCap(int job) {
     if (IsSuperNovice(job) && !IsLateSuperNovice(job)) return 99;
