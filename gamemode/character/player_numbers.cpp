@@ -92,11 +92,7 @@ void SetJobLevel(int level) {
 // ---- Others with something to say
 
 void SetManner(int manner) {
-    constexpr int kShame = 34;
-    if (manner < 0)
-        GetPlayer().Marks().ShowEmotion(kShame);
-    else
-        GetPlayer().Marks().HideEmotion();
+    GetPlayer().Marks().ShowHonour(manner);
     GetChat().AddLine(manner < 0 ? FormatMsg(kTextMannerValue, -std::int64_t{manner})
                                  : std::string(MsgStr(kTextMannerRestored)),
                       kGoldColor);

@@ -13,6 +13,7 @@
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
+#include "world/actors/actor_marks.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"
 #include "world/objects/mouse_pointer.h"
@@ -20,7 +21,6 @@
 
 namespace {
 
-constexpr int kLastEmotion = 87;
 constexpr std::uint32_t kEmotionPause = 2500, kPickupPause = 2000;  // milliseconds
 
 void Walk(CGameMode&, int x, int y) {

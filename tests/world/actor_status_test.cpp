@@ -201,7 +201,7 @@ TEST_F(ActorStatusTest, MarksHangOnTheirSlots) {
     EXPECT_EQ(actor->m_state, kStateStand);
     Pass(32);
     EXPECT_EQ(actor->Marks().All(), std::vector{lasting});
-    actor->Marks().HideEmotion();
+    actor->Marks().ShowHonour(0);
     EXPECT_TRUE(actor->Marks().All().empty());
 }
 

@@ -115,7 +115,6 @@ void ActorMarks::Show(PassingMark mark) {
 }
 
 void ActorMarks::ShowEmotion(int emotion) {
-    constexpr int kLastEmotion = 87;
     // A lasting one never ends, and without one nothing does: the player may show the next at once.
     if (m_actor.IsPlayer() && (emotion > kLastEmotion || emotion == kLastingEmotion)) Ask(kModeEmotionEnded);
     const bool isLasting = emotion == kLastingEmotion;
@@ -125,8 +124,11 @@ void ActorMarks::ShowEmotion(int emotion) {
     Attach(mark);
 }
 
-void ActorMarks::HideEmotion() {
-    if (Has(kSlotEmotion)) Remove(m_slots[kSlotEmotion]);
+void ActorMarks::ShowHonour(int honour) {
+    if (honour < 0)
+        ShowEmotion(kLastingEmotion);
+    else if (Has(kSlotEmotion))
+        Remove(m_slots[kSlotEmotion]);
 }
 
 void ActorMarks::ShowMiss(std::uint32_t color) {

@@ -11,6 +11,8 @@ enum MarkKind : int;
 class CGameActor;
 class CMsgEffect;
 
+inline constexpr int kLastEmotion = 87;
+
 // Of those that stay, one each.
 enum MarkSlot : int {
     kSlotFalcon,
@@ -51,7 +53,7 @@ public:
     // --- Those that pass
     void Show(PassingMark mark);
     void ShowEmotion(int emotion);  // one of them lasts
-    void HideEmotion();             // the lasting one
+    void ShowHonour(int honour);    // below 0 the lasting emotion marks a punished player
     void ShowMiss(std::uint32_t color);
     void ShowNumber(int value, std::uint32_t color, MarkKind digits);
 

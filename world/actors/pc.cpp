@@ -59,11 +59,7 @@ void CPc::TakeCondition(const ActorRecord& record) {
 }
 
 void CPc::SetHonor(int honour) {
-    constexpr int kShameEmotion = 34;
-    if (honour < 0)
-        Marks().ShowEmotion(kShameEmotion);
-    else
-        Marks().HideEmotion();
+    Marks().ShowHonour(honour);
     m_honor = honour;
 }
 
