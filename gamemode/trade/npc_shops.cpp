@@ -19,8 +19,6 @@
 
 namespace {
 
-constexpr std::size_t kLongestDeal = 2048;  // bytes that the server takes
-
 enum DealKind { kBuying, kSelling, kForCash };
 
 void Show(int windowId, DealKind kind) {

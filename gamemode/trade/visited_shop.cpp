@@ -78,10 +78,11 @@ void OnBuyingStoreItemList(CGameMode& mode, ByteReader& in) {
 
 template <PacketId packetId, bool isSale>
 void Deal(CGameMode&, int owner, int shop) {
-    constexpr std::size_t kHeader = 12, kLongest = 2048;
+    constexpr std::size_t kHeader = 12;
     const ItemBag& items = g_session.m_visitedShop.picked;
     g_session.m_visitedShop.ordered = items;
-    if (items.IsEmpty() || kHeader + (isSale ? 6 : 4) * static_cast<std::size_t>(items.Count()) > kLongest)
+    if (items.IsEmpty() ||
+        kHeader + (isSale ? 6 : 4) * static_cast<std::size_t>(items.Count()) > kLongestDeal)
         return;
     PacketWriter packet(packetId);
     packet.U32(owner).U32(shop);

@@ -1,10 +1,13 @@
 // The shops that the player deals with: an NPC's, another player's, and his own.
 #pragma once
 
+#include <cstddef>
 #include <string>
 
 #include "session/awaited.h"
 #include "session/items/item_bag.h"
+
+inline constexpr std::size_t kLongestDeal = 2048;  // bytes: the server takes no longer list of goods
 
 struct NpcShop {
     ItemBag offered;  // its goods; or of the player's things, what it takes
