@@ -67,16 +67,11 @@ void TellUnknown(CGameMode&, const GameCommand&, const ChatArguments&) {
 }
 
 void TellPlace(CGameMode& mode, const GameCommand&, const ChatArguments&) {
-    constexpr int kServiceWithOneWindow = kEuropeanService;
     const std::string& map = mode.GetWorldFile();
     const Vec3& position = GetWorld()->GetPlayer()->m_pos;
     const Cell cell = ConvertToCell(position.x, position.z);
-    const std::string line = FormatString("%s(%s) : %d, %d", GetMapDisplayName(map).c_str(),
-                                          WithoutExtension(map).c_str(), cell.x, cell.y);
-    if (g_serviceType == kServiceWithOneWindow)
-        Report(line);
-    else
-        Report(line, kReportColor);
+    Report(FormatString("%s(%s) : %d, %d", GetMapDisplayName(map).c_str(), WithoutExtension(map).c_str(),
+                        cell.x, cell.y));
 }
 
 // clang-format off
