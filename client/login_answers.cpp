@@ -23,7 +23,7 @@
 namespace {
 
 constexpr std::size_t kMaxBlockedCharacters = 42;
-constexpr std::size_t kServerBytes = 32, kCharacterBytes = 136, kBlockedBytes = 24;  // of each in a list
+constexpr std::size_t kServerBytes = 32, kBlockedBytes = 24;  // The size of each entry in a list.
 
 ServerEntry ReadServer(ByteReader& in) {
     return {.address = in.U32(), .port = in.U16(), .type = in.U16(), .name = in.FixedText(kNameBytes)};

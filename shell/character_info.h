@@ -1,7 +1,10 @@
 // A character of the account, as the windows of the login show it.
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
+
+inline constexpr std::size_t kCharacterBytes = 136;  // The size of a character in a packet.
 
 struct CHARACTER_INFO {
     std::uint32_t characterId = 0;

@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "core/numbered_rows.h"
+#include "shell/character_info.h"
 #include "shell/packet_ids.h"
 
 namespace {
@@ -710,7 +711,7 @@ constexpr PacketLength kPacketLengths[] = {
     {kAskCharacters,                  17, true ,    false},
     {kTellCharacters,                 24, true ,    false},
     {kTellBlockedCharacters,           4, true ,    false},
-    {kTellCharacterMade,             142, true ,    false},
+    {kTellCharacterMade, 6 + kCharacterBytes, true ,    false},
     {kTellCharacterRefused,            6, true ,    false},
     {kTellCharacterDeleted,            6, true ,    false},
     {kTellDeletionReserved,           14, true ,    false},

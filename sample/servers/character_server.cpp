@@ -2,25 +2,10 @@
 #include "core/text_utils.h"
 #include "platform/clock.h"
 #include "render/texts/text_ids.h"
+#include "sample/servers/character_record.h"
 #include "sample/servers/servers.h"
 #include "shell/login_packets.h"
 #include "shell/packet_words.h"
-
-namespace {
-
-void Put(PacketWriter& packet, const CHARACTER_INFO& character) {
-    packet.U32(character.characterId).U32(character.baseExp).Skip(34);
-    packet.U32(character.hp).U32(character.maxHp).U16(character.sp).U16(character.maxSp).Skip(2);
-    packet.U16(character.job).U16(character.head).Skip(2).U16(character.baseLevel).Skip(2);
-    packet.U16(character.lowerHeadGear).Skip(2).U16(character.upperHeadGear).U16(character.middleHeadGear);
-    packet.U16(character.headPalette).U16(character.bodyPalette);
-    packet.FixedText(FieldText(character.name), sizeof character.name);
-    packet.Bytes(character.stats).U8(character.slot).Skip(1).U16(character.renameFlag);
-    packet.FixedText(FieldText(character.map), sizeof character.map);
-    packet.U32(character.deleteTime).U32(character.robe);
-}
-
-}  // namespace
 
 void SampleServers::OnCharacterPacket(Peer& peer, std::span<const std::uint8_t> bytes) {
     ByteReader in(bytes);
@@ -64,7 +49,7 @@ void SampleServers::SendCharacterList(Peer& peer, const SampleAccount& account) 
     PacketWriter list(kTellCharacters);
     list.U8(kSlots).U8(kFirstPremium).U8(kLastUsable).U8(account.characters.size());
     list.U32(kPlanWithTime).U32(kMonth).Skip(8);
-    for (const CHARACTER_INFO& character : account.characters) Put(list, character);
+    for (const CHARACTER_INFO& character : account.characters) PutCharacter(list, character);
     peer.Send(list);
 }
 
@@ -95,7 +80,7 @@ void SampleServers::MakeCharacter(Peer& peer, SampleAccount& account, ByteReader
         return;
     }
     PacketWriter answer(kTellCharacterMade);
-    Put(answer.U16(0), *made);
+    PutCharacter(answer.U16(0), *made);
     peer.Send(answer);
 }
 

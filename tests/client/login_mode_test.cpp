@@ -10,6 +10,7 @@
 #include "core/text_utils.h"
 #include "platform/listener.h"
 #include "render/texts/text_ids.h"
+#include "sample/servers/character_record.h"
 #include "session/character/player_state.h"
 #include "shell/character_list.h"
 #include "shell/connection.h"
@@ -123,9 +124,8 @@ protected:
         m_server.Send(&kGreeting, sizeof kGreeting);
         PacketWriter characters(kTellCharacters);
         characters.U8(9).U8(0).U8(8).U8(1).Skip(16);
-        constexpr int kLowerGear = 1, kUpperGear = 2, kMiddleGear = 3;
-        characters.U32(7).Skip(62).U16(kLowerGear).Skip(2).U16(kUpperGear).U16(kMiddleGear);
-        Say(characters.Skip(62));
+        Say(PutCharacter(characters,
+                         {.characterId = 7, .lowerHeadGear = 1, .upperHeadGear = 2, .middleHeadGear = 3}));
         ASSERT_TRUE(Until([] { return Sees(kSelectCharWnd); }));
     }
     void GoTo(Place place) {
@@ -369,7 +369,8 @@ TEST_F(LoginModeTest, KnowsEachCharacterOnceHoweverOftenItIsTold) {
         return text;
     };
     PacketWriter made(kTellCharacterMade), deleted(kTellCharacterDeleted);
-    made.Skip(2).U32(kSecond).Skip(104).U8(1).Skip(27);
+    PutCharacter(made.Skip(2), {.characterId = kSecond, .slot = 1});
+    EXPECT_EQ(made.Get().size(), 6 + kCharacterBytes);
     deleted.U16(0);
     for (int i = 0; i < 2; ++i) Say(made);
     EXPECT_EQ(slots(), "2: 0 1");
@@ -389,7 +390,7 @@ TEST_F(LoginModeTest, KeepsTheWindowWhenItHearsOfTheSecondPassword) {
 
     PacketWriter merged(kTellMergedCharacters);
     merged.U8(0).U8(0).U8(8).U8(1).Skip(16);
-    Say(merged.U32(7).Skip(132));
+    Say(PutCharacter(merged, {.characterId = 7}));
     for (const int state : {kPasswordIsToBeTyped, kPasswordIsToBeMade, kPasswordIsToBeChanged,
                             kPasswordMayBeMade, kPasswordIsOff}) {
         TellOfSecondPassword(state);
