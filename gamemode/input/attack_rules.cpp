@@ -45,6 +45,9 @@ bool IsEnemyPlayer(const CGameActor& actor) {
 
 bool IsAttackable(const CGameMode& mode, const CGameActor& actor) {
     const int job = actor.GetJob();
+    // Marriage and adoption are proposed only to other players, with or without Shift.
+    const int aimed = mode.m_targetMode.skillId;
+    if (aimed == kTargetMarriage || aimed == kTargetAdoption) return IsPlayerJob(job) && !actor.IsPlayer();
     // Who lies there can still be revived.
     if (actor.m_state == kStateDead)
         return IsPlayerJob(job) && mode.m_targetMode.AimsAtActor() && MeansPeople(mode);

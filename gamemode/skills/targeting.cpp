@@ -86,7 +86,7 @@ template <int item, int range>
 void PromptForTarget(CGameMode& mode, ByteReader&) {
     if (GetReplayMgr().IsPlaying()) return;
     mode.m_targetMode = {.kind = TargetMode::kActor, .skillId = item, .range = range};
-    g_supportSkillTarget = false;
+    g_supportSkillTarget = item == kTargetMarriage || item == kTargetAdoption;
 }
 
 constexpr GamePacketHandler OnTargetPrompt = PromptForTarget<kTargetTaming, 5>;

@@ -72,6 +72,25 @@ TEST(Skills, GoOutAtOnceOrWithTheNextClick) {
     EXPECT_EQ(game.Sent(kAskWalk), "") << "no walk beside it";
 }
 
+TEST(Skills, ProposalsGoOnlyToPeople) {
+    constexpr int kHareJob = 1002, kPersonJob = 0;
+    for (const auto& [prompt, answer] :
+         {std::pair{kTellChoosePartner, kAskMarry}, {kTellChooseChild, kAskAdopt}}) {
+        for (const auto& [job, withShift] :
+             {std::pair{kPersonJob, false}, {kPersonJob, true}, {kHareJob, false}, {kHareJob, true}}) {
+            GameScreen game;
+            const Figure* const target = game.Add(kFriend, job, {12, 10});
+            game.Receive(PacketWriter(prompt).Skip(0));
+            if (withShift) game.screen.KeyDown(platform::kKeyShift);
+            game.Click(*target);
+            game.Pass(100);
+            game.screen.KeyUp(platform::kKeyShift);
+            EXPECT_EQ(!game.Sent(answer).empty(), job == kPersonJob)
+                << job << (withShift ? " with Shift" : "");
+        }
+    }
+}
+
 TEST(Skills, AreUsedAtTheLevelThatThePlayerChooses) {
     GameScreen game;
     RunSessionLua(game.screen.Folder(), "function IsLevelUseSkill() return true end");
