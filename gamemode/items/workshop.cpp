@@ -1,6 +1,7 @@
 // Identifying, cards, refining, repairing, making: the server names what the player may choose from, a window
 // asks him, and the answer goes back.
 #include <algorithm>
+#include <functional>
 #include <utility>
 #include <vector>
 
@@ -139,6 +140,13 @@ void OnMakeList(CGameMode&, ByteReader& in) {
 
 // ---- Results
 
+// Calls `change` for each item that the player carries or wears, costumes included.
+void EditAllItems(const std::function<void(ItemInfo&)>& change) {
+    g_session.m_inventory.EditAll(change);
+    g_session.m_equipment.worn.EditAll(change);
+    g_session.m_equipment.costume.EditAll(change);
+}
+
 void StartEffect(int effect) { GetWorld()->GetPlayer()->LaunchEffect(effect); }
 
 void OnIdentified(CGameMode&, ByteReader& in) {
@@ -172,11 +180,9 @@ void OnRepaired(CGameMode& mode, ByteReader& in) {
     if (result != kIsDone) return;
     Report(MsgStr(kTextItemRepaired), kCyanColor);
     const RepairEntry repaired = std::exchange(mode.m_itemActs.repair, {});
-    const auto mend = [&](ItemInfo& item) {
+    EditAllItems([&](ItemInfo& item) {
         if (item.itemIndex == repaired.itemIndex && item.GetItemId() == repaired.itemId) item.damaged = false;
-    };
-    g_session.m_inventory.EditAll(mend);
-    g_session.m_equipment.worn.EditAll(mend);
+    });
 }
 
 void OnWeaponRefined(CGameMode&, ByteReader& in) {
@@ -193,11 +199,9 @@ void OnWeaponRefined(CGameMode&, ByteReader& in) {
         StartEffect(kResults[result].effect);
         Report(MsgStr(kResults[result].text), kCyanColor);
     }
-    const auto refine = [=](ItemInfo& item) {
+    EditAllItems([=](ItemInfo& item) {
         if (item.itemIndex == index) item.refineLevel = level;
-    };
-    g_session.m_inventory.EditAll(refine);
-    g_session.m_equipment.worn.EditAll(refine);
+    });
 }
 
 void OnMade(CGameMode& mode, ByteReader& in) {
