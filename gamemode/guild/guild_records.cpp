@@ -58,7 +58,6 @@ void LearnOfGuild(CGameMode&, int guildId) {
     constexpr int kRecordPage = 0, kMembersPage = 1;
     Guild& guild = g_guild.Edit();
     guild.guildId = guildId;
-    guild.pageMask = -1;
     if (guildId == 0) return;
     guild.membersOpened = true;
     for (const int page : {kRecordPage, kMembersPage}) Ask(kModeRequestGuildPage, page);
@@ -67,6 +66,7 @@ void LearnOfGuild(CGameMode&, int guildId) {
 void OnMembership(CGameMode& mode, ByteReader& in) {
     Guild& guild = g_guild.Edit();
     LearnOfGuild(mode, in.I32());
+    guild.pageMask = -1;  // A new position may open other pages, so the guild window asks for them again.
     guild.emblemId = in.I32();
     const std::uint32_t rights = in.U32();
     guild.mayInvite = (rights & kGuildMayInvite) != 0;

@@ -58,9 +58,11 @@ std::string MakeEmblem(int size) {
 
 TEST(Guild, KnowsItsMembers) {
     GuildScreen game;
-    g_guild.Edit().pageMask = 0;  // without a guild there was nothing to see
-    game.Join();
-    EXPECT_EQ(g_guild->pageMask, -1);
+    for (const bool isMaster : {false, true}) {  // The pages that the player may open depend on his position.
+        g_guild.Edit().pageMask = 0;
+        game.Join(isMaster);
+        EXPECT_EQ(g_guild->pageMask, -1);
+    }
     for (const int page : {0, 1})  // its record, and its members: he knows them in the chat
         EXPECT_EQ(game.Sent(kAskGuildPage), game.Bytes(PacketWriter(kAskGuildPage).U32(page)));
     ASSERT_EQ(g_guild->members.size(), 3u);
