@@ -119,7 +119,8 @@ void OnOnlineWithLook(CGameMode& mode, ByteReader& in) {
 void Remove(CGameMode&, const std::string& name) {
     const auto member = std::ranges::find(g_guild->members, name, &GuildMemberInfo::name);
     if (member == g_guild->members.end()) return;
-    Ask(kModeUnmarkGuildMember, member->accountId);
+    // If this character is offline, the mark belongs to another character of the same account.
+    if (member->isOnline) Ask(kModeUnmarkGuildMember, member->accountId);
     g_guild.Edit().RemoveMember(name);
 }
 

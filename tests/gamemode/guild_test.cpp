@@ -94,6 +94,11 @@ TEST(Guild, KnowsItsMembers) {
     EXPECT_TRUE(game.Mode().m_marks.guild.empty());
     EXPECT_EQ(g_guild->members.size(), 3u);
     EXPECT_EQ(g_guild->expulsions.back().reason, "ate all %n apples");
+
+    Ask(kModeMarkGuildMember, 5, 12, 13);
+    game.Receive(PacketWriter(kTellGuildMemberLeft).FixedText("Hazel's sister", 24).FixedText("bye", 40));
+    EXPECT_EQ(g_guild->members.size(), 2u);
+    EXPECT_EQ(game.Mode().m_marks.guild.size(), 1u) << "Hazel herself is still on line";
 }
 
 TEST(Guild, IsAskedForItsMembersThoughItsRecordCameFirst) {
