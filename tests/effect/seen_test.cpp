@@ -84,7 +84,7 @@ TEST_F(SeenEffects, FollowTheirOwnerOrStayWhereTheyLanded) {
                              WriteBmp({1, 1, {0xffffff}}));
     for (const auto& [id, leaves, follows] : kEffects) {
         scene.player->PlaceOn(MeadowScene::kPlace);
-        const CVexEffect* effect = scene.player->LaunchEffect(id);
+        const CVexEffect* effect = Launch(id);
         for (int tick = 0; tick < leaves; ++tick) scene.Tick();
         for (const bool isHere : {true, false}) {
             if (!isHere) scene.player->PlaceOn({MeadowScene::kPlace.x - kFar, MeadowScene::kPlace.y});
