@@ -16,8 +16,6 @@ constexpr int kLastJob = 63;
 constexpr int kShownAtOnce = 11;
 constexpr TextColor kAlarmColor = Rgb(0, 255, 255);
 
-int RegionOf(int map) { return map >> 8 & 0xFF; }
-
 std::string JobsText(const std::array<int, 6>& jobs) {
     std::string text;
     for (const int job : jobs) {
@@ -51,17 +49,18 @@ bool PartyBookingInfo::MatchesFilter(const PartyBookingEntry& entry) const {
 }
 
 bool PartyBookingInfo::FormatEntry(const PartyBookingEntry& entry, PartyBookingText& text) const {
-    const auto region = static_cast<std::size_t>(std::max(RegionOf(entry.map) - 1, 0));
-    const auto place = static_cast<std::size_t>(entry.map & 0xFF);
-    const auto found = maps.find(RegionOf(entry.map) + 1);
-    if (region >= regions.size() || found == maps.end() || place >= found->second.size()) return false;
+    const BookingPlace place = UnpackBookingPlace(entry.map);
+    const auto region = static_cast<std::size_t>(std::max(place.region - 1, 0));
+    const auto map = static_cast<std::size_t>(place.map);
+    const auto found = maps.find(place.region + 1);
+    if (region >= regions.size() || found == maps.end() || map >= found->second.size()) return false;
 
     const platform::LocalTime time = platform::ToLocalTime(entry.time);
     const int lastLevel = std::min(entry.level + kLevelSpan, kHighestBaseLevel);
     text.time = FormatText(" %02d : %02d ", time.hour, time.minute);
     text.charName = text.author = entry.charName;
     text.levels = FormatText("%02d~%02d", entry.level, lastLevel);
-    text.place = regions[region] + " " + found->second[place].name;
+    text.place = regions[region] + " " + found->second[map].name;
     text.jobs = JobsText(entry.jobs);
     return true;
 }

@@ -16,12 +16,20 @@
 // Of the jobs and roles that parties look for, as servers number them.
 const char* GetBookingJobName(int job);
 
+// A map that a party is recruited for: the number of its region, and its index there. Packets have both in
+// one number.
+struct BookingPlace {
+    int region = 0, map = 0;
+};
+constexpr int PackBookingPlace(const BookingPlace& place) { return place.region << 8 | place.map; }
+constexpr BookingPlace UnpackBookingPlace(int packed) { return {packed >> 8 & 0xff, packed & 0xff}; }
+
 struct PartyBookingEntry {
     int bookingId = 0;
     std::string charName;
     int time = 0;  // seconds since 1970
     int level = 0;
-    int map = 0;  // region in the high byte, map in the low one
+    int map = 0;  // a packed `BookingPlace`
     std::array<int, 6> jobs{-1, -1, -1, -1, -1, -1};
 };
 

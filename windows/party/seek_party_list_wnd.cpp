@@ -103,7 +103,7 @@ void UISeekPartyListWnd::ShowMapsOf(int region) {
 
 int UISeekPartyListWnd::GetMap() const {
     const int region = m_regions->GetCurSel();
-    return region <= 0 ? 0 : region << 8 | std::max(m_maps->GetCurSel(), 0);
+    return region <= 0 ? 0 : PackBookingPlace({region, std::max(m_maps->GetCurSel(), 0)});
 }
 
 int UISeekPartyListWnd::GetJob() const {

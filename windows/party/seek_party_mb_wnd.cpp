@@ -95,7 +95,7 @@ void UISeekPartyMBWnd::Register() {
     if (g_windowMgr.GetWindow(kSeekPartyWnd) != nullptr) return Ask(kModeWithdrawBooking);
     g_session.m_partyBooking.advertisedLevel = *level;
     const int region = std::max(m_regions->GetCurSel(), 0) + 1, map = std::max(m_maps->GetCurSel(), 0);
-    Ask(kModeRegisterBooking, *level, region << 8 | map, m_jobs);
+    Ask(kModeRegisterBooking, *level, PackBookingPlace({region, map}), m_jobs);
 }
 
 void UISeekPartyMBWnd::OnCommand(const UICommand& command) {
