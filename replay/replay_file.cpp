@@ -1,7 +1,7 @@
-// A replay file: 100 bytes that tell a reader of texts what it is; u32 magic, date, time; 24 index entries of
-// u16 type, u32 size, u32 offset; then the chunks and the packets, in the order they were written. Entry 1 is
-// where the packets begin. Entry 23 (type 111) ends the index. Chunk 2 is the header. Chunks and packets are
-// scrambled.
+// A replay file: 100 bytes that tell a reader of texts what it is; u32 magic; u16 year, u8 month, day,
+// unused, hour, minute, second; 24 index entries of u16 type, u32 size, u32 offset; then the chunks and the
+// packets, in the order they were written. Entry 1 is where the packets begin. Entry 23 (type 111) ends the
+// index. Chunk 2 is the header. Chunks and packets are scrambled.
 #include <algorithm>
 #include <cstring>
 
@@ -41,6 +41,25 @@ constexpr NumberField kLastNumbers[] = {
     {969, &ReplayInfo::direction},
 };
 
+std::uint32_t PackDate(const platform::LocalTime& time) {
+    return static_cast<std::uint32_t>(time.year | time.month << 16 | time.day << 24);
+}
+std::uint32_t PackTime(const platform::LocalTime& time) {
+    return static_cast<std::uint32_t>(time.hour << 8 | time.minute << 16 | time.second << 24);
+}
+
+platform::LocalTime UnpackTime(std::uint32_t date, std::uint32_t time) {
+    const auto byte = [](std::uint32_t word, int shift) { return static_cast<int>(word >> shift & 0xff); };
+    platform::LocalTime unpacked;
+    unpacked.year = static_cast<int>(date & 0xffff);
+    unpacked.month = byte(date, 16);
+    unpacked.day = byte(date, 24);
+    unpacked.hour = byte(time, 8);
+    unpacked.minute = byte(time, 16);
+    unpacked.second = byte(time, 24);
+    return unpacked;
+}
+
 void AppendFixedText(std::vector<std::uint8_t>& list, std::uint16_t tag, std::string_view text,
                      std::size_t size) {
     AppendTaggedRecord(list, tag, ByteWriter().FixedText(text, size).Done());
@@ -78,6 +97,7 @@ void CReplayMgr::ForgetFile() {
     m_bytes.clear();
     m_bytes.shrink_to_fit();
     m_info = {};
+    m_date = m_time = 0;
     m_index = {};
     m_position = 0;
     m_packetIndex = m_movesFrom = m_soughtTime = 0;
@@ -91,6 +111,8 @@ bool CReplayMgr::CreateFile(std::string_view name, const ReplayInfo& info) {
     ForgetFile();
     if (!m_output.Create(name)) return false;
     m_info = info;
+    m_date = PackDate(info.recordedAt);
+    m_time = PackTime(info.recordedAt);
     m_info.length = m_info.packetCount = 0;
     m_fileOptions = m_recordOptions;
     m_position = kDataStart;
@@ -144,7 +166,7 @@ std::vector<std::uint8_t> CReplayMgr::BuildHeaderChunk() const {
 bool CReplayMgr::WriteHeader() {
     ByteWriter out;
     out.FixedText(kTextHeader, kLineEnd).FixedText("\r\n", kTextSize - kLineEnd);
-    out.U32(kMagic).U32(m_info.date).U32(m_info.time);
+    out.U32(kMagic).U32(m_date).U32(m_time);
     m_index.back() = {kIndexEnd, 0, 0};
     for (const ChunkEntry& entry : m_index) out.U16(entry.type).U32(entry.size).U32(entry.offset);
     const std::vector<std::uint8_t>& start = out.Done();
@@ -211,9 +233,9 @@ bool CReplayMgr::ReadIndex(std::span<const std::uint8_t> start, std::size_t file
     ByteReader in(start);
     in.Skip(kTextSize);
     if (in.U32() != kMagic) return false;
-    const std::uint32_t date = in.U32(), time = in.U32();
-    m_info.date = date;
-    m_info.time = time;
+    m_date = in.U32();
+    m_time = in.U32();
+    m_info.recordedAt = UnpackTime(m_date, m_time);
     for (int i = 0; i < kChunkTypes; ++i) {
         const ChunkEntry entry{in.U16(), in.U32(), in.U32()};
         if (entry.type >= kChunkTypes) break;
@@ -252,7 +274,7 @@ bool CReplayMgr::ReadHeaderChunk(std::span<const std::uint8_t> bytes) {
 
 // Done twice, it gives back the bytes. The last one to three stay as they are.
 void CReplayMgr::Scramble(std::span<std::uint8_t> bytes) const {
-    const std::uint32_t addend = m_info.date >> 7, factor = m_info.time >> 3;
+    const std::uint32_t addend = m_date >> 7, factor = m_time >> 3;
     for (std::uint32_t i = 0; i < bytes.size() / 4; ++i) {
         std::uint8_t* const at = bytes.data() + std::size_t{4} * i;
         std::uint32_t word = 0;

@@ -10,6 +10,7 @@
 #include <string_view>
 #include <vector>
 
+#include "platform/clock.h"
 #include "platform/files.h"
 
 // What a recording holds; while it plays, only those windows are shown.
@@ -46,8 +47,7 @@ struct ReplayInfo {
     int x = 0, y = 0, direction = 0;  // where the player stood
     std::uint32_t length = 0;         // milliseconds
     std::uint32_t packetCount = 0;
-    std::uint32_t date = 0;  // year, month << 16, day << 24
-    std::uint32_t time = 0;  // hour << 8, minute << 16, second << 24
+    platform::LocalTime recordedAt;
 };
 
 class CReplayMgr {
@@ -167,6 +167,8 @@ private:
 
     static constexpr int kChunkTypes = 24;
     ReplayInfo m_info;
+    // `ReplayInfo::recordedAt` in the layout of the file. Chunks and packets are scrambled with these words.
+    std::uint32_t m_date = 0, m_time = 0;
     std::array<ChunkEntry, kChunkTypes> m_index;
     platform::OutputFile m_output;  // while recording
     bool m_isDiskFull = false;

@@ -36,10 +36,6 @@ namespace {
 constexpr TextColor kRecorderColor = Rgb(255, 0xb0, 0x62);
 
 ReplayInfo DescribeRecording() {
-    const platform::LocalTime now = platform::Now();
-    const auto word = [](int low, int third, int high) {
-        return static_cast<std::uint32_t>(low | third << 16 | high << 24);
-    };
     const CPlayer& player = *GetWorld()->GetPlayer();
     const Cell cell = ConvertToCell(player.m_pos.x, player.m_pos.z);
     ReplayInfo info;
@@ -52,8 +48,7 @@ ReplayInfo DescribeRecording() {
     info.x = cell.x;
     info.y = cell.y;
     info.direction = AngleToDir8(player.m_rotation);
-    info.date = word(now.year, now.month, now.day);
-    info.time = word(now.hour << 8, now.minute, now.second);
+    info.recordedAt = platform::Now();
     return info;
 }
 

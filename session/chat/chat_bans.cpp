@@ -5,7 +5,6 @@
 
 #include "core/byte_reader.h"
 #include "core/byte_writer.h"
-#include "platform/clock.h"
 #include "platform/files.h"
 #include "session/neighbours.h"
 #include "session/session.h"
@@ -14,9 +13,28 @@ namespace {
 
 // "ProhibitionLog.gd", in the client folder: u32 count, then for each ban the length of the banned name with
 // its zero and the name, the same for the name of who gave it, and five u32: target, its second id, minutes,
-// date, time. Two clients may run at once, so each change is made to the file as it stands.
+// date, time, see `PackDate` and `PackTime`. Two clients may run at once, so each change is made to the file
+// as it stands.
 constexpr const char* kLogFile = "ProhibitionLog.gd";
 constexpr std::size_t kNameField = 32;
+
+std::uint32_t PackDate(const platform::LocalTime& time) {
+    return static_cast<std::uint32_t>(time.year << 16 | time.month << 8 | time.day);
+}
+std::uint32_t PackTime(const platform::LocalTime& time) {
+    return static_cast<std::uint32_t>(time.hour << 16 | time.minute << 8 | time.second);
+}
+
+platform::LocalTime UnpackTime(int date, int time) {
+    platform::LocalTime unpacked;
+    unpacked.year = date >> 16;
+    unpacked.month = date >> 8 & 0xff;
+    unpacked.day = date & 0xff;
+    unpacked.hour = time >> 16;
+    unpacked.minute = time >> 8 & 0xff;
+    unpacked.second = time & 0xff;
+    return unpacked;
+}
 
 bool ReadName(ByteReader& in, std::string& name) {
     const std::uint32_t length = in.U32();
@@ -30,8 +48,8 @@ bool ReadRecord(ByteReader& in, ChatBanRecord& ban) {
     ban.targetId = in.I32();
     ban.targetValue = in.I32();
     ban.minutes = in.U32();
-    ban.date = in.I32();
-    ban.time = in.I32();
+    const int date = in.I32(), time = in.I32();
+    ban.givenAt = UnpackTime(date, time);
     return in.Ok();
 }
 
@@ -58,7 +76,8 @@ void WriteLog(const std::vector<ChatBanRecord>& bans) {
     for (const ChatBanRecord& ban : bans) {
         AddName(out, ban.targetName);
         AddName(out, ban.ownName);
-        out.U32(ban.targetId).U32(ban.targetValue).U32(ban.minutes).U32(ban.date).U32(ban.time);
+        out.U32(ban.targetId).U32(ban.targetValue).U32(ban.minutes);
+        out.U32(PackDate(ban.givenAt)).U32(PackTime(ban.givenAt));
     }
     platform::WriteWholeFile(kLogFile, out.Done());
 }
@@ -70,13 +89,11 @@ void ChatBans::Load() { m_bans = ReadLog(); }
 void ChatBans::Add(int targetId, int minutes) {
     SessionGame& game = GetSessionGame();
     if (!game.IsActorInView(targetId)) return;
-    const platform::LocalTime now = platform::Now();
     ChatBanRecord& ban = m_bans.emplace_back();
     ban.targetId = targetId;
     ban.targetValue = targetId;
     ban.minutes = static_cast<std::uint32_t>(minutes);
-    ban.date = now.year << 16 | now.month << 8 | now.day;
-    ban.time = now.hour << 16 | now.minute << 8 | now.second;
+    ban.givenAt = platform::Now();
     ban.targetName = game.GetActorName(targetId);
     ban.ownName = g_session.GetCharName();
     auto log = ReadLog();
@@ -94,10 +111,10 @@ void ChatBans::Lift(int targetId, int minutes) {
         show("채팅 로그 삭제 안함 : 마이너스 된 시간이 기존의 채팅 금지 시간보다 짧습니다.");
     } else {
         auto log = ReadLog();
-        const auto logged = std::ranges::find_if(log, [&](const ChatBanRecord& ban) {
-            return std::tie(ban.targetId, ban.minutes, ban.date, ban.time) ==
-                   std::tie(found->targetId, found->minutes, found->date, found->time);
-        });
+        const auto key = [](const ChatBanRecord& ban) {
+            return std::tuple(ban.targetId, ban.minutes, PackDate(ban.givenAt), PackTime(ban.givenAt));
+        };
+        const auto logged = std::ranges::find(log, key(*found), key);
         if (logged != log.end()) log.erase(logged);
         WriteLog(log);
         m_bans.erase(std::next(found).base());

@@ -5,12 +5,13 @@
 #include <string>
 #include <vector>
 
+#include "platform/clock.h"
+
 struct ChatBanRecord {
     int targetId = 0;
     int targetValue = 0;  // the same id again, by which bans are counted
     std::uint32_t minutes = 0;
-    int date = 0;  // year * 65536 + month * 256 + day
-    int time = 0;  // hour * 65536 + minute * 256 + second
+    platform::LocalTime givenAt;
     std::string targetName;
     std::string ownName;  // who gave it
 };

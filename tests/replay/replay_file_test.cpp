@@ -26,6 +26,8 @@
 
 namespace {
 
+constexpr platform::LocalTime kMorning{.year = 2026, .month = 5, .day = 7, .hour = 9, .minute = 30};
+
 class Replays : public testing::Test {
 protected:
     Replays() { RenewSession(); }
@@ -35,11 +37,8 @@ protected:
     }
 
     void Begin() {
-        ASSERT_TRUE(replay.CreateFile("a.rrf", {.serverType = 1,
-                                                .charName = "Mira",
-                                                .mapName = "meadow",
-                                                .date = 2026 | 5 << 16 | 7 << 24,
-                                                .time = 9 << 8 | 30 << 16}));
+        ASSERT_TRUE(replay.CreateFile(
+            "a.rrf", {.serverType = 1, .charName = "Mira", .mapName = "meadow", .recordedAt = kMorning}));
         ASSERT_TRUE(replay.WriteChunkBytes(4, {1, 2, 3, 4, 5}));
         replay.MarkPacketStart();
         replay.ResetClock();
@@ -84,6 +83,9 @@ TEST_F(Replays, PlayEachPacketAtItsTime) {
     Play();
     EXPECT_EQ(replay.GetInfo().charName + "@" + replay.GetInfo().mapName, "Mira@meadow");
     EXPECT_EQ(replay.GetInfo().length, 2000u);
+    const platform::LocalTime& time = replay.GetInfo().recordedAt;
+    EXPECT_EQ(std::tie(time.year, time.month, time.day, time.hour, time.minute),
+              std::tuple(2026, 5, 7, 9, 30));
     EXPECT_EQ(replay.ReadChunk(4), (std::vector<std::uint8_t>{1, 2, 3, 4, 5}));
     EXPECT_TRUE(replay.ReadChunk(5).empty());
     EXPECT_EQ(Due(), Ids{kTellServerTime});
@@ -199,8 +201,7 @@ TEST_F(Replays, OutliveACrash) {
     CReplayFileList& list = GetReplayFileList();
     list.m_isNamedByUser = false;
     const auto record = [&] {
-        list.StartRecording(
-            {.charName = "Mira", .mapName = "meadow", .date = 2026 | 5 << 16, .time = 9 << 8});
+        list.StartRecording({.charName = "Mira", .mapName = "meadow", .recordedAt = kMorning});
         replay.MarkPacketStart();
         replay.ResetClock();
         replay.SetMode(ReplayMode::kRecording);

@@ -42,7 +42,7 @@ TEST_F(ChatBanLog, OutliveTheClient) {
     EXPECT_EQ(bans[1].minutes, 30u);
     EXPECT_EQ(bans[1].targetName, "Loud");
     EXPECT_EQ(bans[1].ownName, "Mira");
-    EXPECT_GE(bans[1].date >> 16, 2024);
+    EXPECT_GE(bans[1].givenAt.year, 2024);
 
     g_session.SetCharName("Tomo");
     EXPECT_EQ(g_session.m_chatBans.CountOfActor(150001), 0);

@@ -29,9 +29,9 @@ void AskMinutes(Request<void, int> request, TextId caption) {
 }
 
 std::string Describe(const ChatBanRecord& ban) {
+    const platform::LocalTime& time = ban.givenAt;
     return FormatString("ProhibitTime : %u분   LogTime : %d년 %d월 %d일   %d시 %d분 %d초", ban.minutes,
-                        ban.date >> 16, ban.date >> 8 & 0xff, ban.date & 0xff, ban.time >> 16 & 0xff,
-                        ban.time >> 8 & 0xff, ban.time & 0xff);
+                        time.year, time.month, time.day, time.hour, time.minute, time.second);
 }
 
 }  // namespace

@@ -23,9 +23,9 @@ const char* GetServiceName(int serverType) {
 }
 
 std::string RecordTimeText(const ReplayInfo& info) {
-    const auto byte = [](std::uint32_t word, int shift) { return word >> shift & 0xff; };
-    return FormatText("Record Time: %d-%d-%d %d: %02d: %02d", info.date & 0xffff, byte(info.date, 16),
-                      byte(info.date, 24), byte(info.time, 8), byte(info.time, 16), byte(info.time, 24));
+    const platform::LocalTime& time = info.recordedAt;
+    return FormatText("Record Time: %d-%d-%d %d: %02d: %02d", time.year, time.month, time.day, time.hour,
+                      time.minute, time.second);
 }
 
 std::string PlayTimeText(const ReplayInfo& info) {
