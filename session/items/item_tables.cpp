@@ -251,8 +251,8 @@ const QuestDisplayEntry& GetQuestDisplayEntry(int id) {
 
 void SearchItemIdsByName(std::vector<int>& ids, std::string_view text, bool cardsOnly, bool substring) {
     const std::string wanted = PlainText(text);
-    const auto matches = [&](const std::string& itemName) {
-        const std::string name = PlainText(itemName);
+    const auto matches = [&](const std::string& displayName) {
+        const std::string name = PlainText(displayName);
         return name == wanted || (substring && Contains(name, wanted, PlainCodePage()));
     };
     for (const auto& [id, entry] : g_itemTable) {

@@ -170,7 +170,7 @@ void UIServerListBox::OnMouseHover(int, int y) {
 namespace {
 
 // Takes "^nItemID^" and the digits after it from the text's start.
-bool TakeItemLink(std::string_view& text, std::string& itemName) {
+bool TakeItemLink(std::string_view& text, std::string& displayName) {
     constexpr std::string_view kLink = "^nItemID^";
     constexpr std::string_view kDigits = "0123456789ABCDEFabcdef";
     if (!text.starts_with(kLink)) return false;
@@ -179,7 +179,7 @@ bool TakeItemLink(std::string_view& text, std::string& itemName) {
     const std::string digits(text.substr(kLink.size(), end - kLink.size()));
     ItemInfo item;
     item.SetItemId(static_cast<int>(std::strtol(digits.c_str(), nullptr, 10)));
-    itemName = item.GetItemName();
+    displayName = item.GetItemName();
     text.remove_prefix(end);
     return true;
 }
@@ -189,8 +189,8 @@ bool TakeItemLink(std::string_view& text, std::string& itemName) {
 std::vector<std::string> WrapViewerText(const std::string& text, int width, bool honoursLineEnds) {
     std::vector<std::string> lines;
     std::string_view rest = text;
-    std::string itemName;
-    if (TakeItemLink(rest, itemName)) lines.push_back(itemName);
+    std::string displayName;
+    if (TakeItemLink(rest, displayName)) lines.push_back(displayName);
 
     std::string codes;
     while (!rest.empty()) {

@@ -57,12 +57,12 @@ void UIAuctionMsgWnd::SetQuestion(UIAuctionWnd::Question question) {
     Invalidate();
 }
 
-void UIAuctionMsgWnd::AskAbout(int auctionId, UIAuctionWnd::Question question, const std::string& itemName,
+void UIAuctionMsgWnd::AskAbout(int auctionId, UIAuctionWnd::Question question, const std::string& displayName,
                                int price) {
     constexpr std::size_t kLongestName = 27;
     SetQuestion(question);
     m_auctionId = auctionId;
-    m_itemName = CutLetters(itemName, kLongestName);
+    m_displayName = CutLetters(displayName, kLongestName);
     m_price = price;
 }
 
@@ -91,7 +91,7 @@ void UIAuctionMsgWnd::OnDraw() {
         const int right = value.empty() ? kBidX : m_width - kTextX;  // where the player types the value
         DrawStringIn(kTextX, y, right - kTextX, std::string(MsgStr(text)) + " : " + value);
     };
-    draw(31, kTextAuctionItemName, m_itemName);
+    draw(31, kTextAuctionItemName, m_displayName);
     draw(62, look.price, FormatThousands(m_price));
     if (look.second != kNoText) draw(91, look.second, IsBid() ? "" : FormatThousands(g_session.m_zeny));
     if (look.question != kNoText) DrawString(kTextX, look.questionY, MsgStr(look.question));

@@ -14,7 +14,7 @@ class UIImgMenu;
 
 class UIAuctionMsgWnd : public UIFrameWnd {
 public:
-    void AskAbout(int auctionId, UIAuctionWnd::Question question, const std::string& itemName, int price);
+    void AskAbout(int auctionId, UIAuctionWnd::Question question, const std::string& displayName, int price);
 
     void OnCreate(int width, int height) override;
     void OnProcess() override;
@@ -29,7 +29,7 @@ private:
     UIEditCtrl* m_bid = nullptr;
     UIAuctionWnd::Question m_question = UIAuctionWnd::kBid;
     int m_auctionId = 0, m_price = 0;
-    std::string m_itemName;
+    std::string m_displayName;
     Shown<int> m_shownZeny;
 };
 
