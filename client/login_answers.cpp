@@ -225,7 +225,9 @@ void CLoginMode::OnZoneServer(ByteReader& in) {
     g_session.m_loadY = in.I16();
     g_session.m_zoneAddress = platform::AddressText(in.U32());
     g_session.m_zonePort = in.U16();
-    if (const CHARACTER_INFO* character = g_characterList.FindSlot(g_characterList.selectedSlot)) {
+    if (const CHARACTER_INFO* character = g_characterList.Find(g_session.m_charId)) {
+        // The server may have renamed the character after the player chose to enter the game.
+        g_session.SetCharName(FieldText(character->name));
         g_session.m_playerJob = character->job;
         g_session.m_status.baseLevel = character->baseLevel;
         g_session.m_status.jobLevel = 0;  // the zone server tells it

@@ -360,6 +360,16 @@ TEST_F(LoginModeTest, PlaysWhoIsChosenWhenTheRequestGoesOut) {
     EXPECT_STREQ(g_session.GetCharName(), "Bea");
 }
 
+TEST_F(LoginModeTest, PlaysUnderANameThatIsGrantedAfterTheSelection) {
+    GoTo(kAtEntry);
+    g_pendingRename.characterId = 7;
+    SetFieldText(g_pendingRename.newName, "Ann");
+    Say(PacketWriter(kTellRenamed).U16(0));
+    SendToZone();
+    EXPECT_STREQ(g_session.GetCharName(), "Ann");
+    g_pendingRename = {};
+}
+
 TEST_F(LoginModeTest, KnowsEachCharacterOnceHoweverOftenItIsTold) {
     constexpr int kFirst = 7, kSecond = 8;
     GoTo(kAtCharacters);
