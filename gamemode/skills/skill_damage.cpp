@@ -32,7 +32,7 @@ void TakeSkillDamage(CGameMode& mode, ByteReader& in) {
     hit.hits = in.I16();
     hit.type = static_cast<HitType>(in.U8());
     if (fields == kWideDamage && hit.skillId == kUnseenSkill && IsMe(hit.targetId)) return;
-    if (hit.damage == kWithoutNumber) hit.damage = kNoNumber;
+    hit.hidesNumber = hit.damage == kWithoutNumber;
 
     CGameActor* source = FindActor(sourceId);
     CGameActor* dealer = source != nullptr ? source : GetWorld()->GetSkillById(sourceId);  // or a trap

@@ -2,6 +2,8 @@
 // rows, and those of tables for skills, items and units, have the numbers alone.
 #pragma once
 
+#include "session/skills/no_effect.h"
+
 enum EffectId : int {
     kHitRingEffect = 0,  // of most blows
     kLensBurstEffect = 1,

@@ -123,7 +123,7 @@ TEST_F(ActorCombatTest, ShowsWhatABlowDoes) {
         {"a miss", 0, kHitPlain, "", kMarkDigit, kStateStand, 1},
         {"a heal", -50, kHitPlain, "50", kMarkHealDigit, kStateStand, 0},
         {"more than fits", 2000000, kHitPlain, "999999", kMarkDigit, kStateHit, 0},
-        {"no number", kNoNumber, kHitPlain, "", kMarkDigit, kStateHit, 0},
+        {"a great heal", -29999, kHitPlain, "29999", kMarkHealDigit, kStateStand, 0},
         {"a critical one", 12, kHitCritical, "12", kMarkCriticalDigit, kStateHit, 0},
         {"the greatest heal", std::numeric_limits<int>::min(), kHitPlain, "999999", kMarkHealDigit,
          kStateStand, 0},
@@ -137,6 +137,10 @@ TEST_F(ActorCombatTest, ShowsWhatABlowDoes) {
         Pass(4000);
         EXPECT_TRUE(target->Marks().All().empty()) << test.what;
     }
+    target->QueueHit({.damage = -30000, .hidesNumber = true, .due = TestClock::now});
+    Pass(16);
+    EXPECT_EQ(target->m_state, kStateHit);
+    EXPECT_TRUE(target->Marks().All().empty()) << "without a number";
 }
 
 TEST_F(ActorCombatTest, ArrowsHitTheBreastAndRainFromAbove) {
@@ -291,7 +295,7 @@ TEST_F(ActorCombatTest, SkillsHitAsTheirTablesTell) {
     ASSERT_EQ(target->m_hitQueue.size(), 8u);
     EXPECT_EQ(attacker->m_hitQueue.size(), 7u) << "it swings anew with each blow";
     EXPECT_EQ(target->m_hitQueue[7].total, 80);
-    EXPECT_EQ(target->m_hitQueue[7].secondEffect, HitRecord::kTurnsTarget);
+    EXPECT_TRUE(target->m_hitQueue[7].turnsTarget);
     std::set<std::uint32_t> swings;
     for (int time = 0; time < 3000; time += 16) {
         Pass(16);

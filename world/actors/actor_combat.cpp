@@ -25,9 +25,12 @@ struct Blow {
 };
 
 constexpr Blow kBlows[] = {
-    {kHitPlain, HitLook::Plain, -1},       {kHitMulti, HitLook::Plain, -1},
-    {kHitNoFlinch, HitLook::NoFlinch, -1}, {kHitMultiNoFlinch, HitLook::NoFlinch, -1},
-    {kHitCritical, HitLook::Critical, 1},  {kHitLuckyDodge, HitLook::LuckyDodge, -1},
+    {kHitPlain, HitLook::Plain, kNoEffect},
+    {kHitMulti, HitLook::Plain, kNoEffect},
+    {kHitNoFlinch, HitLook::NoFlinch, kNoEffect},
+    {kHitMultiNoFlinch, HitLook::NoFlinch, kNoEffect},
+    {kHitCritical, HitLook::Critical, kLensBurstEffect},
+    {kHitLuckyDodge, HitLook::LuckyDodge, kNoEffect},
 };
 
 bool IsMulti(HitType type) { return type == kHitMulti || type == kHitMultiNoFlinch; }
@@ -38,7 +41,7 @@ int CountHits(HitType type, int hits) { return IsMulti(type) && hits >= 1 && hit
 
 int DamageOfOne(int damage, int hits) {
     constexpr int kMost = 1'000'000'000;  // so that two can be added up
-    if (damage == kNoNumber || damage == 0) return damage;
+    if (damage == 0) return 0;
     const int one = std::clamp(damage, -kMost, kMost) / hits;
     return one != 0 ? one : damage > 0 ? 1 : -1;
 }
@@ -134,8 +137,8 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
     hit.attackerId = m_gid;
     hit.knockBack = attack.knockBack;
     hit.firstEffect = blow->effect;
-    hit.secondEffect = FightsByKicks(job) ? kKickStreaksEffect : kHitRingEffect;
-    if (hitsItself) hit.secondEffect = HitRecord::kHitItself;
+    hit.hitsItself = hitsItself;
+    if (!hitsItself) hit.secondEffect = FightsByKicks(job) ? kKickStreaksEffect : kHitRingEffect;
     hit.motionFactor = static_cast<float>(attack.damageMotion) / 288;
     hit.isBlue = attack.isBlue;
     SendBlows(*target, attack, hit);

@@ -106,7 +106,7 @@ void CGameActor::TakeHit(const HitRecord& hit) {
     if (hit.damage == 0 || isDodged) {
         ShowMissOf(attacker, isDodged);
     } else {
-        const bool isHeal = hit.damage < 0 && hit.damage != kNoNumber;
+        const bool isHeal = hit.damage < 0 && !hit.hidesNumber;
         FeelBlow(hit, attacker);
         ShowHitEffects(hit, attacker);
         ShowHitNumber(hit, isHeal);
@@ -131,9 +131,9 @@ void CGameActor::ShowMissOf(CGameActor* attacker, bool isLucky) {
 }
 
 void CGameActor::FeelBlow(const HitRecord& hit, const CGameActor* attacker) {
-    if (IsMe(hit.attackerId)) m_lastPlayerDamage = hit.damage == kNoNumber ? 0 : std::abs(hit.damage);
+    if (IsMe(hit.attackerId)) m_lastPlayerDamage = hit.hidesNumber ? 0 : std::abs(hit.damage);
     m_lastHitTime = timeGetTime();
-    m_useFixedColor = hit.secondEffect != HitRecord::kHitItself;
+    m_useFixedColor = !hit.hitsItself;
     if (!m_useFixedColor) return;
     if (IsOfSkill(hit.look))
         PlaySoundHere(GetWeaponHitSound(-1).c_str());
@@ -149,10 +149,9 @@ int CGameActor::GetWeaponClass() const {
 }
 
 void CGameActor::ShowHitEffects(const HitRecord& hit, const CGameActor* attacker) {
-    if (hit.firstEffect > 0) StartSkillEffect(hit.firstEffect, {}, 1);
-    if (hit.secondEffect == HitRecord::kTurnsTarget) {
-        m_rotation += 90;
-    } else if (hit.secondEffect >= 0) {  // `kHitRingEffect` is one, too
+    if (hit.firstEffect != kNoEffect) StartSkillEffect(hit.firstEffect, {}, 1);
+    if (hit.turnsTarget) m_rotation += 90;
+    if (hit.secondEffect != kNoEffect) {
         std::optional<EffectAim> aim;
         if (attacker != nullptr &&
             (hit.secondEffect == kRedStreamsEffect || hit.secondEffect == kBlueStreamsEffect))
@@ -162,7 +161,7 @@ void CGameActor::ShowHitEffects(const HitRecord& hit, const CGameActor* attacker
 }
 
 void CGameActor::ShowHitNumber(const HitRecord& hit, bool isHeal) {
-    if (hit.damage == kNoNumber) return;
+    if (hit.hidesNumber) return;
     const auto show = [&](int value, MarkKind kind, std::uint32_t color) {
         Marks().ShowNumber(value, hit.isBlue ? kBlueTint : color, kind);
     };

@@ -138,7 +138,7 @@ void ActorMarks::ShowMiss(std::uint32_t color) {
 void ActorMarks::ShowNumber(int value, std::uint32_t color, MarkKind kind) {
     constexpr int kGreatest = 999999, kDigitWidth = 8;
     CWorld* world = GetWorld();
-    if (world == nullptr || value == kNoNumber) return;
+    if (world == nullptr) return;
     const bool isHidden = world->m_isGuildWar || world->m_isTeamFight;
     if (isHidden && !g_session.HasAccountRight(kAdminRight)) return;
     if (kind == kMarkTotalDigit) {  // the one before gives way to the new one

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "core/vector.h"
+#include "session/skills/no_effect.h"
 #include "world/actors/actor_words.h"
 #include "world/space/cells.h"
 
@@ -109,7 +110,8 @@ struct AttackRecord {
 
 struct SkillHitRecord {
     int skillId = 0;
-    int damage = 0;  // of all blows together
+    int damage = 0;            // of all blows together
+    bool hidesNumber = false;  // only the motions and effects of the blows are shown
     HitType type = kHitSkill;
     int targetId = 0;
     int level = 0;  // -2: shows no effect of its own
@@ -132,8 +134,6 @@ struct EffectAim {
     int actorId = 0;  // 0: only the position counts
 };
 
-inline constexpr int kNoNumber = -29999;  // as damage: the hit shows none
-
 // How a blow is shown by who takes it.
 enum class HitLook {
     Plain,
@@ -150,21 +150,21 @@ enum class HitLook {
 
 // One blow on its way to its target. It waits there until it is due.
 struct HitRecord {
-    // Second effects that mean something else
-    enum { kTurnsTarget = 122, kHitItself = -2 };
-
     int targetId = 0;
     HitLook look = HitLook::Plain;
-    int damage = 0;         // below 0: a heal; `kNoNumber`
+    int damage = 0;  // below 0: a heal, unless the number is hidden
+    bool hidesNumber = false;
     std::uint32_t due = 0;  // milliseconds
     int attackerId = 0;
     Cell knockBack{kNoKnockBack, kNoKnockBack};
-    int firstEffect = -1;      // started on the target; below 1: none
-    int secondEffect = -1;     // the same, but 0 is one, too
+    int firstEffect = kNoEffect;  // these two start on the target
+    int secondEffect = kNoEffect;
+    bool turnsTarget = false;  // by 90 degrees
+    bool hitsItself = false;   // the attacker is the target, which neither flashes nor makes a sound
     int total = 0;             // of all blows so far, for the looks that show it
     float motionFactor = 1;    // of the flinch
     bool isBlue = false;       // the number
-    bool isOvertaken = false;  // the server has let its target walk or sit down since
+    bool isOvertaken = false;  // the server has let the target walk or sit down since
 
     bool KnocksBack() const { return knockBack.x != kNoKnockBack && knockBack.y != kNoKnockBack; }
 };

@@ -27,14 +27,18 @@ bool SwingsEachTime(int skillId) {
 }
 bool TurnsTarget(int skillId) { return IsSonicBlow(skillId) || skillId == kChainBlowsSkill; }
 
-// One of them grows with the level.
-int SecondEffect(int skillId, int level) {
+// One of these effects grows with the level.
+void SetSecondEffect(HitRecord& hit, int skillId, int level) {
     const auto row = std::ranges::find_if(kSecondEffects, [skillId](const BlowEffect& blow) {
         return skillId >= blow.first && skillId <= blow.last;
     });
-    if (row == std::end(kSecondEffects)) return skillId <= kLastPlayerSkill ? int{kHitRingEffect} : -1;
+    if (row == std::end(kSecondEffects)) {
+        if (skillId <= kLastPlayerSkill) hit.secondEffect = kHitRingEffect;
+        return;
+    }
     const bool grows = row->effect == kFirstSerialBlowsEffect && level >= 2 && level <= 5;
-    return grows ? row->effect + level - 1 : row->effect;
+    hit.secondEffect = grows ? row->effect + level - 1 : row->effect;
+    hit.turnsTarget = row->turnsTarget;
 }
 
 }  // namespace
@@ -94,6 +98,7 @@ HitRecord CGameActor::MakeSkillHit(const SkillHitRecord& hit, int delay) const {
     HitRecord record;
     record.attackerId = m_gid;
     record.damage = DamageOfOne(hit.damage, hit.hits);
+    record.hidesNumber = hit.hidesNumber;
     record.due = timeGetTime() + static_cast<std::uint32_t>(delay);
     record.knockBack = hit.knockBack;
     record.motionFactor = static_cast<float>(hit.damageMotion) / 288;
@@ -108,9 +113,9 @@ void CGameActor::SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, i
                   : type == kHitSkillMulti                          ? HitLook::SkillMulti
                   : type == kHitCritical                            ? HitLook::Critical
                                                                     : HitLook::Skill;
-    record.firstEffect = skill == kResurrectionSkill && hit.damage == 0 ? -1 : ValueOf(kFirstEffects, skill);
-    record.secondEffect =
-        skill == kResurrectionSkill && hit.damage != 0 ? -1 : SecondEffect(skill, hit.level);
+    record.firstEffect =
+        skill == kResurrectionSkill && hit.damage == 0 ? kNoEffect : ValueOf(kFirstEffects, skill, kNoEffect);
+    if (skill != kResurrectionSkill || hit.damage == 0) SetSecondEffect(record, skill, hit.level);
 
     const bool isTotal = IsAmong(kTotalSkills, skill);
     const bool tellsTotal = isTotal || hit.hits > 1 || IsAmong(kComboSkills, skill);
@@ -119,7 +124,8 @@ void CGameActor::SendSkillBlows(CGameActor& target, const SkillHitRecord& hit, i
     const std::uint32_t interval = skill == kPierceSkill ? 280 : 200;
     for (int blow = 2; blow <= hit.hits; ++blow) {
         record.due += interval;
-        record.secondEffect = TurnsTarget(skill) ? static_cast<int>(HitRecord::kTurnsTarget) : -1;
+        record.secondEffect = kNoEffect;
+        record.turnsTarget = TurnsTarget(skill);
         if (SwingsEachTime(skill)) QueueSwing(record.due);
         if (IsSonicBlow(skill) && blow >= 8) record.firstEffect = kLensBurstEffect;
         target.QueueHit(record, DamageSoFar(hit.damage, hit.hits, blow),

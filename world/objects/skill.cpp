@@ -59,20 +59,20 @@ void CSkill::Place(const SkillUnitRecord& record) {
     // The player sees his own traps, and those of his party.
     m_bodyVisible = record.isShown || IsMe(record.ownerId) || g_session.m_party.members.Has(record.ownerId);
     PlaceOn(record.cell);
-    m_springEffectId = -1;
+    m_springEffectId = kNoEffect;
     const SkillUnitPlacing* placing = FindRow(kSkillUnitPlacings, GetJob());
     if (placing == nullptr) return;
     m_collectPickBox = placing->isPickable;
     m_springEffectId = placing->spring;
     if (!placing->isLate) LoadTrapModel(placing->model);
-    if (placing->effect != -1 && !HasEffect(placing->effect)) LaunchEffect(placing->effect);
+    if (placing->effect != kNoEffect && !HasEffect(placing->effect)) LaunchEffect(placing->effect);
     if (placing->sound != nullptr && std::rand() % placing->soundOneIn == 0) PlaySoundHere(placing->sound);
 }
 
 void CSkill::ChangeJob(int job) {
     SetJob(job);
     if (GetJob() == kPortal) PlaySoundHere("effect\\EF_Portal.wav");
-    if (GetJob() == kSprung && m_springEffectId != -1) {
+    if (GetJob() == kSprung && m_springEffectId != kNoEffect) {
         if (CVexEffect* effect = LaunchEffect(m_springEffectId)) effect->SetTarget(m_pos);
     }
     m_tickCounter = kDueAtOnce;
@@ -100,10 +100,11 @@ void CSkill::ProcessSkillHit(SkillHitRecord hit) {
     const int count = CountHits(kHitMulti, hit.hits), damage = DamageOfOne(hit.damage, count);
     HitRecord record;
     record.damage = damage;
+    record.hidesNumber = hit.hidesNumber;
     record.due = timeGetTime();
     record.attackerId = m_skillObjectId;
     record.knockBack = hit.knockBack;
-    record.firstEffect = ValueOf(kUnitEffects, hit.skillId);
+    record.firstEffect = ValueOf(kUnitEffects, hit.skillId, kNoEffect);
     record.motionFactor = static_cast<float>(hit.damageMotion) / kUsualFlinch;
     for (int i = 1; i <= count; ++i, record.due += kBetweenHits) target->QueueHit(record, damage * i);
     MoveTrap();

@@ -7,14 +7,16 @@ struct SkillValue {
     int skillId;
     int value;
 };
-constexpr int ValueOf(const auto& table, int skillId) {  // 0 for a skill that isn't in it
+// Returns `missing` for a skill that isn't in the table.
+constexpr int ValueOf(const auto& table, int skillId, int missing = 0) {
     const auto row = std::ranges::find(table, skillId, &SkillValue::skillId);
-    return row != std::end(table) ? row->value : 0;
+    return row != std::end(table) ? row->value : missing;
 }
 
 struct BlowEffect {
-    int first, last;  // skills
-    int effect;
+    int first, last;           // skills
+    int effect;                // -1: `kNoEffect`
+    bool turnsTarget = false;  // by 90 degrees
 };
 
 // clang-format off
@@ -97,7 +99,7 @@ inline constexpr BlowEffect kSecondEffects[] = {
     { 129,  129, 115},
     { 130,  134,  -1},
     { 135,  135,   1},
-    { 136,  136, 122},
+    { 136,  136,  -1, true},
     { 137,  137, 132},
     { 138,  138,  -1},
     { 139,  139,  -1},
@@ -133,7 +135,7 @@ inline constexpr BlowEffect kSecondEffects[] = {
     { 200,  200, 217},
     { 202,  202, 212},
     { 267,  267,   1},
-    { 272,  272, 122},
+    { 272,  272,  -1, true},
     { 273,  273,   1},
     { 341,  341, 452},
     { 347,  347,  -1},
@@ -159,8 +161,8 @@ inline constexpr BlowEffect kSecondEffects[] = {
     {1001, 1001,   1},
     {1009, 1009,   1},
     {1016, 1016,   2},
-    {2005, 2005, 122},
-    {2022, 2022, 122},
+    {2005, 2005,  -1, true},
+    {2022, 2022,  -1, true},
     {2031, 2031,   1},
     {2033, 2033,   1},
     {2038, 2038, 152},
