@@ -22,7 +22,7 @@ constexpr std::uint32_t kSpheres = kSphere | kSphere2 | kSphere3;
 struct LastingEffect {
     std::uint32_t bit;
     int effect;
-    int endEffect = 0;  // begins when it ends
+    int endEffect = kNoEffect;  // begins when it ends
 };
 
 // Characters only gain effects here; those end by themselves or by other packets.
@@ -79,7 +79,7 @@ void ApplyToOther(CGameActor& actor, std::uint32_t status) {
             continue;
         }
         while (actor.StopEffect(row.effect)) {
-            if (row.endEffect != 0) actor.LaunchEffect(row.endEffect);
+            if (row.endEffect != kNoEffect) actor.LaunchEffect(row.endEffect);
         }
     }
 }

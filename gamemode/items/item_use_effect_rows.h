@@ -1,9 +1,11 @@
 // The effects and sounds of used items, by item id.
 #pragma once
 
+#include "session/skills/no_effect.h"
+
 struct ItemUseEffect {
     int first, last;  // items
-    int effect;       // 0: only the sound
+    int effect;
     const char* wave = nullptr;
 };
 
@@ -23,8 +25,8 @@ inline constexpr ItemUseEffect kItemUseEffects[] = {
     {514, 514, 211},
     {515, 516, 210},
     {517, 521, 7},
-    {522, 522, 0, "_heal_effect.wav"},
-    {523, 523, 0, "effect\\EF_Blessing.wav"},
+    {522, 522, kNoEffect, "_heal_effect.wav"},
+    {523, 523, kNoEffect, "effect\\EF_Blessing.wav"},
     {526, 526, 7},
     {528, 530, 7},
     {531, 532, 210},
@@ -77,14 +79,14 @@ inline constexpr ItemUseEffect kItemUseEffects[] = {
     {12017, 12017, 38},
     {12018, 12018, 508, "effect\\itempokjuk.wav"},
     {12023, 12023, 545, "effect\\vo2effect.wav"},
-    {12027, 12027, 0, "wraith_die.wav"},
+    {12027, 12027, kNoEffect, "wraith_die.wav"},
     {12028, 12028, 576},
     {12029, 12029, 577},
     {12030, 12030, 578},
     {12031, 12031, 579},
     {12032, 12032, 580},
     {12033, 12033, 581},
-    {12034, 12034, 0, "ork_warrior_breath.wav"},
+    {12034, 12034, kNoEffect, "ork_warrior_breath.wav"},
     {12041, 12045, 593},
     {12046, 12050, 594},
     {12051, 12055, 595},

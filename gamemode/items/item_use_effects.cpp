@@ -54,5 +54,5 @@ void PlayItemUseEffect(int itemId, int actorId) {
     const ItemUseEffect* row = FindRow(itemId);
     if (row == nullptr) return;
     if (row->wave) PlayWave(row->wave, 0, 0, 0);
-    if (row->effect != 0) actor->RestartEffect(row->effect);
+    if (row->effect != kNoEffect) actor->RestartEffect(row->effect);
 }

@@ -336,7 +336,7 @@ TEST_F(PcTest, AfterImagesHaveTheColourOfTheirStatus) {
     const auto colorOf = [](const AfterImageTint& tint) { return Rgb(tint.red, tint.green, tint.blue); };
     CPc* pc = AddPc(Swordsman());
     for (const StatusLook& look : kStatusLooks) {
-        if (look.tint == nullptr || look.effects[0] != kAfterImagesEffect) continue;
+        if (look.tint == nullptr || look.effects.first != kAfterImagesEffect) continue;
         pc->ShowStatus(look.status, true, 0);
         CVexEffect* images = pc->FindEffect(kAfterImagesEffect);
         ASSERT_NE(images, nullptr) << look.status;

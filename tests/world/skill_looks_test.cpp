@@ -97,7 +97,7 @@ TEST_F(SkillLooks, EachStepLeavesATrace) {
         CPlayer* me = world.GetPlayer();
         Figure* other = Add(6, 4002, {12, 10});
         CVexEffect* sphere = me->LaunchEffect(kFirstSphereEffect);
-        if (look.needs.shown != 0) me->LaunchEffect(look.needs.shown);
+        if (look.needs.shown != kNoEffect) me->LaunchEffect(look.needs.shown);
         Pass(16);
         begun.clear();
         chat.lines = 0;
@@ -116,7 +116,7 @@ TEST_F(SkillLooks, EachStepLeavesATrace) {
             if (step.act == SkillStep::kMotion) {
                 EXPECT_TRUE(isMoved) << skill;
             }
-            if (step.effect == 0 || step.act == SkillStep::kStop) continue;
+            if (step.effect == kNoEffect || step.act == SkillStep::kStop) continue;
             EXPECT_TRUE(begun.contains(step.effect)) << skill << ": " << step.effect;
             named.insert(step.effect);
         }

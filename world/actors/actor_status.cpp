@@ -182,7 +182,7 @@ void CGameActor::ShowHealth(std::uint32_t begun, bool isLive) {
         const bool isOn = (m_healthState & row.health) != 0;
         if (row.mark) Marks().Set(*row.mark, isOn);
         if (isLive && row.wave != nullptr && (begun & row.health) != 0) PlaySoundHere(row.wave);
-        if (!isMine || row.ownEffect == 0) continue;
+        if (!isMine || row.ownEffect == kNoEffect) continue;
         if (!isOn) StopEffect(row.ownEffect);
         if (isOn && !HasEffect(row.ownEffect)) LaunchEffect(row.ownEffect);
     }
@@ -247,9 +247,9 @@ void CGameActor::ShowAura() {
     const bool isLate = ReachesLevel150(job);
     for (const JobAura& row : kJobAuras) {
         if (job < row.firstJob || job > row.lastJob || (row.isLate && !isLate)) continue;
-        if (g_session.m_options.isAuraOn && row.fullEffect != 0)
+        if (g_session.m_options.isAuraOn && row.fullEffect != kNoEffect)
             g_effectMgr.LaunchEffect(m_gid, row.fullEffect, m_pos);
-        if (row.effect != 0) g_effectMgr.LaunchEffect(m_gid, row.effect, m_pos);
+        if (row.effect != kNoEffect) g_effectMgr.LaunchEffect(m_gid, row.effect, m_pos);
         break;
     }
 }

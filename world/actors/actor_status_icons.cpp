@@ -33,8 +33,8 @@ void CGameActor::ShowStatus(IdOf<StatusId> status, bool on, int value) {
 }
 
 void CGameActor::ShowStatusLook(const StatusLook& look, bool on) {
-    for (const int effect : look.effects) {
-        if (effect == 0) continue;
+    for (const int effect : {look.effects.first, look.effects.second}) {
+        if (effect == kNoEffect) continue;
         const bool begins = on && look.when != StatusLook::kOnlyEnds;
         if (look.when == StatusLook::kOnce ? !on || HasEffect(effect)
                                            : !on && look.when == StatusLook::kOnlyBegins)

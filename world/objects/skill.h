@@ -45,7 +45,7 @@ private:
     std::uint32_t m_tickCounter;                  // since the last launch of a repeated effect
     std::unique_ptr<C3dModelObject> m_trapModel;  // in the world's quadtree
     CVexEffect* m_loopEffect = nullptr;           // kept alive, unless it has gone: see `HoldsEffect`
-    int m_springEffectId = -1;                    // when it goes off
+    int m_springEffectId = kNoEffect;             // when it goes off
 };
 
 // Whether a unit of that job is struck as an actor is.

@@ -4,7 +4,7 @@
 enum ActorState : int;  // world/actors/actor_words.h
 
 struct SkillPose {
-    int effect;  // on the user; -1: none
+    int effect;  // on the user, or `kNoEffect`
     ActorState state;
 };
 SkillPose GetUsePose(int skillId);

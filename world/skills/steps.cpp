@@ -18,7 +18,7 @@ namespace {
 
 bool AreMet(const SkillNeeds& needs, const SkillUse& use) {
     const CGameActor *source = use.source, *target = use.target;
-    if (needs.shown != 0 && (source == nullptr || !source->HasEffect(needs.shown))) return false;
+    if (needs.shown != kNoEffect && (source == nullptr || !source->HasEffect(needs.shown))) return false;
     switch (needs.who) {
         case SkillNeeds::kSource: return source != nullptr;
         case SkillNeeds::kTarget: return target != nullptr;

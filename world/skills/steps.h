@@ -45,7 +45,7 @@ struct SkillStep {
     Aim aim = kNowhere;
     bool loops = false;
     std::uint8_t action = 0, first = 0, last = 0, hold = 0;  // of a motion
-    IdOf<EffectId> effect{};
+    IdOf<EffectId> effect = kNoEffect;
     int value = 0;
     const char* wave = nullptr;
     void (*code)(const SkillUse&) = nullptr;
@@ -63,7 +63,7 @@ struct SkillNeeds {
         kNoMonster,  // the same, but he may be out of sight
     };
     Who who = kNobody;
-    int shown = 0;  // an effect that runs on the source
+    int shown = kNoEffect;  // must run on the source
 };
 
 struct SkillLook {
@@ -89,11 +89,11 @@ inline constexpr SkillNeeds Always{}, Source{SkillNeeds::kSource}, Target{SkillN
     NoMonster{SkillNeeds::kNoMonster};
 constexpr SkillNeeds Showing(IdOf<EffectId> effect) { return {SkillNeeds::kSource, effect}; }
 
-constexpr SkillStep OnS(SkillStep::Act act, IdOf<EffectId> effect = 0, int value = 0,
+constexpr SkillStep OnS(SkillStep::Act act, IdOf<EffectId> effect = kNoEffect, int value = 0,
                         SkillStep::Aim aim = kNowhere) {
     return {.act = act, .aim = aim, .effect = effect, .value = value};
 }
-constexpr SkillStep OnT(SkillStep::Act act, IdOf<EffectId> effect = 0, int value = 0,
+constexpr SkillStep OnT(SkillStep::Act act, IdOf<EffectId> effect = kNoEffect, int value = 0,
                         SkillStep::Aim aim = kNowhere) {
     return {.act = act, .isOnTarget = true, .aim = aim, .effect = effect, .value = value};
 }
@@ -152,15 +152,15 @@ constexpr SkillStep Motion(int action, int first, int last, int hold, int millis
             .value = milliseconds};
 }
 constexpr SkillStep Hold(int action, int motion) { return Motion(action, motion, motion, motion, 0); }
-constexpr SkillStep Pace(int ticks) { return OnS(SkillStep::kMotionPace, 0, ticks); }
+constexpr SkillStep Pace(int ticks) { return OnS(SkillStep::kMotionPace, kNoEffect, ticks); }
 constexpr SkillStep Dash() { return OnS(SkillStep::kDash); }
-constexpr SkillStep StateS(ActorState state) { return OnS(SkillStep::kState, 0, state); }
+constexpr SkillStep StateS(ActorState state) { return OnS(SkillStep::kState, kNoEffect, state); }
 
 // --- Marks
 constexpr SkillStep SmokeS() { return OnS(SkillStep::kSmoke); }
 constexpr SkillStep SmokeT() { return OnT(SkillStep::kSmoke); }
-constexpr SkillStep EmotionS(int number) { return OnS(SkillStep::kEmotion, 0, number); }
-constexpr SkillStep SendFalcon() { return OnS(SkillStep::kSendFalcon, 0, 0, kToT); }
+constexpr SkillStep EmotionS(int number) { return OnS(SkillStep::kEmotion, kNoEffect, number); }
+constexpr SkillStep SendFalcon() { return OnS(SkillStep::kSendFalcon, kNoEffect, 0, kToT); }
 
 // --- A function of `special_steps.h`
 constexpr SkillStep Do(void (*code)(const SkillUse&)) { return {.act = SkillStep::kDo, .code = code}; }

@@ -1,8 +1,6 @@
 // What a status shows on an actor while it lasts.
 #pragma once
 
-#include <array>
-
 #include "core/id_of.h"
 #include "core/numbered_rows.h"
 #include "session/skills/effect_ids.h"
@@ -13,10 +11,12 @@
 inline constexpr const AfterImageTint* kNoTint = nullptr;
 
 struct StatusLook {
-    static constexpr int kSame = -1, kNothing = 0;
+    static constexpr int kSame = -2, kNothing = kNoEffect;
 
     IdOf<StatusId> status;
-    std::array<IdOf<EffectId>, 2> effects;  // begin anew with it and end with it
+    struct {
+        IdOf<EffectId> first = kNoEffect, second = kNoEffect;
+    } effects;                              // begin anew with it and end with it
     const AfterImageTint* tint = kNoTint;   // of after-images
     // Once: not while it runs. In code: `ShowStatus` has more to do than this table can tell.
     enum When { kAlways, kOnlyEnds, kOnlyBegins, kOnce, kInCode } when = kAlways;

@@ -19,18 +19,18 @@ struct HealthLook {
 
 inline constexpr HealthLook kHealthLooks[] = {
     {kHealthPoison | kHealthHeavyPoison, {},           "_poison.wav",    kPoisonFogEffect},
-    {kHealthCurse,                       kSlotCurse,   "_curse.wav",     0},
-    {kHealthSilence,                     kSlotSilence, "_silence.wav",   0},
-    {kHealthUnseen,                      kSlotUnseen,  nullptr,          0},
-    {kHealthConfusion,                   {},           "_confusion.wav", 0},
+    {kHealthCurse,                       kSlotCurse,   "_curse.wav",     kNoEffect},
+    {kHealthSilence,                     kSlotSilence, "_silence.wav",   kNoEffect},
+    {kHealthUnseen,                      kSlotUnseen,  nullptr,          kNoEffect},
+    {kHealthConfusion,                   {},           "_confusion.wav", kNoEffect},
     {kHealthBlind,                       {},           "_blind.wav",     kDarkVeilEffect},
 };
 
 // The aura of the highest level: particle effects, the first of them only while the player wants all.
 struct JobAura {
     int firstJob, lastJob;
-    int fullEffect, effect;  // 0: none
-    bool isLate = false;     // only the jobs that came last
+    int fullEffect, effect;
+    bool isLate = false;  // only the jobs that came last
 };
 
 inline constexpr int kLastJob = 0x7fffffff;
@@ -40,10 +40,10 @@ inline constexpr JobAura kJobAuras[] = {
     {kRuneKnight,  kRidingLateSuperBaby, kBubblingRingsEffect, kSpreadingWavesEffect, true},
     {kHighNovice,  kLastJob,             kAuraRingsEffect,     kPaleOrbsEffect},
     {kSuperNovice, kSuperNovice,         kAuraRingsEffect,     kPaleOrbsEffect},
-    {1324,         1363,                 0,                    0},  // monsters
-    {1732,         1732,                 0,                    0},
-    {1938,         1955,                 0,                    0},
-    {1638,         1663,                 0,                    kPaleOrbsEffect},
+    {1324,         1363,                 kNoEffect,            kNoEffect},  // monsters
+    {1732,         1732,                 kNoEffect,            kNoEffect},
+    {1938,         1955,                 kNoEffect,            kNoEffect},
+    {1638,         1663,                 kNoEffect,            kPaleOrbsEffect},
     {1664,         kLastJob,             kAuraRingsEffect,     kPaleOrbsEffect},
     {kNovice,      kLastJob,             kAuraRingsEffect,     kFrostOrbsEffect},
 };

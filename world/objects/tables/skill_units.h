@@ -1,6 +1,8 @@
 // What the units of skills show, by their jobs.
 #pragma once
 
+#include "session/skills/no_effect.h"
+
 struct SkillUnitEffect {
     enum Kind {
         kKept,      // one effect for as long as the unit lies there
@@ -17,10 +19,10 @@ struct SkillUnitEffect {
 struct SkillUnitPlacing {
     int job;
     bool isPickable;              // with the cursor
-    int spring;                   // effect when it goes off; -1: none
+    int spring;                   // the effect when it goes off; -1: `kNoEffect`
     const char* model;            // of a trap
     bool isLate = false;          // it has the model only once it changes or is discovered
-    int effect = -1;              // while it lies there; -1: none
+    int effect = kNoEffect;       // while it lies there
     const char* sound = nullptr;  // when it appears
     int soundOneIn = 1;           // so seldom
 };

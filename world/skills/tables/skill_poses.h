@@ -6,7 +6,7 @@
 #include "session/tables/skill_range.h"
 
 struct SkillPoseRow {
-    int effect;  // -1: none
+    int effect;  // -1: `kNoEffect`
     int state;   // `ActorState`
     std::initializer_list<SkillRange> skills;
 };
