@@ -32,3 +32,6 @@ constexpr std::uint32_t ToNumber(TextColor color) {
 }
 
 inline constexpr TextColor kBlack{}, kWhite = Rgb(255, 255, 255);
+
+// Where a colour is optional, black stands for none, and the usual colour is taken.
+inline constexpr TextColor kNoColor = kBlack;

@@ -197,11 +197,11 @@ bool IsAdminAid(std::uint32_t accountId) { return Contains(g_clientInfo.adminAid
 bool IsYellowAid(std::uint32_t accountId) { return Contains(g_clientInfo.yellowAids, accountId); }
 
 TextColor GetSpecialAidColor(std::uint32_t accountId) {
-    if (g_serviceType != kIndonesianService) return kBlack;
+    if (g_serviceType != kIndonesianService) return kNoColor;
     for (const auto& [account, color] : g_clientInfo.specialAidColors) {
         if (account == accountId) return color;
     }
-    return kBlack;
+    return kNoColor;
 }
 
 std::vector<std::string> ListLoadingPictures() {

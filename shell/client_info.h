@@ -51,7 +51,7 @@ extern EtcInfo g_etcInfo;
 
 bool IsAdminAid(std::uint32_t accountId);
 bool IsYellowAid(std::uint32_t accountId);
-TextColor GetSpecialAidColor(std::uint32_t accountId);  // black: none; only on service type 6
+TextColor GetSpecialAidColor(std::uint32_t accountId);  // or `kNoColor`; only on service type 6
 
 // The names of the loading pictures that exist.
 std::vector<std::string> ListLoadingPictures();

@@ -17,8 +17,8 @@ class Chat {
 public:
     virtual ~Chat() = default;
 
-    // --- What the player is told. A black line is shown in white.
-    virtual void AddLine(const std::string& /*text*/, TextColor /*color*/ = kBlack,
+    // --- What the player is told. A line without a colour, and so a black one, is shown in white.
+    virtual void AddLine(const std::string& /*text*/, TextColor /*color*/ = kNoColor,
                          ChatLineKind = kGeneralLine, const std::string& /*speaker*/ = {}) {}
     virtual void ShowLines() {}  // if he had hidden them: what follows is to be seen
     virtual void SaveLogs() {}

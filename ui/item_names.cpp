@@ -86,7 +86,7 @@ int UIWindow::DrawItemName(int x, int y, const ItemInfo& item, TextColor color, 
     const TextColor ink = item.damaged || !item.identified ? color : GetNameInk(item);
     const TextColor shadow = item.damaged ? kDamagedShadow : kWhite;
     for (const ItemNamePart& part : SplitItemNameParts(item, withSlots)) {
-        const bool isMaker = part.color != kBlack;
+        const bool isMaker = part.color != kNoColor;
         DrawStringShadow(x, y, part.text, isMaker ? part.color : ink, isMaker ? kPaleShadow : shadow);
         x += GetTextWidth(part.text);
     }
@@ -119,7 +119,7 @@ void UIWindow::DrawTextPartsInWidth(int x, int y, int width, const std::vector<I
             }
             if (end < text.size() && !isSecondLine) end = BreakAtBlank(text, end, drawn == 0);
             const std::string fitting = text.substr(0, end);
-            DrawStringShadow(x + drawn, y, fitting, part.color != kBlack ? part.color : color, kPaleShadow);
+            DrawStringShadow(x + drawn, y, fitting, part.color != kNoColor ? part.color : color, kPaleShadow);
             drawn += GetTextWidth(fitting);
             const std::string codes = end < text.size() ? GetCodesInForce(fitting) : "";
             text.replace(0, end, codes);

@@ -274,7 +274,7 @@ private:
     // A part of an item's name; a colour stands out from that of the name.
     struct ItemNamePart {
         std::string text;
-        TextColor color = kBlack;
+        TextColor color = kNoColor;
     };
     std::vector<ItemNamePart> SplitItemNameParts(const ItemInfo& item, bool withSlots);
     ItemNamePart GetMakerPart(const ItemInfo& item);

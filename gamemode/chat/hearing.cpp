@@ -20,7 +20,7 @@
 
 namespace {
 
-void ShowBalloon(int actorId, const std::string& text, TextColor color = kBlack) {
+void ShowBalloon(int actorId, const std::string& text, TextColor color = kNoColor) {
     if (CGameActor* actor = FindActor(actorId)) actor->Signs().Say(text, color);
 }
 
@@ -32,7 +32,7 @@ TextColor GetYellowColor() {
 
 void ShowPublicLine(int actorId, const std::string& text, TextColor color) {
     const auto account = static_cast<std::uint32_t>(actorId);
-    if (const TextColor special = GetSpecialAidColor(account); special != kBlack)
+    if (const TextColor special = GetSpecialAidColor(account); special != kNoColor)
         GetChat().AddLine(text, special, kGeneralLine);
     else if (!g_session.m_options.IsPublicChatHidden())
         GetChat().AddLine(text, color, kPublicLine);

@@ -94,7 +94,7 @@ void Update(ShownName& name) {
 TextColor GetNameColor(const CGameMode& mode, int job, int actorId) {
     const auto account = static_cast<std::uint32_t>(actorId);
     if (IsYellowAid(account)) return Rgb(255, 255, 0);
-    if (const TextColor special = GetSpecialAidColor(account); special != kBlack) return special;
+    if (const TextColor special = GetSpecialAidColor(account); special != kNoColor) return special;
     if (mode.m_names.IsMarkedNameId(actorId)) return Rgb(0xee, 0x6d, 0x6a);
     const JobKind kind = KindOfJob(job);
     return kind == JobKind::Npc       ? Rgb(0x95, 0xb8, 0xf7)

@@ -89,7 +89,7 @@ struct ItemInfo {
     std::string GetSlotCountText() const;
     bool HasCardName() const;
     std::string GetItemFullName() const;
-    // By the number of cards beyond the item's own slots; black for none.
+    // By the number of cards beyond the item's own slots; `kNoColor` without such cards.
     TextColor GetNameColor() const;
 
     // The replay's form of the record (core/tagged_record.h), tags 281 to 298.

@@ -110,9 +110,9 @@ std::string ItemInfo::GetItemFullName() const {
 }
 
 TextColor ItemInfo::GetNameColor() const {
-    constexpr TextColor kColors[] = {kBlack, kOneCardColor, Rgb(0, 0xbf, 255), Rgb(255, 0xa5, 0),
+    constexpr TextColor kColors[] = {kNoColor, kOneCardColor, Rgb(0, 0xbf, 255), Rgb(255, 0xa5, 0),
                                      Rgb(0x94, 0, 0xd3)};
-    if (!HasCardName()) return kBlack;
+    if (!HasCardName()) return kNoColor;
     int extraCards = 0;
     for (int slot = std::max(GetSlotCount(), 0); slot < 4; ++slot)
         if (IsCardItem(cards[slot])) ++extraCards;

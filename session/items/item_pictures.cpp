@@ -25,6 +25,6 @@ std::string GetItemSprNameByRes(std::string_view resName) { return "아이템\\"
 
 TextColor GetItemNameColor(const ItemInfo& item) {
     if (!item.identified) return Rgb(0xaa, 0xaa, 0xaa);
-    if (const TextColor color = item.GetNameColor(); color != kBlack) return color;
+    if (const TextColor color = item.GetNameColor(); color != kNoColor) return color;
     return item.binding == kBoundItem ? Rgb(255, 255, 0) : kWhite;
 }

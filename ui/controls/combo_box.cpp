@@ -97,7 +97,7 @@ void UIComboBoxDefWnd::OnLBtnDown(int, int) {
     DropDown list{.items = {}, .lit = std::max(m_selected, 0), .width = m_width, .maxHeight = m_dropHeight};
     for (const auto& [text, color] : m_items) {
         const std::string code = FormatString("^%02x%02x%02x", color.red, color.green, color.blue);
-        list.items.push_back({color == kBlack ? text : code + text, static_cast<int>(list.items.size())});
+        list.items.push_back({color == kNoColor ? text : code + text, static_cast<int>(list.items.size())});
     }
     UIWindow* const opened = ShowDropDown(*this, std::move(list));
     m_list = opened;

@@ -30,7 +30,7 @@ public:
 
     void SetDropHeight(int height) { m_dropHeight = height; }
     void SetColors(TextColor text, TextColor background);
-    void AddItem(const std::string& text, TextColor color = kBlack);
+    void AddItem(const std::string& text, TextColor color = kNoColor);
     void ClearItems();
     int GetItemCount() const { return static_cast<int>(m_items.size()); }
     const std::string& GetItem(int row) const { return m_items[row].text; }

@@ -209,6 +209,6 @@ void UITabControl::OnDraw() {
         const TextColor usual = isCurrent ? m_style.currentTextColor : m_style.textColor;
         const int textX = x + (tab.width - GetTextWidth(tab.name)) / 2;
         DrawString(textX, (m_height - GetTextHeight("A")) / 2 + top, tab.name, 0, 12,
-                   tab.highlight != kBlack ? tab.highlight : usual);
+                   tab.highlight != kNoColor ? tab.highlight : usual);
     }
 }

@@ -58,7 +58,7 @@ public:
     int GetTabCount() const { return static_cast<int>(m_tabs.size()); }
     int GetCurTab() const { return m_current; }
     void SetCurTab(int index);                      // silently
-    void SetHighlight(int index, TextColor color);  // of the name; 0: the usual one
+    void SetHighlight(int index, TextColor color);  // of the name, or `kNoColor`
     int GetTabX(int index) const;                   // in the strip; of the number of tabs: the last one's end
     int MeasureTab(const std::string& name) const;
 
@@ -73,7 +73,7 @@ private:
     struct Tab {
         std::string name;
         int width;
-        TextColor highlight{};
+        TextColor highlight = kNoColor;
     };
     int GetTabAt(int x) const;  // -1: none
     void FitWidth();

@@ -66,7 +66,7 @@ void PlayersChat::AddLine(const std::string& text, TextColor color, ChatLineKind
     constexpr int kWaitingBytes = 94;
     constexpr std::size_t kMostWaiting = 240;
     if (IsPlaceholder(text) || !IsChatPlayed()) return;
-    if (color == kBlack) color = kWhite;
+    if (color == kNoColor) color = kWhite;
     if (UINewChatWnd* window = FindWindow()) return window->AddLine(text, color, kind, speaker);
     for (std::string& piece : SplitTextByWidth(text, kWaitingBytes))
         m_waitingLines.push_back({std::move(piece), color, kind, speaker});

@@ -176,7 +176,7 @@ void UINewSkillListWnd::HighlightTabs() {
                               std::ranges::any_of(m_tree->GetPrerequisites(), [&](const NeededSkill& needed) {
                                   return Book().trees[tree].Find(needed.skillId) != nullptr;
                               });
-        m_tabControl->SetHighlight(tab, isMarked ? kMarked : kBlack);
+        m_tabControl->SetHighlight(tab, isMarked ? kMarked : kNoColor);
     }
 }
 

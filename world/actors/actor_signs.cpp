@@ -83,7 +83,7 @@ void ActorSigns::Say(const std::string& text, TextColor color) {
     UITransBalloonText* balloon = Open(m_balloon, 8, 8);
     balloon->SetFont(GetFont());
     balloon->SetText(text, kLineLength);
-    if (color != kBlack) balloon->SetTextColor(color);
+    if (color != kNoColor) balloon->SetTextColor(color);
     PlaceBalloon();
 }
 

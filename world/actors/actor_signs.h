@@ -31,7 +31,7 @@ public:
     void Process();  // once a tick
     void Place();    // once a picture, when the actor's place on it is known
 
-    void Say(const std::string& text, TextColor color = kBlack);  // 0: the usual one
+    void Say(const std::string& text, TextColor color = kNoColor);
     const UITransBalloonText* Balloon() const { return m_balloon; }
 
     // --- Titles. What they told is known for longer than they are shown.
