@@ -55,13 +55,13 @@ bool IsWorn(int index) {
            equipment.costume.Holds(index);
 }
 
-// What is dragged may have gone meanwhile.
+// The dragged item may have been used up since the drag began, and another item may have got its index.
 bool IsStillThere(const CGameMode& mode) {
     const int index = g_drag.item.index;
     switch (g_drag.source) {
         case kDragNone: return false;
         case kDragInventory:
-            return g_session.m_inventory.Find(index) != nullptr &&
+            return g_session.m_inventory.Find(index, g_drag.item.itemName) != nullptr &&
                    timeGetTime() - mode.m_itemActs.lastActTime >= ItemActs::kPause;
         case kDragEquipment: return IsWorn(index);
         default: return true;

@@ -277,6 +277,13 @@ TEST_F(Bags, DropOnlyWhatIsStillDragged) {
     EXPECT_EQ(game.Sent(kAskDrop), GameScreen::Bytes(PacketWriter(kAskDrop).U16(2).U16(4)))
         << "all that is left";
     answer = nullptr;
+
+    TestClock::now += 2000;
+    SetDragItem(kDragInventory, *g_session.m_inventory.Find(3), 1);
+    Receive(Removed(3, 1));
+    Receive(Gain(3, 7777, 1, 3, 0));
+    Ask(kModeDragReleased, x, y);
+    EXPECT_EQ(game.Sent(kAskDrop), "") << "the last piece was used up during the drag";
 }
 
 TEST_F(Bags, KeepWhatIsLetGoBesideTheProgramsWindow) {

@@ -109,6 +109,11 @@ TEST_F(SheetWindows, SlotsTakeWhatAKeyCanUse) {
     SetDragItem(kDragStorage, cases[0].item, 9);
     g_windowMgr.DropOnWindow(bars->X() + 40, bars->Y() + 15, g_drag);
     EXPECT_EQ(Posts(), "") << "its index names another item in the bag";
+    SetDragItem(kDragShortcut, cases[0].item, 9);
+    g_session.m_inventory.Clear();
+    g_session.m_inventory.Add(MakeItem(3, 1201, 9, 0));
+    g_windowMgr.DropOnWindow(bars->X() + 40, bars->Y() + 15, g_drag);
+    EXPECT_EQ(Posts(), "") << "another item has got its index";
 }
 
 TEST_F(SheetWindows, ASkillMovesWithinItsBarAndIsThrownAway) {

@@ -107,7 +107,8 @@ ShortcutSlot UISlotBarWnd::MakeEntry(const DragRecord& drag) const {
     // Items from other windows have indices in other lists than the inventory.
     const bool isOwned =
         drag.source == kDragInventory || drag.source == kDragShortcut || drag.source == kDragQuickSlot;
-    const ItemInfo* const item = isOwned ? g_session.m_inventory.Find(drag.item.index) : nullptr;
+    const ItemInfo* const item =
+        isOwned ? g_session.m_inventory.Find(drag.item.index, drag.item.itemName) : nullptr;
     if (item == nullptr || !item->identified || !MayHold(*item)) return {};
     return {kItem, static_cast<std::uint32_t>(item->GetItemId()), 0};
 }
