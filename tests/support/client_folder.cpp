@@ -1,8 +1,20 @@
 #include "tests/support/client_folder.h"
 
+#include <stdexcept>
+
 #include "core/error_msg.h"
 #include "core/res_mgr.h"
 #include "platform/settings.h"
+
+namespace {
+
+void WriteOrThrow(const std::string& name, const auto& bytes) {
+    if (!platform::WriteWholeFile(name, bytes))
+        throw std::runtime_error("Can't write " + name + " in " + platform::ClientFolder() +
+                                 ". Is the disk full?");
+}
+
+}  // namespace
 
 ClientFolder::ClientFolder() {
     Errors().clear();
@@ -21,11 +33,11 @@ ClientFolder::~ClientFolder() {
 }
 
 void ClientFolder::Write(const std::string& name, std::string_view bytes) {
-    platform::WriteWholeFile("data\\" + name, bytes);
+    WriteOrThrow("data\\" + name, bytes);
 }
 
 bool ClientFolder::AddPak(const char* name, const CPakWriter& archive, std::uint32_t version) {
-    platform::WriteWholeFile(name, archive.Build(version));
+    WriteOrThrow(name, archive.Build(version));
     return g_fileMgr.AddPak(name);
 }
 

@@ -3,18 +3,31 @@
 #include <gtest/gtest.h>
 
 #include <array>
+#include <stdexcept>
 
 #include "platform/clock.h"
 #include "shell/connection.h"
 
 ServerEnd::ServerEnd() {
-    EXPECT_TRUE(m_listener.Open(0));
-    EXPECT_TRUE(GetConnection()->Connect("127.0.0.1", m_listener.Port()));
-    for (int i = 0; i < kPatience && !m_listener.Accept(m_socket); ++i) Wait();
+    bool isConnected = m_listener.Open(0) && GetConnection()->Connect("127.0.0.1", m_listener.Port());
+    for (int i = 0; isConnected && !m_listener.Accept(m_socket); ++i) {
+        isConnected = i < kPatience && GetConnection()->Poll();
+        platform::SleepMilliseconds(1);
+    }
+    if (!isConnected)
+        throw std::runtime_error("Can't connect to 127.0.0.1. Tests need the loopback network interface.");
 }
 
 void ServerEnd::Send(std::span<const std::uint8_t> bytes) {
-    ASSERT_EQ(m_socket.Send(bytes.data(), bytes.size()), static_cast<int>(bytes.size()));
+    for (int i = 0; !bytes.empty(); ++i) {
+        const int sent = m_socket.Send(bytes.data(), bytes.size());
+        ASSERT_GE(sent, 0) << "The client has closed the connection.";
+        bytes = bytes.subspan(sent);
+        if (bytes.empty()) return;
+        // The system's buffers are full until the client reads.
+        ASSERT_LT(i, kPatience) << "The client doesn't read the last " << bytes.size() << " bytes.";
+        Wait();
+    }
 }
 
 std::string ServerEnd::Received(std::size_t size) {

@@ -1,8 +1,11 @@
 // A client folder of a test's own, deleted with all it holds.
 #pragma once
 
+#include <cerrno>
+#include <cstdlib>
 #include <filesystem>
 #include <string>
+#include <system_error>
 
 #include "platform/files.h"
 
@@ -10,7 +13,9 @@ class TempFolder {
 public:
     TempFolder() {
         std::string path = std::filesystem::temp_directory_path() / "client-XXXXXX";
-        m_path = mkdtemp(path.data());
+        if (mkdtemp(path.data()) == nullptr)
+            throw std::system_error(errno, std::generic_category(), "Can't create the folder " + path);
+        m_path = path;
         platform::SetClientFolder(m_path);
     }
     ~TempFolder() {
