@@ -7,7 +7,6 @@ namespace {
 const bool g_isPrepared = [] {
     for (const auto& [name, value] :
          {std::pair{"SDL_VIDEODRIVER", "offscreen"},
-          {"SDL_AUDIODRIVER", "dummy"},
           {"ALSOFT_DRIVERS", "null"},
           // Pictures are drawn by the test's own thread: its neighbours need the others.
           {"LP_NUM_THREADS", "0"},
