@@ -180,6 +180,33 @@ TEST(Actors, WalkStopAndTurn) {
     EXPECT_EQ(ConvertToCell(game.Player().m_pos.x, game.Player().m_pos.z), (Cell{10, 13}));
 }
 
+// Neither the end of a slide nor that of a late walk takes them back.
+TEST(Actors, StayWhereTheServerPutsThem) {
+    constexpr Cell kPlace{8, 9}, kWalkEnd{9, 5};
+    GameScreen game;
+    PacketWriter moves[] = {
+        PacketWriter(kTellPlaced).U32(kAnn).U16(kPlace.x).U16(kPlace.y),
+        PacketWriter(kTellOutOfReach).U32(kAnn).U16(kPlace.x).U16(kPlace.y).U16(10).U16(10).U16(2)};
+    for (PacketWriter& move : moves) {
+        ShowAnn(game, {5, 5});
+        CGameActor& ann = *FindActor(kAnn);
+        ann.SetState(kStateHit);
+        game.Receive(move);
+        game.Pass(1000);
+        EXPECT_EQ(ann.m_state, kStateStand);
+        EXPECT_EQ(ConvertToCell(ann.m_pos.x, ann.m_pos.z), kPlace);
+
+        ShowAnn(game, {5, 5});
+        const auto longAgo = g_session.m_serverClock.Now() - 5000;
+        game.Receive(
+            PacketWriter(kTellActorWalk).U32(kAnn).Bytes(PackCellPair({5, 5}, kWalkEnd)).U32(longAgo));
+        game.Receive(move);
+        game.Pass(1000);
+        EXPECT_EQ(ann.m_state, kStateStand);
+        EXPECT_EQ(ConvertToCell(ann.m_pos.x, ann.m_pos.z), kWalkEnd);
+    }
+}
+
 TEST(Actors, OfTheOtherSideAreMarked) {
     GameScreen game;
     ShowAnn(game, {5, 5});

@@ -62,8 +62,8 @@ void CGameActor::StepWalk(std::uint32_t tick) {
 }
 
 void CGameActor::Arrive(const Cell& cell) {
-    m_knockDest = ConvertToWorld(cell);  // there ends a slide, too
-    PlaceAt(m_knockDest);
+    m_destCell = cell;
+    PlaceOn(cell);
     SetState(kStateStand);
     if (std::exchange(m_dashing, false))
         PlaySpecialMotion(kPersonCasts, 2, 2, kPersonCasts, 2, true, 3000, false);
@@ -88,7 +88,6 @@ void CGameActor::JumpTo(const Cell& to, int slideTime) {
         StartWalk(to, m_dashing);
         m_keepFacing = m_dashing;
     } else {
-        m_destCell = to;
         Arrive(to);
     }
 }
@@ -102,14 +101,15 @@ void CGameActor::PlaceOn(const Cell& cell) { PlaceAt(ConvertToWorld(cell)); }
 void CGameActor::PlaceAt(const GroundPoint& point) {
     m_pos.x = point.x;
     m_pos.z = point.z;
+    m_knockDest = point;  // A slide that is still under way ends here, too.
     StandOnGround();
 }
 
 void CGameActor::PutOn(const Cell& cell) {
-    const GroundPoint place = ConvertToWorld(cell);
+    const float height = m_pos.y;
     m_destCell = cell;
-    m_pos.x = place.x;
-    m_pos.z = place.z;
+    PlaceOn(cell);
+    m_pos.y = height;
 }
 
 void CGameActor::StandOnGround() { m_pos.y = MapGrid().GetHeight(m_pos.x, m_pos.z); }
