@@ -25,7 +25,8 @@ void CGameActor::Walk(const WalkRecord& walk) {
 bool CGameActor::RequestPath(const CellSpot& from, const Cell& to, int speed) {
     if (!g_pathFinder.FindPath(m_pathStartTime, from, to, speed, m_path)) return false;
     const std::uint32_t now = g_session.m_serverClock.Now();
-    m_isLate = HasCome(m_path.GetEndTime(), now);
+    // Many late packets at once set the clock back, so the last tick may have been later than now.
+    m_isLate = HasCome(m_path.GetEndTime(), now) || HasCome(m_path.GetEndTime(), m_lastServerTick);
     if (!m_isLate) return true;
     // The whole walk lies in the past: the actor hurries after it.
     m_pathStartTime = now;
