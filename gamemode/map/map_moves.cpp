@@ -89,14 +89,15 @@ void OnMapMove(CGameMode& mode, ByteReader& in) {
     const Arrival arrival = ReadArrival(in);
     SetArrivalCell(arrival.cell);
     EndBindingStatus();
-    if (arrival.map == g_session.m_mapName) {
+    g_session.m_mapName = arrival.map;
+    // A jump in a recording may have changed the session's map without loading it.
+    if (WorldFileOf(arrival.map) == mode.GetWorldFile()) {
         mode.FadeOut();
         RebuildWorldObjects(mode);
         ResetMap(mode);
         PlayMapMusic(mode);
         return;
     }
-    g_session.m_mapName = arrival.map;
     g_session.m_storeSearch.Forget();
     EnterWorld();
     ShowWaiting(kTextPleaseWait, false);

@@ -67,6 +67,17 @@ TEST(WorstServer, MaySendOnAfterAMove) {
     }
 }
 
+// A recording that is played may have skipped the packet that loads the session's map.
+TEST(WorstServer, MayMoveThePlayerToTheSessionsMapBeforeItIsLoaded) {
+    for (const std::string map : {"other", "small"}) {
+        GameScreen game;
+        g_session.m_mapName = "other";
+        game.Receive(PacketWriter(kTellMapMove).FixedText(map + ".gat", 16).U16(4).U16(5));
+        EXPECT_EQ(g_session.m_mapName, map);
+        EXPECT_EQ(game.Mode().IsLooping(), map == "small");
+    }
+}
+
 // What the player sent and what is still to go out isn't the server's to take back.
 TEST(WorstServer, MaySendWhatNobodyKnows) {
     GameScreen game;
