@@ -120,8 +120,14 @@ void ForgetLastingNews(bool leavesMap) {
 void KeepLastingNews(std::span<const std::uint8_t> packet) {
     constexpr std::size_t kMost = 10000;  // more than a map can show
     const auto id = static_cast<PacketId>(ReadAt(packet, 0, 2));
-    if (id == kTellVanish && ReadAt(packet, 6, 1) != kHasDied)
-        return ForgetActor(static_cast<int>(ReadAt(packet, 2, 4)));
+    if (id == kTellVanish) {
+        const int actorId = static_cast<int>(ReadAt(packet, 2, 4));
+        const CGameActor* actor = FindActor(actorId);
+        // Dead people lie there under their id. That of a dead monster may be given to another one.
+        const bool keepsId = ReadAt(packet, 6, 1) == kHasDied && actor != nullptr && actor->m_isPc;
+        if (!keepsId) ForgetActor(actorId);
+        return;
+    }
     const auto* row = std::ranges::find(kRows, id, &NewsRow::id);
     if (row == std::end(kRows)) return;
     const int actorId = row->actorAt == 0 ? 0 : static_cast<int>(ReadAt(packet, row->actorAt, 4));

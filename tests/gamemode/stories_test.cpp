@@ -246,8 +246,13 @@ TEST(Stories, LastInRecordingsThatBeginLater) {
         PacketWriter(kTellSpheres).U32(kAnn).U16(3)};
     for (int status = 0; status < kLastStatus; ++status)
         inDuel.push_back(PacketWriter(kTellStatus).U16(status).U32(kAnn).U8(true));
+    // A monster gets the id of a dead one.
+    const Packets hares{
+        Appears({.id = kTrap, .job = kHare}), PacketWriter(kTellHealthBar).U32(kTrap).U32(3).U32(9),
+        PacketWriter(kTellStatus).U16(1).U32(kTrap).U8(true),
+        PacketWriter(kTellVanish).U32(kTrap).U8(kHasDied), Appears({.id = kTrap, .job = kHare})};
     RegisterPassingEffects();
-    for (const Packets& packets : {inWar, inDuel}) {
+    for (const Packets& packets : {inWar, inDuel, hares}) {
         std::string seen;
         std::vector<std::uint8_t> recording;
         {
