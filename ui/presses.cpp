@@ -46,10 +46,11 @@ UIPresses::Taker UIPresses::Press(platform::MouseButton button, UIWindow* target
         m_series.isAmongWindows = false;
         return kWorld;
     }
-    const bool isForQuestion = top->IsQuestion() || m_series.isForQuestion;
-    if (isOfWorld || (isForQuestion && goesOn && !m_isOnSameWindow)) return kNobody;
+    const bool isForOther =
+        goesOn && !m_isOnSameWindow && (top->IsQuestion() || (m_series.isForQuestion && !PassesOn()));
+    if (isOfWorld || isForOther) return kNobody;
     m_series.isAmongWindows = true;
-    m_series.isForQuestion = isForQuestion;
+    m_series.isForQuestion = top->IsQuestion();
     m_series.window = top;
     m_series.missedAt.reset();
     return IsUnread(*top) ? kNobody : kWindow;

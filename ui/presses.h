@@ -11,7 +11,8 @@
 // Among windows each press is for the one below the cursor, and where none is left, the world takes none for
 // half a second. In the bag a series means the item that its first press found. Another player's question is
 // answered by no press of a series that began elsewhere, and by nothing in its first half a second. A series
-// that began on it means nothing else: what comes up once it is answered isn't pressed.
+// that began on it means nothing else for half a second: until then, what comes up once the question is
+// answered isn't pressed.
 #pragma once
 
 #include <cstdint>

@@ -63,9 +63,11 @@ TEST(Presses, OnAQuestionSpareWhatItsAnswerOpens) {
     press();
     g_windowMgr.CloseWindow(kStatusWnd);
     auto* const opened = Open<PlainWnd>(200, 200, 280, 120);
-    for (int i = 0; i < 3; ++i) press();
+    for (int i = 0; i < 4; ++i) {
+        press();
+        screen.Wait(100);
+    }
     EXPECT_EQ(opened->Take(), "");
-    screen.Wait(500);
     press();
     EXPECT_EQ(opened->Take(), "press; release; ");
 }
