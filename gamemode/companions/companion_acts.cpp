@@ -17,12 +17,14 @@
 #include "world/paths/walk_targets.h"
 #include "world/space/packed_cells.h"
 
-// A thought may ask for the same again and again: the server hears it once. Of different orders the last one
-// holds.
+// Returns whether the server is to hear of an order: not if it repeats the one before it, nor if the script
+// has given too many of that kind in this run. A skill goes out, however often the script has had its
+// companion walk.
 bool CMercenaryAI::IsNew(int order, const Numbers& numbers) {
-    constexpr std::size_t kMostInAThought = 20;
+    constexpr int kMostOfAKind = 20;
     const std::pair asked(order, numbers);
-    if (m_orders.size() == kMostInAThought || (!m_orders.empty() && m_orders.back() == asked)) return false;
+    if (!m_orders.empty() && m_orders.back() == asked) return false;
+    if (std::ranges::count(m_orders, order, &std::pair<int, Numbers>::first) == kMostOfAKind) return false;
     m_orders.push_back(asked);
     return true;
 }

@@ -318,6 +318,7 @@ TEST_F(Companions, SkillGoesOutThoughTheNextBlowHasBegunMeanwhile) {
         "function AI(id)\n"
         "  local order, start = GetMsg(id), GetTick()\n"
         "  while GetTick() < start + 20 do end\n"
+        "  for i = 1, 30 do Move(id, 5 + i % 2, 10) end\n"
         "  if order[1] == 8 then SkillGround(id, order[2], order[3], order[4], order[5]) end\n"
         "end\n");
     const auto mind = GetWorldGame().MakeMind(kAiHomunculus);
