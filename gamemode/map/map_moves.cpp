@@ -131,7 +131,9 @@ void OnServerMove(CGameMode& mode, ByteReader& in) {
     g_session.m_equipment.costume.Clear();
     g_session.m_statusEffects.clear();
     mode.m_names = {};
-    GetWorld()->GetPlayer()->SetState(kStateStand);
+    CPlayer& player = *GetWorld()->GetPlayer();
+    player.SetSpriteJob(-1);  // A transformation ends with its status.
+    player.SetState(kStateStand);
     GetConnection()->Disconnect();
     ShowWaiting(kTextConnecting, true);  // the new server may never answer
     EndOpenBox();
