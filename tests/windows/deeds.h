@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <string>
+#include <typeinfo>
 #include <vector>
 
 #include "tests/windows/login_fixture.h"
@@ -27,12 +28,11 @@ protected:
 
     void Try(const std::vector<Deed>& deeds) {
         for (const Deed& deed : deeds) {
-            std::string trace = "window " + std::to_string(deed.window) + ":";
-            for (const Step& step : deed.steps) trace += " " + TextToUtf8(step.text);
-            SCOPED_TRACE(trace);
             Fill();
             g_playersChat = {};
-            g_windowMgr.MakeWindow(deed.window);
+            std::string trace = OpenAndGetName(deed.window) + ", pressing";
+            for (const Step& step : deed.steps) trace += " \"" + TextToUtf8(step.text) + "\"";
+            SCOPED_TRACE(trace);
             if (deed.meanwhile) deed.meanwhile();
             screen.Frame();
             for (const Step& step : deed.steps) {
@@ -44,13 +44,16 @@ protected:
             if (!deed.asked.empty()) {
                 EXPECT_EQ(screen.TakePosts(), deed.asked);
             }
-            EXPECT_TRUE(deed.opens < 0 || g_windowMgr.GetWindow(deed.opens) != nullptr);
-            EXPECT_TRUE(deed.shows.empty() || player.Reads(deed.shows)) << "there is no " << deed.shows;
-            EXPECT_TRUE(!deed.isDone || deed.isDone());
+            if (deed.opens >= 0 && g_windowMgr.GetWindow(deed.opens) == nullptr)
+                ADD_FAILURE() << OpenAndGetName(deed.opens) << " didn't open";
+            if (!deed.shows.empty() && !player.Reads(deed.shows))
+                ADD_FAILURE() << "the screen doesn't show \"" << TextToUtf8(deed.shows) << '"';
+            if (deed.isDone && !deed.isDone()) ADD_FAILURE() << "the deed's `isDone` returns false";
             if (!deed.tells.empty()) {
                 g_windowMgr.CloseWindow(deed.window);
                 g_windowMgr.MakeWindow(kNewChatWnd);
-                EXPECT_TRUE(player.Reads(deed.tells)) << "the chat doesn't tell it";
+                if (!player.Reads(deed.tells))
+                    ADD_FAILURE() << "the chat doesn't show \"" << TextToUtf8(deed.tells) << '"';
             }
             g_serviceType = kKoreanService;
             g_windowMgr.RemoveAllWindows();
@@ -60,4 +63,13 @@ protected:
 
     LoginScreen screen{CModeMgr::kGame};
     ReadingPlayer player{screen};
+
+private:
+    // Returns the name of the window's class, such as "UIMailListWnd".
+    static std::string OpenAndGetName(int id) {
+        const UIWindow* window = g_windowMgr.MakeWindow(id);
+        if (window == nullptr) return "window " + std::to_string(id);
+        const std::string name = typeid(*window).name();  // begins with its length
+        return name.substr(name.find_first_not_of("0123456789"));
+    }
 };

@@ -66,7 +66,7 @@ public:
     void Do(const Step& step) {
         if (step.what == Step::kTyped) return Type(step.text);
         Place place = Find(step);
-        ASSERT_TRUE(place) << "nothing to press says " << TextToUtf8(step.text);
+        ASSERT_TRUE(place) << "nothing to press says \"" << TextToUtf8(step.text) << '"';
         place->x += step.dx;
         place->y += step.dy;
         const std::vector<const UIWindow*> lists = FindLists();
