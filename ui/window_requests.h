@@ -73,7 +73,8 @@ inline constexpr Request<void> kStepShortcutBars{__LINE__};
 inline constexpr Request<void> kToggleButtonBar{__LINE__};  // of the basic information
 
 // --- Shops and the exchange with another player
-inline constexpr Request<void, bool /*the player sells*/, bool /*for cash*/> kBeginDeal{__LINE__};
+enum class DealKind { Buy, Sell, BuyForCash };  // what the player does
+inline constexpr Request<void, DealKind> kBeginDeal{__LINE__};
 inline constexpr Request<void, int /*conversion*/> kBeginConversion{__LINE__};
 inline constexpr Request<void> kEndDeal{__LINE__};  // as its own button does
 inline constexpr Request<void, int /*owner*/, int /*shop*/> kBeginVisit{__LINE__};

@@ -19,11 +19,8 @@
 
 namespace {
 
-enum DealKind { kBuying, kSelling, kForCash };
-
 void Show(int windowId, DealKind kind) {
-    if (UIWindow* window = g_windowMgr.MakeWindow(windowId))
-        Ask(*window, kBeginDeal, kind == kSelling, kind == kForCash);
+    if (UIWindow* window = g_windowMgr.MakeWindow(windowId)) Ask(*window, kBeginDeal, kind);
 }
 
 // What was begun with another one is over.
@@ -62,8 +59,8 @@ void ReadGoods(ByteReader& in) {
 void OnGoods(CGameMode&, ByteReader& in) {
     BeginDeal();
     ReadGoods(in);
-    Show(kItemShopWnd, kBuying);
-    Show(kItemPurchaseWnd, kBuying);
+    Show(kItemShopWnd, DealKind::Buy);
+    Show(kItemPurchaseWnd, DealKind::Buy);
 }
 
 void OnWanted(CGameMode&, ByteReader& in) {
@@ -79,8 +76,8 @@ void OnWanted(CGameMode&, ByteReader& in) {
         item.price2 = price2;
     }
     g_session.m_npcShop.offered.Assign(std::move(wanted));
-    Show(kItemShopWnd, kSelling);
-    Show(kItemSellWnd, kSelling);
+    Show(kItemShopWnd, DealKind::Sell);
+    Show(kItemSellWnd, DealKind::Sell);
 }
 
 // ---- What came of it
@@ -124,8 +121,8 @@ void OnCashGoods(CGameMode&, ByteReader& in) {
     BeginDeal();
     ReadPoints(in);
     ReadGoods(in);
-    Show(kItemShopWnd, kForCash);
-    Show(kItemPurchaseWnd, kForCash);
+    Show(kItemShopWnd, DealKind::BuyForCash);
+    Show(kItemPurchaseWnd, DealKind::BuyForCash);
 }
 
 void OnCashBought(CGameMode& mode, ByteReader& in) {
@@ -164,7 +161,7 @@ void OnConvertible(CGameMode&, ByteReader& in) {
     }
     g_session.m_npcShop = {};
     g_session.m_npcShop.offered.Assign(std::move(goods));
-    Show(kItemShopWnd2, kSelling);
+    Show(kItemShopWnd2, DealKind::Sell);
     if (UIWindow* window = g_windowMgr.MakeWindow(kItemSellWnd2)) Ask(*window, kBeginConversion, conversion);
 }
 

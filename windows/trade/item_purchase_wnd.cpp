@@ -52,12 +52,13 @@ void UIItemPurchaseWnd::OnResize() {
     m_freePoints->SetShow(m_isCashShop);
 }
 
-void UIItemPurchaseWnd::Begin(bool isForCash) {
-    m_isCashShop = isForCash;
-    m_footer = isForCash ? kCashFooter : kLowerBar;
+void UIItemPurchaseWnd::Begin(DealKind kind) {
+    m_isCashShop = kind == DealKind::BuyForCash;
+    m_footer = m_isCashShop ? kCashFooter : kLowerBar;
     if (!IsMinimized()) OnResize();
-    m_okId = isForCash ? static_cast<int>(kIdHover) : static_cast<int>(kIdNone);  // Enter behind the points
-    if (isForCash) g_windowMgr.Focus().Set(m_freePoints);
+    // In the cash shop, Enter only confirms the typed points.
+    m_okId = m_isCashShop ? static_cast<int>(kIdHover) : static_cast<int>(kIdNone);
+    if (m_isCashShop) g_windowMgr.Focus().Set(m_freePoints);
     Refill();
 }
 
@@ -70,15 +71,15 @@ void UIItemPurchaseWnd::Refill() {
 
 void UIItemPurchaseWnd::OnRequest(RequestCall& call) {
     call.Answer(kEndDeal, [this] { OnCommand({kIdCancel}); });
-    call.Answer(kBeginDeal, [this](bool, bool isForCash) { Begin(isForCash); });
+    call.Answer(kBeginDeal, this, &UIItemPurchaseWnd::Begin);
 }
 
 std::vector<std::uint8_t> UIItemPurchaseWnd::GetReplayData() { return GetEmptyState(kState); }
 
 void UIItemPurchaseWnd::RestoreReplayData(std::span<const std::uint8_t> state) {
     if (!HasState(state, kState)) return;
-    if (auto* shop = g_windowMgr.MakeWindow<UIItemShopWnd>(kItemShopWnd)) shop->Begin(false, false);
-    Begin(false);
+    if (auto* shop = g_windowMgr.MakeWindow<UIItemShopWnd>(kItemShopWnd)) shop->Begin(DealKind::Buy);
+    Begin(DealKind::Buy);
 }
 
 // --- Picking. Equipment is bought one piece a deal.

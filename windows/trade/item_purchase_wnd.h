@@ -5,6 +5,7 @@
 #include "windows/trade/item_rows_wnd.h"
 
 class UIEditCtrl;
+enum class DealKind;  // ui/window_requests.h
 
 class UIItemPurchaseWnd : public UIItemRowsWnd {
 public:
@@ -24,7 +25,7 @@ protected:
     void OnResize() override;
 
 private:
-    void Begin(bool isForCash);
+    void Begin(DealKind kind);
     void Take();
     bool MayTake(const ItemInfo& item) const;
     void BuyForCash();

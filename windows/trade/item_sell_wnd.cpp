@@ -106,7 +106,7 @@ void UIItemSellWnd2::OnRequest(RequestCall& call) {
 std::vector<std::uint8_t> UIItemSellWnd::GetReplayData() { return GetEmptyState(kSellState); }
 
 void UIItemSellWnd::OpenShop() const {
-    if (auto* shop = g_windowMgr.MakeWindow<UIItemShopWnd>(GetLooks().shop)) shop->Begin(true, false);
+    if (auto* shop = g_windowMgr.MakeWindow<UIItemShopWnd>(GetLooks().shop)) shop->Begin(DealKind::Sell);
 }
 
 void UIItemSellWnd::RestoreReplayData(std::span<const std::uint8_t> state) {

@@ -47,19 +47,19 @@ void UIItemShopWnd::OnResize() {
     m_dontAsk->Move(12, m_height - 16);
 }
 
-void UIItemShopWnd::Begin(bool isSelling, bool isForCash) {
-    m_isSelling = m_drawsCounts = isSelling;
-    m_isCashShop = isForCash;
-    m_title = MsgStr(isSelling ? kTextItemsYouCanSell : kTextItemsOnSale);
-    m_dontAsk->SetShow(isSelling);
-    m_footer = isForCash ? kCashFooter : kFooter;
+void UIItemShopWnd::Begin(DealKind kind) {
+    m_isSelling = m_drawsCounts = kind == DealKind::Sell;
+    m_isCashShop = kind == DealKind::BuyForCash;
+    m_title = MsgStr(m_isSelling ? kTextItemsYouCanSell : kTextItemsOnSale);
+    m_dontAsk->SetShow(m_isSelling);
+    m_footer = m_isCashShop ? kCashFooter : kFooter;
     m_selected = {};
     if (!IsMinimized()) OnResize();
     Invalidate();
 }
 
-void UIItemShopWnd2::Begin(bool, bool) {
-    UIItemShopWnd::Begin(true, false);
+void UIItemShopWnd2::Begin(DealKind) {
+    UIItemShopWnd::Begin(DealKind::Sell);
     m_title = MsgStr(kTextItemsToChooseForConversion);
 }
 

@@ -7,6 +7,7 @@
 #include "windows/trade/item_rows_wnd.h"
 
 class UICheckBox;
+enum class DealKind;  // ui/window_requests.h
 
 class UIItemShopWnd : public UIItemRowsWnd {
 public:
@@ -18,7 +19,7 @@ public:
     void OnCommand(const UICommand& command) override;
     void OnRequest(RequestCall& call) override;
 
-    virtual void Begin(bool isSelling, bool isForCash);
+    virtual void Begin(DealKind kind);
 
 protected:
     // The list beside it when the player sells, and how pieces come back from there.
@@ -49,7 +50,7 @@ private:
 // The items that can be converted into others.
 class UIItemShopWnd2 : public UIItemShopWnd {
 public:
-    void Begin(bool isSelling, bool isForCash) override;
+    void Begin(DealKind kind) override;
 
 protected:
     Partner GetPartner() const override { return {kItemSellWnd2, 15}; }
