@@ -15,6 +15,7 @@
 #include "world/actors/game_actor.h"
 #include "world/actors/npc_jobs.h"
 #include "world/actors/player.h"
+#include "world/actors/tables/state_motions.h"
 #include "world/actors/tables/status_words.h"
 #include "world/effects/effect_mgr.h"
 #include "world/effects/vex_effect.h"
@@ -161,9 +162,8 @@ void CGameActor::Sleep(bool on) {
 }
 
 void CGameActor::Petrify(bool on, bool keepsPose) {
-    constexpr int kForever = 99999999;
     if (keepsPose && (on || HasSpecialMotion()))  // he may have left the pose by himself
-        PlaySpecialMotion(kPersonCasts, 4, 4, kPersonCasts, 4, true, on ? kForever : 1, false);
+        PlayAndHold(kPersonCasts, 4, 4, on ? kForeverMs : 1);
     m_isGrey = on;
     m_isHeld = on && !keepsPose;
     m_motionFrozen = IsHeldStill();

@@ -66,8 +66,7 @@ void CGameActor::Arrive(const Cell& cell) {
     m_destCell = cell;
     PlaceOn(cell);
     SetState(kStateStand);
-    if (std::exchange(m_dashing, false))
-        PlaySpecialMotion(kPersonCasts, 2, 2, kPersonCasts, 2, true, 3000, false);
+    if (std::exchange(m_dashing, false)) PlayAndHold(kPersonCasts, 2, 2, 3000);
     if (IsPlayer()) GetWorldGame().OnPlayerArrived();
 }
 

@@ -132,6 +132,11 @@ public:
     void SetMotionDelay(float delay);
     void ScaleMotionDelay(float factor);  // of the action's own delay
     float GetMotionTime() const;          // since `m_motionStartTime`
+    // Plays the motions of an action from the first to the last one, then holds the last one until the time
+    // is over.
+    void PlayAndHold(int action, int first, int last, int milliseconds) {
+        PlaySpecialMotion(action, first, last, action, last, true, milliseconds, false);
+    }
     void PlaySpecialMotion(int action, int first, int last, int holdAction, int holdMotion, bool isTimed,
                            int milliseconds, bool loops);
     void PlayMotionSequence(const std::array<MotionStep, 5>& steps, bool isTimed, int milliseconds,

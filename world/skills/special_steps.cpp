@@ -97,7 +97,7 @@ void CallSpheres(const SkillUse& use) {
 void HoldUntilCast(const SkillUse& use) {
     constexpr int kLonger = 1000;  // milliseconds
     if (use.source == nullptr) return;
-    use.source->PlaySpecialMotion(kPersonCasts, 0, 0, kPersonCasts, 0, true, use.amount + kLonger, false);
+    use.source->PlayAndHold(kPersonCasts, 0, 0, use.amount + kLonger);
 }
 
 void JoinShadows(const SkillUse& use) {
