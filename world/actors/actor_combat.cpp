@@ -64,9 +64,8 @@ int CGameActor::GetAttackFrame() {
 }
 
 void CGameActor::SetAttackMotionTime(int milliseconds) {
-    constexpr int kUsualTime = 432;
     m_motionSpeedFactor = m_attackMotionFactor =
-        static_cast<float>(std::min(milliseconds, kUsualTime)) / static_cast<float>(kUsualTime);
+        static_cast<float>(std::min(milliseconds, kUsualAttackMotion)) / kUsualAttackMotion;
 }
 
 int CGameActor::GetBlowTime(bool isSkill) const {
@@ -139,7 +138,7 @@ void CGameActor::ProcessAttack(const AttackRecord& attack) {
     hit.firstEffect = blow->effect;
     hit.hitsItself = hitsItself;
     if (!hitsItself) hit.secondEffect = FightsByKicks(job) ? kKickStreaksEffect : kHitRingEffect;
-    hit.motionFactor = static_cast<float>(attack.damageMotion) / 288;
+    hit.motionFactor = static_cast<float>(attack.damageMotion) / kUsualDamageMotion;
     hit.isBlue = attack.isBlue;
     SendBlows(*target, attack, hit);
 }

@@ -96,6 +96,10 @@ enum HitType : int {
     kHitLuckyDodge = 11,
 };
 
+// The usual lengths of a blow and of the flinch that follows, in milliseconds. Others are shown slower or
+// faster in proportion.
+inline constexpr int kUsualAttackMotion = 432, kUsualDamageMotion = 288;
+
 struct AttackRecord {
     int damage = 0;        // of all blows together; below 0: a heal
     int secondDamage = 0;  // of the second hand
@@ -103,8 +107,8 @@ struct AttackRecord {
     int targetId = 0;
     int hits = 1;
     Cell knockBack{kNoKnockBack, kNoKnockBack};
-    int attackMotion = 432;  // milliseconds
-    int damageMotion = 288;
+    int attackMotion = kUsualAttackMotion;  // milliseconds
+    int damageMotion = kUsualDamageMotion;
     bool isBlue = false;  // the number
 };
 
@@ -117,8 +121,8 @@ struct SkillHitRecord {
     int level = 0;  // -2: shows no effect of its own
     int hits = 1;
     Cell knockBack{kNoKnockBack, kNoKnockBack};
-    int attackMotion = 432;  // milliseconds
-    int damageMotion = 288;
+    int attackMotion = kUsualAttackMotion;  // milliseconds
+    int damageMotion = kUsualDamageMotion;
 };
 
 struct GroundSkillRecord {

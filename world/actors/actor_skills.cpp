@@ -101,7 +101,7 @@ HitRecord CGameActor::MakeSkillHit(const SkillHitRecord& hit, int delay) const {
     record.hidesNumber = hit.hidesNumber;
     record.due = timeGetTime() + static_cast<std::uint32_t>(delay);
     record.knockBack = hit.knockBack;
-    record.motionFactor = static_cast<float>(hit.damageMotion) / 288;
+    record.motionFactor = static_cast<float>(hit.damageMotion) / kUsualDamageMotion;
     return record;
 }
 

@@ -114,11 +114,11 @@ void CPc::UseSkill(int action) {
     SetAction(action, kMotionOnce);
     SetMotionStepPeriod(4);
     if (SingsLoud(job) || (IsMonkJob(job) && m_sex == 1))
-        PlaySpecialMotion(kPersonCasts, 0, 0, kPersonCasts, 0, true, kHeldFor, false);
+        PlayAndHold(kPersonCasts, 0, 0, kHeldFor);
     else if (job == kNinja)
-        PlaySpecialMotion(kPersonCasts, 2, 5, kPersonCasts, 5, true, kAimedFor, false);
+        PlayAndHold(kPersonCasts, 2, 5, kAimedFor);
     else if (job == kGunslinger)
-        PlaySpecialMotion(kPersonCasts, 0, 3, kPersonCasts, 3, true, kAimedFor, false);
+        PlayAndHold(kPersonCasts, 0, 3, kAimedFor);
     m_attackFrame = 6;
 }
 
@@ -129,7 +129,6 @@ bool CPc::ProcessState() {
 }
 
 void CPc::SetAttackMotionTime(int milliseconds) {
-    constexpr int kUsualTime = 432;
-    if (GetWeaponClass() != kBows) milliseconds = std::min(milliseconds, kUsualTime);
-    m_motionSpeedFactor = static_cast<float>(milliseconds) / static_cast<float>(kUsualTime);
+    if (GetWeaponClass() != kBows) milliseconds = std::min(milliseconds, kUsualAttackMotion);
+    m_motionSpeedFactor = static_cast<float>(milliseconds) / kUsualAttackMotion;
 }
