@@ -53,7 +53,10 @@ enum ActorState : int;
 
 // --- When
 
-inline constexpr int kForever = CVexEffect::kForever;  // until somebody ends it
+// Durations, in ticks, of effects that usually end earlier: with a status, with their owner, or by a packet.
+inline constexpr int kStatusTicks = 29999;             // 8 minutes
+inline constexpr int kEndless = 999999;                // 4 hours
+inline constexpr int kForever = CVexEffect::kForever;  // 18 days
 
 inline bool IsAt(const CVexEffect& fx, int frame) { return fx.GetFrame() == frame; }
 inline bool IsEvery(const CVexEffect& fx, int ticks) { return fx.GetFrame() % ticks == 0; }

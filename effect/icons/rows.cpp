@@ -4,8 +4,7 @@
 
 namespace {
 
-constexpr int kEndless = 999999999;
-constexpr int kStatusTicks = 29999;  // the game ends it with the status
+constexpr int kHalfAYear = 999999999;  // in ticks
 
 template <std::size_t kCount>
 const char* AnyOf(const char* const (&names)[kCount]) {
@@ -78,7 +77,7 @@ void SameSkillIcons(CVexEffect& fx) {
 
 // clang-format off
 constexpr EffectRow kIconEffects[] = {
-    {164, kEndless, {}, ProcessStatusIcons, true},
+    {164, kHalfAYear, {}, ProcessStatusIcons, true},
 
     // Emblems
     {523, 300,  {}, [](CVexEffect& fx) { Emblem(fx, "effect\\Tarot01.tga", kCard); }},

@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr int kStatusTicks = 29999;  // the game ends it with the status
-
 void WhirlInClouds(CVexEffect& fx, WhirlKind kind) {
     Whirlwind(fx, "effect\\storm2.tga", kind);
     CloudFan(fx, kHighWhirl);

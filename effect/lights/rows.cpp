@@ -3,8 +3,6 @@
 
 namespace {
 
-constexpr int kEndless = 999999;
-
 // ---- Showers
 
 void Intimidate(CVexEffect& fx, const ShowerLook& look) {

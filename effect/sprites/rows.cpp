@@ -290,7 +290,7 @@ constexpr EffectRow kSparks[] = {
     {378, 200,  {}, SparksFromTarget},
     {383, 200,  {}, SparksAround},
     {493, 120,  {}, EnchantPoison},
-    {601, 999999, {}, FaintCirclingFire},
+    {601, kEndless, {}, FaintCirclingFire},
     {622, 100,  {}, Thunderstorm},
     {772, 100,  {}, SilentBubbles},
     {924, 400,  {}, SilentBubbles},
