@@ -53,7 +53,7 @@ void EffectSound(const CVexEffect& fx, int frame, const char* wave, float height
 }
 
 void PlainSound(const CVexEffect& fx, int frame, const char* wave) {
-    if (fx.GetFrame() == frame) PlayWave(wave, 0, 0, 0);
+    if (fx.GetFrame() == frame) PlayWave(wave);
 }
 
 // ---- The owner
@@ -95,8 +95,7 @@ void PoseOwner(CVexEffect& fx, int first, int last, ActorState state, int motion
     if (actor == nullptr || actor->m_state == kStateDead) return;
     if (IsAt(fx, first)) {
         actor->m_state = state;
-        actor->PlaySpecialMotion(kAction, motion, motion, kAction, motion, true, (last - first) * kTickTime,
-                                 false);
+        actor->PlayAndHold(kAction, motion, motion, (last - first) * kTickTime);
     }
     if (IsAt(fx, last) && actor->m_state == state) actor->m_state = kStateAttack;
 }

@@ -16,7 +16,6 @@ CSoundMgr g_soundMgr;
 
 namespace {
 
-constexpr int kMaxVolume = 127;
 constexpr std::string_view kButtonSound = "버튼소리.wav";
 
 int ClampVolume(int volume) { return std::clamp(volume, 0, kMaxVolume); }

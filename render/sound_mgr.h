@@ -33,8 +33,10 @@ struct SoundSource {
     float factor = 1.0f;          // of its volume
 };
 
-// All volumes go from 0 to 127. The calls for the music may come from any thread, the others only from the
-// main one. While the manager is not started, every call is allowed and silent.
+inline constexpr int kMaxVolume = 127;
+
+// All volumes go from 0 to `kMaxVolume`. The calls for the music may come from any thread, the others only
+// from the main one. While the manager is not started, every call is allowed and silent.
 class CSoundMgr {
 public:
     CSoundMgr();
@@ -85,6 +87,7 @@ private:
 
 extern CSoundMgr g_soundMgr;
 
-// Plays a sound of the folder "wav\" by name, at a place relative to the listener.
-void PlayWave(const char* fileName, float x, float y, float z, int maxDistance = 250,
+// Plays a sound of the folder "wav\" by name, at a place relative to the listener: without one, at the
+// listener's own.
+void PlayWave(const char* fileName, float x = 0, float y = 0, float z = 0, int maxDistance = 250,
               int fullVolumeDistance = 40, float factor = 1.0f);

@@ -120,10 +120,9 @@ struct OptionWriter {
 }  // namespace
 
 void PlayerOptions::Read() {
-    constexpr int kLoudest = 127;
     g_session.m_lua->CallLuaFunc("SetCmdOnOffList", "");
     for (const auto& option : kKeptOptions) std::visit(OptionReader{*this, option.key}, option.home);
-    musicVolume = std::clamp(musicVolume, 0, kLoudest);
+    musicVolume = std::clamp(musicVolume, 0, kMaxVolume);
     g_soundMgr.SetBgmVolume(musicVolume);
     SetSnap(false);
 }

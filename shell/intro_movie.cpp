@@ -33,8 +33,7 @@ bool EndsMovie(const platform::Event& event) {
 }
 
 float MusicGain() {
-    constexpr float kLoudest = 127;
-    return g_session.m_options.isBgmOn ? static_cast<float>(g_session.m_options.musicVolume) / kLoudest : 0;
+    return g_session.m_options.isBgmOn ? static_cast<float>(g_session.m_options.musicVolume) / kMaxVolume : 0;
 }
 
 }  // namespace

@@ -3,4 +3,4 @@
 
 #include "render/sound_mgr.h"
 
-inline void PlayButtonSound() { PlayWave("버튼소리.wav", 0, 0, 0); }
+inline void PlayButtonSound() { PlayWave("버튼소리.wav"); }

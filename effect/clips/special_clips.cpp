@@ -65,7 +65,7 @@ void AtTarget(CVexEffect& fx) {
 }
 
 void HolyCross(CVexEffect& fx) {
-    if (fx.GetFrame() == 0) PlayWave("effect\\cru_holy cross.wav", 0, 0, 0);
+    if (fx.GetFrame() == 0) PlayWave("effect\\cru_holy cross.wav");
     fx.StepStrDefault();
 }
 

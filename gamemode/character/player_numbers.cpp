@@ -76,7 +76,7 @@ void Celebrate(int effect, int window) {
 void SetBaseLevel(CGameMode& mode, int level) {
     if (level < Status().baseLevel) GetPlayer().EndAura();  // he is born again
     Status().baseLevel = level;
-    PlayWave("levelup.wav", 0, 0, 0);
+    PlayWave("levelup.wav");
     Celebrate(GetLevelUpEffect(g_session.GetMountedJob()), kNotifyLevelUpWnd);
     LetPetReact(mode, kPetSeesLevelUp);
 }

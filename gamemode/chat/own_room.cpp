@@ -156,7 +156,7 @@ void LeaveSilentRoom(CGameMode& mode) {
 }
 
 void AddRoomMember(const ChatRoomMember& member) {
-    if (member.role != kRoomOwner) PlayWave("버튼소리.wav", 0, 0, 0);
+    if (member.role != kRoomOwner) PlayWave("버튼소리.wav");
     Room().Add(member);
 }
 

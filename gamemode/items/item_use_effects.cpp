@@ -53,6 +53,6 @@ void PlayItemUseEffect(int itemId, int actorId) {
     if (itemId == kExtraEffectItem) actor->LaunchEffect(kHeldRingStackEffect);
     const ItemUseEffect* row = FindRow(itemId);
     if (row == nullptr) return;
-    if (row->wave) PlayWave(row->wave, 0, 0, 0);
+    if (row->wave) PlayWave(row->wave);
     if (row->effect != kNoEffect) actor->RestartEffect(row->effect);
 }

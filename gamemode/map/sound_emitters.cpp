@@ -25,7 +25,7 @@ void SoundEmitters::PlayDue() {
         if (!HasCome(emitter.nextTime, now)) continue;
         emitter.nextTime = now + emitter.interval;  // keeps its rhythm while the actor is out of sight
         if (emitter.actorId == 0 || IsMe(emitter.actorId)) {
-            PlayWave(emitter.wave.c_str(), 0, 0, 0);
+            PlayWave(emitter.wave.c_str());
         } else if (const CGameActor* actor = GetWorld()->GetGameActorById(emitter.actorId)) {
             PlayWaveAt(emitter.wave, actor->m_pos.x, actor->m_pos.z);
         }

@@ -99,7 +99,7 @@ void ShowOnPlayer(const StatusChange& change, std::optional<int> formerValue) {
     if (change.IsSphere()) return ShowSphere(player, change, formerValue);
     switch (change.statusId) {
         case kChaseStrengthStatus:
-            if (change.isOn) PlayWave("lava_golem_move.wav", 0, 0, 0);
+            if (change.isOn) PlayWave("lava_golem_move.wav");
             break;
         case kAbyssMarshStatus:
             if (change.isOn && change.isTimed) player.LaunchEffect(kAbyssMarshEffect);

@@ -138,7 +138,7 @@ void MoveNames(CGameMode& mode, const GameCommand& row, const ChatArguments&) {
 
 // --- Volumes
 
-int VolumeOf(const ChatArguments& texts) { return std::clamp(std::atoi(texts[0].c_str()), 0, 127); }
+int VolumeOf(const ChatArguments& texts) { return std::clamp(std::atoi(texts[0].c_str()), 0, kMaxVolume); }
 
 void ReportVolume(TextId text, int volume) { Report(FormatText("%s %d", MsgStr(text), volume)); }
 

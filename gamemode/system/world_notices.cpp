@@ -68,7 +68,7 @@ void OnSound(CGameMode& mode, ByteReader& in) {
     if (action == kPlayOnce && actor != nullptr)
         PlayWaveAt(sound.wave, actor->m_pos.x, actor->m_pos.z);
     else if (action == kPlayOnce || action == kRepeat)
-        PlayWave(sound.wave.c_str(), 0, 0, 0);
+        PlayWave(sound.wave.c_str());
     if (action == kStop) mode.m_sounds.RemoveFirst(sound.wave);
     if (action != kRepeat) return;
     sound.nextTime = timeGetTime() + sound.interval;

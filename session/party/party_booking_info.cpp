@@ -109,7 +109,7 @@ void PartyBookingInfo::OnNewBooking(const PartyBookingEntry& entry) {
         return;
     }
     if (!isAlarmOn) return;
-    PlayWave("party_alarm.wav", 0, 0, 0);
+    PlayWave("party_alarm.wav");
     windows.AddChatLine(MsgStr(kTextNewPartySearch), kAlarmColor, kBookingLine);
 }
 

@@ -130,7 +130,7 @@ TEST_F(SoundMgrTest, MusicGoesOnWhenAskedForAgain) {
 }
 
 TEST_F(SoundMgrTest, ReportsAMissingSound) {
-    PlayWave("missing.wav", 0, 0, 0);
+    PlayWave("missing.wav");
     const auto& errors = ClientFolder::Errors();
     ASSERT_EQ(errors.size(), 1u);
     EXPECT_EQ(errors[0], "ResourceError : Can't find file missing.wav\n");

@@ -111,7 +111,7 @@ bool PlayersChat::AddToTalk(const std::string& partner, const std::string& line,
                                                              : "";
         OpenTalk(partner, note);
         if (!isOwn) FindTalk(partner)->SetByMessage();
-        if (g_session.m_options.soundsWhispers) PlayWave("버튼소리.wav", 0, 0, 0);
+        if (g_session.m_options.soundsWhispers) PlayWave("버튼소리.wav");
         if (const TextId warning = GetLookalikeWarning(partner))
             GetChat().AddLine(MsgStr(warning), kGoldColor);
     }

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int kMaxVolume = 127, kVolumeStep = 10;
+constexpr int kVolumeStep = 10;
 constexpr int kCaptionX = 18, kMusicY = 21, kEffectY = 40;
 
 void SetMusicVolume(int volume) {

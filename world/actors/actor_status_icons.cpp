@@ -168,7 +168,7 @@ void CGameActor::ShowSpecialStatus(int statusId, bool on, int value) {
         case kManholeStatus:
             ClearEffect(kTiltEffect);
             if (!on) break;
-            PlayWave("effect\\manhole.wav", 0, 0, 0);
+            PlayWave("effect\\manhole.wav");
             if (!IsMonsterJob(GetJob())) LaunchEffect(kTiltEffect);
             break;
         case kStrikingStatus:

@@ -94,7 +94,6 @@ void CSkill::Say(const std::string& text) {
 
 void CSkill::ProcessSkillHit(SkillHitRecord hit) {
     constexpr std::uint32_t kBetweenHits = 200;  // milliseconds
-    constexpr float kUsualFlinch = 288;
     CGameActor* target = FindActor(hit.targetId);
     if (target == nullptr) return;
     const int count = CountHits(kHitMulti, hit.hits), damage = DamageOfOne(hit.damage, count);
@@ -105,7 +104,7 @@ void CSkill::ProcessSkillHit(SkillHitRecord hit) {
     record.attackerId = m_skillObjectId;
     record.knockBack = hit.knockBack;
     record.firstEffect = ValueOf(kUnitEffects, hit.skillId, kNoEffect);
-    record.motionFactor = static_cast<float>(hit.damageMotion) / kUsualFlinch;
+    record.motionFactor = static_cast<float>(hit.damageMotion) / kUsualDamageMotion;
     for (int i = 1; i <= count; ++i, record.due += kBetweenHits) target->QueueHit(record, damage * i);
     MoveTrap();
 }
@@ -175,7 +174,7 @@ void CSkill::PlayEffects() {
         return;
     }
     LaunchEffect(effect);
-    if (row->sound != nullptr) PlayWave(row->sound, 0, 0, 0);
+    if (row->sound != nullptr) PlayWave(row->sound);
 }
 
 void CSkill::KeepEffect(int effectId) {
