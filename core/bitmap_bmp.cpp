@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 
+#include "core/argb.h"
 #include "core/bitmap_res.h"
 #include "core/byte_reader.h"
 #include "core/emblem_res.h"
@@ -20,7 +21,7 @@ constexpr std::uint32_t kMaxColors = 256;
 using ColorTable = std::array<std::uint32_t, kMaxColors>;
 
 std::uint32_t Opaque(std::uint32_t blue, std::uint32_t green, std::uint32_t red) {
-    return 0xff000000 | red << 16 | green << 8 | blue;
+    return Argb(255, red, green, blue);
 }
 
 // Emblems are other players' pictures: a bad one opens no box on everybody's screen.

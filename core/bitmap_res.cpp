@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "core/argb.h"
 #include "core/error_msg.h"
 #include "core/file.h"
 #include "platform/jpeg.h"
@@ -22,7 +23,7 @@ std::uint32_t Tinted(std::uint32_t pixel, int type) {
     const std::uint32_t red = type == 1 ? 200 : grey;
     const std::uint32_t green = type == 2 ? 200 : grey;
     const std::uint32_t blue = type == 3 ? 200 : grey;
-    return (pixel & kOpaque) | red << 16 | green << 8 | blue;
+    return Argb(pixel >> 24, red, green, blue);
 }
 
 }  // namespace
@@ -72,7 +73,7 @@ bool CBitmapRes::ReadJpg(std::span<const std::uint8_t> bytes) {
         const std::uint32_t green = picture.pixels[i + 1];
         const std::uint32_t red = picture.pixels[i + 2];
         const bool isMagenta = red >= 254 && green <= 3 && blue >= 254;
-        m_pixels.push_back(isMagenta ? kTransparentGrey : kOpaque | red << 16 | green << 8 | blue);
+        m_pixels.push_back(isMagenta ? kTransparentGrey : Argb(255, red, green, blue));
     }
     return true;
 }

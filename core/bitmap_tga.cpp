@@ -3,6 +3,7 @@
 // pixels (blue, green, red and, with 32 bits, alpha), the bottom row first.
 #include <algorithm>
 
+#include "core/argb.h"
 #include "core/bitmap_res.h"
 #include "core/byte_reader.h"
 #include "platform/jpeg.h"
@@ -16,7 +17,7 @@ std::uint32_t ReadPixel(ByteReader& in, bool hasAlpha) {
     const std::uint32_t green = in.U8();
     const std::uint32_t red = in.U8();
     const std::uint32_t alpha = hasAlpha ? in.U8() : 255;
-    return alpha << 24 | red << 16 | green << 8 | blue;
+    return Argb(alpha, red, green, blue);
 }
 
 // Packets may go on across the end of a row.

@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <optional>
 
+#include "core/argb.h"
 #include "core/error_msg.h"
 #include "core/file.h"
 
@@ -23,8 +24,7 @@ std::vector<std::uint32_t> ToArgb(const GrannyTexture& texture) {
     std::vector<std::uint32_t> pixels(texture.pixels.size() / 4);
     const std::uint8_t* from = texture.pixels.data();
     for (std::uint32_t& pixel : pixels) {
-        const std::uint32_t alpha = texture.hasAlpha ? from[3] : 255;
-        pixel = alpha << 24 | from[0] << 16 | from[1] << 8 | from[2];
+        pixel = Argb(texture.hasAlpha ? from[3] : 255, from[0], from[1], from[2]);
         from += 4;
     }
     return pixels;

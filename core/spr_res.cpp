@@ -2,6 +2,7 @@
 // u16; the images; from 0x101 the palette in the last 1024 bytes.
 #include "core/spr_res.h"
 
+#include "core/argb.h"
 #include "core/byte_reader.h"
 #include "core/error_msg.h"
 #include "core/file.h"
@@ -104,7 +105,7 @@ bool CSprRes::ReadTrueColorImage(ByteReader& in, SprImage& image) {
     const std::uint8_t* from = bytes.data();
     for (std::size_t row = height; row-- > 0;) {
         for (std::size_t x = 0; x < width; ++x, from += 4) {
-            pixels[row * width + x] = std::uint32_t{from[0]} << 24 | from[3] << 16 | from[2] << 8 | from[1];
+            pixels[row * width + x] = Argb(from[0], from[3], from[2], from[1]);
         }
     }
     const PictureView picture{image.width, image.height, pixels.data()};

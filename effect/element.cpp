@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/act_res.h"
+#include "core/argb.h"
 #include "core/text_utils.h"
 #include "render/math3d.h"
 
@@ -95,8 +96,8 @@ void CEffectPrim::Advance(float way) {
 // ---- Alpha
 
 std::uint32_t CEffectPrim::PackColor(float alpha) const {
-    const auto part = [](int value) { return static_cast<std::uint32_t>(value) & 0xff; };
-    return part(static_cast<int>(alpha)) << 24 | part(m_red) << 16 | part(m_green) << 8 | part(m_blue);
+    const auto part = [](int value) { return value & 0xff; };
+    return Argb(part(static_cast<int>(alpha)), part(m_red), part(m_green), part(m_blue));
 }
 
 void CEffectPrim::UpdateAlpha() {

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "core/argb.h"
 #include "effect/fx.h"
 #include "world/view/sprite_depth.h"
 
@@ -69,7 +70,7 @@ bool LayOutClip(const CSprRes& spr, const CSprClip& clip, const SpritePlace& pla
     quad.rhwTop = CalcSpriteRhw(quad.top, place.y, place.depth) + kBefore;
     quad.rhwBottom = CalcSpriteRhw(quad.bottom, place.y, place.depth) + kBefore;
     quad.angle = static_cast<float>(clip.angle) + angle;
-    quad.color = static_cast<std::uint32_t>(clip.alpha << 24 | clip.red << 16 | clip.green << 8 | clip.blue);
+    quad.color = Argb(clip.alpha, clip.red, clip.green, clip.blue);
     return true;
 }
 

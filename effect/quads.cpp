@@ -5,6 +5,7 @@
 #include <cmath>
 #include <iterator>
 
+#include "core/argb.h"
 #include "render/math3d.h"
 #include "render/renderer.h"
 #include "world/space/directions.h"
@@ -17,8 +18,8 @@ namespace {
 constexpr int kStripOrder[] = {1, 0, 2, 3};  // keeps the diagonal from corner 0 to corner 2
 
 std::uint32_t PackColor(int alpha, const RgbColor& color) {
-    const auto part = [](int value) { return static_cast<std::uint32_t>(std::clamp(value, 0, 255)); };
-    return part(alpha) << 24 | part(color.red) << 16 | part(color.green) << 8 | part(color.blue);
+    const auto part = [](int value) { return std::clamp(value, 0, 255); };
+    return Argb(part(alpha), part(color.red), part(color.green), part(color.blue));
 }
 
 void SetBlend(RenderPrim& record, QuadBlend blend) {

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "core/argb.h"
 #include "render/renderer.h"
 #include "world/view/view.h"
 
@@ -18,9 +19,9 @@ void CLastingEffect::DrawParticle(const ParticleQuad& quad, const Matrix& turn, 
     Matrix place = turn;
     place.RotateY(view->m_longitude * kPi / 180);
     place.Translate(way);
-    const auto part = [](int value) { return static_cast<std::uint32_t>(value) & 0xff; };
-    const std::uint32_t argb = part(look.alpha) << 24 | part(look.color.red) << 16 |
-                               part(look.color.green) << 8 | part(look.color.blue);
+    const auto part = [](int value) { return value & 0xff; };
+    const std::uint32_t argb =
+        Argb(part(look.alpha), part(look.color.red), part(look.color.green), part(look.color.blue));
     RenderPrim* record = g_renderer->AllocRP();
     std::array<Vec3, 4> corners;
     for (int i = 0; i < 4; ++i) {

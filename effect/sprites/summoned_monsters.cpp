@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/act_res.h"
+#include "core/argb.h"
 #include "core/attr_res.h"
 #include "core/spr_res.h"
 #include "effect/facing_squares.h"
@@ -15,7 +16,7 @@ namespace {
 constexpr int kGlowing = kRenderBlended | kRenderOwnBlend, kBody = kRenderBlended | kRenderWriteDepth;
 
 std::uint32_t Pack(int alpha, const RgbColor& color) {
-    return static_cast<std::uint32_t>(alpha << 24 | color.red << 16 | color.green << 8 | color.blue);
+    return Argb(alpha, color.red, color.green, color.blue);
 }
 RgbColor ColorOf(const CSprClip& clip) { return {clip.red, clip.green, clip.blue}; }
 

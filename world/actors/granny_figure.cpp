@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/argb.h"
 #include "core/res_mgr.h"
 #include "platform/clock.h"
 #include "world/map/map_texture.h"
@@ -59,9 +60,8 @@ void RenderMesh(const GrannyMeshView& mesh, const Matrix& view, const GrannyLook
         TLVertex& vertex = vertices[i];
         g_renderer->ProjectVertex(source.position, toView, vertex);
         const float lit = std::clamp(source.normal.Dot(light), 0.0f, 1.0f);
-        const auto grey = static_cast<std::uint32_t>(
-            look.shade + static_cast<int>(static_cast<float>(255 - look.shade) * lit));
-        vertex.diffuse = static_cast<std::uint32_t>(look.alpha) << 24 | grey << 16 | grey << 8 | grey;
+        const int grey = look.shade + static_cast<int>(static_cast<float>(255 - look.shade) * lit);
+        vertex.diffuse = Argb(look.alpha, grey, grey, grey);
         vertex.u = source.u;
         vertex.v = source.v;
         FitToPicture(texture, vertex.u, vertex.v);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/argb.h"
 #include "core/res_mgr.h"
 #include "render/frame_timer.h"
 #include "render/renderer.h"
@@ -119,7 +120,7 @@ void StrAnimation::RenderLayer(int layer, float screenX, float screenY, float rh
     const FilledPart filled = texture->GetFilledPart();
     const float angle = values.angle * (2 * kPi / 1024);
     const float sine = std::sin(angle), cosine = std::cos(angle);
-    const auto part = [](float value) { return static_cast<std::uint32_t>(static_cast<int>(value)) & 0xff; };
+    const auto part = [](float value) { return static_cast<int>(value) & 0xff; };
 
     RenderPrim* record = g_renderer->AllocRP();
     constexpr int kCorners[] = {0, 1, 3, 2};  // of a strip
@@ -131,8 +132,7 @@ void StrAnimation::RenderLayer(int layer, float screenX, float screenY, float rh
         vertex.y = (values.y - 240 + cornerX * sine + cornerY * cosine) * scale + screenY;
         vertex.z = kDepth;
         vertex.rhw = rhw;
-        vertex.diffuse =
-            part(values.alpha) << 24 | part(values.red) << 16 | part(values.green) << 8 | part(values.blue);
+        vertex.diffuse = Argb(part(values.alpha), part(values.red), part(values.green), part(values.blue));
         vertex.specular = 0xffffffff;
         vertex.u = (now.u + (corner == 1 || corner == 2 ? now.uExtent : 0)) * filled.u;
         vertex.v = (now.v + (corner >= 2 ? now.vExtent : 0)) * filled.v;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/argb.h"
 #include "core/gnd_res.h"
 #include "render/texture.h"
 
@@ -48,7 +49,7 @@ GroundLightmaps::GroundLightmaps(const CGndRes& source) {
         for (int texel = 0; texel < kTile * kTile; ++texel) {
             const auto [brightness, color] = TexelAt(lightmap, texel % kTile, texel / kTile);
             tile[texel / kTile * m_side + texel % kTile] =
-                std::uint32_t{brightness} << 24 | color.red << 16 | color.green << 8 | color.blue;
+                Argb(brightness, color.red, color.green, color.blue);
         }
     }
     // Smaller levels would mix the tiles.

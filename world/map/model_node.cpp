@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/argb.h"
 #include "core/model_res.h"
 #include "render/texture.h"
 #include "world/map/ground.h"
@@ -58,10 +59,10 @@ std::uint32_t LitColor(const ModelShading& shading, const Vec3& normal, const Ve
     const LightColor below = shading.ground != nullptr ? shading.ground->GetLightmapColorAt(place.x, place.z)
                                                        : LightColor{0, 0, 0};
     const auto channel = [range](float share, std::uint8_t ground) {
-        return static_cast<std::uint32_t>(std::min(static_cast<int>(share * range) + ground, 255));
+        return std::min(static_cast<int>(share * range) + ground, 255);
     };
-    return 0xff000000 | channel(light.x, below.red) << 16 | channel(light.y, below.green) << 8 |
-           channel(light.z, below.blue);
+    return Argb(255, channel(light.x, below.red), channel(light.y, below.green),
+                channel(light.z, below.blue));
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdio>
 
+#include "core/argb.h"
 #include "core/world_res.h"
 #include "render/math3d.h"
 #include "render/renderer.h"
@@ -61,10 +62,8 @@ void Water::Render(const Matrix& view, const std::vector<WaterCube>& cubes, floa
 std::uint32_t Water::GetColor() const {
     if (m_type != kOwnColorType || g_playerBlind) return 0x90ffffff;
     const Vec3 light = g_weather.GetAmbient();
-    const auto channel = [](float share) {
-        return static_cast<std::uint32_t>(std::clamp(share, 0.0f, 1.0f) * 255);
-    };
-    return 0xff000000 | channel(light.x) << 16 | channel(light.y) << 8 | channel(light.z);
+    const auto channel = [](float share) { return static_cast<int>(std::clamp(share, 0.0f, 1.0f) * 255); };
+    return Argb(255, channel(light.x), channel(light.y), channel(light.z));
 }
 
 void Water::RenderCube(const Matrix& view, const WaterCube& cube, float cubeSize, std::uint32_t color) const {

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/act_res.h"
+#include "core/argb.h"
 #include "core/attr_res.h"
 #include "core/palette_res.h"
 #include "core/spr_res.h"
@@ -28,9 +29,7 @@ bool IsOffScreen(float x1, float x2, float top, float bottom) {
            std::min(x1, x2) >= static_cast<float>(g_renderer->GetWidth()) || std::max(x1, x2) <= 0;
 }
 
-std::uint32_t ClipColor(const CSprClip& clip) {
-    return static_cast<std::uint32_t>(clip.alpha) << 24 | clip.red << 16 | clip.green << 8 | clip.blue;
-}
+std::uint32_t ClipColor(const CSprClip& clip) { return Argb(clip.alpha, clip.red, clip.green, clip.blue); }
 
 // Takes a layer round the middle of the figure.
 void Spin(SpriteQuad& quad, const BodyPlace& place) {
