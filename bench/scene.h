@@ -10,6 +10,7 @@
 #include "session/session.h"
 #include "ui/ui_start.h"
 #include "world/map/world.h"
+#include "world/view/pick.h"
 #include "world/view/view.h"
 
 // On the sample game. Without a fitting device `g_renderer` stays null, and there is nothing to draw.
@@ -29,7 +30,10 @@ public:
         m_view.m_targetDistance = 400;
         m_view.JumpToTargets();
     }
-    void Queue() { m_world.RenderObjects(m_view.m_viewMatrix); }
+    void Queue() {
+        g_actorPickTree.Clear();  // Each drawn object adds a box, as in a frame of the game.
+        m_world.RenderObjects(m_view.m_viewMatrix);
+    }
     void Draw() {
         g_3dDevice.Clear(0xff406040);
         Queue();
