@@ -50,11 +50,12 @@ bool IsOption(const std::string& argument) {
     return argument.starts_with('-') || argument.starts_with('/') || argument == kPcOption;
 }
 
-// The configuration file's name; the launcher's options go into `g_launchOptions`.
+// Parses the command line. Returns the name of the configuration file and stores the launcher's options in
+// `g_launchOptions`.
 std::string ReadArguments(const std::vector<std::string>& arguments) {
     std::string configuration = "clientinfo.xml";
     g_launchOptions = {};
-    int tokenFields = 0;  // that may still follow the token
+    int tokenFields = 0;  // How many of the next arguments may still belong to the token.
     for (const std::string& argument : arguments) {
         if (argument.starts_with(kAccountOption)) configuration = argument.substr(sizeof kAccountOption - 1);
         if (argument == kPcOption) g_launchOptions.isPc = true;
@@ -82,8 +83,9 @@ bool RefuseArchive(const std::string& name) {
     return Refuse("The archive " + name + " is missing or damaged.");
 }
 
-// False, after a word to the player, when one is damaged. One may be missing, the first such is named: its
-// files may lie unpacked in the data folder.
+// Opens the archives. Returns false if one of them is damaged, and tells the player. An archive may be
+// missing, because its files may lie unpacked in the data folder. `missing` becomes the name of the first
+// missing one.
 bool AddArchives(std::string& missing) {
     for (const char* name : {"data.kvf", "rdata.kvf"}) {
         if (g_fileMgr.AddPak(name)) continue;
@@ -93,10 +95,11 @@ bool AddArchives(std::string& missing) {
     return true;
 }
 
-// One file of each kind stands for all: a box names what is missing, where else each file would be missed in
-// a box of its own.
+// Checks one file of each kind, and tells the player if it is missing. Without this check, every missing file
+// would open an error box of its own.
 bool HasGameFiles(const std::string& missingArchive) {
-    constexpr int kWithOwnMessages = kKoreanService;  // a service
+    // This service needs no message table, because its messages are built in.
+    constexpr int kWithOwnMessages = kKoreanService;
     const auto hasLuaFile = [](const std::string& name) {
         return FileExists((name + ".lub").c_str()) || FileExists((name + ".lua").c_str());
     };
@@ -104,7 +107,7 @@ bool HasGameFiles(const std::string& missingArchive) {
         const std::string archive = missingArchive.empty() ? "" : ", and so is the archive " + missingArchive;
         return Refuse("The file data\\" + name + " is missing" + archive + ".");
     };
-    // Texts and pictures may be there in the player's language only.
+    // Messages and bitmaps may exist in the player's language only, so these two are searched for there, too.
     constexpr const char *kCursors = "sprite\\cursors.act", *kMessages = "msgStringTable.txt",
                          *kPicture = "유저인터페이스\\login_interface\\win_login.bmp";
     if (!FileExists(kCursors)) return refuse(kCursors);
@@ -116,7 +119,7 @@ bool HasGameFiles(const std::string& missingArchive) {
     return hasLuaFile(luaFile) || refuse(luaFile + ".lub");
 }
 
-// What the readers of files ask of the floors above them.
+// Tells the file readers how to look up names that only higher layers know.
 void ConnectReaders() {
     g_getClassFileName = [](int classId) { return GetClassName(classId).c_str(); };
 }
@@ -147,7 +150,7 @@ bool CClient::Start(const std::vector<std::string>& arguments) {
     m_hasOptions = true;
     if (!CreateMainWindow(display.width, display.height, display.isFullScreen)) return false;
     if (g_soundMode != kSoundOff && !g_soundMgr.Init(display.sound)) {
-        // The game plays on without sound: a machine without a sound card is no reason to end.
+        // A missing sound device is no reason to end: the game goes on without sound.
         g_soundMode = kSoundOff;
     }
     if (!StartDevice()) return false;
@@ -208,7 +211,8 @@ void CClient::End() {
     g_3dDevice.Release();
     DestroyMainWindow();
     g_callbackScheduler.Clear();
-    g_soundMgr.Shutdown();  // last: a sound server that hangs takes its time
+    // The sound device comes last, because closing it takes long if the system's sound server hangs.
+    g_soundMgr.Shutdown();
 }
 
 platform::Window* CClient::Window() const { return GetMainWindow(); }

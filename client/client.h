@@ -1,4 +1,4 @@
-// The whole client: what starts and ends it, in order.
+// Starts, runs and ends the whole program.
 #pragma once
 
 #include <string>
@@ -10,13 +10,14 @@ class Window;
 
 class CClient {
 public:
-    // Command line: "-t:TOKEN" (the launcher's login token), "/account:FILE" (in place of "clientinfo.xml"),
-    // "pc". False when the client can't start; the player was told why.
+    // Takes the command line: "-t:TOKEN" (the launcher's login token), "/account:FILE" (the configuration
+    // file, instead of "clientinfo.xml"), "pc", and "Replay" to watch recordings, which may be followed by
+    // the path of one. Returns false if the client can't start. The player has been told why.
     bool Start(const std::vector<std::string>& arguments);
-    void Run();  // until the player quits
+    void Run();  // Returns when the player quits.
     void End();
 
-    platform::Window* Window() const;  // null before `Start`
+    platform::Window* Window() const;  // Returns null before `Start`.
 
 private:
     bool StartDevice();
@@ -24,11 +25,12 @@ private:
     void ChooseFirstState();
 
     bool m_isStarted = false;
-    bool m_hasOptions = false;  // they were read: only then may they be saved
+    bool m_hasOptions = false;  // Whether the options have been read. Until then they mustn't be saved.
 };
 
-// The program's window and what happens in it (main_window.cpp).
+// --- The program's window and its events (main_window.cpp)
 bool CreateMainWindow(int width, int height, bool isFullScreen);
 void DestroyMainWindow();
-void KeepMainWindowPlace();  // in the options: the next start opens it there
+// Stores the window's position in the options. The next start opens the window there.
+void KeepMainWindowPlace();
 platform::Window* GetMainWindow();

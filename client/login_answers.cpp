@@ -23,13 +23,14 @@
 namespace {
 
 constexpr std::size_t kMaxBlockedCharacters = 42;
-constexpr std::size_t kServerBytes = 32, kBlockedBytes = 24;  // The size of each entry in a list.
+// The sizes of an entry in the list of servers and in the list of blocked characters.
+constexpr std::size_t kServerBytes = 32, kBlockedBytes = 24;
 
 ServerEntry ReadServer(ByteReader& in) {
     return {.address = in.U32(), .port = in.U16(), .type = in.U16(), .name = in.FixedText(kNameBytes)};
 }
 
-// Beside what the login shows of a character, the server tells a few things that come again with the map.
+// The skipped fields aren't shown at the login, and the zone server sends them again.
 CHARACTER_INFO ReadCharacter(ByteReader& in) {
     CHARACTER_INFO character;
     character.characterId = in.U32();
@@ -160,7 +161,8 @@ void CLoginMode::OnBlockedCharacters(ByteReader& in) {
 void CLoginMode::OnCharacterMade(ByteReader& in) {
     in.Skip(2);
     const CHARACTER_INFO made = ReadCharacter(in);
-    g_characterList.Remove(made.characterId);  // a fresh list may have told of it already
+    // A new character list may already have contained this character.
+    g_characterList.Remove(made.characterId);
     g_characterList.characters.push_back(made);
     ++g_characterList.characterCount;
     SetNextState(kStateSelectCharacter);
@@ -205,7 +207,7 @@ void CLoginMode::OnRenamed(ByteReader& in) {
     constexpr std::size_t kRenamed = 0;
     static constexpr struct {
         TextId text;
-        bool asksAgain = false;  // else the character keeps its name for good
+        bool asksAgain = false;  // Whether the player is asked for another name.
     } kAnswers[] = {{kTextRenamed},
                     {kTextCannotBeRenamed},
                     {kTextCannotBeRenamedNow},
@@ -226,11 +228,10 @@ void CLoginMode::OnZoneServer(ByteReader& in) {
     g_session.m_zoneAddress = platform::AddressText(in.U32());
     g_session.m_zonePort = in.U16();
     if (const CHARACTER_INFO* character = g_characterList.Find(g_session.m_charId)) {
-        // The server may have renamed the character after the player chose to enter the game.
         g_session.SetCharName(FieldText(character->name));
         g_session.m_playerJob = character->job;
         g_session.m_status.baseLevel = character->baseLevel;
-        g_session.m_status.jobLevel = 0;  // the zone server tells it
+        g_session.m_status.jobLevel = 0;  // The zone server sends the job level.
         PlayerLook& look = g_session.m_look;
         look.head = character->head;
         look.accessories = {character->lowerHeadGear, character->upperHeadGear, character->middleHeadGear};
@@ -238,20 +239,21 @@ void CLoginMode::OnZoneServer(ByteReader& in) {
         look.bodyPalette = character->bodyPalette;
         look.robe = character->robe;
     }
-    // Whatever else this server says, or the player presses, would lead elsewhere.
+    // Disconnects and closes the windows right away, because another packet of this server or another click
+    // could lead to a different state.
     Disconnect();
     ShowWaitWindow(kTextConnecting);
     SetNextState(kStateEnterZone);
 }
 
-// The zone lets the player in: the game takes over the connection.
+// The zone server lets the player in, so the game mode takes over the connection.
 void CLoginMode::OnZoneAccept(ByteReader& in) {
     if (g_modeMgr.CanRun(CModeMgr::kGame)) {
         g_session.m_serverClock.Set(in.U32());
         const std::uint8_t b0 = in.U8(), b1 = in.U8(), b2 = in.U8();
         g_session.SetPlayerPos(b0 << 2 | b1 >> 6, (b1 & 0x3f) << 4 | b2 >> 4, b2 & 0xf);
         in.Skip(2);
-        if (!in.AtEnd()) g_session.m_playerFont = in.U8();  // only `kTellZoneEnteredV2` tells it
+        if (!in.AtEnd()) g_session.m_playerFont = in.U8();  // Only `kTellZoneEnteredV2` contains the font.
         g_modeMgr.Switch(CModeMgr::kGame, WorldFileOf(g_session.m_mapName).c_str());
         return;
     }

@@ -19,7 +19,7 @@ namespace {
 constexpr std::uint32_t kKeepAliveInterval = 12000;
 constexpr std::size_t kMaxToken = 4096;
 
-// Enciphered where the service asks for it
+// Encrypts the password if the service requires that.
 std::array<std::uint8_t, kPasswordBytes> PackPassword(const std::string& password) {
     std::array<std::uint8_t, kPasswordBytes> packed{};
     std::copy_n(password.begin(), std::min(packed.size(), password.size()), packed.begin());
@@ -43,7 +43,7 @@ void CLoginMode::Disconnect() {
     g_greetingPending = false;
 }
 
-// The first request leaves as soon as the server is there; what it answers is taken packet by packet.
+// Sends the first request as soon as the connection is open, and handles the packets that have arrived.
 void CLoginMode::PollConnection() {
     if (m_server == Server::None) return;
     const bool isAlive = GetConnection()->Poll();
@@ -52,7 +52,8 @@ void CLoginMode::PollConnection() {
         OnConnected();
     }
     KeepAlive();
-    // A box may be up that an answer has opened: what follows waits, so that everything happens in its order.
+    // A handler may have opened a modal box. All further packets wait until the player has closed it, so that
+    // everything happens in the right order.
     if (g_windowMgr.IsModalOpen()) return;
     TakePackets();
     if (!isAlive && m_loop && m_server != Server::None) OnConnectionLost();
@@ -71,7 +72,8 @@ void CLoginMode::TakePackets() {
         const auto packet = NextPacket(buffer);
         if (packet.empty()) break;
         m_isAnswered = true;
-        // What only the game understands is skipped. Nothing after an unknown packet can be trusted.
+        // A packet that only the game mode handles is skipped. After an unknown packet, everything received
+        // is discarded, because nobody knows where the next packet begins.
         const int id = packet[0] | packet[1] << 8;
         if (!Packets().Dispatch(*this, packet) && FindPacketLength(id) == nullptr) connection->DropReceived();
     }
@@ -91,7 +93,7 @@ void CLoginMode::OnConnected() {
     }
 }
 
-// What an earlier login left.
+// Resets everything that an earlier login has left.
 void CLoginMode::ForgetCharacters() {
     g_characterList = {};
     g_pendingRename = {};
@@ -147,7 +149,7 @@ void CLoginMode::SendNewCharacter() {
     ShowWaitWindow(kTextPleaseWait);
 }
 
-// Who is in the chosen place: that may have changed since the player confirmed it.
+// The character is looked up again, because the list may have changed since the player chose the slot.
 void CLoginMode::SendSelection() {
     const CHARACTER_INFO* character = g_characterList.FindSlot(g_characterList.selectedSlot);
     if (character == nullptr) {
@@ -159,7 +161,8 @@ void CLoginMode::SendSelection() {
     ShowWaitWindow(kTextConnecting);
 }
 
-// The services 1, 10 and 12 ask for another text than the others, and more of it.
+// The services 1, 10 and 12 get the whole text that the player typed to confirm the deletion (an e-mail
+// address). All others get only its first 6 bytes.
 void CLoginMode::SendDeletion() {
     const CHARACTER_INFO* character = g_characterList.FindSlot(g_characterList.selectedSlot);
     if (character == nullptr) {

@@ -43,11 +43,11 @@ constexpr char kTitlePicture[] = "유저인터페이스\\login_interface\\title.
 constexpr char kSelectPicture[] = "유저인터페이스\\login_interface\\select.bmp";
 constexpr char kNoticePicture[] = "유저인터페이스\\login_interface\\warning.bmp";
 constexpr char kNoticeFile[] = "notice_patch.txt";
-constexpr int kClosedServer = 3;  // type of a character server
+constexpr int kClosedServer = 3;  // The type of a character server that players can't enter.
 
 void CloseWindows() { g_windowMgr.RemoveAllWindows(); }
 
-// What players must agree to before they log in. Empty: the service asks for nothing.
+// Returns the text that players must agree to before they log in. It is empty if the service has none.
 std::string ReadAgreement() {
     CFile file;
     if (!file.Open("agreement.txt")) return {};
@@ -55,7 +55,7 @@ std::string ReadAgreement() {
 }
 bool MustAgree() { return !g_loginSession.hasAgreed && !ReadAgreement().empty(); }
 
-// The answer to a request that only gives the mode something to remember.
+// Handles a request that only stores a value in the mode.
 template <typename T, T CLoginMode::*field>
 void Keep(CLoginMode& mode, const T& value) {
     mode.*field = value;
@@ -82,9 +82,10 @@ int FirstLoginState() {
 }
 
 void CLoginMode::OnInit(const char* worldName) {
-    CloseWindows();  // those of the game
+    CloseWindows();  // When the player returns from the game, its windows are still open.
     GetReplayFileList().EndRecording();
-    if (GetReplayMgr().IsPlaying()) g_session.m_options.sellsWholeStacks = false;  // it was the recording's
+    // The recording has set this option.
+    if (GetReplayMgr().IsPlaying()) g_session.m_options.sellsWholeStacks = false;
     GetReplayMgr().SetMode(ReplayMode::kNormal);
     GetConnection()->SetBlocked(IsReplayStart(g_startState));
     g_session.ResetForLogin();
@@ -125,7 +126,7 @@ void CLoginMode::OnUpdate() {
     TakeScreenShot();
 }
 
-// Mostly nothing moves here: the picture that is shown already is not drawn again.
+// The login rarely changes. A frame that looks like the one on the screen isn't drawn again.
 void CLoginMode::DrawFrame() {
     g_windowMgr.DrawWallPaper();
     g_windowMgr.Render();
@@ -177,7 +178,7 @@ void CLoginMode::OnChangeState(int state) {
 
 void CLoginMode::AskToAgree() {
     constexpr int kLineBytes = 58, kAgree = 162;
-    // The agreement has a place and a size of its own in the window in which people talk.
+    // The agreement is shown in the window in which NPCs talk, but with a position and a size of its own.
     static constexpr WndInfoRow kRow{.name = "", .x = Centred(120), .y = Centred(90), .w = 400, .h = 300};
     static WndInfo layout{.row = &kRow};
     CloseWindows();
@@ -230,7 +231,7 @@ void CLoginMode::OpenLogin() {
     ShowWallPaper(kTitlePicture);
     auto* const window = g_windowMgr.MakeWindow<UILoginWnd>(kLoginWnd);
     if (!m_accountName.empty()) window->SetAccount(m_accountName);
-    // The cancel button leads back to the choice of the account server, where there is one.
+    // If the player has chosen a server before, the cancel button leads back to that choice.
     if (FirstLoginState() != kStateLogin) window->OfferCancel();
     if (platform::FileOrFolderExists(kNoticeFile)) g_windowMgr.MakeWindow(kNoticeWnd);
 }
@@ -325,7 +326,7 @@ void CLoginMode::GoBack() {
 }
 
 void CLoginMode::CancelWaiting() {
-    if (!m_loop) return;  // the game has taken over the connection
+    if (!m_loop) return;  // The game mode has taken over the connection.
     Disconnect();
     g_windowMgr.ErrorMsg(MsgStr(kTextCannotConnect));
     SetNextState(kStateLogin);
@@ -369,7 +370,7 @@ void CLoginMode::GoTo(LoginStep step) {
     }
 }
 
-// Each kind of billing has a text of its own. The first five count minutes.
+// Each kind of billing has its own text. The first five show minutes, the others also hours and seconds.
 std::string CLoginMode::PremiumTimeText() const {
     const int kind = static_cast<int>(g_characterList.billingKind);
     const int seconds = static_cast<int>(g_characterList.billingTime);

@@ -1,5 +1,5 @@
-// The road from the account server to the zone server: each state opens its window or sends its request, and
-// the servers' answers lead to the next one.
+// The login, from the choice of the account server to the entry into the game. Each state opens its window or
+// sends its request, and the servers' responses lead to the next state.
 #pragma once
 
 #include <cstdint>
@@ -14,9 +14,9 @@
 #include "shell/mode.h"
 #include "shell/packet_table.h"
 
-enum class SecondPasswordState;  // shell/character_list.h
+enum class SecondPasswordState;  // Defined in shell/character_list.h.
 
-// Beside those of `LoginStart`.
+// The states that only the login mode sets. `LoginStart` has the others.
 enum LoginState : int {
     kStateCharServers = 6,
     kStateSelectCharacter = 7,
@@ -31,9 +31,12 @@ enum LoginState : int {
     kStateEnterZone,
 };
 
-// Where a player begins: with the choice of a server where there are several, else with the login.
+// Returns the state in which a login begins: the choice of a server if there are several, otherwise the login
+// window.
 int FirstLoginState();
-bool IsReplayStart(int state);  // he came to watch: no notice and no agreement
+// Returns whether the login mode starts in order to play a recording. There is no agreement then, and no
+// notice before the login.
+bool IsReplayStart(int state);
 
 class CLoginMode : public CMode {
 public:
@@ -46,42 +49,44 @@ public:
     void Answer(RequestCall& call) override;
 
 private:
-    // login_mode.cpp
+    // --- Windows and states (login_mode.cpp)
     void DrawFrame();
     void OfferServers(Request<void, int> chosen, const char* valueName,
                       std::span<const ServerConnection> servers);
     void OfferCharServers();
-    void OfferConnections(int state);  // account servers, or the chosen one's sub-servers
+    // Lists the account servers, or the sub-servers of the chosen one, depending on the state.
+    void OfferConnections(int state);
     void OpenLogin();
-    void ConnectToCharServer();  // the chosen one
+    void ConnectToCharServer();  // Connects to the character server that the player has chosen.
     void OpenCharacterSelection();
     void AskToAgree();
     void ShowWaitWindow(TextId text);
-    void EndWaiting(TextId reason);  // what was waited for failed: tells why
+    void EndWaiting(TextId reason);  // Closes the wait window and shows why the request has failed.
     template <int state>
     void GoOn() {
         SetNextState(state);
     }
     void GoTo(LoginStep step);
     std::string PremiumTimeText() const;
-    void ChooseConnection(std::size_t index);  // in the configuration
+    void ChooseConnection(std::size_t index);  // Takes an index into `g_clientInfo.connections`.
     void ChooseCharServer(std::size_t index);
     const ServerConnection& ChosenConnection() const;
-    const ServerConnection& ChosenAccountServer() const;  // it, or its sub-server
+    // Returns the chosen sub-server, or the account server itself if there is none.
+    const ServerConnection& ChosenAccountServer() const;
     void LeaveNotice();
     void ChooseSubServer(int index);
     void GoBack();
     void CancelWaiting();
     void KeepDeletionText(const std::string& text);
 
-    // replay_login.cpp
+    // --- Recordings (replay_login.cpp)
     void OnReplayState(int state);
     void ListReplays();
     void PlayOpenedReplay();
     void PlayNamedReplay();
     void LeaveReplays();
 
-    // login_connection.cpp
+    // --- Connection (login_connection.cpp)
     enum class Server { None, Account, Character, Zone };
     void Connect(Server server, const std::string& address, int port);
     void Disconnect();
@@ -97,7 +102,7 @@ private:
     void SendSelection();
     void SendDeletion();
 
-    // login_answers.cpp
+    // --- Packets from the servers (login_answers.cpp)
     static const PacketTable<CLoginMode>& Packets();
     void OnAccountAccept(ByteReader& in);
     void OnRefuse(ByteReader& in);
@@ -114,7 +119,7 @@ private:
     void OnZoneAccept(ByteReader& in);
     void OnDisconnectReason(ByteReader& in);
 
-    // second_password.cpp
+    // --- Second password (second_password.cpp)
     void OnSecondPasswordState(ByteReader& in);
     void OnSecondPasswordMade(ByteReader& in);
     void OnSecondPasswordDeleted(ByteReader& in);
@@ -124,39 +129,39 @@ private:
                       std::span<const TextId> texts);
     void OpenKeypad();
 
-    Server m_server = Server::None;  // that the connection belongs to
-    bool m_isLoggedIn = false;       // the first request to it went out
+    Server m_server = Server::None;  // The server to which the connection belongs.
+    bool m_isLoggedIn = false;       // Whether the first request has been sent to this server.
     bool m_isAnswered = false;
     std::uint32_t m_lastKeepAlive = 0;
 
     std::string m_accountName;
-    std::string m_password;  // until it is sent
+    std::string m_password;  // Cleared as soon as it is sent.
     std::string m_deletionText;
-    std::uint32_t m_deletedCharacter = 0;         // whose deletion was asked for last
-    NewStats m_newStats{5, 5, 5, 5, 5, 5, 0, 1};  // then hair colour and hair style
-    int m_wrongTries = 0;                         // of the second password
-    std::size_t m_shownScene = 0;                 // the hash of the picture in the window
+    std::uint32_t m_deletedCharacter = 0;  // The id of the character whose deletion was requested last.
+    NewStats m_newStats{5, 5, 5, 5, 5, 5, 0, 1};  // Six stats, then the hair colour and the hair style.
+    int m_wrongTries = 0;                         // Wrong entries of the second password.
+    std::size_t m_shownScene = 0;                 // The hash of the frame that is on the screen.
 };
 
-// What outlives the mode: the way back from the game leads to the same servers.
+// Remains when the login mode ends, so that a player who returns from the game finds the same servers.
 struct LoginSession {
-    int accountServer = 0;  // in the configuration
-    int subServer = -1;     // -1: none
+    int accountServer = 0;  // Index into `g_clientInfo.connections`.
+    int subServer = -1;     // Index into the sub-servers of the account server, or -1.
     std::vector<ServerEntry> charServers;
     int chosenServer = -1;
-    bool hasAgreed = false;  // to what "agreement.txt" says
+    bool hasAgreed = false;  // Whether the player has agreed to the text in "agreement.txt".
 };
 extern LoginSession g_loginSession;
 
-// The background of the login. Client folders don't agree on the names of these pictures: without one it
-// stays black.
+// Shows a bitmap as the background of the login. Not every client folder has the same bitmaps; if this one is
+// missing, the background stays black.
 void ShowWallPaper(const char* name);
 
-// What the launcher gave on the command line.
+// The options on the command line, which come from the launcher.
 struct LaunchOptions {
-    std::string token;  // with the fields that follow it, each after a blank
+    std::string token;  // Includes the fields that follow the token on the command line, separated by spaces.
     bool isPc = false;
     bool playsReplays = false;
-    std::string replayFile;  // to play at once; empty: the player chooses
+    std::string replayFile;  // The recording to play at once. If this is empty, the player chooses one.
 };
 extern LaunchOptions g_launchOptions;

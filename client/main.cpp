@@ -9,7 +9,9 @@ namespace {
 
 constexpr char kReportFile[] = "crash.txt";
 constexpr char kTellOfCrash[] =
-    "/crashed";  // the program tells how another one ended; the report's path follows
+    // With this option, the program only tells the player that the game has crashed. The path of the crash
+    // report follows.
+    "/crashed";
 
 void TellOfCrash(const std::string& report) {
     std::string text = "The game ended because of an error.";
@@ -19,10 +21,11 @@ void TellOfCrash(const std::string& report) {
 
 }  // namespace
 
-// The working folder is the client folder: archives, data and configuration.
+// Must be started in the client folder, which holds the archives, the data and the configuration.
 int main(int count, char** arguments) {
     const std::vector<std::string> options(arguments + 1, arguments + count);
-    // The launcher's token is among them, and the system shows them to everybody on the machine.
+    // Overwrites the command line. It contains the launcher's token, and the system shows it to all users of
+    // the machine.
     for (int i = 1; i < count; ++i) std::memset(arguments[i], 0, std::strlen(arguments[i]));
     if (!options.empty() && options.front() == kTellOfCrash) {
         TellOfCrash(options.size() > 1 ? options[1] : "");

@@ -51,8 +51,9 @@ std::optional<platform::Point> KeptPlace() {
     return platform::Point{g_session.m_options.windowX, g_session.m_options.windowY};
 }
 
-// The mouse is read once a picture. So what was done behind a press or a release, as while the last picture
-// took long, waits until that has had its effect: text goes where the click led.
+// Handles the window's events, but stops after each press or release of a mouse button, because the game
+// reads the mouse once per frame. Later events wait until the click has had its effect. So typed text goes to
+// the text box that the player has clicked before, even if a frame takes long.
 void Pump() {
     using Type = platform::Event::Type;
     for (platform::Event event; g_window != nullptr && g_window->Poll(event);) {
@@ -63,8 +64,9 @@ void Pump() {
     platform::UserSettings().SaveWhenDue();
 }
 
-// When the display goes away, the system's library ends the program from within a call. What would close the
-// window then waits for the dead display without end.
+// When the display server dies, its client library exits the program from within a call, and closing the
+// window normally would hang forever. So this ends the recording, saves the options and settings, and exits
+// at once.
 void EndWithoutDisplay() {
     if (g_window == nullptr) return;
     GetReplayFileList().EndRecording();
@@ -82,7 +84,9 @@ bool CreateMainWindow(int width, int height, bool isFullScreen) {
         ErrorMsg(error, "ERROR");
         return false;
     }
-    GetReplayFileList();  // what the end needs must be there before it: only then does it last until then
+    // Creates the two objects that `EndWithoutDisplay` uses. If they were created after the call of `atexit`,
+    // they would be destroyed before `EndWithoutDisplay` runs.
+    GetReplayFileList();
     GetReplayMgr();
     static const bool isReady = std::atexit(EndWithoutDisplay) == 0;
     static_cast<void>(isReady);

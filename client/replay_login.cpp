@@ -1,5 +1,5 @@
-// The login mode's way to the replays: a notice, the list of files, and into the recorded world. Nothing is
-// sent from then on, until the player goes back to the login.
+// The states of the login mode that lead to a recording: a notice, the list of files, and the start of the
+// playback. Nothing is sent to a server until the player returns to the login.
 #include "client/login_mode.h"
 #include "core/service.h"
 #include "replay/replay_file_list.h"
@@ -40,7 +40,8 @@ void EnterReplay() {
     g_session.m_mapName = info.mapName;
     g_session.m_mapRules.type = info.mapType;
     g_session.SetPlayerPos(info.x, info.y, info.direction & 7);
-    g_session.m_map.isFirstAfterLogin = false;  // the player's own settings are not for this character
+    // Otherwise the game would load the player's own settings for the recorded character.
+    g_session.m_map.isFirstAfterLogin = false;
     ReadSessionChunk(kCharacterChunk, GetReplayMgr().ReadChunk(kCharacterChunk));
     g_modeMgr.Switch(CModeMgr::kGame, WorldFileOf(info.mapName).c_str());
 }

@@ -1,4 +1,4 @@
-// What the character server says of the account's second password.
+// The second password of the account: handles the character server's packets about it and opens the keypad.
 #include "client/login_mode.h"
 #include "core/byte_reader.h"
 #include "render/texts/msg_strings.h"
@@ -15,7 +15,7 @@ constexpr int kMaxTries = 3;
 
 }  // namespace
 
-// The state of the account, and the outcome of a check.
+// The server sends this packet for the state of the password, and for the result of a check.
 void CLoginMode::OnSecondPasswordState(ByteReader& in) {
     g_secondPwSeed = in.U32();
     const std::uint32_t account = in.U32();
@@ -42,7 +42,7 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
             g_windowMgr.ErrorMsg(
                 MsgStr(result == kPasswordCannotBeUsed ? kTextPasswordCannotBeUsed : kTextPasswordNotValid));
             break;
-        case kPasswordIsOff:  // nobody has to see that: whatever the player does goes on
+        case kPasswordIsOff:  // No message: the player's action simply goes on.
             g_windowMgr.DeleteWindow(kSecondPasswordInputWnd);
             g_windowMgr.DeleteWindow(kSecondPasswordEditWnd);
             g_secondPwState = SecondPasswordState::Unused;
@@ -56,13 +56,14 @@ void CLoginMode::OnSecondPasswordState(ByteReader& in) {
             }
             g_windowMgr.ErrorMsg(FormatMsg(kTextSecurityPasswordWrong, kMaxTries - m_wrongTries));
             break;
-        default: break;  // the keypad opens anew
+        default: break;  // The next state opens the keypad again.
     }
     SetNextState(kStateSelectCharacter);
 }
 
-// Reads the result and the seed of an answer, closes the keypad where the answer ends it, and tells the text
-// for the result. When the request was granted, the account's state is the new one.
+// Handles the response to a request from the keypad. Closes the keypad and shows the text for the result, if
+// there is one. If the server has granted the request, `newState` becomes the state of the password;
+// otherwise the player returns to the character selection.
 void CLoginMode::FinishKeypad(ByteReader& in, int window, SecondPasswordState newState,
                               std::span<const TextId> texts) {
     const std::size_t result = in.U16();
@@ -100,7 +101,7 @@ void CLoginMode::OnSecondPasswordDropped(ByteReader& in) {
     FinishKeypad(in, kSecondPasswordInputWnd, SecondPasswordState::Unused, kTexts);
 }
 
-// The keypad that the state of the account asks for, over the character selection.
+// Opens the keypad over the character selection if the player has to type or choose a password.
 void CLoginMode::OpenKeypad() {
     switch (g_secondPwState) {
         case SecondPasswordState::ToType:

@@ -2,7 +2,7 @@
 
 #include "platform/canvas.h"
 
-// A golden V on a blue shield.
+// Draws a golden V on a blue shield.
 std::vector<std::uint32_t> DrawWindowIcon() {
     std::vector<std::uint32_t> pixels(kWindowIconSize * kWindowIconSize);
     const platform::Canvas canvas(pixels.data(), kWindowIconSize, kWindowIconSize, kWindowIconSize);

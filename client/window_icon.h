@@ -1,8 +1,8 @@
-// The picture by which task bars show the program.
+// The icon that task bars show for the program.
 #pragma once
 
 #include <cstdint>
 #include <vector>
 
 inline constexpr int kWindowIconSize = 64;
-std::vector<std::uint32_t> DrawWindowIcon();  // ARGB, the top row first
+std::vector<std::uint32_t> DrawWindowIcon();  // Returns ARGB pixels, beginning with the top row.

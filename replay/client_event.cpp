@@ -1,4 +1,4 @@
-// u16 2222, u16 kind, u16 length of it all, then what the kind tells.
+// The layout of a client event: u16 2222, u16 kind, u16 size of the whole event, then the data of this kind.
 #include "replay/client_event.h"
 
 #include "replay/replay_mgr.h"

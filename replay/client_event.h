@@ -1,4 +1,5 @@
-// What the player does himself, as a packet of a recording: the server's packets don't tell it.
+// Client events are the player's own actions in a recording, which the server's packets don't contain. They
+// are recorded as packets with an id of their own.
 #pragma once
 
 #include <cstdint>
@@ -10,22 +11,23 @@ class ClientEvent : public ByteFields<ClientEvent> {
 public:
     static constexpr PacketId kPacketId{0x8ae};
 
-    // All that a window did begin with its id.
+    // Events from a window begin with the window's id.
     enum Kind : std::uint16_t {
         kButton = 900,
         kDrop = 901,
-        kEntries = 902,  // of its text fields
-        kOffer = 903,    // how many of an item, or how much zeny, in a trade
+        kEntries = 902,  // The texts in the window's text boxes.
+        kOffer = 903,    // The number of items or the amount of zeny that the player adds to a trade.
         kChatRoom = 904,
-        kRequest = 905,  // what he asked the mode for
+        kRequest = 905,  // A request to the game mode.
         kWhisper = 906,
         kShopTitle = 907,
     };
 
     explicit ClientEvent(Kind kind);
 
-    void Record(bool isStamped = true);  // while a recording runs
-    // By the request's number, with what travels with it.
+    // Does nothing unless a recording runs. An unstamped event plays right after the packet before it.
+    void Record(bool isStamped = true);
+    // Records a request to the game mode, with its number and its arguments.
     static void RecordRequest(int number, int first, int second = 0, int third = 0) {
         ClientEvent(kRequest).U32(number).U32(first).U32(second).U32(third).Record();
     }

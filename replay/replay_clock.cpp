@@ -1,4 +1,4 @@
-// How far a playback has come, and how fast it goes.
+// The clock of a recording and of its playback, and the playback's speed.
 #include <algorithm>
 #include <iterator>
 #include <utility>
@@ -20,7 +20,7 @@ const Speed* FindSpeed(float factor) { return std::ranges::find(kSpeeds, factor,
 
 }  // namespace
 
-// A map change keeps the clock running.
+// During a map change, the clock keeps running.
 void CReplayMgr::ResetClock() {
     if (m_mode == ReplayMode::kRecordingMove || m_mode == ReplayMode::kPlayingMove) return;
     m_frame = 0;
@@ -33,8 +33,8 @@ void CReplayMgr::ResetPlayback() {
     m_playTime = m_pace = 0;
 }
 
-// The length is reached in one frame and ends the playback in the next: what was due until then is read in
-// between.
+// When the playback reaches its length, it ends only in the next frame. Until then, the last packets are
+// handled.
 bool CReplayMgr::UpdateClock() {
     ++m_frame;
     m_isInPacket = false;
@@ -48,14 +48,16 @@ bool CReplayMgr::UpdateClock() {
         m_mode = ReplayMode::kStandsStill;
         return false;
     }
-    // The map loads no faster than it did for the player: else a fast playback would miss what follows.
+    // The time that a map takes to load counts at normal speed. Otherwise a fast playback would skip what
+    // happens right after the map change.
     const bool hasLoaded = std::exchange(m_isLoading, isLoading);
     m_pace = hasLoaded || IsSeeking() ? 1 : m_speed;
     m_playTime = std::min<double>(m_playTime + m_pace * passed, m_info.length);
     return true;
 }
 
-// The steps of the game lead to a moment that is still to come.
+// During a logic tick, `timeGetTime` returns the time of the state that the tick computes, which lies
+// slightly in the future.
 std::uint32_t CReplayMgr::GetGameTime() const {
     if (m_isInPacket) return m_packetTime;
     const int ahead = MillisecondsBetween(m_lastTick, timeGetTime());
@@ -63,7 +65,8 @@ std::uint32_t CReplayMgr::GetGameTime() const {
 }
 
 int CReplayMgr::GetTicksLeftOut() const {
-    constexpr int kLast = 16000;  // milliseconds
+    // How much time before the end of a jump is always played with all its ticks. In milliseconds.
+    constexpr int kLast = 16000;
     if (!IsSeeking()) return 0;
     return std::max(MillisecondsBetween(GetPlayTime(), m_soughtTime) - kLast, 0) / kTickTime;
 }

@@ -1,7 +1,9 @@
-// A replay file: 100 bytes that tell a reader of texts what it is; u32 magic; u16 year, u8 month, day,
-// unused, hour, minute, second; 24 index entries of u16 type, u32 size, u32 offset; then the chunks and the
-// packets, in the order they were written. Entry 1 is where the packets begin. Entry 23 (type 111) ends the
-// index. Chunk 2 is the header. Chunks and packets are scrambled.
+// The layout of a replay file:
+// - 100 bytes of text, which tell a person who opens the file what it is
+// - u32 magic; u16 year, u8 month, day, unused, hour, minute, second
+// - 24 index entries of u16 type, u32 size, u32 offset. Entry 1 tells where the packets begin, entry 2 is the
+//   header chunk, entry 23 (type 111) ends the index.
+// - the chunks and then the packets, in the order in which they were written. All are scrambled.
 #include <algorithm>
 #include <cstring>
 
@@ -19,7 +21,7 @@ constexpr std::uint32_t kMagic = 0x56455805;
 constexpr std::size_t kDataStart = 352;
 constexpr std::uint16_t kIndexEnd = 111;
 constexpr int kPackets = 1, kHeader = 2;
-constexpr std::uint32_t kLongest = 0x7fffffff;  // milliseconds
+constexpr std::uint32_t kLongest = 0x7fffffff;  // In milliseconds.
 
 constexpr std::uint16_t kHeaderBegin = 950, kMagicCopy = 960, kCharName = 964, kMapName = 965, kLength = 970,
                         kPacketCount = 971, kOptions = 973;
@@ -119,7 +121,7 @@ bool CReplayMgr::CreateFile(std::string_view name, const ReplayInfo& info) {
     return m_output.Seek(kDataStart);
 }
 
-// Where the disk is full, the file ends behind what is whole.
+// If the disk is full, this truncates the file after the last complete record.
 bool CReplayMgr::Append(std::vector<std::uint8_t>& bytes) {
     if (m_isDiskFull) return false;
     m_isDiskFull = !m_output.Write(bytes.data(), bytes.size());
@@ -138,8 +140,8 @@ bool CReplayMgr::WriteChunkBytes(int type, std::vector<std::uint8_t> bytes) {
     return Append(bytes);
 }
 
-// The header is there from the beginning, so that a crash leaves something that can be read. `Close` writes
-// it again, then whole.
+// Writes a first version of the header, so that the recording can be read even if the program crashes.
+// `Close` writes the final one.
 bool CReplayMgr::MarkPacketStart() {
     WriteChunkBytes(kHeader, BuildHeaderChunk());
     m_index[kPackets] = {kPackets, 0, static_cast<std::uint32_t>(m_position)};
@@ -176,7 +178,7 @@ bool CReplayMgr::WriteHeader() {
            m_output.Seek(m_index[kHeader].offset) && m_output.Write(header.data(), header.size());
 }
 
-// Nobody else has to tell how long the recording is, so none is ever left without a length.
+// Also writes the length of a recording into its header, so no caller has to do that.
 bool CReplayMgr::Close() {
     bool isWritten = true;
     if (m_output.IsOpen()) {
@@ -272,7 +274,8 @@ bool CReplayMgr::ReadHeaderChunk(std::span<const std::uint8_t> bytes) {
     return end >= 0 && magic == kMagic && m_info.length <= kLongest;
 }
 
-// Done twice, it gives back the bytes. The last one to three stay as they are.
+// Scrambles bytes, and restores them when called again. If the size is no multiple of four, the last bytes
+// stay as they are.
 void CReplayMgr::Scramble(std::span<std::uint8_t> bytes) const {
     const std::uint32_t addend = m_date >> 7, factor = m_time >> 3;
     for (std::uint32_t i = 0; i < bytes.size() / 4; ++i) {

@@ -73,7 +73,7 @@ CReplayFileList::Start CReplayFileList::StartRecording(const ReplayInfo& info) {
     return GetReplayMgr().CreateFile(m_unfinished, info) ? Start::kStarted : Start::kFailed;
 }
 
-// Another client may have taken the name meanwhile.
+// If another client has created a file of this name meanwhile, the recording gets a different name.
 bool CReplayFileList::EndRecording() {
     const ReplayMode mode = GetReplayMgr().GetMode();
     if (mode != ReplayMode::kRecording && mode != ReplayMode::kRecordingMove) return false;
@@ -106,7 +106,8 @@ std::vector<std::string> CReplayFileList::SaveAbandoned() {
         const bool isReadable = GetReplayMgr().OpenFile(name);
         const bool isSaved = isReadable && GetReplayMgr().SaveWhatIsWhole(path);
         if (isSaved) saved.push_back(path);
-        if (isSaved || !isReadable) platform::RemoveFile(name);  // else there is room for it another time
+        // If saving has failed, the disk is probably full. The file is kept, and the next call tries again.
+        if (isSaved || !isReadable) platform::RemoveFile(name);
     }
     return saved;
 }

@@ -1,4 +1,4 @@
-// The replay files in the folder "Replay": which of them the player chose, and how new ones are named.
+// The replay files in the folder "Replay": which one the player has chosen, and how new files are named.
 #pragma once
 
 #include <string>
@@ -10,26 +10,30 @@ struct ReplayInfo;
 class CReplayFileList {
 public:
     void Scan();
-    const std::vector<std::string>& GetNames() const { return m_names; }  // without folder
-    bool Select(int index);  // false for none; past the end: the last one
-    bool OpenSelected();     // in `GetReplayMgr()`
+    const std::vector<std::string>& GetNames() const { return m_names; }  // File names without the folder.
+    // An index past the end selects the last file. Returns false if the index is negative or there are no
+    // files.
+    bool Select(int index);
+    bool OpenSelected();  // Opens the selected file in `GetReplayMgr()`.
     bool ReadSelectedInfo();
 
-    // The file to play, or to play again: the one that was chosen last, or that the command line names.
+    // Sets the file that `OpenFile` opens. It is the file that was played last, or the one from the command
+    // line.
     void SetFile(std::string_view path) { m_path = path; }
     bool OpenFile();
 
     enum class Start { kStarted, kNameTaken, kFailed };
-    // Of the player's name, if he names his files, else of the next free number.
+    // Begins a new file. Its name is the one that the player has typed, or contains the next free number.
     Start StartRecording(const ReplayInfo& info);
-    // False when nothing was saved. Else `GetFile` is where.
+    // Returns false if nothing was saved. Otherwise `GetFile` returns the path.
     bool EndRecording();
     const std::string& GetFile() const { return m_path; }
-    void GiveUpRecording();  // it couldn't begin
-    // What can be read of recordings that a crash has ended, as files of the next free numbers: their paths.
+    void GiveUpRecording();  // Call this when a recording couldn't start. Deletes its file.
+    // Saves what can be read of recordings that a crash has ended. Their names contain the next free numbers.
+    // Returns their paths.
     std::vector<std::string> SaveAbandoned();
 
-    void SetTypedName(std::string_view name);  // in the service's code page
+    void SetTypedName(std::string_view name);  // Takes a name in the service's code page.
     bool m_isNamedByUser = true;
     bool m_refusesTakenNames = true;
 
@@ -41,7 +45,7 @@ private:
     int m_selected = -1;
     std::string m_typedName;
     std::string m_path;
-    std::string m_unfinished;  // the recording until it has its name
+    std::string m_unfinished;  // The path of the file while the recording runs. At the end it is renamed.
 };
 
 CReplayFileList& GetReplayFileList();

@@ -1,6 +1,6 @@
-// Records a stay in the game into a file, and plays such a file back. There is one, `GetReplayMgr()`: the
-// game mode drives it, windows and actors ask it. A file comes from anybody: it is read whole, and nothing in
-// it is trusted.
+// Records a game into a file and plays such files. `GetReplayMgr()` is the only object; the game mode
+// controls it, and windows and actors query it. Files may come from other players, so nothing in them is
+// trusted.
 #pragma once
 
 #include <array>
@@ -13,7 +13,7 @@
 #include "platform/clock.h"
 #include "platform/files.h"
 
-// What a recording holds; while it plays, only those windows are shown.
+// What a recording contains. During a playback, windows of other topics stay hidden.
 enum ReplayOption : int {
     kReplayBasicInfo = 0,
     kReplayEquip = 1,
@@ -25,27 +25,28 @@ enum ReplayOption : int {
     kReplayShortcut = 7,
     kReplayAll = 8,
 };
-using ReplayOptions = std::array<std::uint8_t, 30>;  // 0 or 1 each; the last 21 stay 1
+using ReplayOptions = std::array<std::uint8_t, 30>;  // Each is 0 or 1. The last 21 are unused and stay 1.
 
 enum class ReplayMode {
     kNormal,
     kRecording,
-    kRecordingMove,  // while the map changes
-    kStandsStill,    // a replay is loaded: not started yet, paused or at its end
+    kRecordingMove,  // While the map changes.
+    // A recording is loaded, but the playback hasn't begun yet, is paused, or has reached its end.
+    kStandsStill,
     kPlaying,
     kPlayingMove,
 };
 
-// What a file tells of its recording.
+// The header of a recording.
 struct ReplayInfo {
     int serviceType = 0;
     int serverType = 0;
     int playerSex = 0;
     std::string charName;
-    std::string mapName;  // without extension
+    std::string mapName;  // Without extension.
     int mapType = 0;
-    int x = 0, y = 0, direction = 0;  // where the player stood
-    std::uint32_t length = 0;         // milliseconds
+    int x = 0, y = 0, direction = 0;  // The player's cell and direction at the beginning.
+    std::uint32_t length = 0;         // In milliseconds.
     std::uint32_t packetCount = 0;
     platform::LocalTime recordedAt;
 };
@@ -60,66 +61,84 @@ public:
     bool IsPlaying() const { return m_mode >= ReplayMode::kStandsStill; }
     bool IsRecording() const { return m_mode == ReplayMode::kRecording; }
     bool IsStopped() const { return m_mode == ReplayMode::kStandsStill; }
-    // The player's choice for his recordings. What the file that plays holds is apart.
+    // The options that the player has chosen for new recordings. The file that is played has its own.
     void SetRecordOptions(std::span<const std::uint8_t> options);
     const ReplayOptions& GetRecordOptions() const { return m_recordOptions; }
-    bool HasOption(int option) const;  // of the playback, else of the recording
+    // Looks at the options of the file that is played, or at those for new recordings if none is played.
+    bool HasOption(int option) const;
 
     // ---- The clock (replay_clock.cpp)
     void ResetClock();
-    // Once a frame, after its packets. False once: the end was reached, and the playback stands still.
+    // Call this once per frame, after the frame's packets. Returns false once, when the playback has reached
+    // its end.
     bool UpdateClock();
     void ResetPlayback();
-    std::uint32_t GetPlayTime() const { return static_cast<std::uint32_t>(m_playTime); }  // milliseconds
-    // When it is for the game: packets that come while a map loads are handled after their time.
+    std::uint32_t GetPlayTime() const { return static_cast<std::uint32_t>(m_playTime); }  // In milliseconds.
+    // Returns the time for the game's logic, in milliseconds. While a packet is handled, this is the time of
+    // the packet. That may be earlier than the play time, because packets wait while a map loads.
     std::uint32_t GetGameTime() const;
-    // The packet that is handled tells what was there when the recording began: it is no news.
+    // Returns whether the packet that is handled now only restores the state at the beginning of the
+    // recording. The player isn't notified of such things.
     bool TellsFormerState() const { return IsPlaying() && m_isInPacket && m_packetTime == 0; }
-    std::uint32_t GetRecordTime() const;  // milliseconds
+    std::uint32_t GetRecordTime() const;  // In milliseconds.
     void SpeedUp();
     void SlowDown();
     void ResetSpeed() { m_speed = 1; }
-    int GetSpeedIndex() const;  // 1 to 5 for 1/4 to 4
-    // For the time that a motion's picture is shown; 1 outside of a playback.
+    int GetSpeedIndex() const;  // Returns 1 to 5 for the speeds 1/4, 1/2, 1, 2 and 4.
+    // Returns the factor for the delay between two motions of a sprite, or 1 if nothing is played.
     float GetMotionScale() const;
 
-    // ---- The file (replay_file.cpp)
-    // What it tells of itself begins the file; false when it can't be made.
+    // Begins a new recording with this header. Returns false if the file can't be created.
     bool CreateFile(std::string_view name, const ReplayInfo& info);
-    bool OpenFile(std::string_view name);  // to play it; false when it is no whole recording
-    // Only what it tells of itself, for `GetInfo`: a file may be large.
+    // Opens a file to play it. Returns false if the file is no complete recording.
+    bool OpenFile(std::string_view name);
+    // Reads only the header, for `GetInfo`. This is faster, because a file may be large.
     bool ReadInfo(std::string_view name);
-    // Writes the open file anew up to its last whole packet: its recorder may have had no time to end it.
+    // Saves a copy of the open file up to its last complete packet. Call this for a recording that a crash
+    // has ended.
     bool SaveWhatIsWhole(std::string_view name);
-    // Ends a recording: false when it didn't reach the disk.
+    // Ends the recording or closes the file that is played. Returns false if the recording couldn't be saved
+    // completely.
     bool Close();
-    // Nothing more is recorded. What was until then is whole.
+    // Returns whether the disk has become full. Nothing more is recorded then, but everything before that is
+    // complete.
     bool IsDiskFull() const { return m_isDiskFull; }
     const ReplayInfo& GetInfo() const { return m_info; }
-    bool IsForThisServer() const;  // other kinds of servers have other maps and numbers
+    // Returns whether the recording comes from a server of the same type. Other types have different maps and
+    // ids.
+    bool IsForThisServer() const;
     bool IsOpen() const { return m_output.IsOpen() || !m_bytes.empty(); }
-    // A state of the game, kept under a number from 2 to 22. Empty ones are not stored.
+    // Chunks contain the state of the game at the beginning of the recording. Their type is a number from 2
+    // to 22. Empty chunks aren't written.
     bool WriteChunkBytes(int type, std::vector<std::uint8_t> bytes);
     std::vector<std::uint8_t> ReadChunk(int type) const;
-    bool MarkPacketStart();  // behind all chunks; false when the disk has no room for them
+    bool MarkPacketStart();  // Call this after all chunks are written. Returns false if the disk is full.
 
     // ---- The packets (replay_packets.cpp)
-    enum Stamp { kStamped, kUnstamped };  // an unstamped one plays right after the one before it
+
+    // An unstamped packet has no time of its own and is played right after the packet before it.
+    enum Stamp { kStamped, kUnstamped };
     bool ShouldRecord(int packetId) const;
     bool RecordPacket(std::span<const std::uint8_t> packet, Stamp stamp = kStamped);
-    // A client event: u16 2222, u16 kind, u16 length, and what it tells.
+    // Records a client event (see replay/client_event.h).
     void Record(std::span<const std::uint8_t> event, bool isStamped) {
         RecordPacket(event, isStamped ? kStamped : kUnstamped);
     }
     void RewindPackets();
-    // The next packet that is due, copied into the buffer; empty when there is none.
+    // Copies the next packet that is due into the buffer and returns it. Returns an empty span if no packet
+    // is due.
     std::span<const std::uint8_t> ReadPacket(std::span<std::uint8_t> buffer);
 
-    // ---- Jumps forward, also in a pause, without the map changes that others follow
+    // ---- Jumping forward
+
+    // Also works in a pause. A map change is skipped if another one follows before the end of the jump.
     void SeekToTime(std::uint32_t milliseconds);
-    bool IsSeeking() const { return IsPlaying() && GetPlayTime() < m_soughtTime; }  // until it is there
-    bool SkipsMoves() const { return m_packetIndex < m_movesFrom; }  // of this world nothing will be left
-    // So many ticks of the world are left out from here on: all but the last before its end.
+    // Returns whether a jump hasn't reached its end yet.
+    bool IsSeeking() const { return IsPlaying() && GetPlayTime() < m_soughtTime; }
+    // Returns whether the player leaves the current map before the end of the jump.
+    bool SkipsMoves() const { return m_packetIndex < m_movesFrom; }
+    // Returns how many logic ticks can be left out from now on. The last 16 seconds before the end of a jump
+    // are always played completely.
     int GetTicksLeftOut() const;
 
 private:
@@ -130,8 +149,8 @@ private:
     };
     struct PacketRecord {
         std::uint32_t time = 0;
-        std::span<const std::uint8_t> packet;  // scrambled
-        std::size_t end = 0;                   // where the next one begins
+        std::span<const std::uint8_t> packet;  // Still scrambled.
+        std::size_t end = 0;                   // The position of the next packet in the file.
     };
 
     void ForgetFile();
@@ -153,29 +172,29 @@ private:
         return options;
     }
 
-    std::uint32_t m_clockOrigin = 0;  // when the recording began
+    std::uint32_t m_clockOrigin = 0;
     std::uint32_t m_lastTick = 0;
-    std::uint32_t m_frame = 0;  // since the recording began
-    double m_playTime = 0;      // with the fractions that slow speeds leave
-    double m_pace = 0;          // at which it has passed since the last frame; 0: it stands still
+    std::uint32_t m_frame = 0;  // The number of frames since the beginning.
+    double m_playTime = 0;      // In milliseconds, with fractions, because a slow playback needs them.
+    double m_pace = 0;          // The speed of the playback since the last frame, or 0 if it stands still.
     float m_speed = 1;
-    std::uint32_t m_packetTime = 0;  // of the last one that was read
-    bool m_isInPacket = false;       // it is being handled
-    bool m_isLoading = false;        // a map, until the next frame
-    std::uint32_t m_soughtTime = 0;  // to which it jumps, or has
+    std::uint32_t m_packetTime = 0;  // The time of the packet that was read last.
+    bool m_isInPacket = false;       // Whether that packet is being handled now.
+    bool m_isLoading = false;        // Whether a map was loading in the last frame.
+    std::uint32_t m_soughtTime = 0;  // The end of the current or the last jump.
     bool m_pausesThere = false;
 
     static constexpr int kChunkTypes = 24;
     ReplayInfo m_info;
-    // `ReplayInfo::recordedAt` in the layout of the file. Chunks and packets are scrambled with these words.
+    // `ReplayInfo::recordedAt` as the file stores it. Chunks and packets are scrambled with these values.
     std::uint32_t m_date = 0, m_time = 0;
     std::array<ChunkEntry, kChunkTypes> m_index;
-    platform::OutputFile m_output;  // while recording
+    platform::OutputFile m_output;  // The file that is being recorded.
     bool m_isDiskFull = false;
-    std::vector<std::uint8_t> m_bytes;  // of the file that plays
-    std::size_t m_position = 0;         // where the next packet is read, or anything is written
+    std::vector<std::uint8_t> m_bytes;  // The content of the file that is played.
+    std::size_t m_position = 0;         // Where the next packet is read or written.
     std::uint32_t m_packetIndex = 0;
-    std::uint32_t m_movesFrom = 0;  // map changes before this packet are skipped
+    std::uint32_t m_movesFrom = 0;  // Map changes before the packet with this index are skipped.
 };
 
 CReplayMgr& GetReplayMgr();

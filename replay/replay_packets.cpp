@@ -1,5 +1,5 @@
-// The packets of a recording, one behind the other: u32 frame, u32 milliseconds since its start, u16 length,
-// and the scrambled packet.
+// The packets of a recording follow each other without gaps: u32 frame, u32 milliseconds since the beginning,
+// u16 length, and the scrambled packet.
 #include <algorithm>
 #include <utility>
 
@@ -55,9 +55,9 @@ void CReplayMgr::RewindPackets() {
     m_packetIndex = m_movesFrom = 0;
 }
 
-// False where the packets end.
+// Returns false at the end of the packets.
 bool CReplayMgr::ReadPacketRecord(std::size_t position, PacketRecord& record) const {
-    if (position == 0) return false;  // the file has none
+    if (position == 0) return false;  // The file has no packets.
     ByteReader in(m_bytes);
     in.Seek(position);
     in.Skip(4);
@@ -86,12 +86,13 @@ std::span<const std::uint8_t> CReplayMgr::ReadPacket(std::span<std::uint8_t> buf
             Scramble(packet);
         }
         if (!isThere || !HasItsSize(packet)) {
-            m_info.packetCount = m_packetIndex;  // what follows can't be trusted
+            m_info.packetCount = m_packetIndex;  // The rest of the file can't be trusted.
             break;
         }
         const bool isSkipped = IsSkippedMove(PacketIdOf(packet));
         m_position = record.end;
-        m_packetTime = std::max(m_packetTime, record.time);  // an unstamped one has none of its own
+        // An unstamped packet has time 0 and keeps the time of the packet before it.
+        m_packetTime = std::max(m_packetTime, record.time);
         ++m_packetIndex;
         if (isSkipped) continue;
         m_isInPacket = true;
@@ -108,7 +109,8 @@ void CReplayMgr::SeekToTime(std::uint32_t milliseconds) {
     PacketRecord record;
     for (std::uint32_t i = m_packetIndex; i < m_info.packetCount; ++i) {
         if (!ReadPacketRecord(position, record) || record.time >= milliseconds) break;
-        std::array<std::uint8_t, 4> start{};  // the scramble goes by words of four bytes
+        // Bytes are scrambled in groups of four, so the id can't be restored alone.
+        std::array<std::uint8_t, 4> start{};
         std::copy_n(record.packet.begin(), std::min(record.packet.size(), start.size()), start.begin());
         if (record.packet.size() >= start.size()) Scramble(start);
         const int id = PacketIdOf(start);

@@ -39,7 +39,7 @@ void ListSheet(StateList& list) {
     list.Number(1022, status.homunSkillPoints);
     list.Numbers(1024, status.stats.base);
     list.Numbers(1030, status.stats.raiseCost);
-    // Recordings have them in this order.
+    // The order in which recordings store these values.
     constexpr DerivedValue kDerived[] = {
         DerivedValue::AttackDelay,  DerivedValue::Attack,
         DerivedValue::MagicDefence, DerivedValue::Last,
@@ -84,7 +84,7 @@ void ListLooks(StateList& list) {
     list.FixedText(1081, viewed.name, kNameBytes);
 }
 
-// Options that the player switches are not in it: a recording from somebody else would change his own.
+// Leaves out the options that players can switch. Otherwise another player's recording would change them.
 void ListCharacter(StateList& list) {
     ListSheet(list);
     ListLooks(list);
@@ -140,7 +140,7 @@ void ListWorn(StateList& list, std::uint16_t tag, WearSet& worn) {
     if (list.IsThere()) worn.Assign(items);
 }
 
-// A record for each place, also for those that are free.
+// Stores a record for each slot of the trade, even if the slot is empty.
 void ListOffers(StateList& list, std::uint16_t tag, ItemBag& offers) {
     std::array<ItemInfo, ExchangeState::kMostOffers> places;
     std::ranges::copy(offers, places.begin());
@@ -151,7 +151,7 @@ void ListOffers(StateList& list, std::uint16_t tag, ItemBag& offers) {
 }
 
 void ListItems(StateList& list) {
-    std::list<ItemInfo> none;  // a list that nobody fills
+    std::list<ItemInfo> none;  // Recordings contain this list, but it is always empty.
     NpcShop& npcShop = g_session.m_npcShop;
     VisitedShop& visitedShop = g_session.m_visitedShop;
     OwnShop& ownShop = g_session.m_ownShop;
@@ -279,7 +279,7 @@ constexpr Subject kSubjects[] = {
     {10, 5500, ListDungeon},
 };
 
-// ---- Quests and shortcuts: records of a fixed size, field by field
+// ---- Quests and shortcuts: records of a fixed size
 
 constexpr int kQuestChunk = 6, kShortcutChunk = 13;
 constexpr std::uint16_t kQuestsBegin = 3500, kQuest = 3510;
@@ -352,7 +352,8 @@ bool ReadShortcuts(std::span<const std::uint8_t> bytes) {
            }) >= 0;
 }
 
-// The list of one element, from its begin record to its end record; -1 when the bytes begin with another.
+// Returns the size of the list at the beginning of the bytes, including its begin and end record. Returns -1
+// if the bytes begin with anything else.
 int SizeOfList(std::span<const std::uint8_t> bytes, std::uint16_t beginTag) {
     return ReadTaggedList(bytes, beginTag, [](const TaggedRecord&) {});
 }

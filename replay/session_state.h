@@ -1,14 +1,15 @@
-// What a recording keeps of the session, by the numbers of its chunks: 3 the character, 4 more of his
-// numbers, 6 quests, 7 party and friends, 8 items, 9 companions, 10 the dungeon, 13 shortcuts.
+// Stores the session's state in the chunks of a recording and restores it from there. The chunks are 3 and 4
+// for the character, 6 quests, 7 party and friends, 8 items, 9 companions, 10 the dungeon, and 13 shortcuts.
 #pragma once
 
 #include <cstdint>
 #include <span>
 #include <vector>
 
-inline constexpr int kCharacterChunk = 3;  // read before the map is entered; the others there, in this order:
+// The character is restored before the map is loaded, the other chunks after that, in this order.
+inline constexpr int kCharacterChunk = 3;
 inline constexpr int kSessionChunks[] = {6, 4, 8, 9, 7, 10, 13};
 
 std::vector<std::uint8_t> WriteSessionChunk(int chunk);
-// What the bytes lack stays as it is. False when they hold no such chunk.
+// Leaves everything unchanged that the bytes don't contain. Returns false if they hold no such chunk.
 bool ReadSessionChunk(int chunk, std::span<const std::uint8_t> bytes);

@@ -29,7 +29,7 @@ const TaggedRecord* StateList::Find(std::uint16_t tag) const {
 
 void StateList::Text(std::uint16_t tag, std::string& text) { FixedText(tag, text, 0); }
 
-// Without a size it takes what the text has.
+// If `size` is 0, the record gets the length of the text.
 void StateList::FixedText(std::uint16_t tag, std::string& text, std::size_t size) {
     if (!m_isReading) {
         std::vector<std::uint8_t> field(text.begin(), text.end());

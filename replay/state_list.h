@@ -1,5 +1,6 @@
-// A state of the game in a recording, field by field. One function lists the fields of a subject for both
-// ways: what it is called with writes them all, or reads those that the recording has.
+// Writes a state of the game into a recording, or reads it from there. The same function is used for both: it
+// lists all fields of a topic, and the `StateList` that it gets either writes them all, or reads those that
+// the recording contains.
 #pragma once
 
 #include <array>
@@ -16,7 +17,8 @@
 struct ItemInfo;
 struct PartyMemberInfo;
 
-// What lists of a state are made of. Reading gives the size, or -1 when no such element begins there.
+// Elements of the lists in such a state. `ReadElement` returns the size of the element, or -1 if the bytes
+// don't begin with one.
 void WriteElement(std::vector<std::uint8_t>& bytes, const ItemInfo& item);
 void WriteElement(std::vector<std::uint8_t>& bytes, const PartyMemberInfo& member);
 int ReadElement(std::span<const std::uint8_t> bytes, ItemInfo& item);
@@ -24,13 +26,14 @@ int ReadElement(std::span<const std::uint8_t> bytes, PartyMemberInfo& member);
 
 class StateList {
 public:
-    explicit StateList(std::uint16_t beginTag);                              // to write
-    StateList(std::uint16_t beginTag, std::span<const std::uint8_t> bytes);  // to read
-    bool IsThere() const { return m_isThere; }                               // the bytes hold such a list
-    std::vector<std::uint8_t> Finish();                                      // what was written
+    explicit StateList(std::uint16_t beginTag);                              // For writing.
+    StateList(std::uint16_t beginTag, std::span<const std::uint8_t> bytes);  // For reading.
+    // Returns whether the bytes contain this state. Only for reading.
+    bool IsThere() const { return m_isThere; }
+    std::vector<std::uint8_t> Finish();  // Returns the written bytes.
 
     template <typename T>
-    void Number(std::uint16_t tag, T& value) {  // 4 bytes, whatever the type
+    void Number(std::uint16_t tag, T& value) {  // Uses 4 bytes, whatever the type is.
         auto number = static_cast<std::int32_t>(value);
         if (Field(tag, number)) value = static_cast<T>(number);
     }
@@ -45,13 +48,13 @@ public:
         if (Field(tag, byte)) value = static_cast<T>(byte);
     }
     template <typename T>
-    void Numbers(std::uint16_t firstTag, T& values) {  // one tag behind the other
+    void Numbers(std::uint16_t firstTag, T& values) {  // Each value has the next tag.
         for (auto& value : values) Number(firstTag++, value);
     }
     void Text(std::uint16_t tag, std::string& text);
     void FixedText(std::uint16_t tag, std::string& text, std::size_t size);
 
-    // Each element writes and reads a list of its own; those that are read replace the old ones.
+    // Each element is stored as a list of its own. Elements that are read replace the old ones.
     template <typename List>
     void Elements(std::uint16_t tag, List& list) {
         if (!m_isReading) {
@@ -86,7 +89,7 @@ public:
 
 private:
     template <typename T>
-    bool Field(std::uint16_t tag, T& value) {  // true when it was read
+    bool Field(std::uint16_t tag, T& value) {  // Returns true if the value was read.
         if (!m_isReading) {
             AppendTaggedValue(m_bytes, tag, value);
             return false;
@@ -97,7 +100,7 @@ private:
     }
     template <typename T, typename Take>
     static void ForEachElement(const TaggedRecord& record, const Take& take) {
-        constexpr int kMost = 10000;  // more than any list of the game has
+        constexpr int kMost = 10000;  // No list of the game has so many elements.
         auto bytes = record.payload;
         for (int i = 0; i < kMost && !bytes.empty(); ++i) {
             T element{};
@@ -112,5 +115,6 @@ private:
     bool m_isThere = false;
     std::uint16_t m_endTag;
     std::vector<std::uint8_t> m_bytes;
-    std::map<std::uint16_t, TaggedRecord> m_records;  // of several with one tag, the last
+    // If several records have the same tag, only the last one is kept.
+    std::map<std::uint16_t, TaggedRecord> m_records;
 };
