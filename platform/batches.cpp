@@ -13,7 +13,8 @@ std::size_t HashOf(const DrawState& state, const TexturePlaces& textures) {
     return hash ^ hash >> 10;
 }
 
-// The cell of a pixel; what lies outside counts for the nearest one.
+// Returns the column or row of the grid that a pixel lies in. Pixels outside the grid count for its nearest
+// cell.
 int CellAt(float pixel, float cellsPerPixel, int cells) {
     return static_cast<int>(std::min(std::max(0.0f, pixel * cellsPerPixel), static_cast<float>(cells - 1)));
 }
@@ -36,13 +37,15 @@ void Batches::Add(const DrawState& state, const TexturePlaces& textures, Primiti
     };
     const int step = type == Primitive::TriangleStrip ? 1 : 3;
     for (int i = 0; i + 2 < corners; i += step) {
-        const int turned = step == 1 ? i & 1 : 0;  // every second triangle of a strip winds the other way
+        // Every second triangle of a strip winds the other way, so two of its corners are swapped.
+        const int turned = step == 1 ? i & 1 : 0;
         m_indices.insert(m_indices.end(), {corner(i + turned), corner(i + 1 - turned), corner(i + 2)});
     }
     const auto added = static_cast<std::uint32_t>(m_indices.size() - begin);
     if (added == 0) return;
     m_vertices.insert(m_vertices.end(), vertices, vertices + count);
-    // Of the second colour only the alpha says something: the rest of it tells the layers.
+    // The shader uses only the alpha of the second colour, for the fog. The other bytes tell it the textures'
+    // layers.
     const std::uint32_t layers = textures[0].layer | textures[1].layer << 8;
     for (std::size_t i = first; i < m_vertices.size(); ++i)
         m_vertices[i].specular = (m_vertices[i].specular & 0xff000000) | layers;
@@ -73,7 +76,8 @@ void Batches::AddMesh(const DrawState& state, const TexturePlaces& textures, con
     m_afterMesh = static_cast<int>(m_batches.size());
 }
 
-// With a pixel around it, for no edge lies on one.
+// Returns the cells that these vertices may draw into. There is a margin of one pixel, because edges fall
+// between pixels.
 Batches::Cells Batches::Touched(const ScreenVertex* vertices, int count) const {
     constexpr float kFar = std::numeric_limits<float>::max();
     float left = kFar, top = kFar, right = -kFar, bottom = -kFar;
@@ -94,7 +98,7 @@ void Batches::ForEachCell(const Cells& cells, const Use& use) {
     }
 }
 
-// The newest of that state, unless it is older than `oldest`.
+// Returns the newest batch with this state and these textures. Adds one if there is none from `oldest` on.
 int Batches::BatchFor(const DrawState& state, const TexturePlaces& textures, int oldest) {
     int& newest = m_newest[HashOf(state, textures) % kBuckets];
     for (int i = newest; i >= oldest; i = m_batches[i].older) {

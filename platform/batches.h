@@ -1,4 +1,5 @@
-// What is to be drawn, put together into as few draws as give the same picture. Only platform/ includes it.
+// Groups the triangles and meshes of a frame into as few draw calls as possible, without changing the result.
+// Only platform/ includes this file.
 #pragma once
 
 #include <array>
@@ -10,50 +11,55 @@
 
 namespace platform {
 
-// Where the textures of both stages lie; nowhere for a stage that has none.
+// Where the device keeps the textures of both stages. For a stage without a texture, the array is 0.
 using TexturePlaces = std::array<TextureUploads::Place, 2>;
 
 struct Batch {
-    DrawState state;         // without its textures
-    TexturePlaces textures;  // of triangles, which bring their layers with them, only the arrays
-    bool isBlit = false;     // unsmoothed, and magenta may be left out
+    DrawState state;         // Without its texture pointers.
+    TexturePlaces textures;  // For triangles, only the arrays are set. The vertices hold the layers.
+    // A blit is drawn without smoothing, and with `colorKey` without magenta texels.
+    bool isBlit = false;
     bool colorKey = false;
-    const MeshPlace* place = nullptr;  // null: triangles of this frame
-    std::uint32_t first = 0;           // in `Batches::SortIndices`, or among the meshes
+    const MeshPlace* place = nullptr;  // Null for triangles, which are already in screen space.
+    // The batch's first index in the result of `SortIndices`, or its first entry among the meshes.
+    std::uint32_t first = 0;
     std::uint32_t count = 0;
-    int older = -1;  // the last one before it whose state has the same hash
+    int older = -1;  // The previous batch whose state has the same hash, or -1.
 };
 
-// Triangles may join any earlier batch of their state if nothing that was drawn after it touches their place.
+// A triangle joins an earlier batch with the same state only if nothing that was drawn after that batch
+// touches the same part of the screen. So the result is the same as if everything were drawn in order. To find
+// this out quickly, the screen is divided into a grid that remembers the last batch in each cell.
 class Batches {
 public:
-    Batches(int width, int height);  // of the picture
+    Batches(int width, int height);  // The size of the image that is drawn into, in pixels.
 
     void Add(const DrawState& state, const TexturePlaces& textures, Primitive type,
              const ScreenVertex* vertices, int count, const std::uint16_t* indices, int indexCount);
-    // Meshes join only the batch right before them: nobody knows what they touch.
+    // A mesh can only join the batch right before it, because it is unknown which pixels a mesh covers.
     void AddMesh(const DrawState& state, const TexturePlaces& textures, const MeshPlace& place, int first,
                  int count);
 
     std::vector<Batch>& All() { return m_batches; }
     const std::vector<ScreenVertex>& Vertices() const { return m_vertices; }
-    // The triangles of all batches, one batch after the other. Once, when nothing more is to come.
+    // Returns the indices of all triangles, sorted by batch. Call this once, after everything was added.
     const std::vector<std::uint32_t>& SortIndices();
-    // Of each mesh to be drawn: its vertices on the device.
+    // For each mesh of a batch: its first vertex in the device's buffer, and its number of vertices.
     const std::int32_t* MeshFirsts(const Batch& batch) const { return &m_meshFirsts[batch.first]; }
     const std::int32_t* MeshCounts(const Batch& batch) const { return &m_meshCounts[batch.first]; }
     void Clear();
 
 private:
-    static constexpr int kCells = 32;      // in a row of the grid, and in a column
-    static constexpr int kBuckets = 1024;  // for the hashes of states
+    static constexpr int kCells = 32;      // The grid has this many columns and rows.
+    static constexpr int kBuckets = 1024;  // Size of the hash table for states.
 
-    struct Run {  // triangles of one batch that came one after the other
+    // Triangles that were added to the same batch one after the other.
+    struct Run {
         int batch;
         std::uint32_t first, count;
     };
     struct Cells {
-        int left, top, right, bottom;  // the last ones lie inside
+        int left, top, right, bottom;  // `right` and `bottom` are inclusive.
     };
     Cells Touched(const ScreenVertex* vertices, int count) const;
     int BatchFor(const DrawState& state, const TexturePlaces& textures, int oldest);
@@ -66,9 +72,10 @@ private:
     std::vector<Run> m_runs;
     std::vector<std::int32_t> m_meshFirsts, m_meshCounts;
     std::vector<Batch> m_batches;
-    std::array<int, kCells * kCells> m_last{};  // the last batch that touches each cell
-    int m_afterMesh = 0;                        // the first batch that triangles may join since a mesh came
-    std::array<int, kBuckets> m_newest;         // batches by the hash of their state
+    std::array<int, kCells * kCells> m_last{};  // The last batch that touches each cell.
+    // Triangles can't join a batch before this one, because a mesh was added after it.
+    int m_afterMesh = 0;
+    std::array<int, kBuckets> m_newest;  // The newest batch for each hash of a state, or -1.
 };
 
 }  // namespace platform

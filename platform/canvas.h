@@ -12,18 +12,19 @@
 
 namespace platform {
 
-bool IsFaceInstalled(const std::string& utf8Face);  // letter case counts
+bool IsFaceInstalled(const std::string& utf8Face);  // Case-sensitive.
 
-// A face at one size and weight, for texts of one code page. What its face lacks, the system's other fonts
-// give. It remembers the texts that it measured and drew lately, so asking again costs a look-up.
+// A font face in one size and weight, for texts of one code page. Characters that the face lacks come from
+// the system's other fonts. The font caches the texts that it lately measured or drew, so measuring them
+// again is cheap.
 class Font {
 public:
     struct Style {
-        std::string faces;  // UTF-8, separated by commas, the best first; may be empty
-        int size = 12;      // of the letters, in pixels
-        int height = 12;    // of a line, in pixels
+        std::string faces;  // Names in UTF-8, separated by commas, the preferred one first. May be empty.
+        int size = 12;      // Size of the letters in pixels.
+        int height = 12;    // Height of a line in pixels.
         bool bold = false;
-        int codePage = 949;  // also says which language's shapes the Chinese characters take
+        int codePage = 949;  // Also decides in which language's style Chinese characters are drawn.
     };
     explicit Font(const Style& style);
     ~Font();
@@ -32,13 +33,13 @@ public:
 
     Size Measure(std::string_view text);
 
-    // A letter, with the marks that stand on it, where it lies in the line: in pixels from the text's left
-    // edge. Arabic and Hebrew ones begin at their right.
+    // The position of a letter, together with its combining marks, in pixels from the left edge of the text.
+    // For Arabic and Hebrew letters, `begin` is the right edge.
     struct Letter {
-        int byte;  // the first one of it in the text
+        int byte;  // Offset of its first byte in the text.
         int begin, end;
     };
-    std::vector<Letter> Place(std::string_view text);  // in the order of the text
+    std::vector<Letter> Place(std::string_view text);  // In the order of the text.
 
 private:
     friend class Canvas;
@@ -46,8 +47,8 @@ private:
     std::unique_ptr<Shaper> m_shaper;
 };
 
-// Draws into pixels that belong to someone else: ARGB in 32-bit words, the top row first. What lies outside
-// them is not drawn.
+// Draws into pixels that belong to somebody else. They are 32-bit ARGB words, the top row first. Everything
+// outside them is clipped.
 class Canvas {
 public:
     Canvas() = default;
@@ -59,7 +60,7 @@ public:
 
     // (x, y) is the upper left corner of the text's line.
     void DrawText(Font& font, int x, int y, std::string_view text, std::uint32_t argb) const;
-    // The same pixels, of which only those from `left` to before `right` are drawn.
+    // Returns a canvas for the same pixels that draws only in the columns from `left` to `right` - 1.
     Canvas Between(int left, int right) const;
     void SetPixel(int x, int y, std::uint32_t argb) const { FillRow(x, y, 1, argb); }
     void FillRect(const Rect& rect, std::uint32_t argb) const;
@@ -70,7 +71,7 @@ private:
 
     std::uint32_t* m_pixels = nullptr;
     int m_width = 0, m_height = 0, m_pitch = 0;
-    int m_left = 0;  // nothing is drawn before it
+    int m_left = 0;  // Columns left of this one are clipped.
 };
 
 }  // namespace platform

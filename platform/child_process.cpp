@@ -18,14 +18,15 @@ namespace platform {
 
 namespace {
 
-using Length = std::uint32_t;  // stands before each letter
+using Length = std::uint32_t;  // Type of the length that precedes each message.
 
 std::string PathOf(const std::string& program) {
     std::error_code error;
     return (std::filesystem::read_symlink("/proc/self/exe", error).parent_path() / program).string();
 }
 
-// Its only open descriptors are the socket, in place of the input, and an output that leads nowhere.
+// Starts the program with the socket as its standard input. Its output is discarded, and it inherits no other
+// open files.
 pid_t Spawn(const std::string& path, int socket) {
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
@@ -72,7 +73,7 @@ void ChildProcess::End() {
     m_socket = -1;
     m_out.clear();
     if (!IsRunning()) return;
-    kill(m_id, SIGKILL);  // one that ends already keeps its own reason
+    kill(m_id, SIGKILL);  // A process that has already ended by itself keeps its exit status.
     int status = 0;
     pid_t ended = 0;
     while ((ended = waitpid(m_id, &status, 0)) < 0 && errno == EINTR) {
@@ -93,13 +94,13 @@ void ChildProcess::SendWhatFits() {
     while (sent < m_out.size()) {
         const ssize_t done =
             send(m_socket, m_out.data() + sent, m_out.size() - sent, MSG_DONTWAIT | MSG_NOSIGNAL);
-        if (done <= 0) break;  // what is wrong shows when its answer is read
+        if (done <= 0) break;  // The error shows when the response is read.
         sent += static_cast<std::size_t>(done);
     }
     m_out.erase(0, sent);
 }
 
-// No more than one letter may need: what lies behind it waits in the socket.
+// Reads no more bytes than one message may have. All others stay in the socket.
 void ChildProcess::ReceiveWhatIsThere() {
     std::array<char, 1 << 16> part;
     while (IsRunning() && m_in.size() < kLongestLetter + sizeof(Length)) {
@@ -125,7 +126,7 @@ std::optional<std::string> ChildProcess::TakeLetter() {
 }
 
 std::optional<std::string> ChildProcess::Receive(std::uint32_t milliseconds) {
-    using Clock = std::chrono::steady_clock;  // a test's doesn't go on meanwhile
+    using Clock = std::chrono::steady_clock;  // The game's clock may stand still in tests.
     const auto end = Clock::now() + std::chrono::milliseconds(milliseconds);
     while (IsRunning()) {
         SendWhatFits();

@@ -1,6 +1,6 @@
-// A program that stands beside this one and works for it in a process of its own. Letters of bytes go there
-// and come back; what comes back may be anything. It ends with its object, and with this program however that
-// ends.
+// Runs another program of this program's folder in a process of its own, and exchanges messages with it. A
+// message is a string of bytes, and those from the process are untrusted. The process ends with this object,
+// and also if this program crashes.
 #pragma once
 
 #include <cstdint>
@@ -12,22 +12,27 @@ namespace platform {
 
 class ChildProcess {
 public:
-    static constexpr std::uint32_t kLongestLetter = 1 << 20;  // that comes back, in bytes
+    // The largest message that the process may send, in bytes.
+    static constexpr std::uint32_t kLongestLetter = 1 << 20;
 
     ChildProcess() = default;
     ~ChildProcess() { End(); }
     ChildProcess(const ChildProcess&) = delete;
     ChildProcess& operator=(const ChildProcess&) = delete;
 
-    bool Start(const std::string& program);  // a file name; false when it isn't there
+    // `program` is a file name in this program's folder. Returns false if the program can't be started.
+    bool Start(const std::string& program);
     void End();
 
-    void Send(std::string_view letter);  // never waits
-    // The next letter once it is whole, for which it waits so long. Nothing: not yet, or it has ended.
+    void Send(std::string_view letter);  // Never blocks.
+    // Returns the next message as soon as it is complete, and waits for it up to `milliseconds`. Returns
+    // nothing if it isn't complete by then, or if the process has ended.
     std::optional<std::string> Receive(std::uint32_t milliseconds = 0);
 
-    bool IsRunning() const { return m_id > 0; }                   // one that sends what is no letter is ended
-    bool HasUsedUpItsTime() const { return m_hasUsedUpItsTime; }  // that is why it has ended
+    // False also after a message that was too long, which ends the process.
+    bool IsRunning() const { return m_id > 0; }
+    // Whether the process was ended because it has used up its processor time.
+    bool HasUsedUpItsTime() const { return m_hasUsedUpItsTime; }
 
 private:
     void SendWhatFits();

@@ -10,7 +10,7 @@ namespace platform {
 namespace {
 std::uint32_t (*g_testClock)() = nullptr;
 
-// Goes on while the machine sleeps, as the server does.
+// Also counts while the machine sleeps, as the server's clock does.
 std::int64_t MicrosecondsSinceBoot() {
     timespec time{};
     clock_gettime(CLOCK_BOOTTIME, &time);
@@ -18,13 +18,13 @@ std::int64_t MicrosecondsSinceBoot() {
 }
 const std::int64_t g_start = MicrosecondsSinceBoot();
 
-// Other threads read the clock, too.
-std::atomic<std::uint32_t> g_moment = 0;  // at which it is held, or was last
+// Atomic, because other threads read the clock, too.
+std::atomic<std::uint32_t> g_moment = 0;  // The time at which the clock stands still, or last did.
 std::atomic<bool> g_isHeld = false;
 std::atomic<std::uint32_t> g_leapt = 0;
 
 std::int64_t MillisecondsSince1970() {
-    constexpr std::int64_t kTestStart = 1'700'000'000'000;  // a day of November 2023
+    constexpr std::int64_t kTestStart = 1'700'000'000'000;  // A day in November 2023.
     if (g_testClock != nullptr) return kTestStart + g_testClock();
     const auto now = std::chrono::system_clock::now().time_since_epoch();
     return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();

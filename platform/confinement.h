@@ -1,5 +1,5 @@
-// The other side of a `ChildProcess`: what such a program does to harm nobody, and how it gets and sends
-// letters.
+// The sandbox for the programs that `ChildProcess` starts, and the functions with which such a program
+// receives and sends messages.
 #pragma once
 
 #include <cstdint>
@@ -8,15 +8,16 @@
 
 namespace platform {
 
-// From here on this process can think and exchange letters, and nothing else, whatever code runs in it: the
-// system refuses it files, connections and other processes. It ends when the one that started it does, and
-// at once where the system can't do this.
+// Puts this process into a sandbox. Whatever code runs in it from now on, the process can only compute and
+// exchange messages: the system refuses it files, connections and other processes. The process ends together
+// with the one that started it. If the system has no sandbox, the process ends at once.
 void ConfineThisProcess();
 
-// This process ends when it has worked so long from here on, whatever it does. Waiting doesn't count.
+// Ends this process as soon as it has used that much processor time from now on. Waiting doesn't count.
 void LimitProcessorTime(std::uint32_t milliseconds);
 
-bool ReceiveLetter(std::string& letter);  // waits for it; false when nobody is there any more
+// Waits for the next message. Returns false if the other process is gone.
+bool ReceiveLetter(std::string& letter);
 bool SendLetter(std::string_view letter);
 
 }  // namespace platform

@@ -28,16 +28,17 @@ constexpr CrashSignal kSignals[] = {
     {SIGABRT, "it gave up"},
 };
 
-// Made ready beforehand: where the program breaks, no memory can be asked for.
-std::array<std::string, 2> g_reportPaths;  // the second where the first can't be written
+// These are prepared in advance, because a program that crashes can't allocate memory any more.
+std::array<std::string, 2> g_reportPaths;  // The second path is used if the first can't be written.
 std::string g_tellOption, g_commit;
-std::array<char, 64 * 1024> g_stack;  // the program's own may be what ran out
+// The signal handler's own stack, because the program's stack may be full.
+std::array<char, 64 * 1024> g_stack;
 
 void Write(int file, const char* text) {
-    if (write(file, text, std::strlen(text)) < 0) return;  // the report is then shorter
+    if (write(file, text, std::strlen(text)) < 0) return;  // The report is then shorter.
 }
 
-// Gives the report's path; null: there is none.
+// Returns the path of the report, or null if it can't be written.
 const char* WriteReport(int signal) {
     int file = -1;
     const char* path = nullptr;
@@ -68,7 +69,7 @@ void TellPlayer(const char* report) {
     _exit(1);
 }
 
-// By now the signal has its usual effect again: it ends the program as soon as this returns.
+// By now, the signal has its default effect again. It ends the program as soon as this function returns.
 void OnCrash(int signal) {
     TellPlayer(WriteReport(signal));
     raise(signal);
@@ -85,7 +86,7 @@ bool InstallCrashHandler(const std::string& reportFile, const std::string& tellO
     g_tellOption = tellOption;
     g_commit = commit;
     void* call;
-    backtrace(&call, 1);  // the first one loads a library
+    backtrace(&call, 1);  // The first call loads a library, which may fail during a crash.
 
     const stack_t stack = {.ss_sp = g_stack.data(), .ss_flags = 0, .ss_size = g_stack.size()};
     stack_t there{};

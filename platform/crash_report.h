@@ -1,15 +1,17 @@
-// What the program leaves when it breaks: a short report in a file, and a word to the player.
+// Writes a short report if the program crashes, and informs the player.
 #pragma once
 
 #include <string>
 
 namespace platform {
 
-// From now on a crash writes the report, below the client folder or, where that can't be written, beside the
-// settings. It starts the program anew with this option and the path of the report, if there is one, to tell
-// the player (empty: nothing does). Then it ends as it would have. Signals that somebody else takes, as the
-// sanitizers do, are left alone. The report begins with the commit that the program was built from. False
-// when the system refuses.
+// Installs the signal handlers that write the report. The report begins with the commit from which the
+// program was built. It is written below the client folder or, if that isn't possible, beside the settings.
+// Then the handler starts the program again with `tellOption` and the path of the report (if there is one),
+// to inform the player. An empty `tellOption` prevents that. In the end, the program terminates as it would
+// have without the handler.
+// Signals that already have a handler, such as those of the sanitizers, are left alone. Returns false if the
+// system refuses.
 bool InstallCrashHandler(const std::string& reportFile, const std::string& tellOption,
                          const std::string& commit);
 void RemoveCrashHandler();

@@ -1,4 +1,4 @@
-// Digests of bytes, to tell whether they were changed.
+// Hashes of bytes, to find out whether the bytes were changed.
 #pragma once
 
 #include <array>

@@ -4,7 +4,7 @@
 
 #include "platform/keystrokes.h"
 
-// Names of the display's are macros: they come last.
+// The X11 headers come last, because their macros would replace names in other headers.
 #include <SDL_syswm.h>
 #include <X11/Xlib-xcb.h>
 #include <X11/Xutil.h>
@@ -14,7 +14,7 @@ namespace platform {
 
 namespace {
 
-// As many keys in a row as there are from the first symbol to the last.
+// Maps a range of X11 key symbols to SDL's scancodes. `place` is the scancode of the first symbol.
 struct KeyRow {
     KeySym first, last;
     SDL_Scancode place;
@@ -65,7 +65,8 @@ SDL_Keysym FindKey(XKeyEvent key) {
         const auto sign = static_cast<SDL_Keycode>(first);
         return {SDL_GetScancodeFromKey(sign), sign, 0, 0};
     }
-    for (const KeySym symbol : {first, XLookupKeysym(&key, 1)}) {  // the keypad's digits are the second ones
+    // The second symbol of a key on the keypad is its digit.
+    for (const KeySym symbol : {first, XLookupKeysym(&key, 1)}) {
         for (const KeyRow& row : kKeys) {
             if (symbol < row.first || symbol > row.last) continue;
             const auto place = static_cast<SDL_Scancode>(row.place + (symbol - row.first));
@@ -113,9 +114,9 @@ void HearInputMethod(SDL_Window* window) {
         info.subsystem != SDL_SYSWM_X11)
         return;
     Display* const display = info.info.x11.display;
-    XSetEventQueueOwner(display, XCBOwnsEventQueue);  // nothing more is read
+    XSetEventQueueOwner(display, XCBOwnsEventQueue);  // From here on, no new X11 events are read.
     std::vector<XEvent> waiting;
-    // Those of extensions, such as touches, can't be put back.
+    // Events of X11 extensions, such as touches, can't be put back into the queue, so they stay in it.
     const auto canWait = [](Display*, XEvent* event, XPointer) -> Bool {
         return event->type != GenericEvent;
     };

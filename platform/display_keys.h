@@ -1,4 +1,4 @@
-// The keys of which the display tells, in the words of the system's library.
+// Translates the key messages of the window system (X11) into SDL's key events.
 #pragma once
 
 #include <SDL.h>
@@ -8,12 +8,14 @@
 namespace platform {
 
 bool IsKey(const SDL_SysWMmsg& message);
-std::optional<SDL_Event> KeyOf(const SDL_SysWMmsg& message);  // none: it is about something else
+// Returns nothing if the message isn't about a key.
+std::optional<SDL_Event> KeyOf(const SDL_SysWMmsg& message);
 
-// Which keys are held with that one. The library knows only those that no input method has kept.
+// Tells SDL which modifier keys were held when the message was sent. SDL misses the modifier keys that an
+// input method has taken.
 void TellHeldKeys(const SDL_SysWMmsg& message);
 
-// Lets the library read what the input method has told, but none of the keys and clicks that wait.
+// Lets SDL read the events of the input method, but none of the keys and clicks that wait in the queue.
 void HearInputMethod(SDL_Window* window);
 
 }  // namespace platform

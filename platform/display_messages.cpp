@@ -4,7 +4,7 @@
 
 #include "platform/display_keys.h"
 
-// Names of the display's are macros: they come last.
+// The X11 headers come last, because their macros would replace names in other headers.
 #include <SDL_syswm.h>
 #include <X11/Xutil.h>
 #include <X11/extensions/XKB.h>
@@ -14,8 +14,8 @@ namespace platform {
 
 namespace {
 
-// The window that takes over may also get the release of a held button. The system's library would wait for
-// it, and take the next press for a part of this one.
+// Tells SDL that all held mouse buttons are released, because the window loses the focus. The real release
+// may go to another window. SDL would still wait for it, and take the next press for a part of this one.
 void ReleaseButtons(SDL_Window* window) {
     SDL_SysWMinfo info;
     SDL_VERSION(&info.version);
@@ -36,7 +36,8 @@ void ReleaseButtons(SDL_Window* window) {
     }
 }
 
-// The system's library would go on with the layout from which the player has switched to another of his.
+// Makes SDL read the keyboard layout again. Otherwise it would keep the old one after the player has switched
+// to another.
 void ReadLayout(Display* display) {
     XEvent change{};
     change.type = MappingNotify;
@@ -63,7 +64,7 @@ bool DisplayMessages::Take(SDL_Event& event) {
     }
     if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
         ReleaseButtons(SDL_GetWindowFromID(event.window.windowID));
-    // Of a finger's press it tells nothing.
+    // Touches come without a message of the window system, so the time isn't theirs.
     const bool isButton = event.type == SDL_MOUSEBUTTONDOWN && event.button.which != SDL_TOUCH_MOUSEID;
     if (isButton && m_pressTime) event.button.timestamp = *m_pressTime;
     if (event.type == SDL_KEYDOWN && !m_isAlt) {

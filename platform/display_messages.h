@@ -1,4 +1,4 @@
-// What the display tells of an event, and the system's library leaves out.
+// Adds to SDL's events what only the messages of the window system (X11) tell.
 #pragma once
 
 #include <SDL.h>
@@ -10,10 +10,12 @@ namespace platform {
 
 class DisplayMessages {
 public:
-    static void Ask();  // once the video is there
-    // True: it is such a message. What it told is put into the event behind it: the time of a press, which is
-    // that of its reading otherwise, and `kAltGr` for a right Alt key that types further characters. A
-    // message of a key becomes an event itself (`Keystrokes`).
+    static void Ask();  // Enables these messages. Call this as soon as SDL's video is initialised.
+    // Returns true if the event is a message of the window system that the game doesn't need. What the
+    // message tells is put into the event that follows:
+    // - The time at which a mouse button was pressed. SDL only gives the time at which it has read the press.
+    // - `kAltGr` as the scancode of a right Alt key that types additional characters.
+    // A message about a key becomes a key event itself (see `Keystrokes`).
     bool Take(SDL_Event& event);
 
     static constexpr SDL_Scancode kAltGr = SDL_SCANCODE_MODE;
@@ -22,9 +24,11 @@ private:
     static bool IsWayland();
     void Read(const SDL_SysWMmsg& message);
 
-    std::optional<std::uint32_t> m_pressTime;  // none where the display tells nothing
-    bool m_isAlt = !IsWayland();               // the key that was pressed last; there nobody tells
-    unsigned m_layout = 0;                     // which of the player's was used last
+    std::optional<std::uint32_t> m_pressTime;  // Empty if the window system doesn't tell it.
+    // Whether the last pressed key is a plain Alt key. Wayland doesn't tell, so a right Alt key counts as
+    // AltGr there.
+    bool m_isAlt = !IsWayland();
+    unsigned m_layout = 0;  // Number of the keyboard layout that the player used last.
 };
 
 }  // namespace platform

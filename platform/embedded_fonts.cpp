@@ -16,7 +16,8 @@
 
 #include "platform/files.h"
 
-extern "C" {  // its headers don't say so themselves
+// The headers of libeot lack `extern "C"`.
+extern "C" {
 #include <libeot/libeot.h>
 }
 
@@ -24,7 +25,8 @@ namespace platform {
 
 namespace {
 
-// The library takes fonts as files only. These lie in memory and are gone with the program, however it ends.
+// The font library reads fonts only from files. These files exist only in memory, and disappear with the
+// program however it ends.
 std::vector<int> g_fontFiles;
 
 void TellFontMap() {
@@ -47,8 +49,7 @@ std::uint64_t UsedAddresses() {
     return pages * static_cast<std::uint64_t>(sysconf(_SC_PAGESIZE));
 }
 
-// A damaged font can make the library that unwraps it crash or go on for ever, so a process of its own does
-// it.
+// Converts the font in a child process, because a damaged font can make the converter crash or run for ever.
 bool UnwrapApart(const std::vector<std::uint8_t>& embedded, int to) {
     constexpr rlim_t kSeconds = 1, kMemory = 512 << 20;
     const pid_t process = fork();
@@ -69,7 +70,7 @@ bool UnwrapApart(const std::vector<std::uint8_t>& embedded, int to) {
     return WIFEXITED(result) && WEXITSTATUS(result) == 0;
 }
 
-// The faces of the program's own fonts from the `first` on get that name.
+// Gives this name to the program's own fonts, from number `first` on.
 void Rename(int first, const std::string& utf8Face) {
     const FcFontSet* fonts = FcConfigGetFonts(nullptr, FcSetApplication);
     for (int i = first; i < fonts->nfont; ++i) {

@@ -1,4 +1,4 @@
-// Fonts of the game's own: this program draws with them, the system doesn't know them.
+// Fonts that belong to the game. Only this program can draw with them: they aren't installed in the system.
 #pragma once
 
 #include <string>
@@ -6,9 +6,9 @@
 
 namespace platform {
 
-// Takes an embedded font (".eot") below the client folder. A `Font` then finds it by `utf8Face`, whatever it
-// calls itself. False when the file is missing or damaged.
+// Loads an embedded font (".eot") from below the client folder. `Font` then knows it by the name `utf8Face`,
+// whatever name the file gives it. Returns false if the file is missing or damaged.
 bool AddEmbeddedFont(std::string_view name, const std::string& utf8Face);
-void RemoveEmbeddedFonts();  // no `Font` may draw with them any more
+void RemoveEmbeddedFonts();  // Delete all `Font` objects that use them before you call this.
 
 }  // namespace platform

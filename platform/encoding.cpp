@@ -35,10 +35,10 @@ private:
 
 struct Converted {
     std::string text;
-    bool isWhole = true;  // nothing of it had to be replaced
+    bool isWhole = true;  // Whether no character had to be replaced.
 };
 
-// Stands for a character that a code page lacks.
+// Returns what to write for a character that a code page lacks.
 char PlainFormOf(std::string_view utf8Character) {
     static constexpr std::string_view kBlanks[] = {
         "\u00a0", "\u2000", "\u2001", "\u2002", "\u2003", "\u2004", "\u2005", "\u2006",
@@ -51,7 +51,7 @@ char PlainFormOf(std::string_view utf8Character) {
     return std::ranges::find(kDashes, utf8Character) != std::end(kDashes) ? '-' : '?';
 }
 
-// The bytes of the character that a text begins with, also where it is broken.
+// Returns the number of bytes of the text's first character, also if it is invalid.
 std::size_t LengthOfFirst(std::string_view text, int codePage) {
     if (codePage != kUtf8) {
         const bool isPair = text.size() > 1 && IsLeadByte(text[0], codePage) && (text[1] & 0x80) != 0;
@@ -62,7 +62,8 @@ std::size_t LengthOfFirst(std::string_view text, int codePage) {
     return length;
 }
 
-// One converter a pair of encodings, kept for the whole run. Texts are short: the lock costs nothing.
+// There is one converter for each pair of encodings, which is kept until the program ends. The texts are
+// short, so the lock costs almost nothing.
 Converted Convert(std::string_view text, int from, int to) {
     static std::mutex lock;
     static std::map<std::pair<int, int>, Converter> converters;
@@ -73,7 +74,8 @@ Converted Convert(std::string_view text, int from, int to) {
     const iconv_t converter = opened.Handle();
     const bool isUtf8 = from == kUtf8;
 
-    // At each character that it refuses the converter begins anew with all that it was given.
+    // The text is converted in small pieces, because the converter processes its whole input again at each
+    // character that it refuses.
     constexpr std::size_t kPiece = 64;
     char buffer[8 * kPiece];
     char* out = buffer;
@@ -86,7 +88,7 @@ Converted Convert(std::string_view text, int from, int to) {
         out = buffer;
         outLeft = sizeof buffer;
     };
-    const char* marked = nullptr;  // a place that a replacement was given for
+    const char* marked = nullptr;  // The position for which a replacement was already written.
     while (!text.empty()) {
         char* in = const_cast<char*>(text.data());
         std::size_t inLeft = std::min(text.size(), kPiece);
@@ -95,16 +97,16 @@ Converted Convert(std::string_view text, int from, int to) {
         take();
         const bool hasMoved = in != text.data();
         text.remove_prefix(in - text.data());
-        if (!isRefused || (hasMoved && reason == EINVAL)) continue;  // the piece ends within a character
-        // The converter stands before what it refuses. Some characters it has taken by then: so nothing is
-        // skipped before it refuses the same place again.
+        if (!isRefused || (hasMoved && reason == EINVAL)) continue;  // The piece ends within a character.
+        // The converter stops when it refuses a character, but it may have read that character already. So
+        // the character is only skipped if the converter refuses the same position again.
         const std::size_t length = LengthOfFirst(text, from);
         if (marked != in) result.text += isUtf8 ? PlainFormOf(text.substr(0, length)) : '?';
         marked = in;
         result.isWhole = false;
         if (!hasMoved) text.remove_prefix(length);
     }
-    // Some converters hold a letter back, for a mark may follow it.
+    // Some converters hold back the last letter, because a combining mark may follow. This call returns it.
     iconv(converter, nullptr, nullptr, &out, &outLeft);
     take();
     return result;
@@ -134,7 +136,7 @@ bool HasAllOf(std::string_view utf8, int codePage) {
 std::string NarrowSigns(std::string_view text, int codePage) {
     struct Row {
         std::string_view first, last;
-        char plain;  // form of the first
+        char plain;  // Replaces `first`. The characters after it follow in the order of ASCII.
     };
     static constexpr Row kRows[] = {{"\uff01", "\uff5e", '!'}, {"\u0e50", "\u0e59", '0'}};
     std::string utf8 = ToUtf8(text, codePage);

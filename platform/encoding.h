@@ -1,4 +1,4 @@
-// Texts are bytes in the service's code page everywhere in the game; only here are they Unicode.
+// Converts texts between code pages and UTF-8. In the game, texts are bytes in the code page of its service.
 #pragma once
 
 #include <string>
@@ -6,19 +6,19 @@
 
 namespace platform {
 
-// Code pages by their usual numbers: 874, 932, 936, 949, 950, 1250 to 1258, 65001. What can't be converted
-// becomes "?".
+// Code pages have their usual numbers: 874, 932, 936, 949, 950, 1250 to 1258, and 65001 for UTF-8. A
+// character that can't be converted becomes "?", or a plain blank or hyphen if it is similar to one.
 std::string ToUtf8(std::string_view text, int codePage);
 std::string FromUtf8(std::string_view utf8, int codePage);
-bool HasAllOf(std::string_view utf8, int codePage);  // nothing of the text would become "?"
+bool HasAllOf(std::string_view utf8, int codePage);  // Whether the code page has all characters of the text.
 
-// Digits, letters and signs that are as wide as ideograms, as East Asian input methods write them, and Thai
-// digits, in their plain form.
+// Replaces the wide digits, letters and signs that East Asian input methods write, and Thai digits, by plain
+// ASCII.
 std::string NarrowSigns(std::string_view text, int codePage);
 
-// Whether a byte begins a character of two bytes in that code page.
+// Returns whether a byte begins a two-byte character in this code page.
 bool IsLeadByte(unsigned char byte, int codePage);
-// Whether a byte is a mark that stands on, below or right behind the letter before it.
+// Returns whether a byte is a combining mark, which stands on, below or right behind the letter before it.
 bool IsMark(unsigned char byte, int codePage);
 
 }  // namespace platform

@@ -1,4 +1,4 @@
-// Names of the game, in code page 949, to the names on disk and back.
+// Converts the game's file names (code page 949) to the names on disk (UTF-8) and back.
 #include <charconv>
 #include <cstdio>
 
@@ -9,8 +9,8 @@ namespace platform {
 
 namespace {
 
-// Begins a character that code page 949 lacks: six hexadecimal digits follow. No character there begins with
-// this byte, nor has it as its second.
+// Marks a character that code page 949 lacks. The character's Unicode number follows in six hexadecimal
+// digits. This byte is never a part of a character in code page 949.
 constexpr char kEscape = '\xff';
 constexpr std::size_t kDigits = 6;
 
@@ -27,7 +27,8 @@ std::uint32_t CodeOf(std::string_view character) {
 
 std::string Utf8Of(std::uint32_t code) {
     const auto tail = [code](int shift) { return static_cast<char>(0x80 | (code >> shift & 0x3f)); };
-    if (code < 0x80) return {};  // these are never escaped: one could hide a "/"
+    // ASCII characters are never escaped. An escape for one is dropped, because it could hide a "/".
+    if (code < 0x80) return {};
     if (code < 0x800) return {static_cast<char>(0xc0 | code >> 6), tail(0)};
     if (code < 0x10000) return {static_cast<char>(0xe0 | code >> 12), tail(6), tail(0)};
     return {static_cast<char>(0xf0 | (code >> 18 & 7)), tail(12), tail(6), tail(0)};

@@ -38,7 +38,7 @@ bool ReadAt(int handle, void* bytes, std::size_t size, std::size_t offset) {
     return true;
 }
 
-// A plain file of less than 4 GiB, open for reading; below 0 otherwise.
+// Opens a regular file of less than 4 GiB for reading. Returns a negative number if that isn't possible.
 int OpenForReading(std::string_view name, std::uint32_t& size) {
     const auto path = ResolvePath(name);
     if (!path) return -1;
@@ -53,7 +53,7 @@ int OpenForReading(std::string_view name, std::uint32_t& size) {
     return -1;
 }
 
-// Whether a name matches a pattern; both lowered UTF-8.
+// Returns whether a name matches a pattern with "*" and "?". Both have to be in UTF-8 and lower case.
 bool Matches(std::string_view pattern, std::string_view name) {
     if (pattern.empty()) return name.empty();
     if (pattern[0] == '*') {
@@ -147,7 +147,8 @@ bool MoveFile(std::string_view from, std::string_view to) {
     const auto target = ResolvePath(to);
     if (!source || !target) return false;
     if (renameat2(AT_FDCWD, source->c_str(), AT_FDCWD, target->c_str(), RENAME_NOREPLACE) == 0) return true;
-    const bool isKnown = errno != EINVAL && errno != ENOSYS;  // not every disk can look and rename in one
+    // Some file systems don't support `RENAME_NOREPLACE`.
+    const bool isKnown = errno != EINVAL && errno != ENOSYS;
     std::error_code ignored;
     return !isKnown && !fs::exists(fs::symlink_status(*target, ignored)) &&
            rename(source->c_str(), target->c_str()) == 0;
@@ -214,7 +215,8 @@ bool OutputFile::CreateAt(const std::string& path) {
     m_temporary = path + '.' + std::to_string(getpid()) + '-' + std::to_string(++count) + ".tmp";
     m_handle = open(m_temporary.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0666);
     m_failed = false;
-    if (m_handle >= 0) flock(m_handle, LOCK_EX | LOCK_NB);  // for as long as the program runs: `IsAbandoned`
+    // `IsAbandoned` checks this lock, which ends with the program.
+    if (m_handle >= 0) flock(m_handle, LOCK_EX | LOCK_NB);
     return m_handle >= 0;
 }
 

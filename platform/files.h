@@ -1,4 +1,4 @@
-// Files on disk, below one client folder. Every file name of the game goes through here.
+// Reads and writes files below the client folder. All file names of the game go through this file.
 #pragma once
 
 #include <cstddef>
@@ -11,47 +11,54 @@
 
 namespace platform {
 
-// The folder that all names are relative to; the working folder until it is set. UTF-8.
+// The folder that all file names are relative to, in UTF-8. Until it is set, this is the working directory.
 void SetClientFolder(const std::string& path);
 const std::string& ClientFolder();
 
-// The one path function: turns a name of the game ("data\sprite\a.spr", in `kNameCodePage`)
-// into a path on disk (UTF-8). "\" and "/" are alike, and letter case is ignored: where a file or folder of
-// that name exists in other letters, its real name is taken. A name that leaves the client folder (a drive,
-// a root, or more ".." than folders before it) gives nothing.
+// Turns a file name of the game ("data\sprite\a.spr", in `kNameCodePage`) into a path on disk (UTF-8). All
+// functions below use it. "\" and "/" mean the same. Letter case is ignored: if a file or folder of that name
+// exists with other capitals, its real name is used. Returns nothing for a name that leads out of the client
+// folder (with a drive, a root, or too many "..").
 std::optional<std::string> ResolvePath(std::string_view name);
 
-// File names are bytes in this code page, whatever the service. A character that it lacks stands in them as
-// an escape, so that every name that comes from the disk finds its file again.
+// The code page of all file names in the game, whatever the service. A character that the code page lacks is
+// escaped, so that every name that was read from the disk finds its file again.
 inline constexpr int kNameCodePage = 949;
 std::string NameToUtf8(std::string_view name);
 std::string NameFromUtf8(std::string_view utf8);
 
 bool FileOrFolderExists(std::string_view name);
 std::optional<std::vector<std::uint8_t>> ReadWholeFile(std::string_view name);
-// Writes a temporary file beside it, then renames: a reader never sees half a file. Makes missing folders.
+// Writes a temporary file and then renames it, so that nobody can read a half-written file. Creates missing
+// folders.
 bool WriteWholeFile(std::string_view name, std::span<const std::uint8_t> bytes);
 bool WriteWholeFile(std::string_view name, std::string_view text);
-bool AppendToFile(std::string_view name, std::string_view text);  // makes the file, but no folders
-bool CreateFolder(std::string_view name);  // with those above it; true when it is there already
+// Creates the file if it is missing, but no folders.
+bool AppendToFile(std::string_view name, std::string_view text);
+// Creates missing parent folders, too. Returns true also if the folder already exists.
+bool CreateFolder(std::string_view name);
 bool RemoveFile(std::string_view name);
-bool MoveFile(std::string_view from, std::string_view to);  // never over another file
-// Nobody writes it any more: with an `OutputFile` begins what a program left that has crashed.
+bool MoveFile(std::string_view from, std::string_view to);  // Never replaces another file.
+// Returns whether no running program writes this file with an `OutputFile` any more. If a program crashes, it
+// leaves its temporary file behind, whose name begins with the name of the file that was to be written.
 bool IsAbandoned(std::string_view name);
-// Deletes a folder below the client folder with all it holds. Refuses an empty name and follows no links.
+// Deletes a folder below the client folder with everything in it. Refuses an empty name, and follows no
+// links.
 bool DeleteDirectoryTree(std::string_view name);
 
 struct FolderEntry {
-    std::string name;  // in the code page of names
+    std::string name;  // In `kNameCodePage`.
     bool isFolder = false;
     std::uint32_t size = 0;
-    std::int64_t modified = 0;  // seconds since 1970
+    std::int64_t modified = 0;  // In seconds since 1970.
 };
-// The entries whose names match a pattern with "*" and "?" ("skin\*.*" matches every name), sorted by name.
+// Returns the entries whose names match a pattern with "*" and "?", sorted by name. "skin\*.*" matches all
+// names, also those without a dot.
 std::vector<FolderEntry> ListFolder(std::string_view pattern);
 
-// While it lives, no other client has one of the same folder. Who writes files there in several steps, or
-// reads such a file, holds it. A path on disk; the client folder unless one is named.
+// Locks a folder for as long as this object exists, and waits until no other client has locked it. Use it
+// while you write a file there in several steps, or read such a file. `path` is a path on disk, by default
+// the client folder.
 class FolderLock {
 public:
     explicit FolderLock(const std::string& path = ClientFolder());
@@ -63,7 +70,8 @@ private:
     int m_handle;
 };
 
-// A file that is written in steps. What it replaces stays in place until `Close` has the new one whole.
+// A file that is written in steps. If a file of this name exists, it stays as it is until `Close` replaces
+// it.
 class OutputFile {
 public:
     OutputFile() = default;
@@ -72,12 +80,16 @@ public:
     OutputFile& operator=(const OutputFile&) = delete;
 
     bool Create(std::string_view name);
-    bool CreateAt(const std::string& path);  // anywhere on disk: for platform/ itself
+    bool CreateAt(const std::string& path);  // Takes any path on disk. Only for platform/.
     bool Write(const void* bytes, std::size_t size);
-    bool Read(void* bytes, std::size_t size);          // what was written: all or nothing
-    bool Seek(std::int64_t distance, int origin = 0);  // 0 start, 1 here, 2 end
-    bool Cut(std::int64_t size);  // drops what is behind it, and forgets that a write failed there
-    bool Close();                 // false when a write did not reach the disk; the old file then stays
+    // Reads what was written before. Returns false if there are fewer bytes than `size`.
+    bool Read(void* bytes, std::size_t size);
+    // `origin` is 0 for the start of the file, 1 for the current position and 2 for the end.
+    bool Seek(std::int64_t distance, int origin = 0);
+    // Drops all bytes behind the first `size`. After a write has failed, this makes the file usable again.
+    bool Cut(std::int64_t size);
+    // Returns false if not everything has reached the disk. The old file then stays.
+    bool Close();
     bool IsOpen() const { return m_handle >= 0; }
 
 private:
@@ -87,7 +99,7 @@ private:
     std::string m_temporary;
 };
 
-// A file that is read in pieces, by any thread.
+// A file that is read in pieces. Several threads may read from it at the same time.
 class InputFile {
 public:
     InputFile() = default;

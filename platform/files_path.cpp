@@ -1,4 +1,4 @@
-// Names of the game to paths on disk.
+// Finds the path on disk for a file name of the game.
 #include <sys/stat.h>
 
 #include <algorithm>
@@ -30,7 +30,7 @@ bool Exists(const std::string& path) {
     return stat(path.c_str(), &info) == 0;
 }
 
-// The bytes of a name whose characters are all of code page 1252.
+// Returns the name in code page 1252, or nothing if that code page lacks one of its characters.
 std::optional<std::string> BytesOfWestern(std::string_view utf8) {
     constexpr int kWestern = 1252;
     std::string bytes;
@@ -39,8 +39,8 @@ std::optional<std::string> BytesOfWestern(std::string_view utf8) {
         const std::size_t length = first < 0x80 ? 1 : first < 0xe0 ? 2 : first < 0xf0 ? 3 : 4;
         const std::string_view character = utf8.substr(0, length);
         utf8.remove_prefix(character.size());
-        if (first == 0xc2 ||
-            first == 0xc3)  // up to U+00FF each is its own number, also where the page has none
+        // Up to U+00FF, a character's byte is its number, also where the code page has no character.
+        if (first == 0xc2 || first == 0xc3)
             bytes += static_cast<char>((first & 3) << 6 | (character.back() & 0x3f));
         else if (HasAllOf(character, kWestern))
             bytes += FromUtf8(character, kWestern);
@@ -50,8 +50,8 @@ std::optional<std::string> BytesOfWestern(std::string_view utf8) {
     return bytes;
 }
 
-// The Korean name of a file that was unpacked where nobody knew that it was Korean: its bytes became western
-// letters, or stayed as they are. Empty for all others.
+// Returns the Korean name of a file that was unpacked with the wrong code page. The bytes of its name then
+// became western letters, or stayed as they were. Returns an empty string for all other files.
 std::string KoreanName(const std::string& real) {
     constexpr int kUtf8 = 65001, kKorean = 949;
     if (std::ranges::all_of(real, [](char c) { return static_cast<unsigned char>(c) < 0x80; })) return {};
@@ -59,8 +59,8 @@ std::string KoreanName(const std::string& real) {
     return bytes ? ToUtf8(*bytes, kKorean) : std::string();
 }
 
-// The real names in a folder by their lowered ones. Data folders hold tens of thousands of files, so a
-// listing is kept as long as the folder does not change.
+// Finds the real name of a file whatever its letter case. Data folders hold tens of thousands of files, so
+// the list of a folder's names is kept until the folder changes.
 class FolderNames {
 public:
     std::optional<std::string> RealName(const std::string& folder, const std::string& name) {
@@ -78,7 +78,8 @@ public:
                 if (std::string korean = KoreanName(real); !korean.empty())
                     foreign.emplace_back(Lowered(korean), real);
             }
-            listing.names.insert(foreign.begin(), foreign.end());  // where no right one stands
+            // Doesn't replace a file that really has that name.
+            listing.names.insert(foreign.begin(), foreign.end());
             listing.sec = info.st_mtim.tv_sec;
             listing.nsec = info.st_mtim.tv_nsec;
             listing.settled = IsSettled(info.st_mtim);
@@ -89,8 +90,9 @@ public:
     }
 
 private:
-    // A change right after the last one may bear the same time. Most file systems count in steps of a few
-    // milliseconds, some in whole seconds. (Clocks differ: the last change may lie in the future.)
+    // Returns whether the next change of the folder is sure to get another timestamp. Most file systems count
+    // in steps of a few milliseconds, some in whole seconds. (If clocks differ, the last change may lie in
+    // the future.)
     static bool IsSettled(const timespec& changed) {
         constexpr double kStep = 0.05, kWholeSeconds = 3;
         timespec now{};
@@ -121,11 +123,12 @@ void SetClientFolder(const std::string& path) { g_clientFolder = path.empty() ? 
 const std::string& ClientFolder() { return g_clientFolder; }
 
 std::optional<std::string> ResolvePath(std::string_view name) {
-    // Converted first: in some code pages "\" is also the second byte of a character.
+    // The name is converted first, because "\" is also the second byte of some characters in code page 949.
     const auto parts = SplitName(NameToUtf8(name));
     if (!parts) return std::nullopt;
     std::string path = g_clientFolder;
-    bool isMissing = false;  // and so is all that would be in it: the disk isn't asked for that
+    // If a folder is missing, so is everything in it. The disk isn't searched for that.
+    bool isMissing = false;
     for (const std::string& part : *parts) {
         std::string next = path + '/' + part;
         if (!isMissing && !Exists(next)) {

@@ -13,11 +13,11 @@ namespace platform {
 
 namespace {
 
-// How far down a line the letters stand, as a share of its height: that of the faces which the game's texts
-// were laid out for, whatever the face's own is.
+// Position of the base line, as a share of the line's height. It is the same for all faces: that of the faces
+// for which the game's texts were laid out.
 constexpr double kBaseLine = 0.81;
 
-// Letters never melt into one another, so that a caret fits between any two.
+// Switches ligatures off, so that the caret fits between any two letters.
 constexpr char kFeatures[] = "liga=0, clig=0";
 
 struct Unref {
@@ -47,7 +47,8 @@ const char* LanguageOf(int codePage) {
     }
 }
 
-// A row of the text's pixels that are set, from the upper left corner of its line.
+// A horizontal line of pixels that are set. Its position is relative to the upper left corner of the text's
+// line.
 struct Run {
     std::int16_t x, y, length;
 };
@@ -62,7 +63,7 @@ void AddRuns(const unsigned char* row, int width, Point start, std::vector<Run>&
     }
 }
 
-// A text that was shaped once. Its pixels are worked out when it is first drawn.
+// A text whose width is known. Its pixels are computed when it is first drawn.
 struct ShapedText {
     int width = 0;
     bool hasRuns = false;
@@ -74,7 +75,7 @@ struct TextHash {
     std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
 };
 
-// Keeps the texts that were asked for lately: when the newer half is full, the older one is dropped.
+// Keeps the texts that were used lately. When the newer half is full, the older one is dropped.
 class TextCache {
 public:
     ShapedText* Find(std::string_view text) {
@@ -100,7 +101,9 @@ struct Font::Shaper {
     Style style;
     Owned<PangoContext> context;
     Owned<PangoLayout> layout;
-    std::string laidOut;  // what the layout holds: texts are drawn right after they were measured
+    // The text that the layout holds. Texts are usually drawn right after they were measured, so it is often
+    // the right one already.
+    std::string laidOut;
     TextCache cache;
 
     explicit Shaper(const Style& wanted);
@@ -124,7 +127,7 @@ Font::Shaper::Shaper(const Style& wanted) : style(wanted) {
     pango_font_description_set_absolute_size(description.get(), style.size * PANGO_SCALE);
     pango_font_description_set_weight(description.get(),
                                       style.bold ? PANGO_WEIGHT_BOLD : PANGO_WEIGHT_NORMAL);
-    // Words keep their places, whatever script the first one is written in.
+    // Words stay in the order of the text, also if the first one is Arabic or Hebrew.
     pango_context_set_base_dir(context.get(), PANGO_DIRECTION_LTR);
     layout.reset(pango_layout_new(context.get()));
     pango_layout_set_auto_dir(layout.get(), FALSE);
@@ -135,7 +138,7 @@ Font::Shaper::Shaper(const Style& wanted) : style(wanted) {
     pango_layout_set_attributes(layout.get(), attributes.get());
 }
 
-// Control characters take no room.
+// Removes control characters, because they take no space.
 std::string Font::Shaper::Utf8Of(std::string_view text) const {
     std::string utf8 = ToUtf8(text, style.codePage);
     std::erase_if(utf8, [](char c) { return static_cast<unsigned char>(c) < ' '; });
@@ -163,7 +166,7 @@ void Font::Shaper::Rasterize(std::string_view text, ShapedText& shaped) {
     shaped.hasRuns = true;
     SetText(text);
     PangoLayoutLine* line = pango_layout_get_line_readonly(layout.get(), 0);
-    PangoRectangle ink;  // from the start of the base line
+    PangoRectangle ink;  // Relative to the start of the base line.
     pango_layout_line_get_pixel_extents(line, &ink, nullptr);
     if (ink.width <= 0 || ink.height <= 0) return;
 
@@ -204,7 +207,7 @@ std::vector<Font::Letter> Font::Place(std::string_view text) {
         return PANGO_PIXELS(x);
     };
     std::vector<Letter> letters;
-    int index = 0;  // of the letter in what is laid out
+    int index = 0;  // Offset of the letter's first byte in the layout's text.
     for (std::size_t at = 0, next; at < text.size(); at = next) {
         next = at + (IsLeadByte(static_cast<unsigned char>(text[at]), codePage) ? 2 : 1);
         while (next < text.size() && IsMark(static_cast<unsigned char>(text[next]), codePage)) ++next;

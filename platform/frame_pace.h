@@ -1,5 +1,4 @@
-// For platform/ itself: keeps the game at as many pictures as the display shows where that one holds nobody
-// back.
+// Limits the frame rate to that of the display if the graphics driver doesn't do so. Only for platform/.
 #pragma once
 
 #include <cstdint>
@@ -8,10 +7,10 @@ namespace platform {
 
 class FramePace {
 public:
-    void Wait(int picturesASecond);  // until the next picture is due
+    void Wait(int picturesASecond);  // Waits until the next frame is due.
 
 private:
-    std::int64_t m_due = 0;  // microseconds
+    std::int64_t m_due = 0;  // In microseconds.
 };
 
 }  // namespace platform

@@ -11,8 +11,8 @@ namespace {
 
 constexpr int kLeast = 1 << 16;
 
-std::atomic<int> g_vertices = 0;  // of all meshes there are
-std::uint32_t g_lastStore = 0;    // numbers them over all devices of this run
+std::atomic<int> g_vertices = 0;  // Vertices of all meshes that exist.
+std::uint32_t g_lastStore = 0;    // Number of the newest buffer, counted over all devices of this run.
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-// The device's copies of meshes, all in one buffer. Only platform/ includes it.
+// Keeps the device's copies of all meshes in one buffer. Only platform/ includes this file.
 #pragma once
 
 #include <cstdint>
@@ -7,20 +7,23 @@
 
 namespace platform {
 
-// When the buffer is full, a new one takes its place, and each mesh comes back when it is next drawn: so
-// nothing has to be told of meshes that are gone.
+// When the buffer is full, it is replaced by an empty one, and each mesh is uploaded again when it is next
+// drawn. So nothing has to be done when a mesh is deleted.
 class MeshUploads {
 public:
     MeshUploads();
     bool HasRoom(const Mesh& mesh) const;
-    void Renew(const Mesh& next);  // with room for `next`; all earlier places are void
-    int Use(const Mesh& mesh);     // its first vertex in the buffer
+    // Starts with an empty buffer that has space for `next`. All meshes have to be uploaded again.
+    void Renew(const Mesh& next);
+    // Uploads the mesh if the buffer doesn't have it yet. Returns the number of its first vertex in the
+    // buffer.
+    int Use(const Mesh& mesh);
     std::uint32_t Buffer() const { return m_buffer; }
 
 private:
     std::uint32_t m_store = 0;
     std::uint32_t m_buffer = 0;
-    int m_size = 0, m_used = 0;  // vertices
+    int m_size = 0, m_used = 0;  // In vertices.
 };
 
 }  // namespace platform

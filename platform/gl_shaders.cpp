@@ -53,9 +53,10 @@ void main() {
 }
 )";
 
-// Pixel centres lie at whole numbers here and half way between them in the device. Edges that lie on them
-// would leave it to the driver which side a pixel belongs to, so everything is moved by a little less. The
-// picture is kept with its top row first, so y is not turned over.
+// Pixel centres have whole coordinates in the game, and lie half a pixel further in the device. Everything is
+// moved by slightly less than half a pixel. Otherwise, edges could lie exactly on pixel centres, and the
+// driver would decide which side these pixels belong to. The image is stored with its top row first, so y
+// isn't flipped.
 constexpr const char* kToDevice = R"(
 uniform vec2 size;
 vec4 ToDevice(vec4 point) {
@@ -133,8 +134,8 @@ std::string FragmentShader(const ShaderVariant& variant) {
     return text + "    result = current;\n}\n";
 }
 
-// The shaders are ours alone: one that fails is a fault of the program or of the driver, and nothing could be
-// drawn after it.
+// All shaders are made by this program. If one fails, the program or the driver has a bug, and nothing could
+// be drawn.
 [[noreturn]] void Stop(const char* log) {
     std::fprintf(stderr, "The 3D device refuses a shader: %s\n", log);
     std::abort();

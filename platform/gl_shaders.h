@@ -1,4 +1,5 @@
-// One small program for each combination of stages that is drawn with. Only platform/ includes it.
+// Creates a small shader program for each combination of texture stages that is used. Only platform/ includes
+// this file.
 #pragma once
 
 #include <cstdint>
@@ -9,11 +10,11 @@
 namespace platform {
 
 struct ShaderVariant {
-    StageState stage[2];  // a stage whose colour is disabled ends the row
+    StageState stage[2];  // The first stage whose `colorOp` is `Disable` ends the list.
     bool alphaTest = false;
     bool fog = false;
-    bool colorKey = false;  // leaves out magenta texels
-    bool isMesh = false;    // its vertices still have to be brought to the screen
+    bool colorKey = false;  // Leaves out magenta texels.
+    bool isMesh = false;    // The vertex shader has to transform the vertices to the screen.
     std::uint64_t Key() const;
 };
 
@@ -21,15 +22,15 @@ class Shaders {
 public:
     Shaders(int width, int height) : m_width(width), m_height(height) {}
 
-    // Makes the variant's program current, with these values.
+    // Selects the program of this variant, which is created if needed, and sets these values.
     void Use(const ShaderVariant& variant, int alphaReference, std::uint32_t fogColor);
 
-    // Of the meshes that are drawn with the current program.
+    // Sets the position and the light of the meshes that are drawn next with the current program.
     void SetPlace(const MeshPlace& place);
-    void SetLayers(std::uint32_t first, std::uint32_t second);  // of their textures
-    void Forget() { m_current = nullptr; }  // others may have made another program current
+    void SetLayers(std::uint32_t first, std::uint32_t second);  // Sets the layers of their textures.
+    void Forget() { m_current = nullptr; }  // Call this if other code may have selected another program.
 
-    // The places of the vertex fields.
+    // The locations of the vertex attributes in the shaders.
     enum Attribute : std::uint32_t { kPosition, kDiffuse, kSpecular, kCoordinates };
 
 private:
@@ -39,14 +40,15 @@ private:
         int alphaReference = -1;
         std::uint32_t fogColor = 0;
         std::uint32_t layers = 0;
-        std::int32_t toScreenPlace = -1, tintPlace = -1, fogPlace = -1, layersPlace = -1;  // of meshes
+        // Used only by programs that draw meshes.
+        std::int32_t toScreenPlace = -1, tintPlace = -1, fogPlace = -1, layersPlace = -1;
     };
     Program Build(const ShaderVariant& variant) const;
 
     int m_width, m_height;
     std::unordered_map<std::uint64_t, Program> m_programs;
     Program* m_current = nullptr;
-    const MeshPlace* m_place = nullptr;  // that the current program knows
+    const MeshPlace* m_place = nullptr;  // What the current program has.
 };
 
 }  // namespace platform

@@ -6,7 +6,7 @@ namespace platform {
 
 namespace {
 
-// Whether the device has to be told.
+// Stores the value. Returns whether it is a new one, which the device has to get.
 template <typename T>
 bool Renew(std::optional<T>& known, const T& value) {
     if (known == value) return false;

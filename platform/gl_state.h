@@ -1,4 +1,5 @@
-// What the device was last told, so that nothing is said to it twice. Only platform/ includes it.
+// Remembers the state of the device, so that it gets only what has changed. Only platform/ includes this
+// file.
 #pragma once
 
 #include <array>
@@ -10,11 +11,11 @@ namespace platform {
 
 class GlState {
 public:
-    // Before a row of draws: textures may have been made or deleted meanwhile, whose names come again, and
-    // others may have drawn with the same context.
+    // Call this before a series of draws. Since the last one, textures may have been deleted and their names
+    // used again, and other code may have drawn with the same OpenGL context.
     void Forget() { *this = {}; }
 
-    void Enable(std::uint32_t what, bool on);  // blending, the test of depths, or culling
+    void Enable(std::uint32_t what, bool on);  // `what` is `GL_BLEND`, `GL_DEPTH_TEST` or `GL_CULL_FACE`.
     void SetDepthWrite(bool on);
     void SetDepthTest(std::uint32_t comparison);
     void SetBlend(std::uint32_t source, std::uint32_t target);

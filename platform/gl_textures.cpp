@@ -13,10 +13,11 @@ namespace {
 
 struct Retired {
     std::mutex lock;
-    std::vector<std::pair<std::uint32_t, std::uint32_t>> names;  // with their devices
+    // Pairs of a device and the name of a copy on it.
+    std::vector<std::pair<std::uint32_t, std::uint32_t>> names;
 };
 
-// Lives to the very end: textures may be static objects.
+// Never destroyed, because static textures may be deleted at the very end of the program.
 Retired& RetiredNames() {
     static auto* retired = new Retired;
     return *retired;
@@ -38,14 +39,14 @@ Layout LayoutOf(TexelFormat format) {
     return {GL_BGRA, GL_UNSIGNED_INT_8_8_8_8_REV};
 }
 
-// Of the arrays of small textures.
+// An array has as many layers as fit into this number of texels, but at least one.
 constexpr int kTexelsOfArray = 1 << 18;
 constexpr int kMostLayers = 64;
 
 }  // namespace
 
 TextureUploads::TextureUploads() : m_arrays(1), m_device(++g_lastDevice) {
-    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);  // rows of texels lie closely
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);  // The rows of texels have no padding.
 }
 
 TextureUploads::Place TextureUploads::PlaceOf(Texture& texture) {
@@ -69,7 +70,7 @@ void TextureUploads::Create(Texture& texture) {
     m_arrays[number].free.pop_back();
 }
 
-// One with a free layer, made where there is none.
+// Returns the number of an array that has a free layer for this texture. Creates one if there is none.
 std::uint32_t TextureUploads::FindArray(const Texture& texture) {
     const int width = texture.Width(), height = texture.Height();
     const auto levels = static_cast<int>(texture.m_levels.size());

@@ -1,7 +1,7 @@
-// The device's copies of textures. Only platform/ includes it.
+// Keeps the device's copies of textures. Only platform/ includes this file.
 //
-// Those of one size are layers of one array, so that a single draw may show many of them; yet each is sampled
-// as if it were alone.
+// Copies of the same size are layers of one array texture, so that a single draw call can use many of them.
+// Each one is still drawn as if it were a texture of its own.
 #pragma once
 
 #include <cstdint>
@@ -16,35 +16,37 @@ public:
     TextureUploads();
 
     struct Place {
-        std::uint32_t array = 0;  // the device's name of it
-        std::uint32_t layer = 0;  // below 256
+        std::uint32_t array = 0;  // OpenGL's name of the array texture.
+        std::uint32_t layer = 0;  // Below 256.
         bool operator==(const Place&) const = default;
     };
-    // Of the device's copy. What it shows is brought up to date by `Update` only.
+    // Returns where the device's copy is, and creates it if needed. Only `Update` uploads the texels.
     Place PlaceOf(Texture& texture);
     void Update(Texture& texture);
-    void DeleteRetired();  // copies whose textures are gone
+    void DeleteRetired();  // Frees the copies of deleted textures.
     int Count() const { return m_count; }
 
-    // Any thread. The copy goes when the device next draws.
+    // Call this when a texture is deleted, on any thread. Its copy is freed when the device next draws.
     static void Retire(std::uint32_t device, std::uint32_t name);
 
 private:
     struct Array {
-        std::uint32_t name = 0;  // 0 while there is none
+        std::uint32_t name = 0;  // 0 if the entry is unused.
         int width = 0, height = 0, levels = 0;
         std::uint32_t layers = 0;
         std::vector<std::uint32_t> free = {};
     };
-    // A texture's name for its copy: array and layer.
+    // `Texture::m_name` is the number of the array times this, plus the layer.
     static constexpr std::uint32_t kLayers = 256;
     void Create(Texture& texture);
     std::uint32_t FindArray(const Texture& texture);
     void Upload(const Texture& texture, Rect part) const;
 
-    std::vector<Array> m_arrays;  // number 0 is none
+    std::vector<Array> m_arrays;  // Entry 0 stays unused.
     int m_count = 0;
-    std::uint32_t m_device;  // numbers the devices of this run: a copy of an older one is worth nothing
+    // Each device of a run has its own number. This shows which copies belong to an earlier device and are
+    // lost.
+    std::uint32_t m_device;
 };
 
 }  // namespace platform

@@ -34,8 +34,8 @@ GLenum BlendFactor(Blend blend) {
     return GL_ONE;
 }
 
-// The test is for nothing where a texel without alpha leaves no trace anyway; the device is faster without
-// it.
+// Returns whether the alpha test makes a difference. It doesn't if transparent texels leave no trace anyway,
+// and drawing is faster without it.
 bool NeedsAlphaTest(const DrawState& state) {
     const bool isInvisible = state.blend && !state.depthWrite && state.source == Blend::SourceAlpha &&
                              (state.target == Blend::InverseSourceAlpha || state.target == Blend::One);
@@ -59,7 +59,7 @@ ShaderVariant VariantOf(const Batch& batch) {
     return variant;
 }
 
-// Pictures are kept with their top row first, which is upside down for the window.
+// An image that the device can draw into. Its top row comes first, which is upside down for the window.
 struct Picture {
     GLuint frame = 0, color = 0;
     Size size;
@@ -82,10 +82,10 @@ struct Picture {
     }
 };
 
-constexpr int kUsualRate = 60;               // pictures a second
-constexpr std::int64_t kLongWait = 100'000;  // microseconds that no display takes to show a picture
+constexpr int kUsualRate = 60;               // In frames per second.
+constexpr std::int64_t kLongWait = 100'000;  // In microseconds. No display takes this long to show a frame.
 
-// Of the display that shows the window now.
+// Returns the refresh rate of the display that shows the window now.
 int RateOf(SDL_Window* window) {
     const int display = SDL_GetWindowDisplayIndex(window);
     SDL_DisplayMode mode;
@@ -115,7 +115,8 @@ public:
         glFrontFace(GL_CW);
         Clear(0xff000000);
     }
-    ~GlGraphics() override { SDL_GL_DeleteContext(m_context); }  // with all that was made in it
+    // Also deletes everything that was created in the context.
+    ~GlGraphics() override { SDL_GL_DeleteContext(m_context); }
 
     bool IsComplete() const { return glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE; }
 
@@ -198,17 +199,19 @@ private:
     Shaders m_shaders;
     TextureUploads m_uploads;
     Picture m_picture, m_saved;
-    Picture m_scaled;  // as large as the window shows it
+    Picture m_scaled;  // In the size at which the window shows it.
     GLuint m_depth = 0;
     GLuint m_vertexLayout = 0, m_vertexBuffer = 0, m_indexBuffer = 0;
     GLuint m_meshLayout = 0;
     MeshUploads m_meshes;
-    Texture m_white{TexelFormat::A8R8G8B8, 1, 1, false};  // stands in for a missing one
-    std::vector<Texture*> m_used;                         // since the last `Flush`
+    Texture m_white{TexelFormat::A8R8G8B8, 1, 1, false};  // Replaces a missing texture.
+    std::vector<Texture*> m_used;                         // Textures that were used since the last `Flush`.
     enum Sampler { kSmooth, kSmoothMip, kBorder, kUnsmoothed, kSamplerCount };
     GLuint m_samplers[kSamplerCount] = {};
     int m_swapInterval = -1;
-    bool m_isUnseen = false;  // as on another workspace: the display would let each picture wait for long
+    // Whether the window seems to be invisible, for example on another workspace. Each frame would then have
+    // to wait for the display for a long time.
+    bool m_isUnseen = false;
     FramePace m_pace;
 
     GlState m_state;
@@ -286,7 +289,7 @@ void GlGraphics::Blit(Texture& texture, const Rect& from, const Rect& to, bool c
     state.stage[0] = {StageOp::First, StageArg::Texture, StageArg::Current,
                       StageOp::First, StageArg::Texture, StageArg::Current};
     state.depthTest = state.depthWrite = false;
-    Flush();  // so that the batch is not joined to an equal draw
+    Flush();  // So that the blit gets a batch of its own.
     Draw(state, Primitive::TriangleStrip, corners, 4, nullptr, 0);
     Batch& batch = m_batches.All().back();
     batch.isBlit = true;
@@ -316,7 +319,8 @@ void GlGraphics::Flush() {
     m_batches.Clear();
 }
 
-// Their texels are brought all at once before the first draw, since that takes calls of its own.
+// Returns where the device keeps the textures of both stages. `Flush` uploads their texels before the first
+// draw, because that takes calls of its own.
 TexturePlaces GlGraphics::PlacesOf(const DrawState& state) {
     TexturePlaces places;
     for (int i = 0; i < 2 && state.stage[i].colorOp != StageOp::Disable; ++i) {
@@ -339,7 +343,7 @@ void GlGraphics::Submit(const Batch& batch) {
                   state.fog ? state.fogColor & 0xffffff : 0);
     m_state.Enable(GL_BLEND, state.blend);
     if (state.blend) m_state.SetBlend(BlendFactor(state.source), BlendFactor(state.target));
-    m_state.Enable(GL_DEPTH_TEST, state.depthTest);  // which also switches the writing of depths
+    m_state.Enable(GL_DEPTH_TEST, state.depthTest);  // Without the depth test, no depths are written either.
     m_state.SetDepthWrite(state.depthWrite);
     m_state.SetDepthTest(state.onlyNearer ? GL_LESS : GL_LEQUAL);
     m_state.Enable(GL_CULL_FACE, state.cullClockwise);
@@ -358,8 +362,8 @@ void GlGraphics::Submit(const Batch& batch) {
     ++m_drawCalls;
 }
 
-// The picture in another size. The window may have several samples a pixel, as drivers can be told to give
-// it: nothing is scaled on its way into such a one.
+// Returns the finished frame in another size. OpenGL can't scale while it copies to a window with several
+// samples per pixel, and players can set drivers to create such windows.
 const Picture& GlGraphics::GetPicture(Size size) {
     if (size == m_picture.size) return m_picture;
     if (size != m_scaled.size) {

@@ -1,8 +1,9 @@
-// The 3D device: textures, triangles that are already in screen space, and meshes that it brings there.
+// The 3D device. It draws triangles that are already in screen space, and meshes that it transforms to the
+// screen itself.
 //
-// Everything is drawn into one picture of the window's size that stays until it is drawn over; `Show` brings
-// it to the window. Pixel centres lie at whole numbers (in truth a 256th above them, so that no edge lies on
-// one): a quad from 10 to 14 covers the pixels 10, 11, 12 and 13.
+// Everything is drawn into one image of the window's size, which keeps its content until something is drawn
+// over it. `Show` copies the image to the window. Pixel centres have whole coordinates: a quad from 10 to 14
+// covers the pixels 10, 11, 12 and 13. (In fact they lie 1/256 pixel higher, so that no edge lies on one.)
 #pragma once
 
 #include <atomic>
@@ -20,8 +21,8 @@ namespace platform {
 
 class Window;
 
-// An image in memory, top row first. The device keeps a copy of it and brings that up to date when it next
-// draws with the texture, so any thread may make, fill and delete one, and reading texels costs nothing.
+// An image in memory, the top row first. The device has its own copy, which it updates when it next draws
+// with the texture. So any thread may create, fill and delete textures, and reading texels costs nothing.
 class Texture {
 public:
     Texture(TexelFormat format, int width, int height, bool mipLevels);
@@ -33,7 +34,7 @@ public:
     int Width() const { return m_levels[0].width; }
     int Height() const { return m_levels[0].height; }
 
-    // The row from `x` on. `T` is 16 or 32 bits wide, as the format is.
+    // Returns the texels of a row from column `x` on. `T` has to be as large as a texel: 16 or 32 bits.
     template <typename T>
     T* Row(int y, int x = 0) {
         return reinterpret_cast<T*>(m_levels[0].texels.get()) + std::size_t{1} * y * Width() + x;
@@ -45,17 +46,18 @@ public:
     std::uint32_t GetColor(int x, int y) const;  // ARGB
     void SetColor(int x, int y, std::uint32_t argb);
     void Fill(const Rect& rect, std::uint32_t argb);
-    bool Contains(const Rect& rect) const;  // and it is not empty
+    bool Contains(const Rect& rect) const;  // False also for an empty rectangle.
 
-    void MarkChanged(const Rect& rect);  // after each writing; also renews the smaller levels
-    // Another number whenever any texture was made or changed.
+    // Call this after you have written texels. Also updates the smaller mip levels.
+    void MarkChanged(const Rect& rect);
+    // Returns another number whenever any texture was created or changed.
     static std::uint32_t Changes() { return s_changes; }
-    // The device takes only what is marked from now on. For large textures of which just those parts are
-    // shown.
+    // Makes the device skip everything that has changed so far. For large textures of which only the parts
+    // that are marked later are shown.
     void ForgetChanges() { m_changed.clear(); }
 
-    // Copies a part of another texture, stretched without smoothing. False when either part is empty or lies
-    // outside.
+    // Copies a part of another texture, scaled without smoothing. Returns false if one of the parts is empty
+    // or outside its texture.
     bool CopyFrom(const Texture& source, const Rect& from, const Rect& to);
 
 private:
@@ -67,7 +69,8 @@ private:
         int width = 0, height = 0;
         std::unique_ptr<std::uint8_t[], FreeTexels> texels;
     };
-    static Rect Halved(const Rect& rect, int width, int height);  // in the next level, of that size
+    // Returns the same part in the next smaller mip level, which is `width` x `height` texels large.
+    static Rect Halved(const Rect& rect, int width, int height);
     void AddChange(const Rect& part);
     void Shrink(const Level& from, Level& to, const Rect& rect) const;
 
@@ -75,17 +78,18 @@ private:
 
     TexelFormat m_format;
     std::vector<Level> m_levels;
-    std::vector<Rect> m_changed;  // what the device doesn't know yet
-    std::uint32_t m_name = 0;     // of the device's copy; 0 while there is none
-    std::uint32_t m_device = 0;   // which device made it
+    std::vector<Rect> m_changed;  // Parts that the device still has to upload.
+    std::uint32_t m_name = 0;     // Name of the device's copy. 0 if there is none.
+    std::uint32_t m_device = 0;   // Number of the device that has the copy.
 };
 
 struct ScreenVertex {
-    float x = 0, y = 0;                   // pixels
-    float z = 0;                          // 0 near, 1 far
-    float rhw = 0;                        // 1 / w
-    std::uint32_t diffuse = 0;            // ARGB
-    std::uint32_t specular = 0xff000000;  // its alpha: 255 no fog, 0 nothing but fog
+    float x = 0, y = 0;         // In pixels.
+    float z = 0;                // From 0 (near) to 1 (far).
+    float rhw = 0;              // 1 / w
+    std::uint32_t diffuse = 0;  // ARGB
+    // Only alpha is used, for the fog: 255 is no fog, 0 is nothing but fog.
+    std::uint32_t specular = 0xff000000;
     float u = 0, v = 0;
 };
 
@@ -98,7 +102,7 @@ enum class Blend : std::uint32_t {
     SourceAlphaSaturated = 11,
 };
 
-// How a stage makes a colour, or an alpha, of two arguments.
+// How a texture stage combines its two arguments. Colour and alpha each have an operation of their own.
 enum class StageOp : std::uint8_t {
     Disable, First, Second, Modulate, Modulate2x, Add, AddSigned, BlendDiffuseAlpha, BlendTextureAlpha,
     ModulateAlphaAddColor,  // first + alpha of first * second
@@ -111,23 +115,25 @@ struct StageState {
     StageArg colorFirst = StageArg::Texture, colorSecond = StageArg::Current;
     StageOp alphaOp = StageOp::Disable;
     StageArg alphaFirst = StageArg::Texture, alphaSecond = StageArg::Current;
-    std::uint8_t coordinates = 0;  // which pair of the vertex
+    std::uint8_t coordinates = 0;  // 0 for `u` and `v` of the vertex, 1 for `u2` and `v2`.
     bool operator==(const StageState&) const = default;
 };
 
-// All that a draw depends on besides its vertices. A first stage without a texture sees white; a second one
-// without a texture changes nothing.
+// All settings of a draw. A first stage without a texture uses a white one. A second stage without a texture
+// has no effect.
 struct DrawState {
     Texture* texture[2] = {};
     StageState stage[2];
     bool blend = false;
     Blend source = Blend::One, target = Blend::Zero;
-    bool alphaTest = false;  // draws only what has at least the reference's alpha
+    bool alphaTest = false;  // Draws only pixels whose alpha is at least `alphaReference`.
     std::uint8_t alphaReference = 0;
     bool depthTest = true, depthWrite = true;
-    bool onlyNearer = false;  // than what is there: a second drawing leaves out what the first has drawn
+    // Draws only pixels that are nearer than what is already there. So a second pass leaves out what the
+    // first one has drawn.
+    bool onlyNearer = false;
     bool cullClockwise = false;
-    bool mipFilter = false;  // of the first stage
+    bool mipFilter = false;  // Whether the first stage's texture uses its mip levels.
     bool fog = false;
     std::uint32_t fogColor = 0;
     bool operator==(const DrawState&) const = default;
@@ -136,7 +142,7 @@ struct DrawState {
 // Main thread only.
 class Graphics {
 public:
-    // Null, with the reason, when the machine gives no fitting device.
+    // Returns null, and the reason in `error`, if the machine has no suitable device.
     static std::unique_ptr<Graphics> Create(Window& window, std::string* error = nullptr);
     virtual ~Graphics() = default;
 
@@ -144,36 +150,38 @@ public:
     virtual int Height() const = 0;
     virtual int MaxTextureSize() const = 0;
 
-    virtual void Clear(std::uint32_t color) = 0;  // and the depths
+    virtual void Clear(std::uint32_t color) = 0;  // Also clears the depths.
     virtual void ClearDepth() = 0;
 
-    // Collects triangles: `Flush` gives the picture of drawing them in this order, in as few draws as it can.
-    // Textures must live until then. Everything else below and above flushes first.
+    // Collects triangles. `Flush` draws them with as few draw calls as possible, and the result is the same
+    // as if they were drawn in this order. The textures have to exist until then. All functions that read or
+    // change the image call `Flush` first.
     virtual void Draw(const DrawState& state, Primitive type, const ScreenVertex* vertices, int count,
                       const std::uint16_t* indices = nullptr, int indexCount = 0) = 0;
-    // Draws a mesh from the device's own copy; neighbours of one state and place are sent as one. Mesh and
-    // place must live until `Flush`.
+    // Draws a mesh from the device's own copy. Meshes that follow each other with the same state and the same
+    // `place` become one draw call. The mesh and `place` have to exist until `Flush`.
     virtual void Draw(const DrawState& state, const Mesh& mesh, const MeshPlace& place) = 0;
     virtual void Flush() = 0;
 
-    // Copies a part of a texture into the picture, stretched without smoothing; with the colour key, magenta
-    // texels are left out.
+    // Copies a part of a texture into the image, scaled without smoothing. With `colorKey`, magenta texels
+    // are left out.
     virtual void Blit(Texture& texture, const Rect& from, const Rect& to, bool colorKey) = 0;
 
-    virtual void Wait() = 0;  // until everything is drawn
-    // The picture as 0xffRRGGBB, the top row first.
+    virtual void Wait() = 0;  // Waits until the device has drawn everything.
+    // The pixels are 0xffRRGGBB, the top row first.
     virtual void ReadPixels(std::vector<std::uint32_t>& pixels) = 0;
     virtual void WritePixels(const std::vector<std::uint32_t>& pixels) = 0;
 
     virtual void SaveFrame() = 0;
-    virtual void RestoreFrame() = 0;  // nothing before the first `SaveFrame`
+    virtual void RestoreFrame() = 0;  // Does nothing before the first `SaveFrame`.
 
-    // Waiting for the display's next picture gives 60 a second at most, also without a display.
+    // Shows the image in the window. With `waitForBlank`, it waits for the display, so that there are no more
+    // frames per second than the display can show (60 if that is unknown).
     virtual void Show(bool waitForBlank) = 0;
-    virtual void Skip() = 0;  // shows nothing new, but takes as long
+    virtual void Skip() = 0;  // Shows nothing, but waits as long as a frame takes at 60 per second.
 
-    // How many draws went to the driver since the device was made, and how often it got a texture or a part
-    // of one.
+    // Both count from the creation of the device: the draw calls, and how often a texture or a part of one
+    // was uploaded.
     virtual int DrawCalls() const = 0;
     virtual int Uploads() const = 0;
 };

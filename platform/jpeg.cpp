@@ -12,8 +12,8 @@
 namespace platform {
 namespace {
 
-// The library ends the program on an error unless its handler leaves by a jump. No object with a destructor
-// may live between the `setjmp` and the calls that can jump.
+// On an error, libjpeg ends the program unless the error handler leaves with a jump. No object with a
+// destructor may exist between the `setjmp` and the calls that can jump.
 struct ErrorReturn {
     jpeg_error_mgr manager;
     std::jmp_buf back;
@@ -23,12 +23,13 @@ struct ErrorReturn {
     std::longjmp(reinterpret_cast<ErrorReturn*>(state->err)->back, 1);
 }
 
-// The library fills what a cut file lacks with grey and only warns of it.
+// Treats a truncated file as an error. By itself, libjpeg only warns and fills the missing part with grey.
 void FailWhenCut(j_common_ptr state, int level) {
     if (level < 0 && state->err->msg_code == JWRN_JPEG_EOF) LeaveOnError(state);
 }
 
-// A few bytes can ask for another pass over the whole picture, thousands of times.
+// Ends the decoding of a file with too many scans. A few bytes can make libjpeg decode the whole image again,
+// thousands of times.
 void FailWhenEndless(j_common_ptr state) {
     constexpr int kMostScans = 100;
     if (reinterpret_cast<j_decompress_ptr>(state)->input_scan_number > kMostScans) LeaveOnError(state);
@@ -41,7 +42,8 @@ jpeg_error_mgr* ReturnOnError(ErrorReturn& errors) {
     return &errors.manager;
 }
 
-// Every block of 8 x 8 pixels takes at least a bit: a larger size is a lie, not worth its memory.
+// Returns whether a file of this size can hold the image. Each block of 8 x 8 pixels takes at least one bit.
+// If the header claims more, no memory is allocated for it.
 bool IsSizePossible(const jpeg_decompress_struct& state, std::size_t fileSize) {
     const std::uint64_t pixels = std::uint64_t{state.image_width} * state.image_height;
     return pixels <= kMostPixels && pixels / 64 <= std::uint64_t{fileSize} * 8;
@@ -111,7 +113,7 @@ bool EncodeJpeg(int width, int height, std::span<const std::uint8_t> pixels,
     jpeg_compress_struct state{};
     ErrorReturn errors;
     state.err = ReturnOnError(errors);
-    // The library keeps the buffer's place in these two, also when it leaves by the jump.
+    // libjpeg stores the address and the size of its buffer in these two, also if it leaves with a jump.
     unsigned char* buffer = nullptr;
     unsigned long size = 0;
     volatile bool done = false;

@@ -1,5 +1,5 @@
-// JPEG pictures to and from plain pixels: three bytes each (blue, green, red), top row first, rows not
-// padded.
+// Converts JPEG images to plain pixels and back. A pixel has three bytes (blue, green, red). The top row
+// comes first, and rows have no padding.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,7 @@
 
 namespace platform {
 
-// No picture is read that has more, whatever kind of file it comes from: a few bytes can claim any size.
+// Larger images are never read, whatever format they have, because a few bytes can claim any size.
 inline constexpr std::uint64_t kMostPixels = 16 << 20;
 
 struct JpegPicture {
@@ -17,10 +17,11 @@ struct JpegPicture {
     std::vector<std::uint8_t> pixels;
 };
 
-// False for anything that is no whole JPEG picture, or too large; the picture is then empty.
+// Returns false, and an empty `picture`, if the bytes are no complete JPEG image or if the image is too
+// large.
 bool DecodeJpeg(std::span<const std::uint8_t> bytes, JpegPicture& picture);
 
-// `pixels` holds at least width x height x 3 bytes.
+// `pixels` has to hold at least width x height x 3 bytes.
 bool EncodeJpeg(int width, int height, std::span<const std::uint8_t> pixels,
                 std::vector<std::uint8_t>& bytes);
 
