@@ -1,7 +1,12 @@
-// The file, little-endian: "AC", version u16, action count u16, 10 bytes unused; for each action a motion
-// count i32 and its motions; from 0x201 event names of 40 bytes behind their count i32; from 0x202 a delay
-// f32 for each action. A motion: 32 bytes unused, clip count i32, clips; from 0x200 its event i32; from 0x203
-// attach points of 16 bytes behind their count i32.
+// Reads sprite actions (".act"). Layout of the file (little-endian):
+//   "AC", version u16, action count u16, 10 unused bytes
+//   for each action: motion count i32, motions
+//   from version 0x201: event count i32, event names of 40 bytes each
+//   from version 0x202: for each action its delay f32
+// A motion:
+//   32 unused bytes, clip count i32, clips
+//   from version 0x200: event i32
+//   from version 0x203: attach point count i32, attach points of 16 bytes each
 #include <algorithm>
 #include <cmath>
 #include <optional>
@@ -26,10 +31,11 @@ std::size_t ClipSize(int version) {
     return version < 0x205 ? 36 : 44;
 }
 
-// From the scaled place of an image's centre to that of its edge.
+// Converts the scaled position of an image's centre into the unscaled position of its left or top edge.
 int ToEdge(int center, int size, float scale) {
     const float edge = (static_cast<float>(center) - std::ceil(static_cast<float>(size) / 2) * scale) / scale;
-    const bool isPlace = std::fabs(edge) < 1e9f;  // neither too far away, nor divided by a scale of 0
+    // False if the edge is too far away, or if the scale is 0.
+    const bool isPlace = std::fabs(edge) < 1e9f;
     return isPlace ? static_cast<int>(edge) : center;
 }
 
@@ -41,8 +47,8 @@ struct CActRes::File {
     std::string sheetName;
     std::optional<ResRef<CSprRes>> sheet{};
 
-    // The images that the clips place. Asked for only when a clip needs it, and only once: a missing sheet is
-    // reported a single time.
+    // Returns the sprite sheet with the images of the clips, or null. It is loaded only when a clip needs it,
+    // and only once, so that a missing sheet is reported a single time.
     const CSprRes* Sheet() {
         if (!sheet) sheet = GetResMgr()->Hold<CSprRes>(sheetName.c_str());
         return *sheet;
@@ -99,7 +105,7 @@ bool CActRes::ReadMotion(File& file, CMotion& motion) {
     in.Skip((motion.clipCount - motion.clips.size()) * clipSize);
 
     if (file.version >= 0x200) motion.eventId = in.I32();
-    if (file.version == 0x200) motion.eventId = -1;  // this version has no event names yet
+    if (file.version == 0x200) motion.eventId = -1;  // This version has no event names yet.
     if (file.version < 0x203) return in.Ok();
 
     const std::int32_t points = in.I32();
@@ -149,7 +155,7 @@ void CActRes::ReadClip(File& file, CSprClip& clip) {
     clip.y = ToEdge(clip.y, height, clip.scaleY);
 }
 
-// A file may end before either.
+// Both parts may be missing at the end of the file.
 bool CActRes::ReadEventsAndDelays(File& file) {
     ByteReader& in = file.in;
     if (file.version >= 0x201 && !in.AtEnd()) {

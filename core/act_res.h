@@ -1,4 +1,5 @@
-// Sprite actions (".act"): which images of a sheet are drawn where, motion by motion.
+// Sprite actions (".act"). An action is an animation, such as walking in one direction. Each of its motions
+// is one frame of it, made of images from a sprite sheet.
 #pragma once
 
 #include <cstdint>
@@ -7,27 +8,28 @@
 
 #include "core/res.h"
 
-enum SprImageKind : int;  // core/spr_res.h
+enum SprImageKind : int;  // Defined in core/spr_res.h.
 
-// One image of the sheet in its place.
+// An image of the sprite sheet, and how it is drawn.
 struct CSprClip {
-    int x = 0;  // left and top edge from the actor's anchor, in image pixels before scaling
+    // The left and top edge, relative to the actor's anchor, in image pixels before scaling.
+    int x = 0;
     int y = 0;
-    int imageIndex = 0;       // in the sheet's images of `imageKind`; -1: no image
-    std::uint32_t flags = 0;  // bit 0: mirrored left to right
-    std::uint8_t red = 255, green = 255, blue = 255, alpha = 255;  // multiplied into the drawn colour
+    int imageIndex = 0;       // Index among the sheet's images of `imageKind`; -1 for no image.
+    std::uint32_t flags = 0;  // Bit 0: mirrored horizontally.
+    std::uint8_t red = 255, green = 255, blue = 255, alpha = 255;  // Multiplied into the drawn colour.
     float scaleX = 1;
     float scaleY = 1;
-    int angle = 0;  // degrees, added to the actor's
+    int angle = 0;  // In degrees, added to the actor's angle.
     SprImageKind imageKind{};
 
     bool IsMirrored() const { return (flags & 1) != 0; }
 };
 
-extern const CSprClip g_emptySprClip;  // stands for a clip out of range: no image
+extern const CSprClip g_emptySprClip;  // Returned for a clip that doesn't exist. It has no image.
 
-// Two layers, such as body and head, are aligned by the difference of their first attach points when the
-// attributes match.
+// Two layers, such as body and head, are aligned by their first attach points: if both points have the same
+// attribute, one layer is moved by the difference of their positions.
 struct CAttachPoint {
     int x = 0;
     int y = 0;
@@ -38,8 +40,8 @@ struct CMotion {
     static constexpr int kMaxClips = 1000;
 
     std::vector<CSprClip> clips;
-    int clipCount = 0;  // as the file tells: may exceed what is kept
-    int eventId = -1;   // for `CActRes::GetEventName`; -1: none
+    int clipCount = 0;  // The number in the file. `clips` keeps at most `kMaxClips` of them.
+    int eventId = -1;   // For `CActRes::GetEventName`; -1 for none.
     std::vector<CAttachPoint> attachPoints;
 
     const CSprClip& GetClip(int index) const {
@@ -53,7 +55,7 @@ struct CAction {
     const CMotion& GetMotion(int index) const;
 };
 
-// Every accessor takes any index: one out of range gives an empty record.
+// All functions accept any index. If it is out of range, they return an empty record or a default value.
 class CActRes : public CRes {
 public:
     CRes* Clone() const override { return new CActRes; }
@@ -63,10 +65,13 @@ public:
     int GetActionCount() const { return static_cast<int>(m_actions.size()); }
     const CAction& GetAction(int index) const;
     const CMotion& GetMotion(int action, int motion) const { return GetAction(action).GetMotion(motion); }
-    int GetMotionCount(int action) const;  // at least 1
-    // The name of a ".wav" file to play, or "atk" when the blow lands here. Empty for no event.
+    int GetMotionCount(int action) const;  // At least 1.
+    // Returns the name of a ".wav" file to play, or "atk" if an attack hits at this moment. Empty if there is
+    // no such event.
     const char* GetEventName(int index) const;
-    float GetDelay(int action) const;  // ticks of 24 ms between motions
+    // Returns the time from one motion to the next, in ticks of 24 ms. It is no delay before the action
+    // begins.
+    float GetDelay(int action) const;
 
 private:
     struct File;

@@ -10,9 +10,10 @@ AESSettings g_aesSettings;
 
 namespace {
 
-using Word = std::uint32_t;  // a column of the block, its first row lowest
+using Word = std::uint32_t;  // A column of the block, with the first row in the lowest byte.
 using ByteTable = std::array<std::uint8_t, 256>;
-using WordTables = std::array<std::array<Word, 256>, 4>;  // for the byte of each row
+// One table for each row, indexed by the byte in that row.
+using WordTables = std::array<std::array<Word, 256>, 4>;
 
 constexpr std::uint8_t Double(std::uint8_t x) {
     return static_cast<std::uint8_t>(x << 1 ^ ((x & 0x80) != 0 ? 0x1b : 0));
@@ -26,10 +27,10 @@ constexpr std::uint8_t Multiply(std::uint8_t a, std::uint8_t b) {
     return product;
 }
 
-// The inverse in the field of 256 elements, then an affine map.
+// The S-box: the inverse in the field of 256 elements, followed by an affine map.
 constexpr ByteTable kSubstitution = [] {
     ByteTable table{};
-    std::uint8_t power = 1, inverse = 1;  // of 3, and of its inverse 0xf6
+    std::uint8_t power = 1, inverse = 1;  // Powers of 3, and of its inverse 0xf6.
     do {
         const auto turned = [inverse](int bits) { return std::rotl(inverse, bits); };
         table[power] = inverse ^ turned(1) ^ turned(2) ^ turned(3) ^ turned(4) ^ 0x63;
@@ -46,7 +47,8 @@ constexpr ByteTable kInverseSubstitution = [] {
     return table;
 }();
 
-// What a byte adds to its column when the columns are mixed by a matrix whose first column is `factors`.
+// Returns tables that substitute a byte and mix its column in one step: what each byte contributes to its
+// column. `factors` is the first column of the mixing matrix.
 constexpr WordTables MixTables(const ByteTable& substitution, const std::array<std::uint8_t, 4>& factors) {
     WordTables tables{};
     for (int i = 0; i < 256; ++i) {
@@ -75,7 +77,8 @@ Word InverseMixColumn(Word word) {
     return mixed;
 }
 
-// How many columns the rows 1 to 3 move to the left. Compile-time columns let the compiler unroll each round.
+// By how many columns each row is shifted: to the left for encryption, to the right for decryption. The
+// number of columns is a template parameter, so that the compiler can unroll each round.
 template <int Columns>
 constexpr std::array<int, 4> kShifts = Columns == 8 ? std::array{0, 1, 3, 4} : std::array{0, 1, 2, 3};
 
@@ -120,7 +123,7 @@ void CopyPadded(std::span<const std::uint8_t> from, Bytes& to, int length) {
     std::copy_n(from.data(), std::min<std::size_t>(from.size(), length), to.data());
 }
 
-// `words` round keys from a key of `keyWords`.
+// Fills `words` with the round keys for a key of `keyWords` words.
 void ExpandKey(const std::uint8_t* key, int keyWords, std::span<Word> words) {
     std::memcpy(words.data(), key, keyWords * sizeof(Word));
     std::uint8_t constant = 1;

@@ -6,8 +6,8 @@
 #include <span>
 #include <string_view>
 
-// What one service enciphers the password with. The configuration may replace both; each is used for as many
-// bytes as a cipher asks for, and is followed by zeros.
+// The key and the chaining value with which the client encrypts the player's password. The configuration may
+// replace both. A cipher uses as many of their bytes as it needs.
 struct AESSettings {
     using Value = std::array<std::uint8_t, 32>;
     Value key{0x5a, 0x17, 0xc3, 0xe2, 0x90, 0x8b, 0x4d, 0xf6, 0xa1, 0x72, 0x3c, 0x5e,
@@ -17,26 +17,28 @@ struct AESSettings {
 };
 extern AESSettings g_aesSettings;
 
-// Takes a value from hexadecimal digits, as a configuration has it; any other text changes nothing.
+// Sets a value from hexadecimal digits, as in the configuration; missing bytes become 0. Returns false and
+// changes nothing if the text is invalid.
 bool SetAESValue(AESSettings::Value& value, std::string_view hex);
 
-// Misuse throws a std::logic_error that tells what is wrong; the object then stays as it was.
+// Wrong use throws a std::logic_error that names the mistake, and leaves the object unchanged.
 class CAES {
 public:
     enum Mode { kCodebook, kBlockChaining, kFeedback };
 
-    CAES() = default;                      // unusable until `MakeKey`
-    CAES(int keyLength, int blockLength);  // with the key of the settings
+    CAES() = default;                      // Call `MakeKey` before use.
+    CAES(int keyLength, int blockLength);  // Uses the key in `g_aesSettings`.
 
-    // Lengths are 16, 24 or 32 bytes. What a key or a chaining value lacks counts as zeros.
+    // Lengths are 16, 24 or 32 bytes. If the key or the chaining value is shorter, the missing bytes count as
+    // 0.
     void MakeKey(std::span<const std::uint8_t> key, std::span<const std::uint8_t> chain, int keyLength,
                  int blockLength);
 
-    // One block. `in` and `out` may be the same.
+    // Encrypt or decrypt one block. `in` and `out` may be the same.
     void EncryptBlock(const std::uint8_t* in, std::uint8_t* out) const;
     void DecryptBlock(const std::uint8_t* in, std::uint8_t* out) const;
 
-    // Whole blocks. The chaining value goes on from call to call.
+    // Encrypt or decrypt whole blocks. The chaining value continues from call to call.
     void Encrypt(const std::uint8_t* in, std::uint8_t* out, int length, Mode mode);
     void Decrypt(const std::uint8_t* in, std::uint8_t* out, int length, Mode mode);
 
@@ -58,6 +60,7 @@ private:
     Block m_chain{};
 };
 
-// Enciphers or deciphers 16, 24 or 32 bytes as one block, with a key of that length from the settings.
+// Encrypt or decrypt 16, 24 or 32 bytes as one block. The key has the same length, and comes from
+// `g_aesSettings`.
 void AESEncryptBuffer(const std::uint8_t* in, std::uint8_t* out, int length);
 void AESDecryptBuffer(const std::uint8_t* in, std::uint8_t* out, int length);

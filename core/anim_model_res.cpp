@@ -1,6 +1,10 @@
-// The file, little-endian: 4 bytes of any kind, version u8, u8; from 1.2 16 bytes unused; in 1.3 another 4;
-// shading i32, frame count i32, 20 bytes unused; texture names of 40 bytes behind their count i32; name of
-// the main node 40 bytes; node count i32 and nodes, each between two markers.
+// Layout of the file (little-endian):
+//   4 ignored bytes, version u8 and u8
+//   from version 1.2: 16 unused bytes; in version 1.3: 4 more
+//   shading i32, frame count i32, 20 unused bytes
+//   texture count i32, texture names of 40 bytes each
+//   name of the main node, 40 bytes
+//   node count i32, nodes; there is a marker before and after each node
 #include "core/anim_model_res.h"
 
 #include <algorithm>
@@ -76,7 +80,8 @@ bool C3dAnimModelRes::ReadNode(File& file) {
     }
 
     const std::int32_t vertices = in.I32();
-    // Frames without vertices take no bytes, so nothing would limit their number.
+    // A node without vertices gets no frames. They would take no bytes in the file, so a damaged file could
+    // claim any number of them.
     if (vertices > 0 && (m_frameCount < 0 || !in.CanHold(m_frameCount, sizeof(Vec3)))) return false;
     node->frames.resize(vertices > 0 ? m_frameCount : 0);
     for (RsxFrame& frame : node->frames) {

@@ -1,4 +1,5 @@
-// Models animated by their vertices (".rsx"): each node stores them anew for every frame.
+// Models that are animated by their vertices (".rsx"): each node stores all its vertices again for every
+// frame.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +15,8 @@ class ByteReader;
 
 struct RsxFrame {
     std::vector<Vec3> vertices;
-    std::vector<TexVertex> texVertices;  // empty after the first frame when the node shares them
+    // If the node shares them, only the first frame has them.
+    std::vector<TexVertex> texVertices;
 };
 
 struct RsxNode {
@@ -24,7 +26,7 @@ struct RsxNode {
     std::vector<RsxNode*> children;
 
     std::vector<RsxFrame> frames;
-    bool sharedTexVertices = false;  // every frame uses those of the first
+    bool sharedTexVertices = false;  // All frames use those of the first frame.
     std::vector<RsmFace> faces;
     std::vector<NodeTexture> textures;
 };

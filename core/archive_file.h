@@ -1,4 +1,4 @@
-// Where an archive's bytes come from.
+// The file from which an archive (core/pak.h) is read.
 #pragma once
 
 #include <cstdint>
@@ -7,21 +7,23 @@
 
 #include "platform/files.h"
 
-// Any thread may ask.
+// All functions may be called on any thread.
 class CArchiveFile {
 public:
     using Bytes = std::vector<std::uint8_t>;
 
     virtual ~CArchiveFile() = default;
     virtual std::uint32_t Size() const = 0;
-    virtual std::optional<Bytes> Read(std::uint32_t offset,
-                                      std::uint32_t length) const = 0;  // all or nothing
+    // Returns nothing if not all of the bytes can be read.
+    virtual std::optional<Bytes> Read(std::uint32_t offset, std::uint32_t length) const = 0;
 };
 
-// Reads plainly: a mapped file would end the game when somebody copies another one over it.
+// Reads the file in the ordinary way. A memory-mapped file would crash the game if somebody copied another
+// file over it.
 class CDiskFile : public CArchiveFile {
 public:
-    explicit CDiskFile(const char* path) { m_file.Open(path); }  // one that can't be opened has the size 0
+    // If the file can't be opened, its size is 0.
+    explicit CDiskFile(const char* path) { m_file.Open(path); }
 
     std::uint32_t Size() const override { return m_file.Size(); }
     std::optional<Bytes> Read(std::uint32_t offset, std::uint32_t length) const override {

@@ -4,7 +4,7 @@
 #include <concepts>
 #include <cstdint>
 
-// Each part should go from 0 to 255: what is beyond that spills into the parts beside it.
+// Each part should be from 0 to 255. A value out of this range changes the neighbouring parts, too.
 constexpr std::uint32_t Argb(std::integral auto alpha, std::integral auto red, std::integral auto green,
                              std::integral auto blue) {
     return static_cast<std::uint32_t>(alpha) << 24 | static_cast<std::uint32_t>(red) << 16 |

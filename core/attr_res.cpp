@@ -1,4 +1,5 @@
-// The file, little-endian: "KVAT", version u8 1, u8 0 to 2; width i32, height i32; the cells, row after row.
+// Layout of the file (little-endian): "KVAT", version u8 (1) and u8 (0 to 2), width i32, height i32, the
+// cells row by row.
 #include "core/attr_res.h"
 
 #include <algorithm>
@@ -33,7 +34,8 @@ bool C3dAttr::Load(const char* path) {
     return true;
 }
 
-// A damaged corner may hold any number, or none: whoever stood there would be nowhere.
+// Sets impossible heights to 0. In a damaged file, a corner may have any height, even NaN, and an actor on
+// such a cell would get an invalid position.
 void C3dAttr::FlattenImpossible() {
     constexpr float kHighest = 100000;
     for (AttrCell& cell : m_cells) {
@@ -65,7 +67,8 @@ void C3dAttr::WorldToCell(float x, float z, int& cellX, int& cellZ) const {
     cellZ = static_cast<int>(std::floor(z / zoom + static_cast<float>(m_height) * 0.5f));
 }
 
-// A position less than one cell outside the low edge still belongs to the first cell.
+// Finds the cell at a position in the world. A position up to one cell outside the low edge still counts as
+// the first cell.
 C3dAttr::Place C3dAttr::Locate(float x, float z) const {
     const float zoom = static_cast<float>(m_zoom);
     const float gridX = x + static_cast<float>(m_width) * zoom * 0.5f;

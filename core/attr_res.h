@@ -9,16 +9,16 @@
 #include "core/res.h"
 
 struct AttrCell {
-    float h[4] = {};        // corners: low x low z, high x low z, low x high z, high x high z
-    std::int32_t type = 0;  // 1 and 5 can't be walked on
+    float h[4] = {};        // The corners: low x low z, high x low z, low x high z, high x high z.
+    std::int32_t type = 0;  // Cells of type 1 and 5 can't be walked on.
 };
 static_assert(sizeof(AttrCell) == 20);
 
 struct CellRect {
-    int x0 = 0, z0 = 0, x1 = 0, z1 = 0;  // both ends belong to it
+    int x0 = 0, z0 = 0, x1 = 0, z1 = 0;  // The rectangle includes both ends.
 };
 
-// The grid is centred on the world's origin.
+// The centre of the grid is the origin of the world.
 class C3dAttr : public CRes {
 public:
     static constexpr float kNoHit = 999999.0f;
@@ -36,25 +36,27 @@ public:
     // These take world positions.
     void WorldToCell(float x, float z, int& cellX, int& cellZ) const;  // the cell may lie outside the grid
     float GetHeight(float x, float z) const;                           // 0 outside the grid
-    int GetCellType(float x, float z) const;  // outside the grid an error box for each coordinate, and 1
+    // Outside the grid, returns 1 and shows both coordinates in error boxes.
+    int GetCellType(float x, float z) const;
 
-    // The lowest and highest corner of the cells inside the grid; `kNoHit` and its negative when there is
-    // none.
+    // Returns the lowest and the highest corner of the cells in the rectangle. If none of these cells lies
+    // inside the grid, `min` is `kNoHit` and `max` its negative.
     void GetHeightRange(const CellRect& rect, float& min, float& max) const;
-    // How far along the ray it meets the cell: `kNoHit` when it misses, 0 for a cell outside the grid.
+    // Returns the distance along the ray to the cell, `kNoHit` if the ray misses it, or 0 if the cell lies
+    // outside the grid.
     float IntersectCell(const Ray& ray, int x, int z) const;
 
-    int m_zoom = 5;  // edge of a cell in world units
+    int m_zoom = 5;  // The edge length of a cell in world units.
 
 private:
     struct Place {
         const AttrCell* cell;
-        float x, z;  // inside the cell, 0 to the zoom
+        float x, z;  // Relative to the low corner of the cell, from 0 to `m_zoom`.
     };
     Place Locate(float x, float z) const;
     void FlattenImpossible();
 
     int m_width = 0;
     int m_height = 0;
-    std::vector<AttrCell> m_cells;  // row after row
+    std::vector<AttrCell> m_cells;  // Row by row.
 };

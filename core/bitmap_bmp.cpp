@@ -1,7 +1,8 @@
-// BMP pictures, plain or scrambled. Plain: "BM", at 10 the place of the rows u32; from 14 the information
-// header of 40 bytes with width i32, height i32, at 28 the bits of a pixel u16 and at 46 the number of
-// colours u32; the colours (blue, green, red, unused); the rows, the bottom one first, each filled up to a
-// multiple of 4 bytes.
+// Reads BMP images, plain or scrambled (core/scrambled_bitmap.h). Layout of a plain one (little-endian):
+//   at 0: "BM"; at 10: position of the rows u32
+//   at 18: width i32, height i32; at 28: bits per pixel u16; at 46: number of colours u32
+//   at 54: the colours, each with blue, green, red and an unused byte
+//   the rows, the bottom one first, each padded to a multiple of 4 bytes
 #include <algorithm>
 #include <array>
 
@@ -24,7 +25,7 @@ std::uint32_t Opaque(std::uint32_t blue, std::uint32_t green, std::uint32_t red)
     return Argb(255, red, green, blue);
 }
 
-// Emblems are other players' pictures: a bad one opens no box on everybody's screen.
+// Emblems come from other players, so a bad one must not open an error box on everybody's screen.
 bool RefuseDepth(bool isEmblem) {
     if (!isEmblem) ErrorMsg("Only 16M or 8bit color format supported");
     return false;
@@ -34,7 +35,8 @@ bool IsSizeAllowed(int width, int height) {
     return width > 0 && height > 0 && std::uint64_t(width) * height <= platform::kMostPixels;
 }
 
-// The bytes that a picture's rows take. The last row may lack what fills it up.
+// Returns whether the rest of the file can hold the rows of an image. The padding of the last row may be
+// missing.
 bool CanHoldRows(const ByteReader& in, int width, int height, int bytesPerPixel) {
     const std::uint64_t row = std::uint64_t(width) * bytesPerPixel;
     const std::uint64_t padded = (row + 3) / 4 * 4;
@@ -47,7 +49,7 @@ std::span<const std::uint8_t> Row(ByteReader& in, std::size_t size) {
     return row;
 }
 
-// Colour indexes, the bottom row first.
+// Reads rows of colour indexes, the bottom row first.
 bool ReadIndexedRows(ByteReader& in, const ColorTable& colors, int width, int height,
                      std::vector<std::uint32_t>& pixels) {
     if (!CanHoldRows(in, width, height, 1)) return false;
@@ -71,7 +73,8 @@ bool ReadTrueColorRows(ByteReader& in, int width, int height, std::vector<std::u
     return true;
 }
 
-// Two tables, each with two bytes a colour: green and blue, then an unused byte and red.
+// Reads two tables with two bytes per colour: the first has green and blue, the second an unused byte and
+// red.
 bool ReadScrambledColors(ByteReader& in, ColorTable& colors) {
     std::uint32_t count = in.U32();
     if (count == 0) count = kMaxColors;
@@ -84,7 +87,7 @@ bool ReadScrambledColors(ByteReader& in, ColorTable& colors) {
     return true;
 }
 
-// Green and red of every pixel, then every blue, the top row first.
+// Reads green and red of all pixels, then blue of all pixels, the top row first.
 bool ReadPlanes(ByteReader& in, int width, int height, std::vector<std::uint32_t>& pixels) {
     const std::size_t count = std::size_t(width) * height;
     if (!in.CanHold(count, 3)) return false;
@@ -121,7 +124,7 @@ bool CBitmapRes::ReadBmp(std::span<const std::uint8_t> bytes, bool isEmblem) {
     if (depth != 8 && depth != 24) return RefuseDepth(isEmblem);
     if (isEmblem && !IsEmblemSize(m_width, m_height)) return false;
 
-    // Anything between the header and the rows would mean a newer kind of header.
+    // Bytes between the header and the rows mean a newer type of header, which isn't supported.
     if (depth == 24) return rowsAt <= kHeaderSize && ReadTrueColorRows(in, m_width, m_height, m_pixels);
 
     if (colorCount == 0) colorCount = kMaxColors;

@@ -61,7 +61,7 @@ bool CBitmapRes::LoadFromMemory(const char* name, std::span<const std::uint8_t> 
     return isRead;
 }
 
-// JPEG has no transparency: near-magenta stands for it.
+// JPEG has no transparency, so pixels that are almost magenta become transparent.
 bool CBitmapRes::ReadJpg(std::span<const std::uint8_t> bytes) {
     platform::JpegPicture picture;
     if (!platform::DecodeJpeg(bytes, picture)) return false;

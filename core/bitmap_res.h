@@ -1,4 +1,4 @@
-// Pictures (".bmp", ".tga", ".jpg") as 32-bit pixels.
+// Images (".bmp", ".tga", ".jpg") as 32-bit pixels.
 #pragma once
 
 #include <cstdint>
@@ -14,23 +14,23 @@ public:
     void Reset() override;
     std::size_t Size() const override { return m_pixels.size() * sizeof m_pixels[0]; }
 
-    // The extension of `name` chooses the reader. An emblem must be a BMP of 24 x 24 pixels.
+    // The extension of `name` determines the format. An emblem must be a BMP image of 24 x 24 pixels.
     bool LoadFromMemory(const char* name, std::span<const std::uint8_t> bytes, bool isEmblem = false);
 
     int GetWidth() const { return m_width; }
     int GetHeight() const { return m_height; }
-    std::uint32_t GetColor(int x, int y) const;  // 0x00ff0000 outside the picture
-    void Create(int width, int height);          // opaque white
+    std::uint32_t GetColor(int x, int y) const;  // Returns 0x00ff0000 outside the image.
+    void Create(int width, int height);          // Creates an opaque white image.
 
-    // A copy in one colour that windows draw in place of the picture: 1 red, 2 green, 3 blue, else grey.
-    // False when there is a copy already.
+    // Makes a copy in shades of one colour, which windows draw instead of the image: 1 red, 2 green, 3 blue,
+    // otherwise grey. Returns false if there is a copy already.
     bool MakeTinted(int type);
     void FreeTinted() { m_tinted = {}; }
 
-    // ARGB, top row first. BMP pictures are opaque; magenta in them is made transparent by their users.
+    // ARGB, top row first. BMP images are opaque; code that uses them makes magenta transparent.
     std::vector<std::uint32_t> m_pixels;
     std::vector<std::uint32_t> m_tinted;
-    bool m_hasAlpha = false;  // the file told the alpha of each pixel
+    bool m_hasAlpha = false;  // The file has an alpha channel (TGA).
 
 private:
     bool ReadBmp(std::span<const std::uint8_t> bytes, bool isEmblem);

@@ -1,6 +1,7 @@
-// TGA pictures: a header of 18 bytes with the length of a text behind it u8, colour map u8 (0: none), kind u8
-// (2: plain, 10: run-length coded), at 12 width u16, height u16 and the bits of a pixel u8; the text; the
-// pixels (blue, green, red and, with 32 bits, alpha), the bottom row first.
+// Reads TGA images. Layout of the file (little-endian):
+//   length of the text after the header u8, colour map u8 (0: none), type u8 (2: plain, 10: run-length coded)
+//   at 12: width u16, height u16, bits per pixel u8; at 18: the text
+//   the pixels (blue, green, red and, with 32 bits, alpha), the bottom row first
 #include <algorithm>
 
 #include "core/argb.h"
@@ -10,7 +11,7 @@
 
 namespace {
 
-constexpr std::size_t kMaxPacket = 128;  // pixels
+constexpr std::size_t kMaxPacket = 128;  // In pixels.
 
 std::uint32_t ReadPixel(ByteReader& in, bool hasAlpha) {
     const std::uint32_t blue = in.U8();
@@ -20,7 +21,7 @@ std::uint32_t ReadPixel(ByteReader& in, bool hasAlpha) {
     return Argb(alpha, red, green, blue);
 }
 
-// Packets may go on across the end of a row.
+// Reads run-length coded pixels. A packet may continue in the next row.
 void ReadPackets(ByteReader& in, bool hasAlpha, std::vector<std::uint32_t>& pixels) {
     for (std::size_t at = 0; at < pixels.size() && in.Ok();) {
         const std::uint8_t header = in.U8();

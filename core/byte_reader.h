@@ -1,5 +1,5 @@
-// Reads little-endian fields from bytes that nobody vouches for. The first read past the end makes the reader
-// fail for good: every later read gives zeros, so a parser may check `Ok` once after a group of fields.
+// Reads little-endian fields from untrusted bytes. After the first read past the end, all later reads fail,
+// too, and return zeros. So a parser may check `Ok` once after a group of fields.
 #pragma once
 
 #include <cstddef>
@@ -22,8 +22,8 @@ public:
     std::size_t Left() const { return m_failed ? 0 : m_bytes.size() - m_position; }
     bool AtEnd() const { return Left() == 0; }
 
-    // Whether `count` records of at least `size` bytes can still follow: ask before reserving memory for
-    // them.
+    // Returns whether `count` records of at least `size` bytes can follow. Check this before reserving memory
+    // for them.
     bool CanHold(std::uint64_t count, std::size_t size) const {
         return !m_failed && (size == 0 || count <= Left() / size);
     }
@@ -43,7 +43,7 @@ public:
     std::int32_t I32() { return Get<std::int32_t>(); }
     float F32() { return Get<float>(); }
 
-    // Copies `size` bytes, or zeros and fails when there are fewer.
+    // Copies `size` bytes. If there are fewer, fills `to` with zeros and returns false.
     bool Copy(void* to, std::size_t size) {
         const auto bytes = Bytes(size);
         if (size == 0) return Ok();
@@ -55,7 +55,8 @@ public:
         return true;
     }
 
-    // Replaces `list` by the next `count` records. Fails, and leaves it empty, when there are fewer.
+    // Replaces the content of `list` with the next `count` records. If there are fewer, leaves it empty and
+    // returns false.
     template <typename T>
     bool Records(std::uint64_t count, std::vector<T>& list) {
         static_assert(std::is_trivially_copyable_v<T>);
@@ -66,7 +67,7 @@ public:
         return Copy(list.data(), count * sizeof(T));
     }
 
-    // The next `size` bytes in place; an empty span when there are fewer.
+    // Returns the next `size` bytes without copying them, or an empty span if there are fewer.
     std::span<const std::uint8_t> Bytes(std::size_t size) {
         if (m_failed || size > m_bytes.size() - m_position) {
             m_failed = true;
@@ -77,7 +78,7 @@ public:
         return bytes;
     }
 
-    // A text in a field of fixed size: up to its first zero byte.
+    // Reads a text from a field of fixed size. The text ends at the first zero byte or with the field.
     std::string FixedText(std::size_t size) {
         const auto bytes = Bytes(size);
         const auto* text = reinterpret_cast<const char*>(bytes.data());

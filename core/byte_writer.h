@@ -1,4 +1,4 @@
-// Appends little-endian fields to a file, a packet or a letter in the making. A `ByteReader` reads them.
+// Writes little-endian fields for files, packets and messages between processes. `ByteReader` reads them.
 #pragma once
 
 #include <algorithm>
@@ -11,13 +11,13 @@
 #include <utility>
 #include <vector>
 
-// What all writers have in common. Each call gives the writer back, so that its own ones can follow:
-// `PacketWriter(kAskDrop).U16(index).U16(count).Send()`.
+// The functions that all writers share. Each returns the writer with its own type, so that calls can be
+// chained: `PacketWriter(kAskDrop).U16(index).U16(count).Send()`.
 template <typename Writer, typename Storage = std::vector<std::uint8_t>>
 class ByteFields {
 public:
     template <typename T>
-    Writer& Add(const T& value) {  // as it lies in memory
+    Writer& Add(const T& value) {  // Writes the value as it is in memory.
         static_assert(std::is_trivially_copyable_v<T>);
         return Append(&value, sizeof value);
     }
@@ -35,11 +35,12 @@ public:
     Writer& Bytes(std::span<const std::uint8_t> bytes) { return Append(bytes.data(), bytes.size()); }
     Writer& Bytes(std::string_view bytes) { return Append(bytes.data(), bytes.size()); }
     Writer& Text(std::string_view text) { return Bytes(text).U8(0); }
-    Writer& FixedText(std::string_view text, std::size_t size) {  // cut, or filled up with zeros
+    // Truncates the text to `size` bytes, or pads it with zeros.
+    Writer& FixedText(std::string_view text, std::size_t size) {
         text = text.substr(0, size);
         return Bytes(text).Skip(size - text.size());
     }
-    Writer& Skip(std::size_t size) {  // zeros
+    Writer& Skip(std::size_t size) {  // Writes zeros.
         m_bytes.resize(m_bytes.size() + size);
         return static_cast<Writer&>(*this);
     }
@@ -59,13 +60,12 @@ private:
 class ByteWriter : public ByteFields<ByteWriter> {
 public:
     ByteWriter() = default;
-    explicit ByteWriter(std::vector<std::uint8_t> bytes) {
-        m_bytes = std::move(bytes);
-    }  // goes on behind them
+    // Appends to these bytes.
+    explicit ByteWriter(std::vector<std::uint8_t> bytes) { m_bytes = std::move(bytes); }
     std::vector<std::uint8_t>& Done() { return m_bytes; }
 };
 
-// For files that are texts to those who keep or compare them.
+// For bytes that callers keep or compare as a string.
 class StringWriter : public ByteFields<StringWriter, std::string> {
 public:
     const std::string& Done() const { return m_bytes; }

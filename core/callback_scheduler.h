@@ -17,10 +17,11 @@ public:
 
     void Clear();
     bool Add(int interval, Kind kind, Callback callback, std::int64_t now = platform::SecondsSince1970());
-    // Runs at most one callback, the one that has been due longest: what is due together runs frame by frame.
+    // Call this in every frame. It runs at most one callback, the one that has been due for the longest time;
+    // others that are due follow in the next frames.
     void RunDue(std::int64_t now = platform::SecondsSince1970());
 
-    bool m_isPaused = false;  // nothing runs while it is set
+    bool m_isPaused = false;  // While this is set, no callback runs.
 
 private:
     struct Entry {
@@ -28,6 +29,6 @@ private:
         Kind kind;
         Callback callback;
     };
-    std::multimap<std::int64_t, Entry> m_entries;  // by the second in which they are due
+    std::multimap<std::int64_t, Entry> m_entries;  // Sorted by the second in which they are due.
 };
 extern CCallbackScheduler g_callbackScheduler;

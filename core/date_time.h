@@ -1,4 +1,4 @@
-// A moment in the player's local time.
+// A date and time in the player's time zone.
 #pragma once
 
 #include <cstdint>
@@ -20,7 +20,8 @@ public:
     int GetMinute() const { return Parts().minute; }
     int GetSecond() const { return Parts().second; }
     void GetDate(int& year, int& month, int& day, int& hour) const;
-    platform::LocalTime GetLocalParts();  // a time before 1970 becomes 1970
+    // Returns the local date and time. Also changes the object: a time before 1970 becomes 1970.
+    platform::LocalTime GetLocalParts();
 
     bool IsPast() const;
     bool IsBefore(std::int64_t secondsSince1970) const { return m_time < secondsSince1970; }

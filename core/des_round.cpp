@@ -28,7 +28,7 @@ constexpr std::uint8_t kSubstitutions[8][64] = {
 constexpr int kPermutation[32] = {
     16, 7,20,21,29,12,28,17, 1,15,23,26, 5,18,31,10, 2, 8,24,14,32,27, 3, 9,19,13,30, 6,22,11, 4,25,
 };
-// Where the first half of the permuted block comes from.
+// The bits of the block that form the first half of the permuted block.
 constexpr int kInitialLeft[32] = {
     58,50,42,34,26,18,10, 2,60,52,44,36,28,20,12, 4,62,54,46,38,30,22,14, 6,64,56,48,40,32,24,16, 8,
 };
@@ -39,7 +39,8 @@ constexpr int Substitute(int box, int in) {
     return kSubstitutions[box][row * 16 + (in >> 1 & 15)];
 }
 
-// For each box and its six input bits, the bits of the block (first byte highest) that the round turns over.
+// For each box and each value of its six input bits: the bits of the block that the round inverts. The first
+// byte of the block is the highest.
 constexpr auto kTurnedBits = [] {
     std::array<std::array<std::uint64_t, 64>, 8> turned{};
     for (int box = 0; box < 8; ++box) {
@@ -56,10 +57,12 @@ constexpr auto kTurnedBits = [] {
     return turned;
 }();
 
-// The second half of the permuted block: every other bit column, read from the last byte to the first.
+// Returns the second half of the permuted block: every other column of bits, read from the last byte to the
+// first.
 std::uint32_t InitialRight(std::uint64_t block) {
     constexpr std::uint64_t kColumns = 0x0101010101010101;
-    constexpr std::uint64_t kGather = 0x8040201008040201;  // one bit of each byte into the highest byte
+    // A multiplication by this number gathers one bit of each byte in the highest byte.
+    constexpr std::uint64_t kGather = 0x8040201008040201;
     std::uint32_t right = 0;
     for (int shift = 7; shift > 0; shift -= 2) {
         right = right << 8 | static_cast<std::uint32_t>((block >> shift & kColumns) * kGather >> 56);

@@ -3,9 +3,9 @@
 
 #include <cstdint>
 
-// Replaces an 8-byte block by the initial permutation, one round with a round key of zeros, and the final
-// permutation without swapping the halves: its own inverse.
+// Applies to a block of 8 bytes the initial permutation, one round with a key of zeros, and the final
+// permutation. The halves aren't swapped, so a second call restores the block.
 void KeylessDesRound(std::uint8_t* block);
 
-// The four bits that a substitution box (0 to 7) gives for six.
+// Returns the four output bits of a substitution box (0 to 7) for six input bits.
 int DesSubstitution(int box, int in);

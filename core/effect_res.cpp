@@ -1,5 +1,6 @@
-// The file, little-endian: 4 bytes of any kind, version u32 148, 8 bytes unused, layer count i32, 16 bytes
-// unused; for each layer a texture count i32 with names of 128 bytes, and a key count i32 with the keys.
+// Layout of the file (little-endian):
+//   4 ignored bytes, version u32 (148), 8 unused bytes, layer count i32, 16 unused bytes
+//   for each layer: texture count i32, texture names of 128 bytes each, key count i32, keys
 #include "core/effect_res.h"
 
 #include "core/byte_reader.h"

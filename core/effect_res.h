@@ -1,4 +1,5 @@
-// Effect animations (".str"): layers of one textured quad each, which key frames move, shape and colour.
+// Clips (".str"), which are the animations of effects. Each layer of a clip is a textured quad whose
+// position, shape and colour change by key frames.
 #pragma once
 
 #include <cstdint>
@@ -10,17 +11,20 @@
 
 class ByteReader;
 
-// What a layer shows at one moment, as the file holds it. A delta key's values are added every tick instead.
+// The state of a layer at one moment, as in the file. The values of a delta key are added to this state in
+// every tick.
 struct StrValues {
-    float x = 0, y = 0;  // of the quad, on a screen of 640 x 480 whose centre is the anchor
+    // The position of the quad on a screen of 640 x 480 pixels, whose centre is the anchor.
+    float x = 0, y = 0;
     float u = 0, v = 0, uExtent = 0, vExtent = 0;
     float carried[4] = {};
-    float cornerX[4] = {};  // from the quad's place; top left, then clockwise
+    // The corners relative to the position of the quad: top left, then clockwise.
+    float cornerX[4] = {};
     float cornerY[4] = {};
     float textureFrame = 0;
-    std::int32_t textureMode = 0;  // how a delta key changes the texture frame
+    std::int32_t textureMode = 0;  // How a delta key changes `textureFrame`.
     float textureStep = 0;
-    float angle = 0;                                // 1024 to the full turn
+    float angle = 0;                                // 1024 is a full turn.
     float red = 0, green = 0, blue = 0, alpha = 0;  // 0 to 255
     std::int32_t sourceBlend = 0;
     std::int32_t destBlend = 0;
@@ -28,22 +32,22 @@ struct StrValues {
 };
 
 struct StrKeyFrame {
-    std::int32_t frame = 0;  // when the key applies
-    std::int32_t type = 0;   // 0: the values as they are; else a delta key
+    std::int32_t frame = 0;  // The tick from which on the key applies.
+    std::int32_t type = 0;   // 0: sets the values. Otherwise a delta key.
     StrValues values;
 };
 static_assert(sizeof(StrKeyFrame) == 124);
 
 struct StrLayer {
-    std::vector<std::string> textureNames;  // the frames of a flip-book
+    std::vector<std::string> textureNames;  // The images that the layer can show, selected by `textureFrame`.
     std::vector<StrKeyFrame> keys;
-    std::vector<EffectTexture> textures;  // loaded when first asked for
+    std::vector<EffectTexture> textures;  // Loaded when they are first needed.
 };
 
 class CEZeffectRes : public CRes {
 public:
     static constexpr int kMaxLayers = 60;
-    static constexpr int kMaxTextures = 110;  // a layer
+    static constexpr int kMaxTextures = 110;  // Per layer.
 
     CRes* Clone() const override { return new CEZeffectRes; }
     bool Load(const char* path) override;
@@ -51,7 +55,7 @@ public:
 
     int GetLayerCount() const { return static_cast<int>(m_layers.size()); }
     const StrLayer& GetLayer(int index) const { return m_layers[index]; }
-    // The dummy texture when the layer has no such frame.
+    // Returns the dummy texture if the layer has no such frame.
     CTexture* GetLayerTexture(int layer, int index);
 
 private:

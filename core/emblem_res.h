@@ -1,19 +1,20 @@
-// Guild emblems (".ebm"): compressed pictures of 24 x 24 pixels, kept beside the data folder as the server
-// sends them.
+// Guild emblems (".ebm"): compressed images of 24 x 24 pixels. The files are stored beside the data folder as
+// the server sends them.
 #pragma once
 
 #include "core/bitmap_res.h"
 
 class CEmblemRes : public CRes {
 public:
-    static constexpr int kSize = 24;                // pixels, both ways
-    static constexpr std::size_t kMaxBytes = 8192;  // of the file, and of the picture in it
+    static constexpr int kSize = 24;  // Width and height in pixels.
+    // The limit for the size of the file, and for the uncompressed image in it.
+    static constexpr std::size_t kMaxBytes = 8192;
 
     CRes* Clone() const override { return new CEmblemRes; }
-    // A damaged emblem loads as a white one; only a missing file fails.
+    // Loads a damaged emblem as a white image. Fails only if the file is missing.
     bool Load(const char* path) override;
     void Reset() override { m_bitmap.Reset(); }
-    void OnLoadError(const char*) override {}  // it may still be on its way from the server
+    void OnLoadError(const char*) override {}  // The server may not have sent it yet.
 
     CBitmapRes m_bitmap;
 
@@ -22,10 +23,10 @@ private:
     bool Uncompress(std::span<const std::uint8_t> bytes);
 };
 
-// Whether they hold what `CEmblemRes` can show.
+// Returns whether `CEmblemRes` can show these bytes.
 bool IsEmblem(std::span<const std::uint8_t> bytes);
-// An emblem made of a BMP file; empty when that isn't a picture of the right size.
+// Makes an emblem from a BMP file. Returns nothing if the file is no image of the right size.
 std::vector<std::uint8_t> PackEmblem(std::span<const std::uint8_t> picture);
 
-// The picture of an emblem's file; null while there is none.
+// Returns the image of an emblem file, or null if there is no such file yet.
 CBitmapRes* GetEmblemPicture(const char* fileName);

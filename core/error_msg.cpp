@@ -18,7 +18,7 @@ struct Error {
 const std::thread::id g_mainThread = std::this_thread::get_id();
 
 ErrorBox g_box = nullptr;
-thread_local int g_hiding = 0;  // how many `HideErrors` live
+thread_local int g_hiding = 0;  // The number of `HideErrors` objects on this thread.
 std::mutex g_waitingLock;
 std::vector<Error> g_waiting;
 

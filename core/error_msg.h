@@ -1,28 +1,29 @@
-// Tells the player about a failure in a box.
+// Shows errors to the player in a message box.
 #pragma once
 
 #include <string>
 
-// Shows one of the program's own texts, or the name of a file, and returns when the player closes the box.
-// Both are Korean bytes (code page 949), whatever the service. Called on another thread than the main one,
-// the text waits and the answer is 0.
+// Shows a text of the program or the name of a file, and returns when the player closes the box. Both
+// arguments are Korean bytes (code page 949), whatever the regional service. On other threads than the main
+// one, returns 0 at once, and `ShowDeferredErrors` shows the text later.
 int ErrorMsg(const std::string& text, const std::string& caption = "Error");
+// Shows an error box that holds only this number.
 int ErrorNumber(int number);
 
-// While one lives, the errors of its thread are kept from the player: for code that may do without what
-// fails, or tells of it itself.
+// While such an object exists, errors on its thread aren't shown. Use it where a failure doesn't matter, or
+// where the caller reports it.
 class HideErrors {
 public:
     HideErrors();
     ~HideErrors();
     HideErrors(const HideErrors&) = delete;
     HideErrors& operator=(const HideErrors&) = delete;
-    static bool IsActive();  // on this thread
+    static bool IsActive();  // Returns whether errors are hidden on this thread.
 };
 
-// Shows what other threads left: the main thread calls this once a frame.
+// Shows the errors of other threads. The main thread calls this once per frame.
 void ShowDeferredErrors();
 
-// Takes the texts in place of the system's box, as tests do.
+// Receives the texts instead of the system's message box. Used by tests.
 using ErrorBox = int (*)(const std::string& text);
-void SetErrorBox(ErrorBox box);  // null: the system's box
+void SetErrorBox(ErrorBox box);  // Null restores the system's message box.

@@ -97,7 +97,7 @@ std::optional<std::vector<std::uint8_t>> CFileMgr::ReadFromPaks(const char* path
     for (const auto& archive : m_archives) {
         const PakEntry* entry = archive->FindEntry(path);
         if (entry == nullptr) continue;
-        // A member that can't be read gives the next archive its turn.
+        // If the file can't be read from this archive, the next one is tried.
         if (auto bytes = archive->ReadEntry(*entry)) return bytes;
     }
     return std::nullopt;

@@ -1,4 +1,5 @@
-// The one road to the bytes of a data file: the archives in the order they were added, and the data folder.
+// Reads data files. All code reads them through these classes, which search the archives, in the order in
+// which they were added, and the data folder.
 #pragma once
 
 #include <cstdint>
@@ -13,26 +14,30 @@
 
 class CKPak;
 
-// Either empty, or a whole file in memory (read mode), or an open file on disk (write mode).
+// Is either closed, or holds a whole file in memory (read mode), or an open file on disk (write mode).
 class CFile {
 public:
     enum Mode { kRead = 0, kWrite = 1 };
 
     CFile() = default;
 
-    // `name` is relative to the data folder when `inDataFolder` is set, else to the client folder; a file to
-    // write is always relative to the client folder. A missing file is silent: callers report it.
+    // `name` is relative to the data folder if `inDataFolder` is set, otherwise to the client folder. A file
+    // to write is always relative to the client folder. A missing file isn't reported here, but by the
+    // callers.
     bool Open(const char* name, Mode mode = kRead, bool inDataFolder = true);
-    bool Read(void* to, std::uint32_t size);  // all or nothing
+    bool Read(void* to, std::uint32_t size);  // Reads all of the bytes or none.
     bool Write(const void* from, std::uint32_t size);
-    bool Seek(std::int32_t distance, int origin);  // 0 start, 1 here, 2 end
-    // After writing: whether all of it reached the disk. What the file replaces stays until then.
+    // `origin`: 0 for the start of the file, 1 for the current position, 2 for the end.
+    bool Seek(std::int32_t distance, int origin);
+    // Closes the file. After writing, returns whether everything reached the disk. The file that is replaced
+    // is kept until then.
     bool Close();
+    // The same as `Close`, but doesn't tell whether the written file reached the disk.
     void Release() { Close(); }
 
     std::uint32_t Size() const { return m_size; }
     std::uint32_t Position() const { return m_position; }
-    // The whole file in read mode.
+    // The whole file, in read mode.
     std::span<const std::uint8_t> Bytes() const { return m_buffer; }
 
 private:
@@ -48,11 +53,12 @@ public:
     CFileMgr();
     ~CFileMgr();
 
-    // Before any other thread reads files. False when it is missing or damaged: it then holds no file.
+    // Call this before other threads read files. Returns false, and adds nothing, if the archive is missing
+    // or damaged.
     bool AddPak(const char* path);
     bool IsExist(const char* path) const;
     std::optional<std::vector<std::uint8_t>> ReadFromPaks(const char* path);
-    void RemoveAllPaks();  // tests begin anew with this
+    void RemoveAllPaks();  // Tests call this to start from scratch.
 
 private:
     std::vector<std::unique_ptr<CKPak>> m_archives;
@@ -60,6 +66,6 @@ private:
 
 extern CFileMgr g_fileMgr;
 
-// "data\" and the name; a name with a drive letter stays as it is.
+// Returns "data\" followed by the name. A name with a drive letter stays as it is.
 std::string MakeDataPath(std::string_view name);
 bool FileExists(const char* name);

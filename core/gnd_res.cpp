@@ -1,7 +1,10 @@
-// The file, little-endian: "KVGN", version u8 1, u8 from 7 on; width i32, height i32, zoom f32; texture count
-// i32, size of a texture name i32, names; light map count i32, 12 bytes unused, light maps; surface count
-// i32, surfaces; cubes, row after row. Light maps in 1.7: 256 bytes each. From 1.8: four block numbers i32
-// for each, block count i32, blocks of 40 bytes.
+// Layout of the file (little-endian):
+//   "KVGN", version u8 (1) and u8 (7 or higher), width i32, height i32, zoom f32
+//   texture count i32, size of a texture name i32, texture names
+//   light map count i32, 12 unused bytes
+//   in version 1.7: light maps of 256 bytes each
+//   from version 1.8: for each light map four block indexes i32; block count i32, blocks of 40 bytes each
+//   surface count i32, surfaces, cubes row by row
 #include "core/gnd_res.h"
 
 #include "core/byte_reader.h"
@@ -11,7 +14,7 @@ namespace {
 constexpr std::size_t kBlockSize = 40;
 constexpr int kTexels = 64;
 
-// Takes a list of records whose count was just read.
+// Reads `count` records of `size` bytes without copying them. Returns false if the file is too short.
 bool TakeRecords(ByteReader& in, std::int64_t count, std::size_t size,
                  std::span<const std::uint8_t>& records) {
     if (count < 0 || !in.CanHold(count, size)) return false;
@@ -19,7 +22,7 @@ bool TakeRecords(ByteReader& in, std::int64_t count, std::size_t size,
     return true;
 }
 
-// Value `index` of a block: 5 bits, the highest first, that stand for 0 to 248.
+// Returns a value of a block. Each value is stored in 5 bits, the highest bit first, and stands for 0 to 248.
 std::uint8_t BlockValue(std::span<const std::uint8_t> block, int index) {
     const int bit = index * 5;
     const std::size_t byte = bit / 8;
@@ -93,7 +96,7 @@ void CGndRes::GetLightmap(int index, Lightmap& out) const {
         if (block >= m_lightmapBlocks.size() / kBlockSize) continue;
         const auto values = m_lightmapBlocks.subspan(block * kBlockSize, kBlockSize);
         for (int i = 0; i < kTexels; ++i) {
-            const int texel = i / 8 + i % 8 * 8;  // blocks go column by column
+            const int texel = i / 8 + i % 8 * 8;  // Blocks are stored column by column.
             out[channel == 0 ? texel : kTexels + 3 * texel + channel - 1] = BlockValue(values, i);
         }
     }

@@ -14,17 +14,18 @@
 class ByteReader;
 
 struct GndSurface {
-    float u[4];  // of the four corners
+    // The texture coordinates of the four corners.
+    float u[4];
     float v[4];
-    std::int16_t texture;  // in the texture names
+    std::int16_t texture;  // Index in the texture names.
     std::uint16_t lightmap;
     std::uint32_t color;  // ARGB
 };
 static_assert(sizeof(GndSurface) == 40);
 
 struct GndCube {
-    float height[4];  // corners in the order of `AttrCell`
-    // Surface numbers; negative or past the last one: no surface.
+    float height[4];  // The corners have the same order as in `AttrCell`.
+    // Indexes of surfaces. A negative index, or one past the last surface, means no surface.
     std::int32_t top;
     std::int32_t front;  // the wall toward the next row
     std::int32_t side;   // the wall toward the next column
@@ -32,33 +33,33 @@ struct GndCube {
 static_assert(sizeof(GndCube) == 28);
 
 struct GndLightmapRef {
-    std::int32_t block[4];  // brightness, then the three colour channels
+    std::int32_t block[4];  // Indexes of the blocks for the brightness and the three colour channels.
 };
 
 class CGndRes : public CRes {
 public:
-    // 64 brightness bytes (8 x 8), then 64 colours of three bytes.
+    // 8 x 8 brightness values, then 8 x 8 colours of three bytes.
     using Lightmap = std::array<std::uint8_t, 256>;
 
     CRes* Clone() const override { return new CGndRes; }
     bool Load(const char* path) override;
     void Reset() override;
 
-    int GetWidth() const { return m_width; }  // cubes
+    int GetWidth() const { return m_width; }  // In cubes.
     int GetHeight() const { return m_height; }
-    float GetZoom() const { return m_zoom; }  // edge of a cube in world units
+    float GetZoom() const { return m_zoom; }  // The edge length of a cube in world units.
     int GetTextureCount() const { return static_cast<int>(m_textureNames.size()); }
-    // Takes what a surface holds: a number out of range gives an empty name.
+    // Accepts the texture index of any surface. If it is out of range, the name is empty.
     std::string GetTextureName(int index) const;
     int GetLightmapCount() const { return m_lightmapCount; }
-    void GetLightmap(int index, Lightmap& out) const;  // dark when the index is out of range
+    void GetLightmap(int index, Lightmap& out) const;  // Dark if the index is out of range.
 
     int GetSurfaceCount() const { return m_surfaceCount; }
     GndSurface GetSurface(int index) const { return Record<GndSurface>(m_surfaces, index); }
     GndCube GetCube(int x, int z) const { return Record<GndCube>(m_cubes, x + z * m_width); }
 
 private:
-    // Records lie unaligned in the file's bytes, so they are copied out.
+    // Records are unaligned in the file, so they have to be copied.
     template <typename T>
     static T Record(std::span<const std::uint8_t> bytes, std::size_t index) {
         T record;
@@ -74,10 +75,10 @@ private:
     int m_lightmapCount = 0;
     int m_surfaceCount = 0;
     std::vector<std::string> m_textureNames;
-    // Ranges of the file's bytes.
-    std::span<const std::uint8_t> m_lightmaps;       // version 1.7: whole tiles
-    std::span<const std::uint8_t> m_lightmapRefs;    // from 1.8: what makes up each tile
-    std::span<const std::uint8_t> m_lightmapBlocks;  // channels of 64 values with 5 bits each
+    // These are parts of the bytes of `m_file`.
+    std::span<const std::uint8_t> m_lightmaps;       // In version 1.7: the light maps.
+    std::span<const std::uint8_t> m_lightmapRefs;    // From version 1.8: the blocks of each light map.
+    std::span<const std::uint8_t> m_lightmapBlocks;  // From version 1.8: 64 values with 5 bits each.
     std::span<const std::uint8_t> m_surfaces;
     std::span<const std::uint8_t> m_cubes;
     CFile m_file;

@@ -15,7 +15,7 @@ constexpr std::array<int, CGrannyAnimStore::kTypes> kClassIds = {1288, 722,  132
 constexpr std::array<const char*, kGrannyMotions> kMotionNames = {"stand", "move", "attack", "dead",
                                                                   "damage"};
 
-// A model stands as its own file tells; its other motions have files of their own.
+// The model's own file contains the animation for standing. The other motions have their own files.
 std::string AnimationPath(int type, int motion) {
     if (motion != kGrannyStand) {
         return "model\\3dmob_bone\\" + std::to_string(type) + "_" + kMotionNames[motion] + ".gr2";

@@ -13,7 +13,7 @@ std::string ReadString(ByteReader& in) {
     return {bytes.begin(), bytes.end()};
 }
 
-// Reads a list behind its count. `minSize`: the bytes that an entry takes at least.
+// Reads a count and then as many entries. `minSize` is the smallest size of an entry in bytes.
 template <typename T, typename ReadEntry>
 bool ReadList(ByteReader& in, std::size_t minSize, std::vector<T>& list, ReadEntry&& readEntry) {
     const std::uint32_t count = in.U32();
@@ -50,7 +50,7 @@ bool ReadBone(ByteReader& in, GrannyBone& bone) {
     return true;
 }
 
-// Every number in a mesh names something that is there.
+// Returns whether the mesh refers only to vertices and bones that exist.
 bool IsSound(const GrannyMesh& mesh) {
     const auto isVertex = [&](std::uint16_t index) { return index < mesh.vertices.size(); };
     const auto isBound = [&](const GrannyWeights& weights) {

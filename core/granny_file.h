@@ -1,6 +1,7 @@
 // Models of jointed 3D characters (".gr2"): skeletons, the meshes on them, textures and animations.
 //
-// The file, little-endian. A text is a 16-bit length and its bytes; every list begins with a 32-bit count.
+// Layout of the file (little-endian). A text is a 16-bit length and its bytes. Each list begins with a 32-bit
+// count.
 //   "KV3A", version u32 (1)
 //   textures:   name text, type u32 (0: a colour map), image count u32, has alpha u8, width u16, height u16;
 //               then for each image width * height pixels (red, green, blue, alpha), top row first
@@ -14,7 +15,7 @@
 //               indices: u16, three for each triangle
 //   animations: name text, duration f32 (seconds);
 //               tracks: bone name text, keys: time f32, position 3 f32, rotation 4 f32
-// A bone's place is relative to its parent. Vertices are in the model's space, with all bones at rest.
+// Bones are relative to their parents. Vertices are in the space of the model, with all bones at rest.
 #pragma once
 
 #include <array>
@@ -48,7 +49,7 @@ struct GrannyBone {
     GrannyPlace rest;
 };
 using GrannySkeleton = std::vector<GrannyBone>;
-int FindGrannyBone(const GrannySkeleton& skeleton, const std::string& name);  // -1: none
+int FindGrannyBone(const GrannySkeleton& skeleton, const std::string& name);  // Returns -1 if there is none.
 
 struct GrannyVertex {
     Vec3 position;
@@ -59,7 +60,7 @@ struct GrannyVertex {
 static_assert(sizeof(GrannyVertex) == 32);
 
 struct GrannyWeights {
-    std::array<std::uint8_t, 4> bone{};  // in the mesh's bone names
+    std::array<std::uint8_t, 4> bone{};  // Indexes in the bone names of the mesh.
     std::array<std::uint8_t, 4> weight{255};
 };
 
@@ -76,7 +77,7 @@ struct GrannyMesh {
 };
 
 struct GrannyKey {
-    float time = 0;  // seconds, ascending
+    float time = 0;  // In seconds, in ascending order.
     GrannyPlace place;
 };
 
@@ -87,7 +88,7 @@ struct GrannyTrack {
 
 struct GrannyAnimation {
     std::string name;
-    float duration = 0;  // seconds
+    float duration = 0;  // In seconds.
     std::vector<GrannyTrack> tracks;
 };
 

@@ -5,8 +5,8 @@
 
 namespace {
 
-// Where the keys put a bone at that time: between two keys the way from one to the other, outside them the
-// nearest one.
+// Returns the position and rotation of a bone at a time: interpolated between two keys, or those of the
+// nearest key before the first and after the last one.
 GrannyPlace SampleKeys(const std::vector<GrannyKey>& keys, float time) {
     const auto next = std::ranges::upper_bound(keys, time, {}, [](const GrannyKey& key) { return key.time; });
     if (next == keys.begin()) return next->place;
@@ -26,7 +26,7 @@ Matrix ToMatrix(const GrannyPlace& place) {
     return m;
 }
 
-// Each bone's way from its own space to the model's.
+// Returns for each bone the matrix from the bone's space to that of the model.
 std::vector<Matrix> BoneMatrices(const GrannySkeleton& skeleton, const GrannyLocalPose& pose) {
     std::vector<Matrix> bones(skeleton.size());
     for (std::size_t i = 0; i < bones.size(); ++i) {

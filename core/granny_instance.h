@@ -1,4 +1,5 @@
-// One character of a jointed model: which animation plays on it, and the pose that follows from it.
+// A single character that is drawn with a jointed model: the animation that plays on it, and the resulting
+// pose.
 #pragma once
 
 #include <memory>
@@ -6,7 +7,8 @@
 
 #include "core/granny_file.h"
 
-// An animation that plays on one instance. Whoever started it holds it to ask how long it still plays.
+// An animation that plays on one instance. The code that started it may keep it to check how long it will
+// still play.
 class GrannyControl {
 public:
     GrannyControl(std::shared_ptr<const GrannyAnimation> animation, const GrannySkeleton& skeleton,
@@ -14,7 +16,8 @@ public:
 
     void SetActive(bool active) { m_isActive = active; }
     bool IsActive() const { return m_isActive; }
-    // Seconds; 0 or below once it has ended. One that plays for ever has always its whole length left.
+    // In seconds; 0 or less once the animation has ended. An endless animation always returns its whole
+    // length.
     float GetDurationLeft() const;
 
 private:
@@ -22,16 +25,18 @@ private:
     float LocalTime() const;
 
     std::shared_ptr<const GrannyAnimation> m_animation;
-    std::vector<int> m_bones;  // which one each track moves; -1: none
+    std::vector<int> m_bones;  // The bone that each track moves; -1 if the skeleton lacks it.
     float m_start;
-    int m_loopCount;  // 0: for ever
+    int m_loopCount;  // 0: endless.
     float m_now;
     bool m_isActive = true;
 };
 using GrannyControlRef = std::shared_ptr<GrannyControl>;
 
-using GrannyLocalPose = std::vector<GrannyPlace>;  // each bone relative to its parent
-using GrannyWorldPose = std::vector<Matrix>;  // what moves a vertex from its place at rest, for each bone
+// The position and rotation of each bone, relative to its parent.
+using GrannyLocalPose = std::vector<GrannyPlace>;
+// For each bone the matrix that moves a vertex away from its position at rest.
+using GrannyWorldPose = std::vector<Matrix>;
 
 class GrannyModelInstance {
 public:
@@ -39,16 +44,17 @@ public:
 
     GrannyControlRef Play(std::shared_ptr<const GrannyAnimation> animation, float start, int loopCount);
     void SetClock(float seconds);
-    // The animation started last among the active ones poses the bones; one that has ended keeps its last
+    // Sets the pose of the active animation that was started last. An animation that has ended keeps its last
     // frame.
     void SampleAnimations(GrannyLocalPose& pose) const;
     void BuildWorldPose(const GrannyLocalPose& local, GrannyWorldPose& world) const;
-    // Forgets what has ended or was switched off, and nobody holds any more.
+    // Deletes the animations that have ended or were deactivated, unless other code still holds them.
     void FreeCompletedControls();
 
 private:
     std::shared_ptr<const GrannyFile> m_model;
     GrannyLocalPose m_rest;
-    std::vector<Matrix> m_toBones;  // from the model's space to that of each bone at rest
+    // For each bone the matrix from the model's space to that of the bone at rest.
+    std::vector<Matrix> m_toBones;
     std::vector<GrannyControlRef> m_controls;
 };

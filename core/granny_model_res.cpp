@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kManyTriangles = 10000;
 
-// The number after the first "_" of a path, of at most four digits.
+// Returns the number after the first "_" of a path. It has at most four digits.
 std::optional<int> TypeNumber(const std::string& path) {
     const std::size_t at = path.find('_');
     if (at == std::string::npos) return std::nullopt;
@@ -73,7 +73,7 @@ bool C3dGrannyModelRes::Load(const char* path) {
         return false;
     }
     for (const GrannyTexture& texture : file->textures) AddTexture(texture);
-    file->textures = {};  // the device has their pixels now
+    file->textures = {};  // The textures exist now, so the pixels aren't needed any more.
     m_file = std::move(file);
     for (const GrannyMesh& mesh : m_file->meshes) BindMesh(mesh);
     return true;
@@ -173,7 +173,8 @@ bool C3dGrannyModelRes::GetMeshForRender(int mesh, GrannyMeshView& view, const G
     return true;
 }
 
-// Seen from above the model is as high as it is broad; seen from the side `m_radiusB` tells its height.
+// The height of the rectangle depends on the view: from above it is like the width, from the side it follows
+// `m_radiusB`.
 bool C3dGrannyModelRes::GetScreenRect(GrannyScreenRect& rect, const Matrix& view, const Matrix& model,
                                       const Vec3& eye, const ScreenProjection& projection) const {
     Matrix toView;

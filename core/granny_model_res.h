@@ -16,7 +16,7 @@ struct GrannyScreenRect {
     float w = 0;  // 1 / depth
 };
 
-// A mesh as it is drawn now: its vertices, moved by `matrix`.
+// A mesh in its current pose. `matrix` must still be applied to its vertices.
 struct GrannyMeshView {
     const GrannyVertex* vertices = nullptr;
     const std::uint16_t* indices = nullptr;
@@ -25,35 +25,36 @@ struct GrannyMeshView {
     Matrix matrix;
 };
 
-// All characters of a model share its pose and its buffer of deformed vertices: each samples, fetches and
-// draws its meshes before the next one does.
+// All characters with the same model share its pose and its buffer of deformed vertices. So sample the pose,
+// get the meshes and draw them for one character before the next one.
 class C3dGrannyModelRes : public CRes {
 public:
     CRes* Clone() const override { return new C3dGrannyModelRes; }
     bool Load(const char* path) override;
     void Reset() override;
 
-    std::unique_ptr<GrannyModelInstance> Instantiate() const;  // of a loaded model
+    std::unique_ptr<GrannyModelInstance> Instantiate() const;  // The model must be loaded.
     int GetMeshCount() const { return static_cast<int>(m_meshes.size()); }
     int GetTriangleCount(int mesh) const;
-    const GrannyVertex* GetRigidVertices(int mesh) const;  // null for a mesh that deforms
+    const GrannyVertex* GetRigidVertices(int mesh) const;  // Returns null if the mesh isn't rigid.
 
-    // Starts a motion of `GrannyMotion`, or makes a control active again when one is given. Null when the
-    // model has no such animation. A loop count of 0 plays for ever.
+    // Starts a motion of `GrannyMotion`, or reactivates `control` if it isn't null. Returns null if the model
+    // has no such animation. A loop count of 0 repeats the animation endlessly.
     GrannyControlRef PlayAnimation(int motion, GrannyModelInstance& instance, GrannyControlRef control,
                                    int loopCount);
-    // Poses the bones as the instance's animations tell at that time (seconds).
+    // Sets the bones as the instance's animations need it at this time (in seconds), and returns the pose.
     const GrannyWorldPose* SamplePose(float time, GrannyModelInstance& instance);
-    // Without a pose, the one sampled last. False when there is no such mesh.
+    // Uses the pose that was sampled last if `pose` is null. Returns false if there is no such mesh.
     bool GetMeshForRender(int mesh, GrannyMeshView& view, const GrannyWorldPose* pose = nullptr);
-    // Draws this model's meshes on the bones of another model, found by their names.
+    // Attaches this model's meshes to the bones of another model that have the same names.
     void RebindSkeleton(const C3dGrannyModelRes& other);
 
-    // The rectangle around the model on the screen; whether any edge of it lies on the screen.
+    // Calculates the rectangle around the model on the screen. Returns whether any edge of it lies on the
+    // screen.
     bool GetScreenRect(GrannyScreenRect& rect, const Matrix& view, const Matrix& model, const Vec3& eye,
                        const ScreenProjection& projection) const;
 
-    // For that rectangle: half sizes across, and upright as seen from the side.
+    // The size for `GetScreenRect`: the horizontal radius, and the vertical one as seen from the side.
     float m_radiusA = 10;
     float m_radiusB = 10;
 
@@ -64,7 +65,7 @@ private:
     };
     struct Mesh {
         const GrannyMesh* mesh;
-        std::vector<int> bones;  // the mesh's bones in the skeleton
+        std::vector<int> bones;  // The index in the skeleton for each bone of the mesh.
         std::vector<CTexture*> materials;
     };
     void AddTexture(const GrannyTexture& texture);
@@ -77,20 +78,21 @@ private:
     GrannyLocalPose m_localPose;
     GrannyWorldPose m_worldPose;
     std::vector<GrannyVertex> m_deformed;
-    int m_type = 0;  // the number in its file name: row of the animation store
+    // The number in the file name. It is the model's type in the animation store.
+    int m_type = 0;
 };
 
-// Ends an animation that `PlayAnimation` started; null is fine.
+// Deactivates the control, which ends its animation, and then clears the reference. It may be null.
 void ReleaseGrannyControl(GrannyControlRef& control);
 
 enum GrannyMotion { kGrannyStand, kGrannyMove, kGrannyAttack, kGrannyDead, kGrannyDamage, kGrannyMotions };
 
-// The animations of all models, each loaded from a file of its own when it first plays.
+// The animations of all models. Each is loaded from its own file when it is first needed.
 class CGrannyAnimStore {
 public:
     static constexpr int kTypes = 10;
 
-    // Null when there is none; tries again next time.
+    // Returns null if there is no such animation. The next call tries to load it again.
     std::shared_ptr<const GrannyAnimation> GetAnimation(int type, int motion);
     bool LoadFile(const char* path, int type, int motion);
     void Clear() { m_animations = {}; }
@@ -100,5 +102,6 @@ private:
 };
 extern CGrannyAnimStore g_grannyAnimStore;
 
-// The file name of a monster class, which the session knows.
+// Returns the file name of a monster class. Set when the program starts, as only the session knows these
+// names.
 extern const char* (*g_getClassFileName)(int classId);

@@ -3,7 +3,7 @@
 
 namespace ciphers {
 
-// Each box is shuffled as RC4 does it, with the key's bytes shifted by the box's number.
+// Shuffles each box as RC4 does, beginning with another byte of the key for each box.
 ByteBoxes::ByteBoxes(Bytes key) {
     for (std::size_t number = 0; number < m_boxes.size(); ++number) {
         Box& box = m_boxes[number];
@@ -29,7 +29,7 @@ std::uint8_t ByteBoxes::Next() {
     return out;
 }
 
-// `to` changes by what `from` says, byte by byte; the same call undoes it.
+// Changes `to` byte by byte, depending on `from`. The same call again restores it.
 void ByteBoxes::MixHalf(std::span<std::uint8_t> to, std::span<const std::uint8_t> from, int round) const {
     std::uint8_t last = static_cast<std::uint8_t>(round);
     for (const std::uint8_t byte : from) last = m_boxes[round % 4][byte ^ last];

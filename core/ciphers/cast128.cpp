@@ -15,13 +15,13 @@ constexpr auto kBoxes = [] {
     return boxes;
 }();
 
-// The key schedule fills two sets of 16 bytes in turn, each from the other. A row makes four bytes: where
-// they start, the four old bytes they begin with, the new or old ones looked up in S5 to S8, and a fifth
-// look-up.
+// The key schedule turns 16 bytes into 16 new ones, four at a time. The four new bytes at `to` are the old
+// ones at `from`, XORed with the entries of the boxes S5 to S8 for the bytes `lookUp`, and with the entry of
+// one more box for the old byte `fifth`.
 struct MixRow {
     int to, from;
     int lookUp[4];
-    int fifthBox, fifth;  // always an old byte
+    int fifthBox, fifth;
 };
 constexpr MixRow kMixToZ[] = {{0, 0, {13, 15, 12, 14}, 6, 8},
                               {4, 8, {0, 2, 1, 3}, 7, 10},
@@ -31,7 +31,8 @@ constexpr MixRow kMixToX[] = {{0, 8, {5, 7, 4, 6}, 6, 0},
                               {4, 0, {0, 2, 1, 3}, 7, 2},
                               {8, 4, {7, 6, 5, 4}, 4, 1},
                               {12, 12, {10, 9, 11, 8}, 5, 3}};
-// Four keys from each set: bytes looked up in S5 to S8, the fifth in the box of the key's place.
+// How four round keys are made from each set of 16 bytes. For each key, four bytes are looked up in S5 to S8,
+// and a fifth one in S5 for the first key, in S6 for the second, and so on.
 constexpr int kKeyRows[4][4][5] = {
     {{8, 9, 7, 6, 2}, {10, 11, 5, 4, 6}, {12, 13, 3, 2, 9}, {14, 15, 1, 0, 12}},
     {{3, 2, 12, 13, 8}, {1, 0, 14, 15, 13}, {7, 6, 8, 9, 3}, {5, 4, 10, 11, 7}},
@@ -43,7 +44,8 @@ KeyBytes Mix(const KeyBytes& old, const MixRow (&rows)[4]) {
     KeyBytes made{};
     for (int row = 0; row < 4; ++row) {
         const MixRow& plan = rows[row];
-        const KeyBytes& looked = row == 0 ? old : made;  // only the first row has nothing new to look at
+        // The first row looks up old bytes, as there are no new ones yet.
+        const KeyBytes& looked = row == 0 ? old : made;
         std::uint32_t word = LoadBig<std::uint32_t>(&old[plan.from]);
         for (int i = 0; i < 4; ++i) word ^= kBoxes[4 + i][looked[plan.lookUp[i]]];
         StoreBig(&made[plan.to], word ^ kBoxes[plan.fifthBox][old[plan.fifth]]);
@@ -66,7 +68,7 @@ Cast128::Cast128(Bytes key) : m_rounds(key.size() <= 10 ? 12 : 16) {
     }
 }
 
-// Three kinds of rounds take turns; they differ in which operation stands where.
+// Three kinds of rounds alternate. They differ in the order of their operations.
 std::uint32_t Cast128::Round(int round, std::uint32_t half) const {
     const std::uint32_t mask = m_keys[round];
     const int turn = static_cast<int>(m_keys[16 + round] & 31);

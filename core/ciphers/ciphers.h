@@ -1,8 +1,8 @@
-// A collection of ciphers and hashes. The game's own traffic uses none of them: its cipher is `CAES`.
+// A collection of ciphers and hash functions. The game itself uses none of them; it encrypts with `CAES`.
 //
-// Each follows a published design. Those marked "own tables" differ from it in their tables or constants, so
-// the published values do not hold for them. Blocks are enciphered in place. Keys are read up to the length
-// that is told; what a key lacks counts as zeros.
+// All but the last follow a published design. Those marked "own tables" differ from it in their tables or
+// constants, so the published test values don't apply to them. Blocks are encrypted in place. If a key is too
+// short, its missing bytes count as 0; if it is too long, the rest is ignored.
 #pragma once
 
 #include <array>
@@ -39,7 +39,8 @@ private:
     std::vector<std::uint8_t> m_keys;
 };
 
-// CAST-128, own tables: blocks of 8 bytes, a key of 5 to 16. Up to 10 bytes it does 12 rounds, else 16.
+// CAST-128, own tables: blocks of 8 bytes, a key of 5 to 16. Keys of up to 10 bytes use 12 rounds, longer
+// ones 16.
 class Cast128 {
 public:
     explicit Cast128(Bytes key);
@@ -50,10 +51,12 @@ public:
 private:
     std::uint32_t Round(int round, std::uint32_t half) const;
     int m_rounds;
-    std::array<std::uint32_t, 32> m_keys{};  // of 16 rounds: what masks the half, then how far it turns
+    // For each of 16 rounds the key that masks the half block, then for each round the key that rotates it.
+    std::array<std::uint32_t, 32> m_keys{};
 };
 
-// CRYPTON, own tables: blocks of 16 bytes, a key of 16, 24 or 32 (any other length counts as the next one).
+// CRYPTON, own tables: blocks of 16 bytes, a key of 16, 24 or 32. A key of another length is padded to the
+// next of these.
 class Crypton {
 public:
     explicit Crypton(Bytes key);
@@ -93,10 +96,10 @@ private:
     std::array<std::uint16_t, 16> m_keys{};
 };
 
-// Snefru, own tables: 16 words to 4.
+// Snefru, own tables: compresses 16 words to 4.
 std::array<std::uint32_t, 4> SnefruCompress(const std::array<std::uint32_t, 16>& input);
 
-// RIPEMD-128, with initial values of its own.
+// RIPEMD-128, by default with its own initial values.
 class Ripemd128 {
 public:
     using State = std::array<std::uint32_t, 4>;
@@ -114,7 +117,7 @@ private:
 // Tiger, own tables.
 std::array<std::uint64_t, 3> TigerHash(Bytes bytes);
 
-// The compression of SHA-1: one block of 64 bytes, with round constants of its own.
+// The compression function of SHA-1 for one block of 64 bytes, by default with its own round constants.
 struct Sha1 {
     using State = std::array<std::uint32_t, 5>;
     using Constants = std::array<std::uint32_t, 4>;
@@ -123,14 +126,15 @@ struct Sha1 {
     static void Compress(State& state, const std::uint8_t* block, const Constants& constants = kOwn);
 };
 
-// SEAL, on that compression: a key stream that can begin at any of its blocks of 1024 words.
+// SEAL, based on this compression function: a key stream that can start at any of its blocks of 1024 words.
 class Seal {
 public:
     static constexpr int kBlockWords = 1024;
 
     explicit Seal(const Sha1::State& key, const Sha1::Constants& constants = Sha1::kOwn);
     void SetBlock(std::uint32_t number);
-    void Encrypt(std::span<std::uint8_t> bytes);  // a second time, from the same block on, undoes it
+    // Encrypting again from the same block on restores the bytes.
+    void Encrypt(std::span<std::uint8_t> bytes);
     const std::array<std::uint32_t, kBlockWords>& Block() const { return m_block; }
 
 private:
@@ -140,25 +144,27 @@ private:
     std::array<std::uint32_t, 16> m_starts{};
     std::array<std::uint32_t, kBlockWords> m_block{};
     std::uint32_t m_number = 0;
-    std::size_t m_used = 0;  // bytes of the block
+    std::size_t m_used = 0;  // The number of bytes of `m_block` that are used up.
 };
 
-// Ciphers of our own over shuffled byte boxes.
+// Our own ciphers, based on shuffled tables of all byte values.
 class ByteBoxes {
 public:
     static constexpr int kPasses = 8;
     using Box = std::array<std::uint8_t, 256>;
 
     explicit ByteBoxes(Bytes key);
-    std::uint8_t Next();  // a byte of a key stream; the boxes move on
+    std::uint8_t Next();  // Returns the next byte of a key stream. This changes the boxes.
 
-    // A text of any length, through halves of halves down to pairs.
+    // Encrypt or decrypt a text of any length. Its halves are mixed with each other, then the halves of each
+    // half, down to pairs of bytes.
     void Encrypt(std::span<std::uint8_t> text) const;
     void Decrypt(std::span<std::uint8_t> text) const;
-    // One level of that: four rounds over the two halves of a text of at least two bytes.
+    // Mix only the two halves of a text, in four rounds. The text must have at least two bytes.
     void EncryptHalves(std::span<std::uint8_t> text) const;
     void DecryptHalves(std::span<std::uint8_t> text) const;
-    // Mixes a square of `side` x `side` bytes, 4 to 8, row into row and column into column.
+    // Mixes a square of `side` x `side` bytes (4 to 8): each row into the next, and each column into the
+    // next.
     void MixSquare(std::span<std::uint8_t> square, int side) const;
 
 private:

@@ -8,7 +8,7 @@ namespace {
 using State = Crypton::State;
 using Masks = std::array<std::uint32_t, 4>;
 
-// Each leaves out another two bits of a byte.
+// Each mask clears two bits of every byte, and other ones than the other masks.
 constexpr Masks kMasks{0x3fcff3fc, 0xfc3fcff3, 0xf3fc3fcf, 0xcff3fc3f};
 constexpr Masks kKeyMasks{0x3ff33ff3, 0xf33ff33f, 0xcffccffc, 0xfccffccf};
 
@@ -16,7 +16,7 @@ struct Boxes {
     std::array<std::uint8_t, 256> box{}, inverse{};
 };
 
-// Three rounds over the halves of a byte, each with a table of 4 bits.
+// Each box is made by three rounds over the two halves of a byte, each with a table for 4 bits.
 constexpr Boxes kBoxes = [] {
     TableSource source(0x43525950);
     const std::array tables = {source.Permutation<std::uint8_t, 16>(), source.Permutation<std::uint8_t, 16>(),
@@ -33,7 +33,8 @@ constexpr Boxes kBoxes = [] {
     return boxes;
 }();
 
-// Box and inverse alternate like the squares of a chessboard; the other colour undoes it.
+// Replaces each byte by its entry in the box or in the inverse box, which alternate like the squares of a
+// chessboard. A call with the other `color` restores the bytes.
 void Substitute(State& state, int color) {
     for (int row = 0; row < 4; ++row) {
         std::uint32_t word = 0;
@@ -45,7 +46,7 @@ void Substitute(State& state, int color) {
     }
 }
 
-// Every bit becomes the sum of those above and below it but one. Its own inverse.
+// Replaces each bit by the XOR of three of the four bits in its column. The same call again restores them.
 void MixColumns(State& state, int shift, const Masks& masks = kMasks) {
     const State from = state;
     for (int row = 0; row < 4; ++row) {
@@ -68,7 +69,7 @@ void AddKey(State& state, const State& key) {
 
 }  // namespace
 
-// Two halves of the key, mixed apart and then with each other; each round turns them further.
+// Splits the key into two halves and mixes each of them. The round keys are made from both halves in turn.
 Crypton::Crypton(Bytes key) {
     const std::size_t words = key.size() <= 16 ? 4 : key.size() <= 24 ? 6 : 8;
     const auto bytes = Padded<32>(key);

@@ -8,12 +8,13 @@ namespace ciphers {
 
 namespace {
 
-// For each of the eight boxes, the bits of the three words that it takes.
+// For each of the eight boxes, the six bits of the table's index that are its input.
 constexpr int kInputBits[8][6] = {{2, 5, 6, 9, 11, 13},  {1, 4, 7, 10, 8, 14},  {3, 6, 8, 13, 0, 15},
                                   {12, 14, 1, 2, 4, 10}, {0, 10, 3, 14, 6, 12}, {7, 8, 12, 15, 1, 5},
                                   {9, 15, 5, 11, 2, 7},  {11, 13, 0, 4, 3, 9}};
 
-// The table answers for two boxes at a time: which bits of each word they take, and which they give.
+// The table is looked up for two boxes at a time. `in` selects the bits of the three words that these boxes
+// use, and `out` the bits that they produce.
 struct Pair {
     std::uint16_t in[3];
     std::uint16_t out;
@@ -30,7 +31,7 @@ const std::vector<std::uint16_t>& RoundTable() {
             for (int box = 0; box < 8; ++box) {
                 int in = 0;
                 for (int bit = 0; bit < 6; ++bit) in |= (i >> kInputBits[box][bit] & 1) << bit;
-                // Its boxes are those of DES, of which they keep the outer two bits.
+                // The boxes are those of DES, but only the outer two of their four output bits are used.
                 const int des = DesSubstitution(box, in);
                 made[i] |= static_cast<std::uint16_t>(((des >> 2 & 2) | (des & 1)) << 2 * box);
             }

@@ -5,12 +5,12 @@ namespace ciphers {
 
 namespace {
 
-// Two lines of 64 steps run side by side.
+// One of the two lines of 64 steps that run side by side.
 struct Line {
     std::uint8_t word[64];
     std::uint8_t turn[64];
     std::uint32_t constant[4];
-    int function[4];  // of each round
+    int function[4];  // The mixing function for each round of 16 steps.
 };
 
 // clang-format off

@@ -15,14 +15,15 @@ struct Powers {
 constexpr Powers kPowers = [] {
     Powers powers;
     for (int i = 0, power = 1; i < 256; ++i, power = power * 45 % 257) {
-        powers.exp[i] = static_cast<std::uint8_t>(power);  // 256 becomes 0
+        powers.exp[i] = static_cast<std::uint8_t>(power);  // The power 256 becomes 0.
         powers.log[powers.exp[i]] = static_cast<std::uint8_t>(i);
     }
     return powers;
 }();
 
-constexpr bool kIsXored[] = {true, false, false, true, true, false, false, true};  // else added
-constexpr int kShuffle[] = {0, 4, 1, 5, 2, 6, 3, 7};                               // after the transforms
+// The other bytes are added.
+constexpr bool kIsXored[] = {true, false, false, true, true, false, false, true};
+constexpr int kShuffle[] = {0, 4, 1, 5, 2, 6, 3, 7};  // The order of the bytes after the transforms.
 
 void AddKey(std::uint8_t* block, const std::uint8_t* key, int sign, bool isXorFirst = true) {
     for (int i = 0; i < 8; ++i) {
@@ -31,7 +32,7 @@ void AddKey(std::uint8_t* block, const std::uint8_t* key, int sign, bool isXorFi
     }
 }
 
-// Pairs whose places differ in one bit: first neighbours, then those two and four apart.
+// Calls `transform` for the pairs of bytes whose indexes differ by `distance` (1, 2 or 4).
 template <typename Transform>
 void ForPairs(std::uint8_t* block, int distance, Transform transform) {
     for (int i = 0; i < 8; ++i) {
@@ -43,7 +44,7 @@ void ForPairs(std::uint8_t* block, int distance, Transform transform) {
 
 Safer::Safer(Bytes key, int rounds, bool isStrengthened) : m_rounds(std::clamp(rounds, 1, kMaxRounds)) {
     const auto bytes = Padded<8>(key);
-    std::array<std::uint8_t, 9> a{}, b{};  // the last byte is the parity of the others
+    std::array<std::uint8_t, 9> a{}, b{};  // The last byte is the parity of the others.
     for (int i = 0; i < 8; ++i) {
         a[i] = std::rotl(bytes[i], 5);
         b[i] = bytes[i];

@@ -22,7 +22,7 @@ void Sha1::Compress(State& state, const std::uint8_t* block, const Constants& co
 
 namespace {
 
-// The words of the tables: the key's hash of a number gives five of them.
+// Returns a word of one of the tables. Each hash that is made with the key gives five words.
 std::uint32_t TableWord(const Sha1::State& key, const Sha1::Constants& constants, std::uint32_t index) {
     std::uint8_t block[64] = {};
     StoreBig(block, index / 5);
@@ -51,7 +51,8 @@ void Seal::SetBlock(std::uint32_t number) {
 }
 
 void Seal::FillQuarter(int quarter) {
-    constexpr std::uint32_t kIndex = 0x7fc;  // nine bits of a word: the place of a table's word, in bytes
+    // Selects nine bits of a word, which are the byte offset of a table entry.
+    constexpr std::uint32_t kIndex = 0x7fc;
     const auto turn = [this](std::uint32_t at) { return m_turns[(at & kIndex) / 4]; };
     std::uint32_t a = m_number ^ m_starts[4 * quarter];
     std::uint32_t b = std::rotr(m_number, 8) ^ m_starts[4 * quarter + 1];

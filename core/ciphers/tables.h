@@ -1,4 +1,4 @@
-// What the ciphers share: words to and from bytes, and the generator of their own tables.
+// Helpers that the ciphers share: they convert words to bytes and back, and generate tables.
 #pragma once
 
 #include <algorithm>
@@ -42,7 +42,7 @@ constexpr std::uint8_t ByteOf(std::uint64_t word, int index) {
     return static_cast<std::uint8_t>(word >> 8 * index);
 }
 
-// The first `Size` bytes of a key, filled up with zeros.
+// Returns the first `Size` bytes of a key, padded with zeros.
 template <std::size_t Size>
 std::array<std::uint8_t, Size> Padded(std::span<const std::uint8_t> key) {
     std::array<std::uint8_t, Size> bytes{};
@@ -50,8 +50,8 @@ std::array<std::uint8_t, Size> Padded(std::span<const std::uint8_t> key) {
     return bytes;
 }
 
-// A text as hashes take it: with a mark behind it, filled up with zeros to blocks of 64 bytes that end with
-// its length in bits.
+// Pads a text to whole blocks of 64 bytes, as hash functions need it: with the byte `mark`, zeros, and the
+// length of the text in bits.
 inline std::vector<std::uint8_t> WholeBlocks(std::span<const std::uint8_t> text, std::uint8_t mark) {
     std::vector<std::uint8_t> blocks(text.begin(), text.end());
     blocks.push_back(mark);
@@ -60,7 +60,7 @@ inline std::vector<std::uint8_t> WholeBlocks(std::span<const std::uint8_t> text,
     return blocks;
 }
 
-// Draws tables while the program is compiled, in place of pages of numbers.
+// Generates random-looking tables at compile time, instead of pages of numbers in the source.
 class TableSource {
 public:
     constexpr explicit TableSource(std::uint64_t seed) : m_state(seed) {}
@@ -80,7 +80,7 @@ public:
         return table;
     }
 
-    // Each number below `Size` once.
+    // Returns the numbers below `Size` in random order, each of them once.
     template <typename Word, std::size_t Size>
     constexpr std::array<Word, Size> Permutation() {
         std::array<Word, Size> table{};

@@ -15,7 +15,7 @@ constexpr auto kBoxes = [] {
     return boxes;
 }();
 
-// Eight steps, in which the three numbers take turns.
+// Does eight steps, in which the three numbers of the state take turns.
 void Pass(State& state, const Words& words, int first, std::uint64_t factor) {
     for (int i = 0; i < 8; ++i) {
         std::uint64_t& a = state[(first + i) % 3];
