@@ -28,8 +28,8 @@ struct Batch {
 };
 
 // A triangle joins an earlier batch with the same state only if nothing that was drawn after that batch
-// touches the same part of the screen. So the result is the same as if everything were drawn in order. To find
-// this out quickly, the screen is divided into a grid that remembers the last batch in each cell.
+// touches the same part of the screen. So the result is the same as if everything were drawn in order. To
+// find this out quickly, the screen is divided into a grid that remembers the last batch in each cell.
 class Batches {
 public:
     Batches(int width, int height);  // The size of the image that is drawn into, in pixels.

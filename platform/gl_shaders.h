@@ -48,7 +48,7 @@ private:
     int m_width, m_height;
     std::unordered_map<std::uint64_t, Program> m_programs;
     Program* m_current = nullptr;
-    const MeshPlace* m_place = nullptr;  // What the current program has.
+    const MeshPlace* m_place = nullptr;  // What was last set for the current program.
 };
 
 }  // namespace platform

@@ -11,20 +11,22 @@ namespace platform {
 
 namespace {
 
-constexpr Uint32 kDisplay = ~0u;  // stands for the window; `keysym.unused` holds what the key types
+// The window id of the key events that are made from display messages. Their `keysym.unused` holds the
+// character that the key types.
+constexpr Uint32 kDisplay = ~0u;
 
 bool IsFromDisplay(const SDL_Event& event) {
     return (event.type == SDL_KEYDOWN || event.type == SDL_KEYUP) && event.key.windowID == kDisplay;
 }
 
-constexpr std::size_t kLetter = 3;  // bytes of a Korean one
+constexpr std::size_t kLetter = 3;  // Bytes of a Korean letter in UTF-8.
 
 bool IsKorean(std::string_view utf8) {
     struct Range {
         std::string_view first, last;
     };
-    constexpr Range kRanges[] = {
-        {"\u1100", "\u11ff"}, {"ㄱ", "ㆎ"}, {"가", "힣"}};  // parts, letters, syllables
+    // Combining letters, single letters and syllables.
+    constexpr Range kRanges[] = {{"\u1100", "\u11ff"}, {"ㄱ", "ㆎ"}, {"가", "힣"}};
     for (; !utf8.empty(); utf8.remove_prefix(std::min(kLetter, utf8.size()))) {
         const auto isIn = [letter = utf8.substr(0, kLetter)](const Range& range) {
             return letter >= range.first && letter <= range.last;
@@ -34,7 +36,6 @@ bool IsKorean(std::string_view utf8) {
     return true;
 }
 
-// Other keys are pressed with it.
 bool IsHeldKey(const SDL_Keysym& key) {
     constexpr SDL_Keycode kHeld[] = {SDLK_LSHIFT, SDLK_RSHIFT, SDLK_LCTRL, SDLK_RCTRL, SDLK_LALT, SDLK_RALT};
     return std::ranges::find(kHeld, key.sym) != std::end(kHeld);
@@ -42,7 +43,8 @@ bool IsHeldKey(const SDL_Keysym& key) {
 
 bool IsLetter(const SDL_Keysym& key) { return key.sym >= SDLK_a && key.sym <= SDLK_z; }
 
-// With Ctrl only some layouts do: what follows amid a composition is its text.
+// Returns whether a key types a character by itself. With Ctrl, keys do so only in some keyboard layouts.
+// During a composition, a text that follows a key with Ctrl therefore belongs to the composition.
 bool TypesText(const SDL_Event& event, bool isComposing) {
     if (event.type != SDL_KEYDOWN || ((event.key.keysym.mod & KMOD_CTRL) != 0 && isComposing)) return false;
     const auto [scancode, sym, modifiers, unused] = event.key.keysym;
@@ -52,7 +54,7 @@ bool TypesText(const SDL_Event& event, bool isComposing) {
     return sym >= SDLK_SPACE && sym != SDLK_DELETE && (sym & SDLK_SCANCODE_MASK) == 0;
 }
 
-// The library tells of the key, too.
+// Returns whether SDL's own event for the same key follows.
 bool IsToldAgain(const std::vector<SDL_Event>& told, std::size_t i) {
     return i + 1 < told.size() && told[i + 1].type == told[i].type && !IsFromDisplay(told[i + 1]);
 }
@@ -94,7 +96,8 @@ bool IsHangulChosen() {
 
 bool Keystrokes::Stroke::IsKept() const { return press != nullptr && IsFromDisplay(*press); }
 
-// A key's own text directly follows the library's event of the key.
+// Returns whether the event comes from the input method. If a key types a text by itself, that text directly
+// follows SDL's event for the key.
 bool Keystrokes::IsAnswer(const std::vector<SDL_Event>& told, std::size_t i) const {
     if (CompositionOf(told[i]) != nullptr) return true;
     const bool isOwn = i > 0 && !IsFromDisplay(told[i - 1]) && TypesText(told[i - 1], AreComposing());
@@ -118,16 +121,17 @@ Keystrokes::Stroke Keystrokes::Read(const std::vector<SDL_Event>& told) const {
 bool Keystrokes::LackAnswer(const std::vector<SDL_Event>& told) const {
     const Stroke stroke = Read(told);
     if (stroke.isComposing) return false;
-    // A composition ends with its text, and with none being left. Without a key it ends because the player
-    // turns to another program, of which the display tells a little later.
+    // A composition ends with its text and an empty composition. If it ends without a key, the player is
+    // switching to another program, and the event for that arrives a little later.
     const bool isOver = stroke.hasText && stroke.hasEnd;
     if (stroke.press == nullptr) return AreComposing() && stroke.hasEnd && !isOver;
     if (IsHeldKey(stroke.press->key.keysym)) return false;
     return AreComposing() ? !isOver : stroke.IsKept() && !stroke.hasText && !stroke.hasEnd;
 }
 
-// Before the first syllable only the name of the input method tells whether it is the Korean one. Others have
-// a use for such keys, too, as for the digits of a list.
+// Returns whether the name of the input method has to be checked. Until the first Korean syllable, only the
+// name tells whether it is the Korean one, which also takes keys that it doesn't use. Other input methods do
+// use such keys, for example digits to choose from a list.
 bool Keystrokes::MayBeLost(const Stroke& stroke) const {
     if (!stroke.IsKept() || m_isKorean || AreComposing() || stroke.isComposing || stroke.hasOtherText)
         return false;
@@ -135,22 +139,24 @@ bool Keystrokes::MayBeLost(const Stroke& stroke) const {
     return key.sym != SDLK_UNKNOWN && !IsHeldKey(key) && !IsLetter(key);
 }
 
-// Whether the input method had a use for a key that it kept.
+// Returns whether the input method has used a key that it took.
 bool Keystrokes::IsOfUse(const Stroke& stroke) const {
     const SDL_Keysym& key = stroke.press->key.keysym;
-    if (key.sym == SDLK_UNKNOWN) return true;  // such as the one between Hangul and Latin letters
+    // For example the key that switches between Korean and Latin letters.
+    if (key.sym == SDLK_UNKNOWN) return true;
     if (IsHeldKey(key)) return false;
     if (stroke.isComposing || stroke.hasOtherText) return true;
     const bool isHotKey = (key.mod & (KMOD_CTRL | KMOD_ALT)) != 0;
     if (!m_isKorean) return !isHotKey || !AreComposing() || stroke.hasEnd;
     if (isHotKey) return false;
     if (key.sym == SDLK_BACKSPACE) return AreComposing();
-    if (key.sym == SDLK_SPACE && (key.mod & KMOD_SHIFT) != 0) return true;  // turns to Latin letters, too
+    // Shift and Space also switch to Latin letters.
+    if (key.sym == SDLK_SPACE && (key.mod & KMOD_SHIFT) != 0) return true;
     if (IsLetter(key)) return true;
-    return AreComposing() && !stroke.hasEnd;  // as arrows are in a list of ideograms
+    return AreComposing() && !stroke.hasEnd;  // For example arrows in a list of Chinese characters.
 }
 
-// Whether the game hears of an answer.
+// Updates the composition with an event of the input method. Returns whether the game gets this event, too.
 bool Keystrokes::IsForGame(const SDL_Event& answer) {
     const char* const composition = CompositionOf(answer);
     if (composition == nullptr) return std::exchange(m_forgotten, {}) != answer.text.text;
@@ -170,7 +176,8 @@ std::vector<SDL_Event> Keystrokes::Sort(const std::vector<SDL_Event>& told, bool
     if (MayBeLost(stroke)) m_isKorean = m_isHangulChosen();
     const bool isLost = stroke.IsKept() && !IsOfUse(stroke);
     const bool isForgetting = isLeaving && !stroke.hasText;
-    std::vector<SDL_Event> sorted, behind;  // the answer
+    // The game gets the events in `behind` after those of the input method.
+    std::vector<SDL_Event> sorted, behind;
     for (std::size_t i = 0; i < told.size(); ++i) {
         const SDL_Event& event = told[i];
         if (IsAnswer(told, i)) {
@@ -187,7 +194,8 @@ std::vector<SDL_Event> Keystrokes::Sort(const std::vector<SDL_Event>& told, bool
         if (isKeptPress && event.key.keysym.unused != 0) behind.push_back(MakeText(event.key.keysym.unused));
     }
     sorted.insert(sorted.end(), behind.begin(), behind.end());
-    // For the game a text is the end of what is composed. Some input methods go on behind a sign.
+    // For the game, a text ends the composition. Some input methods continue the composition after a text, so
+    // the game gets the composition again.
     const auto last = std::find_if(sorted.rbegin(), sorted.rend(), [](const SDL_Event& event) {
         return event.type == SDL_TEXTINPUT || CompositionOf(event) != nullptr;
     });

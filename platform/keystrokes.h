@@ -1,13 +1,16 @@
-// Three tell of what the player types: the display of every key, the system's library of those that the input
-// method has left alone, and the input method of what it has made of the others. None of them says which key
-// it is talking of. So the window hears each key to its end before the input method learns of the next one,
-// and all that was told meanwhile is about this key. It reaches the game in one order: what the input method
-// wrote, as the key may have ended a composition, then the key with what it types, unless the input method
-// had a use for it.
+// Brings the events of typed keys into the right order for the game. These events have three sources:
+// - The display (X11) reports every key.
+// - SDL reports only the keys that the input method has left alone.
+// - The input method reports what it has made of the others.
 //
-// Input methods also keep keys that they have no use for. While they compose, some keep every hot key, and
-// the release of Ctrl. The usual one for Korean (ibus-hangul) keeps all keys, and gives them back in a way
-// that the library doesn't know. Such keys come from the display.
+// No event tells which key it belongs to. So the window collects all events of one key before the input
+// method gets the next key. Then the game first gets the text from the input method, because the key may have
+// ended a composition. After that it gets the key and the character that the key types, unless the input
+// method has used the key.
+//
+// Input methods also take keys that they don't use. During a composition, some take all hot keys and the
+// release of Ctrl. The usual one for Korean (ibus-hangul) takes all keys, and returns them in a way that SDL
+// doesn't know. For such keys, the event of the display is used.
 #pragma once
 
 #include <SDL.h>
@@ -17,40 +20,44 @@
 
 namespace platform {
 
-// A key of which the display tells. The library's own event of it, if there is one, comes right behind.
+// Creates the event for a key that the display has reported. `typed` is the character that the key types, or
+// 0. If SDL reports the same key, its event follows directly.
 SDL_Event MakeDisplayKey(bool isPress, const SDL_Keysym& key, char typed);
 
-// Whether the Korean input method is in use now. The answer takes some hundredths of a second.
+// Returns whether the Korean input method is active. This takes some hundredths of a second.
 bool IsHangulChosen();
 
 class Keystrokes {
 public:
     explicit Keystrokes(bool (*isHangulChosen)() = IsHangulChosen) : m_isHangulChosen(isHangulChosen) {}
 
-    // What was told of the last key, or since, in the order for the game. When the player turns to another
-    // program, the input method forgets what it composes, while the game keeps it.
+    // Returns the events of the last key, and those that came after it, in the order for the game. Set
+    // `isLeaving` if the player is switching to another program. The input method then drops its composition,
+    // but the game keeps it.
     std::vector<SDL_Event> Sort(const std::vector<SDL_Event>& told, bool isLeaving = false);
-    // Whether the input method has yet to tell what became of the key.
+    // Returns whether the input method still has to report what it has made of the key.
     bool LackAnswer(const std::vector<SDL_Event>& told) const;
 
     bool AreComposing() const { return !m_composed.empty(); }
-    // The game has taken what is composed as text, and the input method hears of it. Some write it then, too.
+    // Call this when the game has taken the composition as a text, and the input method is told to drop it.
+    // If the input method then writes the same text, it is ignored.
     void Forget();
 
 private:
     struct Stroke {
-        bool IsKept() const;  // by the input method
+        bool IsKept() const;
         const SDL_Event* press = nullptr;
-        bool isComposing = false, hasEnd = false, hasText = false, hasOtherText = false;  // the answer
+        // What the input method has reported: a composition, its end, a text, and a text that isn't Korean.
+        bool isComposing = false, hasEnd = false, hasText = false, hasOtherText = false;
     };
-    bool IsAnswer(const std::vector<SDL_Event>& told, std::size_t i) const;  // of the input method
+    bool IsAnswer(const std::vector<SDL_Event>& told, std::size_t i) const;
     Stroke Read(const std::vector<SDL_Event>& told) const;
     bool MayBeLost(const Stroke& stroke) const;
     bool IsOfUse(const Stroke& stroke) const;
     bool IsForGame(const SDL_Event& answer);
 
     bool (*m_isHangulChosen)();
-    bool m_isKorean = false;  // what was composed last, or is going to be
+    bool m_isKorean = false;  // Whether the last composition was Korean, or the next one will be.
     std::string m_composed;
     std::string m_forgotten;
 };

@@ -1,4 +1,5 @@
-// Names of files, resources and settings ignore the case of ASCII letters. Every other byte counts as it is.
+// Converts ASCII letters to lower case and leaves all other bytes as they are. Names of files, resources and
+// settings are compared like this.
 #pragma once
 
 #include <string>

@@ -1,4 +1,4 @@
-// Waits for connections on this machine's own address: for the sample's servers and the tests.
+// Accepts connections from programs on this machine: for the sample's servers and the tests.
 #pragma once
 
 #include <cstdint>
@@ -14,9 +14,9 @@ public:
     Listener(const Listener&) = delete;
     Listener& operator=(const Listener&) = delete;
 
-    bool Open(std::uint16_t port);  // 0: any that is free
+    bool Open(std::uint16_t port);  // 0 stands for any free port.
     std::uint16_t Port() const { return m_port; }
-    bool Accept(Socket& socket);  // false while nobody waits
+    bool Accept(Socket& socket);  // Returns false if there is no new connection.
     void Close();
 
 private:

@@ -1,12 +1,12 @@
-// The language that the player's system speaks.
+// The language of the player's system.
 #pragma once
 
 #include <string>
 
 namespace platform {
 
-// "ko_KR", "tr_TR", "de"...: a language of two or three letters and perhaps a region. "en" where nothing is
-// set.
+// Returns a language and perhaps a region, such as "ko_KR", "tr_TR" or "de". Returns "en" if the system has
+// no language set.
 std::string UserLocale();
 
 }  // namespace platform

@@ -10,20 +10,22 @@ struct MeshVertex {
     float x = 0, y = 0, z = 0;
     std::uint32_t diffuse = 0xffffffff;  // ARGB
     float u = 0, v = 0;
-    float u2 = 0, v2 = 0;  // in the second texture
+    float u2 = 0, v2 = 0;  // Coordinates in the second texture.
 };
 
 // Where a mesh is drawn, and in what light.
 struct MeshPlace {
-    float toScreen[4][4];  // a row each for x, y, z and 1 of a vertex: together x * w, y * w, z * w and w,
-                           // with x, y and z as in `ScreenVertex`
-    float tint[3] = {1, 1, 1};  // factors of red, green and blue
-    float fog[2] = {0, 1};      // 1 - fog is the first of these * w + the second
+    // Transforms a vertex (x, y, z, 1) to (X * w, Y * w, Z * w, w), where X, Y and Z are those of a
+    // `ScreenVertex`. There is one row for each number of the vertex.
+    float toScreen[4][4];
+    float tint[3] = {1, 1, 1};  // Factors for red, green and blue.
+    // At the distance w, `fog[0]` * w + `fog[1]` of the colour stays, and the rest is fog.
+    float fog[2] = {0, 1};
     bool operator==(const MeshPlace&) const = default;
 };
 
-// Three vertices a triangle. The device keeps a copy of them and makes it when it first draws them, so any
-// thread may make, fill and delete a mesh.
+// Three vertices form a triangle. The device makes its own copy of the mesh when it first draws it, so any
+// thread may create, fill and delete meshes.
 class Mesh {
 public:
     Mesh() = default;
@@ -38,8 +40,9 @@ public:
 private:
     friend class MeshUploads;
     std::vector<MeshVertex> m_vertices;
-    mutable std::uint32_t m_store = 0;  // which of the device's stores holds the copy; 0: none
-    mutable int m_first = 0;            // its place there
+    // Number of the device's buffer that has the copy. 0 if there is none.
+    mutable std::uint32_t m_store = 0;
+    mutable int m_first = 0;  // Number of the first vertex in that buffer.
 };
 
 }  // namespace platform

@@ -1,4 +1,4 @@
-// The boxes, the clipboard and the browser of the player's system.
+// The message boxes, the clipboard and the web browser of the player's system.
 #include <pthread.h>
 #include <sys/mman.h>
 #include <unistd.h>
@@ -15,12 +15,13 @@ namespace platform {
 
 namespace {
 
-// Set for good once the system has told the program to end: nobody is there to answer a box.
+// Set once the system has told the program to terminate. From then on, no box is shown, because nobody may be
+// there to answer it.
 volatile std::sig_atomic_t g_isToldToEnd = 0;
-void (*g_usualEnd)(int) = SIG_DFL;  // what SDL does at the signal
+void (*g_usualEnd)(int) = SIG_DFL;  // SDL's handler for SIGTERM.
 
-// SDL shows a box in a process of its own and waits for that. While one lives, that process ends at the
-// signal, too.
+// SDL shows a message box in a child process and waits for it. While an object of this class exists, a signal
+// to terminate also ends that process.
 class BoxEnder {
 public:
     BoxEnder() {
@@ -44,19 +45,19 @@ public:
 private:
     static void InNewProcess() {
         if (!s_isUp) return;
-        if (g_isToldToEnd) _exit(1);  // SDL tries another way to show the box
+        if (g_isToldToEnd) _exit(1);  // SDL tries another way to show the box if the first one fails.
         std::signal(SIGTERM, SIG_DFL);
         *s_process = getpid();
     }
 
-    static inline std::atomic<pid_t>* s_process = nullptr;  // shared with that process
+    static inline std::atomic<pid_t>* s_process = nullptr;  // Shared with the child process.
     static inline volatile bool s_isUp = false;
 };
 
 void OnEnd(int) {
     g_isToldToEnd = 1;
     BoxEnder::End();
-    g_usualEnd(SIGTERM);  // it hears no other one
+    g_usualEnd(SIGTERM);  // SDL's handler ignores all other signals.
 }
 
 bool IsToldToEnd() {
@@ -72,7 +73,8 @@ void WatchForEnd() {
     if (action.sa_handler == SIG_DFL || action.sa_handler == SIG_IGN || action.sa_handler == OnEnd) return;
     g_usualEnd = std::exchange(action.sa_handler, OnEnd);
     sigaction(SIGTERM, &action, nullptr);
-    // The terminal closes. Who has begun the program to outlive it has the signal ignored.
+    // SIGHUP tells that the terminal was closed. It stays ignored if the program was started to
+    // outlive the terminal.
     struct sigaction hangUp {};
     sigaction(SIGHUP, nullptr, &hangUp);
     if (hangUp.sa_handler == SIG_DFL) sigaction(SIGHUP, &action, nullptr);

@@ -33,9 +33,9 @@ public:
     }
 
     bool Step() override {
-        // Where the machine is too slow for the movie, its pictures come later: the player may want to end
-        // it.
-        constexpr std::int64_t kLongest = 50000;  // microseconds
+        // If the machine is too slow for the movie, the frames come late. Decoding stops after a while, so
+        // that the player can still end the movie.
+        constexpr std::int64_t kLongest = 50000;  // In microseconds.
         const double time = Time();
         const std::int64_t begin = Microseconds();
         bool isNew = false;
@@ -60,7 +60,8 @@ public:
     }
 
 private:
-    // Milliseconds since the beginning. While there is sound, the pictures follow it, whatever holds it up.
+    // Returns the position in the movie, in milliseconds. If there is sound, the frames follow it, whatever
+    // delays the sound.
     double Time() {
         const std::uint32_t now = Milliseconds();
         if (const auto heard = m_sound ? m_sound->Time() : std::nullopt) m_start = now - *heard;
@@ -79,11 +80,11 @@ private:
     }
 
     MovieTrack m_track;
-    const AVFrame* m_next = nullptr;  // to show when its time has come; null at the end
+    const AVFrame* m_next = nullptr;  // The next frame to be shown. Null at the end of the movie.
     SwsContext* m_converter = nullptr;
     std::unique_ptr<Texture> m_picture;
-    double m_proportions = 1;  // width by height
-    double m_end = 0;          // of the picture that is shown
+    double m_proportions = 1;  // Width divided by height.
+    double m_end = 0;          // When the shown frame ends, in milliseconds.
     std::uint32_t m_start = 0;
     std::unique_ptr<MusicStream> m_sound;
 };

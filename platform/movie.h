@@ -1,4 +1,4 @@
-// A movie that plays: its pictures, and its sound where a sound device is open.
+// Plays a movie: its frames, and also its sound if a sound device is open.
 #pragma once
 
 #include <cstdint>
@@ -13,14 +13,17 @@ class Texture;
 
 class Movie {
 public:
-    // A file below the client folder, of any kind that the machine can read. It begins to play at once. Null
-    // when it holds no pictures that can be read.
+    // Opens a file below the client folder, in any format that the machine can decode, and starts to play it
+    // at once. Returns null if the file has no frames that can be decoded.
     static std::unique_ptr<Movie> Open(std::string_view name, float volume);
     virtual ~Movie() = default;
 
-    virtual bool Step() = 0;  // to the picture of this moment; false when the movie is over
+    // Goes on to the frame for the current time. Returns false if the movie is over.
+    virtual bool Step() = 0;
     virtual Texture& Picture() = 0;
-    virtual Rect Fit(int width, int height) const = 0;  // the largest place for it there, in the middle
+    // Returns the largest area for the movie within this size. The area is centred and has the movie's
+    // proportions.
+    virtual Rect Fit(int width, int height) const = 0;
 };
 
 }  // namespace platform

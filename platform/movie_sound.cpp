@@ -60,7 +60,7 @@ private:
 
     MovieTrack m_track;
     SwrContext* m_converter = nullptr;
-    std::vector<std::int16_t> m_part;  // decoded, and heard up to `m_read`
+    std::vector<std::int16_t> m_part;  // Decoded samples. The first `m_read` were already returned.
     std::size_t m_read = 0;
 };
 

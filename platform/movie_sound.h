@@ -1,4 +1,4 @@
-// For platform/ itself: the sound of a movie file.
+// Reads the sound of a movie file. Only for platform/.
 #pragma once
 
 #include <memory>
@@ -8,6 +8,7 @@
 
 namespace platform {
 
-std::unique_ptr<SoundReader> OpenMovieSound(const std::string& path);  // null when it has none
+// Returns null if the movie has no sound.
+std::unique_ptr<SoundReader> OpenMovieSound(const std::string& path);
 
 }  // namespace platform

@@ -8,7 +8,8 @@ namespace platform {
 
 namespace {
 
-// Looks into the tracks, also at their first pictures, which may claim any size.
+// Finds out what the tracks contain. This also decodes their first frames, whose size has to be limited
+// because a file can claim any size.
 bool FindTracks(AVFormatContext* file) {
     std::vector<AVDictionary*> options(file->nb_streams);
     for (AVDictionary*& track : options) av_dict_set_int(&track, "max_pixels", kMostPixels, 0);
@@ -17,7 +18,7 @@ bool FindTracks(AVFormatContext* file) {
     return areFound;
 }
 
-// Since version 6, FFmpeg calls it by another name.
+// FFmpeg has renamed this field in version 6.
 template <typename Frame>
 std::int64_t DurationOf(const Frame& frame) {
     if constexpr (requires { frame.duration; }) {
@@ -50,11 +51,12 @@ bool MovieTrack::Open(const std::string& path, AVMediaType type) {
            avcodec_open2(m_decoder.get(), codec, nullptr) >= 0;
 }
 
-// The track's next packet, or its end. False when the decoder knows of the end already.
+// Sends the track's next packet to the decoder, or tells it that the track has ended. Returns false if it
+// knows that already.
 bool MovieTrack::Feed() {
     while (av_read_frame(m_file.get(), m_packet.get()) >= 0) {
         const bool isOurs = m_packet->stream_index == m_stream->index;
-        // What is damaged is left out: the rest still plays.
+        // Damaged packets are skipped, and the rest still plays.
         const bool isTaken = isOurs && avcodec_send_packet(m_decoder.get(), m_packet.get()) >= 0;
         av_packet_unref(m_packet.get());
         if (isTaken) return true;

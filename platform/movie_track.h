@@ -1,4 +1,4 @@
-// For platform/ itself: the pictures or the sound of a movie file, decoded one after the other.
+// Decodes the frames or the sound of a movie file. Only for platform/.
 #pragma once
 
 extern "C" {
@@ -20,15 +20,17 @@ struct FreeMovieParts {
 
 class MovieTrack {
 public:
-    // False when the file has no such track or nothing here can decode it.
+    // Returns false if the file has no track of this type or if it can't be decoded.
     bool Open(const std::string& path, AVMediaType type);
 
     AVCodecContext& Decoder() const { return *m_decoder; }
-    const AVFrame* Next();  // valid until the next call; null at the end
-    // In milliseconds from the beginning of the movie.
+    // Returns the next frame, or null at the end. A frame is valid until the next call.
+    const AVFrame* Next();
+    // Both are in milliseconds. The start counts from the beginning of the movie.
     double StartOf(const AVFrame& frame) const;
     double LengthOf(const AVFrame& frame) const;
-    double Proportions(const AVFrame& frame) const;  // of a pixel: its width by its height
+    // Returns the width of a pixel divided by its height.
+    double Proportions(const AVFrame& frame) const;
 
 private:
     bool Feed();

@@ -70,8 +70,8 @@ bool MusicStream::IsDone() const {
 std::optional<std::uint32_t> MusicStream::Time() const {
     const std::lock_guard lock(m_lock);
     ALint state = 0, frames = 0;
-    alGetSourcei(m_source, AL_SAMPLE_OFFSET,
-                 &frames);  // in the buffers that still wait in line, played or not
+    // `frames` counts from the first buffer that is still in the source's queue, played or not.
+    alGetSourcei(m_source, AL_SAMPLE_OFFSET, &frames);
     alGetSourcei(m_source, AL_SOURCE_STATE, &state);
     if (state != AL_PLAYING) return std::nullopt;
     return static_cast<std::uint32_t>((m_heardFrames + static_cast<std::uint64_t>(frames)) * 1000 /
@@ -91,7 +91,7 @@ void MusicStream::Run() {
     alGetSourcef(m_source, AL_GAIN, &volume);
     for (int step = kSteps; step-- > 0; std::this_thread::sleep_for(kStep))
         alSourcef(m_source, AL_GAIN, volume * static_cast<float>(step) / kSteps);
-    std::this_thread::sleep_for(4 * kStep);  // until the card has taken the last one
+    std::this_thread::sleep_for(4 * kStep);  // Until the device has taken the last step.
     alSourceStop(m_source);
 }
 
@@ -120,10 +120,11 @@ void MusicStream::Refill() {
     }
     ALint state = 0;
     alGetSourcei(m_source, AL_SOURCE_STATE, &state);
-    if (state != AL_PLAYING && !m_paused) alSourcePlay(m_source);  // at the start, and when it ran dry
+    // The source isn't playing at the start, and after it had no more buffers.
+    if (state != AL_PLAYING && !m_paused) alSourcePlay(m_source);
 }
 
-// The next part of the music; from its beginning again where it ends and has another turn.
+// Decodes the next part of the music. At the end, it begins again if the music has to be repeated.
 std::size_t MusicStream::Decode() {
     std::size_t samples = m_sound->Read(m_part);
     if (samples > 0) return samples;

@@ -1,4 +1,4 @@
-// For platform/ itself: a piece of music that a thread decodes just ahead of what is heard.
+// Plays a piece of music. A thread decodes it shortly before it is heard. Only for platform/.
 #pragma once
 
 #include <al.h>
@@ -18,18 +18,18 @@ namespace platform {
 
 class MusicStream {
 public:
-    // Starts to play. Null when the file can't be read, and without a sound device.
+    // Starts to play. Returns null if the file can't be read or no sound device is open.
     static std::unique_ptr<MusicStream> Open(std::string_view name, float volume, int loops);
     static std::unique_ptr<MusicStream> Open(std::unique_ptr<SoundReader> sound, float volume, int loops);
     ~MusicStream();
 
-    // Sinks into silence and stops, without being waited for: a wave that is cut off in its middle cracks.
+    // Fades out quickly and then stops. Returns at once. Without the fading, a crack would be heard.
     void End();
     void Pause(bool pause);
     void SetVolume(float volume);
     bool IsDone() const;
-    std::optional<std::uint32_t> Time()
-        const;  // how much was heard, in milliseconds; none while it stands still
+    // Returns how much was heard, in milliseconds. Returns nothing while no music plays.
+    std::optional<std::uint32_t> Time() const;
 
 private:
     MusicStream() = default;
@@ -39,15 +39,15 @@ private:
 
     std::unique_ptr<SoundReader> m_sound;
     std::vector<std::int16_t> m_part;
-    std::vector<ALuint> m_free;  // buffers that wait for sound
+    std::vector<ALuint> m_free;  // Buffers that have to be filled.
     std::array<ALuint, 4> m_buffers{};
     ALuint m_source = 0;
 
-    mutable std::mutex m_lock;  // guards the source's state and what follows
+    mutable std::mutex m_lock;  // Protects the source's state and the fields below.
     std::condition_variable m_wake;
-    std::uint64_t m_heardFrames = 0;  // of the buffers that are played
-    int m_loops = 0;                  // still to play, this one included; 0 for ever
-    bool m_ended = false;             // everything is decoded
+    std::uint64_t m_heardFrames = 0;  // Frames in the buffers that were played completely.
+    int m_loops = 0;                  // How often the music still plays, this time included. 0 for ever.
+    bool m_ended = false;             // Everything is decoded.
     bool m_paused = false;
     bool m_done = false;
     bool m_stop = false;

@@ -1,4 +1,4 @@
-// Names of files in parts. Only platform/ includes it.
+// Splits the name of a file into its parts. Only platform/ includes this file.
 #pragma once
 
 #include <algorithm>
@@ -8,7 +8,8 @@
 
 namespace platform {
 
-// The parts of a name, with "." and ".." carried out; nothing when it leaves its folder.
+// Returns the parts of a name, with "." and ".." resolved. Returns nothing if the name leads out of its
+// folder.
 inline std::optional<std::vector<std::string>> SplitName(const std::string& name) {
     if (name.starts_with('/') || name.starts_with('\\')) return std::nullopt;
     if (name.find(':') != std::string::npos || name.find('\0') != std::string::npos) return std::nullopt;

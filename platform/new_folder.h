@@ -1,4 +1,4 @@
-// A folder that is made anew and filled at once.
+// Creates an empty folder and writes files into it.
 #pragma once
 
 #include <cstdint>
@@ -9,16 +9,18 @@
 
 namespace platform {
 
-// Knows its names by itself: on the disk each would have to be looked up among all that came before.
+// Remembers all names that it has written. On disk, each name would have to be compared with all earlier
+// ones.
 class NewFolder {
 public:
-    explicit NewFolder(std::string_view name);  // what stood there is deleted
-    // Makes the folders that the name has. False when it leaves this one, or the disk refuses.
+    explicit NewFolder(std::string_view name);  // Deletes an existing folder of that name.
+    // Creates the missing folders of `name`. Returns false if the name leads out of this folder, or if the
+    // file can't be written.
     bool Write(std::string_view name, std::span<const std::uint8_t> bytes);
 
 private:
-    std::string m_path;                                        // on the disk; empty when it can't be made
-    std::unordered_map<std::string, std::string> m_realPaths;  // by their names in small letters
+    std::string m_path;  // Path on disk. Empty if the folder can't be created.
+    std::unordered_map<std::string, std::string> m_realPaths;  // By names in lower case.
 };
 
 }  // namespace platform

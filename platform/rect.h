@@ -12,7 +12,7 @@ struct Size {
     friend bool operator==(const Size&, const Size&) = default;
 };
 
-struct Rect {  // `right` and `bottom` lie outside
+struct Rect {  // `right` and `bottom` are exclusive.
     int left = 0, top = 0, right = 0, bottom = 0;
     int Width() const { return right - left; }
     int Height() const { return bottom - top; }

@@ -1,4 +1,4 @@
-// What the files of the window and the 3D device share. Only platform/ includes it.
+// What the window and the 3D device both need. Only platform/ includes this file.
 #pragma once
 
 #include <SDL.h>
@@ -10,25 +10,26 @@ namespace platform {
 
 inline constexpr char kNeedsOpenGl[] = "OpenGL 3.3 is needed";
 
-bool InitVideo();  // once; false when the system has none
+bool InitVideo();  // Does nothing after the first call. Returns false if the system has no video.
 
-// From now on no box waits for an answer once the system tells the program to end. SDL has taken the signal
-// by then; where it leaves the signal alone, the program just ends.
+// From now on, a signal to terminate closes the system's message boxes, and no new ones appear. Call this
+// when SDL has set its own signal handler. If SDL hasn't, the signal ends the program anyway.
 void WatchForEnd();
 
-// Whether what the video shows reaches a person.
+// Returns whether a person can see the window. This is false for SDL's drivers that work without a display.
 bool HasDisplay();
 
-// Where a picture lies in a window of another size: as large as fits, in the middle.
+// Returns the area in which an image appears in a window of another size: as large as possible, and centred.
 Rect FitPicture(Size picture, Size window);
 
-// What the input method tells of its composition; null: it is another event.
+// Returns the composition if the event is about one, otherwise null.
 const char* CompositionOf(const SDL_Event& event);
 
-// The player turns to another program.
+// Returns whether the window loses the keyboard, because the player switches to another program.
 bool IsLeaving(const SDL_Event& event);
 
-// Translates what the game cares about; places come out in pixels of the picture.
+// Translates an event of SDL for the game. Positions become pixels of the game's image. Returns false for
+// events that the game doesn't need.
 bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Event& to);
 
 }  // namespace platform

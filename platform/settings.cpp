@@ -19,7 +19,7 @@ namespace platform {
 
 namespace {
 
-// Orders names without regard to ASCII case.
+// Orders names, and ignores the case of ASCII letters.
 struct IgnoreCase {
     using is_transparent = void;
     static unsigned char Fold(char c) { return static_cast<unsigned char>(ToLower(c)); }
@@ -30,10 +30,11 @@ struct IgnoreCase {
 using Values = std::map<std::string, std::string, IgnoreCase>;
 using Keys = std::map<std::string, Values, IgnoreCase>;
 
-constexpr std::uint32_t kSaveDelay = 1000;  // milliseconds after the last change
+constexpr std::uint32_t kSaveDelay = 1000;  // In milliseconds after the last change.
 constexpr std::string_view kBlanks = " \t\r";
 
-// Texts hold bytes of any code page: all but plain ASCII is written as "%" and two digits.
+// Writes all bytes but printable ASCII as "%" and two hexadecimal digits, because texts may have any code
+// page. Quotes and "%" itself are escaped, too.
 std::string Escape(std::string_view text) {
     constexpr char kDigits[] = "0123456789abcdef";
     std::string escaped;
@@ -66,7 +67,7 @@ std::string Unescape(std::string_view escaped) {
 
 std::string Quote(std::string_view text) { return '"' + Escape(text) + '"'; }
 
-// Takes a quoted text off the front of a line.
+// Removes a quoted text from the front of a line and returns it.
 std::optional<std::string> Unquote(std::string_view& line) {
     const std::size_t end = line.find('"', 1);
     if (!line.starts_with('"') || end == std::string_view::npos) return std::nullopt;
@@ -88,8 +89,8 @@ std::optional<std::uint32_t> ToNumber(std::string_view text) {
     return static_cast<std::uint32_t>(number);
 }
 
-// A line [key] for each key, and below it a line "name" = value for each value. Players edit the file, so
-// quotes may be missing, and blanks may stand anywhere.
+// Reads a line of the file. Each key has a line [key], and below it a line "name" = value for each of its
+// values. Players edit the file, so quotes may be missing, and there may be blanks everywhere.
 void ReadLine(std::string_view line, Keys& keys, std::string& key) {
     line = Trim(line);
     if (line.starts_with('[') && line.ends_with(']')) {
@@ -130,9 +131,10 @@ std::string WriteKeys(const Keys& keys) {
 struct Change {
     std::string key;
     std::string name;
-    std::optional<std::string> value;  // none: the key is removed, with all keys below it
+    std::optional<std::string> value;  // If there is no value, the key is removed with all keys below it.
 
-    bool Apply(Keys& keys) const {  // false: nothing was to be done
+    // Returns false if nothing has changed.
+    bool Apply(Keys& keys) const {
         if (value) {
             const auto [place, isNew] = keys[key].try_emplace(name);
             return std::exchange(place->second, *value) != *value || isNew;
@@ -160,8 +162,9 @@ std::string UserSettingsPath() {
 
 struct Settings::Tree {
     std::string path;
-    Keys keys;                    // as the file was when it was opened, with this program's changes
-    std::vector<Change> changes;  // that the file does not have yet
+    // The content of the file when it was opened, with this program's changes.
+    Keys keys;
+    std::vector<Change> changes;  // Changes that aren't in the file yet.
     std::uint32_t lastChange = 0;
 
     const std::string* Find(std::string_view key, std::string_view name) const {
@@ -204,7 +207,7 @@ bool Settings::Save() {
 
 void Settings::SaveWhenDue() {
     if (m_tree->changes.empty() || Milliseconds() - m_tree->lastChange < kSaveDelay) return;
-    if (!Save()) m_tree->lastChange = Milliseconds();  // it is tried again later
+    if (!Save()) m_tree->lastChange = Milliseconds();  // Tries again later.
 }
 
 std::optional<std::uint32_t> Settings::Number(std::string_view key, std::string_view name) const {

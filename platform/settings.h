@@ -13,13 +13,13 @@ namespace platform {
 
 class Settings {
 public:
-    // Reads the file: a missing one leaves the tree empty, damaged lines are passed over. An empty path is
-    // the user's own file. Until a file is open, nothing is saved.
+    // Reads a settings file. An empty path stands for the user's own file. A missing file counts as an empty
+    // one, and damaged lines are ignored. Nothing is saved until a file is open.
     void Open(const std::string& path = {});
-    // Puts the values that changed into the file as it stands now: another client of the same player may have
-    // written to it meanwhile.
+    // Writes only the values that were changed into the file. Another client of the same player may have
+    // changed the others.
     bool Save();
-    void SaveWhenDue();  // soon after a change; called every frame
+    void SaveWhenDue();  // Saves soon after a change. Call this in each frame.
 
     std::optional<std::uint32_t> Number(std::string_view key, std::string_view name) const;
     std::optional<std::string> Text(std::string_view key, std::string_view name) const;
@@ -27,7 +27,7 @@ public:
     void SetNumber(std::string_view key, std::string_view name, std::uint32_t value);
     void SetText(std::string_view key, std::string_view name, std::string_view value);
 
-    void RemoveKey(std::string_view key);  // with all keys below it
+    void RemoveKey(std::string_view key);  // Also removes all keys below it.
     std::vector<std::string> Names(std::string_view key) const;
 
     Settings();
@@ -42,6 +42,6 @@ private:
 
 // The one settings object of the program.
 Settings& UserSettings();
-std::string UserSettingsPath();  // its file
+std::string UserSettingsPath();  // Returns the path of the file in which they are stored.
 
 }  // namespace platform

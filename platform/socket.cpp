@@ -22,18 +22,21 @@ namespace platform {
 
 namespace {
 
-constexpr std::uint32_t kAddressPatience = 5000;  // milliseconds, where another address is left
-constexpr unsigned kSilentLine = 60000;           // milliseconds without an answer to what was sent
+constexpr std::uint32_t kAddressPatience = 5000;  // In milliseconds. After that, the next address is tried.
+// In milliseconds. If the other side doesn't confirm for so long that it has received something, the
+// connection is closed.
+constexpr unsigned kSilentLine = 60000;
 
 bool WouldWait() { return errno == EAGAIN || errno == EWOULDBLOCK || errno == EINTR; }
 
-// Packets are small, and the other side waits for each.
+// Makes the system send each packet at once. Otherwise it waits for more data, but packets are small, and the
+// other side waits for each one.
 void SendAtOnce(int handle) {
     const int on = 1;
     setsockopt(handle, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
 }
 
-// In network order; none when the name is unknown.
+// Returns the addresses of a host in network byte order. Returns none if the name is unknown.
 std::vector<std::uint32_t> LookUp(const std::string& host) {
     addrinfo hints{};
     hints.ai_family = AF_INET;
@@ -94,8 +97,7 @@ Socket::State Socket::Begin(std::uint32_t address) {
     m_handle = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
     if (m_handle < 0) return State::Failed;
     SendAtOnce(m_handle);
-    // A line that died without a word is given up in time: the system alone would try for a quarter of an
-    // hour.
+    // Closes a connection that has silently died. By default, the system would try for a quarter of an hour.
     setsockopt(m_handle, IPPROTO_TCP, TCP_USER_TIMEOUT, &kSilentLine, sizeof kSilentLine);
     sockaddr_in to{};
     to.sin_family = AF_INET;
@@ -152,7 +154,7 @@ int Socket::Send(const void* bytes, std::size_t size) {
 int Socket::Receive(void* bytes, std::size_t size) {
     if (m_state != State::Connected) return -1;
     const ssize_t done = recv(m_handle, bytes, size, 0);
-    if (done == 0 && size > 0) return -1;  // the other side closed it
+    if (done == 0 && size > 0) return -1;  // The other side has closed the connection.
     return done < 0 && WouldWait() ? 0 : static_cast<int>(done);
 }
 

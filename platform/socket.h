@@ -1,4 +1,4 @@
-// One TCP connection that never blocks, and the machine's network address.
+// A TCP connection that never blocks, and functions for network addresses.
 #pragma once
 
 #include <array>
@@ -19,15 +19,17 @@ public:
 
     enum class State { Closed, Connecting, Connected, Failed };
 
-    // Begins to connect to a name or a dotted address; `Poll` tells how it ends.
+    // Starts to connect to a host name or an IP address. `Poll` returns the result.
     bool Connect(const std::string& host, std::uint16_t port);
-    // Takes the next address when one refuses or stays silent. The first byte is the lowest.
+    // Tries one address after the other until one accepts the connection. The first number of an address is
+    // in its lowest byte.
     bool Connect(std::vector<std::uint32_t> addresses, std::uint16_t port);
-    void Adopt(int handle);  // takes over a connection that is open
+    void Adopt(int handle);  // Takes over an open connection.
     State Poll();
     void Close();
 
-    // The bytes that went through: 0 when it would have to wait, -1 when the connection is gone.
+    // Both return the number of bytes that were sent or received. They return 0 if they would have to wait,
+    // and -1 if the connection is closed.
     int Send(const void* bytes, std::size_t size);
     int Receive(void* bytes, std::size_t size);
 
@@ -38,16 +40,18 @@ private:
 
     int m_handle = -1;
     std::uint16_t m_port = 0;
-    std::vector<std::uint32_t> m_addresses;  // that are still to be tried, the next one last
-    std::uint32_t m_beginTime = 0;           // of the present try
-    std::shared_ptr<Lookup> m_lookup;        // while the host's name is looked up on a thread of its own
+    // Addresses that weren't tried yet, the next one last.
+    std::vector<std::uint32_t> m_addresses;
+    std::uint32_t m_beginTime = 0;     // When the current attempt began.
+    std::shared_ptr<Lookup> m_lookup;  // Set while another thread looks up the host's name.
     State m_state = State::Closed;
 };
 
-// The hardware address of the first network adapter, zeros when there is none.
+// Returns the hardware address of the first network adapter, or zeros if there is none.
 std::array<std::uint8_t, 6> AdapterAddress();
 
-// "127.0.0.1" from the address as the servers send it (first number in the lowest byte).
+// Returns an IP address as a text, such as "127.0.0.1". The first number is in the lowest byte, as servers
+// send it.
 std::string AddressText(std::uint32_t address);
 
 }  // namespace platform

@@ -15,11 +15,12 @@
 namespace platform {
 namespace {
 
-// One sound at a time. Its buffer holds a copy, so that the sound's owner may go away meanwhile.
+// Plays one sound at a time. The buffer holds a copy, so the sound itself may be deleted meanwhile.
 struct Voice {
     ALuint source = 0;
     ALuint buffer = 0;
-    bool isSilenced = false;  // plays on unheard: a wave that is cut off in its middle cracks
+    // The sound continues silently, because a crack would be heard if it stopped abruptly.
+    bool isSilenced = false;
 
     bool IsFree() const {
         ALint state = 0;
@@ -50,7 +51,7 @@ public:
         for (int i = 0; i < count; ++i) {
             Voice voice;
             alGenSources(1, &voice.source);
-            if (alGetError() != AL_NO_ERROR) return;  // the machine has no more
+            if (alGetError() != AL_NO_ERROR) return;  // The device has no more voices.
             alGenBuffers(1, &voice.buffer);
             alSourcef(voice.source, AL_ROLLOFF_FACTOR, 0);
             m_voices.push_back(voice);
@@ -69,7 +70,7 @@ public:
         }
     }
 
-    // The game's z grows ahead, OpenAL's grows behind the listener.
+    // In the game, z points ahead of the listener. In OpenAL, it points behind.
     void SetListener(float facingX, float facingY, float facingZ) override {
         const float orientation[] = {facingX, facingY, -facingZ, 0, 1, 0};
         alListenerfv(AL_ORIENTATION, orientation);
@@ -112,14 +113,14 @@ private:
         return voice == m_voices.end() ? nullptr : &*voice;
     }
 
-    // In the order of their making: the output goes last.
+    // Members are destroyed in reverse order, so the output is closed last.
     std::unique_ptr<SoundOutput> m_output;
     SoundRoom m_room;
     std::vector<Voice> m_voices;
     std::unique_ptr<MusicStream> m_music, m_endingMusic;
 };
 
-// While no sound server answers. Whatever was asked of OpenAL would wait for it.
+// Used while the sound server doesn't respond. Each call of OpenAL would wait for the server.
 class WaitingDevice final : public SoundDevice {
 public:
     bool HasNewCard() override { return SoundOutput::IsReady({}); }

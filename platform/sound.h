@@ -1,4 +1,4 @@
-// The sound card: short sounds, plain or placed around the listener, and one piece of music.
+// Plays short sounds, with or without a position around the listener, and one piece of music.
 #pragma once
 
 #include <cstddef>
@@ -11,42 +11,46 @@ namespace platform {
 
 struct SoundData;
 
-// Where a sound comes from. It does not grow fainter with the distance: that is the caller's rule.
+// The position of a sound. The distance doesn't change the volume: the caller does that.
 struct SoundPlace {
-    float x = 0, y = 0, z = 0;  // around the listener; z is ahead while the listener faces (0, 0, 1)
-    float echo = 0;             // its share that the room throws back, from 0 to 1
+    // Relative to the listener. z points ahead if the listener faces (0, 0, 1).
+    float x = 0, y = 0, z = 0;
+    float echo = 0;  // How much of the sound gets an echo from the room, from 0 to 1.
 };
 
-// Volumes go from 0 to 1. Without a sound card everything runs as usual, unheard.
+// Volumes are from 0 to 1. Without a sound device, everything works as usual, but nothing is heard.
 class SoundDevice {
 public:
-    // `voices` is how many sounds can play at once, music aside. Null when the machine refuses any.
+    // `voices` is the number of sounds that can play at the same time, without the music. Returns null if no
+    // device can be opened.
     static std::unique_ptr<SoundDevice> Open(int rate, int voices);
     virtual ~SoundDevice() = default;
 
-    // The sound card that was there is gone, and one can be had again: time to open the device anew. Asked
-    // every few seconds, it goes on looking.
+    // Returns whether a sound device is available again after the last one was lost or didn't respond. Then
+    // open a new `SoundDevice`. Call this every few seconds, because it also continues the search.
     virtual bool HasNewCard() = 0;
 
-    // Both copy the samples. False when no voice is free.
+    // Both copy the samples. They return false if no voice is free.
     virtual bool Play(const SoundData& sound, float volume) = 0;
     virtual bool Play(const SoundData& sound, const SoundPlace& place, float volume) = 0;
     virtual void StopAll() = 0;
 
-    virtual void SetListener(float facingX, float facingY, float facingZ) = 0;  // up is (0, 1, 0)
-    // The kind of room around the listener, from 0 (plain) to 25. False when rooms can't be had.
+    // Sets the direction in which the listener looks. Up is always (0, 1, 0).
+    virtual void SetListener(float facingX, float facingY, float facingZ) = 0;
+    // Sets the kind of room around the listener, which gives sounds their echo, from 0 (plain) to 25. Returns
+    // false if there is no such kind, or if the device has no echo.
     virtual bool SetRoom(int type) = 0;
 
-    // The music of one file below the client folder; `loops` is how often it plays, 0 for ever.
+    // Plays a music file below the client folder. `loops` is how often it plays, or 0 for ever.
     virtual bool OpenMusic(std::string_view name, float volume, int loops) = 0;
     virtual void CloseMusic() = 0;
     virtual void PauseMusic(bool pause) = 0;
     virtual void SetMusicVolume(float volume) = 0;
-    virtual bool IsMusicDone() const = 0;  // open, and played to its end
+    virtual bool IsMusicDone() const = 0;  // Whether music is open and has played to its end.
 };
 
-// For tests: a device opened while this is on plays to `HearSound` only, which gives the next frames (a left
-// and a right sample each) as fast as it is asked.
+// For tests: a device that is opened while this is on plays nothing aloud. `HearSound` then returns the next
+// frames (a left and a right sample each), as fast as it is called.
 void SetSoundCapture(bool on);
 std::vector<std::int16_t> HearSound(std::size_t frames);
 

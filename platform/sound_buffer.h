@@ -1,4 +1,4 @@
-// For platform/ itself: samples on their way to the sound card.
+// Copies samples into the buffers of OpenAL. Only for platform/.
 #pragma once
 
 #include <al.h>
@@ -9,8 +9,8 @@
 
 namespace platform {
 
-// One channel is fainter than two, and two can't come from one place: so what is heard as it is gets two, and
-// what has its place in the room one.
+// A sound with a position needs one channel, because two can't come from the same place. All other sounds get
+// two channels, because a single one would be quieter.
 inline void FillBuffer(ALuint buffer, std::span<const std::int16_t> samples, int channels, int rate,
                        bool isPlaced) {
     std::vector<std::int16_t> changed;

@@ -12,14 +12,14 @@
 namespace platform {
 namespace {
 
-// Some compressed forms can claim hours in a few bytes: a short sound ends here at the latest.
+// The longest sound that is read at once. Some compressed formats can claim hours in a few bytes.
 constexpr std::size_t kMaxSamples = std::size_t{32} << 20;
 
 std::int16_t ToSample(float value) {
     return static_cast<std::int16_t>(std::lrint(std::clamp(value * 32768.0f, -32768.0f, 32767.0f)));
 }
 
-// What the decoder reads from.
+// Lets the decoder read from memory.
 struct MemorySource {
     std::span<const std::uint8_t> bytes;
     sf_count_t position = 0;
@@ -40,7 +40,7 @@ struct MemorySource {
     }
 };
 
-// An open sound of at most two channels: what lies beyond them is dropped.
+// Reads a sound. If it has more than two channels, the others are dropped.
 class Reader {
 public:
     ~Reader() {

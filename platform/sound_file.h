@@ -11,32 +11,34 @@
 namespace platform {
 
 struct SoundData {
-    int rate = 0;      // frames a second
-    int channels = 0;  // 1 or 2; a frame holds a sample of each
+    int rate = 0;      // Frames per second.
+    int channels = 0;  // 1 or 2. A frame has one sample for each channel.
     std::vector<std::int16_t> samples;
 
-    std::uint32_t Duration() const {  // milliseconds
+    // In milliseconds.
+    std::uint32_t Duration() const {
         const std::uint64_t samplesPerSecond = std::uint64_t{1} * rate * channels;
         return samplesPerSecond == 0 ? 0
                                      : static_cast<std::uint32_t>(samples.size() * 1000 / samplesPerSecond);
     }
 };
 
-// A whole file in memory. False, with nothing in `sound`, when it holds no sound that can be read.
+// Decodes a whole file in memory. Returns false, and an empty `sound`, if it can't be read as sound.
 bool DecodeSound(std::span<const std::uint8_t> bytes, SoundData& sound);
 
-// Sound that is decoded bit by bit while it plays.
+// A sound that is decoded bit by bit while it plays.
 class SoundReader {
 public:
     virtual ~SoundReader() = default;
     virtual int Rate() const = 0;
     virtual int Channels() const = 0;
-    // Fills the front of `samples` with whole frames; returns the samples written, 0 at the end.
+    // Fills the beginning of `samples` with whole frames. Returns the number of samples, or 0 at the end of
+    // the sound.
     virtual std::size_t Read(std::span<std::int16_t> samples) = 0;
     virtual bool Rewind() = 0;
 };
 
-// That of a file below the client folder.
+// Reads a file below the client folder.
 class SoundFile final : public SoundReader {
 public:
     SoundFile();

@@ -21,8 +21,8 @@ ALCdevice* g_captured = nullptr;
 
 bool g_hadCard = false;
 
-// The card that the system offers, for the next output. Another thread asks for it: a sound server that hangs
-// answers after half a minute, and until then every other call of OpenAL may wait with it.
+// The system's sound device, for the next output. Another thread opens it. If the sound server hangs, this
+// takes half a minute, and until then every other call of OpenAL may have to wait, too.
 std::shared_future<ALCdevice*> g_card;
 
 bool IsAnswered(std::chrono::milliseconds patience) {
@@ -38,11 +38,12 @@ bool FindsCard() {
     using namespace std::chrono_literals;
     if (!IsAnswered(0s)) return false;
     const bool isThere = g_card.get() != nullptr;
-    if (!isThere) g_card = {};  // it is asked for anew
+    if (!isThere) g_card = {};  // The next call tries again.
     return isThere;
 }
 
-// OpenAL ends with the process: who gets an answer from it meanwhile crashes. One that hangs is left.
+// Closes a device that was opened but never used. OpenAL ends with the process, and a thread that is just
+// opening a device would crash. If the sound server hangs, the thread is left alone.
 struct LastAnswer {
     ~LastAnswer() {
         using namespace std::chrono_literals;
@@ -57,7 +58,7 @@ std::vector<std::int16_t> Render(ALCdevice* device, std::size_t frames) {
     return samples;
 }
 
-// Owns a device with its context.
+// Owns a device and its context.
 class DeviceOutput : public SoundOutput {
 public:
     ~DeviceOutput() override {
@@ -111,7 +112,8 @@ public:
     }
 };
 
-// Sounds must end and music must go on although nobody hears them.
+// Takes the sound at its usual speed and drops it. Even if nobody hears them, sounds have to end and music
+// has to go on.
 class UnheardOutput final : public DeviceOutput {
 public:
     ~UnheardOutput() override {

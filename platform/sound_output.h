@@ -1,4 +1,4 @@
-// For platform/ itself: where the mixed sound goes.
+// The destination of the mixed sound. Only for platform/.
 #pragma once
 
 #include <chrono>
@@ -6,14 +6,16 @@
 
 namespace platform {
 
-// The sound card or, without one, a thread that takes the sound at the speed of a card and drops it. While it
-// lives, it is what all sources play to.
+// The sound device or, if there is none, a thread that takes the sound at its usual speed and drops it. All
+// sources play to it as long as it exists.
 class SoundOutput {
 public:
-    static bool IsReady(std::chrono::milliseconds patience);  // to be opened; false: no sound server answers
+    // Returns whether `Open` can be called now. Returns false if the sound server doesn't respond in time.
+    static bool IsReady(std::chrono::milliseconds patience);
     static std::unique_ptr<SoundOutput> Open(int rate);
     virtual ~SoundOutput() = default;
-    virtual bool HasNewCard() { return false; }  // in place of one that is gone
+    // Returns whether the device was lost and another one is available.
+    virtual bool HasNewCard() { return false; }
 };
 
 }  // namespace platform

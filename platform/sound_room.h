@@ -1,4 +1,4 @@
-// For platform/ itself: the echo of the room around the listener.
+// The echo of the room around the listener. Only for platform/.
 #pragma once
 
 #include <al.h>
@@ -12,8 +12,8 @@ public:
     SoundRoom(const SoundRoom&) = delete;
     SoundRoom& operator=(const SoundRoom&) = delete;
 
-    bool Set(int type);  // false for an unknown type, or when the machine makes no echo
-    // Sends a share of what a source plays into the room.
+    bool Set(int type);  // Returns false if the type is unknown or the device has no echo.
+    // Gives this share of the source's sound an echo.
     void Connect(ALuint source, float share);
 
 private:

@@ -1,4 +1,4 @@
-// The forms in which textures keep colours.
+// The formats in which textures store colours.
 #pragma once
 
 #include <cstdint>
@@ -18,7 +18,8 @@ constexpr std::uint32_t ToTexel(TexelFormat format, std::uint32_t argb) {
     return argb;
 }
 
-// To ARGB. Short channels are stretched, so that the largest value stays white.
+// Returns a texel as ARGB. Channels with fewer bits are stretched to the whole range, so that white stays
+// white.
 constexpr std::uint32_t FromTexel(TexelFormat format, std::uint32_t texel) {
     const auto field = [texel](int shift, int bits) {
         const std::uint32_t top = (texel >> shift & ((1u << bits) - 1)) << (8 - bits);

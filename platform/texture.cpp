@@ -17,7 +17,7 @@ std::uint32_t Load(const std::uint8_t* texel, int size) {
     return value;
 }
 
-// The mean of four colours, in which transparent ones have no say in the colour.
+// Returns the average of four colours. Transparent ones count only for the alpha.
 std::uint32_t Mix(const std::uint32_t (&argb)[4]) {
     std::uint32_t alpha = 0, channels[3] = {};
     for (const std::uint32_t color : argb) {
@@ -42,7 +42,7 @@ Texture::Texture(TexelFormat format, int width, int height, bool mipLevels) : m_
     const int texelSize = BytesPerTexel(format);
     m_changed = {{0, 0, width, height}};
     do {
-        // Cleared memory costs nothing before it is written.
+        // The system provides cleared memory, which costs nothing until something is written into it.
         auto* texels = static_cast<std::uint8_t*>(std::calloc(std::size_t{1} * width * height, texelSize));
         if (texels == nullptr) throw std::bad_alloc();
         m_levels.emplace_back(width, height).texels.reset(texels);
@@ -104,9 +104,10 @@ void Texture::MarkChanged(const Rect& rect) {
     }
 }
 
-// Parts that are close together become one, for each costs a call to the driver.
+// Adds a part that has changed. Parts that are close together are joined, because each one needs a call to
+// the driver.
 void Texture::AddChange(const Rect& part) {
-    constexpr int kCall = 4096;  // texels that are as dear as a call
+    constexpr int kCall = 4096;  // Uploading this many texels costs as much as a call.
     const auto area = [](const Rect& rect) { return rect.Width() * rect.Height(); };
     for (Rect& other : m_changed) {
         const Rect both = {std::min(other.left, part.left), std::min(other.top, part.top),

@@ -20,12 +20,14 @@ namespace platform {
 
 namespace {
 
-// Followed through the events, so that keys which tests push count too.
+// Updated from the game's events, so that keys that tests press count, too.
 std::array<bool, 256> g_keysDown{};
 bool g_isComposing = false;
-Keystrokes g_keystrokes;  // as they are read, which may be long before the game hears of them
+// Gets the keys when SDL reads them. That may be long before the game gets them.
+Keystrokes g_keystrokes;
 
-// Stopping makes the input method forget. Asked to forget by itself, the system's library does nothing.
+// Makes the input method drop its composition, by stopping and starting the text input. SDL's own function
+// for this does nothing.
 void RestartTextInput() {
     SDL_StopTextInput();
     SDL_StartTextInput();
@@ -78,8 +80,8 @@ public:
         Point place;
         int top = 0, left = 0;
         SDL_GetWindowPosition(m_window, &place.x, &place.y);
-        SDL_GetWindowBordersSize(m_window, &top, &left, nullptr,
-                                 nullptr);  // none where the system tells none
+        // The borders stay 0 if the system doesn't report them.
+        SDL_GetWindowBordersSize(m_window, &top, &left, nullptr, nullptr);
         return {place.x - left, place.y - top};
     }
 
@@ -123,8 +125,8 @@ private:
         if (!IsAnswerOwed()) EndKey();
     }
 
-    // Sees each event as soon as the system's library has read it, and before the input method hears of a
-    // key.
+    // Called for each event as soon as SDL has read it. The input method doesn't have the key yet at this
+    // moment.
     static int Foresee(void* self, SDL_Event* event) {
         auto& window = *static_cast<SdlWindow*>(self);
         const bool isKey = event->type == SDL_SYSWMEVENT && IsKey(*event->syswm.msg);
@@ -148,9 +150,10 @@ private:
         m_isHearing = false;
     }
 
-    // Takes what was told since the last key. An answer that the input method owes is worth some waiting.
+    // Collects all events since the last key. Returns whether the input method still has to report what it
+    // has made of that key. After a short time, it isn't waited for any more.
     bool IsAnswerOwed() {
-        constexpr Uint32 kPatience = 20;  // milliseconds
+        constexpr Uint32 kPatience = 20;  // In milliseconds.
         const Uint32 now = SDL_GetTicks();
         if (m_told.empty()) m_toldSince = now;
         for (SDL_Event raw; SDL_PeepEvents(&raw, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;) {
@@ -165,8 +168,8 @@ private:
         }
     }
 
-    // The Enter key may open an entry, but only once its event is handled. By then the system's library has
-    // read the keys behind it, too, and would have dropped their text.
+    // The Enter key may open a text box, but only when the game handles its event. By then, SDL has already
+    // read the next keys, and would have dropped their text. So SDL has to report texts from Enter on.
     void TakeTextFromEnterOn(const SDL_Event& event) const {
         const bool isEnter = event.type == SDL_KEYDOWN &&
                              (event.key.keysym.sym == SDLK_RETURN || event.key.keysym.sym == SDLK_KP_ENTER);
@@ -184,11 +187,12 @@ private:
                 if (event.key == kKeyRightAlt) event.key = kKeyAlt;
                 break;
             case Event::Type::Composition: g_isComposing = !event.text.empty(); break;
-            case Event::Type::MouseDown: g_isComposing = false; break;  // the input method has heard of it
+            // The input method has been told of the click and has dropped its composition.
+            case Event::Type::MouseDown: g_isComposing = false; break;
             case Event::Type::Activate: SDL_DisableScreenSaver(); break;
             case Event::Type::Deactivate:
                 g_isComposing = false;
-                g_keysDown = {};  // their release goes to another window
+                g_keysDown = {};  // Another window gets their release.
                 SDL_EnableScreenSaver();
                 break;
             default: break;
@@ -201,15 +205,17 @@ private:
     bool m_takesText = false;
     SDL_Rect m_inputPlace{};
     DisplayMessages m_messages;
-    std::vector<SDL_Event> m_told;  // since the last key
+    std::vector<SDL_Event> m_told;  // Events since the last key.
     Uint32 m_toldSince = 0;
-    bool m_hasReadKey = false;  // and not yet what the input method makes of it
+    // Whether SDL has read a key, but perhaps not yet what the input method makes of it.
+    bool m_hasReadKey = false;
     bool m_isHearing = false;
     std::deque<Event> m_pushed;
-    std::deque<Event> m_read;  // from the system
+    std::deque<Event> m_read;  // The system's events, translated for the game.
 };
 
-// The display on which the player could take hold of a window there; none when there is no such one.
+// Returns the display on which the player could reach the title bar of a window at this position. Returns
+// nothing if there is none.
 std::optional<int> FindDisplay(Point place, int width) {
     for (int display = 0; display < SDL_GetNumVideoDisplays(); ++display) {
         const SDL_Point grip = {place.x + width / 2, place.y};
@@ -220,9 +226,9 @@ std::optional<int> FindDisplay(Point place, int width) {
     return std::nullopt;
 }
 
-constexpr int kTitleBar = 40;  // room for it
+constexpr int kTitleBar = 40;  // Space for the title bar, in pixels.
 
-// What is left of a size on a display.
+// Returns the part of a size that fits on the display.
 Size FitDisplay(Size size, int display, bool fullScreen) {
     SDL_Rect area;
     if (!HasDisplay()) return size;
@@ -235,7 +241,8 @@ Size FitDisplay(Size size, int display, bool fullScreen) {
     return {std::min(size.width, area.w), std::min(size.height, area.h)};
 }
 
-// A window that has grown since it stood there would reach over the display's edge.
+// Moves a window back onto the display. If it is larger than when it was last there, it would reach over the
+// edge.
 Point KeepOnDisplay(Point place, Size size, int display) {
     SDL_Rect area;
     if (SDL_GetDisplayUsableBounds(display, &area) != 0) return place;
@@ -247,17 +254,20 @@ Point KeepOnDisplay(Point place, Size size, int display) {
 
 bool InitVideo() {
     if (SDL_WasInit(SDL_INIT_VIDEO) != 0) return true;
-    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");  // the system shows the candidates of the input method
-    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // compositions of any length
+    // The system shows the list from which the player chooses in the input method.
+    SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // Allows compositions of any length.
     SDL_SetHint(SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
-    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the window back counts
+    // The click that activates the window also reaches the game.
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     if (SDL_Init(SDL_INIT_VIDEO) != 0) return false;
     WatchForEnd();
-    // A request that the display refuses would end the program without a word, as on a machine without any
-    // graphics driver. Whoever asked finds out.
+    // By default, a request that X11 refuses ends the program silently, for example on a machine without a
+    // graphics driver. The code that sent the request notices the failure by itself.
     XSetErrorHandler([](Display*, XErrorEvent*) { return 0; });
     DisplayMessages::Ask();
-    SDL_GL_LoadLibrary(nullptr);  // held to the end: loading the driver anew for each window is slow
+    // Keeps the driver loaded until the program ends, because loading it again for each window is slow.
+    SDL_GL_LoadLibrary(nullptr);
     return true;
 }
 
@@ -286,7 +296,8 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
         SDL_SetError("a window needs a size");
         return fail();
     }
-    setenv("SDL_VIDEO_X11_WMCLASS", utf8Title.c_str(), 0);  // what task bars call the program
+    // The name of the program in task bars.
+    setenv("SDL_VIDEO_X11_WMCLASS", utf8Title.c_str(), 0);
     if (!InitVideo()) return fail();
     if (!HasDisplay() && std::getenv("SDL_VIDEODRIVER") == nullptr) {
         SDL_SetError(
@@ -294,12 +305,14 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
             "itself.");
         return fail();
     }
-    // A desktop's compositor goes on unless nothing else is to be seen.
+    // Switches the desktop's compositor off only for a full-screen window, behind which nothing else is
+    // visible.
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, fullScreen ? "1" : "0");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);  // the depths belong to the picture, not to the window
+    // The game's image has its own depth buffer, so the window needs none.
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     const Uint32 flags =
         SDL_WINDOW_OPENGL | (fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : SDL_WINDOW_RESIZABLE);
     const auto display = place ? FindDisplay(*place, width) : std::nullopt;
@@ -308,10 +321,11 @@ std::unique_ptr<Window> Window::Create(const std::string& utf8Title, int width, 
     const auto [x, y] = display ? KeepOnDisplay(*place, size, *display) : kMiddle;
     SDL_Window* window = SDL_CreateWindow(utf8Title.c_str(), x, y, size.width, size.height, flags);
     if (window == nullptr) {
-        SDL_SetError("%s", kNeedsOpenGl);  // a window without it can always be made
+        // A window without OpenGL can always be created, so OpenGL must be missing.
+        SDL_SetError("%s", kNeedsOpenGl);
         return fail();
     }
-    // On a very small display the picture is shown smaller than it is.
+    // On a very small display, the game's image is larger than the window and appears scaled down.
     const Size picture = {std::max(size.width, std::min(width, 640)),
                           std::max(size.height, std::min(height, 480))};
     return std::make_unique<SdlWindow>(window, picture, fullScreen);

@@ -1,4 +1,4 @@
-// The program's one window, what the player does in it, the clipboard and the system's own boxes.
+// The program's window with its events, the clipboard, and the message boxes of the system.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,7 @@
 
 namespace platform {
 
-// Keys by the numbers that the game's key tables use: letters and digits are their capital ASCII codes.
+// The codes of the keys in the game's key tables. Letters and digits have the ASCII codes of their capitals.
 // clang-format off
 enum Key : int {
     kKeyBackspace = 0x08, kKeyTab = 0x09, kKeyEnter = 0x0d, kKeyShift = 0x10, kKeyControl = 0x11,
@@ -32,27 +32,31 @@ enum class MouseButton { Left, Right, Middle };
 
 struct Event {
     enum class Type {
-        Close,     // the player asks the window to close
-        Activate,  // the window gains the keyboard
+        Close,     // The player wants to close the window.
+        Activate,  // The window gets the keyboard.
         Deactivate,
-        Expose,      // the picture must be shown again
-        MouseMove,   // x, y; outside the picture they go on beyond its edges
-        MouseLeave,  // the window
+        Expose,      // The window has to be drawn again.
+        MouseMove,   // x, y: outside the game's image, they continue beyond its edges.
+        MouseLeave,  // The cursor has left the window.
         MouseDown,   // button, x, y, time
         MouseUp,
-        Wheel,    // delta: 120 a notch, above 0 away from the player
-        KeyDown,  // key; again and again while it is held; either Alt key is kKeyAlt, but a right one that
-                  // types further characters is none
+        Wheel,  // delta: 120 per notch, positive away from the player.
+        // key: repeated while the key is held. Both Alt keys are `kKeyAlt`, but AltGr counts as no Alt key.
+        KeyDown,
         KeyUp,
-        Text,         // text: UTF-8 that was typed or committed by the input method
-        Composition,  // text under composition (UTF-8), cursor in characters
-        Candidates,   // the input method's list, and the chosen one, where the system shows none itself
+        Text,         // text: what was typed or came from the input method, in UTF-8.
+        Composition,  // text: the composition in UTF-8. cursor: its position in characters.
+        // candidates, chosen: the list of the input method and the selected entry, if the system doesn't show
+        // them itself.
+        Candidates,
     };
     Type type{};
     int x = 0, y = 0;
-    bool isOutside = false;  // the cursor is not over the picture
+    bool isOutside = false;  // The cursor isn't over the game's image.
     MouseButton button{};
-    std::uint32_t time = 0;  // in milliseconds, of which only differences count; pictures may take long
+    // When it happened, in milliseconds. Only differences count. The game may get the event later, because a
+    // frame can take long.
+    std::uint32_t time = 0;
     int delta = 0;
     int key = 0;
     std::string text;
@@ -65,43 +69,49 @@ class Window {
 public:
     virtual ~Window() = default;
 
-    // A window whose picture is `width` x `height`, made ready for the graphics device. Null when there is no
-    // desktop to show it, unless `SDL_VIDEODRIVER` names a driver that does without one; `error` then says
-    // why. What the display has no room for becomes smaller. `place` is that of an earlier window; without
-    // one, and when no display shows it any more, the window opens in the middle.
+    // Creates a window for an image of `width` x `height` pixels, ready for the graphics device. If the
+    // display is too small, the image becomes smaller. `place` is the position of an earlier window. If it is
+    // missing, or no display shows it any more, the window is centred.
+    // Returns null, and the reason in `error`, if there is no desktop to show the window. `SDL_VIDEODRIVER`
+    // may name a driver that needs no desktop.
     static std::unique_ptr<Window> Create(const std::string& utf8Title, int width, int height,
                                           bool fullScreen, std::string* error = nullptr,
                                           std::optional<Point> place = std::nullopt);
 
-    virtual bool Poll(Event& event) = 0;        // the next event; false when there is none
-    virtual void Push(const Event& event) = 0;  // as if the player had done it; tests drive the client so
+    virtual bool Poll(Event& event) = 0;  // Returns the next event in `event`, or false if there is none.
+    // Adds an event as if the player had caused it. Tests control the client like this.
+    virtual void Push(const Event& event) = 0;
     virtual int Width() const = 0;
     virtual int Height() const = 0;
     virtual bool IsFullScreen() const = 0;
-    virtual bool IsSeen() const = 0;  // neither minimised nor hidden
-    virtual Point Place() const = 0;  // the upper left corner of its frame, on the desktop
-    virtual void SetIcon(std::vector<std::uint32_t> argb, int size) = 0;  // a square, for the task bar
+    virtual bool IsSeen() const = 0;  // False if the window is minimised or hidden.
+    // Returns the upper left corner of the window's frame on the desktop.
+    virtual Point Place() const = 0;
+    // Sets the icon for the task bar, which has `size` x `size` pixels.
+    virtual void SetIcon(std::vector<std::uint32_t> argb, int size) = 0;
     virtual void ShowSystemCursor(bool show) = 0;
-    virtual void SetTextInput(bool on) = 0;  // input method on or off
-    // Where composition is shown. May be called every frame: only a new place is told to the system.
+    // Switches the input of text on or off, and the input method with it.
+    virtual void SetTextInput(bool on) = 0;
+    // Sets where the input method shows its composition. May be called in each frame, because the system only
+    // gets changes.
     virtual void SetTextInputPlace(int x, int y, int w, int h) = 0;
-    virtual void Present() = 0;  // shows what the graphics device drew
-    virtual void* Handle() = 0;  // for platform/ itself
+    virtual void Present() = 0;  // Shows what the graphics device has drawn.
+    virtual void* Handle() = 0;  // SDL's window. Only for platform/.
 };
 
-bool IsKeyDown(int key);  // now, modifiers included
+bool IsKeyDown(int key);  // Whether a key is held now. Works for Shift, Ctrl and Alt, too.
 
-void CancelComposition();  // what the input method holds is dropped
+void CancelComposition();  // Makes the input method drop its composition.
 
-std::string ClipboardText();  // UTF-8
+std::string ClipboardText();  // In UTF-8.
 void SetClipboardText(const std::string& utf8);
 
 enum class BoxButtons { Ok, OkCancel, YesNo };
-// A box of the system's own over the window; true for OK and Yes. Its text also goes to the standard error,
-// so that a terminal and a log tell it, too. Without a display the answer is OK.
+// Shows a message box of the system over the window. Returns true for OK and Yes. The text is also written to
+// the standard error, so that it appears in a terminal or a log. Returns true at once if there is no display.
 bool ShowMessageBox(const std::string& utf8Title, const std::string& utf8Text,
                     BoxButtons buttons = BoxButtons::Ok);
 
-bool OpenWebPage(const std::string& url);  // only "http://" and "https://" addresses
+bool OpenWebPage(const std::string& url);  // Accepts only addresses with "http://" and "https://".
 
 }  // namespace platform

@@ -65,12 +65,12 @@ constexpr KeyRow kKeys[] = {
 };
 // clang-format on
 
-// What the keypad's keys from 1 to 9, 0 and the point do while NumLock is off; the 5 does nothing.
+// What the keypad's keys 1 to 9, 0 and the point do while NumLock is off. The 5 does nothing.
 constexpr int kKeypadWithoutNumLock[] = {kKeyEnd,  kKeyDown, kKeyPageDown, kKeyLeft,   0,         kKeyRight,
                                          kKeyHome, kKeyUp,   kKeyPageUp,   kKeyInsert, kKeyDelete};
 
-// Where a key usually stands that does what the player has given this one to do, such as a Caps Lock that is
-// his Ctrl.
+// Returns the scancode for what a key does. That isn't the key's own one if the player has given the key
+// another function, for example Ctrl to Caps Lock.
 SDL_Scancode PlaceOf(const SDL_Keysym& key) {
     const int task = key.sym & ~SDLK_SCANCODE_MASK;
     const bool isOwn = task == key.sym || task == 0 || key.scancode == DisplayMessages::kAltGr;
@@ -79,8 +79,8 @@ SDL_Scancode PlaceOf(const SDL_Keysym& key) {
 
 bool IsLetterTyped(char lower) { return SDL_GetScancodeFromKey(lower) != SDL_SCANCODE_UNKNOWN; }
 
-// Letters and digits by what the keyboard's layout types, everything else (and the letters that no key of the
-// layout types) by its place.
+// Letters and digits depend on the keyboard's layout. Everything else depends on the position of the key, and
+// so do letters that no key of the layout types.
 int ToKey(const SDL_Keysym& key) {
     if (key.sym >= SDLK_a && key.sym <= SDLK_z) return 'A' + (key.sym - SDLK_a);
     if (key.sym >= SDLK_0 && key.sym <= SDLK_9) return '0' + (key.sym - SDLK_0);
@@ -101,7 +101,7 @@ int ToKey(const SDL_Keysym& key) {
     return row != std::end(kKeys) ? row->key : 0;
 }
 
-// Above 0 as below it, a distance ends at the pixel that it lies in.
+// Scales a distance and rounds it down, also if it is negative.
 int Scale(int distance, int to, int from) {
     return static_cast<int>(std::floor(static_cast<double>(distance) * to / from));
 }
@@ -174,7 +174,8 @@ bool TranslateEvent(const SDL_Event& from, SDL_Window* window, Size picture, Eve
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             to.type = from.type == SDL_KEYDOWN ? Event::Type::KeyDown : Event::Type::KeyUp;
-            to.key = ToKey(from.key.keysym);  // 0: it can be no hot key, but its text follows
+            // 0 if the key can't be a hot key. Its text follows all the same.
+            to.key = ToKey(from.key.keysym);
             return true;
         case SDL_TEXTINPUT:
             to.type = Event::Type::Text;

@@ -1,4 +1,5 @@
-// What the scripts of companions see of the world, and what they have them do.
+// The functions that the AI scripts of companions can call. They tell a script about the world, and collect
+// the actions that it wants the game to carry out.
 #include <algorithm>
 #include <cstdint>
 #include <ctime>
@@ -11,7 +12,7 @@ namespace {
 
 constexpr int kUnknown = -1;
 
-// The numbers by which scripts ask for values
+// The values that scripts can request with `GetV`.
 enum Value : int {
     kOwner = 0,
     kPosition = 1,
@@ -29,13 +30,13 @@ enum Value : int {
 };
 
 CompanionSight g_sight;
-std::vector<CompanionAct> g_acts;  // of this thought
-std::clock_t g_start = 0;          // when it began
+std::vector<CompanionAct> g_acts;  // The actions of this script run.
+std::clock_t g_start = 0;          // When this script run began.
 
-// ---- Arguments, from 1 on, and results
+// ---- Arguments (the first one is number 1) and results
 
 int Int(lua_State* state, int argument) {
-    constexpr double kLimit = 9e18;  // ids above the range wrap around
+    constexpr double kLimit = 9e18;  // Ids that are too large for an int wrap around.
     const double value = lua_tonumber(state, argument);
     return value > -kLimit && value < kLimit ? static_cast<int>(static_cast<std::int64_t>(value)) : 0;
 }
@@ -78,7 +79,7 @@ SeenActor* FindActor(int id) {
     return id == kOfThoseFadingOut ? nullptr : Find(g_sight.actors, id);
 }
 
-// ---- What they see
+// ---- What a script can find out
 
 int GetActors(lua_State* state) {
     lua_createtable(state, static_cast<int>(g_sight.actors.size()), 0);
@@ -90,7 +91,7 @@ int GetActors(lua_State* state) {
     return 1;
 }
 
-// Some scripts wait until a moment has passed.
+// Also counts the time that this script run has taken, because some scripts wait in a loop.
 int GetTick(lua_State* state) {
     const auto passed = static_cast<std::uint32_t>((std::clock() - g_start) * 1000 / CLOCKS_PER_SEC);
     return Give(state, g_sight.facts.time + passed);
@@ -101,7 +102,7 @@ int IsMonster(lua_State* state) {
     return Give(state, actor != nullptr && actor->isMonster);
 }
 
-// A command that it has heard is gone.
+// Returns the player's command to the companion, and deletes it.
 template <CompanionActKind kKind>
 int GetCommand(lua_State* state) {
     CommandedCompanion* companion = Find(g_sight.companions, Int(state, 1));
@@ -130,7 +131,7 @@ int GivePoints(lua_State* state, int value, int id) {
                                          : points.maxSp);
 }
 
-// (value, actor, skill)
+// Arguments: value, actor, skill.
 int GetV(lua_State* state) {
     const CompanionSight::Facts& facts = g_sight.facts;
     const int value = Int(state, 1), id = Int(state, 2);
@@ -159,7 +160,7 @@ int GetV(lua_State* state) {
     }
 }
 
-// ---- What they do: the game does it, or leaves it out quietly.
+// ---- Actions of the companion. The game silently ignores those that aren't possible.
 
 template <CompanionActKind kKind>
 int Do(lua_State* state) {
@@ -167,7 +168,8 @@ int Do(lua_State* state) {
     return 0;
 }
 
-// (companion, level, skill, target): tells of a skill for friends that it is used.
+// Arguments: companion, level, skill, target. Returns 1 if a skill that supports others is used, otherwise
+// nothing.
 int SkillObject(lua_State* state) {
     Note(state, CompanionActKind::SkillObject);
     const CompanionSkill* skill = Find(g_sight.skills, Int(state, 3));
@@ -182,7 +184,7 @@ int TraceAI(lua_State* state) {
     return 0;
 }
 
-int Trace(lua_State*) { return 0; }  // older scripts call it
+int Trace(lua_State*) { return 0; }  // Does nothing. Older scripts call it.
 
 constexpr luaL_Reg kFunctions[] = {
     {"GetActors", GetActors},
@@ -200,7 +202,7 @@ constexpr luaL_Reg kFunctions[] = {
     {"Trace", Trace},
 };
 
-// ---- Thoughts
+// ---- Running a script
 
 int Begin(lua_State* state) {
     for (const auto& [name, function] : kFunctions) lua_register(state, name, function);

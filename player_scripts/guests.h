@@ -1,5 +1,5 @@
-// What players' scripts are for here. Each function answers a question of the game's
-// (`core/player_script.h`).
+// Runs the two kinds of scripts that players can add. Each function returns the response to a request of the
+// game (see `core/player_script.h`).
 #pragma once
 
 #include <string>
@@ -7,9 +7,10 @@
 #include "core/byte_reader.h"
 #include "player_scripts/lua_room.h"
 
-// The mind of a homunculus or mercenary (`gamemode/companions/companion_letters.h`). Its script runs first,
-// and with each later question its function "AI".
+// Runs the AI of a homunculus or mercenary (see `gamemode/companions/companion_letters.h`). The first call
+// runs the script itself, all others call its function "AI".
 std::string ThinkAsCompanion(LuaRoom& room, ByteReader question);
 
-// A file that fills tables and calls one function, whose name is the question (`core/lua_data.h`).
+// Runs a settings file. It fills tables and calls one function of the game, whose name is the request (see
+// `core/lua_data.h`).
 std::string RunSettings(LuaRoom& room, ByteReader question);

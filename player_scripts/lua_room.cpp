@@ -30,7 +30,7 @@ void* Allocate(void*, void* block, std::size_t oldSize, std::size_t newSize) {
 LuaRoom::LuaRoom(ByteReader letter) : m_state(lua_newstate(Allocate, nullptr)) {
     m_folder = ReadText(letter);
     m_mainName = ReadText(letter);
-    std::srand(letter.U32());  // the language's own lots are drawn by it
+    std::srand(letter.U32());  // Lua's `math.random` uses this.
     while (!letter.AtEnd()) {
         const std::string name = ReadText(letter);
         m_scripts[platform::Lowered(name)] = {"@" + name, ReadText(letter)};
@@ -53,7 +53,8 @@ std::string LuaRoom::Try(int (*function)(lua_State*), void* argument) {
     return error;
 }
 
-// Names are written as from the client folder ("./AI/Orders.lua") or from that of the scripts ("Orders").
+// Finds a script by its name. Scripts write names relative to the client folder ("./AI/Orders.lua") or to the
+// folder of the scripts ("Orders").
 const LuaRoom::Script* LuaRoom::Find(std::string_view name) const {
     std::string path = platform::Lowered(name);
     std::ranges::replace(path, '\\', '/');
@@ -67,7 +68,8 @@ const LuaRoom::Script* LuaRoom::Find(std::string_view name) const {
     return nullptr;
 }
 
-// The errors of Lua leave functions by a jump that runs no destructors: from here on nothing may need one.
+// An error in Lua leaves a function with a jump that runs no destructors. So no function below may have
+// objects that need a destructor.
 
 void LuaRoom::Push(lua_State* state, const Script* script, const char* name) {
     if (script == nullptr) luaL_error(state, "cannot open %s", name);
@@ -76,7 +78,7 @@ void LuaRoom::Push(lua_State* state, const Script* script, const char* name) {
 
 void LuaRoom::PushMainScript(lua_State* state) { Push(state, Find(m_mainName), m_mainName.c_str()); }
 
-// Another script of the folder, which runs each time. Gives its results.
+// Runs another script of the folder each time it is called, and returns the results of that script.
 int LuaRoom::DoFile(lua_State* state) {
     LuaRoom& room = *static_cast<LuaRoom*>(lua_touserdata(state, lua_upvalueindex(1)));
     const char* name = luaL_checkstring(state, 1);
@@ -86,7 +88,7 @@ int LuaRoom::DoFile(lua_State* state) {
     return lua_gettop(state) - 1;
 }
 
-// One that runs once, and whose first result is given each time.
+// Runs another script only the first time, and returns the script's first result each time.
 int LuaRoom::Require(lua_State* state) {
     LuaRoom& room = *static_cast<LuaRoom*>(lua_touserdata(state, lua_upvalueindex(1)));
     const char* name = luaL_checkstring(state, 1);

@@ -1,5 +1,4 @@
-// The Lua state in which one player's script lives, and the scripts that it can include. It has little
-// memory.
+// The Lua state of one player's script, with the other scripts that it can include. Its memory is limited.
 #pragma once
 
 #include <map>
@@ -12,14 +11,15 @@ struct lua_State;
 
 class LuaRoom {
 public:
-    explicit LuaRoom(ByteReader letter);  // from `PlayerScript::Start`
+    explicit LuaRoom(ByteReader letter);  // `PlayerScript::Start` sends this.
     LuaRoom(const LuaRoom&) = delete;
     LuaRoom& operator=(const LuaRoom&) = delete;
 
-    // Runs a function in which errors may happen. Gives what went wrong, or nothing.
+    // Runs a function and catches errors in Lua. Returns the error, or an empty string.
     std::string Try(int (*function)(lua_State*), void* argument);
 
-    // The script that runs first, as a function on the stack. An error where it can't be read.
+    // Pushes the script that runs first onto the stack, as a function. Raises an error in Lua if the script
+    // can't be read.
     void PushMainScript(lua_State* state);
 
 private:
@@ -27,12 +27,12 @@ private:
         std::string chunkName, text;
     };
 
-    const Script* Find(std::string_view name) const;  // as scripts write it
+    const Script* Find(std::string_view name) const;  // Takes a name as scripts write it.
     static void Push(lua_State* state, const Script* script, const char* name);
     static int DoFile(lua_State* state);
     static int Require(lua_State* state);
 
-    lua_State* m_state;  // ends with the process: closing it would run what the script left for that moment
+    lua_State* m_state;  // Never closed. That would run code that the script may have left for this moment.
     std::string m_folder, m_mainName;
-    std::map<std::string, Script> m_scripts;  // by their names in small letters
+    std::map<std::string, Script> m_scripts;  // By names in lower case.
 };

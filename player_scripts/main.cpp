@@ -1,12 +1,12 @@
-// Runs one script that a player brought along, for the game that has started this program: it asks, and here
-// is answered. Whatever the script does, it can harm nothing but this process.
+// Runs one script of a player in a sandbox. The game starts this program, sends requests and gets responses.
+// Whatever the script does, it can't harm anything but this process.
 #include "core/letter.h"
 #include "core/player_script.h"
 #include "platform/confinement.h"
 #include "player_scripts/guests.h"
 
 int main() {
-    constexpr std::uint32_t kTimeForAnAnswer = 1000;  // milliseconds
+    constexpr std::uint32_t kTimeForAnAnswer = 1000;  // In milliseconds.
     platform::ConfineThisProcess();
     std::string letter;
     if (!platform::ReceiveLetter(letter)) return 0;

@@ -1,4 +1,4 @@
-// Settings that players pass on.
+// Runs settings files that players pass on to each other.
 #include <lua.hpp>
 
 #include "core/letter.h"
@@ -13,7 +13,7 @@ using platform::ChildProcess;
 LetterWriter g_calls, g_tables;
 std::uint32_t g_callCount = 0;
 
-// The game calls its own function of this name with the same values.
+// Records the arguments of a call. The game later calls its own function of the same name with them.
 int NoteCall(lua_State* state) {
     constexpr int kMostValues = 8;
     const int count = lua_gettop(state);
@@ -28,7 +28,7 @@ int NoteCall(lua_State* state) {
     return 0;
 }
 
-// (table, name): a new table there.
+// Arguments: table, name. Adds an empty table under this name and returns it.
 int MakeTable(lua_State* state) {
     lua_newtable(state);
     lua_pushvalue(state, 2);
@@ -42,7 +42,8 @@ struct Settings {
     std::string function;
 };
 
-// The script's globals are a table that gives a new one for each unknown name, and that function.
+// Runs the script. Its global names are the game's function and, for each other name that it uses, an empty
+// table.
 int Run(lua_State* state) {
     const Settings& settings = *static_cast<const Settings*>(lua_touserdata(state, 1));
     lua_newtable(state);
