@@ -2,7 +2,7 @@
 // screen itself.
 //
 // Everything is drawn into one image of the window's size, which keeps its content until something is drawn
-// over it. `Show` copies the image to the window. Pixel centres have whole coordinates: a quad from 10 to 14
+// over it. The window gets a copy of the image. Pixel centres have whole coordinates: a quad from 10 to 14
 // covers the pixels 10, 11, 12 and 13. (In fact they lie 1/256 pixel higher, so that no edge lies on one.)
 #pragma once
 
