@@ -1,4 +1,4 @@
-// A name in lower case with its hash: cached resources are ordered and found by it.
+// A name in lower case with its hash, by which cached resources are sorted and found.
 #pragma once
 
 #include <compare>
@@ -13,7 +13,7 @@ public:
     HashedName() = default;
     explicit HashedName(std::string_view name) { Set(name); }
 
-    // Lowers ASCII capitals only; what lies past `kMaxLength` is cut off.
+    // Converts only ASCII letters to lower case, and truncates the name to `kMaxLength`.
     void Set(std::string_view name);
 
     std::uint32_t Hash() const { return m_hash; }

@@ -1,9 +1,11 @@
-// Ids that code knows by the names of an enum, while servers, files and tables have plain numbers.
+// A parameter type for ids that code may write by their names in an enum. Servers, files and tables have
+// plain numbers.
 #pragma once
 
 #include <type_traits>
 
-// Takes a name of that enum or any number, but no name of another enum: `kGuardedStatus` is no effect.
+// Accepts a name of its enum and any number, but no name of another enum. So a function for effects can't be
+// called with `kGuardedStatus` by mistake.
 template <typename Name>
 class IdOf {
 public:

@@ -1,5 +1,7 @@
-// The file, little-endian: version f32 from 1.01 on, 4 bytes unused, number of the last layer i32; for each
-// layer an action count i32, for each action a frame count i32, for each frame its place i32, x i32, y i32.
+// Layout of the file (little-endian):
+//   version f32 (1.01 or higher), 4 unused bytes, index of the last layer i32
+//   for each layer: action count i32; for each action: frame count i32, frames
+//   A frame: priority i32, x i32, y i32
 #include "core/imf_res.h"
 
 #include <algorithm>
@@ -41,7 +43,7 @@ const CImfRes::Frame* CImfRes::FindFrame(int layer, int action, int frame) const
 }
 
 int CImfRes::GetLayerByPriority(int priority, int action, int frame) const {
-    // The layer of that very number must know the frame too.
+    // `priority` must also be the index of a layer that has this frame.
     if (FindFrame(priority, action, frame) == nullptr) return -1;
     for (int layer = 0; layer < static_cast<int>(m_layers.size()); ++layer) {
         const Frame* found = FindFrame(layer, action, frame);

@@ -1,4 +1,4 @@
-// Layer orders (".imf"): which of a character's sprite layers (body, head) is drawn at which place, for every
+// Drawing orders (".imf"): in which order the layers of a character's sprite (body, head) are drawn in each
 // frame.
 #pragma once
 
@@ -17,9 +17,10 @@ public:
     bool Load(const char* path) override;
     void Reset() override { m_layers.clear(); }
 
-    // The layer drawn at that place, -1 for none. Takes any numbers.
+    // Returns the layer that has this position in the drawing order, or -1 if there is none. Accepts any
+    // numbers.
     int GetLayerByPriority(int priority, int action, int frame) const;
-    // 0 and (0, 0) outside the file's tables.
+    // Return 0 and (0, 0) if the file has no such layer, action or frame.
     int GetPriority(int layer, int action, int frame) const;
     platform::Point GetClipOffset(int layer, int action, int frame) const;
 

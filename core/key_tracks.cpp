@@ -6,8 +6,8 @@ namespace {
 
 constexpr std::size_t kFileKeySize = 20;
 
-// The first key after `time`, with how far the time has come between the key before it and that one. Index 0
-// when there is none. A time before the first key gives a negative share of the first two.
+// Returns the index of the first key after `time`, or 0 if there is none. `share` becomes the position of
+// `time` between the key before it (0) and that key (1). It is negative if `time` is before the first key.
 template <typename Key>
 std::size_t KeyAfter(const std::vector<Key>& keys, std::int32_t time, float& share) {
     for (std::size_t i = 1; i < keys.size(); ++i) {
@@ -83,7 +83,7 @@ void RotKeyTrack::GetMatrix(std::int32_t time, Matrix& out) const {
         if (i == 0) return;
         const Quaternion& from = m_keys[i - 1].rotation;
         const Quaternion& to = m_keys[i].rotation;
-        if (from.w == 1.0f && to.w == 1.0f) {  // no rotation, whatever the axis says
+        if (from.w == 1.0f && to.w == 1.0f) {  // No rotation, whatever the axis.
             out = {};
             return;
         }

@@ -24,13 +24,13 @@ struct ScaleKey {
     Quaternion axis;
 };
 
-// `GetMatrix` writes the node's transform at a time. At or past the last of several keys it leaves `out` as
-// it is, so callers set `out` to the identity first.
+// `GetMatrix` writes the transform of the node at a time. If the time is at or after the last of several
+// keys, it leaves `out` unchanged. So set `out` to the identity first.
 
 class PosKeyTrack {
 public:
     void AddKey(std::int32_t time, float x, float y, float z);
-    bool Read(ByteReader& in);  // false when the file ends inside the track
+    bool Read(ByteReader& in);  // Returns false if the file ends inside the track.
     void GetMatrix(std::int32_t time, Matrix& out) const;
     const std::vector<PosKey>& Keys() const { return m_keys; }
 
@@ -40,7 +40,8 @@ private:
 
 class RotKeyTrack {
 public:
-    void AddKey(std::int32_t time, float ax, float ay, float az, float angle);  // unit axis, radians
+    // The axis has length 1, the angle is in radians.
+    void AddKey(std::int32_t time, float ax, float ay, float az, float angle);
     bool Read(ByteReader& in);
     void GetMatrix(std::int32_t time, Matrix& out) const;
     const std::vector<RotKey>& Keys() const { return m_keys; }
@@ -49,7 +50,7 @@ private:
     std::vector<RotKey> m_keys;
 };
 
-// Only a track of a single key scales anything.
+// A track with several keys doesn't scale anything.
 class ScaleKeyTrack {
 public:
     void AddKey(std::int32_t time, float sx, float sy, float sz, float ax, float ay, float az, float angle);

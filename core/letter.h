@@ -1,4 +1,5 @@
-// What goes between the game and the program of the players' scripts. A letter is read by a `ByteReader`.
+// Messages between the game and the process that runs players' scripts. `LetterWriter` writes them. The
+// functions below read them, together with `ByteReader`.
 #pragma once
 
 #include <cstdint>

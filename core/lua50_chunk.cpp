@@ -11,12 +11,14 @@ namespace lua50 {
 namespace {
 
 constexpr std::string_view kMark = "\x1bLua\x50";
-constexpr int kMaxDepth = 100;  // of functions within functions
+constexpr int kMaxDepth = 100;  // The largest depth of nested functions.
 
-// ---- The file. Header: mark, byte order (1: little), sizes of int, of a text's length (4 or 8) and of an
-// instruction, bits of opcode, A, B and C, size of a number, a test number. Function: source, line, the four
-// bytes, then lists, each after its count: lines; local variables {name, first, last}; names of upvalues;
-// constants {type, value}; functions; code.
+// --- File format
+//
+// Header: mark, byte order (1: little-endian), size of an int, of the length of a text (4 or 8) and of an
+// instruction, number of bits of opcode, A, B and C, size of a number, a test number.
+// Function: source, line, the four bytes from `upvalues` to `stackSize`, then lists, each after its count:
+// lines; local variables {name, first, last}; names of upvalues; constants {type, value}; functions; code.
 
 class Reader {
 public:
@@ -44,14 +46,16 @@ public:
             !SkipNames(0) || !ReadConstants(function.constants))
             return false;
         const std::uint32_t count = m_in.U32();
-        // One by one: each level could claim as many as the bytes that are left.
+        // Add the functions one by one. A damaged count would otherwise reserve too much memory at each
+        // level.
         for (std::uint32_t i = 0; i < count; ++i)
             if (!ReadFunction(function.functions.emplace_back(), depth + 1)) return false;
         return m_in.Records(m_in.U32(), function.code);
     }
 
 private:
-    // Its length counts the closing zero; 0 stands for none.
+    // Reads a text after its length. The length includes the closing zero byte; a length of 0 means that
+    // there is no text.
     bool ReadText(std::string& text) {
         const std::uint64_t length = m_lengthSize == 8 ? m_in.Get<std::uint64_t>() : m_in.U32();
         const auto bytes = m_in.Bytes(length);
@@ -90,7 +94,7 @@ private:
     int m_lengthSize = 0;
 };
 
-// ---- The check
+// --- Validation
 
 constexpr const char* kOperands[] = {
     "rr-",  // kMove
@@ -164,7 +168,7 @@ private:
         }
     }
 
-    // The last register of those that it reaches for by their first.
+    // Returns the last of the registers that an instruction uses in a row, such as the arguments of a call.
     static int LastRegister(Instruction i) {
         switch (i.Op()) {
             case kSelf: return i.A() + 1;
@@ -190,7 +194,8 @@ private:
                (i.Op() != kConcat || i.B() < i.C());
     }
 
-    // What some instructions need behind them. The last one of all is a return, so there is one.
+    // Returns whether an instruction is followed by those that it needs. There is a next instruction, as the
+    // last one is always a return.
     bool HasSoundNeighbours(std::size_t place) const {
         const Instruction i = m_code[place];
         switch (i.Op()) {
@@ -216,12 +221,13 @@ private:
         }
     }
 
-    // A called function lies on the stack from its register on. A variable that inner functions share may not
-    // lie there: they could write over the function while it runs. No compiler makes such a call.
+    // Returns whether calls leave shared variables alone. A called function uses the stack from its register
+    // on. A variable that nested functions share must not lie there, because they could overwrite the called
+    // function while it runs. No compiler makes such a call.
     bool CallsSpareSharedVariables() const {
         if (m_function.functions.empty()) return true;
         using Registers = std::bitset<kFirstConstant>;
-        // Before each instruction, on any way there
+        // For each instruction: the registers that may be shared when it is reached, on any path.
         std::vector<std::optional<Registers>> shared(m_code.size());
         std::vector<std::pair<std::size_t, Registers>> ways = {{0, {}}};
         while (!ways.empty()) {
@@ -258,7 +264,8 @@ private:
         }
     }
 
-    // Each is told by an instruction of its own behind that which makes the function.
+    // Returns the number of upvalues of the function that an instruction creates. The instruction is followed
+    // by one more for each of them.
     std::size_t UpvaluesOf(Instruction i) const {
         return i.Op() == kClosure ? m_function.functions[i.Bx()].upvalues : 0;
     }

@@ -1,4 +1,4 @@
-// Scripts that Lua 5.0 compiled, as most client folders hold them: what stands in such a file.
+// Reads and checks scripts that were compiled by Lua 5.0. Most client folders contain such files.
 #pragma once
 
 #include <cstdint>
@@ -39,8 +39,8 @@ enum Opcode : std::uint8_t {
     kCall,
     kTailCall,
     kReturn,
-    kForLoop,      // numbers
-    kForEachLoop,  // what a function gives
+    kForLoop,      // A loop over numbers.
+    kForEachLoop,  // A loop over the values of an iterator function.
     kForEachPrepare,
     kSetList,
     kSetListOpen,
@@ -49,7 +49,7 @@ enum Opcode : std::uint8_t {
     kOpcodeCount,
 };
 
-// Fields from the lowest bit: opcode (6), C (9), B (9), A (8). C and B may be one number, Bx.
+// Fields from the lowest bit: opcode (6 bits), C (9), B (9), A (8). C and B together may be one number, Bx.
 struct Instruction {
     std::uint32_t word = 0;
 
@@ -58,49 +58,52 @@ struct Instruction {
     int B() const { return static_cast<int>(word >> 15 & 0x1ff); }
     int C() const { return static_cast<int>(word >> 6 & 0x1ff); }
     int Bx() const { return static_cast<int>(word >> 6 & 0x3ffff); }
-    int Distance() const { return Bx() - 0x1ffff; }  // of a jump, from the next instruction
+    int Distance() const { return Bx() - 0x1ffff; }  // The distance of a jump from the next instruction.
 
-    // Some take or leave as many values as there are: one of the first kind follows one of the second.
+    // Some instructions return as many values as there are. Such an instruction is always followed by one
+    // that takes as many values as there are.
     bool TakesOpenValues() const {
         return Op() == kSetListOpen || (B() == 0 && (Op() == kCall || Op() == kTailCall || Op() == kReturn));
     }
     bool LeavesOpenValues() const { return Op() == kTailCall || (Op() == kCall && C() == 0); }
 };
 
-// An operand from here on is a constant, one below a register.
+// Operands from this number on are constants, smaller ones are registers.
 constexpr int kFirstConstant = 250;
 
-// A list is stored by its first 32 entries, the next 32 and so on: Bx is the number of those before, plus the
-// last one's place among these.
+// A list is filled in steps of 32 entries. Bx is the number of entries before a step, plus the index of the
+// last entry within the step.
 constexpr int kListStep = 32;
 
 using Constant = std::variant<std::monostate, double, std::string>;
 
 struct Function {
-    std::string source;  // empty: that of the function around it
+    std::string source;  // Empty: the same as that of the enclosing function.
     std::int32_t line = 0;
     std::uint8_t upvalues = 0, parameters = 0, hasVarargs = 0, stackSize = 0;
-    std::vector<std::int32_t> lines;  // of each instruction, or empty
+    std::vector<std::int32_t> lines;  // The line of each instruction. May be empty.
     std::vector<Constant> constants;
     std::vector<Function> functions;
     std::vector<Instruction> code;
 
-    // Where a jump leads.
+    // Returns the index of the instruction to which a jump leads.
     std::size_t TargetOf(std::size_t place) const {
         return place + 1 + static_cast<std::size_t>(code[place].Distance());
     }
-    // A loop over numbers begins one step early, by a subtraction, and jumps to its end.
+    // Returns whether a loop over numbers begins here. Such a loop first subtracts the step from its
+    // variable, and then jumps to its end.
     bool BeginsForLoop(std::size_t place) const;
 };
 
-// What an instruction's operands are: r register, v register or constant, u upvalue, - a number; of those
-// with a long one: k constant, n constant that is a name, f function, j jump.
+// Returns a letter for each operand of an instruction. If there are three: r register, v register or
+// constant, u upvalue, - number. If there are two, the second is Bx: k constant, n constant that is a name, f
+// function, j jump.
 std::string_view OperandsOf(Opcode opcode);
 
 bool IsChunk(std::string_view bytes);
 
-// Nothing when the chunk is damaged: what comes out reaches only for registers, constants, upvalues,
-// functions and instructions that are there.
+// Returns nothing if the chunk is damaged. The instructions of a returned function refer only to registers,
+// constants, upvalues, functions and instructions that exist.
 std::optional<Function> ReadChunk(std::string_view bytes);
 
 }  // namespace lua50

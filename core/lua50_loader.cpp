@@ -15,12 +15,14 @@ using lua50::Constant;
 using lua50::Function;
 using lua50::Instruction;
 
-// ---- What Lua 5.1 has no instructions for, as functions. Texts know them, like their own functions: so they
-// are found from whatever environment a script has been given.
+// --- Functions that replace instructions which Lua 5.1 lacks
+//
+// They are fields of all strings, like `upper` and `len`. So the script finds them in any environment.
 
 constexpr char kListName[] = "(list)";
 
-// (values ...): they go into the table, which is upvalue 1, behind as many entries as upvalue 2 tells.
+// Lua arguments: (values ...). Appends the values to the table in upvalue 1, after as many entries as upvalue
+// 2 says, and returns the table.
 int AppendValues(lua_State* state) {
     const int before = static_cast<int>(lua_tointeger(state, lua_upvalueindex(2)));
     for (int i = lua_gettop(state); i > 0; --i) lua_rawseti(state, lua_upvalueindex(1), before + i);
@@ -28,7 +30,8 @@ int AppendValues(lua_State* state) {
     return 1;
 }
 
-// (table, count): gives the function that appends there.
+// Lua arguments: (table, count). Returns a function that appends values to the table after its first `count`
+// entries.
 int AppendTo(lua_State* state) {
     luaL_checktype(state, 1, LUA_TTABLE);
     lua_settop(state, 2);
@@ -36,8 +39,10 @@ int AppendTo(lua_State* state) {
     return 1;
 }
 
-// ---- The instructions of Lua 5.1. Fields from the lowest bit: opcode (6), A (8), C (9), B (9); C and B may
-// be one number, Bx. An operand from 256 on is a constant.
+// --- Instructions of Lua 5.1
+//
+// Fields from the lowest bit: opcode (6 bits), A (8), C (9), B (9). C and B together may be one number, Bx.
+// Operands from 256 on are constants.
 
 namespace lua51 {
 
@@ -58,11 +63,11 @@ enum Opcode : std::uint8_t {
 };
 
 constexpr int kFirstConstant = 256;
-constexpr int kConstants = 256;  // that an operand can name
+constexpr int kConstants = 256;  // The number of constants to which an operand can refer.
 constexpr int kMaxStack = 250;
 constexpr std::ptrdiff_t kFarthestJump = 0x1ffff;
 
-// The numbers of the old instructions; 0 where there is no such one any more.
+// The opcode in Lua 5.1 for each opcode of Lua 5.0; 0 (except for `kMove`) if Lua 5.1 lacks the instruction.
 constexpr std::uint8_t kNumbers[] = {
     0,  1,  2,  3,  4,  5,  6,  7,  8,  9,   // kMove to kSetTable
     10, 11, 12, 13, 14, 15, 17, 18, 19, 21,  // kNewTable to kConcat
@@ -73,14 +78,14 @@ static_assert(std::size(kNumbers) == lua50::kOpcodeCount);
 
 }  // namespace lua51
 
-// Says one function in the new instructions. Where an old one becomes several, they may use registers above
-// the function's own.
+// Translates a function to the instructions of Lua 5.1. Where one instruction becomes several, these may need
+// additional registers above those of the function.
 class Translator {
 public:
     explicit Translator(const Function& from)
         : m_from(from), m_stackSize(from.stackSize), m_constants(from.constants) {}
 
-    // False when it doesn't fit: the new instructions need more room.
+    // Returns false if the function exceeds a limit of Lua 5.1 after the translation.
     bool Translate() {
         for (m_place = 0; m_place < m_from.code.size(); ++m_place) {
             m_places.push_back(m_code.size());
@@ -90,8 +95,8 @@ public:
         return m_stackSize <= lua51::kMaxStack && m_constants.size() <= lua51::kFarthestJump && SetJumps();
     }
 
-    // {source, line, last line, counts of upvalues and parameters, kind of varargs, stack size; after a count
-    // each: code, constants, functions, lines, names of variables, names of upvalues}
+    // Layout: {source, line, last line, counts of upvalues and parameters, type of varargs, stack size}, then
+    // lists, each after its count: code, constants, functions, lines, names of variables, names of upvalues.
     bool Write(StringWriter& out) const {
         constexpr std::uint8_t kVarargsInTable = 7;
         if (m_from.source.empty())
@@ -113,10 +118,10 @@ public:
 
 private:
     struct Jump {
-        std::size_t from, to;  // a new place, an old one
+        std::size_t from, to;  // `from` is the index of a new instruction, `to` that of an old one.
     };
 
-    // ---- One instruction
+    // --- Single instructions
 
     void Emit(std::uint8_t opcode, int a, int b = 0, int c = 0) { EmitLong(opcode, a, b << 9 | c); }
     void EmitLong(std::uint8_t opcode, int a, int bx) {
@@ -154,7 +159,8 @@ private:
         Emit(lua51::kGetTable, to, to, ValueOf(AddConstant(name) + lua50::kFirstConstant));
     }
 
-    // An operand that may be a constant. More of them can be named in an old instruction.
+    // Returns the new number of an operand that may be a constant. Old operands can refer to more constants
+    // than new ones. Those that are out of reach are loaded into a register.
     int ValueOf(int operand) {
         const int constant = operand - lua50::kFirstConstant;
         if (constant < 0) return operand;
@@ -171,7 +177,8 @@ private:
                 Emit(lua51::kLoadBool, a, i.B());
                 if (i.C() != 0) EmitJump(lua51::kJump, 0, m_place + 2);
                 break;
-            case lua50::kNewTable: Emit(lua51::kNewTable, a); break;  // its sizes are but a hint
+            // The sizes in the instruction are only hints.
+            case lua50::kNewTable: Emit(lua51::kNewTable, a); break;
             case lua50::kSub:
                 if (m_from.BeginsForLoop(m_place))
                     BeginForLoop(a);
@@ -186,7 +193,7 @@ private:
             case lua50::kTailCall: Emit(lua51::kTailCall, a, i.B()); break;
             case lua50::kForLoop:
                 EmitJump(lua51::kForLoop, a, m_from.TargetOf(m_place));
-                UseRegister(a + 3);  // it leaves its number there, too
+                UseRegister(a + 3);  // The loop also stores its number in this register.
                 break;
             case lua50::kForEachPrepare: PrepareForEachLoop(a); break;
             case lua50::kForEachLoop: AddForEachLoop(a, i.C() + 1); break;
@@ -205,9 +212,9 @@ private:
         Emit(opcode, i.A(), b, c);
     }
 
-    // ---- Loops
+    // --- Loops
 
-    // One instruction subtracts the step and jumps to the loop's end.
+    // In Lua 5.1, a single instruction subtracts the step and jumps to the end of the loop.
     void BeginForLoop(int first) {
         EmitJump(lua51::kForPrepare, first, m_from.TargetOf(m_place + 1));
         m_places.push_back(m_code.size());
@@ -224,8 +231,8 @@ private:
         EmitJump(lua51::kJump, 0, m_from.TargetOf(m_place));
     }
 
-    // The variables lie behind the generator and its state, and are the same ones in every round. The first
-    // one's nil ends the loop; else the jump that follows goes on with it.
+    // The variables of the loop lie behind the iterator function and its state, and keep their registers. If
+    // the first variable is nil, the loop ends. Otherwise the jump that follows repeats it.
     void AddForEachLoop(int generator, int variables) {
         const int first = generator + 2, call = first + variables;
         UseRegister(call + 2);
@@ -237,8 +244,10 @@ private:
         EmitJump(lua51::kJump, 0, m_place + 2);
     }
 
-    // ---- Lists. Lua 5.1 counts in steps of 50, so what comes behind the first 32 entries is appended by a
-    // function that takes the table's place on the stack until then.
+    // --- Lists
+    //
+    // Lua 5.1 fills lists in steps of 50 entries, not of 32. So the entries after the first 32 are appended
+    // by a function. It takes the place of the table on the stack until then.
 
     static int EntriesBefore(Instruction i) { return i.Bx() / lua50::kListStep * lua50::kListStep; }
 
@@ -251,7 +260,8 @@ private:
         Emit(lua51::kMove, table, function);
     }
 
-    // Nothing may come between calls that leave open what they give and the list that takes it.
+    // A list may take all values that the calls before it return. No instruction may come between these calls
+    // and the list, so the function that appends the values is put in place before the first call.
     void PrepareOpenList() {
         std::size_t end = m_place;
         if (m_from.code[end].TakesOpenValues()) return;
@@ -269,7 +279,7 @@ private:
         Emit(lua51::kCall, i.A(), isOpen ? 0 : count + 1, 2);
     }
 
-    // ---- The file
+    // --- File format
 
     static void AddText(StringWriter& out, const std::string& text) { out.Add(text.size() + 1).Text(text); }
     static void AddConstant(StringWriter& out, const Constant& constant) {
@@ -281,11 +291,11 @@ private:
     }
 
     const Function& m_from;
-    std::size_t m_place = 0;  // of the old instruction
+    std::size_t m_place = 0;  // The index of the old instruction that is being translated.
     int m_stackSize, m_freeRegister = 0;
     std::vector<std::uint32_t> m_code;
     std::vector<std::int32_t> m_lines;
-    std::vector<std::size_t> m_places;  // of the old instructions among the new
+    std::vector<std::size_t> m_places;  // For each old instruction, the index of its translation.
     std::vector<Jump> m_jumps;
     std::vector<Constant> m_constants;
     std::map<Constant, int> m_added;
@@ -294,7 +304,7 @@ private:
 std::optional<std::string> TranslateChunk(std::string_view chunk) {
     const auto function = lua50::ReadChunk(chunk);
     if (!function) return std::nullopt;
-    // {mark, version, format, byte order, sizes, whether numbers are whole ones}
+    // Header: {mark, version, format, byte order, sizes, whether numbers are integers}.
     constexpr std::uint8_t kHead[] = {
         '\x1b', 'L', 'u', 'a', 0x51, 0, 1, sizeof(int), sizeof(std::size_t), 4, sizeof(double), 0};
     StringWriter out;

@@ -1,13 +1,13 @@
-// Runs scripts that Lua 5.0 compiled.
+// Loads Lua scripts, including those that were compiled by Lua 5.0.
 #pragma once
 
 #include <string_view>
 
 struct lua_State;
 
-// Pushes such a script as a function, or what is wrong with it. The engine here is Lua 5.1, which gets the
-// script in its own words, and looks them over once more.
+// Pushes a compiled script as a function. If that fails, returns false and pushes an error message. The
+// script is translated for Lua 5.1, which the game uses and which checks it once more.
 bool LoadLua50Chunk(lua_State* state, std::string_view chunk, const char* name);
 
-// The same for a file of the game's data, which may as well hold the script's text.
+// Does the same for a file of the game's data, which may be compiled or hold the text of the script.
 bool LoadLuaScript(lua_State* state, std::string_view bytes, const char* name);

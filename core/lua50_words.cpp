@@ -56,7 +56,8 @@ private:
         ++m_place;
     }
 
-    // False where none begins. Those with "=" between their brackets end at the first that have as many.
+    // Handles a string in long brackets ("[[" or "[=["). Returns false if none begins here. A string that
+    // begins with some "=" between the brackets ends at the next closing brackets with as many.
     bool PassLongText() {
         const std::size_t begin = m_place, second = m_in.find_first_not_of('=', begin + 1);
         if (At() != '[' || second == m_in.npos || m_in[second] != '[') return false;
@@ -70,11 +71,11 @@ private:
         return true;
     }
 
-    // In the others, the old language counted what begins and ends. The new one takes them once their own
-    // brackets differ from all within.
+    // Handles a string in "[[" and "]]". In Lua 5.0, it may contain other strings in such brackets. Lua 5.1
+    // refuses these, so the outer brackets get more "=" than there are anywhere within the string.
     void PassNestingText(std::size_t begin) {
         int depth = 1;
-        std::size_t longestRow = 0;  // of "="
+        std::size_t longestRow = 0;  // The largest number of "=" in a row.
         bool isNesting = false;
         while (depth > 0) {
             m_place = std::min(m_in.find_first_of("[]=", m_place), m_in.size());
@@ -110,7 +111,8 @@ private:
         if (IsWordPart(At())) Put(" ", m_place);
     }
 
-    // What a loop goes through ends at the "do" that stands in no function within it.
+    // Passes the expressions after the "in" of a `for` loop to `kLoopFunction`. They end at the "do" that
+    // belongs to the loop, and not to a function within them.
     void PassWord() {
         const std::size_t begin = m_place;
         PassAll(IsWordPart);
@@ -130,8 +132,8 @@ private:
     const bool m_entersLoops;
     std::string m_out;
     std::size_t m_place = 0, m_copied = 0;
-    int m_depth = 0;           // of blocks
-    std::vector<int> m_loops;  // the depths at which a "do" is still to come
+    int m_depth = 0;           // The number of open blocks.
+    std::vector<int> m_loops;  // For each loop whose "do" is still to come, the value of `m_depth`.
 };
 
 }  // namespace

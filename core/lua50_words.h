@@ -1,15 +1,15 @@
-// Scripts in the words of Lua 5.0, as players pass them on: the engine here is Lua 5.1.
+// Converts the source text of Lua 5.0 scripts, which players share, to Lua 5.1, which the game uses.
 #pragma once
 
 #include <string>
 #include <string_view>
 
-// Puts in place what Lua 5.1 refuses: long texts and comments within others ("[[a [[b]] c]]"), and a word
-// right behind a number ("10do"). With `entersLoops`, what a loop goes through becomes the argument of
-// `kLoopFunction`. All else stays as it is, each line where it was.
+// Changes what Lua 5.1 refuses: long strings and comments that contain others ("[[a [[b]] c]]"), and a word
+// directly after a number ("10do"). If `entersLoops` is set, the expressions after the "in" of each `for`
+// loop become arguments of `kLoopFunction`. Everything else stays the same, and each line keeps its number.
 std::string InNewLuaWords(std::string_view script, bool entersLoops);
 
-// (nothing, what a loop goes through ...): its generator, state and first key. `for key, value in list do`
-// went through a table itself. Texts know this function like their own: so it is found from whatever
-// environment a script has been given.
+// Lua arguments: (nil, the expressions after the "in" of a `for` loop). Returns the iterator function, its
+// state and the first key. It allows `for key, value in list do`, with which Lua 5.0 iterates over a table.
+// The function is a field of all strings, like `upper` and `len`, so scripts find it in any environment.
 inline constexpr char kLoopFunction[] = "(loop)";

@@ -9,13 +9,13 @@
 
 namespace {
 
-// What stands before a value, and behind a table's last one
+// Precedes each value; `End` follows the last entry of a table.
 enum class Mark : std::uint8_t { End, Number, Truth, Text, Table };
 
-constexpr int kMaxDepth = 4;  // a table may hold itself
+constexpr int kMaxDepth = 4;  // The largest depth of nested tables. A table may contain itself.
 
-// Leaves the table's entry for the key on top of the stack: its own table, or a new one, which is nowhere
-// when something else is there.
+// Pushes the table that is stored for the key, or a new one. The new table is stored for the key, too, unless
+// a function is stored there.
 void PushTableAt(lua_State* state, int table, int key) {
     lua_pushvalue(state, key);
     lua_rawget(state, table);

@@ -1,17 +1,17 @@
-// Numbers, texts and truths, and tables of these, on their way from one Lua state to another. Nobody vouches
-// for what is read.
+// Copies numbers, strings, booleans and tables of these from one Lua state to another. The data is untrusted.
 #pragma once
 
 struct lua_State;
 class ByteReader;
 class LetterWriter;
 
-// The value at that place of the stack. False for all but numbers, texts and truths, which leave nothing.
+// Writes the value at an index of the stack. If it isn't a number, string or boolean, returns false and
+// writes nothing.
 bool WriteLuaValue(lua_State* from, int index, LetterWriter& to);
 bool PushLuaValue(ByteReader& from, lua_State* to);
 
-// The table on top of the stack. What isn't plain in it stays behind.
+// Writes the table on top of the stack. Entries of other types are left out.
 void WriteLuaTable(lua_State* from, LetterWriter& to);
-// Adds such a table to the one on top of the stack, where functions and tables that are there keep their
-// places. False when it is damaged.
+// Adds the entries of a written table to the table on top of the stack. Functions that exist there aren't
+// replaced, and tables that exist there are merged. Returns false if the data is damaged.
 bool AddLuaTable(ByteReader& from, lua_State* to);

@@ -9,7 +9,8 @@
 
 namespace {
 
-// An empty name is one that no function can open, and each says so in its own way.
+// Pushes the path on disk for a file name. If the name leaves the client folder, pushes an empty path: no
+// function can open that, and each then reports the error in its own way.
 void PushRealPath(lua_State* state, int name) {
     std::size_t length = 0;
     const char* text = lua_tolstring(state, name, &length);
@@ -17,12 +18,13 @@ void PushRealPath(lua_State* state, int name) {
     lua_pushlstring(state, path.data(), path.size());
 }
 
-// Stands in for a function whose first arguments are file names: the function itself is upvalue 1, the number
-// of names upvalue 2.
+// Replaces a function whose first arguments are file names: calls it with their paths on disk. Upvalue 1 is
+// the function, upvalue 2 the number of names.
 int CallWithRealPaths(lua_State* state) {
     const auto names = lua_tointeger(state, lua_upvalueindex(2));
     for (int i = 1; i <= names; ++i) {
-        if (lua_isstring(state, i) == 0) continue;  // an open file, or none: the function knows what to do
+        // It is an open file or missing. The function handles that itself.
+        if (lua_isstring(state, i) == 0) continue;
         PushRealPath(state, i);
         lua_replace(state, i);
     }
@@ -32,7 +34,7 @@ int CallWithRealPaths(lua_State* state) {
     return lua_gettop(state);
 }
 
-// Pushes the script in a file as a function, or what is wrong with it.
+// Pushes the script in a file as a function. If that fails, returns false and pushes an error message.
 bool PushScript(lua_State* state, const char* name) {
     const auto bytes = platform::ReadWholeFile(name);
     if (bytes)
@@ -50,11 +52,12 @@ int DoFile(lua_State* state) {
     return lua_gettop(state) - below;
 }
 
-// The name may lack ".lua".
+// The name may be given without ".lua".
 int Require(lua_State* state) {
     luaL_checkstring(state, 1);
     lua_settop(state, 1);
-    if (!platform::InputFile().Open(lua_tostring(state, 1))) {  // a folder of that name may stand beside it
+    // This also fails for a folder that has the name without ".lua".
+    if (!platform::InputFile().Open(lua_tostring(state, 1))) {
         lua_pushliteral(state, ".lua");
         lua_concat(state, 2);
     }
@@ -66,7 +69,8 @@ int Require(lua_State* state) {
     return 1;
 }
 
-// `names`: how many of the function's first arguments are file names; -1 takes the function away.
+// Restricts a function to files below the client folder. `names` is the number of its first arguments that
+// are file names; -1 removes the function.
 void Confine(lua_State* state, const char* table, const char* function, int names) {
     lua_getglobal(state, table);
     if (names < 0) {

@@ -1,8 +1,8 @@
-// What scripts of the game's data do with files.
+// File functions for the scripts in the game's data.
 #pragma once
 
 struct lua_State;
 
-// Opens the libraries for files and of the operating system, without the functions that run programs, and the
-// loaders of scripts. Whatever takes a file name finds it below the client folder alone.
+// Opens the libraries `io` and `os` without the functions that run programs, and adds the functions that load
+// scripts. All functions find files only below the client folder.
 void OpenLuaFiles(lua_State* state);

@@ -30,27 +30,28 @@ int PushInt(lua_State* state, int value) {
     return 1;
 }
 
-// (text): shows it.
+// Lua arguments: (text). Shows the text in a message box, and returns it.
 int TraceValue(lua_State* state) {
     const std::string text = Text(state, 1);
     ErrorMsg(text, "Lua error");
     return PushText(state, text);
 }
 
-// (message number)
+// Lua arguments: (number of a message). Returns its text.
 int GetMsgString(lua_State* state) {
     const int number = Int(state, 1);
     return PushText(state, number < 0 ? std::string() : Game(state).GetMessageText(number));
 }
 
-// (list, name, x, y, width, height): gives the tab's number.
+// Lua arguments: (list, name, x, y, width, height). Adds a chat tab and returns its number. The list is "On"
+// for the tabs in the chat window, otherwise it is that of the tabs taken out of it.
 int SetSubChatWndList(lua_State* state) {
     const bool isOn = Text(state, 1) == "On";
     const std::array place = {Int(state, 3), Int(state, 4), Int(state, 5), Int(state, 6)};
     return PushInt(state, Game(state).AddChatTab(isOn, Text(state, 2), place));
 }
 
-// (list, tab, option 1 to 20, value)
+// Lua arguments: (list, tab, option 1 to 20, value). Sets whether a chat tab shows a kind of lines.
 int SetSubChatWndOption(lua_State* state) {
     const int option = Int(state, 3);
     if (option < 1 || option > 20) return 0;
@@ -58,7 +59,8 @@ int SetSubChatWndOption(lua_State* state) {
     return 0;
 }
 
-// (emotion): two of them stand for a random one of a row.
+// Lua arguments: (emotion). Two emotions stand for a random one: 58 for one from 58 to 63, 81 for one from 81
+// to 87.
 int ReqEmotion(lua_State* state) {
     int emotion = Int(state, 1);
     if (emotion == 58) emotion += std::rand() % 6;
@@ -67,20 +69,21 @@ int ReqEmotion(lua_State* state) {
     return PushInt(state, emotion);
 }
 
-// (command, value)
+// Lua arguments: (command, value). Sets the option of a slash command.
 int SetCmdOnOffList(lua_State* state) {
     const std::string command = Text(state, 1);
     if (!command.empty()) Game(state).SetCmdOnOff(command, Int(state, 2));
     return 0;
 }
 
-// (command)
+// Lua arguments: (command). Returns the option of a slash command, or -1 if there is none.
 int GetCmdOnOffValue(lua_State* state) {
     const std::string command = Text(state, 1);
     return PushInt(state, command.empty() ? -1 : Game(state).GetCmdOnOff(command));
 }
 
-// (list, skill, name, three numbers)
+// Lua arguments: (list, skill, name, position in the tree, highest level, whether the player can raise it).
+// Adds a skill to a skill tree.
 int AddSkillList(lua_State* state) {
     const int skill = Int(state, 2);
     const int list = skill >= 2000 && skill <= 2532 ? 2 : Int(state, 1);
@@ -91,7 +94,7 @@ int AddSkillList(lua_State* state) {
     return 0;
 }
 
-// (skill, needed skill, needed level)
+// Lua arguments: (skill, needed skill, needed level). Adds a requirement to a skill in a tree.
 int AddNeedSkillList(lua_State* state) {
     const int skill = Int(state, 1);
     const int neededSkill = Int(state, 2);
@@ -101,13 +104,14 @@ int AddNeedSkillList(lua_State* state) {
     return 0;
 }
 
-// (red, green, blue)
+// Lua arguments: (red, green, blue). Returns the colour as a number with red in the lowest byte.
 int Rgb(lua_State* state) {
     const auto byte = [state](int index) { return Int(state, index) & 0xff; };
     return PushInt(state, byte(1) | byte(2) << 8 | byte(3) << 16);
 }
 
-// (file name, source folder, target folder): moves a file that its new folder lacks.
+// Lua arguments: (file name, source folder, target folder). Moves the file, unless the target folder already
+// has one of this name.
 int ChangeDirectoryOfDatas(lua_State* state) {
     const std::string name = Text(state, 1);
     if (name.empty() || name == ".." || name.find_first_of("\\/:") != std::string::npos) return 0;

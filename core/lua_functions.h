@@ -4,5 +4,5 @@
 struct lua_State;
 class LuaGame;
 
-// Makes them globals of the state; `game` answers what they ask.
+// Registers the functions as globals of the state. They call `game` for everything that concerns the game.
 void LuaRegisterFunctions(lua_State* state, LuaGame* game);

@@ -1,5 +1,5 @@
-// What the functions that the Lua data files call ask of the game. The session answers; a state without one
-// gets these answers.
+// The part of the game that the functions for Lua data files need. The session implements it. A Lua state
+// without a game gets the default results below.
 #pragma once
 
 #include <array>
@@ -11,7 +11,8 @@ public:
 
     virtual std::string GetMessageText(int /*number*/) { return {}; }
 
-    // A tab of the chat window ("On") or one that stands by itself; gives its number in its list.
+    // Adds a tab to the chat window (`isOn`), or one that has been taken out of it. Returns its number in its
+    // list.
     virtual int AddChatTab(bool /*isOn*/, const std::string& /*name*/,
                            const std::array<int, 4>& /*x, y, width, height*/) {
         return -1;
@@ -20,11 +21,11 @@ public:
 
     virtual void ReqEmotion(int /*emotion*/) {}
 
-    // The option that belongs to a slash command ("/effect"); -1 when there is none.
+    // Returns the option of a slash command ("/effect"), or -1 if there is none.
     virtual int GetCmdOnOff(const std::string& /*command*/) { return -1; }
     virtual void SetCmdOnOff(const std::string& /*command*/, int /*value*/) {}
 
     virtual void AddTreeSkill(int /*list: 0 to 2*/, int /*skill*/, const std::string& /*name*/,
-                              const std::array<int, 3>& /*words 8 to 10 of the record*/) {}
+                              const std::array<int, 3>& /*position, highest level, can be raised*/) {}
     virtual void AddNeededSkill(int /*skill*/, int /*neededSkill*/, int /*neededLevel*/) {}
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr char kRequired[] = "required scripts";  // what they gave, by their names
+constexpr char kRequired[] = "required scripts";  // Name of the table with the results of required scripts.
 
 void Open(lua_State* state, lua_CFunction open, const char* name) {
     lua_pushcfunction(state, open);
@@ -17,8 +17,10 @@ void Open(lua_State* state, lua_CFunction open, const char* name) {
     lua_call(state, 1, 0);
 }
 
-// --- The loaders of the base library, which read compiled chunks too. No C++ object may live where they
-// fail.
+// --- Load functions of the base library
+//
+// The original functions accept compiled scripts, too. Errors leave these functions without calling
+// destructors, so no C++ object may exist where an error can occur.
 
 int LoadString(lua_State* state) {
     std::size_t length = 0;
@@ -26,7 +28,7 @@ int LoadString(lua_State* state) {
     return GiveLoadedLua(state, LoadLuaText(state, {text, length}, luaL_optstring(state, 2, text)));
 }
 
-// From the pieces that a function gives until it gives none.
+// Loads a script from pieces. A function returns them one by one, until it returns none.
 int Load(lua_State* state) {
     luaL_checktype(state, 1, LUA_TFUNCTION);
     const char* name = luaL_optstring(state, 2, "=(load)");
@@ -43,8 +45,8 @@ int Load(lua_State* state) {
     return GiveLoadedLua(state, LoadLuaText(state, {text, length}, name));
 }
 
-// The first argument's size, where it tells that by a field `n`, as lists of Lua 5.0 may; else -1. Any number
-// may stand there.
+// Returns the size that the first argument declares in its field `n`, as lists in Lua 5.0 may do, or -1 if
+// there is none. The field may hold any number.
 int ToldSize(lua_State* state) {
     if (!lua_istable(state, 1)) return -1;
     lua_pushliteral(state, "n");
@@ -60,7 +62,8 @@ int TellSize(lua_State* state, int size) {
     return 0;
 }
 
-// (list, first, last): the language's own counts a wide range as a small one, and writes behind its stack.
+// Lua arguments: (list, first, last). Replaces the original function, which mistakes a very large range for a
+// small one and then writes past the end of its stack.
 int Unpack(lua_State* state) {
     luaL_checktype(state, 1, LUA_TTABLE);
     const int told = ToldSize(state), size = told >= 0 ? told : static_cast<int>(lua_objlen(state, 1));
@@ -73,7 +76,7 @@ int Unpack(lua_State* state) {
     return static_cast<int>(count);
 }
 
-// (what, size in KB): older scripts tell only the size from which on rubbish is collected.
+// Lua arguments: (action, size in KB). Older scripts pass only the size from which on garbage is collected.
 int CollectGarbage(lua_State* state) {
     if (lua_type(state, 1) == LUA_TNUMBER) {
         if (lua_gc(state, LUA_GCCOUNT, 0) >= lua_tonumber(state, 1)) lua_gc(state, LUA_GCCOLLECT, 0);
@@ -98,7 +101,7 @@ int EnterLoop(lua_State* state) {
     return 3;
 }
 
-// (list, size): older scripts make a list shorter so.
+// Lua arguments: (list, size). Older scripts shorten lists with this function.
 int SetListSize(lua_State* state) {
     luaL_checktype(state, 1, LUA_TTABLE);
     const auto size = static_cast<std::size_t>(std::max(luaL_checkint(state, 2), 0));
@@ -110,8 +113,10 @@ int SetListSize(lua_State* state) {
     return 0;
 }
 
-// --- What stands in for the language's own functions, which are upvalue 1, where a list tells its size. All
-// other lists are for those: they run in their caller's place, so that errors tell the script's line.
+// --- List functions that respect a declared size
+//
+// Upvalue 1 is the original function. It handles lists without a declared size. It is called directly, not
+// through Lua, so that errors name the line of the script.
 
 int RunOwn(lua_State* state) { return lua_tocfunction(state, lua_upvalueindex(1))(state); }
 
@@ -131,7 +136,7 @@ int GetListSize(lua_State* state, int size) {
     return 1;
 }
 
-// (list, value) or (list, place, value)
+// Lua arguments: (list, value) or (list, position, value).
 int InsertEntry(lua_State* state, int size) {
     const int end = size + 1, arguments = lua_gettop(state) == 2 ? 2 : 3;
     const int place = arguments == 2 ? end : luaL_checkint(state, 2);
@@ -141,7 +146,7 @@ int InsertEntry(lua_State* state, int size) {
     return TellSize(state, std::max(end, place));
 }
 
-// (list, place)
+// Lua arguments: (list, position).
 int RemoveEntry(lua_State* state, int size) {
     const int place = luaL_optint(state, 2, size);
     if (place < 1 || place > size) return 0;
@@ -153,7 +158,7 @@ int RemoveEntry(lua_State* state, int size) {
     return 1;
 }
 
-// (list, text between, first, last)
+// Lua arguments: (list, separator, first, last).
 int JoinEntries(lua_State* state, int size) {
     if (lua_isnoneornil(state, 4)) {
         lua_settop(state, 3);
@@ -162,8 +167,9 @@ int JoinEntries(lua_State* state, int size) {
     return RunOwn(state);
 }
 
-// (list, order): a list of these entries alone is sorted. Only arguments stay on the stack meanwhile, so the
-// first list waits as the other's metatable.
+// Lua arguments: (list, order). Sorts a copy that contains only the entries within the declared size.
+// Meanwhile the stack must hold only the arguments, so the original list is kept as the metatable of the
+// copy.
 int SortEntries(lua_State* state, int size) {
     lua_settop(state, 2);
     lua_createtable(state, size, 0);
@@ -178,7 +184,7 @@ int SortEntries(lua_State* state, int size) {
     return 0;
 }
 
-// (list, function): until it gives something
+// Lua arguments: (list, function). Calls the function for each entry until it returns a value.
 int VisitEntries(lua_State* state, int size) {
     luaL_checktype(state, 2, LUA_TFUNCTION);
     for (int i = 1; i <= size; ++i) {
@@ -201,9 +207,10 @@ constexpr luaL_Reg kListFunctions[] = {
 }  // namespace
 
 bool LoadLuaText(lua_State* state, std::string_view text, const char* name) {
-    constexpr std::string_view kUtf8Mark = "\xEF\xBB\xBF";  // some editors begin each file so
+    // Some editors write this mark at the beginning of each file.
+    constexpr std::string_view kUtf8Mark = "\xEF\xBB\xBF";
     if (text.starts_with(kUtf8Mark)) text.remove_prefix(kUtf8Mark.size());
-    // A first line may name the program that runs the script.
+    // The first line may name the program that runs the script. Skip it.
     if (text.starts_with('#')) text.remove_prefix(std::min(text.find_first_of("\r\n"), text.size()));
     if (text.starts_with(LUA_SIGNATURE[0])) {
         lua_pushliteral(state, "compiled scripts are not read");
@@ -213,7 +220,8 @@ bool LoadLuaText(lua_State* state, std::string_view text, const char* name) {
         return luaL_loadbuffer(state, words.data(), words.size(), name) == 0;
     };
     if (load(InNewLuaWords(text, true))) return true;
-    lua_pop(state, 1);  // it may name letters that its writer doesn't find
+    // The error message may quote code that the conversion has inserted. So load the script again without it.
+    lua_pop(state, 1);
     return load(InNewLuaWords(text, false));
 }
 
@@ -229,7 +237,8 @@ bool PushRequiredLua(lua_State* state, const char* script) {
 void RunRequiredLua(lua_State* state, const char* script) {
     luaL_findtable(state, LUA_REGISTRYINDEX, kRequired, 0);
     lua_insert(state, -2);
-    lua_pushboolean(state, 1);  // until it has run: it may require itself
+    // This is the result until the script has run, as it may require itself.
+    lua_pushboolean(state, 1);
     lua_setfield(state, -3, script);
     if (lua_pcall(state, 0, 1, 0) != 0) {
         lua_pushnil(state);

@@ -7,17 +7,19 @@ struct lua_State;
 
 enum class LuaLibrary { Base, String, Math, Table };
 
-// Base brings the coroutines, but nothing that reads files. Lists may tell their size by a field `n`, as in
-// Lua 5.0: `unpack` and the functions of Table heed it, and keep it up to date.
+// `Base` contains the coroutines, but no functions that read files. Lists may declare their size in a field
+// `n`, as in Lua 5.0: `unpack` and the functions of `Table` use it and keep it up to date.
 void OpenLuaLibrary(lua_State* state, LuaLibrary library);
 
-// Pushes a script as a function, or what is wrong with it. It may be in the words of Lua 5.0. Refuses
-// compiled ones: Lua trusts them, so an altered one reads foreign memory or never ends.
+// Pushes a script as a function. If that fails, returns false and pushes an error message. The text may be
+// written for Lua 5.0. Compiled scripts are refused: Lua trusts them, so a manipulated one could read foreign
+// memory or never end.
 bool LoadLuaText(lua_State* state, std::string_view text, const char* name);
-int GiveLoadedLua(lua_State* state, bool isLoaded);  // as loaders do: that function, or nil and what is wrong
+// Returns the same as Lua's own load functions: the loaded function, or nil and the error message.
+int GiveLoadedLua(lua_State* state, bool isLoaded);
 
-// `require` runs a script once, and gives its result each time. The first pushes that result, if there is
-// one; else the second runs the script, which is the function on top of the stack, and leaves the result
-// there.
+// `require` runs each script once, and then always returns the same result. `PushRequiredLua` pushes this
+// result, or returns false if the script hasn't run yet. In that case `RunRequiredLua` runs the script, which
+// is the function on top of the stack, and replaces it by the result.
 bool PushRequiredLua(lua_State* state, const char* script);
 void RunRequiredLua(lua_State* state, const char* script);

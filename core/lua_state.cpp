@@ -17,14 +17,14 @@
 
 namespace {
 
-// Numbers above the range wrap around, as colours with a high alpha do.
+// Numbers that are too large for an `int` wrap around, as colours with a high alpha do.
 int ToInt(double value) {
     constexpr double kLimit = 9.2e18;
     return value > -kLimit && value < kLimit ? static_cast<int>(static_cast<std::int64_t>(value)) : 0;
 }
 
-// What only players' files have set lies in a table behind the globals: scripts find it there, but its name
-// is still free for whichever of the game's files defines it.
+// Globals that only players' files have set are kept in this table, behind the game's own globals. Scripts
+// can read them there, but a file of the game can still define a global of the same name.
 constexpr char kPlayersGlobals[] = "players' globals";
 
 void OpenPlayersGlobals(lua_State* state) {
@@ -36,7 +36,8 @@ void OpenPlayersGlobals(lua_State* state) {
     lua_setmetatable(state, LUA_GLOBALSINDEX);
 }
 
-// Without metamethods, whose errors would have no call to end.
+// Reads a field without metamethods. An error in a metamethod would end the program, as no protected call is
+// running.
 void PushField(lua_State* state, int table, const char* name) {
     lua_pushstring(state, name);
     lua_rawget(state, table);
@@ -50,7 +51,7 @@ void PushGlobal(lua_State* state, const char* name) {
     lua_pop(state, 1);
 }
 
-// Calls `use(name)` for each field of a table that has a name, with its value on top of the stack.
+// Calls `use(name)` for each field that has a name, with its value on top of the stack.
 template <typename Use>
 void ForEachField(lua_State* state, int table, const Use& use) {
     for (lua_pushnil(state); lua_next(state, table) != 0; lua_pop(state, 1))
@@ -67,7 +68,7 @@ void CopyFields(lua_State* state, int from, int to, const Wants& wants) {
     });
 }
 
-// Takes the message that a failed call left on the stack. An error may be any value.
+// Removes the error of a failed call from the stack, and returns it as a text. It may be a value of any type.
 std::string TakeError(lua_State* state) {
     const char* text = lua_tostring(state, -1);
     const std::string error =
@@ -85,7 +86,8 @@ bool LoadChunk(lua_State* state, const std::string& path, bool inDataFolder, std
     return false;
 }
 
-// It reads the file at once: no other client writes it now.
+// Starts the script with the settings. This reads the file at once, and the lock keeps other clients from
+// writing it meanwhile. Returns false if there is no such file.
 bool StartSettings(PlayerScript& script, const std::string& path, const std::string& file) {
     const platform::FolderLock lock;
     OldFile::PutBack(path);
@@ -94,9 +96,12 @@ bool StartSettings(PlayerScript& script, const std::string& path, const std::str
     return true;
 }
 
-// ---- One that never ends would hold the game, as it thinks in the game's own time.
+// --- Timeout for calls
+//
+// Scripts of the game's data run on the game's main thread, so one that never ends would freeze the game.
 
-std::int64_t g_callStart = 0;  // microseconds: the game's own clock may be held
+// In microseconds of the real time, because the game's own clock may be stopped.
+std::int64_t g_callStart = 0;
 
 void EndLateCall(lua_State* state, lua_Debug*) {
     constexpr std::int64_t kLongest = 10'000'000;
@@ -119,7 +124,7 @@ bool CLuaState::Open(LuaGame* game) {
         OpenLuaLibrary(m_state, library);
     OpenLuaFiles(m_state);
     OpenPlayersGlobals(m_state);
-    constexpr int kStep = 1000000;  // instructions between two looks at the clock
+    constexpr int kStep = 1000000;  // The number of instructions between two checks of the time.
     lua_sethook(m_state, EndLateCall, LUA_MASKCOUNT, kStep);
     LuaRegisterFunctions(m_state, game != nullptr ? game : &nobody);
     return true;
@@ -148,11 +153,11 @@ bool CLuaState::RunFile(const char* name, bool inDataFolder) {
 
     std::string error;
     const bool isCompiled = hasCompiled && LoadChunk(m_state, compiled, inDataFolder, error);
-    // A refused compiled script has a source that runs.
+    // If the compiled script can't be loaded, use its source.
     const bool isLoaded = isCompiled || (hasSource && LoadChunk(m_state, source, inDataFolder, error));
     if (isLoaded && CallInTime(m_state, 0, 0) == 0) return true;
     if (isLoaded) error = (isCompiled ? compiled : source) + ": " + TakeError(m_state);
-    if (!error.empty()) ErrorMsg(error, name);  // an empty file counts as missing
+    if (!error.empty()) ErrorMsg(error, name);  // Without an error, the file is empty and counts as missing.
     return false;
 }
 
@@ -178,7 +183,7 @@ bool CLuaState::RunSettings(const char* name, const Names& foreign, const char* 
     return false;
 }
 
-// Gives what went wrong, or nothing.
+// Applies the settings that a player's script has returned. Returns an error message, or an empty text.
 std::string CLuaState::TakeSettings(ByteReader& answer, const Names& foreign, const char* function) {
     for (std::uint32_t calls = answer.U32(); calls > 0 && answer.Ok(); --calls) {
         PushGlobal(m_state, function);
@@ -191,7 +196,9 @@ std::string CLuaState::TakeSettings(ByteReader& answer, const Names& foreign, co
     const Names ofGame = GetGlobalNames();
     const auto isSetting = [&](const char* name) { return ofGame.contains(name) && !foreign.contains(name); };
     const auto isNew = [&](const char* name) { return !ofGame.contains(name); };
-    lua_newtable(m_state);  // in which stays whatever else they set
+    // A scratch table. Settings and new names are copied out of it; changes to the game's other globals are
+    // dropped with it.
+    lua_newtable(m_state);
     const int settings = lua_gettop(m_state);
     CopyFields(m_state, LUA_GLOBALSINDEX, settings, isSetting);
     const bool areWhole = AddLuaTable(answer, m_state);
@@ -214,7 +221,7 @@ bool CLuaState::Call(const char* function, const char* signature, std::span<cons
     }
 
     std::size_t next = 0;
-    // The argument that belongs to a letter; a letter that is none takes no argument.
+    // Returns the argument for a letter of the signature. An invalid letter uses no argument.
     const auto take = [&](char letter) -> const LuaArg* {
         if (std::string_view("dlsb").find(letter) == std::string_view::npos) {
             ErrorMsg(std::string("invalid option (") + letter + ")", function);
@@ -237,7 +244,7 @@ bool CLuaState::Call(const char* function, const char* signature, std::span<cons
     return true;
 }
 
-// Which of them would have brought a function along, nobody knows.
+// Lists all missing files, because any of them could have defined the function that wasn't found.
 std::string CLuaState::TellMissingFiles() const {
     std::string text;
     for (const std::string& file : m_missingFiles) text += (text.empty() ? "Missing: " : ", ") + file;
@@ -258,7 +265,7 @@ void CLuaState::PushArgument(char letter, const LuaArg* arg) {
     }
 }
 
-// Texts are copied: Lua may free its own at the next call.
+// Texts are copied, because Lua may free its own text at the next call.
 void CLuaState::TakeResult(const LuaArg* arg, int index) {
     if (arg == nullptr) return;
     if (auto* const* whole = std::get_if<int*>(&arg->m_value)) **whole = ToInt(lua_tonumber(m_state, index));

@@ -13,7 +13,7 @@
 
 struct lua_State;
 
-// A value for a Lua function, or where to put one of its results.
+// An argument for a Lua function, or a pointer to a variable that receives one of its results.
 class LuaArg {
 public:
     template <std::integral T>
@@ -40,33 +40,37 @@ public:
     CLuaState(const CLuaState&) = delete;
     CLuaState& operator=(const CLuaState&) = delete;
 
-    // Begins anew, without what earlier files defined. `game` outlives the state; null: nobody answers.
+    // Starts with an empty state, without anything that earlier files have defined. `game` must outlive the
+    // state. If it is null, the functions of the data files get default results.
     bool Open(LuaGame* game = nullptr);
     void Close();
 
-    // Runs name + ".lub", or ".lua" where there is none. False without a word when both are missing; an error
-    // in the script is shown.
+    // Runs the file with the extension ".lub", or ".lua" if there is none. Returns false if both are missing,
+    // without reporting it. An error in the script is shown.
     bool RunFile(const char* name, bool inDataFolder = true);
 
     using Names = std::set<std::string>;
-    Names GetGlobalNames() const;  // without those that only players' files have set
-    // A source file of the data folder that players pass on: it can only set globals other than `foreign`,
-    // whose tables keep what it doesn't name, and call the function of that name with numbers and texts.
-    // Results as those of `RunFile`.
+    Names GetGlobalNames() const;  // Without those that only players' files have set.
+    // Runs a source file of the data folder that players share. The file runs in a sandbox, and only its
+    // results are used: it can set globals, except those in `foreign`, and call `function` with numbers and
+    // texts. Tables keep the entries that the file doesn't set. Returns the same as `RunFile`.
     bool RunSettings(const char* name, const Names& foreign, const char* function = "");
 
-    // `CallLuaFunc("GetName", "ds>s", 5, "x", &text)`: letters for the arguments, and after ">" for the
-    // results: d whole number, l number, s text, b boolean. What is no text leaves its variable as it was. An
-    // error gives false. The first one of each function is shown: some are asked for one id after the other.
+    // Calls a Lua function: `CallLuaFunc("GetName", "ds>s", 5, "x", &text)`. The signature has a letter for
+    // each argument and, after ">", for each result: d integer, l floating-point number, s text, b boolean.
+    // If the result for a text is no text, the variable keeps its value. Returns false after an error. Only
+    // the first error of each function is shown, because some functions are called for many ids in a row.
     template <typename... Args>
     bool CallLuaFunc(const char* function, const char* signature, const Args&... args) {
         const LuaArg all[] = {LuaArg(args)..., LuaArg(0)};
         return Call(function, signature, std::span(all, sizeof...(args)));
     }
 
-    int GetGlobalNumber(const char* name);  // -1 when it is no number, 0 when the state is closed
+    // Returns -1 if the global is no number, or 0 if the state is closed.
+    int GetGlobalNumber(const char* name);
     bool IsGlobalTable(const char* name);
-    // table[key], by number or text; -1 when there is no such number, 0 when the state is closed.
+    // Returns table[key], where `key` is a number or a text. Returns -1 if there is no such number, or 0 if
+    // the state is closed.
     int GetTableInt(const char* table, const LuaArg& key);
 
 private:

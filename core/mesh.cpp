@@ -31,7 +31,7 @@ void ComputeSmoothNormals(C3dMesh& mesh) {
         const std::uint16_t* corner = mesh.faces[i].vertex;
         Vec3& normal = mesh.faceNormals[i];
         normal.Cross(at[corner[2]] - at[corner[1]], at[corner[2]] - at[corner[0]]);
-        if (normal.Length() > 0) normal.Normalize();  // a face without area has no normal
+        if (normal.Length() > 0) normal.Normalize();  // A face without area has no normal.
         groups[mesh.faces[i].smoothGroup].push_back(i);
     }
 
@@ -40,7 +40,7 @@ void ComputeSmoothNormals(C3dMesh& mesh) {
         for (const std::size_t i : group) {
             const std::uint16_t* corner = mesh.faces[i].vertex;
             for (int k = 0; k < 3; ++k) {
-                // A vertex that a face names twice counts once.
+                // If a face uses a vertex twice, count it once.
                 if (std::find(corner, corner + k, corner[k]) == corner + k)
                     sums[corner[k]] += mesh.faceNormals[i];
             }

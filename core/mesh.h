@@ -18,7 +18,7 @@ struct TexVertex {
 struct RsmFace {
     std::uint16_t vertex[3] = {};
     std::uint16_t texVertex[3] = {};
-    std::uint16_t texture = 0;  // in the node's textures
+    std::uint16_t texture = 0;  // Index in the node's textures.
     std::uint16_t unused = 0;
     std::int32_t twoSided = 0;
     std::int32_t smoothGroup = 0;  // 0 to 31
@@ -28,16 +28,16 @@ static_assert(sizeof(RsmFace) == 24);
 struct C3dMesh {
     std::vector<Vec3> vertices;
     std::vector<TexVertex> texVertices;
-    std::vector<RsmFace> faces;  // sorted by texture
+    std::vector<RsmFace> faces;  // Sorted by texture.
     std::vector<Vec3> faceNormals;
-    std::vector<std::array<Vec3, 3>> vertexNormals;  // one for each corner of each face
+    std::vector<std::array<Vec3, 3>> vertexNormals;  // One normal for each corner of each face.
 };
 
-// Drops faces that name a vertex that is not there, or all when there is no texture. Texture numbers count on
-// from the first texture after the last one; smoothing groups are brought into their range.
+// Removes the faces that use a missing vertex, or all faces if there is no texture. Texture indexes that are
+// too large wrap around, and smoothing groups are clamped to their range.
 void DropBrokenFaces(std::vector<RsmFace>& faces, std::size_t vertices, std::size_t texVertices,
                      std::size_t textures);
 
-// Fills the normals. Faces of one smoothing group share the normals of their common vertices; between groups
-// the edge stays hard.
+// Calculates the normals. Faces of the same smoothing group share the normals of their common vertices. The
+// edges between groups stay hard.
 void ComputeSmoothNormals(C3dMesh& mesh);

@@ -1,7 +1,12 @@
-// The file, little-endian: "KVSM", version u8 1, u8 0 to 5; length of the animation i32, shading i32,
-// from 1.4 alpha u8, 16 bytes unused; texture names of 40 bytes behind their count i32; name of the main node
-// 40 bytes; node count i32 and nodes; before 1.5 the position keys of the main node; boxes behind their count
-// i32, from 1.2.
+// Layout of the file (little-endian):
+//   "KVSM", version u8 (1) and u8 (0 to 5), length of the animation i32, shading i32
+//   from version 1.4: alpha u8
+//   16 unused bytes
+//   texture count i32, texture names of 40 bytes each
+//   name of the main node, 40 bytes
+//   node count i32, nodes
+//   before version 1.5: position keys of the main node
+//   from version 1.2: box count i32, boxes
 #include "core/model_res.h"
 
 #include <algorithm>
@@ -16,7 +21,7 @@ namespace {
 constexpr std::size_t kMinNodeSize = 188;
 constexpr float kSolidMargin = 3;
 
-// A list behind its count: false when the file can't hold it.
+// Reads the count of a list. Returns false if the rest of the file can't hold as many entries.
 bool ReadCount(ByteReader& in, std::size_t entrySize, std::size_t& count) {
     const std::int32_t value = in.I32();
     count = value;
@@ -115,7 +120,7 @@ bool C3dModelRes::ReadNode(File& file) {
 
 bool C3dModelRes::ReadMesh(File& file, const Matrix& offset, std::size_t textureCount, C3dMesh& mesh) {
     ByteReader& in = file.in;
-    const bool isOld = file.minor == 1;  // without colours and smoothing groups
+    const bool isOld = file.minor == 1;  // This version has no colours and no smoothing groups.
     std::size_t count = 0;
     if (!ReadCount(in, sizeof(Vec3), count)) return false;
     mesh.vertices.resize(count);

@@ -1,4 +1,4 @@
-// 3D models (".rsm"): a tree of nodes, each with its mesh, textures, place and key frames.
+// 3D models (".rsm"): a tree of nodes, each with its mesh, textures, position and key frames.
 #pragma once
 
 #include <cstdint>
@@ -16,14 +16,14 @@ class ByteReader;
 
 struct RsmNode {
     std::string name;
-    std::string parentName;  // empty for a root
+    std::string parentName;  // Empty for a root.
     RsmNode* parent = nullptr;
     std::vector<RsmNode*> children;
 
     C3dMesh mesh;
     std::vector<NodeTexture> textures;
     Vec3 position;
-    float rotAngle = 0;  // radians
+    float rotAngle = 0;  // In radians.
     Vec3 rotAxis;
     Vec3 scale{1, 1, 1};
     std::uint8_t alpha = 255;
@@ -31,28 +31,30 @@ struct RsmNode {
     RotKeyTrack rotTrack;
 };
 
-// Space that a model takes: nobody walks into it.
+// A box that covers a part of the space which the model occupies.
 struct RsmVolumeBox {
-    Vec3 size;  // half sizes
+    Vec3 size;  // Half of the length of each edge.
     Vec3 position;
-    Vec3 rotation;  // degrees
+    Vec3 rotation;  // In degrees.
     std::int32_t flag = 0;
 };
 
-// Read-only once loaded: all placed instances share it. Loads on the loading thread too.
+// Don't change a loaded model, because all placed objects share it. Models are also loaded on the loading
+// thread.
 class C3dModelRes : public CRes {
 public:
     CRes* Clone() const override { return new C3dModelRes; }
     bool Load(const char* path) override;
     void Reset() override;
 
-    // The first node of exactly that name, or null.
+    // Returns the first node with exactly this name, or null.
     const RsmNode* FindNode(std::string_view name) const;
-    // The first is the root.
+    // The first node is the root.
     const std::vector<std::unique_ptr<RsmNode>>& GetNodes() const { return m_nodes; }
 
     ModelShade m_shade = kShadeNone;
-    std::int32_t m_animLength = 0;  // in the time of the keys
+    // The length of the animation, in the same unit as the times of the keys.
+    std::int32_t m_animLength = 0;
     std::uint8_t m_alpha = 255;
     std::vector<RsmVolumeBox> m_boxes;
 

@@ -1,9 +1,10 @@
-// Moments on clocks of 32-bit milliseconds, which wrap: the program's and the server's.
+// Compares times of 32-bit millisecond clocks, which wrap around. Both the program's clock and the server's
+// are of this kind.
 #pragma once
 
 #include <cstdint>
 
-// From `from` to `to`; below 0 when that is the past.
+// Returns the time from `from` to `to`. The result is negative if `to` is earlier.
 inline std::int32_t MillisecondsBetween(std::uint32_t from, std::uint32_t to) {
     return static_cast<std::int32_t>(to - from);
 }

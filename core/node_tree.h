@@ -7,14 +7,16 @@
 #include <unordered_map>
 #include <vector>
 
-// The world walks the tree node by node, each within the last: deeper than this no model is built.
+// A node that lies deeper than this becomes a root, because the world walks through the tree by recursion.
 inline constexpr int kMaxNodeDepth = 256;
-inline constexpr std::size_t kNodeNameSize = 40;  // bytes in the files, of textures, too
+// In bytes, in the files. The names of textures have the same size.
+inline constexpr std::size_t kNodeNameSize = 40;
 
-// Of parents that form a circle, the first that a walk from the start of the list meets becomes a root.
+// Breaks cycles of parents: the first node of a cycle, in the order of the list, becomes a root.
 template <typename Node>
 void CutCircles(const std::vector<std::unique_ptr<Node>>& nodes) {
-    std::unordered_map<const Node*, const Node*> walks;  // where the walk began that met a node
+    // For each visited node, the node at which that walk began.
+    std::unordered_map<const Node*, const Node*> walks;
     for (const auto& start : nodes) {
         Node* node = start.get();
         while (node != nullptr && walks.emplace(node, start.get()).second) node = node->parent;
@@ -22,7 +24,8 @@ void CutCircles(const std::vector<std::unique_ptr<Node>>& nodes) {
     }
 }
 
-// A node whose parent is not there becomes a root. Of several nodes of one name the first is meant.
+// Finds the parent of each node by its name. A node without such a parent becomes a root. If several nodes
+// have the same name, the first one is used.
 template <typename Node>
 void LinkNodes(const std::vector<std::unique_ptr<Node>>& nodes) {
     std::unordered_map<std::string_view, Node*> byName;
@@ -34,7 +37,8 @@ void LinkNodes(const std::vector<std::unique_ptr<Node>>& nodes) {
 
     CutCircles(nodes);
 
-    // Depths, with the way up from each node walked only as far as it is not known yet.
+    // Calculate the depth of each node. Each walk towards the root stops at the first node whose depth is
+    // known.
     std::unordered_map<const Node*, int> depths;
     for (const auto& start : nodes) {
         std::vector<Node*> way;

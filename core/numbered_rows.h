@@ -1,9 +1,10 @@
-// What a `static_assert` tells of tables whose rows begin with their number or their name in an enum.
+// Checks for tables of constants whose rows begin with a number or an enum name. Use them in a
+// `static_assert`.
 #pragma once
 
 #include <cstddef>
 
-// For rows that are found by their place: nobody has to count them.
+// Returns whether each row has the index that its number says. For tables whose rows are accessed by index.
 template <typename Row, std::size_t kCount, typename Number>
 constexpr bool StandAtTheirNumbers(const Row (&rows)[kCount], Number Row::*number) {
     for (std::size_t place = 0; place < kCount; ++place)
@@ -11,7 +12,8 @@ constexpr bool StandAtTheirNumbers(const Row (&rows)[kCount], Number Row::*numbe
     return true;
 }
 
-// For rows of which the first one counts: none has the number of another.
+// Returns whether the numbers are in ascending order, so that none occurs twice. For tables whose rows are
+// searched by number.
 template <typename Row, std::size_t kCount, typename Number>
 constexpr bool HaveRisingNumbers(const Row (&rows)[kCount], Number Row::*number) {
     for (std::size_t place = 1; place < kCount; ++place)

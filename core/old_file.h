@@ -1,6 +1,6 @@
-// Takes a file out of the way of the data files, which write over it before anybody knows whether all of it
-// can be written, and puts it back unless it is dropped.
-// Meanwhile no other client does so, nor reads settings.
+// Keeps a backup of a file while the file is written again. Unless `Drop` is called, the destructor restores
+// the backup, so that the old file isn't lost if the new one can't be written completely.
+// Meanwhile no other client can do the same or read settings.
 #pragma once
 
 #include <string>
@@ -18,7 +18,8 @@ public:
     OldFile& operator=(const OldFile&) = delete;
     void Drop() { platform::RemoveFile(Aside(m_name)); }
 
-    // Before the file is read, with the folder locked: a client that was killed may have left half of it.
+    // Restores the backup if there is one. Call this before the file is read, with the folder locked: a
+    // client that was killed may have left an incomplete file.
     static void PutBack(const std::string& name) {
         if (!platform::FileOrFolderExists(Aside(name))) return;
         platform::RemoveFile(name);

@@ -15,8 +15,8 @@
 
 namespace {
 
-// Deflated bytes never grow more than this many times: a larger size comes from a damaged table, and no
-// memory is reserved for it.
+// Unpacking increases the size of the bytes by at most this factor. A larger size comes from a damaged table,
+// and no memory is reserved for it.
 constexpr std::uint32_t kLargestGrowth = 1100;
 
 std::optional<std::vector<std::uint8_t>> Inflate(std::span<const std::uint8_t> from, std::uint32_t size) {
@@ -43,8 +43,8 @@ bool CKPak::Open(std::unique_ptr<CArchiveFile> file) {
     return false;
 }
 
-// Lowers the zero-terminated name that stands there; false when it is unterminated or too long to be found
-// again.
+// Converts the name at a position to lower case, and stores it in `entry`. Returns false if the name has no
+// closing zero byte, or is too long to be found later.
 bool CKPak::TakeName(std::size_t position, PakEntry& entry) {
     char* text = reinterpret_cast<char*>(m_names.data()) + position;
     const std::size_t left = m_names.size() - position, length = left == 0 ? 0 : strnlen(text, left);
@@ -59,7 +59,7 @@ std::size_t CKPak::BucketOf(std::string_view name) const {
     return std::hash<std::string_view>()(name) % m_buckets.size();
 }
 
-// Of two members with one name, the first of the table is found.
+// If two files have the same name, the first one in the table is found.
 void CKPak::FillBuckets() {
     m_buckets.assign(std::bit_ceil(m_entries.size() + 1), 0);
     for (std::size_t number = m_entries.size(); number > 0; --number) {
@@ -83,9 +83,11 @@ bool CKPak::ReadTable() {
     return family == 0x200 && ReadTableV2(position + pak::kHeaderSize, count);
 }
 
-// Runs to the end of the file. A record: u32 length of the name field, the field, u32 compressed size + real
-// size + addend, u32 aligned size + addend, u32 real size, u8 flags, u32 offset. From version 0x101 the field
-// has 2 bytes before the name and 4 after it.
+// Reads a table that extends to the end of the file. Layout of an entry:
+//   u32 length of the name field, the field
+//   u32 compressed size + real size + `kCompressedSizeAddend`, u32 aligned size + `kAlignedSizeAddend`
+//   u32 real size, u8 flags, u32 offset
+// From version 0x101 on, the field has 2 bytes before the name and 4 after it.
 bool CKPak::ReadTableV1(std::uint32_t version, std::uint32_t position, std::uint32_t count) {
     constexpr std::size_t kAroundName = 6;
     if ((version & 0xff) > 3) return false;
@@ -116,8 +118,10 @@ bool CKPak::ReadTableV1(std::uint32_t version, std::uint32_t position, std::uint
     return in.Ok();
 }
 
-// u32 length of the zlib stream, u32 length of the table in it, the stream. A record of the table: the name
-// with its zero, u32 compressed size, u32 aligned size, u32 real size, u8 flags, u32 offset.
+// Reads a compressed table: u32 length of the zlib stream, u32 length of the table in it, the stream. Layout
+// of an entry:
+//   the name with its closing zero byte
+//   u32 compressed size, u32 aligned size, u32 real size, u8 flags, u32 offset
 bool CKPak::ReadTableV2(std::uint32_t position, std::uint32_t count) {
     const auto sizes = m_file->Read(position, 8);
     if (!sizes) return false;

@@ -1,4 +1,4 @@
-// Resource archives: one file that holds many, found by name.
+// Archives of data files. Each archive is a single file that contains many others, which are found by name.
 #pragma once
 
 #include <cstdint>
@@ -10,23 +10,25 @@
 #include "core/archive_file.h"
 
 struct PakEntry {
-    std::uint32_t alignedSize = 0;     // stored bytes: a multiple of 8 when they are scrambled
-    std::uint32_t compressedSize = 0;  // of them, those that count
-    std::uint32_t realSize = 0;        // of the member itself
-    std::uint32_t offset = 0;          // counted from the end of the header
-    std::uint8_t flags = 0;            // pak::Flags
+    // The number of stored bytes. It is a multiple of 8 if they are scrambled.
+    std::uint32_t alignedSize = 0;
+    std::uint32_t compressedSize = 0;  // How many of the stored bytes are used.
+    std::uint32_t realSize = 0;        // The size of the file after unpacking.
+    std::uint32_t offset = 0;          // Counted from the end of the archive's header.
+    std::uint8_t flags = 0;            // A combination of `pak::Flags`.
     std::uint8_t nameLength = 0;
-    std::uint32_t name = 0;  // where it stands in the archive's names
-    std::uint32_t next = 0;  // number of the next one in its bucket, counted from 1; 0 for none
+    std::uint32_t name = 0;  // Position in the archive's `m_names`.
+    // The index + 1 of the next entry in the same bucket; 0 for none.
+    std::uint32_t next = 0;
 };
 
-// Reads one archive. Once it is open, any thread may look up and read.
+// Reads an archive. Once it is open, any thread may call `FindEntry` and `ReadEntry`.
 class CKPak {
 public:
-    // False when it is no archive, or a damaged one: it then has no entries.
+    // Returns false if the file is no archive or is damaged. There are no entries then.
     bool Open(std::unique_ptr<CArchiveFile> file);
     const PakEntry* FindEntry(const char* name) const;
-    // Nothing when the stored bytes are damaged.
+    // Returns nothing if the stored bytes are damaged.
     std::optional<std::vector<std::uint8_t>> ReadEntry(const PakEntry& entry) const;
 
 private:
@@ -41,7 +43,9 @@ private:
     }
 
     std::unique_ptr<CArchiveFile> m_file;
-    std::vector<PakEntry> m_entries;       // in the order of the table
-    std::vector<std::uint8_t> m_names;     // in lower case, and whatever else the table holds between them
-    std::vector<std::uint32_t> m_buckets;  // members by the hashes of their names: the first one's number
+    std::vector<PakEntry> m_entries;  // In the order of the table.
+    // The names in lower case. There may be other data of the table between them.
+    std::vector<std::uint8_t> m_names;
+    // A hash table of names: for each bucket the index + 1 of its first entry, or 0.
+    std::vector<std::uint32_t> m_buckets;
 };

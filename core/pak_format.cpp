@@ -14,8 +14,8 @@ namespace {
 constexpr std::size_t kBlock = 8;
 constexpr std::size_t kHeadBlocks = 20;
 
-// Blocks that are not transformed are copied, but every seventh has its bytes moved: byte i comes from
-// kOrder[i], and the byte at kSwappedByte is passed through kSwaps.
+// Blocks that aren't transformed stay unchanged, except every seventh one, whose bytes are moved: when
+// reading, byte i comes from kOrder[i], and the byte at kSwappedByte is then exchanged according to kSwaps.
 constexpr std::array<std::uint8_t, kBlock> kOrder = {5, 3, 7, 0, 6, 1, 4, 2};
 constexpr std::size_t kSwappedByte = 1;
 constexpr std::uint8_t kSwaps[7][2] = {{0xd9, 0xec}, {0x6a, 0xab}, {0xa4, 0xc3}, {0xdf, 0xe2},
@@ -55,7 +55,7 @@ template <typename Move>
 void WalkCycled(std::span<std::uint8_t> bytes, std::uint32_t compressedSize, Move move) {
     const std::size_t cycle = CycleOf(compressedSize);
     const std::size_t blocks = bytes.size() / kBlock;
-    std::size_t next = 0;  // the next block to transform
+    std::size_t next = 0;  // The index of the next block to transform.
     int copied = 0;
     for (std::size_t i = 0; i < blocks; ++i) {
         std::uint8_t* block = bytes.data() + i * kBlock;

@@ -1,11 +1,12 @@
-// What the archive format fixes, for its reader and its writer.
+// The parts of the archive format that its reader and its writer share.
 //
-// An archive is a header, the stored bytes of its members, and a table that names them:
+// An archive consists of a header, the stored bytes of its files, and a table with their names. The header
+// (offset, size, content):
 //    0  16  magic
 //   30   4  position of the table, counted from the end of the header
-//   34   4  count seed A
-//   38   4  count value B: the members number B - A - 7
-//   42   4  version: 0x1xx plain table with scrambled names, 0x2xx table in one zlib stream
+//   34   4  seed A of the count
+//   38   4  value B of the count: the archive has B - A - 7 files
+//   42   4  version: 0x1xx plain table with scrambled names, 0x2xx table in a zlib stream
 #pragma once
 
 #include <cstdint>
@@ -20,25 +21,27 @@ inline constexpr std::uint32_t kHeaderSize = 46;
 inline constexpr std::uint32_t kCountBase = 7;
 
 enum Flags : std::uint8_t {
-    kDeflated = 1,         // the stored bytes are a zlib stream
-    kScrambledCycled = 2,  // the first blocks and every so many after them are scrambled
-    kScrambledHead = 4,    // only the first blocks are
+    kDeflated = 1,         // The stored bytes are a zlib stream.
+    kScrambledCycled = 2,  // The first blocks are scrambled, and further ones at regular intervals.
+    kScrambledHead = 4,    // Only the first blocks are scrambled.
 };
 
-// Tables 0x1xx store sizes with these added.
+// Tables of version 0x1xx store sizes with these numbers added.
 inline constexpr std::uint32_t kCompressedSizeAddend = 3073;
 inline constexpr std::uint32_t kAlignedSizeAddend = 36828;
 
-// How a table 0x1xx scrambles a member, which it does not store: by the name's extension.
+// Returns how a file is scrambled in an archive of version 0x1xx. The table doesn't store that; it depends on
+// the extension of the name.
 std::uint8_t ScramblingOfName(const HashedName& name);
 
 void SwapNibbles(std::span<std::uint8_t> bytes);
-// One keyless DES round on each whole 8-byte block; a second time undoes it.
+// Applies a DES round without a key to each whole block of 8 bytes. A second call restores them.
 void TransformBlocks(std::span<std::uint8_t> bytes);
 
-// `compressedSize` sets how often blocks are scrambled. Bytes after the last whole block stay as they are.
+// `compressedSize` determines the interval between scrambled blocks. Bytes after the last whole block stay
+// unchanged.
 void ScrambleCycled(std::span<std::uint8_t> bytes, std::uint32_t compressedSize);
 void UnscrambleCycled(std::span<std::uint8_t> bytes, std::uint32_t compressedSize);
-void ScrambleHead(std::span<std::uint8_t> bytes);  // a second time undoes it
+void ScrambleHead(std::span<std::uint8_t> bytes);  // A second call restores the bytes.
 
 }  // namespace pak

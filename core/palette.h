@@ -1,14 +1,15 @@
-// Colour tables of sprites, in the 16-bit form that sprite textures take.
+// Colour tables of sprites, in the 16-bit format of sprite textures.
 #pragma once
 
 #include <array>
 #include <cstdint>
 
-// 256 colours, each an A1R5G5B5 value in a 32-bit word. Index 0 is transparent in every sprite image,
-// whatever stands there.
+// 256 colours, each as an A1R5G5B5 value in a 32-bit word. Index 0 is transparent in every sprite image,
+// whatever its colour.
 using Palette = std::array<std::uint32_t, 256>;
 
-inline constexpr std::uint32_t kTransparentColor = 0x0421;  // what magenta becomes: no alpha bit
+// Replaces magenta. The alpha bit isn't set.
+inline constexpr std::uint32_t kTransparentColor = 0x0421;
 
 // Converts entries of four bytes (red, green, blue, unused).
 void ConvertPalette(std::uint32_t* out, const std::uint8_t* entries, int count);

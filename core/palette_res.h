@@ -1,4 +1,4 @@
-// A colour table (".pal") that recolours a sprite in place of the sheet's own: hair and clothes.
+// A colour table (".pal") that replaces the one in a sprite sheet, to change the colour of hair and clothes.
 #pragma once
 
 #include "core/palette.h"

@@ -8,10 +8,10 @@
 namespace {
 
 constexpr char kProgram[] = "player_scripts";
-constexpr std::uint32_t kLongestWait = 10000;  // milliseconds
+constexpr std::uint32_t kLongestWait = 10000;  // In milliseconds.
 
-// The scripts of a folder and of those in it, by their names from the client folder. What is larger or more
-// than any player writes stays out.
+// The scripts of a folder and its subfolders, with their names relative to the client folder. Very large
+// files, and very many files, are left out.
 class ScriptTexts {
 public:
     void AddFolder(const std::string& folder) {

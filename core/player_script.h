@@ -1,7 +1,6 @@
-// A script that players pass on, as opposed to those of the game's data: nobody knows what it does. So it
-// runs in a process of its own (`player_scripts/`), which the system ends when it takes too long, whatever it
-// does. It sees no file but the scripts beside it, and nothing of the game but what it is told with each
-// question.
+// Runs a script that players share. Unlike the scripts of the game's data, it is untrusted. So it runs in a
+// sandboxed process of its own (`player_scripts/`), which is ended if it takes too long. The script can read
+// only the scripts beside it, and knows of the game only what is sent with each request.
 #pragma once
 
 #include <cstdint>
@@ -16,20 +15,20 @@ public:
     enum class Kind : std::uint8_t { Companion, Settings };
 
     struct Answer {
-        std::string error;  // empty: it did what it was asked
-        std::string bytes;  // what it gave until then; may be anything
+        std::string error;  // Empty if the script did what was requested.
+        std::string bytes;  // What the script has returned so far. Untrusted.
     };
 
-    // Begins anew. `folder` lies below the client's, and `file` in it: that runs first. Whoever leads
-    // companions may include the folder's other scripts.
+    // Starts the script from scratch. `folder` is relative to the client folder, and `file` is the script in
+    // it that runs first. Only a companion's script may include other scripts of the folder.
     void Start(Kind kind, const std::string& folder, const std::string& file);
     void Ask(std::string_view question);
-    // The answer, once it is there. Under a test's clock it is waited for, as every run takes the same
-    // frames.
+    // Returns the response if it has arrived. In tests with their own clock, waits for it, so that each run
+    // takes the same number of frames.
     std::optional<Answer> TakeAnswer();
     Answer WaitForAnswer();
 
-    // One that fails is over.
+    // Returns false after the script has failed, because that ends its process.
     bool IsRunning() const { return m_process.IsRunning(); }
     bool IsAsked() const { return m_isAsked; }
 

@@ -1,4 +1,4 @@
-// Where a ray meets a triangle: picking of ground cells and models.
+// Finds where a ray hits a triangle, for example of a ground cell under the cursor.
 #pragma once
 
 #include <optional>
@@ -7,12 +7,15 @@
 
 struct Ray {
     Vec3 origin;
-    Vec3 dir;          // of length 1
-    float length = 0;  // for the tests that are limited to it
+    Vec3 dir;  // Has length 1.
+    // Only used by functions that ignore what lies farther away, such as `IntersectRayBox`.
+    float length = 0;
 };
 
 struct RayHit {
-    float distance = 0;  // along the ray: negative behind its origin
-    float u = 0, v = 0;  // the place in the triangle: shares of the ways from its first corner to the others
+    float distance = 0;  // Along the ray; negative behind its origin.
+    // The position in the triangle: how far it is from the first corner towards the second (u) and the third
+    // (v), from 0 to 1.
+    float u = 0, v = 0;
 };
 std::optional<RayHit> IntersectRayTriangle(const Ray& ray, const Vec3& p0, const Vec3& p1, const Vec3& p2);

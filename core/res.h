@@ -1,4 +1,5 @@
-// The base of everything that is loaded from a data file and shared: sprites, pictures, maps, models, sounds.
+// The base class of everything that is loaded from a data file and shared: sprites, images, maps, models,
+// sounds.
 #pragma once
 
 #include <atomic>
@@ -8,8 +9,8 @@
 
 #include "core/hashed_name.h"
 
-// Who keeps one over a purge holds it by a `ResRef`. One that leaves the resource manager's cache while it is
-// held lives on until its last holder gives it back.
+// Keep a resource in a `ResRef` if it has to survive a purge of the cache. A resource that is removed from
+// the cache while it is held is deleted when its last holder releases it.
 class CRes {
 public:
     CRes() = default;
@@ -17,27 +18,29 @@ public:
     CRes(const CRes&) = delete;
     CRes& operator=(const CRes&) = delete;
 
-    virtual CRes* Clone() const = 0;          // a new, empty object of the same class
-    virtual bool Load(const char* path) = 0;  // path below the data folder; false leaves nothing half-built
-    virtual void Reset() {}                   // frees what Load made
-    virtual std::size_t Size() const { return 0; }  // in bytes, of those that can be large
-    virtual void OnLoadError(const char* name);     // reports a file that could not be loaded
+    virtual CRes* Clone() const = 0;  // Returns a new, empty object of the same class.
+    // `path` is relative to the data folder. If loading fails, the object is left empty.
+    virtual bool Load(const char* path) = 0;
+    virtual void Reset() {}                         // Frees what `Load` has created.
+    virtual std::size_t Size() const { return 0; }  // In bytes; 0 for types that are always small.
+    virtual void OnLoadError(const char* name);     // Reports a file that couldn't be loaded.
 
-    int AddRef() { return m_owners++; }  // how many hold it now
-    int Release();                       // the same, and it counts as used now
+    int AddRef() { return m_owners++; }  // Returns the new number of holders.
+    int Release();  // Returns the new number of holders, and remembers the time of this last use.
     const char* GetName() const { return m_name.Text().c_str(); }
 
 private:
     friend class CResMgr;
     bool IsHeld() const { return m_owners > 1; }
 
-    std::atomic<int> m_owners = 1;             // its holders, and the cache or whoever made it
-    std::atomic<std::uint32_t> m_lastUse = 0;  // milliseconds
+    // The number of holders, plus one for the cache or the code that created the object.
+    std::atomic<int> m_owners = 1;
+    std::atomic<std::uint32_t> m_lastUse = 0;  // In milliseconds.
     int m_typeIndex = -1;
     HashedName m_name;
 };
 
-// Holds a resource, or nothing: no purge deletes it meanwhile. A member of this kind needs only the
+// Holds a resource, so that no purge deletes it. May be null. A member of this type needs only the
 // declaration of `T`:
 //     ResRef<CSprRes> m_sheet;
 //     m_sheet = GetResMgr()->Get<CSprRes>(name);

@@ -11,7 +11,7 @@
 
 namespace {
 
-// Empty when the name has no dot.
+// Returns an empty text if the name has no dot.
 std::string_view ExtensionOf(std::string_view name) {
     const std::size_t dot = name.rfind('.');
     return dot == std::string_view::npos ? std::string_view() : name.substr(dot + 1);
@@ -92,7 +92,7 @@ ResRef<CRes> CResMgr::LoadFirst(int typeIndex, const std::string& name) {
 }
 
 ResRef<CRes> CResMgr::Load(int typeIndex, const std::string& path) {
-    // A longer one would be cut off, and found under the name of another.
+    // A longer name would be truncated in the cache, and might be confused with another.
     if (path.size() > HashedName::kMaxLength) return {};
     std::unique_ptr<CRes> resource(m_types[typeIndex].prototype->Clone());
     if (resource == nullptr || !resource->Load(path.c_str())) return {};
@@ -100,7 +100,7 @@ ResRef<CRes> CResMgr::Load(int typeIndex, const std::string& path) {
     resource->m_typeIndex = typeIndex;
     resource->m_lastUse = timeGetTime();
     Owned loaded(resource.release());
-    // Another thread may have loaded the same file meanwhile: the first one in the cache stays.
+    // Another thread may have loaded the same file meanwhile. The first one in the cache is kept.
     const std::lock_guard guard(m_lock);
     const auto place = m_types[typeIndex].cache.try_emplace(loaded->m_name, std::move(loaded)).first;
     return place->second.get();
@@ -152,14 +152,15 @@ bool CResMgr::IsExist(const char* name) const {
 std::string CResMgr::GetAliasName(const std::string& name) const {
     auto alias = m_aliases.find(name);
     if (alias != m_aliases.end()) return alias->second;
-    // Instance maps carry three more characters before the "@".
+    // The name of an instance map has three additional characters shortly before the "@".
     const std::size_t at = name.rfind('@');
     if (at == std::string::npos || at < 4) return name;
     alias = m_aliases.find(std::string(name).erase(at - 4, 3));
     return alias == m_aliases.end() ? name : alias->second;
 }
 
-// Fields end with "#" and pair up: name, alias. A line end drops what has come of a field.
+// The file lists names and their aliases in turn, each followed by "#". Text at the end of a line without "#"
+// is ignored.
 void CResMgr::LoadAliasTable() {
     m_aliases.clear();
     CFile file;
@@ -223,9 +224,10 @@ void CResMgr::PurgeUnused() {
     }
 }
 
-// What is held stays, and doesn't count: else there would be no room for others beside it.
+// Resources that are held are neither unloaded nor counted. Otherwise they could use up the limit, and
+// nothing else would stay in the cache.
 void CResMgr::PurgeLarge(std::size_t limit) {
-    constexpr std::uint32_t kInUse = 1000;  // milliseconds since the last use
+    constexpr std::uint32_t kInUse = 1000;  // In milliseconds since the last use.
     const std::uint32_t now = timeGetTime();
     std::size_t total = 0;
     std::vector<CRes*> unused;
@@ -242,7 +244,8 @@ void CResMgr::PurgeLarge(std::size_t limit) {
     for (CRes* resource : unused) {
         if (total <= limit) return;
         total -= resource->Size();
-        m_types[resource->m_typeIndex].cache.erase(HashedName(resource->m_name));  // not by its own part
+        // Erase by a copy of the name, because the original is deleted with the resource.
+        m_types[resource->m_typeIndex].cache.erase(HashedName(resource->m_name));
     }
 }
 

@@ -1,4 +1,4 @@
-// Loads resources by file name, once, and keeps them until a purge.
+// Loads resources by file name and keeps them in a cache until a purge.
 #pragma once
 
 #include <map>
@@ -11,39 +11,40 @@
 
 #include "core/res.h"
 
-inline constexpr std::uint32_t kPurgeAge = 15000;  // milliseconds
+inline constexpr std::uint32_t kPurgeAge = 15000;  // In milliseconds.
 
-// Any thread may ask; only the main one unloads. Nobody who asks for what is cached waits for a load: each
-// thread loads by itself.
+// Any thread may get resources, but only the main thread may unload them. Each thread loads by itself, so a
+// cached resource is returned without waiting for another thread's loading.
 class CResMgr {
 public:
     CResMgr() = default;
     ~CResMgr();
 
-    // The prototype stays with its caller and outlives the manager's use of it.
+    // `prototype` belongs to the caller and must outlive the manager.
     void RegisterType(const char* extension, const char* folder, const CRes* prototype);
 
-    // Null when the name has no known extension (silently) or can't be loaded. That is reported once for each
-    // name: a missing picture is asked for in every frame.
-    // Valid until the next purge, or as long as a `ResRef` holds it.
+    // Returns null if the extension is unknown or the file can't be loaded. The latter is reported only once
+    // for each name, because a missing image may be requested in every frame.
+    // The result is valid until the next purge, or as long as a `ResRef` holds it.
     CRes* Get(const char* name) { return Hold(name); }
     template <typename T>
     T* Get(const char* name) {
         return dynamic_cast<T*>(Get(name));
     }
-    // The same for a file that may be missing: it is never reported.
+    // Does the same for a file that may be missing. This is never reported.
     CRes* GetIfExists(const char* name) { return Hold(name, kSilent); }
     template <typename T>
     T* GetIfExists(const char* name) {
         return dynamic_cast<T*>(GetIfExists(name));
     }
-    // `Get` for other threads than the main one, whose purges could come before they hold what they got.
+    // Use this instead of `Get` on other threads than the main one. There, a purge could delete the resource
+    // before the caller holds it.
     template <typename T>
     ResRef<T> Hold(const char* name) {
         return dynamic_cast<T*>(static_cast<CRes*>(Hold(name)));
     }
-    // One that belongs to the caller and is not cached: for what is turned into something else at once.
-    // Reports as `Get` does.
+    // Loads a resource that belongs to the caller and isn't cached. Use this for data that is converted at
+    // once. Errors are reported as by `Get`.
     template <typename T>
     std::unique_ptr<T> LoadOwn(const char* name) {
         std::unique_ptr<CRes> resource = LoadOwn(name);
@@ -51,19 +52,27 @@ public:
         return std::unique_ptr<T>(static_cast<T*>(resource.release()));
     }
     std::unique_ptr<CRes> LoadOwn(const char* name);
-    bool IsExist(const char* name) const;                        // itself or its alias
-    CRes* Find(int typeIndex, std::string_view fullPath) const;  // what is cached
-    int GetTypeIndex(std::string_view extension) const;          // -1 for an unknown one
+    bool IsExist(const char* name) const;  // Returns whether the file or its alias exists.
+    // Returns the resource if it is cached, otherwise null.
+    CRes* Find(int typeIndex, std::string_view fullPath) const;
+    int GetTypeIndex(std::string_view extension) const;  // Returns -1 if it is unknown.
     static std::string MakeResPath(std::string_view name, std::string_view folder);
     std::string GetAliasName(const std::string& name) const;
     void LoadAliasTable();
 
     void Unload(CRes* resource);
-    void UnloadType(const char* extension);  // what nobody holds
-    void ReloadType(const char* extension);  // in place, after a setting changed that files are loaded by
-    void PurgeExpired();                     // what nobody holds or used lately
-    void PurgeUnused();                      // what nobody holds
-    void PurgeLarge(std::size_t limit);      // while all take more bytes: the longest unused ones
+    // Unloads the resources of a type that aren't held.
+    void UnloadType(const char* extension);
+    // Loads the cached resources of a type again, after a setting has changed that affects loading. Their
+    // addresses stay the same.
+    void ReloadType(const char* extension);
+    // Unloads resources that aren't held and haven't been used for `kPurgeAge`.
+    void PurgeExpired();
+    // Unloads all resources that aren't held.
+    void PurgeUnused();
+    // Unloads large resources that aren't held, the longest unused ones first, until they take at most
+    // `limit` bytes.
+    void PurgeLarge(std::size_t limit);
     void Clear();
 
 private:
@@ -75,27 +84,30 @@ private:
     struct Type {
         std::string folder;
         const CRes* prototype;
-        std::map<HashedName, Owned> cache;         // by full path
-        std::map<HashedName, HashedName> aliased;  // full paths that were loaded under another one
+        std::map<HashedName, Owned> cache;  // By full path.
+        // For names that were loaded by their alias: from the full path of the name to that of the alias.
+        std::map<HashedName, HashedName> aliased;
     };
 
     ResRef<CRes> Hold(const char* name, Errors errors = kReport);
-    // The paths to try for a name: its own, and that of its alias.
+    // Returns the paths to try for a name: its own path and that of its alias.
     std::vector<std::string> GetPlaces(const Type& type, const std::string& name) const;
     ResRef<CRes> FindCached(const Type& type, std::string_view fullPath) const;
     bool WasReported(const std::string& name) const;
     void Report(CRes& failed, const std::string& name);
-    ResRef<CRes> LoadFirst(int typeIndex, const std::string& name);  // from the first place that works
+    // Loads the resource from the first path that works.
+    ResRef<CRes> LoadFirst(int typeIndex, const std::string& name);
     ResRef<CRes> Load(int typeIndex, const std::string& path);
     template <typename Predicate>
     void RemoveFrom(Type& type, Predicate&& isUnwanted);
 
-    // Types and aliases are known before a second thread asks.
+    // These don't change any more once a second thread loads resources.
     std::map<std::string, int, std::less<>> m_typeIndices;
     std::vector<Type> m_types;
     std::map<std::string, std::string, std::less<>> m_aliases;
-    mutable std::mutex m_lock;         // of the caches and reports only: never held while a file is read
-    std::set<std::string> m_reported;  // names that could not be loaded
+    // Protects the caches and `m_reported`. It is never locked while a file is read.
+    mutable std::mutex m_lock;
+    std::set<std::string> m_reported;  // Names that couldn't be loaded.
 };
 
 CResMgr* GetResMgr();

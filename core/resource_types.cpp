@@ -27,7 +27,7 @@ const CRes* Prototype() {
 
 struct ResourceType {
     const char* extension;
-    const char* folder;  // below the data folder
+    const char* folder;  // Relative to the data folder.
     const CRes* (*prototype)();
 };
 

@@ -1,5 +1,6 @@
-// The kinds of resource, in one place.
+// The list of all types of resources.
 #pragma once
 
-// Registers every kind with the resource manager, in the order of their type indexes; later calls do nothing.
+// Registers all types with the resource manager. Their order determines the type indexes. Later calls do
+// nothing.
 void RegisterResourceTypes();

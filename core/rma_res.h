@@ -1,4 +1,4 @@
-// Model scripts (".rma"): text files that give numbered actions to animated models.
+// Model scripts (".rma"): text files that define numbered actions for animated models.
 #pragma once
 
 #include <string>
@@ -9,17 +9,18 @@
 class CTokenizer;
 
 struct RmaAction {
-    int first = -1;  // -1: the action is not defined
+    int first = -1;  // -1 if the action isn't defined.
     int second = -1;
     int third = 4;
     std::vector<int> extra;
-    int model = 0;  // in the model names; -1 when the script named none before
+    // Index in `m_rsxNames`; -1 if the script names no model before this action.
+    int model = 0;
 };
 
 class CRmaRes : public CRes {
 public:
     CRes* Clone() const override { return new CRmaRes; }
-    bool Load(const char* path) override;  // a missing file is an empty script
+    bool Load(const char* path) override;  // A missing file counts as an empty script.
     void Reset() override;
 
     std::vector<RmaAction> m_actions;

@@ -1,5 +1,5 @@
-// The scrambled form of bitmaps: marker, size word u32, depth code u8 (0: 24 bits, 1: 8 bits), colours.
-// Reader and writer share what the form fixes.
+// The scrambled format of bitmaps, for its reader and its writer. Layout: marker, size word u32, depth u8 (0:
+// 24 bits, 1: 8 bits), colours.
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// The renderer's way from view space to the screen.
+// How the renderer projects a position from view space to the screen.
 #pragma once
 
 struct ScreenProjection {

@@ -1,7 +1,8 @@
-// Which regional service this client serves: numbers from the configuration that all regional rules read.
+// The regional service for which the client runs. Its number comes from the configuration, and all regional
+// rules depend on it.
 #pragma once
 
-// Named by the language of their players, where the rules tell it.
+// Named by the language of the players, as far as it is known.
 enum ServiceType : int {
     kKoreanService = 0,  // the default
     kEnglishService = 1,
@@ -13,7 +14,7 @@ enum ServiceType : int {
     kService7 = 7,
     kService8 = 8,
     kService9 = 9,
-    kEuropeanService = 10,  // in several languages
+    kEuropeanService = 10,  // In several languages.
     kService11 = 11,
     kPortugueseService = 12,
     kService13 = 13,
@@ -28,8 +29,11 @@ enum ServerType : int { kTestServer = 1, kInternationalServer = 3 };
 
 extern int g_serviceType;
 extern int g_serverType;
-extern int g_codePage;     // the code page of all texts, 949 until the language is chosen
-extern bool g_readFolder;  // the data folder is read before the archives
+// The code page of all texts. It is 949 until the language is chosen.
+extern int g_codePage;
+// If set, the data folder is searched before the archives.
+extern bool g_readFolder;
 
-// Some texts are not in the message table: where their letters can't be shown, others stand for them.
+// A few texts aren't in the message table, but in the code, in Korean and in English. Returns whether the
+// Korean ones can be shown.
 inline bool IsKoreanShown() { return g_codePage == 949; }

@@ -1,5 +1,8 @@
-// The file, little-endian: "SP", version u16, palette image count u16, from 0x200 true-colour image count
-// u16; the images; from 0x101 the palette in the last 1024 bytes.
+// Layout of the file (little-endian):
+//   "SP", version u16, number of palette images u16
+//   from version 0x200: number of true-colour images u16
+//   the images
+//   from version 0x101: the palette, in the last 1024 bytes
 #include "core/spr_res.h"
 
 #include "core/argb.h"
@@ -92,7 +95,7 @@ bool CSprRes::ReadPaletteImage(ByteReader& in, int version, SprImage& image) {
     return true;
 }
 
-// The pixels (alpha, blue, green, red) come with the bottom row first.
+// Reads pixels of four bytes (alpha, blue, green, red), the bottom row first.
 bool CSprRes::ReadTrueColorImage(ByteReader& in, SprImage& image) {
     image.width = in.U16();
     image.height = in.U16();

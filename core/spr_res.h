@@ -1,4 +1,5 @@
-// Sprite sheets (".spr"): the images that an action file places, in two kinds, and the sheet's colours.
+// Sprite sheets (".spr"): the images of two kinds from which an action file (".act") is drawn, and their
+// palette.
 #pragma once
 
 #include <cstdint>
@@ -10,21 +11,21 @@
 
 class ByteReader;
 
-// Half width or height of every image saves memory: the detail setting chooses, and what is loaded keeps the
-// size it was loaded with.
+// The detail setting can halve the width or the height of all sprite images to save memory. Images that are
+// already loaded keep their size.
 extern bool g_halfSprWidth;
 extern bool g_halfSprHeight;
 
 enum SprImageKind : int { kPaletteImage = 0, kTrueColorImage = 1 };
 
 struct SprImage {
-    std::uint16_t width = 0;  // as stored: already halved
+    std::uint16_t width = 0;  // The stored width, after halving.
     std::uint16_t height = 0;
     bool isWidthHalved = false;
     bool isHeightHalved = false;
-    OwnedTexture texture;  // of a true-colour image; a palette image has none
-    // Of a palette image: its colour indexes from the top left on, where 0 is followed by a count and stands
-    // for that many transparent pixels (0 counts as one). Always covers width * height pixels.
+    OwnedTexture texture;  // Only for true-colour images.
+    // Only for palette images: the colour indexes from the top left on. After a 0 follows a count: as many
+    // pixels are transparent (a count of 0 means one). The data always covers width * height pixels.
     std::vector<std::uint8_t> data;
 
     int DrawnWidth() const { return isWidthHalved ? 2 * width : width; }
@@ -39,14 +40,14 @@ public:
     void Reset() override;
 
     const Palette& GetPalette() const { return m_palette; }
-    // Null when there is no such image. Its address stays the same while the sheet is loaded.
+    // Returns null if there is no such image. The address stays valid while the sheet is loaded.
     const SprImage* GetImage(SprImageKind kind, int index) const;
     int GetImageCount(SprImageKind kind) const;
 
-    // The run-length code of palette images.
+    // Decode and encode the run-length code of `SprImage::data`.
     static std::vector<std::uint8_t> DecodeRle(const std::vector<std::uint8_t>& code, int width, int height);
     static std::vector<std::uint8_t> EncodeRle(const std::vector<std::uint8_t>& indexes);
-    // Every second column, row, or both.
+    // Keeps only every second column, every second row, or both.
     static std::vector<std::uint8_t> HalveImage(const std::vector<std::uint8_t>& indexes, int width,
                                                 int height, bool halveWidth, bool halveHeight);
 

@@ -1,5 +1,5 @@
-// The run-length code of palette images: a colour index stands for itself, 0 for as many transparent pixels
-// as the next byte tells. Runs may go on across the end of a row.
+// The run-length code of palette images. A colour index stands for one pixel; 0 is followed by the number of
+// transparent pixels. A run may continue in the next row.
 #include <algorithm>
 
 #include "core/spr_res.h"
@@ -13,7 +13,8 @@ std::size_t RunLength(std::uint8_t count) { return std::max<std::size_t>(count, 
 
 }  // namespace
 
-// Those who draw an image trust that its code covers all its pixels: what a damaged one lacks is transparent.
+// Adds transparent pixels to the code of a damaged image until it covers all pixels, because the drawing code
+// relies on that. Returns false if too many are missing.
 bool CSprRes::CompleteRle(std::vector<std::uint8_t>& code, std::size_t pixels) {
     std::size_t covered = 0;
     for (std::size_t i = 0; i < code.size(); ++i) {

@@ -1,5 +1,5 @@
-// The records that a replay keeps state in: u16 tag, u32 length of the payload, payload. A list of them opens
-// with an empty record of its begin tag and closes with an empty one of its end tag.
+// Records for the state in recordings: u16 tag, u32 length of the payload, payload. A list of records begins
+// with an empty record that has the begin tag, and ends with an empty one that has the begin tag + 1.
 #pragma once
 
 #include <cstdint>
@@ -28,7 +28,8 @@ struct TaggedRecord {
     std::uint16_t tag = 0;
     std::span<const std::uint8_t> payload;
 
-    // Copies the payload into the value, as far as both reach; the rest of the value stays.
+    // Copies the payload to `value`. If it is longer, the rest is ignored; if it is shorter, the rest of
+    // `value` stays unchanged.
     template <typename T>
     void To(T& value) const {
         static_assert(std::is_trivially_copyable_v<T>);
@@ -38,11 +39,11 @@ struct TaggedRecord {
     std::string Text() const { return {payload.begin(), payload.end()}; }
 };
 
-// The next record, or nothing when the bytes end (or end inside the record).
+// Returns the next record, or nothing if the bytes end before or inside it.
 std::optional<TaggedRecord> ReadTaggedRecord(ByteReader& in);
 
-// Hands on the records between the begin and the end record of a list. Gives the position behind it, or -1
-// when the bytes hold no such list.
+// Calls `handle` for each record of a list. Returns the position after the list, or -1 if the bytes don't
+// begin with such a list.
 template <typename Handle>
 int ReadTaggedList(std::span<const std::uint8_t> bytes, std::uint16_t beginTag, Handle handle) {
     ByteReader in(bytes);

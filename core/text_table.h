@@ -8,19 +8,20 @@
 
 #include "core/file.h"
 
-// Owns the files that it has read: the tokens that it hands out point into them and live until `Clear`. What
-// a table keeps longer, it copies.
+// Owns the files that it has read. The tokens point into these files and are valid until `Clear`, so copy
+// what is needed longer.
 class TextTable {
 public:
     enum Mode {
-        kFields = 0,          // what ends with '#'; the rest of a line is dropped
-        kFieldsAndLines = 1,  // also the text of a line that ends without '#'
-        kMarkedFields = 2,    // the same, with a null token (no data) behind each '#'
+        kFields = 0,          // Only texts that end with '#'. The rest of a line is ignored.
+        kFieldsAndLines = 1,  // Also the text at the end of a line without '#'.
+        // The same as `kFieldsAndLines`, with a null token (no data) after each '#'.
+        kMarkedFields = 2,
     };
     using Tokens = std::vector<std::string_view>;
 
-    // Replaces `tokens`. False, without a word, when there is no such file. Lines that begin with "//" are
-    // comments. A line ends with CR, LF or both.
+    // Replaces `tokens`. Returns false if there is no such file, without reporting it. Lines that begin with
+    // "//" are comments. A line ends with CR, LF or both.
     bool Load(Tokens& tokens, const char* fileName, Mode mode);
     void Clear() { m_files.clear(); }
 
@@ -28,8 +29,8 @@ private:
     std::deque<CFile> m_files;
 };
 
-// Calls `row(const std::string_view* fields)` for each `N` fields of a table. What is left over at its end is
-// dropped. False when there is no such file.
+// Calls `row(const std::string_view* fields)` for every `N` fields of a table. An incomplete last row is
+// ignored. Returns false if there is no such file.
 template <std::size_t N, typename Row>
 bool ForEachTableRow(const char* fileName, Row row) {
     TextTable reader;
@@ -39,10 +40,10 @@ bool ForEachTableRow(const char* fileName, Row row) {
     return true;
 }
 
-// The decimal number at the start of a token; 0 when there is none.
+// Returns the decimal number at the start of a token, or 0 if there is none.
 int TokenToInt(std::string_view token);
 
-// Gives the name of a table in the folder of the player's language. The language puts its own here; until
-// then names stay as they are.
+// Returns the name of a table in the folder of the player's language. The code for languages sets this
+// function. Until then, names stay unchanged.
 using LocalizePath = std::string (*)(const std::string& name);
 void SetTextTableLocalizer(LocalizePath localize);

@@ -10,7 +10,7 @@
 
 std::string FormatThousands(int value) {
     std::string text = std::to_string(value);
-    const std::size_t first = value < 0 ? 2 : 1;  // no comma right behind a sign
+    const std::size_t first = value < 0 ? 2 : 1;  // No comma directly after a minus sign.
     for (std::size_t at = text.size(); at >= first + 3;) {
         at -= 3;
         text.insert(at, 1, ',');
@@ -21,7 +21,7 @@ std::string FormatThousands(int value) {
 int ParseHex(std::string_view text) {
     std::uint32_t value = 0;
     for (const char c : text.substr(std::min<std::size_t>(text.size(), 2))) {
-        std::uint32_t digit = 0;  // also for what is none
+        std::uint32_t digit = 0;  // Stays 0 if the character is no digit.
         if (c >= '0' && c <= '9') digit = c - '0';
         if (c >= 'a' && c <= 'f') digit = c - 'a' + 10;
         if (c >= 'A' && c <= 'F') digit = c - 'A' + 10;

@@ -1,4 +1,4 @@
-// What resources ask of textures, which belong to the renderer. Here a texture is only handed on.
+// What resources need from textures. Textures belong to the renderer, and are only passed on here.
 #pragma once
 
 #include <cstdint>
@@ -12,30 +12,33 @@ struct PictureView {
     const std::uint32_t* pixels = nullptr;  // ARGB, top row first
 };
 
-// The texture manager fulfils this. Models ask it from the loading thread too.
+// The texture manager implements this. Models also call it on the loading thread.
 class TextureSource {
 public:
     virtual ~TextureSource() = default;
 
-    // The texture of a picture file, from the cache or loaded anew, never null; it stays alive until it is
-    // given back. With `colorKey`, black pixels are transparent.
+    // Returns the texture of an image file, from the cache or newly loaded. Never null. The texture stays
+    // valid until `GiveBack`. With `colorKey`, black pixels are transparent.
     virtual CTexture* Hold(const char* name, bool colorKey) = 0;
-    virtual void GiveBack(CTexture* texture) = 0;  // it stays in the cache for a while
-    virtual void Drop(CTexture* texture) = 0;      // given back, and deleted when nobody else holds it
+    virtual void GiveBack(CTexture* texture) = 0;  // The texture stays in the cache for a while.
+    // Releases the texture, and deletes it at once if nobody else holds it.
+    virtual void Drop(CTexture* texture) = 0;
 
-    // A texture of 4 bits a channel that belongs to the caller; the picture is scaled down to its size.
+    // Creates a texture with 4 bits per channel, which belongs to the caller. The image is scaled down to the
+    // texture's size.
     virtual CTexture* CreateSpriteTexture(int width, int height, const PictureView& picture) = 0;
-    // One that follows the texture-detail setting, with or without alpha.
+    // Creates a texture whose size depends on the texture detail setting. It belongs to the caller.
     virtual CTexture* CreateModelTexture(const PictureView& picture, bool hasAlpha) = 0;
     virtual void Delete(CTexture* texture) = 0;
 
-    virtual CTexture* DummyTexture() = 0;  // stands for "no texture"
+    virtual CTexture* DummyTexture() = 0;  // Used where there is no texture.
 
-    // Sprite images and palettes lay in this memory, and what is drawn of them is known by its address.
+    // Call this when sprite images or palettes in this memory are deleted. The sprite cache recognises them
+    // by their addresses.
     virtual void ForgetSprites(const void* from, const void* to) = 0;
 };
 
-// Every texture is null: for tools, and for tests that care for a part of this.
+// Returns null for every texture. For tools, and for tests that override only some functions.
 class NoTextures : public TextureSource {
 public:
     CTexture* Hold(const char*, bool) override { return nullptr; }
@@ -48,7 +51,7 @@ public:
     void ForgetSprites(const void*, const void*) override {}
 };
 
-// Without a source there are no textures.
+// Without a source, every texture is null.
 void SetTextureSource(TextureSource* source);
 TextureSource& GetTextureSource();
 

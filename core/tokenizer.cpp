@@ -32,7 +32,7 @@ void CTokenizer::Tokenize(std::string_view line, bool hasComments) {
         if (hasComments && line.substr(i).starts_with("//")) return;
         state = kInToken;
         if (c == '"') {
-            token.clear();  // what stands right before a quote is dropped
+            token.clear();  // Text directly before a quotation mark is dropped.
             state = kInQuotes;
         } else {
             token += c;

@@ -1,5 +1,5 @@
-// Splits a line of text into words; text in quotes is one word, and "//" begins a comment, except in what
-// players type.
+// Splits a line of text into words. A text in quotation marks is one word. "//" begins a comment, except in
+// what players type.
 #pragma once
 
 #include <iosfwd>
@@ -9,11 +9,12 @@
 
 class CTokenizer {
 public:
-    void Tokenize(std::string_view line, bool hasComments = true);  // replaces all tokens
-    bool ReadLine(std::istream& in);                                // takes the next line; false at the end
+    void Tokenize(std::string_view line, bool hasComments = true);  // Replaces all tokens.
+    // Reads the next line and splits it. Returns false at the end of the text.
+    bool ReadLine(std::istream& in);
     int Size() const { return static_cast<int>(m_tokens.size()); }
 
-    // Outside the line: reports it with all tokens, and gives an empty text.
+    // If there is no such word, shows an error with all words and returns an empty text.
     const std::string& operator[](int index) const;
 
 private:

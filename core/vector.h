@@ -3,7 +3,8 @@
 
 #include <cmath>
 
-inline constexpr float kPi = 3.141592f;  // this very value: stored angles were made with it
+// Don't make it more exact: stored angles were calculated with this value.
+inline constexpr float kPi = 3.141592f;
 
 struct Matrix;
 
@@ -22,27 +23,27 @@ struct Vec3 {
     void Cross(const Vec3& a, const Vec3& b) {  // this = a x b
         *this = {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
     }
-    void Normalize() { *this = *this * (1.0f / Length()); }  // its length must not be 0
+    void Normalize() { *this = *this * (1.0f / Length()); }  // The length must not be 0.
     void Transform(const Vec3& v, const Matrix& m);          // this = v * m
 };
 
 struct Quaternion {
     float x = 0, y = 0, z = 0, w = 1;
 
-    // The rotation by an angle (radians) about a unit axis.
+    // Returns the rotation by an angle (in radians) about an axis of length 1.
     static Quaternion FromAxis(const Vec3& axis, float angle);
-    // This = the way from q1 (t = 0) to q2 (t = 1), with `spin` extra half turns.
+    // Interpolates from `q1` (t = 0) to `q2` (t = 1), with `spin` extra half turns.
     void Slerp(float t, const Quaternion& q1, const Quaternion& q2, int spin = 0);
 };
 
-// A new one is the identity. The twelve numbers lie in memory in this order.
+// A new matrix is the identity. Model files contain the twelve numbers in this order.
 struct Matrix {
     float m00 = 1, m01 = 0, m02 = 0;
     float m10 = 0, m11 = 1, m12 = 0;
     float m20 = 0, m21 = 0, m22 = 1;
     float tx = 0, ty = 0, tz = 0;
 
-    // Each overwrites the whole matrix. Angles are radians.
+    // These functions overwrite the whole matrix. Angles are in radians.
     void MakeTranslation(float x, float y, float z);
     void MakeRotateX(float angle);
     void MakeRotateY(float angle);
@@ -51,10 +52,11 @@ struct Matrix {
     void FromQuaternion(const Quaternion& q);
     void MakeAxisRotation(const Vec3& axis, float angle);
     void MakeLookAt(const Vec3& eye, const Vec3& at, const Vec3& up);
-    void SetProduct(const Matrix& a, const Matrix& b);  // first a, then b; either may be this matrix
-    void SetInverse(const Matrix& m);                   // m must not be singular
+    // Applies `a` first, then `b`. Either may be this matrix.
+    void SetProduct(const Matrix& a, const Matrix& b);
+    void SetInverse(const Matrix& m);  // `m` must not be singular.
 
-    // This = this * the builder's matrix.
+    // These functions add a transformation after those of this matrix.
     void Translate(const Vec3& v);
     void RotateX(float angle);
     void RotateY(float angle);

@@ -1,4 +1,4 @@
-// A short sound, read from the folder "wav\".
+// A short sound, loaded from the folder "wav\".
 #pragma once
 
 #include "core/res.h"
@@ -10,7 +10,7 @@ public:
     bool Load(const char* path) override;
     void Reset() override;
 
-    // Ready to play. Without samples when the file holds no sound that can be read: it stays silent.
+    // The decoded sound. If the file can't be decoded, it has no samples and nothing is heard.
     const platform::SoundData& Sound() const { return m_sound; }
 
 private:

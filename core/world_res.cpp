@@ -1,9 +1,12 @@
-// The file, little-endian; "1.4" marks what came with that version:
-//   "KVSW", version u8, u8; names of 40 bytes: one unused, ground file, 1.4 altitude file, one unused;
-//   water: 1.3 level f32; 1.8 kind i32, height f32, speed f32, pitch f32; 1.9 animation speed i32;
-//   light: 1.5 longitude i32, latitude i32 (degrees), diffuse 3 f32, ambient 3 f32;
-//   1.7 4 bytes unused; 1.6 bounds 4 i32; object count i32, objects, each behind its kind i32;
-//   only 2.1 the quadtree.
+// Layout of the file (little-endian). "From 1.4" marks what exists from this version on.
+//   "KVSW", version u8 and u8
+//   file names of 40 bytes each: one unused, ground file, altitude file (from 1.4), one unused
+//   water: level f32 (from 1.3); type i32, height f32, speed f32, pitch f32 (from 1.8);
+//       animation speed i32 (from 1.9)
+//   light (from 1.5): longitude i32 and latitude i32 in degrees, diffuse 3 f32, ambient 3 f32
+//   4 unused bytes (from 1.7), bounds 4 i32 (from 1.6)
+//   object count i32, objects, each after its type i32
+//   the quadtree (only in 2.1)
 #include "core/world_res.h"
 
 #include "core/byte_reader.h"
@@ -113,7 +116,7 @@ bool C3dWorldRes::ReadObjects(File& file) {
             case kLightSource: in.Skip(kLightSourceSize); break;
             case kSound: m_sounds.push_back(ReadSound(file)); break;
             case kEffect: m_effects.push_back(ReadEffect(in)); break;
-            default: break;  // an unknown kind has no body
+            default: break;  // An object of an unknown type has no data.
         }
     }
     return in.Ok();

@@ -1,5 +1,5 @@
-// World files (".rsw"): what a map is made of. Its ground and altitude files, water, light, and the models,
-// sounds and effects placed on it.
+// World files (".rsw") describe a map: its ground and altitude files, water, light, and the models, sounds
+// and effects placed on it.
 #pragma once
 
 #include <array>
@@ -16,9 +16,9 @@ enum ModelMotion : std::int32_t { kModelStill = 0, kModelMovesOnce = 1, kModelRe
 
 struct RswModel {
     std::string name;
-    std::string modelFile;  // below "model\"
+    std::string modelFile;  // Relative to "model\".
     std::string nodeName;
-    Vec3 position, rotation, scale;  // rotation in degrees
+    Vec3 position, rotation, scale;  // The rotation is in degrees.
     ModelMotion motion = kModelStill;
     std::int32_t blockType = 0;
     float animSpeed = 1;
@@ -32,18 +32,19 @@ struct RswSound {
     std::int32_t width = 0;
     std::int32_t height = 0;
     float range = 0;
-    float cycle = 4;  // seconds
+    // In seconds, from one start of the sound to the next. 0: the sound repeats without a pause.
+    float cycle = 4;
 };
 
 struct RswEffect {
     std::string name;
     Vec3 position;
     std::int32_t type = 0;
-    float emitSpeed = 0;  // the interval between two launches
+    float emitSpeed = 0;  // In ticks between two launches.
     std::array<float, 4> param{};
 };
 
-// One node of the quadtree that a file brings along.
+// A node of the quadtree that a file may contain.
 struct QuadTreeBox {
     Vec3 max, min, halfSize, center;
 };
@@ -64,9 +65,9 @@ public:
     void Reset() override;
 
     std::string m_groundFile;
-    std::string m_attrFile;  // empty in files before version 1.4
+    std::string m_attrFile;  // Empty before version 1.4 of the file.
     RswWater m_water;
-    Vec3 m_lightDir;  // of the sun's light
+    Vec3 m_lightDir;  // The direction of the sunlight.
     Vec3 m_diffuse{1, 1, 1};
     Vec3 m_ambient{0.3f, 0.3f, 0.3f};
     std::array<std::int32_t, 4> m_bounds{-500, 500, -500, 500};
@@ -74,8 +75,8 @@ public:
     std::vector<RswModel> m_models;
     std::vector<RswSound> m_sounds;
     std::vector<RswEffect> m_effects;
-    // Empty, or a complete tree of five levels below its root: each node, then its four children with all
-    // that is below them.
+    // Empty, or a complete tree with five levels below its root. Each node is followed by its first child
+    // with everything below that, then by the second child, and so on.
     std::vector<QuadTreeBox> m_quadTree;
 
 private:
@@ -88,5 +89,5 @@ private:
     static RswEffect ReadEffect(ByteReader& in);
 };
 
-// Told while a world file loads: the weather's light follows the map. May stay unset.
+// Called when a world file has been loaded, so that the light of the weather follows the map. May be null.
 extern void (*g_onSkyLight)(const Vec3& ambient, const Vec3& diffuse);

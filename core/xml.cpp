@@ -2,7 +2,8 @@
 
 namespace {
 
-// Element texts: without line ends, with the three entities carried out.
+// Appends the text of an element. Line breaks are removed, and the three entities replaced by their
+// characters.
 void AppendText(std::string& text, std::string_view raw) {
     constexpr std::pair<std::string_view, char> kEntities[] = {{"&lt;", '<'}, {"&gt;", '>'}, {"&amp;", '&'}};
     while (!raw.empty()) {

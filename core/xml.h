@@ -1,4 +1,4 @@
-// Reads the XML of the configuration and of some data tables: elements and their texts, nothing else.
+// Reads the XML files of the configuration and some data tables. Only elements and their texts are read.
 #pragma once
 
 #include <deque>
@@ -7,12 +7,12 @@
 
 class CXMLElement {
 public:
-    // Null when there is none of that name. Names may be plain numbers.
+    // Return null if there is no element with this name. Names may be plain numbers.
     const CXMLElement* FindChild(std::string_view name) const;
     const CXMLElement* FindNextSibling(std::string_view name) const;
 
     const std::string& GetName() const { return m_name; }
-    // Its own text without line ends.
+    // The text of the element itself, without line breaks.
     const std::string& GetText() const { return m_text; }
 
 private:
@@ -25,8 +25,8 @@ private:
     CXMLElement* m_nextSibling = nullptr;
 };
 
-// Owns its elements. Attributes, comments and declarations are passed over, and an end tag closes the open
-// element whatever it is called; a text that ends inside an element or a tag leaves no elements at all.
+// Owns its elements. Attributes, comments and declarations are skipped. An end tag closes the open element,
+// whatever its name. If the text ends inside an element or a tag, the document has no elements at all.
 class CXMLDocument {
 public:
     CXMLDocument() = default;
@@ -41,6 +41,6 @@ private:
     CXMLElement* Add(CXMLElement* parent, std::string_view name);
     void Clear();
 
-    CXMLElement m_root;  // the parent of the outermost elements
+    CXMLElement m_root;  // The parent of the outermost elements.
     std::deque<CXMLElement> m_elements;
 };

@@ -10,10 +10,12 @@
 
 namespace {
 
-// Layouts: end record {u32 "PK56", u16 disk numbers x 2, u16 entries here, u16 entries, u32 directory size,
-// u32 directory offset, u16 comment length}; directory entry {u32 "PK12", 46 bytes with its name's length at
-// 28}; local header {u32 "PK34", 30 bytes with the lengths of name and extra field at 26 and 28}, then the
-// packed bytes.
+// Layout of the records (little-endian):
+//   end record of 22 bytes: u32 "PK56", two u16 disk numbers, u16 entries here, u16 entries,
+//       u32 directory size, u32 directory offset, u16 comment length
+//   directory entry of 46 bytes: u32 "PK12", at 28 the length of the name
+//   local header of 30 bytes: u32 "PK34", at 26 the length of the name, at 28 that of the extra field;
+//       the packed bytes follow after these
 constexpr std::uint32_t kEndMark = 0x06054b50;
 constexpr std::uint32_t kEntryMark = 0x02014b50;
 constexpr std::uint32_t kLocalMark = 0x04034b50;
@@ -22,8 +24,9 @@ constexpr std::size_t kEntrySize = 46;
 constexpr std::uint32_t kMaxFileSize = 64 << 20;
 constexpr std::size_t kMaxFiles = 20000;
 
-// Of all files: many entries may share their packed bytes. The game waits for them, so an archive may only
-// hold much if it is large itself; no pictures are packed to less than this on the whole.
+// Returns the largest total size of the unpacked files. Without a limit, a small archive could unpack to a
+// huge size, as many entries may share their packed bytes, and the game waits for it. So the limit grows with
+// the size of the archive. Images are never packed to less than 1/32 on the whole.
 std::uint64_t MaxSizeOf(std::span<const std::uint8_t> archive) {
     constexpr std::uint64_t kAny = 16 << 20, kMostPacked = 32, kMost = 256 << 20;
     return std::min(kAny + archive.size() * kMostPacked, kMost);
@@ -32,7 +35,7 @@ std::uint64_t MaxSizeOf(std::span<const std::uint8_t> archive) {
 std::optional<std::size_t> FindEndRecord(std::span<const std::uint8_t> archive) {
     if (archive.size() < kEndSize) return std::nullopt;
     const std::size_t last = archive.size() - kEndSize;
-    const std::size_t first = last > 0xffff ? last - 0xffff : 0;  // a comment may follow
+    const std::size_t first = last > 0xffff ? last - 0xffff : 0;  // A comment may follow the end record.
     for (std::size_t i = last + 1; i-- > first;) {
         if (ByteReader(archive.subspan(i)).U32() == kEndMark) return i;
     }
@@ -69,7 +72,7 @@ bool StaysInside(const std::string& name) {
     return true;
 }
 
-// A name can ask for thousands of folders, one in the other.
+// Returns whether the name would create too many nested folders. A single name could ask for thousands.
 bool IsDeep(const ZipEntry& entry) {
     constexpr std::size_t kLongestName = 255;
     constexpr int kMostFolders = 8;
@@ -125,7 +128,7 @@ std::optional<std::vector<std::uint8_t>> ReadZipEntry(std::span<const std::uint8
 
     std::optional<std::vector<std::uint8_t>> bytes;
     if (entry.size == 0)
-        bytes.emplace();  // however it is marked
+        bytes.emplace();  // Whatever its compression method.
     else if (entry.method == 0 && entry.size == entry.packedSize)
         bytes.emplace(packed.begin(), packed.end());
     else if (entry.method == Z_DEFLATED)
@@ -149,7 +152,7 @@ std::string UnpackZip(const std::string& archiveName, const std::string& folder)
     if (size > MaxSizeOf(*archive)) return "it is too large";
     platform::NewFolder files(folder);
     for (const ZipEntry& entry : *entries) {
-        if (entry.name.ends_with('/')) continue;  // a folder
+        if (entry.name.ends_with('/')) continue;  // The entry is a folder.
         const auto bytes = ReadZipEntry(*archive, entry);
         if (!bytes) return damaged;
         if (!files.Write(entry.name, *bytes)) return "its files can't be written";
