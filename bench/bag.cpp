@@ -3,6 +3,7 @@
 
 #include "bench/scene.h"
 #include "session/items/item_bag.h"
+#include "ui/layouts.h"
 #include "ui/window_mgr.h"
 #include "windows/items/item_windows.h"
 

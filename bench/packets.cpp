@@ -15,6 +15,7 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "shell/packet_writer.h"
+#include "ui/layouts.h"
 #include "ui/ui_start.h"
 #include "ui/window_mgr.h"
 #include "windows/all_windows.h"

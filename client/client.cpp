@@ -32,6 +32,8 @@
 #include "shell/login_messages.h"
 #include "shell/mode_mgr.h"
 #include "shell/music_fade.h"
+#include "ui/focus.h"
+#include "ui/layouts.h"
 #include "ui/skin.h"
 #include "ui/ui_start.h"
 #include "ui/window_mgr.h"

@@ -15,6 +15,7 @@
 #include "session/session.h"
 #include "shell/intro_movie.h"
 #include "shell/mode_mgr.h"
+#include "ui/keys.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -6,7 +6,7 @@
 
 #include <span>
 
-#include "session/chat/chat_commands.h"
+#include "session/chat/chat_arguments.h"
 #include "shell/packet_table.h"
 #include "shell/request.h"
 

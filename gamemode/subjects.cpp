@@ -2,6 +2,7 @@
 
 #include <cassert>
 
+#include "ui/focus.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -7,9 +7,18 @@
 #include <vector>
 
 #include "core/xml.h"
-#include "session/chat/chat_commands.h"
 #include "session/id_table.h"
 #include "session/map/map_tables.h"
+
+struct ChatCommand {
+    std::string text;
+    int number = 0;
+};
+
+struct AltKey {
+    std::string label;
+    char key = 0;
+};
 
 struct SessionTables {
     MapTexts mapDisplayNames;

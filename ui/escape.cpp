@@ -7,7 +7,9 @@
 #include "ui/controls/button.h"
 #include "ui/frame_window.h"
 #include "ui/keys.h"
+#include "ui/presses.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 
 namespace {
 

@@ -13,7 +13,7 @@
 
 #include <vector>
 
-#include "ui/window.h"
+#include "ui/window_ref.h"
 
 class UIEditCtrl;
 namespace platform {

@@ -6,6 +6,8 @@
 #include "ui/controls/button.h"
 #include "ui/controls/list_box.h"
 #include "ui/controls/resizer.h"
+#include "ui/layouts.h"
+#include "ui/mouse.h"
 #include "ui/snap.h"
 #include "ui/window_mgr.h"
 #include "ui/window_types.h"

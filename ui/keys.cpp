@@ -9,8 +9,11 @@
 #include "ui/candidate_window.h"
 #include "ui/chat.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
 #include "ui/hot_key_editor.h"
+#include "ui/presses.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 
 using namespace platform;
 

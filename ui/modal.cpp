@@ -6,8 +6,11 @@
 #include "render/texts/letters.h"
 #include "replay/replay_mgr.h"
 #include "shell/mode_mgr.h"
+#include "ui/focus.h"
 #include "ui/message_box.h"
+#include "ui/mouse.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 
 int UIWindowMgr::ErrorMsg(const std::string& text, BoxType type, std::uint32_t autoCloseMs,
                           const std::string& title) {
@@ -40,8 +43,8 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
     m_modal = box;
     m_modalAnswer = 0;
     ++m_modalDepth;
-    m_mouse.LetGo();  // the button's release is for the box
-    const UIFocus::Lent focus = m_focus.LendTo(box);
+    m_mouse->LetGo();  // the button's release is for the box
+    const UIFocus::Lent focus = m_focus->LendTo(box);
 
     while (m_modalAnswer == 0 && m_modal == box && mode->IsLooping() && !g_quitRequested) mode->OnUpdate();
 
@@ -49,7 +52,7 @@ int UIWindowMgr::DoModal(std::unique_ptr<UIWindow> window) {
     --m_modalDepth;
     m_modal = nullptr;
     PostDelete(box);
-    m_focus.TakeBack(focus);
+    m_focus->TakeBack(focus);
     return answer;
 }
 

@@ -8,15 +8,26 @@
 #include <string>
 #include <vector>
 
-#include "session/chat/chat_commands.h"
+#include "session/chat/chat_arguments.h"
 #include "shell/mode_mgr.h"
-#include "shell/packet_words.h"
 
 enum ChatRoomRole : int;
 enum ExperienceShare : int;     // session/party/party.h
 enum GuildRelation : int;       // session/guild/guild.h
 enum MenuCode : int;            // gamemode/input/actor_menu.h
 enum class PicturePlace : int;  // gamemode/overlays/npc_picture.h
+
+// shell/packet_words.h
+enum AuctionReset : int;
+enum AuctionSearch : int;
+enum HomunculusWish : int;
+enum MailReset : int;
+enum MercenaryWish : int;
+enum OwnAuctions : int;
+enum PetWish : int;
+enum PlayerAct : int;
+enum RestartPlace : int;
+
 struct ChatRoomInfo;
 struct GroundSkillRecord;
 struct GuildMemberKey;

@@ -6,6 +6,7 @@
 #include "platform/window.h"
 #include "render/mouse.h"
 #include "ui/drag_record.h"
+#include "ui/focus.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -19,11 +19,12 @@
 #include <optional>
 #include <string>
 
-#include "ui/window.h"
+#include "ui/window_ref.h"
 
 namespace platform {
 enum class MouseButton;
 }
+struct ItemInfo;
 
 class UIPresses {
 public:

@@ -8,6 +8,7 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 
 namespace {
 

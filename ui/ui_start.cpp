@@ -15,6 +15,7 @@
 #include "ui/skin.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "ui/window_types.h"
 
 namespace {
 

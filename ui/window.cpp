@@ -12,6 +12,7 @@
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 
 UIWindow::UIWindow() : m_modalDepth(g_windowMgr.m_modalDepth) {}
 

@@ -14,6 +14,7 @@
 #include "shell/request.h"
 #include "ui/colors.h"
 #include "ui/controls/control_events.h"
+#include "ui/window_ref.h"
 
 class ByteReader;
 class CBitmapRes;
@@ -33,28 +34,20 @@ struct UIScreenBox {
     std::uint32_t color = 0;
 };
 
-class UIWindow;
-enum class UILayer;
+// What lies above what, whatever the player turns to. Within a layer the window to which the player has
+// turned last is on top.
+enum class UILayer {
+    Signs,  // over heads and in the world: a new one lies below the others
+    Windows,
+    Questions,  // of other players: answered once they can have been read
+    Lists,      // menus and lists that drop down, and the buttons of a playback
+    Box,        // the modal one
+    Hints,
+};
+
 enum UIWindowTrait : unsigned;
 struct UIWindowRow;
 struct WndInfo;
-
-// For whoever keeps a window that others may close: null as soon as it is closed.
-template <typename T = UIWindow>
-class UIRef {
-public:
-    UIRef() = default;
-    UIRef(T* window) : m_window(window) {
-        if (window != nullptr) m_life = window->m_life;
-    }
-    T* Get() const { return m_life.expired() ? nullptr : m_window; }
-    operator T*() const { return Get(); }
-    T* operator->() const { return *this; }
-
-private:
-    T* m_window = nullptr;
-    std::weak_ptr<void> m_life;
-};
 
 class UIWindow {
 public:

@@ -13,16 +13,27 @@
 #include "session/session.h"
 #include "shell/mode_mgr.h"
 #include "ui/drag_record.h"
+#include "ui/focus.h"
 #include "ui/frame_window.h"
+#include "ui/keys.h"
+#include "ui/layouts.h"
+#include "ui/mouse.h"
+#include "ui/presses.h"
 #include "ui/snap.h"
+#include "ui/window_types.h"
 
 CSnapMgr g_snapMgr;  // windows leave it when they are deleted: it must outlive their manager
 UIWindowMgr g_windowMgr;
 
-UIWindowMgr::UIWindowMgr() = default;
+UIWindowMgr::UIWindowMgr()
+    : m_layouts(std::make_unique<UILayouts>()),
+      m_focus(std::make_unique<UIFocus>()),
+      m_mouse(std::make_unique<UIMouse>()),
+      m_presses(std::make_unique<UIPresses>()),
+      m_keys(std::make_unique<UIKeys>()) {}
 
 UIWindowMgr::~UIWindowMgr() {
-    m_focus = {};  // what is typed may be gone by now
+    *m_focus = {};  // what is typed may be gone by now
     m_windows.clear();
     m_buried.clear();
 }
@@ -35,7 +46,7 @@ void UIWindowMgr::RegisterWindows(UIWindowRows rows) {
         assert((known == nullptr || known == &row) && "another window has that id");
         if (known != nullptr) continue;
         m_rows.push_back(&row);
-        if (row.layout != nullptr) m_layouts.Register(*row.layout);
+        if (row.layout != nullptr) m_layouts->Register(*row.layout);
     }
 }
 
@@ -64,9 +75,9 @@ void UIWindowMgr::End() {
     m_wallPaper.reset();
     RemoveAllWindows();
     while (!m_buried.empty()) DeleteBuried();
-    m_focus = {};
-    m_keys = {};
-    m_layouts.Save();
+    *m_focus = {};
+    *m_keys = {};
+    m_layouts->Save();
 }
 
 // --- Windows by id
@@ -99,7 +110,7 @@ UIWindow* UIWindowMgr::MakeLuaWindow(int id) {
 }
 
 UIWindow* UIWindowMgr::Reopen(const UIWindowRow& row, UIWindow* window) {
-    UIWindow* const typed = m_focus.GetTyped();
+    UIWindow* const typed = m_focus->GetTyped();
     const bool comesUp = !window->IsShown();
     MoveToTop(window);
     NoteOpened(window);
@@ -137,7 +148,7 @@ static Spared GetSpared(const UIWindow& window) {
 }
 
 UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place) {
-    UIWindow* const typed = m_focus.GetTyped();
+    UIWindow* const typed = m_focus->GetTyped();
     UIWindow* window = AddWindow(BuildRow(row, place), row.layer);
     m_openIds.insert(row.id);
     if (row.owner != UIWindowRow::kNoOwner) window->SetOwner(GetWindow(row.owner));
@@ -145,9 +156,9 @@ UIWindow* UIWindowMgr::OpenRow(const UIWindowRow& row, const UIWindowRect* place
         if (other->m_row != nullptr && other->m_row->owner == row.id) other->SetOwner(window);
     }
     if (row.layout != nullptr)
-        window->UseLayout(*m_layouts.Find(row.layout->name));
+        window->UseLayout(*m_layouts->Find(row.layout->name));
     else
-        m_layouts.PutBack(*window);
+        m_layouts->PutBack(*window);
     if (row.opened != nullptr) row.opened(*window, true);
     KeepInSight(typed);
     if (window->IsQuestion()) PlaceQuestion(static_cast<UIFrameWnd&>(*window));
@@ -267,8 +278,8 @@ bool UIWindowMgr::IsInSight(const UIWindow* window) const {
 
 // What the server opens covers no entry in which the player types.
 void UIWindowMgr::KeepInSight(UIWindow* typed) {
-    const bool isStillTyped = typed != nullptr && typed == m_focus.GetHolder();
-    if (isStillTyped && m_focus.IsByServer() && !IsInSight(typed)) MoveToTop(typed->TopWindow());
+    const bool isStillTyped = typed != nullptr && typed == m_focus->GetHolder();
+    if (isStillTyped && m_focus->IsByServer() && !IsInSight(typed)) MoveToTop(typed->TopWindow());
 }
 
 // --- Questions of other players
@@ -300,7 +311,7 @@ static platform::Rect StepFromCursor(const platform::Rect& place) {
 // Beside the cursor, and where it hides least: no click could bring that to the top.
 void UIWindowMgr::PlaceQuestion(UIFrameWnd& question) {
     std::vector<std::pair<Spared, platform::Rect>> taken;
-    if (const UIWindow* const entry = m_focus.GetTyped())
+    if (const UIWindow* const entry = m_focus->GetTyped())
         taken.emplace_back(kTypedEntry, entry->ScreenRect());
     for (const UIWindow* other : GetWindows<UIFrameWnd>()) {
         const Spared what = GetSpared(*other);
@@ -371,11 +382,12 @@ void UIWindowMgr::Remove(UIWindow* window) {
 }
 
 void UIWindowMgr::Bury(std::unique_ptr<UIWindow> window) {
-    const bool hadFocus = m_focus.GetHolder() != nullptr && m_focus.GetHolder()->IsDescendantOf(window.get());
+    const bool hadFocus =
+        m_focus->GetHolder() != nullptr && m_focus->GetHolder()->IsDescendantOf(window.get());
     window->TellDestroyed();
     Forget(window.get());
     m_buried.push_back(std::move(window));
-    if (hadFocus) m_focus.FindNext();
+    if (hadFocus) m_focus->FindNext();
 }
 
 void UIWindowMgr::DeleteBuried() {
@@ -394,8 +406,8 @@ void UIWindowMgr::Forget(const UIWindow* window) {
         if (pointer != nullptr && pointer->IsDescendantOf(window)) pointer = nullptr;
     };
     forget(m_modal);
-    m_mouse.Forget(window);
-    m_focus.Forget(window);
+    m_mouse->Forget(window);
+    m_focus->Forget(window);
     for (const auto& other : m_windows) forget(other->m_owner);
     std::erase(m_opened, window);
     std::erase(m_waitingForName, window);
@@ -421,8 +433,8 @@ void UIWindowMgr::RemoveAllWindows() {
 
 CursorOver UIWindowMgr::ProcessInput() {
     DeleteBuried();
-    m_focus.Follow();
-    return m_mouse.Process();
+    m_focus->Follow();
+    return m_mouse->Process();
 }
 
 UIWindow* UIWindowMgr::FindWindowAt(int& x, int& y) const {
@@ -442,7 +454,7 @@ UIWindow* UIWindowMgr::FindWindowAt(int& x, int& y) const {
 
 void UIWindowMgr::UpdateMouseCursor() {
     int x = g_mouse.X(), y = g_mouse.Y();
-    if (m_mouse.GetCapture() != nullptr) return;
+    if (m_mouse->GetCapture() != nullptr) return;
     if (UIWindow* target = FindWindowAt(x, y)) target->OnMouseShape(x, y);
 }
 

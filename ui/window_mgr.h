@@ -14,17 +14,21 @@
 #include <string_view>
 #include <vector>
 
-#include "ui/focus.h"
-#include "ui/keys.h"
-#include "ui/layouts.h"
-#include "ui/mouse.h"
-#include "ui/presses.h"
 #include "ui/window.h"
-#include "ui/window_types.h"
+#include "ui/window_ids.h"
 
 class CSurface;
+class UIFocus;
 class UIFrameWnd;
+class UIKeys;
+class UILayouts;
+class UIMouse;
+class UIPresses;
+class UIWindowRows;
+enum class CursorOver;  // ui/mouse.h
 struct DragRecord;
+struct UIWindowAlias;
+struct UIWindowRect;
 
 enum BoxType : int {
     kBoxOk = 0,
@@ -47,7 +51,7 @@ public:
     // When the program ends, before resources and textures go: deletes all windows and saves the layout.
     void End();
 
-    UILayouts& Layouts() { return m_layouts; }  // the saved places of windows
+    UILayouts& Layouts() { return *m_layouts; }  // the saved places of windows
 
     // ---- Windows by id (window_mgr.cpp)
 
@@ -139,13 +143,13 @@ public:
     UIWindow* GetModal() const { return m_modal; }
     void SetModalAnswer(int answer) { m_modalAnswer = answer; }
 
-    // ---- Who takes what is typed, the mouse and the keyboard (classes of their own)
+    // ---- Who takes what is typed, the mouse and the keyboard. Include ui/focus.h and so on to use them.
 
-    const UIFocus& Focus() const { return m_focus; }
-    UIFocus& Focus() { return m_focus; }
-    UIMouse& Mouse() { return m_mouse; }
-    UIPresses& Presses() { return m_presses; }
-    UIKeys& Keys() { return m_keys; }
+    const UIFocus& Focus() const { return *m_focus; }
+    UIFocus& Focus() { return *m_focus; }
+    UIMouse& Mouse() { return *m_mouse; }
+    UIPresses& Presses() { return *m_presses; }
+    UIKeys& Keys() { return *m_keys; }
 
     CursorOver ProcessInput();                     // once a frame
     UIWindow* FindWindowAt(int& x, int& y) const;  // from the screen to the window, or the control in it
@@ -179,7 +183,9 @@ private:
 
     std::vector<const UIWindowRow*> m_rows;
     std::vector<const UIWindowAlias*> m_aliases;
-    UILayouts m_layouts;
+    // The parts are held by pointer so that a change in one of their headers doesn't recompile every file
+    // that uses windows. They are never null.
+    const std::unique_ptr<UILayouts> m_layouts;
     std::vector<std::unique_ptr<UIWindow>> m_windows;
     std::vector<std::unique_ptr<UIWindow>> m_buried;
     std::vector<UIWindow*> m_opened;  // the one opened last at the end
@@ -189,10 +195,10 @@ private:
     std::unique_ptr<CSurface> m_wallPaper;
     int m_wallPaperWidth = 0, m_wallPaperHeight = 0;
 
-    UIFocus m_focus;
-    UIMouse m_mouse;
-    UIPresses m_presses;
-    UIKeys m_keys;
+    const std::unique_ptr<UIFocus> m_focus;
+    const std::unique_ptr<UIMouse> m_mouse;
+    const std::unique_ptr<UIPresses> m_presses;
+    const std::unique_ptr<UIKeys> m_keys;
 
     UIWindow* m_modal = nullptr;
     int m_modalAnswer = 0;

@@ -6,9 +6,8 @@
 #include <memory>
 #include <span>
 
+#include "ui/window.h"
 #include "ui/window_ids.h"
-
-class UIWindow;
 
 // A place on a screen of 640 x 480, and how it moves on a larger one.
 struct UICoord {
@@ -47,17 +46,6 @@ enum UIWindowTrait : unsigned {
     kIsRecorded = 1 << 6,    // a packet opened it: nothing else would bring it back in a playback
     kRecordsTexts = 1 << 7,  // what stands in its entries when Enter is pressed
     kHoldsPlayer = 1 << 8,   // while it is open he can't act in the world
-};
-
-// What lies above what, whatever the player turns to. Within a layer that is on top to which he has turned
-// last.
-enum class UILayer {
-    Signs,  // over heads and in the world: a new one lies below the others
-    Windows,
-    Questions,  // of other players: answered once they can have been read
-    Lists,      // menus and lists that drop down, and the buttons of a playback
-    Box,        // the modal one
-    Hints,
 };
 
 struct WndInfoRow;

@@ -17,6 +17,7 @@
 #include "session/items/item_rules.h"
 #include "session/options.h"
 #include "session/session.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"

@@ -9,6 +9,7 @@
 #include "gamemode/player_situation.h"
 #include "platform/clock.h"
 #include "ui/drag_record.h"
+#include "ui/presses.h"
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"

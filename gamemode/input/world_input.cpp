@@ -16,6 +16,7 @@
 #include "session/skills/skill_ids.h"
 #include "shell/mode_mgr.h"
 #include "ui/mode_messages.h"
+#include "ui/mouse.h"
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
 #include "world/map/world.h"

@@ -9,6 +9,7 @@
 #include "gamemode/trade/trade_offer.h"
 #include "render/sound_mgr.h"
 #include "render/texts/msg_strings.h"
+#include "session/chat/chat_commands.h"
 #include "session/chat/chat_state.h"
 #include "session/companions/companions.h"
 #include "session/guild/guild.h"

@@ -4,6 +4,7 @@
 #include "gamemode/overlays/overlays.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "ui/window_types.h"
 
 namespace {
 

@@ -10,6 +10,7 @@
 #include "session/party/party.h"
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
+#include "shell/packet_words.h"
 #include "ui/chat.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"

@@ -10,9 +10,11 @@
 #include "session/chat/chat_state.h"
 #include "session/session.h"
 #include "session/trade/shops.h"
+#include "shell/packet_words.h"
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 
 namespace {
 

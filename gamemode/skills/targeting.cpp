@@ -10,6 +10,7 @@
 #include "session/skills/skill_info.h"
 #include "session/skills/skill_owner.h"
 #include "ui/mode_messages.h"
+#include "ui/presses.h"
 #include "ui/window_mgr.h"
 #include "world/actors/player.h"
 

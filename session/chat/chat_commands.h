@@ -1,19 +1,9 @@
 // The numbered commands that the player types behind a "/".
 #pragma once
 
-#include <array>
-#include <string>
 #include <string_view>
 
-struct ChatCommand {
-    std::string text;
-    int number = 0;
-};
-
-struct AltKey {
-    std::string label;
-    char key = 0;
-};
+#include "session/chat/chat_arguments.h"
 
 // Most are named by the word that they are typed with. The next free number is 205.
 enum CommandNumber : int {
@@ -204,8 +194,6 @@ enum CommandNumber : int {
     kSlashStateInfo = 200,
     kSlashShowAddressBar = 204,
 };
-
-using ChatArguments = std::array<std::string, 3>;
 
 // What a typed line asks for. A plain line, and what is said by a command, is the first argument.
 struct TypedCommand {

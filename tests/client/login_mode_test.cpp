@@ -20,6 +20,8 @@
 #include "shell/packet_writer.h"
 #include "tests/support/ui_screen.h"
 #include "ui/controls/button.h"
+#include "ui/keys.h"
+#include "ui/layouts.h"
 #include "ui/message_box.h"
 #include "ui/window_ids.h"
 #include "windows/all_windows.h"

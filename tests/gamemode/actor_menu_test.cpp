@@ -8,6 +8,7 @@
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
 #include "ui/window_requests.h"
+#include "ui/window_types.h"
 
 namespace {
 

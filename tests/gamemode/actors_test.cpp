@@ -16,6 +16,7 @@
 #include "tests/support/game_screen.h"
 #include "tests/support/in_service.h"
 #include "ui/frame_window.h"
+#include "ui/window_types.h"
 #include "world/actors/pc.h"
 #include "world/effects/vex_effect.h"
 #include "world/objects/item.h"

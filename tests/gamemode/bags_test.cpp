@@ -13,6 +13,7 @@
 #include "ui/drag_record.h"
 #include "ui/frame_window.h"
 #include "ui/window_requests.h"
+#include "ui/window_types.h"
 #include "world/actors/player.h"
 #include "world/effects/vex_effect.h"
 

@@ -11,6 +11,7 @@
 #include "tests/support/game_screen.h"
 #include "tests/support/in_service.h"
 #include "ui/window_requests.h"
+#include "ui/window_types.h"
 
 namespace {
 

@@ -9,6 +9,7 @@
 #include "session/trade/exchange.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
+#include "ui/window_types.h"
 
 namespace {
 

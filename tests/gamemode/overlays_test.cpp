@@ -14,6 +14,7 @@
 #include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "ui/drag_record.h"
+#include "ui/window_types.h"
 #include "world/map/ground.h"
 #include "world/objects/mouse_pointer.h"
 

@@ -9,6 +9,7 @@
 #include "render/overlays.h"
 #include "render/texture.h"
 #include "replay/client_event.h"
+#include "session/chat/chat_commands.h"
 #include "session/chat/chat_state.h"
 #include "session/companions/companions.h"
 #include "session/guild/guild.h"
@@ -27,6 +28,7 @@
 #include "shell/packet_lengths.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
+#include "ui/window_types.h"
 #include "world/objects/skill.h"
 
 namespace {

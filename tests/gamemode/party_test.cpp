@@ -12,6 +12,7 @@
 #include "session/session.h"
 #include "tests/support/asked.h"
 #include "tests/support/game_screen.h"
+#include "ui/window_types.h"
 
 namespace {
 

@@ -15,6 +15,7 @@
 #include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
+#include "ui/window_types.h"
 #include "world/objects/item.h"
 #include "world/objects/skill.h"
 

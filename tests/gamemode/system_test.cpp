@@ -12,9 +12,12 @@
 #include "session/session.h"
 #include "shell/client_info.h"
 #include "shell/login_messages.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
+#include "ui/keys.h"
 #include "ui/message_box.h"
+#include "ui/window_types.h"
 
 namespace {
 

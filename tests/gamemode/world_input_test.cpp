@@ -9,6 +9,7 @@
 #include "session/options.h"
 #include "tests/support/game_screen.h"
 #include "ui/frame_window.h"
+#include "ui/window_types.h"
 #include "world/neighbours.h"
 #include "world/objects/mouse_pointer.h"
 #include "world/view/pick.h"

@@ -5,6 +5,7 @@
 #include "session/map/map_state.h"
 #include "session/session.h"
 #include "tests/support/game_screen.h"
+#include "ui/keys.h"
 #include "ui/message_box.h"
 
 namespace {

@@ -7,6 +7,7 @@
 #include "platform/window.h"
 #include "render/fonts.h"
 #include "render/texts/language.h"
+#include "ui/keys.h"
 #include "ui/window_mgr.h"
 
 // Speaks the language of a service until it goes.

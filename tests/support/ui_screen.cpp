@@ -15,6 +15,9 @@
 #include "tests/support/png.h"
 #include "tests/support/ui_pictures.h"
 #include "ui/chat.h"
+#include "ui/focus.h"
+#include "ui/keys.h"
+#include "ui/layouts.h"
 #include "ui/message_box.h"
 #include "ui/ui_start.h"
 

@@ -1,6 +1,7 @@
 // Drop-down lists and picture menus.
 #include "tests/ui/controls_support.h"
 #include "ui/controls/combo_box.h"
+#include "ui/window_types.h"
 
 namespace {
 

@@ -5,6 +5,9 @@
 #include "tests/ui/controls_support.h"
 #include "ui/controls/balloon_text.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
+#include "ui/keys.h"
+#include "ui/window_types.h"
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/resizer.h"
 #include "ui/controls/tab.h"
+#include "ui/focus.h"
 
 TEST(Tabs, AreChosenRenamedAndDraggedOff) {
     UIScreen screen;

@@ -9,6 +9,7 @@
 #include "ui/controls/balloon_text.h"
 #include "ui/mode_messages.h"
 #include "ui/window_requests.h"
+#include "ui/window_types.h"
 
 namespace {
 

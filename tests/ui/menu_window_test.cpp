@@ -3,6 +3,7 @@
 
 #include "tests/support/ui_screen.h"
 #include "ui/combo_box_window.h"
+#include "ui/window_types.h"
 
 namespace {
 

@@ -5,6 +5,8 @@
 #include "render/mouse.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
+#include "ui/focus.h"
+#include "ui/window_types.h"
 
 namespace {
 constexpr WndInfoRow kLayout{.name = "QUESTIONWNDINFO", .x = Fixed(200), .y = Fixed(200), .w = 280, .h = 120};

@@ -9,6 +9,8 @@
 #include "tests/support/in_service.h"
 #include "tests/ui/controls_support.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
+#include "ui/keys.h"
 
 namespace {
 

@@ -7,8 +7,10 @@
 #include "ui/chat.h"
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
 #include "ui/hot_key_editor.h"
 #include "ui/window_requests.h"
+#include "ui/window_types.h"
 
 using namespace platform;
 

@@ -6,6 +6,7 @@
 #include "session/skills/skill_book.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
+#include "ui/layouts.h"
 #include "ui/saved_slots.h"
 #include "ui/snap.h"
 

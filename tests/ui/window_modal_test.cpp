@@ -3,6 +3,9 @@
 
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
+#include "ui/focus.h"
+#include "ui/keys.h"
+#include "ui/mouse.h"
 
 namespace {
 

@@ -14,6 +14,7 @@
 #include "ui/drag_record.h"
 #include "ui/mode_messages.h"
 #include "ui/replay_state.h"
+#include "ui/window_types.h"
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "tests/ui/support_windows.h"
 #include "ui/controls/balloon_text.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/keys.h"
 
 TEST(ModeText, FloatsAsLongAsItIsAskedFor) {
     UIScreen screen;

@@ -7,6 +7,8 @@
 #include "core/bitmap_res.h"
 #include "tests/support/ui_screen.h"
 #include "tests/ui/support_windows.h"
+#include "ui/focus.h"
+#include "ui/mouse.h"
 
 namespace {}
 

@@ -9,6 +9,7 @@
 #include "session/items/storage.h"
 #include "session/trade/exchange.h"
 #include "session/trade/shops.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/controls/edit_ctrl.h"

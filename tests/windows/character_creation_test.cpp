@@ -3,6 +3,7 @@
 #include "render/texts/word_filter.h"
 #include "tests/windows/character_fixture.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
 #include "windows/login/make_char_wnd.h"
 
 using namespace platform;

@@ -3,6 +3,7 @@
 #include "render/texts/text_ids.h"
 #include "tests/windows/character_fixture.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
 #include "windows/login/select_char_wnd.h"
 
 using namespace platform;

@@ -11,6 +11,8 @@
 #include "tests/windows/login_fixture.h"
 #include "ui/chat.h"
 #include "ui/controls/chat_list_box.h"
+#include "ui/keys.h"
+#include "ui/layouts.h"
 #include "ui/mode_messages.h"
 #include "windows/chat/chat_tabs.h"
 #include "windows/chat/players_chat.h"

@@ -9,6 +9,8 @@
 #include "ui/chat.h"
 #include "ui/controls/chat_list_box.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
+#include "ui/keys.h"
 #include "ui/mode_messages.h"
 #include "windows/chat/chat_tabs.h"
 #include "windows/chat/new_chat_wnd.h"

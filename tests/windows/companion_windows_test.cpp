@@ -4,6 +4,7 @@
 #include "session/companions/companions.h"
 #include "session/items/workshop_records.h"
 #include "session/skills/skill_book.h"
+#include "shell/packet_words.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/window_requests.h"
 #include "windows/companions/companion_words.h"

@@ -7,6 +7,7 @@
 #include "session/character/player_state.h"
 #include "session/companions/companions.h"
 #include "session/session_tables.h"
+#include "shell/packet_words.h"
 #include "tests/windows/item_fixture.h"
 
 TEST_F(ItemWindows, EachButtonAsksForWhatItShows) {

@@ -19,6 +19,7 @@
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
 
 namespace {
 

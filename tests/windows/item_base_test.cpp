@@ -2,6 +2,7 @@
 #include "render/fonts.h"
 #include "render/texts/text_ids.h"
 #include "tests/windows/item_fixture.h"
+#include "ui/window_types.h"
 
 namespace {
 

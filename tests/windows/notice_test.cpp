@@ -4,6 +4,7 @@
 #include "tests/windows/login_fixture.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/static_ctrl.h"
+#include "ui/focus.h"
 #include "windows/login/notice_wnd.h"
 
 using namespace platform;

@@ -5,6 +5,7 @@
 #include "session/post/auctions.h"
 #include "session/session.h"
 #include "session/trade/shop_search.h"
+#include "shell/packet_words.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/controls/edit_ctrl.h"

@@ -1,5 +1,7 @@
 // What another player asks, among all that is open on the smallest screen.
 #include "tests/windows/login_fixture.h"
+#include "ui/focus.h"
+#include "ui/window_types.h"
 
 namespace {
 

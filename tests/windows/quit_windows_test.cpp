@@ -8,6 +8,7 @@
 #include "session/options.h"
 #include "session/session.h"
 #include "shell/login_messages.h"
+#include "shell/packet_words.h"
 #include "tests/windows/login_fixture.h"
 #include "ui/window_requests.h"
 #include "windows/login/notice_confirm_wnd.h"

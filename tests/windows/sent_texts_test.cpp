@@ -11,6 +11,7 @@
 #include "tests/support/in_service.h"
 #include "ui/controls/chat_list_box.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
 #include "windows/all_windows.h"
 #include "windows/chat/chat_tabs.h"
 #include "windows/guild/guild_notice_wnd.h"

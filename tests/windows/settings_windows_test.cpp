@@ -16,6 +16,7 @@
 #include "shell/display_settings.h"
 #include "shell/music_fade.h"
 #include "tests/windows/login_fixture.h"
+#include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/skin.h"
 #include "windows/character/notify_level_up_wnd.h"

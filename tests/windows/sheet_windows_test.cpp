@@ -15,6 +15,7 @@
 #include "session/skills/skill_book.h"
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
+#include "ui/keys.h"
 #include "windows/skills/new_skill_list_wnd.h"
 #include "windows/skills/skill_describe_wnd.h"
 #include "windows/skills/skill_plan.h"

@@ -13,6 +13,7 @@
 #include "tests/support/game_screen.h"
 #include "tests/windows/item_fixture.h"
 #include "ui/replay_state.h"
+#include "ui/window_types.h"
 
 namespace {
 

@@ -8,6 +8,7 @@
 #include "core/spr_res.h"
 #include "render/dc.h"
 #include "ui/controls/control_look.h"
+#include "ui/mouse.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 

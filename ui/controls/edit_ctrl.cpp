@@ -12,6 +12,8 @@
 #include "render/texts/msg_strings.h"
 #include "session/chat/typed_texts.h"
 #include "ui/controls/control_look.h"
+#include "ui/focus.h"
+#include "ui/mouse.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include "render/mouse.h"
 #include "ui/controls/control_look.h"
+#include "ui/mouse.h"
 #include "ui/window_mgr.h"
 
 void UIResizer::SetBitmap(const std::string& name) {

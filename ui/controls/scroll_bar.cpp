@@ -7,6 +7,7 @@
 #include "platform/clock.h"
 #include "render/mouse.h"
 #include "ui/controls/control_look.h"
+#include "ui/mouse.h"
 #include "ui/window_mgr.h"
 
 namespace {

@@ -9,6 +9,8 @@
 #include "render/texts/msg_strings.h"
 #include "ui/controls/control_look.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
+#include "ui/mouse.h"
 #include "ui/window_mgr.h"
 
 // --- A column of pictures

@@ -9,6 +9,7 @@
 #include "shell/mode_mgr.h"
 #include "ui/controls/control_look.h"
 #include "ui/controls/scroll_bar.h"
+#include "ui/mouse.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 

@@ -3,6 +3,7 @@
 
 #include "ui/frame_window.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 
 // Of two notices for the same corner, the later one stands beside the other.
 template <int other>

@@ -3,6 +3,7 @@
 #include "replay/replay_mgr.h"
 #include "ui/snap.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 #include "windows/character/basic_info_wnd.h"
 #include "windows/character/buttons_of_basic_wnd.h"
 #include "windows/character/notify_level_up_wnd.h"

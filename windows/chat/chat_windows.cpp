@@ -1,6 +1,7 @@
 #include "windows/chat/chat_windows.h"
 
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 #include "windows/chat/auto_message_wnd.h"
 #include "windows/chat/ban_minutes_wnd.h"
 #include "windows/chat/battle_msg_option_wnd.h"

@@ -9,6 +9,8 @@
 #include "ui/controls/chat_list_box.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/tab.h"
+#include "ui/focus.h"
+#include "ui/mouse.h"
 #include "ui/snap.h"
 #include "ui/window_mgr.h"
 #include "ui/window_types.h"

@@ -10,6 +10,7 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/resizer.h"
 #include "ui/controls/tab.h"
+#include "ui/mouse.h"
 #include "ui/window_mgr.h"
 #include "windows/chat/chat_logs.h"
 #include "windows/chat/chat_tabs.h"

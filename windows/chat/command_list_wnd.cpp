@@ -2,6 +2,7 @@
 
 #include "core/lua_state.h"
 #include "core/service.h"
+#include "session/chat/chat_commands.h"
 #include "session/options.h"
 #include "session/session.h"
 #include "session/session_tables.h"

@@ -10,6 +10,7 @@
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/static_ctrl.h"
+#include "ui/focus.h"
 #include "ui/window_mgr.h"
 
 namespace {

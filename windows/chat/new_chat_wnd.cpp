@@ -17,6 +17,7 @@
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/resizer.h"
 #include "ui/controls/tab.h"
+#include "ui/focus.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"
 #include "windows/chat/chat_logs.h"

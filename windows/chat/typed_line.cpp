@@ -7,6 +7,7 @@
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 

@@ -7,6 +7,7 @@
 #include "session/session.h"
 #include "ui/controls/chat_list_box.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
 #include "ui/menu_window.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"

@@ -1,6 +1,7 @@
 #include "windows/companions/companion_windows.h"
 
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 #include "windows/companions/homun_info_wnd.h"
 #include "windows/companions/mer_info_wnd.h"
 #include "windows/companions/monster_info_wnd.h"

@@ -3,6 +3,7 @@
 #include "render/texts/msg_strings.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "ui/controls/bar_graph.h"
 #include "ui/controls/button.h"
 #include "ui/mode_messages.h"

@@ -6,6 +6,7 @@
 #include "session/character/jobs.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "ui/controls/button.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"

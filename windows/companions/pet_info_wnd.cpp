@@ -9,6 +9,7 @@
 #include "session/companions/pet_tables.h"
 #include "session/session.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "ui/combo_box_window.h"
 #include "ui/controls/button.h"
 #include "ui/controls/control_look.h"

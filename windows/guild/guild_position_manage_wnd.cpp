@@ -12,6 +12,7 @@
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 

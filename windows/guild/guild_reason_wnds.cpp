@@ -6,6 +6,7 @@
 #include "shell/packet_words.h"
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 

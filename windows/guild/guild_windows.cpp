@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "ui/layouts.h"
 #include "ui/window_mgr.h"
 #include "windows/guild/guild_banished_member_wnd.h"
 #include "windows/guild/guild_info_manage_wnd.h"

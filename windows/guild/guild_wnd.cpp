@@ -4,8 +4,10 @@
 #include "session/guild/guild.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/control_look.h"
+#include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 
 namespace {
 

@@ -23,6 +23,7 @@
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
+#include "ui/window_types.h"
 #include "windows/character/character_drawing.h"
 #include "windows/items/item_collection_wnd.h"
 

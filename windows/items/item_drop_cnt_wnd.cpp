@@ -8,6 +8,7 @@
 #include "shell/mode_mgr.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/drag_record.h"
+#include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"

@@ -13,6 +13,7 @@
 #include "ui/mode_messages.h"
 #include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include "core/service.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 #include "windows/items/equip_wnd.h"
 #include "windows/items/item_collection_wnd.h"
 #include "windows/items/item_drop_cnt_wnd.h"

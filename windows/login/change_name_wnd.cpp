@@ -6,6 +6,7 @@
 #include "shell/packet_writer.h"
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
 #include "ui/window_mgr.h"
 #include "windows/button_sound.h"
 #include "windows/login/character_name.h"

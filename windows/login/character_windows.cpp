@@ -4,6 +4,7 @@
 
 #include "shell/character_list.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 #include "windows/login/change_name_wnd.h"
 #include "windows/login/make_char_wnd.h"
 #include "windows/login/second_password_wnd.h"

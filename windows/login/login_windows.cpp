@@ -1,6 +1,7 @@
 #include "windows/login/login_windows.h"
 
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 #include "windows/login/email_address_wnd.h"
 #include "windows/login/loading_wnd.h"
 #include "windows/login/login_wnd.h"

@@ -14,6 +14,7 @@
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
 #include "ui/window_mgr.h"
 #include "windows/button_sound.h"
 #include "windows/login/ask_to_quit.h"

@@ -14,6 +14,7 @@
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/static_ctrl.h"
+#include "ui/focus.h"
 #include "ui/window_mgr.h"
 #include "windows/button_sound.h"
 #include "windows/login/character_name.h"

@@ -8,6 +8,7 @@
 #include "platform/files.h"
 #include "ui/controls/scroll_bar.h"
 #include "ui/controls/static_ctrl.h"
+#include "ui/focus.h"
 #include "ui/item_frame.h"
 #include "ui/window_mgr.h"
 #include "windows/button_sound.h"

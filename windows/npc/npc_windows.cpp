@@ -1,6 +1,7 @@
 #include "windows/npc/npc_windows.h"
 
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 #include "windows/character/notify_level_up_wnd.h"
 #include "windows/npc/book_wnd.h"
 #include "windows/npc/choose_wnd.h"

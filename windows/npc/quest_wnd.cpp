@@ -12,6 +12,7 @@
 #include "ui/controls/tab.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 #include "windows/npc/quest_detail_wnd.h"
 
 namespace {

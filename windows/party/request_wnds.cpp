@@ -6,6 +6,7 @@
 #include "session/trade/shops.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/list_box.h"
+#include "ui/focus.h"
 #include "ui/recorded_state.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"

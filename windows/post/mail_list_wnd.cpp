@@ -17,6 +17,7 @@
 #include "ui/controls/button.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/static_ctrl.h"
+#include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/text_split.h"
 #include "ui/window_mgr.h"

@@ -4,8 +4,10 @@
 
 #include "replay/client_event.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 #include "windows/post/auction_msg_wnd.h"
 #include "windows/post/auction_wnd.h"
 #include "windows/post/mail_list_wnd.h"

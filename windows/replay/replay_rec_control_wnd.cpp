@@ -13,6 +13,7 @@
 #include "ui/controls/check_box.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/static_ctrl.h"
+#include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 

@@ -1,6 +1,7 @@
 #include "windows/replay/replay_windows.h"
 
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 #include "windows/replay/replay_control_wnd.h"
 #include "windows/replay/replay_rec_control_wnd.h"
 #include "windows/replay/select_replay_data_wnd.h"

@@ -15,6 +15,7 @@
 #include "ui/controls/resizer.h"
 #include "ui/controls/tab.h"
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 #include "windows/character/character_drawing.h"
 #include "windows/skills/skill_tree.h"
 

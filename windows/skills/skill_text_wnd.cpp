@@ -4,6 +4,7 @@
 #include "render/texts/msg_strings.h"
 #include "shell/mode_mgr.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"

@@ -1,6 +1,7 @@
 #include "windows/skills/skill_windows.h"
 
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 #include "windows/skills/new_skill_list_wnd.h"
 #include "windows/skills/select_cart_wnd.h"
 #include "windows/skills/skill_describe_wnd.h"

@@ -8,6 +8,7 @@
 #include "session/session.h"
 #include "session/skills/status_ids.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "ui/controls/button.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"

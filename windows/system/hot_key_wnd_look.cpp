@@ -9,6 +9,7 @@
 #include "ui/controls/button.h"
 #include "ui/controls/check_box.h"
 #include "ui/controls/tab.h"
+#include "ui/focus.h"
 #include "ui/window_mgr.h"
 #include "windows/system/hot_key_wnd.h"
 

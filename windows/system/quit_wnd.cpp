@@ -4,6 +4,7 @@
 #include <string>
 
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "ui/controls/button.h"
 #include "ui/mode_messages.h"
 #include "ui/window_mgr.h"

@@ -12,6 +12,7 @@
 #include "shell/mode_mgr.h"
 #include "ui/chat.h"
 #include "ui/controls/edit_ctrl.h"
+#include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/recorded_state.h"
 #include "ui/window_mgr.h"

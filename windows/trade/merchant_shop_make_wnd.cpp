@@ -20,6 +20,7 @@
 #include "ui/controls/control_look.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/controls/scroll_bar.h"
+#include "ui/focus.h"
 #include "ui/mode_messages.h"
 #include "ui/recorded_state.h"
 #include "ui/window_mgr.h"

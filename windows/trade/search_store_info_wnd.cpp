@@ -15,6 +15,7 @@
 #include "ui/controls/control_look.h"
 #include "ui/controls/edit_ctrl.h"
 #include "ui/mode_messages.h"
+#include "ui/mouse.h"
 #include "ui/window_mgr.h"
 #include "ui/window_requests.h"
 #include "windows/items/item_collection_wnd.h"

@@ -1,6 +1,7 @@
 #include "windows/trade/trade_windows.h"
 
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 #include "windows/trade/deal_questions_wnd.h"
 #include "windows/trade/exchange_wnd.h"
 #include "windows/trade/item_purchase_wnd.h"

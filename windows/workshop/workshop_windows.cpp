@@ -1,6 +1,7 @@
 #include "windows/workshop/workshop_windows.h"
 
 #include "ui/window_mgr.h"
+#include "ui/window_types.h"
 #include "windows/workshop/item_choosers.h"
 #include "windows/workshop/make_target_wnd.h"
 #include "windows/workshop/work_list_wnd.h"

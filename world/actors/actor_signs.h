@@ -7,7 +7,8 @@
 #include <string>
 
 #include "session/chat/chat_room.h"
-#include "ui/window.h"
+#include "ui/colors.h"
+#include "ui/window_ref.h"
 #include "world/actors/actor_words.h"
 
 class CGameActor;

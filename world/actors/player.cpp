@@ -15,6 +15,7 @@
 #include "session/session.h"
 #include "session/skills/effect_ids.h"
 #include "shell/mode_mgr.h"
+#include "shell/packet_words.h"
 #include "shell/packet_writer.h"
 #include "ui/mode_messages.h"
 #include "ui/window_ids.h"

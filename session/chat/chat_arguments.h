@@ -1,0 +1,7 @@
+// What the player typed behind a command.
+#pragma once
+
+#include <array>
+#include <string>
+
+using ChatArguments = std::array<std::string, 3>;
