@@ -30,12 +30,12 @@ public:
     void SetSize(int width, int height);
     int GetWidth() const { return m_width; }
     int GetHeight() const { return m_height; }
-    const AttrCell* GetCell(int x, int z) const;  // null outside the grid
+    const AttrCell* GetCell(int x, int z) const;  // Returns null outside the grid.
     AttrCell* GetCell(int x, int z) { return const_cast<AttrCell*>(std::as_const(*this).GetCell(x, z)); }
 
     // These take world positions.
-    void WorldToCell(float x, float z, int& cellX, int& cellZ) const;  // the cell may lie outside the grid
-    float GetHeight(float x, float z) const;                           // 0 outside the grid
+    void WorldToCell(float x, float z, int& cellX, int& cellZ) const;  // The cell may lie outside the grid.
+    float GetHeight(float x, float z) const;                           // Returns 0 outside the grid.
     // Outside the grid, returns 1 and shows both coordinates in error boxes.
     int GetCellType(float x, float z) const;
 

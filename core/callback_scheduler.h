@@ -11,8 +11,8 @@ public:
     using Callback = void (*)();
     enum Kind {
         kOnce,
-        kRepeat,          // at the same interval
-        kRepeatRandomly,  // after 30 to 330 seconds each time
+        kRepeat,          // Repeats at the same interval.
+        kRepeatRandomly,  // Repeats after 30 to 330 seconds each time.
     };
 
     void Clear();

@@ -27,8 +27,8 @@ struct GndCube {
     float height[4];  // The corners have the same order as in `AttrCell`.
     // Indexes of surfaces. A negative index, or one past the last surface, means no surface.
     std::int32_t top;
-    std::int32_t front;  // the wall toward the next row
-    std::int32_t side;   // the wall toward the next column
+    std::int32_t front;  // The wall towards the next row.
+    std::int32_t side;   // The wall towards the next column.
 };
 static_assert(sizeof(GndCube) == 28);
 

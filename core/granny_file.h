@@ -40,7 +40,7 @@ struct GrannyTexture {
     bool hasAlpha = false;
     int width = 0;
     int height = 0;
-    std::vector<std::uint8_t> pixels{};  // of the first image: red, green, blue, alpha
+    std::vector<std::uint8_t> pixels{};  // Of the first image: red, green, blue, alpha.
 };
 
 struct GrannyBone {
@@ -70,7 +70,7 @@ struct GrannyMesh {
     std::vector<std::string> materials{};
     int firstMaterial = 0;
     std::vector<GrannyVertex> vertices{};
-    std::vector<GrannyWeights> weights{};  // empty for a rigid mesh, which follows its first bone
+    std::vector<GrannyWeights> weights{};  // Empty for a rigid mesh, which follows its first bone.
     std::vector<std::uint16_t> indices{};
 
     bool IsRigid() const { return weights.empty(); }

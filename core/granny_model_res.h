@@ -21,7 +21,7 @@ struct GrannyMeshView {
     const GrannyVertex* vertices = nullptr;
     const std::uint16_t* indices = nullptr;
     int triangleCount = 0;
-    CTexture* texture = nullptr;  // null: none
+    CTexture* texture = nullptr;  // Null if the mesh has none.
     Matrix matrix;
 };
 

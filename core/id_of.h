@@ -9,7 +9,7 @@
 template <typename Name>
 class IdOf {
 public:
-    constexpr IdOf() = default;  // 0
+    constexpr IdOf() = default;  // The id 0.
     constexpr IdOf(int id) : m_id(id) {}
     constexpr IdOf(Name id) : m_id(id) {}
     template <typename Other>

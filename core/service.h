@@ -4,7 +4,7 @@
 
 // Named by the language of the players, as far as it is known.
 enum ServiceType : int {
-    kKoreanService = 0,  // the default
+    kKoreanService = 0,  // The default.
     kEnglishService = 1,
     kJapaneseService = 2,
     kChineseService = 3,
