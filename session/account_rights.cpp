@@ -1,4 +1,5 @@
-// The rights only open displays: the server decides for itself.
+// The rights of staff accounts. They only change what the client shows, because the server checks every
+// action itself.
 #include "session/account_rights.h"
 
 #include <sstream>
@@ -10,7 +11,8 @@
 
 SessionConfig g_sessionConfig;
 
-// The settings' key "AccountRights" holds, by account id, the numbers of its rights: "1 2".
+// The rights of an account are saved in the settings, in the key "AccountRights": a value named like the
+// account id, with the numbers of the rights, for example "1 2".
 bool CSession::HasAccountRight(int rightType) const {
     if (rightType == kAdminRight && g_sessionConfig.isAdminAid && g_sessionConfig.isAdminAid(m_accountId)) {
         return true;

@@ -1,12 +1,13 @@
-// What accounts of the staff may see and do: the rights that `CSession::HasAccountRight` is asked for.
+// What accounts of the staff can see and do. `CSession::HasAccountRight` checks a right.
 #pragma once
 
 enum AccountRight : int {
-    kDeveloperRight = 1,   // hears of faults in data files
-    kExperienceRight = 2,  // reads what each victory brings
-    kCompanionRight = 3,   // reads the numbers of his companions, and hears all that they say
+    kDeveloperRight = 1,   // Is told about errors in data files.
+    kExperienceRight = 2,  // Sees how much experience each victory brings.
+    // Sees all values of their own homunculus, and hears everything that their pet says.
+    kCompanionRight = 3,
     kCameraDistanceRight = 5,
     kCameraAngleRight = 6,
-    kAdminRight = 7,      // sees who hides and all damage, and may keep logs of the chat
-    kInvisibleRight = 8,  // sees who is invisible
+    kAdminRight = 7,      // Sees hidden actors and all damage, and can save chat logs.
+    kInvisibleRight = 8,  // Sees invisible actors.
 };

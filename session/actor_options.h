@@ -1,5 +1,5 @@
-// The word of options that the server sends for every actor, the player too: what he leads, rides and wears,
-// and whether he is seen.
+// The option bits that the server sends for every actor, including the player. They tell what the actor
+// wears, rides or takes along, and whether it is visible.
 #pragma once
 
 #include <cstdint>
@@ -17,7 +17,7 @@ enum ActorOption : std::uint32_t {
     kOptionCart4 = 1u << 9,
     kOptionCart5 = 1u << 10,
     kOptionOrcHead = 1u << 11,
-    kOptionWedding = 1u << 12,  // the clothes of a wedding, of Santa, of a summer
+    kOptionWedding = 1u << 12,  // Wears wedding clothes.
     kOptionSight2 = 1u << 13,
     kOptionFootprints = 1u << 14,
     kOptionStarGladiator = 1u << 15,

@@ -1,5 +1,5 @@
-// A request that the server hasn't answered yet. Others like it wait for the answer, but not for ever: some
-// answers never come.
+// A request that the server hasn't answered yet. Similar requests have to wait for the response, but only
+// until a timeout, because some responses never arrive.
 #pragma once
 
 #include <cstdint>
@@ -9,15 +9,17 @@
 #include "platform/clock.h"
 #include "session/neighbours.h"
 
-// What comes of asking again while the line stalls: the server hears both requests. What he buys, gives or
-// uses up then costs the player twice, so the first answer counts as missing only once the server has
-// answered something that was asked later. Whatever else it says, it may have said before it had the request.
+// Whether a repeated request costs the player something. While the connection stalls, the server may still
+// receive the first request, and then it executes both. If the request buys, gives or uses up something, the
+// player loses it twice. So with `Costs`, a response counts as missing only after the server has answered a
+// later request. Its other packets prove nothing, because it may have sent them before it received the
+// request.
 enum class Repeat { Costs, IsFree };
 
 template <Repeat repeat>
 class Awaited {
 public:
-    static constexpr std::uint32_t kPatience = 5000;  // milliseconds
+    static constexpr std::uint32_t kPatience = 5000;  // In milliseconds.
 
     Awaited() = default;
     explicit Awaited(std::uint32_t patience) : m_patience(patience) {}
@@ -31,11 +33,14 @@ public:
         if (timeGetTime() - *m_since <= m_patience) return true;
         return repeat == Repeat::Costs && !GetSessionGame().HasHeardSince(*m_since);
     }
-    // The answer has come, or nothing depends on it any more. False: nothing was asked.
+    // Call this when the response has arrived or isn't needed any more. Returns false if there was no
+    // request.
     bool End() { return std::exchange(m_since, {}).has_value(); }
-    bool IsAsked() const { return m_since.has_value(); }  // until then, however long that takes
+    // Returns whether there has been no response yet, even after the timeout.
+    bool IsAsked() const { return m_since.has_value(); }
     bool IsOverdue() const { return m_since && !IsWaiting(); }
-    bool GivesUp() { return IsOverdue() && End(); }  // true once, when the answer is overdue
+    // Ends the request after its timeout, and returns true then.
+    bool GivesUp() { return IsOverdue() && End(); }
 
 private:
     std::uint32_t m_patience = kPatience;

@@ -1,7 +1,8 @@
-// The camera's angles (degrees) and distances, which the option file keeps.
+// The camera's angles (in degrees) and distances, which are saved in the option file.
 #pragma once
 
-inline constexpr float kFirstViewLatitude = -45, kFirstViewDistance = 300;  // until the player turns it
+// The values until the player moves the camera.
+inline constexpr float kFirstViewLatitude = -45, kFirstViewDistance = 300;
 inline constexpr float kMinViewDistance = 230;
 inline constexpr float kMaxIndoorViewDistance = 300;
 inline constexpr float kMaxOutdoorViewDistance = 400;

@@ -6,7 +6,7 @@
 namespace {
 
 constexpr int kHiddenPage = 1;
-constexpr int kHiddenHotKeys[] = {30, 36, 37};  // ascending
+constexpr int kHiddenHotKeys[] = {30, 36, 37};  // In ascending order.
 
 int CountAll(int page) {
     int size = 0;

@@ -1,5 +1,4 @@
-// The keys of the game, in pages, as the Lua data files hold them. Some positions of the second page are not
-// for the player to see.
+// The hot keys from the Lua data files, in pages. Some keys of the second page are hidden from the player.
 #pragma once
 
 #include <string>
@@ -14,4 +13,5 @@ struct HotKeyInfo {
 void ResetHotKeys();
 HotKeyInfo GetHotKey(int page, int slot);
 int CountHotKeys(int page);
-int GetHotKeyIndex(int page, int position);  // -1 past the end
+// Returns the index of the key that the player sees at this position, or -1 past the end.
+int GetHotKeyIndex(int page, int position);

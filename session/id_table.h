@@ -1,15 +1,16 @@
-// A table that is read by ids from outside: an id that it doesn't hold reads as the table's initial value,
-// and writing to one changes nothing.
+// A table for ids that come from packets or data files and may be invalid. Reading an unknown id returns the
+// table's initial value, and writing to it does nothing.
 #pragma once
 
 #include <utility>
 #include <vector>
 
-// The place of a job in the per-job tables, which leave out the unused ids between the two ranges of jobs.
+// Returns the index of a job in the tables that have one entry per job. They leave out the unused ids between
+// the two ranges of jobs.
 constexpr int JobIndex(int job) { return job < 3951 ? job : job - 3950; }
 
-inline constexpr int kJobIndices = 21068;  // entries of a per-job table
-inline constexpr int kClassIds = 25018;    // jobs, monsters, NPCs and companions
+inline constexpr int kJobIndices = 21068;  // The size of a table with one entry per job.
+inline constexpr int kClassIds = 25018;  // The size of a table with all jobs, monsters, NPCs and companions.
 
 template <typename T>
 class IdTable {

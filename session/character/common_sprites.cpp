@@ -8,7 +8,8 @@
 
 namespace {
 
-// The cursor and the damage figures stay sharp at every detail level.
+// Loads the cursor and the damage digits again without reducing them, because they are shown at full detail
+// at every detail level.
 void Sharpen() {
     const bool halfWidth = std::exchange(g_halfSprWidth, false);
     const bool halfHeight = std::exchange(g_halfSprHeight, false);
@@ -22,7 +23,7 @@ void Sharpen() {
 }  // namespace
 
 void PreloadCommonSprites() {
-    static std::vector<ResRef<CRes>> kept;  // for good: every map shows them
+    static std::vector<ResRef<CRes>> kept;  // Never released, because every map needs these sprites.
     kept.clear();
     for (const char* name :
          {"shadow.act", "shadow.spr", "cursors.act", "cursors.spr", "이팩트\\숫자.act", "이팩트\\숫자.spr"})

@@ -2,4 +2,4 @@
 
 // Loads the sprites that every map needs and keeps them.
 void PreloadCommonSprites();
-void ReloadSprites();  // after their detail changed
+void ReloadSprites();  // Call this when the detail level of sprites has changed.

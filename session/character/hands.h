@@ -1,19 +1,19 @@
-// What a character holds. One number tells it: the class of a weapon, or the items of both hands.
+// What a character holds in its hands. One number stores either a weapon class or the items of both hands.
 #pragma once
 
 #include <cstdint>
 
 #include "session/character/weapon_class.h"
 
-// Ids of items, 0 for an empty hand.
+// Item ids, or 0 for an empty hand.
 struct Hands {
     int right = 0, left = 0;
 };
 
-// All items that can be held have greater ids.
+// The ids of items that can be held are all greater than the weapon classes.
 constexpr bool IsWeaponClass(int weapon) { return weapon >= 0 && weapon < kWeaponClasses; }
 
-// The item of the right hand stands in the low 16 bits, that of the left hand in the high ones.
+// The low 16 bits hold the item in the right hand, the high 16 bits the item in the left hand.
 constexpr Hands UnpackHands(int items) {
     const auto bits = static_cast<std::uint32_t>(items);
     return {static_cast<int>(bits & 0xffff), static_cast<int>(bits >> 16)};

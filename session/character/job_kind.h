@@ -1,4 +1,4 @@
-// What somebody is by the number of his job.
+// Tells from a job id what kind of actor it is: a player, a monster, an NPC, a companion ...
 #pragma once
 
 #include "session/character/jobs.h"
@@ -6,11 +6,11 @@
 inline constexpr int kPortalJob = 45;
 
 enum class JobKind {
-    Nobody,  // no data file names these
-    Person,  // dressed in layers, as players' characters are
+    Nobody,  // Ids that no data file uses.
+    Person,  // Drawn in layers, like the characters of players.
     Portal,
     Npc,
-    Monster,  // pets, too
+    Monster,  // Includes pets.
     Homunculus,
     Mercenary,
 };
@@ -32,10 +32,10 @@ constexpr bool IsCompanionJob(int job) {
     return KindOfJob(job) == JobKind::Homunculus || KindOfJob(job) == JobKind::Mercenary;
 }
 constexpr bool IsLateHomunculusJob(int job) { return job >= kFirstLateHomunculus && job <= kLastHomunculus; }
-// The first mercenary doesn't, the latest homunculi do: they turn as mercenaries, and skills that help don't
-// set anybody against them.
+// Returns whether actors of this job turn like mercenaries, and whether support skills used on them don't
+// make them a target. This excludes the first mercenary and includes the late homunculi.
 constexpr bool CountsAsMercenary(int job) { return job > kFirstArcherMercenary && job <= kLastHomunculus; }
-// Guardians bear the emblem of the guild that they fight for, as its members do.
+// Guardians (1285 to 1287) show the emblem of the guild that they defend.
 constexpr bool BearsGuildEmblem(int job) { return IsPlayerJob(job) || (job >= 1285 && job <= 1287); }
 
 constexpr bool IsThirdJob(int job) { return job >= kRuneKnight && job <= kBabyMechanicInMachine; }
@@ -48,7 +48,8 @@ constexpr bool FightsByKicks(int job) { return job >= kTaekwonBoy && job <= kFlo
 constexpr bool FloatsInTheAir(int job) { return job == kFloatingStarGladiator; }
 constexpr bool IsTaekwonJob(int job) { return FightsByKicks(job) || job == kSoulLinker; }
 constexpr bool IsUndeadJob(int job) { return job >= kSeolhwa && job <= kDarkCollector; }
-constexpr bool ReachesLevel150(int job) { return IsThirdJob(job) || IsLateSuperNovice(job); }  // others: 99
+// All other jobs end at base level 99.
+constexpr bool ReachesLevel150(int job) { return IsThirdJob(job) || IsLateSuperNovice(job); }
 constexpr bool IsMonkJob(int job) {
     return job == kMonk || job == kChampion || job == kBabyMonk || job == kSura || job == kRebornSura;
 }

@@ -24,7 +24,8 @@ void SetNames(IdTable<std::string>& table, const ClassName (&names)[N]) {
     for (const ClassName& row : names) table.Set(row.classId, row.name);
 }
 
-// Asks a Lua function for the names of the ids from `first` to `last`; ids that it doesn't know keep theirs.
+// Gets the names of the ids from `first` to `last` from a Lua function. Ids that it doesn't know keep their
+// names.
 void SetLuaNames(IdTable<std::string>& table, int first, int last, CLuaState& lua, const char* function) {
     for (int id = first; id <= last; ++id) {
         std::string name = table[id];
@@ -89,7 +90,7 @@ void LoadClassNames() {
     for (const RegionalClassName& row : kRegionalClassNames)
         if (row.serviceType == g_serviceType) tables.classNames.Set(row.classId, row.name);
 
-    // Monsters and NPCs.
+    // Monsters and NPCs
     SetLuaNames(tables.classNames, 45, 125, *g_session.m_lua, "ReqJobName");
     SetLuaNames(tables.classNames, 400, 999, *g_session.m_lua, "ReqJobName");
     SetLuaNames(tables.classNames, 1001, 3998, *g_session.m_lua, "ReqJobName");

@@ -1,4 +1,4 @@
-// What jobs, monsters and NPCs are called, and the names that their sprite files are found by.
+// The names of jobs, monsters and NPCs, and the names of their sprite files.
 #pragma once
 
 #include <string>
@@ -7,4 +7,6 @@ void LoadSpriteNames();
 void LoadClassNames();
 const std::string& GetClassName(int classId);
 
-int GetJobInheritJob(int job);  // whose skills the job has, too
+// Returns a job whose skills the player inherits. `job` is an index into the list that the Lua function
+// `GetInheritJob` has built last.
+int GetJobInheritJob(int job);

@@ -23,7 +23,7 @@ constexpr bool Holds(std::initializer_list<int> jobs, int job) {
     return std::ranges::find(jobs, job) != jobs.end();
 }
 
-// The row of the table for the line of this job, or null.
+// Returns the row for the family to which the job belongs, or null.
 template <typename Row, std::size_t N>
 const Row* FindLine(const Row (&table)[N], int job) {
     const JobLine line = LineOfJob(job);

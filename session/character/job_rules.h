@@ -1,5 +1,4 @@
-// How a job is drawn: on a mount, its size and its shadow's, the weapons and shields that it shows, its
-// attack motion.
+// How a job is drawn: its mount, its size, its shadow, its weapons and shields, and how it attacks.
 #pragma once
 
 #include "session/character/jobs.h"
@@ -7,9 +6,9 @@
 int GetRidingSpriteJob(int job);
 bool IsSmallBodyJob(int job);
 float GetBodyScale(int job);
-// Its people wear colours of their own.
+// Reborn jobs have their own colours.
 constexpr bool IsRebornJob(int job) { return job >= kHighNovice && job <= kHighThief; }
-bool HasTwoWeapons(int job);  // fights with one in each hand
+bool HasTwoWeapons(int job);  // Returns whether the job can hold a weapon in each hand.
 bool HasWeaponSprite(int job, int weaponClass);
 bool IsShieldDrawn(int job, int shield);
 bool UsesAltAttackMotion(int job, int sex, int weapon);

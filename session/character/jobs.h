@@ -1,6 +1,6 @@
-// The jobs of players' characters, as servers and data files number them. Who comes of age a second time is
-// reborn; who is mounted (as his job allows) or rides (as an item allows) has a number of his own, which only
-// tells how he looks.
+// The jobs of players' characters, with the ids that servers and data files use. Characters who begin a second
+// life are reborn, and have jobs of their own. A character on a mount of its job (`Mounted`) or on one from an
+// item (`Riding`) has an id of its own, too, which only changes how it is drawn.
 #pragma once
 
 enum Job : int {
@@ -244,7 +244,7 @@ enum Job : int {
     kOboro = 4212,
 };
 
-// Companions. Of each kind of mercenary there are ten.
+// Companions. Each kind of mercenary has ten ids.
 enum CompanionJob : int {
     kFirstHomunculus = 6001,
     kFirstArcherMercenary = 6017,

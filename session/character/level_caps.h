@@ -4,7 +4,7 @@
 #include "session/character/job_kind.h"
 #include "session/character/jobs.h"
 
-inline constexpr int kHighestBaseLevel = 150;  // of all jobs
+inline constexpr int kHighestBaseLevel = 150;  // The highest base level that any job can reach.
 
 inline int GetBaseLevelCap(int job) { return ReachesLevel150(job) ? kHighestBaseLevel : 99; }
 

@@ -1,4 +1,4 @@
-// Who plays: name, sex, place, hit and spell points, status effects.
+// The player's character: name, sex, position and status effects.
 #include <algorithm>
 
 #include "session/character/player_state.h"
@@ -9,7 +9,7 @@ namespace {
 
 using Name = std::array<char, 64>;
 
-// The name is not kept as it reads.
+// Scrambles the name, or restores it if it is scrambled. The session doesn't keep the name as plain text.
 Name Masked(const Name& name) {
     Name masked;
     for (std::size_t i = 0; i < name.size(); ++i) masked[i] = static_cast<char>(name[i] ^ (0x5A + 37 * i));
@@ -25,7 +25,7 @@ void CSession::SetCharName(std::string_view name) {
 }
 
 const char* CSession::GetCharName() const {
-    static std::array<char, std::tuple_size_v<Name> + 1> shared{};  // the last byte stays zero
+    static std::array<char, std::tuple_size_v<Name> + 1> shared{};  // The last byte stays zero.
     std::ranges::copy(Masked(m_charName), shared.begin());
     return shared.data();
 }

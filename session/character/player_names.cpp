@@ -13,14 +13,14 @@ constexpr std::size_t kMaxName = 23;
 bool IsBar(char c) { return c == 'I' || c == 'l'; }
 bool Matches(char a, char b) { return a == b || (IsBar(a) && IsBar(b)); }
 
-// Whether the name begins with so many characters of its own, and goes on like the known one.
+// Returns whether the name looks like the known one behind `length` additional characters.
 bool HasPrefix(std::string_view name, std::string_view known, std::size_t length) {
     name.remove_prefix(length);
     return std::equal(known.begin(), known.begin() + std::min(name.size(), known.size()), name.begin(),
                       Matches);
 }
 
-// Whether one character more in the name is all the difference.
+// Returns whether the name looks like the known one with one additional character inside.
 bool HasOneInserted(std::string_view name, std::string_view known, int length) {
     int matches = 0;
     bool skipped = false;
@@ -51,7 +51,7 @@ bool LooksAlike(std::string_view name, std::string_view known) {
 
 }  // namespace
 
-// Nobody is warned of those whom he knows, whatever names they have.
+// There is no warning about friends and members of the guild themselves.
 TextId GetLookalikeWarning(std::string_view name) {
     if (g_session.m_friends.Has(name) || g_guild->HasMember(name)) return kNoText;
     const auto looksAlike = [name](std::string_view known) { return LooksAlike(name, known); };

@@ -1,9 +1,10 @@
-// Names of strangers, who may want to be taken for somebody else.
+// Warns of strangers who imitate the name of somebody whom the player knows.
 #pragma once
 
 #include <string_view>
 
 #include "render/texts/text_ids.h"
 
-// The message that warns of a name which only looks like that of a friend or of a guild member, or none.
+// Returns a warning if the name isn't that of a friend or guild member, but looks like one. Otherwise returns
+// `kNoText`.
 TextId GetLookalikeWarning(std::string_view name);

@@ -1,4 +1,4 @@
-// Rules for the numbers of the character sheet that several windows and packets have to agree on.
+// Rules for the values of the player's character that several windows and packet handlers share.
 #pragma once
 
 #include <algorithm>
@@ -10,14 +10,15 @@
 inline constexpr float kLowRatio = 0.25f;
 constexpr bool IsLow(int points, int maximum) { return points < maximum * double{kLowRatio}; }
 
-// The weight that the player carries, in percent of what he can carry.
+// Returns the weight that the player carries, in percent of the maximum.
 inline std::int64_t GetLoad(const PlayerStatus& status) {
     return std::int64_t{status.weight} * 100 / std::max(status.maxWeight, 1);
 }
-inline constexpr int kHeavyLoad = 50;     // from here on windows show the weight in red
-inline constexpr int kTooHeavyLoad = 90;  // from here on the player can't attack
+inline constexpr int kHeavyLoad = 50;     // From here on, windows show the weight in red.
+inline constexpr int kTooHeavyLoad = 90;  // From here on, the player can't attack.
 
-// Windows show a short delay (milliseconds) as a high speed.
+// Converts the delay between two attacks, in milliseconds, into the attack speed that windows show. The
+// shorter the delay, the higher the speed.
 constexpr std::int64_t GetShownAttackSpeed(int attackDelay) {
     return (std::int64_t{2000} - attackDelay) / 10;
 }

@@ -1,4 +1,4 @@
-// The numbers of the player's character sheet and his look, as the packets deliver them.
+// The values and the appearance of the player's character, as the server sends them.
 #pragma once
 
 #include <array>
@@ -31,17 +31,17 @@ enum class DerivedValue {
     FleeBonus,
     Critical,
     AttackDelay,
-    Last,  // which no window shows
+    Last,  // No window shows this value.
 };
 
 struct PlayerStatus {
-    int speed = 0;  // milliseconds a cell
+    int speed = 0;  // In milliseconds per cell.
     int baseExp = 0;
     int nextBaseExp = 999999;
     int jobExp = 0;
     int nextJobExp = 999999;
-    int status3 = 0;  // status type 3, which no window shows
-    int manner = 0;   // status type 4, the player's honour: below 0 while he is punished
+    int status3 = 0;  // Status type 3. No window shows it.
+    int manner = 0;   // Status type 4, the player's honour. It is negative while the player is punished.
     int statusPoints = 0;
     int baseLevel = 0;
     int skillPoints = 0;
@@ -50,10 +50,11 @@ struct PlayerStatus {
     int jobLevel = 0;
     PlayerStats stats;
     std::array<int, 14> derived{};
-    int attackRange = 0;  // cells
+    int attackRange = 0;  // In cells.
     int weight = 0;
     int maxWeight = 0;
-    bool reportsCastBar = false;  // the server waits to hear that the bar over the player is gone
+    // Whether the server must be notified when the cast bar over the player disappears.
+    bool reportsCastBar = false;
 
     bool operator==(const PlayerStatus&) const = default;
 };
@@ -62,18 +63,18 @@ struct PlayerLook {
     int head = 0;
     int weapon = 0;
     int shield = 0;
-    std::array<int, 3> accessories{};  // lower, upper, middle
+    std::array<int, 3> accessories{};  // The lower, the upper and the middle headgear.
     int headPalette = 0;
     int bodyPalette = 0;
     int robe = 0;
     int bodyState = 0;
     std::uint32_t healthState = 0;
-    int spriteJob = -1;  // whose sprite replaces the player's own; -1: none
+    int spriteJob = -1;  // The job whose sprite is drawn instead of the player's own, or -1.
 
     bool operator==(const PlayerLook&) const = default;
 };
 
-// Another player whose equipment the player looks at; what he wears is in `Equipment`.
+// Another player whose equipment the player looks at. The items are in `Equipment`.
 struct ViewedPlayer {
     std::string name;
     int job = 0;
@@ -85,7 +86,7 @@ struct ViewedPlayer {
     int robe = 0;
 };
 
-// A status effect of the player that runs out.
+// A status effect of the player, and when it ends.
 struct TimedStatus {
     static constexpr std::uint32_t kNoEnd = 999999;
 

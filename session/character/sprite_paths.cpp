@@ -12,7 +12,8 @@ namespace {
 
 constexpr int kHeads = 28;
 constexpr int kDefaultHead = 13;
-constexpr int kHeadgearWithHair = 185;  // its picture shows the hair as well
+// This headgear has a sprite for each hair style, which includes the hair.
+constexpr int kHeadgearWithHair = 185;
 
 const SessionTables& Tables() { return g_session.m_tables; }
 
@@ -27,7 +28,7 @@ std::string HeadPath(int& head, int sex) {
            Tables().sexSuffixes[known];
 }
 
-// Nothing without an accessory or without a picture of it.
+// Returns an empty path if there is no accessory, or no sprite for it.
 std::string AccessoryPath(int head, int sex, int accessory) {
     const std::string& name = Tables().accessoryNames[accessory];
     if (accessory == 0 || name.empty()) return {};
@@ -59,7 +60,7 @@ std::string GetBodyActName(int job, int sex) { return BodyPath(job, sex) + ".act
 
 std::string GetBodySprName(int job, int sex) { return BodyPath(job, sex) + ".spr"; }
 
-// There is only the one of women, in either folder.
+// Both folders contain the file under the name for women.
 std::string GetPriestDyeSprName(int sex) {
     return "인간족\\몸통\\" + Tables().sexFolders[sex] + "\\성직자_여_dye.spr";
 }

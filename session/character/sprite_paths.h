@@ -1,4 +1,4 @@
-// The file names of what characters, monsters and NPCs are drawn with.
+// The names of the files with which characters, monsters and NPCs are drawn.
 #pragma once
 
 #include <string>
@@ -6,10 +6,10 @@
 std::string GetBodyActName(int job, int sex);
 std::string GetBodySprName(int job, int sex);
 std::string GetPriestDyeSprName(int sex);
-std::string GetHeadActName(int& head, int sex);  // an unknown head becomes 13, for the caller too
+std::string GetHeadActName(int& head, int sex);  // An unknown `head` is changed to 13.
 std::string GetHeadSprName(int& head, int sex);
 std::string GetImfName(int job, int sex);
-// Empty for what isn't drawn.
+// These return an empty name if the item isn't drawn.
 std::string GetAccessoryActName(int head, int sex, int accessory);
 std::string GetAccessorySprName(int head, int sex, int accessory);
 std::string GetShieldActName(int job, int sex, int shield);
@@ -18,5 +18,5 @@ std::string GetRobeActName(int job, int sex, int robe, bool riding);
 std::string GetRobeSprName(int job, int sex, int robe, bool riding);
 std::string GetHeadPaletteName(int head, int paletteBase, int sex, int palette);
 std::string GetBodyPaletteName(int job, int sex, int palette);
-std::string GetMonsterActName(int job);  // empty when there is no such file
+std::string GetMonsterActName(int job);  // Returns an empty name if there is no such file.
 std::string GetMonsterSprName(int job);

@@ -1,4 +1,4 @@
-// The classes of weapons: those of one class are drawn, swung and heard alike.
+// Weapon classes. All weapons of a class look, move and sound alike.
 #pragma once
 
 #include <cstdint>
@@ -29,7 +29,7 @@ enum WeaponClass : int {
     kMachineGuns3 = 21,
     kShurikens = 22,
     kTwoHandedRods = 23,
-    kTwoDaggers = 25,  // one in each hand, as the other pairs
+    kTwoDaggers = 25,  // This and the following classes are pairs, with one weapon in each hand.
     kTwoSwords = 26,
     kTwoAxes = 27,
     kDaggerAndSword = 28,
@@ -38,7 +38,8 @@ enum WeaponClass : int {
 };
 inline constexpr int kWeaponClasses = 31;
 
-// A bit for each weapon class; the highest one for whatever is no class.
+// A set of weapon classes, with one bit for each. The highest bit stands for everything that is no weapon
+// class.
 using ClassSet = std::uint32_t;
 
 constexpr ClassSet Classes(std::initializer_list<int> classes) {
@@ -50,5 +51,5 @@ constexpr bool HoldsClass(ClassSet set, int weaponClass) { return (set & Classes
 
 inline constexpr ClassSet kEveryClass = ~0u;
 inline constexpr ClassSet kGuns = Classes({kPistols, kRifles, kMachineGuns, kMachineGuns2, kMachineGuns3});
-inline constexpr ClassSet kArmedHands =  // a weapon in each
+inline constexpr ClassSet kArmedHands =  // With these, the character holds a weapon in each hand.
     Classes({kKatars, kTwoDaggers, kTwoSwords, kTwoAxes, kDaggerAndSword, kDaggerAndAxe, kSwordAndAxe});

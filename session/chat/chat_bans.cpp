@@ -11,10 +11,11 @@
 
 namespace {
 
-// "ProhibitionLog.gd", in the client folder: u32 count, then for each ban the length of the banned name with
-// its zero and the name, the same for the name of who gave it, and five u32: target, its second id, minutes,
-// date, time, see `PackDate` and `PackTime`. Two clients may run at once, so each change is made to the file
-// as it stands.
+// The format of "ProhibitionLog.gd" in the client folder: u32 count, then for each ban:
+// - the name of the banned player: u32 length with the final zero, then the characters
+// - the name of the player who has given the ban, in the same format
+// - five u32: target, the target again, minutes, date and time (see `PackDate` and `PackTime`)
+// Two clients may run at the same time, so each change is applied to the current content of the file.
 constexpr const char* kLogFile = "ProhibitionLog.gd";
 constexpr std::size_t kNameField = 32;
 
@@ -58,7 +59,7 @@ void AddName(ByteWriter& out, const std::string& name) {
     out.U32(kept.size() + 1).Text(kept);
 }
 
-// What is damaged is left out, with all that follows.
+// Stops at the first damaged ban.
 std::vector<ChatBanRecord> ReadLog() {
     std::vector<ChatBanRecord> bans;
     const auto bytes = platform::ReadWholeFile(kLogFile);

@@ -1,4 +1,4 @@
-// The chat bans that the player gave, in memory and in a file.
+// The chat bans that the player has given to others, in memory and in a file.
 #pragma once
 
 #include <cstdint>
@@ -9,19 +9,20 @@
 
 struct ChatBanRecord {
     int targetId = 0;
-    int targetValue = 0;  // the same id again, by which bans are counted
+    int targetValue = 0;  // The same id again. `CountOfActor` uses this one.
     std::uint32_t minutes = 0;
     platform::LocalTime givenAt;
     std::string targetName;
-    std::string ownName;  // who gave it
+    std::string ownName;  // The player who has given the ban.
 };
 
 class ChatBans {
 public:
     void Load();
     void Add(int targetId, int minutes);
-    void Lift(int targetId, int minutes);  // the latest one, unless it is longer
-    int CountOfActor(int actorId) const;   // -1 when he isn't in view
+    // Removes the latest ban of this target, unless it is longer than `minutes`. Tells the player the result.
+    void Lift(int targetId, int minutes);
+    int CountOfActor(int actorId) const;  // Returns -1 if the actor isn't in view.
     const std::vector<ChatBanRecord>& All() const { return m_bans; }
 
 private:

@@ -1,4 +1,5 @@
-// The slash commands by their texts, and what the list of commands shows of them.
+// Builds the tables of slash commands: one to find a typed command, and those for the window that lists
+// commands.
 #include <algorithm>
 
 #include "core/service.h"

@@ -1,11 +1,11 @@
-// The numbered commands that the player types behind a "/".
+// Slash commands, which the player types in the chat, and their numbers.
 #pragma once
 
 #include <string_view>
 
 #include "session/chat/chat_arguments.h"
 
-// Most are named by the word that they are typed with. The next free number is 205.
+// Most names contain the word that the player types. The next free number is 205.
 enum CommandNumber : int {
     kPlainText = 0,
     kSlashB = 1,
@@ -195,14 +195,18 @@ enum CommandNumber : int {
     kSlashShowAddressBar = 204,
 };
 
-// What a typed line asks for. A plain line, and what is said by a command, is the first argument.
+// The result of parsing a typed line. The first argument is the text of a plain line, or the text that a
+// command says.
 struct TypedCommand {
     int number = kUnknownCommand;
     ChatArguments arguments;
 };
 
 void BuildChatCommandTable();
-int FindChatCommand(std::string_view text);            // the number of a command without arguments
-TypedCommand ParseChatCommand(std::string_view line);  // some are carried out here
+// Returns the number of a command without arguments, or `kUnknownCommand`.
+int FindChatCommand(std::string_view text);
+// Also executes the commands that simplify effects or raise a stat.
+TypedCommand ParseChatCommand(std::string_view line);
 TypedCommand ClassifyChatCommand(std::string_view line);
-bool RequestEmotionOf(const char* text);  // false when the first word stands for none
+// Shows the emotion for the first word, if the server agrees. Returns false if there is no emotion for it.
+bool RequestEmotionOf(const char* text);

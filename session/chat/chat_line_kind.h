@@ -7,8 +7,8 @@ enum ChatLineKind : int {
     kWhisperLine = 2,
     kPartyLine = 3,
     kGuildLine = 4,
-    kItemLine = 5,       // gained or dropped
-    kEquipmentLine = 6,  // put on or taken off
+    kItemLine = 5,       // An item was gained or dropped.
+    kEquipmentLine = 6,  // An item was put on or taken off.
     kStatusLine = 7,
     kPartyItemLine = 8,
     kPartyStatusLine = 9,

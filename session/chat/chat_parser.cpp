@@ -29,9 +29,9 @@ constexpr struct {
 struct TypedLine {
     std::string_view text;
     CTokenizer words;
-    std::string command;  // the first word, in lower case
+    std::string command;  // The first word, in lower case.
 
-    // False for a line without words.
+    // Returns false if the line has no words.
     bool Split(std::string_view line) {
         text = line;
         words.Tokenize(std::string(line).c_str(), false);

@@ -1,4 +1,4 @@
-// Chat rooms: what a room's owner settles, and who is in the player's.
+// The settings of a chat room, and the members of the player's own room.
 #pragma once
 
 #include <string>
@@ -22,18 +22,18 @@ struct ChatRoomInfo {
     Type type = kPublic;
     int memberCount = 0;
     int memberLimit = 0;
-    int roomId = -1;  // of a room that is still to be made
+    int roomId = -1;  // -1 if the room doesn't exist yet.
 
     bool operator==(const ChatRoomInfo&) const = default;
 };
 
 // The room that the player is in.
 struct ChatRoom {
-    ChatRoomInfo info;  // `roomId` -1: he is in none, or its number isn't known yet
-    // Newcomers stand behind the others. After any other change all are in the order of their names.
+    ChatRoomInfo info;  // `roomId` is -1 if the player is in no room, or if its id isn't known yet.
+    // New members are added at the end. Any other change sorts the list by name.
     std::vector<ChatRoomMember> members{};
 
-    const ChatRoomMember* Find(std::string_view name) const;  // null: he isn't there
+    const ChatRoomMember* Find(std::string_view name) const;  // Returns null if the room has no such member.
     void Add(const ChatRoomMember& member);
     void Remove(std::string_view name);
     void SetRole(std::string_view name, ChatRoomRole role);

@@ -1,4 +1,4 @@
-// The lines that Alt+0 to Alt+9 send.
+// Loads the chat lines that Alt+0 to Alt+9 send.
 #include "platform/settings.h"
 #include "render/texts/letters.h"
 #include "render/texts/msg_strings.h"
@@ -10,7 +10,8 @@ namespace {
 
 struct ShortcutDefault {
     TextId text;
-    const char* oldText;  // of earlier versions, which settings may still hold
+    // The default of earlier versions. The settings may still contain it; it is replaced by the new one.
+    const char* oldText;
 };
 constexpr ShortcutDefault kDefaults[] = {
     {kTextSlashExclamation, "/!"}, {kTextSlashQuestion, "/?"}, {kTextSlashDelight, "/기쁨"},
@@ -27,7 +28,8 @@ void LoadChatShortcuts() {
     for (std::size_t slot = 0; slot < std::size(kDefaults); ++slot) {
         const std::string own = platform::UserSettings().Text(key, std::to_string(slot)).value_or("");
         const bool isOwn = !own.empty() && own != kDefaults[slot].oldText;
-        // Names in it must not keep a code that the player's present system doesn't need.
+        // This conversion removes character set codes that the player's system doesn't need any more. With a
+        // needless code, a name in the line wouldn't be found.
         g_session.m_chat.shortcutTexts[slot] =
             isOwn ? TextFromUtf8(TextToUtf8(CutLetters(own, kMaxText))) : MsgStr(kDefaults[slot].text);
     }

@@ -1,5 +1,5 @@
-// What the player's chat is to remember beyond a map: what waits for its answer, whom he doesn't hear, his
-// tabs, and the lines that Alt+0 to Alt+9 send.
+// The parts of the chat's state that outlast a map: pending requests, ignored players, tabs, and the lines
+// that Alt+0 to Alt+9 send.
 #pragma once
 
 #include <algorithm>
@@ -17,30 +17,32 @@
 struct SentWhisper {
     std::string target;
     std::string text;
-    bool isGreeting = false;  // to all friends: that it arrived is not told
+    // Whether this greets all friends. The chat doesn't show then that the whisper has arrived.
+    bool isGreeting = false;
 };
 
 enum ChatTarget : int { kToAll, kToParty, kToGuild };
 
 struct ChatState {
-    bool autoReply = false;  // the player is away: whispers are answered with the text
+    bool autoReply = false;  // Whether the player is away. Whispers are answered with `autoReplyText` then.
     std::string autoReplyText;
 
     Unanswered<SentWhisper> whispers;
-    // Names, to be blocked and to be let through. An empty one is blocked anew, which is no news.
+    // The names in pending requests to ignore somebody, and in those to stop ignoring. A name is empty if the
+    // client has repeated the request on its own; the player isn't told the result then.
     std::array<Unanswered<std::string>, 2> ignoring;
 
-    // Whom the player doesn't want to hear: names that the server blocks for him, and actors whom he
+    // The players whose messages are hidden: names that the server blocks, and actors that the player has
     // silenced.
     std::vector<std::string> ignoredNames;
     std::set<int> ignoredActors;
 
-    std::map<int, ChatTabInfo> tabsOn;   // shown in the chat window
-    std::map<int, ChatTabInfo> tabsOff;  // taken out of it
-    bool canMoveTabs = false;            // out of it and back
-    int target = kToAll;                 // of plain lines: a `ChatTarget`
+    std::map<int, ChatTabInfo> tabsOn;   // The tabs in the chat window.
+    std::map<int, ChatTabInfo> tabsOff;  // The tabs in windows of their own.
+    bool canMoveTabs = false;            // Whether the player can drag tabs out of the chat window and back.
+    int target = kToAll;                 // Who receives lines that are no command: a `ChatTarget`.
     std::array<std::string, 10> shortcutTexts;
-    ChatRoom room;  // that the player is in
+    ChatRoom room;  // The room that the player is in.
 
     bool Ignores(std::string_view name) const {
         return std::ranges::find(ignoredNames, name) != ignoredNames.end();

@@ -1,4 +1,4 @@
-// A tab of the chat window, or a tab that the player took out of it.
+// A tab of the chat window, or one that the player has dragged out of it.
 #pragma once
 
 #include <array>
@@ -6,9 +6,9 @@
 
 struct ChatTabInfo {
     std::string name;
-    std::array<bool, 20> shows{};  // by kind of chat line
+    std::array<bool, 20> shows{};  // Whether the tab shows lines of each `ChatLineKind`.
     int x = 0, y = 0, width = 0, height = 0;
 };
 
-inline constexpr int kLongestTabName = 24;  // bytes
-inline constexpr int kMaxChatTabs = 10;     // shown and taken out together
+inline constexpr int kLongestTabName = 24;  // In bytes.
+inline constexpr int kMaxChatTabs = 10;     // Includes the tabs outside the chat window.

@@ -1,4 +1,4 @@
-// The options that typed commands switch on and off, by the command's number.
+// Finds the option that a typed command switches on and off.
 #include "render/sound_mgr.h"
 #include "session/camera_settings.h"
 #include "session/chat/chat_commands.h"

@@ -11,7 +11,7 @@ struct Address {
     const char* male;
     const char* female;
 };
-// The longer ones first: they begin like the shorter ones.
+// The longer forms come first, because some of them begin like a shorter one.
 constexpr Address kAddresses[] = {
     {"도련님은", "아가씨는"}, {"도련님을", "아가씨를"}, {"도련님과", "아가씨와"}, {"도련님", "아가씨"},
     {"아빠", "엄마"},         {"형님", "누님"},         {"오빠", "언니"},         {"형씨", "아가씨"},

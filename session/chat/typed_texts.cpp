@@ -6,7 +6,7 @@
 #include "core/service.h"
 
 std::int64_t ReadAmount(std::string_view typed) {
-    constexpr std::int64_t kMost = 1'000'000'000'000;  // more is as good as that
+    constexpr std::int64_t kMost = 1'000'000'000'000;  // Greater amounts are clamped to this.
     constexpr std::string_view kSeparators = ",.' \xa0";
     const auto isDigit = [&](std::size_t i) {
         return i < typed.size() && typed[i] >= '0' && typed[i] <= '9';

@@ -1,13 +1,15 @@
-// What the windows ask of texts that the player typed.
+// Checks and converts texts that the player has typed.
 #pragma once
 
 #include <cstdint>
 #include <string>
 #include <string_view>
 
-// An amount as people write it: "1000", "1,000", "1.000" and "1 000" are one. Nothing is 0; -1: no amount.
+// Returns the typed amount. People write it in different ways: "1000", "1,000", "1.000" and "1 000" are the
+// same. Returns 0 for an empty text, and -1 if the text is no amount.
 std::int64_t ReadAmount(std::string_view typed);
-inline constexpr int kAmountLength = 14;  // what an entry for one takes: "-1,000,000,000"
+// The maximum length of a text box for an amount. "-1,000,000,000" fits.
+inline constexpr int kAmountLength = 14;
 
 bool IsAsciiText(std::string_view text);
 bool HasEdgeBlank(std::string_view text);

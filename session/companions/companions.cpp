@@ -11,7 +11,8 @@ void PutPetIntoEgg() {
 
 bool IsMe(int actorId) { return actorId == g_session.m_accountId; }
 
-// Who fades out has the id -1, and so has a companion that isn't there.
+// -1 matches nothing, because it is the id of a companion that doesn't exist, and also of actors that are
+// fading out.
 bool IsMyPet(int actorId) { return actorId != -1 && actorId == g_session.m_pet.actorId; }
 
 bool IsMyHomunculus(int actorId) { return actorId != -1 && actorId == g_session.m_homun.actorId; }

@@ -1,11 +1,11 @@
-// The player's pet, homunculus, mercenary and third servant, and whether an actor is the player or one of
-// these.
+// The player's companions (the pet, the homunculus, the mercenary and a servant), and functions that tell
+// whether an actor is the player or a companion.
 #pragma once
 
 #include <array>
 #include <string>
 
-// What the player told a companion to do, until its script has read it.
+// Where the player has sent a companion, or whom it shall attack. The game marks this cell or actor.
 struct CompanionOrder {
     int targetId = 0;
     int x = 0, y = 0;
@@ -18,16 +18,17 @@ struct CompanionOrder {
 
 struct PetInfo {
     int actorId = -1;
-    int job = -1;  // -1 without a pet
+    int job = -1;  // -1 if the player has no pet.
     std::string name;
-    bool isRenamed = true;  // its name stays
+    bool isRenamed = true;  // If this is true, the pet can't be renamed.
     int level = 100;
     int hunger = 100;
-    int lastHunger = 100;  // before the last change
+    int lastHunger = 100;  // The hunger before the last change.
     int intimacy = 100;
     int accessory = 0;
-    int eggIndex = 0;   // of its egg in the inventory
-    int chosenEgg = 0;  // the one that is to hatch next, should the server let it
+    int eggIndex = 0;  // The inventory index of the pet's egg.
+    // The egg that the player has chosen for the next pet, until the server has let it hatch.
+    int chosenEgg = 0;
 
     bool operator==(const PetInfo&) const = default;
 };
@@ -40,7 +41,7 @@ struct HomunInfo {
     int job = -1;
     bool isPresent = false;
     std::string name;
-    bool isRenamed = true;  // its name stays
+    bool isRenamed = true;  // If this is true, the homunculus can't be renamed.
     int level = 0;
     CompanionStats stats{};
     int attackDelay = 0;
@@ -50,10 +51,10 @@ struct HomunInfo {
     int hunger = 100;
     int intimacy = 100;
     int accessory = 0;
-    int attackRange = 0;   // its script knows it as its status value
-    int warnedHunger = 0;  // the last one that the player was warned of
+    int attackRange = 0;   // In cells, or 0 if unknown. The AI script can ask for it.
+    int warnedHunger = 0;  // The hunger of which the player was warned last.
     static constexpr int kRest = 29;
-    int command = 0;  // `kRest`, which is forgotten as soon as it does something else
+    int command = 0;  // `kRest` after a meal. It is cleared as soon as the homunculus does something else.
     CompanionOrder order;
 
     bool operator==(const HomunInfo&) const = default;
@@ -69,11 +70,11 @@ struct MerInfo {
     int attackDelay = 0;
     int hp = 0, maxHp = 0;
     int sp = 0, maxSp = 0;
-    int endTime = 0;  // of its contract, seconds since 1970
+    int endTime = 0;  // When the contract ends, in seconds since 1970.
     int faith = 0;
     int summonCount = 0;
     int killCount = 0;
-    int attackRange = 0;  // its script knows it as its status value
+    int attackRange = 0;  // In cells, or 0 if unknown. The AI script can ask for it.
     CompanionOrder order;
 
     bool operator==(const MerInfo&) const = default;
@@ -85,13 +86,14 @@ struct ServantInfo {
     int sp = 0, maxSp = 0;
 };
 
-// The player has sent his pet back: there is none until an egg hatches again.
+// Call this when the player has sent the pet back into its egg. There is no pet then until an egg hatches.
 void PutPetIntoEgg();
 
-bool IsMe(int actorId);  // the player's actor has the id of the account
+bool IsMe(int actorId);  // The player's actor has the id of the account.
 bool IsMyPet(int actorId);
 bool IsMyHomunculus(int actorId);
 bool IsMyMercenary(int actorId);
-bool IsMyServant(int actorId);  // one of the player's three companions
+// Returns whether this is the homunculus, the mercenary or the servant. The pet doesn't count.
+bool IsMyServant(int actorId);
 bool IsAllowedAiValue(int value);
 constexpr bool IsAiBlocked() { return false; }

@@ -22,7 +22,7 @@ bool Load(CXMLDocument& document, const std::string& name) {
     return true;
 }
 
-// The element that the names lead to, one below the other.
+// Follows the names from the root of the document to an element. Returns null if one is missing.
 const CXMLElement* Walk(const CXMLDocument& document, std::initializer_list<std::string> names) {
     const CXMLElement* element = nullptr;
     for (const std::string& name : names) {
@@ -33,7 +33,7 @@ const CXMLElement* Walk(const CXMLDocument& document, std::initializer_list<std:
     return element;
 }
 
-// One of the texts of the element and its followers of the same name.
+// Returns a random text, from this element or one of the following elements with the same name.
 std::string AnyText(const CXMLElement* element) {
     std::vector<const CXMLElement*> all;
     for (; element; element = element->FindNextSibling(element->GetName())) all.push_back(element);

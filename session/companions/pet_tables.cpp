@@ -8,7 +8,7 @@
 
 namespace {
 
-// The upper end of each grade of hunger; intimacy counts in tens of these.
+// The highest hunger of each grade. For the intimacy, these values are multiplied by ten.
 constexpr int kGradeEnds[] = {10, 25, 75, 90, 100};
 
 int Grade(int value, int unit) {

@@ -1,9 +1,9 @@
-// What the client knows of pets: moods, words, pictures.
+// What the data files and tables contain about pets: emotions, texts and images.
 #pragma once
 
 #include <string>
 
-// What a pet feels or says something about, by the numbers of its tables.
+// The events to which a pet reacts. The tables are indexed by these numbers.
 enum PetEvent : int {
     kPetIsFed = 0,
     kPetSeesAttack = 1,
@@ -17,7 +17,7 @@ enum PetEvent : int {
     kPetTrick3 = 9,
 };
 
-int GetPetEmotion(int group, int grade, PetEvent event);  // -1: none
+int GetPetEmotion(int group, int grade, PetEvent event);  // Returns -1 if the pet shows no emotion.
 int MakePetTalkKey(int job, PetEvent event, int grade);
 int GetPetHungerGrade(int hunger);
 int GetPetIntimacyGrade(int intimacy);

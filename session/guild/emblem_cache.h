@@ -1,4 +1,4 @@
-// Guild emblems that the server sent, kept as files so that they need not be asked for again.
+// Saves guild emblems from the server as files, so that they don't have to be requested again.
 #pragma once
 
 #include <cstdint>
@@ -6,7 +6,10 @@
 #include <string>
 #include <vector>
 
-void SaveEmblem(std::span<const std::uint8_t> emblem, int guildId, int version);  // in place of older ones
-std::vector<std::uint8_t> ReadEmblem(int guildId, int version);  // as the server sent it; empty: it didn't
+// Replaces older emblems of this guild.
+void SaveEmblem(std::span<const std::uint8_t> emblem, int guildId, int version);
+// Returns the bytes that the server has sent, or none if there is no such file.
+std::vector<std::uint8_t> ReadEmblem(int guildId, int version);
 void ForgetEmblems();
-std::string GetEmblemFileName(int guildId, int version);  // below 1: of the flag that stands for the guild
+// If the version is below 1, returns the file of a flag from the game's data.
+std::string GetEmblemFileName(int guildId, int version);

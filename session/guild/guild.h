@@ -1,4 +1,4 @@
-// What the client knows of the player's guild, as the server tells it.
+// The player's guild, as far as the server has sent it.
 #pragma once
 
 #include <list>
@@ -20,11 +20,11 @@ struct GuildMemberInfo {
     int positionId = 0;
     int level = 0;
     std::string memo{};
-    int exp = 0;  // contributed
+    int exp = 0;  // The experience that the member has contributed.
     bool isOnline = false;
 };
 
-// How a member is seen from now on.
+// A change of a member's state and appearance.
 struct GuildMemberState {
     int charId = 0;
     bool isOnline = false;
@@ -54,11 +54,11 @@ struct GuildRelationInfo {
 
 struct GuildExpulsionInfo {
     std::string name{};
-    std::string account{};  // stays empty
+    std::string account{};  // Always empty.
     std::string reason{};
 };
 
-// A guild of the list of all guilds.
+// An entry in the list of all guilds.
 struct GuildTotalInfo {
     int value = 0;
     std::string name{};
@@ -74,12 +74,12 @@ struct GuildPositionChange {
     int positionId = 0;
 };
 
-// Names a member to the server.
+// Identifies a member in requests to the server.
 struct GuildMemberKey {
     int guildId = 0, accountId = 0, charId = 0;
 };
 
-// The rights of a position, as packets tell them.
+// The rights of a position, as bits in packets.
 enum GuildRight : unsigned { kGuildMayInvite = 1 << 0, kGuildMayExpel = 1 << 4 };
 
 struct Guild {
@@ -88,9 +88,10 @@ struct Guild {
     std::string noticeTitle;
     std::string notice;
     int level = 0;
-    // The server tells them with the guild's record; from the members' page on, the list is counted.
+    // At first, the server sends these two counts. Once the list of members has been requested, they are
+    // counted from it.
     int memberCount = 0;
-    int onlineCount = 0;  // outlives `Reset`
+    int onlineCount = 0;  // `Reset` keeps this value.
     int maxMembers = 0;
     int averageLevel = 0;
     std::string managedLand;
@@ -98,15 +99,16 @@ struct Guild {
     int tribute = 0;
     int tendencyX = 0;
     int tendencyY = 0;
-    int pageMask = -1;  // the pages that the player may open; -1 until the server has told
-    int guildId = 0;    // 0 without a guild
+    int pageMask = -1;  // A bit for each page that the player may open, or -1 until the server has sent them.
+    int guildId = 0;    // 0 if the player has no guild.
     int emblemId = 0;
-    // What the player may do
+    // The player's rights
     bool mayInvite = false;
     bool mayExpel = false;
     bool isMaster = false;
 
-    // Set when a page is first asked for: the packets update only that.
+    // Set when a page is first requested. Until then, packets that change a single entry of the page are
+    // ignored.
     bool relationsOpened = false;
     bool membersOpened = false;
     bool positionsOpened = false;
@@ -115,26 +117,29 @@ struct Guild {
     std::list<GuildMemberInfo> members;
     std::list<GuildRelationInfo> relations;
     std::list<GuildExpulsionInfo> expulsions;
-    std::list<GuildTotalInfo> totalInfo;        // no packet fills it
-    std::map<int, std::string> positionTitles;  // by position id
+    std::list<GuildTotalInfo> totalInfo;        // Always empty, because no packet contains this list.
+    std::map<int, std::string> positionTitles;  // By position id.
 
-    // What the master has written and not sent yet.
-    std::vector<std::string> noticeDraft;             // its title, then its lines; empty: none
-    std::map<int, GuildPositionInfo> positionDrafts;  // by position id
+    // What the guild master has changed and not sent yet. `noticeDraft` contains the title and then the lines of
+    // the notice, or nothing if they haven't been changed.
+    std::vector<std::string> noticeDraft;
+    std::map<int, GuildPositionInfo> positionDrafts;  // By position id.
 
     void Reset();
     void AddMember(const GuildMemberInfo& member);
     bool HasMember(std::string_view memberName) const;
     void RemoveMember(std::string_view memberName);
-    float ShareOf(const GuildMemberInfo& member) const;  // percent of what all members contributed
+    // Returns the member's share of all contributed experience, in percent.
+    float ShareOf(const GuildMemberInfo& member) const;
     std::string TitleOf(int positionId) const;
     void SetMemberPosition(int accountId, int charId, int positionId);
     void SetMemberOnline(int charId, bool isOnline);
     void SetMemberState(const GuildMemberState& state);
     void UpdatePosition(const GuildPositionInfo& position);
     void RemoveRelation(int relatedGuild, GuildRelation type);
-    void CountMembers();  // those of the list, once it is there
+    void CountMembers();  // Does nothing until the list of members has been requested.
 };
 
-// Read it by `g_guild->name`, and change it by `g_guild.Edit()`: so its windows notice.
+// Read it with `g_guild->name`, and change it through `g_guild.Edit()`, so that the windows notice the
+// change.
 extern Revised<Guild> g_guild;
