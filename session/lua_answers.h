@@ -1,4 +1,4 @@
-// What the session answers to the Lua data files while they fill its lists.
+// The session's functions that the Lua data files call, for example to fill its lists.
 #pragma once
 
 #include "core/lua_game.h"

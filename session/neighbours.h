@@ -1,5 +1,6 @@
-// What the session asks of the floors above it: the windows that show its data, and the game that runs around
-// it. They put their own objects here; until then, and in tests that don't care, nobody answers.
+// What the session needs from higher layers: the windows that show its data, and the game around it. The
+// higher layers set their implementations when the program starts. Until then, and in tests that don't need
+// them, the default functions below are used.
 #pragma once
 
 #include <cstdint>
@@ -20,7 +21,8 @@ public:
     virtual void AddChatLine(const std::string& /*text*/, TextColor /*color*/, ChatLineKind = kGeneralLine) {}
     virtual void ShowBox(const std::string& /*text*/, const std::string& /*title*/) {}
 
-    // The list of party recruitments: a new entry is for it when it passes the search.
+    // For the list of party recruitments. `AcceptsBooking` returns whether a new entry matches the player's
+    // search.
     virtual bool IsBookingListOpen() { return false; }
     virtual bool AcceptsBooking(const PartyBookingEntry&) { return false; }
 };
@@ -29,19 +31,24 @@ class SessionGame {
 public:
     virtual ~SessionGame() = default;
 
-    virtual bool IsInGame() { return false; }  // the game mode runs, not the login
-    // For all that the server tells the time of: while a replay plays, its own time.
+    virtual bool IsInGame() { return false; }  // Returns whether the game mode is running, not the login.
+    // Returns the current time in milliseconds. Use it for everything that the server sends with a time,
+    // because a playback has its own time.
     virtual std::uint32_t Now() { return timeGetTime(); }
-    // The server's clock is a question that it always answers: so it tells what else it has had until then.
+    // Requests the server's time after so many milliseconds. The server always answers this, so the response
+    // proves that it has received everything before.
     virtual void AskClockIn(std::uint32_t /*milliseconds*/) {}
-    virtual bool HasHeardSince(std::uint32_t /*time*/) { return true; }  // the server has had all until then
+    // Returns whether the server has received everything that was sent until this time.
+    virtual bool HasHeardSince(std::uint32_t /*time*/) { return true; }
     virtual void ShakeCamera() {}
-    virtual void ShowEmotion(int /*emotion*/) {}  // over the player, by the server's leave
-    virtual void SaveShortcut(int /*slot*/) {}    // on the server
-    // What the game knows of a character's name; the second one asks the server when it knows none.
+    // Shows an emotion over the player's character if the server agrees.
+    virtual void ShowEmotion(int /*emotion*/) {}
+    virtual void SaveShortcut(int /*slot*/) {}  // Saves the slot on the server.
+    // These return the name of a character, or an empty one if the game doesn't know it. The second one then
+    // requests the name from the server.
     virtual std::string GetActorName(int /*actorId*/) { return {}; }
     virtual std::string GetNameOrRequest(int /*charId*/) { return {}; }
-    // By how much the player wants to raise a stat, from 1 to 255.
+    // Sets by how much the player wants to raise a stat, from 1 to 255.
     virtual void SetPendingStat(PlayerStat, std::uint8_t /*amount*/) {}
 
     virtual bool IsActorInView(int /*actorId*/) { return false; }
@@ -49,5 +56,5 @@ public:
 
 SessionWindows& GetSessionWindows();
 SessionGame& GetSessionGame();
-void SetSessionWindows(SessionWindows* windows);  // null: nobody
+void SetSessionWindows(SessionWindows* windows);  // Null restores the default functions.
 void SetSessionGame(SessionGame* game);

@@ -15,8 +15,9 @@
 namespace {
 
 constexpr const char* kOptionFile = "data\\OptionInfo.lua";
-// Where a kept option lives, if not in `PlayerOptions`.
-struct EffectVolume {};  // the sound manager's
+// Where a saved option is stored: in `PlayerOptions`, in a global variable, in the sound manager
+// (`EffectVolume`), or in a variable of the camera (`ViewNumber`).
+struct EffectVolume {};
 struct ViewNumber {
     float* number;
     float first, least, most;
@@ -24,7 +25,7 @@ struct ViewNumber {
 using OptionHome = std::variant<bool PlayerOptions::*, int PlayerOptions::*, std::string PlayerOptions::*,
                                 bool*, EffectVolume, ViewNumber>;
 
-// The lines of the file. Until the player chooses, the first value of each field holds.
+// The options in the file. If one is missing there, the default value of its field is used.
 // clang-format off
 constexpr struct {
     const char* key;
@@ -61,7 +62,7 @@ std::string Quoted(const std::string& text) {
     return quoted + '"';
 }
 
-// -1 stands for a value that the option file doesn't have.
+// The Lua function returns -1 if the option file doesn't contain a value.
 int GetOptionValue(const char* key, int defaultValue) {
     int value = -1;
     g_session.m_lua->CallLuaFunc("l_GetOptionValue", "s>d", key, &value);
@@ -80,7 +81,7 @@ float GetOptionFloat(const char* key, float defaultValue) {
     return value == -1 || std::isnan(value) ? defaultValue : static_cast<float>(value);
 }
 
-// Reads one option.
+// Reads an option from the file.
 struct OptionReader {
     PlayerOptions& options;
     const char* key;
@@ -105,7 +106,7 @@ struct OptionReader {
     }
 };
 
-// What stands in the file for one.
+// Returns how an option is written in the file.
 struct OptionWriter {
     const PlayerOptions& options;
 
@@ -127,7 +128,8 @@ void PlayerOptions::Read() {
     SetSnap(false);
 }
 
-// The data files begin the file anew with the options of typed commands; the others follow.
+// First the data files write a new file with the options of typed commands. Then the other options are
+// appended.
 void PlayerOptions::Save() {
     OldFile old(kOptionFile);
     if (!g_session.m_lua->CallLuaFunc("SaveToFileCmdOnOffValue", "")) return;

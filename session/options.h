@@ -1,19 +1,19 @@
-// What the player chose, in windows and by typed commands. The file "data\OptionInfo.lua" keeps some of it: a
-// Lua data file that the client writes itself.
+// The options that the player has chosen in windows and by typed commands. Some of them are saved in
+// "data\OptionInfo.lua", a Lua data file that the client itself writes.
 #pragma once
 
 #include <string>
 
-inline constexpr int kNoWindowPlace = -1;  // the option file's number for a value that it doesn't have
+inline constexpr int kNoWindowPlace = -1;  // In the option file, -1 stands for a missing value.
 
 struct PlayerOptions {
     void Read();
     void Save();
-    void SetSnap(bool aimsSkill);  // which of the two holds now
+    void SetSnap(bool aimsSkill);  // Chooses which of the two options for snapping to monsters applies now.
     bool IsPublicChatHidden() const { return hidesChat || hidesAllChat; }
 
     int musicVolume = 100;
-    bool opensWhispers = true;  // in a window each
+    bool opensWhispers = true;  // Opens a window for each player who whispers.
     bool opensFriendWhispers = true;
     bool soundsWhispers = true;
     bool isSkillListSimple = false;
@@ -22,22 +22,23 @@ struct PlayerOptions {
     bool isMessengerLocked = false;
     int channelCopId = 0;
     std::string skinName = "<Basic Skin>";
-    bool sellsWholeStacks = false;  // to shops: without asking for the number
-    int messengerTab = 0;           // 0: friends, 1: the party
+    bool sellsWholeStacks = false;  // Sells whole stacks to NPCs without asking for the number of pieces.
+    int messengerTab = 0;           // 0 shows friends, 1 the party.
     bool showsShortcutBars = true;
-    float minimapZoom = 1;                                   // 1 to 4
-    int windowX = kNoWindowPlace, windowY = kNoWindowPlace;  // of the main window
+    float minimapZoom = 1;                                   // From 1 to 4.
+    int windowX = kNoWindowPlace, windowY = kNoWindowPlace;  // The position of the main window.
 
-    // Switched by typed commands.
+    // --- Switched by typed commands
     bool isEffectOn = true;
-    bool isMinEffect = false;  // as the map demands or the player chose
+    bool isMinEffect = false;  // Simplifies effects, because the map requires it or the player has chosen it.
     bool isMinEffectByUser = false;
     bool isBgmOn = true;
     bool isFogOn = false;
-    bool snapsToItems = false;  // the cursor
+    // Whether the cursor snaps to items. The next three options are about monsters.
+    bool snapsToItems = false;
     bool snapsWithSkill = true;
     bool snapsWithoutSkill = false;
-    bool snapsToMonsters = true;  // one of the two before
+    bool snapsToMonsters = true;  // The value of one of the two options above, whichever applies now.
     bool showsMisses = true;
     bool isNoCtrl = false;
     bool isNoShift = false;
@@ -45,12 +46,12 @@ struct PlayerOptions {
     bool isAuraOn = true;
     bool showsNames = false;
     bool tellsSkillFailures = true;
-    bool isQuickSpell = false;  // with the right button
+    bool isQuickSpell = false;  // Uses skills with the right mouse button.
     bool isWheelQuickSpell = false;
     bool hidesChat = false;
     bool hidesAllChat = false;
     bool refusesTrade = false;
-    bool tellsLogins = true;  // of friends and guild members
+    bool tellsLogins = true;  // Reports when friends and guild members log in or out.
     bool isShoppingMode = false;
     bool hasOwnHomunAi = false;
     bool hasOwnMerAi = false;
@@ -60,9 +61,10 @@ struct PlayerOptions {
     bool isEmblemOn = true;
     bool isEquipOpen = false;
     bool savesChat = false;
-    bool isLoadingRandom = false;  // the picture while a map loads
+    bool isLoadingRandom = false;  // Shows a random image while a map loads.
 };
 
-// The option that a typed command switches, by its number or its text; null when it has none.
+// Returns the option that a typed command switches, or null if there is none. The command is given by its
+// number or its text.
 bool* GetCommandOption(int number);
 bool* GetCommandOption(const std::string& command);

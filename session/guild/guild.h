@@ -120,8 +120,8 @@ struct Guild {
     std::list<GuildTotalInfo> totalInfo;        // Always empty, because no packet contains this list.
     std::map<int, std::string> positionTitles;  // By position id.
 
-    // What the guild master has changed and not sent yet. `noticeDraft` contains the title and then the lines of
-    // the notice, or nothing if they haven't been changed.
+    // What the guild master has changed and not sent yet. `noticeDraft` contains the title and then the lines
+    // of the notice, or nothing if they haven't been changed.
     std::vector<std::string> noticeDraft;
     std::map<int, GuildPositionInfo> positionDrafts;  // By position id.
 

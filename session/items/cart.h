@@ -1,4 +1,4 @@
-// What is in the player's cart, and how full it is.
+// The items in the player's cart, and how full it is.
 #pragma once
 
 #include "session/items/item_bag.h"

@@ -10,7 +10,7 @@ constexpr int kSlots = std::tuple_size_v<WearSet::Slots>;
 
 constexpr int kCostumes = kUpperCostumeLocation | kMiddleCostumeLocation | kLowerCostumeLocation;
 
-// Costumes lie in the slots of what they hide.
+// Costumes are stored in the slots of the headgear that they cover.
 int FoldCostumes(int mask) {
     if (!IsCostumeLocation(mask)) return mask;
     return ((mask & kUpperCostumeLocation) != 0 ? kUpperHeadLocation : 0) |

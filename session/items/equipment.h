@@ -1,5 +1,5 @@
-// What characters wear: the player, and another player whose equipment he looks at. Each has two sets: the
-// usual one, and costumes that are worn over it.
+// What characters wear: the player, and another player whose equipment the player looks at. Each has two
+// sets: the normal equipment, and costumes over it.
 #pragma once
 
 #include <array>
@@ -19,7 +19,8 @@ enum WearSlot : int {
     kAmmoSlot = 15,
 };
 
-// Where things are worn: bits, so that a mask can name several. Costumes have places of their own.
+// Where an item is worn. These are bits, so that a mask can contain several of them. Costumes have bits of
+// their own.
 enum WearLocation : int {
     kLowerHeadLocation = 1 << kLowerHeadSlot,
     kRightHandLocation = 1 << kRightHandSlot,
@@ -33,23 +34,23 @@ enum WearLocation : int {
     kAmmoLocation = 1 << kAmmoSlot,
 };
 
-// The slots that a location mask covers: -1 in the unused ones, `kAmmoSlot` for ammunition.
+// Returns the slots that a location mask covers. Unused elements are -1. Ammunition has only `kAmmoSlot`.
 std::array<int, 3> GetEquipSlots(int locationMask);
 bool IsCostumeLocation(int locationMask);
 
-// Ten slots. An item can take several.
+// The items in ten slots. An item can take several slots.
 class WearSet {
 public:
     using Slots = std::array<ItemInfo, 10>;
 
     auto begin() const { return m_items.begin(); }
     auto end() const { return m_items.end(); }
-    const ItemInfo& At(int slot) const;  // an empty record where nothing is worn
+    const ItemInfo& At(int slot) const;  // Returns an empty record if nothing is worn there.
     bool Holds(int itemIndex) const;
 
-    void Wear(const ItemInfo& item);  // in each slot that its wear state covers
+    void Wear(const ItemInfo& item);  // Puts the item into each slot that its wear state covers.
     void TakeOff(int locationMask);
-    void Remove(int itemIndex);  // from all its slots
+    void Remove(int itemIndex);  // Empties all slots that the item takes.
     void EditAll(const std::function<void(ItemInfo&)>& change);
     void Assign(const Slots& items);
     void Clear() { Assign({}); }
@@ -64,7 +65,7 @@ private:
 struct Equipment {
     WearSet worn, costume;
     WearSet viewed, viewedCostume;
-    int ammoIndex = 0;  // inventory index of the loaded ammunition
+    int ammoIndex = 0;  // The inventory index of the loaded ammunition, or 0.
 
     WearSet& SetAt(int locationMask) { return IsCostumeLocation(locationMask) ? costume : worn; }
 };

@@ -8,7 +8,7 @@
 
 namespace {
 
-// What is worn stands in no bag.
+// Worn items aren't in the inventory, so this removes them from the equipment.
 void TakeWorn(int index) {
     for (WearSet* set : {&g_session.m_equipment.worn, &g_session.m_equipment.costume}) {
         if (set->Holds(index)) set->Remove(index);

@@ -1,19 +1,23 @@
-// What the player has with him, and what of it is on its way.
+// Changes of the player's inventory, and items that are being moved to another list.
 #pragma once
 
 class ItemBag;
 struct ItemInfo;
 
-// What leaves the player goes by here: it isn't worn any more, and ammunition that is used up isn't loaded,
-// whoever gets its index next. What he offers in a trade is still his.
+// Removes pieces of an item that the player has lost, even if it is worn. Items that are offered in a trade
+// still belong to the player.
 void TakeFromInventory(int index, int count);
+// Unloads ammunition that the player no longer has. Otherwise another item with the same index would count as
+// loaded.
 void ForgetLostAmmunition();
-// What the server tells of an item: its whole count, with which it goes when that is 0.
+// Updates an item with what the server has sent. Its count is the new total, and 0 removes the item.
 void UpdateInInventory(const ItemInfo& news);
 
-// What the player wears in a slot; an empty record for nothing. The ammunition stays in the inventory.
+// Returns the item that the player wears in a slot, or an empty record. Loaded ammunition counts as worn, but
+// stays in the inventory.
 ItemInfo GetWornItem(int slot, bool isCostume = false);
 
-// A request to move the item is under way: it can't be dragged until the answer. Only one is at a time.
+// Call this when the client has requested to move an item. The item can't be dragged until the response. Only
+// one item can be on its way.
 void MarkMoving(ItemBag& bag, int index);
-void ClearMovingMarks();  // the server refused
+void ClearMovingMarks();  // Call this when the server has refused the move.

@@ -1,5 +1,5 @@
-// A list of items that knows itself: the inventory, the storage, what a shop offers. Each change gives it a
-// new revision, by which windows notice that they show an old state.
+// A list of items: the inventory, the storage, the goods of a shop. Each change gives the list a new
+// revision, so that windows notice that they have to be redrawn.
 #pragma once
 
 #include <cstdint>
@@ -11,43 +11,44 @@
 
 class ItemBag {
 public:
-    // What makes two records the same entry: the index that the server gave it, or the kind of item. In a bag
-    // without a key each that is added is an entry of its own.
+    // Which records belong to the same entry: those with the same index from the server, or those of the same
+    // kind of item. With `None`, each added record becomes an entry of its own.
     enum class Key { Index, Name, None };
     ItemBag() = default;
     explicit ItemBag(Key key) : m_key(key) {}
 
-    // In the order in which they came.
+    // In the order in which they were added.
     auto begin() const { return m_items.begin(); }
     auto end() const { return m_items.end(); }
     int Count() const { return static_cast<int>(m_items.size()); }
     bool IsEmpty() const { return m_items.empty(); }
 
-    // Null when there is none. What they point to lasts until the bag changes.
+    // These return null if there is no such item. The pointers are valid until the list changes.
     const ItemInfo* At(int n) const;
     const ItemInfo* Find(int index) const;
-    // Null as well when another item has got the index by now. An NPC's goods share one.
+    // Also returns null if the index belongs to a different item by now. All goods of an NPC have the same
+    // index.
     const ItemInfo* Find(int index, std::string_view itemName) const;
     const ItemInfo* FindName(std::string_view itemName) const;
     const ItemInfo* FindId(int itemId) const;
-    int CountOf(int index) const;  // how many pieces; 0 when it isn't there
-    // Whether as many of it are there still.
+    int CountOf(int index) const;  // Returns the number of pieces, or 0 if there is no such item.
+    // Returns whether at least as many pieces of this item are left.
     bool HoldsAll(const ItemInfo& item) const;
     std::int64_t TotalPrice() const;
 
-    // Adds the pieces to its entry, or makes one (true). Another item that has got the index by now takes the
-    // entry's place.
+    // Adds the pieces to the item's entry. If there is none, adds one and returns true. If a different item
+    // has the same index, replaces its entry.
     bool Add(const ItemInfo& item);
-    void Set(const ItemInfo& item);  // in place of its entry, or as a new one
-    // Takes pieces off an entry, which goes with the last one; what is left isn't on its way any more. False
-    // when it isn't there.
+    void Set(const ItemInfo& item);  // Replaces the item's entry, or adds one.
+    // Takes pieces from an entry, and removes it with its last piece. The other pieces can be dragged again.
+    // Returns false if there is no such entry.
     bool Take(const ItemInfo& item);
     bool Take(int index, int count);
     bool Remove(int index);
     void RemoveIf(const std::function<bool(const ItemInfo&)>& test);
     void Clear();
     void Assign(std::list<ItemInfo> items);
-    // Changes the entry where it stands. False when it isn't there.
+    // Returns false if there is no such item.
     bool Edit(int index, const std::function<void(ItemInfo&)>& change);
     void EditAll(const std::function<void(ItemInfo&)>& change);
 
@@ -61,5 +62,5 @@ private:
     std::uint32_t m_revision = 0;
 };
 
-// Raises a count, which stays in the range of an int.
+// Changes a count without overflow: the result is clamped to the range of an int.
 void ChangeCount(int& count, std::int64_t change);

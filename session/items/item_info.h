@@ -1,4 +1,4 @@
-// The record of one item, as the lists, the windows, the packet handlers and the replay keep it.
+// An item, as lists, windows, packet handlers and recordings store it.
 #pragma once
 
 #include <array>
@@ -9,14 +9,14 @@
 #include "render/text_color.h"
 #include "session/awaited.h"
 
-// What is known of the item that is dragged.
+// The item that is being dragged.
 struct NetItem {
     int index = 0;
     int price = 0;
     int price2 = 0;
     int type = 0;
     bool identified = false;
-    std::string itemName;  // the item id as text
+    std::string itemName;  // The item id as text.
     int count = 0;
     int refineLevel = 0;
     std::array<int, 4> cards{};
@@ -25,63 +25,68 @@ struct NetItem {
 // A bound item can't be given away.
 enum ItemBinding : std::int16_t { kUnbound = 0, kBindsWhenWorn = 1, kBoundItem = 2 };
 
-inline constexpr TextColor kOneCardColor = Rgb(0xad, 0xff, 0x2f);  // of names
+// The colour of an item's name if it holds one additional card.
+inline constexpr TextColor kOneCardColor = Rgb(0xad, 0xff, 0x2f);
 
-// These stand in place of an item's index.
-inline constexpr int kZenyIndex = 0;  // the money, in mails and trades
-inline constexpr int kEveryItem = 0;  // whatever has been put into a window, when it is given back
+// Special values that are used instead of an item's index
+inline constexpr int kZenyIndex = 0;  // The player's zeny, in mails and trades.
+inline constexpr int kEveryItem = 0;  // All items in a window, when they are returned to the inventory.
 
-// Names, pictures and descriptions of an item come from the item tables (session/items/item_tables.h) through
-// its id.
+// An item. Its name, its image and its description are found in the item tables (session/items/item_tables.h)
+// by its id.
 struct ItemInfo {
-    // Takes what the server tells of an item that is already in the inventory: everything but the display
-    // text, the binding and the expiration time, which its news don't hold.
+    // Updates an item in the inventory with what the server has sent. Keeps the display text, the binding and
+    // the expiration time, because such packets don't contain them.
     void UpdateFrom(ItemInfo news);
 
     int type = 0;
-    int location = 0;   // bit mask: where it can be worn
-    int itemIndex = 0;  // its place in the server's list; 0 in an empty record
-    int wearState = 0;  // bit mask: where it is worn now
+    int location = 0;   // Bits that tell where the item can be worn.
+    int itemIndex = 0;  // The item's index in the server's list, or 0 in an empty record.
+    int wearState = 0;  // Bits that tell where the item is worn now.
     int count = 0;
     int price = 0;
-    int price2 = 0;  // NPC shops and purchases: the price to pay; lists with one price keep it in both
-    // The ids of the inserted cards. When the first is 254 or 255, the item is a crafted or a named one: the
-    // second holds its element (low byte) and strength (next byte), the last two its maker's character id.
+    // The price that has to be paid, which may differ from `price` at NPCs. Lists with only one price store
+    // it in both fields.
+    int price2 = 0;
+    // The ids of the inserted cards. If the first one is 254 or 255, the item was crafted or named: then the
+    // second one contains the element (low byte) and the strength (next byte), and the last two contain the
+    // maker's character id.
     std::array<int, 4> cards{};
-    std::string itemName;     // the item id as decimal text
-    std::string displayText;  // what item windows sort and search by
+    std::string itemName;     // The item id as decimal text.
+    std::string displayText;  // Item windows sort and search by this text.
     bool identified = false;
-    bool damaged = false;  // on a pet egg: its pet is out
+    bool damaged = false;  // For a pet egg, this means that its pet is out.
     int refineLevel = 0;
     ItemBinding binding = kUnbound;
     int expirationTime = 0;
     int extraWord = 0;
-    Awaited<Repeat::Costs> move;  // to another bag: meanwhile it can't be dragged
+    // The pending request to move the item to another list. Until the response, the item can't be dragged.
+    Awaited<Repeat::Costs> move;
 
-    bool IsEmpty() const { return itemIndex == 0; }  // the record holds no item
+    bool IsEmpty() const { return itemIndex == 0; }  // Returns whether the record contains no item.
     void SetItemId(int id);
     int GetItemId() const;
-    bool SetDisplayText(const std::string& text);  // true when there is one
+    bool SetDisplayText(const std::string& text);  // Returns whether the text isn't empty.
     bool CompareDisplayText(const ItemInfo& other) const { return displayText < other.displayText; }
 
     bool IsCraftedOrNamed() const { return cards[0] == 254 || cards[0] == 255; }
-    bool IsEquipType() const;  // the types that can carry cards
+    bool IsEquipType() const;  // Returns whether items of this type can hold cards.
     bool IsPetItemId() const;
     bool IsPotion() const;
     bool IsSingleMaterial() const;
     bool IsExtraMaterial() const;
 
-    // What the item tables say of it.
+    // --- Data from the item tables
     const std::string& GetResName() const;
     const std::vector<std::string>& GetDescription() const;
     int GetSlotCount() const;
 
-    // The parts of its name; a part that doesn't apply is empty.
+    // --- The parts of the item's name. A part that doesn't apply is empty.
     std::string GetRefineText() const;
     std::string GetBelovedText() const;
     std::string GetStarCrumbText() const;
     std::string GetElementText() const;
-    std::string GetMakerNameText() const;  // empty until the server has told the name
+    std::string GetMakerNameText() const;  // Empty until the server has sent the name.
     std::string GetCardPrefixText() const;
     std::string GetCardSuffixText() const;
     std::string GetItemName() const;
@@ -89,11 +94,11 @@ struct ItemInfo {
     std::string GetSlotCountText() const;
     bool HasCardName() const;
     std::string GetItemFullName() const;
-    // By the number of cards beyond the item's own slots; `kNoColor` without such cards.
+    // Returns a colour for the number of cards beyond the item's own slots, or `kNoColor` if there are none.
     TextColor GetNameColor() const;
 
-    // The replay's form of the record (core/tagged_record.h), tags 281 to 298.
+    // Appends the item in the format of recordings (core/tagged_record.h), with the tags 281 to 298.
     void WriteTagged(std::vector<std::uint8_t>& list) const;
-    // Reads the item that the list begins with. Gives the offset behind it, or -1 when there is none.
+    // Reads the item at the beginning of the list. Returns the offset behind it, or -1 if there is no item.
     int ReadTagged(const std::vector<std::uint8_t>& list);
 };

@@ -9,12 +9,12 @@
 
 namespace {
 
-// "double", "triple", "quadruple": what stands for 2, 3 or 4 cards of a kind.
+// Returns the word for 2, 3 or 4 cards of the same kind ("double", "triple" or "quadruple").
 std::string_view RepeatWord(std::ptrdiff_t count) {
     return count >= 2 && count <= 4 ? MsgStr(kTextDouble + static_cast<int>(count - 2)) : std::string_view();
 }
 
-// Calls `word` with each kind of card that has such a text, and how many of the kind there are.
+// Calls `word` once for each kind of card that has such a text, with the text and the number of these cards.
 template <typename Word>
 void ForEachCardWord(std::array<int, 4> cards, std::string CardTableEntry::*text, Word word) {
     for (auto card = cards.begin(); card != cards.end(); ++card) {

@@ -14,7 +14,7 @@ struct WeaponIds {
     int weaponClass;
 };
 
-// The first row that holds the id counts.
+// If several rows contain an id, the first one counts.
 constexpr WeaponIds kWeaponIds[] = {
     {0, 0, kBareHands},
     {1100, 1149, kSwords},
@@ -72,7 +72,8 @@ int GetShieldClass(int itemId) {
 
 int DrawnShieldClass(int shield) { return shield > 2000 ? GetShieldClass(shield) : shield; }
 
-// Pairs are only named in this order: a sword beside a dagger counts as a sword alone.
+// A pair has a class only in this order. For example, a sword in the first hand and a dagger in the second
+// one count as a sword alone.
 int GetDualWeaponClass(int firstId, int secondId) {
     if (firstId == 0) std::swap(firstId, secondId);
     const int first = GetWeaponClass(firstId), second = GetWeaponClass(secondId);

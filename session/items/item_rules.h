@@ -1,13 +1,14 @@
-// What follows from the id of an item, or from its type.
+// What the client can tell from an item's id or type.
 #pragma once
 
-int GetWeaponClass(int itemId);  // -1 when it is no weapon
+int GetWeaponClass(int itemId);  // Returns -1 if the item is no weapon.
 int GetDualWeaponClass(int firstId, int secondId);
-int GetShieldClass(int itemId);    // 0 when it is no shield
-int DrawnShieldClass(int shield);  // the look of a character holds an item id, or the class itself
+int GetShieldClass(int itemId);  // Returns 0 if the item is no shield.
+// Takes the shield of a character's appearance, which is either an item id or a shield class.
+int DrawnShieldClass(int shield);
 bool IsPetEggItem(int itemId);
 
-// As servers number them. Those that differ only in their number do nothing else that the client knows of.
+// The types have the numbers that servers use. Types whose names differ only in a number are treated alike.
 enum ItemType : int {
     kHealingItem = 0,
     kUsableItem = 1,
@@ -27,13 +28,13 @@ enum ItemType : int {
     kWeaponItem4 = 15,
     kAmmunitionItem2 = 16,
     kAmmunitionItem3 = 17,
-    kCashItem = 18,  // used once the player has said yes
+    kCashItem = 18,  // Is used only after the player has confirmed it.
     kAmmunitionItem4 = 19,
     kLateEquipmentItem = 20,
 };
 
-// They fall into three groups, each with a tab of the inventory.
+// These three groups of types each have a tab in the inventory.
 bool IsUsableItemType(int type);
 bool IsEquipItemType(int type);
 bool IsEtcItemType(int type);
-bool IsAmmunitionType(int type);  // of the last group
+bool IsAmmunitionType(int type);  // Ammunition belongs to the last group.

@@ -33,7 +33,7 @@ TextTable::Tokens LoadTokens(TextTable& reader, const char* fileName, TextTable:
     return tokens;
 }
 
-// Calls `line` with each text and the number that stands above it.
+// Calls `line` for each line of text, with the id that stands above it.
 template <typename Line>
 void ForEachLine(const char* fileName, Line line) {
     TextTable reader;
@@ -47,8 +47,8 @@ void ForEachLine(const char* fileName, Line line) {
     }
 }
 
-// Reads item.txt: for each item its id, its name and its description, then the two of the unidentified item,
-// or a mark that they are the same.
+// Reads item.txt. For each item, the file contains its id, its name and its description, and then the name
+// and the description while it is unidentified, or a mark that they are the same.
 class ItemScript {
 public:
     explicit ItemScript(const char* fileName)
@@ -59,7 +59,7 @@ public:
     }
 
 private:
-    // The lines up to the end of the field. The player is told of each field that is missing.
+    // Returns the lines up to the end of the field. Tells the player if there is no field left.
     std::vector<Token> TakeField() {
         std::vector<Token> lines;
         if (m_next >= m_tokens.size()) ErrorMsg("item.txt 스크립트를 확인해주세요.");
@@ -166,10 +166,10 @@ void LoadCards() {
     ForEachTableRow<2>("Num2CardIllustNameTable.txt",
                        [&](const Token* row) { card(row[0]).illustName = row[1]; });
     ForEachTableRow<2>("CardPrefixNameTable.txt", [&](const Token* row) { card(row[0]).prefix = row[1]; });
-    // These cards' words stand behind the item's name instead.
+    // The texts of these cards belong behind the item's name, not before it.
     ForEachTableRow<1>("CardPostfixNameTable.txt", [&](const Token* row) {
         CardTableEntry& entry = card(row[0]);
-        if (entry.prefix.empty()) return;  // listed twice
+        if (entry.prefix.empty()) return;  // The card is listed twice.
         entry.suffix = std::move(entry.prefix);
         entry.prefix.clear();
     });
@@ -178,14 +178,14 @@ void LoadCards() {
 void LoadOtherLists() {
     ForEachTableRow<1>("BookItemNameTable.txt",
                        [](const Token* row) { g_bookItemTable[TokenToInt(row[0])].emplace_back(row[0]); });
-    ForEachTableRow<6>("questID2display.txt", [](const Token* row) {  // not every service has it
+    ForEachTableRow<6>("questID2display.txt", [](const Token* row) {  // Not every service has this file.
         std::copy_n(row + 1, 5, g_questDisplayTable[TokenToInt(row[0])].begin());
     });
     ForEachLine("MetalProcessItemList.txt",
                 [](int id, Token line) { g_metalProcessItemTable[id].emplace_back(line); });
 }
 
-// An id that has no entry reads as the id 0 does.
+// Sets the texts of unknown items and cards. The id 0 has the same texts.
 void SetDefaults() {
     const auto yielded = [](auto& table, auto& unknown, int id) -> auto& {
         const auto found = table.find(id);

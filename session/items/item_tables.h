@@ -1,4 +1,4 @@
-// What the data files tell about every item id: names, pictures, descriptions, slots, cards, books.
+// What the data files contain about each item id: names, images, descriptions, slots, cards, books.
 #pragma once
 
 #include <array>
@@ -9,14 +9,14 @@
 
 struct ItemTexts {
     std::string name;
-    std::string resName;  // of its sprite and its pictures
+    std::string resName;  // The name under which its sprite and its bitmaps are found.
     std::vector<std::string> description;
 };
 
 struct ItemTableEntry {
     ItemTexts identified;
     ItemTexts unidentified;
-    int location = 0;  // bit mask: where it can be worn
+    int location = 0;  // Bits that tell where the item can be worn.
     int slotCount = 0;
     std::vector<int> parameters;  // two of them are attack and defence
 
@@ -25,11 +25,11 @@ struct ItemTableEntry {
 
 struct CardTableEntry {
     std::string illustName;
-    std::string prefix;  // stands before the name of an item that holds the card
+    std::string prefix;  // Is shown before the name of an item that holds the card.
     std::string suffix;
 };
 
-// Title, icon, picture and the two texts of the quest windows.
+// The title, the icon, the image and the two texts that quest windows show.
 using QuestDisplayEntry = std::array<std::string, 5>;
 
 extern std::map<int, ItemTableEntry> g_itemTable;
@@ -38,10 +38,10 @@ extern std::map<int, std::vector<std::string>> g_bookItemTable;
 extern std::map<int, std::vector<std::string>> g_metalProcessItemTable;
 extern std::map<int, QuestDisplayEntry> g_questDisplayTable;
 
-// Builds all of them anew. Keep no reference to an entry over it.
+// Loads all tables again. References to their entries become invalid.
 void LoadItemTables();
 
-// An id that no table knows reads as "Unknown Item".
+// If the tables don't know an id, its name is "Unknown Item".
 const ItemTableEntry& GetItemTableEntry(int id);
 ItemTableEntry& GetOrAddItemTableEntry(int id);
 const CardTableEntry& GetCardTableEntry(int id);
@@ -50,6 +50,6 @@ bool IsBookItem(int id);
 const std::vector<std::string>& GetMetalProcessList(int id);
 const QuestDisplayEntry& GetQuestDisplayEntry(int id);
 
-// Appends the ids of the items whose identified name, card prefix or card suffix equals the text, or contains
-// it.
+// Appends the ids of all items whose name, card prefix or card suffix equals the text. With `substring`, it
+// is enough that they contain the text.
 void SearchItemIdsByName(std::vector<int>& ids, std::string_view text, bool cardsOnly, bool substring);

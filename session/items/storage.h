@@ -1,4 +1,4 @@
-// What the account keeps in the storage, and how full that is.
+// The items in the account's storage, and how full it is.
 #pragma once
 
 #include "session/items/item_bag.h"
@@ -6,5 +6,5 @@
 struct StorageState {
     ItemBag items;
     int itemCount = 0;
-    int maxItemCount = 0;  // 0: the server hasn't told it yet
+    int maxItemCount = 0;  // 0 until the server has sent it.
 };

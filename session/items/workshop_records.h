@@ -1,14 +1,14 @@
-// What the server tells about repairs and monsters, for the windows that show it.
+// What the server sends about repairs and monsters, for the windows that show it.
 #pragma once
 
 #include <array>
 #include <cstdint>
 
-// An item that the player could repair for its owner.
+// An item of any player that the player can repair.
 struct RepairEntry {
     int itemIndex = 0;
     int itemId = 0;
-    std::array<std::uint8_t, 9> rest{};  // goes back to the server as it came
+    std::array<std::uint8_t, 9> rest{};  // Is sent back to the server unchanged.
 };
 
 struct MonsterInfo {
@@ -19,6 +19,6 @@ struct MonsterInfo {
     int defence = 0;
     int race = 0;  // 0 to 9
     int magicDefence = 0;
-    int element = 0;                            // and its level: 20 for each
-    std::array<std::uint8_t, 9> resistances{};  // percent, against the elements 1 to 9
+    int element = 0;                            // The element, plus 20 for each of its levels.
+    std::array<std::uint8_t, 9> resistances{};  // In percent, against the elements 1 to 9.
 };

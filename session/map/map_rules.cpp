@@ -50,7 +50,8 @@ bool MapRules::Has(MapRule rule) const {
     return table[static_cast<std::size_t>(type)][static_cast<std::size_t>(rule)] != 0;
 }
 
-// "MapInfoTable.scp" has them row after row, as numbers between blanks and comments.
+// The file "MapInfoTable.scp" contains one row of numbers for each type of map. Spaces and comments stand
+// between the numbers.
 void MapRules::Load() {
     CFile file;
     if (!file.Open("MapInfoTable.scp")) {

@@ -1,10 +1,10 @@
-// What holds on each type of map, and of which type the player's is.
+// The rules for each type of map, and the type of the player's map.
 #pragma once
 
 #include <array>
 
 enum class MapRule {
-    PartiesFight = 7,  // who isn't of the party is an enemy
+    PartiesFight = 7,  // Everybody who isn't in the player's party is an enemy.
     GuildsFight = 8,
     GuildWar = 9,
     FreeFight = 15,
@@ -16,8 +16,8 @@ enum class MapRule {
 struct MapRules {
     static constexpr int kTypes = 30, kRules = 25;
 
-    void Load();                   // as the data files tell them; a server may tell others
-    bool Has(MapRule rule) const;  // on the player's map
+    void Load();  // Loads the rules from the data files. Later, the server may send different ones.
+    bool Has(MapRule rule) const;  // Returns whether the rule applies on the player's map.
 
     int type = 0;
     std::array<std::array<int, kRules>, kTypes> table{};

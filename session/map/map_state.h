@@ -1,4 +1,4 @@
-// What the server tells of the map that the player is on: who may fight whom, ranks and clocks.
+// What the server has sent about the player's map: who may fight whom, ranks and clocks.
 #pragma once
 
 #include <cstdint>
@@ -6,28 +6,31 @@
 
 struct CountdownClock {
     enum Kind {
-        kFixed = 0,    // shows the value, for five seconds
-        kSince = 1,    // counts up from the value
-        kUntil = 2,    // counts down to it
-        kSeconds = 3,  // so, too, but without minutes
+        kFixed = 0,    // Shows the value for five seconds.
+        kSince = 1,    // Shows the time that has passed since the value.
+        kUntil = 2,    // Shows the time that is left until the value.
+        kSeconds = 3,  // Like the one before, but shows only seconds.
     };
     bool isOn = false;
     Kind kind = kFixed;
-    std::uint32_t value = 0;   // milliseconds
-    std::uint32_t toldAt = 0;  // all by the clock that statuses go by: a playback has its own
+    std::uint32_t value = 0;  // In milliseconds.
+    // When the server sent the clock. Like `value`, this is a time of `GetSessionGame().Now()`, because a
+    // playback has its own time.
+    std::uint32_t toldAt = 0;
 };
 
 struct MapState {
-    int ActorDelay(int actorId) const {  // -1: the server told none
+    int ActorDelay(int actorId) const {  // Returns -1 if the server has sent no time.
         const auto delay = actorDelays.find(actorId);
         return delay == actorDelays.end() ? -1 : delay->second;
     }
 
-    bool isBattle = false;             // players may be attacked; map rule 15
-    bool showsRank = false;            // the player's among those on the map; map rule 17
-    std::uint32_t firstPlaceTime = 0;  // when the player's rank became 1; 0 while it isn't
+    bool isBattle = false;             // Whether players can be attacked on this map.
+    bool showsRank = false;            // Whether the player's rank among all players on the map is shown.
+    std::uint32_t firstPlaceTime = 0;  // When the player's rank became 1, or 0 if it isn't 1.
     CountdownClock countdown;
-    int side = 0;                    // on which the player fights
-    bool isFirstAfterLogin = false;  // what a character brings along is loaded on this map
-    std::map<int, int> actorDelays;  // by id, in milliseconds: how long their skills take
+    int side = 0;  // The team for which the player fights.
+    // Whether this is the first map after the login. The character's saved settings are loaded there.
+    bool isFirstAfterLogin = false;
+    std::map<int, int> actorDelays;  // By actor id: how long the actor's skills take, in milliseconds.
 };

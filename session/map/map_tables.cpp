@@ -17,8 +17,8 @@ bool LoadTexts(MapTexts& texts, const char* fileName) {
                               [&texts](const std::string_view* row) { texts.emplace(row[0], row[1]); });
 }
 
-// Calls `field` with each text that lies between the last line break or mark and a mark ('#' or another one),
-// and with that mark.
+// Calls `field` for each mark in the file, with the mark and the text before it. The text begins behind the
+// last line break or '#'.
 template <typename Field>
 bool ForEachField(const char* fileName, std::string_view marks, Field field) {
     CFile file;
@@ -34,7 +34,7 @@ bool ForEachField(const char* fileName, std::string_view marks, Field field) {
     return true;
 }
 
-// Records of a name and a fixed number of values. One that is cut short is dropped.
+// Loads records of a name and a fixed number of values. Drops a truncated record at the end.
 bool LoadValues(MapValues& table, const char* fileName, std::size_t valueCount) {
     table.clear();
     std::string name;
@@ -52,8 +52,8 @@ bool LoadValues(MapValues& table, const char* fileName, std::size_t valueCount) 
     });
 }
 
-// Each copy of an instanced map has three digits before its name that the data files don't know:
-// "0021@cave.rsw" is a copy of "1@cave.rsw".
+// Removes the instance's number. Copies of an instanced map have three additional digits in their names,
+// which the data files don't know: "0021@cave.rsw" is a copy of "1@cave.rsw".
 std::string WithoutInstance(std::string_view worldFile) {
     std::string name(worldFile);
     const auto at = name.rfind('@');
@@ -61,7 +61,7 @@ std::string WithoutInstance(std::string_view worldFile) {
     return name;
 }
 
-// Null when the table has no such map.
+// Returns null if the table doesn't contain the map.
 template <typename Table>
 auto* Find(const Table& table, std::string_view key) {
     const auto found = table.find(key);
@@ -95,7 +95,7 @@ void LoadMapTables() {
                        [&tables](const std::string_view* row) { tables.indoorRswNames.emplace(row[0]); });
 }
 
-// The number of groups and "@", then for each map: group, name, left, top, right, bottom.
+// The file contains the number of groups and "@", then for each map: group, name, left, top, right, bottom.
 bool LoadWorldMap() {
     g_session.m_tables.mapPosTable = {};
     MapPosTable& table = g_session.m_tables.mapPosTable;
@@ -105,7 +105,8 @@ bool LoadWorldMap() {
             if (table.groups.empty()) table.groups.resize(std::clamp(TokenToInt(field), 0, kMaxMapGroups));
             return;
         }
-        if (field.empty() && record.size() < 2) return;  // neither a group nor a name
+        // The first two fields of a record (group and name) can't be empty.
+        if (field.empty() && record.size() < 2) return;
         record.push_back(field);
         if (record.size() < 6) return;
         const int group = TokenToInt(record[0]);
@@ -121,7 +122,7 @@ bool LoadWorldMap() {
     });
 }
 
-// The picture begins 17 rows below the top of the screen.
+// The image of the world map begins 17 pixels below the top of the screen.
 MapRect ScaleWorldMapRect(const MapRect& rect) {
     if (!g_renderer) return rect;
     constexpr int kTop = 17;
@@ -171,7 +172,7 @@ const std::vector<std::string>* GetFogParameters(std::string_view worldFile) {
 
 std::string WorldFileOf(const std::string& map) { return map + ".rsw"; }
 
-// The name comes from a server: one that leads out of the folder of maps names no file.
+// The name comes from a server. If it would lead out of the folder of maps, the result is empty.
 std::string GetRswName(std::string_view mapName) {
     if (mapName.find_first_of("/\\:") != mapName.npos || mapName.find("..") != mapName.npos) return {};
     std::string name(mapName);

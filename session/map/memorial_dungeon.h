@@ -7,11 +7,11 @@
 struct MemorialDungeon {
     enum State : int { kWaiting = 0, kWithEnd = 1, kWithoutEnd = 2 };
 
-    bool isShown = false;  // its window: a new map opens it again
+    bool isShown = false;  // Whether its window is open. It is opened again on each new map.
     int windowX = -1, windowY = -1;
     State state = kWaiting;
     std::string name;
     int queueNumber = 0;
-    std::int64_t closesAt = 0;  // seconds since 1970
-    std::int64_t endsAt = 0;    // of a stay with a time limit
+    std::int64_t closesAt = 0;  // In seconds since 1970.
+    std::int64_t endsAt = 0;    // Only if the stay has a time limit. In seconds since 1970.
 };

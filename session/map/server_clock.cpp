@@ -8,11 +8,13 @@
 
 namespace {
 
-constexpr std::uint32_t kTravelTime = 72;  // milliseconds that a packet is thought to take
+constexpr std::uint32_t kTravelTime = 72;  // The time that a packet is assumed to take, in milliseconds.
 constexpr std::int32_t kTolerance = 2 * kTravelTime;
 constexpr int kLateTicks = 4;
 constexpr std::size_t kAnswerTimes = 3;
-constexpr int kQuiet = 10000;  // milliseconds without an answer; more than a line takes that stalls again
+// After so many milliseconds without a response, older requests count as lost. A connection that only stalls
+// doesn't take so long.
+constexpr int kQuiet = 10000;
 
 }  // namespace
 
@@ -24,14 +26,14 @@ void ServerClock::Set(std::uint32_t serverTick) {
 std::uint32_t ServerClock::Now() const { return GetSessionGame().Now() - m_start - kTravelTime; }
 
 void ServerClock::Sync(std::uint32_t serverTick) {
-    // Both clocks wrap, and not at once: only the difference tells which is ahead.
+    // The two clocks wrap around at different times, so only their difference shows which one is ahead.
     const int behind = MillisecondsBetween(serverTick, GetSessionGame().Now() - m_start);
     if (behind < 0) {
         Set(serverTick);
     } else if (behind <= kTolerance) {
         m_lateTicks = 0;
     } else if (++m_lateTicks == kLateTicks) {
-        // One late packet says little about the clock, several in a row do.
+        // A single late packet doesn't say much about the clock, but several in a row do.
         m_start += kTolerance;
         m_lateTicks = 0;
     }
@@ -46,7 +48,7 @@ void ServerClock::AddAnswerTime(std::uint32_t milliseconds) {
     m_meanAnswerTime = static_cast<std::uint32_t>(sum / m_answerTimes.size());
 }
 
-// One question serves all who have waited until then.
+// If a request is planned already, it is enough for this caller, too.
 void ServerClock::AskIn(std::uint32_t milliseconds) {
     if (!m_nextQuestion) m_nextQuestion = timeGetTime() + milliseconds;
 }
@@ -64,14 +66,14 @@ void ServerClock::OnAsked() {
 void ServerClock::OnAnswered() {
     m_lastAnswer = timeGetTime();
     if (m_questions.empty()) return;
-    AddAnswerTime(*m_lastAnswer - m_questions.back());  // older ones may have got no answer at all
+    AddAnswerTime(*m_lastAnswer - m_questions.back());  // Older requests may never have been answered.
     m_answered = m_questions.front();
     m_questions.erase(m_questions.begin());
 }
 
-// Some questions are never answered, and each of them would take the answer to a later one for its own. So
-// they are forgotten once the line is quiet: an answer came after the newest question, and then none for
-// long.
+// Some requests are never answered. Later responses would then be mistaken for responses to them. So they are
+// dropped once the connection is quiet: a response has arrived after the latest request, and no other one for
+// a long time.
 void ServerClock::ForgetLost() {
     if (m_questions.empty() || !m_lastAnswer) return;
     const bool isAnswered = MillisecondsBetween(m_questions.back(), *m_lastAnswer) > 0;
