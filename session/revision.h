@@ -1,5 +1,5 @@
-// Numbers the states of what windows show. A state gets a number that no earlier one had, in any list, so who
-// has shown a number needs nobody to tell him of a change: he compares.
+// Revision numbers, by which windows notice changes. Each change gets a number that nothing else has had
+// before. So a window only remembers the number of what it shows, and compares it with the current one.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +9,7 @@ inline std::uint32_t NextRevision() {
     return ++last;
 }
 
-// A record that knows itself: nothing in it changes but by `Edit`.
+// A record with a revision number. It can only be changed through `Edit`, which changes the number.
 template <typename Record>
 class Revised {
 public:

@@ -43,7 +43,7 @@ CSession g_session;
 
 namespace {
 
-// Where launchers and other programs look for the client.
+// Saves the path of the client folder in the settings, where launchers and other programs look for it.
 void WriteInstallPath() {
     const char* name = g_serverType == kTestServer ? "QuorinPath" : "VexPath";
     const std::filesystem::path folder = platform::ClientFolder();
@@ -53,7 +53,8 @@ void WriteInstallPath() {
 
 }  // namespace
 
-// The tests see by their bytes what leaves a trace here: what is new belongs between the clock and the map.
+// A test compares the bytes from `serverClock` to `map` to find out whether a packet has changed something.
+// So add new members between these two.
 struct SessionSubjects {
     ServerClock serverClock;
     PlayerOptions options;
@@ -145,13 +146,14 @@ void CSession::Start() {
 }
 
 void CSession::ResetStatus() {
-    // Something to show until the server tells the real values.
+    // Placeholders until the server sends the real values.
     const int placeholder = std::rand() % 1024 + 1;
     m_status = {};
     m_status.baseLevel = m_status.jobLevel = placeholder;
     m_zeny = placeholder;
     m_hp = m_maxHp = placeholder;
-    // Stored as if it were masked: until a character is chosen, the name reads as nonsense.
+    // Stored without scrambling it first, so the name reads as nonsense until the player has chosen a
+    // character.
     std::ranges::copy("잠이들었던거야", m_charName.begin());
 
     m_equipment.ammoIndex = 0;
@@ -180,7 +182,7 @@ void CSession::ResetForLogin() {
     g_screenDistortion.Stop();
 }
 
-// The inventory is the game's to clear, on each map.
+// Doesn't clear the inventory, because the game does that on each map.
 void CSession::ForgetItems() {
     m_npcShop = {};
     m_visitedShop = {};
@@ -194,7 +196,8 @@ void CSession::ForgetItems() {
     m_equipment = {};
 }
 
-// What the next one would inherit: the server tells only what there is.
+// Resets everything that the next character would inherit, because the server doesn't send values that a
+// character lacks.
 void CSession::ForgetCharacter() {
     m_status = {};
     m_look = {};

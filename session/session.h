@@ -1,9 +1,10 @@
-// The game-wide state of the client: the account, the player's character, the lists of items, skills, party,
-// friends and quests, the options, and the tables that are built from the data files at start.
+// The state of the whole client: the account, the player's character, the lists of items, skills, party,
+// friends and quests, the options, and the tables that are loaded from the data files at start.
 //
-// There is one, `g_session`; every floor above reads and writes it, on the main thread. What belongs to one
-// subject stands in a header of its own with all that can be done to it, and this one only names it: include
-// the subject where you read or write it, and add new state there. So a change costs those who use it.
+// There is one object, `g_session`. All higher layers read and change it, on the main thread only. Each topic
+// has a header of its own with its data and functions; this header only declares its type. Include the
+// topic's header where you use it, and add new state there, so that a change recompiles only the files that
+// use it.
 #pragma once
 
 #include <array>
@@ -62,70 +63,75 @@ public:
     CSession& operator=(const CSession&) = delete;
 
 private:
-    std::unique_ptr<SessionSubjects> m_subjects;  // holds what the references below name
+    std::unique_ptr<SessionSubjects> m_subjects;  // Owns the objects to which the references below refer.
 
 public:
     // ---- Start-up (session.cpp, session_tables.cpp, session_scripts.cpp)
 
-    void Init();   // start values, before anything is loaded
-    void Start();  // tables, Lua data files, options
+    void Init();   // Sets the start values. Call this before anything is loaded.
+    void Start();  // Loads the tables, the Lua data files and the options.
     bool InitTables();
     void LoadLuaDataFiles();
     void ResetStatus();
     void ResetForLogin();
-    void ReloadTablesForLogin();  // the tables that depend on the language
+    void ReloadTablesForLogin();  // Reloads the tables that depend on the language.
     void ResetForReplay();
 
     // ---- The player's character (player_character.cpp, job_rules.cpp, account_rights.cpp)
 
     void SetCharName(std::string_view name);
-    const char* GetCharName() const;  // in a shared buffer: copy it before the next call
+    // Returns a shared buffer. Copy the name if you need it after the next call.
+    const char* GetCharName() const;
     void SetPlayerSex(int sex);
-    int GetPlayerSex();  // 0 female, 1 male
+    int GetPlayerSex();  // Returns 0 for female and 1 for male.
     void SetPlayerPos(int x, int y, int direction);
     bool HasStatusEffect(IdOf<StatusId> statusId) const;
     bool IsChatBanned() const;
     bool IsBarredFromChatRooms() const;
-    int GetMountedJob() const;  // the job that he is drawn with
+    int GetMountedJob() const;  // Returns the job with which the player is drawn, for example a mounted one.
     bool HasAccountRight(int rightType) const;
 
     // ==== Account and character
     int m_accountId = 0;
     int m_charId = 0;
-    std::uint32_t m_loginKey = 0;  // the two that the account server gave
+    std::uint32_t m_loginKey = 0;  // Both keys come from the account server.
     std::uint32_t m_loginKey2 = 0;
-    int m_serverNumber = 0;  // of the chosen character server
+    int m_serverNumber = 0;  // The index of the character server that the player has chosen.
     std::string m_serverName;
     std::string m_zoneAddress;
     int m_zonePort = 0;
-    std::vector<int> m_blockedCharIds;  // characters that the server doesn't let in
-    int m_sex2 = 0;                     // the copy that repairs `m_sex`
+    std::vector<int> m_blockedCharIds;  // Characters that can't enter the game.
+    int m_sex2 = 0;                     // A copy from which `GetPlayerSex` restores `m_sex`.
     int m_sex = 0;
     int m_playerJob = 0;
-    std::uint32_t m_playerOption = 0;  // cart, riding and mount bits
+    std::uint32_t m_playerOption = 0;  // Bits of `ActorOption`.
     PlayerLook& m_look;
-    std::uint8_t m_playerFont = 0;  // of the chat balloon
+    std::uint8_t m_playerFont = 0;  // The font of the player's chat balloons.
 
     ServerClock& m_serverClock;
     PlayerOptions& m_options;
 
     // ==== Place
-    std::string m_mapName;  // "meadow"
+    std::string m_mapName;  // For example "meadow".
     MapRules& m_mapRules;
-    int m_playerX = 0, m_playerY = 0, m_playerDir = 0;  // at map entry
-    int m_loadX = -1, m_loadY = -1;  // the cell around which a world loads its models first; -1 for none
+    // The player's cell and direction when they entered the map.
+    int m_playerX = 0, m_playerY = 0, m_playerDir = 0;
+    // The cell around which the models of a map are loaded first, or -1 for none.
+    int m_loadX = -1, m_loadY = -1;
 
     // ==== Status
     int m_hp = 0, m_maxHp = 0;
     int m_sp = 0, m_maxSp = 0;
     int m_zeny = 0;
-    int m_cashPoints = 0, m_freeCashPoints = 0;  // of the cash shop
+    int m_cashPoints = 0, m_freeCashPoints = 0;  // For the cash shop.
     PlayerStatus& m_status;
     std::vector<TimedStatus> m_statusEffects;
     ViewedPlayer& m_viewedPlayer;
 
     // ==== Items
-    ItemBag& m_inventory;  // session/items/inventory.h has what follows from its changes
+
+    // The functions in session/items/inventory.h change the inventory and everything that depends on it.
+    ItemBag& m_inventory;
     StorageState& m_storage;
     Equipment& m_equipment;
     NpcShop& m_npcShop;
@@ -150,7 +156,7 @@ public:
     PartyBookingInfo& m_partyBooking;
     ChatBans& m_chatBans;
     ChatState& m_chat;
-    std::string m_emblemPrefix;  // of the file names of guild emblems
+    std::string m_emblemPrefix;  // The beginning of the file names of guild emblems.
 
     // ==== Companions, quests, surroundings
     PetInfo& m_pet;
@@ -162,7 +168,7 @@ public:
     MapState& m_map;
 
     // ==== Tables built at start
-    std::unique_ptr<LuaAnswers> m_luaAnswers;  // outlives the state that asks it
+    std::unique_ptr<LuaAnswers> m_luaAnswers;  // `m_lua` uses this object, so it must be destroyed later.
     std::unique_ptr<CLuaState> m_lua;
     SessionTables& m_tables;
 
@@ -170,7 +176,7 @@ private:
     void ForgetItems();
     void ForgetCharacter();
 
-    std::array<char, 64> m_charName{};  // masked
+    std::array<char, 64> m_charName{};  // Scrambled.
 };
 
 extern CSession g_session;

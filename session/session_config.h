@@ -1,11 +1,13 @@
-// What the session takes from the client's configuration; the shell fills it in once it has read that.
+// The parts of the client's configuration that the session needs. The shell layer sets them after reading the
+// configuration.
 #pragma once
 
 #include <cstdint>
 #include <string>
 
 struct SessionConfig {
-    std::string registryKey = "Software\\Kelvane Soft\\Vexholme";  // of this client's settings
+    // The key under which this client's settings are saved.
+    std::string registryKey = "Software\\Kelvane Soft\\Vexholme";
     bool (*isAdminAid)(std::uint32_t accountId) = nullptr;
 };
 extern SessionConfig g_sessionConfig;

@@ -1,4 +1,4 @@
-// The Lua data files that the session runs at start.
+// Runs the Lua data files at start.
 #include <array>
 
 #include "core/lua_state.h"
@@ -65,14 +65,15 @@ constexpr const char* kSpriteFiles[] = {
 };
 // clang-format on
 
-// A file that fails is reported, and the others still run.
+// If a file fails, reports it and goes on with the next one.
 template <typename Files>
 void Run(CLuaState& lua, const Files& files) {
     for (const char* file : files) lua.RunFile(file);
 }
 
-// The player's own file may set what these have defined, and nothing else that is there. What that is called
-// is up to them: they write the file, too.
+// Runs some data files, and then the player's settings file for them. It may only set globals that these data
+// files have defined. Which names these are is up to the data files, because they also write the settings
+// file.
 template <typename Files>
 void RunWithSettings(CLuaState& lua, const Files& files, const char* settings, const char* function = "") {
     const CLuaState::Names foreign = lua.GetGlobalNames();
@@ -91,7 +92,7 @@ void CSession::LoadLuaDataFiles() {
     ResetHotKeys();
     Run(*m_lua, kNameFiles);
 
-    // The player's own tabs of the chat window, or the usual ones.
+    // The player's own tabs of the chat window, or the default ones if there are none.
     if (!m_lua->RunSettings("ChatWndInfo_U", m_lua->GetGlobalNames()) ||
         !m_lua->IsGlobalTable("ChatSubWnd_1")) {
         m_lua->RunFile("Lua Files\\ChatWndInfo\\ChatWndInfo");

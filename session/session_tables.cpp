@@ -21,7 +21,7 @@ constexpr const char* kForbiddenWords = "manner.txt";
 
 }  // namespace
 
-// In the order in which they need each other.
+// The order matters, because some tables need others.
 bool CSession::InitTables() {
     InitHitSounds();
     LoadMapTables();

@@ -1,4 +1,4 @@
-// What the session reads from the data files at the start: names, sounds and places by job, class or map.
+// What the session loads from the data files at start: names, sounds and positions by job, class or map.
 #pragma once
 
 #include <map>
@@ -30,14 +30,14 @@ struct SessionTables {
     MapPosTable mapPosTable;
     std::vector<int> buyingStoreItemIds;
 
-    // By job (`JobIndex`), sex, head, class or accessory.
+    // Indexed by job (`JobIndex`), sex, head, class or accessory.
     IdTable<std::string> jobNames;
     IdTable<std::string> jobImfNames;
     IdTable<std::string> jobWeaponFolders;
     IdTable<std::string> jobPaletteNames;
     IdTable<std::string> playerHitSounds;
     IdTable<std::string> classNames;
-    IdTable<float> jobValueTable;  // sizes of shadows
+    IdTable<float> jobValueTable;  // The sizes of shadows.
     IdTable<std::string> sexFolders;
     IdTable<std::string> sexSuffixes;
     IdTable<std::string> hairNamesMale;
@@ -48,8 +48,9 @@ struct SessionTables {
     IdTable<std::string> attackSounds;
     IdTable<std::string> hitSounds;
 
-    std::vector<ChatCommand> chatCommands;    // by text
-    std::vector<ChatCommand> switchCommands;  // with an option each, as the data files list them
+    std::vector<ChatCommand> chatCommands;  // Sorted by text.
+    // Commands that switch an option, in the order of the data files.
+    std::vector<ChatCommand> switchCommands;
     std::vector<ChatCommand> helpCmdList;
     std::vector<AltKey> altKeyTable;
     std::vector<std::string> altKeyTexts;

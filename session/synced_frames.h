@@ -1,4 +1,4 @@
-// Animations that several parts of a character play together.
+// Synchronises the animations of a character's parts.
 #pragma once
 
 #include <cstdint>
@@ -6,6 +6,7 @@
 class CActRes;
 struct CMotion;
 
-// The motion of `b` that keeps step with a frame of `a`, which has fewer motions; null when they don't match.
+// Returns the motion of `b` that fits a frame of `a`. `b` must have more motions than `a`, and a multiple of
+// their number. Otherwise returns null.
 const CMotion* GetSyncedActFrame(const CActRes* a, const CActRes* b, int action, int frame,
                                  std::uint32_t startTime, int& frameOfB);

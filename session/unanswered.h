@@ -1,4 +1,5 @@
-// Requests whose answers don't tell what was asked. The server answers in the order in which they were sent.
+// Requests whose responses don't contain what was requested. The server answers them in the order in which
+// they were sent.
 #pragma once
 
 #include <cstdint>
@@ -13,10 +14,11 @@ class Unanswered {
 public:
     void Add(Request request) { m_waiting.push_back({std::move(request), timeGetTime()}); }
 
-    // The one whose answer has come; none: nothing was asked.
+    // Call this when a response has arrived. Returns the request to which it belongs, or nothing if there is
+    // none.
     std::optional<Request> TakeFirst() {
-        // What never got an answer must not take that of a later request.
-        constexpr std::uint32_t kLongest = 15000;  // milliseconds
+        // A request that was never answered must not be taken for the one to which a later response belongs.
+        constexpr std::uint32_t kLongest = 15000;  // In milliseconds.
         while (!m_waiting.empty() && timeGetTime() - m_waiting.front().time > kLongest) m_waiting.pop_front();
         if (m_waiting.empty()) return {};
         Request request = std::move(m_waiting.front().request);

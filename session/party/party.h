@@ -1,4 +1,4 @@
-// The player's party and his friends.
+// The player's party and friends.
 #pragma once
 
 #include <cstdint>
@@ -12,16 +12,16 @@ enum class PartyRole { Leader, Member };
 // A member of the party, or a friend.
 struct PartyMemberInfo {
     int accountId = 0;
-    int charId = 0;  // of friends alone
+    int charId = 0;  // Only friends have one.
     std::string name{};
-    std::string mapName{};  // "meadow.rsw"
+    std::string mapName{};  // For example "meadow.rsw".
     PartyRole role = PartyRole::Leader;
     bool isOnline = true;
     std::uint32_t color = 0;
 };
 
-// People in the order in which they came. Each change gives the list a new revision, by which windows notice
-// that they show an old state.
+// A list of players in the order in which they were added. Each change gives the list a new revision, so that
+// windows notice that they have to be redrawn.
 class MemberList {
 public:
     auto begin() const { return m_members.begin(); }
@@ -29,27 +29,29 @@ public:
     int Count() const { return static_cast<int>(m_members.size()); }
     bool IsEmpty() const { return m_members.empty(); }
 
-    // Null: nobody. Whom they point to lasts until the list changes.
-    const PartyMemberInfo* Find(int accountId) const;  // of its characters the one that is on line, if any
+    // These return null if there is no such player. The pointers are valid until the list changes. If an
+    // account has several characters in the list, one that is online is preferred.
+    const PartyMemberInfo* Find(int accountId) const;
     const PartyMemberInfo* Find(std::string_view name) const;
     bool Has(int accountId) const { return Find(accountId) != nullptr; }
     bool Has(std::string_view name) const { return Find(name) != nullptr; }
     bool IsOnline(int accountId) const;
 
-    // In place of who has his name, or behind the others. His colour follows from his place.
+    // Replaces the player of the same name, or adds one at the end. The position in the list determines the
+    // player's colour.
     void Update(PartyMemberInfo member);
-    void SetLeader(std::string_view name);  // he leads alone
-    // Gives him when that is news, else null.
+    void SetLeader(std::string_view name);  // Everybody else becomes a plain member.
+    // Returns the player if this has changed their state, otherwise null.
     const PartyMemberInfo* SetOnline(int accountId, int charId, bool isOnline);
     void Remove(std::string_view name);
     void RemoveCharacter(int charId);
     void Clear() { Assign({}); }
-    void Assign(std::list<PartyMemberInfo> members);  // as they are
+    void Assign(std::list<PartyMemberInfo> members);  // Doesn't change the players' colours.
 
     std::uint32_t Revision() const { return m_revision; }
 
 private:
-    void OnMoved();  // somebody has come or gone
+    void OnMoved();  // Call this when somebody was added or removed.
 
     std::list<PartyMemberInfo> m_members;
     std::uint32_t m_revision = 0;
@@ -64,15 +66,15 @@ enum ExperienceShare : int { kExpAlone = 0, kExpShared = 1, kExpCantBeShared = 2
 
 struct Party {
     MemberList members;
-    std::map<int, Health> health;  // of those in sight, by account
+    std::map<int, Health> health;  // The hit points of the members in view, by account id.
     std::string name;
-    std::string newName;    // of the one that the player wants to found
-    bool isLeader = false;  // the player is
+    std::string newName;    // The name of the party that the player is about to found.
+    bool isLeader = false;  // Whether the player is the leader.
     ExperienceShare expShare = kExpAlone;
-    bool isPickupFree = false;  // all may take what falls for one of them
+    bool isPickupFree = false;  // Whether all members may pick up what is dropped for one of them.
     bool sharesItems = false;
 
-    // What stays is how the party shares: packets of their own tell that.
+    // Keeps how the party shares experience and items, because the server sends that in packets of its own.
     void ForgetMembers() {
         members.Clear();
         name.clear();

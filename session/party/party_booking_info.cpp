@@ -29,7 +29,7 @@ std::string JobsText(const std::array<int, 6>& jobs) {
 }  // namespace
 
 const char* GetBookingJobName(int job) {
-    constexpr int kFirstJob = 5;  // behind the roles
+    constexpr int kFirstJob = 5;  // Smaller numbers are roles.
     return MsgStr(job < kFirstJob ? kTextBookingFirstRole + job : kTextBookingFirstJob + (job - kFirstJob));
 }
 

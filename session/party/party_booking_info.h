@@ -1,5 +1,5 @@
-// Party recruitment: the entries that the server sent, as the booking windows show them, the player's filter,
-// and the alarm that tells of a new entry while the list is closed.
+// Party recruitment: the entries from the server as the booking windows show them, the player's filter, and
+// the alarm for new entries.
 #pragma once
 
 #include <array>
@@ -13,11 +13,11 @@
 #include "render/text_color.h"
 #include "session/awaited.h"
 
-// Of the jobs and roles that parties look for, as servers number them.
+// Returns the name of a job or role that parties look for. Servers use the same numbers.
 const char* GetBookingJobName(int job);
 
-// A map that a party is recruited for: the number of its region, and its index there. Packets have both in
-// one number.
+// The map for which a party is recruited: the number of its region, and its index there. Packets combine them
+// in one number.
 struct BookingPlace {
     int region = 0, map = 0;
 };
@@ -27,7 +27,7 @@ constexpr BookingPlace UnpackBookingPlace(int packed) { return {packed >> 8 & 0x
 struct PartyBookingEntry {
     int bookingId = 0;
     std::string charName;
-    int time = 0;  // seconds since 1970
+    int time = 0;  // In seconds since 1970.
     int level = 0;
     int map = 0;  // a packed `BookingPlace`
     std::array<int, 6> jobs{-1, -1, -1, -1, -1, -1};
@@ -55,20 +55,22 @@ struct PartyBookingRegion {
 };
 
 struct PartyBookingInfo {
-    // The id of the empty entry behind all others that stands for more of them.
+    // The id of an empty entry at the end of the list. It shows that there are more entries.
     static constexpr int kMoreEntries = std::numeric_limits<int>::max();
 
-    std::uint32_t registrationTime = 0;  // by the clock, when the server accepted the player's own entry
-    int advertisedLevel = 0;             // of the player's own entry
+    std::uint32_t registrationTime = 0;  // When the server accepted the player's own entry, by `timeGetTime`.
+    int advertisedLevel = 0;             // The level in the player's own entry.
     bool isAlarmOn = true;
-    bool filtersAlarm = false;     // once there is a filter, only entries that pass it sound the alarm
-    PartyBookingRegion anyRegion;  // the first one, which stands for all
+    // Whether only entries that match the filter sound the alarm. True once there is a filter.
+    bool filtersAlarm = false;
+    PartyBookingRegion anyRegion;  // The first region in the data files. It stands for all regions.
     std::vector<std::string> regions;
-    std::map<int, std::vector<PartyBookingMap>> maps;  // by region number, from 2 on
-    std::map<int, PartyBookingText> shown;             // by booking id
-    std::map<int, PartyBookingText> pending;           // new ones, held back while the list is held
-    bool isHeld = true;                                // there are more entries than those shown
-    int lastId = -1;                                   // where the server goes on when it is asked for more
+    std::map<int, std::vector<PartyBookingMap>> maps;  // By region number, which begins at 2.
+    std::map<int, PartyBookingText> shown;             // The entries in the list, by booking id.
+    // New entries that aren't in the list yet, while `isHeld` is set.
+    std::map<int, PartyBookingText> pending;
+    bool isHeld = true;  // Whether there are more entries than those in the list.
+    int lastId = -1;     // The last entry from the server. The next request continues behind it.
     Awaited<Repeat::IsFree> search;
     int filterLevel = -1;
     int filterMap = -1;
@@ -77,14 +79,14 @@ struct PartyBookingInfo {
     void LoadMapList();
     void SetFilter(int level, int map, int job);
     bool MatchesFilter(const PartyBookingEntry& entry) const;
-    // False when the region or the map is unknown: such an entry is not shown.
+    // Returns false if the region or the map is unknown. Such entries aren't shown.
     bool FormatEntry(const PartyBookingEntry& entry, PartyBookingText& text) const;
     void SetJobText(int bookingId, const std::array<int, 6>& jobs);
     void OnBookingList(std::span<const PartyBookingEntry> entries, bool held);
     void OnNewBooking(const PartyBookingEntry& entry);
     void RemoveBooking(int bookingId);
     int EraseShown(int bookingId) { return static_cast<int>(shown.erase(bookingId)); }
-    // Shows up to eleven of the entries held back; true when more remain.
+    // Moves up to eleven pending entries into the list. Returns true if more are left.
     bool FlushPending();
     void ClearEntries();
     void Reset();

@@ -1,4 +1,4 @@
-// The regions and maps that parties are recruited for, from the Lua data files.
+// Loads the regions and maps for which parties can be recruited from the Lua data files.
 #include "core/lua_state.h"
 #include "session/party/party_booking_info.h"
 #include "session/session.h"
@@ -6,9 +6,9 @@
 namespace {
 
 constexpr int kFirstRegion = 2;
-constexpr int kMaxNumber = 256;  // entries name regions and maps with a byte
+constexpr int kMaxNumber = 256;  // Entries store a region and a map in one byte each.
 
-// False when the data files know no such region.
+// Returns false if the data files have no such region.
 bool LoadRegion(CLuaState& lua, int number, PartyBookingRegion& region) {
     int id = 0;
     if (!lua.CallLuaFunc("queryRegionInfo", "d>ds", number, &id, &region.name) || region.name.empty())

@@ -1,4 +1,4 @@
-// Auctions, as their window and packets share them.
+// The state of the auctions. Their window and their packet handlers share it.
 #pragma once
 
 #include <cstdint>
@@ -16,25 +16,25 @@ struct AuctionItemInfo {
     int currentPrice = 0;
     int buyNowPrice = 0;
     std::string buyer;
-    std::uint32_t endTime = 0;  // seconds since 1970
+    std::uint32_t endTime = 0;  // In seconds since 1970.
 };
 
 enum AuctionSearch : int;  // shell/packet_words.h
 
 struct AuctionState {
     Revised<std::vector<AuctionItemInfo>> list;
-    int pages = 0;                      // in all
-    Awaited<Repeat::IsFree> searching;  // the list is still due
-    bool isOutdated = false;            // since the player has bid or sold
-    // The last search, for its other pages and after a bid.
+    int pages = 0;                      // The number of pages in the list.
+    Awaited<Repeat::IsFree> searching;  // The pending request for the list.
+    bool isOutdated = false;  // Whether the player has bid or sold something since the list arrived.
+    // The last search. It is repeated for other pages, and after a bid.
     AuctionSearch search{};
     std::string searchText;
     int searchNumber = 0;
 
-    Revised<ItemInfo> item;          // that the player puts up; without an index: none
-    Awaited<Repeat::Costs> request;  // to put it up
+    Revised<ItemInfo> item;  // The item that the player wants to sell. Its index is 0 if there is none.
+    Awaited<Repeat::Costs> request;  // The pending request to start the auction.
 
-    // The server may mean an item that was replaced since.
+    // Does nothing if the player has replaced the item since.
     void GiveBack(int itemIndex) {
         if (itemIndex == kEveryItem || itemIndex == item->itemIndex) item.Edit() = {};
     }

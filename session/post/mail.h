@@ -1,4 +1,4 @@
-// The player's letters, as their windows and packets share them.
+// The player's mail. Its windows and its packet handlers share it.
 #pragma once
 
 #include <cstdint>
@@ -13,7 +13,7 @@ struct MailHeaderInfo {
     std::string title;
     bool isRead = false;
     std::string sender;
-    std::uint32_t time = 0;  // seconds since 1970
+    std::uint32_t time = 0;  // In seconds since 1970.
 
     bool operator==(const MailHeaderInfo&) const = default;
 };
@@ -23,26 +23,27 @@ struct MailInfo {
     std::string title;
     std::string sender;
     std::uint32_t zeny = 0;
-    ItemInfo item;  // attached, with its count
+    ItemInfo item;  // The attached item, with its count.
 };
 
 struct MailState {
-    // A mail whose attachments were asked for
+    // A mail from which the player has requested the attached items.
     struct Taking {
         int mailId;
         Awaited<Repeat::IsFree> answer{15000};
     };
-    // On its way into the letter, until the server has answered.
+    // Something that the player has attached to a new mail, while the server hasn't answered yet.
     struct Attachment {
-        int itemIndex;  // or `kZenyIndex`
+        int itemIndex;  // An inventory index, or `kZenyIndex`.
         int count;
     };
 
     std::vector<MailHeaderInfo> list;
     MailInfo open;
-    Awaited<Repeat::Costs> sending;  // a letter
-    // Both in the order of the requests
+    Awaited<Repeat::Costs> sending;  // The pending request to send a mail.
+    // Both lists are in the order of the requests.
     std::vector<Taking> taking;
     std::vector<Attachment> attaching;
-    int enclosedZeny = 0;  // that the server has taken, until it tells how many he has
+    // The zeny in the mail that the player is writing. The player's own zeny doesn't include them any more.
+    int enclosedZeny = 0;
 };

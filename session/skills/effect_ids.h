@@ -1,15 +1,15 @@
-// The effects that code asks for. How they look stands in the catalogue (`effect/<family>/rows.cpp`); its
-// rows, and those of tables for skills, items and units, have the numbers alone.
+// The effects that the code launches by name. The catalogue (`effect/<family>/rows.cpp`) defines how they
+// look. The catalogue and the tables for skills, items and skill units contain only numbers.
 #pragma once
 
 #include "session/skills/no_effect.h"
 
 enum EffectId : int {
-    kHitRingEffect = 0,  // of most blows
+    kHitRingEffect = 0,  // Shown for most hits.
     kLensBurstEffect = 1,
     kHealCylinderEffect = 7,
     kCastingEffect = 12,
-    kBashEffect = 16,  // of all skills that have no other one
+    kBashEffect = 16,  // Shown for all skills that have no effect of their own.
     kCirclingFireEffect = 22,
     kCirclingSparksEffect = 33,
     kPortalEffect = 36,
@@ -35,12 +35,12 @@ enum EffectId : int {
     kSnowEffect = 162,
     kCherryPetalsEffect = 163,
     kStatusIconsEffect = 164,
-    kAfterImagesEffect = 166,  // of players' characters only
+    kAfterImagesEffect = 166,  // Only for the characters of players.
     kDarkHitRingEffect = 184,
-    kFirstSerialBlowsEffect = 186,  // one for each level of the skill
+    kFirstSerialBlowsEffect = 186,  // There is one for each level of the skill.
     kLastSerialBlowsEffect = 190,
-    kTintingHitEffect = 198,  // nothing but the colour of who is hit
-    kAuraRingsEffect = 200,   // of the highest level, as are the other auras
+    kTintingHitEffect = 198,  // Draws nothing. It only changes the colour of the actor that is hit.
+    kAuraRingsEffect = 200,   // This and the other auras are for characters of the highest level.
     kAuraHaloEffect = 201,
     kAuraMotesEffect = 202,
     kBlueFlamesEffect = 203,
@@ -98,14 +98,14 @@ enum EffectId : int {
     kKickStreaksEffect = 434,
     kAssumptioEffect = 440,
     kRunningEffect = 442,
-    kEndOfRunEffect = 443,  // nothing to see; who leaps meanwhile shoots ahead
+    kEndOfRunEffect = 443,  // Draws nothing. While it lasts, the running skill shows a different effect.
     kLeftRunningFootprintEffect = 447,
     kRightRunningFootprintEffect = 448,
     kRisingSliversEffect = 456,
-    kFirstWindSignEffect = 467,  // one for each level of the skill
+    kFirstWindSignEffect = 467,  // There is one for each level of the skill.
     kLastWindSignEffect = 473,
     kBlueHaloEffect = 474,
-    kFirstStarFallEffect = 475,  // one for each level of the skill
+    kFirstStarFallEffect = 475,  // There is one for each level of the skill.
     kLastStarFallEffect = 484,
     kDarkRingsEffect = 487,
     kFallingRedPotionEffect = 497,
@@ -129,7 +129,7 @@ enum EffectId : int {
     kBrownSpheresEffect = 629,
     kGreenHaloEffect = 655,
     kFadingGreenHaloEffect = 656,
-    kGreenNumberEffect = 657,  // nothing but a number over the head, as are the next ones
+    kGreenNumberEffect = 657,  // This and the following ones only show a number over the head.
     kBlueNumberEffect = 658,
     kRedNumberEffect = 659,
     kPurpleNumberEffect = 660,
@@ -144,10 +144,10 @@ enum EffectId : int {
     kRoseCloudsEffect = 698,
     kSmallSnowstormEffect = 708,
     kAbyssMarshEffect = 729,
-    kFirstSphereEffect = 735,  // of fire, lightning, water and stone
+    kFirstSphereEffect = 735,  // The spheres of fire, lightning, water and stone.
     kLastSphereEffect = 738,
     kAuraShockEffect = 757,
-    kFirstSpinCounterEffect = 758,  // from 1 to 10
+    kFirstSpinCounterEffect = 758,  // There is one for each number from 1 to 10.
     kLastSpinCounterEffect = 767,
     kBurningSignEffect = 790,
     kDimSparklesEffect = 793,
@@ -166,7 +166,7 @@ enum EffectId : int {
     kRoseLightsEffect = 932,
     kStarsEffect = 945,
     kLavaEffect = 964,
-    kPaleOrbsEffect = 976,  // these four: auras
+    kPaleOrbsEffect = 976,  // This and the next three are auras.
     kFrostOrbsEffect = 977,
     kBubblingRingsEffect = 978,
     kSpreadingWavesEffect = 979,

@@ -1,4 +1,4 @@
-// What sounds when a weapon strikes, and when somebody is hit.
+// The sounds of hits, by weapon, by element, and by the job of the actor that is hit.
 #pragma once
 
 #include <string>

@@ -1,4 +1,5 @@
-// A header of its own, so that a new name in `effect_ids.h` doesn't recompile whatever keeps an effect's id.
+// This is a header of its own, so that a new name in `effect_ids.h` doesn't recompile every file that stores
+// the id of an effect.
 #pragma once
 
-inline constexpr int kNoEffect = -1;  // in place of an effect's id, also in tables that have only numbers
+inline constexpr int kNoEffect = -1;  // Stands for "no effect" wherever an effect's id is expected.

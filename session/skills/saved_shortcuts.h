@@ -1,5 +1,5 @@
-// What the settings keep of the shortcut bars: for each slot a name, and the level of its skill. No bar holds
-// the same twice.
+// The shortcut bars as the settings store them: for each slot a name, and the level of its skill. No bar
+// contains the same entry twice.
 #pragma once
 
 #include <array>
@@ -22,11 +22,11 @@ class SavedShortcuts {
 public:
     static constexpr int kSlots = Shortcuts::kBarSlots;
 
-    const SavedShortcut& operator[](int slot) const;  // an empty one where there is no slot
+    const SavedShortcut& operator[](int slot) const;  // Returns an empty shortcut if there is no such slot.
     void Set(std::string_view name, int level, int slot);
     void SetName(std::string_view name, int slot);
     void SetLevel(int level, int slot);
-    void ClearNames();  // of the first bar
+    void ClearNames();  // Clears only those of the first bar.
     void ClearLevels();
 
 private:

@@ -1,4 +1,4 @@
-// What the player reaches by a key: four bars of shortcuts, then the quick slots. The server keeps them.
+// What the player uses by keys: four bars of shortcuts, then the quick slots. The server saves them.
 #pragma once
 
 #include <array>
@@ -9,9 +9,9 @@
 #include "session/revision.h"
 
 struct ShortcutSlot {
-    std::uint8_t kind = 0;   // 0 item, 1 skill
-    std::uint32_t id = 0;    // 0 in an empty slot
-    std::int16_t count = 0;  // of the item, or the level of the skill
+    std::uint8_t kind = 0;   // 0 is an item, 1 a skill.
+    std::uint32_t id = 0;    // 0 in an empty slot.
+    std::int16_t count = 0;  // The number of pieces, or the level of the skill.
 
     bool operator==(const ShortcutSlot&) const = default;
 };
@@ -24,10 +24,11 @@ public:
     auto end() const { return m_slots.end(); }
     const ShortcutSlot& operator[](int slot) const { return m_slots[slot]; }
 
-    // What the player puts into a slot. No bar holds the same twice, so it leaves its former one there; the
-    // server is told of both.
+    // Call this when the player puts something into a slot. If the same entry is already in this bar, its old
+    // slot is cleared. Saves the changed slots on the server.
     void Put(const ShortcutSlot& entry, int slot);
-    void Set(int slot, const ShortcutSlot& entry);  // as the server or a recording has it
+    // Call this for slots from the server or from a recording. Doesn't save them.
+    void Set(int slot, const ShortcutSlot& entry);
     void ClearBars();
     void ClearQuickSlots();
 

@@ -20,7 +20,7 @@ const SkillInfo* SkillBook::FindInTrees(int skillId) const {
     return nullptr;
 }
 
-// A granted skill has a level of its own.
+// A skill that the player may use only once has a level of its own.
 int SkillBook::GetRange(int skillId, int level) const {
     const SkillInfo* skill = player.Find(skillId);
     if (skill == nullptr) {
@@ -29,7 +29,7 @@ int SkillBook::GetRange(int skillId, int level) const {
         level = skill->level;
     }
     int range = 1;
-    int included = 0;  // in what the server reported
+    int included = 0;  // The part of `range` that the value from the server already contains.
     g_session.m_lua->CallLuaFunc("GetSkillAttackRange", "dd>dd", skillId, level, &range, &included);
     return range + skill->range - included;
 }

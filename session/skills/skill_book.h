@@ -1,5 +1,5 @@
-// The skills of the player, his guild and his companions: what they can, at which level he uses it, and what
-// has to wait.
+// The skills of the player, the guild and the companions, the levels at which the player uses them, and their
+// cooldowns.
 #pragma once
 
 #include <array>
@@ -14,25 +14,30 @@ struct SkillBook {
     static constexpr int kAllSkills = 577;
 
     SkillList player, guild, homunculus, mercenary;
-    SkillList granted;               // the player may use them for once, by an item or by somebody else
-    std::array<SkillList, 3> trees;  // of the player's job and those before it, learned or not
-    SkillList others;                // those of the player that no tree holds
+    SkillList granted;  // Skills that an item or another player lets the player use once.
+    // The skill trees of the player's job and of its earlier jobs, including skills that aren't learned.
+    std::array<SkillList, 3> trees;
+    SkillList others;  // The player's skills that no tree contains.
     SkillRaise playerRaise, guildRaise, homunculusRaise;
 
-    IdTable<int> useLevels{10016, 0};  // as the player chose them; 0: he didn't
-    // Until when a skill can't be used again, by the clock; the entry of `kAllSkills` holds for every skill.
+    IdTable<int> useLevels{10016, 0};  // The level at which the player has chosen to use a skill, or 0.
+    // When each skill's cooldown ends, by the time of `GetSessionGame().Now()`. The entry `kAllSkills`
+    // applies to all skills.
     std::map<int, std::uint32_t> delays;
 
-    // Null when there is none. What they point to lasts until the lists change.
-    const SkillInfo* Find(int skillId) const;  // with the player or the companion whose it is by its id
+    // These return null if there is no such skill. The pointers are valid until the lists change. `Find`
+    // searches the skills of the player, the guild or a companion, depending on the id.
+    const SkillInfo* Find(int skillId) const;
     const SkillInfo* FindInTrees(int skillId) const;
-    int GetRange(int skillId, int level) const;  // in cells; 1 for a skill that the player doesn't have
-    std::uint32_t PlayerRevision() const;        // of his list and his trees together
+    int GetRange(int skillId, int level) const;  // Returns 1 if the player doesn't have it.
+    std::uint32_t PlayerRevision() const;        // Changes with the player's skills and with the trees.
 
-    // The player's skills stand in the trees as well.
+    // Change the player's skills with these functions, because the trees contain them, too.
     void UpdatePlayer(const SkillInfo& skill, SkillList::Keep kept = SkillList::Keep::Nothing);
-    void RemovePlayer(int skillId);  // a tree goes on showing it, as one that isn't learned
-    void BuildTrees(int job);        // from the data files; a job that these don't know changes nothing
+    // If a tree contains the skill, it stays there as one that isn't learned.
+    void RemovePlayer(int skillId);
+    // Loads the trees from the data files. Does nothing if they don't know the job.
+    void BuildTrees(int job);
 
 private:
     void UpdateTrees(const SkillInfo& skill);

@@ -1,5 +1,5 @@
-// The skills that code asks for, by what they do. What each shows stands in `world/skills/tables/`, whose
-// rows have the numbers alone, as all tables do.
+// The skills that the code needs by name. The tables in `world/skills/tables/` define how skills look. All
+// tables contain only numbers.
 #pragma once
 
 enum SkillId : int {
@@ -15,29 +15,29 @@ enum SkillId : int {
     kSonicBlowSkill = 136,
     kChangeCartSkill = 154,
     kCriticalSkill = 170,
-    kLongMonsterSkill = 193,       // moves it for as long as it casts
-    kFirstUnitSparingSkill = 215,  // these four aren't used on what skills leave on the ground
+    kLongMonsterSkill = 193,       // A monster moves for as long as it casts this.
+    kFirstUnitSparingSkill = 215,  // These four can't be used on skill units on the ground.
     kLastUnitSparingSkill = 218,
-    kThrownPotionSkill = 231,  // also at a homunculus
+    kThrownPotionSkill = 231,  // Can also be thrown at a homunculus.
     kHomunculusRestSkill = 244,
     kGuardSkill = 249,
     kSlideSkill = 264,
     kDashingFistSkill = 271,
     kChainBlowsSkill = 272,
-    kGiveHealthSkill = 334,  // these two call the name of who is helped
+    kGiveHealthSkill = 334,  // With these two, the character shouts the name of the player whom it helps.
     kGiveSpiritSkill = 335,
-    kCallPartnerSkill = 336,  // of the married
+    kCallPartnerSkill = 336,  // For married characters.
     kRushingBlowsSkill = 372,
     kOtherFalconAttackSkill = 381,
     kArrowRainSkill = 394,
-    kFirstChildSkill = 409,  // of the adopted
+    kFirstChildSkill = 409,  // These two are for adopted children.
     kLastChildSkill = 410,
     kStarGazingSkill = 441,
     kOtherSonicBlowSkill = 2022,
     kAncillaSkill = 2039,
-    kFirstSphereSkill = 2217,  // they use up the spheres around him
+    kFirstSphereSkill = 2217,  // These skills use up the spheres around the player.
     kLastSphereSkill = 2221,
-    kUnseenSkill = 2242,  // the player doesn't see it done to himself
+    kUnseenSkill = 2242,  // When the player is hit by this, nothing is shown.
     kWolfStrikeSkill = 2243,
     kWolfBiteSkill = 2244,
     kReproductionSkill = 2285,

@@ -1,4 +1,4 @@
-// A skill as the server reports it, and what the data files and tables know of skills by their ids.
+// A skill as the server sends it, and what the data files and tables contain about skills.
 #pragma once
 
 #include <string>
@@ -15,7 +15,7 @@ enum SkillType : int {
     kSkillAtActor = 1,
     kSkillAtCell = 2,
     kSkillAtSelf = 4,
-    kSkillAtNothing = 8,  // no click finds it a target
+    kSkillAtNothing = 8,  // No click finds a target for it.
     kSkillAtActorOrSelf = 16,
     kSkillAtTrap = 32,
 };
@@ -27,19 +27,21 @@ struct SkillInfo {
     int spCost = 0;
     int range = 0;
     bool isUpgradable = false;
-    std::string name = "Unknown-Skill";  // the internal name, which is also its icon's
+    std::string name = "Unknown-Skill";  // The internal name, which is also the name of its icon.
 
-    // What the trees know of it.
-    int treePos = 0;  // its cell; -1 when no tree holds it
+    // --- Only set in skill trees
+    int treePos = 0;  // Its cell in the tree, or -1 if no tree contains the skill.
     int maxLevel = 0;
     bool isTreeUpgradable = false;
     std::vector<NeededSkill> needs;
 };
 
-std::string GetSkillIdName(int skillId);  // the internal name
-std::string GetSkillName(int skillId);    // for the player to read
+std::string GetSkillIdName(int skillId);  // Returns the internal name.
+std::string GetSkillName(int skillId);    // Returns the name that players read.
 int GetSpCostAtLevel(int skillId, int level);
-bool IsLevelUseSkill(int skillId);  // the player chooses the level at which it is used
+// Returns whether the player can choose the level at which the skill is used.
+bool IsLevelUseSkill(int skillId);
 
-bool IsSupportSkill(int skillId);  // may be aimed at another player
-bool CostsShareOfSp(int skillId);  // a part of a hundred, not a number of points
+bool IsSupportSkill(int skillId);  // Returns whether the skill can be aimed at another player.
+// Returns whether the skill costs a percentage of the spell points, not a fixed number.
+bool CostsShareOfSp(int skillId);

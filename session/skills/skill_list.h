@@ -1,5 +1,5 @@
-// A list of skills that knows itself: the player's, his guild's, a companion's. Each change gives it a new
-// revision, by which windows notice that they show an old state.
+// A list of skills: those of the player, the guild or a companion. Each change gives the list a new revision,
+// so that windows notice that they have to be redrawn.
 #pragma once
 
 #include <cstdint>
@@ -14,23 +14,23 @@ enum SkillId : int;  // session/skills/skill_ids.h
 
 class SkillList {
 public:
-    // What a skill that is there already keeps of its record when it is told again.
+    // What `Update` doesn't change in a skill that the list already contains.
     enum class Keep { Nothing, Type, TypeAndRange };
 
-    // In the order in which they came.
+    // In the order in which they were added.
     auto begin() const { return m_skills.begin(); }
     auto end() const { return m_skills.end(); }
     int Count() const { return static_cast<int>(m_skills.size()); }
     bool IsEmpty() const { return m_skills.empty(); }
 
-    // Null when it isn't there. What it points to lasts until the list changes.
+    // Returns null if there is no such skill. The pointer is valid until the list changes.
     const SkillInfo* Find(IdOf<SkillId> skillId) const;
-    int LevelOf(IdOf<SkillId> skillId) const;  // 0 when it isn't there
+    int LevelOf(IdOf<SkillId> skillId) const;  // Returns 0 if there is no such skill.
 
     void Add(SkillInfo skill);
-    // Takes over what the server tells, as a new entry or into its own.
+    // Updates the skill, or adds it.
     void Update(const SkillInfo& skill, Keep kept = Keep::Nothing);
-    // Changes the entry where it stands. False when it isn't there.
+    // Returns false if there is no such skill.
     bool Edit(int skillId, const std::function<void(SkillInfo&)>& change);
     bool Remove(int skillId);
     void Clear();
@@ -39,5 +39,6 @@ public:
 
 private:
     std::vector<SkillInfo> m_skills;
-    std::uint32_t m_revision = NextRevision();  // one that is made anew is no old state
+    // A new list gets a new number, so that it isn't taken for an old state.
+    std::uint32_t m_revision = NextRevision();
 };

@@ -1,4 +1,4 @@
-// Whose a skill is, by its id.
+// Tells from the id of a skill to whom it belongs.
 #pragma once
 
 inline constexpr int kLastPlayerSkill = 3025;

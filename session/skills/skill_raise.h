@@ -1,5 +1,5 @@
-// Points that are on their way into skills. Until the server tells what has come of them, the player sees
-// levels and points as they were, and must not spend these again: not even in a window that he opens anew.
+// Skill points that the player has spent, while the server hasn't answered yet. Until then, levels and points
+// look unchanged, but the player can't spend the same points again, not even in a newly opened window.
 #pragma once
 
 #include <algorithm>
@@ -14,7 +14,8 @@ public:
         m_points = points;
         m_request.Begin();
     }
-    // With what is known now. A list that is merely told again may be older than the request.
+    // Takes the current skills and points. As long as they haven't changed, the request is still pending: the
+    // server may send the same list again before it has received the request.
     bool IsWaiting(const SkillList& skills, int points) const {
         const auto isSame = [](const SkillInfo& now, const SkillInfo& then) {
             return now.id == then.id && now.level == then.level;

@@ -1,4 +1,4 @@
-// What the Lua data files know of skills.
+// Gets information on skills from the Lua data files.
 #include "core/lua_state.h"
 #include "session/session.h"
 #include "session/skills/skill_info.h"

@@ -20,13 +20,13 @@ std::string GetStatusIcon(IdOf<StatusId> status, int group) {
         kStatusIcons, [&](const StatusIcon& row) { return row.statusId == statusId && row.group == group; });
     if (icon == std::end(kStatusIcons)) return {};
 
-    // Some jobs have an icon of their own for it.
+    // Some jobs have an icon of their own for this status.
     const int job = g_session.GetMountedJob();
     if (statusId == kFireWeaponStatus && IsTaekwonJob(job)) return "effect\\i_p_FIRE.tga";
     return icon->image;
 }
 
-// Two statuses are one to the player.
+// Two statuses look the same to the player.
 static int ShownIdOf(const TimedStatus& status) {
     return status.statusId == kOtherAgilityUpStatus ? kAgilityUpStatus : status.statusId;
 }

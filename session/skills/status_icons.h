@@ -1,5 +1,5 @@
-// The icons that tell the player's statuses, in their order: from the upper right of the screen downwards,
-// then column by column to the left.
+// The icons of the player's statuses. They are in the order in which they are shown: downwards from the upper
+// right corner of the screen, then column by column to the left.
 #pragma once
 
 #include <optional>
@@ -15,8 +15,9 @@ struct ShownStatusIcon {
     std::string image;
 };
 
-std::string GetStatusIcon(IdOf<StatusId> statusId, int group);  // its file; empty for none
+// Returns the icon's file name, or an empty one if there is no icon.
+std::string GetStatusIcon(IdOf<StatusId> statusId, int group);
 std::vector<ShownStatusIcon> ListStatusIcons();
 
-// How long it still lasts, in seconds; nothing when it has no end or isn't there.
+// Returns the remaining seconds, or nothing if the status has no end or isn't active.
 std::optional<int> GetStatusSecondsLeft(int shownStatusId);

@@ -1,5 +1,5 @@
-// The statuses that code asks for: what servers tell of actors, and the player sees as icons. Tables of
-// icons, notices and plain looks have the numbers alone.
+// The statuses that the code needs by name. The server sends the statuses of actors, and the player sees
+// their own as icons. Tables contain only numbers.
 #pragma once
 
 enum StatusId : int {
@@ -9,13 +9,13 @@ enum StatusId : int {
     kHallucinationStatus = 34,
     kAttackSpeedUpStatus = 40,
     kOtherAgilityUpStatus = 42,  // the player sees it as `kAgilityUpStatus`
-    kSkillDelayStatus = 46,      // keeps the player from all skills for a while
+    kSkillDelayStatus = 46,      // Prevents the player from using any skill for a while.
     kGodsWillStatus = 61,
     kFuryStatus = 86,
     kFireWeaponStatus = 90,
     kGreenHaloStatus = 97,
     kGuardedStatus = 104,
-    kRageStatus = 107,  // who rages can't talk
+    kRageStatus = 107,  // Prevents the player from chatting.
     kChangedSoulStatus = 121,
     kRunningStatus = 133,
     kRunIntoWallStatus = 134,
@@ -23,15 +23,15 @@ enum StatusId : int {
     kStarFallStatus = 152,
     kDarknessStatus = 160,
     kChaseStrengthStatus = 182,
-    kSeesShapesStatus = 184,        // of those who hide
-    kFirstConfinementStatus = 200,  // these two bind the player to his place
+    kSeesShapesStatus = 184,        // The player sees the outlines of hidden actors.
+    kFirstConfinementStatus = 200,  // These two bind the player to one position.
     kLastConfinementStatus = 201,
-    kSeesDisguisesStatus = 260,  // monsters look like others
+    kSeesDisguisesStatus = 260,  // To the player, monsters look like other ones.
     kTornViewStatus = 264,
     kSpinCounterStatus = 339,
     kSparkingOrbsStatus = 350,
     kAbyssMarshStatus = 354,
-    kFirstSphereStatus = 363,  // their values choose the spheres
+    kFirstSphereStatus = 363,  // The value of each of these statuses chooses the sphere that is shown.
     kLastSphereStatus = 367,
     kShadowFormStatus = 394,
     kFirstPetrifiedStatus = 416,
@@ -41,7 +41,7 @@ enum StatusId : int {
     kStrikingStatus = 445,
     kRevivingStatus = 580,
     kRidingStatus = 613,
-    kTransformedStatus = 621,  // into the monster that its value names
+    kTransformedStatus = 621,  // The value is the monster into which the actor is transformed.
     kMoreJobExperienceStatus = 636,
     kOtherTransformedStatus = 651,
 };

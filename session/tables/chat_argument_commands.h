@@ -1,34 +1,34 @@
-// The slash commands that take arguments, and how.
+// The slash commands that take arguments, and how these are read.
 #pragma once
 
 #include "session/chat/chat_commands.h"
 
 enum class ChatArgumentRule {
     None,
-    FreeText,      // the first argument: the line behind the word and its blanks
-    RestOfLine,    // the first argument: the line behind the word and one character
-    Token,         // the first argument: the next word
-    AllTokens,     // the first argument: all further words, each with a blank behind it
-    UpToThree,     // one argument each
-    ItemName,      // the next word, or the next two when there are no more
-    MapPlace,      // a map, and a cell when there are just two words more
-    EffectVolume,  // the next word, or the volume as it is
+    FreeText,      // The first argument is the rest of the line, without leading spaces.
+    RestOfLine,    // The first argument is the rest of the line. Only one character before it is skipped.
+    Token,         // The first argument is the next word.
+    AllTokens,     // The first argument contains all further words, with a space behind each.
+    UpToThree,     // Each argument is one word, up to three.
+    ItemName,      // The next word, or the next two if there are exactly two.
+    MapPlace,      // A map, and then a cell if exactly two more words follow.
+    EffectVolume,  // The next word, or the current volume if there is none.
     MusicVolume,
-    MinEffect,  // switches the simplified effects
-    Stat,       // the amount by which a stat is to be raised
+    MinEffect,  // Simplifies effects, or ends that.
+    Stat,       // The number by which a stat is raised.
 };
 
 struct ChatArgumentCommand {
     const char* word;
     int kind;
     ChatArgumentRule rule;
-    int minWords = 1;  // the command included
+    int minWords = 1;  // Includes the command itself.
     int maxWords = 1 << 20;
 };
 
 // clang-format off
 
-// The first row that fits a line decides.
+// If several rows match a line, the first one counts.
 inline constexpr ChatArgumentCommand kChatArgumentCommands[] = {
     {"/ㅠ",            kSlashB,             ChatArgumentRule::FreeText},
     {"/b",             kSlashB,             ChatArgumentRule::FreeText},

@@ -1,5 +1,5 @@
 // The slash commands without arguments, in all their spellings: the English word, the Korean one, and what
-// comes of either when the keyboard is in the other layout.
+// appears if somebody types either with the other keyboard layout.
 #pragma once
 
 #include "render/texts/text_ids.h"
@@ -12,7 +12,7 @@ struct ChatCommandWord {
         : word(word), number(number), isNotInternational(isNotInternational) {}
     constexpr ChatCommandWord(TextId text, int number) : text(text), number(number) {}
 
-    const char* word = nullptr;  // null: that of the service's texts
+    const char* word = nullptr;  // If this is null, `text` contains the word.
     TextId text = kNoText;
     int number;
     bool isNotInternational = false;
@@ -26,12 +26,12 @@ struct HelpCommand {
 struct AltKeyLabels {
     char key;
     const char* label;
-    const char* portuguese;  // on service type 12
+    const char* portuguese;  // The label on service type 12.
 };
 
 // clang-format off
 
-// Of equal texts the first one counts.
+// If two texts are equal, the first one counts.
 inline constexpr ChatCommandWord kChatCommandWords[] = {
     {"/help",               kSlashHelp},
     {"/h",                  kSlashHelp},
@@ -330,7 +330,7 @@ inline constexpr ChatCommandWord kChatCommandWords[] = {
     {"/eka",                kSlashSweat},
 };
 
-// What the list of commands shows.
+// The commands in the window that lists commands.
 inline constexpr HelpCommand kHelpCommands[] = {
     {"/taekwon",         kSlashTaekwon},
     {"/hi",              kSlashHi},

@@ -159,7 +159,7 @@ inline constexpr ClassName kJobClassNames[] = {
     {kOboro,                    "Oboro"},
 };
 
-// What some services call a job instead.
+// Other names for jobs in some services.
 inline constexpr RegionalClassName kRegionalClassNames[] = {
     {kEnglishService,    kMagician,               "Mage"},
     {kJapaneseService,   kStalker,                "Chaser"},

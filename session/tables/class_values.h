@@ -1,4 +1,4 @@
-// What sounds when a player of a job is hit, and how large a shadow an actor of a class casts.
+// The sounds of players when they are hit, by job, and the sizes of actors' shadows, by class.
 #pragma once
 
 #include <initializer_list>
@@ -17,7 +17,7 @@ struct ShadowScale {
 
 // clang-format off
 
-// Every other job sounds of clothes.
+// All other jobs sound like clothes.
 inline constexpr JobHitSound kJobHitSounds[] = {
     {"player_wooden_male.wav",
      {kArcher, kThief, kHunter, kAssassin, kRogue, kBard, kDancer, kGunslinger, kNinja, kHighArcher,
@@ -31,7 +31,7 @@ inline constexpr JobHitSound kJobHitSounds[] = {
       kRuneKnight, kRebornRuneKnight, kRoyalGuard, kSura, kRebornRoyalGuard, kRebornSura}},
 };
 
-// Every other class has the scale 1. Monsters and NPCs stand here by their numbers.
+// All other classes have the scale 1. Monsters and NPCs are given by their numbers.
 inline constexpr ShadowScale kShadowScales[] = {
     {1.5f, {kMountedKnight, kMountedCrusader, kMountedLordKnight, kMountedPaladin, kMountedRuneKnight,
             kRebornMountedRuneKnight, kMountedRoyalGuard, kRebornMountedRoyalGuard, kMountedBabyRanger,

@@ -1,4 +1,5 @@
-// What the lines of jobs can be seen to hold, and how they strike with it, by weapon and shield class.
+// Which weapons and shields are drawn for each family of jobs, and how it attacks with them. Both are given
+// by their classes.
 #pragma once
 
 #include "session/character/weapon_class.h"
@@ -11,7 +12,7 @@ struct JobWeapons {
 
 struct JobShields {
     JobLines lines;
-    int lastClass;  // of the shields from class 1 on
+    int lastClass;  // The shield classes from 1 to this one are drawn.
 };
 
 struct JobAltMotions {
@@ -22,7 +23,7 @@ struct JobAltMotions {
 
 // clang-format off
 
-// The weapons that there are sprites for. Every other job has those of daggers.
+// The weapons for which there are sprites. All other jobs have only sprites of daggers.
 inline constexpr JobWeapons kJobWeapons[] = {
     {kNovices, Classes({kDaggers, kSwords, kAxes, kClubs, kRods, kTwoHandedRods})},
     {kSwordmen | kKnights, Classes({kDaggers, kSwords, kTwoHandedSwords, kSpears, kTwoHandedSpears, kAxes,
@@ -46,14 +47,14 @@ inline constexpr JobWeapons kJobWeapons[] = {
     {kUndead, kEveryClass},
 };
 
-// Every other job shows no shield, nor does anybody who is mounted.
+// No shield is drawn for any other job, or for anybody on a mount.
 inline constexpr JobShields kJobShields[] = {
     {kSwordmen | kKnights | kCrusaders, 4},
     {kAcolytes | kPriests | kMerchants | kBlacksmiths | kAlchemists | kThieves | kRogues | kAssassins, 2},
     {kNovices | kMagicians | kWizards | kSages | kArchers | kHunters | kBards | kDancers, 1},
 };
 
-// The weapons that a job strikes with its second attack motion.
+// The weapons with which a job uses its second attack motion.
 inline constexpr JobAltMotions kJobAltMotions[] = {
     {kNovices, Classes({kSwords, kTwoHandedSwords, kAxes, kTwoHandedAxes, kClubs, kTwoHandedClubs, kRods,
                         kTwoHandedRods}), Classes({kDaggers})},

@@ -1,5 +1,5 @@
-// The lines of jobs: who fights in the same way, from the first of a line to the latest that it leads to,
-// reborn, as a child or mounted.
+// Families of jobs. All jobs of a family fight in the same way. It contains the first job, the later ones to
+// which it leads, and their reborn, child and mounted forms.
 #pragma once
 
 #include <algorithm>
@@ -37,7 +37,7 @@ enum JobLine : std::uint32_t {
     kUndead = 1u << 24,
 };
 
-using JobLines = std::uint32_t;  // several of them
+using JobLines = std::uint32_t;  // A set of families.
 
 struct JobsOfLine {
     JobLine line;

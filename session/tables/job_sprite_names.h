@@ -1,4 +1,4 @@
-// The names that a player job's sprite files are found by.
+// The names under which the sprite files of players' jobs are found.
 #pragma once
 
 #include "session/character/jobs.h"

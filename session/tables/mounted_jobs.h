@@ -1,4 +1,4 @@
-// The job that a player is drawn with while a bit of its options is set: on a mount, a dragon, a machine.
+// The job with which a player is drawn while an option bit is set: on a mount, on a dragon or in a machine.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +14,7 @@ struct MountedJob {
 
 // clang-format off
 
-// The first row that applies counts.
+// If several rows match, the first one counts.
 inline constexpr MountedJob kMountedJobs[] = {
     {kOptionMount,         kKnight,           kMountedKnight},
     {kOptionMount,         kCrusader,         kMountedCrusader},
@@ -46,7 +46,7 @@ inline constexpr MountedJob kMountedJobs[] = {
 };
 // clang-format on
 
-// The job as it is drawn with those options, and back.
+// Returns the job that is drawn for a job with these options. `GetPlainJob` does the opposite.
 inline int GetDrawnJob(int job, std::uint32_t option) {
     for (const MountedJob& row : kMountedJobs)
         if ((option & row.optionBit) != 0 && row.job == job) return row.drawnJob;

@@ -1,4 +1,4 @@
-// How pets feel and what they are called in the table of their talk.
+// The emotions of pets, and their names in the table of what they say.
 #pragma once
 
 struct PetTalkName {
@@ -8,7 +8,8 @@ struct PetTalkName {
 
 // clang-format off
 
-// By group, grade and event; -1 shows none. The last event of the lowest grade has none of its own.
+// Indexed by group, grade and event. -1 means no emotion. In the lowest grade, the last event has no value of
+// its own, so it is 0.
 inline constexpr int kPetEmotions[5][5][7] = {
     {{32, 32, 29, 29,  6, 23,  0}, {32, 32, 29, 29,  6,  6,  4}, {20, 32, -1, 32,  4, 20,  9}, {33, -1, -1,  9, 20,  9,  5}, {18, -1, -1, 20, 33,  2,  5}},
     {{20, 32, 29, 29, 32, 32,  0}, {20, 32, -1, 32, 29, 32, 32}, {33, -1, -1,  9, 20,  9,  5}, {18, -1, -1, 20, 33,  2,  5}, {15, -1, -1, 19,  3,  2, 21}},
@@ -17,7 +18,7 @@ inline constexpr int kPetEmotions[5][5][7] = {
     {{23, -1, -1, 20, 20, 20,  0}, {32, -1, -1, 19, 20,  0,  0}, {32, 21, 19, 23, 18, 33, 21}, {20, 21, 26, 28,  3, 18, 18}, {20, 21, 26, 28, 30, 18, 30}},
 };
 
-// Every other pet is a "poring".
+// All other pets have the name "poring".
 inline constexpr PetTalkName kPetTalkNames[] = {
     {1011, "chonchon"},
     {1014, "spore"},

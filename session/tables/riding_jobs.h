@@ -1,4 +1,4 @@
-// Whose sprites are drawn for a job while its player rides.
+// The jobs whose sprites are drawn while a player rides.
 #pragma once
 
 #include "session/character/jobs.h"
@@ -122,7 +122,7 @@ inline constexpr RidingJob kRidingJobs[] = {
 };
 // clang-format on
 
-// The first job that is drawn so, or the job itself.
+// Returns the first job that is drawn with this sprite, or the given job itself if there is none.
 inline int GetJobOfRider(int spriteJob) {
     for (const RidingJob& row : kRidingJobs)
         if (row.spriteJob == spriteJob) return row.job;

@@ -1,4 +1,4 @@
-// Skill ids that follow each other, for the tables that name many: `{4, {66, 68}}` are four skills.
+// A range of skill ids, for tables that contain many of them: `{4, {66, 68}}` are four skills.
 #pragma once
 
 #include <algorithm>

@@ -1,4 +1,4 @@
-// Skills that may be aimed at another player.
+// Skills that can be aimed at another player.
 #pragma once
 
 #include "session/tables/skill_range.h"

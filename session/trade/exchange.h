@@ -1,13 +1,15 @@
-// What the player and another one offer each other. The player's offers have left his inventory.
+// What the player and another player offer each other in a trade. The player's offers aren't in the inventory
+// any more.
 #pragma once
 
 #include "session/items/item_bag.h"
 
 struct ExchangeState {
-    static constexpr int kMostOffers = 10;  // of a side
+    static constexpr int kMostOffers = 10;  // For each of the two players.
 
     ItemBag mine;
-    ItemBag others{ItemBag::Key::None};  // the server doesn't tell their indices
+    ItemBag others{ItemBag::Key::None};  // The server doesn't send the indices of these items.
     int myZeny = 0, othersZeny = 0;
-    bool isMineLocked = false, isOthersLocked = false;  // for good: nothing is added any more
+    // Once an offer is locked, nothing can be added to it.
+    bool isMineLocked = false, isOthersLocked = false;
 };

@@ -1,4 +1,4 @@
-// The search through the shops of other players.
+// The search through other players' shops.
 #pragma once
 
 #include <cstdint>
@@ -19,14 +19,16 @@ struct SearchStoreItemInfo {
 
 struct StoreSearch {
     std::vector<SearchStoreItemInfo> results;
-    bool isPaid = false;  // the kind that the player pays for
+    bool isPaid = false;  // Whether this is the kind of search that the player pays for.
     int searchesLeft = 0;
     bool hasMore = false;
     Awaited<Repeat::Costs> searching;
-    int ownerKey = -1;  // of the chosen shop
+    int ownerKey = -1;  // The owner of the shop that the player has chosen, or -1.
     int x = -1, y = -1;
 
-    void Forget() {  // what was found, and the chosen shop: another map has others
+    // Clears the results and the chosen shop. Call this on a map change, because the new map has different
+    // shops.
+    void Forget() {
         results.clear();
         hasMore = false;
         ownerKey = x = y = -1;

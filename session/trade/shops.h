@@ -1,4 +1,4 @@
-// The shops that the player deals with: an NPC's, another player's, and his own.
+// The shops with which the player deals: an NPC's, another player's, and their own.
 #pragma once
 
 #include <cstddef>
@@ -7,42 +7,45 @@
 #include "session/awaited.h"
 #include "session/items/item_bag.h"
 
-inline constexpr std::size_t kLongestDeal = 2048;  // bytes: the server takes no longer list of goods
+// The longest list of goods that the server accepts, in bytes.
+inline constexpr std::size_t kLongestDeal = 2048;
 
 struct NpcShop {
-    ItemBag offered;  // its goods; or of the player's things, what it takes
-    // What the player picked.
+    ItemBag offered;  // What the NPC sells, or what it buys from the player.
+    // What the player has chosen to buy or to sell.
     ItemBag bought{ItemBag::Key::Name};
     ItemBag sold;
-    ItemBag ordered;  // of what he picked, from a cash shop that hasn't answered yet
+    ItemBag ordered;  // What the player has ordered from a cash shop, until it answers.
 };
 
-// A shop that sells, or a buying store.
+// Another player's shop, or a buying store.
 struct VisitedShop {
-    ItemBag offered;    // or wanted
-    ItemBag picked;     // by the player, to buy or to sell
-    ItemBag ordered;    // what he picked last time: refusals come later, and only tell its indices
-    ItemBag goods;      // the player's things that a buying store takes
-    int zenyLimit = 0;  // that a buying store still spends
+    ItemBag offered;  // What the shop sells, or what the buying store wants.
+    ItemBag picked;   // What the player has chosen to buy or to sell.
+    // What the player last ordered. A refusal arrives later, and contains only the index of an item.
+    ItemBag ordered;
+    ItemBag goods;      // The player's items that the buying store accepts.
+    int zenyLimit = 0;  // How much zeny the buying store can still spend.
 
     void Leave() { offered.Clear(), picked.Clear(), goods.Clear(); }
 };
 
 struct OwnShop {
-    ItemBag offered;                 // or wanted, while it is open
-    ItemBag setUp;                   // while it is being set up
-    Awaited<Repeat::Costs> opening;  // of what is set up
-    ItemBag goods;                   // what can still be set up
+    ItemBag offered;                 // What the open shop sells, or what the buying store wants.
+    ItemBag setUp;                   // The goods of a shop that isn't open yet.
+    Awaited<Repeat::Costs> opening;  // The pending request to open the shop.
+    ItemBag goods;                   // The items that can still be added to the shop.
     std::string title;
-    int slots = 0;      // how many goods it may offer
-    int zenyLimit = 0;  // that a buying store still spends
+    int slots = 0;      // The number of goods that the shop can offer.
+    int zenyLimit = 0;  // How much zeny the buying store can still spend.
 };
 
-// Moves it from what the NPC takes to what the player sells. What he has no longer stays.
+// Moves an item from `offered` to `sold`. Does nothing if the player doesn't have so many pieces any more.
 void PickToSell(const ItemInfo& item);
-bool CanSellAll();  // he has all that he picked
+bool CanSellAll();  // Returns whether the player still has everything that they have chosen to sell.
 
-// The player's things that a buying store may ask for; and of those what the visited one does, at its prices.
-// Without what he has picked already.
+// `ListGoodsForBuying` lists the player's items that their own buying store can ask for. `ListGoodsForSale`
+// lists those that the visited buying store wants, with its prices. Both leave out what the player has
+// already chosen.
 void ListGoodsForBuying();
 void ListGoodsForSale();
