@@ -1,4 +1,4 @@
-// What the player typed behind a command.
+// The arguments that the player has typed behind a command.
 #pragma once
 
 #include <array>

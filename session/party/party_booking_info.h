@@ -29,7 +29,7 @@ struct PartyBookingEntry {
     std::string charName;
     int time = 0;  // In seconds since 1970.
     int level = 0;
-    int map = 0;  // a packed `BookingPlace`
+    int map = 0;  // A packed `BookingPlace`.
     std::array<int, 6> jobs{-1, -1, -1, -1, -1, -1};
 };
 

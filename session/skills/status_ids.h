@@ -8,7 +8,7 @@ enum StatusId : int {
     kPlaysDeadStatus = 29,
     kHallucinationStatus = 34,
     kAttackSpeedUpStatus = 40,
-    kOtherAgilityUpStatus = 42,  // the player sees it as `kAgilityUpStatus`
+    kOtherAgilityUpStatus = 42,  // The player sees it as `kAgilityUpStatus`.
     kSkillDelayStatus = 46,      // Prevents the player from using any skill for a while.
     kGodsWillStatus = 61,
     kFuryStatus = 86,

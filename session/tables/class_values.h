@@ -11,7 +11,7 @@ struct JobHitSound {
 };
 
 struct ShadowScale {
-    float scale;  // 0 for no shadow
+    float scale;  // 0 for no shadow.
     std::initializer_list<int> classes;
 };
 
