@@ -1,4 +1,5 @@
-// How the two texture stages make a pixel of texture and colour, for records with a blend of their own.
+// The 16 ways in which the two texture stages combine textures and vertex colours. Records with
+// `kRenderOwnBlend` choose one by its number.
 #pragma once
 
 #include "platform/graphics.h"

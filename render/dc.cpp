@@ -17,7 +17,7 @@ struct Tile {
     int x, y, width, height;
 };
 
-// Row by row; those at the right and lower edge take what is left.
+// Calls `use` for each tile, row by row. The tiles at the right and lower edge may be smaller.
 template <typename Use>
 void ForEachTile(int width, int height, const Use& use) {
     for (int y = 0; y < height; y += kTileSize) {
@@ -26,7 +26,7 @@ void ForEachTile(int width, int height, const Use& use) {
     }
 }
 
-// Stretched to the whole range, so that white stays white on the screen.
+// Returns an opaque 32-bit pixel. Each channel is scaled to its whole range, so that white stays white.
 std::uint32_t ToPixel(TexelFormat format, std::uint32_t texel) {
     return kOpaque | platform::FromTexel(format, texel);
 }

@@ -12,14 +12,14 @@ class CSprRes;
 class CTexture;
 struct CMotion;
 
-// Opaque magenta: the transparent colour of every 2D surface.
+// Opaque magenta. Pixels of this colour are transparent on every 2D surface.
 inline constexpr std::uint32_t kColorKey = 0xffff00ff;
 
-// 32-bit pixels (ARGB, the top row first) that are shown on the screen through textures of up to 256 x 256.
-// The textures are written again only after something was drawn here.
+// A surface of 32-bit pixels (ARGB, the top row first). It is shown through textures of up to 256 x 256
+// pixels, which are updated only after something was drawn on the surface.
 class CDCBitmap {
 public:
-    CDCBitmap(int width, int height);  // filled with the transparent colour
+    CDCBitmap(int width, int height);  // Filled with the transparent colour.
     ~CDCBitmap();
     CDCBitmap(const CDCBitmap&) = delete;
     CDCBitmap& operator=(const CDCBitmap&) = delete;
@@ -28,25 +28,27 @@ public:
     int GetHeight() const { return m_height; }
     const std::uint32_t* GetPixels() const { return m_pixels.data(); }
 
-    // When it is narrower or lower than asked it becomes exactly that size, and empty; else it stays as it
-    // is.
+    // If the surface is narrower or lower than this, it gets exactly this size and is cleared. Otherwise
+    // nothing changes.
     void Resize(int width, int height);
 
-    // For text (`CDCHelper` in render/fonts.h) and plain shapes. Good until the next `Resize`; ask anew for
-    // each redraw, since asking is what marks the surface as changed.
+    // Returns a canvas for drawing text (with `CDCHelper` from render/fonts.h) and plain shapes. It is valid
+    // until the next `Resize`. Get a new one for each redraw, because this call marks the surface as changed.
     platform::Canvas GetDC();
 
-    // `pixels` are rows of `width`; with `skipKey` its magenta pixels leave what is there.
+    // Copies `pixels`, in rows of `width` pixels, to (x, y). With `skipKey`, magenta pixels are left out.
     void PutPixels(int x, int y, int width, int height, const std::uint32_t* pixels, bool skipKey);
-    void CopyRect(int x, int y, int width, int height, const CDCBitmap& source);  // its upper left part
-    // The palette images of one frame, each centred on (x, y).
+    // Copies the upper left part of `source` to (x, y).
+    void CopyRect(int x, int y, int width, int height, const CDCBitmap& source);
+    // Draws the palette images of one motion, each centred on (x, y).
     void DrawActFrame(int x, int y, const CSprRes& sprite, const CMotion& frame, const Palette& palette);
-    // A part of a 16-bit texture, each pixel as a block of `scaleX` x `scaleY`.
+    // Draws a part of a 16-bit texture, each texel as a block of `scaleX` x `scaleY` pixels.
     void DrawSprImage(int x, int y, const CTexture& source, int sourceX, int sourceY, int width, int height,
                       bool mirror, int scaleX, int scaleY);
-    void ClearSurface(const platform::Rect* rect, std::uint32_t argb);  // null: the whole surface
+    // Fills `rect`, or the whole surface if it is null.
+    void ClearSurface(const platform::Rect* rect, std::uint32_t argb);
 
-    // Puts the surface on the screen, this frame, its upper left corner at (x, y). `argb` tints it.
+    // Shows the surface in this frame, with its upper left corner at (x, y) of the screen. `argb` tints it.
     void DrawSurface(int x, int y, std::uint32_t argb = 0xffffffff);
 
 private:
@@ -58,5 +60,5 @@ private:
     int m_width = 0, m_height = 0;
     bool m_dirty = true;
     std::vector<std::uint32_t> m_pixels;
-    std::vector<std::unique_ptr<CTexture>> m_textures;  // row by row
+    std::vector<std::unique_ptr<CTexture>> m_textures;  // The tiles of the surface, row by row.
 };

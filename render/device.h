@@ -1,4 +1,4 @@
-// The 3D device: the picture that everything is drawn into, and what all drawing assumes of it.
+// The 3D device, which holds the frame that everything is drawn into. Also settings that all textures share.
 #pragma once
 
 #include <cstdint>
@@ -18,26 +18,29 @@ public:
     C3dDevice();
     ~C3dDevice();
 
-    // The picture takes the window's size. False, with the reason, when the machine has no fitting device.
+    // The frame gets the window's size. Returns false, and the reason in `error`, if the machine has no
+    // suitable device.
     bool Create(platform::Window& window, std::string* error = nullptr);
     void Release();
 
-    // Also sets `g_renderer`'s lens to the picture. The caller stores the result as `g_renderer`.
+    // Returns a renderer for frames of this size. The caller stores it in `g_renderer`.
     CRenderer* CreateRenderer();
     static void DestroyRenderer(CRenderer* renderer);
 
     int GetWidth() const { return m_width; }
     int GetHeight() const { return m_height; }
-    platform::Graphics* GetGraphics() const { return m_graphics.get(); }  // null before `Create`
+    platform::Graphics* GetGraphics() const { return m_graphics.get(); }  // Null before `Create`.
 
-    void Clear(std::uint32_t color);  // ARGB; and the depths
+    void Clear(std::uint32_t color);  // Clears the frame to an ARGB colour, and also the depths.
     void ClearZ();
-    bool ShowFrame(bool wait);  // false without a device; `wait` for the display's next picture
-    void SkipFrame();           // the picture stays; waits as long as another one would take
+    // With `wait`, waits for the display's next refresh. Returns false if there is no device.
+    bool ShowFrame(bool wait);
+    void SkipFrame();  // Keeps the last frame on the screen, and waits as long as a new one would take.
     void SaveFrame();
     void RestoreFrame();
 
-    // A texture where one can be that large, else a surface of the picture's size.
+    // Returns a texture of this size if the device allows one that large, otherwise a plain surface of the
+    // frame's size.
     std::unique_ptr<CSurface> CreateWallpaperSurface(int width, int height);
 
     void AdjustTextureSize(int& width, int& height) const;
@@ -47,12 +50,14 @@ private:
     std::unique_ptr<platform::Graphics> m_graphics;
     int m_width = 0, m_height = 0;
     int m_maxTextureSize = 4096;
-    int m_maxTextureAspect = 0;  // 0: any
+    int m_maxTextureAspect = 0;  // The greatest ratio of a texture's sides. 0 allows any.
 };
 
 extern C3dDevice g_3dDevice;
 
-// Added to texture coordinates so that texels meet pixels.
+// In texels, from 0 to 1. Everything flat on the screen is shifted by it, so that texels lie exactly on
+// pixels. See `CalibrateTexels`.
 extern float g_texelOffsetU, g_texelOffsetV;
-// Textures get smaller levels, which are blended into one another. Counts for textures made afterwards.
+// Whether new textures get mip levels: smaller versions that are blended into one another at a distance. Call
+// `CTexMgr::ReloadAll` to change the existing textures, too.
 extern bool g_mipmapOption;

@@ -7,13 +7,13 @@
 ScreenDistortion g_screenDistortion;
 
 void ScreenDistortion::Apply(std::uint32_t* pixels, int width, int height, int steps) {
-    constexpr int kFirst = 2, kLast = 16;  // of the tearing
+    constexpr int kFirst = 2, kLast = 16;  // The first and the last phase of a tear.
     m_row.resize(width);
     if (m_kind == kWave) {
         m_phase = (m_phase + 7 * steps) % 360;
         return Wave(pixels, width, height);
     }
-    m_phase = std::clamp(m_phase & ~1, kFirst, kLast);  // a wave leaves any number
+    m_phase = std::clamp(m_phase & ~1, kFirst, kLast);  // An earlier wave may have left any number.
     Tear(pixels, width, height);
     for (; steps > 0 && IsActive(); --steps) {
         m_phase += 2;
@@ -23,7 +23,7 @@ void ScreenDistortion::Apply(std::uint32_t* pixels, int width, int height, int s
     }
 }
 
-// Each row moves sideways; what it uncovers keeps its old pixels.
+// Shifts each row sideways. The uncovered part of a row keeps its old pixels.
 void ScreenDistortion::Wave(std::uint32_t* pixels, int width, int height) {
     int angle = m_phase;
     for (int y = height - 1; y >= 0; --y, angle = (angle + 2) % 360) {
@@ -37,7 +37,8 @@ void ScreenDistortion::Wave(std::uint32_t* pixels, int width, int height) {
     }
 }
 
-// Only every so many rows stay; the rows above each of them repeat it.
+// Keeps only every `band`th row and repeats it in the rows above it. With `kTearAside`, each of these rows is
+// also shifted by a random amount.
 void ScreenDistortion::Tear(std::uint32_t* pixels, int width, int height) {
     const int band = m_phase <= 10 ? m_phase : 20 - m_phase;
     TickedLots& lots = m_lots.ForPicture();

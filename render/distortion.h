@@ -1,4 +1,4 @@
-// Bends the finished picture while the player's character is dazed.
+// Distorts the whole frame while the player's character is dazed.
 #pragma once
 
 #include <cstdint>
@@ -12,12 +12,13 @@ public:
     enum Kind { kTear = 0, kTearAside = 1, kWave = 2 };
     // clang-format on
 
-    // `count` is how often the picture tears; a wave lasts until it is started anew with a count of 0.
+    // A tear is repeated `count` times. A wave with any `count` above 0 goes on until `Stop`.
     void Start(Kind kind, int count) { m_kind = kind, m_count = count; }
     void Stop() { m_count = 0; }
     bool IsActive() const { return m_count > 0; }
 
-    // Changes the picture, rows from the top, and goes on by so many steps.
+    // Distorts the pixels, whose top row comes first. `steps` is the number of logic ticks since the last
+    // frame.
     void Apply(std::uint32_t* pixels, int width, int height, int steps);
 
 private:
@@ -26,8 +27,8 @@ private:
 
     Kind m_kind = kTear;
     int m_count = 0;
-    int m_phase = 2;                   // degrees of the wave, or the step of the tearing
-    std::vector<std::uint32_t> m_row;  // a copy
+    int m_phase = 2;                   // The angle of the wave in degrees, or the phase of the tear.
+    std::vector<std::uint32_t> m_row;  // A copy of one row.
     TickedLots m_lots;
 };
 

@@ -39,7 +39,8 @@ void DrawQuad2D(const ScreenRect& rect, int angle, float depth, std::uint32_t ar
         const float dx = (isRight ? rect.right : rect.left) - centerX;
         const float dy = (isBottom ? rect.bottom : rect.top) - centerY;
         TLVertex& vertex = record->quad[i];
-        vertex.x = centerX + dx * cosine - dy * sine - g_texelOffsetU;  // texels meet pixels at their centres
+        // So that the centres of texels and pixels coincide.
+        vertex.x = centerX + dx * cosine - dy * sine - g_texelOffsetU;
         vertex.y = centerY + dx * sine + dy * cosine - g_texelOffsetV;
         vertex.z = z;
         vertex.rhw = depth;

@@ -1,4 +1,4 @@
-// Quads and sprites straight on the screen, over everything that was queued before.
+// Draws quads and sprites directly on the screen, over everything that was queued before.
 #pragma once
 
 #include <cstdint>
@@ -12,26 +12,28 @@ struct CMotion;
 struct CSprClip;
 struct SprImage;
 
-struct ScreenRect {  // pixels of the picture
+struct ScreenRect {  // In pixels of the frame.
     float left = 0, top = 0, right = 0, bottom = 0;
 };
 
-inline constexpr float kScreenDepth = 0.0999f;  // of most of what lies flat on the screen
+inline constexpr float kScreenDepth = 0.0999f;  // The `depth` that most flat things on the screen use.
 
-// `angle` in whole degrees about the rectangle's centre; `part` as fractions of the texture's used size.
+// `angle` is in whole degrees and turns the quad about its centre. `part` selects a part of the texture's
+// image, from 0 to 1.
 void DrawQuad2D(const ScreenRect& rect, int angle, float depth, std::uint32_t argb, CTexture* texture,
                 const TextureRect& part = {});
 
-// A plain rectangle; nothing when its alpha is 0.
+// Draws a rectangle of one colour, or nothing if its alpha is 0.
 void DrawScreenRect(int x, int y, int width, int height, std::uint32_t argb);
 
-// One motion of an action, with its anchor at (x, y). A missing resource draws nothing.
+// Draws one motion of an action, with its anchor at (x, y). Draws nothing if a resource is missing.
 void DrawActFrame(float x, float y, const CActRes* act, const CSprRes* spr, int action, int motion,
                   float scale = 1, int angle = 0, std::uint32_t argb = 0xffffffff);
 
-// One image of a motion, recoloured by another table than the sheet's own where it is to be.
+// Draws one image of a motion. Pass another palette than the sprite's own to recolour it.
 void DrawSprClip(float x, float y, const CSprClip& clip, const CSprRes& spr, const std::uint32_t* palette,
                  float scale, int angle, std::uint32_t argb);
 
-// The texture that holds an image of a sheet, and where in it: from the shared pages for palette images.
+// Returns the texture that holds a sprite image, and its position there in `part`. Palette images share one
+// large texture.
 CTexture* GetSpriteTexture(const SprImage& image, const std::uint32_t* palette, TextureRect& part);

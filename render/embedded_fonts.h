@@ -1,13 +1,13 @@
-// Fonts that the Korean service brings along for what players say: types 20 to 28.
+// Fonts that come with the Korean service, for what players say: the font types 20 to 28.
 #pragma once
 
 #include <string>
 
 inline constexpr int kFirstEmbeddedFont = 20;
 
-// From the data folder. A file that is missing or damaged is told on the standard error; its type then shows
-// in the usual face.
+// Loads the fonts from the data folder. If a file is missing or damaged, this is reported on the standard
+// error output, and the default font is used instead.
 void LoadEmbeddedFonts();
 void ReleaseEmbeddedFonts();
 
-std::string EmbeddedFace(int fontType);  // its name for `platform::Font`
+std::string EmbeddedFace(int fontType);  // Returns the font's name for `platform::Font`.

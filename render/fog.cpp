@@ -1,4 +1,4 @@
-// Fog grows with the depth of a vertex, between two depths that each map has of its own.
+// Fog gets denser with the depth of a vertex, between two depths that each map sets.
 #include <algorithm>
 
 #include "render/renderer.h"
@@ -18,7 +18,7 @@ void CRenderer::SetupFog() {
     m_state.fogColor = g_fogColor;
 }
 
-// The same as `FogFactor`, for the card to work out.
+// Sets the values from which the graphics card computes the same fog as `FogFactor`.
 void CRenderer::SetupFog(platform::MeshPlace& place) const {
     const bool isRange = g_fogEnd != g_fogStart;
     const float start = isRange ? g_fogStart : 0, length = isRange ? g_fogEnd - g_fogStart : 1;

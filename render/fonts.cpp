@@ -20,10 +20,10 @@ namespace {
 
 constexpr int kEmbeddedFontHeight = 13;
 
-// The face that a service's texts were laid out for under its two names, and the one of this system that
-// stands in for it. Its letters take that part of a line's height.
+// The font for which a service's texts were laid out, by both of its names, and the substitute for systems
+// where it isn't installed. The sizes are the height of the letters as a part of the line's height.
 struct FontFace {
-    const char* name;  // in the code page of the character set
+    const char* name;  // In the code page of `charset`.
     const char* otherName;
     double size;
     const char* substitute;
@@ -77,7 +77,7 @@ std::map<FontKey, std::unique_ptr<platform::Font>> g_fonts;
 
 struct DefaultFont {
     int type;
-    int extraHeight;  // of a line: the western faces have smaller letters
+    int extraHeight;  // Added to the height of a line, because western fonts have smaller letters.
 };
 
 DefaultFont GetDefaultFont() {
@@ -97,7 +97,7 @@ DefaultFont GetDefaultFont() {
     }
 }
 
-// Calls `use(run, charset)` for each run of a text from left to right.
+// Calls `use(run, charset)` for each part of a text that is in one character set, from left to right.
 template <typename Use>
 void ForEachRun(std::string_view text, int charset, const Use& use) {
     while (!text.empty()) {

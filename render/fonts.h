@@ -1,7 +1,7 @@
-// Fonts by number, and texts that may change their character set midway.
+// Draws and measures text. Fonts are selected by a number, the font type.
 //
-// Where `g_useCharsetCode` is set, "|" and two hexadecimal digits in a text name the character set of what
-// follows.
+// If `g_useCharsetCode` is set, a text may contain character set codes: "|" and two hexadecimal digits. They
+// give the character set of the text that follows.
 #pragma once
 
 #include <cstdint>
@@ -14,21 +14,21 @@
 
 extern bool g_useCharsetCode;
 
-// Draws and measures text in one font. Made anew for each redraw; without a surface it only measures.
+// Draws and measures text in one font. Create one for each redraw. Without a canvas, it can only measure.
 class CDCHelper {
 public:
     CDCHelper() = default;
     explicit CDCHelper(const platform::Canvas& dc) : m_dc(dc) {}
 
-    // Type 0 is the usual font of the service's language.
+    // Type 0 is the default font of the service's language.
     void SetFont(int fontType, int height, bool bold = false);
     void SetTextColor(TextColor color) { m_color = color; }
 
-    // What windows use: each run of the text in its own character set.
+    // These two read the character set codes in the text. Windows use them.
     void TextOutMixed(int x, int y, std::string_view text) const;
     platform::Size GetTextExtentMixed(std::string_view text) const;
 
-    // The whole text in one character set.
+    // These treat the whole text as one character set.
     void TextOutW(int x, int y, std::string_view text, int charset) const;
     platform::Size GetTextExtentW(std::string_view text, int charset) const;
     std::vector<platform::Font::Letter> PlaceLetters(std::string_view text, int charset) const;
@@ -40,16 +40,16 @@ private:
     TextColor m_color;
 };
 
-// The size of a text without a surface at hand.
+// Returns the size of a text. For callers that have no canvas.
 platform::Size GetTextExtentDirect(std::string_view text, int fontType, int height, bool bold = false);
 
 inline constexpr std::size_t kCharsetCodeLength = 3;
 bool StartsWithCharsetCode(std::string_view text);
 int CharsetOfCode(std::string_view code);
-// Where the first such code begins; the length of the text when it has none. In some code pages "|" is also
-// the second byte of a character.
+// Returns the position of the first character set code, or the length of the text if it has none. Use this
+// instead of searching for "|", which is also the second byte of some characters.
 std::size_t FindCharsetCode(std::string_view text, int codePage = g_codePage);
 
-// Kept until all are forgotten.
+// The font is valid until `ForgetCachedFonts`.
 platform::Font& GetCachedFont(int fontType, int height, int charset, bool bold);
-void ForgetCachedFonts();  // when other faces are there: they are made anew
+void ForgetCachedFonts();  // Call this when fonts were added or removed.

@@ -1,5 +1,5 @@
-// Memory for what lives one frame: it grows until it fits the busiest frame, and is then used again and
-// again. What was handed out never moves.
+// Memory for objects that live for one frame. It grows until it fits the busiest frame, and is reused in
+// every frame. The objects never move.
 #pragma once
 
 #include <algorithm>
@@ -12,7 +12,7 @@ class FramePool {
 public:
     explicit FramePool(std::size_t firstBlock) { AddBlock(firstBlock); }
 
-    // `count` neighbours. They keep what their last user wrote.
+    // Returns `count` objects in a row. They still contain the values of their last use.
     T* Take(std::size_t count = 1) {
         while (m_used + count > m_blocks[m_block].size) {
             if (m_block + 1 == m_blocks.size()) AddBlock(std::max(count, m_blocks[m_block].size));
@@ -32,6 +32,6 @@ private:
     void AddBlock(std::size_t size) { m_blocks.push_back({std::make_unique<T[]>(size), size}); }
 
     std::vector<Block> m_blocks;
-    std::size_t m_block = 0;  // the one that is being handed out
-    std::size_t m_used = 0;   // of it
+    std::size_t m_block = 0;  // The block from which objects are taken now.
+    std::size_t m_used = 0;   // How many objects of this block are taken.
 };

@@ -9,7 +9,8 @@
 bool g_fixedStep = true;
 
 namespace {
-std::int64_t g_period = kTickTime * 1000;  // microseconds, as the moments before and after the newest steps
+// All in microseconds. The newest ticks lead from the state at `g_before` to the state at `g_after`.
+std::int64_t g_period = kTickTime * 1000;
 std::int64_t g_before = 0, g_after = 0;
 PictureTime g_picture;
 }  // namespace
@@ -32,7 +33,7 @@ int GetFrameTicks() {
     const std::int64_t steps = std::max<std::int64_t>((now - g_after + g_period - 1) / g_period, 0);
     if (steps > 0) {
         g_before = std::exchange(g_after, g_after + steps * g_period);
-        if (steps > kStandstill) g_after = now;  // from there on they come as evenly as before
+        if (steps > kStandstill) g_after = now;  // After a standstill, the ticks go on from now.
         ++g_picture.steps;
     }
     if (g_after > g_before) {

@@ -1,17 +1,18 @@
-// Turns the clock into the fixed steps of the game's logic, and tells each picture how far it is between two
-// states of it.
+// Divides time into the logic ticks of the game, which all have the same length. Tells each frame where it
+// lies between the results of two ticks.
 #pragma once
 
-inline constexpr int kTicksPerSecond = 60;                // as `StartFrameTimer` is told
-inline constexpr int kTickTime = 1000 / kTicksPerSecond;  // 16 milliseconds: the length of one step
+inline constexpr int kTicksPerSecond = 60;                // The usual argument of `StartFrameTimer`.
+inline constexpr int kTickTime = 1000 / kTicksPerSecond;  // The length of a tick: 16 milliseconds.
 
-void ResetFrameTimer();                    // no step is due now
-void StartFrameTimer(int stepsPerSecond);  // 60 gives steps of 16 milliseconds
-// The steps due since the last call: all that have begun. The last one leads to a moment that is still to
-// come, or is now, so that what a picture shows has been reckoned already.
+void ResetFrameTimer();                    // After this call, no tick is due.
+void StartFrameTimer(int stepsPerSecond);  // 60 gives ticks of 16 milliseconds.
+// Returns how many ticks have begun since the last call. The last of them computes a state slightly in the
+// future, so the frame always lies between two known states.
 int GetFrameTicks();
 
-// While one lives, the clock stands at the moment to which the newest steps lead.
+// While such an object exists, `timeGetTime` stands still at the time for which the newest ticks compute the
+// state. Create one while ticks run.
 class StepClock {
 public:
     StepClock();
@@ -20,14 +21,15 @@ public:
     StepClock& operator=(const StepClock&) = delete;
 };
 
-// Where the last call of `GetFrameTicks` fell.
+// The time of the frame, as of the last call of `GetFrameTicks`.
 struct PictureTime {
-    unsigned steps = 1;  // another number, one higher, whenever steps were due
-    float way = 1;       // from what was before the newest steps, 0, to what they have made, 1
-    float behind = 0;    // the last of them: the part of a step that is still to come
-    int due = 1;         // steps since the last picture
+    unsigned steps = 1;  // Rises by one whenever ticks were due, however many.
+    // The position between the state before the newest ticks (0) and the state after them (1).
+    float way = 1;
+    float behind = 0;  // The part of the last tick that is still to come, from 0 to 1.
+    int due = 1;       // The number of ticks since the last frame.
 };
 const PictureTime& GetPictureTime();
 
-// Off: no frame runs more than one step, however long it took.
+// If false, each frame runs at most one tick, however long it took.
 extern bool g_fixedStep;

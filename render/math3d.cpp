@@ -5,7 +5,7 @@
 
 namespace {
 
-// Full circles of whole degrees, 360 included. They stand from before the program's entry point on.
+// The values for 0 to 360 degrees. They are computed before `main` begins.
 struct AngleTables {
     AngleTables() {
         for (int i = 0; i <= 360; ++i) {
@@ -18,7 +18,7 @@ struct AngleTables {
 };
 const AngleTables kAngles;
 
-// -360 to 360 stay as they are: 360 degrees are a full turn, not none.
+// Leaves angles from -360 to 360 as they are: 360 degrees are a full turn, not 0 degrees.
 int WithinOneTurn(int degrees) { return degrees > 360 || degrees < -360 ? degrees % 360 : degrees; }
 
 float Odd(const float (&table)[361], int degrees) {
@@ -32,7 +32,8 @@ float DegToRad(int degrees) { return Odd(kAngles.radians, degrees); }
 float SinDeg(int degrees) { return Odd(kAngles.sine, degrees); }
 float CosDeg(int degrees) { return kAngles.cosine[std::abs(WithinOneTurn(degrees))]; }
 
-// Narrows the stretch of the ray that lies between the two planes of each axis.
+// The box has two planes for each axis. The ray hits the box if a part of it lies between the planes of all
+// three axes.
 bool IntersectRayBox(const Ray& ray, const OrientedBox& box) {
     float enter = -999999.0f;
     float leave = 999999.0f;
@@ -47,7 +48,7 @@ bool IntersectRayBox(const Ray& ray, const OrientedBox& box) {
             leave = std::min(leave, far);
             if (enter > leave || leave < 0) return false;
         } else if (-distance - half > 0 || half - distance < 0) {
-            return false;  // the ray runs beside the two planes
+            return false;  // The ray runs parallel to these two planes, but not between them.
         }
     }
     return ray.length >= (enter > 0 ? enter : leave);

@@ -1,10 +1,10 @@
-// The 3D math above vectors and matrices: sines of whole degrees, and rays against boxes.
+// The sine and cosine of whole degrees, and the intersection of a ray with a box.
 #pragma once
 
 #include "core/ray.h"
 #include "core/vector.h"
 
-// Radians, sine and cosine of whole degrees, looked up in tables. Any angle is taken.
+// These convert whole degrees with the help of tables. Any angle is allowed.
 float DegToRad(int degrees);
 float SinDeg(int degrees);
 float CosDeg(int degrees);
@@ -12,8 +12,8 @@ float CosDeg(int degrees);
 struct OrientedBox {
     float halfExtent[3] = {};
     Vec3 centre;
-    Vec3 axis[3];  // of length 1, in the order of the extents
+    Vec3 axis[3];  // Each has length 1 and belongs to the extent with the same index.
 };
 
-// Whether the ray meets the box within its length.
+// Returns whether the ray hits the box within the ray's length.
 bool IntersectRayBox(const Ray& ray, const OrientedBox& box);

@@ -18,14 +18,14 @@ void CMouse::Button::Update(bool down, std::uint32_t pressedAt) {
         state = kUp;
     } else if (lastPress && pressedAt - *lastPress < kDoubleClickTime) {
         state = kPressedAgain;
-        lastPress.reset();  // a third quick press begins anew
+        lastPress.reset();  // A third quick press counts as a first one again.
     } else {
         state = kPressed;
         lastPress = pressedAt;
     }
 }
 
-// A button that is still down is held from now on: nobody presses it anew.
+// Forgets all presses. A button that is still down counts as held from now on, not as pressed again.
 void CMouse::Button::Forget() {
     wasPressed = false;
     wasDown = isDown;
@@ -62,7 +62,7 @@ void CMouse::OnEvent(const platform::Event& event) {
 void CMouse::SetAcquired(bool acquired) {
     m_acquired = acquired;
     if (acquired) return;
-    // A button that is let go elsewhere is not told here.
+    // If the player releases a button over another program, the game gets no event.
     m_left.isDown = m_left.wasPressed = false;
     m_right.isDown = m_right.wasPressed = false;
 }

@@ -1,4 +1,4 @@
-// The mouse as the game reads it: once a frame, with states that tell a press from a held button.
+// The mouse. Its state is updated once per frame, and tells whether a button was just pressed or is held.
 #pragma once
 
 #include <cstdint>
@@ -8,8 +8,8 @@ namespace platform {
 struct Event;
 }
 
-// Every event of the window comes to `OnEvent`; `Poll` makes the states of the frame from them. The system
-// has swapped the buttons of left-handed players before: the left button is always the primary one.
+// Pass every event of the window to `OnEvent`. `Poll` then computes the state for the frame. The system has
+// already swapped the buttons for left-handed players, so the left button is always the primary one.
 class CMouse {
 public:
     enum ButtonState {
@@ -17,34 +17,38 @@ public:
         kPressed = 1,
         kHeld = 2,
         kReleased = 3,
-        kPressedAgain = 4,  // within half a second of the last press
+        kPressedAgain = 4,  // Within half a second of the last press.
     };
 
     void Init();
     void OnEvent(const platform::Event& event);
-    void SetAcquired(bool acquired);  // while it is not, the buttons keep their last state
+    // Whether the window has the focus. Without it, the buttons keep their last state.
+    void SetAcquired(bool acquired);
     void Poll();
-    void Reset();         // all buttons up, the cursor in the middle of the picture
-    void ClearButtons();  // all buttons up
+    void Reset();         // Does the same as `ClearButtons`, and moves the cursor to the centre of the frame.
+    void ClearButtons();  // Forgets all presses. Buttons that are still down count as held.
 
-    // In pixels of the picture. (-100, -100) when the cursor is outside, except while a button is held and in
-    // the frame that lets go of it: what is dragged follows the cursor beyond the edges.
+    // In pixels of the frame. Both are -100 while the cursor is outside, but not while a button is held or in
+    // the frame in which it is released. So things can be dragged beyond the edges.
     int X() const { return IsAway() ? kAway : m_x; }
     int Y() const { return IsAway() ? kAway : m_y; }
-    bool IsOutside() const { return m_isOutside; }  // of the picture, also while a button is held
+    // Whether the cursor is outside the frame, even while a button is held.
+    bool IsOutside() const { return m_isOutside; }
     void SetPosition(int x, int y) { m_x = x, m_y = y; }
-    int Wheel() const { return m_wheel; }  // of this frame: 120 a notch, above 0 away from the player
+    // How far the wheel was turned in this frame: 120 per notch, positive away from the player.
+    int Wheel() const { return m_wheel; }
     ButtonState Left() const { return m_left.state; }
     ButtonState Right() const { return m_right.state; }
-    std::uint32_t PressedAt() const { return m_pressedAt; }  // any button last, as its event tells
+    // The time of the event with which a button was last pressed.
+    std::uint32_t PressedAt() const { return m_pressedAt; }
 
 private:
     struct Button {
-        bool isDown = false;      // as the last event told
-        bool wasPressed = false;  // since the last poll, so that a click within one frame is not lost
-        bool wasDown = false;     // at the last poll
+        bool isDown = false;      // As of the last event.
+        bool wasPressed = false;  // Since the last `Poll`, so that a click within one frame isn't lost.
+        bool wasDown = false;     // At the last `Poll`.
         ButtonState state = kUp;
-        std::optional<std::uint32_t> lastPress;  // none: the next press is a first one
+        std::optional<std::uint32_t> lastPress;  // The press that a second one can turn into a double click.
 
         void Update(bool down, std::uint32_t pressedAt);
         void Forget();

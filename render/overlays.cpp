@@ -42,7 +42,7 @@ void DrawTime(int height) {
     DrawActFrame(100, 200, act, spr, 1, 0, scale);
 }
 
-// The last two digits of a score, or the only one.
+// Draws the last two digits of a score, or only the last one.
 void DrawScore(int score, bool twoDigits, float x, float y) {
     const auto* act = GetResMgr()->Get<CActRes>("이팩트\\RankFont.act");
     const auto* spr = GetResMgr()->Get<CSprRes>("이팩트\\RankFont.spr");
@@ -84,7 +84,7 @@ void CRenderer::DrawOverlays() {
     DrawHourlyNotice(width);
     if (g_overlays.showTime) DrawTime(m_height);
     if (g_overlays.isTeamMap) DrawScoreBoard(width);
-    DrawScene();  // they lie over the finished frame, and are distorted with it
+    DrawScene();  // Draws them over the finished frame, so that the distortion below affects them, too.
     if (g_overlays.screenEffects && g_screenDistortion.IsActive() && LockBackBuffer()) {
         g_screenDistortion.Apply(GetBackBufferPixels(), m_width, m_height, GetPictureTime().due);
         UnlockBackBuffer(true);

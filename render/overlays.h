@@ -1,23 +1,23 @@
-// What lies over the finished frame besides the windows: the hourly notice, the time and the score board.
+// What is drawn over the finished frame, even over the windows: the age rating, the time and the score board.
 #pragma once
 
-// The scores of two fighting teams; below 0 hides the board.
+// The scores of two fighting teams. If one of them is negative, the score board is hidden.
 extern int g_teamScoreA;
 extern int g_teamScoreB;
 
 // The game mode writes these before each frame.
 struct OverlayState {
     bool showTime = false;       // the session's flag
-    bool isTeamMap = false;      // two teams fight in the current world
-    bool screenEffects = false;  // the player's option: the picture may be distorted
+    bool isTeamMap = false;      // Two teams fight on the current map.
+    bool screenEffects = false;  // The player's option for effects. Without it, the frame is never distorted.
 };
 extern OverlayState g_overlays;
 
-// The age rating that the default service must show for ten seconds each full hour. It fades by one part of
-// its alpha a step of the game.
+// The age rating that the Korean service must show for ten seconds at the beginning of each hour. While it
+// fades in and out, its alpha changes by 1 per logic tick.
 class HourlyNotice {
 public:
-    int Step(int minute, int second, int steps = 1);  // the notice's alpha; 0 shows nothing
+    int Step(int minute, int second, int steps = 1);  // Returns the notice's alpha, or 0 while it is hidden.
 
 private:
     enum State { kIdle, kFadingIn, kFadingOut };

@@ -1,4 +1,5 @@
-// The end of a frame: clearing for the next one, the picture's pixels, and showing it.
+// The renderer's functions for the frame as a whole: clearing it, reading and changing its pixels, and
+// showing it.
 #include "render/device.h"
 #include "render/renderer.h"
 

@@ -1,4 +1,5 @@
-// The one lens of the game: whoever draws in 3D turns points into screen vertices with it.
+// The perspective of the game. Everything that is drawn in 3D uses it to turn positions in the world into
+// positions on the screen.
 #include <cmath>
 
 #include "core/ray.h"
@@ -12,7 +13,7 @@ namespace {
 
 constexpr float kDepthFactor = kFarPlane / (kFarPlane - kNearPlane);
 
-// Of 7.5 and 82.5 degrees, with the pi that all angles of the game are made with.
+// The tangents of 7.5 and 82.5 degrees. The radians are computed with `kPi`, as all angles of the game are.
 const float kTanHalfView = static_cast<float>(std::tan(0.13089966773986816));
 const float kTanFarSide = static_cast<float>(std::tan(1.4398963451385498));
 

@@ -1,4 +1,5 @@
-// The records that everything drawn is made of: transformed, lit vertices with a texture.
+// The records from which everything is drawn: vertices in screen coordinates with their final colours, and a
+// texture.
 #pragma once
 
 #include <cstdint>
@@ -9,27 +10,28 @@ class CTexture;
 
 using TLVertex = platform::ScreenVertex;
 
-// One draw. A record from the quad pool points to its own four vertices, in the order of a strip: top left,
-// top right, bottom left, bottom right.
+// One thing to draw. A record from `CRenderer::AllocRP` is a quad and points to its own four vertices: top
+// left, top right, bottom left and bottom right.
 struct RenderPrim {
     TLVertex* vertices = nullptr;
     int vertexCount = 0;
     CTexture* texture = nullptr;  // null draws untextured
     const std::uint16_t* indices = nullptr;
     int indexCount = 0;   // 0 draws without indices
-    float rhwMiddle = 0;  // of bodies only: see `SpriteQuad`
-    // Read by the list of records with a blend of their own only.
+    float rhwMiddle = 0;  // Only for bodies: see `SpriteQuad`.
+    // Only used with `kRenderOwnBlend`.
     platform::Blend sourceBlend{}, targetBlend{};
     int blendMode = 0;  // 0 to 15, see `CRenderer::SetBlendMode`
     platform::Primitive type = platform::Primitive::TriangleList;
-    // Of a mesh that stays on the card; such a record has no vertices of its own. See `StaticMesh`.
+    // For a mesh that is kept in the memory of the graphics card. Such a record has no vertices of its own.
+    // See `StaticMesh`.
     const platform::Mesh* mesh = nullptr;
     const platform::MeshPlace* place = nullptr;
-    CTexture* lightmap = nullptr;  // of the ground
+    CTexture* lightmap = nullptr;  // Only for the ground.
     TLVertex quad[4];
 };
 
-// A triangle that its effect keeps until the frame is drawn.
+// A triangle that belongs to an effect. The effect keeps it until the frame is drawn.
 struct TrianglePrim {
     TLVertex vertices[3];
     CTexture* texture = nullptr;

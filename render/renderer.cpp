@@ -74,8 +74,8 @@ void CRenderer::AddRP(RenderPrim* record, int flags, float sortKey) {
         list = isAdditive ? &m_additiveDepth : &m_blendedDepth;
     else if ((flags & kRenderOverlay) != 0)
         list = isAdditive ? &m_additiveOverlay : &m_overlay;
-    // Sprites stand upright: their first vertex tells their depth. What lies flat or leans is taken by the
-    // middle of its first edge.
+    // Without a key, the record is sorted by the depth of its first vertex (in `m_blended`) or of the middle
+    // of its first edge (in the other lists, where things may lie flat or lean).
     if (sortKey == 0) {
         sortKey = record->vertices[0].rhw;
         if (list != &m_blended && record->vertexCount > 1)
@@ -136,7 +136,8 @@ bool CRenderer::DrawScene() {
     auto* graphics = g_3dDevice.GetGraphics();
     if (graphics != nullptr) {
         DrawLists();
-        graphics->Flush();  // before what the records point to goes
+        // Everything must be drawn before `ResetLists`, because the records point to effects that it deletes.
+        graphics->Flush();
     }
     ResetLists();
     return graphics != nullptr;

@@ -1,4 +1,5 @@
-// The renderer: whatever wants to be seen queues records; `DrawScene` draws them in a fixed order of passes.
+// The renderer. Everything that is to be seen queues records here. `DrawScene` then draws them in a fixed
+// order.
 #pragma once
 
 #include <cstdint>
@@ -16,27 +17,30 @@ class CBitmapRes;
 class CTexture;
 struct Ray;
 
-// Which list `CRenderer::AddRP` takes. The blended lists are drawn after the others; within one, what is
-// farther comes first, and what is equally far in the order of queueing. From the lowest on the screen:
+// Selects the list to which `CRenderer::AddRP` adds a record. In the order in which they are drawn, so the
+// last ones cover the others:
 //   0      solid models, then the ground
-//   0x801  what lies on the ground: shadows, marks. In the order of queueing
-//   0x101  bodies and things: they write depths, so that what stands behind them is hidden. Where they are
-//          translucent, the water and what lies on the ground are seen through them
+//   0x1000 water
+//   0x801  what lies on the ground: shadows, marks
+//   0x101  characters and items. They write depths, so they hide what is behind them. The water and what
+//          lies on the ground can be seen through their translucent parts
 //   0x103
-//   1      what is seen through
+//   1      translucent things
 //   3
 //   5      lights and particles
-//   0x203  lights over the world's picture
-//   0x201  the windows: nothing hides them
+//   0x203  lights over the world
+//   0x201  the windows
+// The lists 0x801, 5 and 0x201 are drawn in the order in which the records were added. From 0x101 on, the
+// other lists are sorted by depth, the farthest record first.
 enum RenderFlags : int {
     kRenderOpaque = 0,
     kRenderBlended = 0x1,
-    kRenderAdditive = 0x2,  // these need `kRenderBlended` too
-    kRenderOwnBlend = 0x4,  // blend factors and mode of the record; in the order of queueing
+    kRenderAdditive = 0x2,  // Like the next three flags, this one needs `kRenderBlended`, too.
+    kRenderOwnBlend = 0x4,  // Uses the blend factors and the blend mode of the record.
     kRenderWriteDepth = 0x100,
-    kRenderOverlay = 0x200,  // over everything; in the order of queueing
-    kRenderGround = 0x800,   // the ground; with `kRenderBlended`, what lies on it
-    kRenderWater = 0x1000,  // over what is solid in it, and under all that is blended. Without that flag only
+    kRenderOverlay = 0x200,  // Over everything else.
+    kRenderGround = 0x800,   // The ground itself. With `kRenderBlended`, what lies on it.
+    kRenderWater = 0x1000,   // Never together with `kRenderBlended`.
 };
 
 class CRenderer {
@@ -45,24 +49,26 @@ public:
     CRenderer(const CRenderer&) = delete;
     CRenderer& operator=(const CRenderer&) = delete;
 
-    // --- Queueing. What these hand out lives until the end of the next `DrawScene`.
-    RenderPrim* AllocRP();      // a quad; its vertices keep what their last user wrote
-    RenderPrim* AllocMeshRP();  // a triangle list without vertices
+    // --- Queueing. The returned objects are valid until the end of the next `DrawScene`.
+    RenderPrim* AllocRP();      // A quad. Its vertices still contain the values of their last use.
+    RenderPrim* AllocMeshRP();  // A triangle list without vertices.
     TLVertex* AllocVertices(int count);
-    // Records of one sort key (1 / w) keep the order of queueing, as the layers of a body do. 0 sorts the
-    // record by its own vertices.
+    // `sortKey` is 1 / w. Records with the same key are drawn in the order in which they were added, for
+    // example the layers of a body. With 0, the record is sorted by its own vertices.
     void AddRP(RenderPrim* record, int flags, float sortKey = 0);
     void AddRP3(TrianglePrim* triangle, int flags);
-    // Where a mesh is drawn in this frame: see `StaticMesh`. The same answer for the same question in a row.
+    // Returns the values with which the graphics card draws a mesh in this frame. Use `StaticMesh` instead of
+    // calling this. Consecutive calls with the same arguments return the same object.
     const platform::MeshPlace* PlaceMesh(const Matrix& toCamera, const Vec3& tint);
 
-    bool DrawScene();  // false when there is no device; the lists are empty afterwards in any case
+    bool DrawScene();  // Returns false if there is no device. The lists are empty afterwards in any case.
     void ResetLists();
-    // Tells one queued scene from another: the same number, the same picture.
+    // Returns a hash of all queued records. Two scenes with the same hash look the same.
     std::size_t GetSceneHash() const;
 
-    // --- The shared texture that sprite images are packed into. An image is known by its address and that
-    // of its palette. Find it first; add it when it is not there (null).
+    // --- Sprite images. They are packed into one large texture. An image is identified by its address and
+    // the address of its palette. Call `FindSpriteTexture` first, and `AddSpriteTexture` if that returns
+    // null.
     CTexture* FindSpriteTexture(const SprImage* image, const std::uint32_t* palette, TextureRect& rect) {
         return m_spritePages.Find(image, palette, rect);
     }
@@ -70,10 +76,10 @@ public:
         return m_spritePages.Add(image, palette, rect);
     }
     void ForgetSpriteTextures(const void* from, const void* to) { m_spritePages.Forget(from, to); }
-    void PurgeSpriteTextures() { m_spritePages.Purge(); }    // what was not drawn for a while
-    void ReleaseSpriteTextures() { m_spritePages.Clear(); }  // all
+    void PurgeSpriteTextures() { m_spritePages.Purge(); }    // Frees what was not drawn for a while.
+    void ReleaseSpriteTextures() { m_spritePages.Clear(); }  // Frees everything.
 
-    // --- Projection, for the one lens of the game: 15 degrees high, from 10 to 1500 units deep.
+    // --- Perspective. There is only one: 15 degrees high, from 10 to 1500 units deep.
     void SetViewport(int width, int height);
     void ProjectPoint(const Vec3& point, const Matrix& view, float& x, float& y, float& rhw) const;
     void ProjectVertex(const Vec3& point, const Matrix& view, TLVertex& vertex) const;
@@ -82,45 +88,48 @@ public:
     void GetPickingRay(float x, float y, const Vec3& position, const Matrix& rotation, Ray& ray) const;
     int GetWidth() const { return m_width; }
     int GetHeight() const { return m_height; }
-    float GetXScale() const { return m_xScale; }  // against 640 x 480
+    // The width of the frame divided by 640, and its height divided by 480.
+    float GetXScale() const { return m_xScale; }
     float GetYScale() const { return m_yScale; }
     float GetFarSlopeX() const { return m_farSlopeX; }
     float GetFarSlopeY() const { return m_farSlopeY; }
 
     // --- Blend modes and fog
-    void SetBlendMode(int mode);  // how the stages combine texture and colour, 0 to 15; others are 0
-    void SetFog(bool enable);     // after `g_fogStart` and its neighbours were set
+    // How the texture stages combine texture and colour: 0 to 15. Other numbers count as 0.
+    void SetBlendMode(int mode);
+    void SetFog(bool enable);  // The fog is described by `g_fogStart`, `g_fogEnd` and `g_fogColor`.
 
     // --- The frame
-    void Clear(bool withColor);  // to black, or the depths only
+    void Clear(bool withColor);  // Clears the frame to black, or only the depths.
     void ClearToBackground();
     void SetBackgroundColor(std::uint32_t argb) { m_backgroundColor = argb; }
     void DrawOverlays();
     void ShowFrame(bool wait);
     void SaveFrame();
     void RestoreFrame();
-    unsigned GetFrameCount() const { return m_frameCount; }  // another number for each frame
+    unsigned GetFrameCount() const { return m_frameCount; }  // Changes with every frame.
 
-    // The picture drawn so far as 0xffRRGGBB, the top row first. Locking waits until it is drawn; only asking
-    // for the pixels reads them, and only `changed` writes them back.
+    // These give access to the frame as it is drawn so far. The pixels are 0xffRRGGBB, the top row first.
+    // `LockBackBuffer` only waits until everything is drawn. The pixels are read by `GetBackBufferPixels`,
+    // and written back if `changed` is true.
     bool LockBackBuffer();
     std::uint32_t* GetBackBufferPixels();
     void UnlockBackBuffer(bool changed = false);
 
-    // The logo is stamped into the lower right corner; null leaves it out.
+    // Save the frame as an image file, with the logo in its lower right corner if it isn't null.
     bool SaveScreenshotBmp(const std::string& path, const CBitmapRes* logo);
     bool SaveScreenshotJpeg(const std::string& path, const CBitmapRes* logo);
 
 private:
     struct Keyed {
-        float key;  // 1 / w: smaller is farther
+        float key;  // 1 / w: a smaller key is farther away.
         unsigned order;
         RenderPrim* record;
     };
     using Records = std::vector<RenderPrim*>;
     using KeyedRecords = std::vector<Keyed>;
 
-    // The passes
+    // --- Drawing
     void SetStageTexture(int stage, CTexture* texture);
     void SetBlend(platform::Blend source, platform::Blend target);
     void SetStageOps(platform::StageOp color, platform::StageOp alpha);
@@ -139,7 +148,7 @@ private:
     void DrawInOrder(const KeyedRecords& list);
     void DrawOwnBlend();
 
-    platform::DrawState m_state;  // of the next draw
+    platform::DrawState m_state;  // The settings for the next draw.
 
     FramePool<RenderPrim> m_quadPool{512};
     FramePool<RenderPrim> m_meshPool{1024};
@@ -153,40 +162,41 @@ private:
 
     SpritePages m_spritePages;
 
-    // Projection
+    // --- Perspective
     int m_width = 0, m_height = 0;
     int m_centerX = 0, m_centerY = 0;
     float m_projectionX = 0, m_projectionY = 0;  // pixels per unit of x / w and y / w
     float m_farSlopeX = 0, m_farSlopeY = 0;
     float m_xScale = 0, m_yScale = 0;
 
-    // Fog
+    // --- Fog
     bool m_fogEnabled = false;
 
-    // The frame
+    // --- The frame
     std::uint32_t m_backgroundColor = 0;
-    std::vector<std::uint32_t> m_backBuffer;  // empty until the pixels are asked for
+    std::vector<std::uint32_t> m_backBuffer;  // Empty until `GetBackBufferPixels` is called.
     unsigned m_frameCount = 0;
 };
 
-extern CRenderer* g_renderer;  // null before the device made it
+extern CRenderer* g_renderer;  // Null until the device has created the renderer.
 
-// What the lens shows, in units before the camera.
+// Only what lies between these distances from the camera is visible. In world units.
 inline constexpr float kNearPlane = 10, kFarPlane = 1500;
 
-// Light maps on the ground: the player's choice.
+// The player's option for light maps on the ground.
 extern bool g_lightmapOption;
 
-// The effects' part in the end of a frame: they delete what died while records still pointed to it.
+// Set by the effects. It deletes the effects that have ended, after the frame is drawn, because queued
+// records pointed to them until then.
 extern void (*g_deletePendingEffects)();
 
 // Set by `CRenderer::SetViewport`.
-extern float g_spriteScaleBase;                       // of characters on the screen
-extern float g_spriteDepthSlope, g_shadowDepthSlope;  // world units a pixel
+extern float g_spriteScaleBase;                       // The scale of characters on the screen.
+extern float g_spriteDepthSlope, g_shadowDepthSlope;  // In world units per pixel.
 
 // The map's fog. Start and end are fractions of the depth from 10 to 1500.
 extern std::uint32_t g_fogColor;
 extern float g_fogStart, g_fogEnd;
 
-float DepthFromRhw(float rhw);       // z of a vertex from its 1 / w
-std::uint32_t FogFactor(float rhw);  // specular of a vertex from its 1 / w
+float DepthFromRhw(float rhw);       // Returns the `z` of a vertex from its 1 / w.
+std::uint32_t FogFactor(float rhw);  // Returns the `specular` of a vertex from its 1 / w.

@@ -1,4 +1,4 @@
-// The passes of a frame: which list is drawn when, and with which states.
+// Draws the queued lists: in which order, and with which settings.
 #include <algorithm>
 #include <functional>
 
@@ -12,7 +12,7 @@ using platform::StageOp;
 
 namespace {
 
-// Below it the unblended passes leave a texel out.
+// While only solid parts are drawn, texels with a lower alpha are left out.
 constexpr int kSolidAlpha = 207;
 
 platform::Texture* SurfaceOf(const CTexture* texture) {
@@ -81,7 +81,7 @@ void CRenderer::DrawOwnBlend() {
     }
 }
 
-// Light-map colour + light-map alpha * ground colour.
+// Each pixel is the light map's colour, plus the light map's alpha times the colour of the ground.
 void CRenderer::DrawGround() {
     SortByTexture(m_ground);
     m_state.stage[1].colorOp = StageOp::ModulateAlphaAddColor;
@@ -93,10 +93,10 @@ void CRenderer::DrawGround() {
     SetStageTexture(1, nullptr);
 }
 
-// The water covers what stands in it, but is seen through the rims of sprites: so it comes between the solid
-// parts of the bodies and all others. Lights and whatever else is drawn later must reach up to the solid
-// parts, too. Only where there is neither, and nobody is translucent, one pass is enough, which saves a crowd
-// a fifth of its time where the processor draws.
+// Draws the bodies in two passes: first their solid parts, then their translucent edges. The water is drawn
+// in between, so it covers what stands in it, but can be seen through the edges. Lights and everything else
+// that is drawn later must also reach up to the solid parts. If there is no water, nothing later and no
+// translucent body, one pass is enough. With software rendering, that saves a fifth of the time in a crowd.
 void CRenderer::DrawWaterAndBodies() {
     m_state.blend = true;
     SetBlend(Blend::SourceAlpha, Blend::InverseSourceAlpha);
@@ -104,7 +104,8 @@ void CRenderer::DrawWaterAndBodies() {
     const auto isSolid = [](const Keyed& body) { return body.record->vertices[0].diffuse >> 24 == 0xff; };
     const bool isOnePass = !hasWater && m_additiveDepth.empty() && m_blended.empty() && m_additive.empty() &&
                            m_ownBlend.empty() && std::ranges::all_of(m_blendedDepth, isSolid);
-    if (isOnePass) {  // then rims hide what is drawn later
+    // In a single pass, the edges hide what is drawn later, so the bodies must be sorted exactly.
+    if (isOnePass) {
         for (Keyed& body : m_blendedDepth)
             if (body.record->rhwMiddle != 0) body.key = body.record->rhwMiddle;
     }
@@ -126,8 +127,8 @@ void CRenderer::DrawSolidParts() {
     m_state.alphaReference = 1;
 }
 
-// They write no depth, but who is translucent as a whole has no solid parts, and must not vanish before a
-// tree.
+// Translucent parts don't write depths. But if a whole body is translucent, it has no solid parts either, so
+// a tree behind it would be drawn over it. That is why the depths of such a body are written here.
 void CRenderer::DrawTranslucentParts() {
     const auto drawDepth = [this](const RenderPrim& record, int alpha) {
         SetBlend(Blend::Zero, Blend::One);

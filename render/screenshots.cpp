@@ -1,4 +1,4 @@
-// Saves the finished picture, with a logo in its lower right corner.
+// Saves the frame as an image file, with a logo in its lower right corner.
 #include <algorithm>
 #include <span>
 
@@ -12,7 +12,7 @@ namespace {
 
 using Bytes = std::vector<std::uint8_t>;
 
-// Magenta in the logo lets the picture through.
+// Magenta pixels of the logo are left out.
 void StampLogo(const CBitmapRes& logo, std::uint32_t* pixels, int width, int height) {
     const int left = width - logo.GetWidth();
     const int top = height - logo.GetHeight();
@@ -24,7 +24,7 @@ void StampLogo(const CBitmapRes& logo, std::uint32_t* pixels, int width, int hei
     }
 }
 
-// Blue, green and red of each pixel.
+// Writes blue, green and red of each pixel, and returns the position after them.
 std::uint8_t* PutRow(std::uint8_t* to, std::span<const std::uint32_t> row) {
     for (const std::uint32_t color : row) {
         *to++ = static_cast<std::uint8_t>(color);

@@ -21,7 +21,7 @@ constexpr std::string_view kButtonSound = "버튼소리.wav";
 int ClampVolume(int volume) { return std::clamp(volume, 0, kMaxVolume); }
 float Gain(int volume) { return static_cast<float>(ClampVolume(volume)) / kMaxVolume; }
 
-// The share of its volume that is left of a sound at its distance.
+// Returns which part of its volume a sound keeps at its distance, from 0 to 1.
 float Nearness(const SoundSource& source) {
     const float distance = source.place.Length();
     const auto full = static_cast<float>(source.fullVolumeDistance);
@@ -114,7 +114,7 @@ bool CSoundMgr::PlaySample2D(const CWave& wave, const SoundSource& source) {
     return m_device->Play(wave.Sound(), Gain(static_cast<int>(source.factor * static_cast<float>(volume))));
 }
 
-// Dry: the room around the listener answers none of the game's sounds.
+// Plays without reverb (the last 0 of `place`), whatever room is set.
 bool CSoundMgr::PlaySample3D(const CWave& wave, const SoundSource& source) {
     const int volume = static_cast<int>(static_cast<float>(m_3dVolume) * source.factor);
     const platform::SoundPlace place{source.place.x, source.place.y, source.place.z, 0};

@@ -10,11 +10,13 @@
 
 namespace {
 
-constexpr int kSheetSize = 4096;  // or the largest that the device has
+constexpr int kSheetSize = 4096;  // In pixels, or less if the device doesn't allow this size.
 constexpr int kPageSize = 256;
-constexpr std::uint32_t kCellAge = kPurgeAge / 4;  // after which another image may take a cell
+// In milliseconds. If an image was not drawn for this time, another one may take its cell.
+constexpr std::uint32_t kCellAge = kPurgeAge / 4;
 
-// One pixel at least stays free: where a sprite is enlarged, the neighbour of its last one shines through.
+// At least one pixel of a cell stays free, because an enlarged sprite shows a bit of the pixel next to its
+// last one.
 int SizeClass(int side) { return side < 32 ? 0 : side < 64 ? 1 : side < 128 ? 2 : 3; }
 
 constexpr int kLargeBucket = 16;
@@ -24,7 +26,7 @@ int BucketOf(const SprImage& image) {
     return 4 * SizeClass(image.width) + SizeClass(image.height);
 }
 
-// Where an image ends in its sheet.
+// Returns the texture coordinate at which an image ends.
 float FarEdge(int start, int size, int sheetSize) {
     const float trimmed = g_serviceType == kEuropeanService && size > 64 ? 0.005f * kPageSize : 0;
     return (static_cast<float>(start + size) - trimmed) / static_cast<float>(sheetSize);
@@ -35,7 +37,7 @@ float FarEdge(int start, int size, int sheetSize) {
 struct SpritePages::Cell {
     Place place;
     int width, height;
-    Key key{};  // no image while it is free
+    Key key{};  // The image is null while the cell is free.
     std::uint32_t lastUse = 0;
     TextureRect rect{};
 
@@ -49,7 +51,7 @@ struct SpritePages::Cell {
 struct SpritePages::Page {
     Place place;
     std::vector<Cell> cells;
-    std::unique_ptr<CTexture> ownSheet{};  // of a large image
+    std::unique_ptr<CTexture> ownSheet{};  // Only for an image that is too large for a page.
 };
 
 std::size_t SpritePages::HashKey::operator()(const Key& key) const {
@@ -96,7 +98,7 @@ SpritePages::Cell& SpritePages::AddLargePage(const SprImage& image) {
     return page.cells.emplace_back(Cell{place, width, height});
 }
 
-// Goes on where the last search ended, once round all cells.
+// Continues where the last search ended, and checks every cell at most once.
 SpritePages::Cell* SpritePages::FindFreeCell(Bucket& bucket, std::uint32_t now) {
     for (std::size_t i = 0; i <= bucket.pages.size(); ++i) {
         if (bucket.page >= bucket.pages.size()) bucket.page = bucket.cell = 0;

@@ -1,4 +1,5 @@
-// One large texture that the images of sprites are packed into, so that hundreds of them are drawn at once.
+// An atlas: one large texture into which the images of sprites are packed, so that hundreds of them can be
+// drawn in one call.
 #pragma once
 
 #include <array>
@@ -11,23 +12,25 @@
 class CTexture;
 struct SprImage;
 
-struct TextureRect {  // texture coordinates
+struct TextureRect {  // In texture coordinates.
     float left = 0, top = 0, right = 1, bottom = 1;
 };
 
-// Pages are places of 256 x 256 on the texture, each cut into cells of one size. A cell holds one image,
-// known by its address and that of its palette, until it was not drawn for a while and another image needs
-// the place, or until the sheet or palette is unloaded. An image that is larger than a page gets a texture of
-// its own.
+// The atlas consists of pages of 256 x 256 pixels, and each page consists of cells of one size. A cell holds
+// one image, which is identified by its address and the address of its palette. An image is removed when its
+// sprite or palette is unloaded, or when it was not drawn for a while and another image needs the cell. An
+// image that is too large for a page gets a texture of its own.
 class SpritePages {
 public:
     SpritePages();
     ~SpritePages();
 
-    CTexture* Find(const SprImage* image, const std::uint32_t* palette, TextureRect& rect);  // null: not here
+    // Returns null if the image must be added.
+    CTexture* Find(const SprImage* image, const std::uint32_t* palette, TextureRect& rect);
     CTexture* Add(const SprImage* image, const std::uint32_t* palette, TextureRect& rect);
-    void Forget(const void* from, const void* to);  // images and palettes whose memory lay there
-    void Purge();                                   // pages of which nothing was drawn for a while
+    // Removes the images and palettes whose memory lies in this range.
+    void Forget(const void* from, const void* to);
+    void Purge();  // Frees the pages of which nothing was drawn for a while.
     void Clear();
 
 private:
@@ -37,9 +40,9 @@ private:
     };
     struct Cell;
     struct Page;
-    struct Bucket {  // pages with cells of one size
+    struct Bucket {  // The pages whose cells have the same size.
         std::vector<Page> pages;
-        std::size_t page = 0, cell = 0;  // where the search for a free cell goes on
+        std::size_t page = 0, cell = 0;  // Where the search for a free cell continues.
     };
     struct Key {
         const SprImage* image;
@@ -59,8 +62,8 @@ private:
     template <typename Predicate>
     void RemovePages(Predicate&& isUnwanted);
 
-    std::vector<std::unique_ptr<CTexture>> m_sheets;  // a second one only when the first is full
-    std::vector<Place> m_places;                      // for pages to come
-    std::array<Bucket, 17> m_buckets;                 // the last: of large images
-    std::unordered_map<Key, Cell*, HashKey> m_cells;  // those that hold an image
+    std::vector<std::unique_ptr<CTexture>> m_sheets;  // There is a second one only if the first is full.
+    std::vector<Place> m_places;                      // The free places for pages.
+    std::array<Bucket, 17> m_buckets;                 // The last one is for large images.
+    std::unordered_map<Key, Cell*, HashKey> m_cells;  // Only the cells that hold an image.
 };

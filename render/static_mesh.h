@@ -1,14 +1,15 @@
-// Triangles that are built once and drawn in many frames: the ground, houses, trees.
+// Triangles that are created once and drawn in many frames: the ground, houses, trees.
 //
-// They stay on the graphics card, which places, lights and fogs them, so a frame costs nothing for a vertex:
+// They are kept in the memory of the graphics card, which also computes their position, light and fog. So
+// even large meshes cost the processor nearly nothing:
 //
-//     mesh.AddTriangle(texture, a, b, c);  // once, on any thread
-//     mesh.Render(view, tint);             // each frame; a few numbers for each texture of the mesh
+//     mesh.AddTriangle(texture, a, b, c);  // Once, on any thread.
+//     mesh.Render(view, tint);             // In each frame.
 //
-// What keeps still is best built in world coordinates and drawn with the camera's own matrix: everything of
-// one texture and matrix goes out in one call, however many meshes it belongs to. What moves as a whole gets
-// a mesh and a matrix of its own. There is no need to ask which triangles lie on the screen or face the
-// camera; only leave out meshes that are wholly out of sight.
+// Things that never move should have world coordinates and be drawn with the camera's matrix. Then all
+// triangles with the same texture are drawn in one call, even if they belong to several meshes. Things that
+// move need a mesh and a matrix of their own. Leave out meshes that are completely off the screen, but don't
+// check single triangles.
 #pragma once
 
 #include <cstdint>
@@ -24,28 +25,29 @@ struct MeshVertex {
     Vec3 position;
     std::uint32_t color = 0xffffffff;  // ARGB
     float u = 0, v = 0;
-    float lightU = 0, lightV = 0;  // on the light map
+    float lightU = 0, lightV = 0;  // The position in the light map.
 };
 
-// Seen only from the side from which a triangle's corners run counterclockwise: what is seen from both is
-// added twice. The textures must live as long as the mesh is drawn.
+// A triangle is visible only from the side from which its corners run counterclockwise. Add it twice, in both
+// directions, to make it visible from both sides. The textures must exist as long as the mesh is drawn.
 class StaticMesh {
 public:
     void AddTriangle(CTexture* texture, const MeshVertex& a, const MeshVertex& b, const MeshVertex& c);
 
-    // `toCamera` leads from the mesh to the camera's view; `tint` are factors of red, green and blue. What
-    // has a texture of several alphas is blended, in the order of its middle's depth. The mesh must live
-    // until the frame is drawn.
+    // `toCamera` converts the mesh's coordinates to those of the camera. `tint` contains factors for red,
+    // green and blue. Parts whose texture is translucent are blended, and sorted by the depth of their
+    // centre. The mesh must exist until the frame is drawn.
     void Render(const Matrix& toCamera, const Vec3& tint) const;
-    // The ground comes after all solid models and is never blended. Each pixel is the light map's colour,
-    // plus its alpha times that of the mesh; null, or while the player wants none: without light map.
+    // Draws the ground: after all solid models, and never blended. Each pixel is the light map's colour, plus
+    // the light map's alpha times the colour of the mesh. Without a light map (null, or switched off by the
+    // player) only the mesh's colour is drawn.
     void RenderGround(const Matrix& toCamera, const Vec3& tint, CTexture* lightmap) const;
 
 private:
     struct Part {
         CTexture* texture;
         std::unique_ptr<platform::Mesh> mesh;
-        Vec3 low, high;  // the corners of the box around it
+        Vec3 low, high;  // Two opposite corners of the box around the part.
     };
-    std::vector<Part> m_parts;  // one for each texture
+    std::vector<Part> m_parts;  // One part per texture.
 };

@@ -1,4 +1,4 @@
-// Pictures that can be drawn into and put on the screen.
+// Images that can be drawn into and shown on the screen.
 #pragma once
 
 #include <cstdint>
@@ -6,23 +6,26 @@
 
 #include "platform/graphics.h"
 
-// A plain surface: copied straight onto the picture, its magenta left out. It may be larger than a texture.
+// A plain surface, which is copied directly into the frame. It may be larger than the largest texture.
+// `DrawSurface` leaves out its magenta pixels.
 class CSurface {
 public:
-    CSurface(int width, int height);  // rounded up to multiples of 4
+    CSurface(int width, int height);  // Rounds the size up to multiples of 4.
     virtual ~CSurface();
     CSurface(const CSurface&) = delete;
     CSurface& operator=(const CSurface&) = delete;
 
     int GetWidth() const { return m_width; }
     int GetHeight() const { return m_height; }
-    // Null when it could not be made; such a surface draws nothing and ignores what is written.
+    // Returns null if the surface could not be created. Then all other functions do nothing.
     platform::Texture* GetSurface() const { return m_surface.get(); }
 
-    // Writes ARGB pixels, the top row first; `pitch` is in pixels, 0 for rows of `width`.
+    // Writes ARGB pixels, the top row first. `pitch` is the distance from one row to the next in pixels,
+    // where 0 means `width`.
     virtual void Update(int x, int y, int width, int height, const std::uint32_t* pixels,
                         bool colorKey = false, int pitch = 0);
-    void ClearSurface(const platform::Rect* rect, std::uint32_t argb);  // null: the whole surface
+    // Fills the whole surface if `rect` is null.
+    void ClearSurface(const platform::Rect* rect, std::uint32_t argb);
     virtual void DrawSurface(int x, int y, int width, int height, std::uint32_t color = 0xffffffff);
     virtual void DrawSurfaceAt(int x, int y, int width, int height);
 
@@ -32,7 +35,7 @@ protected:
     std::unique_ptr<platform::Texture> m_surface;
 };
 
-// A background picture of the screen's size, whatever the size of what is put into it.
+// A background of the screen's size. Images are scaled to that size when they are put into it.
 class CSurfaceWallpaper : public CSurface {
 public:
     using CSurface::CSurface;

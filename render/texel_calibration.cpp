@@ -13,8 +13,10 @@ using platform::StageOp;
 
 namespace {
 
-constexpr int kCell = 4;   // pixels and texels a side: one cell shows the whole checker once
-constexpr int kGrid = 16;  // offsets a side that are compared at a time
+// The checker pattern has 4 x 4 texels, and is drawn in a cell of 4 x 4 pixels.
+constexpr int kCell = 4;
+// 16 x 16 offsets are compared at a time.
+constexpr int kGrid = 16;
 
 struct Offset {  // in 256ths of a texel
     int u = 128, v = 128;
@@ -22,7 +24,7 @@ struct Offset {  // in 256ths of a texel
 
 bool IsWhite(int x, int y) { return (x < 2) != (y < 2); }
 
-// Paints it, and gives the states that draw it as it is.
+// Draws the pattern into the texture, and returns the settings that show it unchanged.
 DrawState ShowChecker(platform::Texture& checker) {
     for (int i = 0; i < kCell * kCell; ++i)
         checker.SetColor(i % kCell, i / kCell, IsWhite(i % kCell, i / kCell) ? 0xffffffff : 0);
@@ -51,7 +53,7 @@ void DrawCell(platform::Graphics& graphics, const DrawState& state, int x, int y
     graphics.Draw(state, platform::Primitive::TriangleStrip, corners, 4);
 }
 
-// White minus black; below any that counts when the checker is blurred.
+// Returns the sum of the white pixels minus that of the black ones. A blurred pattern gets a very low value.
 int Contrast(const std::vector<std::uint32_t>& picture, int pitch, int left, int top) {
     int white = 0, black = 0;
     for (int y = 0; y < kCell; ++y) {
@@ -75,7 +77,7 @@ void CalibrateTexels(platform::Graphics& graphics) {
     std::vector<std::uint32_t> picture;
     Offset best;
     int bestContrast = -1024;
-    // First all over the texel, then closely around the best place.
+    // First compares offsets from the whole texel, then those around the best one.
     for (const int step : {256 / kGrid, 1}) {
         const Offset first = step == 1 ? Offset{std::clamp(best.u - kGrid / 2, 0, 256 - kGrid),
                                                 std::clamp(best.v - kGrid / 2, 0, 256 - kGrid)}

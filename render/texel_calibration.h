@@ -1,11 +1,12 @@
-// Finds where the device takes its texels from, so that pictures drawn at their own size stay sharp.
+// Finds out how texels have to be shifted to lie exactly on pixels, which depends on the device. Images that
+// are drawn at their own size are sharp only then.
 #pragma once
 
 namespace platform {
 class Graphics;
 }
 
-// Draws a checker of black and white at many offsets within a texel and sets `g_texelOffsetU` and
-// `g_texelOffsetV` to the one that shows it with the most contrast, or half a texel when none shows it well.
-// Leaves the picture black.
+// Draws a black and white checker pattern with many offsets within a texel. Sets `g_texelOffsetU` and
+// `g_texelOffsetV` to the offset with the highest contrast, or to half a texel if the pattern is always
+// blurred. The frame is black afterwards.
 void CalibrateTexels(platform::Graphics& graphics);

@@ -1,5 +1,5 @@
-// Colours of texts and fills. Tints of whole surfaces, rectangles on the screen and all colours of the world
-// are ARGB in a plain number, which doesn't fit here, nor the other way round.
+// The colours of texts and of filled areas in windows. All other colours are plain ARGB numbers: those of the
+// world, of rectangles on the screen, and the tints of whole surfaces. The compiler refuses to mix the two.
 #pragma once
 
 #include <cstdint>
@@ -18,12 +18,12 @@ constexpr TextColor Rgb(int red, int green, int blue) {
             static_cast<std::uint8_t>(blue)};
 }
 
-// Whatever its alpha.
+// The alpha is ignored.
 constexpr TextColor FromArgb(std::uint32_t argb) {
     return Rgb(argb >> 16 & 0xff, argb >> 8 & 0xff, argb & 0xff);
 }
 
-// As packets, recordings and saved chats hold it: red in the lowest byte.
+// Packets, recordings and saved chats contain colours as numbers with red in the lowest byte.
 constexpr TextColor FromNumber(std::uint32_t number) {
     return Rgb(number & 0xff, number >> 8 & 0xff, number >> 16 & 0xff);
 }
@@ -33,5 +33,5 @@ constexpr std::uint32_t ToNumber(TextColor color) {
 
 inline constexpr TextColor kBlack{}, kWhite = Rgb(255, 255, 255);
 
-// Where a colour is optional, black stands for none, and the usual colour is taken.
+// Where a colour is optional, black means "no colour", and the default colour is used.
 inline constexpr TextColor kNoColor = kBlack;

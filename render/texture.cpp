@@ -17,29 +17,30 @@ CTexture g_dummyTexture;
 namespace {
 
 constexpr std::uint16_t kMagenta1555 = 0xfc1f;
-constexpr std::uint16_t kMagenta4444 = 0x0f0f;  // whatever its alpha
+constexpr std::uint16_t kMagenta4444 = 0x0f0f;  // Without the alpha bits.
 constexpr std::uint16_t kMagenta565 = 0xf81f;
-// What a format of five bits a channel keeps of a colour: what is transparent there is so everywhere.
+// The bits of a colour that a format with 5 bits per channel keeps. Only these are compared, so that the same
+// colours are transparent in all formats.
 constexpr std::uint32_t kTopBits = 0xf8f8f8, kMagentaTopBits = 0xf800f8;
 
 int TexelsOf(int pixels, int step) { return (pixels + step - 1) / step; }
 
-// Every so manyth pixel of a side fits.
+// Returns 1 if all pixels of a side fit, 2 if only every second pixel fits, and so on.
 int StepFor(int picture, int surface) {
     int step = 1;
     while (TexelsOf(picture, step) > surface) step *= 2;
     return step;
 }
 
-// Copies every `stepX`th pixel of every `stepY`th row. `convert` makes a texel of an ARGB pixel and the texel
-// that was there.
+// Copies every `stepX`th pixel of every `stepY`th row. `convert` gets the ARGB pixel and the old texel, and
+// returns the new texel.
 template <typename T, typename Convert>
 void Write(Texture& surface, const Rect& to, const std::uint32_t* pixels, int pitch, int stepX, int stepY,
            Convert convert) {
     for (int y = to.top; y < to.bottom; ++y, pixels += static_cast<std::ptrdiff_t>(pitch) * stepY) {
         T* texel = surface.Row<T>(y, to.left);
         const int width = to.Width();
-        if (stepX == 1) {  // nearly always: the compiler takes many pixels at once
+        if (stepX == 1) {  // The usual case, which the compiler can vectorise.
             for (int x = 0; x < width; ++x) texel[x] = static_cast<T>(convert(pixels[x], texel[x]));
         } else {
             for (int x = 0; x < width; ++x) texel[x] = static_cast<T>(convert(pixels[x * stepX], texel[x]));
@@ -47,8 +48,8 @@ void Write(Texture& surface, const Rect& to, const std::uint32_t* pixels, int pi
     }
 }
 
-// Lets the picture's last column and row go on to the edge of its texture, as filters mix them with what lies
-// beyond.
+// Repeats the last column and the last row of the image up to the edge of the texture, because filters mix
+// them with the texels beside them.
 template <typename T>
 void ExtendEdges(Texture& surface, const Rect& picture) {
     for (int y = picture.top; y < picture.bottom; ++y) {
@@ -147,7 +148,7 @@ void CTexture::PutSprImage(int x, int y, int cellWidth, int cellHeight, const Sp
     const Rect cell = {x, y, x + cellWidth, y + cellHeight};
     if (m_surface == nullptr || !m_surface->Contains(cell)) return;
     auto next = image.data.begin();
-    int clear = 0;  // transparent pixels that the last run still gives
+    int clear = 0;  // The transparent pixels that are left of the current run.
     for (int row = 0; row < std::max<int>(image.height, cellHeight); ++row) {
         std::uint16_t* texels = row < cellHeight ? m_surface->Row<std::uint16_t>(y + row, x) : nullptr;
         for (int column = 0; row < image.height && column < image.width; ++column) {

@@ -15,15 +15,15 @@ int g_textureDetailDivisor = 1;
 
 namespace {
 
-// Pictures of windows and maps are read, not only seen, and so are the signs and letters of effects, whose
-// thin lines would go to pieces: they keep their size.
+// Images of windows and maps contain text, and images of effects contain signs with thin lines. They would
+// become unreadable, so they keep their size.
 int DivisorFor(std::string_view name) {
     const bool isRead = name.starts_with("유저인터페이스\\") || name.starts_with("effect\\");
     return isRead ? 1 : g_textureDetailDivisor;
 }
 
-// Rounded up first: so the picture fills the same part of its texture at any detail. Small ones would be
-// lost.
+// Rounds up to a power of two before dividing, so that the image fills the same part of the texture at any
+// detail. Sides of up to 8 pixels aren't reduced.
 int SideFor(int picture, int divisor) {
     constexpr int kSmall = 8;
     const int full = static_cast<int>(std::bit_ceil(static_cast<unsigned>(picture)));
@@ -51,7 +51,7 @@ CTexture* CTexMgr::GetTexture(const char* name, bool colorKey) {
     auto texture = LoadTexture(name, colorKey);
     if (texture == nullptr) return &g_dummyTexture;
     texture->m_name = name;
-    // The other thread may have loaded the same picture meanwhile: the first one in the map stays.
+    // If the other thread has loaded the same image meanwhile, its texture stays in the map.
     const std::lock_guard guard(m_lock);
     const std::string_view key = texture->m_name;
     CTexture* cached = textures.try_emplace(key, std::move(texture)).first->second.get();
@@ -65,7 +65,8 @@ CTexture* CTexMgr::HoldTexture(const char* name, bool colorKey) {
         const std::lock_guard guard(m_lock);
         if (texture != &g_dummyTexture) {
             const auto found = m_textures[colorKey].find(name);
-            if (found == m_textures[colorKey].end()) continue;  // deleted meanwhile
+            // The main thread has deleted the texture meanwhile.
+            if (found == m_textures[colorKey].end()) continue;
             texture = found->second.get();
         }
         texture->AddRef();
@@ -112,7 +113,8 @@ void CTexMgr::Purge() {
     const std::lock_guard guard(m_lock);
     const auto isUnwanted = [](const auto& entry) {
         const CTexture& texture = *entry.second;
-        const std::uint32_t lastUse = texture.m_lastUse;  // read first: the loading thread may stamp it anew
+        // Must be read before the current time, because the loading thread may update it at any moment.
+        const std::uint32_t lastUse = texture.m_lastUse;
         return texture.m_lockCount == 0 && timeGetTime() - lastUse > kPurgeAge;
     };
     for (Textures& textures : m_textures) std::erase_if(textures, isUnwanted);
@@ -174,7 +176,7 @@ public:
 }  // namespace
 
 void ConnectTextureSource() {
-    // Never destroyed: the last resources go when the program ends, and still ask it.
+    // Never destroyed, because the last resources are freed at the end of the program and still use it.
     static TexturesForResources& source = *new TexturesForResources;
     SetTextureSource(&source);
 }

@@ -1,5 +1,5 @@
-// Lots for what trembles and flickers. They change once a tick, as fast on every screen: all pictures between
-// two ticks draw the same ones.
+// Random numbers for things that tremble or flicker. They change once per logic tick, so things flicker
+// equally fast at any frame rate. All frames between two ticks get the same numbers.
 #pragma once
 
 #include <cstdint>
@@ -9,7 +9,7 @@
 
 class TickedLots {
 public:
-    // Before a picture draws the first of them.
+    // Call this in each frame before you take the first number.
     TickedLots& ForPicture() {
         if (const unsigned steps = GetPictureTime().steps; steps != m_steps) {
             m_steps = steps;
@@ -18,14 +18,15 @@ public:
         m_last = m_first;
         return *this;
     }
-    // From 0 on.
+    // From 0 to `limit` - 1.
     int Below(int limit) { return static_cast<int>(Next() % static_cast<std::uint32_t>(limit)); }
     float Between(float least, float most) {
         return least + (most - least) * static_cast<float>(Next()) / static_cast<float>(kModulus);
     }
 
 private:
-    static constexpr std::uint32_t kModulus = 0x7fffffff;  // of a Lehmer generator
+    // The modulus of a Lehmer generator, which produces the random numbers.
+    static constexpr std::uint32_t kModulus = 0x7fffffff;
     std::uint32_t Next() {
         return m_last = static_cast<std::uint32_t>(std::uint64_t{m_last} * 48271 % kModulus);
     }

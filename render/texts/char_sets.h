@@ -1,4 +1,4 @@
-// Character sets: the numbers that stand in texts behind "|" and choose a code page and a font.
+// Character sets. Their numbers appear in texts after "|", and select a code page and a font.
 #pragma once
 
 #include <string_view>
@@ -43,8 +43,8 @@ inline constexpr CharsetRow kCharsets[] = {
 };
 // clang-format on
 
-// What isn't in the table counts as the first row.
+// Unknown values count as the first row of the table.
 int CharsetToCodePage(int charset);
 int CodePageToCharset(int codePage);
-// Of a language such as "ko_KR" or "zh_TW".
+// Returns the character set for a language such as "ko_KR" or "zh_TW".
 int LocaleToCharset(std::string_view locale);

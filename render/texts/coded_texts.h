@@ -6,13 +6,13 @@
 
 #include "render/texts/text_ids.h"
 
-// For a code, or a run of codes whose texts follow each other.
+// The text for one code, or for a range of codes whose texts follow each other in the message table.
 struct CodedText {
     constexpr CodedText(int code, TextId text) : CodedText(code, code, text) {}
     constexpr CodedText(int first, int last, TextId text) : first(first), last(last), text(text) {}
 
     int first, last;
-    TextId text;  // of the first code
+    TextId text;  // The text of the first code.
 };
 
 constexpr TextId FindText(std::span<const CodedText> texts, int code) {

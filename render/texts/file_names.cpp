@@ -17,6 +17,6 @@ std::string FileNameOf(std::string_view text) {
 
 std::string FileNameText(std::string_view name) {
     std::string utf8 = platform::NameToUtf8(name);
-    std::ranges::replace(utf8, '\\', '/');  // as the player types and finds it on this machine
+    std::ranges::replace(utf8, '\\', '/');  // Players of this system know "/" as the separator.
     return TextFromUtf8(utf8);
 }

@@ -1,10 +1,11 @@
-// Names of files are in a code page of their own, whatever the service.
+// Converts between texts and file names. File names have a code page of their own, which doesn't depend on
+// the service.
 #pragma once
 
 #include <string>
 #include <string_view>
 
-// Texts such as the names of characters as parts of file names: what can't stand there becomes "_". And the
-// other way round, to show a name from the disk.
+// `FileNameOf` turns a text, such as a character's name, into a part of a file name. Characters that a file
+// name can't contain become "_". `FileNameText` turns a file name into a text that can be shown.
 std::string FileNameOf(std::string_view text);
 std::string FileNameText(std::string_view name);

@@ -8,14 +8,15 @@
 namespace {
 
 constexpr std::string_view kLetters = "diuxXcsfeg";
-constexpr std::size_t kMaxStyle = 5;  // no width can make a text endless
+// Limits the width in a placeholder, so that the text can't become endless.
+constexpr std::size_t kMaxStyle = 5;
 
 bool IsStyle(char c) { return (c >= '0' && c <= '9') || c == '-' || c == '+' || c == '.' || c == '#'; }
 
 struct Placeholder {
     std::string_view style;
     char letter = 0;
-    std::size_t length = 0;  // with its "%"; 0: it is none
+    std::size_t length = 0;  // Includes the "%". 0 if this is no placeholder.
 };
 
 Placeholder ReadPlaceholder(std::string_view text) {

@@ -1,4 +1,4 @@
-// Fills in texts that come from data files.
+// Fills in the placeholders of texts that come from data files.
 #pragma once
 
 #include <concepts>
@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-// A value for one placeholder. Points to its text.
+// A value for one placeholder. A string is not copied, so it must exist as long as this object.
 class TextArg {
 public:
     TextArg(std::integral auto value) : m_kind(Kind::Number), m_number(static_cast<std::int64_t>(value)) {}
@@ -16,7 +16,7 @@ public:
     TextArg(std::string_view text) : m_text(text) {}
     TextArg(const std::string& text) : m_text(text) {}
 
-    // `style` is what stands between "%" and the letter, such as "02".
+    // `style` is the part between "%" and the letter, such as "02".
     void AppendTo(std::string& out, std::string_view style, char letter) const;
 
 private:
@@ -27,8 +27,9 @@ private:
     std::string_view m_text;
 };
 
-// "%d", "%s", "%02d", "%.1f"... take the values from left to right, each shown as what it is even where the
-// letter asks for something else. What has no value left stays as it stands, and so does a lone "%".
+// Replaces placeholders such as "%d", "%s", "%02d" and "%.1f" by the values, from left to right. Each value
+// is shown according to its own type, even if the letter asks for another one. Placeholders without a value
+// stay as they are, and so does a single "%".
 std::string FormatTextArgs(std::string_view format, std::span<const TextArg> args);
 
 template <typename... Args>

@@ -5,7 +5,7 @@
 
 struct KoreanMessage {
     int number;
-    const char* text;  // code page 949
+    const char* text;  // In code page 949.
 };
 
-std::span<const KoreanMessage> KoreanMessages();  // by number; those without a text are left out
+std::span<const KoreanMessage> KoreanMessages();  // Sorted by number. Messages without a text are left out.

@@ -4,9 +4,9 @@
 #include <cstdint>
 #include <string>
 
-// The accounts of its operators.
+// Returns whether the account belongs to one of the service's operators.
 bool IsSpecialIdKorea(std::uint32_t accountId);
 
-// Some of its data texts are stored with their letters exchanged. Applied twice it gives the text back, so
-// what writes such texts calls it too. Other services' texts stay as they are.
+// Some data texts of this service are stored with exchanged letters. This function converts in both
+// directions, so it is also used to write such texts. For other services, it returns the text unchanged.
 std::string DescrambleText(std::string text);

@@ -13,10 +13,11 @@ bool g_useCharsetCode = false;
 namespace {
 
 constexpr int kWesternCodePage = 1252, kTurkishCodePage = 1254;
-constexpr int kUserCodePage = 0;  // one of these, by the player's own language
-bool g_isUserCodePage = false;    // other players may have the other one
+// Stands for one of these two code pages, depending on the player's own language.
+constexpr int kUserCodePage = 0;
+bool g_isUserCodePage = false;  // If so, other players may use the other one of the two.
 
-enum class Codes { AsBefore, On, Off };  // character-set codes in texts
+enum class Codes { AsBefore, On, Off };  // Whether texts contain character set codes.
 
 struct ServiceRow {
     int serviceType;
@@ -64,7 +65,8 @@ void ChooseLanguage() {
     SetLanguageFolder({});
     const ServiceRow& service = FindService(g_serviceType);
     g_langType = service.langType;
-    // What the player types must fit the font that shows it, and that one knows a Turkish and a western form.
+    // The default font has a Turkish and a western form. The code page must fit it, or the player would see
+    // wrong letters while typing.
     const bool isTurkish = KeyboardCodePage() == kTurkishCodePage;
     g_isUserCodePage = service.codePage == kUserCodePage;
     g_codePage = !g_isUserCodePage ? service.codePage : isTurkish ? kTurkishCodePage : kWesternCodePage;
@@ -75,7 +77,7 @@ void ChooseLanguage() {
 
 bool CanBeName(std::string_view text) {
     if (HasCharsetCode(text)) return false;
-    // Without codes the players of a service all write one language.
+    // Without codes, all players of a service use the same language.
     if (!g_useCharsetCode || !g_isUserCodePage) return true;
     return platform::ToUtf8(text, kWesternCodePage) == platform::ToUtf8(text, kTurkishCodePage);
 }

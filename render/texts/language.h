@@ -1,25 +1,27 @@
-// The service's language, and the files that are there in the player's own.
+// The service's language, and the data files that are translated into the player's own language.
 #pragma once
 
 #include <string>
 
-extern int g_langType;  // chooses the usual font
+extern int g_langType;  // Selects the default font.
 
-// Sets `g_langType`, `g_codePage` and `g_useCharsetCode` from the service and server type, and gives text
-// tables the files of the player's language.
+// Sets `g_langType`, `g_codePage` and `g_useCharsetCode` from the service type and the server type. From then
+// on, text tables are loaded in the player's language if there is a translation.
 void ChooseLanguage();
 
-// The folder of translated files, for what is loaded from now on; empty: that of the player's own language.
+// Sets the folder of the translated files for everything that is loaded afterwards. An empty name selects the
+// folder of the player's own language.
 void SetLanguageFolder(const std::string& folder);
-// A data file in that folder, where there is one; else the name itself.
+// Returns the path of the translated data file, or `name` if there is none.
 std::string GetLocalizedPath(const std::string& name);
 
-// The picture of that name ("유저인터페이스\...") from the selected skin, the language's folder or the usual
-// one, whichever has it first.
+// Returns the path of an image of the user interface ("유저인터페이스\..."). It comes from the selected skin,
+// the folder of the language or the default folder, whichever has the image first.
 std::string GetUIResPath(const std::string& name);
-void ForgetUIResPaths();  // after the language or the files changed
-// The windows' floor tells the selected skin's folder, with its last "\"; empty when none is to be used. It
-// is told of each picture there that can't be used, in whose place the usual one is shown.
+void ForgetUIResPaths();  // Call this after the language or the files have changed.
+// `SkinFolder` returns the folder of the selected skin, ending with "\", or an empty string for no skin.
+// `SkinFault` is called for each image of the skin that can't be used. The default image is shown instead.
+// The user interface sets both.
 using SkinFolder = std::string (*)();
 using SkinFault = void (*)(const std::string& picture);
 void SetSkinFolder(SkinFolder skinFolder, SkinFault skinFault = nullptr);

@@ -16,24 +16,27 @@ namespace {
 
 constexpr std::string_view kUIFolder = "유저인터페이스\\";
 
-std::string g_languageFolder;  // with its last "\"; empty until the language is chosen
+std::string g_languageFolder;  // Ends with "\". Empty until the language is chosen.
 
 SkinFolder g_skinFolder = nullptr;
 SkinFault g_skinFault = nullptr;
 
-// The answers of `GetUIResPath`, which windows ask for each picture that they draw.
+// The results of `GetUIResPath`. Windows call it for each image that they draw.
 std::unordered_map<std::string, std::string> g_uiPaths;
 std::string g_pathsSkin;
 
-// A skin's pictures can be of any size: once those that it gave are so large together, the usual ones go on.
-// Each counts as a square, as a control takes its width from one and its height from another.
+// Images of a skin can have any size, so this limits how much memory they use together. When the limit is
+// reached, the default images are used for the rest. Each image counts as a square with its longer side,
+// because a control may take its width from one image and its height from another.
 constexpr std::int64_t kMostSkinPixels = 64 << 20;
 constexpr std::int64_t kLongestSide = 4096;
 std::int64_t g_skinPixelsLeft = 0;
-std::vector<ResRef<CBitmapRes>> g_skinPictures;  // held: to read a large one anew takes longer than a frame
+// Kept loaded, because reading a large image again takes longer than a frame.
+std::vector<ResRef<CBitmapRes>> g_skinPictures;
 
-// Those that can't be used may take as long to read as the largest.
-constexpr std::int64_t kMostTimeInVain = 1000000;  // microseconds, of all together
+// Images that can't be used may also take long to read. After so much time, in microseconds, no further
+// images of the skin are tried.
+constexpr std::int64_t kMostTimeInVain = 1000000;
 std::int64_t g_timeInVain = 0;
 
 bool TakeSkinPicture(const std::string& path) {
@@ -107,7 +110,7 @@ void ForgetUIResPaths() {
 std::string GetUIResPath(const std::string& name) {
     if (!name.starts_with(kUIFolder)) return name;
     std::string skin = g_skinFolder ? g_skinFolder() : std::string();
-    if (skin != g_pathsSkin) {  // chosen, or the game began or ended
+    if (skin != g_pathsSkin) {  // The player has chosen another skin, or the game has begun or ended.
         g_pathsSkin = std::move(skin);
         ForgetUIResPaths();
     }
@@ -116,7 +119,7 @@ std::string GetUIResPath(const std::string& name) {
     const bool isInSkin = !g_pathsSkin.empty() && GetResMgr()->IsExist(own.c_str());
     const bool isTaken = isInSkin && TakeSkinPicture(own);
     const std::string path = isTaken ? own : FindUsualUIResPath(name);
-    g_uiPaths.emplace(name, path);  // first: who is told may ask for the same picture
+    g_uiPaths.emplace(name, path);  // Stored before the call below, which may need the same image.
     if (isInSkin && !isTaken && g_skinFault != nullptr) g_skinFault(own);
     return path;
 }

@@ -12,14 +12,16 @@
 
 namespace {
 
-// Behind the letters that all sets have: commands stay what they are.
+// Inserts a character set code before the first letter that isn't ASCII. So a command at the beginning of the
+// text is still recognised.
 std::string WithCode(std::string text, int codePage) {
     const auto isForeign = [](char c) { return static_cast<unsigned char>(c) >= 0x80; };
     const auto first = std::ranges::find_if(text, isForeign) - text.begin();
     return text.insert(first, CharsetCode(codePage));
 }
 
-// A code behind each "|" that would be read as one with the letters after it.
+// Some letters look like a character set code, for example "|81". This inserts a real code after the "|", so
+// that they are read as letters.
 std::string WithoutLookalikes(std::string_view letters, int codePage) {
     std::string text;
     for (std::size_t bar; (bar = FindCharsetCode(letters, codePage)) < letters.size();) {
@@ -29,7 +31,7 @@ std::string WithoutLookalikes(std::string_view letters, int codePage) {
     return text.append(letters);
 }
 
-// Those that any set has, each once: an emoji is in none.
+// Returns each letter of the text once, without those that no character set has, such as emoji.
 std::string KnownLetters(const std::string& utf8) {
     std::set<std::string_view> letters;
     for (std::size_t i = 0, next; i < utf8.size(); i = next) {

@@ -1,4 +1,4 @@
-// Texts letter by letter, each taken by the character set that a code before it names.
+// Converts, splits and shortens texts that may contain character set codes (see render/fonts.h).
 #pragma once
 
 #include <cstddef>
@@ -7,39 +7,44 @@
 
 #include "core/service.h"
 
-// Where the next letter begins, behind the marks that stand on this one. A character-set code counts as a
-// letter and changes `codePage`, which is that of the place.
+// Returns where the next letter begins. Combining marks belong to the letter before them. A character set
+// code counts as a letter. `codePage` is the code page at `position`, and changes with such a code.
 std::size_t NextLetter(std::string_view text, std::size_t position, int& codePage);
 
-// "|" and the character set of a code page; nothing where texts have no such codes.
+// Returns "|" and the number of the character set for a code page, or an empty string if the service's texts
+// have no codes.
 std::string CharsetCode(int codePage = g_codePage);
-// What is said, so that everybody reads it right: with the service's own set before it, unless it names one.
+// For chat lines. Puts the code of the service's own character set before the text, unless the text begins
+// with a code. So all players see the same letters.
 std::string WithCharset(const std::string& text);
 bool HasCharsetCode(std::string_view text);
 
-// Whether everybody reads it alike as a name. Names have no such codes, for others type them: each player
-// reads them in his `g_codePage`, which for some services is that of his own system.
+// Returns whether all players see the same letters if this text is a name. Names can't contain codes, because
+// other players have to type them. So each player's client reads a name in its own `g_codePage`, which on
+// some services depends on the player's system.
 bool CanBeName(std::string_view text);
-// What nobody has to type again, such as the name of a pet, may have codes. It gets one where it needs it,
-// behind the letters that all sets have.
+// For texts that nobody has to type again, such as the name of a pet. If other players might see wrong
+// letters, adds a code before the first letter that isn't ASCII.
 std::string TextForAll(const std::string& text);
 
-// A text without its codes, to search and compare it by. Where texts have codes, this one is UTF-8.
+// Returns a text without its codes, for searching and comparing. If the service's texts have codes, the
+// result is UTF-8. `PlainCodePage` returns its code page.
 std::string PlainText(std::string_view text);
 int PlainCodePage();
 
-// Between texts and Unicode. Letters that the service's code page lacks get a code before them, where texts
-// have codes; elsewhere they become "?".
+// These convert between texts and UTF-8. Letters that the service's code page lacks get a code before them,
+// or become "?" if the service's texts have no codes.
 std::string TextToUtf8(std::string_view text);
 std::string TextFromUtf8(const std::string& utf8);
 
-// A text is edited without codes, all in one code page. What looks like one among its letters is none.
+// The player edits a text without codes, and in one code page. `LettersOf` returns the text in this form and
+// sets `codePage`. `TextOf` converts it back. Letters that only look like a code are not taken for one.
 std::string LettersOf(std::string_view text, int& codePage);
 std::string TextOf(const std::string& letters, int codePage);
-int KeyboardCodePage();  // of the player's own system
-// One that has all these letters: the service's own if it can be; 0: none has. Signs that no set has, such as
-// emoji, don't count.
+int KeyboardCodePage();  // Returns the code page for the language of the player's system.
+// Returns a code page that has all these letters, if possible the service's own, or 0 if there is none.
+// Letters that no character set has, such as emoji, are ignored.
 int FindCodePage(const std::string& utf8);
 
-// The start of the text, letters whole.
+// Returns as many whole letters from the beginning of the text as fit into `bytes`.
 std::string CutLetters(std::string_view text, std::size_t bytes, int codePage = g_codePage);

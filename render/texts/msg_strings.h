@@ -1,4 +1,4 @@
-// Every text that the program shows of its own accord, by number, in the service's language.
+// The message table: every text that the program itself shows, by number, in the service's language.
 #pragma once
 
 #include <cstdint>
@@ -11,16 +11,18 @@ inline constexpr int kMsgStringCount = 1955;
 
 void LoadMsgStringTable();
 
-// Never null. Good until the table is loaded again; for a number outside the table until the next such call.
+// Never returns null. The text is valid until the table is loaded again. If the number isn't in the table, it
+// is valid until the next such call.
 const char* MsgStr(TextId id);
-const char* GetMsgStringRaw(TextId id);  // never with a character-set code
+const char* GetMsgStringRaw(TextId id);  // Returns the text without a character set code.
 
-// `FormatMsg(kTextRefined, itemName)`: the text of that number with its placeholders filled in. A text from a
-// data file can't do harm there.
+// `FormatMsg(kTextRefined, itemName)` returns the text with that number, with its placeholders filled in. The
+// texts come from data files, but even wrong placeholders can't do harm.
 template <typename... Args>
 std::string FormatMsg(TextId id, const Args&... args) {
     return FormatText(MsgStr(id), args...);
 }
 
-// The same for a text such as "%m/%d %H:%M", with the local time of a moment (seconds since 1970).
+// Does the same for a text such as "%m/%d %H:%M". `moment` is in seconds since 1970, and is shown in local
+// time.
 std::string FormatMsgTime(TextId id, std::int64_t moment);

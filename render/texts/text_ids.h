@@ -1,9 +1,9 @@
-// The texts that the program shows of its own accord, by what they say: numbers in the message table. Where a
-// server names a reason that only the texts tell, the name ends with the server's number for it.
+// Names for the numbers of the message table. Where only the text says what a server's code means, the name
+// ends with this code: `kTextSkillRefusal36` says why the server has refused a skill with code 36.
 #pragma once
 
 enum TextId : int {
-    kNoText = 0,  // in tables: none of them shows the text 0
+    kNoText = 0,  // For tables in which a text may be missing. None of them ever shows the real text 0.
     kTextAskAgree = 0,
     kTextCannotConnect = 1,
     kTextConnectionLost = 2,
@@ -1229,7 +1229,8 @@ enum TextId : int {
     kTextNoShopNorRoomHere = 1954,
 };
 
-// Where texts follow each other as the things do that they tell of.
+// Where several things and their texts have the same order, this gives the text of a thing: `kTextFirstOfThem
+// + index`.
 constexpr TextId operator+(TextId first, int offset) {
     return static_cast<TextId>(static_cast<int>(first) + offset);
 }

@@ -26,7 +26,7 @@ void CWordFilter::Load(const char* fileName) {
     for (const std::string_view word : words) AddWord(word);
 }
 
-// Blanks before a word belong to it, so that " rat" spares "pirate"; those behind it don't.
+// Spaces before a word are part of it, so " rat" doesn't forbid "pirate". Spaces after a word are removed.
 void CWordFilter::AddWord(std::string_view text) {
     if (text.find_first_not_of(" \t") == text.npos) return;
     m_words.push_back(Lowered(text.substr(0, text.find_last_not_of(' ') + 1)));

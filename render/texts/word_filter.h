@@ -1,4 +1,4 @@
-// The words that chat, names and titles must not hold.
+// The words that are forbidden in chat lines, names and titles.
 #pragma once
 
 #include <string>
